@@ -1,0 +1,87 @@
+# The house's building blocks. A room is a folder, a static library and a target. It may include only itself and the
+# rooms that it USES: every build checks that first (CheckIncludes.cmake).
+
+# Two precompiled headers: clang refuses one that was built under other rules of arithmetic.
+set(EXACT_ARITHMETIC -ffp-contract=off -fwrapv)
+foreach(kind plain exact)
+    add_library(precompiled_${kind} OBJECT "${CMAKE_SOURCE_DIR}/cmake/Precompiled.cpp")
+    target_precompile_headers(precompiled_${kind} PRIVATE "${CMAKE_SOURCE_DIR}/cmake/Precompiled.h")
+    target_compile_options(precompiled_${kind} PRIVATE -fpch-instantiate-templates)
+endforeach()
+target_compile_options(precompiled_exact PRIVATE ${EXACT_ARITHMETIC})
+
+function(_may_include path)
+    set(line ${path} ${ARGN})
+    list(REMOVE_DUPLICATES line)
+    list(JOIN line " " line)
+    set_property(GLOBAL APPEND PROPERTY HOUSE_PLAN "${line}")
+endfunction()
+
+function(_furnish target exact)
+    set(kind plain)
+    if(exact)
+        set(kind exact)
+        target_compile_options(${target} PRIVATE ${EXACT_ARITHMETIC})
+    endif()
+    target_precompile_headers(${target} REUSE_FROM precompiled_${kind})
+endfunction()
+
+# room(path [EXACT] [USES room…] [LINKS library…] [TEST_USES room…])
+# Files named *Test.cpp become the room's test program, which may include what the room may, and TEST_USES.
+# EXACT: floating point and integer overflow behave alike on every machine.
+function(room path)
+    cmake_parse_arguments(PARSE_ARGV 1 ROOM "EXACT" "" "USES;LINKS;TEST_USES")
+    string(REPLACE "/" "_" name "${path}")
+    string(REPLACE "/" "_" uses "${ROOM_USES}")
+    string(REPLACE "/" "_" testUses "${ROOM_TEST_USES}")
+
+    file(GLOB sources CONFIGURE_DEPENDS "${CMAKE_SOURCE_DIR}/${path}/*.cpp")
+    set(tests ${sources})
+    list(FILTER tests INCLUDE REGEX "Test\\.cpp$")
+    list(FILTER sources EXCLUDE REGEX "Test\\.cpp$")
+    _may_include(${path} ${ROOM_USES})
+
+    if(sources)
+        add_library(${name} STATIC ${sources})
+        _furnish(${name} "${ROOM_EXACT}")
+        target_link_libraries(${name} PUBLIC ${uses} ${ROOM_LINKS})
+    else()
+        add_library(${name} INTERFACE)
+        target_link_libraries(${name} INTERFACE ${uses} ${ROOM_LINKS})
+    endif()
+
+    if(tests)
+        _may_include(${path}:test ${path} ${ROOM_USES} ${ROOM_TEST_USES})
+        add_executable(${name}_test ${tests})
+        _furnish(${name}_test "${ROOM_EXACT}")
+        target_link_libraries(${name}_test PRIVATE ${name} ${testUses} GTest::gmock GTest::gtest_main)
+        add_test(NAME ${path} COMMAND ${name}_test --gtest_brief=1 WORKING_DIRECTORY "${CMAKE_SOURCE_DIR}")
+        set_tests_properties(${path} PROPERTIES TIMEOUT 600)
+    endif()
+endfunction()
+
+# program(name [USES room…] [LINKS library…]): a developers' program from tools/name, run with ./run name.
+function(program name)
+    cmake_parse_arguments(PARSE_ARGV 1 PROGRAM "" "" "USES;LINKS")
+    string(REPLACE "/" "_" uses "${PROGRAM_USES}")
+
+    file(GLOB sources CONFIGURE_DEPENDS "${CMAKE_SOURCE_DIR}/tools/${name}/*.cpp")
+    if(NOT sources)
+        return()
+    endif()
+    _may_include(tools/${name} ${PROGRAM_USES})
+    add_executable(${name} ${sources})
+    _furnish(${name} FALSE)
+    target_link_libraries(${name} PRIVATE ${uses} ${PROGRAM_LINKS})
+    set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY "${CMAKE_BINARY_DIR}/tools")
+endfunction()
+
+# The plan for CheckIncludes.cmake: a line a room, the room first, then what it may include.
+function(check_includes)
+    get_property(plan GLOBAL PROPERTY HOUSE_PLAN)
+    list(JOIN plan "\n" plan)
+    file(WRITE "${CMAKE_BINARY_DIR}/house_plan.txt" "${plan}\n")
+    add_custom_target(check_includes ALL VERBATIM
+        COMMAND ${CMAKE_COMMAND} -DPLAN=${CMAKE_BINARY_DIR}/house_plan.txt -DHOUSE=${CMAKE_SOURCE_DIR}
+            -P "${CMAKE_SOURCE_DIR}/cmake/CheckIncludes.cmake")
+endfunction()

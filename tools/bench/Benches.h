@@ -1,0 +1,9 @@
+#pragma once
+
+// One function a file, listed in main.cpp in the order in which they run.
+namespace Bench
+{
+
+void Reference();
+
+} // namespace Bench
