@@ -1,0 +1,35 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace Platform
+{
+
+// Small values that outlive the program. A value that is absent, or was stored as another type, reads as the default.
+class IPreferences
+{
+public:
+    virtual ~IPreferences() = default;
+
+    virtual int GetInt(std::string_view key, int absent = 0) const = 0;
+    virtual float GetFloat(std::string_view key, float absent = 0) const = 0;
+    virtual std::string GetText(std::string_view key, std::string_view absent = "") const = 0;
+
+    virtual void SetInt(std::string_view key, int value) = 0;
+    virtual void SetFloat(std::string_view key, float value) = 0;
+    virtual void SetText(std::string_view key, std::string_view value) = 0;
+
+    virtual bool Has(std::string_view key) const = 0;
+    virtual void Delete(std::string_view key) = 0;
+
+    // Changes reach the disk only here. A failure is logged; the values stay for the next try.
+    virtual void Save() = 0;
+};
+
+// Kept in a JSON file, or in memory alone when the path is empty. A damaged file is logged and kept aside as
+// "path.damaged", and the preferences start empty.
+std::unique_ptr<IPreferences> OpenPreferences(std::string path);
+
+} // namespace Platform

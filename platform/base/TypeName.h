@@ -1,0 +1,62 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <type_traits>
+#include <typeinfo>
+
+namespace Platform
+{
+
+// The name without its namespaces, as in "HomeNode" or "IValue<int>". Kept for the program's life.
+const std::string& TypeName(const std::type_info& type);
+
+template <typename T>
+const std::string& TypeName()
+{
+    return TypeName(typeid(T));
+}
+
+// The class that an object was made as, whatever it is seen as.
+template <typename T>
+const std::string& TypeNameOf(const T& object)
+{
+    return TypeName(typeid(object));
+}
+
+// A type as a key: as cheap to compare and hash as a pointer. Its order is no order to show or to store.
+class TypeId
+{
+public:
+    TypeId() = default; // no type at all
+
+    template <typename T>
+    static TypeId Of()
+    {
+        return TypeId(typeid(T));
+    }
+    template <typename T>
+    static TypeId Of(const T& object)
+    {
+        return TypeId(typeid(object));
+    }
+
+    const std::string& Name() const { return TypeName(*_type); }
+
+    friend bool operator==(TypeId, TypeId) = default;
+    friend bool operator<(TypeId a, TypeId b) { return std::less<>{}(a._type, b._type); }
+    std::size_t Hash() const { return std::hash<const void*>{}(_type); }
+
+private:
+    explicit TypeId(const std::type_info& type) : _type(&type) {}
+
+    const std::type_info* _type = &typeid(void);
+};
+
+} // namespace Platform
+
+template <>
+struct std::hash<Platform::TypeId>
+{
+    std::size_t operator()(Platform::TypeId type) const { return type.Hash(); }
+};

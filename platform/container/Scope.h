@@ -1,0 +1,83 @@
+#pragma once
+
+#include "platform/base/TypeName.h"
+
+#include <functional>
+#include <memory>
+#include <stdexcept>
+#include <string>
+
+namespace Platform
+{
+
+class Registration;
+class ScopeBuilder;
+
+// Something wasn't registered, needs itself, or was asked of a closed scope.
+class InjectionError : public std::runtime_error
+{
+public:
+    using std::runtime_error::runtime_error;
+};
+
+// The objects that one part of the program shares, each made when it is first asked for. What isn't registered here is
+// looked up in the parent. A scope keeps its parent alive.
+//
+// It closes right after its last holder, newest object first: what it made is disposed (IDisposable), what it was given
+// isn't. The memory of all of it waits in the bin for the end of the frame. Runs, screen entries and child scopes hold
+// a scope. An object inside never holds its own, or the scope would never close; where it can't be helped, as with an
+// object that owns a child scope, whoever opened the scope ends it with Close.
+class Scope : public std::enable_shared_from_this<Scope>
+{
+public:
+    static std::shared_ptr<Scope> Create(std::string name, const std::function<void(ScopeBuilder&)>& configure);
+
+    // Builds the child before it returns: configure, then the build callbacks, then the entry points. configure gets
+    // this scope to resolve from.
+    std::shared_ptr<Scope>
+    CreateChild(std::string name, const std::function<void(Scope& parent, ScopeBuilder& builder)>& configure);
+
+    ~Scope();
+    Scope(const Scope&) = delete;
+    Scope& operator=(const Scope&) = delete;
+
+    // Never null: throws InjectionError, which names the missing type and who asked. Scope itself can be resolved.
+    template <typename T>
+    std::shared_ptr<T> Resolve()
+    {
+        return std::static_pointer_cast<T>(Find(TypeId::Of<T>()));
+    }
+
+    // Null when nothing answers to T. Failures while the object is made are still thrown.
+    template <typename T>
+    std::shared_ptr<T> TryResolve()
+    {
+        return std::static_pointer_cast<T>(TryFind(TypeId::Of<T>()));
+    }
+
+    const std::string& Name() const { return _name; }
+
+    // Ends the scope now, whoever still holds it. Nothing can be resolved from it afterwards.
+    void Close();
+
+    // How many scopes are open, for tests that look for leaks.
+    static int OpenCount();
+
+private:
+    friend class ScopeBuilder;
+    struct Contents;
+
+    Scope(std::string name, std::shared_ptr<Scope> parent);
+    void Build(ScopeBuilder& builder);
+
+    std::shared_ptr<void> Find(TypeId type);
+    std::shared_ptr<void> TryFind(TypeId type);
+    // What a registration's constructor gets: an explicit parameter, or else what the scope finds.
+    std::shared_ptr<void> FindFor(const Registration& registration, TypeId type);
+
+    std::string _name;
+    std::shared_ptr<Scope> _parent;
+    std::unique_ptr<Contents> _contents;
+};
+
+} // namespace Platform
