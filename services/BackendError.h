@@ -1,0 +1,54 @@
+#pragma once
+
+#include <stdexcept>
+#include <string>
+
+namespace ZUB
+{
+
+// Numbers that callers tell apart. The ones from 10000 on are what our own backend adds.
+enum class BackendErrorCode : int
+{
+    NoConnection = 2, // also when no answer comes in time
+    LinkedAccountAlreadyClaimed = 1012,
+    ReceiptAlreadyUsed = 1022,
+    ServiceUnavailable = 1123,
+    AlreadyFriends = 1183,
+    NotFriends = 1272,
+
+    NotSignedIn = 10000,
+    AccountNotFound,
+    PlayerNotFound,
+    InvalidRequest, // malformed, or naming what doesn't exist
+    Refused,        // against the rules of the game
+    StorageFailed,  // the backend can't keep its data
+};
+
+struct BackendError
+{
+    int code = 0;
+    std::string message;
+
+    BackendError() = default;
+    BackendError(int code, std::string message) : code(code), message(std::move(message)) {}
+    BackendError(BackendErrorCode code, std::string message) : BackendError(static_cast<int>(code), std::move(message))
+    {}
+
+    bool Is(BackendErrorCode other) const { return code == static_cast<int>(other); }
+    // The message with its code, for logs.
+    std::string Report() const { return message + " (error " + std::to_string(code) + ")"; }
+};
+
+// How a refused or lost request ends. Its text is the error's report.
+class BackendException : public std::runtime_error
+{
+public:
+    explicit BackendException(BackendError error) : std::runtime_error(error.Report()), _error(std::move(error)) {}
+
+    const BackendError& Error() const { return _error; }
+
+private:
+    BackendError _error;
+};
+
+} // namespace ZUB

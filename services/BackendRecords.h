@@ -1,0 +1,109 @@
+#pragma once
+
+#include <chrono>
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+// What the backend knows of the game and of its players. Ids, currency codes and keys are plain texts.
+namespace ZUB
+{
+
+// Money of each currency: {"SC", 100}, {"HC", 20}.
+using CurrencyBalances = std::map<std::string, std::int32_t>;
+
+// One thing that a player owns, or a stack of equal ones.
+struct ItemInstance
+{
+    std::string itemClass; // "Card", "Training", "Trainer"…
+    std::string itemId;
+    std::string itemInstanceId;
+    std::optional<std::int32_t> remainingUses;
+    std::optional<std::map<std::string, std::string>> customData;
+};
+
+struct BundleContents
+{
+    std::vector<std::pair<std::string, std::int32_t>> virtualCurrencies; // code, amount
+    std::vector<std::string> itemIds;                                    // once for each piece
+};
+
+// An item as the catalogue defines it.
+struct CatalogItem
+{
+    std::string itemClass;
+    std::string itemId;
+    std::string displayName;
+    std::optional<std::string> customData; // JSON
+    std::optional<BundleContents> bundle;
+};
+
+struct StoreItem
+{
+    std::string itemId;
+    std::map<std::string, std::uint32_t> prices; // by currency code; none when it costs real money
+    std::optional<std::string> customData;       // JSON
+};
+
+// What players see of each other.
+struct PlayerProfile
+{
+    std::optional<std::string> displayName;
+    std::optional<std::string> avatarUrl;
+    std::map<std::string, std::int32_t> statistics; // "Trophies", "XP"…
+};
+
+// Which parts of a player's record are wanted.
+struct PlayerInfoParts
+{
+    bool titleData = false;
+    bool playerProfile = false;
+    bool virtualCurrency = false;
+    bool inventory = false;
+    bool readOnlyData = false;
+    bool accountInfo = false;
+};
+
+struct AccountInfo
+{
+    std::chrono::sys_seconds created;
+};
+
+// The parts that were asked for; the rest is absent.
+struct PlayerInfo
+{
+    std::optional<std::map<std::string, std::string>> titleData;
+    std::optional<PlayerProfile> playerProfile;
+    std::optional<CurrencyBalances> virtualCurrency;
+    std::optional<std::vector<ItemInstance>> inventory;
+    std::optional<std::map<std::string, std::string>> readOnlyData; // only the backend writes it
+    std::optional<AccountInfo> accountInfo;
+};
+
+struct Friend
+{
+    std::string playerId;
+    std::string displayName;
+    std::optional<PlayerProfile> profile;
+};
+
+struct LeaderboardEntry
+{
+    std::int32_t position = 0; // the first is 0
+    std::string playerId;
+    std::string displayName;
+    std::optional<PlayerProfile> profile;
+};
+
+// Something that happened in the game, for analytics.
+struct BackendEvent
+{
+    std::string eventNamespace;
+    std::string name;
+    std::string payload; // a JSON object
+};
+
+} // namespace ZUB
