@@ -1,0 +1,33 @@
+#pragma once
+
+namespace ZUB
+{
+
+struct BattleConstants
+{
+    static constexpr int TicksPerSecond = 60;
+    static constexpr int TimeLimitTicks = 10800;
+    static constexpr int EndlessTimeLimitTicks = -1;
+
+    static constexpr int InputBufferSize = 10;
+
+    static constexpr int DeckSize = 8; // distinct cards
+    static constexpr int CardCopies = 3;
+    static constexpr int HandSize = 4;
+    static constexpr int QueueSize = 6; // most cards in one super
+
+    static constexpr int InitialHealth = 3000;
+    static constexpr int MaxStamina = 20; // points, like the two below
+    static constexpr int InitialStamina = 5;
+    static constexpr int TestInitialStamina = 20;
+    static constexpr int TicksPerStamina = 90;
+
+    static constexpr int TicksPerDodgeStalingRecover = 120; // width of a staling tier
+    static constexpr int InitialTicksPerDodgeStalingRecover = 60;
+
+    static constexpr int PartialTicksPerTick = 60;
+    static constexpr int PartialTicksPerPausedUpdate = 1;
+    static constexpr int PartialTicksPerKOPauseUpdate = 1;
+};
+
+} // namespace ZUB

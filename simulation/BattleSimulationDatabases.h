@@ -1,0 +1,39 @@
+#pragma once
+
+#include "simulation/BattlerData.h"
+#include "simulation/HitReactionSetData.h"
+#include "simulation/StateData.h"
+
+#include <optional>
+#include <vector>
+
+namespace ZUB
+{
+
+// A record's id is its index.
+template <typename T>
+struct SimulationDatabase
+{
+    std::vector<T> Entries;
+
+    const T& Item(int index) const { return Entries[static_cast<std::size_t>(index)]; }
+};
+
+using BattlerDatabase = SimulationDatabase<BattlerData>;
+using StateDatabase = SimulationDatabase<StateData>;
+using ProjectileStateDatabase = SimulationDatabase<ProjectileStateData>;
+using HitReactionSetDatabase = SimulationDatabase<HitReactionSetData>;
+using CardDatabase = SimulationDatabase<CardData>;
+
+// Everything authored that a battle needs. Built once for each battle, then read by several threads and never changed.
+struct BattleSimulationDatabases
+{
+    std::optional<ZUB::BattlerDatabase>
+        BattlerDatabase; // without it two battlers stand there with neither cards nor actions
+    ZUB::StateDatabase StateDatabase;
+    ZUB::ProjectileStateDatabase ProjectileStateDatabase;
+    ZUB::HitReactionSetDatabase HitReactionSetDatabase;
+    ZUB::CardDatabase CardDatabase;
+};
+
+} // namespace ZUB

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <stdexcept>
+
+namespace ZUB
+{
+
+// A list of bytes in place, so that the record that holds it stays a plain block of memory.
+struct ByteList
+{
+    static constexpr int Capacity = 30;
+
+    std::uint16_t Length = 0;
+    std::array<std::uint8_t, Capacity> Items{};
+
+    std::uint8_t operator[](int index) const { return Items[static_cast<std::size_t>(index)]; }
+    std::uint8_t& operator[](int index) { return Items[static_cast<std::size_t>(index)]; }
+
+    void Add(int value)
+    {
+        if (Length >= Capacity)
+            throw std::length_error("A byte list holds at most 30 entries.");
+        Items[Length++] = static_cast<std::uint8_t>(value);
+    }
+};
+
+} // namespace ZUB

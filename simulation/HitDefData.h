@@ -1,0 +1,71 @@
+#pragma once
+
+#include "simulation/Float2.h"
+
+namespace ZUB
+{
+
+// Where a hit reaches: a ring around its centre, cut to a cone around the attacker's facing.
+// The cone's cosine is worked out once, here: for another angle make another box.
+struct HitBox
+{
+    HitBox() = default;
+    HitBox(Float2 offset, float angle, float minDistance, float maxDistance);
+
+    Float2 offset;   // of the centre, in the attacker's local frame
+    float angle = 0; // half the cone, in degrees; no limit unless between 0 and 180
+    float minDistance = 0;
+    float maxDistance = 0;
+    float angleCosine = 1;
+};
+
+struct KnockbackData
+{
+    // Matters only for the hits of a super's cinematic.
+    enum class Type
+    {
+        None = 0,
+        Parallel = 1,
+        TargetNextInSequence = 2, // to where the super's next card wants the target
+    };
+
+    Type type = Type::None;
+    Float2 offset; // in the attacker's local frame
+};
+
+struct HitBoxEffect
+{
+    struct Data
+    {
+        bool IsCinematicSequenceStarter = false;
+        bool IsKillingDamage = false;
+        int Priority = 0;
+        int Damage = 0; // at level 0
+        int HitPause = 0;
+        int HitStun = 0;
+        KnockbackData Knockback;
+        int HitId = -1;
+        int HitReactionSetId = -1; // -1: the target keeps its state
+    };
+
+    // Takes the place of the above when the hit kills.
+    struct KOData
+    {
+        KnockbackData Knockback;
+        int HitReactionSetId = -1;
+    };
+
+    Data EffectOnHit;
+    Data EffectOnJuggle;
+    Data EffectOnBlock;
+    KOData OverrideOnKO;
+};
+
+struct HitDefData
+{
+    ZUB::HitBox HitBox;
+    ZUB::HitBoxEffect HitBoxEffect;
+    bool IsSecondaryHit = false; // not counted in the statistics
+};
+
+} // namespace ZUB

@@ -1,0 +1,120 @@
+#pragma once
+
+#include "simulation/Flags.h"
+#include "simulation/Float2.h"
+#include "simulation/HitDefData.h"
+
+#include <optional>
+#include <vector>
+
+namespace ZUB
+{
+
+enum class ActionType
+{
+    None = 0,
+    Idle = 1,
+    Guard = 2,
+    Dodge = 4,
+    HomingDash = 8,
+    Normal = 16,
+    NormalFollowUp = 32,
+    Special = 64,
+    SuperActivation = 128,
+    Cinematic = 256, // no input: lets a running super go on to its next card
+    All = -1,
+};
+template <>
+inline constexpr bool k_isFlags<ActionType> = true;
+
+enum class Targeting
+{
+    None = 0,
+    EscapeTracking = 1,
+    UpdateTracking = 2,
+    TurnToTarget = 4,
+};
+template <>
+inline constexpr bool k_isFlags<Targeting> = true;
+
+enum class OffsetReference
+{
+    Self = 0,
+    Target = 1,
+};
+
+// What a battler is told to do: a state, and the level that scales the damage of its hits.
+struct ActionData
+{
+    int StateId = -1;
+    int Level = 0;
+};
+
+struct CancellableInto
+{
+    ActionType actionType = ActionType::None;
+};
+
+struct HitImmunity
+{
+    bool isImmune = false;
+    bool isJuggling = false;
+    bool isGuarding = false;
+    bool isSuperArmor = false; // damage, but neither knockback nor reaction
+};
+
+struct NextStateData
+{
+    int StateId = -1;              // -1: stays
+    float ConditionalDistance = 0; // when above 0, waits for the target to be this near
+};
+
+struct CreateProjectileData
+{
+    int Id = 0; // of the spawn within the state
+    int ProjectileInitialStateId = -1;
+    ZUB::OffsetReference OffsetReference = ZUB::OffsetReference::Self;
+    Float2 Offset; // both in the owner's local frame
+    Float2 Direction;
+};
+
+struct BindTargetData
+{
+    Float2 Offset; // in the binder's local frame
+};
+
+// Applies from its tick until the next keyframe's.
+struct StateKeyframe
+{
+    int Tick = 0;
+    Float2 Position; // moved on every advancing tick, in the battler's local frame
+    ZUB::Targeting Targeting = ZUB::Targeting::None;
+    ZUB::CancellableInto CancellableInto;
+    ZUB::HitImmunity HitImmunity;
+    NextStateData NextState;
+    std::optional<HitDefData> HitDef;
+    std::vector<CreateProjectileData> Projectiles; // spawned on every advancing tick
+    std::optional<BindTargetData> BindTarget;
+};
+
+struct StateData
+{
+    int SuperDuration = 0;                // a super's phase ends once the state is older than this
+    int StaminaRechargeModifier = 0;      // added to the 1 of every advancing tick
+    std::vector<StateKeyframe> Keyframes; // by Tick, the first at 0
+};
+
+struct ProjectileStateKeyframe
+{
+    int Tick = 0;
+    Float2 Position;
+    std::optional<HitDefData> HitDef;
+};
+
+struct ProjectileStateData
+{
+    int Duration = 0;
+    std::vector<ProjectileStateKeyframe> Keyframes;
+};
+
+} // namespace ZUB
