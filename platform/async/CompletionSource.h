@@ -1,0 +1,68 @@
+#pragma once
+
+#include "platform/async/Task.h"
+
+namespace Platform
+{
+
+// The other end of a task: whoever holds it ends the task by hand. Copies end the same task, and only the first ending
+// counts. The waiters go on inside that call. For the main thread.
+template <typename T = void>
+class CompletionSource
+{
+public:
+    CompletionSource() : _state(new Detail::TaskResult<T>) { _state->AddProducer(); }
+    CompletionSource(const CompletionSource& other) : _state(other._state) { _state->AddProducer(); }
+    CompletionSource(CompletionSource&& other) noexcept : _state(std::exchange(other._state, nullptr)) {}
+    CompletionSource& operator=(CompletionSource other) noexcept
+    {
+        std::swap(_state, other._state);
+        return *this;
+    }
+    // When the last source goes and the task is still pending, nobody can end it any more: the coroutines that wait for
+    // it end where they stand, with their locals destroyed.
+    ~CompletionSource()
+    {
+        if (_state)
+            _state->RemoveProducer();
+    }
+
+    Task<T> GetTask() const { return Task<T>(*_state); }
+    bool HasEnded() const { return _state->status != TaskStatus::Pending; }
+
+    // False if the task had ended before.
+    bool TrySetResult() const
+        requires std::is_void_v<T>
+    {
+        return End(TaskStatus::Completed);
+    }
+    bool TrySetResult(Detail::ValueOf<T> value) const
+        requires(!std::is_void_v<T>)
+    {
+        if (HasEnded())
+            return false;
+        _state->value.emplace(std::move(value));
+        return End(TaskStatus::Completed);
+    }
+    bool TrySetException(std::exception_ptr exception) const
+    {
+        if (HasEnded())
+            return false;
+        _state->exception = std::move(exception);
+        return End(TaskStatus::Failed);
+    }
+    bool TrySetCancelled() const { return End(TaskStatus::Cancelled); }
+
+private:
+    bool End(TaskStatus ending) const
+    {
+        if (HasEnded())
+            return false;
+        _state->End(ending);
+        return true;
+    }
+
+    Detail::TaskResult<T>* _state;
+};
+
+} // namespace Platform

@@ -1,0 +1,93 @@
+#pragma once
+
+#include "platform/async/TaskState.h"
+
+namespace Platform
+{
+
+// A task whatever its result is.
+class AnyTask
+{
+public:
+    TaskStatus Status() const { return _state->status; }
+    bool HasEnded() const { return Status() != TaskStatus::Pending; }
+    bool IsCompleted() const { return Status() == TaskStatus::Completed; }
+    bool IsFailed() const { return Status() == TaskStatus::Failed; }
+    bool IsCancelled() const { return Status() == TaskStatus::Cancelled; }
+
+    // Null unless the task failed.
+    const std::exception_ptr& Exception() const { return _state->exception; }
+
+    // Lets the task run on by itself. A failure is logged, a cancellation isn't.
+    void Forget() const { _state->LogFailure(); }
+
+protected:
+    explicit AnyTask(Detail::TaskState& state) : _state(&state) {}
+
+    Detail::Shared<Detail::TaskState> _state;
+
+    friend class Detail::FirstEnding;
+};
+
+// Something under way that ends with a T, a failure or a cancellation. As the return type of a coroutine it starts at
+// once and runs to its first real wait. `co_await task` gives the result or throws what ended the task. Copies stand
+// for the same task, and each may be awaited. For the main thread.
+template <typename T = void>
+class [[nodiscard]] Task : public AnyTask
+{
+public:
+    using promise_type = Detail::TaskPromise<T>;
+    using Value = Detail::ValueOf<T>;
+
+    // A completed task.
+    Task()
+        requires std::is_void_v<T>
+        : AnyTask(Detail::CompletedState())
+    {}
+
+    static Task FromResult(Value result)
+    {
+        Task task(*new Detail::TaskResult<T>);
+        task.State().value.emplace(std::move(result));
+        task._state->status = TaskStatus::Completed;
+        return task;
+    }
+    static Task FromException(std::exception_ptr exception)
+    {
+        Task task(*new Detail::TaskResult<T>);
+        task._state->exception = std::move(exception);
+        task._state->status = TaskStatus::Failed;
+        return task;
+    }
+    static Task FromCancelled()
+    {
+        Task task(*new Detail::TaskResult<T>);
+        task._state->status = TaskStatus::Cancelled;
+        return task;
+    }
+
+    // The result of a task that has ended. Throws as awaiting it would.
+    const Value& Result() const
+        requires(!std::is_void_v<T>)
+    {
+        _state->ThrowUnlessCompleted();
+        return *State().value;
+    }
+
+    // A result that can't be copied goes to one waiter: `co_await std::move(task)`.
+    auto operator co_await() const& { return Detail::TaskAwaiter<T, false>(_state); }
+    auto operator co_await() && { return Detail::TaskAwaiter<T, true>(std::move(_state)); }
+
+private:
+    friend class Detail::TaskPromiseBase<T>;
+    template <typename>
+    friend class CompletionSource;
+
+    explicit Task(Detail::TaskResult<T>& state) : AnyTask(state) {}
+
+    Detail::TaskResult<T>& State() const { return static_cast<Detail::TaskResult<T>&>(*_state); }
+};
+
+inline Task<> CompletedTask() { return {}; }
+
+} // namespace Platform

@@ -1,0 +1,208 @@
+#pragma once
+
+#include "platform/async/CancellationToken.h"
+#include "platform/async/Link.h"
+#include "platform/async/Shared.h"
+
+#include <concepts>
+#include <coroutine>
+#include <exception>
+#include <new>
+#include <optional>
+#include <type_traits>
+#include <utility>
+#include <variant>
+
+namespace Platform
+{
+
+template <typename T>
+class Task;
+
+namespace Detail
+{
+class FirstEnding;
+}
+
+// How a task stands.
+enum class TaskStatus : unsigned char
+{
+    Pending,
+    Completed,
+    Failed,
+    Cancelled
+};
+
+} // namespace Platform
+
+// What tasks are made of. Users read Task.h and CompletionSource.h.
+namespace Platform::Detail
+{
+
+// A suspended coroutine that stands in line at a task.
+struct TaskWaiter : Link<TaskWaiter>
+{
+    std::coroutine_handle<> coroutine;
+    // For a coroutine that waits for the first of several tasks: how many of them may still end.
+    int* alternatives = nullptr;
+};
+
+// What the copies of a task, its waiters and whoever ends it share.
+class TaskState : public Counted
+{
+public:
+    // The block may be larger than the object: it can hold a coroutine's frame, too.
+    static void operator delete(void* block) { ::operator delete(block); }
+
+    // Ends the task and resumes its waiters in the order in which they came.
+    void End(TaskStatus ending) noexcept;
+
+    // Ends the coroutine's frame, then the task. The last waiter is left for the caller to resume.
+    std::coroutine_handle<> EndCoroutine(std::coroutine_handle<> coroutine, TaskStatus ending) noexcept;
+
+    void ThrowUnlessCompleted() const;
+    void LogFailure();
+
+    // Those who can end the task. When the last one leaves it pending, no waiter can ever go on, so their frames end
+    // there and then: their locals are destroyed, their code doesn't continue.
+    void AddProducer()
+    {
+        if (_producers++ == 0)
+            AddHolder();
+    }
+    void RemoveProducer() noexcept;
+
+    TaskStatus status = TaskStatus::Pending;
+    std::exception_ptr exception;
+    LinkList<TaskWaiter> waiters;
+
+private:
+    std::coroutine_handle<> ResumeAllButLast() noexcept;
+
+    bool _logsFailure = false;
+    std::uint32_t _producers = 0;
+};
+
+template <typename T>
+struct TaskPromise;
+
+template <typename T>
+using ValueOf = std::conditional_t<std::is_void_v<T>, std::monostate, T>;
+
+template <typename T>
+class TaskResult final : public TaskState
+{
+public:
+    std::optional<ValueOf<T>> value;
+};
+
+// A completed task without a result, the same for everybody.
+TaskResult<void>& CompletedState();
+
+// Sorts the exception that is being handled into failures and cancellations.
+TaskStatus EndingByException(std::exception_ptr& exception) noexcept;
+
+// The state and the coroutine's frame stand in one block, so that a coroutine costs one allocation. The frame ends
+// first; the block stays as long as somebody may ask for the result.
+template <typename T>
+class TaskPromiseBase
+{
+public:
+    static void* operator new(std::size_t frameSize)
+    {
+        auto* state = new (::operator new(k_frameOffset + frameSize)) TaskResult<T>;
+        state->AddProducer();
+        return reinterpret_cast<std::byte*>(state) + k_frameOffset;
+    }
+    static void operator delete(void* frame) { StateOf(frame).RemoveProducer(); }
+
+    Task<T> get_return_object() { return Task<T>(State()); }
+    std::suspend_never initial_suspend() const noexcept { return {}; }
+    void unhandled_exception() noexcept { _ending = EndingByException(State().exception); }
+
+    auto final_suspend() const noexcept
+    {
+        struct Finish
+        {
+            bool await_ready() const noexcept { return false; }
+            std::coroutine_handle<> await_suspend(std::coroutine_handle<TaskPromise<T>> coroutine) const noexcept
+            {
+                // In a translation unit of its own: a compiler that saw the frame end here might place it on the
+                // stack, without the state in front.
+                return StateOf(coroutine.address()).EndCoroutine(coroutine, coroutine.promise()._ending);
+            }
+            void await_resume() const noexcept {}
+        };
+        return Finish{};
+    }
+
+protected:
+    TaskResult<T>& State()
+    {
+        auto& promise = static_cast<TaskPromise<T>&>(*this);
+        return StateOf(std::coroutine_handle<TaskPromise<T>>::from_promise(promise).address());
+    }
+
+private:
+    static constexpr std::size_t k_alignment = __STDCPP_DEFAULT_NEW_ALIGNMENT__;
+    static constexpr std::size_t k_frameOffset = (sizeof(TaskResult<T>) + k_alignment - 1) / k_alignment * k_alignment;
+    static_assert(alignof(TaskResult<T>) <= k_alignment);
+
+    static TaskResult<T>& StateOf(void* frame)
+    {
+        return *std::launder(reinterpret_cast<TaskResult<T>*>(static_cast<std::byte*>(frame) - k_frameOffset));
+    }
+
+    TaskStatus _ending = TaskStatus::Completed;
+};
+
+template <typename T>
+struct TaskPromise : TaskPromiseBase<T>
+{
+    template <typename Value = T>
+    void return_value(Value&& value)
+    {
+        this->State().value.emplace(std::forward<Value>(value));
+    }
+};
+
+template <>
+struct TaskPromise<void> : TaskPromiseBase<void>
+{
+    void return_void() noexcept {}
+};
+
+template <typename T, bool takesResult>
+class TaskAwaiter
+{
+public:
+    explicit TaskAwaiter(Shared<TaskState> state) : _state(std::move(state)) {}
+
+    bool await_ready() const noexcept { return _state->status != TaskStatus::Pending; }
+    void await_suspend(std::coroutine_handle<> coroutine) noexcept
+    {
+        _waiter.coroutine = coroutine;
+        _state->waiters.AddLast(_waiter);
+    }
+    T await_resume()
+    {
+        _state->ThrowUnlessCompleted();
+        if constexpr (!std::is_void_v<T>)
+        {
+            static_assert(takesResult || std::copy_constructible<T>, "Can't be copied: co_await std::move(task)");
+            T& value = *static_cast<TaskResult<T>&>(*_state).value;
+            if constexpr (!std::copy_constructible<T>)
+                return std::move(value);
+            else if (takesResult && _state->HasOneHolder())
+                return std::move(value);
+            else
+                return value;
+        }
+    }
+
+private:
+    Shared<TaskState> _state;
+    TaskWaiter _waiter;
+};
+
+} // namespace Platform::Detail

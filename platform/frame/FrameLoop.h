@@ -1,0 +1,124 @@
+#pragma once
+
+#include "platform/async/Task.h"
+#include "platform/async/WaitList.h"
+
+#include <array>
+#include <chrono>
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <vector>
+
+namespace Platform
+{
+
+// When hooks are called: the steps of a frame in their order, then what happens to the application between frames.
+enum class FrameEvent
+{
+    Input,
+    Completions, // of loads, network and services
+    Update,
+    PostUpdate,
+    LateUpdate,
+    PostLateUpdate,
+    Layout,
+    Draw,
+
+    Paused,
+    Resumed,
+    FocusGained,
+    FocusLost,
+    Quit,
+};
+
+// Keeps a hook in its place; it is called no more once the last copy is gone.
+using FrameHook = std::shared_ptr<const std::function<void()>>;
+
+// The frame's phases and the game's clocks. Times are in seconds and stand still during a frame.
+class FrameLoop
+{
+public:
+    FrameLoop();
+    FrameLoop(const FrameLoop&) = delete;
+    FrameLoop& operator=(const FrameLoop&) = delete;
+
+    // Hooks are called in the order of adding. One that is added during its own event is first called at the next. What
+    // a hook throws is logged, and the frame goes on.
+    [[nodiscard]] FrameHook On(FrameEvent event, std::function<void()> function);
+
+    // Runs the function on the main thread at the next frame's start. Any thread may call this.
+    void Post(std::function<void()> function);
+
+    // Each ends during a later step, never inside the call, unless the token was cancelled before.
+    Task<> NextUpdate(CancellationToken token);
+    Task<> EndOfFrame(CancellationToken token);
+    // Looks at the condition once a frame, from the next update on.
+    Task<> Until(std::function<bool()> condition, CancellationToken token);
+    Task<> Delay(double seconds, CancellationToken token);         // in game time
+    Task<> DelayRealTime(double seconds, CancellationToken token); // whatever the time scale
+
+    // Since the start. Game time follows the time scale and passes over hitches: no frame adds more than 0.3 s to it.
+    double GameTime() const { return _gameTime; }
+    double RealTime() const { return _realTime; }
+    double FrameDuration() const { return _frameDuration; }                 // in game time
+    double UnscaledFrameDuration() const { return _unscaledFrameDuration; } // in real time
+    std::int64_t FrameCount() const { return _frameCount; }
+    std::chrono::system_clock::time_point UtcNow() const { return _utcNow; }
+
+    double TimeScale() const { return _timeScale; }
+    void SetTimeScale(double scale) { _timeScale = scale; }
+    // Frames a second.
+    int TargetFrameRate() const { return _targetFrameRate; }
+    void SetTargetFrameRate(int rate) { _targetFrameRate = rate; }
+
+    // For tests: from here on the date follows the frames instead of the system's clock.
+    void SetUtcNow(std::chrono::system_clock::time_point now);
+
+    // One frame, after this much real time.
+    void Step(double seconds);
+    // Frames at the target rate until Quit.
+    void Run();
+
+    // Told by the window. Frames go on while the application is paused.
+    void SetPaused(bool isPaused);
+    void SetFocused(bool isFocused);
+    bool IsPaused() const { return _isPaused; }
+    bool IsFocused() const { return _isFocused; }
+
+    // The running frame is the last one.
+    void Quit();
+
+private:
+    void Raise(FrameEvent event);
+    void AdvanceClocks(double seconds);
+    void RunPosted();
+
+    static constexpr std::size_t k_eventCount = static_cast<std::size_t>(FrameEvent::Quit) + 1;
+    std::array<std::vector<std::weak_ptr<const std::function<void()>>>, k_eventCount> _hooks;
+    int _raising = 0;
+
+    std::mutex _postedMutex;
+    std::vector<std::function<void()>> _posted;
+
+    double _gameTime = 0;
+    double _realTime = 0;
+    double _frameDuration = 0;
+    double _unscaledFrameDuration = 0;
+    double _timeScale = 1;
+    std::int64_t _frameCount = 0;
+    int _targetFrameRate = 60;
+    std::chrono::system_clock::time_point _utcNow;
+    bool _followsSystemDate = true;
+
+    bool _isPaused = false;
+    bool _isFocused = true;
+    bool _hasQuit = false;
+
+    // Last, so that coroutines that end with them find the rest intact.
+    WaitList _updates;
+    WaitList _frameEnds;
+};
+
+} // namespace Platform
