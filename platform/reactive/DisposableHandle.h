@@ -1,0 +1,59 @@
+#pragma once
+
+#include "platform/base/Disposable.h"
+
+#include <functional>
+#include <memory>
+#include <utility>
+
+namespace Platform
+{
+
+// What a subscription, a contribution or a pushed screen gives back: undoes it when disposed, and at the latest when it
+// ends. To keep one for as long as something else, add it to a CompositeDisposable.
+class [[nodiscard]] DisposableHandle
+{
+public:
+    DisposableHandle() = default;
+    explicit DisposableHandle(std::shared_ptr<IDisposable> disposable) : _disposable(std::move(disposable)) {}
+    // Calls the function once, when disposed.
+    explicit DisposableHandle(std::function<void()> onDispose);
+
+    // What fails here is logged.
+    ~DisposableHandle()
+    {
+        if (_disposable)
+            DisposeAndLogFailure();
+    }
+    DisposableHandle(DisposableHandle&&) noexcept = default;
+    DisposableHandle& operator=(DisposableHandle&& other) noexcept;
+
+    void Dispose();
+    explicit operator bool() const { return _disposable != nullptr; }
+
+    // The duty to dispose goes to the caller.
+    std::shared_ptr<IDisposable> Release() { return std::move(_disposable); }
+
+private:
+    void DisposeAndLogFailure() noexcept;
+
+    std::shared_ptr<IDisposable> _disposable;
+};
+
+// Calls a function on every disposal.
+class DisposableAction final : public IDisposable
+{
+public:
+    explicit DisposableAction(std::function<void()> callback) : _callback(std::move(callback)) {}
+
+    void Dispose() override
+    {
+        if (_callback)
+            _callback();
+    }
+
+private:
+    std::function<void()> _callback;
+};
+
+} // namespace Platform
