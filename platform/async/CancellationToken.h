@@ -3,6 +3,7 @@
 #include "platform/async/Link.h"
 #include "platform/async/Shared.h"
 
+#include <array>
 #include <functional>
 #include <memory>
 
@@ -13,11 +14,14 @@ namespace Platform
 class OperationCancelled
 {};
 
-// Told once when a token is cancelled; leaves the token when it ends. Most callers want CancellationToken::Register.
+// An object that hears of a cancellation, once. It leaves the token when it ends, without an allocation; where that
+// doesn't matter, CancellationToken::Register with a function is simpler.
 class CancellationCallback : public Link<CancellationCallback>
 {
 public:
     virtual void OnCancelled() noexcept = 0;
+    // All sources have gone: the token will never be cancelled.
+    virtual void OnAbandoned() noexcept {}
 
 protected:
     ~CancellationCallback() = default;
@@ -48,49 +52,67 @@ public:
     CancellationToken() = default;
 
     bool IsCancellationRequested() const { return _state && _state->isCancelled; }
+    bool CanBeCancelled() const { return _state && (_state->isCancelled || _state->sources > 0); }
     void ThrowIfCancellationRequested() const
     {
         if (IsCancellationRequested())
             throw OperationCancelled();
     }
 
-    // Callbacks run in the order of registering, inside Cancel. On a token that is cancelled already, at once. What a
-    // callback throws is logged.
+    // Callbacks run in the order of registering, inside Cancel; on a token that is cancelled already, at once. What a
+    // callback throws is logged, and the others still run.
     CancellationRegistration Register(std::function<void()> callback) const;
     void Register(CancellationCallback& callback) const;
 
-    friend bool operator==(const CancellationToken&, const CancellationToken&) = default;
-
 private:
     friend class CancellationSource;
-    struct State final : Detail::Counted
+    struct State;
+
+    // Makes a linked token hear of its parent's cancellation.
+    class Parent final : public CancellationCallback
     {
-        bool isCancelled = false;
-        LinkList<CancellationCallback> callbacks;
-        CancellationRegistration parents[2];
+    public:
+        void Connect(const CancellationToken& parent, State& child);
+        void OnCancelled() noexcept override;
+        void OnAbandoned() noexcept override;
+
+    private:
+        State* _child = nullptr;
     };
 
-    explicit CancellationToken(Detail::Shared<State> state) : _state(std::move(state)) {}
+    struct State final : Detail::Counted
+    {
+        void Cancel() noexcept;
+        void RemoveSource() noexcept;
+
+        LinkList<CancellationCallback> callbacks;
+        std::array<Parent, 2> parents;
+        int sources = 0; // that can still cancel it, parents included
+        bool isCancelled = false;
+    };
 
     Detail::Shared<State> _state;
 };
 
-// Copies cancel the same token. The end of a source cancels nothing.
+// Cancels a token. Copies cancel the same one. The end of a source cancels nothing.
 class CancellationSource
 {
 public:
     CancellationSource();
-    // Linked: cancelled with either of the tokens, too.
+    // Linked: cancelled together with either of the tokens, too.
     explicit CancellationSource(const CancellationToken& parent, const CancellationToken& otherParent = {});
+    CancellationSource(const CancellationSource& other);
+    CancellationSource(CancellationSource&&) noexcept = default;
+    CancellationSource& operator=(CancellationSource other) noexcept;
+    ~CancellationSource();
 
-    CancellationToken Token() const { return _token; }
+    const CancellationToken& Token() const { return _token; }
     bool IsCancellationRequested() const { return _token.IsCancellationRequested(); }
 
+    // All callbacks have run when this returns, and the coroutines that waited with the token have gone on.
     void Cancel() const;
 
 private:
-    static void Cancel(CancellationToken::State& state);
-
     CancellationToken _token;
 };
 

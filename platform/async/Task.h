@@ -21,12 +21,13 @@ public:
     // Lets the task run on by itself. A failure is logged, a cancellation isn't.
     void Forget() const { _state->LogFailure(); }
 
+    // For what waits in other ways than by co_await.
+    Detail::TaskState& State() const { return *_state; }
+
 protected:
     explicit AnyTask(Detail::TaskState& state) : _state(&state) {}
 
     Detail::Shared<Detail::TaskState> _state;
-
-    friend class Detail::FirstEnding;
 };
 
 // Something under way that ends with a T, a failure or a cancellation. As the return type of a coroutine it starts at
@@ -39,6 +40,9 @@ public:
     using promise_type = Detail::TaskPromise<T>;
     using Value = Detail::ValueOf<T>;
 
+    // For what ends tasks in other ways than coroutines and CompletionSource.
+    explicit Task(Detail::TaskResult<T>& state) : AnyTask(state) {}
+
     // A completed task.
     Task()
         requires std::is_void_v<T>
@@ -47,9 +51,10 @@ public:
 
     static Task FromResult(Value result)
     {
-        Task task(*new Detail::TaskResult<T>);
-        task.State().value.emplace(std::move(result));
-        task._state->status = TaskStatus::Completed;
+        auto& state = *new Detail::TaskResult<T>;
+        Task task(state);
+        state.value.emplace(std::move(result));
+        state.status = TaskStatus::Completed;
         return task;
     }
     static Task FromException(std::exception_ptr exception)
@@ -71,21 +76,12 @@ public:
         requires(!std::is_void_v<T>)
     {
         _state->ThrowUnlessCompleted();
-        return *State().value;
+        return *static_cast<Detail::TaskResult<T>&>(*_state).value;
     }
 
     // A result that can't be copied goes to one waiter: `co_await std::move(task)`.
-    auto operator co_await() const& { return Detail::TaskAwaiter<T, false>(_state); }
-    auto operator co_await() && { return Detail::TaskAwaiter<T, true>(std::move(_state)); }
-
-private:
-    friend class Detail::TaskPromiseBase<T>;
-    template <typename>
-    friend class CompletionSource;
-
-    explicit Task(Detail::TaskResult<T>& state) : AnyTask(state) {}
-
-    Detail::TaskResult<T>& State() const { return static_cast<Detail::TaskResult<T>&>(*_state); }
+    auto operator co_await() const& { return Detail::ResultAwaiter<T, false>(_state); }
+    auto operator co_await() && { return Detail::ResultAwaiter<T, true>(std::move(_state)); }
 };
 
 inline Task<> CompletedTask() { return {}; }

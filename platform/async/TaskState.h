@@ -19,11 +19,6 @@ namespace Platform
 template <typename T>
 class Task;
 
-namespace Detail
-{
-class FirstEnding;
-}
-
 // How a task stands.
 enum class TaskStatus : unsigned char
 {
@@ -61,10 +56,11 @@ public:
     std::coroutine_handle<> EndCoroutine(std::coroutine_handle<> coroutine, TaskStatus ending) noexcept;
 
     void ThrowUnlessCompleted() const;
-    void LogFailure();
+    // Now or as soon as the task fails.
+    void LogFailure() noexcept;
 
-    // Those who can end the task. When the last one leaves it pending, no waiter can ever go on, so their frames end
-    // there and then: their locals are destroyed, their code doesn't continue.
+    // Those who can end the task. When the last one leaves it pending, the waiters can never go on, so that their
+    // frames end there and then: their locals are destroyed, their code doesn't continue.
     void AddProducer()
     {
         if (_producers++ == 0)
@@ -90,7 +86,7 @@ template <typename T>
 using ValueOf = std::conditional_t<std::is_void_v<T>, std::monostate, T>;
 
 template <typename T>
-class TaskResult final : public TaskState
+class TaskResult : public TaskState
 {
 public:
     std::optional<ValueOf<T>> value;
@@ -172,11 +168,11 @@ struct TaskPromise<void> : TaskPromiseBase<void>
     void return_void() noexcept {}
 };
 
-template <typename T, bool takesResult>
-class TaskAwaiter
+// Waits until the task has ended, however it ends.
+class EndAwaiter
 {
 public:
-    explicit TaskAwaiter(Shared<TaskState> state) : _state(std::move(state)) {}
+    explicit EndAwaiter(Shared<TaskState> state) : _state(std::move(state)) {}
 
     bool await_ready() const noexcept { return _state->status != TaskStatus::Pending; }
     void await_suspend(std::coroutine_handle<> coroutine) noexcept
@@ -184,6 +180,21 @@ public:
         _waiter.coroutine = coroutine;
         _state->waiters.AddLast(_waiter);
     }
+    void await_resume() const noexcept {}
+
+protected:
+    Shared<TaskState> _state;
+
+private:
+    TaskWaiter _waiter;
+};
+
+template <typename T, bool takesResult>
+class ResultAwaiter : public EndAwaiter
+{
+public:
+    using EndAwaiter::EndAwaiter;
+
     T await_resume()
     {
         _state->ThrowUnlessCompleted();
@@ -199,10 +210,6 @@ public:
                 return value;
         }
     }
-
-private:
-    Shared<TaskState> _state;
-    TaskWaiter _waiter;
 };
 
 } // namespace Platform::Detail

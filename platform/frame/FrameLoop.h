@@ -2,12 +2,13 @@
 
 #include "platform/async/Task.h"
 #include "platform/async/WaitList.h"
+#include "platform/reactive/Notifier.h"
 
+#include <algorithm>
 #include <array>
 #include <chrono>
 #include <cstdint>
 #include <functional>
-#include <memory>
 #include <mutex>
 #include <vector>
 
@@ -33,9 +34,6 @@ enum class FrameEvent
     Quit,
 };
 
-// Keeps a hook in its place; it is called no more once the last copy is gone.
-using FrameHook = std::shared_ptr<const std::function<void()>>;
-
 // The frame's phases and the game's clocks. Times are in seconds and stand still during a frame.
 class FrameLoop
 {
@@ -46,7 +44,7 @@ public:
 
     // Hooks are called in the order of adding. One that is added during its own event is first called at the next. What
     // a hook throws is logged, and the frame goes on.
-    [[nodiscard]] FrameHook On(FrameEvent event, std::function<void()> function);
+    DisposableHandle On(FrameEvent event, std::function<void()> function);
 
     // Runs the function on the main thread at the next frame's start. Any thread may call this.
     void Post(std::function<void()> function);
@@ -59,7 +57,7 @@ public:
     Task<> Delay(double seconds, CancellationToken token);         // in game time
     Task<> DelayRealTime(double seconds, CancellationToken token); // whatever the time scale
 
-    // Since the start. Game time follows the time scale and passes over hitches: no frame adds more than 0.3 s to it.
+    // Since the start. Game time follows the time scale, and of a long frame it counts 0.3 s only.
     double GameTime() const { return _gameTime; }
     double RealTime() const { return _realTime; }
     double FrameDuration() const { return _frameDuration; }                 // in game time
@@ -71,7 +69,7 @@ public:
     void SetTimeScale(double scale) { _timeScale = scale; }
     // Frames a second.
     int TargetFrameRate() const { return _targetFrameRate; }
-    void SetTargetFrameRate(int rate) { _targetFrameRate = rate; }
+    void SetTargetFrameRate(int rate) { _targetFrameRate = std::max(rate, 1); }
 
     // For tests: from here on the date follows the frames instead of the system's clock.
     void SetUtcNow(std::chrono::system_clock::time_point now);
@@ -80,6 +78,9 @@ public:
     void Step(double seconds);
     // Frames at the target rate until Quit.
     void Run();
+    // The running frame is the last one.
+    void Quit();
+    bool HasQuit() const { return _hasQuit; }
 
     // Told by the window. Frames go on while the application is paused.
     void SetPaused(bool isPaused);
@@ -87,17 +88,14 @@ public:
     bool IsPaused() const { return _isPaused; }
     bool IsFocused() const { return _isFocused; }
 
-    // The running frame is the last one.
-    void Quit();
-
 private:
-    void Raise(FrameEvent event);
+    Notifier& EventOf(FrameEvent event) { return _events[static_cast<std::size_t>(event)]; }
+    void Raise(FrameEvent event) { EventOf(event).Notify(); }
     void AdvanceClocks(double seconds);
     void RunPosted();
 
     static constexpr std::size_t k_eventCount = static_cast<std::size_t>(FrameEvent::Quit) + 1;
-    std::array<std::vector<std::weak_ptr<const std::function<void()>>>, k_eventCount> _hooks;
-    int _raising = 0;
+    std::array<Notifier, k_eventCount> _events;
 
     std::mutex _postedMutex;
     std::vector<std::function<void()>> _posted;

@@ -1,0 +1,112 @@
+#include "platform/async/Task.h"
+
+#include "platform/async/Failure.h"
+
+namespace Platform::Detail
+{
+namespace
+{
+
+// Ends the frames of coroutines that can never go on. The end of one may strand the next: they queue up here, so that a
+// long chain needs no deep stack.
+void EndStranded(LinkList<TaskWaiter>& waiters) noexcept
+{
+    static LinkList<TaskWaiter> stranded;
+    static bool isRunning = false;
+
+    stranded.Append(waiters);
+    if (std::exchange(isRunning, true))
+        return;
+    while (TaskWaiter* waiter = stranded.TakeFirst())
+        if (!waiter->alternatives || --*waiter->alternatives == 0)
+            waiter->coroutine.destroy();
+    isRunning = false;
+}
+
+} // namespace
+
+void TaskState::End(TaskStatus ending) noexcept
+{
+    const Shared keep(this);
+    status = ending;
+    ResumeAllButLast().resume();
+}
+
+std::coroutine_handle<> TaskState::EndCoroutine(std::coroutine_handle<> coroutine, TaskStatus ending) noexcept
+{
+    const Shared keep(this);
+    status = ending;
+    coroutine.destroy();
+    return ResumeAllButLast();
+}
+
+std::coroutine_handle<> TaskState::ResumeAllButLast() noexcept
+{
+    if (_logsFailure)
+        LogFailure();
+    while (TaskWaiter* waiter = waiters.TakeFirst())
+    {
+        const auto coroutine = waiter->coroutine;
+        if (waiters.IsEmpty())
+            return coroutine;
+        coroutine.resume();
+    }
+    return std::noop_coroutine();
+}
+
+void TaskState::ThrowUnlessCompleted() const
+{
+    switch (status)
+    {
+    case TaskStatus::Completed:
+        return;
+    case TaskStatus::Failed:
+        std::rethrow_exception(exception);
+    case TaskStatus::Cancelled:
+        throw OperationCancelled();
+    case TaskStatus::Pending:
+        throw std::logic_error("The task hasn't ended yet.");
+    }
+}
+
+void TaskState::LogFailure() noexcept
+{
+    _logsFailure = true;
+    if (status == TaskStatus::Failed)
+        Platform::LogFailure("A task failed", exception);
+}
+
+void TaskState::RemoveProducer() noexcept
+{
+    if (--_producers > 0)
+        return;
+    if (status == TaskStatus::Pending)
+        EndStranded(waiters);
+    RemoveHolder();
+}
+
+TaskResult<void>& CompletedState()
+{
+    // Never freed: statics may still use it while the program ends.
+    static const Task<>& task = *new Task<>(Task<>::FromResult({}));
+    return static_cast<TaskResult<void>&>(task.State());
+}
+
+TaskStatus EndingByException(std::exception_ptr& exception) noexcept
+{
+    try
+    {
+        throw;
+    }
+    catch (const OperationCancelled&)
+    {
+        return TaskStatus::Cancelled;
+    }
+    catch (...)
+    {
+        exception = std::current_exception();
+        return TaskStatus::Failed;
+    }
+}
+
+} // namespace Platform::Detail

@@ -1,0 +1,79 @@
+#include "platform/async/When.h"
+
+#include <algorithm>
+
+namespace Platform
+{
+namespace
+{
+
+// Stands in line at several tasks at once, and at the token.
+class FirstEnding final : private CancellationCallback
+{
+public:
+    FirstEnding(const std::vector<AnyTask>& tasks, const CancellationToken& token) : _tasks(tasks), _token(token) {}
+
+    bool await_ready() const
+    {
+        return _token.IsCancellationRequested() || std::ranges::any_of(_tasks, &AnyTask::HasEnded);
+    }
+
+    void await_suspend(std::coroutine_handle<> coroutine)
+    {
+        _coroutine = coroutine;
+        _waiters = std::make_unique<Detail::TaskWaiter[]>(_tasks.size());
+        _alternatives = static_cast<int>(_tasks.size()) + _token.CanBeCancelled();
+        for (std::size_t i = 0; i < _tasks.size(); ++i)
+        {
+            _waiters[i].coroutine = coroutine;
+            _waiters[i].alternatives = &_alternatives;
+            _tasks[i].State().waiters.AddLast(_waiters[i]);
+        }
+        _token.Register(*this);
+    }
+
+    std::size_t await_resume()
+    {
+        _token.ThrowIfCancellationRequested();
+        return std::ranges::find_if(_tasks, &AnyTask::HasEnded) - _tasks.begin();
+    }
+
+private:
+    void OnCancelled() noexcept override
+    {
+        _waiters.reset();
+        _coroutine.resume();
+    }
+    void OnAbandoned() noexcept override
+    {
+        if (--_alternatives == 0)
+            _coroutine.destroy();
+    }
+
+    const std::vector<AnyTask>& _tasks;
+    const CancellationToken& _token;
+    std::coroutine_handle<> _coroutine;
+    std::unique_ptr<Detail::TaskWaiter[]> _waiters;
+    int _alternatives = 0;
+};
+
+} // namespace
+
+Task<std::size_t> WhenAny(std::vector<AnyTask> tasks, CancellationToken token)
+{
+    co_return co_await FirstEnding(tasks, token);
+}
+
+Task<> WhenAll(std::vector<AnyTask> tasks)
+{
+    for (const AnyTask& task : tasks)
+        co_await Detail::EndAwaiter(Detail::Shared(&task.State()));
+
+    auto decisive = std::ranges::find_if(tasks, &AnyTask::IsFailed);
+    if (decisive == tasks.end())
+        decisive = std::ranges::find_if(tasks, &AnyTask::IsCancelled);
+    if (decisive != tasks.end())
+        decisive->State().ThrowUnlessCompleted();
+}
+
+} // namespace Platform
