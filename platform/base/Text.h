@@ -5,6 +5,7 @@
 #include <initializer_list>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <variant>
 
 namespace Platform
@@ -40,10 +41,10 @@ public:
     std::string ToText(std::string_view specifier) const;
 
 private:
-    std::variant<std::string_view, std::int64_t, float, double> _value;
+    std::variant<std::string_view, std::int64_t, std::uint64_t, float, double> _value;
 };
 
-std::string Format(std::string_view pattern, std::initializer_list<FormatArgument> arguments);
+std::string FormatText(std::string_view pattern, std::initializer_list<FormatArgument> arguments);
 
 } // namespace Detail
 
@@ -53,7 +54,7 @@ std::string Format(std::string_view pattern, std::initializer_list<FormatArgumen
 template <typename... Arguments>
 std::string Format(std::string_view pattern, const Arguments&... arguments)
 {
-    return Detail::Format(pattern, {Detail::FormatArgument(arguments)...});
+    return Detail::FormatText(pattern, {Detail::FormatArgument(arguments)...});
 }
 
 } // namespace Platform

@@ -112,6 +112,7 @@ private:
 
     explicit Registration(TypeId type) : _type(type) {}
 
+    void AddContract(TypeId type, void* (*cast)(void*));
     void AddParameter(TypeId type, Provider provide) { _parameters.push_back({type, std::move(provide)}); }
 
     TypeId _type;
@@ -135,9 +136,9 @@ public:
     template <typename... Contracts>
     RegistrationOf& As()
     {
-        (_registration._contracts.push_back(
-             {TypeId::Of<Contracts>(),
-              [](void* object) -> void* { return static_cast<Contracts*>(static_cast<T*>(object)); }}),
+        (_registration.AddContract(
+             TypeId::Of<Contracts>(),
+             [](void* object) -> void* { return static_cast<Contracts*>(static_cast<T*>(object)); }),
          ...);
         return *this;
     }

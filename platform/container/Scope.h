@@ -26,7 +26,7 @@ public:
 // It closes right after its last holder, newest object first: what it made is disposed (IDisposable), what it was given
 // isn't. The memory of all of it waits in the bin for the end of the frame. Runs, screen entries and child scopes hold
 // a scope. An object inside never holds its own, or the scope would never close; where it can't be helped, as with an
-// object that owns a child scope, whoever opened the scope ends it with Close.
+// object that owns a child scope, whoever opened the scope ends it with Close. For the main thread.
 class Scope : public std::enable_shared_from_this<Scope>
 {
 public:
@@ -57,7 +57,8 @@ public:
 
     const std::string& Name() const { return _name; }
 
-    // Ends the scope now, whoever still holds it. Nothing can be resolved from it afterwards.
+    // Ends the scope now, whoever still holds it, after the children that are open. Nothing can be resolved from it
+    // afterwards.
     void Close();
 
     // How many scopes are open, for tests that look for leaks.
@@ -68,16 +69,19 @@ private:
     struct Contents;
 
     Scope(std::string name, std::shared_ptr<Scope> parent);
+    static std::shared_ptr<Scope> Make(std::string name, std::shared_ptr<Scope> parent, ScopeBuilder& builder);
     void Build(ScopeBuilder& builder);
+    void StartEntryPoints();
 
     std::shared_ptr<void> Find(TypeId type);
     std::shared_ptr<void> TryFind(TypeId type);
     // What a registration's constructor gets: an explicit parameter, or else what the scope finds.
     std::shared_ptr<void> FindFor(const Registration& registration, TypeId type);
+    std::shared_ptr<void> ObjectOf(Registration& registration);
 
     std::string _name;
     std::shared_ptr<Scope> _parent;
-    std::unique_ptr<Contents> _contents;
+    std::shared_ptr<Contents> _contents; // null once closed
 };
 
 } // namespace Platform

@@ -37,7 +37,14 @@ private:
 template <typename T>
 void Dispose(void* object)
 {
-    static_cast<T*>(object)->Dispose();
+    auto* typed = static_cast<T*>(object);
+    if constexpr (std::convertible_to<T*, IDisposable*>)
+        static_cast<IDisposable*>(typed)->Dispose();
+    else if constexpr (std::is_base_of_v<IDisposable, T>) // through several contracts
+        typed->Dispose();
+    else if constexpr (std::is_polymorphic_v<T>) // a factory may return a contract
+        if (auto* disposable = dynamic_cast<IDisposable*>(typed))
+            disposable->Dispose();
 }
 
 } // namespace Detail
@@ -101,8 +108,7 @@ private:
     {
         auto& registration = New(TypeId::Of<T>());
         registration._make = std::move(make);
-        if constexpr (std::is_base_of_v<IDisposable, T>)
-            registration._dispose = Detail::Dispose<T>;
+        registration._dispose = Detail::Dispose<T>;
         return RegistrationOf<T>(registration);
     }
 

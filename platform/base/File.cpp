@@ -1,0 +1,121 @@
+#include "platform/base/File.h"
+
+#include <cerrno>
+#include <cstdlib>
+#include <fcntl.h>
+#include <filesystem>
+#include <sys/stat.h>
+#include <system_error>
+#include <unistd.h>
+
+namespace Platform
+{
+namespace
+{
+
+class Descriptor
+{
+public:
+    explicit Descriptor(int number) : _number(number) {}
+    ~Descriptor()
+    {
+        if (_number >= 0)
+            close(_number);
+    }
+    Descriptor(const Descriptor&) = delete;
+    Descriptor& operator=(const Descriptor&) = delete;
+
+    operator int() const { return _number; }
+
+private:
+    int _number;
+};
+
+// std::system_error is a std::runtime_error, and adds the reason.
+[[noreturn]] void Fail(const std::string& path, const char* what, int reason = errno)
+{
+    throw std::system_error(reason, std::generic_category(), path + ": " + what);
+}
+
+void WriteAll(int file, std::string_view content, const std::string& path)
+{
+    while (!content.empty())
+    {
+        auto written = write(file, content.data(), content.size());
+        if (written < 0 && errno != EINTR)
+            Fail(path, "can't be written");
+        if (written > 0)
+            content.remove_prefix(static_cast<std::size_t>(written));
+    }
+}
+
+} // namespace
+
+std::string ReadFile(const std::string& path, std::size_t limit)
+{
+    Descriptor file(open(path.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK)); // a pipe would block
+    struct stat status{};
+    if (file < 0 || fstat(file, &status) != 0)
+        Fail(path, "can't be opened");
+    if (!S_ISREG(status.st_mode))
+        throw std::runtime_error(path + ": isn't a file");
+
+    // One byte more than the file has shows its end; a file that grows meanwhile is read on up to the limit.
+    std::string content(std::min(static_cast<std::size_t>(status.st_size), limit) + 1, '\0');
+    std::size_t size = 0;
+    while (true)
+    {
+        auto count = read(file, content.data() + size, content.size() - size);
+        if (count < 0 && errno == EINTR)
+            continue;
+        if (count < 0)
+            Fail(path, "can't be read");
+        if (count == 0)
+            break;
+        size += static_cast<std::size_t>(count);
+        if (size > limit)
+            throw std::runtime_error(path + ": is larger than " + std::to_string(limit) + " bytes");
+        if (size == content.size())
+            content.resize(std::min(size * 2, limit + 1));
+    }
+    content.resize(size);
+    return content;
+}
+
+void WriteFile(const std::string& path, std::string_view content)
+{
+    auto folder = std::filesystem::path(path).parent_path();
+    if (folder.empty())
+        folder = ".";
+    std::error_code error;
+    std::filesystem::create_directories(folder, error);
+    if (error)
+        Fail(path, "its folder can't be made", error.value());
+
+    // A name of its own, so that two running programs can't write into each other's.
+    std::string temporary = path + ".XXXXXX";
+    {
+        Descriptor file(mkostemp(temporary.data(), O_CLOEXEC));
+        if (file < 0)
+            Fail(path, "can't be written");
+        try
+        {
+            WriteAll(file, content, path);
+            if (fsync(file) != 0)
+                Fail(path, "can't be written");
+            if (rename(temporary.c_str(), path.c_str()) != 0)
+                Fail(path, "can't be replaced");
+        }
+        catch (...)
+        {
+            unlink(temporary.c_str());
+            throw;
+        }
+    }
+    // The new name has to reach the disk too. The content is whole either way, so a failure here is none.
+    Descriptor directory(open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
+    if (directory >= 0)
+        fsync(directory);
+}
+
+} // namespace Platform

@@ -1,0 +1,134 @@
+#include "platform/base/Preferences.h"
+
+#include "platform/base/File.h"
+#include "platform/base/Log.h"
+
+#include <nlohmann/json.hpp>
+
+#include <filesystem>
+
+namespace Platform
+{
+namespace
+{
+
+using nlohmann::json;
+
+class FilePreferences : public IPreferences
+{
+public:
+    explicit FilePreferences(std::string path) : _path(std::move(path)) { Load(); }
+
+    int GetInt(std::string_view key, int absent) const override
+    {
+        auto* value = Find(key);
+        if (!value || !value->is_number_integer())
+            return absent;
+        auto number = value->get<std::int64_t>();
+        return std::in_range<int>(number) ? static_cast<int>(number) : absent;
+    }
+    float GetFloat(std::string_view key, float absent) const override
+    {
+        auto* value = Find(key);
+        return value && value->is_number_float() ? value->get<float>() : absent;
+    }
+    std::string GetText(std::string_view key, std::string_view absent) const override
+    {
+        auto* value = Find(key);
+        return value && value->is_string() ? value->get<std::string>() : std::string(absent);
+    }
+
+    void SetInt(std::string_view key, int value) override { Set(key, value); }
+    void SetFloat(std::string_view key, float value) override { Set(key, value); }
+    void SetText(std::string_view key, std::string_view value) override { Set(key, value); }
+
+    bool Has(std::string_view key) const override { return Find(key) != nullptr; }
+    void Delete(std::string_view key) override { _changed |= _values.erase(key) > 0; }
+
+    void Save() override
+    {
+        if (_path.empty() || !_changed)
+            return;
+        try
+        {
+            if (_hasDamagedFile)
+                SetAside();
+            WriteFile(_path, _values.dump(4, ' ', false, json::error_handler_t::replace) + "\n");
+            _changed = false;
+        }
+        catch (const std::exception& error)
+        {
+            Log::Error(std::string("Preferences aren't saved: ") + error.what());
+        }
+    }
+
+private:
+    const json* Find(std::string_view key) const
+    {
+        auto found = _values.find(key);
+        return found == _values.end() ? nullptr : &*found;
+    }
+
+    template <typename T>
+    void Set(std::string_view key, T value)
+    {
+        auto& stored = _values[std::string(key)];
+        json replacement = value;
+        // 1 and 1.0 are equal to the library, and two types here.
+        if (stored.type() == replacement.type() && stored == replacement)
+            return;
+        stored = std::move(replacement);
+        _changed = true;
+    }
+
+    void Load()
+    {
+        if (_path.empty() || !std::filesystem::exists(_path))
+            return;
+        try
+        {
+            auto values = json::parse(ReadFile(_path));
+            if (!values.is_object())
+                throw std::runtime_error(_path + ": isn't a JSON object");
+            _values = std::move(values);
+        }
+        catch (const std::exception& error)
+        {
+            Log::Error(std::string("Preferences can't be read and start empty: ") + error.what());
+            _hasDamagedFile = true;
+            try
+            {
+                SetAside();
+            }
+            catch (const std::exception& failure)
+            {
+                Log::Error(failure.what());
+            }
+        }
+    }
+
+    // Until this has worked, nothing is written: the file may still be of use to someone.
+    void SetAside()
+    {
+        std::string aside = _path + ".damaged";
+        for (int i = 2; std::filesystem::exists(aside); i++)
+            aside = _path + ".damaged" + std::to_string(i);
+        std::filesystem::rename(_path, aside);
+        _hasDamagedFile = false;
+        Log::Warning("The damaged file is kept as " + aside);
+    }
+
+    std::string _path;
+    json _values = json::object();
+    bool _changed = false;
+    bool _hasDamagedFile = false;
+};
+
+} // namespace
+
+std::unique_ptr<IPreferences> OpenPreferences(std::string path)
+{
+    return std::make_unique<FilePreferences>(std::move(path));
+}
+
+} // namespace Platform
