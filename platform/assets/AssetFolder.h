@@ -1,0 +1,31 @@
+#pragma once
+
+#include <initializer_list>
+#include <map>
+#include <string>
+#include <string_view>
+
+namespace Platform
+{
+
+// The files of a folder and of all folders in it, by content id: a file's name up to its last '.'. Ids are looked up
+// and never made into paths, so none of them leads out of the folder. Doesn't change, hence readable by every thread.
+class AssetFolder
+{
+public:
+    // Only files with one of the extensions, as in ".png", count. Throws when the folder can't be read or two files
+    // share an id.
+    AssetFolder(std::string path, std::initializer_list<std::string_view> extensions);
+
+    const std::string& Path() const { return _path; }
+    const std::map<std::string, std::string, std::less<>>& Files() const { return _files; } // paths by id
+
+    // Null when there is none.
+    const std::string* Find(std::string_view id) const;
+
+private:
+    std::string _path;
+    std::map<std::string, std::string, std::less<>> _files;
+};
+
+} // namespace Platform

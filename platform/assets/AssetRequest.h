@@ -1,0 +1,71 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Platform
+{
+
+enum class AssetLoadStatus
+{
+    None = 0, // on its way
+    Succeeded = 1,
+    Failed = 2
+};
+
+namespace Detail
+{
+
+using AssetCallback = std::function<void()>;
+
+// One load, shared by all who asked for it.
+struct AssetLoad
+{
+    AssetLoadStatus status = AssetLoadStatus::None;
+    std::shared_ptr<const void> asset;
+    std::string error;
+    std::vector<std::weak_ptr<AssetCallback>> waiting;
+
+    void End(std::shared_ptr<const void> loaded, std::string failure);
+};
+
+} // namespace Detail
+
+// Holds an asset, or the wait for it. Letting go of the request ends both.
+template <typename T>
+class AssetRequest
+{
+public:
+    AssetRequest() = default; // asks for nothing, and counts as failed
+    AssetRequest(AssetRequest&&) noexcept = default;
+    AssetRequest& operator=(AssetRequest&&) noexcept = default;
+
+    AssetLoadStatus Status() const { return _load ? _load->status : AssetLoadStatus::Failed; }
+
+    // Null until the load has succeeded.
+    std::shared_ptr<const T> Asset() const { return _load ? std::static_pointer_cast<const T>(_load->asset) : nullptr; }
+
+    // Names the id and the file. Empty unless the load has failed.
+    std::string Error() const { return _load ? _load->error : std::string(); }
+
+    // Calls once, on the main thread, when the load has ended either way: at once if it has ended already, and never
+    // after this request is gone. A second callback takes the first one's place.
+    void WhenDone(Detail::AssetCallback callback)
+    {
+        if (Status() != AssetLoadStatus::None)
+            return callback();
+        _callback = std::make_shared<Detail::AssetCallback>(std::move(callback));
+        _load->waiting.push_back(_callback);
+    }
+
+private:
+    friend class Assets;
+    explicit AssetRequest(std::shared_ptr<Detail::AssetLoad> load) : _load(std::move(load)) {}
+
+    std::shared_ptr<Detail::AssetLoad> _load;
+    std::shared_ptr<Detail::AssetCallback> _callback;
+};
+
+} // namespace Platform
