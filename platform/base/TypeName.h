@@ -28,10 +28,10 @@ const std::string& TypeNameOf(const T& object)
 class TypeId
 {
 public:
-    TypeId() = default; // no type at all
+    constexpr TypeId() = default; // no type at all
 
     template <typename T>
-    static TypeId Of()
+    static constexpr TypeId Of()
     {
         return TypeId(typeid(T));
     }
@@ -48,7 +48,7 @@ public:
     std::size_t Hash() const { return std::hash<const void*>{}(_type); }
 
 private:
-    explicit TypeId(const std::type_info& type) : _type(&type) {}
+    constexpr explicit TypeId(const std::type_info& type) : _type(&type) {}
 
     const std::type_info* _type = &typeid(void);
 };

@@ -7,6 +7,7 @@
 #include "platform/base/Text.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/frame/FrameLoop.h"
+#include "platform/reactive/DisposableHandle.h"
 
 namespace Platform
 {
@@ -50,7 +51,7 @@ void Call(void* object)
     (static_cast<Contract*>(object)->*Function)();
 }
 
-const Hook k_hooks[] = {
+constexpr Hook k_hooks[] = {
     {TypeId::Of<ITickable>(), FrameEvent::Update, Call<ITickable, &ITickable::Tick>},
     {TypeId::Of<IPostTickable>(), FrameEvent::PostUpdate, Call<IPostTickable, &IPostTickable::PostTick>},
     {TypeId::Of<ILateTickable>(), FrameEvent::LateUpdate, Call<ILateTickable, &ILateTickable::LateTick>},
@@ -77,7 +78,7 @@ struct Scope::Contents
     std::unordered_map<TypeId, Answer> answers;
     std::vector<Registration*> made; // in the order of making
     std::vector<Scope*> children;
-    std::vector<FrameHook> hooks;
+    std::vector<DisposableHandle> hooks;
     CancellationSource ending;
     bool isClosing = false;
 };
