@@ -1,0 +1,36 @@
+#pragma once
+
+namespace ZUB
+{
+
+// The avatar service's categories of what an avatar is made of.
+enum class AssetType
+{
+    None,
+    SkinColor,
+    BeardStyle,
+    EyeColor,
+    EyeShape,
+    EyebrowStyle,
+    FaceMask,
+    FaceShape,
+    Glasses,
+    HairStyle,
+    Facewear,
+    Headwear,
+    LipShape,
+    NoseShape,
+    Outfit,
+    Shirt,
+    HairColor,
+    EyebrowColor,
+    BeardColor,
+    Bottom,
+    Top,
+    Footwear,
+    AvatarTemplate,
+    BodyShape,
+    Costume,
+};
+
+} // namespace ZUB

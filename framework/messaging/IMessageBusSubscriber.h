@@ -1,0 +1,53 @@
+#pragma once
+
+#include "framework/messaging/SubscribersList.h"
+#include "platform/reactive/DisposableHandle.h"
+
+#include <concepts>
+#include <functional>
+
+namespace ZUB
+{
+
+// The side of the message bus that flows and models hold. Handlers are called in the order of subscribing, for exactly
+// the type that they name, and may subscribe, unsubscribe and publish themselves. One that is unsubscribed while its
+// message is being delivered may still hear that message: capture nothing that may have gone by then.
+class IMessageBusSubscriber
+{
+public:
+    virtual ~IMessageBusSubscriber() = default;
+
+    template <PlainMessage T, std::invocable<const T&> Handler>
+    Platform::DisposableHandle Subscribe(Handler handler)
+    {
+        return Add(
+            Route::Typed, Platform::TypeId::Of<T>(),
+            MakeSubscriber([handler = std::move(handler)](const IMessage& message) mutable {
+                handler(static_cast<const Message<T>&>(message).content);
+            }));
+    }
+
+    // For types that are known only at run time. These handlers come after those of the typed kind.
+    Platform::DisposableHandle Subscribe(Platform::TypeId messageType, std::function<void(const IMessage&)> handler)
+    {
+        return Add(Route::Untyped, messageType, MakeSubscriber(std::move(handler)));
+    }
+
+    // Hears every message, before all others.
+    Platform::DisposableHandle SubscribeGeneric(std::function<void(const IMessage&)> handler)
+    {
+        return Add(Route::Generic, {}, MakeSubscriber(std::move(handler)));
+    }
+
+protected:
+    enum class Route
+    {
+        Generic,
+        Typed,
+        Untyped,
+    };
+    virtual Platform::DisposableHandle
+    Add(Route route, Platform::TypeId messageType, std::shared_ptr<Subscriber> subscriber) = 0;
+};
+
+} // namespace ZUB

@@ -1,0 +1,32 @@
+// The settings that a settings message names.
+#pragma once
+
+namespace ZUB
+{
+
+enum class VolumeType
+{
+    Music,
+    Effects,
+};
+
+enum class QualityConfigType
+{
+    FPSTargetQuality,
+    InputDelayFrames,
+    GraphicsQuality,
+    AntiAliasingQuality,
+    RenderScaleQuality,
+    ShadowsQuality,
+    AvatarQuality,
+    AvatarFaceQuality,
+    EnvironmentQuality,
+    EnvironmentEffectsQuality,
+};
+
+enum class BattleHUDConfigType
+{
+    GuardButtonEnabled,
+};
+
+} // namespace ZUB

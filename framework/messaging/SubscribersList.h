@@ -1,0 +1,86 @@
+#pragma once
+
+#include "framework/messaging/IMessage.h"
+#include "platform/async/Shared.h"
+#include "platform/base/Disposable.h"
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <utility>
+#include <vector>
+
+namespace ZUB
+{
+
+class SubscribersList;
+
+// A handler on the message bus. Disposing it unsubscribes.
+class Subscriber : public Platform::IDisposable
+{
+public:
+    virtual void Receive(const IMessage& message) = 0;
+    void Dispose() final;
+
+private:
+    friend class SubscribersList;
+    // The bus is gone, and nothing will be received any more.
+    virtual void Abandon() = 0;
+
+    SubscribersList* _list = nullptr;
+    std::uint64_t _since = 0; // the last message before it came
+};
+
+template <typename Handler>
+std::shared_ptr<Subscriber> MakeSubscriber(Handler handler)
+{
+    class HandlerSubscriber final : public Subscriber
+    {
+    public:
+        explicit HandlerSubscriber(Handler handler) : _handler(std::move(handler)) {}
+        void Receive(const IMessage& message) override { (*_handler)(message); }
+
+    private:
+        void Abandon() override { _handler.reset(); }
+
+        std::optional<Handler> _handler;
+    };
+    return std::make_shared<HandlerSubscriber>(std::move(handler));
+}
+
+// Subscribers in the order in which they came. A delivery goes to those who were there when it began: a list that
+// changes meanwhile is copied. Messages are numbered, so that who subscribes because of one doesn't hear it on another
+// list.
+class SubscribersList
+{
+public:
+    SubscribersList() = default;
+    ~SubscribersList();
+    SubscribersList(const SubscribersList&) = delete;
+    SubscribersList& operator=(const SubscribersList&) = delete;
+
+    void Add(std::shared_ptr<Subscriber> subscriber, std::uint64_t since);
+    void Remove(const Subscriber& subscriber);
+    std::size_t Count() const { return _items ? _items->subscribers.size() : 0; }
+
+    void Deliver(const IMessage& message, std::uint64_t number) const
+    {
+        if (!_items)
+            return;
+        const auto items = _items;
+        for (const auto& subscriber : items->subscribers)
+            if (subscriber->_since < number)
+                subscriber->Receive(message);
+    }
+
+private:
+    struct Items final : Platform::Detail::Counted
+    {
+        std::vector<std::shared_ptr<Subscriber>> subscribers;
+    };
+    std::vector<std::shared_ptr<Subscriber>>& Change();
+
+    Platform::Detail::Shared<Items> _items;
+};
+
+} // namespace ZUB
