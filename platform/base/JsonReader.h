@@ -55,9 +55,9 @@ template <typename Record>
 struct Class
 {};
 
-// What a field of several possible classes may hold; its "class" names one. Pointer is a std::unique_ptr or
-// std::shared_ptr to the base, or a std::variant of the classes.
-// constexpr Subtype<std::unique_ptr<Effect>> k_effects[] = {{"Heal", Class<Heal>()}, {"Push", Class<Push>()}};
+// What a field of several possible classes may hold; its "class" names one. A pointer may also be null. Pointer is a
+// std::unique_ptr or std::shared_ptr to the base, or a std::variant of the classes. constexpr
+// Subtype<std::unique_ptr<Effect>> k_effects[] = {{"Heal", Class<Heal>()}, {"Push", Class<Push>()}};
 template <typename Pointer>
 struct Subtype
 {

@@ -138,6 +138,14 @@ void JsonReader::Value(T& target, const Rule&... rule)
     }
     else if constexpr (sizeof...(Rule) == 1)
     {
+        if constexpr (Detail::Pointer<T>)
+        {
+            if (IsNull())
+            {
+                target = nullptr;
+                return;
+            }
+        }
         (rule[ChoiceOfClass(Names(rule))].read(*this, target), ...);
     }
     else

@@ -35,7 +35,8 @@ public:
     FormatArgument(float value) : _value(value) {}
     FormatArgument(double value) : _value(value) {}
     template <std::integral T>
-    FormatArgument(T value) : _value(static_cast<std::int64_t>(value))
+    FormatArgument(T value)
+        : _value(static_cast<std::conditional_t<std::is_signed_v<T>, std::int64_t, std::uint64_t>>(value))
     {}
 
     std::string ToText(std::string_view specifier) const;

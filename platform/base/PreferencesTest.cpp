@@ -1,0 +1,115 @@
+#include "platform/base/Preferences.h"
+
+#include "platform/base/File.h"
+#include "platform/base/LogCapture.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+namespace Platform
+{
+namespace
+{
+
+class Files : public testing::Test
+{
+protected:
+    ~Files() override { std::filesystem::remove_all(folder); }
+
+    int Count() const
+    {
+        int count = 0;
+        for ([[maybe_unused]] const auto& entry : std::filesystem::directory_iterator(folder))
+            count++;
+        return count;
+    }
+
+    static std::string MakeFolder()
+    {
+        std::string name = std::filesystem::temp_directory_path() / "baseXXXXXX";
+        return mkdtemp(name.data());
+    }
+
+    std::string folder = MakeFolder();
+    std::string path = folder + "/settings.json";
+};
+
+TEST_F(Files, PreferencesOutliveTheProgram)
+{
+    path = folder + "/new/folder/settings.json";
+    auto first = OpenPreferences(path);
+    first->SetInt("quality", 2);
+    first->SetFloat("volume", 1);
+    first->SetText("language", "fr \xff");
+    first->SetInt("old", 1);
+    first->Delete("old");
+    first->Save();
+    first->SetInt("quality", 3); // never saved
+
+    auto second = OpenPreferences(path);
+    EXPECT_EQ(second->GetInt("quality"), 2);
+    EXPECT_EQ(second->GetFloat("volume"), 1);
+    EXPECT_TRUE(second->GetText("language").starts_with("fr "));
+    EXPECT_FALSE(second->Has("old"));
+    EXPECT_EQ(second->GetInt("old", 7), 7);
+    EXPECT_EQ(second->GetInt("language", 7), 7);
+}
+
+TEST_F(Files, DamagedPreferencesAreKeptAside)
+{
+    for (const std::string content : {"{\"quality\": 2", "[]", ""})
+    {
+        Log::Capture log;
+        WriteFile(path, content);
+        auto preferences = OpenPreferences(path);
+        EXPECT_EQ(log.Texts(Log::Level::Error).size(), 1U);
+        EXPECT_FALSE(preferences->Has("quality"));
+        preferences->SetInt("quality", 1);
+        preferences->Save();
+        EXPECT_EQ(OpenPreferences(path)->GetInt("quality"), 1);
+    }
+    EXPECT_EQ(ReadFile(path + ".damaged"), "{\"quality\": 2");
+    EXPECT_EQ(ReadFile(path + ".damaged2"), "[]");
+    EXPECT_EQ(ReadFile(path + ".damaged3"), "");
+}
+
+TEST_F(Files, FailedSaveIsLoggedAndTriedAgain)
+{
+    WriteFile(folder + "/blocked", "a file where a folder should be");
+    auto preferences = OpenPreferences(folder + "/blocked/settings.json");
+    preferences->SetInt("quality", 1);
+    {
+        Log::Capture log;
+        preferences->Save();
+        EXPECT_EQ(log.Texts(Log::Level::Error).size(), 1U);
+    }
+    std::filesystem::remove(folder + "/blocked");
+    preferences->Save();
+    EXPECT_EQ(OpenPreferences(folder + "/blocked/settings.json")->GetInt("quality"), 1);
+}
+
+TEST_F(Files, WritingReplacesAsAWhole)
+{
+    WriteFile(path, "a longer old content");
+    WriteFile(path, "new");
+    EXPECT_EQ(ReadFile(path), "new");
+    EXPECT_EQ(Count(), 1) << "a temporary file is left";
+
+    std::filesystem::create_directory(folder + "/taken");
+    EXPECT_THROW(WriteFile(folder + "/taken", "x"), std::runtime_error);
+    EXPECT_EQ(Count(), 2) << "a temporary file is left";
+}
+
+TEST_F(Files, ReadingKeepsToTheLimit)
+{
+    WriteFile(path, std::string(1000, 'x'));
+    EXPECT_EQ(ReadFile(path, 1000).size(), 1000U);
+    EXPECT_THROW(ReadFile(path, 999), std::runtime_error);
+    EXPECT_THROW(ReadFile("/dev/zero", 10), std::runtime_error);
+    EXPECT_THROW(ReadFile(folder), std::runtime_error);
+    EXPECT_GT(ReadFile("/proc/self/status").size(), 100U); // claims to be empty
+}
+
+} // namespace
+} // namespace Platform
