@@ -66,7 +66,8 @@ public:
     }
 
     // One object, made by function(Scope&) when it is first asked for: a std::shared_ptr, a std::unique_ptr or a value.
-    // The scope disposes it as if it had made it itself.
+    // The scope disposes it as if it had made it itself. Trap: a function that returns a mere contract hides an object
+    // that is an IDisposable several times over; return its class then, and list the contract with As.
     template <typename Function>
     auto RegisterFactory(Function function)
     {
