@@ -1,0 +1,35 @@
+#pragma once
+
+#include "platform/render/Sprite.h"
+
+#include <memory>
+
+namespace Platform
+{
+
+struct Pixels;
+
+// One texture of many layers for sprites, glyphs and plain colour, so that a screen full of them is a single draw call.
+// There is one for the whole program. For the main thread.
+class Atlas
+{
+public:
+    static Atlas& Shared();
+
+    // Stores a copy, with k_margin transparent pixels around it, for as long as the sprite's handle is held. An image
+    // that is too large for a layer gets a texture of its own.
+    std::shared_ptr<const Sprite> Add(const Pixels& pixels, const Edges& border = {}, float pixelsPerUnit = 100);
+    static constexpr int k_margin = 4;
+
+    // A white spot: what a plain colour is drawn with.
+    const Sprite& White();
+
+    const std::shared_ptr<const Texture>& GetTexture() const;
+
+private:
+    Atlas();
+    struct State;
+    std::unique_ptr<State> _state;
+};
+
+} // namespace Platform

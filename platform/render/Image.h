@@ -1,0 +1,87 @@
+#pragma once
+
+#include "platform/render/Graphic.h"
+#include "platform/render/Sprite.h"
+#include "platform/scene/Layout.h"
+
+#include <cstdint>
+
+namespace Platform
+{
+
+// Shows a sprite, or a plain rectangle without one. Kinds of its own override BuildMesh alone.
+class Image : public Graphic, public ILayoutElement
+{
+public:
+    enum class Kind : std::uint8_t
+    {
+        Simple,
+        Sliced, // the border keeps its size, the rest is stretched
+        Tiled,  // the border keeps its size, the rest is repeated
+        Filled  // only a part is shown
+    };
+    enum class Fill : std::uint8_t
+    {
+        Horizontal,
+        Vertical,
+        Radial90,
+        Radial180,
+        Radial360
+    };
+
+    const std::shared_ptr<const Sprite>& GetSprite() const { return _sprite; }
+    void SetSprite(std::shared_ptr<const Sprite> sprite);
+
+    Kind GetKind() const { return _kind; }
+    void SetKind(Kind kind);
+    bool KeepsAspect() const { return _keepsAspect; } // simple and filled images
+    void SetKeepsAspect(bool keeps);
+    bool FillsCentre() const { return _fillsCentre; } // sliced and tiled images
+    void SetFillsCentre(bool fills);
+    float PixelsPerUnitFactor() const { return _pixelsPerUnitFactor; }
+    void SetPixelsPerUnitFactor(float factor);
+
+    Fill FillKind() const { return _fill; }
+    void SetFill(Fill fill, int origin = 0, bool isClockwise = true); // from the origin-th side or corner
+    int FillOrigin() const { return _fillOrigin; }
+    bool IsFillClockwise() const { return _isFillClockwise; }
+    float FillAmount() const { return _fillAmount; }
+    void SetFillAmount(float amount); // from 0 to 1
+
+    std::shared_ptr<const Texture> GetTexture() const override { return _sprite ? _sprite->texture : nullptr; }
+    Sizes LayoutWidth() const override;
+    Sizes LayoutHeight() const override;
+
+protected:
+    void BuildMesh(Mesh& mesh, const MeshSpace& space) override;
+
+private:
+    std::shared_ptr<const Sprite> _sprite;
+    Kind _kind = Kind::Simple;
+    Fill _fill = Fill::Radial360;
+    bool _keepsAspect = false;
+    bool _fillsCentre = true;
+    bool _isFillClockwise = true;
+    int _fillOrigin = 0;
+    float _fillAmount = 1;
+    float _pixelsPerUnitFactor = 1;
+};
+
+// Shows a texture, or a part of it.
+class RawImage : public Graphic
+{
+public:
+    std::shared_ptr<const Texture> GetTexture() const override { return _texture; }
+    void SetTexture(std::shared_ptr<const Texture> texture); // null shows a plain rectangle
+    const Rect& GetUV() const { return _uv; }
+    void SetUV(const Rect& uv);
+
+protected:
+    void BuildMesh(Mesh& mesh, const MeshSpace& space) override;
+
+private:
+    std::shared_ptr<const Texture> _texture;
+    Rect _uv = {{0, 0}, {1, 1}};
+};
+
+} // namespace Platform

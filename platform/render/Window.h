@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/render/InputEvent.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Platform
+{
+
+class FrameLoop;
+
+// The game's window and its OpenGL context. Tells the screen's size and safe area (SetScreen) and the frame loop of
+// pause, focus and quit. Without a display everything works but showing.
+class Window
+{
+public:
+    Window(FrameLoop& frames, const std::string& title, int width, int height);
+    ~Window();
+
+    // Everything since the last call, in order. Called once a frame, in the input phase.
+    std::vector<InputEvent> TakeEvents();
+
+    void StartTextInput(); // shows a phone's keyboard
+    void StopTextInput();
+
+    static std::string ClipboardText();
+    static void SetClipboardText(const std::string& text);
+
+private:
+    struct State;
+    std::unique_ptr<State> _state;
+};
+
+} // namespace Platform

@@ -1,0 +1,113 @@
+#pragma once
+
+#include "platform/scene/Geometry.h"
+
+#include <array>
+
+namespace Platform
+{
+
+class SceneObject;
+
+// Where an object is, how it is turned and how large it is. Every object is a rectangle: one that needs no size, such
+// as a 3D model, has none.
+//
+// In the interface, world positions are pixels of the screen, y upwards, as are those of touches. An object's own space
+// has its pivot at (0, 0); below a canvas its unit is a pixel of the design. All values are worked out when they are
+// read, from the object up to its root: they are never a frame late.
+class RectTransform
+{
+public:
+    RectTransform(const RectTransform&) = delete;
+    RectTransform& operator=(const RectTransform&) = delete;
+
+    SceneObject& Object();
+    const SceneObject& Object() const;
+
+    // The points of the parent, as fractions of its size, that the rectangle's lower left and upper right corners keep
+    // their distance to: (0, 0) and (1, 1) fill it, (1, 0) and (2, 1) lie one parent to the right. A change keeps the
+    // anchored position and the size delta, hence moves the rectangle.
+    Vector2 AnchorMin() const { return _anchorMin; }
+    Vector2 AnchorMax() const { return _anchorMax; }
+    void SetAnchorMin(Vector2 anchor);
+    void SetAnchorMax(Vector2 anchor);
+    void SetAnchors(Vector2 min, Vector2 max);
+
+    // The point of the rectangle, as a fraction of its size, that positions speak of and that it turns and grows
+    // around.
+    Vector2 Pivot() const { return _pivot; }
+    void SetPivot(Vector2 pivot);
+
+    // From the anchors' own pivot point to the pivot.
+    Vector2 AnchoredPosition() const { return {_position.x, _position.y}; }
+    void SetAnchoredPosition(Vector2 position);
+    // How much larger the rectangle is than what its anchors span.
+    Vector2 SizeDelta() const { return _sizeDelta; }
+    void SetSizeDelta(Vector2 delta);
+    // From the lower left anchor to the lower left corner, and from the upper right one to the upper right corner.
+    Vector2 OffsetMin() const { return AnchoredPosition() - _sizeDelta * _pivot; }
+    Vector2 OffsetMax() const { return AnchoredPosition() + _sizeDelta * (Vector2{1, 1} - _pivot); }
+    void SetOffsets(Vector2 min, Vector2 max);
+
+    // Setting a size keeps the anchors.
+    Vector2 Size() const;
+    void SetSize(Vector2 size);
+    void SetWidth(float width);
+    void SetHeight(float height);
+    // In the object's own space.
+    Rect LocalRect() const;
+
+    // In the parent's space, hence relative to its pivot.
+    Vector3 LocalPosition() const;
+    void SetLocalPosition(Vector3 position);
+    const Quaternion& LocalRotation() const { return _rotation; }
+    void SetLocalRotation(const Quaternion& rotation);
+    Vector3 LocalScale() const { return _scale; }
+    void SetLocalScale(Vector3 scale);
+    void SetLocalScale(float scale) { SetLocalScale({scale, scale, scale}); }
+
+    Vector3 WorldPosition() const;
+    void SetWorldPosition(Vector3 position);
+    Quaternion WorldRotation() const;
+    void SetWorldRotation(const Quaternion& rotation);
+    Vector3 WorldScale() const;
+
+    // From the object's own space to the world.
+    Matrix ToWorld() const;
+    Vector3 ToWorld(Vector3 point) const { return ToWorld().Point(point); }
+    Vector3 ToLocal(Vector3 worldPoint) const { return ToWorld().Inverse().Point(worldPoint); }
+    // Lower left, upper left, upper right, lower right.
+    std::array<Vector3, 4> WorldCorners() const;
+
+    // For walks from the root downwards, which hand each object its parent's place instead of asking for it.
+    struct Placement
+    {
+        Vector2 size;
+        Vector2 pivot;
+        Matrix toWorld;
+    };
+    Placement PlacementIn(const Placement& parent) const;
+    Placement GetPlacement() const;
+
+protected:
+    RectTransform() = default;
+    ~RectTransform() = default;
+
+    const RectTransform* _parent = nullptr;
+
+private:
+    Vector2 ParentSize() const;
+    Vector2 SizeIn(Vector2 parentSize) const { return parentSize * (_anchorMax - _anchorMin) + _sizeDelta; }
+    Vector2 AnchorPointIn(Vector2 parentSize, Vector2 parentPivot) const;
+    void SizeChanged();
+
+    Vector2 _anchorMin = {0.5F, 0.5F};
+    Vector2 _anchorMax = {0.5F, 0.5F};
+    Vector2 _pivot = {0.5F, 0.5F};
+    Vector2 _sizeDelta;
+    Vector3 _position; // anchored; z is the local one
+    Quaternion _rotation;
+    Vector3 _scale = {1, 1, 1};
+};
+
+} // namespace Platform

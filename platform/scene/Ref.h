@@ -1,0 +1,67 @@
+#pragma once
+
+#include <concepts>
+#include <cstddef>
+#include <cstdint>
+#include <vector>
+
+namespace Platform
+{
+
+namespace Detail
+{
+
+// Says which object lived in a slot. A slot's number changes whenever its object ends.
+struct Life
+{
+    std::uint32_t slot = 0;
+    std::uint32_t number = 0; // 0 is nobody's
+
+    static Life Begin();
+    void End();  // ends all references to the object
+    void Free(); // lets another object have the slot
+
+    bool IsOver() const { return s_numbers[slot] != number || number == 0; }
+    friend bool operator==(const Life&, const Life&) = default;
+
+    static std::vector<std::uint32_t>& s_numbers; // lives as long as the program
+};
+
+} // namespace Detail
+
+// Points to a scene object or to one of its components, and reads as null once the object is destroyed. As cheap to
+// copy as a pointer; holds nothing.
+template <typename T>
+class Ref
+{
+public:
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    Ref(T* target) : _target(target)
+    {
+        if (target)
+            _life = target->Object().Lifetime();
+    }
+    Ref(T& target) : Ref(&target) {}
+    template <std::derived_from<T> Other>
+    Ref(const Ref<Other>& other) : _target(other._target), _life(other._life)
+    {}
+
+    T* Get() const { return _life.IsOver() ? nullptr : _target; }
+    T* operator->() const { return Get(); }
+    T& operator*() const { return *Get(); }
+    explicit operator bool() const { return Get() != nullptr; }
+
+    // By identity: a reference stays equal to its copies after the target's end, and unequal to an empty one.
+    friend bool operator==(const Ref& a, const Ref& b) { return a._target == b._target && a._life == b._life; }
+    friend bool operator==(const Ref& a, std::nullptr_t) { return !a; }
+
+private:
+    template <typename>
+    friend class Ref;
+
+    T* _target = nullptr;
+    Detail::Life _life;
+};
+
+} // namespace Platform

@@ -1,0 +1,166 @@
+#pragma once
+
+#include "platform/scene/RectTransform.h"
+#include "platform/scene/Ref.h"
+
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace Platform
+{
+
+class Component;
+class Scene;
+
+// Components that drawing and touches look for on every object. An object has one of each at most.
+enum class Role : std::uint8_t
+{
+    Canvas,
+    Group,
+    Mask,
+    Graphic,
+    None
+};
+
+// What becomes of a rectangle that gets another parent.
+enum class Keep
+{
+    Place, // stays where it is on the screen, as large as it was
+    Values // keeps its anchors, position, size delta, rotation and scale, now in the new parent
+};
+
+// A named thing in the tree of a scene: a rectangle, its components and its children. Owned by its parent, or by its
+// scene when it has none. Children are drawn after their parent, and the later ones over the earlier ones.
+class SceneObject final : public RectTransform
+{
+public:
+    ~SceneObject();
+
+    SceneObject& Object() { return *this; }
+    const SceneObject& Object() const { return *this; }
+
+    const std::string& Name() const { return _name; }
+    void SetName(std::string name) { _name = std::move(name); }
+    // Which cameras see it. Not inherited.
+    int Layer() const { return _layer; }
+    void SetLayer(int layer);
+
+    // The last child, for now.
+    SceneObject& AddChild(std::string name);
+    SceneObject* Parent() { return const_cast<SceneObject*>(std::as_const(*this).Parent()); }
+    const SceneObject* Parent() const { return static_cast<const SceneObject*>(_parent); }
+    // Becomes the last child; without a parent, an object of its scene's top level, drawn by its own canvas. An object
+    // can't be moved below itself, nor once its own OnDestroy has run: both change nothing.
+    void SetParent(SceneObject* parent, Keep keep);
+    bool IsBelow(const SceneObject& ancestor) const; // an object is below itself
+
+    std::span<const std::unique_ptr<SceneObject>> Children() const { return _children; }
+    std::size_t SiblingIndex() const;
+    void SetSiblingIndex(std::size_t index); // past the end is last
+    void MoveFirst() { SetSiblingIndex(0); }
+    void MoveLast() { SetSiblingIndex(SIZE_MAX); }
+
+    // An object is active when it and all its parents are switched on.
+    bool IsActive() const { return _isActive; }
+    bool IsSwitchedOn() const { return _isSwitchedOn; }
+    void SetActive(bool isOn);
+
+    // Arguments go to the component's constructor.
+    template <std::derived_from<Component> T, typename... Arguments>
+    T& Add(Arguments&&... arguments);
+
+    // By type, which may be a base or an interface. Components are found in the order of adding, parents from the
+    // object upwards and children depth first; the object itself belongs to both. Null when there is none.
+    template <typename T>
+    T* Find() const;
+    template <typename T>
+    T* FindAbove() const;
+    template <typename T>
+    T* FindBelow() const;
+    template <typename T>
+    std::vector<T*> FindAll() const;
+    template <typename T>
+    std::vector<T*> FindAllBelow() const;
+    // Adds the component when there is none.
+    template <std::derived_from<Component> T>
+    T& FindOrAdd();
+    std::span<const std::unique_ptr<Component>> Components() const { return _components; }
+    Component* Find(Role role) const { return _roles[static_cast<std::size_t>(role)]; }
+
+    // False once it is destroyed, while its memory waits for the end of the frame.
+    bool IsAlive() const { return _life.number != 0; }
+    // True while the whole scene goes: nothing that belongs to it needs saving.
+    bool IsSceneUnloading() const;
+    // Leaves its parent in place and lives on when the next scene replaces this one.
+    void SurviveSceneLoads();
+
+    // Tells drawing and layout that something changed. Components say so whenever they look different, or when what
+    // they ask of a layout has changed.
+    static void MarkChanged() { ++s_revision; }
+    void MarkLayoutChanged();
+    // Rises with every change that could be seen: while it stands still, the last picture holds.
+    static std::uint64_t Revision() { return s_revision; }
+
+    // For the layout pass: whether something in the object or below it has changed since, and the size it had then.
+    struct LayoutState
+    {
+        bool hasChanged = true;
+        Vector2 size = {-1, -1};
+    };
+    LayoutState& Layout() { return _layout; }
+
+    Detail::Life Lifetime() const { return _life; }
+
+private:
+    friend class Component;
+    friend class Scene;
+    friend class Scenes;
+    friend class Building;
+    friend void Destroy(SceneObject& object);
+
+    SceneObject(std::string name, Scene& scene);
+
+    Component& Adopt(std::unique_ptr<Component> component, bool updates, bool lateUpdates);
+    std::unique_ptr<SceneObject> Detach();
+    std::vector<std::unique_ptr<SceneObject>>& Siblings();
+    void SetScene(Scene& scene);
+    void Create();
+    void RefreshActive();
+    void CollectActiveChanges(bool isParentActive, std::vector<Component*>& changed);
+    bool CallOnDestroy();
+    void End();
+
+    static inline std::uint64_t s_revision = 1;
+
+    std::string _name;
+    Scene* _scene;
+    std::vector<std::unique_ptr<SceneObject>> _children;
+    std::vector<std::unique_ptr<Component>> _components;
+    std::array<Component*, 5> _roles{};
+    Detail::Life _life = Detail::Life::Begin();
+    LayoutState _layout;
+    int _layer = 0;
+    bool _isSwitchedOn = true;
+    bool _isActive = true;
+    bool _isEnding = false; // its own OnDestroy has begun
+};
+
+// Ends the object, its components and all below it: they leave the tree at once, references to them read null, and
+// their memory is freed at the end of the frame. Destroying twice is harmless. A component stands for its object.
+void Destroy(SceneObject& object);
+template <typename T>
+void Destroy(const Ref<T>& target)
+{
+    if (T* object = target.Get())
+        Destroy(object->Object());
+}
+
+} // namespace Platform
+
+// The members that are templates.
+#include "platform/scene/Component.h"

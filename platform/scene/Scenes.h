@@ -1,0 +1,100 @@
+#pragma once
+
+#include "platform/async/Task.h"
+#include "platform/frame/FrameLoop.h"
+#include "platform/scene/SceneObject.h"
+
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Platform
+{
+
+// The trees that are loaded and unloaded together.
+class Scene
+{
+public:
+    explicit Scene(std::string name) : _name(std::move(name)) {}
+    ~Scene();
+    Scene(const Scene&) = delete;
+    Scene& operator=(const Scene&) = delete;
+
+    const std::string& Name() const { return _name; }
+    bool IsUnloading() const { return _isUnloading; }
+
+    SceneObject& AddObject(std::string name);
+    std::span<const std::unique_ptr<SceneObject>> Objects() const { return _objects; }
+
+private:
+    friend class SceneObject;
+    friend class Scenes;
+
+    void Unload();
+
+    std::string _name;
+    std::vector<std::unique_ptr<SceneObject>> _objects;
+    bool _isUnloading = false;
+};
+
+// How a scene is made.
+struct SceneTemplate
+{
+    std::string_view name;
+    void (*build)(Scene& scene);
+    // Loads in the background what the scene needs; the former scene goes on meanwhile.
+    Task<> (*prepare)(CancellationToken token) = nullptr;
+};
+
+// The scenes of the game: the one that is active, and one for the objects that survive its end. Runs the components'
+// hooks in the frame loop. There is one at a time, which templates and components use without being handed it.
+class Scenes
+{
+public:
+    // The templates must outlive this.
+    explicit Scenes(FrameLoop& frames, std::span<const SceneTemplate> templates = {});
+    ~Scenes(); // destroys all objects
+    Scenes(const Scenes&) = delete;
+    Scenes& operator=(const Scenes&) = delete;
+
+    static Scenes& Current() { return *s_current; }
+
+    // Makes the scene the active one, in place of the former: that one's objects are destroyed first. Ends when it
+    // stands. Loads follow each other in the order of asking, and none can be taken back. An unknown name fails the
+    // task.
+    Task<> Load(std::string name);
+
+    Scene& Active() { return *_active; }
+    Scene& Surviving() { return _surviving; }
+    FrameLoop& Frames() { return _frames; }
+
+    // Calls the first hooks of what has become active. Done in every phase; the layout does it again for what it brings
+    // up.
+    void StartNew();
+
+    // From the moment that the game is about to end.
+    bool IsQuitting() const { return _isQuitting; }
+
+private:
+    friend class Component;
+
+    Task<> LoadAfter(Task<> former, std::string name);
+    void RunUpdates(std::vector<Component*>& components, void (Component::*hook)());
+
+    static inline Scenes* s_current = nullptr;
+
+    FrameLoop& _frames;
+    std::span<const SceneTemplate> _templates;
+    Scene _surviving{"Surviving"};
+    std::unique_ptr<Scene> _active;
+    Task<> _lastLoad;
+    std::vector<Ref<Component>> _starting;
+    std::vector<Component*> _updating;
+    std::vector<Component*> _lateUpdating;
+    std::vector<DisposableHandle> _hooks;
+    bool _isQuitting = false;
+};
+
+} // namespace Platform

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "platform/scene/Canvas.h"
+
+#include <cstdint>
+#include <vector>
+
+namespace Platform
+{
+
+// All that can be seen of the interface, back to front, with what each graphic inherits from above. Drawing and touches
+// share it, so that what is drawn on top is also touched first.
+class VisibleGraphics
+{
+public:
+    static constexpr int k_none = -1;
+
+    struct Cut
+    {
+        const SceneObject* object; // has the Mask
+        Matrix toWorld;
+        Rect rect;  // in the object's own space
+        int parent; // the cut around this one, or k_none
+    };
+
+    struct Entry
+    {
+        SceneObject* object;
+        Component* graphic; // the component with Role::Graphic
+        Matrix toWorld;
+        Rect rect;           // in the object's own space
+        float alpha;         // of all groups above
+        float scaleFactor;   // of the canvas: pixels for each unit, whatever tweens do to the object
+        float pixelsPerUnit; // of the canvas: its reference pixels per unit
+        int cut;             // into Cuts(), or k_none
+        bool takesTouches;   // as far as canvas and groups are concerned
+    };
+
+    // Looks at the scenes only if something has changed since. Entries are valid until the end of the frame phase: a
+    // handler that changes the scene changes no list that is being walked, but what it destroys is dead.
+    void Refresh();
+
+    const std::vector<Entry>& Entries() const { return _entries; }
+    const std::vector<Cut>& Cuts() const { return _cuts; }
+    std::uint64_t Revision() const { return _revision; }
+
+private:
+    struct Inherited;
+    struct Layer;
+
+    void Visit(SceneObject& object, const Inherited& inherited, std::size_t layer);
+
+    std::vector<Entry> _entries;
+    std::vector<Cut> _cuts;
+    std::vector<Layer> _layers;
+    std::uint64_t _revision = 0;
+};
+
+} // namespace Platform

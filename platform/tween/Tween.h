@@ -1,0 +1,179 @@
+#pragma once
+
+#include "platform/tween/Property.h"
+
+#include <concepts>
+#include <cstdint>
+#include <functional>
+#include <type_traits>
+
+namespace Platform
+{
+
+enum class Ease : std::uint8_t
+{
+    Linear,
+    InQuad,
+    OutQuad,
+    InOutQuad,
+    InCubic,
+    OutCubic,
+    InOutCubic,
+    InExpo,
+    OutExpo,
+    InOutExpo,
+    InBack,
+    OutBack,
+    InOutBack,
+};
+
+inline constexpr float k_usualOvershoot = 1.70158F; // a tenth of the way
+
+// How far something has come, from 0 to 1, after this share of its time.
+float Eased(Ease ease, float time, float overshoot = k_usualOvershoot);
+
+enum class Loop : std::uint8_t
+{
+    Restart,
+    PingPong
+};
+
+inline constexpr int k_forever = -1;
+
+// A change over time that is under way or about to start. Copies speak of the same one; once it has ended, calls do
+// nothing.
+//
+//     Tween(root, k_scale, Vector3{1, 1, 1}, 0.2F).Easing(Ease::OutBack).Then([view] { … });
+//
+// It starts at the next update, or after its delay, and reads its first value then. At that moment, before any tween
+// moves or completes, it takes over its numbers from older tweens. One that has lost all its numbers ends silently, as
+// does one whose target is destroyed. A value that is already reached still takes its time.
+class TweenHandle
+{
+public:
+    TweenHandle() = default;
+
+    TweenHandle Easing(Ease ease, float overshoot = k_usualOvershoot) const;
+    TweenHandle After(float seconds) const;                        // waits before it starts
+    TweenHandle Times(int count, Loop loop = Loop::Restart) const; // or k_forever
+    // Called once, when it has really reached its end.
+    TweenHandle Then(std::function<void()> completed) const;
+
+    // Ends it where it stands, silently.
+    void Stop() const;
+    bool IsRunning() const;
+
+private:
+    friend class Tweens;
+    friend class Sequence;
+    explicit TweenHandle(std::uint64_t id) : _id(id) {}
+
+    std::uint64_t _id = 0;
+};
+
+namespace Detail
+{
+
+using TweenNumbers = std::array<float, 4>;
+
+// A property without its types.
+struct TweenAccess
+{
+    std::array<std::uint8_t, 4> numbers;
+    int count;
+    TweenNumbers (*get)(const void* property, const void* target);
+    void (*set)(const void* property, void* target, const TweenNumbers& value);
+    const void* property;
+};
+
+inline TweenNumbers ToNumbers(float value) { return {value}; }
+inline TweenNumbers ToNumbers(Vector2 value) { return {value.x, value.y}; }
+inline TweenNumbers ToNumbers(Vector3 value) { return {value.x, value.y, value.z}; }
+inline TweenNumbers ToNumbers(const Color& value) { return {value.r, value.g, value.b, value.a}; }
+template <typename Value>
+Value FromNumbers(const TweenNumbers& n)
+{
+    if constexpr (std::is_same_v<Value, float>)
+        return n[0];
+    else if constexpr (std::is_same_v<Value, Vector2>)
+        return {n[0], n[1]};
+    else if constexpr (std::is_same_v<Value, Vector3>)
+        return {n[0], n[1], n[2]};
+    else
+        return {n[0], n[1], n[2], n[3]};
+}
+
+// One address for a component or a rectangle, by whatever base it is known.
+inline const void* TargetOf(const Component& component) { return &component; }
+inline const void* TargetOf(const RectTransform& rectangle) { return &rectangle; }
+
+// The identity is TargetOf(target).
+TweenHandle StartTween(
+    const Ref<SceneObject>& object, const void* identity, void* target, const TweenAccess& access,
+    const TweenNumbers& to, float seconds);
+
+} // namespace Detail
+
+// Changes a property of an object or component to a value. The property must be a constant. Nothing happens without a
+// target.
+template <typename Target, typename Value>
+TweenHandle
+Tween(const Ref<Target>& target, const Property<Target, Value>& property, std::type_identity_t<Value> to, float seconds)
+{
+    using Of = Property<Target, Value>;
+    Target* const alive = target.Get();
+    if (!alive)
+        return {};
+    const Detail::TweenAccess access{
+        property.numbers, static_cast<int>(sizeof(Value) / sizeof(float)),
+        [](const void* of, const void* from) {
+            return Detail::ToNumbers(static_cast<const Of*>(of)->get(*static_cast<const Target*>(from)));
+        },
+        [](const void* of, void* on, const Detail::TweenNumbers& value) {
+            static_cast<const Of*>(of)->set(*static_cast<Target*>(on), Detail::FromNumbers<Value>(value));
+        },
+        &property};
+    return Detail::StartTween(alive->Object(), Detail::TargetOf(*alive), alive, access, Detail::ToNumbers(to), seconds);
+}
+template <typename Derived, typename Target, typename Value>
+    requires std::derived_from<Derived, Target>
+TweenHandle Tween(
+    const Ref<Derived>& target, const Property<Target, Value>& property, std::type_identity_t<Value> to, float seconds)
+{
+    return Tween(Ref<Target>(target), property, to, seconds);
+}
+template <typename Derived, typename Target, typename Value>
+    requires std::derived_from<Derived, Target>
+TweenHandle
+Tween(Derived& target, const Property<Target, Value>& property, std::type_identity_t<Value> to, float seconds)
+{
+    return Tween(Ref<Target>(target), property, to, seconds);
+}
+
+// Calls the function with numbers on the way from one to the other, for as long as the owner lives.
+TweenHandle
+TweenNumber(const Ref<SceneObject>& owner, float from, float to, float seconds, std::function<void(float)> change);
+
+namespace Detail
+{
+
+void StopTweens(const void* target);
+bool IsTweening(const void* target);
+
+} // namespace Detail
+
+// Of one object's rectangle, or of one component: those of an object's other components go on.
+template <typename T>
+void StopTweens(const Ref<T>& target)
+{
+    if (T* alive = target.Get())
+        Detail::StopTweens(Detail::TargetOf(*alive));
+}
+template <typename T>
+bool IsTweening(const Ref<T>& target)
+{
+    T* const alive = target.Get();
+    return alive && Detail::IsTweening(Detail::TargetOf(*alive));
+}
+
+} // namespace Platform

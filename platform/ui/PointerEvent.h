@@ -1,0 +1,75 @@
+#pragma once
+
+#include "platform/render/InputEvent.h"
+#include "platform/scene/SceneObject.h"
+
+namespace Platform
+{
+
+// What a finger or the mouse does. Positions are pixels of the screen, y upwards.
+struct PointerEvent
+{
+    int pointer = 0;
+    PointerButton button = PointerButton::Primary;
+    Vector2 position;
+    Vector2 pressPosition;
+    Vector2 movement; // since the pointer's last event
+    bool isDragging = false;
+    Ref<SceneObject> touched; // the object under the pointer
+    Ref<SceneObject> dragged; // the one that hears the drag
+};
+
+// A component hears what it implements. An event goes to the nearest object, from the touched one upwards, that has an
+// active component for it; all of them on that object hear it. So a list scrolls under its buttons.
+//
+// Down, up, click; down, begin drag, drag …, up, drop, end drag. A drag begins after a few millimetres and suppresses
+// the click. A click needs both ends on the same object.
+
+class IPointerDownHandler
+{
+public:
+    virtual ~IPointerDownHandler() = default;
+    virtual void OnPointerDown(const PointerEvent& event) = 0;
+};
+
+// For the object that heard the press, wherever the pointer is now.
+class IPointerUpHandler
+{
+public:
+    virtual ~IPointerUpHandler() = default;
+    virtual void OnPointerUp(const PointerEvent& event) = 0;
+};
+
+class IPointerClickHandler
+{
+public:
+    virtual ~IPointerClickHandler() = default;
+    virtual void OnPointerClick(const PointerEvent& event) = 0;
+};
+
+// The three go to the object that the drag began on, wherever the pointer is now.
+class IDragHandler
+{
+public:
+    virtual ~IDragHandler() = default;
+    virtual void OnBeginDrag(const PointerEvent& /*event*/) {}
+    virtual void OnDrag(const PointerEvent& event) = 0;
+    virtual void OnEndDrag(const PointerEvent& /*event*/) {}
+};
+
+// For the object under the pointer when something is let go of over it. Comes before the end of the drag.
+class IDropHandler
+{
+public:
+    virtual ~IDropHandler() = default;
+    virtual void OnDrop(const PointerEvent& event) = 0;
+};
+
+class IScrollHandler
+{
+public:
+    virtual ~IScrollHandler() = default;
+    virtual void OnScroll(const PointerEvent& event, Vector2 notches) = 0;
+};
+
+} // namespace Platform
