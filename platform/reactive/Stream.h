@@ -12,6 +12,8 @@ template <typename T>
 class IStream
 {
 public:
+    using ValueType = T;
+
     virtual ~IStream() = default;
     [[nodiscard]] virtual DisposableHandle Subscribe(std::function<void(const T&)> observer) = 0;
 };

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "platform/reactive/CompositeDisposable.h"
+#include "platform/reactive/Stream.h"
+
+#include <functional>
+#include <memory>
+#include <type_traits>
+#include <utility>
+
+// Streams made of other streams. They subscribe to their source anew for each subscriber, and own nothing.
+namespace Platform
+{
+
+template <typename T>
+class FunctionStream final : public IStream<T>
+{
+public:
+    using Observer = std::function<void(const T&)>;
+
+    explicit FunctionStream(std::function<DisposableHandle(Observer)> subscribe) : _subscribe(std::move(subscribe)) {}
+
+    DisposableHandle Subscribe(Observer observer) override { return _subscribe(std::move(observer)); }
+
+private:
+    std::function<DisposableHandle(Observer)> _subscribe;
+};
+
+// What the selector makes of each value.
+template <typename Stream, typename Selector>
+auto Select(std::shared_ptr<Stream> source, Selector selector)
+{
+    using T = typename Stream::ValueType;
+    using TOut = std::decay_t<std::invoke_result_t<Selector&, const T&>>;
+    return std::shared_ptr<IStream<TOut>>(
+        std::make_shared<FunctionStream<TOut>>([source = std::move(source), selector](auto observer) {
+            return source->Subscribe(
+                [selector, observer = std::move(observer)](const T& value) { observer(selector(value)); });
+        }));
+}
+
+// The values that fulfil the condition.
+template <typename Stream, typename Condition>
+auto Where(std::shared_ptr<Stream> source, Condition condition)
+{
+    using T = typename Stream::ValueType;
+    return std::shared_ptr<IStream<T>>(
+        std::make_shared<FunctionStream<T>>([source = std::move(source), condition](auto observer) {
+            return source->Subscribe([condition, observer = std::move(observer)](const T& value) {
+                if (condition(value))
+                    observer(value);
+            });
+        }));
+}
+
+// Follows the latest of the streams that arrive, and drops the one before.
+template <typename T>
+std::shared_ptr<IStream<T>> Switch(std::shared_ptr<IStream<std::shared_ptr<IStream<T>>>> source)
+{
+    return std::make_shared<FunctionStream<T>>([source = std::move(source)](auto observer) {
+        struct Latest final : IDisposable
+        {
+            void Dispose() override { subscription.Dispose(); }
+
+            DisposableHandle subscription;
+            int number = 0;
+        };
+        auto latest = std::make_shared<Latest>();
+        auto all = std::make_shared<CompositeDisposable>();
+        all->Add(source->Subscribe([latest, observer = std::move(observer)](const std::shared_ptr<IStream<T>>& stream) {
+            const int number = ++latest->number;
+            latest->Dispose();
+            auto subscription = stream ? stream->Subscribe(observer) : DisposableHandle();
+            // The observer may have brought the next stream already.
+            if (latest->number == number)
+                latest->subscription = std::move(subscription);
+        }));
+        all->Add(latest);
+        return DisposableHandle(all);
+    });
+}
+
+} // namespace Platform

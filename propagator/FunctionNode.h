@@ -1,0 +1,45 @@
+#pragma once
+
+#include "propagator/Node.h"
+#include "propagator/SmartObservableSubscriptions.h"
+
+#include <functional>
+#include <initializer_list>
+#include <vector>
+
+namespace Propagator
+{
+
+// Runs its function once when it is placed, then after any of the listed dependencies changed.
+class FunctionNode final : public ObserverNode
+{
+public:
+    FunctionNode(
+        Propagator::NodeGraph& nodeGraph, std::function<void()> function,
+        std::initializer_list<IObservable*> dependencies);
+
+    void Update() override;
+    void Dispose() override;
+
+private:
+    std::function<void()> _function;
+    std::vector<Platform::Observation> _observations;
+};
+
+// Runs its function once when it is placed, then after anything changed that the last run read with GetValue.
+class SmartFunctionNode final : public ObserverNode
+{
+public:
+    using Function = std::function<void(SmartObservableSubscriptions& subscriptions)>;
+
+    SmartFunctionNode(Propagator::NodeGraph& nodeGraph, Function function);
+
+    void Update() override;
+    void Dispose() override;
+
+private:
+    Function _function;
+    SmartObservableSubscriptions _subscriptions;
+};
+
+} // namespace Propagator

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "platform/reactive/Notifier.h"
+#include "platform/reactive/SharedList.h"
+#include "platform/reactive/Stream.h"
+
+#include <memory>
+
+namespace Propagator
+{
+
+// Tells that it may have changed; read it again then. Subscribing never calls the observer.
+class IObservable
+{
+public:
+    virtual ~IObservable() = default;
+
+    // Where readers link themselves. Null for what never changes.
+    virtual Platform::Notifier* Changes() = 0;
+
+    [[nodiscard]] Platform::DisposableHandle Subscribe(std::function<void()> observer);
+};
+
+// The read side of every shared value. An observer that takes the value hears the current one at once, then one after
+// each change; an observer without arguments only hears of the changes. Graph nodes read with GetValue instead.
+//
+// Hand it out as const std::shared_ptr<IValue<T>>&.
+template <typename T>
+class IValue : public IObservable, public Platform::IStream<T>
+{
+public:
+    virtual T GetSilently() const = 0;
+
+    using IObservable::Subscribe;
+    [[nodiscard]] Platform::DisposableHandle Subscribe(std::function<void(const T&)> observer) override
+    {
+        observer(GetSilently());
+        return IObservable::Subscribe([this, observer = std::move(observer)] { observer(GetSilently()); });
+    }
+};
+
+// A keyed collection, key by key.
+template <typename TKey>
+class IObservableMap
+{
+public:
+    virtual ~IObservableMap() = default;
+
+    // Told whenever the key may have changed, be it present or not. The same object for as long as it has observers.
+    virtual Platform::Notifier& GetObservable(const TKey& key) = 0;
+
+    [[nodiscard]] Platform::DisposableHandle Subscribe(const TKey& key, std::function<void()> observer)
+    {
+        return GetObservable(key).Subscribe(std::move(observer));
+    }
+};
+
+// The read side of a keyed collection. As a value it is the list of keys.
+template <typename TKey, typename T>
+class IValueMap : public IValue<Platform::SharedList<TKey>>, public IObservableMap<TKey>
+{
+public:
+    using KeyType = TKey;
+    using MappedType = T;
+
+    using IValue<Platform::SharedList<TKey>>::GetSilently;
+    // T() when the key is absent.
+    virtual T GetSilently(const TKey& key) const = 0;
+
+    using IValue<Platform::SharedList<TKey>>::Subscribe;
+    using IObservableMap<TKey>::Subscribe;
+};
+
+} // namespace Propagator

@@ -1,0 +1,80 @@
+#pragma once
+
+#include "platform/base/Disposable.h"
+#include "platform/reactive/Notifier.h"
+#include "propagator/Priority.h"
+
+namespace Propagator
+{
+
+class DirtyQueue;
+class NodeGraph;
+
+// One unit of recomputation. A dirty node that has a place runs in the next pass, smaller starts first, then older
+// nodes first. Every node is dirty from birth. It may be disposed at any time, even by itself while it runs.
+class Node : public Platform::IDisposable
+{
+public:
+    ~Node() override;
+    Node(const Node&) = delete;
+    Node& operator=(const Node&) = delete;
+
+    // Null once the node is disposed.
+    Propagator::NodeGraph* NodeGraph() const { return _nodeGraph; }
+    int Id() const { return _id; }
+    bool IsDelayed() const { return _isDelayed; }
+    Propagator::PriorityInterval PriorityInterval() const { return _priorityInterval; }
+    Propagator::Priority Priority() const { return _priorityInterval.Start(); }
+
+    void SetDirty()
+    {
+        if (_isDirty)
+            return;
+        _isDirty = true;
+        Enqueue();
+    }
+
+    // Moves the node. Without a valid interval it stays as dirty as it is, but doesn't run.
+    virtual void ChangePriority(Propagator::PriorityInterval interval);
+    void Suspend() { ChangePriority(PriorityInterval::Suspended()); }
+
+    void ResetDirtyAndUpdate()
+    {
+        _isDirty = false;
+        Update();
+    }
+    virtual void Update() = 0;
+
+    void Dispose() override;
+
+protected:
+    // A delayed node that is dirtied in the course of a pass waits for the start of the next one.
+    explicit Node(Propagator::NodeGraph& graph, bool isDelayed = false);
+
+private:
+    friend class DirtyQueue;
+
+    void Enqueue();
+
+    Propagator::NodeGraph* _nodeGraph;
+    DirtyQueue* _queue = nullptr; // where it waits while it is dirty; null without a place
+    Node* _previous = nullptr;
+    Node* _next = nullptr;
+    int _heapIndex = -1;
+    int _id;
+    Propagator::PriorityInterval _priorityInterval;
+    bool _isDirty = true;
+    bool _isDelayed;
+};
+
+// A node that is dirtied by what it observes.
+class ObserverNode : public Node, public Platform::IObserver
+{
+public:
+    void OnNext() final { SetDirty(); }
+
+protected:
+    using Node::Node;
+};
+
+} // namespace Propagator

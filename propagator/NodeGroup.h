@@ -1,0 +1,24 @@
+#pragma once
+
+#include "platform/reactive/CompositeDisposable.h"
+#include "propagator/PriorityProvider.h"
+
+namespace Propagator
+{
+
+// Nodes and other things that were composed together, are placed together and end together.
+class NodeGroup : public Platform::IDisposable
+{
+public:
+    Propagator::PriorityProvider& PriorityProvider() { return _priorityProvider; }
+    Platform::CompositeDisposable& DisposableObjects() { return _disposableObjects; }
+
+    void SetPriorityInterval(PriorityInterval interval) { _priorityProvider.SetPriorityInterval(interval); }
+    void Dispose() override { _disposableObjects.Dispose(); }
+
+private:
+    Propagator::PriorityProvider _priorityProvider;
+    Platform::CompositeDisposable _disposableObjects;
+};
+
+} // namespace Propagator

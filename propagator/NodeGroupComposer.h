@@ -1,0 +1,215 @@
+#pragma once
+
+#include "platform/reactive/CompositeDisposable.h"
+#include "platform/reactive/ReactiveDictionary.h"
+#include "platform/reactive/ReactiveProperty.h"
+#include "propagator/DynamicNode.h"
+#include "propagator/FactoryNode.h"
+#include "propagator/FactoryNodeFromKeys.h"
+#include "propagator/FunctionNode.h"
+#include "propagator/PriorityProvider.h"
+#include "propagator/ProxyNode.h"
+#include "propagator/ReactiveMultiInput.h"
+#include "propagator/ReadOnlyValueMapNode.h"
+#include "propagator/ReadOnlyValueNode.h"
+
+#include <concepts>
+#include <functional>
+#include <memory>
+#include <utility>
+
+namespace Propagator
+{
+
+template <typename TKey>
+class DelayedDisposalFactoryNodeFromKeys;
+
+// Builds a group of nodes. Each call that makes a node opens the group's next slot, so write the calls in the order in
+// which values depend on each other: sources first, then who reads them. The group owns all that is made.
+//
+//     auto count = composer.ReactiveProperty(0);
+//     auto countValue = composer.Convert(count);
+//     composer.SmartFunctionNode([=](auto& subscriptions) { view->SetText(GetValue(subscriptions, countValue)); });
+//
+// A node that depends on none of its neighbours may share the slot of the node before: composer.Parallel().Convert(…).
+class NodeGroupComposer
+{
+public:
+    NodeGroupComposer(
+        Propagator::NodeGraph& nodeGraph, NodePriorityProvider& priorityProvider,
+        Platform::CompositeDisposable& disposableObjects)
+        : _nodeGraph(nodeGraph), _priorityProvider(priorityProvider), _disposableObjects(disposableObjects)
+    {}
+
+    Propagator::NodeGraph& NodeGraph() const { return _nodeGraph; }
+    NodePriorityProvider& PriorityProvider() const { return _priorityProvider; }
+    Platform::CompositeDisposable& DisposableObjects() const { return _disposableObjects; }
+
+    // The same calls, but their nodes share the current slot.
+    NodeGroupComposer Parallel() const
+    {
+        NodeGroupComposer parallel(*this);
+        parallel._opensSlots = false;
+        return parallel;
+    }
+
+    // Sources that the group writes. They are no nodes and take no slot: Convert publishes them.
+
+    template <typename T>
+    std::shared_ptr<Platform::ReactiveProperty<T>> ReactiveProperty(T initialValue = T())
+    {
+        return AddTo(std::make_shared<Platform::ReactiveProperty<T>>(std::move(initialValue)), _disposableObjects);
+    }
+    template <typename TKey, typename T>
+    std::shared_ptr<Platform::ReactiveDictionary<TKey, T>> ReactiveDictionary()
+    {
+        return AddTo(std::make_shared<Platform::ReactiveDictionary<TKey, T>>(), _disposableObjects);
+    }
+    template <typename T>
+    std::shared_ptr<Propagator::ReactiveMultiInput<T>> ReactiveMultiInput()
+    {
+        return AddTo(std::make_shared<Propagator::ReactiveMultiInput<T>>(), _disposableObjects);
+    }
+    template <typename T>
+    std::shared_ptr<Propagator::ReactiveMultiInputValue<T>> ReactiveMultiInputValue()
+    {
+        return AddTo(std::make_shared<Propagator::ReactiveMultiInputValue<T>>(), _disposableObjects);
+    }
+
+    // Values of the graph over such sources.
+
+    template <typename T>
+    std::shared_ptr<IValue<T>> Convert(std::shared_ptr<Platform::ReadOnlyReactiveProperty<T>> property)
+    {
+        return Make<ReadOnlyValueNode<T>>(std::move(property));
+    }
+    template <typename T>
+    std::shared_ptr<IValue<T>> Convert(std::shared_ptr<Platform::ReactiveProperty<T>> property)
+    {
+        return Make<ReadOnlyValueNode<T>>(std::move(property));
+    }
+    // What is written in the course of a pass is seen at the start of the next one.
+    template <typename T>
+    std::shared_ptr<IValue<T>> ConvertDelayed(std::shared_ptr<Platform::ReactiveProperty<T>> property)
+    {
+        return Make<ReadOnlyValueDelayedNode<T>>(std::move(property));
+    }
+    template <typename TKey, typename T>
+    std::shared_ptr<IValueMap<TKey, T>> Convert(std::shared_ptr<Platform::ReactiveDictionary<TKey, T>> dictionary)
+    {
+        return Make<ReadOnlyValueMapNode<TKey, T>>(std::move(dictionary));
+    }
+    template <typename T>
+    std::shared_ptr<IValue<Platform::SharedList<T>>> Convert(std::shared_ptr<Propagator::ReactiveMultiInput<T>> inputs)
+    {
+        return Make<MultiInputToListNode<T>>(std::move(inputs));
+    }
+    template <typename T>
+    std::shared_ptr<IValue<Platform::SharedList<T>>>
+    Convert(std::shared_ptr<Propagator::ReactiveMultiInputValue<T>> inputs)
+    {
+        return Make<MultiValueInputToListNode<T>>(std::move(inputs));
+    }
+
+    // Functions of the graph. The node is handed out for those who call its SetDirty.
+
+    template <std::derived_from<IObservable>... Dependencies>
+    std::shared_ptr<Propagator::FunctionNode>
+    FunctionNode(std::function<void()> function, const std::shared_ptr<Dependencies>&... dependencies)
+    {
+        return Make<Propagator::FunctionNode>(
+            std::move(function), std::initializer_list<IObservable*>{dependencies.get()...});
+    }
+    std::shared_ptr<Propagator::SmartFunctionNode> SmartFunctionNode(Propagator::SmartFunctionNode::Function function)
+    {
+        return Make<Propagator::SmartFunctionNode>(std::move(function));
+    }
+    std::shared_ptr<Propagator::ProxyNode> ProxyNode(std::shared_ptr<IProxyNodeObserver> observer)
+    {
+        return Make<Propagator::ProxyNode>(std::move(observer));
+    }
+
+    // Groups that come and go with values. factory(NodeGroupComposer&, …) composes one.
+
+    // One group for each index below the amount: factory(composer, int index).
+    std::shared_ptr<Propagator::FactoryNode>
+    FactoryNode(std::shared_ptr<IValue<int>> amount, Propagator::FactoryNode::Factory factory)
+    {
+        return Make<Propagator::FactoryNode>(std::move(amount), std::move(factory));
+    }
+    // One group for each key of a list: factory(composer, const TKey& key).
+    template <typename TKey>
+    std::shared_ptr<FactoryNodeFromKeys<TKey>> FactoryNode(
+        std::shared_ptr<IValue<Platform::SharedList<TKey>>> keys,
+        std::type_identity_t<typename FactoryNodeFromKeys<TKey>::Factory> factory)
+    {
+        return Make<FactoryNodeFromKeys<TKey>>(std::move(keys), std::move(factory));
+    }
+    // The same for groups that take their time to leave. Include DelayedDisposalFactoryNodeFromKeys.h for it.
+    template <typename TKey, typename Factory>
+    std::shared_ptr<DelayedDisposalFactoryNodeFromKeys<TKey>>
+    DelayedDisposalFactoryNode(std::shared_ptr<IValue<Platform::SharedList<TKey>>> keys, Factory factory)
+    {
+        return Make<DelayedDisposalFactoryNodeFromKeys<TKey>>(std::move(keys), std::move(factory));
+    }
+    // One group while the value is true: factory(composer).
+    template <std::invocable<NodeGroupComposer&> Factory>
+    std::shared_ptr<ToggleFactoryNode> SingleFactoryNode(std::shared_ptr<IValue<bool>> value, Factory factory)
+    {
+        return Make<ToggleFactoryNode>(std::move(value), std::move(factory));
+    }
+    // One group, built anew whenever the value changes: factory(composer, const T& value). Up to three values.
+    template <typename T, std::invocable<NodeGroupComposer&, const T&> Factory>
+    auto SingleFactoryNode(std::shared_ptr<IValue<T>> value, Factory factory)
+    {
+        return Make<Propagator::SingleFactoryNode<T>>(std::move(value), std::move(factory));
+    }
+    template <typename T0, typename T1, typename Factory>
+    auto SingleFactoryNode(std::shared_ptr<IValue<T0>> value0, std::shared_ptr<IValue<T1>> value1, Factory factory)
+    {
+        return Make<Propagator::SingleFactoryNode<T0, T1>>(std::move(value0), std::move(value1), std::move(factory));
+    }
+    template <typename T0, typename T1, typename T2, typename Factory>
+    auto SingleFactoryNode(
+        std::shared_ptr<IValue<T0>> value0, std::shared_ptr<IValue<T1>> value1, std::shared_ptr<IValue<T2>> value2,
+        Factory factory)
+    {
+        return Make<Propagator::SingleFactoryNode<T0, T1, T2>>(
+            std::move(value0), std::move(value1), std::move(value2), std::move(factory));
+    }
+    // Hands itself to each of these, which then request groups for the context: pointers of any kind to
+    // IInjectDynamicNode<TContext>, passed over where they are null by then.
+    template <typename TContext, typename Pointer>
+    std::shared_ptr<Propagator::DynamicNode<TContext>>
+    DynamicNode(TContext context, std::vector<Pointer> injectDynamicNodes)
+    {
+        return Make<Propagator::DynamicNode<TContext>>(
+            std::move(context), [injected = std::move(injectDynamicNodes)](Propagator::DynamicNode<TContext>& node) {
+                for (const Pointer& pointer : injected)
+                    if (pointer)
+                        pointer->Inject(node);
+            });
+    }
+
+    void RegisterOnDispose(std::function<void()> callback)
+    {
+        _disposableObjects.Add(std::make_shared<Platform::DisposableAction>(std::move(callback)));
+    }
+
+private:
+    template <typename TNode, typename... Arguments>
+    std::shared_ptr<TNode> Make(Arguments&&... arguments)
+    {
+        auto node = std::make_shared<TNode>(_nodeGraph, std::forward<Arguments>(arguments)...);
+        Place(node);
+        return node;
+    }
+    void Place(std::shared_ptr<Node> node);
+
+    Propagator::NodeGraph& _nodeGraph;
+    NodePriorityProvider& _priorityProvider;
+    Platform::CompositeDisposable& _disposableObjects;
+    bool _opensSlots = true;
+};
+
+} // namespace Propagator

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "propagator/Node.h"
+
+#include <functional>
+#include <initializer_list>
+#include <memory>
+#include <vector>
+
+namespace Propagator
+{
+
+class IObservable;
+class NodeGroup;
+class NodeGroupComposer;
+
+// Base of the nodes that make and end whole groups while the graph runs. A child group gets the node's whole interval;
+// its nodes run after this node and before those in later slots beside it.
+class ParentNode : public ObserverNode
+{
+public:
+    // The children move with the node. They are never built anew for it.
+    void ChangePriority(Propagator::PriorityInterval interval) override;
+    void Dispose() override;
+
+protected:
+    using Build = std::function<void(NodeGroupComposer& composer)>;
+
+    ParentNode(Propagator::NodeGraph& nodeGraph, std::initializer_list<IObservable*> dependencies);
+    ~ParentNode() override;
+
+    // Puts a new child behind the others. What a failed build has made so far is disposed, and so is a child whose
+    // build ended this node.
+    std::shared_ptr<NodeGroup> AddChild(const Build& build);
+    void RemoveChild(std::size_t index);
+    // Does nothing when it has gone already.
+    void RemoveChild(const std::shared_ptr<NodeGroup>& child);
+    std::size_t ChildCount() const { return _children.size(); }
+    bool IsDisposed() const { return !NodeGraph(); }
+
+private:
+    std::vector<Platform::Observation> _observations;
+    std::vector<std::shared_ptr<NodeGroup>> _children;
+};
+
+} // namespace Propagator

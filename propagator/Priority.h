@@ -1,0 +1,132 @@
+#pragma once
+
+#include <compare>
+#include <stdexcept>
+#include <tuple>
+#include <utility>
+
+namespace Propagator
+{
+
+// A distance between two priorities.
+class PrioritySpan
+{
+public:
+    constexpr explicit PrioritySpan(int value) : _value(value) {}
+    static constexpr PrioritySpan Zero() { return PrioritySpan(0); }
+    static constexpr PrioritySpan One() { return PrioritySpan(1); }
+
+    constexpr int Value() const { return _value; }
+
+    friend constexpr PrioritySpan operator+(PrioritySpan a, PrioritySpan b)
+    {
+        return PrioritySpan(a._value + b._value);
+    }
+    friend constexpr PrioritySpan operator-(PrioritySpan a, PrioritySpan b)
+    {
+        return PrioritySpan(a._value - b._value);
+    }
+    friend constexpr PrioritySpan operator*(PrioritySpan a, int factor) { return PrioritySpan(a._value * factor); }
+    friend constexpr PrioritySpan operator/(PrioritySpan a, int divisor)
+    {
+        if (divisor == 0)
+            throw std::domain_error("Division by zero.");
+        return PrioritySpan(a._value / divisor);
+    }
+    friend constexpr auto operator<=>(PrioritySpan, PrioritySpan) = default;
+
+private:
+    int _value;
+};
+
+// When a node runs within a pass: smaller is earlier.
+class Priority
+{
+public:
+    constexpr explicit Priority(int value) : _value(value) {}
+    static constexpr Priority Zero() { return Priority(0); }
+    static constexpr Priority One() { return Priority(1); }
+
+    constexpr int Value() const { return _value; }
+
+    friend constexpr PrioritySpan operator-(Priority a, Priority b) { return PrioritySpan(a._value - b._value); }
+    friend constexpr Priority operator+(Priority a, PrioritySpan b) { return Priority(a._value + b.Value()); }
+    friend constexpr Priority operator-(Priority a, PrioritySpan b) { return Priority(a._value - b.Value()); }
+    friend constexpr auto operator<=>(Priority, Priority) = default;
+
+private:
+    int _value;
+};
+
+class PriorityRange;
+
+// [Start, End), handed down from groups to their nodes. The default means "not placed": such a node never runs.
+class PriorityInterval
+{
+public:
+    constexpr PriorityInterval() = default;
+    constexpr PriorityInterval(Priority start, Priority end) : _start(start), _end(end)
+    {
+        if (start >= end)
+            throw std::invalid_argument("Start must be less than end.");
+    }
+    constexpr PriorityInterval(int start, int end) : PriorityInterval(Priority(start), Priority(end)) {}
+    static constexpr PriorityInterval Suspended() { return {}; }
+
+    constexpr Priority Start() const { return _start; }
+    constexpr Priority End() const { return _end; }
+    constexpr bool IsValid() const { return _start < _end; }
+
+    // Cut into this many equal steps. What remains at the upper end belongs to none.
+    PriorityRange CreateRangeWithCapacity(int capacity) const;
+
+    friend constexpr bool operator==(PriorityInterval, PriorityInterval) = default;
+
+private:
+    Priority _start = Priority::Zero();
+    Priority _end = Priority::Zero();
+};
+
+// An interval cut into steps.
+class PriorityRange
+{
+public:
+    PriorityRange(Priority start, Priority end, PrioritySpan step = PrioritySpan::One());
+
+    Priority Start() const { return _start; }
+    Priority End() const { return _end; }
+
+    // Where a step starts. The step behind the last one starts at the end.
+    Priority operator[](int index) const;
+    bool HasEnoughCapacity(int capacity) const;
+    PriorityInterval ToInterval() const { return {_start, _end}; }
+
+    // The same interval in this many steps, or in at least as many.
+    PriorityRange CreateWithCapacity(int capacity) const;
+    PriorityRange EnsureCapacity(int capacity) const;
+
+    // Pieces, counted in steps. A piece that comes out empty is a failure.
+    PriorityRange FromStart(int count) const { return SkipFromStart(count); }
+    PriorityRange SkipFromStart(int count) const;
+    PriorityRange SkipFromEnd(int count) const;
+    PriorityRange SkipFromStartAndEnd(int countFromStart, int countFromEnd) const;
+    std::pair<PriorityRange, PriorityRange> SplitFromStart(int count) const;
+    std::pair<PriorityRange, PriorityRange> SplitFromEnd(int count) const;
+    std::tuple<PriorityRange, PriorityRange, PriorityRange>
+    SplitFromStartAndEnd(int countFromStart, int countFromEnd) const;
+
+    // A negative start, and an end of zero or less, count from the end.
+    PriorityRange SubRange(int startIndex, int endIndex) const;
+
+    friend bool operator==(const PriorityRange&, const PriorityRange&) = default;
+
+private:
+    Priority AfterStart(int count) const;
+    Priority BeforeEnd(int count) const;
+
+    Priority _start;
+    Priority _end;
+    PrioritySpan _step;
+};
+
+} // namespace Propagator

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "platform/base/Text.h"
+#include "platform/base/TypeName.h"
+#include "platform/reactive/ReactiveProperty.h"
+#include "propagator/IValue.h"
+#include "propagator/Node.h"
+
+#include <memory>
+
+namespace Propagator
+{
+
+// Publishes a property to the graph: a write can be read at once, but readers hear of it in the next pass, once for all
+// writes before it.
+template <typename T>
+class ReadOnlyValueNode : public ObserverNode, public IValue<T>
+{
+public:
+    using Source = std::shared_ptr<Platform::ReadOnlyReactiveProperty<T>>;
+
+    ReadOnlyValueNode(Propagator::NodeGraph& nodeGraph, Source source)
+        : ReadOnlyValueNode(nodeGraph, std::move(source), false)
+    {}
+
+    T GetSilently() const override { return _source->Value(); }
+    Platform::Notifier* Changes() override { return &_changes; }
+
+    void Update() override { _changes.Notify(); }
+
+    // The value can still be read.
+    void Dispose() override
+    {
+        _observation.Stop();
+        _changes.DropObservers();
+        Node::Dispose();
+    }
+
+    std::string ToString() const
+    {
+        std::string text;
+        if constexpr (requires { Platform::Format("", _source->Value()); })
+            text = Platform::Format("{0}", _source->Value());
+        return Platform::Format(
+            "{0}<{1}>: {2}", IsDelayed() ? "ValueDelayedNode" : "ReadOnlyValueNode", Platform::TypeName<T>(), text);
+    }
+
+protected:
+    ReadOnlyValueNode(Propagator::NodeGraph& nodeGraph, Source source, bool isDelayed)
+        : ObserverNode(nodeGraph, isDelayed), _source(std::move(source)), _observation(_source->Changes(), *this)
+    {}
+
+private:
+    Source _source;
+    Platform::Observation _observation;
+    Platform::Notifier _changes;
+};
+
+// What is written in the course of a pass reaches the readers at the start of the next one.
+template <typename T>
+class ReadOnlyValueDelayedNode final : public ReadOnlyValueNode<T>
+{
+public:
+    ReadOnlyValueDelayedNode(Propagator::NodeGraph& nodeGraph, typename ReadOnlyValueNode<T>::Source source)
+        : ReadOnlyValueNode<T>(nodeGraph, std::move(source), true)
+    {}
+};
+
+} // namespace Propagator

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "propagator/NodeGroup.h"
+#include "propagator/NodeGroupComposer.h"
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+namespace Propagator
+{
+
+// One group for several requesters. It stands before whatever any of them makes after its request, and ends with the
+// last of them.
+class SharedNodeGroup final : public NodeGroup, public std::enable_shared_from_this<SharedNodeGroup>
+{
+public:
+    explicit SharedNodeGroup(std::function<void()> onReleased) : _onReleased(std::move(onReleased)) {}
+
+    // Takes a slot of the requester's group, and lasts as long as that group.
+    void AddRequest(NodeGroupComposer& composer);
+
+private:
+    class Request;
+
+    void RemoveRequest(const Request& request);
+    void Place();
+
+    std::function<void()> _onReleased;
+    std::vector<const Request*> _requests;
+};
+
+} // namespace Propagator
