@@ -16,8 +16,8 @@ namespace
 using Clock = std::chrono::steady_clock;
 
 constexpr int k_mostThreads = 8;
-constexpr auto k_spinTime = std::chrono::microseconds(50);    // long enough for the next call within a tick
-constexpr auto k_worthWaking = std::chrono::microseconds(20); // waking a thread costs the caller some microseconds
+constexpr auto k_spinTime = std::chrono::microseconds(50);     // long enough for the next call within a tick
+constexpr auto k_worthWaking = std::chrono::microseconds(100); // a sleeper takes some 20 to 90 to arrive
 
 void Relax()
 {
@@ -114,8 +114,7 @@ struct Jobs::Crew
         _members.store(k_open, std::memory_order_release);
         _batch.fetch_add(1);
 
-        RunFirst();
-        TakeJobs();
+        TakeJobsAndWake();
 
         // Whoever has joined may still be at work; nobody joins any more.
         _members.fetch_sub(k_open, std::memory_order_relaxed);
@@ -134,16 +133,25 @@ struct Jobs::Crew
 private:
     static constexpr int k_open = 1 << 16; // added to the number of members while a batch may be joined
 
-    // Threads that still spin have joined by themselves. The others are woken only when the first job shows that there
-    // is enough to do.
-    void RunFirst()
+    // Threads that still spin join by themselves. The others are woken once the jobs, by how long they take, are worth
+    // it; the last call's jobs are the first guess.
+    void TakeJobsAndWake()
     {
-        if (_sleeping.load() == 0)
-            return;
-        auto start = Clock::now();
-        TakeJob();
-        if ((Clock::now() - start) * (_count - 1) > k_worthWaking)
-            WakeAnother();
+        bool hasWoken = false;
+        Clock::duration total{};
+        for (int ran = 1;; ran++)
+        {
+            if (!hasWoken && _jobTime * (_count - _next.load(std::memory_order_relaxed)) > k_worthWaking)
+            {
+                WakeAnother();
+                hasWoken = true;
+            }
+            auto start = Clock::now();
+            if (!TakeJob())
+                return;
+            total += Clock::now() - start;
+            _jobTime = total / ran;
+        }
     }
 
     // Each thread that wakes wakes the next one, so that the caller doesn't pay for all.
@@ -204,6 +212,7 @@ private:
     std::atomic_flag _isBusy;
     const std::function<void(int)>* _function = nullptr;
     int _count = 0;
+    Clock::duration _jobTime{};
     Failures _failures;
 
     alignas(64) std::atomic<int> _next = 0;

@@ -5,5 +5,7 @@ namespace Bench
 {
 
 void Reference();
+void Graph();
+void Jobs();
 
 } // namespace Bench

@@ -16,6 +16,8 @@ struct Entry
 
 constexpr Entry k_benches[] = {
     {"reference", Bench::Reference},
+    {"graph", Bench::Graph},
+    {"jobs", Bench::Jobs},
 };
 
 } // namespace

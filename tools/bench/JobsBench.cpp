@@ -1,0 +1,65 @@
+#include "platform/base/Jobs.h"
+#include "tools/bench/Benches.h"
+#include "tools/bench/Harness.h"
+
+#include <chrono>
+#include <thread>
+
+namespace Bench
+{
+namespace
+{
+
+// A few microseconds, as the forecast of one action takes.
+double Work(int i)
+{
+    double sum = i;
+    for (int k = 1; k < 1500; k++)
+        sum += 1 / (sum + k);
+    return sum;
+}
+
+void Loop(int count)
+{
+    for (int i = 0; i < count; i++)
+        Keep(Work(i));
+}
+
+// One run a frame, when processor and workers have slept: the median in nanoseconds.
+double OnceAFrame(const std::function<void()>& run)
+{
+    std::vector<double> times;
+    for (int frame = 0; frame < 100; frame++)
+    {
+        std::this_thread::sleep_for(std::chrono::milliseconds(4));
+        auto start = std::chrono::steady_clock::now();
+        run();
+        times.push_back(std::chrono::duration<double, std::nano>(std::chrono::steady_clock::now() - start).count());
+    }
+    std::nth_element(times.begin(), times.begin() + 50, times.end());
+    return times[50];
+}
+
+} // namespace
+
+void Jobs()
+{
+    Heading("Jobs: time over that of a plain loop");
+    Platform::Jobs jobs;
+    std::vector<int> runs(30);
+    jobs.ParallelFor(30, [&](int i) { runs[static_cast<std::size_t>(i)]++; });
+    Check(runs == std::vector<int>(30, 1), "each job runs once");
+
+    constexpr double k_limit = 1.1; // the bookkeeping costs a microsecond or two
+    Row("one job", Time([] { Loop(1); }), "ns");
+    for (int count : {3, 10, 30})
+    {
+        auto loop = [&] { Loop(count); };
+        auto shared = [&] { jobs.ParallelFor(count, [](int i) { Keep(Work(i)); }); };
+        auto name = std::to_string(count) + " jobs";
+        Row(name + ", one call after another", Time(shared) / Time(loop), "", k_limit);
+        Row(name + ", one call a frame", OnceAFrame(shared) / OnceAFrame(loop), "", k_limit);
+    }
+}
+
+} // namespace Bench
