@@ -21,7 +21,7 @@ enum class BackendErrorCode : int
     PlayerNotFound,
     InvalidRequest, // malformed, or naming what doesn't exist
     Refused,        // against the rules of the game
-    StorageFailed,  // the backend can't keep its data
+    Failed,         // by the backend's own fault: its disk is full, its data damaged
 };
 
 struct BackendError

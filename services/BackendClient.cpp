@@ -1,0 +1,106 @@
+#include "services/BackendClient.h"
+
+#include "platform/async/CompletionSource.h"
+#include "platform/frame/FrameLoop.h"
+
+namespace ZUB
+{
+namespace
+{
+
+struct WaitingCall
+{
+    Platform::CompletionSource<BackendReply> answer;
+    Platform::CancellationRegistration cancellation;
+    double deadline = 0;
+};
+
+} // namespace
+
+// Tasks belong to the main thread, while replies may come from any: these carry only the call's number.
+struct BackendClient::State
+{
+    IBackend& backend;
+    Platform::FrameLoop& frames;
+    SignInAnswer player;
+    std::map<std::uint64_t, WaitingCall> calls; // by number, so the oldest comes first
+    std::uint64_t lastNumber = 0;
+    Platform::DisposableHandle watch;
+
+    std::optional<WaitingCall> Take(std::uint64_t number)
+    {
+        auto node = calls.extract(number);
+        if (node.empty())
+            return std::nullopt; // cancelled, or given up
+        return std::move(node.mapped());
+    }
+
+    void End(std::uint64_t number, BackendReply reply)
+    {
+        const auto call = Take(number);
+        if (!call)
+            return;
+        if (auto* error = std::get_if<BackendError>(&reply))
+        {
+            call->answer.TrySetException(std::make_exception_ptr(BackendException(std::move(*error))));
+            return;
+        }
+        if (const auto* signIn = std::get_if<SignInAnswer>(&reply))
+            player = *signIn;
+        call->answer.TrySetResult(std::move(reply));
+    }
+
+    void GiveUpOverdue()
+    {
+        while (!calls.empty() && calls.begin()->second.deadline <= frames.RealTime())
+            End(calls.begin()->first, BackendError(BackendErrorCode::NoConnection, "No answer came in time"));
+    }
+};
+
+BackendClient::BackendClient(IBackend& backend, Platform::FrameLoop& frames)
+    : _state(std::make_shared<State>(backend, frames))
+{
+    _state->watch = frames.On(Platform::FrameEvent::Completions, [weak = std::weak_ptr(_state)] {
+        if (const auto state = weak.lock())
+            state->GiveUpOverdue();
+    });
+}
+
+BackendClient::~BackendClient()
+{
+    const auto calls = std::exchange(_state->calls, {});
+    for (const auto& [number, call] : calls)
+        call.answer.TrySetCancelled();
+}
+
+bool BackendClient::IsSignedIn() const { return !_state->player.ticket.empty(); }
+const std::string& BackendClient::PlayerId() const { return _state->player.playerId; }
+const BackendEntity& BackendClient::Entity() const { return _state->player.entity; }
+
+Platform::Task<BackendReply> BackendClient::Send(BackendRequest request, Platform::CancellationToken token)
+{
+    if (token.IsCancellationRequested())
+        return Platform::Task<BackendReply>::FromCancelled();
+
+    const std::uint64_t number = ++_state->lastNumber;
+    const std::weak_ptr weak = _state;
+    WaitingCall& call = _state->calls[number];
+    call.deadline = _state->frames.RealTime() + std::chrono::duration<double>(k_answerLimit).count();
+    call.cancellation = token.Register([weak, number] {
+        const auto state = weak.lock();
+        if (const auto cancelled = state ? state->Take(number) : std::nullopt)
+            cancelled->answer.TrySetCancelled();
+    });
+    auto task = call.answer.GetTask();
+
+    _state->backend.Handle(
+        _state->player.ticket, std::move(request), [weak, number, &frames = _state->frames](BackendReply reply) {
+            frames.Post([weak, number, reply = std::move(reply)]() mutable {
+                if (const auto state = weak.lock())
+                    state->End(number, std::move(reply));
+            });
+        });
+    return task;
+}
+
+} // namespace ZUB

@@ -1,0 +1,96 @@
+#pragma once
+
+#include "services/BackendRecords.h"
+
+#include <string_view>
+
+// What the backend gives, asks and allows. Read from content/backend.
+namespace ZUB
+{
+
+// So many random copies of cards of one rarity.
+struct RandomCards
+{
+    std::string rarity;
+    std::int32_t amount = 0;
+};
+
+struct TrainingType
+{
+    std::int32_t seconds = 0;
+    std::vector<RandomCards> cards;
+};
+
+// What a card's next level needs and gives.
+struct CardLevelStep
+{
+    std::int32_t copies = 0;
+    std::int32_t coins = 0;
+    std::int32_t xp = 0;
+};
+
+struct NewPlayerGifts
+{
+    std::string name;
+    CurrencyBalances currencies;
+    std::vector<std::string> cards;
+    std::string moveSet;
+    std::vector<std::string> trainings;
+    std::map<std::string, std::int32_t> trainers;
+};
+
+struct BattleRewards
+{
+    std::int32_t trophies = 0; // won or lost
+    std::int32_t winnersCoins = 0;
+    std::string winnersTrainer;
+    std::vector<std::string> winnersTrainings; // in turn
+    std::int32_t mostTokens = 0;               // of one battle
+};
+
+struct AdRules
+{
+    std::int32_t secondsSaved = 0;
+    std::int32_t perDay = 0;
+};
+
+struct BattleTrackRules
+{
+    std::int32_t tokens = 0; // fill the track
+    CurrencyBalances currencies;
+};
+
+struct Economy
+{
+    NewPlayerGifts newPlayer;
+    BattleRewards battle;
+    std::int32_t trainingSlots = 0;
+    AdRules ad;
+    BattleTrackRules battleReward;
+    CurrencyBalances dailyGift;
+    CurrencyBalances campaign;
+};
+
+struct BackendContent
+{
+    // As the game loads it.
+    std::map<std::string, std::string> titleData;
+    std::vector<CatalogItem> catalog;
+    std::map<std::string, std::vector<StoreItem>> stores;
+
+    // What the rules go by.
+    std::map<std::string, std::vector<std::string>> cardsByRarity;
+    std::map<std::string, std::vector<CardLevelStep>> cardLevels; // by rarity
+    std::map<std::string, TrainingType> trainings;
+    std::map<std::string, std::vector<RandomCards>> cardPacks;
+    std::int32_t accelerationSecondsPerDrop = 0;
+    Economy economy;
+
+    const CatalogItem* FindItem(std::string_view itemId) const;
+    const CardLevelStep* FindLevelStep(const std::string& cardId, std::int32_t level) const;
+};
+
+// Throws a Platform::JsonError that names the file and the field.
+BackendContent LoadBackendContent(const std::string& folder);
+
+} // namespace ZUB

@@ -1,0 +1,189 @@
+#include "services/local/Database.h"
+
+#include "platform/base/Text.h"
+
+#include <sqlite3.h>
+
+#include <filesystem>
+
+namespace ZUB
+{
+namespace
+{
+
+constexpr int k_busyTimeout = 5000; // ms
+
+[[noreturn]] void Throw(sqlite3* connection)
+{
+    const int code = sqlite3_errcode(connection);
+    throw DatabaseError(sqlite3_errmsg(connection), code == SQLITE_BUSY || code == SQLITE_LOCKED);
+}
+
+} // namespace
+
+Rows::~Rows()
+{
+    if (!_statement)
+        return;
+    sqlite3_reset(_statement);
+    sqlite3_clear_bindings(_statement);
+}
+
+bool Rows::Next()
+{
+    const int result = sqlite3_step(_statement);
+    if (result != SQLITE_ROW && result != SQLITE_DONE)
+        Throw(sqlite3_db_handle(_statement));
+    return result == SQLITE_ROW;
+}
+
+std::int64_t Rows::Number(int column) const { return sqlite3_column_int64(_statement, column); }
+
+std::string Rows::Text(int column) const
+{
+    const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(_statement, column));
+    return {text ? text : "", static_cast<std::size_t>(sqlite3_column_bytes(_statement, column))};
+}
+
+std::optional<std::int64_t> Rows::OptionalNumber(int column) const
+{
+    if (sqlite3_column_type(_statement, column) == SQLITE_NULL)
+        return std::nullopt;
+    return Number(column);
+}
+
+std::optional<std::string> Rows::OptionalText(int column) const
+{
+    if (sqlite3_column_type(_statement, column) == SQLITE_NULL)
+        return std::nullopt;
+    return Text(column);
+}
+
+void Database::Close::operator()(sqlite3* connection) const { sqlite3_close(connection); }
+void Database::Close::operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
+
+Database::Database(const std::string& path, const DatabaseSchema& schema)
+{
+    try
+    {
+        if (const auto folder = std::filesystem::path(path).parent_path(); !folder.empty())
+            std::filesystem::create_directories(folder);
+
+        sqlite3* connection = nullptr;
+        const int flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX;
+        const int result = sqlite3_open_v2(path.c_str(), &connection, flags, nullptr);
+        _connection.reset(connection);
+        if (result != SQLITE_OK)
+            Throw(connection);
+        Open(schema);
+    }
+    catch (const DatabaseError& error)
+    {
+        throw DatabaseError(Platform::Format("Can't use {0}: {1}", path, error.what()), error.IsBusy());
+    }
+    catch (const std::filesystem::filesystem_error& error)
+    {
+        throw DatabaseError(Platform::Format("Can't use {0}: {1}", path, error.code().message()), false);
+    }
+}
+
+// Nothing is written before the file has proved to be ours.
+void Database::Open(const DatabaseSchema& schema)
+{
+    sqlite3_busy_timeout(_connection.get(), k_busyTimeout);
+    CheckIdentity(schema);
+
+    // With a log beside the file, a commit costs one write to the disk, and readers never wait.
+    Run("PRAGMA journal_mode = WAL");
+    Run("PRAGMA synchronous = FULL");
+    Run("PRAGMA foreign_keys = ON");
+
+    if (Value("PRAGMA user_version") == 0)
+    {
+        Transaction transaction(*this);
+        if (Value("PRAGMA user_version") == 0) // unless another game was faster
+        {
+            const std::string tables = Platform::Format(
+                "{0}; PRAGMA application_id = {1}; PRAGMA user_version = {2}", schema.tables, schema.applicationId,
+                schema.version);
+            if (sqlite3_exec(_connection.get(), tables.c_str(), nullptr, nullptr, nullptr) != SQLITE_OK)
+                Throw(_connection.get());
+        }
+        transaction.Commit();
+    }
+}
+
+void Database::CheckIdentity(const DatabaseSchema& schema)
+{
+    const auto version = Value("PRAGMA user_version");
+    if (version == 0 && Value("SELECT COUNT(*) FROM sqlite_schema") == 0)
+        return; // new
+    if (Value("PRAGMA application_id") != schema.applicationId)
+        throw DatabaseError("it belongs to another program", false);
+    if (version > schema.version)
+        throw DatabaseError("it was written by a newer version of the game", false);
+
+    auto faults = Query("PRAGMA quick_check(1)");
+    if (!faults.Next() || faults.Text(0) != "ok")
+        throw DatabaseError("it is damaged: " + faults.Text(0), false);
+}
+
+std::int64_t Database::Value(const char* sql)
+{
+    auto rows = Query(sql);
+    rows.Next();
+    return rows.Number(0);
+}
+
+sqlite3_stmt* Database::Prepare(const char* sql)
+{
+    auto& statement = _statements[sql];
+    if (!statement)
+    {
+        sqlite3_stmt* prepared = nullptr;
+        if (sqlite3_prepare_v3(_connection.get(), sql, -1, SQLITE_PREPARE_PERSISTENT, &prepared, nullptr) != SQLITE_OK)
+            Throw(_connection.get());
+        statement.reset(prepared);
+    }
+    return statement.get();
+}
+
+int Database::ChangedRows() const { return sqlite3_changes(_connection.get()); }
+
+void Database::Bind(sqlite3_stmt* statement, int index, std::int64_t value)
+{
+    sqlite3_bind_int64(statement, index, value);
+}
+
+void Database::Bind(sqlite3_stmt* statement, int index, std::string_view value)
+{
+    const int result = sqlite3_bind_text64(
+        statement, index, value.data() ? value.data() : "", value.size(), SQLITE_TRANSIENT, SQLITE_UTF8);
+    if (result != SQLITE_OK)
+        Throw(sqlite3_db_handle(statement));
+}
+
+// Immediate: a later upgrade from reading to writing could fail when two games meet.
+Transaction::Transaction(Database& database) : _database(database) { _database.Run("BEGIN IMMEDIATE"); }
+
+Transaction::~Transaction()
+{
+    if (!_isOpen)
+        return;
+    try
+    {
+        _database.Run("ROLLBACK");
+    }
+    catch (const DatabaseError&)
+    {
+        // A full disk rolls back by itself.
+    }
+}
+
+void Transaction::Commit()
+{
+    _database.Run("COMMIT");
+    _isOpen = false;
+}
+
+} // namespace ZUB

@@ -1,0 +1,127 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+namespace ZUB
+{
+
+class DatabaseError : public std::runtime_error
+{
+public:
+    DatabaseError(const std::string& text, bool isBusy) : std::runtime_error(text), _isBusy(isBusy) {}
+
+    // Another program held the file for too long: the same may work a moment later.
+    bool IsBusy() const { return _isBusy; }
+
+private:
+    bool _isBusy;
+};
+
+// The rows that a query finds. Columns count from 0.
+class Rows
+{
+public:
+    Rows(Rows&& other) noexcept : _statement(std::exchange(other._statement, nullptr)) {}
+    ~Rows();
+
+    bool Next();
+
+    std::int64_t Number(int column) const;
+    std::string Text(int column) const;
+    std::optional<std::int64_t> OptionalNumber(int column) const;
+    std::optional<std::string> OptionalText(int column) const;
+
+private:
+    friend class Database;
+    explicit Rows(sqlite3_stmt* statement) : _statement(statement) {}
+
+    sqlite3_stmt* _statement;
+};
+
+// What makes a file ours, and how to make one.
+struct DatabaseSchema
+{
+    std::int32_t applicationId; // stands in the file's header
+    std::int32_t version;
+    const char* tables;
+};
+
+// A SQLite file that several games may use at once. For one thread at a time. What fails throws a DatabaseError.
+class Database
+{
+public:
+    // Creates the file unless it is there. A file that is damaged, of another program or of a newer version is left as
+    // it is.
+    Database(const std::string& path, const DatabaseSchema& schema);
+
+    // Statements are literals: they are prepared once and found again by their address. Arguments fill the ? in order.
+    template <typename... Arguments>
+    Rows Query(const char* sql, const Arguments&... arguments)
+    {
+        sqlite3_stmt* statement = Prepare(sql);
+        int index = 0;
+        (Bind(statement, ++index, arguments), ...);
+        return Rows(statement);
+    }
+
+    // Returns how many rows it changed.
+    template <typename... Arguments>
+    int Run(const char* sql, const Arguments&... arguments)
+    {
+        Query(sql, arguments...).Next();
+        return ChangedRows();
+    }
+
+private:
+    struct Close
+    {
+        void operator()(sqlite3* connection) const;
+        void operator()(sqlite3_stmt* statement) const;
+    };
+
+    void Open(const DatabaseSchema& schema);
+    void CheckIdentity(const DatabaseSchema& schema);
+    std::int64_t Value(const char* sql);
+
+    sqlite3_stmt* Prepare(const char* sql);
+    int ChangedRows() const;
+    static void Bind(sqlite3_stmt* statement, int index, std::int64_t value);
+    static void Bind(sqlite3_stmt* statement, int index, std::string_view value);
+    template <typename T>
+    static void Bind(sqlite3_stmt* statement, int index, const std::optional<T>& value)
+    {
+        if (value)
+            Bind(statement, index, *value); // otherwise it stays null
+    }
+
+    std::unique_ptr<sqlite3, Close> _connection;
+    std::unordered_map<const char*, std::unique_ptr<sqlite3_stmt, Close>> _statements;
+};
+
+// Changes that take effect together, or not at all unless they are committed.
+class Transaction
+{
+public:
+    explicit Transaction(Database& database);
+    ~Transaction();
+    Transaction(const Transaction&) = delete;
+    Transaction& operator=(const Transaction&) = delete;
+
+    // What was committed is on the disk afterwards.
+    void Commit();
+
+private:
+    Database& _database;
+    bool _isOpen = true;
+};
+
+} // namespace ZUB

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "services/local/FunctionCall.h"
+
+#include <nlohmann/json.hpp>
+
+// What server functions give and take: they change what the player has, and return what the game is to read about it.
+namespace ZUB
+{
+
+struct RandomCards;
+
+// Adds, or with a negative change takes, and returns the new balance. Refuses to take what the player doesn't have.
+std::int32_t ChangeBalance(PlayerRecord& player, const std::string& currency, std::int64_t change);
+
+// The same for the answer: "VirtualCurrency", "Balance", "BalanceChange".
+nlohmann::ordered_json CurrencyChange(PlayerRecord& player, const std::string& currency, std::int32_t change);
+nlohmann::ordered_json GiveCurrencies(FunctionCall& call, const CurrencyBalances& currencies);
+
+nlohmann::ordered_json GiveCard(FunctionCall& call, const std::string& cardId, std::int32_t amount);
+nlohmann::ordered_json GiveTraining(FunctionCall& call, const std::string& itemId, std::int64_t slot);
+nlohmann::ordered_json GiveTrainers(FunctionCall& call, const std::string& itemId, std::int32_t amount);
+// A "GrantItemsToUserResult".
+nlohmann::ordered_json
+GiveRandomCards(FunctionCall& call, const std::vector<RandomCards>& kinds, std::int32_t factor = 1);
+
+// Up to the largest number there is.
+std::int32_t Add(std::int32_t amount, std::int64_t more);
+
+} // namespace ZUB

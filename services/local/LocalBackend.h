@@ -1,0 +1,43 @@
+#pragma once
+
+#include "services/Backend.h"
+
+#include <memory>
+
+namespace Platform
+{
+class FrameLoop;
+}
+
+namespace ZUB
+{
+
+struct LocalBackendSettings
+{
+    std::string databasePath; // made if it isn't there; several games may use the same
+    std::string contentFolder = "content/backend";
+    // Off for tests that step frames: requests are then carried out at once, and answered in the next frame.
+    bool hasThread = true;
+};
+
+// The backend inside the game: real rules over a database on this machine. Its dates are the frame loop's. Requests are
+// carried out one after the other, on a thread of their own, because each waits for the disk.
+class LocalBackend final : public IBackend
+{
+public:
+    // Throws a std::runtime_error that says what is wrong with the database or the content; neither is changed then.
+    LocalBackend(const LocalBackendSettings& settings, Platform::FrameLoop& frames);
+    // What was asked before is still carried out.
+    ~LocalBackend() override;
+
+    void Handle(const std::string& ticket, BackendRequest request, Reply reply) override;
+
+private:
+    class Worker;
+
+    Platform::FrameLoop& _frames;
+    std::unique_ptr<class LocalServer> _server;
+    std::unique_ptr<Worker> _worker; // null without a thread
+};
+
+} // namespace ZUB

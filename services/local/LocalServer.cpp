@@ -1,0 +1,114 @@
+#include "services/local/LocalServer.h"
+
+#include "platform/base/JsonReader.h"
+#include "platform/base/Log.h"
+#include "services/local/Accounts.h"
+#include "services/local/PlayerRecord.h"
+#include "services/local/PlayerRequests.h"
+#include "services/local/Schema.h"
+#include "services/local/Texts.h"
+
+namespace ZUB
+{
+namespace
+{
+
+template <typename Request>
+constexpr bool k_isSignIn = std::same_as<typename Request::Answer, SignInAnswer>;
+
+template <typename Request>
+std::optional<std::int64_t>
+FindOrCreatePlayer(Database& database, ServerFunctions& functions, const Request& request, std::int64_t now)
+{
+    const Identity identity = IdentityOf(request);
+    auto id = FindPlayer(database, identity);
+    if constexpr (requires { request.createAccount; })
+    {
+        if (!id && request.createAccount)
+        {
+            auto player = CreatePlayer(database, RandomId(), now);
+            functions.GiveFirstThings(player);
+            SavePlayer(database, player);
+            Link(database, player.id, identity, false);
+            id = player.id;
+        }
+    }
+    return id;
+}
+
+// Requests are sent again within minutes, if at all.
+void ForgetOldAnswers(Database& database, std::int64_t player)
+{
+    database.Run(
+        "DELETE FROM answers WHERE player = ?1 AND id < (SELECT MAX(id) FROM answers WHERE player = ?1) - 1000",
+        player);
+}
+
+} // namespace
+
+LocalServer::LocalServer(const std::string& databasePath, const std::string& contentFolder)
+    : _content(LoadBackendContent(contentFolder)), _database(databasePath, k_backendSchema),
+      _functions(_content, _database)
+{}
+
+BackendReply LocalServer::Answer(const std::string& ticket, const BackendRequest& request, std::chrono::sys_seconds now)
+{
+    try
+    {
+        Transaction transaction(_database);
+        auto reply = AnswerInTransaction(ticket, request, now.time_since_epoch().count());
+        transaction.Commit();
+        return reply;
+    }
+    catch (const BackendException& refusal)
+    {
+        return refusal.Error();
+    }
+    catch (const Platform::JsonError& error)
+    {
+        return BackendError(BackendErrorCode::InvalidRequest, error.what());
+    }
+    catch (const std::exception& error)
+    {
+        Platform::Log::Error(std::string("The backend failed: ") + error.what());
+        const auto* failure = dynamic_cast<const DatabaseError*>(&error);
+        const bool isBusy = failure && failure->IsBusy();
+        return BackendError(isBusy ? BackendErrorCode::ServiceUnavailable : BackendErrorCode::Failed, error.what());
+    }
+}
+
+BackendReply
+LocalServer::AnswerInTransaction(const std::string& ticket, const BackendRequest& request, std::int64_t now)
+{
+    return std::visit(
+        [&]<typename Request>(const Request& typed) -> BackendReply {
+            if constexpr (k_isSignIn<Request>)
+            {
+                const auto id = FindOrCreatePlayer(_database, _functions, typed, now);
+                if (!id)
+                    return BackendError(BackendErrorCode::AccountNotFound, "There is no such account");
+                ForgetOldAnswers(_database, *id);
+                const auto player = LoadPlayer(_database, *id);
+                SignInAnswer answer{player.playerId, {player.playerId, "player"}, RandomId(), {}};
+                if constexpr (requires { typed.info; })
+                    answer.info = DescribePlayer(_content, _database, player, typed.info);
+                _players[answer.ticket] = *id;
+                return answer;
+            }
+            else
+            {
+                const auto caller = _players.find(ticket);
+                if (caller == _players.end())
+                    return BackendError(BackendErrorCode::NotSignedIn, "Nobody is signed in");
+                const auto former = LoadPlayer(_database, caller->second);
+                auto player = former;
+                auto reply = PlayerRequests{_content, _database, _functions, player, now}(typed);
+                if (player != former)
+                    SavePlayer(_database, player);
+                return reply;
+            }
+        },
+        request);
+}
+
+} // namespace ZUB

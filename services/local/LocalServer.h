@@ -1,0 +1,30 @@
+#pragma once
+
+#include "services/Backend.h"
+#include "services/local/BackendContent.h"
+#include "services/local/Database.h"
+#include "services/local/ServerFunctions.h"
+
+namespace ZUB
+{
+
+// Answers requests from a database, one after the other: the part of the LocalBackend that knows no threads.
+class LocalServer
+{
+public:
+    // Throws a DatabaseError for a file that it can't use, and a Platform::JsonError for faulty content.
+    LocalServer(const std::string& databasePath, const std::string& contentFolder);
+
+    // Each request is one transaction: what was answered is on the disk, and what failed left no trace.
+    BackendReply Answer(const std::string& ticket, const BackendRequest& request, std::chrono::sys_seconds now);
+
+private:
+    BackendReply AnswerInTransaction(const std::string& ticket, const BackendRequest& request, std::int64_t now);
+
+    BackendContent _content;
+    Database _database;
+    ServerFunctions _functions;
+    std::unordered_map<std::string, std::int64_t> _players; // by the tickets of their sign-ins
+};
+
+} // namespace ZUB

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace ZUB
+{
+
+class Database;
+
+// A player's row. Times are in seconds since 1970, UTC.
+struct PlayerRecord
+{
+    std::int64_t id = 0;
+    std::string playerId; // what others call the player
+    std::int64_t created = 0;
+    bool isDebug = false;
+    std::string displayName;
+    std::optional<std::string> avatarUrl;
+
+    std::int32_t coins = 0;
+    std::int32_t drops = 0;
+    std::int32_t offers = 0; // pay for special offers
+    std::int32_t xp = 0;
+    std::int32_t trophies = 0;
+    std::int32_t wins = 0;
+    std::int32_t draws = 0;
+    std::int32_t losses = 0;
+
+    std::int32_t battleTokens = 0;
+    std::optional<std::int64_t> battleTrackFull;
+    std::optional<std::int64_t> lastGift;
+    std::optional<std::int64_t> lastAd;
+    std::int32_t adsWatched = 0; // on the day of the last one
+    std::optional<std::int64_t> campaignClaimed;
+
+    std::optional<std::string> tutorialStep;
+    std::optional<std::string> viewData;    // as the game sent it
+    std::optional<std::string> loadoutData; // as the game sent it
+
+    // By currency code; null for one that doesn't exist.
+    std::int32_t* Balance(std::string_view currency);
+
+    bool operator==(const PlayerRecord&) const = default;
+};
+
+// The id is given by the database.
+PlayerRecord CreatePlayer(Database& database, std::string playerId, std::int64_t now);
+PlayerRecord LoadPlayer(Database& database, std::int64_t id);
+void SavePlayer(Database& database, const PlayerRecord& player);
+
+} // namespace ZUB

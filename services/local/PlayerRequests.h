@@ -1,0 +1,51 @@
+#pragma once
+
+#include "services/Backend.h"
+
+namespace ZUB
+{
+
+struct BackendContent;
+struct PlayerRecord;
+class Database;
+class ServerFunctions;
+
+// What the parts show of a player.
+PlayerInfo DescribePlayer(
+    const BackendContent& content, Database& database, const PlayerRecord& player, const PlayerInfoParts& parts);
+
+// Answers what signed-in players ask. Changes the player's record, which the caller saves. A refusal throws a
+// BackendException.
+struct PlayerRequests
+{
+    const BackendContent& content;
+    Database& database;
+    ServerFunctions& functions;
+    PlayerRecord& player;
+    std::int64_t now;
+
+    BackendReply operator()(const LinkFacebookAccountRequest& request);
+    BackendReply operator()(const LinkGooglePlayGamesServicesAccountRequest& request);
+    BackendReply operator()(const LinkGameCenterAccountRequest& request);
+    BackendReply operator()(const GetPlayerInfoRequest& request);
+    BackendReply operator()(const GetCatalogItemsRequest& request);
+    BackendReply operator()(const GetStoreItemsRequest& request);
+    BackendReply operator()(const GetUserInventoryRequest& request);
+    BackendReply operator()(const ExecuteFunctionRequest& request);
+    BackendReply operator()(const UpdateDisplayNameRequest& request);
+    BackendReply operator()(const UpdateAvatarUrlRequest& request);
+    BackendReply operator()(const PurchaseItemRequest& request);
+    BackendReply operator()(const ValidateGooglePlayPurchaseRequest& request);
+    BackendReply operator()(const AddFriendRequest& request);
+    BackendReply operator()(const RemoveFriendRequest& request);
+    BackendReply operator()(const GetFriendsRequest& request);
+    BackendReply operator()(const GetLeaderboardRequest& request);
+    BackendReply operator()(const GetLeaderboardAroundPlayerRequest& request);
+    BackendReply operator()(const GetChatTokenRequest& request);
+    BackendReply operator()(const WriteEventsRequest& request);
+    BackendReply operator()(const InitiateFileUploadRequest& request);
+    BackendReply operator()(const UploadFileRequest& request);
+    BackendReply operator()(const FinalizeFileUploadRequest& request);
+};
+
+} // namespace ZUB

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "services/BackendRequests.h"
+
+#include <random>
+
+namespace ZUB
+{
+
+struct BackendContent;
+struct PlayerRecord;
+class Database;
+
+// The game's rules, which the game calls by name: battles, upgrades, trainings, gifts. They never believe the game's
+// prices, amounts and times, but allow whatever its own checks allow: it stops saving after the first refusal.
+class ServerFunctions
+{
+public:
+    ServerFunctions(const BackendContent& content, Database& database);
+
+    // Changes the player's record and their other rows; the caller saves the record and commits. The same
+    // "IdempotencyKey" gets the answer of the first time and changes nothing. A refusal throws a BackendException.
+    ExecuteFunctionRequest::Answer Call(PlayerRecord& player, const ExecuteFunctionRequest& request, std::int64_t now);
+
+    // For new players. Their record is complete afterwards.
+    void GiveFirstThings(PlayerRecord& player);
+
+private:
+    const BackendContent& _content;
+    Database& _database;
+    std::mt19937 _random{std::random_device()()};
+};
+
+} // namespace ZUB
