@@ -42,7 +42,10 @@ void CancellationToken::Register(CancellationCallback& callback) const
     if (IsCancellationRequested())
         callback.OnCancelled();
     else if (CanBeCancelled())
+    {
         _state->callbacks.AddLast(callback);
+        callback._token = Detail::Shared<Detail::Counted>(&*_state);
+    }
 }
 
 void CancellationToken::State::Cancel() noexcept

@@ -25,6 +25,11 @@ public:
 
 protected:
     ~CancellationCallback() = default;
+
+private:
+    friend class CancellationToken;
+    // A linked token may have no other holder left, and its parents can still cancel it.
+    Detail::Shared<Detail::Counted> _token;
 };
 
 // Keeps a callback registered while it lives.

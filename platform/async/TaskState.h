@@ -125,7 +125,8 @@ public:
             {
                 // In a translation unit of its own: a compiler that saw the frame end here might place it on the
                 // stack, without the state in front.
-                return StateOf(coroutine.address()).EndCoroutine(coroutine, coroutine.promise()._ending);
+                auto& promise = coroutine.promise();
+                return promise._state.EndCoroutine(coroutine, promise._ending);
             }
             void await_resume() const noexcept {}
         };
@@ -133,22 +134,28 @@ public:
     }
 
 protected:
-    TaskResult<T>& State()
-    {
-        auto& promise = static_cast<TaskPromise<T>&>(*this);
-        return StateOf(std::coroutine_handle<TaskPromise<T>>::from_promise(promise).address());
-    }
+    TaskResult<T>& State() const { return _state; }
 
 private:
     static constexpr std::size_t k_alignment = __STDCPP_DEFAULT_NEW_ALIGNMENT__;
     static constexpr std::size_t k_frameOffset = (sizeof(TaskResult<T>) + k_alignment - 1) / k_alignment * k_alignment;
     static_assert(alignof(TaskResult<T>) <= k_alignment);
 
+    TaskResult<T>& FindState()
+    {
+        auto& promise = static_cast<TaskPromise<T>&>(*this);
+        void* frame = std::coroutine_handle<TaskPromise<T>>::from_promise(promise).address();
+        // The optimiser takes the promise for a variable of its own until it has laid out the frame, and what stands
+        // in front of it for out of bounds. So it must lose track of the address.
+        asm("" : "+r"(frame) : : "memory");
+        return StateOf(frame);
+    }
     static TaskResult<T>& StateOf(void* frame)
     {
         return *std::launder(reinterpret_cast<TaskResult<T>*>(static_cast<std::byte*>(frame) - k_frameOffset));
     }
 
+    TaskResult<T>& _state = FindState();
     TaskStatus _ending = TaskStatus::Completed;
 };
 

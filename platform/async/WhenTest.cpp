@@ -1,0 +1,82 @@
+#include "platform/async/When.h"
+
+#include "platform/async/CompletionSource.h"
+
+#include <gtest/gtest.h>
+
+#include <stdexcept>
+
+namespace Platform
+{
+namespace
+{
+
+const auto k_failure = std::make_exception_ptr(std::runtime_error("broken"));
+
+TEST(WhenAny, EndsWithTheFirstHoweverItEndsAndLeavesTheOthersAlone)
+{
+    CompletionSource<int> slow;
+    CompletionSource<> quick;
+    const Task<std::size_t> first = WhenAny({slow.GetTask(), quick.GetTask()});
+    EXPECT_FALSE(first.HasEnded());
+    quick.TrySetException(k_failure);
+    EXPECT_EQ(first.Result(), 1u);
+
+    // A loop may wait like this on a task that lives for hours.
+    EXPECT_TRUE(slow.GetTask().State().waiters.IsEmpty());
+    EXPECT_TRUE(slow.TrySetResult(1));
+    EXPECT_EQ(WhenAny({slow.GetTask(), quick.GetTask()}).Result(), 0u);
+}
+
+TEST(WhenAny, StopsWithItsToken)
+{
+    CompletionSource<int> source;
+    CancellationSource cancellation;
+    const Task<int> waiting = Cancellable(source.GetTask(), cancellation.Token());
+    cancellation.Cancel();
+    EXPECT_TRUE(waiting.IsCancelled());
+    EXPECT_FALSE(source.HasEnded());
+
+    source.TrySetResult(3);
+    EXPECT_TRUE(WhenAny({source.GetTask()}, cancellation.Token()).IsCancelled());
+    EXPECT_EQ(Cancellable(source.GetTask(), CancellationToken()).Result(), 3);
+}
+
+// What waits is freed when neither a task nor the token can end any more: the sanitizer build would find the leak.
+TEST(WhenAny, EndsWhenNothingCanWakeIt)
+{
+    const auto held = std::make_shared<int>();
+    const auto wait = [](Task<> first, Task<> second, CancellationToken token, std::shared_ptr<int>) -> Task<> {
+        co_await WhenAny({first, second}, token);
+    };
+    std::optional<CompletionSource<>> first(std::in_place), second(std::in_place);
+    std::optional<CancellationSource> cancellation(std::in_place);
+    const Task<> waiting = wait(first->GetTask(), second->GetTask(), cancellation->Token(), held);
+
+    first.reset();
+    second.reset();
+    EXPECT_EQ(held.use_count(), 2);
+    cancellation.reset();
+    EXPECT_EQ(held.use_count(), 1);
+    EXPECT_FALSE(waiting.HasEnded());
+}
+
+TEST(WhenAll, WaitsForAllAndPrefersFailuresToCancellations)
+{
+    CompletionSource<int> number;
+    CompletionSource<> plain;
+    const Task<> all = WhenAll({number.GetTask(), plain.GetTask()});
+    const Task<> broken = WhenAll({Task<>::FromCancelled(), Task<>::FromException(k_failure), plain.GetTask()});
+    const Task<> cancelled = WhenAll({Task<>::FromCancelled(), plain.GetTask()});
+    plain.TrySetResult();
+    EXPECT_FALSE(all.HasEnded());
+    number.TrySetResult(1);
+
+    EXPECT_TRUE(all.IsCompleted());
+    EXPECT_EQ(broken.Exception(), k_failure);
+    EXPECT_TRUE(cancelled.IsCancelled());
+    EXPECT_TRUE(WhenAll({}).IsCompleted());
+}
+
+} // namespace
+} // namespace Platform
