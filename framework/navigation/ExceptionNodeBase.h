@@ -1,0 +1,30 @@
+#pragma once
+
+#include "framework/navigation/NavigationLeafNodes.h"
+
+#include <exception>
+
+namespace ZUB
+{
+
+struct ExceptionWrapper final : INavigationNodeParameter
+{
+    explicit ExceptionWrapper(std::exception_ptr exception) : Exception(std::move(exception)) {}
+    std::string ToJson() const override; // its message
+
+    std::exception_ptr Exception;
+};
+
+// Where failures lead. It is a child of every node that knows it, and runs under the parent of the one that failed.
+class ExceptionNodeBase : public SimpleNavigationLeafNodeBase
+{
+public:
+    using SimpleNavigationLeafNodeBase::SimpleNavigationLeafNodeBase;
+
+    NavigationCommand CreateCommand(std::exception_ptr exception)
+    {
+        return NavigationCommand(*this, ExceptionWrapper(std::move(exception)));
+    }
+};
+
+} // namespace ZUB

@@ -1,0 +1,32 @@
+#include "framework/navigation/LeaderboardPlayerInfo.h"
+
+#include "platform/base/Text.h"
+
+namespace ZUB
+{
+namespace
+{
+
+// The same for an id on every device. Ids are ASCII, so that their bytes are their characters.
+std::string FallbackName(std::string_view playerId)
+{
+    std::uint32_t hash = 0;
+    for (const char character : playerId)
+        hash = 31 * hash + static_cast<unsigned char>(character);
+
+    constexpr std::int32_t k_names = 1'000'000;
+    const auto number = (static_cast<std::int32_t>(hash) % k_names + k_names) % k_names;
+    return Platform::Format("Player{0:D6}", number);
+}
+
+} // namespace
+
+LeaderboardPlayerInfo::LeaderboardPlayerInfo(
+    int position, std::string playerId, std::string displayName, std::string readyPlayerMeUrl, int trophies, int xp,
+    bool profanityFilter, std::string_view signedInPlayerId)
+    : Position(position), PlayerId(std::move(playerId)), DisplayName(std::move(displayName)),
+      ReadyPlayerMeUrl(std::move(readyPlayerMeUrl)), Trophies(trophies), XP(xp), ProfanityFilter(profanityFilter),
+      FilteredDisplayName(profanityFilter && PlayerId != signedInPlayerId ? FallbackName(PlayerId) : DisplayName)
+{}
+
+} // namespace ZUB

@@ -1,0 +1,149 @@
+// Controllers: objects whose one operation waits for what the player answers. A screen can be keyed by one.
+#pragma once
+
+#include "framework/messaging/DialogMessages.h"
+#include "framework/messaging/MessageHandlers.h"
+#include "platform/async/Task.h"
+#include "platform/container/Inject.h"
+
+#include <functional>
+
+namespace ZUB
+{
+
+template <typename TSignature>
+class IController;
+
+// IController<bool()> asks a question, IController<void(FacebookLoginResult)> is given something to work with.
+template <typename T, typename... Arguments>
+class IController<T(Arguments...)>
+{
+public:
+    virtual ~IController() = default;
+    virtual Platform::Task<T> Run(Arguments... arguments, Platform::CancellationToken cancellation) = 0;
+};
+
+// Waits until a handler gives something other than T().
+template <typename T, PlainMessage T0, PlainMessage T1>
+class MessageHandlerControllerBase : public IController<T()>
+{
+public:
+    using Dependencies = Platform::Inject<IMessageBusSubscriber>;
+    explicit MessageHandlerControllerBase(IMessageBusSubscriber& messageBusSubscriber)
+        : _messageBusSubscriber(messageBusSubscriber)
+    {}
+
+    Platform::Task<T> Run(Platform::CancellationToken cancellation) override
+    {
+        MessageHandlers<T> handlers;
+        handlers
+            .template Add<T0>([this](const T0& message, Platform::CancellationToken token) {
+                return OnHandleMessage(message, std::move(token));
+            })
+            .template Add<T1>([this](const T1& message, Platform::CancellationToken token) {
+                return OnHandleMessage(message, std::move(token));
+            });
+        for (;;)
+        {
+            T result = co_await HandleFirstMessage(_messageBusSubscriber, cancellation, handlers);
+            if (result != T())
+                co_return result;
+        }
+    }
+
+protected:
+    virtual Platform::Task<T> OnHandleMessage(T0 message, Platform::CancellationToken cancellation) = 0;
+    virtual Platform::Task<T> OnHandleMessage(T1 message, Platform::CancellationToken cancellation) = 0;
+
+private:
+    IMessageBusSubscriber& _messageBusSubscriber;
+};
+
+// Waits until the handler is content.
+template <PlainMessage T0>
+class MessageHandlerControllerVoidBase : public IController<void()>
+{
+public:
+    using Dependencies = Platform::Inject<IMessageBusSubscriber>;
+    explicit MessageHandlerControllerVoidBase(IMessageBusSubscriber& messageBusSubscriber)
+        : _messageBusSubscriber(messageBusSubscriber)
+    {}
+
+    Platform::Task<> Run(Platform::CancellationToken cancellation) override
+    {
+        MessageHandlers<bool> handlers;
+        handlers.Add<T0>([this](const T0& message, Platform::CancellationToken token) {
+            return OnHandleMessage(message, std::move(token));
+        });
+        while (!co_await HandleFirstMessage(_messageBusSubscriber, cancellation, handlers))
+        {
+        }
+    }
+
+protected:
+    virtual Platform::Task<bool> OnHandleMessage(T0 message, Platform::CancellationToken cancellation) = 0;
+
+private:
+    IMessageBusSubscriber& _messageBusSubscriber;
+};
+
+// The first message decides.
+template <typename T, PlainMessage T0, PlainMessage T1>
+class DialogControllerBase : public IController<T()>
+{
+public:
+    using Dependencies = Platform::Inject<IMessageBusSubscriber>;
+    explicit DialogControllerBase(IMessageBusSubscriber& messageBusSubscriber)
+        : _messageBusSubscriber(messageBusSubscriber)
+    {}
+
+    Platform::Task<T> Run(Platform::CancellationToken cancellation) override
+    {
+        MessageHandlers<T> handlers;
+        handlers.template Add<T0>([this](const T0& message) { return OnHandleMessage(message); })
+            .template Add<T1>([this](const T1& message) { return OnHandleMessage(message); });
+        return HandleFirstMessage(_messageBusSubscriber, std::move(cancellation), std::move(handlers));
+    }
+
+protected:
+    virtual T OnHandleMessage(const T0& message) = 0;
+    virtual T OnHandleMessage(const T1& message) = 0;
+
+private:
+    IMessageBusSubscriber& _messageBusSubscriber;
+};
+
+class ConfirmationDialogController final : public DialogControllerBase<bool, CancelMessage, AcceptMessage>
+{
+public:
+    using DialogControllerBase::DialogControllerBase;
+
+protected:
+    bool OnHandleMessage(const CancelMessage&) override { return false; }
+    bool OnHandleMessage(const AcceptMessage&) override { return true; }
+};
+
+// Runs the action once the dialog is accepted, and ends as cancelled when it isn't.
+class ConfirmationControllerVoid final : public IController<void()>
+{
+public:
+    using RunConfirmationDialogFlow = std::function<Platform::Task<bool>(Platform::CancellationToken)>;
+    using WrappedActionVoid = std::function<Platform::Task<>(Platform::CancellationToken)>;
+
+    ConfirmationControllerVoid(RunConfirmationDialogFlow runConfirmationDialogFlow, WrappedActionVoid wrappedAction)
+        : _runConfirmationDialogFlow(std::move(runConfirmationDialogFlow)), _wrappedAction(std::move(wrappedAction))
+    {}
+
+    Platform::Task<> Run(Platform::CancellationToken cancellation) override
+    {
+        if (!co_await _runConfirmationDialogFlow(cancellation))
+            throw Platform::OperationCancelled();
+        co_await _wrappedAction(cancellation);
+    }
+
+private:
+    RunConfirmationDialogFlow _runConfirmationDialogFlow;
+    WrappedActionVoid _wrappedAction;
+};
+
+} // namespace ZUB

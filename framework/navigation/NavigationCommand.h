@@ -1,0 +1,66 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace ZUB
+{
+
+class NavigationNodeBase;
+
+// What a command carries to its target. Nodes find it by its type.
+struct INavigationNodeParameter
+{
+    virtual ~INavigationNodeParameter() = default;
+    // A text form for logs.
+    virtual std::string ToJson() const { return {}; }
+};
+
+// Where the flow goes next. A default one is no command at all: who waits goes on waiting.
+class NavigationCommand
+{
+public:
+    NavigationCommand() = default;
+
+    template <typename... Parameters>
+    explicit NavigationCommand(NavigationNodeBase& target, Parameters... parameters) : _node(&target), _isCommand(true)
+    {
+        if constexpr (sizeof...(Parameters) > 0)
+            _parameters = std::make_shared<const ParameterList>(
+                ParameterList{std::make_shared<const Parameters>(std::move(parameters))...});
+    }
+
+    // Leaves the node.
+    static NavigationCommand Back()
+    {
+        NavigationCommand command;
+        command._isCommand = true;
+        return command;
+    }
+
+    explicit operator bool() const { return _isCommand; }
+    // Null for a back.
+    NavigationNodeBase* Node() const { return _node; }
+
+    // The first parameter that is a T, or null.
+    template <typename T>
+    const T* TryGetParameter() const
+    {
+        if (_parameters)
+            for (const auto& parameter : *_parameters)
+                if (const auto* fitting = dynamic_cast<const T*>(parameter.get()))
+                    return fitting;
+        return nullptr;
+    }
+
+private:
+    using ParameterList = std::vector<std::shared_ptr<const INavigationNodeParameter>>;
+
+    NavigationNodeBase* _node = nullptr;
+    bool _isCommand = false;
+    std::shared_ptr<const ParameterList> _parameters;
+};
+
+} // namespace ZUB

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "framework/navigation/NavigationNodeBase.h"
+
+namespace ZUB
+{
+
+// Leads on: into its first child when it is the target itself, and out again when a child is left.
+class NavigationHubNode : public NavigationNodeBase
+{
+public:
+    explicit NavigationHubNode(NodePlace place);
+
+    NavigationCommandFactory EnterCommandFactory;
+    NavigationCommandFactory NextCommandFactory = NavigationCommand::Back;
+
+protected:
+    Platform::Task<>
+    HandleMessage(NodeExecutionEnvironment& environment, Platform::CancellationToken cancellation) override;
+};
+
+} // namespace ZUB

@@ -1,0 +1,51 @@
+// Nodes that do one thing and leave.
+#pragma once
+
+#include "framework/navigation/NavigationNodeBase.h"
+
+namespace ZUB
+{
+
+class NavigationLeafNodeBase : public NavigationNodeBase
+{
+public:
+    using NavigationNodeBase::NavigationNodeBase;
+
+protected:
+    Platform::Task<>
+    HandleMessage(NodeExecutionEnvironment& environment, Platform::CancellationToken cancellation) override;
+
+    // Called once a visit, with the command that led here. Ends with the next command; what it throws goes to the
+    // exception node.
+    virtual Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) = 0;
+};
+
+class SimpleNavigationLeafNodeBase : public NavigationLeafNodeBase
+{
+public:
+    using NavigationLeafNodeBase::NavigationLeafNodeBase;
+
+    NavigationCommandFactory NextCommandFactory = NavigationCommand::Back;
+};
+
+class FallibleNavigationLeafNodeBase : public SimpleNavigationLeafNodeBase
+{
+public:
+    using SimpleNavigationLeafNodeBase::SimpleNavigationLeafNodeBase;
+
+    NavigationCommandFactory FailCommandFactory = NavigationCommand::Back;
+};
+
+// Only leads on, and has no exception node: the game starts here, and starts again after a failure.
+class SimpleRedirectNode final : public SimpleNavigationLeafNodeBase
+{
+public:
+    explicit SimpleRedirectNode(NodePlace place) : SimpleNavigationLeafNodeBase({std::move(place.children)}) {}
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+};
+
+} // namespace ZUB

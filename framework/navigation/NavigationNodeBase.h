@@ -1,0 +1,77 @@
+#pragma once
+
+#include "framework/navigation/NavigationCommand.h"
+#include "framework/navigation/NodeExecutionEnvironment.h"
+#include "platform/async/Task.h"
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+namespace ZUB
+{
+
+class CompositeNodeMessageHandlerAsync;
+class ExceptionNodeBase;
+class NavigationNodeBase;
+
+using NavigationNodes = std::vector<std::reference_wrapper<NavigationNodeBase>>;
+
+// Where a node stands in its tree. The tree's builder makes it, and a node only hands it on to its base.
+struct NodePlace
+{
+    NavigationNodes children;
+    ExceptionNodeBase* exceptionNode = nullptr; // receives the node's failures
+    const CompositeNodeMessageHandlerAsync* treeMessageHandlers = nullptr;
+};
+
+// One step of the game's flow. It is made once and runs anew at every visit: what belongs to a visit lives in the run's
+// scopes and environment, never in the node. A node takes part in its run by the interfaces of NavigationNodeHooks.h.
+class NavigationNodeBase
+{
+public:
+    explicit NavigationNodeBase(NodePlace place);
+    virtual ~NavigationNodeBase() = default;
+    NavigationNodeBase(const NavigationNodeBase&) = delete;
+    NavigationNodeBase& operator=(const NavigationNodeBase&) = delete;
+
+    // Runs until the node is left. The result is what its parent carries out next.
+    Platform::Task<NavigationCommand>
+    Run(NavigationCommand command, std::shared_ptr<Platform::Scope> container,
+        Platform::CancellationToken cancellation);
+
+    NavigationCommand CreateCommand() { return NavigationCommand(*this); }
+
+protected:
+    // One step, which leaves the next command in the environment. Called at the start, after each return from a child
+    // and after a refused exit.
+    virtual Platform::Task<>
+    HandleMessage(NodeExecutionEnvironment& environment, Platform::CancellationToken cancellation) = 0;
+
+private:
+    Platform::Task<NavigationCommand> Visit(
+        NavigationCommand command, std::shared_ptr<Platform::Scope> container,
+        Platform::CancellationToken cancellation);
+    // The child that is the target or stands above it; null for a back.
+    NavigationNodeBase* FindChildTo(const NavigationNodeBase* target) const;
+
+    NavigationNodes _children;
+    ExceptionNodeBase* _exceptionNode;
+    std::vector<const NavigationNodeBase*> _descendants; // the node itself, then those of its children
+};
+
+using NavigationCommandFactory = std::function<NavigationCommand()>;
+
+// A factory or message handler that always leads to the same node.
+struct CommandTo
+{
+    NavigationNodeBase& node;
+
+    template <typename... Ignored>
+    NavigationCommand operator()(const Ignored&...) const
+    {
+        return node.CreateCommand();
+    }
+};
+
+} // namespace ZUB

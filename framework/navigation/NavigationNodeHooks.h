@@ -1,0 +1,68 @@
+// How a node takes part in its own run. Each is optional.
+#pragma once
+
+namespace Platform
+{
+template <typename T>
+class Task;
+class CancellationToken;
+class Scope;
+class ScopeBuilder;
+} // namespace Platform
+
+namespace ZUB
+{
+
+class NavigationCommand;
+class NodeExecutionEnvironment;
+
+// Fills a scope that the node shares with its children. Models that take a PriorityInterval get the scope's own.
+class IScopedNavigationNode
+{
+public:
+    virtual ~IScopedNavigationNode() = default;
+    virtual void
+    Configure(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) = 0;
+};
+
+// Fills a scope that only the node and its screens see.
+class ILocalScopedNavigationNode
+{
+public:
+    virtual ~ILocalScopedNavigationNode() = default;
+    virtual void
+    ConfigureLocal(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) = 0;
+};
+
+class IOnStartNavigationNode
+{
+public:
+    virtual ~IOnStartNavigationNode() = default;
+    virtual void OnStart(NodeExecutionEnvironment& environment) = 0;
+};
+
+class IOnWillEnterChildNavigationNode
+{
+public:
+    virtual ~IOnWillEnterChildNavigationNode() = default;
+    virtual void OnWillEnterChild(NodeExecutionEnvironment& environment) = 0;
+};
+
+class IOnWillReturnFromChildNavigationNode
+{
+public:
+    virtual ~IOnWillReturnFromChildNavigationNode() = default;
+    virtual void OnWillReturnFromChild(NodeExecutionEnvironment& environment) = 0;
+};
+
+// Asked at every leave, but not after a failure or a cancellation. True keeps the node running: it then leaves the
+// command that it wants instead in the environment, or it is asked about the same one again.
+class IOnWillExitNavigationNode
+{
+public:
+    virtual ~IOnWillExitNavigationNode() = default;
+    virtual Platform::Task<bool>
+    OnWillExit(NodeExecutionEnvironment& environment, Platform::CancellationToken cancellation) = 0;
+};
+
+} // namespace ZUB

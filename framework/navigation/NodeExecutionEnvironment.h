@@ -1,0 +1,53 @@
+#pragma once
+
+#include "framework/navigation/IScreenStackModel.h"
+#include "framework/navigation/NavigationCommand.h"
+#include "platform/reactive/CompositeDisposable.h"
+
+namespace ZUB
+{
+
+// What one visit of a node works with. It ends with the visit, and what was added to it is disposed then.
+class NodeExecutionEnvironment
+{
+public:
+    NodeExecutionEnvironment(NavigationCommand command, std::shared_ptr<Platform::Scope> container)
+        : Command(std::move(command)), _container(std::move(container))
+    {}
+
+    // What the node carries out next.
+    NavigationCommand Command;
+
+    Platform::Scope& Container() const { return *_container; }
+
+    template <typename T>
+    std::shared_ptr<T> Resolve() const
+    {
+        return _container->Resolve<T>();
+    }
+
+    void AddDisposable(Platform::DisposableHandle disposable) { _disposableObjects.Add(std::move(disposable)); }
+
+    // Shows the screen with this key until the visit ends.
+    template <typename TScreen>
+    void PushScreenAutoRelease()
+    {
+        WriteDebugShowScreen(Platform::TypeName<TScreen>());
+        AddDisposable(PushScreen<TScreen>());
+    }
+
+    // Shows it until the result is disposed.
+    template <typename TScreen>
+    Platform::DisposableHandle PushScreen() const
+    {
+        return ZUB::PushScreen<TScreen>(*_container);
+    }
+
+private:
+    void WriteDebugShowScreen(const std::string& name);
+
+    std::shared_ptr<Platform::Scope> _container;
+    Platform::CompositeDisposable _disposableObjects;
+};
+
+} // namespace ZUB

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "framework/navigation/Reward.h"
+#include "framework/navigation/SharedValue.h"
+#include "platform/frame/FrameLoop.h"
+#include "platform/reactive/SharedList.h"
+#include "propagator/ModelBase.h"
+
+#include <optional>
+#include <string>
+
+namespace ZUB
+{
+
+class ITrainingCompleteModel
+{
+public:
+    virtual ~ITrainingCompleteModel() = default;
+    virtual void StartWaitingForResponse(std::string trainingId) = 0;
+    virtual void StartAnimation(Platform::SharedList<Reward> trainingRewardList) = 0;
+    virtual void FastForwardUpgradeCardAnimation() = 0;
+};
+
+class IObservableTrainingCompleteModel
+{
+public:
+    enum class State
+    {
+        WaitingForResponse,
+        Animating,
+        Done,
+    };
+
+    virtual ~IObservableTrainingCompleteModel() = default;
+    virtual const SharedValue<State>& CurrentState() const = 0;
+    virtual const SharedValue<Platform::SharedList<Reward>>& Rewards() const = 0;
+    virtual const SharedValue<std::optional<std::string>>& TrainingId() const = 0; // the item that is being revealed
+    virtual const SharedValue<float>& UpgradeAnimationInitialTime() const = 0;     // in game time
+};
+
+// The reveal of rewards, from a training, a gift or the store: waits for the server, then plays, then stands still.
+class TrainingCompleteModel final : public Propagator::ModelBase,
+                                    public ITrainingCompleteModel,
+                                    public IObservableTrainingCompleteModel
+{
+public:
+    using Dependencies = Platform::Inject<Propagator::NodeGraph, Propagator::PriorityInterval, Platform::FrameLoop>;
+    TrainingCompleteModel(
+        Propagator::NodeGraph& nodeGraph, Propagator::PriorityInterval priorityInterval, Platform::FrameLoop& frameLoop)
+        : ModelBase(nodeGraph, priorityInterval), _frameLoop(frameLoop)
+    {}
+
+    void StartWaitingForResponse(std::string trainingId) override;
+    void StartAnimation(Platform::SharedList<Reward> trainingRewardList) override;
+    void FastForwardUpgradeCardAnimation() override { _currentState.Set(State::Done); }
+
+    const SharedValue<State>& CurrentState() const override { return _currentState.Value(); }
+    const SharedValue<Platform::SharedList<Reward>>& Rewards() const override { return _rewards.Value(); }
+    const SharedValue<std::optional<std::string>>& TrainingId() const override { return _trainingId.Value(); }
+    const SharedValue<float>& UpgradeAnimationInitialTime() const override { return _initialTime.Value(); }
+
+private:
+    Platform::FrameLoop& _frameLoop;
+    Propagator::ReactivePropertyValueNodePair<State> _currentState{*this};
+    Propagator::ReactivePropertyValueNodePair<Platform::SharedList<Reward>> _rewards{
+        *this, Platform::MakeSharedList<Reward>({})};
+    Propagator::ReactivePropertyValueNodePair<std::optional<std::string>> _trainingId{*this};
+    Propagator::ReactivePropertyValueNodePair<float> _initialTime{*this};
+};
+
+} // namespace ZUB
