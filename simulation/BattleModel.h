@@ -39,6 +39,8 @@ public:
     void ResetStatistics();
 
 private:
+    void Forecast();
+
     std::shared_ptr<const IBattleInputs> _battleInputs;
     std::shared_ptr<const BattleSimulationDatabases> _databases;
     ParallelFor _parallelFor;

@@ -16,7 +16,7 @@ struct SimulationDatabase
 {
     std::vector<T> Entries;
 
-    const T& Item(int index) const { return Entries[static_cast<std::size_t>(index)]; }
+    const T& Item(int index) const { return Entries[index]; }
 };
 
 using BattlerDatabase = SimulationDatabase<BattlerData>;

@@ -27,14 +27,16 @@ struct BattlerInputState
     BitSet32 ValidInput;               // codes that the coming tick accepts
 };
 
+// How far the running super has got in its source's queue.
+struct SuperExecution
+{
+    int NextMainActionIndex = 0;
+    int NextPreActionIndex = 0; // cards can join while this is below SuperLength
+};
+
 struct InputState
 {
-    // How far the running super has got in its source's queue.
-    struct
-    {
-        int NextMainActionIndex = 0;
-        int NextPreActionIndex = 0; // cards can join while this is below SuperLength
-    } SuperExecution;
+    ZUB::SuperExecution SuperExecution;
     std::array<BattlerInputState, 2> Battlers;
 };
 

@@ -15,8 +15,8 @@ struct ByteList
     std::uint16_t Length = 0;
     std::array<std::uint8_t, Capacity> Items{};
 
-    std::uint8_t operator[](int index) const { return Items[static_cast<std::size_t>(index)]; }
-    std::uint8_t& operator[](int index) { return Items[static_cast<std::size_t>(index)]; }
+    std::uint8_t operator[](int index) const { return Items[index]; }
+    std::uint8_t& operator[](int index) { return Items[index]; }
 
     void Add(int value)
     {

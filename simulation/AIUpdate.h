@@ -1,0 +1,19 @@
+#pragma once
+
+#include "simulation/BattleModel.h"
+
+namespace ZUB
+{
+
+// Judges every action that a battler could start now by letting the battle run on without further inputs.
+struct AIUpdate
+{
+    static void CreateRequests(
+        const BattleState& battle, const BattleSimulationDatabases& databases,
+        std::vector<PredictionRequest>& requests);
+
+    static PredictionResult
+    Predict(const CoreState& now, const BattleSimulationDatabases& databases, const PredictionRequest& request);
+};
+
+} // namespace ZUB

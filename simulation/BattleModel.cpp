@@ -1,0 +1,106 @@
+#include "simulation/BattleModel.h"
+
+#include "simulation/AIUpdate.h"
+#include "simulation/BattleConstants.h"
+#include "simulation/BattleSimulationDatabases.h"
+#include "simulation/BattleSnapshot.h"
+#include "simulation/CardHand.h"
+#include "simulation/CoreUpdate.h"
+#include "simulation/ExactFloatingPoint.h"
+#include "simulation/IBattleInitialSettings.h"
+#include "simulation/InputUpdate.h"
+#include "simulation/LevelScaling.h"
+
+#include <algorithm>
+
+namespace ZUB
+{
+namespace
+{
+
+void InitializeBattler(
+    int id, const BattlerData* data, const IBattleInitialSettings& settings, BattlerCoreState& core,
+    BattlerInputState& input)
+{
+    const float side = id == 0 ? -1 : 1;
+    core.Position.Value = {2 * side, 0};
+    core.Direction.Value = {-side, 0};
+    core.Targeter.Target = 1 - id;
+    core.Health.MaxValue = settings.Health();
+    core.Stamina.Value = settings.Stamina() * BattleConstants::TicksPerStamina;
+    if (data)
+    {
+        core.State.StateId = data->IntroAction.StateId;
+        core.Health.MaxValue = LevelScaling::Calculate(settings.Health(), data->Level);
+        CardHand::Deal(input, *data, settings.FixedDeckOrder());
+    }
+    core.Health.Value = core.Health.MaxValue;
+    input.ChosenInputTick = -1;
+    input.InputBuffer.Length = BattleConstants::InputBufferSize;
+}
+
+void InitializeBattle(
+    BattleState& battleState, const BattleSimulationDatabases& databases, const IBattleInitialSettings& settings)
+{
+    battleState.CoreState.GlobalBattleState =
+        GlobalBattleState(settings.IsTraining(), TickType::Intro, settings.TimeLimitTicks());
+
+    const auto& battlers = databases.BattlerDatabase;
+    const int count = battlers ? std::min<int>(2, battlers->Entries.size()) : 2;
+    for (int id = 0; id < count; ++id)
+        InitializeBattler(
+            id, battlers ? &battlers->Item(id) : nullptr, settings, battleState.CoreState.Battlers[id],
+            battleState.InputState.Battlers[id]);
+}
+
+void ResetStatisticsOf(BattleState& battleState)
+{
+    for (BattlerCoreState& battler : battleState.CoreState.Battlers)
+        battler.Statistics.Reset();
+}
+
+} // namespace
+
+BattleModel::BattleModel(
+    std::shared_ptr<const BattleSimulationDatabases> databases, const IBattleInitialSettings& battleInitialSettings,
+    std::shared_ptr<const IBattleInputs> battleInputs, ParallelFor parallelFor)
+    : _battleInputs(std::move(battleInputs)), _databases(std::move(databases)), _parallelFor(std::move(parallelFor))
+{
+    InitializeBattle(_battleState, *_databases, battleInitialSettings);
+}
+
+void BattleModel::Tick(bool runAISystems)
+{
+    const ExactFloatingPoint exact;
+    _tempState.Clear();
+    if (_battleInputs)
+        InputUpdate::UpdateBeforeTick(_battleState, *_databases, *_battleInputs);
+    CoreUpdate::Update(_battleState.CoreState, *_databases, _tempState);
+    if (_battleInputs)
+        InputUpdate::UpdateAfterTick(_battleState, *_databases, _tempState);
+    if (runAISystems)
+        Forecast();
+}
+
+void BattleModel::Forecast()
+{
+    AIUpdate::CreateRequests(_battleState, *_databases, _tempState.PredictionRequests);
+    const int count = static_cast<int>(_tempState.PredictionRequests.size());
+    _tempState.PredictionResults.resize(count);
+    const auto predict = [this](int i) {
+        _tempState.PredictionResults[i] =
+            AIUpdate::Predict(_battleState.CoreState, *_databases, _tempState.PredictionRequests[i]);
+    };
+    if (_parallelFor)
+        _parallelFor(count, predict);
+    else
+        for (int i = 0; i < count; ++i)
+            predict(i);
+}
+
+void BattleModel::CreateSnapshot(BattleSnapshot& snapshot) const { snapshot.CreateSnapshot(_battleState); }
+void BattleModel::RollbackToSnapshot(const BattleSnapshot& snapshot) { snapshot.RollbackToSnapshot(_battleState); }
+void BattleModel::ResetStatistics() { ResetStatisticsOf(_battleState); }
+void BattleSnapshot::ResetStatistics() { ResetStatisticsOf(_battleState); }
+
+} // namespace ZUB

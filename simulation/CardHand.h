@@ -1,0 +1,26 @@
+#pragma once
+
+#include "simulation/BattlerData.h"
+#include "simulation/BattlerInputState.h"
+
+namespace ZUB
+{
+
+// The card at a position of a battler's list. A missing one is the empty card.
+inline CardInstanceData GetCardInstance(const BattlerData& battler, const BattlerInputState& input, int position)
+{
+    if (position < 0 || position >= input.Cards.Length || input.Cards[position] >= battler.Deck.size())
+        return {};
+    return battler.Deck[input.Cards[position]];
+}
+
+// Moves cards between the parts of a battler's list. When nothing is left to draw, a played card stays in the hand.
+struct CardHand
+{
+    static void Deal(BattlerInputState& input, const BattlerData& battler, bool isFixedOrder);
+
+    static void Discard(BattlerInputState& input, int slot);
+    static bool Enqueue(BattlerInputState& input, int slot); // false when it stays
+};
+
+} // namespace ZUB

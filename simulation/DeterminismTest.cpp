@@ -1,0 +1,115 @@
+#include "simulation/ExactFloatingPoint.h"
+#include "simulation/StateHash.h"
+#include "simulation/TestBattle.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+namespace ZUB
+{
+namespace
+{
+
+TestContent::Settings ShortBattle()
+{
+    TestContent::Settings settings;
+    settings.timeLimitTicks = 600;
+    settings.health = 800;
+    settings.stamina = 15;
+    return settings;
+}
+
+std::uint64_t Combine(std::uint64_t hash, std::uint64_t next) { return (hash ^ next) * 0x9e3779b97f4a7c15u >> 1; }
+
+// Everything about the battle so far in one number.
+std::uint64_t PlayToEnd(TestBattle& battle, std::uint64_t hash, std::vector<std::uint64_t>& hashes)
+{
+    hashes.clear();
+    while (battle.Phase() != TickType::OutroIdle)
+    {
+        battle.Run(1);
+        hashes.push_back(StateHash(battle.model.BattleState()));
+        hash = Combine(hash, hashes.back());
+    }
+    return hash;
+}
+
+TEST(DeterminismTest, RolledBackBattlesPlayOutTheSameOnEveryMachine)
+{
+    std::uint64_t all = 0;
+    std::vector<std::uint64_t> expected;
+    TestContent::Random random{7};
+    for (int seed = 0; seed < 1000; ++seed)
+    {
+        TestBattle straight(ShortBattle(), TestContent::CreateFight(seed, 800));
+        all = PlayToEnd(straight, all, expected);
+
+        TestBattle rolledBack(ShortBattle(), straight.inputs);
+        BattleSnapshot snapshot;
+        rolledBack.model.CreateSnapshot(snapshot);
+        for (const int last = static_cast<int>(expected.size()); rolledBack.Tick() < last;)
+        {
+            const int end = std::min(last, rolledBack.Tick() + random.Below(60));
+            while (rolledBack.Tick() < end)
+            {
+                rolledBack.Run(1);
+                ASSERT_EQ(StateHash(rolledBack.model.BattleState()), expected[rolledBack.Tick() - 1])
+                    << "Battle " << seed << " at tick " << rolledBack.Tick();
+            }
+            if (random.Below(2) == 0)
+                rolledBack.model.RollbackToSnapshot(snapshot);
+            else
+                rolledBack.model.CreateSnapshot(snapshot);
+        }
+    }
+    EXPECT_EQ(all, 4210805815929379103u);
+}
+
+TEST(DeterminismTest, ForecastsDontDependOnThreads)
+{
+    const ParallelFor onEightThreads = [](int count, const std::function<void(int)>& work) {
+        std::vector<std::jthread> threads;
+        for (int thread = 0; thread < 8; ++thread)
+            threads.emplace_back([=, &work] {
+                for (int i = thread; i < count; i += 8)
+                    work(i);
+            });
+    };
+    for (int seed = 0; seed < 10; ++seed)
+    {
+        const TestContent::Settings settings = ShortBattle();
+        TestBattle battle(settings, TestContent::CreateFight(seed, 800));
+        BattleModel threaded(battle.databases, settings, battle.inputs, onEightThreads);
+        while (battle.Phase() != TickType::OutroIdle)
+        {
+            const bool isForecast = battle.Tick() % 10 == 0;
+            battle.model.Tick(isForecast);
+            threaded.Tick(isForecast);
+            ASSERT_EQ(threaded.TempState().PredictionResults, battle.model.TempState().PredictionResults);
+            ASSERT_EQ(FirstDifference(threaded.BattleState(), battle.model.BattleState()), "");
+        }
+    }
+}
+
+// Any library with fast-math that is loaded can leave a thread like this.
+TEST(DeterminismTest, TheThreadsRoundingDoesntMatterAndIsKept)
+{
+    TestBattle battle(ShortBattle(), TestContent::CreateFight(3, 800));
+    TestBattle disturbed(ShortBattle(), battle.inputs);
+    battle.RunUntil(TickType::OutroIdle);
+
+#if defined(__SSE2__)
+    const unsigned before = _mm_getcsr();
+    const unsigned odd = before | 0x8040 | 0x6000; // no tiny numbers, rounding towards zero
+    _mm_setcsr(odd);
+    disturbed.RunUntil(TickType::OutroIdle);
+    const unsigned after = _mm_getcsr();
+    _mm_setcsr(before);
+    EXPECT_EQ(after & 0xffc0, odd & 0xffc0);
+#endif
+    EXPECT_EQ(FirstDifference(disturbed.model.BattleState(), battle.model.BattleState()), "");
+}
+
+} // namespace
+} // namespace ZUB

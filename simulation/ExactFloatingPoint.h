@@ -1,0 +1,51 @@
+#pragma once
+
+#if defined(__SSE2__)
+#include <xmmintrin.h>
+#else
+#include <cfenv>
+#endif
+
+namespace ZUB
+{
+
+// While it lives, the thread rounds to nearest and keeps tiny numbers. Merely loading a library that was built with
+// fast-math changes that.
+class ExactFloatingPoint
+{
+#if defined(__SSE2__)
+public:
+    ExactFloatingPoint() : _before(_mm_getcsr())
+    {
+        if ((_before & ~k_flags) != k_default)
+            _mm_setcsr(k_default);
+    }
+    ~ExactFloatingPoint()
+    {
+        if ((_before & ~k_flags) != k_default)
+            _mm_setcsr(_before);
+    }
+
+private:
+    static constexpr unsigned k_default = 0x1f80; // all exceptions masked
+    static constexpr unsigned k_flags = 0x3f;     // what has happened so far
+    unsigned _before;
+#else
+public:
+    ExactFloatingPoint()
+    {
+        std::fegetenv(&_before);
+        std::fesetenv(FE_DFL_ENV);
+    }
+    ~ExactFloatingPoint() { std::fesetenv(&_before); }
+
+private:
+    std::fenv_t _before;
+#endif
+
+public:
+    ExactFloatingPoint(const ExactFloatingPoint&) = delete;
+    ExactFloatingPoint& operator=(const ExactFloatingPoint&) = delete;
+};
+
+} // namespace ZUB

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "simulation/Float2.h"
+
+#include <cmath>
+#include <limits>
+
+namespace ZUB
+{
+
+// Each product and each sum is rounded by itself, in whichever room this is compiled: the linker keeps only one copy.
+
+constexpr Float2 operator+(Float2 a, Float2 b) { return {a.x + b.x, a.y + b.y}; }
+constexpr Float2 operator-(Float2 a, Float2 b) { return {a.x - b.x, a.y - b.y}; }
+constexpr Float2 operator-(Float2 a) { return {-a.x, -a.y}; }
+constexpr Float2 operator*(Float2 a, float factor) { return {a.x * factor, a.y * factor}; }
+
+constexpr float Dot(Float2 a, Float2 b)
+{
+#pragma clang fp contract(off)
+    return a.x * b.x + a.y * b.y;
+}
+
+constexpr float LengthSquared(Float2 a) { return Dot(a, a); }
+inline float Length(Float2 a) { return std::sqrt(LengthSquared(a)); }
+
+// A unit vector, or (0, 0) for a vector too short to have a direction. Takes the lengths that callers have anyway.
+constexpr Float2 Normalized(Float2 a, float lengthSquared, float length)
+{
+    return lengthSquared > std::numeric_limits<float>::min() ? a * (1 / length) : Float2{};
+}
+
+// From the local frame of something that faces forward, its y axis, into the arena.
+constexpr Float2 TransformVector(Float2 local, Float2 forward)
+{
+#pragma clang fp contract(off)
+    return {local.x * forward.y + local.y * forward.x, local.y * forward.y - local.x * forward.x};
+}
+
+// The way back.
+constexpr Float2 InverseTransformVector(Float2 global, Float2 forward)
+{
+#pragma clang fp contract(off)
+    return {global.x * forward.y - global.y * forward.x, global.y * forward.y + global.x * forward.x};
+}
+
+// Where to face so that what is desiredLocal in the own frame points along global.
+constexpr Float2 CalculateForwardVector(Float2 global, Float2 desiredLocal)
+{
+#pragma clang fp contract(off)
+    return {
+        global.x * desiredLocal.y - global.y * desiredLocal.x, global.y * desiredLocal.y + global.x * desiredLocal.x};
+}
+
+} // namespace ZUB

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "simulation/StateUpdate.h"
+#include "simulation/TempState.h"
+
+namespace ZUB
+{
+
+struct BattlerHitDetection
+{
+    static void Update(CoreState& core, const BattleSimulationDatabases& databases, TempState& temp);
+
+    // Takes the way from the box's centre to the target.
+    static bool CheckHitBoxHit(const HitBox& hitBox, Float2 currentDirection, Float2 hitBoxCenterToTarget);
+};
+
+// The hits of a super's cinematic need no geometry and ignore every defence.
+struct BattlerCinematicHit
+{
+    static void Update(CoreState& core, int sourceId, const StateKeyframe& keyframe, TempState& temp);
+};
+
+} // namespace ZUB

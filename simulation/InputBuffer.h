@@ -1,0 +1,64 @@
+#pragma once
+
+#include "simulation/BattleConstants.h"
+#include "simulation/BattlerInputState.h"
+#include "simulation/GameInputActions.h"
+
+#include <algorithm>
+
+namespace ZUB
+{
+
+// A press counts for a while, so that one made just before a battler is free still takes effect.
+struct InputBuffer
+{
+    static int FirstTick(int tick) { return std::max(0, tick - BattleConstants::InputBufferSize + 1); }
+    static int Slot(int tick) { return tick % BattleConstants::InputBufferSize; }
+
+    // Codes come from outside: whatever isn't one is stored as Invalid.
+    static void Add(BattlerInputState& input, int tick, int code)
+    {
+        const bool isKnown = code >= 0 && code <= static_cast<int>(GameInputActions::Super32);
+        input.InputBuffer[Slot(tick)] = static_cast<std::uint8_t>(
+            isKnown ? GameInputActions{static_cast<std::uint8_t>(code)} : GameInputActions::Invalid);
+        input.InputUsed.Remove(Slot(tick));
+    }
+
+    static GameInputActions CodeAt(const BattlerInputState& input, int tick)
+    {
+        return GameInputActions{input.InputBuffer[Slot(tick)]};
+    }
+
+    static bool IsUsed(const BattlerInputState& input, int tick) { return input.InputUsed.Has(Slot(tick)); }
+
+    static GameInputActions Chosen(const BattlerInputState& input)
+    {
+        return input.ChosenInputTick == -1 ? GameInputActions::Invalid : CodeAt(input, input.ChosenInputTick);
+    }
+
+    // The highest priority wins, then the oldest press.
+    static void Choose(BattlerInputState& input, int tick)
+    {
+        input.ChosenInputTick = -1;
+        if (input.ValidInput.IsEmpty())
+            return;
+        int best = -1;
+        for (int t = FirstTick(tick); t <= tick; ++t)
+        {
+            const GameInputActions code = CodeAt(input, t);
+            if (IsUsed(input, t) || !input.ValidInput.Has(static_cast<int>(code)) || Priority(code) <= best)
+                continue;
+            best = Priority(code);
+            input.ChosenInputTick = t;
+        }
+    }
+
+    // With the chosen input all older ones are used up.
+    static void UseChosen(BattlerInputState& input, int tick)
+    {
+        for (int t = FirstTick(tick); t <= input.ChosenInputTick; ++t)
+            input.InputUsed.Add(Slot(t));
+    }
+};
+
+} // namespace ZUB

@@ -1,0 +1,85 @@
+#pragma once
+
+#include "simulation/Float2Extensions.h"
+#include "simulation/StateUpdate.h"
+
+namespace ZUB
+{
+
+struct PositionUpdate
+{
+    static constexpr float BattlerMinDistance = 1;
+    static constexpr float BattlerMaxDistance = 10;
+
+    static void UpdateBattlerPosition(BattlerCoreState& battler, const StateKeyframe& keyframe)
+    {
+        if (battler.State.PartialTick != 0)
+            return;
+        battler.PreviousPosition = battler.Position;
+        Float2& position = battler.Position.Value;
+        position = position + TransformVector(keyframe.Position, battler.Direction.Value);
+
+        // A sixteenth of the knockback in each tick, and the last bit of it at once.
+        Float2& knockback = battler.KnockbackPosition.Value;
+        if (knockback != Float2{})
+        {
+            Float2 rest = knockback * 0.9375f;
+            if (static_cast<double>(LengthSquared(rest)) < 1e-6)
+                rest = {};
+            position = position + (knockback - rest);
+            knockback = rest;
+        }
+    }
+
+    // Keeps the battlers apart, each giving way by half, and together, each giving way by as much as it has moved.
+    static void UpdatePositionRestrictions(BattlerCoreState& first, BattlerCoreState& second)
+    {
+        Float2& p0 = first.Position.Value;
+        Float2& p1 = second.Position.Value;
+        const Float2 way = p1 - p0;
+        const float lengthSquared = LengthSquared(way);
+        const bool isTooClose = lengthSquared < BattlerMinDistance * BattlerMinDistance;
+        if (!isTooClose && !(lengthSquared > BattlerMaxDistance * BattlerMaxDistance))
+            return;
+
+        const float length = std::sqrt(lengthSquared);
+        const Float2 normal = Normalized(way, lengthSquared, length);
+        if (isTooClose)
+        {
+            const Float2 push = normal * ((BattlerMinDistance - length) * 0.5f);
+            p0 = p0 - push;
+            p1 = p1 + push;
+        }
+        else
+        {
+            const Float2 excess = normal * (BattlerMaxDistance - length);
+            const float moved0 = Length(p0 - first.PreviousPosition.Value);
+            const float moved1 = Length(p1 - second.PreviousPosition.Value);
+            const float share = moved0 + moved1 > 0 ? moved0 / (moved0 + moved1) : 0.5f;
+            p0 = p0 - excess * share;
+            p1 = p1 + excess * (1 - share);
+        }
+    }
+
+    static void UpdateProjectiles(CoreState& core, const ProjectileStateDatabase& states)
+    {
+        for (ProjectileCoreState& projectile : core.Projectiles)
+            if (projectile.ProjectileState.PartialTick == 0)
+                projectile.Position.Value =
+                    projectile.Position.Value +
+                    TransformVector(CurrentKeyframe(states, projectile).Position, projectile.Direction.Value);
+    }
+
+    // A super holds its target where the keyframe wants it.
+    static void
+    UpdateTargetBind(const BattlerCoreState& source, const StateKeyframe& keyframe, BattlerCoreState& target)
+    {
+        if (source.State.PartialTick != 0 || !keyframe.BindTarget)
+            return;
+        target.KnockbackPosition.Value = {};
+        target.Position.Value =
+            source.Position.Value + TransformVector(keyframe.BindTarget->Offset, source.Direction.Value);
+    }
+};
+
+} // namespace ZUB

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "simulation/ActingBattler.h"
+
+namespace ZUB
+{
+
+// A super from its first two cards to its last: the activation, cards that join, and the cinematic.
+struct Supers
+{
+    static void Activate(const ActingBattler& battler);
+    static void EnqueueCards(const ActingBattler& battler, int tick, const SuperExecution& execution);
+
+    static void EnterSuperTime(const ActingBattler& source, SuperExecution& execution);
+    static void UpdateSequence(const ActingBattler& source, SuperExecution& execution, const StateDatabase& states);
+};
+
+} // namespace ZUB

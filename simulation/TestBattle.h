@@ -1,0 +1,78 @@
+#pragma once
+
+#include "simulation/BattleModel.h"
+#include "simulation/BattleSnapshot.h"
+#include "simulation/TestContent.h"
+
+namespace ZUB
+{
+
+// A battle on the test content that tests can play, and put into any state.
+struct TestBattle
+{
+    std::shared_ptr<BattleSimulationDatabases> databases =
+        std::make_shared<BattleSimulationDatabases>(TestContent::CreateDatabases());
+    std::shared_ptr<TestContent::Inputs> inputs = std::make_shared<TestContent::Inputs>();
+    BattleModel model;
+
+    explicit TestBattle(const TestContent::Settings& settings = {}) : model(databases, settings, inputs) {}
+    TestBattle(const TestContent::Settings& settings, std::shared_ptr<TestContent::Inputs> inputs)
+        : inputs(std::move(inputs)), model(databases, settings, this->inputs)
+    {}
+
+    const CoreState& Core() const { return model.BattleState().CoreState; }
+    const BattlerCoreState& Battler(int id) const { return Core().Battlers[id]; }
+    const BattlerInputState& Input(int id) const { return model.BattleState().InputState.Battlers[id]; }
+    TickType Phase() const { return Core().GlobalBattleState.TickType; }
+    int Tick() const { return Core().GlobalBattleState.GlobalTick; }
+
+    void Run(int ticks)
+    {
+        for (int i = 0; i < ticks; ++i)
+            model.Tick(false);
+    }
+    bool RunUntil(TickType phase, int most = 20000)
+    {
+        for (; most > 0 && Phase() != phase; --most)
+            model.Tick(false);
+        return Phase() == phase;
+    }
+
+    void Press(int player, GameInputActions code) { inputs->Set(player, Tick(), code); }
+
+    void Edit(const std::function<void(BattleState&)>& change)
+    {
+        BattleState state = model.BattleState();
+        change(state);
+        BattleSnapshot snapshot;
+        snapshot.CreateSnapshot(state);
+        model.RollbackToSnapshot(snapshot);
+    }
+    void EditBattler(int id, const std::function<void(BattlerCoreState&)>& change)
+    {
+        Edit([&](BattleState& state) { change(state.CoreState.Battlers[id]); });
+    }
+
+    // As if the battler had been in this state for a while. What it could do before no longer counts.
+    void Put(int id, int stateId, int currentTick = 0, int level = 0)
+    {
+        Edit([&](BattleState& state) {
+            state.CoreState.Battlers[id].State = {stateId, level, currentTick};
+            state.CoreState.Battlers[id].Paused.Ticks = 0;
+            state.InputState.Battlers[id].ValidInput = {};
+        });
+    }
+
+    // In Normal, standing this far apart on the x axis and facing each other.
+    void StartFight(float distance)
+    {
+        RunUntil(TickType::Normal);
+        Edit([&](BattleState& state) {
+            state.CoreState.Battlers[0].Position.Value = {0, 0};
+            state.CoreState.Battlers[1].Position.Value = {distance, 0};
+        });
+        Run(1);
+    }
+};
+
+} // namespace ZUB
