@@ -1,0 +1,74 @@
+#pragma once
+
+#include "battle/content/IAssetsDatabase.h"
+#include "platform/assets/AssetRequest.h"
+#include "platform/base/Disposable.h"
+
+#include <map>
+#include <variant>
+
+namespace Platform
+{
+class Assets;
+}
+
+namespace ZUB
+{
+
+struct BasicStateSetSimulationData;
+struct CardSimulationData;
+
+class AssetsDatabase final : public IAssetsDatabaseLoader,
+                             public Platform::IDisposable,
+                             private IContentReferenceProcessor
+{
+public:
+    explicit AssetsDatabase(Platform::Assets& assets) : _assets(assets) {}
+
+    Platform::Task<> PreloadFromBattleDefinition(const BattleDefinition& battleDefinition) override;
+    // Everything reads as for an empty database then, and it can be filled anew.
+    void UnloadAllPreloadedAssets();
+    void Dispose() override { UnloadAllPreloadedAssets(); }
+
+    const std::string* GetCardId(int index) const override;
+    const std::string* GetStateId(int index) const override;
+    const std::string* GetProjectileStateId(int index) const override;
+    const std::string* GetHitId(int index) const override;
+    const std::vector<std::string>& GetCardIds() const override;
+    const std::vector<std::string>& GetStateIds() const override;
+    const std::vector<std::string>& GetProjectileStateIds() const override;
+    const std::vector<std::string>& GetHitIds() const override;
+
+private:
+    // Entries keep their index.
+    struct TypeDatabase
+    {
+        std::vector<const ContentData*> assets;
+        std::vector<std::string> ids;
+        std::map<std::string, int, std::less<>> indexes;
+    };
+
+    int IndexOf(Platform::TypeId type, std::string_view assetId) const override;
+    const std::vector<const ContentData*>& AssetsOf(Platform::TypeId type) const override;
+    const TypeDatabase& DatabaseOf(Platform::TypeId type) const;
+
+    void Process(const State* state) override { Register(state); }
+    void Process(const ProjectileState* projectileState) override { Register(projectileState); }
+    void Process(const HitReactionSet* hitReactionSet) override { Register(hitReactionSet); }
+    void Process(const HitSimulationData* hit) override { Register(hit); }
+    void Process(const StanceSimulationData* stance) override { Register(stance); }
+
+    // Numbers the content, and then what it names.
+    template <typename T>
+    void Register(const T* content);
+    template <typename T>
+    Platform::Task<> RegisterLoaded(Platform::AssetRequest<T>& request);
+
+    Platform::Assets& _assets;
+    std::vector<
+        std::variant<Platform::AssetRequest<BasicStateSetSimulationData>, Platform::AssetRequest<CardSimulationData>>>
+        _requests;
+    std::map<Platform::TypeId, TypeDatabase> _types;
+};
+
+} // namespace ZUB

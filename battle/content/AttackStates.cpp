@@ -1,0 +1,36 @@
+#include "battle/content/AttackStates.h"
+
+namespace ZUB
+{
+
+StateTracks AttackState::GenerateTracks(const IAssetIdToSimulationIdMapper& /*ids*/) const
+{
+    return {
+        .Position = MovementTrack(offsetKeyframes),
+        .Targeting = {{0, _targeting}},
+        .CancellableInto = {{0, ActionType::None}, {cancellableFromTick, _follows}, {duration, ActionType::All}},
+    };
+}
+
+void AttackState::Read(Platform::JsonReader& json, const ContentLinks& /*content*/)
+{
+    json.Field("duration", duration, k_duration);
+    json.Field("cancellableFromTick", cancellableFromTick, k_ticks);
+    json.Field("offsetKeyframes", offsetKeyframes, ReadOffsetKeyframes);
+}
+
+StateTracks SpecialStrikeState::GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const
+{
+    auto tracks = StateWith::GenerateTracks(ids);
+    tracks.HitImmunity = ArmorTrack(superArmorUntilTick, isGuarding);
+    return tracks;
+}
+
+void SpecialStrikeState::Read(Platform::JsonReader& json, const ContentLinks& content)
+{
+    StateWith::Read(json, content);
+    json.Field("superArmorUntilTick", superArmorUntilTick, k_ticks);
+    json.Field("isGuarding", isGuarding);
+}
+
+} // namespace ZUB

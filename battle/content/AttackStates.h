@@ -1,0 +1,73 @@
+#pragma once
+
+#include "battle/content/OffsetKeyframes.h"
+#include "battle/content/Spawner.h"
+#include "battle/content/Strike.h"
+
+namespace ZUB
+{
+
+// What all attacks outside of supers share.
+class AttackState : public State
+{
+public:
+    int duration = 60;
+    int cancellableFromTick = 40; // into what may follow early; into anything at the end
+    std::vector<OffsetKeyframe> offsetKeyframes;
+
+    StateTracks GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const override;
+    void Read(Platform::JsonReader& json, const ContentLinks& content) override;
+
+protected:
+    AttackState(ActionType follows, Targeting targeting) : _follows(follows), _targeting(targeting) {}
+
+private:
+    ActionType _follows;
+    Targeting _targeting;
+};
+
+// A step of the normal combo.
+struct BaseNormalState : AttackState
+{
+    BaseNormalState()
+        : AttackState(
+              ActionType::NormalFollowUp | ActionType::Special | ActionType::SuperActivation, Targeting::TurnToTarget)
+    {}
+};
+
+struct NormalStrikeState : StateWith<BaseNormalState, Strike<NormalHitDefData>>
+{};
+
+struct NormalSpawnerState : StateWith<BaseNormalState, Spawner<NormalProjectileState>>
+{};
+
+// A card played alone.
+struct BaseSpecialState : AttackState
+{
+    BaseSpecialState() : AttackState(ActionType::SuperActivation, Targeting::TurnToTarget) {}
+};
+
+struct SpecialStrikeState : StateWith<BaseSpecialState, Strike<NormalHitDefData>>
+{
+    int superArmorUntilTick = 0; // 0: none
+    bool isGuarding = false;     // blocks as long as the armour lasts
+
+    StateTracks GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const override;
+    void Read(Platform::JsonReader& json, const ContentLinks& content) override;
+};
+
+struct SpecialSpawnerState : StateWith<BaseSpecialState, FanSpawner<NormalProjectileState>>
+{};
+
+// The blow at the end of a dash. It doesn't turn, and the normal combo can begin after it.
+struct BaseDashState : AttackState
+{
+    BaseDashState()
+        : AttackState(ActionType::Normal | ActionType::Special | ActionType::SuperActivation, Targeting::None)
+    {}
+};
+
+struct DashStrikeState : StateWith<BaseDashState, Strike<NormalHitDefData>>
+{};
+
+} // namespace ZUB

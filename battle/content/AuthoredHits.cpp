@@ -1,0 +1,154 @@
+#include "battle/content/AuthoredHits.h"
+
+#include "battle/content/ContentFields.h"
+#include "battle/content/ContentLinks.h"
+#include "battle/content/HitDefParts.h"
+#include "battle/content/SimulationIds.h"
+
+namespace ZUB
+{
+namespace
+{
+
+// Type, level and impact, which every hit definition has.
+template <typename Hit>
+void ReadParts(Platform::JsonReader& json, const ContentLinks& content, Hit& hit)
+{
+    json.Required("hitEffectType", hit.hitEffectType, content);
+    json.Required("hitEffectLevel", hit.hitEffectLevel, content);
+    json.Required("hitEffectImpact", hit.hitEffectImpact, content);
+}
+
+template <typename Hit>
+void ProcessParts(const Hit& hit, IContentReferenceProcessor& processor)
+{
+    hit.hitEffectType->ProcessContentReferences(processor);
+    hit.hitEffectImpact->ProcessContentReferences(processor);
+}
+
+KnockbackData Pushback(const HitDefLevel& level, float pushback)
+{
+    return {KnockbackData::Type::Parallel, {0, level.pushbackFactor * pushback}};
+}
+
+// What a hit does when it lands as it is: a normal one.
+template <typename Hit>
+HitBoxEffect ComposeBlow(const Hit& hit, bool knocksDown, int damageDivisor, const IAssetIdToSimulationIdMapper& ids)
+{
+    const auto& type = *hit.hitEffectType;
+    const auto& level = *hit.hitEffectLevel;
+    const auto compose = [&](const auto& reaction, const HitDefLevel::Data& strength,
+                             const HitSimulationData* hitData) {
+        return HitBoxEffect::Data{
+            .IsKillingDamage = true,
+            .Priority = strength.priority,
+            .Damage = strength.damage / damageDivisor,
+            .HitPause = strength.pause,
+            .HitStun = strength.stun,
+            .Knockback = Pushback(level, reaction.pushback),
+            .HitId = ids.GetIndexOf<HitSimulationData>(hitData),
+            .HitReactionSetId = ids.GetIndexOf<HitReactionSet>(reaction.hitReactionSet),
+        };
+    };
+    const auto& down = type.onKnockDown;
+    return {
+        .EffectOnHit = compose(knocksDown ? down : type.onHit, level.onHit, hit.hitEffectImpact->onHit),
+        .EffectOnJuggle = compose(down, level.onHit, hit.hitEffectImpact->onHit),
+        .EffectOnBlock = compose(type.onBlock, level.onBlock, hit.hitEffectImpact->onBlock),
+        .OverrideOnKO = {Pushback(level, down.pushback), ids.GetIndexOf<HitReactionSet>(down.hitReactionSet)},
+    };
+}
+
+} // namespace
+
+HitBoxEffect ComposeHit(const NormalHitDefData& hit, const IAssetIdToSimulationIdMapper& ids)
+{
+    auto effect = ComposeBlow(hit, hit.forceKD, hit.isMoveHit ? 2 : 1, ids);
+    if (hit.hitStunOverride)
+        effect.EffectOnHit.HitPause = effect.EffectOnJuggle.HitPause = *hit.hitStunOverride;
+    if (hit.isUnblockable)
+        effect.EffectOnBlock = effect.EffectOnHit;
+    return effect;
+}
+
+HitBoxEffect ComposeHit(const TriggerHitDefData& hit, const IAssetIdToSimulationIdMapper& ids)
+{
+    auto effect = ComposeBlow(hit, false, 1, ids);
+    for (auto* landed : {&effect.EffectOnHit, &effect.EffectOnJuggle})
+    {
+        landed->IsCinematicSequenceStarter = true;
+        landed->Priority = k_triggerOnHitPriority;
+        landed->Damage = 0;
+        landed->HitPause = 0;
+    }
+    effect.EffectOnBlock.Priority = 0;
+    effect.EffectOnBlock.HitPause = 0;
+    if (hit.isUnblockable)
+        effect.EffectOnBlock = effect.EffectOnHit;
+    return effect;
+}
+
+HitBoxEffect ComposeHit(const CinematicHitDefData& hit, const IAssetIdToSimulationIdMapper& ids)
+{
+    const auto& reaction = hit.hitEffectType->onHit;
+    const auto& level = *hit.hitEffectLevel;
+    HitBoxEffect effect;
+    effect.EffectOnHit = {
+        .Priority = level.onHit.priority,
+        .Damage = level.onHit.damage,
+        .HitPause = hit.hitStunOverride.value_or(level.onHit.pause),
+        .HitStun = level.onHit.stun,
+        .Knockback = Pushback(level, reaction.pushback),
+        .HitId = ids.GetIndexOf<HitSimulationData>(hit.hitEffectImpact->onHit),
+        .HitReactionSetId = ids.GetIndexOf<HitReactionSet>(reaction.hitReactionSet),
+    };
+    if (hit.knockbackOverride)
+        effect.EffectOnHit.Knockback.offset = {0, *hit.knockbackOverride};
+    return effect;
+}
+
+void Read(Platform::JsonReader& json, AuthoringHitBox& hitBox)
+{
+    json.Field("offset", hitBox.offset);
+    json.Field("angle", hitBox.angle, Platform::Between{0.0F, 180.0F});
+    json.Field("size", hitBox.size, k_distance);
+}
+
+void NormalHitDefData::Read(Platform::JsonReader& json, const ContentLinks& content)
+{
+    ReadParts(json, content, *this);
+    json.Field("isUnblockable", isUnblockable);
+    json.Field("forceKD", forceKD);
+    json.Field("isMoveHit", isMoveHit);
+    json.Field("hitStunOverride", hitStunOverride, k_ticks);
+}
+
+void TriggerHitDefData::Read(Platform::JsonReader& json, const ContentLinks& content)
+{
+    ReadParts(json, content, *this);
+    json.Field("isUnblockable", isUnblockable);
+}
+
+void CinematicHitDefData::Read(Platform::JsonReader& json, const ContentLinks& content)
+{
+    ReadParts(json, content, *this);
+    json.Field("hitStunOverride", hitStunOverride, k_ticks);
+    json.Field("knockbackOverride", knockbackOverride, k_distance);
+}
+
+void NormalHitDefData::ProcessContentReferences(IContentReferenceProcessor& processor) const
+{
+    ProcessParts(*this, processor);
+}
+
+void TriggerHitDefData::ProcessContentReferences(IContentReferenceProcessor& processor) const
+{
+    ProcessParts(*this, processor);
+}
+
+void CinematicHitDefData::ProcessContentReferences(IContentReferenceProcessor& processor) const
+{
+    ProcessParts(*this, processor);
+}
+
+} // namespace ZUB

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "battle/content/State.h"
+
+#include <optional>
+#include <vector>
+
+namespace ZUB
+{
+
+struct CinematicHitDefType;
+struct HitDefImpact;
+struct HitDefLevel;
+struct NormalHitDefType;
+
+// Where a hit reaches: a disc, cut to a cone around the attacker's facing.
+struct AuthoringHitBox
+{
+    Float2 offset; // of its centre: sideways, forward
+    float angle = 180;
+    float size = 1;
+
+    HitBox ToHitBox() const { return {offset, angle, 0, size}; }
+};
+void Read(Platform::JsonReader& json, AuthoringHitBox& hitBox);
+
+struct NormalHitDefData
+{
+    const NormalHitDefType* hitEffectType = nullptr;
+    const HitDefLevel* hitEffectLevel = nullptr;
+    const HitDefImpact* hitEffectImpact = nullptr;
+    bool isUnblockable = false;
+    bool forceKD = false;               // knocks down even who stands
+    bool isMoveHit = false;             // a blow of a dash: half the damage
+    std::optional<int> hitStunOverride; // in place of the level's hit pause
+
+    void Read(Platform::JsonReader& json, const ContentLinks& content);
+    void ProcessContentReferences(IContentReferenceProcessor& processor) const; // the type's, then the impact's
+};
+
+// The hit that opens a super's cinematic.
+struct TriggerHitDefData
+{
+    const NormalHitDefType* hitEffectType = nullptr;
+    const HitDefLevel* hitEffectLevel = nullptr;
+    const HitDefImpact* hitEffectImpact = nullptr;
+    bool isUnblockable = false;
+
+    void Read(Platform::JsonReader& json, const ContentLinks& content);
+    void ProcessContentReferences(IContentReferenceProcessor& processor) const; // the type's, then the impact's
+};
+
+// A hit within the cinematic: it always lands.
+struct CinematicHitDefData
+{
+    const CinematicHitDefType* hitEffectType = nullptr;
+    const HitDefLevel* hitEffectLevel = nullptr;
+    const HitDefImpact* hitEffectImpact = nullptr;
+    std::optional<int> hitStunOverride;     // in place of the level's hit pause
+    std::optional<float> knockbackOverride; // in place of the type's pushback
+
+    void Read(Platform::JsonReader& json, const ContentLinks& content);
+    void ProcessContentReferences(IContentReferenceProcessor& processor) const; // the type's, then the impact's
+};
+
+constexpr int k_triggerOnHitPriority = 100;
+
+HitBoxEffect ComposeHit(const NormalHitDefData& hit, const IAssetIdToSimulationIdMapper& ids);
+HitBoxEffect ComposeHit(const TriggerHitDefData& hit, const IAssetIdToSimulationIdMapper& ids);
+HitBoxEffect ComposeHit(const CinematicHitDefData& hit, const IAssetIdToSimulationIdMapper& ids);
+
+} // namespace ZUB

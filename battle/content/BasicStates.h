@@ -1,0 +1,54 @@
+#pragma once
+
+#include "battle/content/OffsetKeyframes.h"
+#include "battle/content/State.h"
+
+namespace ZUB
+{
+
+// How a battler stands, enters, guards and gets out of the way.
+
+struct IdleState : State
+{
+    StateTracks GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const override;
+};
+
+struct IntroState : State
+{
+    int duration = 60;
+    const IdleState* idleState = nullptr;
+
+    StateTracks GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const override;
+    void Read(Platform::JsonReader& json, const ContentLinks& content) override;
+    void ProcessContentReferences(IContentReferenceProcessor& processor) const override;
+};
+
+// Costs stamina for as long as it is held.
+struct GuardState : State
+{
+    StateTracks GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const override;
+};
+
+// Gets away by moving: whoever was tracking this battler loses it at first.
+struct DodgeState : State
+{
+    int escapeTrackingDuration = 20;
+    int duration = 60;
+    std::vector<OffsetKeyframe> offsetKeyframes;
+
+    StateTracks GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const override;
+    void Read(Platform::JsonReader& json, const ContentLinks& content) override;
+};
+
+// Gets away on the spot: for a moment, hits pass through.
+struct SpotDodgeState : State
+{
+    int dodgeStart = 5;
+    int dodgeEnd = 10;
+    int duration = 60;
+
+    StateTracks GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const override;
+    void Read(Platform::JsonReader& json, const ContentLinks& content) override;
+};
+
+} // namespace ZUB

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace ZUB
+{
+
+// Who fights whom, as the simulation and its content need it. Entries 0 and 1 of every list are battlers 0 and 1.
+
+struct BattlerCard
+{
+    std::string CardId; // empty: an empty slot
+    int Level = 0;
+};
+
+struct BattlerDefinition
+{
+    std::uint32_t RandomSeed = 0; // shuffles the cards; 0 leaves them in deck order
+    int Level = 0;                // of the move set and the health
+    int Trophies = 0;
+    std::string BasicStateSet; // the move set's content id
+    std::vector<BattlerCard> Deck;
+};
+
+struct BattleDefinition
+{
+    std::vector<BattlerDefinition> Battlers;
+};
+
+// What only the views need of them.
+
+struct BattlerViewDefinition
+{
+    std::string Name;
+    std::string ReadyPlayerMeUrl; // of the avatar's model, or the key of a built-in avatar
+};
+
+struct BattleViewDefinition
+{
+    std::vector<BattlerViewDefinition> BattlerViews;
+    std::string BattleArena; // the scene's name
+};
+
+// For logs, on several lines.
+std::string ToText(const BattlerDefinition& battler);
+std::string ToText(const BattleDefinition& definition);
+std::string ToText(const BattlerViewDefinition& battler);
+std::string ToText(const BattleViewDefinition& definition);
+
+} // namespace ZUB

@@ -1,0 +1,64 @@
+#include "battle/content/BattleSettings.h"
+
+#include "platform/base/Text.h"
+#include "simulation/BattleConstants.h"
+
+namespace ZUB
+{
+
+using Platform::Format;
+
+constinit const BattleInitialSettings BattleInitialSettings::Default{
+    false, false, BattleConstants::InitialHealth, BattleConstants::InitialStamina, BattleConstants::TimeLimitTicks};
+constinit const BattleInitialSettings BattleInitialSettings::Training{
+    true, false, BattleConstants::InitialHealth, BattleConstants::TestInitialStamina,
+    BattleConstants::EndlessTimeLimitTicks};
+
+std::string ToText(const BattlerDefinition& battler)
+{
+    auto text = Format(
+        "RandomSeed: {0}\nLevel: {1}\nTrophies: {2}\nBasicStateSet: {3}\nDeck:\n", battler.RandomSeed, battler.Level,
+        battler.Trophies, battler.BasicStateSet);
+    for (const auto& card : battler.Deck)
+        text += Format("{0} lvl {1}\n", card.CardId, card.Level);
+    return text;
+}
+
+std::string ToText(const BattleDefinition& definition)
+{
+    auto text = Format("BattleDefinition:\nBattlers Count: {0}\n", definition.Battlers.size());
+    for (std::size_t i = 0; i < definition.Battlers.size(); i++)
+        text += Format("{0}:\n{1}", i, ToText(definition.Battlers[i]));
+    return text;
+}
+
+std::string ToText(const BattlerViewDefinition& battler)
+{
+    return Format("Name: {0}\nReadyPlayerMeUrl: {1}\n", battler.Name, battler.ReadyPlayerMeUrl);
+}
+
+std::string ToText(const BattleViewDefinition& definition)
+{
+    auto text = Format("BattlerViews Count: {0}\n", definition.BattlerViews.size());
+    for (std::size_t i = 0; i < definition.BattlerViews.size(); i++)
+        text += Format("{0}:\n{1}\n", i, ToText(definition.BattlerViews[i]));
+    return text;
+}
+
+std::string ToText(const IBattleInitialSettings& settings)
+{
+    return Format(
+        "BattleInitialSettings:\nIsTraining: {0}\nFixedDeckOrder: {1}\nHealth: {2}\nStamina: {3}\nTimeLimitTicks: "
+        "{4}\n",
+        settings.IsTraining(), settings.FixedDeckOrder(), settings.Health(), settings.Stamina(),
+        settings.TimeLimitTicks());
+}
+
+std::string ToText(const BattleSettings& settings)
+{
+    return Format(
+        "{0}\n{1}\n{2}\n", ToText(settings.BattleDefinition), ToText(settings.BattleViewDefinition),
+        ToText(settings.BattleInitialSettings));
+}
+
+} // namespace ZUB

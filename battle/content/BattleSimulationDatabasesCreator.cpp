@@ -1,0 +1,114 @@
+#include "battle/content/BattleSimulationDatabasesCreator.h"
+
+#include "battle/content/BasicStateSetSimulationData.h"
+#include "battle/content/BattleDefinition.h"
+#include "battle/content/CardSimulationData.h"
+#include "battle/content/HitReactionSet.h"
+#include "battle/content/IAssetsDatabase.h"
+#include "battle/content/ProjectileState.h"
+#include "platform/base/Text.h"
+#include "simulation/BattleConstants.h"
+
+#include <stdexcept>
+
+namespace ZUB
+{
+namespace
+{
+
+// The id of a state that can't be left out.
+int RequiredState(const State* state, const ContentData& owner, const char* field, const IAssetsDatabase& assets)
+{
+    const int id = assets.GetIndexOf<State>(state);
+    if (id < 0)
+        throw std::runtime_error(Platform::Format("{0}: {1} is missing", owner.Id(), field));
+    return id;
+}
+
+BattlerData CreateBattlerData(const BattlerDefinition& battler, const IAssetsDatabase& assets)
+{
+    const auto* moveSet = assets.Get<BasicStateSetSimulationData>(battler.BasicStateSet);
+    if (!moveSet)
+        throw std::runtime_error(Platform::Format("The move set \"{0}\" isn't loaded", battler.BasicStateSet));
+    const auto action = [&](const State* state, const char* field) {
+        return ActionData{RequiredState(state, *moveSet, field, assets), battler.Level};
+    };
+
+    BattlerData data{
+        .RandomSeed = battler.RandomSeed,
+        .Level = battler.Level,
+        .IdleAction = action(moveSet->idleState, "idleState"),
+        .IntroAction = action(moveSet->introState, "introState"),
+        .GuardAction = action(moveSet->guardState, "guardState"),
+        .BackdashAction = action(moveSet->backdashState, "backdashState"),
+        .HomingDashAction = action(moveSet->homingDashState, "homingDashState"),
+    };
+    for (int copy = 0; copy < BattleConstants::CardCopies; copy++)
+        for (const auto& card : battler.Deck)
+            data.Deck.push_back({assets.GetIndex<CardSimulationData>(card.CardId), card.Level});
+    for (const auto& pair : moveSet->dodgeStates)
+        data.DodgeActions.push_back({action(pair.left, "dodgeStates"), action(pair.right, "dodgeStates")});
+    for (const auto* state : moveSet->autoComboStates)
+        data.MainComboActions.push_back(action(state, "autoComboStates"));
+    return data;
+}
+
+HitReactionSetData CreateHitReactionSetData(const HitReactionSet& set, const IAssetsDatabase& assets)
+{
+    HitReactionSetData data{set.alignWithHitDirection, {}};
+    for (const auto& pair : set.states)
+        data.States.push_back({RequiredState(pair.state, set, "states", assets), pair.direction});
+    return data;
+}
+
+CardData CreateCardData(const CardSimulationData& card, const IAssetsDatabase& assets)
+{
+    const auto required = [&](const State* state, const char* field) {
+        return CardActionData{RequiredState(state, card, field, assets)};
+    };
+    const auto optional = [&](const State* state) { return CardActionData{assets.GetIndexOf<State>(state)}; };
+    return {
+        .Cost = card.cost,
+        .InitialStanceId = assets.GetIndexOf<StanceSimulationData>(card.initialStance),
+        .FinalStanceId = assets.GetIndexOf<StanceSimulationData>(card.finalStance),
+        .CinematicRequiredDistance = card.cinematicStateRange,
+        .SpecialAction = required(card.singleCardState, "singleCardState"),
+        .ActivationAction = required(card.state, "state"),
+        .CinematicStarterAction = required(card.cinematicStarterState, "cinematicStarterState"),
+        .CinematicPreLinkerAction = optional(card.cinematicPreLinkerState),
+        .CinematicLinkerAction = required(card.cinematicLinkerState, "cinematicLinkerState"),
+        .CinematicPreFinisherAction = optional(card.cinematicPreFinisherState),
+        .CinematicFinisherAction = required(card.cinematicFinisherState, "cinematicFinisherState"),
+    };
+}
+
+// One record for each piece of content, at the index that is its simulation id.
+template <typename Record, typename Content, typename Create>
+SimulationDatabase<Record> CreateDatabase(const std::vector<const Content*>& contents, Create create, const auto& ids)
+{
+    SimulationDatabase<Record> database;
+    for (const auto* content : contents)
+        database.Entries.push_back(create(*content, ids));
+    return database;
+}
+
+} // namespace
+
+BattleSimulationDatabases
+BattleSimulationDatabasesCreator::Create(const BattleDefinition& battleDefinition, const IAssetsDatabase& assets) const
+{
+    BattlerDatabase battlers;
+    for (const auto& battler : battleDefinition.Battlers)
+        battlers.Entries.push_back(CreateBattlerData(battler, assets));
+    return {
+        .BattlerDatabase = std::move(battlers),
+        .StateDatabase = CreateDatabase<StateData>(assets.GetAssets<State>(), CreateStateData, assets),
+        .ProjectileStateDatabase =
+            CreateDatabase<ProjectileStateData>(assets.GetAssets<ProjectileState>(), CreateProjectileStateData, assets),
+        .HitReactionSetDatabase =
+            CreateDatabase<HitReactionSetData>(assets.GetAssets<HitReactionSet>(), CreateHitReactionSetData, assets),
+        .CardDatabase = CreateDatabase<CardData>(assets.GetAssets<CardSimulationData>(), CreateCardData, assets),
+    };
+}
+
+} // namespace ZUB

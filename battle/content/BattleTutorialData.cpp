@@ -1,0 +1,47 @@
+#include "battle/content/BattleTutorialData.h"
+
+#include "battle/content/IBattleSimulationModel.h"
+#include "platform/base/JsonReader.h"
+
+namespace ZUB
+{
+
+bool BattleTutorialTask::Check(const IBattleSimulationModel& model) const
+{
+    return model.GetStatistics(0, ExpectedEvent) >= ExpectedEventCount;
+}
+
+static void Read(Platform::JsonReader& json, BattleTutorialTask& task)
+{
+    static constexpr Platform::EnumName<SimulationEventTypes> k_events[] = {
+        {"DodgeExecuted", SimulationEventTypes::DodgeExecuted},
+        {"BackdashExecuted", SimulationEventTypes::BackdashExecuted},
+        {"HomingDashExecuted", SimulationEventTypes::HomingDashExecuted},
+        {"NormalExecuted", SimulationEventTypes::NormalExecuted},
+        {"SpecialExecuted", SimulationEventTypes::SpecialExecuted},
+        {"SuperExecuted", SimulationEventTypes::SuperExecuted},
+        {"MovementHit", SimulationEventTypes::MovementHit},
+        {"MainNormalHit", SimulationEventTypes::MainNormalHit},
+        {"BlockedHit", SimulationEventTypes::BlockedHit},
+        {"SuperHit", SimulationEventTypes::SuperHit},
+    };
+    json.Required("text", task.Text);
+    json.Required("action", task.Action);
+    json.Required("expectedEvent", task.ExpectedEvent, k_events);
+}
+
+static void Read(Platform::JsonReader& json, BattleTutorialStep& step)
+{
+    json.Required("title", step.Title);
+    json.Required("tasks", step.Tasks);
+    if (step.Tasks.empty())
+        json.Fail("expected at least one task");
+}
+
+void BattleTutorialData::Read(Platform::JsonReader& json, const ContentLinks& /*content*/)
+{
+    json.Required("title", Title);
+    json.Required("tutorialSteps", Steps);
+}
+
+} // namespace ZUB

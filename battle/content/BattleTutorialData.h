@@ -1,0 +1,45 @@
+#pragma once
+
+#include "battle/content/BattleInitialSettings.h"
+#include "battle/content/ContentData.h"
+#include "simulation/BattlerCoreState.h"
+
+#include <string>
+#include <vector>
+
+namespace ZUB
+{
+
+class IBattleSimulationModel;
+
+// Something that the player has to do a few times. Texts are keys of the string table "Core".
+struct BattleTutorialTask
+{
+    static constexpr int ExpectedEventCount = 3;
+
+    std::string Text;
+    std::string Action; // what the hands do
+    SimulationEventTypes ExpectedEvent = SimulationEventTypes::Invalid;
+
+    // Whether battler 0, the tutorial's player, has done it since the statistics were last reset.
+    bool Check(const IBattleSimulationModel& model) const;
+};
+
+// Is complete when all its tasks are.
+struct BattleTutorialStep
+{
+    std::string Title;
+    std::vector<BattleTutorialTask> Tasks;
+};
+
+struct BattleTutorialData : ContentData
+{
+    std::string Title;
+    std::vector<BattleTutorialStep> Steps;
+
+    static const ZUB::BattleInitialSettings& BattleInitialSettings() { return ZUB::BattleInitialSettings::Training; }
+
+    void Read(Platform::JsonReader& json, const ContentLinks& content) override;
+};
+
+} // namespace ZUB

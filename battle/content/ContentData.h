@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+
+namespace Platform
+{
+class JsonReader;
+}
+
+namespace ZUB
+{
+
+class ContentLinks;
+class HitReactionSet;
+class ProjectileState;
+class State;
+struct HitSimulationData;
+struct StanceSimulationData;
+
+// Receives what a piece of content names, in a fixed order. An empty field comes as null.
+class IContentReferenceProcessor
+{
+public:
+    virtual ~IContentReferenceProcessor() = default;
+
+    virtual void Process(const State* state) = 0;
+    virtual void Process(const ProjectileState* projectileState) = 0;
+    virtual void Process(const HitReactionSet* hitReactionSet) = 0;
+    virtual void Process(const HitSimulationData* hit) = 0;
+    virtual void Process(const StanceSimulationData* stance) = 0;
+};
+
+// Everything authored: a record in a file of its own, known by its content id.
+class ContentData
+{
+public:
+    virtual ~ContentData() = default;
+
+    const std::string& Id() const { return _id; }
+    void SetId(std::string id) { _id = std::move(id); }
+
+    // Each class reads its base's fields first.
+    virtual void Read(Platform::JsonReader& /*json*/, const ContentLinks& /*content*/) {}
+
+    // Hands over what a battle must number.
+    virtual void ProcessContentReferences(IContentReferenceProcessor& /*processor*/) const {}
+
+private:
+    std::string _id;
+};
+
+} // namespace ZUB

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/base/JsonReader.h"
+#include "simulation/Float2.h"
+
+namespace ZUB
+{
+
+// What fields of many records may hold.
+constexpr Platform::Between k_ticks{0, 3600}; // a minute
+constexpr Platform::Between k_duration{1, 3600};
+constexpr Platform::Between k_distance{0.0F, 20.0F};
+constexpr Platform::Between k_speed{0.0F, 1.0F}; // a tick
+constexpr Platform::Between k_levels{0, 100};
+constexpr Platform::Between k_frames{0, 1000000}; // of a whole battle
+
+inline void Read(Platform::JsonReader& json, Float2& vector) { json.Tuple(vector.x, vector.y); }
+
+} // namespace ZUB

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "battle/content/ContentData.h"
+#include "platform/assets/AssetFolder.h"
+#include "platform/base/TypeName.h"
+
+#include <map>
+#include <memory>
+#include <span>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+namespace ZUB
+{
+
+// What a record's "class" can be.
+struct ContentClass
+{
+    std::string_view name;
+    std::unique_ptr<ContentData> (*make)();
+};
+
+template <typename T>
+std::unique_ptr<ContentData> MakeContent()
+{
+    return std::make_unique<T>();
+}
+
+// Records of one folder, read together with all that they name. Names may lead back to where they began.
+class ContentGraph
+{
+public:
+    ContentGraph(const Platform::AssetFolder& folder, std::span<const ContentClass> classes);
+
+    bool Has(const std::string& id) const;
+    // Throws with one line that names the file, and the field where it can.
+    const ContentData& Get(const std::string& id);
+
+private:
+    const Platform::AssetFolder& _folder;
+    std::span<const ContentClass> _classes;
+    std::map<std::string, std::unique_ptr<ContentData>> _records;
+};
+
+[[noreturn]] void FailContentType(std::string_view id, std::string_view expected);
+
+// The record that the id names; it keeps alive what it names in turn.
+template <typename T>
+std::shared_ptr<const T>
+LoadContent(const Platform::AssetFolder& folder, std::span<const ContentClass> classes, const std::string& id)
+{
+    const auto graph = std::make_shared<ContentGraph>(folder, classes);
+    const auto* record = dynamic_cast<const T*>(&graph->Get(id));
+    if (!record)
+        FailContentType(id, Platform::TypeName<T>());
+    return {graph, record};
+}
+
+} // namespace ZUB

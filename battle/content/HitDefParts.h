@@ -1,0 +1,69 @@
+#pragma once
+
+#include "battle/content/HitReactionSet.h"
+
+namespace ZUB
+{
+
+// A hit definition is put together from three parts, so that many moves share few numbers: how the target reacts
+// (its type), how strong the hit is (its level) and what it looks like (its impact).
+
+// Only its id matters: the views show a hit by it.
+struct HitSimulationData : ContentData
+{};
+
+// A reaction, and how far it pushes the target.
+template <typename ReactionSet>
+struct HitDefReaction
+{
+    float pushback = 0;
+    const ReactionSet* hitReactionSet = nullptr; // none: the target keeps its state
+
+    void Read(Platform::JsonReader& json, const ContentLinks& content);
+};
+
+struct NormalHitDefType : ContentData
+{
+    HitDefReaction<NormalHitReactionSet> onHit;
+    HitDefReaction<NormalHitReactionSet> onBlock;
+    HitDefReaction<NormalHitReactionSet> onKnockDown; // also for a target in the air, and for the hit that wins
+
+    void Read(Platform::JsonReader& json, const ContentLinks& content) override;
+    void ProcessContentReferences(IContentReferenceProcessor& processor) const override;
+};
+
+struct CinematicHitDefType : ContentData
+{
+    HitDefReaction<CinematicHitReactionSet> onHit;
+
+    void Read(Platform::JsonReader& json, const ContentLinks& content) override;
+    void ProcessContentReferences(IContentReferenceProcessor& processor) const override;
+};
+
+struct HitDefLevel : ContentData
+{
+    struct Data
+    {
+        int priority = 0; // of two battlers who hit each other, the higher one wins
+        int damage = 0;   // at level 0
+        int stun = 0;     // ticks, like the pause
+        int pause = 0;
+    };
+
+    Data onHit;
+    Data onBlock;
+    float pushbackFactor = 1;
+
+    void Read(Platform::JsonReader& json, const ContentLinks& content) override;
+};
+
+struct HitDefImpact : ContentData
+{
+    const HitSimulationData* onHit = nullptr;
+    const HitSimulationData* onBlock = nullptr;
+
+    void Read(Platform::JsonReader& json, const ContentLinks& content) override;
+    void ProcessContentReferences(IContentReferenceProcessor& processor) const override;
+};
+
+} // namespace ZUB

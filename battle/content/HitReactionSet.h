@@ -1,0 +1,37 @@
+#pragma once
+
+#include "battle/content/ContentData.h"
+#include "simulation/Float2.h"
+
+#include <vector>
+
+namespace ZUB
+{
+
+// What a hit can do to its target: the reaction whose direction is nearest to where the hit comes from.
+class HitReactionSet : public ContentData
+{
+public:
+    struct StateDirectionPair
+    {
+        Float2 direction; // from the target's own view: (0, 1) is a hit from the front
+        const State* state = nullptr;
+    };
+
+    bool alignWithHitDirection = false; // turns the target so that the hit comes exactly from that direction
+    std::vector<StateDirectionPair> states;
+
+    void ProcessContentReferences(IContentReferenceProcessor& processor) const override;
+};
+
+struct NormalHitReactionSet : HitReactionSet
+{
+    void Read(Platform::JsonReader& json, const ContentLinks& content) override;
+};
+
+struct CinematicHitReactionSet : HitReactionSet
+{
+    void Read(Platform::JsonReader& json, const ContentLinks& content) override;
+};
+
+} // namespace ZUB

@@ -1,0 +1,85 @@
+#include "battle/content/HitStates.h"
+
+#include "battle/content/ContentFields.h"
+#include "battle/content/ContentLinks.h"
+#include "battle/content/SimulationIds.h"
+
+namespace ZUB
+{
+
+StateTracks HitState::GenerateTracks(const IAssetIdToSimulationIdMapper& /*ids*/) const
+{
+    return {.CancellableInto = {{0, ActionType::None}, {duration, ActionType::All}}};
+}
+
+void HitState::Read(Platform::JsonReader& json, const ContentLinks& /*content*/)
+{
+    json.Field("duration", duration, k_duration);
+}
+
+StateTracks GetUpState::GenerateTracks(const IAssetIdToSimulationIdMapper& /*ids*/) const
+{
+    return {
+        .CancellableInto =
+            {{0, ActionType::None}, {immunityDuration, AllBut(ActionType::Idle)}, {duration, ActionType::All}},
+        .HitImmunity = {{0, {.isImmune = true}}, {immunityDuration + 1, {}}},
+    };
+}
+
+void GetUpState::Read(Platform::JsonReader& json, const ContentLinks& content)
+{
+    HitState::Read(json, content);
+    json.Field("immunityDuration", immunityDuration, k_ticks);
+}
+
+StateTracks KnockdownState::GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const
+{
+    return {
+        .CancellableInto = {{0, ActionType::None}},
+        .HitImmunity = {{0, {.isJuggling = true}}, {juggleDuration + 1, {.isImmune = true}}},
+        .NextState = {{0, {}}, {duration, {ids.GetIndexOf<State>(getUpState)}}},
+    };
+}
+
+void KnockdownState::Read(Platform::JsonReader& json, const ContentLinks& content)
+{
+    HitState::Read(json, content);
+    json.Required("getUpState", getUpState, content);
+    json.Field("juggleDuration", juggleDuration, k_ticks);
+}
+
+void KnockdownState::ProcessContentReferences(IContentReferenceProcessor& processor) const
+{
+    processor.Process(getUpState);
+}
+
+StateTracks VariableStunHitState::GenerateTracks(const IAssetIdToSimulationIdMapper& /*ids*/) const
+{
+    return {
+        .CancellableInto = {{0, ActionType::All}},
+        .HitImmunity = {{0, {.isGuarding = isBlock}}},
+    };
+}
+
+void VariableStunHitState::Read(Platform::JsonReader& json, const ContentLinks& /*content*/)
+{
+    json.Field("isBlock", isBlock);
+}
+
+StateTracks CinematicHitState::GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const
+{
+    return {.NextState = {{0, {}}, {duration, {ids.GetIndexOf<State>(cinematicStunState)}}}};
+}
+
+void CinematicHitState::Read(Platform::JsonReader& json, const ContentLinks& content)
+{
+    json.Field("duration", duration, k_duration);
+    json.Required("cinematicStunState", cinematicStunState, content);
+}
+
+void CinematicHitState::ProcessContentReferences(IContentReferenceProcessor& processor) const
+{
+    processor.Process(cinematicStunState);
+}
+
+} // namespace ZUB

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "simulation/BattlerCoreState.h"
+#include "simulation/GameResult.h"
+#include "simulation/GlobalBattleState.h"
+
+#include <memory>
+
+namespace ZUB
+{
+
+class BattleModel;
+class IAssetsDatabaseLoader;
+class IBattleAIUpdater;
+class IBattleInitialSettings;
+class IBattleInputs;
+class IBattleInputsUpdater;
+class IBattleNetworkAndTimeUpdater;
+class IBattleSimulationDatabasesCreator;
+class ISimulationIdToAssetIdMapper;
+struct BattleDefinition;
+
+// Runs one battle: confirmed ticks, predicted ones, and the way back between them. The battle's flow drives it.
+class IBattleSimulationModel
+{
+public:
+    virtual ~IBattleSimulationModel() = default;
+
+    // Null before CreateBattleModel. Changes at every frame step, so read it anew.
+    virtual const ZUB::BattleModel* BattleModel() const = 0;
+
+    virtual void SetSimulationIdToAssetIdMapper(const ISimulationIdToAssetIdMapper* mapper) = 0;
+    virtual void CreateBattleModel(
+        const BattleDefinition& battleDefinition, const IBattleInitialSettings& battleInitialSettings,
+        std::shared_ptr<const IBattleInputs> battleInputs, const IAssetsDatabaseLoader& assetsDatabase,
+        const IBattleSimulationDatabasesCreator& databasesCreator) = 0;
+
+    // Call once a frame until it is true, and UpdateSimulation from then on.
+    virtual bool UpdateAndCheckIfBattleStarted(IBattleNetworkAndTimeUpdater& networkAndTimeUpdater) = 0;
+    // Both the inputs updater and the AI updater may be null.
+    virtual void UpdateSimulation(
+        IBattleNetworkAndTimeUpdater& networkAndTimeUpdater, IBattleInputsUpdater* inputsUpdater,
+        IBattleAIUpdater* aiUpdater, int inputDelayFrames) = 0;
+
+    virtual int GetCurrentTick() const = 0;
+    virtual TickType GetCurrentTickType() const = 0;
+    virtual GameResult GetGameResult() const = 0;
+
+    virtual int GetStatistics(int battlerIndex, SimulationEventTypes type) const = 0;
+    virtual void ResetStatistics() = 0;
+};
+
+} // namespace ZUB

@@ -1,0 +1,86 @@
+#pragma once
+
+#include "battle/content/BattleSettings.h"
+#include "battle/content/ContentData.h"
+#include "simulation/GameInputActions.h"
+#include "simulation/IBattleInputs.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace ZUB
+{
+
+// Elements of the battle's screen that a script singles out.
+enum class BattleHUDMask
+{
+    None = 0,
+    Card0 = 1,
+    Card1 = 2,
+    Card2 = 4,
+    Card3 = 8,
+    Stamina = 16,
+    NextStance = 32,
+    SequenceNextStance = 64,
+};
+
+// What the screen shows at a frame of a scripted battle.
+struct BattleScriptedState
+{
+    bool IsHUDVisible = false;
+    BattleHUDMask Mask = BattleHUDMask::None;
+    std::optional<std::string> Text;
+    std::optional<GameInputActions> ExpectedInput;
+
+    bool operator==(const BattleScriptedState&) const = default;
+};
+
+// Both battlers' inputs by frame. The battle pauses at some of them until the player gives the expected one.
+class ScriptedBattleInputs final : public IBattleInputs
+{
+public:
+    struct Input
+    {
+        std::string id; // for analytics
+        int frame = 0;
+        GameInputActions playerInput0 = GameInputActions::Idle; // unless idle, the player has to give it
+        GameInputActions playerInput1 = GameInputActions::Idle;
+        BattleHUDMask mask = BattleHUDMask::None;
+        std::string text;
+
+        std::optional<GameInputActions> ExpectedInput() const;
+    };
+
+    bool spectatorOnly = false; // the player only watches
+    int frameToShowHUD = 0;
+    int frameCount = 0;        // frames below it are final
+    std::vector<Input> inputs; // by frame; at least one
+
+    // A battler holds its guard between two entries; everything else happens at its entry's frame only.
+    int GetInput(int frame, int player) const override;
+    int GetFirstUnconfirmedIndex() const override { return frameCount; }
+
+    // Nothing for a frame without an entry of its own.
+    std::optional<std::string> GetId(int frame) const;
+    std::optional<GameInputActions> GetExpectedInput(int frame) const;
+    int GetNextPauseFrame(int frame) const; // frameCount when there is none
+    BattleScriptedState GetScriptedState(int frame) const;
+
+private:
+    // The last entry at or before the frame; the first one when all come later.
+    std::vector<Input>::const_iterator EntryBefore(int frame) const;
+    const Input* EntryAt(int frame) const;
+};
+
+// A fight that is authored from the first blow to the last.
+struct ScriptedBattleData : ContentData
+{
+    ZUB::BattleSettings BattleSettings;
+    std::shared_ptr<ScriptedBattleInputs> BattleInputs = std::make_shared<ScriptedBattleInputs>();
+
+    void Read(Platform::JsonReader& json, const ContentLinks& content) override;
+};
+
+} // namespace ZUB
