@@ -263,15 +263,17 @@ private:
             _changed.wait(lock, [this] { return _ends || !_queue.empty(); });
             if (_ends)
                 return;
-            auto job = std::move(_queue.front());
-            _queue.pop_front();
-            lock.unlock();
-            Run(std::move(job));
+            {
+                auto job = std::move(_queue.front());
+                _queue.pop_front();
+                lock.unlock();
+                Run(job);
+            } // what the job holds ends outside the lock, too
             lock.lock();
         }
     }
 
-    static void Run(std::function<void()> job)
+    static void Run(const std::function<void()>& job)
     {
         try
         {

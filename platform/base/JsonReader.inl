@@ -90,6 +90,7 @@ void JsonReader::Value(T& target, const Rule&... rule)
     if constexpr ((std::invocable<const Rule&, JsonReader&, T&> || ...))
     {
         (rule(*this, target), ...);
+        CheckOtherFields();
     }
     else if constexpr (Detail::k_isVector<T>)
     {

@@ -183,6 +183,13 @@ TEST(JsonReader, SurvivesDeepNesting)
     EXPECT_THROW(ReadJson<Tree>(std::string(1'000'000, '[') + std::string(1'000'000, ']'), "x"), JsonError);
 }
 
+TEST(JsonReader, AFunctionMayStandForAReader)
+{
+    auto read = [](JsonReader& json, int& number) { json.Field("n", number); };
+    EXPECT_EQ((ReadJson<std::vector<int>>(R"([{"n": 3}, {"n": 4}])", "x", read)), (std::vector{3, 4}));
+    EXPECT_THROW(ReadJson<int>(R"({"n": 3, "m": 4})", "x", read), JsonError);
+}
+
 struct Reply
 {
     int code = 0;

@@ -270,7 +270,7 @@ std::shared_ptr<void> Scope::ObjectOf(Registration& registration)
         std::string circle = registration._type.Name();
         for (auto i = s_making.rbegin(); i != s_making.rend(); ++i)
         {
-            circle = (*i)->_type.Name() + " -> " + circle;
+            circle.insert(0, (*i)->_type.Name() + " -> ");
             if (*i == &registration)
                 break;
         }
