@@ -3,53 +3,14 @@
 namespace Propagator
 {
 
-void DirtyQueue::Add(Node& node)
+void DirtyQueue::AddInside(Node& node)
 {
-    if (!_first || IsBefore(node, *_first))
-        return InsertAfter(nullptr, node);
-
     constexpr int k_maxSteps = 8;
-    Node* previous = _last;
+    Node* previous = _last->_previous;
     for (int i = 0; i < k_maxSteps; ++i, previous = previous->_previous)
         if (IsBefore(*previous, node))
             return InsertAfter(previous, node);
     AddToHeap(node);
-}
-
-void DirtyQueue::Remove(Node& node)
-{
-    if (node._heapIndex < 0)
-        Unlink(node);
-    else
-        RemoveFromHeap(node);
-}
-
-Node* DirtyQueue::TakeFirst()
-{
-    Node* first = _first;
-    if (!_heap.empty() && (!first || IsBefore(*_heap.front(), *first)))
-    {
-        first = _heap.front();
-        RemoveFromHeap(*first);
-    }
-    else if (first)
-        Unlink(*first);
-    return first;
-}
-
-void DirtyQueue::InsertAfter(Node* previous, Node& node)
-{
-    Node* next = previous ? previous->_next : _first;
-    node._previous = previous;
-    node._next = next;
-    (previous ? previous->_next : _first) = &node;
-    (next ? next->_previous : _last) = &node;
-}
-
-void DirtyQueue::Unlink(Node& node)
-{
-    (node._previous ? node._previous->_next : _first) = node._next;
-    (node._next ? node._next->_previous : _last) = node._previous;
 }
 
 void DirtyQueue::AddToHeap(Node& node)

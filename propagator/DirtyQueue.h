@@ -12,10 +12,34 @@ namespace Propagator
 class DirtyQueue
 {
 public:
-    void Add(Node& node);
-    void Remove(Node& node);
+    void Add(Node& node)
+    {
+        if (!_first || IsBefore(node, *_first))
+            InsertAfter(nullptr, node);
+        else if (IsBefore(*_last, node))
+            InsertAfter(_last, node);
+        else
+            AddInside(node);
+    }
+
+    void Remove(Node& node)
+    {
+        if (node._heapIndex < 0)
+            Unlink(node);
+        else
+            RemoveFromHeap(node);
+    }
+
     // Null when there is none.
-    Node* TakeFirst();
+    Node* TakeFirst()
+    {
+        Node* first = _first;
+        if (!_heap.empty() && (!first || IsBefore(*_heap.front(), *first)))
+            first = _heap.front();
+        if (first)
+            Remove(*first);
+        return first;
+    }
 
 private:
     static bool IsBefore(const Node& a, const Node& b)
@@ -23,9 +47,22 @@ private:
         return a.Priority() != b.Priority() ? a.Priority() < b.Priority() : a._id < b._id;
     }
 
-    void InsertAfter(Node* previous, Node& node);
-    void Unlink(Node& node);
+    void InsertAfter(Node* previous, Node& node)
+    {
+        Node* next = previous ? previous->_next : _first;
+        node._previous = previous;
+        node._next = next;
+        (previous ? previous->_next : _first) = &node;
+        (next ? next->_previous : _last) = &node;
+    }
 
+    void Unlink(Node& node)
+    {
+        (node._previous ? node._previous->_next : _first) = node._next;
+        (node._next ? node._next->_previous : _last) = node._previous;
+    }
+
+    void AddInside(Node& node);
     void AddToHeap(Node& node);
     void RemoveFromHeap(Node& node);
     void SiftUp(int index, Node& node);

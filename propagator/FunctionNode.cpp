@@ -5,12 +5,10 @@ namespace Propagator
 
 FunctionNode::FunctionNode(
     Propagator::NodeGraph& nodeGraph, std::function<void()> function, std::initializer_list<IObservable*> dependencies)
-    : ObserverNode(nodeGraph), _function(std::move(function))
+    : Node(nodeGraph), _function(std::move(function)), _subscriptions(*this)
 {
-    _observations.reserve(dependencies.size());
     for (IObservable* dependency : dependencies)
-        if (Platform::Notifier* changes = dependency ? dependency->Changes() : nullptr)
-            _observations.emplace_back(*changes, *this);
+        _subscriptions.SubscribeTo(*dependency);
 }
 
 void FunctionNode::Update()
@@ -21,12 +19,12 @@ void FunctionNode::Update()
 
 void FunctionNode::Dispose()
 {
-    _observations.clear();
+    _subscriptions.Dispose();
     Node::Dispose();
 }
 
 SmartFunctionNode::SmartFunctionNode(Propagator::NodeGraph& nodeGraph, Function function)
-    : ObserverNode(nodeGraph), _function(std::move(function)), _subscriptions(*this)
+    : Node(nodeGraph), _function(std::move(function)), _subscriptions(*this)
 {}
 
 void SmartFunctionNode::Update()

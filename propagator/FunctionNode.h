@@ -11,7 +11,7 @@ namespace Propagator
 {
 
 // Runs its function once when it is placed, then after any of the listed dependencies changed.
-class FunctionNode final : public ObserverNode
+class FunctionNode final : public Node
 {
 public:
     FunctionNode(
@@ -23,11 +23,11 @@ public:
 
 private:
     std::function<void()> _function;
-    std::vector<Platform::Observation> _observations;
+    SmartObservableSubscriptions _subscriptions;
 };
 
 // Runs its function once when it is placed, then after anything changed that the last run read with GetValue.
-class SmartFunctionNode final : public ObserverNode
+class SmartFunctionNode final : public Node
 {
 public:
     using Function = std::function<void(SmartObservableSubscriptions& subscriptions)>;

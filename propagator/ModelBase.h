@@ -2,6 +2,7 @@
 
 #include "platform/container/Inject.h"
 #include "platform/reactive/CompositeDisposable.h"
+#include "platform/reactive/Pool.h"
 #include "platform/reactive/ReactiveDictionary.h"
 #include "platform/reactive/ReactiveProperty.h"
 #include "propagator/Priority.h"
@@ -68,9 +69,9 @@ class ReactivePropertyValueNodePair
 {
 public:
     ReactivePropertyValueNodePair(NodeGraph& nodeGraph, PriorityInterval priorityInterval, T value = T())
-        : _property(std::make_shared<Platform::ReactiveProperty<T>>(std::move(value)))
+        : _property(Platform::MakePooled<Platform::ReactiveProperty<T>>(std::move(value)))
     {
-        const auto node = std::make_shared<ReadOnlyValueNode<T>>(nodeGraph, _property);
+        const auto node = Platform::MakePooled<ReadOnlyValueNode<T>>(nodeGraph, _property);
         node->ChangePriority(priorityInterval);
         _node = node;
         _value = node;
@@ -107,9 +108,9 @@ class ReactiveDictionaryValueMapNodePair
 {
 public:
     ReactiveDictionaryValueMapNodePair(NodeGraph& nodeGraph, PriorityInterval priorityInterval)
-        : _dictionary(std::make_shared<Platform::ReactiveDictionary<TKey, T>>())
+        : _dictionary(Platform::MakePooled<Platform::ReactiveDictionary<TKey, T>>())
     {
-        const auto node = std::make_shared<ReadOnlyValueMapNode<TKey, T>>(nodeGraph, _dictionary);
+        const auto node = Platform::MakePooled<ReadOnlyValueMapNode<TKey, T>>(nodeGraph, _dictionary);
         node->ChangePriority(priorityInterval);
         _node = node;
         _valueMap = node;

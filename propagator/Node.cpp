@@ -11,29 +11,36 @@ Node::Node(Propagator::NodeGraph& graph, bool isDelayed)
 
 Node::~Node() { Node::Dispose(); }
 
+DirtyQueue* Node::Queue() const
+{
+    return _nodeGraph && _priorityInterval.IsValid() ? &_nodeGraph->QueueFor(*this) : nullptr;
+}
+
 void Node::Enqueue()
 {
-    if (_queue)
-        _queue->Add(*this);
+    if (DirtyQueue* queue = Queue())
+        queue->Add(*this);
+}
+
+void Node::Dequeue()
+{
+    if (DirtyQueue* queue = Queue(); queue && _isDirty)
+        queue->Remove(*this);
 }
 
 void Node::ChangePriority(Propagator::PriorityInterval interval)
 {
     if (interval == _priorityInterval)
         return;
-    if (_queue && _isDirty)
-        _queue->Remove(*this);
+    Dequeue();
     _priorityInterval = interval;
-    _queue = _nodeGraph && interval.IsValid() ? &_nodeGraph->QueueFor(_isDelayed) : nullptr;
     if (_isDirty)
         Enqueue();
 }
 
 void Node::Dispose()
 {
-    if (_queue && _isDirty)
-        _queue->Remove(*this);
-    _queue = nullptr;
+    Dequeue();
     _nodeGraph = nullptr;
 }
 

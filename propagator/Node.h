@@ -12,7 +12,7 @@ class NodeGraph;
 
 // One unit of recomputation. A dirty node that has a place runs in the next pass, smaller starts first, then older
 // nodes first. Every node is dirty from birth. It may be disposed at any time, even by itself while it runs.
-class Node : public Platform::IDisposable
+class Node : public Platform::IObserver, public Platform::IDisposable
 {
 public:
     ~Node() override;
@@ -33,16 +33,14 @@ public:
         _isDirty = true;
         Enqueue();
     }
+    // What the node observes has changed.
+    void OnNext() final { SetDirty(); }
 
     // Moves the node. Without a valid interval it stays as dirty as it is, but doesn't run.
     virtual void ChangePriority(Propagator::PriorityInterval interval);
     void Suspend() { ChangePriority(PriorityInterval::Suspended()); }
 
-    void ResetDirtyAndUpdate()
-    {
-        _isDirty = false;
-        Update();
-    }
+    // The node's work. Only the graph calls it.
     virtual void Update() = 0;
 
     void Dispose() override;
@@ -53,11 +51,21 @@ protected:
 
 private:
     friend class DirtyQueue;
+    friend class Propagator::NodeGraph;
 
     void Enqueue();
+    void Dequeue();
+
+    // Null without a graph or a valid interval.
+    DirtyQueue* Queue() const;
+
+    void ResetDirtyAndUpdate()
+    {
+        _isDirty = false;
+        Update();
+    }
 
     Propagator::NodeGraph* _nodeGraph;
-    DirtyQueue* _queue = nullptr; // where it waits while it is dirty; null without a place
     Node* _previous = nullptr;
     Node* _next = nullptr;
     int _heapIndex = -1;
@@ -65,16 +73,6 @@ private:
     Propagator::PriorityInterval _priorityInterval;
     bool _isDirty = true;
     bool _isDelayed;
-};
-
-// A node that is dirtied by what it observes.
-class ObserverNode : public Node, public Platform::IObserver
-{
-public:
-    void OnNext() final { SetDirty(); }
-
-protected:
-    using Node::Node;
 };
 
 } // namespace Propagator

@@ -23,7 +23,7 @@ public:
 private:
     friend class Node;
 
-    DirtyQueue& QueueFor(bool isDelayed) { return isDelayed ? _delayed : _normal; }
+    DirtyQueue& QueueFor(const Node& node) { return node.IsDelayed() ? _delayed : _normal; }
 
     DirtyQueue _normal;
     DirtyQueue _delayed;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/reactive/CompositeDisposable.h"
+#include "platform/reactive/Pool.h"
 #include "platform/reactive/ReactiveDictionary.h"
 #include "platform/reactive/ReactiveProperty.h"
 #include "propagator/DynamicNode.h"
@@ -58,22 +59,22 @@ public:
     template <typename T>
     std::shared_ptr<Platform::ReactiveProperty<T>> ReactiveProperty(T initialValue = T())
     {
-        return AddTo(std::make_shared<Platform::ReactiveProperty<T>>(std::move(initialValue)), _disposableObjects);
+        return AddTo(Platform::MakePooled<Platform::ReactiveProperty<T>>(std::move(initialValue)), _disposableObjects);
     }
     template <typename TKey, typename T>
     std::shared_ptr<Platform::ReactiveDictionary<TKey, T>> ReactiveDictionary()
     {
-        return AddTo(std::make_shared<Platform::ReactiveDictionary<TKey, T>>(), _disposableObjects);
+        return AddTo(Platform::MakePooled<Platform::ReactiveDictionary<TKey, T>>(), _disposableObjects);
     }
     template <typename T>
     std::shared_ptr<Propagator::ReactiveMultiInput<T>> ReactiveMultiInput()
     {
-        return AddTo(std::make_shared<Propagator::ReactiveMultiInput<T>>(), _disposableObjects);
+        return AddTo(Platform::MakePooled<Propagator::ReactiveMultiInput<T>>(), _disposableObjects);
     }
     template <typename T>
     std::shared_ptr<Propagator::ReactiveMultiInputValue<T>> ReactiveMultiInputValue()
     {
-        return AddTo(std::make_shared<Propagator::ReactiveMultiInputValue<T>>(), _disposableObjects);
+        return AddTo(Platform::MakePooled<Propagator::ReactiveMultiInputValue<T>>(), _disposableObjects);
     }
 
     // Values of the graph over such sources.
@@ -193,14 +194,14 @@ public:
 
     void RegisterOnDispose(std::function<void()> callback)
     {
-        _disposableObjects.Add(std::make_shared<Platform::DisposableAction>(std::move(callback)));
+        _disposableObjects.Add(Platform::MakePooled<Platform::DisposableAction>(std::move(callback)));
     }
 
 private:
     template <typename TNode, typename... Arguments>
     std::shared_ptr<TNode> Make(Arguments&&... arguments)
     {
-        auto node = std::make_shared<TNode>(_nodeGraph, std::forward<Arguments>(arguments)...);
+        auto node = Platform::MakePooled<TNode>(_nodeGraph, std::forward<Arguments>(arguments)...);
         Place(node);
         return node;
     }

@@ -3,6 +3,7 @@
 #include "platform/reactive/CompositeDisposable.h"
 #include "platform/reactive/ReactiveProperty.h"
 #include "platform/reactive/StreamOperators.h"
+#include "propagator/ConstantValue.h"
 #include "propagator/IsAbsent.h"
 #include "propagator/NodeGroupComposer.h"
 

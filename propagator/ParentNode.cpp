@@ -19,12 +19,10 @@ void End(std::shared_ptr<NodeGroup> child)
 } // namespace
 
 ParentNode::ParentNode(Propagator::NodeGraph& nodeGraph, std::initializer_list<IObservable*> dependencies)
-    : ObserverNode(nodeGraph)
+    : Node(nodeGraph), _subscriptions(*this)
 {
-    _observations.reserve(dependencies.size());
     for (IObservable* dependency : dependencies)
-        if (Platform::Notifier* changes = dependency->Changes())
-            _observations.emplace_back(*changes, *this);
+        _subscriptions.SubscribeTo(*dependency);
 }
 
 ParentNode::~ParentNode() = default;
@@ -67,7 +65,7 @@ void ParentNode::ChangePriority(Propagator::PriorityInterval interval)
 void ParentNode::Dispose()
 {
     Node::Dispose();
-    _observations.clear();
+    _subscriptions.Dispose();
     for (auto& child : std::exchange(_children, {}))
         End(std::move(child));
 }

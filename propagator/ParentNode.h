@@ -1,6 +1,7 @@
 #pragma once
 
 #include "propagator/Node.h"
+#include "propagator/SmartObservableSubscriptions.h"
 
 #include <functional>
 #include <initializer_list>
@@ -10,13 +11,12 @@
 namespace Propagator
 {
 
-class IObservable;
 class NodeGroup;
 class NodeGroupComposer;
 
 // Base of the nodes that make and end whole groups while the graph runs. A child group gets the node's whole interval;
 // its nodes run after this node and before those in later slots beside it.
-class ParentNode : public ObserverNode
+class ParentNode : public Node
 {
 public:
     // The children move with the node. They are never built anew for it.
@@ -39,7 +39,7 @@ protected:
     bool IsDisposed() const { return !NodeGraph(); }
 
 private:
-    std::vector<Platform::Observation> _observations;
+    SmartObservableSubscriptions _subscriptions;
     std::vector<std::shared_ptr<NodeGroup>> _children;
 };
 

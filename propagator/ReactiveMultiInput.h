@@ -74,12 +74,11 @@ private:
 
 // What the entries of a ReactiveMultiInputValue currently hold.
 template <typename T>
-class MultiValueInputToListNode final : public ObserverNode, public IValue<Platform::SharedList<T>>
+class MultiValueInputToListNode final : public Node, public IValue<Platform::SharedList<T>>
 {
 public:
     MultiValueInputToListNode(Propagator::NodeGraph& nodeGraph, std::shared_ptr<ReactiveMultiInputValue<T>> inputs)
-        : ObserverNode(nodeGraph), _inputs(std::move(inputs)), _value(Platform::MakeSharedList<T>({})),
-          _subscriptions(*this)
+        : Node(nodeGraph), _inputs(std::move(inputs)), _value(Platform::MakeSharedList<T>({})), _subscriptions(*this)
     {
         _countSubscription = _inputs->ObserveCountChanged().Subscribe([this](int) { SetDirty(); });
     }

@@ -14,7 +14,7 @@ namespace Propagator
 // Publishes a property to the graph: a write can be read at once, but readers hear of it in the next pass, once for all
 // writes before it.
 template <typename T>
-class ReadOnlyValueNode : public ObserverNode, public IValue<T>
+class ReadOnlyValueNode : public Node, public IValue<T>
 {
 public:
     using Source = std::shared_ptr<Platform::ReadOnlyReactiveProperty<T>>;
@@ -47,7 +47,7 @@ public:
 
 protected:
     ReadOnlyValueNode(Propagator::NodeGraph& nodeGraph, Source source, bool isDelayed)
-        : ObserverNode(nodeGraph, isDelayed), _source(std::move(source)), _observation(_source->Changes(), *this)
+        : Node(nodeGraph, isDelayed), _source(std::move(source)), _observation(_source->Changes(), *this)
     {}
 
 private:

@@ -1,56 +1,62 @@
 #include "propagator/SmartObservableSubscriptions.h"
 
-#include <stdexcept>
-
 namespace Propagator
 {
 
+// Looks through the own subscriptions and the notifier's at once, because one of the two is short nearly always.
+bool SmartObservableSubscriptions::IsSubscribedTo(const Platform::Notifier& notifier)
+{
+    const Platform::Observation* theirs = notifier.First();
+    for (std::uint32_t index = 0; index < _count && theirs; ++index, theirs = theirs->Next())
+        if (At(index).Source() == &notifier || theirs->Observer() == &_observer)
+            return true;
+    return false;
+}
+
+std::uint32_t SmartObservableSubscriptions::Find(const Platform::Notifier& notifier)
+{
+    std::uint32_t index = 0;
+    while (index < _count && At(index).Source() != &notifier)
+        ++index;
+    return index;
+}
+
 void SmartObservableSubscriptions::SubscribeOutOfOrder(Platform::Notifier& notifier)
 {
-    const auto unread = _observations.begin() + static_cast<std::ptrdiff_t>(_readCount);
-    auto found = std::find_if(_observations.begin(), _observations.end(), [&](const auto& observation) {
-        return observation.Source() == &notifier;
-    });
-    if (found < unread)
-        return;
-    if (found == _observations.end())
+    const std::uint32_t index = IsSubscribedTo(notifier) ? Find(notifier) : _count;
+    if (index < _readCount)
+        return; // read again in the same run
+    if (index == _count)
     {
-        const auto index = _readCount;
-        _observations.emplace_back(notifier, _observer);
-        std::swap(_observations[index], _observations.back());
+        ++_count;
+        if (index >= k_inPlace)
+            _others.emplace_back();
+        At(index) = Platform::Observation(notifier, _observer);
     }
-    else
-        std::swap(*unread, *found);
+    if (index != _readCount)
+        std::swap(At(index), At(_readCount));
     ++_readCount;
-}
-
-void SmartObservableSubscriptions::StartUpdatingDependencies()
-{
-    if (_isUpdatingDependencies)
-        throw std::logic_error("Already updating dependencies");
-    _isUpdatingDependencies = true;
-    _readCount = 0;
-}
-
-void SmartObservableSubscriptions::FinishUpdatingDependencies()
-{
-    if (!_isUpdatingDependencies)
-        throw std::logic_error("Not updating dependencies");
-    _isUpdatingDependencies = false;
-    if (_readCount < _observations.size())
-        _observations.erase(_observations.begin() + static_cast<std::ptrdiff_t>(_readCount), _observations.end());
 }
 
 void SmartObservableSubscriptions::AbandonUpdatingDependencies()
 {
     _isUpdatingDependencies = false;
-    _readCount = _observations.size();
+    _readCount = _count;
 }
 
 void SmartObservableSubscriptions::Dispose()
 {
-    _observations.clear();
     _readCount = 0;
+    DropUnread();
+}
+
+void SmartObservableSubscriptions::DropUnread()
+{
+    for (std::uint32_t index = _readCount; index < _count; ++index)
+        At(index).Stop();
+    _count = _readCount;
+    if (_others.size() > 0)
+        _others.resize(_count > k_inPlace ? _count - k_inPlace : 0);
 }
 
 } // namespace Propagator

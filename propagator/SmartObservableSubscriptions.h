@@ -4,7 +4,10 @@
 #include "propagator/IsAbsent.h"
 #include "propagator/IValue.h"
 
+#include <array>
+#include <cstdint>
 #include <memory>
+#include <stdexcept>
 #include <utility>
 #include <vector>
 
@@ -27,15 +30,28 @@ public:
     }
     void SubscribeTo(Platform::Notifier& notifier)
     {
-        if (_readCount < _observations.size() && _observations[_readCount].Source() == &notifier)
+        if (_readCount < _count && At(_readCount).Source() == &notifier)
             ++_readCount;
         else
             SubscribeOutOfOrder(notifier);
     }
 
-    void StartUpdatingDependencies();
+    void StartUpdatingDependencies()
+    {
+        if (_isUpdatingDependencies)
+            throw std::logic_error("Already updating dependencies");
+        _isUpdatingDependencies = true;
+        _readCount = 0;
+    }
     // Drops what the run didn't read.
-    void FinishUpdatingDependencies();
+    void FinishUpdatingDependencies()
+    {
+        if (!_isUpdatingDependencies)
+            throw std::logic_error("Not updating dependencies");
+        _isUpdatingDependencies = false;
+        if (_readCount < _count)
+            DropUnread();
+    }
 
     // One run from start to finish. One that fails is closed, too: then what the former run read still counts.
     template <typename Run>
@@ -59,12 +75,24 @@ public:
 
 private:
     void SubscribeOutOfOrder(Platform::Notifier& notifier);
+    bool IsSubscribedTo(const Platform::Notifier& notifier);
+    std::uint32_t Find(const Platform::Notifier& notifier);
     void AbandonUpdatingDependencies();
+    void DropUnread();
 
+    Platform::Observation& At(std::uint32_t index)
+    {
+        return index < k_inPlace ? _inPlace[index] : _others[index - k_inPlace];
+    }
+
+    // What the current run has read so far, in its order, then what only the last run has read. Most nodes read few
+    // values: those need no memory of their own.
+    static constexpr std::uint32_t k_inPlace = 2;
     Platform::IObserver& _observer;
-    // What the current run has read so far, in its order, then what only former runs have read.
-    std::vector<Platform::Observation> _observations;
-    std::size_t _readCount = 0;
+    std::uint32_t _readCount = 0;
+    std::uint32_t _count = 0;
+    std::array<Platform::Observation, k_inPlace> _inPlace;
+    std::vector<Platform::Observation> _others;
     bool _isUpdatingDependencies = false;
 };
 

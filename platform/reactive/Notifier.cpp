@@ -3,72 +3,41 @@
 namespace Platform
 {
 
-// Stands on the stack while a notifier tells its observers, and follows what happens to them meanwhile.
-class Notifier::Walk
+namespace
+{
+
+// Stands on the stack while a notifier tells several observers, and follows what happens to them meanwhile.
+class Walk
 {
 public:
-    explicit Walk(Notifier& notifier)
-        : next(notifier._first), last(notifier._last), outer(std::exchange(notifier._walk, this)), _notifier(notifier)
-    {}
-    ~Walk() { _notifier._walk = outer; }
+    Walk(Observation* first, Observation* last) : next(first), last(last), outer(std::exchange(s_innermost, this)) {}
+    ~Walk() { s_innermost = outer; }
+    Walk(const Walk&) = delete;
+    Walk& operator=(const Walk&) = delete;
 
-    Observation* Step()
-    {
-        Observation* current = next;
-        if (current)
-            next = After(current);
-        return current;
-    }
-
-    void Leaves(Observation* observation)
-    {
-        if (next == observation)
-            next = After(observation);
-        if (last == observation)
-            last = observation->_previous;
-    }
-
-    void Moves(Observation* from, Observation* to)
-    {
-        if (next == from)
-            next = to;
-        if (last == from)
-            last = to;
-    }
+    static inline Walk* s_innermost = nullptr;
 
     Observation* next;
-    Observation* last; // whoever came later isn't told
+    Observation* last; // who comes later isn't told
     Walk* outer;
-
-private:
-    Observation* After(Observation* observation) const { return observation == last ? nullptr : observation->_next; }
-
-    Notifier& _notifier;
 };
 
-void Notifier::Notify()
+} // namespace
+
+void Notifier::NotifyAll()
 {
-    if (_first == _last)
+    Walk walk(_first, _first->_previous);
+    while (Observation* observation = walk.next)
     {
-        if (_first)
-            _first->_observer->OnNext();
-        return;
-    }
-    Walk walk(*this);
-    while (Observation* observation = walk.Step())
+        walk.next = observation == walk.last ? nullptr : observation->_next;
         observation->_observer->OnNext();
+    }
 }
 
 void Notifier::DropObservers()
 {
-    for (Walk* walk = _walk; walk; walk = walk->outer)
-        walk->next = nullptr;
-    _last = nullptr;
     while (_first)
-    {
-        _first->_notifier = nullptr;
-        _first = _first->_next;
-    }
+        _first->Stop();
 }
 
 namespace
@@ -96,11 +65,12 @@ DisposableHandle Notifier::Subscribe(std::function<void()> observer)
     return DisposableHandle(std::make_shared<Callback>(*this, std::move(observer)));
 }
 
-Observation::Observation(Notifier& notifier, IObserver& observer)
-    : _notifier(&notifier), _observer(&observer), _previous(notifier._last)
+Observation::Observation(Notifier& notifier, IObserver& observer) : _notifier(&notifier), _observer(&observer)
 {
-    (_previous ? _previous->_next : notifier._first) = this;
-    notifier._last = this;
+    Observation*& first = notifier._first;
+    _previous = first ? first->_previous : this;
+    (first ? _previous->_next : first) = this;
+    first->_previous = this;
 }
 
 Observation& Observation::operator=(Observation&& other) noexcept
@@ -119,24 +89,34 @@ void Observation::TakeOver(Observation& other) noexcept
     _notifier = std::exchange(other._notifier, nullptr);
     if (!_notifier)
         return;
-    _previous = other._previous;
     _next = other._next;
-    (_previous ? _previous->_next : _notifier->_first) = this;
-    (_next ? _next->_previous : _notifier->_last) = this;
-    for (auto* walk = _notifier->_walk; walk; walk = walk->outer)
-        walk->Moves(&other, this);
+    _previous = other._previous;
+    Observation*& first = _notifier->_first;
+    (first == &other ? first : _previous->_next) = this;
+    (_next ? _next : first)->_previous = this;
+    for (Walk* walk = Walk::s_innermost; walk; walk = walk->outer)
+    {
+        if (walk->next == &other)
+            walk->next = this;
+        if (walk->last == &other)
+            walk->last = this;
+    }
 }
 
-void Observation::Stop()
+void Observation::Leave()
 {
-    if (!_notifier)
-        return;
-    for (auto* walk = _notifier->_walk; walk; walk = walk->outer)
-        walk->Leaves(this);
-    (_previous ? _previous->_next : _notifier->_first) = _next;
-    (_next ? _next->_previous : _notifier->_last) = _previous;
+    for (Walk* walk = Walk::s_innermost; walk; walk = walk->outer)
+    {
+        if (walk->next == this)
+            walk->next = walk->last == this ? nullptr : _next;
+        if (walk->last == this)
+            walk->last = _previous;
+    }
     Notifier* notifier = std::exchange(_notifier, nullptr);
-    if (!notifier->_first)
+    Observation*& first = notifier->_first;
+    (_next ? _next : first)->_previous = _previous;
+    (first == this ? first : _previous->_next) = _next;
+    if (!first)
         notifier->OnAbandoned();
 }
 
