@@ -4,7 +4,8 @@
 #include "framework/messaging/IMessageBusSubscriber.h"
 #include "framework/messaging/SubscribersList.h"
 
-#include <unordered_map>
+#include <memory>
+#include <vector>
 
 namespace ZUB
 {
@@ -23,6 +24,7 @@ public:
 private:
     struct Routes
     {
+        Platform::TypeId messageType;
         SubscribersList typed;
         SubscribersList untyped;
     };
@@ -30,9 +32,17 @@ private:
     Platform::DisposableHandle
     Add(Route route, Platform::TypeId messageType, std::shared_ptr<Subscriber> subscriber) override;
 
+    // Where the type's routes are, or belong.
+    std::unique_ptr<Routes>& Find(Platform::TypeId messageType);
+    Routes& FindOrMake(Platform::TypeId messageType);
+
     std::uint64_t _lastMessage = 0;
     SubscribersList _genericHandlers;
-    std::unordered_map<Platform::TypeId, Routes> _routes;
+
+    // A hash table, at most half full, whose size is a power of two: std::unordered_map takes as long to find the
+    // routes as two handlers do to run.
+    std::vector<std::unique_ptr<Routes>> _routes{64};
+    std::size_t _routeCount = 0;
 };
 
 } // namespace ZUB

@@ -1,5 +1,7 @@
 #include "framework/messaging/SubscribersList.h"
 
+#include "platform/base/Bin.h"
+
 namespace ZUB
 {
 
@@ -11,41 +13,34 @@ void Subscriber::Dispose()
 
 SubscribersList::~SubscribersList()
 {
-    if (!_items)
+    if (!_subscribers)
         return;
-    for (const auto& subscriber : _items->subscribers)
+    for (const auto& subscriber : *_subscribers)
         subscriber->_list = nullptr;
-    for (const auto& subscriber : _items->subscribers)
+    for (const auto& subscriber : *_subscribers)
         subscriber->Abandon();
 }
 
 void SubscribersList::Add(std::shared_ptr<Subscriber> subscriber, std::uint64_t since)
 {
-    subscriber->_since = since;
     subscriber->_list = this;
-    Change().push_back(std::move(subscriber));
+    subscriber->_since = since;
+    auto subscribers = _subscribers ? *_subscribers : Subscribers();
+    subscribers.push_back(std::move(subscriber));
+    Replace(std::move(subscribers));
 }
 
 void SubscribersList::Remove(const Subscriber& subscriber)
 {
-    auto& subscribers = Change();
-    const auto found = std::ranges::find(subscribers, &subscriber, [](const auto& item) { return item.get(); });
-    // What the handler holds may unsubscribe others when it ends, so it ends last.
-    const auto removed = std::move(*found);
-    subscribers.erase(found);
+    auto subscribers = *_subscribers;
+    std::erase_if(subscribers, [&](const auto& item) { return item.get() == &subscriber; });
+    Replace(std::move(subscribers));
 }
 
-std::vector<std::shared_ptr<Subscriber>>& SubscribersList::Change()
+void SubscribersList::Replace(Subscribers subscribers)
 {
-    if (!_items)
-        _items = Platform::Detail::Shared(new Items);
-    else if (!_items->HasOneHolder())
-    {
-        auto copy = Platform::Detail::Shared(new Items);
-        copy->subscribers = _items->subscribers;
-        _items = std::move(copy);
-    }
-    return _items->subscribers;
+    Platform::Bin::Add(std::move(_subscribers));
+    _subscribers = subscribers.empty() ? nullptr : std::make_shared<const Subscribers>(std::move(subscribers));
 }
 
 } // namespace ZUB

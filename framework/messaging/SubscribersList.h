@@ -1,7 +1,6 @@
 #pragma once
 
 #include "framework/messaging/IMessage.h"
-#include "platform/async/Shared.h"
 #include "platform/base/Disposable.h"
 
 #include <cstdint>
@@ -48,9 +47,9 @@ std::shared_ptr<Subscriber> MakeSubscriber(Handler handler)
     return std::make_shared<HandlerSubscriber>(std::move(handler));
 }
 
-// Subscribers in the order in which they came. A delivery goes to those who were there when it began: a list that
-// changes meanwhile is copied. Messages are numbered, so that who subscribes because of one doesn't hear it on another
-// list.
+// Subscribers in the order in which they came. Every change makes a new list, and the old one waits in the bin, so that
+// a delivery goes to those who were there when it began. Messages are numbered: who subscribes because of one doesn't
+// hear it on another list.
 class SubscribersList
 {
 public:
@@ -61,26 +60,22 @@ public:
 
     void Add(std::shared_ptr<Subscriber> subscriber, std::uint64_t since);
     void Remove(const Subscriber& subscriber);
-    std::size_t Count() const { return _items ? _items->subscribers.size() : 0; }
+    std::size_t Count() const { return _subscribers ? _subscribers->size() : 0; }
 
     void Deliver(const IMessage& message, std::uint64_t number) const
     {
-        if (!_items)
+        if (!_subscribers)
             return;
-        const auto items = _items;
-        for (const auto& subscriber : items->subscribers)
+        for (const auto& subscriber : *_subscribers)
             if (subscriber->_since < number)
                 subscriber->Receive(message);
     }
 
 private:
-    struct Items final : Platform::Detail::Counted
-    {
-        std::vector<std::shared_ptr<Subscriber>> subscribers;
-    };
-    std::vector<std::shared_ptr<Subscriber>>& Change();
+    using Subscribers = std::vector<std::shared_ptr<Subscriber>>;
+    void Replace(Subscribers subscribers);
 
-    Platform::Detail::Shared<Items> _items;
+    std::shared_ptr<const Subscribers> _subscribers; // null for none
 };
 
 } // namespace ZUB

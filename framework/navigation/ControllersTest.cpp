@@ -1,6 +1,8 @@
 #include "framework/messaging/MessageBus.h"
 #include "framework/navigation/ControllerExecutionEnvironment.h"
 #include "framework/navigation/MessageHandlerControllers.h"
+#include "framework/navigation/ScreenStackModel.h"
+#include "propagator/NodeGraph.h"
 
 #include <gtest/gtest.h>
 
@@ -66,22 +68,12 @@ TEST(ControllersTest, OnlyAConfirmedActionRuns)
     }
 }
 
-class Stack final : public IScreenStackModel
-{
-public:
-    Platform::DisposableHandle PushScreen(Platform::TypeId controllerType, std::shared_ptr<Scope> container) override
-    {
-        screen = std::make_shared<ScreenInstanceData>(0, controllerType, std::move(container));
-        return Platform::DisposableHandle([this] { screen.reset(); });
-    }
-
-    std::shared_ptr<const IScreenInstanceData> screen;
-};
-
 TEST(ControllersTest, AControllerHasAScopeAndAScreenOfItsOwn)
 {
     MessageBus bus;
-    Stack stack;
+    Propagator::NodeGraph graph;
+    ScreenStackModel stack(graph, {0, 1000});
+    const auto screens = [&] { return *stack.ScreenStack()->GetSilently(); };
     const auto root = Scope::Create("Root", [&](ScopeBuilder& builder) {
         builder.RegisterInstance(std::ref(bus)).As<IMessageBusSubscriber>();
         builder.RegisterInstance(std::ref(stack)).As<IScreenStackModel>();
@@ -96,12 +88,12 @@ TEST(ControllersTest, AControllerHasAScopeAndAScreenOfItsOwn)
         bus.Publish(AcceptMessage());
         EXPECT_TRUE(run.IsCompleted());
 
-        ASSERT_TRUE(stack.screen);
-        EXPECT_EQ(stack.screen->ControllerType(), Platform::TypeId::Of<ConfirmationDialogController>());
-        EXPECT_EQ(*stack.screen->Container()->Resolve<int>(), 2);
+        ASSERT_EQ(screens().size(), 1);
+        EXPECT_EQ(screens()[0]->ControllerType(), Platform::TypeId::Of<ConfirmationDialogController>());
+        EXPECT_EQ(*screens()[0]->Container()->Resolve<int>(), 2);
         EXPECT_EQ(Scope::OpenCount(), 2);
     }
-    EXPECT_EQ(stack.screen, nullptr);
+    EXPECT_TRUE(screens().empty());
     EXPECT_EQ(Scope::OpenCount(), 1);
 }
 

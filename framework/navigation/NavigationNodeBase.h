@@ -40,7 +40,12 @@ public:
     Run(NavigationCommand command, std::shared_ptr<Platform::Scope> container,
         Platform::CancellationToken cancellation);
 
-    NavigationCommand CreateCommand() { return NavigationCommand(*this); }
+    // A command that leads here, with what the node is to find in it.
+    template <typename... Parameters>
+    NavigationCommand CreateCommand(Parameters... parameters)
+    {
+        return NavigationCommand(*this, std::move(parameters)...);
+    }
 
 protected:
     // One step, which leaves the next command in the environment. Called at the start, after each return from a child

@@ -9,10 +9,12 @@
 #include "framework/navigation/NavigationNodeHooks.h"
 #include "framework/navigation/NavigationParameters.h"
 #include "framework/navigation/NavigationTree.h"
+#include "framework/navigation/Screens.h"
+#include "framework/navigation/ScreenStackModel.h"
 #include "platform/base/Bin.h"
 #include "platform/base/LogCapture.h"
 #include "platform/container/ScopeBuilder.h"
-#include "propagator/Priority.h"
+#include "propagator/NodeGraph.h"
 
 #include <gtest/gtest.h>
 
@@ -50,31 +52,6 @@ using Platform::Scope;
 using Platform::ScopeBuilder;
 using Platform::Task;
 using Propagator::PriorityInterval;
-
-class ScreenStack final : public IScreenStackModel
-{
-public:
-    Platform::DisposableHandle PushScreen(Platform::TypeId controllerType, std::shared_ptr<Scope> container) override
-    {
-        const auto screen = std::make_shared<ScreenInstanceData>(
-            static_cast<int>(screens.size()), controllerType, std::move(container));
-        screens.push_back(screen);
-        return Platform::DisposableHandle([this, screen] { std::erase(screens, screen); });
-    }
-
-    std::vector<std::shared_ptr<const IScreenInstanceData>> screens;
-};
-
-struct HomeScreen
-{};
-struct SettingsScreen
-{};
-struct AudioScreen
-{};
-struct StoreScreen
-{};
-struct DialogScreen
-{};
 
 // Shows its screen while it runs.
 template <typename TScreen>
@@ -114,7 +91,10 @@ class ExceptionDialog final : public ExceptionNodeBase, public IOnStartNavigatio
 public:
     using ExceptionNodeBase::ExceptionNodeBase;
 
-    void OnStart(NodeExecutionEnvironment& environment) override { environment.PushScreenAutoRelease<DialogScreen>(); }
+    void OnStart(NodeExecutionEnvironment& environment) override
+    {
+        environment.PushScreenAutoRelease<OptionsDialogScreen>();
+    }
 
     std::string message;
 
@@ -149,7 +129,7 @@ protected:
     std::string Screens() const
     {
         std::string names;
-        for (const auto& screen : stack.screens)
+        for (const auto& screen : *stack.ScreenStack()->GetSilently())
             names += (names.empty() ? "" : " ") + screen->ControllerType().Name();
         return names;
     }
@@ -164,7 +144,8 @@ protected:
 
     Platform::Log::Capture log;
     MessageBus bus;
-    ScreenStack stack;
+    Propagator::NodeGraph graph;
+    ScreenStackModel stack{graph, PriorityInterval(0, 1000)};
     std::shared_ptr<Scope> root = Scope::Create("Root", [this](ScopeBuilder& builder) {
         builder.RegisterInstance(std::ref(bus)).As<IMessageBusPublisher, IMessageBusSubscriber>();
         builder.RegisterInstance(std::ref(stack)).As<IScreenStackModel>();
@@ -178,7 +159,7 @@ protected:
 
 TEST_F(NavigationTest, MessagesLeadThroughTheTree)
 {
-    auto& audio = builder.Add<ScreenNode<AudioScreen>>();
+    auto& audio = builder.Add<ScreenNode<AudioSettingsScreen>>();
     auto& settings = builder.Add<ScreenNode<SettingsScreen>>({audio});
     auto& store = builder.Add<ScreenNode<StoreScreen>>();
     auto& storeHub = builder.Add<NavigationHubNode>({store});
@@ -191,12 +172,13 @@ TEST_F(NavigationTest, MessagesLeadThroughTheTree)
     Run(builder.Add<NavigationHubNode>({redirect, home}), redirect);
 
     EXPECT_EQ(Screens(), "HomeScreen");
-    EXPECT_EQ(After(OpenAudioSettingsMessage()), "HomeScreen SettingsScreen AudioScreen") << "with all on the way";
+    EXPECT_EQ(After(OpenAudioSettingsMessage()), "HomeScreen SettingsScreen AudioSettingsScreen")
+        << "with all on the way";
     EXPECT_EQ(After(BackMessage()), "HomeScreen SettingsScreen");
     EXPECT_EQ(After(OpenStoreMessage()), "HomeScreen StoreScreen") << "from one branch to the other";
     EXPECT_EQ(After(BackMessage()), "HomeScreen");
     EXPECT_EQ(After(OpenHomeMessage()), "HomeScreen") << "a command to the waiting node itself is none";
-    EXPECT_EQ(After(OpenAudioSettingsMessage()), "HomeScreen SettingsScreen AudioScreen");
+    EXPECT_EQ(After(OpenAudioSettingsMessage()), "HomeScreen SettingsScreen AudioSettingsScreen");
     EXPECT_EQ(After(OpenHomeMessage()), "HomeScreen");
     EXPECT_EQ(log.Texts(Platform::Log::Level::Error), std::vector<std::string>());
 
@@ -218,8 +200,8 @@ TEST_F(NavigationTest, ScreensAreLoggedAndHiddenInTheOrderOfPushing)
     };
     auto& node = builder.Add<TwoScreens>();
     Run(node, node);
-    EXPECT_EQ(stack.screens[1]->Priority(), 1);
-    EXPECT_EQ(*stack.screens[1]->Container()->Resolve<std::string>(), "local");
+    EXPECT_EQ((*stack.ScreenStack()->GetSilently())[1]->Priority(), 1);
+    EXPECT_EQ(*(*stack.ScreenStack()->GetSilently())[1]->Container()->Resolve<std::string>(), "local");
     bus.Publish(BackMessage());
     EXPECT_EQ(
         log.Texts(Platform::Log::Level::Info), (std::vector<std::string>{
@@ -279,7 +261,7 @@ TEST_F(NavigationTest, AFailureLeadsToTheExceptionNodeUnderItsParent)
         throw std::runtime_error("No \"connection\"");
         co_return {};
     });
-    auto& audio = builder.Add<ScreenNode<AudioScreen>>({failing});
+    auto& audio = builder.Add<ScreenNode<AudioSettingsScreen>>({failing});
     auto& settings = builder.Add<ScreenNode<SettingsScreen>>({audio});
     auto& home = builder.Add<ScreenNode<HomeScreen>>({settings});
     auto& redirect = builder.Add<SimpleRedirectNode>();
@@ -288,7 +270,7 @@ TEST_F(NavigationTest, AFailureLeadsToTheExceptionNodeUnderItsParent)
     builder.AddMessageHandler<StartFightMessage>(CommandTo{failing});
     Run(builder.Add<NavigationHubNode>({redirect, home}), redirect);
 
-    EXPECT_EQ(After(StartFightMessage()), "HomeScreen SettingsScreen AudioScreen DialogScreen");
+    EXPECT_EQ(After(StartFightMessage()), "HomeScreen SettingsScreen AudioSettingsScreen OptionsDialogScreen");
     EXPECT_EQ(exception.message, R"("No \"connection\"")");
     EXPECT_EQ(After(AcceptMessage()), "HomeScreen") << "the flow starts anew";
     EXPECT_EQ(Scope::OpenCount(), 2);
@@ -305,7 +287,7 @@ TEST_F(NavigationTest, AFailingScreenIsGoneBeforeTheDialogShows)
     Run(home, store);
 
     EXPECT_EQ(Screens(), "HomeScreen StoreScreen");
-    EXPECT_EQ(After(UseCardMessage()), "HomeScreen DialogScreen");
+    EXPECT_EQ(After(UseCardMessage()), "HomeScreen OptionsDialogScreen");
     EXPECT_EQ(After(AcceptMessage()), "HomeScreen");
 }
 
@@ -322,7 +304,7 @@ TEST_F(NavigationTest, WithoutAnExceptionNodeAFailureLeavesTheTree)
 TEST_F(NavigationTest, ACancellationEndsAllRunsFromTheInnermost)
 {
     builder.SetExceptionNode(builder.Add<ExceptionDialog>());
-    auto& audio = builder.Add<ScreenNode<AudioScreen>>();
+    auto& audio = builder.Add<ScreenNode<AudioSettingsScreen>>();
     auto& settings = builder.Add<ScreenNode<SettingsScreen>>({audio});
     auto& home = builder.Add<ScreenNode<HomeScreen>>({settings});
     Run(home, audio);
@@ -333,7 +315,7 @@ TEST_F(NavigationTest, ACancellationEndsAllRunsFromTheInnermost)
     EXPECT_EQ(
         log.Texts(Platform::Log::Level::Info),
         (std::vector<std::string>{
-            "Hide screen: AudioScreen", "Hide screen: SettingsScreen", "Hide screen: HomeScreen"}));
+            "Hide screen: AudioSettingsScreen", "Hide screen: SettingsScreen", "Hide screen: HomeScreen"}));
     EXPECT_EQ(bus.SubscriberCount(), 0);
 }
 
@@ -414,7 +396,7 @@ TEST_F(NavigationTest, AScopeStaysOpenForItsClosingScreen)
 {
     auto& store = builder.Add<ScreenNode<StoreScreen>>();
     Run(builder.Add<ScreenNode<HomeScreen>>({store}), store);
-    auto closing = stack.screens.back();
+    auto closing = stack.ScreenStack()->GetSilently()->back();
 
     EXPECT_EQ(After(BackMessage()), "HomeScreen");
     EXPECT_EQ(*closing->Container()->Resolve<std::string>(), "local");
@@ -427,7 +409,7 @@ TEST_F(NavigationTest, ManyVisitsLeaveNothingBehind)
 {
     auto& exception = builder.Add<ExceptionDialog>();
     builder.SetExceptionNode(exception);
-    auto& audio = builder.Add<ScreenNode<AudioScreen>>();
+    auto& audio = builder.Add<ScreenNode<AudioSettingsScreen>>();
     auto& settings = builder.Add<ScreenNode<SettingsScreen>>({audio});
     auto& failing = builder.Add<Leaf>({}, [](auto, auto&, auto) -> Task<NavigationCommand> {
         throw std::runtime_error("No");
@@ -451,6 +433,7 @@ TEST_F(NavigationTest, ManyVisitsLeaveNothingBehind)
     const auto scopes = Scope::OpenCount();
     const auto subscribers = bus.SubscriberCount();
     const auto allocations = s_liveAllocations;
+    ASSERT_GT(allocations, 0);
     for (int i = 0; i < 2500; ++i) // with four screens or leaves each
         visit();
     EXPECT_EQ(Scope::OpenCount(), scopes);
@@ -510,6 +493,17 @@ TEST_F(NavigationTest, ACommandThatLeadsNowhereEndsTheTree)
     Run(builder.Add<NavigationHubNode>({home}), home);
     bus.Publish(OpenStoreMessage());
     EXPECT_TRUE(run.IsCompleted());
+}
+
+TEST_F(NavigationTest, EachPushTakesOnlyItsOwnScreenAway)
+{
+    auto first = PushScreen<HomeScreen>(*root);
+    const auto second = PushScreen<StoreScreen>(*root);
+    const auto third = PushScreen<HomeScreen>(*root);
+    first.Dispose();
+    EXPECT_EQ(Screens(), "StoreScreen HomeScreen");
+    const auto fourth = PushScreen<SettingsScreen>(*root);
+    EXPECT_EQ(stack.ScreenStack()->GetSilently()->back()->Priority(), 2);
 }
 
 TEST(NavigationCommandTest, FindsTheFirstParameterThatFits)
