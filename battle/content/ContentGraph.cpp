@@ -27,7 +27,7 @@ const ContentData& ContentLinks::Find(JsonReader& json) const
 
 void ContentLinks::FailType(const JsonReader& json, const ContentData& named, const std::string& expected)
 {
-    json.Fail(Format("{0} is no {1} but a {2}", named.Id(), expected, Platform::TypeNameOf(named)));
+    json.Fail(Format("{0} is of class {1}, not {2}", named.Id(), Platform::TypeNameOf(named), expected));
 }
 
 ContentGraph::ContentGraph(const Platform::AssetFolder& folder, std::span<const ContentClass> classes)

@@ -1,0 +1,179 @@
+#include "battle/content/AssetsDatabase.h"
+
+#include "battle/content/BasicStateSetSimulationData.h"
+#include "battle/content/BattleContent.h"
+#include "battle/content/BattleDefinition.h"
+#include "battle/content/BattleSimulationDatabasesCreator.h"
+#include "battle/content/CardSimulationData.h"
+#include "platform/assets/Assets.h"
+#include "platform/base/File.h"
+#include "platform/base/Jobs.h"
+#include "platform/base/LogCapture.h"
+#include "platform/frame/FrameLoop.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+namespace ZUB
+{
+namespace
+{
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+// On a copy of the game's content, which a test can damage.
+class AssetsDatabaseTest : public testing::Test
+{
+protected:
+    AssetsDatabaseTest()
+    {
+        std::filesystem::copy("content/battle", _root, std::filesystem::copy_options::recursive);
+        RegisterBattleContent(
+            _assets, std::make_shared<Platform::AssetFolder>(_root, std::initializer_list<std::string_view>{".json"}));
+    }
+    ~AssetsDatabaseTest() override { std::filesystem::remove_all(_root); }
+
+    void Write(const std::string& file, const std::string& text) { Platform::WriteFile(_root + "/" + file, text); }
+
+    Platform::Task<> Preload(const BattleDefinition& definition)
+    {
+        auto preload = _database.PreloadFromBattleDefinition(definition);
+        while (!preload.HasEnded())
+            _frameLoop.Step(1.0 / 60);
+        return preload;
+    }
+
+    std::string Failure(const BattleDefinition& definition)
+    {
+        const auto preload = Preload(definition);
+        try
+        {
+            if (preload.IsFailed())
+                std::rethrow_exception(preload.Exception());
+        }
+        catch (const std::exception& exception)
+        {
+            return exception.what();
+        }
+        return "";
+    }
+
+    static BattlerDefinition Battler(std::vector<BattlerCard> deck, std::string moveSet = "DefaultSet")
+    {
+        return {.BasicStateSet = std::move(moveSet), .Deck = std::move(deck)};
+    }
+
+    std::string _root = std::filesystem::temp_directory_path() / ("battle." + std::to_string(::getpid()));
+    Platform::FrameLoop _frameLoop;
+    Platform::Jobs _jobs;
+    Platform::Assets _assets{_frameLoop, _jobs};
+    AssetsDatabase _database{_assets};
+};
+
+TEST_F(AssetsDatabaseTest, NumbersContentInTheOrderInWhichItIsAskedFor)
+{
+    const BattleDefinition definition{{Battler({{"Thrust"}, {"AxeKick"}}), Battler({{"AxeKick"}, {"Flurry"}})}};
+    ASSERT_TRUE(Preload(definition).IsCompleted());
+
+    EXPECT_THAT(_database.GetCardIds(), ElementsAre("Thrust", "AxeKick", "Flurry"));
+    EXPECT_EQ(_database.GetStateIds().front(), "Stand") << "the first battler's move set comes first";
+    EXPECT_EQ(_database.GetIndex<CardSimulationData>("AxeKick"), 1);
+    EXPECT_EQ(_database.Get<CardSimulationData>("AxeKick")->cost, 2);
+
+    EXPECT_EQ(_database.GetIndex<CardSimulationData>(""), -1);
+    EXPECT_EQ(_database.GetIndex<CardSimulationData>("EnergyBall"), -1);
+    EXPECT_EQ(_database.GetCardId(-1), nullptr);
+    EXPECT_EQ(_database.GetCardId(3), nullptr);
+
+    _database.UnloadAllPreloadedAssets();
+    EXPECT_EQ(_database.GetIndex<CardSimulationData>("AxeKick"), -1);
+    ASSERT_TRUE(Preload(definition).IsCompleted());
+    EXPECT_EQ(_database.GetIndex<CardSimulationData>("AxeKick"), 1);
+}
+
+TEST_F(AssetsDatabaseTest, DeckStandsThreeTimesInItsOrder)
+{
+    const Platform::Log::Capture log;
+    const BattleDefinition definition{{
+        Battler(
+            {{"Thrust", 1},
+             {"AxeKick", 2},
+             {"NobodyKnowsMe", 3},
+             {"", 4},
+             {"Flurry", 5},
+             {"EnergyBall", 6},
+             {"SpinKick", 7},
+             {"JumpSlash", 8}}),
+        Battler({}),
+    }};
+    ASSERT_TRUE(Preload(definition).IsCompleted());
+    EXPECT_EQ(log.Texts(Platform::Log::Level::Warning).size(), 1U);
+
+    const auto databases = BattleSimulationDatabasesCreator().Create(definition, _database);
+    ASSERT_EQ(databases.BattlerDatabase->Entries.size(), 2U);
+    const auto& deck = databases.BattlerDatabase->Entries[0].Deck;
+    ASSERT_EQ(deck.size(), 24U);
+    for (int i = 0; i < 24; i++)
+    {
+        constexpr int k_cards[] = {0, 1, -1, -1, 2, 3, 4, 5};
+        EXPECT_EQ(deck[i].CardId, k_cards[i % 8]) << i;
+        EXPECT_EQ(deck[i].Level, i % 8 + 1) << i;
+    }
+    EXPECT_TRUE(databases.BattlerDatabase->Entries[1].Deck.empty());
+}
+
+TEST_F(AssetsDatabaseTest, NoBattleStartsOnBrokenContent)
+{
+    const struct
+    {
+        const char* file;
+        std::string text;
+        const char* error;
+    } k_cases[] = {
+        {"movesets/shared/Guard.json", "", "Guard.json: "},
+        {"movesets/shared/Guard.json", R"({"class": "Gaurd"})", "Guard.json: class: there is no class \"Gaurd\""},
+        {"movesets/shared/Guard.json", R"({"class": "IdleState"})",
+         "DefaultSet.json: guardState: Guard is of class IdleState, not GuardState"},
+        {"movesets/shared/Guard.json", R"({"class": "GuardState", "stamina": 3})",
+         "Guard.json: unknown field \"stamina\""},
+        {"movesets/shared/Enter.json", R"({"class": "IntroState", "duration": -5, "idleState": "Stand"})",
+         "Enter.json: duration: expected a whole number from 1 to 3600"},
+        {"movesets/shared/Enter.json", R"({"class": "IntroState", "idleState": "Stan"})",
+         "Enter.json: idleState: nothing is called \"Stan\""},
+        {"movesets/shared/Enter.json", R"({"class": "IntroState"})", "Enter.json: \"idleState\" is missing"},
+        {"reactions/Stagger.json", R"({"class": "NormalHitReactionSet", "states": []})",
+         "Stagger.json: expected at least one state"},
+    };
+    for (const auto& each : k_cases)
+    {
+        const auto path = _root + "/" + each.file;
+        const auto sound = Platform::ReadFile(path);
+        Write(each.file, each.text);
+        const auto failure = Failure({{Battler({})}});
+        EXPECT_THAT(failure, HasSubstr(each.error));
+        EXPECT_EQ(failure.find('\n'), std::string::npos) << failure;
+        Write(each.file, sound);
+        _database.UnloadAllPreloadedAssets();
+    }
+
+    EXPECT_THAT(Failure({{Battler({}, "NoSuchSet")}}), HasSubstr("is called 'NoSuchSet'"));
+    EXPECT_THAT(
+        Failure({{Battler({}, "AxeKick")}}),
+        HasSubstr("Type mismatch. Asset with GUID AxeKick is not of type BasicStateSetSimulationData"));
+}
+
+TEST_F(AssetsDatabaseTest, ContentMayNameWhatNamesIt)
+{
+    Write("Hunter.json", R"({"class": "NormalChaseState", "nextState": "Hunted"})");
+    Write("Hunted.json", R"({"class": "NormalChaseState", "nextState": "Hunter"})");
+    const Platform::AssetFolder folder(_root, {".json"});
+    const auto hunter = LoadContent<NormalChaseState>(folder, BattleContentClasses(), "Hunter");
+    const auto* hunted = dynamic_cast<const NormalChaseState*>(hunter->nextState);
+    ASSERT_NE(hunted, nullptr);
+    EXPECT_EQ(hunted->nextState, hunter.get());
+}
+
+} // namespace
+} // namespace ZUB
