@@ -123,7 +123,7 @@ public:
         model.DisposableObjects().Add(_node);
     }
 
-    Platform::ReactiveDictionary<TKey, T>& ReactiveDictionary() const { return *_dictionary; }
+    const std::shared_ptr<Platform::ReactiveDictionary<TKey, T>>& ReactiveDictionary() const { return _dictionary; }
     const std::shared_ptr<IValueMap<TKey, T>>& ValueMap() const { return _valueMap; }
 
     void Dispose()
