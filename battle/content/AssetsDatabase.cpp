@@ -7,7 +7,6 @@
 #include "battle/content/HitReactionSet.h"
 #include "battle/content/ProjectileState.h"
 #include "platform/assets/Assets.h"
-#include "platform/async/CompletionSource.h"
 #include "platform/base/Log.h"
 
 #include <stdexcept>
@@ -43,9 +42,7 @@ void AssetsDatabase::Register(const T* content)
 template <typename T>
 Platform::Task<> AssetsDatabase::RegisterLoaded(Platform::AssetRequest<T>& request)
 {
-    Platform::CompletionSource<> done;
-    request.WhenDone([done] { done.TrySetResult(); });
-    co_await done.GetTask();
+    co_await request.WhenDone();
     if (request.Status() == Platform::AssetLoadStatus::Failed)
         throw std::runtime_error(request.Error());
     Register(request.Asset().get());

@@ -3,7 +3,9 @@
 #include "battle/content/IAssetsDatabase.h"
 #include "platform/assets/AssetRequest.h"
 #include "platform/base/Disposable.h"
+#include "platform/container/Inject.h"
 
+#include <deque>
 #include <map>
 #include <variant>
 
@@ -23,6 +25,7 @@ class AssetsDatabase final : public IAssetsDatabaseLoader,
                              private IContentReferenceProcessor
 {
 public:
+    using Dependencies = Platform::Inject<Platform::Assets>;
     explicit AssetsDatabase(Platform::Assets& assets) : _assets(assets) {}
 
     Platform::Task<> PreloadFromBattleDefinition(const BattleDefinition& battleDefinition) override;
@@ -65,7 +68,7 @@ private:
     Platform::Task<> RegisterLoaded(Platform::AssetRequest<T>& request);
 
     Platform::Assets& _assets;
-    std::vector<
+    std::deque<
         std::variant<Platform::AssetRequest<BasicStateSetSimulationData>, Platform::AssetRequest<CardSimulationData>>>
         _requests;
     std::map<Platform::TypeId, TypeDatabase> _types;

@@ -30,8 +30,7 @@ protected:
     AssetsDatabaseTest()
     {
         std::filesystem::copy("content/battle", _root, std::filesystem::copy_options::recursive);
-        RegisterBattleContent(
-            _assets, std::make_shared<Platform::AssetFolder>(_root, std::initializer_list<std::string_view>{".json"}));
+        RegisterBattleContent(_assets, OpenBattleContent(_root));
     }
     ~AssetsDatabaseTest() override { std::filesystem::remove_all(_root); }
 
@@ -164,12 +163,20 @@ TEST_F(AssetsDatabaseTest, NoBattleStartsOnBrokenContent)
         HasSubstr("Type mismatch. Asset with GUID AxeKick is not of type BasicStateSetSimulationData"));
 }
 
+TEST_F(AssetsDatabaseTest, CanBeLeftWhileItLoads)
+{
+    const auto preload = _database.PreloadFromBattleDefinition({{Battler({{"Thrust"}})}});
+    _database.UnloadAllPreloadedAssets();
+    for (int i = 0; i < 3; i++)
+        _frameLoop.Step(1.0 / 60);
+    EXPECT_TRUE(_database.GetCardIds().empty());
+}
+
 TEST_F(AssetsDatabaseTest, ContentMayNameWhatNamesIt)
 {
     Write("Hunter.json", R"({"class": "NormalChaseState", "nextState": "Hunted"})");
     Write("Hunted.json", R"({"class": "NormalChaseState", "nextState": "Hunter"})");
-    const Platform::AssetFolder folder(_root, {".json"});
-    const auto hunter = LoadContent<NormalChaseState>(folder, BattleContentClasses(), "Hunter");
+    const auto hunter = LoadBattleContent<NormalChaseState>(*OpenBattleContent(_root), "Hunter");
     const auto* hunted = dynamic_cast<const NormalChaseState*>(hunter->nextState);
     ASSERT_NE(hunted, nullptr);
     EXPECT_EQ(hunted->nextState, hunter.get());

@@ -72,11 +72,16 @@ std::span<const ContentClass> BattleContentClasses()
     return k_classes;
 }
 
+std::shared_ptr<const Platform::AssetFolder> OpenBattleContent(const std::string& path)
+{
+    return std::make_shared<Platform::AssetFolder>(path, std::initializer_list<std::string_view>{".json"});
+}
+
 template <typename T>
 static void Register(Platform::Assets& assets, const std::shared_ptr<const Platform::AssetFolder>& folder)
 {
     assets.Register<T>(folder, [folder](const std::string& path) {
-        return LoadContent<T>(*folder, BattleContentClasses(), std::filesystem::path(path).stem().string());
+        return LoadBattleContent<T>(*folder, std::filesystem::path(path).stem());
     });
 }
 

@@ -2,6 +2,8 @@
 
 #include "battle/content/ContentGraph.h"
 
+#include <memory>
+
 namespace Platform
 {
 class Assets;
@@ -10,10 +12,19 @@ class Assets;
 namespace ZUB
 {
 
-// Every class that a record of content/battle can be.
+// Every class that a record of battle content can be.
 std::span<const ContentClass> BattleContentClasses();
+
+std::shared_ptr<const Platform::AssetFolder> OpenBattleContent(const std::string& path = "content/battle");
 
 // Makes cards, move sets, tutorials and scripted battles loadable by their content id.
 void RegisterBattleContent(Platform::Assets& assets, const std::shared_ptr<const Platform::AssetFolder>& folder);
+
+// Reads any record at once, with all that it names.
+template <typename T>
+std::shared_ptr<const T> LoadBattleContent(const Platform::AssetFolder& folder, const std::string& id)
+{
+    return LoadContent<T>(folder, BattleContentClasses(), id);
+}
 
 } // namespace ZUB

@@ -5,6 +5,7 @@
 #include "battle/content/CardSimulationData.h"
 #include "battle/content/HitReactionSet.h"
 #include "battle/content/IAssetsDatabase.h"
+#include "battle/content/Keyframes.h"
 #include "battle/content/ProjectileState.h"
 #include "platform/base/Text.h"
 #include "simulation/BattleConstants.h"

@@ -6,9 +6,6 @@ namespace ZUB
 {
 
 class IAssetsDatabase;
-class IAssetIdToSimulationIdMapper;
-class ProjectileState;
-class State;
 struct BattleDefinition;
 
 class IBattleSimulationDatabasesCreator
@@ -27,9 +24,5 @@ public:
     BattleSimulationDatabases
     Create(const BattleDefinition& battleDefinition, const IAssetsDatabase& assetsDatabase) const override;
 };
-
-// A state's tracks as one list of keyframes.
-StateData CreateStateData(const State& state, const IAssetIdToSimulationIdMapper& ids);
-ProjectileStateData CreateProjectileStateData(const ProjectileState& state, const IAssetIdToSimulationIdMapper& ids);
 
 } // namespace ZUB

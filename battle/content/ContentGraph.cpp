@@ -58,7 +58,8 @@ const ContentData& ContentGraph::Get(const std::string& id)
         auto& made = _records[id] = contentClass->make();
         made->SetId(id);
         record = made.get();
-        ContentLinks (*this)(json, *made);
+        const ContentLinks links(*this);
+        links(json, *made);
     };
     return *Platform::ReadJsonFile<const ContentData*>(*path, readRecord);
 }

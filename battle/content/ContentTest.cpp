@@ -26,15 +26,8 @@ namespace
 
 const std::shared_ptr<const Platform::AssetFolder>& Folder()
 {
-    static const auto k_folder = std::make_shared<const Platform::AssetFolder>(
-        "content/battle", std::initializer_list<std::string_view>{".json"});
+    static const auto k_folder = OpenBattleContent();
     return k_folder;
-}
-
-template <typename T>
-std::shared_ptr<const T> Load(const std::string& id)
-{
-    return LoadContent<T>(*Folder(), BattleContentClasses(), id);
 }
 
 // Everything that the game's battles are made of, in one set of databases: a battler for each move set, who all hold
@@ -63,7 +56,8 @@ protected:
         Platform::Jobs jobs;
         Platform::Assets assets{frameLoop, jobs};
         AssetsDatabase database{assets};
-        std::shared_ptr<const OpponentDataDefinition> opponents = Load<OpponentDataDefinition>("OpponentData");
+        std::shared_ptr<const OpponentDataDefinition> opponents =
+            LoadBattleContent<OpponentDataDefinition>(*Folder(), "OpponentData");
         BattleDefinition definition;
         BattleSimulationDatabases databases;
     };
@@ -83,9 +77,9 @@ TEST_F(ContentTest, EveryFileIsSound)
     for (const auto& [id, path] : Folder()->Files())
     {
         EXPECT_LE(id.size(), 29U) << path << ": the game server's messages hold no longer ids";
-        EXPECT_NO_THROW(Load<ContentData>(id)) << path;
+        EXPECT_NO_THROW(LoadBattleContent<ContentData>(*Folder(), id)) << path;
     }
-    EXPECT_FALSE(Load<BattleTutorialData>("BasicBattleTutorial")->Steps.empty());
+    EXPECT_FALSE(LoadBattleContent<BattleTutorialData>(*Folder(), "BasicBattleTutorial")->Steps.empty());
 }
 
 TEST_F(ContentTest, HasTheCardsAndMoveSetsThatTheGameNames)

@@ -1,9 +1,9 @@
-#include "battle/content/BattleSimulationDatabasesCreator.h"
+#include "battle/content/Keyframes.h"
+
 #include "battle/content/ProjectileState.h"
 #include "platform/base/Text.h"
 
 #include <algorithm>
-#include <initializer_list>
 #include <set>
 #include <stdexcept>
 

@@ -1,5 +1,6 @@
+#include "battle/content/Keyframes.h"
+
 #include "battle/content/AttackStates.h"
-#include "battle/content/BattleSimulationDatabasesCreator.h"
 #include "battle/content/CinematicStates.h"
 #include "battle/content/HitStates.h"
 #include "battle/content/SuperStates.h"

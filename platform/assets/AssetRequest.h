@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/async/CompletionSource.h"
+
 #include <functional>
 #include <memory>
 #include <string>
@@ -58,6 +60,15 @@ public:
             return callback();
         _callback = std::make_shared<Detail::AssetCallback>(std::move(callback));
         _load->waiting.push_back(_callback);
+    }
+
+    // The same for flows. If the request goes first, they end where they wait.
+    Task<> WhenDone()
+    {
+        CompletionSource<> done;
+        auto task = done.GetTask();
+        WhenDone([done = std::move(done)] { done.TrySetResult(); });
+        return task;
     }
 
 private:

@@ -2,6 +2,7 @@
 
 #include "platform/assets/AssetRequest.h"
 #include "platform/base/TypeName.h"
+#include "platform/container/Inject.h"
 
 #include <functional>
 #include <map>
@@ -27,6 +28,7 @@ class Jobs;
 class Assets
 {
 public:
+    using Dependencies = Inject<FrameLoop, Jobs>;
     // Both must outlive this.
     Assets(FrameLoop& frameLoop, Jobs& jobs);
 
