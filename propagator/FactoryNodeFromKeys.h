@@ -11,6 +11,10 @@
 namespace Propagator
 {
 
+// What a value lists. A value map is the list of its keys.
+template <typename Value>
+using KeyOf = typename Value::ValueType::element_type::value_type;
+
 // Keeps one child group for each key of a list, whatever the order and however often the key is listed. New ones are
 // built in the order of the list, after those of missing keys ended.
 template <typename TKey>

@@ -139,17 +139,16 @@ public:
         return Make<Propagator::FactoryNode>(std::move(amount), std::move(factory));
     }
     // One group for each key of a list: factory(composer, const TKey& key).
-    template <typename TKey>
-    std::shared_ptr<FactoryNodeFromKeys<TKey>> FactoryNode(
-        std::shared_ptr<IValue<Platform::SharedList<TKey>>> keys,
-        std::type_identity_t<typename FactoryNodeFromKeys<TKey>::Factory> factory)
+    template <typename Keys, typename TKey = KeyOf<Keys>>
+    std::shared_ptr<FactoryNodeFromKeys<TKey>>
+    FactoryNode(std::shared_ptr<Keys> keys, typename FactoryNodeFromKeys<TKey>::Factory factory)
     {
         return Make<FactoryNodeFromKeys<TKey>>(std::move(keys), std::move(factory));
     }
     // The same for groups that take their time to leave. Include DelayedDisposalFactoryNodeFromKeys.h for it.
-    template <typename TKey, typename Factory>
+    template <typename Keys, typename Factory, typename TKey = KeyOf<Keys>>
     std::shared_ptr<DelayedDisposalFactoryNodeFromKeys<TKey>>
-    DelayedDisposalFactoryNode(std::shared_ptr<IValue<Platform::SharedList<TKey>>> keys, Factory factory)
+    DelayedDisposalFactoryNode(std::shared_ptr<Keys> keys, Factory factory)
     {
         return Make<DelayedDisposalFactoryNodeFromKeys<TKey>>(std::move(keys), std::move(factory));
     }
@@ -212,5 +211,12 @@ private:
     Platform::CompositeDisposable& _disposableObjects;
     bool _opensSlots = true;
 };
+
+// Contributes an entry for as long as the composer's group lasts.
+template <typename Set>
+void AddInput(NodeGroupComposer& composer, const std::shared_ptr<Set>& inputs, typename Set::Key key)
+{
+    composer.DisposableObjects().Add(AddInput(inputs, std::move(key)));
+}
 
 } // namespace Propagator

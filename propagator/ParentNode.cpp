@@ -10,7 +10,7 @@ namespace Propagator
 namespace
 {
 
-void End(std::shared_ptr<NodeGroup> child)
+void End(const std::shared_ptr<NodeGroup>& child)
 {
     Platform::Bin::Add(child);
     child->Dispose();
@@ -43,9 +43,9 @@ std::shared_ptr<NodeGroup> ParentNode::AddChild(const Build& build)
 
 void ParentNode::RemoveChild(std::size_t index)
 {
-    auto child = std::move(_children[index]);
+    const auto child = std::move(_children[index]);
     _children.erase(_children.begin() + static_cast<std::ptrdiff_t>(index));
-    End(std::move(child));
+    End(child);
 }
 
 void ParentNode::RemoveChild(const std::shared_ptr<NodeGroup>& child)
@@ -67,7 +67,7 @@ void ParentNode::Dispose()
     Node::Dispose();
     _subscriptions.Dispose();
     for (auto& child : std::exchange(_children, {}))
-        End(std::move(child));
+        End(child);
 }
 
 } // namespace Propagator

@@ -1,6 +1,7 @@
 #include "propagator/ReactiveMultiInput.h"
 
 #include "propagator/ConstantValue.h"
+#include "propagator/NodeGroup.h"
 #include "propagator/TestGraph.h"
 
 #include <gtest/gtest.h>
@@ -72,6 +73,16 @@ TEST_F(ReactiveMultiInputTest, ValuesAreFollowedAndTwoEqualOnesAreTwo)
     EXPECT_EQ(Pass(), "(x)");
     source->SetValue("z");
     EXPECT_EQ(Pass(), "");
+}
+
+TEST_F(ReactiveMultiInputTest, AGroupContributesWhileItLasts)
+{
+    NodeGroup group;
+    NodeGroupComposer composer(graph, group.PriorityProvider(), group.DisposableObjects());
+    AddInput(composer, entries, "a");
+    EXPECT_EQ(Pass(), "(a)");
+    group.Dispose();
+    EXPECT_EQ(Pass(), "()");
 }
 
 TEST_F(ReactiveMultiInputTest, ContributionsMayOutliveTheSet)

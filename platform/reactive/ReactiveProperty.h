@@ -17,12 +17,12 @@ public:
     const T& Value() const { return _value; }
     Notifier& Changes() { return _changes; }
 
-    // The observer hears the current value at once.
+    // The observer hears the current value at once. It is handed a copy, so that it may write another one meanwhile.
     [[nodiscard]] DisposableHandle Subscribe(std::function<void(const T&)> observer) override
     {
         if (_hasValue)
-            observer(_value);
-        return _changes.Subscribe([this, observer = std::move(observer)] { observer(_value); });
+            observer(T(_value));
+        return _changes.Subscribe([this, observer = std::move(observer)] { observer(T(_value)); });
     }
 
     // Values can still be read and written, but nobody hears of it.
