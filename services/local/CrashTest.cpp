@@ -1,0 +1,126 @@
+#include "services/local/TestPlayer.h"
+
+#include <gtest/gtest.h>
+
+#include <csignal>
+#include <filesystem>
+#include <random>
+#include <sys/wait.h>
+#include <unistd.h>
+
+using namespace ZUB;
+using namespace std::chrono_literals;
+
+namespace
+{
+
+void FinishBattle(TestPlayer& player, int number)
+{
+    player.Call("BattleFinished", {{"IdempotencyKey", "battle " + std::to_string(number)}, {"ResultType", "Victory"}});
+}
+
+void UpgradeCards(TestPlayer& player, const BackendContent& content)
+{
+    for (const auto& card : player.Items("Card"))
+    {
+        const int level = std::stoi(card.customData->at("Level"));
+        const int available = *card.remainingUses - std::stoi(card.customData->at("Spent"));
+        const auto* step = content.FindLevelStep(card.itemId, level);
+        if (available >= step->copies && player.Balance("SC") >= step->coins)
+            player.Call(
+                "UpgradeCard",
+                {{"ItemId", card.itemId}, {"CurrentLevel", level}, {"Amount", step->copies}, {"Cost", step->coins}});
+    }
+}
+
+// Plays until it is killed, and writes a byte after each battle that was answered.
+[[noreturn]] void Play(const std::string& path, int answers) noexcept
+{
+    const auto content = LoadBackendContent("content/backend");
+    LocalServer server(path, "content/backend");
+    TestPlayer player(server);
+    for (int number = std::stoi(player.ReadOnly("Win")) + 1;; ++number)
+    {
+        FinishBattle(player, number);
+        if (write(answers, "b", 1) != 1)
+            _exit(1);
+        const auto training = player.Items("Training").at(0);
+        if (!training.customData->contains("CompletionTime"))
+            player.Call("StartTraining", {{"ItemInstanceId", training.itemInstanceId}});
+        player.now += 8h;
+        player.Call("CompleteTraining", {{"ItemInstanceId", training.itemInstanceId}});
+        UpgradeCards(player, content);
+    }
+}
+
+// Everything that a player has follows from the battles and the levels: half an effect would show.
+void ExpectWhole(TestPlayer& player, const BackendContent& content)
+{
+    int coins = 100 + 20 * std::stoi(player.ReadOnly("Win"));
+    int xp = 0;
+    for (const auto& card : player.Items("Card"))
+    {
+        int spent = 0;
+        for (int level = 0; level < std::stoi(card.customData->at("Level")); ++level)
+        {
+            const auto* step = content.FindLevelStep(card.itemId, level);
+            spent += step->copies;
+            coins -= step->coins;
+            xp += step->xp;
+        }
+        EXPECT_EQ(card.customData->at("Spent"), std::to_string(spent)) << card.itemId;
+    }
+    EXPECT_EQ(player.Balance("SC"), coins);
+    EXPECT_EQ(player.ReadOnly("XP"), std::to_string(xp));
+}
+
+} // namespace
+
+TEST(CrashTest, AKilledGameLosesNothingThatWasAnsweredAndDoesNothingTwice)
+{
+    const auto folder = std::filesystem::path(testing::TempDir()) / "crash test";
+    std::filesystem::remove_all(folder);
+    const std::string path = folder / "players.db";
+    const auto content = LoadBackendContent("content/backend");
+    std::mt19937 random(7);
+    int battles = 0;
+    std::string xp;
+
+    for (int round = 0; round < 100 && !testing::Test::HasFailure(); ++round)
+    {
+        int answers[2];
+        ASSERT_EQ(pipe(answers), 0);
+        const pid_t game = fork();
+        if (game == 0)
+            Play(path, answers[1]);
+        close(answers[1]);
+
+        // Somewhere between its start and its fourth battle.
+        char answer = 0;
+        for (auto left = random() % 4; left > 0 && read(answers[0], &answer, 1) == 1; --left)
+            ++battles;
+        usleep(random() % 5000);
+        kill(game, SIGKILL);
+        int ending = 0;
+        waitpid(game, &ending, 0);
+        ASSERT_EQ(WTERMSIG(ending), SIGKILL) << "the game ended by itself";
+        while (read(answers[0], &answer, 1) == 1)
+            ++battles;
+        close(answers[0]);
+
+        LocalServer server(path, "content/backend");
+        TestPlayer player(server);
+        ExpectWhole(player, content);
+        const int kept = std::stoi(player.ReadOnly("Win"));
+        EXPECT_TRUE(kept == battles || kept == battles + 1) << kept << " of " << battles;
+
+        // The game sends the battle again that it had no answer for.
+        FinishBattle(player, ++battles);
+        EXPECT_EQ(player.ReadOnly("Win"), std::to_string(battles));
+        ExpectWhole(player, content);
+        xp = player.ReadOnly("XP");
+    }
+    EXPECT_GT(battles, 150);
+    EXPECT_NE(xp, "0") << "no card was upgraded";
+    std::filesystem::remove_all(folder);
+}

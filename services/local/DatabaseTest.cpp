@@ -1,0 +1,140 @@
+#include "services/local/Database.h"
+
+#include "platform/base/File.h"
+#include "platform/base/LogCapture.h"
+#include "services/local/TestPlayer.h"
+
+#include <gtest/gtest.h>
+
+#include <csignal>
+#include <filesystem>
+#include <sys/resource.h>
+#include <thread>
+
+using namespace ZUB;
+
+namespace
+{
+
+constexpr DatabaseSchema k_schema{.applicationId = 77, .version = 2, .tables = "CREATE TABLE notes (text TEXT)"};
+
+class DatabaseTest : public testing::Test
+{
+protected:
+    DatabaseTest() { std::filesystem::remove_all(folder); }
+    ~DatabaseTest() override { std::filesystem::remove_all(folder); }
+
+    std::string OpeningError(const DatabaseSchema& schema)
+    {
+        try
+        {
+            Database database(path, schema);
+        }
+        catch (const DatabaseError& error)
+        {
+            return error.what();
+        }
+        return "";
+    }
+
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "database test";
+    const std::string path = folder / "players.db";
+};
+
+} // namespace
+
+TEST_F(DatabaseTest, KeepsWhatIsCommittedAndNothingElse)
+{
+    {
+        Database database(path, k_schema);
+        {
+            Transaction transaction(database);
+            database.Run("INSERT INTO notes VALUES (?)", std::string("kept"));
+            transaction.Commit();
+        }
+        Transaction transaction(database);
+        database.Run("INSERT INTO notes VALUES (?)", std::string("dropped"));
+    }
+    Database database(path, k_schema);
+    auto rows = database.Query("SELECT text FROM notes");
+    ASSERT_TRUE(rows.Next());
+    EXPECT_EQ(rows.Text(0), "kept");
+    EXPECT_FALSE(rows.Next());
+}
+
+TEST_F(DatabaseTest, LeavesFilesAloneThatItCantUse)
+{
+    const auto make = [&](const DatabaseSchema& schema) {
+        std::filesystem::remove_all(folder);
+        Database database(path, schema);
+        for (int i = 0; i < 1000; ++i)
+            database.Run("INSERT INTO notes VALUES (?)", std::string(100, 'x'));
+    };
+    const std::pair<std::string, std::function<void()>> cases[] = {
+        {"newer version", [&] { make({77, 3, k_schema.tables}); }},
+        {"another program", [&] { make({78, 2, k_schema.tables}); }},
+        {"not a database", [&] { Platform::WriteFile(path, std::string(5000, 'x')); }},
+        {"", // cut off
+         [&] {
+             make(k_schema);
+             std::filesystem::resize_file(path, std::filesystem::file_size(path) / 2);
+         }},
+        {"", // overwritten in the middle
+         [&] {
+             make(k_schema);
+             auto content = Platform::ReadFile(path);
+             std::fill_n(content.begin() + 20'000, 20'000, '\x55');
+             Platform::WriteFile(path, content);
+         }},
+    };
+    for (const auto& [reason, prepare] : cases)
+    {
+        prepare();
+        const auto content = Platform::ReadFile(path);
+        const auto error = OpeningError(k_schema);
+        EXPECT_NE(error.find(path), std::string::npos) << reason << ": " << error;
+        EXPECT_NE(error.find(reason), std::string::npos) << error;
+        EXPECT_TRUE(Platform::ReadFile(path) == content) << error;
+    }
+}
+
+TEST_F(DatabaseTest, AFullDiskIsAnErrorThatLosesNothing)
+{
+    const Platform::Log::Capture log;
+    LocalServer server(path, "content/backend");
+    TestPlayer player(server);
+    player.Call("ClaimDailyGift");
+
+    // No file may grow any more.
+    const auto formerHandler = std::signal(SIGXFSZ, SIG_IGN);
+    rlimit former{};
+    getrlimit(RLIMIT_FSIZE, &former);
+    const rlimit full{std::filesystem::file_size(path + "-wal"), former.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    const auto code = player.ErrorCode([&] { player.Call("SetBattlerViewData", {{"value", std::string(9000, 'x')}}); });
+    setrlimit(RLIMIT_FSIZE, &former);
+    std::signal(SIGXFSZ, formerHandler);
+
+    EXPECT_EQ(code, static_cast<int>(BackendErrorCode::Failed));
+    EXPECT_EQ(player.ReadOnly("BattlerViewData"), "");
+    EXPECT_EQ(player.Balance("SC"), 150);
+    EXPECT_EQ(player.ErrorCode([&] { player.Call("SetBattlerViewData", {{"value", "short"}}); }), 0) << "space again";
+}
+
+TEST_F(DatabaseTest, TwoGamesPlaySideBySide)
+{
+    constexpr int k_battles = 50;
+    const auto play = [&](const std::string& device) {
+        LocalServer server(path, "content/backend");
+        TestPlayer player(server, device);
+        for (int i = 0; i < k_battles; ++i)
+            player.Call("BattleFinished", {{"ResultType", "Victory"}});
+    };
+    std::thread other([&] { play("second"); });
+    play("first");
+    other.join();
+
+    LocalServer server(path, "content/backend");
+    for (const char* device : {"first", "second"})
+        EXPECT_EQ(TestPlayer(server, device).Balance("SC"), 100 + 20 * k_battles);
+}

@@ -1,0 +1,61 @@
+#include "services/local/LocalBackend.h"
+
+#include "platform/frame/FrameLoop.h"
+#include "services/BackendClient.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+using namespace ZUB;
+
+namespace
+{
+
+ExecuteFunctionRequest Gift() { return {"ClaimDailyGift", R"({"IdempotencyKey": "gift"})"}; }
+
+} // namespace
+
+TEST(LocalBackendTest, AnswersInTheNextFrameWithoutAThread)
+{
+    Platform::FrameLoop frames;
+    frames.SetUtcNow(std::chrono::sys_days(std::chrono::January / 1 / 2026));
+    LocalBackend backend({.databasePath = ":memory:", .hasThread = false}, frames);
+    BackendClient client(backend, frames);
+
+    const auto signIn = client.Call(LoginWithCustomIDRequest{"device"});
+    frames.Step(0.1);
+    EXPECT_TRUE(signIn.IsCompleted());
+    const auto gift = client.Call(Gift());
+    EXPECT_FALSE(gift.HasEnded());
+    frames.Step(0.1);
+    EXPECT_NE(gift.Result().result.find("2026-01-01T00:00:00Z"), std::string::npos) << "the frames' date counts";
+}
+
+TEST(LocalBackendTest, CarriesOutWhatWasAskedBeforeTheGameEnds)
+{
+    const auto folder = std::filesystem::path(testing::TempDir()) / "local backend test";
+    std::filesystem::remove_all(folder);
+    const LocalBackendSettings settings{.databasePath = folder / "players.db"};
+    Platform::FrameLoop frames;
+    const auto signIn = [&](BackendClient& client) {
+        const auto task = client.Call(LoginWithCustomIDRequest{"device"});
+        while (!task.HasEnded())
+            frames.Step(0.0001);
+        EXPECT_TRUE(task.IsCompleted());
+    };
+    {
+        LocalBackend backend(settings, frames);
+        BackendClient client(backend, frames);
+        signIn(client);
+        (void)client.Call(Gift());
+    }
+    LocalBackend backend(settings, frames);
+    BackendClient client(backend, frames);
+    signIn(client);
+    const auto inventory = client.Call(GetUserInventoryRequest());
+    while (!inventory.HasEnded())
+        frames.Step(0.0001);
+    EXPECT_EQ(inventory.Result().virtualCurrency.at("SC"), 150);
+    std::filesystem::remove_all(folder);
+}

@@ -1,0 +1,155 @@
+#include "services/local/TestPlayer.h"
+
+#include <gtest/gtest.h>
+
+using namespace ZUB;
+using Json = TestPlayer::Json;
+
+namespace
+{
+
+class PlayerRequestsTest : public testing::Test
+{
+protected:
+    int ErrorCode(auto request)
+    {
+        return ada.ErrorCode([&] { ada.Ask(std::move(request)); });
+    }
+    static int Code(BackendErrorCode code) { return static_cast<int>(code); }
+
+    std::string Id(TestPlayer& player, const std::string& deviceId)
+    {
+        return player.Ask(LoginWithCustomIDRequest{deviceId}).playerId;
+    }
+
+    LocalServer server{":memory:", "content/backend"};
+    TestPlayer ada{server, "Ada's phone"};
+    TestPlayer ben{server, "Ben's phone"};
+};
+
+} // namespace
+
+TEST_F(PlayerRequestsTest, ADeviceFindsItsPlayerAgain)
+{
+    ada.Call("ClaimDailyGift");
+    TestPlayer again(server, "Ada's phone");
+    EXPECT_EQ(again.Balance("SC"), 150);
+    EXPECT_EQ(ben.Balance("SC"), 100);
+    EXPECT_EQ(ErrorCode(LoginWithCustomIDRequest{""}), Code(BackendErrorCode::InvalidRequest));
+    EXPECT_EQ(ErrorCode(LoginWithCustomIDRequest{"nobody", false}), Code(BackendErrorCode::AccountNotFound));
+    EXPECT_EQ(ErrorCode(LoginWithFacebookRequest{"token"}), Code(BackendErrorCode::AccountNotFound));
+
+    const auto reply = server.Answer("no ticket", GetPlayerInfoRequest(), ada.now);
+    EXPECT_TRUE(std::get<BackendError>(reply).Is(BackendErrorCode::NotSignedIn));
+}
+
+TEST_F(PlayerRequestsTest, AnIdentityBelongsToOneAccountUntilItIsTaken)
+{
+    ben.Ask(UpdateDisplayNameRequest{"Ben"});
+    ben.Ask(LinkFacebookAccountRequest{"token"});
+    ben.Ask(LinkFacebookAccountRequest{"token"}); // again is no conflict
+    EXPECT_EQ(ErrorCode(LinkFacebookAccountRequest{"token"}), 1012);
+
+    const auto owner = ada.Ask(LoginWithFacebookRequest{"token", {.playerProfile = true, .accountInfo = true}});
+    EXPECT_EQ(owner.info->playerProfile->displayName, "Ben");
+    EXPECT_EQ(owner.info->accountInfo->created, ada.now);
+    EXPECT_FALSE(owner.info->inventory);
+
+    ada.Ask(LinkFacebookAccountRequest{"token", true});
+    EXPECT_EQ(ada.Ask(LoginWithFacebookRequest{"token"}).playerId, Id(ada, "Ada's phone"));
+}
+
+TEST_F(PlayerRequestsTest, ALoadHoldsWhatTheGameNeeds)
+{
+    const auto info = *ada.Ask(GetPlayerInfoRequest{
+        {.titleData = true, .playerProfile = true, .virtualCurrency = true, .inventory = true, .readOnlyData = true}});
+    EXPECT_EQ(info.titleData->at("MinTrophiesToOnline"), "300");
+    EXPECT_EQ(*info.virtualCurrency, (CurrencyBalances{{"SC", 100}, {"HC", 20}, {"SO", 0}}));
+    EXPECT_EQ(info.inventory->size(), 10u);
+    EXPECT_EQ(info.readOnlyData->at("Trophies"), "0");
+    for (const char* key : {"IsDebug", "Tutorial0Step", "LastDailyGiftClaimTime", "Campaigns"})
+        EXPECT_FALSE(info.readOnlyData->contains(key)) << key << " means something by being there";
+}
+
+TEST_F(PlayerRequestsTest, PurchasesCostTheStoresPrice)
+{
+    ada.Ask(PurchaseItemRequest{"Coins", "CoinsPack", "HC", 20});
+    EXPECT_EQ(ada.Balance("HC"), 0);
+    EXPECT_EQ(ada.Balance("SC"), 300);
+
+    const std::pair<PurchaseItemRequest, BackendErrorCode> refused[] = {
+        {{"Coins", "CoinsPack", "HC", 20}, BackendErrorCode::Refused}, // too poor now
+        {{"Coins", "CoinsPack", "HC", 0}, BackendErrorCode::Refused},
+        {{"Coins", "CoinsPack", "SC", 20}, BackendErrorCode::Refused},
+        {{"Coins", "EpicCardPack", "SO", 1}, BackendErrorCode::InvalidRequest},
+        {{"Nowhere", "CoinsPack", "HC", 20}, BackendErrorCode::InvalidRequest},
+    };
+    for (const auto& [request, code] : refused)
+        EXPECT_EQ(ErrorCode(request), Code(code)) << request.storeId << request.itemId << request.price;
+}
+
+TEST_F(PlayerRequestsTest, AReceiptCountsOnceForAll)
+{
+    const ValidateGooglePlayPurchaseRequest purchase{
+        "EUR", 99, R"({"orderId": "order 1", "productId": "games.halvo.zub.drops1", "purchaseState": 0})"};
+    ada.Ask(purchase);
+    EXPECT_EQ(ada.Balance("HC"), 70);
+    EXPECT_EQ(ErrorCode(purchase), 1022);
+    EXPECT_EQ(ben.ErrorCode([&] { ben.Ask(purchase); }), 1022);
+
+    EXPECT_NE(ErrorCode(ValidateGooglePlayPurchaseRequest{"EUR", 99, R"({"orderId": "2", "productId": "x"})"}), 0);
+    EXPECT_NE(ErrorCode(ValidateGooglePlayPurchaseRequest{"EUR", 99, "no receipt"}), 0);
+}
+
+TEST_F(PlayerRequestsTest, FriendsAreListedWithTheirProfiles)
+{
+    const auto bensId = Id(ben, "Ben's phone");
+    ben.Ask(UpdateDisplayNameRequest{"Ben"});
+    ben.Ask(UpdateAvatarUrlRequest{"https://example.com/ben.png"});
+    ben.Call("BattleFinished", {{"ResultType", "Victory"}});
+
+    EXPECT_TRUE(ada.Ask(AddFriendRequest{bensId}).created);
+    EXPECT_EQ(ErrorCode(AddFriendRequest{bensId}), 1183);
+    EXPECT_EQ(ErrorCode(AddFriendRequest{"' OR 1 = 1"}), Code(BackendErrorCode::PlayerNotFound));
+    EXPECT_EQ(ErrorCode(AddFriendRequest{Id(ada, "Ada's phone")}), Code(BackendErrorCode::PlayerNotFound));
+
+    const auto friends = ada.Ask(GetFriendsRequest());
+    ASSERT_EQ(friends.size(), 1u);
+    EXPECT_EQ(friends[0].displayName, "Ben");
+    EXPECT_EQ(friends[0].profile->avatarUrl, "https://example.com/ben.png");
+    EXPECT_EQ(friends[0].profile->statistics.at("Trophies"), 32);
+
+    ada.Ask(RemoveFriendRequest{bensId});
+    EXPECT_EQ(ErrorCode(RemoveFriendRequest{bensId}), 1272);
+    EXPECT_TRUE(ada.Ask(GetFriendsRequest()).empty());
+}
+
+TEST_F(PlayerRequestsTest, PlayersAreRankedByTrophies)
+{
+    TestPlayer cleo(server, "Cleo's phone");
+    for (auto* winner : {&cleo, &cleo, &ben})
+        winner->Call("BattleFinished", {{"ResultType", "Victory"}});
+
+    const auto best = ada.Ask(GetLeaderboardRequest{"Trophies", 0, 2});
+    ASSERT_EQ(best.size(), 2u);
+    EXPECT_EQ(best[0].playerId, Id(cleo, "Cleo's phone"));
+    EXPECT_EQ(best[0].profile->statistics.at("Trophies"), 64);
+    EXPECT_EQ(best[1].position, 1);
+
+    const auto own = ada.Ask(GetLeaderboardAroundPlayerRequest{"Trophies", 1});
+    ASSERT_EQ(own.size(), 1u);
+    EXPECT_EQ(own[0].playerId, Id(ada, "Ada's phone"));
+    EXPECT_EQ(own[0].position, 2);
+}
+
+TEST_F(PlayerRequestsTest, AFileIsStoredOnceItsUploadIsFinished)
+{
+    const auto url = ada.Ask(InitiateFileUploadRequest{"Replay0.json"}).uploadUrl;
+    EXPECT_NE(ErrorCode(FinalizeFileUploadRequest{"Replay0.json"}), 0);
+    for (const char* content : {"first", "second"})
+    {
+        ada.Ask(UploadFileRequest{url, content});
+        ada.Ask(FinalizeFileUploadRequest{"Replay0.json"});
+    }
+    EXPECT_NE(ErrorCode(UploadFileRequest{"https://example.com", "text"}), 0);
+}

@@ -1,0 +1,321 @@
+#include "services/local/TestPlayer.h"
+
+#include <gtest/gtest.h>
+
+using namespace ZUB;
+using namespace std::chrono_literals;
+using Json = TestPlayer::Json;
+
+namespace
+{
+
+class ServerFunctionsTest : public testing::Test
+{
+protected:
+    Json Win(int tokens = 0)
+    {
+        return player.Call(
+            "BattleFinished", {{"ResultType", "Victory"}, {"OpponentTrophies", 0}, {"DailyTrainingProgress", tokens}});
+    }
+    Json Lose() { return player.Call("BattleFinished", {{"ResultType", "Defeat"}}); }
+
+    std::string Training() { return player.Items("Training").at(0).itemInstanceId; }
+    // Empty while the training hasn't been started.
+    std::string CompletionTime() { return (*player.Items("Training").at(0).customData)["CompletionTime"]; }
+
+    LocalServer server{":memory:", "content/backend"};
+    TestPlayer player{server};
+};
+
+} // namespace
+
+TEST_F(ServerFunctionsTest, ANewPlayerCanFightAndTrainAtOnce)
+{
+    EXPECT_EQ(player.Balance("SC"), 100);
+    EXPECT_EQ(player.Balance("HC"), 20);
+    EXPECT_EQ(player.Items("Training").size(), 1u);
+    EXPECT_EQ(player.Amount("Trainer"), 2);
+
+    const auto loadout = Json::parse(player.ReadOnly("BattlerLoadoutData"));
+    EXPECT_EQ(loadout["BasicStateSet"], "DefaultSet");
+    std::set<std::string> owned;
+    for (const auto& card : player.Items("Card"))
+        owned.insert(card.itemId);
+    EXPECT_EQ(owned.size(), 8u);
+    EXPECT_EQ(loadout["Deck"].get<std::set<std::string>>(), owned);
+}
+
+TEST_F(ServerFunctionsTest, BattlesChangeTrophiesCoinsAndCounts)
+{
+    const auto lost = Lose();
+    EXPECT_EQ(lost["ModifyUserTrophiesResult"], (Json{{"Trophies", 0}, {"TrophiesChange", 0}}));
+    EXPECT_FALSE(lost.contains("ModifyUserVirtualCurrencyResult"));
+
+    const auto won = Win();
+    EXPECT_EQ(won["ModifyUserTrophiesResult"], (Json{{"Trophies", 32}, {"TrophiesChange", 32}}));
+    EXPECT_EQ(
+        won["ModifyUserVirtualCurrencyResult"],
+        (Json{{"VirtualCurrency", "SC"}, {"Balance", 120}, {"BalanceChange", 20}}));
+    EXPECT_EQ(won["SeasonPerformanceResult"], (Json{{"Win", 1}, {"Draw", 0}, {"Lose", 1}}));
+    EXPECT_EQ(player.ReadOnly("Trophies"), "32");
+    EXPECT_EQ(player.Amount("Trainer"), 3);
+}
+
+TEST_F(ServerFunctionsTest, WinsFillTheTrainingSlotsAndTheFourthIsLong)
+{
+    // A place is made each time, so that every win can give a training.
+    std::vector<std::string> won;
+    for (int i = 0; i < 4; ++i)
+    {
+        const auto answer = Win();
+        for (const auto& item : answer["GrantItemsToUserResult"]["ItemGrantResults"])
+        {
+            EXPECT_TRUE(item.contains("CustomData") && item.contains("RemainingUses"));
+            EXPECT_EQ(item["UsesIncrementedBy"], 1);
+            if (item["ItemClass"] == "Training")
+                won.push_back(item["ItemId"]);
+        }
+        if (i == 1)
+            player.Call("CompleteTraining", {{"ItemInstanceId", Training()}, {"AccelerationHC", 6}});
+    }
+    EXPECT_EQ(won, (std::vector<std::string>{"TrainingShort", "TrainingShort", "TrainingShort", "TrainingLong"}));
+
+    EXPECT_EQ(Win()["GrantItemsToUserResult"]["ItemGrantResults"].size(), 1u) << "no slot is free";
+    std::set<std::string> slots;
+    for (const auto& training : player.Items("Training"))
+        slots.insert((*training.customData).at("Slot"));
+    EXPECT_EQ(slots, (std::set<std::string>{"0", "1", "2", "3"}));
+}
+
+TEST_F(ServerFunctionsTest, BattleTokensAreBounded)
+{
+    EXPECT_EQ(Win(100'000)["DailyTrainingProgress"], 600);
+    EXPECT_EQ(Win(-50)["DailyTrainingProgress"], 600);
+    EXPECT_EQ(Win(600)["DailyTrainingProgress"], 1000);
+}
+
+TEST_F(ServerFunctionsTest, TheBattleRewardComesOnceADayAndMayLagByOne)
+{
+    EXPECT_TRUE(player.IsRefused("CompleteDailyTraining")) << "too few tokens";
+
+    // After the first claim the track is full again tomorrow: within a day, so another is allowed. Then no more.
+    const char* const times[] = {"2026-01-02T10:00:00Z", "2026-01-03T10:00:00Z"};
+    for (const char* time : times)
+    {
+        Win(600);
+        Win(600);
+        const auto answer = player.Call("CompleteDailyTraining");
+        EXPECT_EQ(answer["DailyTrainingProgress"], 0);
+        EXPECT_EQ(answer["DailyTrainingFullRechargeTime"], time);
+    }
+    EXPECT_EQ(player.Balance("SC"), 100 + 4 * 20 + 2 * 200);
+    EXPECT_EQ(player.Balance("HC"), 20 + 2 * 10);
+
+    Win(600);
+    Win(600);
+    player.now += 24h - 1s;
+    EXPECT_TRUE(player.IsRefused("CompleteDailyTraining"));
+    player.now += 1s;
+    EXPECT_FALSE(player.IsRefused("CompleteDailyTraining"));
+}
+
+TEST_F(ServerFunctionsTest, AnUpgradeTakesCopiesAndCoins)
+{
+    const Json first{{"ItemId", "AxeKick"}, {"CurrentLevel", 0}, {"Amount", 2}, {"Cost", 5}};
+    EXPECT_TRUE(player.IsRefused("UpgradeCard", first)) << "one copy is too few";
+
+    // Trainings give copies of common cards; some have to be of this one.
+    while (true)
+    {
+        const auto cards = player.Items("Card");
+        const auto card = std::ranges::find(cards, "AxeKick", &ItemInstance::itemId);
+        if (*card->remainingUses >= 2)
+            break;
+        Win();
+        player.Call("StartTraining", {{"ItemInstanceId", Training()}});
+        player.now += 8h;
+        player.Call("CompleteTraining", {{"ItemInstanceId", Training()}});
+    }
+    const auto coins = player.Balance("SC");
+
+    for (const auto& [key, value] : {std::pair("CurrentLevel", 1), {"Amount", 1}, {"Cost", 0}})
+    {
+        auto wrong = first;
+        wrong[key] = value;
+        EXPECT_TRUE(player.IsRefused("UpgradeCard", wrong)) << key;
+    }
+
+    const auto answer = player.Call("UpgradeCard", first);
+    EXPECT_EQ(answer["VirtualCurrency"], "SC");
+    EXPECT_EQ(answer["Balance"], coins - 5);
+    EXPECT_EQ(answer["BalanceChange"], -5);
+    EXPECT_EQ(answer["ItemId"], "AxeKick");
+    EXPECT_EQ(answer["Data"], (Json{{"Level", "1"}, {"Spent", "2"}}));
+    EXPECT_EQ(answer["XP"], 4);
+    EXPECT_EQ(answer["XPChange"], 4);
+    EXPECT_EQ(player.ReadOnly("XP"), "4");
+}
+
+TEST_F(ServerFunctionsTest, TheSameKeyGetsTheSameAnswerAndNoSecondEffect)
+{
+    const Json battle{{"IdempotencyKey", "key"}, {"ResultType", "Victory"}, {"DailyTrainingProgress", 10}};
+    const auto answer = player.Call("BattleFinished", battle);
+    EXPECT_EQ(player.Call("BattleFinished", battle), answer);
+    EXPECT_EQ(player.Balance("SC"), 120);
+    EXPECT_EQ(player.Amount("Training"), 2);
+
+    EXPECT_NE(player.ErrorCode([&] { player.Call("ClaimDailyGift", {{"IdempotencyKey", "key"}}); }), 0);
+    TestPlayer other(server, "another device");
+    EXPECT_EQ(other.Call("ClaimDailyGift", {{"IdempotencyKey", "key"}})["ModifyUserVirtualCurrencyResults"].size(), 2u);
+}
+
+TEST_F(ServerFunctionsTest, ARefusalLeavesNoTrace)
+{
+    const Json gift{{"IdempotencyKey", "gift"}};
+    player.Call("ClaimDailyGift");
+    EXPECT_TRUE(player.IsRefused("ClaimDailyGift", gift));
+    player.now += 24h;
+    EXPECT_FALSE(player.IsRefused("ClaimDailyGift", gift)) << "the key must still be free";
+}
+
+TEST_F(ServerFunctionsTest, ATrainingTakesItsTimeAndUsesTrainers)
+{
+    const auto training = Training();
+    const auto started = player.Call(
+        "StartTraining", {{"ItemInstanceId", training}, {"TrainerItemId", "TrainerBeka"}, {"TrainerAmount", 2}});
+    EXPECT_EQ(started["ItemInstanceId"], training);
+    EXPECT_EQ(started["Data"]["CompletionTime"], "2026-01-01T11:00:00Z");
+    EXPECT_EQ(started["ConsumeItemResult"]["RemainingUses"], 0);
+    EXPECT_EQ(player.Amount("Trainer"), 0);
+
+    player.now += 1h - 1s;
+    EXPECT_EQ(player.Call("CompleteTraining", {{"ItemInstanceId", training}}), Json::object()) << "it just goes on";
+    EXPECT_EQ(Training(), training);
+
+    player.now += 1s;
+    const auto completed = player.Call("CompleteTraining", {{"ItemInstanceId", training}});
+    EXPECT_EQ(completed["ConsumeItemResult"]["ItemInstanceId"], training);
+    EXPECT_FALSE(completed.contains("AccelerationModifyUserVirtualCurrencyResult"));
+    EXPECT_TRUE(player.Items("Training").empty());
+
+    int copies = 0;
+    for (const auto& card : completed["GrantItemsToUserResult"]["ItemGrantResults"])
+        copies += card["UsesIncrementedBy"].get<int>();
+    EXPECT_TRUE(copies == 5 || copies == 10) << copies;
+    EXPECT_EQ(player.Amount("Card"), 8 + copies);
+    EXPECT_TRUE(player.IsRefused("CompleteTraining", {{"ItemInstanceId", training}}));
+}
+
+TEST_F(ServerFunctionsTest, TrainersDoubleCardsAsOftenAsPromised)
+{
+    // 2 trainers: two times out of three. 600 tries leave the bounds once in some ten million runs.
+    constexpr int k_tries = 600;
+    int doubled = 0;
+    for (int i = 0; i < k_tries; ++i)
+    {
+        TestPlayer someone(server, "device " + std::to_string(i));
+        const auto training = someone.Items("Training").at(0).itemInstanceId;
+        someone.Call(
+            "CompleteTraining", {{"ItemInstanceId", training},
+                                 {"TrainerItemId", "TrainerBeka"},
+                                 {"TrainerAmount", 2},
+                                 {"AccelerationHC", 6}});
+        doubled += someone.Amount("Card") == 18;
+    }
+    EXPECT_NEAR(doubled, k_tries * 2 / 3, 62);
+}
+
+TEST_F(ServerFunctionsTest, DropsBuyWhatIsLeftOfATraining)
+{
+    const auto complete = [&](int drops) {
+        return player.Call("CompleteTraining", {{"ItemInstanceId", Training()}, {"AccelerationHC", drops}});
+    };
+    EXPECT_TRUE(complete(5).empty()) << "an hour costs 6";
+    player.Call("StartTraining", {{"ItemInstanceId", Training()}});
+    player.now += 50min - 1s; // 10 minutes and a second are left
+    EXPECT_TRUE(complete(1).empty());
+    const auto payment = complete(6)["AccelerationModifyUserVirtualCurrencyResult"];
+    EXPECT_EQ(payment, (Json{{"VirtualCurrency", "HC"}, {"Balance", 18}, {"BalanceChange", -2}}));
+}
+
+TEST_F(ServerFunctionsTest, ThreeAdsADayShortenATraining)
+{
+    for (int i = 0; i < 4; ++i)
+        Win(); // the last training is a long one, but the first two slots are enough here
+    player.Call("StartTraining", {{"ItemInstanceId", Training()}});
+    const auto watch = [&] { return player.Call("AccelerateTraining", {{"ItemInstanceId", Training()}}); };
+
+    const char* const ends[] = {"10:30:00Z", "10:00:00Z", "09:30:00Z", "09:30:00Z"};
+    for (int i = 0; i < 4; ++i)
+    {
+        const auto answer = watch();
+        EXPECT_EQ(answer["Data"]["CompletionTime"], std::string("2026-01-01T") + ends[i]);
+        EXPECT_EQ(answer["AdsWatchedInSamePeriod"], std::min(i + 1, 3)) << "a fourth ad does nothing";
+        EXPECT_EQ(answer["LastWatchedAdTime"], "2026-01-01T10:00:00Z");
+    }
+    player.now += 14h; // the next day in UTC
+    EXPECT_EQ(watch()["AdsWatchedInSamePeriod"], 1);
+}
+
+TEST_F(ServerFunctionsTest, GiftsComeOnceADayAndTheCampaignOnce)
+{
+    EXPECT_EQ(player.Call("ClaimDailyGift")["LastDailyGiftClaimTime"], "2026-01-01T10:00:00Z");
+    player.now += 14h - 1s;
+    EXPECT_TRUE(player.IsRefused("ClaimDailyGift"));
+    player.now += 1s;
+    EXPECT_FALSE(player.IsRefused("ClaimDailyGift"));
+    EXPECT_EQ(player.Balance("SC"), 200);
+    EXPECT_EQ(player.Balance("HC"), 30);
+
+    player.Call("ClaimDiscordCampaignRewards");
+    EXPECT_EQ(player.Balance("HC"), 80);
+    EXPECT_TRUE(Json::parse(player.ReadOnly("Campaigns"))["Discord"].contains("Claimed"));
+    player.now += 24h * 400;
+    EXPECT_TRUE(player.IsRefused("ClaimDiscordCampaignRewards"));
+}
+
+TEST_F(ServerFunctionsTest, ASpecialOfferHoldsTenEpicCards)
+{
+    const Json offer{{"ItemId", "EpicCardPack"}};
+    EXPECT_TRUE(player.IsRefused("PurchaseItemWithRandomRewards", offer)) << "it has to be paid for";
+    const std::string receipt = R"({"orderId": "1", "productId": "games.halvo.zub.specialoffer"})";
+    player.Ask(ValidateGooglePlayPurchaseRequest{"EUR", 499, receipt});
+
+    const auto answer = player.Call("PurchaseItemWithRandomRewards", offer);
+    EXPECT_EQ(answer["PriceModifyUserVirtualCurrencyResult"]["VirtualCurrency"], "SO");
+    EXPECT_EQ(answer["PriceModifyUserVirtualCurrencyResult"]["Balance"], 0);
+    EXPECT_EQ(player.Amount("Card"), 18);
+    const std::set<std::string> epic{"SpinKick",   "DynamicEntry", "GroundPound",   "PowerSmash",
+                                     "VolleyShot", "ChargeShot",   "UppercutSlash", "ShieldBash"};
+    for (const auto& card : answer["GrantItemsToUserResult"]["ItemGrantResults"])
+        EXPECT_TRUE(epic.contains(card["ItemId"])) << card;
+}
+
+TEST_F(ServerFunctionsTest, TextsAreKeptAsTheyCameButNotWithoutBounds)
+{
+    const std::string text = "{ \"ReadyPlayerMeUrl\" :\"https://example.com/ä.glb\"}";
+    player.Call("SetBattlerViewData", {{"value", text}});
+    player.Call("SetBattlerLoadoutData", {{"value", "loadout"}});
+    player.Call("StepTutorial0", {{"step", "1"}});
+    EXPECT_NE(player.ErrorCode([&] { player.Call("SetBattlerViewData", {{"value", std::string(20'000, 'x')}}); }), 0);
+    EXPECT_EQ(player.ReadOnly("BattlerViewData"), text);
+    EXPECT_EQ(player.ReadOnly("BattlerLoadoutData"), "loadout");
+    EXPECT_EQ(player.ReadOnly("Tutorial0Step"), "1");
+}
+
+TEST_F(ServerFunctionsTest, MalformedCallsAreErrorsOfTheirOwn)
+{
+    const std::pair<std::string, std::string> calls[] = {
+        {"NoSuchFunction", "{}"},
+        {"BattleFinished", "{"},
+        {"BattleFinished", "[]"},
+        {"BattleFinished", R"({"ResultType": "Victory"})"}, // without a key
+        {"UpgradeCard", R"({"IdempotencyKey": "1", "CurrentLevel": 99999999999})"},
+        {"ClaimDailyGift", R"({"IdempotencyKey": 7})"},
+    };
+    for (const auto& [function, parameter] : calls)
+        EXPECT_EQ(
+            player.ErrorCode([&] { player.Ask(ExecuteFunctionRequest{function, parameter}); }),
+            static_cast<int>(BackendErrorCode::InvalidRequest))
+            << function << " " << parameter;
+}
