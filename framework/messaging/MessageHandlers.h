@@ -18,10 +18,10 @@ public:
     MessageHandlers& Add(Handler handler)
     {
         const auto handle =
-            [handler = std::move(handler)](const IMessage& message, Platform::CancellationToken cancellation) {
+            [handler = std::move(handler)](const IMessage& message, const Platform::CancellationToken& cancellation) {
                 const TMessage& content = *message.As<TMessage>();
                 if constexpr (std::invocable<const Handler&, const TMessage&, Platform::CancellationToken>)
-                    return handler(content, std::move(cancellation));
+                    return handler(content, cancellation);
                 else
                     return Platform::Task<T>::FromResult(handler(content));
             };

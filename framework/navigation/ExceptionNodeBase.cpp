@@ -1,5 +1,7 @@
 #include "framework/navigation/ExceptionNodeBase.h"
 
+#include "platform/async/Failure.h"
+
 #include <nlohmann/json.hpp>
 
 namespace ZUB

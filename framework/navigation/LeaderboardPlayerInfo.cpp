@@ -14,8 +14,8 @@ std::string FallbackName(std::string_view playerId)
     for (const char character : playerId)
         hash = 31 * hash + static_cast<unsigned char>(character);
 
-    constexpr std::int32_t k_names = 1'000'000;
-    const auto number = (static_cast<std::int32_t>(hash) % k_names + k_names) % k_names;
+    constexpr std::int32_t names = 1'000'000;
+    const auto number = (static_cast<std::int32_t>(hash) % names + names) % names;
     return Platform::Format("Player{0:D6}", number);
 }
 

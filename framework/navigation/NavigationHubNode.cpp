@@ -3,7 +3,7 @@
 namespace ZUB
 {
 
-NavigationHubNode::NavigationHubNode(NodePlace place)
+NavigationHubNode::NavigationHubNode(const NodePlace& place)
     : NavigationNodeBase(place), EnterCommandFactory(NavigationCommand::Back)
 {
     if (!place.children.empty())

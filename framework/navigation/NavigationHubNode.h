@@ -9,7 +9,7 @@ namespace ZUB
 class NavigationHubNode : public NavigationNodeBase
 {
 public:
-    explicit NavigationHubNode(NodePlace place);
+    explicit NavigationHubNode(const NodePlace& place);
 
     NavigationCommandFactory EnterCommandFactory;
     NavigationCommandFactory NextCommandFactory = NavigationCommand::Back;

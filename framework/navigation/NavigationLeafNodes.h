@@ -41,7 +41,7 @@ public:
 class SimpleRedirectNode final : public SimpleNavigationLeafNodeBase
 {
 public:
-    explicit SimpleRedirectNode(NodePlace place) : SimpleNavigationLeafNodeBase({std::move(place.children)}) {}
+    explicit SimpleRedirectNode(const NodePlace& place) : SimpleNavigationLeafNodeBase({place.children}) {}
 
 protected:
     Platform::Task<NavigationCommand>

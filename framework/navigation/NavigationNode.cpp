@@ -8,7 +8,7 @@ namespace ZUB
 
 using Platform::TypeId;
 
-NavigationNode::NavigationNode(NodePlace place)
+NavigationNode::NavigationNode(const NodePlace& place)
     : NavigationNodeBase(place), _navigationTreeMessageHandlers(*place.treeMessageHandlers)
 {}
 

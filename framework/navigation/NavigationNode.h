@@ -11,7 +11,7 @@ namespace ZUB
 class NavigationNode : public NavigationNodeBase
 {
 public:
-    explicit NavigationNode(NodePlace place);
+    explicit NavigationNode(const NodePlace& place);
 
     // See NodeMessageHandler for the functions that it takes.
     template <PlainMessage T, typename Handler>

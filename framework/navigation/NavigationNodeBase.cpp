@@ -32,8 +32,8 @@ std::shared_ptr<Scope> CreateChildScope(Scope& parent, std::string name, const C
 
 } // namespace
 
-NavigationNodeBase::NavigationNodeBase(NodePlace place)
-    : _children(std::move(place.children)), _exceptionNode(place.exceptionNode), _descendants{this}
+NavigationNodeBase::NavigationNodeBase(const NodePlace& place)
+    : _children(place.children), _exceptionNode(place.exceptionNode), _descendants{this}
 {
     for (const NavigationNodeBase& child : _children)
         for (const auto* descendant : child._descendants)

@@ -30,7 +30,7 @@ struct NodePlace
 class NavigationNodeBase
 {
 public:
-    explicit NavigationNodeBase(NodePlace place);
+    explicit NavigationNodeBase(const NodePlace& place);
     virtual ~NavigationNodeBase() = default;
     NavigationNodeBase(const NavigationNodeBase&) = delete;
     NavigationNodeBase& operator=(const NavigationNodeBase&) = delete;

@@ -11,6 +11,7 @@
 #include "framework/navigation/NavigationTree.h"
 #include "framework/navigation/Screens.h"
 #include "framework/navigation/ScreenStackModel.h"
+#include "framework/navigation/StoreModel.h"
 #include "platform/base/Bin.h"
 #include "platform/base/LogCapture.h"
 #include "platform/container/ScopeBuilder.h"
@@ -63,8 +64,13 @@ public:
     void ConfigureLocal(const NavigationCommand&, Scope&, ScopeBuilder& builder) override
     {
         builder.RegisterInstance(std::string("local"));
+        builder.Register<StoreModel>();
     }
-    void OnStart(NodeExecutionEnvironment& environment) override { environment.PushScreenAutoRelease<TScreen>(); }
+    void OnStart(NodeExecutionEnvironment& environment) override
+    {
+        environment.Resolve<StoreModel>()->SetCurrentSection("Coins");
+        environment.PushScreenAutoRelease<TScreen>();
+    }
 };
 
 class Leaf final : public SimpleNavigationLeafNodeBase
@@ -72,7 +78,7 @@ class Leaf final : public SimpleNavigationLeafNodeBase
 public:
     using Action = std::function<Task<NavigationCommand>(NavigationCommand, Scope&, CancellationToken)>;
 
-    Leaf(NodePlace place, Action action) : SimpleNavigationLeafNodeBase(std::move(place)), _action(std::move(action)) {}
+    Leaf(const NodePlace& place, Action action) : SimpleNavigationLeafNodeBase(place), _action(std::move(action)) {}
 
 protected:
     Task<NavigationCommand>
@@ -138,6 +144,7 @@ protected:
     std::string After(T message)
     {
         bus.Publish(std::move(message));
+        graph.Propagate(true);
         Platform::Bin::Empty();
         return Screens();
     }
@@ -148,6 +155,7 @@ protected:
     ScreenStackModel stack{graph, PriorityInterval(0, 1000)};
     std::shared_ptr<Scope> root = Scope::Create("Root", [this](ScopeBuilder& builder) {
         builder.RegisterInstance(std::ref(bus)).As<IMessageBusPublisher, IMessageBusSubscriber>();
+        builder.RegisterInstance(std::ref(graph));
         builder.RegisterInstance(std::ref(stack)).As<IScreenStackModel>();
         builder.RegisterInstance(PriorityInterval(1000, 9000));
     });
@@ -354,8 +362,8 @@ TEST_F(NavigationTest, ANodeCanRefuseToBeLeft)
 class ScopedHub final : public NavigationHubNode, public IScopedNavigationNode
 {
 public:
-    ScopedHub(NodePlace place, std::vector<PriorityInterval>& intervals)
-        : NavigationHubNode(std::move(place)), _intervals(intervals)
+    ScopedHub(const NodePlace& place, std::vector<PriorityInterval>& intervals)
+        : NavigationHubNode(place), _intervals(intervals)
     {}
 
     void Configure(const NavigationCommand&, Scope&, ScopeBuilder& builder) override
