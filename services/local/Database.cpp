@@ -93,8 +93,8 @@ void Database::Open(const DatabaseSchema& schema)
     sqlite3_busy_timeout(_connection.get(), k_busyTimeout);
     CheckIdentity(schema);
 
-    // With a log beside the file, a commit costs one write to the disk, and readers never wait.
-    Run("PRAGMA journal_mode = WAL");
+    // With a log beside the file, a commit costs one write to the disk.
+    SwitchToLog();
     Run("PRAGMA synchronous = FULL");
     Run("PRAGMA foreign_keys = ON");
 
@@ -110,6 +110,25 @@ void Database::Open(const DatabaseSchema& schema)
                 Throw(_connection.get());
         }
         transaction.Commit();
+    }
+}
+
+// When several games start on a new file at once, SQLite doesn't wait here by itself.
+void Database::SwitchToLog()
+{
+    for (int waited = 0;; ++waited)
+    {
+        try
+        {
+            Run("PRAGMA journal_mode = WAL");
+            return;
+        }
+        catch (const DatabaseError& error)
+        {
+            if (!error.IsBusy() || waited >= k_busyTimeout)
+                throw;
+            sqlite3_sleep(1);
+        }
     }
 }
 

@@ -89,6 +89,7 @@ private:
     };
 
     void Open(const DatabaseSchema& schema);
+    void SwitchToLog();
     void CheckIdentity(const DatabaseSchema& schema);
     std::int64_t Value(const char* sql);
 

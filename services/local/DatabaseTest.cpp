@@ -121,6 +121,21 @@ TEST_F(DatabaseTest, AFullDiskIsAnErrorThatLosesNothing)
     EXPECT_EQ(player.ErrorCode([&] { player.Call("SetBattlerViewData", {{"value", "short"}}); }), 0) << "space again";
 }
 
+TEST_F(DatabaseTest, GamesCanStartTogetherOnANewFile)
+{
+    for (int round = 0; round < 20; ++round)
+    {
+        std::filesystem::remove_all(folder);
+        std::vector<std::string> errors(4);
+        std::vector<std::thread> games;
+        for (auto& error : errors)
+            games.emplace_back([&] { error = OpeningError(k_schema); });
+        for (auto& game : games)
+            game.join();
+        EXPECT_EQ(errors, std::vector<std::string>(4));
+    }
+}
+
 TEST_F(DatabaseTest, TwoGamesPlaySideBySide)
 {
     constexpr int k_battles = 50;

@@ -6,6 +6,9 @@ namespace Bench
 
 void Reference();
 void Graph();
+void Messaging();
 void Jobs();
+void Simulation();
+void Backend();
 
 } // namespace Bench

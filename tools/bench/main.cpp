@@ -17,7 +17,10 @@ struct Entry
 constexpr Entry k_benches[] = {
     {"reference", Bench::Reference},
     {"graph", Bench::Graph},
+    {"messaging", Bench::Messaging},
     {"jobs", Bench::Jobs},
+    {"simulation", Bench::Simulation},
+    {"backend", Bench::Backend},
 };
 
 } // namespace
