@@ -2,10 +2,12 @@
 
 #include "platform/scene/Component.h"
 
-#include <cstdint>
+#include <utility>
 
 namespace Platform
 {
+
+struct Screen;
 
 // Draws what is below it. Without a canvas above, an object of the interface isn't seen.
 class Canvas : public Component
@@ -18,8 +20,7 @@ public:
     bool FillsScreen() const { return _fillsScreen; }
     void SetFillsScreen(bool fillsScreen);
 
-    // Pixels of the screen for each unit. Only counts at the top level; a canvas that becomes a child, or leaves its
-    // parent, has the scale of the canvas that it was last below.
+    // Pixels of the screen for each unit. A canvas below another has that one's, and keeps it when it leaves.
     float ScaleFactor() const { return Root()._scaleFactor; }
     void SetScaleFactor(float factor);
     // How many of a sprite's pixels make a unit.
@@ -41,14 +42,12 @@ public:
     const Canvas& Root() const; // the topmost canvas above it, or itself
     Canvas& Root() { return const_cast<Canvas&>(std::as_const(*this).Root()); }
 
-protected:
-    void OnCreate() override { FollowScreen(); }
-
 private:
     friend class SceneObject;
-    friend void SetScreen(const struct Screen& screen);
+    friend void SetScreen(const Screen& screen);
 
     void FollowScreen();
+    void KeepScale(); // that of the root
 
     bool _fillsScreen = false;
     bool _overridesSorting = false;

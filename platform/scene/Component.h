@@ -63,10 +63,10 @@ protected:
 private:
     friend class SceneObject;
     friend class Scenes;
+    friend class Building;
 
     void Create();
     void RefreshActive();
-    void Start();
     void End();
     void Call(void (Component::*hook)());
 
@@ -74,13 +74,16 @@ private:
 
     SceneObject& _object;
     std::unique_ptr<CancellationSource> _end; // made when first asked for
+    const Role _role;
     bool _isEnabled = true;
     bool _isCreated = false;
-    bool _isActive = false; // has heard OnEnable
+    bool _isActive = false; // between OnEnable and OnDisable
     bool _hasStarted = false;
     bool _hasEnded = false;
-    bool _updates = false;
+    bool _updates = false; // has the hook
     bool _lateUpdates = false;
+    bool _isListed = false; // among those that Scenes updates
+    bool _isLateListed = false;
 };
 
 namespace Detail

@@ -93,13 +93,23 @@ protected:
     RectTransform() = default;
     ~RectTransform() = default;
 
+    // For a change of parents that leaves the rectangle where it is on the screen.
+    struct Kept
+    {
+        Vector3 position;
+        Quaternion rotation;
+        Vector3 scale;
+        Vector2 size;
+    };
+    Kept KeepPlace() const;
+    void RestorePlace(const Kept& kept);
+
     const RectTransform* _parent = nullptr;
 
 private:
     Vector2 ParentSize() const;
     Vector2 SizeIn(Vector2 parentSize) const { return parentSize * (_anchorMax - _anchorMin) + _sizeDelta; }
     Vector2 AnchorPointIn(Vector2 parentSize, Vector2 parentPivot) const;
-    void SizeChanged();
 
     Vector2 _anchorMin = {0.5F, 0.5F};
     Vector2 _anchorMax = {0.5F, 0.5F};

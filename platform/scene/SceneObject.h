@@ -3,6 +3,8 @@
 #include "platform/scene/RectTransform.h"
 #include "platform/scene/Ref.h"
 
+#include <array>
+#include <concepts>
 #include <cstdint>
 #include <memory>
 #include <span>
@@ -24,7 +26,7 @@ enum class Role : std::uint8_t
     Group,
     Mask,
     Graphic,
-    None
+    None // the others
 };
 
 // What becomes of a rectangle that gets another parent.
@@ -54,8 +56,9 @@ public:
     SceneObject& AddChild(std::string name);
     SceneObject* Parent() { return const_cast<SceneObject*>(std::as_const(*this).Parent()); }
     const SceneObject* Parent() const { return static_cast<const SceneObject*>(_parent); }
-    // Becomes the last child; without a parent, an object of its scene's top level, drawn by its own canvas. An object
-    // can't be moved below itself, nor once its own OnDestroy has run: both change nothing.
+    // Becomes the last child; without a parent, an object of its scene's top level, drawn by its own canvas. Nothing
+    // happens if that is its parent already, or can't be: itself, what is below it, or what is destroyed. Once its own
+    // OnDestroy has begun, an object stays where it is.
     void SetParent(SceneObject* parent, Keep keep);
     bool IsBelow(const SceneObject& ancestor) const; // an object is below itself
 
@@ -120,20 +123,18 @@ private:
     friend class Component;
     friend class Scene;
     friend class Scenes;
-    friend class Building;
     friend void Destroy(SceneObject& object);
 
-    SceneObject(std::string name, Scene& scene);
+    SceneObject(std::string name, Scene& scene, SceneObject* parent);
 
-    Component& Adopt(std::unique_ptr<Component> component, bool updates, bool lateUpdates);
-    std::unique_ptr<SceneObject> Detach();
+    void Adopt(std::unique_ptr<Component> component, bool updates, bool lateUpdates);
     std::vector<std::unique_ptr<SceneObject>>& Siblings();
+    std::unique_ptr<SceneObject> Detach();
     void SetScene(Scene& scene);
-    void Create();
     void RefreshActive();
-    void CollectActiveChanges(bool isParentActive, std::vector<Component*>& changed);
+    void CollectActiveChanges(std::vector<Component*>& components);
     bool CallOnDestroy();
-    void End();
+    void EndLives();
 
     static inline std::uint64_t s_revision = 1;
 
@@ -141,7 +142,7 @@ private:
     Scene* _scene;
     std::vector<std::unique_ptr<SceneObject>> _children;
     std::vector<std::unique_ptr<Component>> _components;
-    std::array<Component*, 5> _roles{};
+    std::array<Component*, static_cast<std::size_t>(Role::None)> _roles{};
     Detail::Life _life = Detail::Life::Begin();
     LayoutState _layout;
     int _layer = 0;

@@ -53,13 +53,14 @@ struct SceneTemplate
 class Scenes
 {
 public:
-    // The templates must outlive this.
+    // Both must outlive this.
     explicit Scenes(FrameLoop& frames, std::span<const SceneTemplate> templates = {});
     ~Scenes(); // destroys all objects
     Scenes(const Scenes&) = delete;
     Scenes& operator=(const Scenes&) = delete;
 
     static Scenes& Current() { return *s_current; }
+    static bool Exist() { return s_current != nullptr; }
 
     // Makes the scene the active one, in place of the former: that one's objects are destroyed first. Ends when it
     // stands. Loads follow each other in the order of asking, and none can be taken back. An unknown name fails the
@@ -81,7 +82,9 @@ private:
     friend class Component;
 
     Task<> LoadAfter(Task<> former, std::string name);
-    void RunUpdates(std::vector<Component*>& components, void (Component::*hook)());
+    void Add(Component& component);
+    void RunUpdates(std::vector<Ref<Component>>& components, bool Component::* isListed, void (Component::*hook)());
+    void Activate(std::unique_ptr<Scene> scene);
 
     static inline Scenes* s_current = nullptr;
 
@@ -91,9 +94,10 @@ private:
     std::unique_ptr<Scene> _active;
     Task<> _lastLoad;
     std::vector<Ref<Component>> _starting;
-    std::vector<Component*> _updating;
-    std::vector<Component*> _lateUpdating;
+    std::vector<Ref<Component>> _updating;
+    std::vector<Ref<Component>> _lateUpdating;
     std::vector<DisposableHandle> _hooks;
+    CancellationSource _end;
     bool _isQuitting = false;
 };
 

@@ -2,8 +2,10 @@
 
 #include "platform/scene/SceneObject.h"
 
-#include <concepts>
+#include <exception>
+#include <string>
 #include <string_view>
+#include <vector>
 
 namespace Platform
 {
@@ -28,15 +30,23 @@ struct Template
 class Building
 {
 public:
+    Building() { ++s_depth; }
     // Destroys the root if it is left by an exception.
-    explicit Building(SceneObject& root);
+    explicit Building(SceneObject& root) : _root(root) { ++s_depth; }
     ~Building();
     Building(const Building&) = delete;
     Building& operator=(const Building&) = delete;
 
 private:
+    friend class SceneObject;
+
+    static void Add(Component& component);
+
+    static inline int s_depth = 0;
+    static inline std::vector<Ref<Component>> s_components;
+
     Ref<SceneObject> _root;
-    int _exceptions;
+    int _exceptions = std::uncaught_exceptions();
 };
 
 namespace Detail

@@ -46,13 +46,22 @@ public:
 
 private:
     struct Inherited;
-    struct Layer;
 
-    void Visit(SceneObject& object, const Inherited& inherited, std::size_t layer);
+    // A canvas that is sorted by itself.
+    struct Layer
+    {
+        int order = 0;
+        int place = 0; // among all of them, in the order of the tree
+        std::vector<Entry> entries;
+    };
+
+    int AddLayer(int order);
+    void Visit(SceneObject& object, const Inherited& above);
 
     std::vector<Entry> _entries;
     std::vector<Cut> _cuts;
-    std::vector<Layer> _layers;
+    std::vector<Layer> _layers; // of which some may be left from an earlier picture
+    int _layerCount = 0;
     std::uint64_t _revision = 0;
 };
 

@@ -1,0 +1,92 @@
+#include "platform/scene/Component.h"
+
+#include "platform/async/CancellationToken.h"
+#include "platform/base/Log.h"
+#include "platform/base/Text.h"
+#include "platform/base/TypeName.h"
+#include "platform/scene/Scenes.h"
+
+#include <stdexcept>
+
+namespace Platform
+{
+
+Component::Component(Role role) : _object(*s_owner), _role(role) {}
+Component::~Component() = default;
+
+void Component::SetEnabled(bool isEnabled)
+{
+    if (_isEnabled == isEnabled)
+        return;
+    _isEnabled = isEnabled;
+    SceneObject::MarkChanged();
+    _object.MarkLayoutChanged();
+    RefreshActive();
+}
+
+FrameLoop& Component::Frames() const { return Scenes::Current().Frames(); }
+
+CancellationToken Component::UntilDestroyed()
+{
+    if (!_end)
+    {
+        _end = std::make_unique<CancellationSource>();
+        if (_hasEnded)
+            _end->Cancel();
+    }
+    return _end->Token();
+}
+
+void Component::Create()
+{
+    if (_isCreated || _hasEnded)
+        return;
+    _isCreated = true;
+    Call(&Component::OnCreate);
+}
+
+void Component::RefreshActive()
+{
+    const bool isActive = IsActive() && _isCreated && !_hasEnded;
+    if (isActive == _isActive)
+        return;
+    _isActive = isActive;
+    if (isActive)
+        Scenes::Current().Add(*this);
+    Call(isActive ? &Component::OnEnable : &Component::OnDisable);
+}
+
+void Component::End()
+{
+    if (_isActive)
+    {
+        _isActive = false;
+        Call(&Component::OnDisable);
+    }
+    _hasEnded = true;
+    if (_isCreated)
+        Call(&Component::OnDestroy);
+    if (_end)
+        _end->Cancel();
+}
+
+void Component::Call(void (Component::*hook)())
+{
+    std::string failure;
+    try
+    {
+        (this->*hook)();
+        return;
+    }
+    catch (const std::exception& exception)
+    {
+        failure = exception.what();
+    }
+    catch (...)
+    {
+        failure = "unknown failure";
+    }
+    Log::Error(Format("{0} of \"{1}\": {2}", TypeNameOf(*this), _object.Name(), failure));
+}
+
+} // namespace Platform

@@ -1,0 +1,104 @@
+#include "platform/scene/VisibleGraphics.h"
+
+#include "platform/scene/Scenes.h"
+
+#include <algorithm>
+
+namespace Platform
+{
+
+// What an object hands to its children.
+struct VisibleGraphics::Inherited
+{
+    RectTransform::Placement placement;
+    GroupState groups;
+    float scaleFactor = 1;
+    float pixelsPerUnit = 100;
+    int cut = k_none;
+    int layer = k_none;
+    bool takesTouches = true; // as far as canvases are concerned
+};
+
+void VisibleGraphics::Refresh()
+{
+    if (_revision == SceneObject::Revision())
+        return;
+    _revision = SceneObject::Revision();
+    _entries.clear();
+    _cuts.clear();
+    _layerCount = 0;
+
+    for (const Scene* scene : {&Scenes::Current().Active(), &Scenes::Current().Surviving()})
+        for (const auto& object : scene->Objects())
+            Visit(*object, {});
+
+    const auto end = _layers.begin() + _layerCount;
+    std::sort(_layers.begin(), end, [](const Layer& a, const Layer& b) {
+        return std::pair(a.order, a.place) < std::pair(b.order, b.place);
+    });
+    for (auto layer = _layers.begin(); layer != end; ++layer)
+        _entries.insert(_entries.end(), layer->entries.begin(), layer->entries.end());
+}
+
+int VisibleGraphics::AddLayer(int order)
+{
+    if (static_cast<std::size_t>(_layerCount) == _layers.size())
+        _layers.emplace_back();
+    Layer& layer = _layers[static_cast<std::size_t>(_layerCount)];
+    layer.order = order;
+    layer.place = _layerCount;
+    layer.entries.clear();
+    return _layerCount++;
+}
+
+void VisibleGraphics::Visit(SceneObject& object, const Inherited& above)
+{
+    if (!object.IsActive())
+        return;
+    Inherited here{
+        object.PlacementIn(above.placement),
+        above.groups.Below(object),
+        above.scaleFactor,
+        above.pixelsPerUnit,
+        above.cut,
+        above.layer,
+        above.takesTouches};
+
+    const auto* canvas = static_cast<const Canvas*>(object.Find(Role::Canvas));
+    if (canvas && canvas->IsEnabled())
+    {
+        const bool isRoot = above.layer == k_none;
+        if (isRoot)
+        {
+            here.scaleFactor = canvas->ScaleFactor();
+            here.pixelsPerUnit = canvas->ReferencePixelsPerUnit();
+        }
+        if (isRoot || canvas->OverridesSorting())
+        {
+            here.layer = AddLayer(canvas->SortingOrder());
+            here.cut = k_none;
+        }
+        here.takesTouches = above.takesTouches && canvas->TakesTouches();
+    }
+    if (here.layer == k_none && object.Children().empty())
+        return;
+
+    const Vector2 min = Vector2() - here.placement.size * here.placement.pivot;
+    const Rect rect{min, min + here.placement.size};
+    Component* const graphic = object.Find(Role::Graphic);
+    if (graphic && graphic->IsEnabled() && here.layer != k_none)
+        _layers[static_cast<std::size_t>(here.layer)].entries.push_back(
+            {&object, graphic, here.placement.toWorld, rect, here.groups.alpha, here.scaleFactor, here.pixelsPerUnit,
+             here.cut, here.takesTouches && here.groups.takesTouches});
+
+    const Component* const mask = object.Find(Role::Mask);
+    if (mask && mask->IsEnabled())
+    {
+        _cuts.push_back({&object, here.placement.toWorld, rect, here.cut});
+        here.cut = static_cast<int>(_cuts.size()) - 1;
+    }
+    for (const auto& child : object.Children())
+        Visit(*child, here);
+}
+
+} // namespace Platform
