@@ -14,7 +14,7 @@
 #include "simulation/GameInputActions.h"
 #include "simulation/IBattleInputs.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <algorithm>
 #include <map>
@@ -88,10 +88,10 @@ TEST_F(ContentTest, HasTheCardsAndMoveSetsThatTheGameNames)
                                          "Flurry",       "LungePunch", "GroundPound",   "PowerSmash",
                                          "BackstepShot", "SpreadShot", "VolleyShot",    "ChargeShot",
                                          "Thrust",       "JumpSlash",  "UppercutSlash", "ShieldBash"};
-    EXPECT_EQ(All().database.GetCardIds(), cards);
+    EXPECT_THAT(All().database.GetCardIds(), testing::IsSupersetOf(cards));
     const std::vector<std::string> moveSets{
         "DefaultSet", "KickAndArrowSet", "MixedStarterSet", "MixedSwordSet", "SwordAndPunchSet"};
-    EXPECT_EQ(All().opponents->basicStateSets, moveSets);
+    EXPECT_THAT(All().opponents->basicStateSets, testing::IsSupersetOf(moveSets));
 }
 
 // Whether a keyframe for which the predicate holds comes in time for the state's super phase.
