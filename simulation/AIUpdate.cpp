@@ -97,8 +97,13 @@ PredictionResult
 AIUpdate::Predict(const CoreState& now, const BattleSimulationDatabases& databases, const PredictionRequest& request)
 {
     const ExactFloatingPoint exact;
-    thread_local CoreState core; // kept, so that its list needn't grow anew
-    thread_local TempState temp;
+    thread_local struct
+    {
+        CoreState core;
+        TempState temp;
+    } kept; // so that its lists needn't grow anew
+    CoreState& core = kept.core;
+    TempState& temp = kept.temp;
 
     core = now;
     BattlerCoreState& self = core.Battlers[request.BattlerId];

@@ -26,10 +26,20 @@ class Systems
 {
 public:
     Systems(CoreState& core, const BattleSimulationDatabases& databases, TempState& temp)
-        : _core(core), _databases(databases), _states(databases.StateDatabase), _temp(temp)
+        : _core(core), _databases(databases), _states(databases.StateDatabase), _temp(temp),
+          _keyframes{&CurrentKeyframe(_states, core.Battlers[0]), &CurrentKeyframe(_states, core.Battlers[1])}
     {}
 
-    void Run()
+    // Automatic transitions: a keyframe that was reached in the last tick hands over before this one.
+    void EnterNextStates()
+    {
+        for (int id = 0; id < 2; ++id)
+            if (StateUpdate::EnterNextState(_core, _core.Battlers[id], *_keyframes[id]))
+                _keyframes[id] = &CurrentKeyframe(_states, _core.Battlers[id]);
+    }
+
+    // Flat, because a forecast runs it hundreds of times.
+    [[gnu::flatten]] void Run()
     {
         switch (_core.GlobalBattleState.TickType)
         {
@@ -40,10 +50,9 @@ public:
             Target();
             Move();
             RestrictPositions();
-            MoveProjectiles();
             Recover();
             SpawnProjectiles();
-            BattlerHitDetection::Update(_core, _databases, _temp);
+            DetectHits();
             HandleHits();
             break;
         case TickType::SuperActivation:
@@ -76,7 +85,6 @@ public:
             Target();
             Move();
             RestrictPositions();
-            MoveProjectiles();
             break;
         case TickType::Startup:
         case TickType::OutroIdle:
@@ -86,13 +94,12 @@ public:
     }
 
 private:
-    const StateKeyframe& Keyframe(const BattlerCoreState& battler) const { return CurrentKeyframe(_states, battler); }
-
     void ResetInNeutral()
     {
-        for (BattlerCoreState& battler : _core.Battlers)
+        for (int id = 0; id < 2; ++id)
         {
-            if (!IsInNeutral(battler, Keyframe(battler)))
+            BattlerCoreState& battler = _core.Battlers[id];
+            if (!IsInNeutral(battler, *_keyframes[id]))
                 continue;
             HitCounterReset::UpdateBattler(battler);
             if (_core.GlobalBattleState.IsTrainingMode)
@@ -100,35 +107,49 @@ private:
         }
     }
 
+    void Advance(int id) { _keyframes[id] = &StateUpdate::UpdateBattler(_core.Battlers[id], _states); }
     void AdvanceBattlers()
     {
-        for (BattlerCoreState& battler : _core.Battlers)
-            StateUpdate::UpdateBattler(battler, _states);
+        Advance(0);
+        Advance(1);
     }
 
     void AdvanceProjectiles() { StateUpdate::UpdateAllProjectiles(_core, _databases.ProjectileStateDatabase); }
-    void MoveProjectiles() { PositionUpdate::UpdateProjectiles(_core, _databases.ProjectileStateDatabase); }
     void Recover() { RecoverStaminaAndDodgeCharges::Update(_core, _states); }
     void RestrictPositions() { PositionUpdate::UpdatePositionRestrictions(_core.Battlers[0], _core.Battlers[1]); }
 
+    void UpdateTargetable(int id) { TargetingUpdate::UpdateBattlerTargetable(_core.Battlers[id], *_keyframes[id]); }
+    void UpdateTargeter(int id)
+    {
+        BattlerCoreState& battler = _core.Battlers[id];
+        TargetingUpdate::UpdateBattlerTargeter(battler, *_keyframes[id], TargetOf(_core, battler));
+    }
     void Target()
     {
-        for (BattlerCoreState& battler : _core.Battlers)
-            TargetingUpdate::UpdateBattlerTargetable(battler, Keyframe(battler));
-        for (BattlerCoreState& battler : _core.Battlers)
-            TargetingUpdate::UpdateBattlerTargeter(battler, Keyframe(battler), TargetOf(_core, battler));
+        UpdateTargetable(0);
+        UpdateTargetable(1);
+        UpdateTargeter(0);
+        UpdateTargeter(1);
     }
 
+    void Move(int id) { PositionUpdate::UpdateBattlerPosition(_core.Battlers[id], *_keyframes[id]); }
     void Move()
     {
-        for (BattlerCoreState& battler : _core.Battlers)
-            PositionUpdate::UpdateBattlerPosition(battler, Keyframe(battler));
+        Move(0);
+        Move(1);
     }
 
     void SpawnProjectiles()
     {
-        for (int id = 0; id < 2; ++id)
-            BattlerSpawnProjectiles::UpdateBattler(_core, id, Keyframe(_core.Battlers[id]));
+        BattlerSpawnProjectiles::UpdateBattler(_core, 0, *_keyframes[0]);
+        BattlerSpawnProjectiles::UpdateBattler(_core, 1, *_keyframes[1]);
+    }
+
+    void DetectHits()
+    {
+        // Most ticks have nothing that could hit.
+        if (_keyframes[0]->HitDef || _keyframes[1]->HitDef || !_core.Projectiles.empty())
+            BattlerHitDetection::Update(_core, _keyframes, _databases.ProjectileStateDatabase, _temp);
     }
 
     void HandleHits()
@@ -138,36 +159,32 @@ private:
         CheckBattleEnd::Update(_core);
     }
 
-    // Whoever's super it is. In the phases of supers there is always one.
+    // Whose super it is. In the phases of supers there is always one.
     int SourceId() const { return _core.GlobalBattleState.SuperTimeSourceId; }
-    BattlerCoreState& Source() { return _core.Battlers[SourceId()]; }
-
-    void TargetFromSource()
-    {
-        BattlerCoreState& source = Source();
-        TargetingUpdate::UpdateBattlerTargetable(source, Keyframe(source));
-        TargetingUpdate::UpdateBattlerTargeter(source, Keyframe(source), TargetOf(_core, source));
-    }
 
     void ActivateSuper()
     {
-        StateUpdate::UpdateBattler(Source(), _states);
-        TargetFromSource();
-        PositionUpdate::UpdateBattlerPosition(Source(), Keyframe(Source()));
+        Advance(SourceId());
+        UpdateTargetable(SourceId());
+        UpdateTargeter(SourceId());
+        Move(SourceId());
     }
 
     void HoldSuperTarget()
     {
-        TargetFromSource();
-        PositionUpdate::UpdateTargetBind(Source(), Keyframe(Source()), TargetOf(_core, Source()));
+        UpdateTargetable(SourceId());
+        UpdateTargeter(SourceId());
+        const BattlerCoreState& source = _core.Battlers[SourceId()];
+        PositionUpdate::UpdateTargetBind(source, *_keyframes[SourceId()], TargetOf(_core, source));
     }
 
-    void HitCinematically() { BattlerCinematicHit::Update(_core, SourceId(), Keyframe(Source()), _temp); }
+    void HitCinematically() { BattlerCinematicHit::Update(_core, SourceId(), *_keyframes[SourceId()], _temp); }
 
     CoreState& _core;
     const BattleSimulationDatabases& _databases;
     const StateDatabase& _states;
     TempState& _temp;
+    CurrentKeyframes _keyframes;
 };
 
 void ChooseNextPhase(CoreState& core, const StateDatabase& states, const TempState& temp)
@@ -228,13 +245,14 @@ bool RunsClock(TickType tickType) { return tickType >= TickType::Normal && tickT
 void CoreUpdate::Update(CoreState& core, const BattleSimulationDatabases& databases, TempState& temp)
 {
     GlobalBattleState& global = core.GlobalBattleState;
-    StateUpdate::EnterNextStates(core, databases.StateDatabase);
+    Systems systems(core, databases, temp);
+    systems.EnterNextStates();
     global.ApplyNextTickType();
     global.Tick();
     if (RunsClock(global.TickType))
         global.DecreaseTimeLimitTick();
 
-    Systems(core, databases, temp).Run();
+    systems.Run();
     ChooseNextPhase(core, databases.StateDatabase, temp);
 }
 

@@ -66,18 +66,16 @@ const HitBoxEffect::Data& ChooseEffect(const HitBoxEffect& effect, const HitImmu
     return immunity.isJuggling ? effect.EffectOnJuggle : effect.EffectOnHit;
 }
 
-// Null when the attacker misses.
-const HitBoxEffect::Data* Strike(
-    const Attacker& attacker, const HitDefData& hitDef, CoreState& core, const StateDatabase& states, TempState& temp)
+// Where an attacker is and faces, for the test that nearly every hit box fails.
+bool Reaches(const HitBox& hitBox, Float2 position, Float2 direction, Float2 target)
 {
-    BattlerCoreState& owner = core.Battlers[attacker.OwnerId];
-    BattlerCoreState& target = TargetOf(core, owner);
-    const HitImmunity immunity = CurrentKeyframe(states, target).HitImmunity;
-    const Float2 centre = attacker.Position + TransformVector(hitDef.HitBox.offset, attacker.Direction);
-    if (immunity.isImmune ||
-        !BattlerHitDetection::CheckHitBoxHit(hitDef.HitBox, attacker.Direction, target.Position.Value - centre))
-        return nullptr;
+    return BattlerHitDetection::CheckHitBoxHit(
+        hitBox, direction, target - (position + TransformVector(hitBox.offset, direction)));
+}
 
+const HitBoxEffect::Data&
+Land(const Attacker& attacker, const HitDefData& hitDef, CoreState& core, const HitImmunity& immunity, TempState& temp)
+{
     const HitBoxEffect::Data& effect = ChooseEffect(hitDef.HitBoxEffect, immunity);
     Hit& hit = temp.Hits.emplace_back(CreateHit(core, attacker, effect, hitDef.HitBoxEffect.OverrideOnKO));
     if (immunity.isSuperArmor && !effect.IsCinematicSequenceStarter)
@@ -88,8 +86,10 @@ const HitBoxEffect::Data* Strike(
     if (effect.IsCinematicSequenceStarter)
         temp.SuperStartRequests.push_back(attacker.OwnerId);
     if (!hitDef.IsSecondaryHit)
-        CountHit(attacker.CommandType, owner.Statistics, target.Statistics, immunity.isGuarding);
-    return &effect;
+        CountHit(
+            attacker.CommandType, core.Battlers[hit.OwnerId].Statistics, core.Battlers[hit.TargetId].Statistics,
+            immunity.isGuarding);
+    return effect;
 }
 
 // Whoever is held by a pause ends the search for everyone after it.
@@ -97,53 +97,57 @@ bool EndsDetection(int partialTick) { return partialTick != 0; }
 
 } // namespace
 
-void BattlerHitDetection::Update(CoreState& core, const BattleSimulationDatabases& databases, TempState& temp)
+void BattlerHitDetection::Update(
+    CoreState& core, const CurrentKeyframes& keyframes, const ProjectileStateDatabase& projectileStates,
+    TempState& temp)
 {
-    const StateDatabase& states = databases.StateDatabase;
     for (int id = 0; id < 2; ++id)
     {
         BattlerCoreState& battler = core.Battlers[id];
         if (EndsDetection(battler.State.PartialTick))
             return;
-        const StateKeyframe& keyframe = CurrentKeyframe(states, battler);
-        if (!keyframe.HitDef)
+        if (!keyframes[id]->HitDef)
             continue;
 
+        const HitDefData& hitDef = *keyframes[id]->HitDef;
+        const BattlerCoreState& target = TargetOf(core, battler);
+        const HitImmunity& immunity = keyframes[battler.Targeter.Target]->HitImmunity;
+        const Float2 position = battler.Position.Value;
+        const Float2 direction = battler.Direction.Value;
+        if (immunity.isImmune || !Reaches(hitDef.HitBox, position, direction, target.Position.Value))
+            continue;
+
+        const auto& state = battler.State;
         const Attacker attacker{
-            id,
-            battler.State.StateId * 1000 + id,
-            battler.State.Level,
-            battler.Statistics.LastCommandType,
-            battler.Position.Value,
-            battler.Direction.Value};
-        if (const HitBoxEffect::Data* effect = Strike(attacker, *keyframe.HitDef, core, states, temp))
-        {
-            temp.HitPriorities[id] = effect->Priority;
-            battler.Paused.Ticks = effect->HitPause;
-            battler.Targeter.LockedVersion = TargetOf(core, battler).Targetable.Version;
-        }
+            id, state.StateId * 1000 + id, state.Level, battler.Statistics.LastCommandType, position, direction};
+        const HitBoxEffect::Data& effect = Land(attacker, hitDef, core, immunity, temp);
+        temp.HitPriorities[id] = effect.Priority;
+        battler.Paused.Ticks = effect.HitPause;
+        battler.Targeter.LockedVersion = target.Targetable.Version;
     }
 
     for (ProjectileCoreState& projectile : core.Projectiles)
     {
         if (EndsDetection(projectile.ProjectileState.PartialTick))
             return;
-        const ProjectileStateKeyframe& keyframe = CurrentKeyframe(databases.ProjectileStateDatabase, projectile);
+        const ProjectileStateKeyframe& keyframe = CurrentKeyframe(projectileStates, projectile);
         if (!keyframe.HitDef)
             continue;
 
+        const auto& [ownerId, instanceId, commandType] = projectile.Projectile;
+        const int targetId = core.Battlers[ownerId].Targeter.Target;
+        const HitImmunity& immunity = keyframes[targetId]->HitImmunity;
+        const Float2 position = projectile.Position.Value;
+        const Float2 direction = projectile.Direction.Value;
+        if (immunity.isImmune ||
+            !Reaches(keyframe.HitDef->HitBox, position, direction, core.Battlers[targetId].Position.Value))
+            continue;
+
+        auto& state = projectile.ProjectileState;
         const Attacker attacker{
-            projectile.Projectile.OwnerId,
-            projectile.ProjectileState.ProjectileStateId * 1000 + projectile.Projectile.InstanceId,
-            projectile.ProjectileState.Level,
-            projectile.Projectile.CommandType,
-            projectile.Position.Value,
-            projectile.Direction.Value};
-        if (const HitBoxEffect::Data* effect = Strike(attacker, *keyframe.HitDef, core, states, temp))
-        {
-            projectile.ProjectileState.HitContact = true;
-            projectile.Paused.Ticks = effect->HitPause;
-        }
+            ownerId, state.ProjectileStateId * 1000 + instanceId, state.Level, commandType, position, direction};
+        projectile.Paused.Ticks = Land(attacker, *keyframe.HitDef, core, immunity, temp).HitPause;
+        state.HitContact = true;
     }
 }
 

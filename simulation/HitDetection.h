@@ -8,7 +8,9 @@ namespace ZUB
 
 struct BattlerHitDetection
 {
-    static void Update(CoreState& core, const BattleSimulationDatabases& databases, TempState& temp);
+    static void Update(
+        CoreState& core, const CurrentKeyframes& keyframes, const ProjectileStateDatabase& projectileStates,
+        TempState& temp);
 
     // Takes the way from the box's centre to the target.
     static bool CheckHitBoxHit(const HitBox& hitBox, Float2 currentDirection, Float2 hitBoxCenterToTarget);

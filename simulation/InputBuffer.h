@@ -43,21 +43,33 @@ struct InputBuffer
         if (input.ValidInput.IsEmpty())
             return;
         int best = -1;
-        for (int t = FirstTick(tick); t <= tick; ++t)
-        {
-            const GameInputActions code = CodeAt(input, t);
-            if (IsUsed(input, t) || !input.ValidInput.Has(static_cast<int>(code)) || Priority(code) <= best)
-                continue;
+        ForEachPress(input, tick, [&](int pressTick, int, GameInputActions code) {
+            if (!input.ValidInput.Has(static_cast<int>(code)) || Priority(code) <= best)
+                return;
             best = Priority(code);
-            input.ChosenInputTick = t;
-        }
+            input.ChosenInputTick = pressTick;
+        });
     }
 
     // With the chosen input all older ones are used up.
     static void UseChosen(BattlerInputState& input, int tick)
     {
-        for (int t = FirstTick(tick); t <= input.ChosenInputTick; ++t)
-            input.InputUsed.Add(Slot(t));
+        ForEachPress(input, tick, [&](int pressTick, int slot, GameInputActions) {
+            if (pressTick <= input.ChosenInputTick)
+                input.InputUsed.Add(slot);
+        });
+    }
+
+    // Visits what isn't used yet, oldest first, as (tick, slot, code).
+    static void ForEachPress(const BattlerInputState& input, int tick, auto&& visit)
+    {
+        int slot = Slot(FirstTick(tick));
+        for (int t = FirstTick(tick); t <= tick; ++t)
+        {
+            if (!input.InputUsed.Has(slot))
+                visit(t, slot, GameInputActions{input.InputBuffer[slot]});
+            slot = slot + 1 == BattleConstants::InputBufferSize ? 0 : slot + 1;
+        }
     }
 };
 

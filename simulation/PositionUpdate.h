@@ -61,15 +61,6 @@ struct PositionUpdate
         }
     }
 
-    static void UpdateProjectiles(CoreState& core, const ProjectileStateDatabase& states)
-    {
-        for (ProjectileCoreState& projectile : core.Projectiles)
-            if (projectile.ProjectileState.PartialTick == 0)
-                projectile.Position.Value =
-                    projectile.Position.Value +
-                    TransformVector(CurrentKeyframe(states, projectile).Position, projectile.Direction.Value);
-    }
-
     // A super holds its target where the keyframe wants it.
     static void
     UpdateTargetBind(const BattlerCoreState& source, const StateKeyframe& keyframe, BattlerCoreState& target)

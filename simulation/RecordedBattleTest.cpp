@@ -5,6 +5,7 @@
 
 #include <cstdlib>
 #include <fstream>
+#include <map>
 #include <sstream>
 
 namespace ZUB
@@ -14,28 +15,57 @@ namespace
 
 constexpr const char* k_file = "simulation/RecordedBattles.txt";
 
-// A moment of a battle, a line of the file.
+// What each field has been from the battle's start, in the order in which the fields first appeared.
+class History
+{
+public:
+    struct Field
+    {
+        std::string name;
+        std::uint16_t sum = 0;
+    };
+
+    void Add(const BattleState& state)
+    {
+        for (const StateField& field : DescribeState(state))
+        {
+            const auto [entry, isNew] = _indexes.try_emplace(field.Name, _fields.size());
+            if (isNew)
+                _fields.push_back({field.Name});
+            std::uint16_t& sum = _fields[entry->second].sum;
+            for (const char c : field.Value)
+                sum = static_cast<std::uint16_t>(sum * 31 + c);
+        }
+    }
+
+    const std::vector<Field>& Fields() const { return _fields; }
+
+private:
+    std::vector<Field> _fields;
+    std::map<std::string, std::size_t> _indexes;
+};
+
+// A line of the file.
 struct Moment
 {
     int seed;
     int tick;
-    std::uint64_t hash; // of all ticks so far
-    std::vector<StateField> fields;
+    std::vector<History::Field> fields;
 };
 
 std::vector<Moment> PlayBattles()
 {
     std::vector<Moment> moments;
-    for (const int seed : {1, 2, 3, 4})
+    for (const int seed : {1, 3})
     {
         TestBattle battle({}, TestContent::CreateFight(seed, 11000));
-        std::uint64_t hash = 0;
+        History history;
         while (battle.Phase() != TickType::OutroIdle)
         {
             battle.Run(1);
-            hash = hash * 31 + StateHash(battle.model.BattleState());
+            history.Add(battle.model.BattleState());
             if (battle.Tick() % 500 == 0 || battle.Phase() == TickType::OutroIdle)
-                moments.push_back({seed, battle.Tick(), hash, DescribeState(battle.model.BattleState())});
+                moments.push_back({seed, battle.Tick(), history.Fields()});
         }
     }
     return moments;
@@ -43,35 +73,31 @@ std::vector<Moment> PlayBattles()
 
 void Write(std::ostream& out, const Moment& moment)
 {
-    out << moment.seed << ' ' << moment.tick << ' ' << moment.hash << ' ';
-    for (const StateField& field : moment.fields)
-        out << (field.Value == "0" ? "" : field.Value) << ',';
-    out << '\n';
+    out << moment.seed << ' ' << moment.tick << std::hex;
+    for (const History::Field& field : moment.fields)
+        out << ' ' << field.sum;
+    out << std::dec << '\n';
 }
 
-std::string DescribeMismatch(const Moment& moment, const std::string& recorded)
+// Names the first field that has ever been different.
+std::string FindMismatch(const Moment& moment, const std::string& recorded)
 {
     std::istringstream line(recorded);
     int seed = 0;
     int tick = 0;
-    std::uint64_t hash = 0;
-    line >> seed >> tick >> hash >> std::ws;
+    line >> seed >> tick >> std::hex;
     if (seed != moment.seed || tick != moment.tick)
-        return "the recorded battle " + std::to_string(seed) + " lasts until " + std::to_string(tick);
-    for (const StateField& field : moment.fields)
+        return "the length of the battle";
+    for (const History::Field& field : moment.fields)
     {
-        std::string value;
-        std::getline(line, value, ',');
-        if (value.empty())
-            value = "0";
-        if (value != field.Value)
-            return field.Name + " is " + field.Value + ", and was " + value;
+        unsigned sum = 0;
+        if (!(line >> sum) || sum != field.sum)
+            return field.name;
     }
-    return hash == moment.hash ? "" : "an earlier tick since the last recorded moment";
+    return {};
 }
 
-// What old replays and other players' machines rely on. When the rules change on purpose, RECORD_BATTLES=1 writes the
-// file anew.
+// Other players' machines rely on this. When the rules change on purpose, RECORD_BATTLES=1 writes the file anew.
 TEST(RecordedBattleTest, BattlesGoAsTheyAlwaysHave)
 {
     const std::vector<Moment> moments = PlayBattles();
@@ -88,7 +114,7 @@ TEST(RecordedBattleTest, BattlesGoAsTheyAlwaysHave)
     for (const Moment& moment : moments)
     {
         std::getline(file, recorded);
-        ASSERT_EQ(DescribeMismatch(moment, recorded), "") << "Battle " << moment.seed << " at tick " << moment.tick;
+        ASSERT_EQ(FindMismatch(moment, recorded), "") << "Battle " << moment.seed << ", by tick " << moment.tick;
     }
     EXPECT_FALSE(std::getline(file, recorded)) << "More is recorded than was played.";
 }

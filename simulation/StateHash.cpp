@@ -4,7 +4,7 @@
 
 #include <algorithm>
 #include <bit>
-#include <cstdio>
+#include <charconv>
 #include <ranges>
 
 namespace ZUB
@@ -52,8 +52,7 @@ public:
         if constexpr (std::is_same_v<T, float>)
         {
             char text[32];
-            std::snprintf(text, sizeof text, "%.9g", value);
-            Add(name, text);
+            Add(name, {text, std::to_chars(text, std::end(text), value).ptr});
         }
         else if constexpr (std::is_enum_v<T>)
             Add(name, std::to_string(static_cast<int>(value)));

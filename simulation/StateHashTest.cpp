@@ -47,7 +47,7 @@ TEST(StateHashTest, ADifferenceHasAName)
 
     b.CoreState.Battlers[1].Position.Value.y = 0.1f;
     b.InputState.Battlers[0].DeckSize = 3;
-    EXPECT_EQ(FirstDifference(a, b), "CoreState.Battlers[1].Position.y = 0, but 0.100000001");
+    EXPECT_EQ(FirstDifference(a, b), "CoreState.Battlers[1].Position.y = 0, but 0.1");
     b = a;
     b.CoreState.Projectiles.resize(1);
     EXPECT_EQ(FirstDifference(a, b), "CoreState.Projectiles.Count = 0, but 1");

@@ -5,6 +5,8 @@
 #include "simulation/BattleState.h"
 #include "simulation/Float2Extensions.h"
 
+#include <array>
+
 namespace ZUB
 {
 
@@ -20,6 +22,9 @@ CurrentKeyframe(const ProjectileStateDatabase& states, const ProjectileCoreState
     return states.Item(state.ProjectileStateId).Keyframes[state.KeyframeIndex];
 }
 
+// Each battler's, looked up once after the battlers have advanced.
+using CurrentKeyframes = std::array<const StateKeyframe*, 2>;
+
 inline BattlerCoreState& TargetOf(CoreState& core, const BattlerCoreState& battler)
 {
     return core.Battlers[battler.Targeter.Target];
@@ -30,29 +35,35 @@ inline void EnterState(BattlerCoreState& battler, int stateId, int level) { batt
 // Moves battlers and projectiles along their authored states.
 struct StateUpdate
 {
-    static void UpdateBattler(BattlerCoreState& battler, const StateDatabase& states)
+    // Returns the keyframe that is current then.
+    static const StateKeyframe& UpdateBattler(BattlerCoreState& battler, const StateDatabase& states)
     {
-        if (!Advance(battler.State, battler.Paused.Ticks))
-            return;
-        SkipToKeyframe(battler.State, states.Item(battler.State.StateId).Keyframes);
+        const auto& keyframes = states.Item(battler.State.StateId).Keyframes;
+        if (Advance(battler.State, battler.Paused.Ticks))
+            return SkipToKeyframe(battler.State, keyframes);
+        return keyframes[battler.State.KeyframeIndex];
     }
 
+    // Moves them in the same pass, which nothing in between depends on.
     static void UpdateAllProjectiles(CoreState& core, const ProjectileStateDatabase& states)
     {
         auto& projectiles = core.Projectiles;
         for (std::size_t i = 0; i < projectiles.size();)
         {
-            auto& state = projectiles[i].ProjectileState;
-            if (Advance(state, projectiles[i].Paused.Ticks))
+            ProjectileCoreState& projectile = projectiles[i];
+            auto& state = projectile.ProjectileState;
+            if (Advance(state, projectile.Paused.Ticks))
             {
                 const ProjectileStateData& data = states.Item(state.ProjectileStateId);
                 if (state.CurrentTick > data.Duration || state.HitContact)
                 {
-                    projectiles[i] = projectiles.back();
+                    projectile = projectiles.back();
                     projectiles.pop_back();
                     continue;
                 }
-                SkipToKeyframe(state, data.Keyframes);
+                const Float2 movement = SkipToKeyframe(state, data.Keyframes).Position;
+                projectile.Position.Value =
+                    projectile.Position.Value + TransformVector(movement, projectile.Direction.Value);
             }
             ++i;
         }
@@ -66,25 +77,20 @@ struct StateUpdate
             projectile.ProjectileState.PartialTick += BattleConstants::PartialTicksPerKOPauseUpdate;
     }
 
-    // Automatic transitions: a keyframe that was reached in the last tick hands over before this one.
-    static void EnterNextStates(CoreState& core, const StateDatabase& states)
+    static bool EnterNextState(CoreState& core, BattlerCoreState& battler, const StateKeyframe& keyframe)
     {
-        for (BattlerCoreState& battler : core.Battlers)
+        const NextStateData& next = keyframe.NextState;
+        if (next.StateId == -1 || battler.Paused.Ticks > 0 || battler.Health.IsDead)
+            return false;
+        if (next.ConditionalDistance > 0)
         {
-            if (battler.Paused.Ticks > 0)
-                continue;
-            const NextStateData& next = CurrentKeyframe(states, battler).NextState;
-            if (next.StateId == -1 || battler.Health.IsDead)
-                continue;
-            if (next.ConditionalDistance > 0)
-            {
-                const Float2 target = TargetOf(core, battler).Position.Value;
-                if (LengthSquared(target - battler.Position.Value) >
-                    next.ConditionalDistance * next.ConditionalDistance)
-                    continue;
-            }
-            EnterState(battler, next.StateId, battler.State.Level);
+            const float distanceSquared =
+                LengthSquared(TargetOf(core, battler).Position.Value - battler.Position.Value);
+            if (distanceSquared > next.ConditionalDistance * next.ConditionalDistance)
+                return false;
         }
+        EnterState(battler, next.StateId, battler.State.Level);
+        return true;
     }
 
 private:
@@ -102,11 +108,14 @@ private:
         return true;
     }
 
-    static void SkipToKeyframe(auto& state, const auto& keyframes)
+    template <typename Keyframe>
+    static const Keyframe& SkipToKeyframe(auto& state, const std::vector<Keyframe>& keyframes)
     {
-        const int last = static_cast<int>(keyframes.size()) - 1;
-        while (state.KeyframeIndex < last && keyframes[state.KeyframeIndex + 1].Tick <= state.CurrentTick)
+        const Keyframe* current = &keyframes[state.KeyframeIndex];
+        const Keyframe* last = &keyframes.back();
+        for (; current != last && current[1].Tick <= state.CurrentTick; ++current)
             ++state.KeyframeIndex;
+        return *current;
     }
 };
 

@@ -29,23 +29,20 @@ void Supers::EnqueueCards(const ActingBattler& battler, int tick, const SuperExe
     if (length < 1 || length >= BattleConstants::QueueSize || execution.NextPreActionIndex >= length)
         return;
 
-    for (int t = InputBuffer::FirstTick(tick); t <= tick; ++t)
-    {
-        const GameInputActions code = InputBuffer::CodeAt(battler.Input, t);
-        if (!IsCard(code) || InputBuffer::IsUsed(battler.Input, t))
-            continue;
-
+    InputBuffer::ForEachPress(battler.Input, tick, [&](int, int bufferSlot, GameInputActions code) {
+        if (!IsCard(code))
+            return;
         const int slot = static_cast<int>(code) - static_cast<int>(GameInputActions::Card0);
         const CardInstanceData instance = battler.CardInstance(slot);
         const CardData& card = battler.Card(instance);
         const CardData& newest = battler.Card(battler.QueuedCard(battler.Input.SuperLength - 1));
-        if (instance.CardId == -1 || newest.FinalStanceId != card.InitialStanceId || !battler.CanPay(card.Cost))
-            continue;
-        if (!CardHand::Enqueue(battler.Input, slot))
-            return;
-        battler.Pay(card.Cost);
-        battler.Input.InputUsed.Add(InputBuffer::Slot(t));
-    }
+        if (instance.CardId != -1 && newest.FinalStanceId == card.InitialStanceId && battler.CanPay(card.Cost) &&
+            CardHand::Enqueue(battler.Input, slot))
+        {
+            battler.Pay(card.Cost);
+            battler.Input.InputUsed.Add(bufferSlot);
+        }
+    });
 }
 
 void Supers::EnterSuperTime(const ActingBattler& source, SuperExecution& execution)

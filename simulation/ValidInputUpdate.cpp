@@ -18,29 +18,32 @@ struct PlayableCards
     std::uint32_t Supers = 0;
 };
 
+// Without branches, because this runs for both hands in every predicted tick.
 PlayableCards FindPlayable(const ActingBattler& battler)
 {
-    const CardData* hand[k_hand];
+    constexpr int k_missing = 1 << 20; // costs more than anyone has
+
+    int costs[k_hand];
+    const CardData* cards[k_hand];
     for (int slot = 0; slot < k_hand; ++slot)
     {
         const CardInstanceData instance = battler.CardInstance(slot);
-        hand[slot] = instance.CardId == -1 ? nullptr : &battler.Card(instance);
+        cards[slot] = &battler.Card(instance);
+        costs[slot] = instance.CardId == -1 ? k_missing : cards[slot]->Cost;
     }
 
     PlayableCards playable;
-    std::uint32_t super = Bit(GameInputActions::Super01);
+    int pair = 0;
     for (int first = 0; first < k_hand; ++first)
     {
-        if (hand[first] && battler.CanPay(hand[first]->Cost))
-            playable.Specials |= Bit(GameInputActions::Card0, first);
+        playable.Specials |= battler.CanPay(costs[first]) * Bit(GameInputActions::Card0, first);
         for (int second = 0; second < k_hand; ++second)
         {
             if (second == first)
                 continue;
-            if (hand[first] && hand[second] && hand[first]->FinalStanceId == hand[second]->InitialStanceId &&
-                battler.CanPay(hand[first]->Cost + hand[second]->Cost))
-                playable.Supers |= super;
-            super <<= 1;
+            const bool fits = cards[first]->FinalStanceId == cards[second]->InitialStanceId;
+            playable.Supers |=
+                (fits & battler.CanPay(costs[first] + costs[second])) * Bit(GameInputActions::Super01, pair++);
         }
     }
     return playable;
