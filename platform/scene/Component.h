@@ -99,6 +99,13 @@ struct HooksOf : T
         return !std::is_same_v<decltype(&HooksOf::OnLateUpdate), void (Component::*)()>;
     }
 };
+template <typename T>
+    requires std::is_final_v<T>
+struct HooksOf<T> // can't be looked into
+{
+    static constexpr bool Updates() { return true; }
+    static constexpr bool LateUpdates() { return true; }
+};
 
 } // namespace Detail
 

@@ -209,6 +209,7 @@ bool SceneObject::CallOnDestroy()
 void SceneObject::EndLives()
 {
     _life.End();
+    _isActive = false;
     for (const auto& child : _children)
         child->EndLives();
 }

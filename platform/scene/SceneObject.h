@@ -52,7 +52,7 @@ public:
     int Layer() const { return _layer; }
     void SetLayer(int layer);
 
-    // The last child, for now.
+    // As the last child.
     SceneObject& AddChild(std::string name);
     SceneObject* Parent() { return const_cast<SceneObject*>(std::as_const(*this).Parent()); }
     const SceneObject* Parent() const { return static_cast<const SceneObject*>(_parent); }
@@ -68,7 +68,7 @@ public:
     void MoveFirst() { SetSiblingIndex(0); }
     void MoveLast() { SetSiblingIndex(SIZE_MAX); }
 
-    // An object is active when it and all its parents are switched on.
+    // An object is active when it and all its parents are switched on, until it is destroyed.
     bool IsActive() const { return _isActive; }
     bool IsSwitchedOn() const { return _isSwitchedOn; }
     void SetActive(bool isOn);

@@ -42,7 +42,7 @@ struct Recorder : Component
     std::function<void()> onDestroy;
 };
 
-struct Failing : Component
+class Failing final : public Component
 {
     void OnUpdate() override { throw std::runtime_error("broken"); }
 };

@@ -84,7 +84,6 @@ private:
     Task<> LoadAfter(Task<> former, std::string name);
     void Add(Component& component);
     void RunUpdates(std::vector<Ref<Component>>& components, bool Component::* isListed, void (Component::*hook)());
-    void Activate(std::unique_ptr<Scene> scene);
 
     static inline Scenes* s_current = nullptr;
 

@@ -46,13 +46,17 @@ struct InviteView : Component
 {
     void AcceptClicked() { ++accepted; }
     void CloseClicked() { Destroy(*this); }
-    void OnCreate() override { nameWhenCreated = name->text; }
 
     Ref<Label> name;
     Ref<Button> accept;
     Ref<Button> close;
     std::string nameWhenCreated;
     int accepted = 0;
+    int updates = 0;
+
+protected:
+    void OnCreate() override { nameWhenCreated = name->text; }
+    void OnUpdate() override { ++updates; }
 };
 
 struct InvitePresenter : Component
@@ -87,10 +91,12 @@ TEST_F(TemplateTest, AViewIsWiredWhenItsTemplateReturns)
     view.accept->onClick.Raise();
     EXPECT_EQ(view.accepted, 1);
 
+    Frame();
+    EXPECT_EQ(view.updates, 1);
+
     const Ref<InviteView> ref = view;
     view.close->onClick.Raise(); // the button's own panel goes
     EXPECT_FALSE(ref);
-    view.accept.Get();
     Frame();
     EXPECT_TRUE(scenes.Active().Objects().empty());
 }
