@@ -1,0 +1,20 @@
+#include "platform/ui/Interface.h"
+
+#include "platform/ui/LayoutPass.h"
+
+namespace Platform
+{
+
+Interface::Interface(
+    FrameLoop& frames, const std::string& title, int width, int height, std::span<const SceneTemplate> sceneTemplates)
+    : window(frames, title, width, height), tweens(frames), scenes(frames, sceneTemplates)
+{
+    _hooks.push_back(frames.On(FrameEvent::Input, [this] {
+        for (const InputEvent& event : window.TakeEvents())
+            pointers.Handle(event);
+    }));
+    _hooks.push_back(frames.On(FrameEvent::Layout, [] { ArrangeLayouts(); }));
+    _hooks.push_back(frames.On(FrameEvent::Draw, [this] { renderer.Draw(graphics); }));
+}
+
+} // namespace Platform
