@@ -33,14 +33,17 @@ struct Counters
     Counter isIdle;
 };
 
-AIAction operator+(AIAction action, int next) { return static_cast<AIAction>(static_cast<int>(action) + next); }
-
 void CreateRequestsOf(
     int battlerId, const BattlerCoreState& core, const BattlerInputState& input, const BattlerData& data,
     const CardDatabase& cards, std::vector<PredictionRequest>& requests)
 {
     const auto add = [&](AIAction aiAction, const ActionData& action, int cost = 0) {
         requests.push_back({battlerId, aiAction, action, cost});
+    };
+    const auto addCard = [&](AIAction first, int slot, CardActionData CardData::* action) {
+        const CardInstanceData instance = GetCardInstance(data, input, slot);
+        const CardData& card = cards.Item(instance.CardId);
+        add(static_cast<AIAction>(static_cast<int>(first) + slot), {(card.*action).StateId, instance.Level}, card.Cost);
     };
     const auto isValid = [&](GameInputActions code, int next = 0) {
         return input.ValidInput.Has(static_cast<int>(code) + next);
@@ -64,21 +67,14 @@ void CreateRequestsOf(
 
     for (int slot = 0; slot < BattleConstants::HandSize; ++slot)
         if (isValid(GameInputActions::Card0, slot))
-        {
-            const CardInstanceData instance = GetCardInstance(data, input, slot);
-            const CardData& card = cards.Item(instance.CardId);
-            add(AIAction::Special0 + slot, {card.SpecialAction.StateId, instance.Level}, card.Cost);
-        }
+            addCard(AIAction::Special0, slot, &CardData::SpecialAction);
     for (int slot = 0; slot < BattleConstants::HandSize; ++slot)
-    {
-        const GameInputActions first = GameInputActions::Super01;
-        if (isValid(first, 3 * slot) || isValid(first, 3 * slot + 1) || isValid(first, 3 * slot + 2))
-        {
-            const CardInstanceData instance = GetCardInstance(data, input, slot);
-            const CardData& card = cards.Item(instance.CardId);
-            add(AIAction::Super0 + slot, {card.ActivationAction.StateId, instance.Level}, card.Cost);
-        }
-    }
+        for (int second = 0; second < BattleConstants::HandSize - 1; ++second)
+            if (isValid(GameInputActions::Super01, 3 * slot + second))
+            {
+                addCard(AIAction::Super0, slot, &CardData::ActivationAction);
+                break;
+            }
 }
 
 } // namespace
@@ -86,8 +82,7 @@ void CreateRequestsOf(
 void AIUpdate::CreateRequests(
     const BattleState& battle, const BattleSimulationDatabases& databases, std::vector<PredictionRequest>& requests)
 {
-    const int count = databases.BattlerDatabase ? std::min<int>(2, databases.BattlerDatabase->Entries.size()) : 0;
-    for (int id = 0; id < count; ++id)
+    for (int id = 0; id < databases.BattlerCount(); ++id)
         CreateRequestsOf(
             id, battle.CoreState.Battlers[id], battle.InputState.Battlers[id], databases.BattlerDatabase->Item(id),
             databases.CardDatabase, requests);

@@ -11,8 +11,6 @@
 #include "simulation/InputUpdate.h"
 #include "simulation/LevelScaling.h"
 
-#include <algorithm>
-
 namespace ZUB
 {
 namespace
@@ -46,7 +44,7 @@ void InitializeBattle(
         GlobalBattleState(settings.IsTraining(), TickType::Intro, settings.TimeLimitTicks());
 
     const auto& battlers = databases.BattlerDatabase;
-    const int count = battlers ? std::min<int>(2, battlers->Entries.size()) : 2;
+    const int count = battlers ? databases.BattlerCount() : 2;
     for (int id = 0; id < count; ++id)
         InitializeBattler(
             id, battlers ? &battlers->Item(id) : nullptr, settings, battleState.CoreState.Battlers[id],
@@ -66,6 +64,7 @@ BattleModel::BattleModel(
     std::shared_ptr<const IBattleInputs> battleInputs, ParallelFor parallelFor)
     : _battleInputs(std::move(battleInputs)), _databases(std::move(databases)), _parallelFor(std::move(parallelFor))
 {
+    const ExactFloatingPoint exact;
     InitializeBattle(_battleState, *_databases, battleInitialSettings);
 }
 

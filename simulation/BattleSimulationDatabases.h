@@ -4,6 +4,7 @@
 #include "simulation/HitReactionSetData.h"
 #include "simulation/StateData.h"
 
+#include <algorithm>
 #include <optional>
 #include <vector>
 
@@ -34,6 +35,9 @@ struct BattleSimulationDatabases
     ZUB::ProjectileStateDatabase ProjectileStateDatabase;
     ZUB::HitReactionSetDatabase HitReactionSetDatabase;
     ZUB::CardDatabase CardDatabase;
+
+    // Battlers that there is data of.
+    int BattlerCount() const { return BattlerDatabase ? std::min<int>(2, BattlerDatabase->Entries.size()) : 0; }
 };
 
 } // namespace ZUB

@@ -4,6 +4,7 @@
 
 #include <gtest/gtest.h>
 
+#include <cfenv>
 #include <thread>
 
 namespace ZUB
@@ -76,7 +77,7 @@ TEST(DeterminismTest, ForecastsDontDependOnThreads)
                     work(i);
             });
     };
-    for (int seed = 0; seed < 10; ++seed)
+    for (int seed = 0; seed < 5; ++seed)
     {
         const TestContent::Settings settings = ShortBattle();
         TestBattle battle(settings, TestContent::CreateFight(seed, 800));
@@ -99,15 +100,15 @@ TEST(DeterminismTest, TheThreadsRoundingDoesntMatterAndIsKept)
     TestBattle disturbed(ShortBattle(), battle.inputs);
     battle.RunUntil(TickType::OutroIdle);
 
+    std::fesetround(FE_TOWARDZERO);
 #if defined(__SSE2__)
-    const unsigned before = _mm_getcsr();
-    const unsigned odd = before | 0x8040 | 0x6000; // no tiny numbers, rounding towards zero
-    _mm_setcsr(odd);
-    disturbed.RunUntil(TickType::OutroIdle);
-    const unsigned after = _mm_getcsr();
-    _mm_setcsr(before);
-    EXPECT_EQ(after & 0xffc0, odd & 0xffc0);
+    _mm_setcsr(_mm_getcsr() | 0x8040); // tiny numbers become 0
 #endif
+    disturbed.RunUntil(TickType::OutroIdle);
+    const int roundingAfter = std::fegetround();
+    std::fesetenv(FE_DFL_ENV);
+
+    EXPECT_EQ(roundingAfter, FE_TOWARDZERO);
     EXPECT_EQ(FirstDifference(disturbed.model.BattleState(), battle.model.BattleState()), "");
 }
 

@@ -66,7 +66,7 @@ const HitBoxEffect::Data& ChooseEffect(const HitBoxEffect& effect, const HitImmu
     return immunity.isJuggling ? effect.EffectOnJuggle : effect.EffectOnHit;
 }
 
-// Where an attacker is and faces, for the test that nearly every hit box fails.
+// Comes before everything else, because nearly every hit box fails it.
 bool Reaches(const HitBox& hitBox, Float2 position, Float2 direction, Float2 target)
 {
     return BattlerHitDetection::CheckHitBoxHit(

@@ -29,8 +29,6 @@ struct InputBuffer
         return GameInputActions{input.InputBuffer[Slot(tick)]};
     }
 
-    static bool IsUsed(const BattlerInputState& input, int tick) { return input.InputUsed.Has(Slot(tick)); }
-
     static GameInputActions Chosen(const BattlerInputState& input)
     {
         return input.ChosenInputTick == -1 ? GameInputActions::Invalid : CodeAt(input, input.ChosenInputTick);

@@ -16,8 +16,7 @@ class ActingBattlers
 {
 public:
     ActingBattlers(BattleState& battle, const BattleSimulationDatabases& databases)
-        : _battle(battle), _databases(databases),
-          _count(databases.BattlerDatabase ? std::min<int>(2, databases.BattlerDatabase->Entries.size()) : 0)
+        : _battle(battle), _databases(databases), _count(databases.BattlerCount())
     {}
 
     int Count() const { return _count; }
