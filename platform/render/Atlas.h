@@ -16,20 +16,24 @@ class Atlas
 public:
     static Atlas& Shared();
 
-    // Stores a copy, with k_margin transparent pixels around it, for as long as the sprite's handle is held. An image
-    // that is too large for a layer gets a texture of its own.
+    // Stores a copy, with k_margin transparent pixels around it, for as long as the sprite's handle is held. A large
+    // image, such as a background, gets a texture of its own.
     std::shared_ptr<const Sprite> Add(const Pixels& pixels, const Edges& border = {}, float pixelsPerUnit = 100);
     static constexpr int k_margin = 4;
 
     // A white spot: what a plain colour is drawn with.
-    const Sprite& White();
+    const Sprite& White() const { return _white; }
 
-    const std::shared_ptr<const Texture>& GetTexture() const;
+    const std::shared_ptr<const Texture>& GetTexture() const { return _texture; }
 
 private:
+    class Layers;
     Atlas();
-    struct State;
-    std::unique_ptr<State> _state;
+
+    std::shared_ptr<Layers> _layers;
+    std::shared_ptr<const Texture> _texture; // the same
+    std::shared_ptr<const Sprite> _whitePatch;
+    Sprite _white; // its centre
 };
 
 } // namespace Platform

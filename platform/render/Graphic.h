@@ -48,6 +48,9 @@ public:
 
     // For drawing: the mesh with all effects, built only if something has changed.
     const Mesh& MeshFor(const MeshSpace& space, float groupAlpha);
+    bool HasMeshFor(const MeshSpace& space) const;
+    // Around the mesh that was built last.
+    const Rect& MeshBounds() const { return _meshBounds; }
 
 protected:
     Graphic() : Component(Role::Graphic) {}
@@ -55,15 +58,16 @@ protected:
     // Into an empty mesh.
     virtual void BuildMesh(Mesh& mesh, const MeshSpace& space) = 0;
 
-    void OnEnable() override { MarkChanged(); }
-    void OnDisable() override { MarkChanged(); }
+    void OnEnable() override { SceneObject::MarkChanged(); }
+    void OnDisable() override { SceneObject::MarkChanged(); }
 
 private:
-    static void MarkChanged() { SceneObject::MarkChanged(); }
+    void MeasureMesh();
 
     Color _color = {1, 1, 1, 1};
     std::shared_ptr<const Material> _material;
     Mesh _mesh;
+    Rect _meshBounds;
     MeshSpace _space{};
     float _groupAlpha = 1;
     bool _hasMeshChanged = true;
@@ -86,6 +90,10 @@ public:
 protected:
     void OnEnable() override { MarkMeshChanged(); }
     void OnDisable() override { MarkMeshChanged(); }
+
+private:
+    friend class Graphic;
+    float _groupAlpha = 1; // as last told
 };
 
 inline constexpr Property<Graphic, Color> k_color{

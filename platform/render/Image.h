@@ -55,7 +55,17 @@ public:
 protected:
     void BuildMesh(Mesh& mesh, const MeshSpace& space) override;
 
+    // For kinds of our own. How many units a sprite's pixel is long:
+    float UnitsPerPixel(const MeshSpace& space) const;
+    // The rectangle, made narrower or lower for the sprite's aspect if that is kept:
+    Rect FittedRect(const Rect& rect) const;
+    // As much of the quad as the fill amount shows of the whole rectangle:
+    void AddFilledQuad(Mesh& mesh, const Rect& quad, const Rect& uv, const Rect& whole) const;
+
 private:
+    void AddGrid(Mesh& mesh, const MeshSpace& space) const;
+    Vector2 PreferredSize() const;
+
     std::shared_ptr<const Sprite> _sprite;
     Kind _kind = Kind::Simple;
     Fill _fill = Fill::Radial360;

@@ -1,9 +1,8 @@
 #pragma once
 
-#include "platform/render/Texture.h"
+#include "platform/render/RenderTexture.h"
 
 #include <memory>
-#include <string>
 
 namespace Platform
 {
@@ -12,24 +11,16 @@ class Material;
 class VisibleGraphics;
 struct Pixels;
 
-// A texture that can be drawn into.
-class RenderTexture : public Texture
-{
-public:
-    static std::shared_ptr<RenderTexture> Make(int width, int height, std::string name = "");
-
-protected:
-    using Texture::Texture;
-};
-
 // Draws the interface and the stage behind it into a picture of its own, which then goes to the window if there is one.
-// So a window and a program without a display give the same pixels. Needs an OpenGL context; there is one at a time.
+// So a window and a program without a display give the same pixels. There is one at a time.
 class Renderer
 {
 public:
     Renderer();
     ~Renderer();
-    static Renderer& Current();
+    Renderer(const Renderer&) = delete;
+    Renderer& operator=(const Renderer&) = delete;
+    static Renderer& Current() { return *s_current; }
 
     // A frame. When nothing has changed since the last one, that one stands and nothing is built.
     void Draw(VisibleGraphics& graphics);
@@ -41,7 +32,7 @@ public:
     Pixels Capture() const;
     void CaptureInto(RenderTexture& target) const;
 
-    // From a pool, to which it returns when it is let go of.
+    // From a pool, to which it returns when it is let go of. Holds whatever it was last used for.
     std::shared_ptr<RenderTexture> Temporary(int width, int height);
     // Draws the source over the whole target, with one of the material's passes or, without a material, as it is.
     void Blit(const Texture& source, RenderTexture& target, const Material* material = nullptr, int pass = 0);
@@ -56,6 +47,8 @@ public:
 
 private:
     struct State;
+
+    static inline Renderer* s_current = nullptr;
     std::unique_ptr<State> _state;
 };
 

@@ -20,7 +20,13 @@ public:
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
 
-    static std::shared_ptr<Texture> FromPixels(Pixels pixels, std::string name = "");
+    // What lies beyond the edges.
+    enum class Edge
+    {
+        Clamp,
+        Repeat
+    };
+    static std::shared_ptr<Texture> FromPixels(Pixels pixels, std::string name = "", Edge edge = Edge::Clamp);
 
     int Width() const { return _width; }
     int Height() const { return _height; }

@@ -11,13 +11,15 @@ namespace Platform
 
 class FrameLoop;
 
-// The game's window and its OpenGL context. Tells the screen's size and safe area (SetScreen) and the frame loop of
-// pause, focus and quit. Without a display everything works but showing.
+// The game's window. Tells the screen's size and safe area (SetScreen) and the frame loop of pause, focus and quit.
+// Without a display everything works but showing.
 class Window
 {
 public:
     Window(FrameLoop& frames, const std::string& title, int width, int height);
     ~Window();
+    Window(const Window&) = delete;
+    Window& operator=(const Window&) = delete;
 
     // Everything since the last call, in order. Called once a frame, in the input phase.
     std::vector<InputEvent> TakeEvents();

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "platform/scene/Geometry.h"
+
+#include <cstddef>
+
+namespace Platform
+{
+
+struct Mesh;
+
+// What lies on one side of a line.
+struct HalfPlane
+{
+    Vector2 inwards; // at right angles to the line, of any length
+    float distance;  // of the line from the origin, times that length
+
+    static constexpr HalfPlane At(Vector2 point, Vector2 inwards)
+    {
+        return {inwards, inwards.x * point.x + inwards.y * point.y};
+    }
+    constexpr float Depth(Vector2 point) const { return inwards.x * point.x + inwards.y * point.y - distance; }
+};
+
+// Cuts away what lies outside, from the triangle that begins with the given index on. Vertices that are no longer used
+// may remain.
+void Clip(Mesh& mesh, const HalfPlane& inside, std::size_t firstIndex = 0);
+
+} // namespace Platform

@@ -1,0 +1,60 @@
+#pragma once
+
+// OpenGL 3.3 as it is, without a loader, and what the sources of this room share of it.
+#define GL_GLEXT_PROTOTYPES
+#include <GL/glcorearb.h>
+
+#include <map>
+#include <string>
+#include <string_view>
+
+namespace Platform
+{
+
+// For the bound texture, which has smaller versions of itself.
+void SetSmoothScaling(GLint wrap);
+
+// A compiled shader. Throws std::runtime_error with the compiler's words.
+class Program
+{
+public:
+    Program(std::string_view vertexSource, std::string_view fragmentSource);
+    ~Program();
+    Program(const Program&) = delete;
+    Program& operator=(const Program&) = delete;
+
+    void Use() const { glUseProgram(_program); }
+    // -1, which OpenGL ignores, when the shader has no such setting.
+    GLint Uniform(const std::string& name) const;
+
+private:
+    GLuint _program;
+    mutable std::map<std::string, GLint> _uniforms;
+};
+
+// A picture to draw into, which can't be read as a texture: with depth, and several samples a pixel.
+class Surface
+{
+public:
+    Surface() = default;
+    ~Surface();
+    Surface(const Surface&) = delete;
+    Surface& operator=(const Surface&) = delete;
+
+    // Drawing goes there from now on. Its content is lost when the size or the samples change.
+    void Begin(int width, int height, int samples);
+
+    GLuint Framebuffer() const { return _framebuffer; }
+    int Width() const { return _width; }
+    int Height() const { return _height; }
+    int Samples() const { return _samples; }
+
+private:
+    GLuint _framebuffer = 0;
+    GLuint _buffers[2] = {}; // colour, depth
+    int _width = 0;
+    int _height = 0;
+    int _samples = 0;
+};
+
+} // namespace Platform

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+namespace Platform
+{
+
+struct Pixels;
+
+// An image as textures store it: rows from the bottom, colours multiplied by alpha, so that what is transparent leaves
+// no rim when colours are blended.
+struct Texels
+{
+    int width = 0;
+    int height = 0;
+    std::vector<std::uint8_t> rgba;
+
+    // With a transparent margin on all sides, grown to a multiple of the unit.
+    static Texels Of(const Pixels& pixels, int margin = 0, int unit = 1);
+
+    // Half as wide and high, for images that are drawn smaller than they are.
+    Texels Halved() const;
+};
+
+} // namespace Platform

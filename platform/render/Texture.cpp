@@ -1,0 +1,67 @@
+#include "platform/render/Texture.h"
+
+#include "platform/render/OpenGL.h"
+#include "platform/render/Pixels.h"
+#include "platform/render/Texels.h"
+
+#include <stdexcept>
+
+namespace Platform
+{
+namespace
+{
+
+class ImageTexture final : public Texture
+{
+public:
+    ImageTexture(Pixels pixels, std::string name, Edge edge)
+        : Texture(pixels.width, pixels.height, std::move(name)), _pixels(std::move(pixels)), _edge(edge)
+    {}
+    ~ImageTexture() override
+    {
+        if (_texture != 0)
+            glDeleteTextures(1, &_texture);
+    }
+
+    void Bind(int unit) const override
+    {
+        glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
+        if (_texture == 0)
+            Upload();
+        else
+            glBindTexture(GL_TEXTURE_2D_ARRAY, _texture);
+    }
+
+private:
+    void Upload() const
+    {
+        glGenTextures(1, &_texture);
+        glBindTexture(GL_TEXTURE_2D_ARRAY, _texture);
+        Texels level = Texels::Of(_pixels);
+        _pixels = {};
+        for (GLint number = 0;; ++number, level = level.Halved())
+        {
+            glTexImage3D(
+                GL_TEXTURE_2D_ARRAY, number, GL_RGBA8, level.width, level.height, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                level.rgba.data());
+            if (level.width == 1 && level.height == 1)
+                break;
+        }
+        SetSmoothScaling(_edge == Edge::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+    }
+
+    mutable Pixels _pixels; // until they are on the graphics card
+    const Edge _edge;
+    mutable GLuint _texture = 0;
+};
+
+} // namespace
+
+std::shared_ptr<Texture> Texture::FromPixels(Pixels pixels, std::string name, Edge edge)
+{
+    if (pixels.width < 1 || pixels.height < 1 || pixels.rgba.size() != std::size_t{4} * pixels.width * pixels.height)
+        throw std::invalid_argument("The texture \"" + name + "\" has no proper size.");
+    return std::make_shared<ImageTexture>(std::move(pixels), std::move(name), edge);
+}
+
+} // namespace Platform
