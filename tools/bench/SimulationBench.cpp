@@ -110,8 +110,8 @@ void AITicks()
     const ParallelFor onAll = [&](int count, const std::function<void(int)>& work) { jobs.ParallelFor(count, work); };
     const Spread one = TimeDecisions(decisions, {});
     const Spread eight = TimeDecisions(decisions, onAll);
-    Row("an AI tick with 10 forecasts or more", one.median / 1e6, "ms", 0.04);
-    Row("  99 of 100", one.slowest / 1e6, "ms", 0.13);
+    Row("an AI tick with 10 forecasts or more", one.median / 1000, "µs", 40);
+    Row("  99 of 100", one.slowest / 1000, "µs", 130);
     Row("  on eight threads", eight.median / one.median, "of that", 1);
     Row("  99 of 100", eight.slowest / one.slowest, "of that", 1);
 }
