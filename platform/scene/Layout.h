@@ -15,6 +15,8 @@ public:
         float least = -1;
         float preferred = -1;
         float flexible = -1; // the share of what is left over
+
+        friend bool operator==(const Sizes&, const Sizes&) = default;
     };
 
     virtual Sizes LayoutWidth() const = 0;

@@ -1,9 +1,45 @@
 #pragma once
 
+#include "platform/scene/Layout.h"
+#include "platform/scene/SceneObject.h"
+
+#include <cstdint>
+
 namespace Platform
 {
 
-class SceneObject;
+enum class Axis : std::uint8_t
+{
+    Horizontal,
+    Vertical
+};
+
+inline float Along(Axis axis, Vector2 vector) { return axis == Axis::Horizontal ? vector.x : vector.y; }
+
+// A component that gives its object's children their sizes and places, or its own object a size. Called when something
+// below the object has changed, or its size: for all widths first, from the root down, and then for all heights, since
+// the height of a text depends on its width.
+class ILayoutController
+{
+public:
+    virtual ~ILayoutController() = default;
+
+    virtual void ArrangeWidths() = 0;
+    virtual void ArrangeHeights() = 0;
+};
+
+// What an object's components together ask for along an axis.
+ILayoutElement::Sizes AskedSizes(const SceneObject& object, Axis axis);
+
+// For setters of what a layout depends on.
+template <typename T>
+void ChangeLayout(SceneObject& object, T& value, const T& wanted)
+{
+    if (value == wanted)
+        return;
+    value = wanted;
+    object.MarkLayoutChanged();
+}
 
 // Arranges whatever has changed since the last time. Done once a frame, before drawing.
 void ArrangeLayouts();

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/ui/LayoutPass.h"
+
+#include <vector>
+
+namespace Platform
+{
+
+// What a group leaves free along its edges.
+struct Padding
+{
+    float left = 0;
+    float right = 0;
+    float top = 0;
+    float bottom = 0;
+
+    float Along(Axis axis) const { return axis == Axis::Horizontal ? left + right : top + bottom; }
+    float Before(Axis axis) const { return axis == Axis::Horizontal ? left : top; }
+    friend bool operator==(const Padding&, const Padding&) = default;
+};
+
+// Places its object's children. Groups of our own do so in ArrangeWidths and ArrangeHeights; a group that asks for a
+// size itself overrides LayoutWidth and LayoutHeight.
+class LayoutGroup : public Component, public ILayoutController, public ILayoutElement
+{
+public:
+    const Padding& GetPadding() const { return _padding; }
+    void SetPadding(const Padding& padding) { ChangeLayout(Object(), _padding, padding); }
+    // Where the children stand when they don't fill the group, as a point of it: (0.5, 1) is the middle of its upper
+    // edge.
+    void SetAlignment(Vector2 point) { ChangeLayout(Object(), _alignment, point); }
+
+    Sizes LayoutWidth() const override { return {}; }
+    Sizes LayoutHeight() const override { return {}; }
+
+protected:
+    // Those that take part: the active ones, without those that a LayoutElement takes out.
+    std::vector<SceneObject*> LayoutChildren() const;
+    // The object's size without the padding.
+    float InnerSize(Axis axis) const;
+    // Where the first child begins if all together take so much.
+    float StartFor(Axis axis, float size) const;
+    // The distance is from the group's left or upper edge to the child's.
+    static void PlaceChild(SceneObject& child, Axis axis, float distance, float size);
+
+private:
+    Padding _padding;
+    Vector2 _alignment = {0, 1};
+};
+
+} // namespace Platform

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "platform/scene/Place.h"
+#include "platform/ui/LayoutGroup.h"
+
+#include <cstdint>
+
+namespace Platform
+{
+
+// How a group sizes its children along an axis.
+enum class ChildSize : std::uint8_t
+{
+    Keep,  // as they are
+    Fit,   // what they ask for, with what is left over for the flexible ones; who asks for nothing keeps its size
+    Share, // all alike, and together as large as the group
+};
+
+// A row or a column. Asks for as much as its children need.
+class LinearGroup : public LayoutGroup
+{
+public:
+    float Spacing() const { return _spacing; }
+    void SetSpacing(float spacing) { ChangeLayout(Object(), _spacing, spacing); }
+    void SetChildSizes(ChildSize width, ChildSize height);
+
+    Sizes LayoutWidth() const override { return Ask(Axis::Horizontal); }
+    Sizes LayoutHeight() const override { return Ask(Axis::Vertical); }
+    void ArrangeWidths() override { Arrange(Axis::Horizontal); }
+    void ArrangeHeights() override { Arrange(Axis::Vertical); }
+
+protected:
+    LinearGroup(Axis direction, ChildSize width, ChildSize height)
+        : _direction(direction), _childWidth(width), _childHeight(height)
+    {}
+
+private:
+    ChildSize ChildSizeAlong(Axis axis) const { return axis == Axis::Horizontal ? _childWidth : _childHeight; }
+    Sizes SizesOf(const SceneObject& child, Axis axis) const;
+    Sizes Ask(Axis axis) const;
+    void Arrange(Axis axis);
+    void ArrangeInLine(Axis axis);
+    void ArrangeAcross(Axis axis);
+
+    const Axis _direction;
+    ChildSize _childWidth;
+    ChildSize _childHeight;
+    float _spacing = 0;
+};
+
+// From left to right. Unless told otherwise, the children share its width and are as high as it is.
+class HorizontalGroup : public LinearGroup
+{
+public:
+    HorizontalGroup() : LinearGroup(Axis::Horizontal, ChildSize::Share, ChildSize::Share) {}
+};
+
+// From top to bottom. Unless told otherwise, the children are as wide as it is and as high as they ask.
+class VerticalGroup : public LinearGroup
+{
+public:
+    VerticalGroup() : LinearGroup(Axis::Vertical, ChildSize::Share, ChildSize::Fit) {}
+};
+
+HorizontalGroup& AddRow(SceneObject& parent, const Place& place, float spacing = 0);
+VerticalGroup& AddColumn(SceneObject& parent, const Place& place, float spacing = 0);
+
+} // namespace Platform
