@@ -19,6 +19,29 @@ constexpr int k_levels = 3;
 constexpr int k_unit = 1 << (k_levels - 1);
 constexpr int k_largestShared = 1024; // pixels a side
 
+int RoundUp(int size) { return (size + k_unit - 1) / k_unit * k_unit; }
+
+// With its margin on all sides, and more at the top and on the right to make whole units.
+Pixels AddMargin(const Pixels& pixels)
+{
+    constexpr int k_margin = Atlas::k_margin;
+    Pixels framed{RoundUp(pixels.width + 2 * k_margin), RoundUp(pixels.height + 2 * k_margin), {}};
+    framed.rgba.resize(std::size_t{4} * framed.width * framed.height);
+    if (pixels.rgba.empty())
+        return framed;
+    const int top = framed.height - k_margin - pixels.height;
+    for (int y = -1; y <= pixels.height; ++y)
+        for (int x = -1; x <= pixels.width; ++x)
+        {
+            const int fromX = std::clamp(x, 0, pixels.width - 1);
+            const int fromY = std::clamp(y, 0, pixels.height - 1);
+            std::copy_n(
+                &pixels.rgba[4 * (static_cast<std::size_t>(pixels.width) * fromY + fromX)], 4,
+                &framed.rgba[4 * (static_cast<std::size_t>(framed.width) * (top + y) + k_margin + x)]);
+        }
+    return framed;
+}
+
 } // namespace
 
 class Atlas::Layers final : public Texture
@@ -139,18 +162,10 @@ std::shared_ptr<const Sprite> Atlas::Add(const Pixels& pixels, const Edges& bord
     const Vector2 size{static_cast<float>(pixels.width), static_cast<float>(pixels.height)};
     constexpr Vector2 margin{k_margin, k_margin};
     if (pixels.width > k_largestShared || pixels.height > k_largestShared)
-    {
-        Pixels framed{pixels.width + 2 * k_margin, pixels.height + 2 * k_margin, {}};
-        framed.rgba.resize(std::size_t{4} * framed.width * framed.height);
-        for (int y = 0; y < pixels.height; ++y)
-            std::copy_n(
-                &pixels.rgba[std::size_t{4} * pixels.width * y], 4 * pixels.width,
-                &framed.rgba[4 * (static_cast<std::size_t>(framed.width) * (y + k_margin) + k_margin)]);
         return std::make_shared<Sprite>(Sprite{
-            Texture::FromPixels(std::move(framed)), {margin, margin + size}, 0, size, {}, border, pixelsPerUnit});
-    }
+            Texture::FromPixels(AddMargin(pixels)), {margin, margin + size}, 0, size, {}, border, pixelsPerUnit});
 
-    const Layers::Spot spot = _layers->Add(Texels::Of(pixels, k_margin, k_unit));
+    const Layers::Spot spot = _layers->Add(Texels::Of(AddMargin(pixels)));
     const Vector2 corner = Vector2{static_cast<float>(spot.place.x), static_cast<float>(spot.place.y)} + margin;
     return std::shared_ptr<const Sprite>(
         new Sprite{_texture, {corner, corner + size}, static_cast<float>(spot.layer), size, {}, border, pixelsPerUnit},

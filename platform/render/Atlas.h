@@ -16,8 +16,9 @@ class Atlas
 public:
     static Atlas& Shared();
 
-    // Stores a copy, with k_margin transparent pixels around it, for as long as the sprite's handle is held. A large
-    // image, such as a background, gets a texture of its own.
+    // Stores a copy for as long as the sprite's handle is held. A large image, such as a background, gets a texture of
+    // its own. Of the k_margin pixels around it, the innermost repeat its edge, so that a stretched image is whole up
+    // to there, and the others are transparent. An image whose own edge is transparent is smooth however it is turned.
     std::shared_ptr<const Sprite> Add(const Pixels& pixels, const Edges& border = {}, float pixelsPerUnit = 100);
     static constexpr int k_margin = 4;
 

@@ -3,6 +3,7 @@
 #include "platform/base/Log.h"
 
 #include <SDL2/SDL.h>
+#include <SDL2/SDL_syswm.h>
 
 #include <cstdlib>
 #include <stdexcept>
@@ -29,6 +30,23 @@ void SetHints()
         SDL_SetHint(SDL_HINT_VIDEODRIVER, k_withoutDisplay);
 }
 
+// Xlib would end the program when the connection to the display breaks.
+void SurviveLoss()
+{
+    SDL_SysWMinfo info{};
+    SDL_VERSION(&info.version);
+    if (!SDL_GetWindowWMInfo(s_home, &info) || info.subsystem != SDL_SYSWM_X11)
+        return;
+    XSetIOErrorHandler([](::Display*) { return 0; });
+    XSetIOErrorExitHandler(
+        info.info.x11.display,
+        [](::Display*, void*) {
+            Log::Error("The display is lost. The game goes on without it.");
+            s_shown = nullptr;
+        },
+        nullptr);
+}
+
 // Leaves nothing behind when it fails.
 bool TryStart()
 {
@@ -41,7 +59,10 @@ bool TryStart()
     s_home = SDL_CreateWindow("", 0, 0, 16, 16, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
     s_context = s_home ? SDL_GL_CreateContext(s_home) : nullptr;
     if (s_context)
+    {
+        SurviveLoss();
         return true;
+    }
 
     const std::string reason = SDL_GetError();
     if (s_home)

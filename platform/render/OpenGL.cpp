@@ -40,6 +40,20 @@ void SetSmoothScaling(GLint wrap)
     glTexParameterf(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_LOD_BIAS, -0.5F);
 }
 
+void EnableBlending()
+{
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+}
+
+void SetAttribute(GLuint location, GLint count, GLenum type, std::size_t vertexSize, std::size_t offset)
+{
+    glEnableVertexAttribArray(location);
+    glVertexAttribPointer(
+        location, count, type, type == GL_UNSIGNED_BYTE, static_cast<GLsizei>(vertexSize),
+        reinterpret_cast<const void*>(offset));
+}
+
 Program::Program(std::string_view vertexSource, std::string_view fragmentSource) : _program(glCreateProgram())
 {
     try

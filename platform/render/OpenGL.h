@@ -4,6 +4,7 @@
 #define GL_GLEXT_PROTOTYPES
 #include <GL/glcorearb.h>
 
+#include <cstddef>
 #include <map>
 #include <string>
 #include <string_view>
@@ -13,6 +14,12 @@ namespace Platform
 
 // For the bound texture, which has smaller versions of itself.
 void SetSmoothScaling(GLint wrap);
+
+// Of colours that are multiplied by alpha.
+void EnableBlending();
+
+// One of a vertex's values, for the vertex array and buffer that are bound.
+void SetAttribute(GLuint location, GLint count, GLenum type, std::size_t vertexSize, std::size_t offset);
 
 // A compiled shader. Throws std::runtime_error with the compiler's words.
 class Program

@@ -6,10 +6,13 @@
 #include "platform/render/OpenGL.h"
 #include "platform/render/Pixels.h"
 #include "platform/render/ShapePicture.h"
+#include "platform/render/Stage.h"
+#include "platform/render/StagePainter.h"
 #include "platform/scene/Screen.h"
 
 #include <SDL2/SDL.h>
 
+#include <cmath>
 #include <cstddef>
 
 namespace Platform
@@ -32,15 +35,11 @@ public:
         glBindVertexArray(_array);
         glBindBuffer(GL_ARRAY_BUFFER, _buffers[0]);
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _buffers[1]);
-        const auto attribute = [](GLuint location, GLint count, GLenum type, std::size_t offset) {
-            glEnableVertexAttribArray(location);
-            glVertexAttribPointer(
-                location, count, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex), reinterpret_cast<const void*>(offset));
-        };
-        attribute(0, 3, GL_FLOAT, offsetof(Vertex, position));
-        attribute(1, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, color));
+        SetAttribute(0, 3, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, position));
+        SetAttribute(1, 4, GL_UNSIGNED_BYTE, sizeof(Vertex), offsetof(Vertex, color));
         for (GLuint channel = 0; channel < 4; ++channel)
-            attribute(2 + channel, 4, GL_FLOAT, offsetof(Vertex, channels) + channel * sizeof(Vector4));
+            SetAttribute(
+                2 + channel, 4, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, channels) + channel * sizeof(Vector4));
     }
     ~MeshBuffer()
     {
@@ -70,12 +69,30 @@ private:
     GLuint _buffers[2] = {}; // vertices, indices
 };
 
+void Clear(const Color& color)
+{
+    glClearColor(color.r, color.g, color.b, color.a);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+// To a framebuffer of the same size, with one sample a pixel.
+void Copy(const Surface& from, GLuint to)
+{
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, from.Framebuffer());
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
+    glBlitFramebuffer(
+        0, 0, from.Width(), from.Height(), 0, 0, from.Width(), from.Height(), GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
 } // namespace
 
 struct Renderer::State
 {
     void Use(const Material* material, int pass, bool isCut, int width, int height) const;
     void DrawCall(const DrawList::Call& call, int width, int height) const;
+    void Cover(const Texture& source, int width, int height, const Material* material, int pass);
+    void DrawStage(int width, int height);
+    void DrawCameras(const std::vector<const Camera*>& cameras, int width, int height);
     void DrawShapes(int width, int height);
     void DrawInterface(int width, int height);
     void DropIdleTextures();
@@ -85,11 +102,13 @@ struct Renderer::State
 
     Material usual{"Interface", {"vec4 Shade() { return Texel(channel0.xy) * Tint(); }"}};
     Surface picture;
-    Surface resolved; // when the picture has several samples a pixel
+    Surface resolved; // the picture, when it has several samples a pixel
+    Surface stage;    // when it isn't drawn into the picture itself
     MeshBuffer interfaceMesh;
     MeshBuffer quad;
     ShapePicture shapes[2];
     DrawList list;
+    StagePainter painter;
     int samples = 1;
     float renderScale = 1;
 
@@ -132,14 +151,13 @@ void Renderer::Draw(VisibleGraphics& graphics)
     state.DrawShapes(width, height);
 
     state.picture.Begin(width, height, state.samples);
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
+    Clear({0, 0, 0, 1});
+    state.DrawStage(width, height);
     state.DrawInterface(width, height);
     if (state.samples > 1)
     {
         state.resolved.Begin(width, height, 1);
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, state.picture.Framebuffer());
-        glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+        Copy(state.picture, state.resolved.Framebuffer());
     }
     state.Show();
 
@@ -148,6 +166,54 @@ void Renderer::Draw(VisibleGraphics& graphics)
     state.statistics = {
         static_cast<int>(state.list.Calls().size() + state.list.Shapes().size()), state.list.BuiltMeshes(),
         static_cast<int>(state.list.GetMesh().vertices.size())};
+}
+
+void Renderer::State::DrawStage(int width, int height)
+{
+    std::multimap<int, const Camera*> cameras;
+    for (const Camera* camera : Stage::Current().cameras)
+        cameras.emplace(camera->Order(), camera);
+
+    std::vector<std::vector<const Camera*>> groups; // by target
+    for (const auto& [order, camera] : cameras)
+    {
+        const auto group = std::ranges::find_if(
+            groups, [&](const auto& others) { return others.front()->Target() == camera->Target(); });
+        (group == groups.end() ? groups.emplace_back() : *group).push_back(camera);
+    }
+    for (const auto& group : groups)
+        DrawCameras(group, width, height);
+    picture.Begin(width, height, samples);
+}
+
+// Which have the same target.
+void Renderer::State::DrawCameras(const std::vector<const Camera*>& cameras, int width, int height)
+{
+    std::shared_ptr<RenderTexture> target = cameras.front()->Target();
+    const bool isScaled = !target && renderScale != 1;
+    const auto scaled = [this](int length) {
+        return std::max(static_cast<int>(std::lround(static_cast<float>(length) * renderScale)), 1);
+    };
+    if (isScaled)
+        target = Renderer::Current().Temporary(scaled(width), scaled(height));
+
+    if (target)
+    {
+        stage.Begin(target->Width(), target->Height(), samples);
+        Clear({0, 0, 0, 0});
+    }
+    else
+        picture.Begin(width, height, samples);
+    for (const Camera* camera : cameras)
+        painter.Draw(*camera, target ? target->Width() : width, target ? target->Height() : height);
+    if (target)
+        Copy(stage, target->_framebuffer);
+    if (isScaled)
+    {
+        picture.Begin(width, height, samples);
+        EnableBlending();
+        Cover(*target, width, height, nullptr, 0);
+    }
 }
 
 void Renderer::State::DrawShapes(int width, int height)
@@ -169,8 +235,7 @@ void Renderer::State::DrawShapes(int width, int height)
 
 void Renderer::State::DrawInterface(int width, int height)
 {
-    glEnable(GL_BLEND);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    EnableBlending();
     for (const DrawList::Call& call : list.Calls())
         DrawCall(call, width, height);
 }
@@ -279,18 +344,22 @@ void Renderer::State::DropIdleTextures()
 
 void Renderer::Blit(const Texture& source, RenderTexture& target, const Material* material, int pass)
 {
-    const Vector2 size{static_cast<float>(target.Width()), static_cast<float>(target.Height())};
-    Mesh mesh;
-    mesh.AddQuad({{}, size}, {{0, 0}, {1, 1}}, 0, {});
-    _state->quad.Set(mesh);
-
     glBindFramebuffer(GL_FRAMEBUFFER, target._framebuffer);
     glViewport(0, 0, target.Width(), target.Height());
     glDisable(GL_BLEND);
-    _state->Use(material, pass, false, target.Width(), target.Height());
+    _state->Cover(source, target.Width(), target.Height(), material, pass);
+    SceneObject::MarkChanged();
+}
+
+// What is bound, with the source.
+void Renderer::State::Cover(const Texture& source, int width, int height, const Material* material, int pass)
+{
+    Mesh mesh;
+    mesh.AddQuad({{}, {static_cast<float>(width), static_cast<float>(height)}}, {{0, 0}, {1, 1}}, 0, {});
+    quad.Set(mesh);
+    Use(material, pass, false, width, height);
     source.Bind(k_imageUnit);
     glDrawElements(GL_TRIANGLES, 6, GL_UNSIGNED_INT, nullptr);
-    SceneObject::MarkChanged();
 }
 
 const Renderer::Statistics& Renderer::LastFrame() const { return _state->statistics; }

@@ -6,21 +6,16 @@
 
 namespace Platform
 {
-namespace
+
+Texels Texels::Of(const Pixels& pixels)
 {
-
-int RoundUp(int value, int unit) { return (value + unit - 1) / unit * unit; }
-
-} // namespace
-
-Texels Texels::Of(const Pixels& pixels, int margin, int unit)
-{
-    Texels texels{RoundUp(pixels.width + 2 * margin, unit), RoundUp(pixels.height + 2 * margin, unit), {}};
-    texels.rgba.resize(std::size_t{4} * texels.width * texels.height);
+    Texels texels{pixels.width, pixels.height, {}};
+    texels.rgba.resize(pixels.rgba.size());
+    const std::size_t row = std::size_t{4} * pixels.width;
     for (int y = 0; y < pixels.height; ++y)
     {
-        const std::uint8_t* from = &pixels.rgba[std::size_t{4} * pixels.width * (pixels.height - 1 - y)];
-        std::uint8_t* to = &texels.rgba[4 * (static_cast<std::size_t>(texels.width) * (y + margin) + margin)];
+        const std::uint8_t* from = pixels.rgba.data() + row * (pixels.height - 1 - y);
+        std::uint8_t* to = texels.rgba.data() + row * y;
         for (int x = 0; x < pixels.width; ++x, from += 4, to += 4)
         {
             const unsigned alpha = from[3];

@@ -16,8 +16,7 @@ struct Texels
     int height = 0;
     std::vector<std::uint8_t> rgba;
 
-    // With a transparent margin on all sides, grown to a multiple of the unit.
-    static Texels Of(const Pixels& pixels, int margin = 0, int unit = 1);
+    static Texels Of(const Pixels& pixels);
 
     // Half as wide and high, for images that are drawn smaller than they are.
     Texels Halved() const;

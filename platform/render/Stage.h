@@ -1,0 +1,109 @@
+#pragma once
+
+#include "platform/base/Color.h"
+#include "platform/scene/Component.h"
+
+#include <memory>
+#include <span>
+#include <vector>
+
+namespace Platform
+{
+
+class RenderTexture;
+class StageMesh;
+class Texture;
+
+// The stage is where 3D objects stand, behind the interface. Its units are its own; x points right, y up and z away
+// from a camera that isn't turned.
+
+// Shows the stage from where its object is: behind the interface, or in a texture.
+class Camera : public Component
+{
+public:
+    float FieldOfView() const { return _fieldOfView; } // from bottom to top, in degrees
+    void SetFieldOfView(float degrees);
+    float Near() const { return _near; } // what is closer or farther isn't seen
+    float Far() const { return _far; }
+    void SetRange(float near, float far);
+
+    // With an alpha of 0, the camera draws over what is there already.
+    const Color& Background() const { return _background; }
+    void SetBackground(const Color& color);
+    // Null for the screen.
+    const std::shared_ptr<RenderTexture>& Target() const { return _target; }
+    void SetTarget(std::shared_ptr<RenderTexture> target);
+    // Lower ones draw first.
+    int Order() const { return _order; }
+    void SetOrder(int order);
+    // A bit for each layer of objects that it sees.
+    unsigned Layers() const { return _layers; }
+    void SetLayers(unsigned layers);
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    float _fieldOfView = 60;
+    float _near = 0.1F;
+    float _far = 1000;
+    Color _background = {0, 0, 0, 0};
+    std::shared_ptr<RenderTexture> _target;
+    int _order = 0;
+    unsigned _layers = ~0U;
+};
+
+// Shines everywhere, in the direction in which its object looks. The stage has one light: the first that is active.
+class Light : public Component
+{
+public:
+    const Color& GetColor() const { return _color; }
+    void SetColor(const Color& color);
+    const Color& Ambient() const { return _ambient; } // reaches what is turned away, too
+    void SetAmbient(const Color& color);
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    Color _color = {1, 1, 1, 1};
+    Color _ambient = {0.25F, 0.25F, 0.3F, 1};
+};
+
+// Shows a mesh on the stage.
+class MeshRenderer : public Component
+{
+public:
+    const std::shared_ptr<const StageMesh>& GetMesh() const { return _mesh; }
+    void SetMesh(std::shared_ptr<const StageMesh> mesh);
+    const std::shared_ptr<const Texture>& GetTexture() const { return _texture; } // null for none
+    void SetTexture(std::shared_ptr<const Texture> texture);
+    const Color& GetColor() const { return _color; }
+    void SetColor(const Color& color);
+    bool IsLit() const { return _isLit; } // else it shows its own colours everywhere
+    void SetLit(bool isLit);
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    std::shared_ptr<const StageMesh> _mesh;
+    std::shared_ptr<const Texture> _texture;
+    Color _color = {1, 1, 1, 1};
+    bool _isLit = true;
+};
+
+// All that is active, in the order of becoming so.
+struct Stage
+{
+    std::vector<const Camera*> cameras;
+    std::vector<const Light*> lights;
+    std::vector<const MeshRenderer*> meshes;
+
+    static Stage& Current();
+};
+
+} // namespace Platform
