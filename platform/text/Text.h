@@ -2,30 +2,28 @@
 
 #include "platform/render/Graphic.h"
 #include "platform/scene/Layout.h"
+#include "platform/text/TextLayout.h"
 
-#include <cstdint>
 #include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace Platform
 {
 
 class FontFamily;
-class TextLayout;
-
-enum class TextAlign : std::uint8_t
-{
-    Start,
-    Centre,
-    End
-};
+class ShapedText;
+struct Sprite;
 
 // A text in its rectangle. Understands <color=#rrggbbaa>, <size=45>, <s> and <link=id> with their closing tags, unless
-// rich text is off; other tags are shown as they stand.
+// rich text is off; other tags are shown as they stand. Without a font it shows nothing.
 class Text : public Graphic, public ILayoutElement
 {
 public:
+    Text();
+    ~Text() override;
+
     const std::string& GetText() const { return _text; } // UTF-8
     void SetText(std::string text);
 
@@ -34,19 +32,23 @@ public:
     float FontSize() const { return _fontSize; } // in units of the canvas
     void SetFontSize(float size);
     void SetAlignment(TextAlign horizontal, TextAlign vertical);
-    bool Wraps() const { return _wraps; }
+    bool Wraps() const { return _settings.wraps; }
     void SetWraps(bool wraps);
+    bool IsStruck() const { return _settings.isStruck; }
+    void SetStruck(bool isStruck);
+    // Off for what players have written; within a rich text, WithoutTags does the same.
     bool IsRich() const { return _isRich; }
     void SetRich(bool isRich);
     // Shows only so many characters, in the place that they have in the whole text.
     void SetVisibleCharacters(int count);
     static constexpr int k_all = -1;
+    int CharacterCount() const;
 
     // The id of the link at a point of the screen.
     std::optional<std::string> LinkAt(Vector2 screenPoint) const;
 
     // Lines, characters and links, in the object's own space; laid out again only if something has changed.
-    const TextLayout& GetLayout() const;
+    const TextLayout& GetLayout() const { return LayoutIn(Object().LocalRect()); }
 
     Sizes LayoutWidth() const override;
     Sizes LayoutHeight() const override;
@@ -55,15 +57,26 @@ protected:
     void BuildMesh(Mesh& mesh, const MeshSpace& space) override;
 
 private:
+    const ShapedText& Shaped() const;
+    const TextLayout& LayoutIn(const Rect& rect) const;
+    Vector2 SizeIn(float width) const;
+    void MarkShapeChanged();
+    void MarkLayoutChanged();
+
     std::string _text;
     std::shared_ptr<const FontFamily> _font;
     float _fontSize = 36;
-    TextAlign _horizontal = TextAlign::Start;
-    TextAlign _vertical = TextAlign::Start;
-    bool _wraps = true;
+    TextLayout::Settings _settings;
     bool _isRich = true;
     int _visibleCharacters = k_all;
-    mutable std::shared_ptr<const TextLayout> _layout;
+
+    // What has been worked out so far.
+    mutable std::unique_ptr<const ShapedText> _shaped;
+    mutable TextLayout _layout;
+    mutable Rect _layoutRect;
+    mutable bool _hasLayout = false;
+    mutable bool _isMeasured = false;                  // a layout has asked how large it wants to be
+    std::vector<std::shared_ptr<const Sprite>> _drawn; // the glyphs in the mesh
 };
 
 } // namespace Platform

@@ -11,12 +11,28 @@ namespace Platform
 {
 
 class Font;
+class ShapedText;
 
-// A text after shaping and line breaking: where its glyphs, characters and links lie. Positions are those of the
-// rectangle that it was laid out in.
+enum class TextAlign : std::uint8_t
+{
+    Start,
+    Centre,
+    End
+};
+
+// A text in its rectangle: where its lines, glyphs, characters and links lie. Positions are in the space of the
+// rectangle. A character is a code point outside of tags.
 class TextLayout
 {
 public:
+    struct Settings
+    {
+        TextAlign horizontal = TextAlign::Start;
+        TextAlign vertical = TextAlign::Start;
+        bool wraps = true;
+        bool isStruck = false; // all of it
+    };
+
     struct Glyph
     {
         const Font* font;
@@ -24,17 +40,18 @@ public:
         float size;       // of the font, in units
         Vector2 position; // of its origin on the base line
         Color color;      // multiplied with the text's own
-        int character;    // the first one that it shows, counted without tags
+        int character;    // the first one that it shows
     };
 
     struct Line
     {
         int first; // character
         int end;
+        int lastCaret; // the last character that a caret can stand before; after a line's end it is on the next one
         float baseLine;
-        float ascent;
+        float ascent; // both from the base line
         float descent;
-        std::vector<float> edges; // before each character and after the last, from left to right or the other way round
+        std::vector<float> edges; // before each character and after the last, from left to right
     };
 
     struct Link
@@ -43,10 +60,24 @@ public:
         std::vector<Rect> areas; // one a line
     };
 
+    struct Strike
+    {
+        Rect area;
+        Color color;
+        int character; // the first and the one after the last
+        int end;
+    };
+
+    TextLayout() = default;
+    TextLayout(const ShapedText& text, const Rect& rect, const Settings& settings);
+
+    // What a text takes when it is no wider than this. Infinity is allowed.
+    static Vector2 SizeOf(const ShapedText& text, float width);
+
     const std::vector<Glyph>& Glyphs() const { return _glyphs; }
     const std::vector<Line>& Lines() const { return _lines; }
     const std::vector<Link>& Links() const { return _links; }
-    const std::vector<Rect>& Strikes() const { return _strikes; }
+    const std::vector<Strike>& Strikes() const { return _strikes; }
     Vector2 Size() const { return _size; }
 
     // For a text field: between which characters a point falls, and where a caret stands.
@@ -54,12 +85,12 @@ public:
     Rect CaretAt(int character) const;
 
 private:
-    friend class TextShaper;
+    void AddMarks(const ShapedText& text, const Line& line, bool isStruck);
 
     std::vector<Glyph> _glyphs;
     std::vector<Line> _lines;
     std::vector<Link> _links;
-    std::vector<Rect> _strikes;
+    std::vector<Strike> _strikes;
     Vector2 _size;
 };
 

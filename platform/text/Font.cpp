@@ -1,0 +1,129 @@
+#include "platform/text/Font.h"
+
+#include "platform/render/Atlas.h"
+#include "platform/render/Pixels.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include <hb-ot.h>
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <stdexcept>
+
+namespace Platform
+{
+namespace
+{
+
+constexpr std::size_t k_keptGlyphs = 2000;
+constexpr float k_largestGlyph = 1000; // pixels; larger ones are not sharp
+constexpr float k_steps = 64;          // of a size, for FreeType
+
+FT_Library Library()
+{
+    static const FT_Library library = [] {
+        FT_Library made = nullptr;
+        if (FT_Init_FreeType(&made) != 0)
+            throw std::runtime_error("FreeType can't be started");
+        return made;
+    }();
+    return library;
+}
+
+} // namespace
+
+std::shared_ptr<const Font> Font::Load(const std::string& path)
+{
+    static std::map<std::string, std::weak_ptr<const Font>> s_fonts;
+    std::weak_ptr<const Font>& known = s_fonts[path];
+    std::shared_ptr<const Font> font = known.lock();
+    if (!font)
+        known = font = std::shared_ptr<const Font>(new Font(path));
+    return font;
+}
+
+Font::Font(const std::string& path) : _mostGlyphs(k_keptGlyphs)
+{
+    _file = hb_blob_create_from_file(path.c_str());
+    unsigned int length = 0;
+    const char* bytes = hb_blob_get_data(_file, &length);
+    if (FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(bytes), length, 0, &_face) != 0 ||
+        !FT_IS_SCALABLE(_face))
+    {
+        FT_Done_Face(_face);
+        hb_blob_destroy(_file);
+        throw std::runtime_error(path + ": not a font");
+    }
+
+    hb_face_t* face = hb_face_create(_file, 0);
+    _shapes = hb_font_create(face);
+    hb_face_destroy(face);
+    _unitsPerSize = _face->units_per_EM;
+
+    const auto metric = [this](hb_ot_metrics_tag_t tag) {
+        hb_position_t value = 0;
+        hb_ot_metrics_get_position_with_fallback(_shapes, tag, &value);
+        return static_cast<float>(value) / _unitsPerSize;
+    };
+    const float height = metric(HB_OT_METRICS_TAG_HORIZONTAL_ASCENDER) - metric(HB_OT_METRICS_TAG_HORIZONTAL_DESCENDER);
+    _capHeight = metric(HB_OT_METRICS_TAG_CAP_HEIGHT);
+    _ascent = (_capHeight + height) / 2;
+    _descent = height - _ascent;
+    _strikeThickness = metric(HB_OT_METRICS_TAG_STRIKEOUT_SIZE);
+    _strikeHeight = metric(HB_OT_METRICS_TAG_STRIKEOUT_OFFSET) - _strikeThickness;
+}
+
+Font::~Font()
+{
+    hb_font_destroy(_shapes);
+    FT_Done_Face(_face);
+    hb_blob_destroy(_file);
+}
+
+bool Font::Has(char32_t character) const
+{
+    hb_codepoint_t glyph = 0;
+    return hb_font_get_nominal_glyph(_shapes, character, &glyph) != 0;
+}
+
+const Font::Glyph& Font::GlyphFor(std::uint32_t index, float pixels) const
+{
+    const int size = static_cast<int>(std::lround(std::clamp(pixels, 1.0F, k_largestGlyph) * k_steps));
+    const std::uint64_t key = static_cast<std::uint64_t>(index) << 32 | static_cast<std::uint64_t>(size);
+    if (const auto known = _glyphs.find(key); known != _glyphs.end())
+        return known->second;
+
+    if (_glyphs.size() >= _mostGlyphs)
+    {
+        std::erase_if(_glyphs, [](const auto& entry) { return entry.second.sprite.use_count() == 1; });
+        _mostGlyphs = std::max(k_keptGlyphs, 2 * _glyphs.size());
+    }
+    return _glyphs[key] = Rasterise(index, size);
+}
+
+Font::Glyph Font::Rasterise(std::uint32_t index, int size) const
+{
+    // A glyph that can't be drawn is empty: one bad outline shouldn't cost the text.
+    if (FT_Set_Char_Size(_face, size, size, 72, 72) != 0 ||
+        FT_Load_Glyph(_face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP | FT_LOAD_RENDER) != 0)
+        return {};
+    const FT_GlyphSlot slot = _face->glyph;
+    const FT_Bitmap& coverage = slot->bitmap;
+    if (coverage.width == 0 || coverage.rows == 0)
+        return {};
+
+    Pixels pixels{static_cast<int>(coverage.width), static_cast<int>(coverage.rows), {}};
+    pixels.rgba.reserve(std::size_t{4} * coverage.width * coverage.rows);
+    for (unsigned int y = 0; y < coverage.rows; ++y)
+        for (unsigned int x = 0; x < coverage.width; ++x)
+            pixels.rgba.insert(
+                pixels.rgba.end(),
+                {255, 255, 255, coverage.buffer[static_cast<int>(y) * coverage.pitch + static_cast<int>(x)]});
+    return {
+        Atlas::Shared().Add(pixels),
+        {static_cast<float>(slot->bitmap_left), static_cast<float>(slot->bitmap_top - pixels.height)}};
+}
+
+} // namespace Platform

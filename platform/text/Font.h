@@ -1,0 +1,72 @@
+#pragma once
+
+#include "platform/base/Vector2.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <unordered_map>
+
+struct FT_FaceRec_;
+struct hb_blob_t;
+struct hb_font_t;
+
+namespace Platform
+{
+
+struct Sprite;
+
+// A font file. Glyphs are rasterised in the size in which they are drawn, and lie in the atlas from then on.
+class Font
+{
+public:
+    // Everybody who uses a file shares it. Throws std::runtime_error that names the file when it is no font.
+    static std::shared_ptr<const Font> Load(const std::string& path);
+    ~Font();
+    Font(const Font&) = delete;
+    Font& operator=(const Font&) = delete;
+
+    bool Has(char32_t character) const;
+
+    // For a size of 1, from the base line; both are positive. The middle of a line is that of its capitals, so that
+    // they stand in the middle of buttons.
+    float CapHeight() const { return _capHeight; }
+    float Ascent() const { return _ascent; }
+    float Descent() const { return _descent; }
+    // Of a line that strikes the text out: its lower edge, and how thick it is.
+    float StrikeHeight() const { return _strikeHeight; }
+    float StrikeThickness() const { return _strikeThickness; }
+
+    struct Glyph
+    {
+        std::shared_ptr<const Sprite> sprite; // null when there is nothing to see
+        Vector2 offset;                       // from the origin to the sprite's lower left corner, in pixels
+    };
+
+    // Whoever draws a glyph holds its sprite: glyphs that nobody holds go when there are many.
+    const Glyph& GlyphFor(std::uint32_t index, float pixels) const;
+
+    // In units of UnitsPerSize().
+    hb_font_t* Shapes() const { return _shapes; }
+    float UnitsPerSize() const { return _unitsPerSize; }
+
+private:
+    explicit Font(const std::string& path);
+
+    Glyph Rasterise(std::uint32_t index, int size) const;
+
+    hb_blob_t* _file = nullptr;
+    hb_font_t* _shapes = nullptr;
+    FT_FaceRec_* _face = nullptr;
+    float _unitsPerSize = 1;
+    float _capHeight = 0;
+    float _ascent = 0;
+    float _descent = 0;
+    float _strikeHeight = 0;
+    float _strikeThickness = 0;
+
+    mutable std::unordered_map<std::uint64_t, Glyph> _glyphs; // by index and size
+    mutable std::size_t _mostGlyphs;
+};
+
+} // namespace Platform

@@ -1,0 +1,165 @@
+#include "platform/text/ShapedText.h"
+
+#include "platform/text/Font.h"
+#include "platform/text/FontFamily.h"
+
+#include <hb.h>
+
+#include <algorithm>
+#include <linebreak.h>
+
+namespace Platform
+{
+namespace
+{
+
+hb_unicode_general_category_t CategoryOf(char32_t character)
+{
+    return hb_unicode_general_category(hb_unicode_funcs_get_default(), character);
+}
+
+// Line ends, control characters, joiners and marks of direction. Shown, they would be boxes.
+bool IsInvisible(char32_t character)
+{
+    switch (CategoryOf(character))
+    {
+    case HB_UNICODE_GENERAL_CATEGORY_CONTROL:
+    case HB_UNICODE_GENERAL_CATEGORY_FORMAT:
+    case HB_UNICODE_GENERAL_CATEGORY_LINE_SEPARATOR:
+    case HB_UNICODE_GENERAL_CATEGORY_PARAGRAPH_SEPARATOR:
+        return true;
+    default:
+        return character >= 0xFE00 && character <= 0xFE0F; // variants of the character before
+    }
+}
+
+bool IsSpace(char32_t character) { return CategoryOf(character) == HB_UNICODE_GENERAL_CATEGORY_SPACE_SEPARATOR; }
+
+// Null for those that go with any script, such as digits.
+hb_script_t ScriptOf(char32_t character)
+{
+    const hb_script_t script = hb_unicode_script(hb_unicode_funcs_get_default(), character);
+    return script == HB_SCRIPT_COMMON || script == HB_SCRIPT_INHERITED ? HB_SCRIPT_INVALID : script;
+}
+
+// Words don't change their look half-way: a font shows a whole one, or else each font what it can.
+std::vector<const Font*> ChooseFonts(const std::vector<RichText::Character>& characters, const FontFamily& family)
+{
+    std::vector<const Font*> chosen(characters.size(), family.Fonts()[0].get());
+    const auto has = [](const Font& font, const RichText::Character& character) {
+        return font.Has(character.code) || IsInvisible(character.code);
+    };
+    for (std::size_t first = 0, end = 0; first < characters.size(); first = end + 1)
+    {
+        end = first;
+        while (end < characters.size() && !IsSpace(characters[end].code))
+            ++end;
+        const auto chooseFor = [&](std::size_t from, std::size_t to) {
+            for (const auto& font : family.Fonts())
+                if (std::all_of(
+                        characters.begin() + from, characters.begin() + to, std::bind_front(has, std::cref(*font))))
+                {
+                    std::fill(chosen.begin() + from, chosen.begin() + to, font.get());
+                    return true;
+                }
+            return false;
+        };
+        if (!chooseFor(first, end))
+            for (std::size_t i = first; i < end; ++i)
+                chooseFor(i, i + 1);
+    }
+    return chosen;
+}
+
+} // namespace
+
+ShapedText::ShapedText(std::string_view text, bool hasTags, const FontFamily& family, float size)
+    : _mainFont(family.Fonts()[0].get()), _size(size)
+{
+    RichText rich(text, hasTags);
+    for (const RichText::Character& character : rich.characters)
+    {
+        const float ownSize = rich.styles[character.style].size;
+        _characters.push_back(
+            {0, ownSize > 0 ? ownSize : size, character.style, IsSpace(character.code), false, Break::No});
+    }
+    FindBreaks(rich);
+    Shape(rich, family);
+    _styles = std::move(rich.styles);
+    _links = std::move(rich.links);
+}
+
+void ShapedText::FindBreaks(const RichText& text)
+{
+    [[maybe_unused]] static const bool s_isReady = (init_linebreak(), true);
+    std::vector<utf32_t> codes;
+    for (const RichText::Character& character : text.characters)
+        codes.push_back(character.code);
+    std::vector<char> breaks(codes.size());
+    set_linebreaks_utf32(codes.data(), codes.size(), "", breaks.data());
+    for (std::size_t i = 0; i < breaks.size(); ++i)
+        if (breaks[i] == LINEBREAK_ALLOWBREAK)
+            _characters[i].after = Break::Allowed;
+        else if (breaks[i] == LINEBREAK_MUSTBREAK && IsInvisible(codes[i])) // not the end of the text
+            _characters[i].after = Break::Needed;
+}
+
+void ShapedText::Shape(const RichText& text, const FontFamily& family)
+{
+    const std::vector<const Font*> fonts = ChooseFonts(text.characters, family);
+    hb_script_t script = HB_SCRIPT_LATIN;
+    std::size_t first = 0;
+    const auto endRun = [&](std::size_t end) {
+        if (first < end)
+            ShapeRun(text, first, end, *fonts[first], script);
+        first = end;
+    };
+    for (std::size_t i = 0; i < fonts.size(); ++i)
+    {
+        const hb_script_t next = ScriptOf(text.characters[i].code);
+        if (fonts[i] != fonts[first] || _characters[i].size != _characters[first].size ||
+            (next != HB_SCRIPT_INVALID && next != script))
+            endRun(i);
+        if (next != HB_SCRIPT_INVALID)
+            script = next;
+    }
+    endRun(fonts.size());
+}
+
+void ShapedText::ShapeRun(
+    const RichText& text, std::size_t first, std::size_t end, const Font& font, std::uint32_t script)
+{
+    static hb_buffer_t* const s_buffer = hb_buffer_create();
+    // Ours draw Cyrillic as Bulgarians write it unless told otherwise.
+    static const hb_language_t s_russian = hb_language_from_string("ru", -1);
+    static const hb_language_t s_english = hb_language_from_string("en", -1);
+
+    hb_buffer_clear_contents(s_buffer);
+    for (std::size_t i = first; i < end; ++i)
+        if (!IsInvisible(text.characters[i].code))
+            hb_buffer_add(s_buffer, text.characters[i].code, static_cast<unsigned int>(i));
+    hb_buffer_set_content_type(s_buffer, HB_BUFFER_CONTENT_TYPE_UNICODE);
+    hb_buffer_set_direction(s_buffer, HB_DIRECTION_LTR);
+    hb_buffer_set_script(s_buffer, static_cast<hb_script_t>(script));
+    hb_buffer_set_language(s_buffer, script == HB_SCRIPT_CYRILLIC ? s_russian : s_english);
+    hb_shape(font.Shapes(), s_buffer, nullptr, 0);
+
+    // Other fonts are drawn as large as the family's first one looks.
+    const float size = _characters[first].size * _mainFont->CapHeight() / font.CapHeight();
+    const float scale = size / font.UnitsPerSize();
+    unsigned int count = 0;
+    const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(s_buffer, &count);
+    const hb_glyph_position_t* positions = hb_buffer_get_glyph_positions(s_buffer, &count);
+    for (unsigned int i = 0; i < count; ++i)
+    {
+        Character& character = _characters[glyphs[i].cluster];
+        const Vector2 offset{
+            character.width + static_cast<float>(positions[i].x_offset) * scale,
+            static_cast<float>(positions[i].y_offset) * scale};
+        _glyphs.push_back({&font, glyphs[i].codepoint, size, static_cast<int>(glyphs[i].cluster), offset});
+        character.width += static_cast<float>(positions[i].x_advance) * scale;
+        character.hasGlyph = true;
+    }
+}
+
+} // namespace Platform

@@ -1,0 +1,181 @@
+#include "platform/text/Text.h"
+
+#include "platform/render/Atlas.h"
+#include "platform/text/Font.h"
+#include "platform/text/FontFamily.h"
+#include "platform/text/ShapedText.h"
+
+#include <limits>
+
+namespace Platform
+{
+
+Text::Text() = default;
+Text::~Text() = default;
+
+void Text::SetText(std::string text)
+{
+    if (_text == text)
+        return;
+    _text = std::move(text);
+    MarkShapeChanged();
+}
+
+void Text::SetFont(std::shared_ptr<const FontFamily> font)
+{
+    if (_font == font)
+        return;
+    _shaped.reset(); // points into the former font
+    _layout = {};
+    _font = std::move(font);
+    MarkShapeChanged();
+}
+
+void Text::SetFontSize(float size)
+{
+    if (_fontSize == size)
+        return;
+    _fontSize = size;
+    MarkShapeChanged();
+}
+
+void Text::SetRich(bool isRich)
+{
+    if (_isRich == isRich)
+        return;
+    _isRich = isRich;
+    MarkShapeChanged();
+}
+
+void Text::SetAlignment(TextAlign horizontal, TextAlign vertical)
+{
+    if (_settings.horizontal == horizontal && _settings.vertical == vertical)
+        return;
+    _settings.horizontal = horizontal;
+    _settings.vertical = vertical;
+    MarkLayoutChanged();
+}
+
+void Text::SetWraps(bool wraps)
+{
+    if (_settings.wraps == wraps)
+        return;
+    _settings.wraps = wraps;
+    MarkLayoutChanged();
+}
+
+void Text::SetStruck(bool isStruck)
+{
+    if (_settings.isStruck == isStruck)
+        return;
+    _settings.isStruck = isStruck;
+    MarkLayoutChanged();
+}
+
+void Text::SetVisibleCharacters(int count)
+{
+    if (_visibleCharacters == count)
+        return;
+    _visibleCharacters = count;
+    MarkMeshChanged();
+}
+
+int Text::CharacterCount() const { return _font ? static_cast<int>(Shaped().Characters().size()) : 0; }
+
+void Text::MarkShapeChanged()
+{
+    _shaped.reset();
+    MarkLayoutChanged();
+}
+
+void Text::MarkLayoutChanged()
+{
+    _hasLayout = false;
+    MarkMeshChanged();
+    // A wanted size that nobody has asked for concerns nobody: numbers may count up without a layout pass.
+    if (std::exchange(_isMeasured, false))
+        Object().MarkLayoutChanged();
+}
+
+const ShapedText& Text::Shaped() const
+{
+    if (!_shaped)
+        _shaped = std::make_unique<ShapedText>(_text, _isRich, *_font, _fontSize);
+    return *_shaped;
+}
+
+const TextLayout& Text::LayoutIn(const Rect& rect) const
+{
+    if (_font && (!_hasLayout || _layoutRect != rect))
+    {
+        _layout = TextLayout(Shaped(), rect, _settings);
+        _layoutRect = rect;
+        _hasLayout = true;
+    }
+    return _layout;
+}
+
+Vector2 Text::SizeIn(float width) const
+{
+    _isMeasured = true;
+    return _font ? TextLayout::SizeOf(Shaped(), width) : Vector2();
+}
+
+ILayoutElement::Sizes Text::LayoutWidth() const { return {0, SizeIn(std::numeric_limits<float>::infinity()).x}; }
+
+ILayoutElement::Sizes Text::LayoutHeight() const
+{
+    return {0, SizeIn(_settings.wraps ? Object().Size().x : std::numeric_limits<float>::infinity()).y};
+}
+
+std::optional<std::string> Text::LinkAt(Vector2 screenPoint) const
+{
+    const Vector2 point = Object().ToLocal({screenPoint.x, screenPoint.y}).XY();
+    for (const TextLayout::Link& link : GetLayout().Links())
+        for (const Rect& area : link.areas)
+            if (area.Contains(point))
+                return link.id;
+    return std::nullopt;
+}
+
+void Text::BuildMesh(Mesh& mesh, const MeshSpace& space)
+{
+    const TextLayout& layout = LayoutIn(space.rect);
+    const auto tinted = [this](const Color& color) {
+        const Color& own = GetColor();
+        return Color{own.r * color.r, own.g * color.g, own.b * color.b, own.a * color.a};
+    };
+    const auto isHidden = [this](int character) {
+        return _visibleCharacters != k_all && character >= _visibleCharacters;
+    };
+
+    const float pixel = 1 / space.scaleFactor;
+    constexpr Vector2 k_edge{1, 1}; // pixels around a glyph, so that its soft rim isn't cut between two pixels
+    std::vector<std::shared_ptr<const Sprite>> drawn;
+    mesh.vertices.reserve(4 * layout.Glyphs().size());
+    mesh.indices.reserve(6 * layout.Glyphs().size());
+    for (const TextLayout::Glyph& glyph : layout.Glyphs())
+    {
+        if (isHidden(glyph.character))
+            break;
+        const Font::Glyph& image = glyph.font->GlyphFor(glyph.index, glyph.size * space.scaleFactor);
+        if (!image.sprite)
+            continue;
+        drawn.push_back(image.sprite);
+        const Sprite& sprite = *image.sprite;
+        const Vector2 corner = glyph.position + (image.offset - k_edge) * pixel;
+        const Vector2 size = (sprite.rect.Size() + k_edge * 2) * pixel;
+        const Rect uv = sprite.UV();
+        const Vector2 texel{
+            1 / static_cast<float>(sprite.texture->Width()), 1 / static_cast<float>(sprite.texture->Height())};
+        mesh.AddQuad({corner, corner + size}, {uv.min - texel, uv.max + texel}, sprite.layer, tinted(glyph.color));
+    }
+    _drawn = std::move(drawn);
+
+    const Sprite& white = Atlas::Shared().White();
+    for (const TextLayout::Strike& strike : layout.Strikes())
+        if (!isHidden(strike.end - 1))
+            mesh.AddQuad(strike.area, white.UV(), white.layer, tinted(strike.color));
+}
+
+} // namespace Platform
