@@ -1,0 +1,58 @@
+#pragma once
+
+#include "platform/base/Color.h"
+#include "platform/localization/TimeText.h"
+#include "platform/reactive/Notifier.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <variant>
+
+namespace Platform
+{
+
+class IBindingVariable;
+class LocalizedString;
+
+// Answers for one part of a dotted path: "player.name" asks the group "player" for "name".
+class IBindingVariableGroup
+{
+public:
+    virtual ~IBindingVariableGroup() = default;
+    // False, and no variable, for a key that it doesn't know. Keys are compared exactly.
+    virtual bool TryGetValue(std::string_view key, std::shared_ptr<IBindingVariable>& variable) = 0;
+};
+
+// What a variable can hold. The group lives as long as the variable that answered it.
+using BindingValue = std::variant<
+    std::monostate, bool, int, float, std::string, Color, TimeSpan, std::shared_ptr<LocalizedString>,
+    IBindingVariableGroup*>;
+
+// "True", "1.5", "01:30:00". Numbers and times may have a format: "D2", "0.0", "hh\:mm\:ss".
+std::string ToText(const BindingValue& value, std::string_view format = "");
+
+// The place in a text that asks for a variable: "{player.time:hh\:mm}".
+struct Placeholder
+{
+    std::string_view path;
+    std::string_view format;
+};
+
+// A value that texts and elements of the interface ask for by name.
+class IBindingVariable
+{
+public:
+    virtual ~IBindingVariable() = default;
+    // The selector is null when no text asks.
+    virtual BindingValue GetSourceValue(const Placeholder* selector) = 0;
+};
+
+class IBindingValueChanged : public IBindingVariable
+{
+public:
+    // Tells that the value is another one now.
+    virtual Notifier& ValueChanged() = 0;
+};
+
+} // namespace Platform

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "platform/container/Inject.h"
+#include "platform/reactive/Notifier.h"
+#include "platform/reactive/SharedList.h"
+
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+#include <string_view>
+
+namespace Platform
+{
+
+class IPreferences;
+
+// A language as the game offers it.
+struct Locale
+{
+    std::string code;             // "en"
+    std::string name;             // as its speakers call it
+    std::string shortDatePattern; // for FormatDate
+};
+
+// The languages of the game and the texts of the one that is selected. There is one at a time, which texts use without
+// being handed it. Ready as soon as it is made.
+class Localization
+{
+public:
+    using Dependencies = Inject<IPreferences>;
+    // The preferences must outlive this. Throws when the list of languages can't be read.
+    explicit Localization(IPreferences& preferences, std::string folder = "content/strings");
+    ~Localization();
+    Localization(const Localization&) = delete;
+    Localization& operator=(const Localization&) = delete;
+
+    static Localization* Current() { return s_current; } // null when there is none
+
+    // In the order in which players choose. The first one also fills in for texts that another one lacks.
+    const SharedList<std::shared_ptr<const Locale>>& Locales() const { return _locales; }
+    std::shared_ptr<const Locale> Find(std::string_view code) const; // null when there is none
+
+    const std::shared_ptr<const Locale>& Selected() const { return _selected; }
+    // Remembered for the next start. Null changes nothing.
+    void Select(std::shared_ptr<const Locale> locale);
+    Notifier& SelectedChanged() { return _selectedChanged; }
+
+    // As it is authored, with its placeholders. A missing entry is logged once and reads as its own key, which is also
+    // how plain texts get through.
+    std::string_view Pattern(const std::string& table, const std::string& entry);
+
+private:
+    using Tables = std::map<std::string, std::map<std::string, std::string>>;
+
+    std::shared_ptr<const Tables> Read(const Locale& locale) const;
+
+    static inline Localization* s_current = nullptr;
+
+    IPreferences& _preferences;
+    std::string _folder;
+    SharedList<std::shared_ptr<const Locale>> _locales;
+    std::shared_ptr<const Locale> _selected;
+    std::shared_ptr<const Tables> _standIn; // of the first locale
+    std::shared_ptr<const Tables> _tables;
+    std::set<std::string> _missing;
+    Notifier _selectedChanged;
+};
+
+} // namespace Platform

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "platform/localization/BindingVariable.h"
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Platform
+{
+
+// An entry of the string tables with the variables that its text names. Held by shared pointers, and a variable itself:
+// it can stand within other texts.
+//
+// In a text, {name} is a variable, {player.name} one of a group, {time:hh\:mm\:ss} has a format, and {amount?yes|no}
+// chooses by whether it is true or not zero; both sides may hold placeholders. {{ and }} are braces. An unknown
+// variable leaves nothing. Texts in variables come from players: none of them is read as a tag.
+class LocalizedString final : public IBindingValueChanged,
+                              public std::enable_shared_from_this<LocalizedString>,
+                              private IObserver
+{
+public:
+    LocalizedString() = default; // shows nothing
+    LocalizedString(std::string table, std::string entry) : _table(std::move(table)), _entry(std::move(entry)) {}
+
+    const std::string& Table() const { return _table; }
+    const std::string& Entry() const { return _entry; }
+    // The same entry without the variables.
+    std::shared_ptr<LocalizedString> CopyReference() const { return std::make_shared<LocalizedString>(_table, _entry); }
+
+    // Replaces the variable of that name. Call Refresh once all are set.
+    void Set(std::string name, BindingValue value);
+    void SetVariable(std::string name, std::shared_ptr<IBindingVariable> variable);
+    void Refresh() { _valueChanged.Notify(); }
+
+    std::string GetText();
+    // Refreshed, or the language or a variable of the last text has changed.
+    Notifier& ValueChanged() override { return _valueChanged; }
+
+    BindingValue GetSourceValue(const Placeholder*) override { return shared_from_this(); }
+
+private:
+    void OnNext() override { _valueChanged.Notify(); }
+    void Observe(Notifier& source) { _sources.push_back(Observation(source, *this)); }
+
+    void Write(std::string_view pattern, std::string& text);
+    void WritePlaceholder(std::string_view placeholder, std::string& text);
+    BindingValue Find(const Placeholder& placeholder, std::shared_ptr<IBindingVariable>& variable);
+
+    std::string _table;
+    std::string _entry;
+    std::map<std::string, std::shared_ptr<IBindingVariable>, std::less<>> _variables;
+    std::vector<Observation> _sources; // what the last text was made of
+    Notifier _valueChanged;
+    bool _isWriting = false;
+};
+
+} // namespace Platform

@@ -1,0 +1,32 @@
+#include "platform/localization/LocalizedText.h"
+
+#include "platform/text/Text.h"
+
+namespace Platform
+{
+
+void LocalizedText::SetReference(std::string table, std::string entry)
+{
+    SetString(std::make_shared<LocalizedString>(std::move(table), std::move(entry)));
+}
+
+void LocalizedText::SetString(std::shared_ptr<LocalizedString> string)
+{
+    _string = string ? std::move(string) : std::make_shared<LocalizedString>();
+    if (_observation.Source())
+        OnEnable();
+}
+
+void LocalizedText::OnEnable()
+{
+    _observation = Observation(_string->ValueChanged(), *this);
+    OnNext();
+}
+
+void LocalizedText::OnNext()
+{
+    if (auto* text = Object().Find<Text>())
+        text->SetText(_string->GetText());
+}
+
+} // namespace Platform

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "platform/localization/LocalizedString.h"
+#include "platform/scene/Component.h"
+
+namespace Platform
+{
+
+// Writes a localised string into the Text beside it, and again whenever the string changes. Switched off, it leaves the
+// Text to others.
+class LocalizedText : public Component, private IObserver
+{
+public:
+    // A string without variables. No entry clears the text.
+    void SetReference(std::string table, std::string entry);
+    // Null clears the text.
+    void SetString(std::shared_ptr<LocalizedString> string);
+    const std::shared_ptr<LocalizedString>& GetString() const { return _string; }
+
+    // A variable of the string. Call Refresh once all are set.
+    void Set(std::string name, BindingValue value) { _string->Set(std::move(name), std::move(value)); }
+    void Refresh() { _string->Refresh(); }
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override { _observation.Stop(); }
+
+private:
+    void OnNext() override;
+
+    std::shared_ptr<LocalizedString> _string = std::make_shared<LocalizedString>();
+    Observation _observation;
+};
+
+} // namespace Platform

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <chrono>
+#include <string>
+#include <string_view>
+
+namespace Platform
+{
+
+using TimeSpan = std::chrono::system_clock::duration;
+
+// With the days, if there are any: "1.02:03:04".
+std::string ToText(TimeSpan span);
+
+// In a pattern, h is the hours and hh the hours with two digits; d, m and s are the days, minutes and seconds, each as
+// a part of the whole: a day and an hour has one hour. A backslash takes the next character as it is: "hh\:mm\:ss".
+std::string FormatTime(TimeSpan span, std::string_view pattern);
+
+// Here d is the day, M the month, yy and yyyy the year: "dd.MM.yyyy".
+std::string FormatDate(std::chrono::sys_days date, std::string_view pattern);
+
+} // namespace Platform
