@@ -114,8 +114,8 @@ public:
         return battlerIndex == 0 && type == SimulationEventTypes::BlockedHit ? count : 0;
     }
 
-    const ZUB::BattleModel* BattleModel() const override { return nullptr; }
-    void SetSimulationIdToAssetIdMapper(const ISimulationIdToAssetIdMapper* /*mapper*/) override {}
+    const BattleModel* GetBattleModel() const override { return nullptr; }
+    void SetSimulationIdToAssetIdMapper(std::shared_ptr<const ISimulationIdToAssetIdMapper> /*mapper*/) override {}
     void CreateBattleModel(
         const BattleDefinition& /*battleDefinition*/, const IBattleInitialSettings& /*battleInitialSettings*/,
         std::shared_ptr<const IBattleInputs> /*battleInputs*/, const IAssetsDatabaseLoader& /*assetsDatabase*/,

@@ -27,9 +27,10 @@ public:
     virtual ~IBattleSimulationModel() = default;
 
     // Null before CreateBattleModel. Changes at every frame step, so read it anew.
-    virtual const ZUB::BattleModel* BattleModel() const = 0;
+    virtual const BattleModel* GetBattleModel() const = 0;
 
-    virtual void SetSimulationIdToAssetIdMapper(const ISimulationIdToAssetIdMapper* mapper) = 0;
+    virtual void SetSimulationIdToAssetIdMapper(std::shared_ptr<const ISimulationIdToAssetIdMapper> mapper) = 0;
+    // Throws when a deck has fewer than 12 or more than 30 card copies.
     virtual void CreateBattleModel(
         const BattleDefinition& battleDefinition, const IBattleInitialSettings& battleInitialSettings,
         std::shared_ptr<const IBattleInputs> battleInputs, const IAssetsDatabaseLoader& assetsDatabase,

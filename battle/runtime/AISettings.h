@@ -1,0 +1,36 @@
+#pragma once
+
+namespace ZUB
+{
+
+struct AIStrength
+{
+    int MaxInput;      // the highest GameInputActions code that the AI thinks of
+    int TicksPerInput; // on average
+
+    bool operator==(const AIStrength&) const = default;
+};
+
+// How well the machine plays.
+class IAISettings
+{
+public:
+    virtual ~IAISettings() = default;
+
+    virtual AIStrength CreateMaxInputAndTicksPerInputFromTrophies(int trophies) const = 0;
+    // For test battles: an idle dummy unless the debug menu says otherwise.
+    virtual AIStrength CreateOverridableMaxInputAndTicksPerInputFromTrophies(int trophies) const = 0;
+};
+
+class AISettings final : public IAISettings
+{
+public:
+    // -2 and -1 together leave it to the trophies.
+    int OverrideMaxInput = 0;
+    int OverrideTicksPerInput = -1;
+
+    AIStrength CreateMaxInputAndTicksPerInputFromTrophies(int trophies) const override;
+    AIStrength CreateOverridableMaxInputAndTicksPerInputFromTrophies(int trophies) const override;
+};
+
+} // namespace ZUB

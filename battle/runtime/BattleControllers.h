@@ -1,0 +1,38 @@
+#pragma once
+
+#include "platform/async/Task.h"
+
+#include <memory>
+
+namespace Platform
+{
+class CancellationToken;
+class FrameLoop;
+}
+
+namespace ZUB
+{
+
+class IBattleAIUpdater;
+class IBattleInputsUpdater;
+class IBattleNetworkAndTimeUpdater;
+class IBattleSimulationModel;
+
+// The keys by which the flow names the screens of a battle. Only their types are used.
+struct BattleController
+{};
+struct BattleLoadingController
+{};
+
+// Watches a battle that needs nobody, a frame step each frame.
+struct RunSpectatorBattleController
+{
+    // Ends with the battle. All but the last two may be of the battle's scope, which must stay open meanwhile.
+    static Platform::Task<>
+    Run(std::shared_ptr<IBattleSimulationModel> battleSimulationModel,
+        std::shared_ptr<IBattleNetworkAndTimeUpdater> networkAndTimeUpdater,
+        std::shared_ptr<IBattleInputsUpdater> inputsUpdater, std::shared_ptr<IBattleAIUpdater> aiUpdater,
+        Platform::FrameLoop& frameLoop, Platform::CancellationToken cancellation);
+};
+
+} // namespace ZUB

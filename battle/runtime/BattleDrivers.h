@@ -1,0 +1,86 @@
+// What the match runner calls each frame. Every kind of battle has its own set.
+#pragma once
+
+#include <memory>
+#include <utility>
+#include <vector>
+
+namespace ZUB
+{
+
+class BattleModel;
+
+struct AdjustedTime
+{
+    int Frame = 0;      // the tick that is due; negative before the battle
+    float Fraction = 0; // how much of the next one has gone by, 0 to 1
+};
+
+// The battle's clock, and its connection to the game server if it has one.
+class IBattleNetworkAndTimeUpdater
+{
+public:
+    virtual ~IBattleNetworkAndTimeUpdater() = default;
+
+    // Everything that the battle shows is loaded.
+    virtual void SetReadyToStart() = 0;
+    virtual AdjustedTime UpdateAndGetAdjustedTime() = 0;
+    virtual void SendMessages() = 0;
+};
+
+// Writes inputs for all ticks before the frame.
+class IBattleInputsUpdater
+{
+public:
+    virtual ~IBattleInputsUpdater() = default;
+    virtual void Update(int frame) = 0;
+};
+
+// Plays for someone: writes an input after each confirmed tick, for the next one.
+class IBattleAIUpdater
+{
+public:
+    virtual ~IBattleAIUpdater() = default;
+    virtual void Update(const BattleModel& battleModel) = 0;
+    // Without them a tick costs far less.
+    virtual bool NeedsForecasts() const { return true; }
+};
+
+// Seconds since it was made.
+class ITimeProvider
+{
+public:
+    virtual ~ITimeProvider() = default;
+    virtual float GetTime() const = 0;
+};
+
+// Several, called in the order of adding.
+class BattleInputsUpdaterGroup final : public IBattleInputsUpdater
+{
+public:
+    void AddUpdater(std::shared_ptr<IBattleInputsUpdater> updater) { _updaters.push_back(std::move(updater)); }
+
+    void Update(int frame) override
+    {
+        for (const auto& updater : _updaters)
+            updater->Update(frame);
+    }
+
+private:
+    std::vector<std::shared_ptr<IBattleInputsUpdater>> _updaters;
+};
+
+class NullBattleInputsUpdater final : public IBattleInputsUpdater
+{
+public:
+    void Update(int /*frame*/) override {}
+};
+
+class NullBattleAIUpdater final : public IBattleAIUpdater
+{
+public:
+    void Update(const BattleModel& /*battleModel*/) override {}
+    bool NeedsForecasts() const override { return false; }
+};
+
+} // namespace ZUB

@@ -1,0 +1,119 @@
+#include "battle/runtime/BattleInputController.h"
+
+#include "battle/content/IBattleSimulationModel.h"
+#include "battle/runtime/BattleDefinitionModel.h"
+#include "battle/runtime/BattleInputMessages.h"
+#include "battle/runtime/BattleInputModel.h"
+#include "framework/messaging/IMessageBusSubscriber.h"
+#include "framework/navigation/MessageModel.h"
+#include "simulation/BattleConstants.h"
+#include "simulation/BattleModel.h"
+#include "simulation/BattleSimulationDatabases.h"
+#include "simulation/CardHand.h"
+#include "simulation/GameInputActions.h"
+
+namespace ZUB
+{
+namespace
+{
+
+constexpr int k_bufferStaminaRecover = 9; // presses wait for so many ticks, and stamina comes back meanwhile
+
+int SuperInput(int firstHandIndex, int secondHandIndex)
+{
+    return static_cast<int>(GameInputActions::Super01) + 3 * firstHandIndex + secondHandIndex -
+           (firstHandIndex < secondHandIndex ? 1 : 0);
+}
+
+// What the player holds right now.
+class Hand
+{
+public:
+    Hand(const BattleModel& model, int player)
+        : _databases(model.Databases()), _battler(_databases.BattlerDatabase->Item(player)),
+          _input(model.BattleState().InputState.Battlers.at(static_cast<std::size_t>(player))),
+          _stamina(model.BattleState().CoreState.Battlers.at(static_cast<std::size_t>(player)).Stamina.Value),
+          _super(model.BattleState().InputState.SuperExecution)
+    {}
+
+    // Null for an empty slot.
+    const CardData* Card(int position) const
+    {
+        const int id = GetCardInstance(_battler, _input, position).CardId;
+        return id < 0 ? nullptr : &_databases.CardDatabase.Item(id);
+    }
+    const CardData* NewestOfSuper() const { return Card(_input.Cards.Length - _input.SuperLength); }
+
+    bool IsInSuper() const { return _input.SuperLength > 0; }
+    bool IsSuperClosed() const
+    {
+        return IsInSuper() &&
+               (_input.SuperLength >= BattleConstants::QueueSize || _super.NextPreActionIndex >= _input.SuperLength);
+    }
+
+    bool CanPay(int cost, int recovering) const
+    {
+        return _stamina + recovering >= cost * BattleConstants::TicksPerStamina;
+    }
+
+private:
+    const BattleSimulationDatabases& _databases;
+    const BattlerData& _battler;
+    const BattlerInputState& _input;
+    const int _stamina;
+    const SuperExecution& _super;
+};
+
+} // namespace
+
+BattleInputController::BattleInputController(
+    IBattleInputModel& battleInputModel, const IBattleDefinitionModel& battleDefinitionModel,
+    const IBattleSimulationModel& battleSimulationModel, IMessageModel& messageModel, IMessageBusSubscriber& bus,
+    std::function<void(int)> setLocalPlayerInput)
+    : _battleDefinitionModel(battleDefinitionModel), _battleSimulationModel(battleSimulationModel),
+      _messageModel(messageModel)
+{
+    _subscriptions.push_back(bus.Subscribe<BattleSimpleInputMessage>(
+        [setLocalPlayerInput](const auto& message) { setLocalPlayerInput(message.Input); }));
+    _subscriptions.push_back(bus.Subscribe<BattleCardInputMessage>([this, setLocalPlayerInput](const auto& message) {
+        WarnAboutCard(message.HandIndex);
+        setLocalPlayerInput(static_cast<int>(GameInputActions::Card0) + message.HandIndex);
+    }));
+    _subscriptions.push_back(bus.Subscribe<BattleCardBeginDragInputMessage>(
+        [&battleInputModel](const auto& message) { battleInputModel.SetDraggingCardIndex(message.HandIndex); }));
+    _subscriptions.push_back(
+        bus.Subscribe<BattleCardDragInputMessage>([this, setLocalPlayerInput](const auto& message) {
+            WarnAboutSuper(message.InitialHandIndex, message.FinalHandIndex);
+            setLocalPlayerInput(SuperInput(message.InitialHandIndex, message.FinalHandIndex));
+        }));
+}
+
+void BattleInputController::WarnAboutCard(int handIndex) const
+{
+    const Hand hand(*_battleSimulationModel.GetBattleModel(), _battleDefinitionModel.GetLocalPlayerIndex());
+    if (hand.IsSuperClosed())
+        return _messageModel.NewMessage(Messages::CantAddCardToSuper);
+    const CardData* card = hand.Card(handIndex);
+    if (!card)
+        return;
+    const CardData* newest = hand.IsInSuper() ? hand.NewestOfSuper() : nullptr;
+    if (newest && newest->FinalStanceId != card->InitialStanceId)
+        _messageModel.NewMessage(Messages::StancesDontMatch);
+    else if (!hand.CanPay(card->Cost, newest ? 0 : k_bufferStaminaRecover))
+        _messageModel.NewMessage(Messages::NotEnoughStamina);
+}
+
+void BattleInputController::WarnAboutSuper(int firstHandIndex, int secondHandIndex) const
+{
+    const Hand hand(*_battleSimulationModel.GetBattleModel(), _battleDefinitionModel.GetLocalPlayerIndex());
+    const CardData* first = hand.Card(firstHandIndex);
+    const CardData* second = hand.Card(secondHandIndex);
+    if (hand.IsInSuper() || !first || !second)
+        return;
+    if (first->FinalStanceId != second->InitialStanceId)
+        _messageModel.NewMessage(Messages::StancesDontMatch);
+    else if (!hand.CanPay(first->Cost + second->Cost, k_bufferStaminaRecover))
+        _messageModel.NewMessage(Messages::NotEnoughStamina);
+}
+
+} // namespace ZUB

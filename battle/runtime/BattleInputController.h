@@ -1,0 +1,40 @@
+#pragma once
+
+#include "platform/base/Disposable.h"
+#include "platform/reactive/DisposableHandle.h"
+
+#include <functional>
+#include <vector>
+
+namespace ZUB
+{
+
+class IBattleDefinitionModel;
+class IBattleInputModel;
+class IBattleSimulationModel;
+class IMessageBusSubscriber;
+class IMessageModel;
+
+// Makes inputs of what the HUD publishes, and tells the player why a card won't be played. That is only a warning: the
+// input goes out all the same, and the simulation decides. All that it is given must outlive it.
+class BattleInputController final : public Platform::IDisposable
+{
+public:
+    BattleInputController(
+        IBattleInputModel& battleInputModel, const IBattleDefinitionModel& battleDefinitionModel,
+        const IBattleSimulationModel& battleSimulationModel, IMessageModel& messageModel, IMessageBusSubscriber& bus,
+        std::function<void(int)> setLocalPlayerInput);
+
+    void Dispose() override { _subscriptions.clear(); }
+
+private:
+    void WarnAboutCard(int handIndex) const;
+    void WarnAboutSuper(int firstHandIndex, int secondHandIndex) const;
+
+    const IBattleDefinitionModel& _battleDefinitionModel;
+    const IBattleSimulationModel& _battleSimulationModel;
+    IMessageModel& _messageModel;
+    std::vector<Platform::DisposableHandle> _subscriptions;
+};
+
+} // namespace ZUB

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "battle/runtime/IPlayerInputs.h"
+#include "simulation/IBattleInputs.h"
+
+#include <algorithm>
+#include <limits>
+#include <stdexcept>
+#include <vector>
+
+namespace ZUB
+{
+
+// A list for each player. A tick whose input isn't known yet repeats the player's last one: so the battle can be
+// predicted.
+template <typename T>
+class BattleInputsBase : public IBattleInputs
+{
+public:
+    explicit BattleInputsBase(int playerCount) : _playerInputsList(static_cast<std::size_t>(playerCount)) {}
+
+    const std::vector<T>& PlayerInputsList() const { return _playerInputsList; }
+
+    // Null beyond the last player. The list stays where it is for as long as this lives.
+    T* GetPlayerInputs(int index)
+    {
+        if (index < 0)
+            throw std::out_of_range("index");
+        return index < std::ssize(_playerInputsList) ? &_playerInputsList[static_cast<std::size_t>(index)] : nullptr;
+    }
+
+    int GetInput(int frame, int player) const final
+    {
+        if (frame < 0 || player < 0 || player >= std::ssize(_playerInputsList))
+            return k_noInput;
+        const T& inputs = _playerInputsList[static_cast<std::size_t>(player)];
+        const int input = inputs.GetInput(frame);
+        return input >= 0 ? input : inputs.GetPreviousInput(frame);
+    }
+
+protected:
+    explicit BattleInputsBase(std::vector<T> playerInputsList) : _playerInputsList(std::move(playerInputsList)) {}
+
+    // The least that count says of a player.
+    int LeastOf(int (T::*count)() const) const
+    {
+        int least = std::numeric_limits<int>::max();
+        for (const T& inputs : _playerInputsList)
+            least = std::min(least, (inputs.*count)());
+        return least;
+    }
+
+private:
+    std::vector<T> _playerInputsList;
+};
+
+} // namespace ZUB

@@ -1,0 +1,52 @@
+#include "battle/runtime/BattleTutorialStepModel.h"
+
+#include <algorithm>
+
+namespace ZUB
+{
+
+std::vector<int> BattleTutorialStepModel::GetTaskEventCounts() const
+{
+    const auto& step = _battleTutorialStep.Get();
+    std::vector<int> counts(step ? step->Tasks.size() : 0);
+    for (std::size_t i = 0; i < counts.size(); i++)
+        if (const int* count = _taskEventCounts.ReactiveDictionary()->Find(static_cast<int>(i)))
+            counts[i] = *count;
+    return counts;
+}
+
+void BattleTutorialStepModel::SetBattleTutorialStepData(const ZUB::BattleTutorialStep* step, int currentTick)
+{
+    _battleTutorialStep.Set(PartOfData(step));
+    _taskEventCounts.ReactiveDictionary()->Clear();
+    _pendingBattleTutorialTask.Set(PartOfData(step && !step->Tasks.empty() ? &step->Tasks.front() : nullptr));
+    _lastTaskProgressTick.Set(currentTick);
+}
+
+void BattleTutorialStepModel::SetStatistics(const Statistics& statistics, int currentTick)
+{
+    const auto& step = _battleTutorialStep.Get();
+    if (!step)
+        return _lastTaskProgressTick.Set(currentTick);
+
+    auto& counts = *_taskEventCounts.ReactiveDictionary();
+    const BattleTutorialTask* pending = nullptr;
+    bool hasProgressed = false;
+    for (int i = 0; i < std::ssize(step->Tasks); i++)
+    {
+        const BattleTutorialTask& task = step->Tasks[static_cast<std::size_t>(i)];
+        const int count = std::clamp(statistics.GetStatistics(task.ExpectedEvent), 0, task.ExpectedEventCount);
+        if (const int* known = counts.Find(i); !known || *known != count)
+        {
+            counts.Set(i, count);
+            hasProgressed = true;
+        }
+        if (!pending && count < task.ExpectedEventCount)
+            pending = &task;
+    }
+    _pendingBattleTutorialTask.Set(PartOfData(pending));
+    if (hasProgressed)
+        _lastTaskProgressTick.Set(currentTick);
+}
+
+} // namespace ZUB

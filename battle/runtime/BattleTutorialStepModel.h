@@ -1,0 +1,92 @@
+#pragma once
+
+#include "battle/content/BattleTutorialData.h"
+#include "framework/navigation/SharedValue.h"
+#include "propagator/ModelBase.h"
+
+namespace ZUB
+{
+
+class IBattleTutorialStepModel
+{
+public:
+    virtual ~IBattleTutorialStepModel() = default;
+
+    // When the player last got on with the step.
+    virtual int GetLastTaskProgressTick() const = 0;
+    // One for each task of the step.
+    virtual std::vector<int> GetTaskEventCounts() const = 0;
+
+    virtual void SetTutorialBattleData(std::shared_ptr<const BattleTutorialData> data) = 0;
+    // The step is one of the data's; null for none.
+    virtual void SetBattleTutorialStepData(const BattleTutorialStep* step, int currentTick) = 0;
+    // To be called every frame with the statistics of the tutorial's player.
+    virtual void SetStatistics(const Statistics& statistics, int currentTick) = 0;
+};
+
+class IObservableBattleTutorialStepModel
+{
+public:
+    virtual ~IObservableBattleTutorialStepModel() = default;
+    virtual const SharedValue<std::shared_ptr<const ZUB::BattleTutorialData>>& BattleTutorialData() const = 0;
+    virtual const SharedValue<std::shared_ptr<const ZUB::BattleTutorialStep>>& BattleTutorialStep() const = 0;
+    // Null when all are done.
+    virtual const SharedValue<std::shared_ptr<const BattleTutorialTask>>& PendingBattleTutorialTask() const = 0;
+    virtual const std::shared_ptr<Propagator::IValueMap<int, int>>& TaskEventCounts() const = 0; // by task position
+    virtual const SharedValue<int>& LastTaskProgressTick() const = 0;
+};
+
+// How far the player has got with the lesson that is shown.
+class BattleTutorialStepModel final : public Propagator::ModelBase,
+                                      public IBattleTutorialStepModel,
+                                      public IObservableBattleTutorialStepModel
+{
+public:
+    using ModelBase::ModelBase;
+
+    int GetLastTaskProgressTick() const override { return _lastTaskProgressTick.Get(); }
+    std::vector<int> GetTaskEventCounts() const override;
+    void SetTutorialBattleData(std::shared_ptr<const ZUB::BattleTutorialData> data) override
+    {
+        _battleTutorialData.Set(std::move(data));
+    }
+    void SetBattleTutorialStepData(const ZUB::BattleTutorialStep* step, int currentTick) override;
+    void SetStatistics(const Statistics& statistics, int currentTick) override;
+
+    const SharedValue<std::shared_ptr<const ZUB::BattleTutorialData>>& BattleTutorialData() const override
+    {
+        return _battleTutorialData.Value();
+    }
+    const SharedValue<std::shared_ptr<const ZUB::BattleTutorialStep>>& BattleTutorialStep() const override
+    {
+        return _battleTutorialStep.Value();
+    }
+    const SharedValue<std::shared_ptr<const BattleTutorialTask>>& PendingBattleTutorialTask() const override
+    {
+        return _pendingBattleTutorialTask.Value();
+    }
+    const std::shared_ptr<Propagator::IValueMap<int, int>>& TaskEventCounts() const override
+    {
+        return _taskEventCounts.ValueMap();
+    }
+    const SharedValue<int>& LastTaskProgressTick() const override { return _lastTaskProgressTick.Value(); }
+
+private:
+    // Keeps alive the data that it is a part of.
+    template <typename T>
+    std::shared_ptr<const T> PartOfData(const T* part) const
+    {
+        return {part ? _battleTutorialData.Get() : nullptr, part};
+    }
+
+    Propagator::ReactivePropertyValueNodePair<std::shared_ptr<const ZUB::BattleTutorialData>> _battleTutorialData{
+        *this};
+    Propagator::ReactivePropertyValueNodePair<std::shared_ptr<const ZUB::BattleTutorialStep>> _battleTutorialStep{
+        *this};
+    Propagator::ReactivePropertyValueNodePair<std::shared_ptr<const BattleTutorialTask>> _pendingBattleTutorialTask{
+        *this};
+    Propagator::ReactiveDictionaryValueMapNodePair<int, int> _taskEventCounts{*this};
+    Propagator::ReactivePropertyValueNodePair<int> _lastTaskProgressTick{*this};
+};
+
+} // namespace ZUB

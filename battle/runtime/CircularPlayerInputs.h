@@ -1,0 +1,33 @@
+#pragma once
+
+#include "battle/runtime/BattleInputsBase.h"
+
+#include <array>
+
+namespace ZUB
+{
+
+// Forgets all but the last second, which is more than a battle without a game server ever looks back.
+class CircularPlayerInputs final : public IPlayerInputs
+{
+public:
+    int InputCount() const override { return _inputCount; } // ever written
+    int GetInput(int index) const override;
+    void SetInput(int index, int input) override;
+
+private:
+    static constexpr int k_inputBufferSize = 60;
+
+    std::array<int, k_inputBufferSize> _inputs{}; // index i is entry i % 60
+    int _inputCount = 0;
+};
+
+class CircularBattleInputs final : public BattleInputsBase<CircularPlayerInputs>
+{
+public:
+    using BattleInputsBase::BattleInputsBase;
+
+    int GetFirstUnconfirmedIndex() const override { return LeastOf(&CircularPlayerInputs::InputCount); }
+};
+
+} // namespace ZUB

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "battle/runtime/BattleInputsBase.h"
+
+namespace ZUB
+{
+
+// An online player's inputs. The game server confirms them one after the other, and its word is final, for the local
+// player's own ones too.
+class ClientServerPlayerInputs final : public IPlayerInputs
+{
+public:
+    ClientServerPlayerInputs() = default;
+    // All confirmed.
+    explicit ClientServerPlayerInputs(std::vector<int> inputs)
+        : _inputs(std::move(inputs)), _serverInputCount(static_cast<int>(_inputs.size()))
+    {}
+
+    int InputCount() const override { return static_cast<int>(_inputs.size()); }
+    int ServerInputCount() const { return _serverInputCount; } // never more than InputCount()
+    int GetInput(int index) const override;
+    void SetInput(int index, int input) override;
+
+    // An input that the server has confirmed. May come again, but neither differ then nor leave one out: that throws
+    // std::invalid_argument.
+    void SetRemoteInput(int index, int input);
+
+private:
+    std::vector<int> _inputs;
+    int _serverInputCount = 0;
+};
+
+class ClientServerBattleInputs final : public BattleInputsBase<ClientServerPlayerInputs>
+{
+public:
+    ClientServerBattleInputs() : BattleInputsBase(2) {}
+
+    int GetFirstUnconfirmedIndex() const override { return LeastOf(&ClientServerPlayerInputs::ServerInputCount); }
+};
+
+} // namespace ZUB

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "battle/content/BattleSettings.h"
+#include "framework/navigation/NavigationCommand.h"
+#include "framework/navigation/SharedValue.h"
+#include "propagator/ModelBase.h"
+
+#include <stdexcept>
+#include <string>
+
+namespace ZUB
+{
+
+class IFriendlyMatchModel
+{
+public:
+    virtual ~IFriendlyMatchModel() = default;
+    virtual const std::string& GetFriendId() const = 0;
+    virtual void SetFriendId(std::string friendId) = 0;
+    virtual void AddResult(BattleResult::ResultTypes result) = 0;
+};
+
+class IObservableFriendlyMatchModel
+{
+public:
+    virtual ~IObservableFriendlyMatchModel() = default;
+    virtual const SharedValue<int>& Wins() const = 0;
+    virtual const SharedValue<int>& Draws() const = 0;
+    virtual const SharedValue<int>& Losses() const = 0;
+};
+
+// The running score against a friend, over all rematches.
+class FriendlyMatchModel final : public Propagator::ModelBase,
+                                 public IFriendlyMatchModel,
+                                 public IObservableFriendlyMatchModel
+{
+public:
+    using ModelBase::ModelBase;
+
+    const std::string& GetFriendId() const override { return _friendId; }
+    void SetFriendId(std::string friendId) override { _friendId = std::move(friendId); }
+
+    void AddResult(BattleResult::ResultTypes result) override
+    {
+        auto& count = CountOf(result);
+        count.Set(count.Get() + 1);
+    }
+
+    const SharedValue<int>& Wins() const override { return _wins.Value(); }
+    const SharedValue<int>& Draws() const override { return _draws.Value(); }
+    const SharedValue<int>& Losses() const override { return _losses.Value(); }
+
+private:
+    Propagator::ReactivePropertyValueNodePair<int>& CountOf(BattleResult::ResultTypes result)
+    {
+        switch (result)
+        {
+        case BattleResult::ResultTypes::Victory:
+            return _wins;
+        case BattleResult::ResultTypes::Draw:
+            return _draws;
+        case BattleResult::ResultTypes::Defeat:
+            return _losses;
+        }
+        throw std::out_of_range("result");
+    }
+
+    std::string _friendId;
+    Propagator::ReactivePropertyValueNodePair<int> _wins{*this};
+    Propagator::ReactivePropertyValueNodePair<int> _draws{*this};
+    Propagator::ReactivePropertyValueNodePair<int> _losses{*this};
+};
+
+// Whom a friendly match is against.
+struct FriendlyMatchData final : INavigationNodeParameter
+{
+    explicit FriendlyMatchData(std::string friendId) : FriendId(std::move(friendId)) {}
+    std::string ToJson() const override { return FriendId; }
+
+    std::string FriendId;
+};
+
+} // namespace ZUB

@@ -1,0 +1,87 @@
+#include "battle/runtime/HeadlessBattle.h"
+
+#include "simulation/BattleModel.h"
+#include "simulation/GameInputActions.h"
+#include "simulation/StateHash.h"
+
+#include <algorithm>
+
+namespace ZUB
+{
+namespace
+{
+
+int TickOf(const BattleModel& model) { return model.BattleState().CoreState.GlobalBattleState.GlobalTick; }
+
+} // namespace
+
+RecordedPlayer::RecordedPlayer(CircularBattleInputs& battleInputs, int playerIndex, InputRecording recording)
+    : _inputs(*battleInputs.GetPlayerInputs(playerIndex)), _recording(std::move(recording))
+{
+    Write(0);
+}
+
+void RecordedPlayer::Update(const BattleModel& battleModel) { Write(TickOf(battleModel)); }
+
+void RecordedPlayer::Write(int tick)
+{
+    const auto input = _recording.find(tick);
+    _inputs.SetInput(tick, input == _recording.end() ? static_cast<int>(GameInputActions::Idle) : input->second);
+}
+
+// Tells lies about all ticks that aren't confirmed yet.
+class HeadlessBattle::PartlyKnownInputs final : public IBattleInputs
+{
+public:
+    explicit PartlyKnownInputs(std::shared_ptr<const IBattleInputs> inputs) : _inputs(std::move(inputs)) {}
+
+    int Count() const { return _count; }
+    void ConfirmNext() { _count++; }
+
+    int GetFirstUnconfirmedIndex() const override { return _count; }
+    int GetInput(int frame, int player) const override
+    {
+        constexpr int k_codes = static_cast<int>(GameInputActions::Super32) + 1;
+        const int input = _inputs->GetInput(frame, player);
+        return frame < _count ? input : (input + 1 + frame % (k_codes - 1)) % k_codes;
+    }
+
+private:
+    const std::shared_ptr<const IBattleInputs> _inputs;
+    int _count = 0;
+};
+
+HeadlessBattle::HeadlessBattle(Platform::Jobs& jobs, int mispredictedTicks)
+    : _mispredictedTicks(mispredictedTicks), _knownInputs(std::make_shared<PartlyKnownInputs>(_inputs)),
+      _model(_nodeGraph, {1, 2}, jobs)
+{}
+
+std::shared_ptr<const IBattleInputs> HeadlessBattle::BattleInputs() const { return _knownInputs; }
+
+AdjustedTime HeadlessBattle::UpdateAndGetAdjustedTime()
+{
+    _knownInputs->ConfirmNext();
+    return {_knownInputs->Count() + _mispredictedTicks, 0};
+}
+
+void HeadlessBattle::Update(const BattleModel& battleModel)
+{
+    for (const auto& player : _players)
+        player->Update(battleModel);
+
+    const int tick = TickOf(battleModel) - 1;
+    for (int player = 0; player < 2; player++)
+        if (const int input = _inputs->GetInput(tick, player); input != static_cast<int>(GameInputActions::Idle))
+            _played[static_cast<std::size_t>(player)].emplace(tick, input);
+
+    const BattleState& state = battleModel.BattleState();
+    if (state.CoreState.GlobalBattleState.TickType == TickType::OutroIdle && !IsOver())
+        _outcome = {TickOf(battleModel), state.CoreState.GameResult, StateHash(state)};
+}
+
+bool HeadlessBattle::NeedsForecasts() const
+{
+    return std::ranges::any_of(_players, [](const auto& player) { return player->NeedsForecasts(); });
+}
+
+} // namespace ZUB

@@ -1,0 +1,89 @@
+#pragma once
+
+#include "battle/runtime/BattleDrivers.h"
+#include "battle/runtime/BattleSimulationModel.h"
+#include "battle/runtime/CircularPlayerInputs.h"
+#include "battle/runtime/InputRecording.h"
+#include "propagator/NodeGraph.h"
+
+#include <cstdint>
+
+namespace ZUB
+{
+
+// Does what a recording says.
+class RecordedPlayer final : public IBattleAIUpdater
+{
+public:
+    // The lists must outlive this.
+    RecordedPlayer(CircularBattleInputs& battleInputs, int playerIndex, InputRecording recording);
+
+    void Update(const BattleModel& battleModel) override;
+    bool NeedsForecasts() const override { return false; }
+
+private:
+    void Write(int tick);
+
+    IPlayerInputs& _inputs;
+    const InputRecording _recording;
+};
+
+struct BattleOutcome
+{
+    int Ticks = 0;
+    ZUB::GameResult GameResult;
+    std::uint64_t StateHash = 0;
+
+    bool operator==(const BattleOutcome&) const = default;
+};
+
+// A battle that plays by itself through the match runner, without a screen and as fast as it is told to.
+class HeadlessBattle final : private IBattleNetworkAndTimeUpdater, private IBattleAIUpdater
+{
+public:
+    // Every frame also predicts so many ticks from wrong inputs, and rolls them back: that must change nothing.
+    HeadlessBattle(Platform::Jobs& jobs, int mispredictedTicks);
+
+    // Where the two players write.
+    CircularBattleInputs& Inputs() { return *_inputs; }
+    void AddPlayer(std::unique_ptr<IBattleAIUpdater> player) { _players.push_back(std::move(player)); }
+
+    // After its CreateBattleModel, given BattleInputs(), the battle can run.
+    BattleSimulationModel& Model() { return _model; }
+    std::shared_ptr<const IBattleInputs> BattleInputs() const;
+
+    // Runs one confirmed tick.
+    void Step() { _model.UpdateSimulation(*this, nullptr, this, 0); }
+    bool IsOver() const { return _outcome.Ticks > 0; }
+    const BattleOutcome& Run()
+    {
+        while (!IsOver())
+            Step();
+        return _outcome;
+    }
+
+    const BattleOutcome& Outcome() const { return _outcome; }
+    const InputRecording& Played(int player) const { return _played.at(static_cast<std::size_t>(player)); }
+
+private:
+    class PartlyKnownInputs;
+
+    void SetReadyToStart() override {}
+    AdjustedTime UpdateAndGetAdjustedTime() override;
+    void SendMessages() override {}
+
+    void Update(const BattleModel& battleModel) override;
+    bool NeedsForecasts() const override;
+
+    const int _mispredictedTicks;
+    const std::shared_ptr<CircularBattleInputs> _inputs = std::make_shared<CircularBattleInputs>(2);
+    const std::shared_ptr<PartlyKnownInputs> _knownInputs;
+    std::vector<std::unique_ptr<IBattleAIUpdater>> _players;
+    std::array<InputRecording, 2> _played;
+    BattleOutcome _outcome;
+
+    Propagator::NodeGraph _nodeGraph;
+    BattleSimulationModel _model;
+};
+
+} // namespace ZUB

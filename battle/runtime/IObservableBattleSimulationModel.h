@@ -1,0 +1,54 @@
+#pragma once
+
+#include "framework/navigation/SharedValue.h"
+
+#include <memory>
+
+namespace Platform
+{
+class Notifier;
+}
+
+namespace ZUB
+{
+
+class BattleModel;
+class ISimulationIdToAssetIdMapper;
+
+struct ConfirmedTick
+{
+    const ZUB::BattleModel& BattleModel; // right after the tick
+    const ISimulationIdToAssetIdMapper* Mapper;
+};
+
+struct PredictedTick
+{
+    const ZUB::BattleModel& BattleModel;
+    const ISimulationIdToAssetIdMapper* Mapper;
+    float Factor; // how much of the tick is to be shown
+};
+
+// The running battle as its views see it. The streams speak within each frame step, in this order: RollbackToSnapshot,
+// each TickConfirmed, CreateSnapshot if there was one, each TickPredicted, CompleteFrame.
+class IObservableBattleSimulationModel
+{
+public:
+    virtual ~IObservableBattleSimulationModel() = default;
+
+    virtual const SharedValue<std::shared_ptr<const ISimulationIdToAssetIdMapper>>&
+    SimulationIdToAssetIdMapper() const = 0;
+    // The clock's frame at the last frame step, not the simulated tick.
+    virtual const SharedValue<int>& CurrentLogicTick() const = 0;
+    // Null before the battle is made. Its readers run after every frame step.
+    virtual const SharedValue<std::shared_ptr<const ZUB::BattleModel>>& BattleModel() const = 0;
+    // Counts up to 0 before the battle begins.
+    virtual const SharedValue<int>& AdjustedFrame() const = 0;
+
+    virtual Platform::IStream<ConfirmedTick>& TickConfirmed() = 0;
+    virtual Platform::IStream<PredictedTick>& TickPredicted() = 0;
+    virtual Platform::Notifier& RollbackToSnapshot() = 0;
+    virtual Platform::Notifier& CreateSnapshot() = 0;
+    virtual Platform::IStream<const ZUB::BattleModel*>& CompleteFrame() = 0;
+};
+
+} // namespace ZUB

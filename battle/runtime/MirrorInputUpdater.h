@@ -1,0 +1,37 @@
+#pragma once
+
+#include "battle/runtime/BattleDrivers.h"
+#include "battle/runtime/PlayerInputs.h"
+
+namespace ZUB
+{
+
+// Lets one player do what another does. To be called after the one who writes the other's inputs.
+class MirrorInputUpdater final : public IBattleInputsUpdater
+{
+public:
+    // The lists must outlive this.
+    MirrorInputUpdater(BattleInputs& battleInputs, int sourcePlayerIndex, int targetPlayerIndex)
+        : _battleInputs(battleInputs), _sourcePlayerIndex(sourcePlayerIndex), _targetPlayerIndex(targetPlayerIndex)
+    {}
+
+    // Up to the frame itself.
+    void Update(int frame) override
+    {
+        IPlayerInputs& target = *_battleInputs.GetPlayerInputs(_targetPlayerIndex);
+        while (_lastAddedLocalInputFrame < frame)
+        {
+            _lastAddedLocalInputFrame++;
+            target.SetInput(
+                _lastAddedLocalInputFrame, _battleInputs.GetInput(_lastAddedLocalInputFrame, _sourcePlayerIndex));
+        }
+    }
+
+private:
+    BattleInputs& _battleInputs;
+    const int _sourcePlayerIndex;
+    const int _targetPlayerIndex;
+    int _lastAddedLocalInputFrame = -1;
+};
+
+} // namespace ZUB

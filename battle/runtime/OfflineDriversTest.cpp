@@ -1,0 +1,146 @@
+#include "battle/runtime/AISettings.h"
+#include "battle/runtime/CircularPlayerInputs.h"
+#include "battle/runtime/MirrorInputUpdater.h"
+#include "battle/runtime/OfflineBattleNetworkAndTimeUpdater.h"
+#include "battle/runtime/TestMatch.h"
+#include "battle/runtime/TimeProviders.h"
+#include "battle/runtime/TutorialAIUpdater.h"
+#include "platform/base/Random.h"
+
+#include <gtest/gtest.h>
+
+namespace ZUB
+{
+namespace
+{
+
+// The first whole tenth of a second at which frame 0 is due.
+float StartOf(float madeAt, float readyAt)
+{
+    const Platform::FrameLoop frameLoop;
+    ManualTimeProvider time;
+    time.Time = madeAt;
+    OfflineBattleNetworkAndTimeUpdater clock(time, frameLoop);
+    bool isReady = false;
+    for (int tenth = static_cast<int>(madeAt * 10);; tenth++)
+    {
+        time.Time = static_cast<float>(tenth) / 10;
+        if (!isReady && time.Time >= readyAt)
+        {
+            clock.SetReadyToStart();
+            isReady = true;
+        }
+        if (clock.UpdateAndGetAdjustedTime().Frame >= 0)
+            return time.Time;
+    }
+}
+
+TEST(OfflineClockTest, BeginsSoonAfterTheBattleIsReady)
+{
+    EXPECT_EQ(StartOf(2, 4), 9);
+    EXPECT_EQ(StartOf(2, 20), 17) << "waits no longer";
+    EXPECT_EQ(StartOf(2, 13), 17);
+}
+
+TEST(OfflineClockTest, DrawsTicksTowardsSteadyFrames)
+{
+    Platform::FrameLoop frameLoop;
+    const EngineTimeProvider time(frameLoop);
+    OfflineBattleNetworkAndTimeUpdater clock(time, frameLoop);
+    clock.SetReadyToStart();
+
+    // The frames fall in the middle of ticks, where each jitter would make one show two ticks and the next one none.
+    frameLoop.Step(0.5 / 60);
+    AdjustedTime last{};
+    for (int i = 0; i < 60; i++)
+    {
+        frameLoop.Step(1.0 / 60);
+        last = clock.UpdateAndGetAdjustedTime();
+    }
+    EXPECT_LT(last.Fraction, 0.01f);
+
+    frameLoop.Step(1.6 / 60); // a hitch: the clock leaves the fraction alone
+    const auto afterHitch = clock.UpdateAndGetAdjustedTime();
+    EXPECT_EQ(afterHitch.Frame, last.Frame + 1);
+    EXPECT_NEAR(afterHitch.Fraction, 0.6f, 0.01f);
+}
+
+TEST(AISettingsTest, StrengthFollowsTrophies)
+{
+    const AISettings settings;
+    for (const auto& [trophies, strength] :
+         {std::pair{-700, AIStrength{6, 20}},
+          {0, {6, 20}},
+          {299, {6, 20}},
+          {300, {10, 20}},
+          {600, {22, 10}},
+          {1000, {22, 6}},
+          {4999, {22, 2}},
+          {5000, {22, 1}},
+          {99999, {22, 1}}})
+        EXPECT_EQ(settings.CreateMaxInputAndTicksPerInputFromTrophies(trophies), strength) << trophies;
+}
+
+TEST(AISettingsTest, TestOpponentsAreDummiesUnlessTold)
+{
+    AISettings settings;
+    EXPECT_EQ(settings.CreateOverridableMaxInputAndTicksPerInputFromTrophies(600), (AIStrength{0, -1}));
+    settings.OverrideMaxInput = -2;
+    EXPECT_EQ(settings.CreateOverridableMaxInputAndTicksPerInputFromTrophies(600), (AIStrength{22, 10}));
+    settings.OverrideTicksPerInput = 30;
+    EXPECT_EQ(settings.CreateOverridableMaxInputAndTicksPerInputFromTrophies(600), (AIStrength{-2, 30}));
+}
+
+TEST(MirrorInputUpdaterTest, CopiesUpToTheFrame)
+{
+    BattleInputs inputs({{6, 1}, {}});
+    MirrorInputUpdater mirror(inputs, 0, 1);
+    mirror.Update(0);
+    mirror.Update(3);
+    EXPECT_EQ(inputs.GetPlayerInputs(1)->InputCount(), 4);
+    EXPECT_EQ(inputs.GetInput(0, 1), 6);
+    EXPECT_EQ(inputs.GetInput(3, 1), 1) << "the last one that is known";
+}
+
+TEST(TutorialAITest, DoesWhatTheLessonNeeds)
+{
+    using enum GameInputActions;
+    TestMatch match;
+    const auto inputs = std::make_shared<CircularBattleInputs>(2);
+    Platform::Random random(3);
+    TutorialAIUpdater bot(*inputs, 1, random);
+    // A dash that only brings it near.
+    match.databases.StateDatabase.Entries[TestContent::HomingDash].Keyframes[0].NextState = {};
+    CircularPlayerInputs& player = *inputs->GetPlayerInputs(0);
+    match.Begin(inputs);
+
+    int tick = 0;
+    const auto pressedNext = [&] {
+        player.SetInput(tick++, 0);
+        match.Frame(tick, 0, 0, &bot);
+        return GameInputActions(inputs->GetPlayerInputs(1)->GetInput(tick));
+    };
+    const auto counts = [&](int ticks) {
+        std::map<GameInputActions, int> result;
+        for (int i = 0; i < ticks; i++)
+            result[pressedNext()]++;
+        return result;
+    };
+
+    EXPECT_EQ(counts(200), (std::map<GameInputActions, int>{{Idle, 200}}));
+    bot.SetBotState(TutorialAIUpdater::BotState::Defending);
+    EXPECT_EQ(counts(9), (std::map<GameInputActions, int>{{Guard, 9}}));
+
+    bot.SetBotState(TutorialAIUpdater::BotState::Attacking);
+    EXPECT_EQ(pressedNext(), HomingDash) << "they stand 4 apart";
+    auto attack = counts(1200);
+    EXPECT_GT(attack[Normal], 0);
+    EXPECT_GT(attack[Idle], 180) << "rests after three strikes";
+    EXPECT_EQ(attack[Guard], 0);
+
+    bot.SetBotState(TutorialAIUpdater::BotState(7));
+    EXPECT_THROW(pressedNext(), std::out_of_range);
+}
+
+} // namespace
+} // namespace ZUB

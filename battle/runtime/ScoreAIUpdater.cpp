@@ -1,0 +1,132 @@
+#include "battle/runtime/ScoreAIUpdater.h"
+
+#include "battle/runtime/CircularPlayerInputs.h"
+#include "platform/base/Random.h"
+#include "simulation/BattleModel.h"
+#include "simulation/Float2Extensions.h"
+#include "simulation/GameInputActions.h"
+
+#include <algorithm>
+#include <array>
+#include <cstdlib>
+
+namespace ZUB
+{
+namespace
+{
+
+constexpr int k_minAggressiveness = 1;
+constexpr int k_maxAggressiveness = 10000;
+constexpr float k_closeDistance = 2;
+constexpr float k_farDistance = 5;
+
+constexpr int k_idle = static_cast<int>(GameInputActions::Idle);
+
+// The ticks in which the target could have answered. Those at the end, when all is over, don't count.
+int TargetBusyTicks(const PredictionResult& result)
+{
+    const auto before = [](int ticks, int ticksAtEnd) { return ticks > ticksAtEnd ? ticks - ticksAtEnd : ticks; };
+    return before(result.TargetCanActTicks, result.TargetCanActTicksAtEnd) +
+           before(result.TargetIsIdleTicks, result.TargetIsIdleTicksAtEnd);
+}
+
+int Score(const PredictionResult& result)
+{
+    const int selfAhead = result.SelfCanActTicksAtEnd + result.SelfIsIdleTicksAtEnd - result.TargetCanActTicksAtEnd -
+                          result.TargetIsIdleTicksAtEnd;
+    return selfAhead * 10 + result.SuperTriggered * 400 + result.TargetHealthLost - result.SelfHealthLost;
+}
+
+// What an action is worth. The bolder and the farther away, the more its chances count against its risks.
+float Value(const PredictionResult& result, float boldness, float farness)
+{
+    const auto busyTicks = static_cast<float>(TargetBusyTicks(result));
+    const float nerve = std::clamp((boldness - busyTicks) / boldness, 0.0f, 1.0f);
+    const float weight = nerve + farness * (1 - nerve);
+    const int score = Score(result);
+    const int staminaGained = result.TargetStaminaTicksSpent - result.SelfStaminaTicksSpent;
+    return static_cast<float>(std::abs(score)) * weight + static_cast<float>(std::min(score, 0) + staminaGained);
+}
+
+} // namespace
+
+ScoreAIUpdater::ScoreAIUpdater(
+    CircularBattleInputs& battleInputs, int aiPlayerIndex, AIStrength strength, Platform::Random& random)
+    : _battleInputs(battleInputs), _aiPlayerIndex(aiPlayerIndex), _strength(strength), _random(random)
+{
+    _battleInputs.GetPlayerInputs(_aiPlayerIndex)->SetInput(0, k_idle);
+}
+
+void ScoreAIUpdater::Update(const BattleModel& battleModel)
+{
+    const int tick = battleModel.BattleState().CoreState.GlobalBattleState.GlobalTick;
+    _battleInputs.GetPlayerInputs(_aiPlayerIndex)->SetInput(tick, Decide(battleModel));
+}
+
+int ScoreAIUpdater::Decide(const BattleModel& battleModel)
+{
+    const TempState& forecasts = battleModel.TempState();
+    if (forecasts.PredictionRequests.empty() || _random.Range(0, _strength.TicksPerInput) != 0)
+    {
+        GrowBolder();
+        return k_idle;
+    }
+
+    const auto& battlers = battleModel.BattleState().CoreState.Battlers;
+    const int health = battlers[static_cast<std::size_t>(_aiPlayerIndex)].Health.Value;
+    if (_previousHealth > health)
+        _aggressiveness = k_minAggressiveness;
+    _previousHealth = health;
+
+    int input = ChooseAction(forecasts, Length(battlers[0].Position.Value - battlers[1].Position.Value));
+    if (input >= static_cast<int>(AIAction::Super0))
+        input = ChooseSuper(battleModel, input);
+    if (input <= static_cast<int>(GameInputActions::HomingDash))
+        GrowBolder();
+    else
+        _aggressiveness = std::max(_aggressiveness / 4, k_minAggressiveness);
+    return input;
+}
+
+int ScoreAIUpdater::ChooseAction(const TempState& forecasts, float distance) const
+{
+    const float boldness = static_cast<float>(_aggressiveness) / 10;
+    const float farness = std::clamp((distance - k_closeDistance) / (k_farDistance - k_closeDistance), 0.0f, 1.0f);
+    float best = 0;
+    int chosen = k_idle;
+    for (std::size_t i = 0; i < forecasts.PredictionRequests.size(); i++)
+    {
+        const PredictionRequest& request = forecasts.PredictionRequests[i];
+        const int action = static_cast<int>(request.AIAction);
+        if (request.BattlerId != _aiPlayerIndex || action > _strength.MaxInput)
+            continue;
+        const float value = Value(forecasts.PredictionResults[i], boldness, farness);
+        if (value > best)
+        {
+            best = value;
+            chosen = action;
+        }
+    }
+    return chosen;
+}
+
+// The forecast tells only the first card. Any second one that fits will do.
+int ScoreAIUpdater::ChooseSuper(const BattleModel& battleModel, int action)
+{
+    const auto& input = battleModel.BattleState().InputState.Battlers[static_cast<std::size_t>(_aiPlayerIndex)];
+    const int firstSlot = action - static_cast<int>(AIAction::Super0);
+    std::array<int, 3> codes{};
+    int count = 0;
+    for (int i = 0; i < 3; i++)
+        if (const int code = static_cast<int>(GameInputActions::Super01) + 3 * firstSlot + i;
+            input.ValidInput.Has(code))
+            codes[static_cast<std::size_t>(count++)] = code;
+    return count == 0 ? k_idle : codes[static_cast<std::size_t>(_random.Range(0, count))];
+}
+
+void ScoreAIUpdater::GrowBolder()
+{
+    _aggressiveness = std::min(_aggressiveness + (_aggressiveness + 9) / 10, k_maxAggressiveness);
+}
+
+} // namespace ZUB

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "battle/runtime/AISettings.h"
+#include "battle/runtime/BattleDrivers.h"
+
+namespace Platform
+{
+class Random;
+}
+
+namespace ZUB
+{
+
+class CircularBattleInputs;
+struct TempState;
+
+// The opponent of offline battles. Now and then it weighs what the simulation forecasts for each action that it could
+// start, and takes the best. The longer it waits the bolder it gets, until it is hit.
+class ScoreAIUpdater final : public IBattleAIUpdater
+{
+public:
+    // The lists and the random generator must outlive this.
+    ScoreAIUpdater(
+        CircularBattleInputs& battleInputs, int aiPlayerIndex, AIStrength strength, Platform::Random& random);
+
+    void Update(const BattleModel& battleModel) override;
+
+private:
+    int Decide(const BattleModel& battleModel);
+    int ChooseAction(const TempState& forecasts, float distance) const;
+    int ChooseSuper(const BattleModel& battleModel, int action);
+    void GrowBolder();
+
+    CircularBattleInputs& _battleInputs;
+    const int _aiPlayerIndex;
+    const AIStrength _strength;
+    Platform::Random& _random;
+    int _aggressiveness = 1; // 1 to 10000
+    int _previousHealth = 0;
+};
+
+} // namespace ZUB

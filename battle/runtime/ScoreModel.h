@@ -1,0 +1,59 @@
+#pragma once
+
+#include "battle/content/BattleSettings.h"
+#include "framework/navigation/Reward.h"
+#include "framework/navigation/SharedValue.h"
+#include "propagator/ModelBase.h"
+
+namespace ZUB
+{
+
+class IScoreModel
+{
+public:
+    virtual ~IScoreModel() = default;
+    virtual void SetBattleResult(const BattleResult& result) = 0;
+    virtual void SetTrophiesDeltaAndRewards(int trophiesDelta, std::vector<Reward> trainingRewards) = 0;
+};
+
+class IObservableScoreModel
+{
+public:
+    virtual ~IObservableScoreModel() = default;
+    virtual const SharedValue<std::shared_ptr<const ZUB::BattleResult>>&
+    BattleResult() const = 0; // null before the end
+    virtual const SharedValue<int>& TrophiesDelta() const = 0;
+    virtual const SharedValue<Platform::SharedList<Reward>>& Rewards() const = 0;
+};
+
+// What the screen after the battle shows. Trophies and rewards come later, with the backend's answer.
+class ScoreModel final : public Propagator::ModelBase, public IScoreModel, public IObservableScoreModel
+{
+public:
+    using ModelBase::ModelBase;
+
+    void SetBattleResult(const ZUB::BattleResult& result) override
+    {
+        _battleResult.Set(std::make_shared<const ZUB::BattleResult>(result));
+    }
+    void SetTrophiesDeltaAndRewards(int trophiesDelta, std::vector<Reward> trainingRewards) override
+    {
+        _trophiesDelta.Set(trophiesDelta);
+        _rewards.Set(Platform::MakeSharedList(std::move(trainingRewards)));
+    }
+
+    const SharedValue<std::shared_ptr<const ZUB::BattleResult>>& BattleResult() const override
+    {
+        return _battleResult.Value();
+    }
+    const SharedValue<int>& TrophiesDelta() const override { return _trophiesDelta.Value(); }
+    const SharedValue<Platform::SharedList<Reward>>& Rewards() const override { return _rewards.Value(); }
+
+private:
+    Propagator::ReactivePropertyValueNodePair<std::shared_ptr<const ZUB::BattleResult>> _battleResult{*this};
+    Propagator::ReactivePropertyValueNodePair<int> _trophiesDelta{*this};
+    Propagator::ReactivePropertyValueNodePair<Platform::SharedList<Reward>> _rewards{
+        *this, Platform::MakeSharedList<Reward>({})};
+};
+
+} // namespace ZUB

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "battle/runtime/BattleDrivers.h"
+
+namespace Platform
+{
+class Random;
+}
+
+namespace ZUB
+{
+
+class CircularBattleInputs;
+
+// The player's partner in the tutorial, who does what the lesson needs.
+class TutorialAIUpdater final : public IBattleAIUpdater
+{
+public:
+    enum class BotState
+    {
+        Idle = 0,
+        Attacking = 1, // comes near and strikes three times, then rests
+        Defending = 2,
+    };
+
+    // The lists and the random generator must outlive this.
+    TutorialAIUpdater(CircularBattleInputs& battleInputs, int aiPlayerIndex, Platform::Random& random);
+
+    void SetBotState(BotState state) { _botState = state; }
+    void Update(const BattleModel& battleModel) override;
+
+private:
+    int Decide(const BattleModel& battleModel);
+    int Attack(const BattleModel& battleModel);
+
+    CircularBattleInputs& _battleInputs;
+    const int _aiPlayerIndex;
+    Platform::Random& _random;
+    BotState _botState = BotState::Idle;
+    int _attackCooldown = 0; // ticks
+    int _attackCounter = 0;
+};
+
+} // namespace ZUB
