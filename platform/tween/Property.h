@@ -12,7 +12,7 @@ namespace Platform
 
 // Something of a target that tweens can change. It lists the target's numbers that it writes, one for each part of the
 // value: a tween takes over the numbers that it shares with older ones, and leaves them the others. Any room can define
-// more for its own types.
+// more for its own types. Their numbers are below 255, and differ from those of the type's bases.
 template <typename Target, typename Value>
 struct Property
 {

@@ -8,24 +8,40 @@
 namespace Platform
 {
 
+namespace Detail
+{
+class Timeline;
+}
+
 // Tweens, waits and calls in a fixed order: our timeline. It can be played again, stopped and set to any time. Ends its
 // tweens when it goes. Times are in seconds.
+//
+//     _flash = Sequence(*this);
+//     _flash.Append(Tween(text, k_scale, {1, 1, 1}, 0.2F).Easing(Ease::OutBack)).Wait(1).Append([view] { … });
+//     _flash.Play();
 class Sequence
 {
 public:
+    Sequence(); // for a member that holds none yet: playing it does nothing
     // Nothing moves once the owner is destroyed.
-    explicit Sequence(const Ref<SceneObject>& owner);
+    explicit Sequence(SceneObject& owner);
     ~Sequence();
-    Sequence(Sequence&&) noexcept;
-    Sequence& operator=(Sequence&&) noexcept;
+    Sequence(Sequence&& other) noexcept;
+    Sequence& operator=(Sequence&& other) noexcept;
 
+    // All parts are added before it is played.
+    //
     // A tween that has just been made; from now on it runs only as a part of this. However often it is played, it
     // begins at the value that it found the first time.
-    Sequence& Append(TweenHandle tween);
-    Sequence& Insert(float time, TweenHandle tween);
-    Sequence& Wait(float seconds);
-    Sequence& Append(std::function<void()> call);
+    Sequence& Append(const TweenHandle& tween) { return Insert(Duration(), tween); }
+    Sequence& Insert(float time, const TweenHandle& tween);
+    Sequence& Append(Sequence part) { return Insert(Duration(), std::move(part)); }
+    Sequence& Insert(float time, Sequence part);
+    Sequence& Append(std::function<void()> call) { return Insert(Duration(), std::move(call)); }
     Sequence& Insert(float time, std::function<void()> call);
+    Sequence& Wait(float seconds);
+    // Begins again whenever it has reached its end.
+    Sequence& Repeat();
 
     void Play(); // from its current time
     void Stop(); // and back to time 0; what has changed stays
@@ -37,8 +53,7 @@ public:
     float Duration() const;
 
 private:
-    struct State;
-    std::unique_ptr<State> _state;
+    std::shared_ptr<Detail::Timeline> _timeline;
 };
 
 } // namespace Platform

@@ -1,36 +1,16 @@
 #pragma once
 
+#include "platform/tween/Ease.h"
 #include "platform/tween/Property.h"
 
 #include <concepts>
 #include <cstdint>
 #include <functional>
+#include <memory>
 #include <type_traits>
 
 namespace Platform
 {
-
-enum class Ease : std::uint8_t
-{
-    Linear,
-    InQuad,
-    OutQuad,
-    InOutQuad,
-    InCubic,
-    OutCubic,
-    InOutCubic,
-    InExpo,
-    OutExpo,
-    InOutExpo,
-    InBack,
-    OutBack,
-    InOutBack,
-};
-
-inline constexpr float k_usualOvershoot = 1.70158F; // a tenth of the way
-
-// How far something has come, from 0 to 1, after this share of its time.
-float Eased(Ease ease, float time, float overshoot = k_usualOvershoot);
 
 enum class Loop : std::uint8_t
 {
@@ -40,19 +20,25 @@ enum class Loop : std::uint8_t
 
 inline constexpr int k_forever = -1;
 
+namespace Detail
+{
+class TweenList;
+}
+
 // A change over time that is under way or about to start. Copies speak of the same one; once it has ended, calls do
 // nothing.
 //
 //     Tween(root, k_scale, Vector3{1, 1, 1}, 0.2F).Easing(Ease::OutBack).Then([view] { … });
 //
-// It starts at the next update, or after its delay, and reads its first value then. At that moment, before any tween
-// moves or completes, it takes over its numbers from older tweens. One that has lost all its numbers ends silently, as
-// does one whose target is destroyed. A value that is already reached still takes its time.
+// It starts at the next update, or its delay after that, and reads its first value then. Before any tween moves or
+// completes in that update, it takes over its numbers from older ones. A tween that has lost all its numbers ends
+// silently, as does one whose target is destroyed. A value that is already reached still takes its time.
 class TweenHandle
 {
 public:
     TweenHandle() = default;
 
+    // Ease::OutQuad unless told otherwise.
     TweenHandle Easing(Ease ease, float overshoot = k_usualOvershoot) const;
     TweenHandle After(float seconds) const;                        // waits before it starts
     TweenHandle Times(int count, Loop loop = Loop::Restart) const; // or k_forever
@@ -64,8 +50,7 @@ public:
     bool IsRunning() const;
 
 private:
-    friend class Tweens;
-    friend class Sequence;
+    friend class Detail::TweenList;
     explicit TweenHandle(std::uint64_t id) : _id(id) {}
 
     std::uint64_t _id = 0;
@@ -75,6 +60,7 @@ namespace Detail
 {
 
 using TweenNumbers = std::array<float, 4>;
+inline constexpr std::uint8_t k_ownNumber = 255; // shared with no other tween
 
 // A property without its types.
 struct TweenAccess
@@ -107,10 +93,17 @@ Value FromNumbers(const TweenNumbers& n)
 inline const void* TargetOf(const Component& component) { return &component; }
 inline const void* TargetOf(const RectTransform& rectangle) { return &rectangle; }
 
-// The identity is TargetOf(target).
-TweenHandle StartTween(
-    const Ref<SceneObject>& object, const void* identity, void* target, const TweenAccess& access,
-    const TweenNumbers& to, float seconds);
+// What a tween changes.
+struct TweenTarget
+{
+    Ref<SceneObject> object; // lives as long as the rest
+    const void* identity;    // TargetOf(target)
+    void* address;
+    TweenAccess access;
+    std::shared_ptr<const void> kept = nullptr; // what the access needs
+};
+
+TweenHandle StartTween(TweenTarget target, const TweenNumbers& to, float seconds);
 
 } // namespace Detail
 
@@ -133,7 +126,8 @@ Tween(const Ref<Target>& target, const Property<Target, Value>& property, std::t
             static_cast<const Of*>(of)->set(*static_cast<Target*>(on), Detail::FromNumbers<Value>(value));
         },
         &property};
-    return Detail::StartTween(alive->Object(), Detail::TargetOf(*alive), alive, access, Detail::ToNumbers(to), seconds);
+    return Detail::StartTween(
+        {alive->Object(), Detail::TargetOf(*alive), alive, access}, Detail::ToNumbers(to), seconds);
 }
 template <typename Derived, typename Target, typename Value>
     requires std::derived_from<Derived, Target>
@@ -150,9 +144,9 @@ Tween(Derived& target, const Property<Target, Value>& property, std::type_identi
     return Tween(Ref<Target>(target), property, to, seconds);
 }
 
-// Calls the function with numbers on the way from one to the other, for as long as the owner lives.
-TweenHandle
-TweenNumber(const Ref<SceneObject>& owner, float from, float to, float seconds, std::function<void(float)> change);
+// Calls the function with numbers on the way from one to the other. It counts as a tween of the owner's rectangle, and
+// ends with the owner.
+TweenHandle TweenNumber(SceneObject& owner, float from, float to, float seconds, std::function<void(float)> change);
 
 namespace Detail
 {
@@ -162,7 +156,8 @@ bool IsTweening(const void* target);
 
 } // namespace Detail
 
-// Of one object's rectangle, or of one component: those of an object's other components go on.
+// Of one object's rectangle, or of one component: those of an object's other components go on. Counts what sequences
+// are moving right now, too.
 template <typename T>
 void StopTweens(const Ref<T>& target)
 {

@@ -1,11 +1,18 @@
 #pragma once
 
+#include "platform/reactive/DisposableHandle.h"
+
 #include <memory>
 
 namespace Platform
 {
 
 class FrameLoop;
+
+namespace Detail
+{
+class TweenList;
+}
 
 // Moves all tweens and sequences in the update phase. There is one at a time, made before the Scenes, so that
 // components see this frame's values.
@@ -14,12 +21,12 @@ class Tweens
 public:
     explicit Tweens(FrameLoop& frames);
     ~Tweens();
-
-    static Tweens& Current();
+    Tweens(const Tweens&) = delete;
+    Tweens& operator=(const Tweens&) = delete;
 
 private:
-    struct State;
-    std::unique_ptr<State> _state;
+    std::unique_ptr<Detail::TweenList> _list;
+    DisposableHandle _hook;
 };
 
 } // namespace Platform

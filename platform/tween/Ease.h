@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+
+namespace Platform
+{
+
+enum class Ease : std::uint8_t
+{
+    Linear,
+    InQuad,
+    OutQuad,
+    InOutQuad,
+    InCubic,
+    OutCubic,
+    InOutCubic,
+    InExpo,
+    OutExpo,
+    InOutExpo,
+    InBack,
+    OutBack,
+    InOutBack,
+};
+
+inline constexpr float k_usualOvershoot = 1.70158F; // a tenth of the way
+
+// How far something has come, from 0 to 1, after this share of its time.
+float Eased(Ease ease, float time, float overshoot = k_usualOvershoot);
+
+} // namespace Platform

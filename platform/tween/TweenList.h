@@ -1,0 +1,62 @@
+#pragma once
+
+#include "platform/tween/Motion.h"
+
+#include <memory>
+#include <vector>
+
+namespace Platform::Detail
+{
+
+class Timeline;
+
+// A tween that runs by itself.
+struct SingleTween
+{
+    std::uint64_t id;
+    Motion motion;
+    std::function<void()> then;
+    double wait = 0; // until it starts
+    double time = 0; // since then
+    bool isNew = true;
+    bool hasEnded = false;
+
+    bool IsRunning() const { return !hasEnded && motion.IsTargetAlive(); }
+};
+
+// All tweens that wait or run, and the sequences that play.
+class TweenList
+{
+public:
+    TweenList() { s_current = this; }
+    ~TweenList() { s_current = nullptr; }
+    TweenList(const TweenList&) = delete;
+    TweenList& operator=(const TweenList&) = delete;
+    static TweenList& Current() { return *s_current; }
+
+    void Advance(double seconds);
+
+    TweenHandle Add(Motion motion);
+    SingleTween* Find(const TweenHandle& handle) const;
+    // Out of the list, before it has started. Null if it has.
+    std::unique_ptr<SingleTween> Take(const TweenHandle& handle);
+    void Add(std::shared_ptr<Timeline> timeline);
+
+    // Has all others yield to a motion that begins.
+    void GiveWayTo(const Motion& motion);
+    void Stop(const void* target);
+    bool IsMoving(const void* target) const;
+
+private:
+    void StartWaiting(double seconds);
+    void Complete();
+
+    static inline TweenList* s_current = nullptr;
+
+    std::vector<std::unique_ptr<SingleTween>> _waiting;
+    std::vector<std::unique_ptr<SingleTween>> _running; // in the order of starting
+    std::vector<std::shared_ptr<Timeline>> _timelines;
+    std::uint64_t _lastId = 0;
+};
+
+} // namespace Platform::Detail

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "platform/scene/SceneTest.h"
+#include "platform/tween/Tween.h"
+#include "platform/tween/Tweens.h"
+
+#include <gmock/gmock.h>
+
+namespace Platform
+{
+
+struct TweenTest : testing::Test
+{
+    // In steps of a tenth of a second. A tween's own time begins with its first one.
+    void Pass(double seconds)
+    {
+        for (int i = 0; i < std::lround(seconds * 10); ++i)
+            frames.Step(0.1);
+    }
+    std::function<void()> Tell(std::string text)
+    {
+        return [this, text = std::move(text)] { told.push_back(text); };
+    }
+    std::vector<std::string> Take() { return std::exchange(told, {}); }
+
+    FrameLoop frames;
+    Tweens tweens{frames};
+    Scenes scenes{frames};
+    SceneObject& object = scenes.Active().AddObject("Object");
+    std::vector<std::string> told;
+};
+
+} // namespace Platform
