@@ -9,9 +9,12 @@ Interface::Interface(
     FrameLoop& frames, const std::string& title, int width, int height, std::span<const SceneTemplate> sceneTemplates)
     : window(frames, title, width, height), tweens(frames), scenes(frames, sceneTemplates)
 {
-    _hooks.push_back(frames.On(FrameEvent::Input, [this] {
+    _hooks.push_back(frames.On(FrameEvent::Input, [this, isTyping = false]() mutable {
         for (const InputEvent& event : window.TakeEvents())
             pointers.Handle(event);
+        const bool wantsKeyboard = bool(pointers.KeyboardOwner());
+        if (std::exchange(isTyping, wantsKeyboard) != wantsKeyboard)
+            wantsKeyboard ? window.StartTextInput() : window.StopTextInput();
     }));
     _hooks.push_back(frames.On(FrameEvent::Layout, [] { ArrangeLayouts(); }));
     _hooks.push_back(frames.On(FrameEvent::Draw, [this] { renderer.Draw(graphics); }));

@@ -22,8 +22,9 @@ struct PointerEvent
 // A component hears what it implements. An event goes to the nearest object, from the touched one upwards, that has an
 // active component for it; all of them on that object hear it. So a list scrolls under its buttons.
 //
-// Down, up, click; down, begin drag, drag …, up, drop, end drag. A drag begins after a few millimetres and suppresses
-// the click. A click needs both ends on the same object.
+// Down, up, click; or down, begin drag, drag …, up, drop, end drag. A drag begins after a few millimetres and
+// suppresses the click. If another object takes the drag than heard the press, as a list does with its buttons, that
+// one hears the up when the drag begins. A click needs both ends on the same object.
 
 class IPointerDownHandler
 {
@@ -32,7 +33,7 @@ public:
     virtual void OnPointerDown(const PointerEvent& event) = 0;
 };
 
-// For the object that heard the press, wherever the pointer is now.
+// For the object that heard the press, wherever the pointer is now. Comes also when the system takes the touch away.
 class IPointerUpHandler
 {
 public:
@@ -47,11 +48,16 @@ public:
     virtual void OnPointerClick(const PointerEvent& event) = 0;
 };
 
-// The three go to the object that the drag began on, wherever the pointer is now.
+// For the nearest object above the press, wherever the pointer is now.
 class IDragHandler
 {
 public:
     virtual ~IDragHandler() = default;
+
+    // Asked at the press, before anybody hears of it. True begins the drag at once, and it is nothing else: so a finger
+    // stops a moving list without pressing what lies on it.
+    virtual bool CatchPress(const PointerEvent& /*event*/) { return false; }
+
     virtual void OnBeginDrag(const PointerEvent& /*event*/) {}
     virtual void OnDrag(const PointerEvent& event) = 0;
     virtual void OnEndDrag(const PointerEvent& /*event*/) {}
@@ -70,6 +76,15 @@ class IScrollHandler
 public:
     virtual ~IScrollHandler() = default;
     virtual void OnScroll(const PointerEvent& event, Vector2 notches) = 0;
+};
+
+// For the object that has the keyboard (Pointers::GiveKeyboard).
+class IKeyHandler
+{
+public:
+    virtual ~IKeyHandler() = default;
+    virtual void OnKey(const InputEvent& event) = 0;
+    virtual void OnKeyboardLost() = 0;
 };
 
 } // namespace Platform

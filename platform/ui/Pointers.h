@@ -1,12 +1,13 @@
 #pragma once
 
-#include "platform/render/InputEvent.h"
+#include "platform/scene/SceneObject.h"
 
 #include <memory>
 
 namespace Platform
 {
 
+struct InputEvent;
 class VisibleGraphics;
 
 // Turns what the player does into the events of components (PointerEvent.h).
@@ -15,10 +16,21 @@ class Pointers
 public:
     explicit Pointers(VisibleGraphics& graphics);
     ~Pointers();
+    Pointers(const Pointers&) = delete;
+    Pointers& operator=(const Pointers&) = delete;
 
     static Pointers& Current();
 
     void Handle(const InputEvent& event);
+
+    // The mouse, or the first finger: where it was last, in pixels of the screen, and whether it presses.
+    Vector2 Position() const;
+    bool IsDown() const;
+
+    // Whoever has the keyboard hears its keys until it is given to another, or to nobody, or the player touches
+    // something else.
+    void GiveKeyboard(const Ref<SceneObject>& object);
+    const Ref<SceneObject>& KeyboardOwner() const;
 
 private:
     struct State;

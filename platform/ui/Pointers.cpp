@@ -1,0 +1,286 @@
+#include "platform/ui/Pointers.h"
+
+#include "platform/async/Failure.h"
+#include "platform/render/Graphic.h"
+#include "platform/scene/Screen.h"
+#include "platform/scene/VisibleGraphics.h"
+#include "platform/ui/PointerEvent.h"
+#include "platform/ui/ScreenPoint.h"
+
+#include <algorithm>
+#include <optional>
+#include <vector>
+
+namespace Platform
+{
+namespace
+{
+
+constexpr int k_first = 0;
+constexpr float k_dragMillimetres = 3;
+constexpr float k_dragUnits = 10; // where the screen's density is unknown
+constexpr float k_millimetresPerInch = 25.4F;
+
+Pointers* s_current = nullptr;
+
+bool IsInside(const VisibleGraphics& graphics, int cut, Vector2 screenPoint)
+{
+    for (; cut != VisibleGraphics::k_none; cut = graphics.Cuts()[static_cast<std::size_t>(cut)].parent)
+    {
+        const VisibleGraphics::Cut& edge = graphics.Cuts()[static_cast<std::size_t>(cut)];
+        const std::optional<Vector2> point = PointOn(edge.toWorld, screenPoint);
+        if (!point || !edge.rect.Contains(*point))
+            return false;
+    }
+    return true;
+}
+
+const VisibleGraphics::Entry* FindTouched(const VisibleGraphics& graphics, Vector2 screenPoint)
+{
+    for (auto entry = graphics.Entries().rbegin(); entry != graphics.Entries().rend(); ++entry)
+    {
+        const auto& graphic = static_cast<const Graphic&>(*entry->graphic);
+        if (!entry->takesTouches || !graphic.TakesTouches())
+            continue;
+        const std::optional<Vector2> point = PointOn(entry->toWorld, screenPoint);
+        if (point && entry->rect.Contains(*point) && graphic.IsHit(*point) &&
+            IsInside(graphics, entry->cut, screenPoint))
+            return &*entry;
+    }
+    return nullptr;
+}
+
+// Calls all active components of the object that implement a handler. They may destroy it meanwhile.
+template <typename Handler, typename Function>
+void Tell(const Ref<SceneObject>& target, const Function& function)
+{
+    SceneObject* const object = target.Get();
+    for (std::size_t i = 0; object && i < object->Components().size(); ++i)
+    {
+        Component& component = *object->Components()[i];
+        auto* const handler = component.IsActive() ? dynamic_cast<Handler*>(&component) : nullptr;
+        if (handler)
+            CallAndLogFailure("Input for \"" + object->Name() + "\" failed", [&] { function(*handler); });
+    }
+}
+
+template <typename Handler>
+void Tell(const Ref<SceneObject>& target, void (Handler::*method)(const PointerEvent&), const PointerEvent& event)
+{
+    Tell<Handler>(target, [&](Handler& handler) { (handler.*method)(event); });
+}
+
+template <typename Handler>
+Ref<SceneObject> FindHandler(const Ref<SceneObject>& touched)
+{
+    for (SceneObject* object = touched.Get(); object; object = object->Parent())
+        for (const auto& component : object->Components())
+            if (component->IsActive() && dynamic_cast<Handler*>(component.get()))
+                return object;
+    return nullptr;
+}
+
+// A finger or a button that is down.
+struct Press
+{
+    PointerEvent event;
+    Ref<SceneObject> pressed; // hears the up
+    Ref<SceneObject> clicked; // hears the click if the pointer ends on it
+    Ref<SceneObject> dragged; // would hear a drag
+    float dragDistance = 0;
+};
+
+// Asks everything that could be dragged, up to the root: a moving list is stopped whatever lies on it.
+bool FindCatcher(Press& press)
+{
+    press.dragged = FindHandler<IDragHandler>(press.event.touched);
+    while (press.dragged)
+    {
+        SceneObject* const parent = press.dragged->Parent();
+        bool isCaught = false;
+        Tell<IDragHandler>(press.dragged, [&](IDragHandler& handler) {
+            if (handler.CatchPress(press.event))
+                isCaught = true;
+        });
+        if (isCaught)
+            return true;
+        press.dragged = FindHandler<IDragHandler>(parent);
+    }
+    return false;
+}
+
+void BeginDrag(Press& press)
+{
+    press.event.isDragging = true;
+    press.event.dragged = press.dragged;
+    press.clicked = nullptr;
+    if (press.pressed != press.dragged)
+        Tell(std::exchange(press.pressed, nullptr), &IPointerUpHandler::OnPointerUp, press.event);
+    Tell(press.dragged, &IDragHandler::OnBeginDrag, press.event);
+}
+
+} // namespace
+
+struct Pointers::State
+{
+    void Down(const InputEvent& event);
+    void Move(const InputEvent& event);
+    void Up(const InputEvent& event);
+    void Lose(const InputEvent& event);
+    void End(int pointer, PointerButton button, bool isLetGo);
+    void Scroll(const InputEvent& event);
+
+    void GiveKeyboard(const Ref<SceneObject>& object);
+
+    const VisibleGraphics::Entry* Find(Vector2 position)
+    {
+        graphics.Refresh();
+        return FindTouched(graphics, position);
+    }
+    void Follow(PointerEvent& event, Vector2 position)
+    {
+        const auto* entry = Find(position);
+        event.touched = entry ? entry->object : nullptr;
+        event.movement = position - event.position;
+        event.position = position;
+    }
+
+    VisibleGraphics& graphics;
+    std::vector<Press> presses;
+    Vector2 position; // of the first pointer
+    Ref<SceneObject> keyboardOwner;
+};
+
+Pointers::Pointers(VisibleGraphics& graphics) : _state(new State{graphics}) { s_current = this; }
+Pointers::~Pointers() { s_current = nullptr; }
+Pointers& Pointers::Current() { return *s_current; }
+
+Vector2 Pointers::Position() const { return _state->position; }
+
+bool Pointers::IsDown() const
+{
+    return std::ranges::any_of(_state->presses, [](const Press& press) {
+        return press.event.pointer == k_first && press.event.button == PointerButton::Primary;
+    });
+}
+
+void Pointers::GiveKeyboard(const Ref<SceneObject>& object) { _state->GiveKeyboard(object); }
+const Ref<SceneObject>& Pointers::KeyboardOwner() const { return _state->keyboardOwner; }
+
+void Pointers::Handle(const InputEvent& event)
+{
+    using Kind = InputEvent::Kind;
+    if (event.pointer == k_first && event.kind <= Kind::Scrolled)
+        _state->position = event.position;
+    switch (event.kind)
+    {
+    case Kind::PointerDown:
+        return _state->Down(event);
+    case Kind::PointerMoved:
+        return _state->Move(event);
+    case Kind::PointerUp:
+        return _state->Up(event);
+    case Kind::PointerLost:
+        return _state->Lose(event);
+    case Kind::Scrolled:
+        return _state->Scroll(event);
+    case Kind::KeyDown:
+    case Kind::TextEntered:
+    case Kind::TextComposing:
+        return Tell<IKeyHandler>(_state->keyboardOwner, [&](IKeyHandler& handler) { handler.OnKey(event); });
+    }
+}
+
+void Pointers::State::GiveKeyboard(const Ref<SceneObject>& object)
+{
+    if (object != keyboardOwner)
+        Tell<IKeyHandler>(std::exchange(keyboardOwner, object), [](IKeyHandler& handler) { handler.OnKeyboardLost(); });
+}
+
+void Pointers::State::Down(const InputEvent& event)
+{
+    End(event.pointer, event.button, false); // should its end have been missed
+    const auto* entry = Find(event.position);
+    Press press;
+    press.event = {
+        .pointer = event.pointer,
+        .button = event.button,
+        .position = event.position,
+        .pressPosition = event.position,
+        .touched = entry ? entry->object : nullptr};
+    const float dotsPerInch = CurrentScreen().dotsPerInch;
+    press.dragDistance = dotsPerInch > 0 ? k_dragMillimetres / k_millimetresPerInch * dotsPerInch
+                         : entry         ? k_dragUnits * entry->scaleFactor
+                                         : 0;
+
+    if (const auto owner = keyboardOwner; owner && !(entry && entry->object->IsBelow(*owner)))
+        GiveKeyboard(nullptr);
+
+    if (FindCatcher(press))
+        BeginDrag(press);
+    else
+    {
+        press.dragged = FindHandler<IDragHandler>(press.event.touched);
+        press.clicked = FindHandler<IPointerClickHandler>(press.event.touched);
+        press.pressed = FindHandler<IPointerDownHandler>(press.event.touched);
+        Tell(press.pressed, &IPointerDownHandler::OnPointerDown, press.event);
+    }
+    presses.push_back(press);
+}
+
+void Pointers::State::Move(const InputEvent& event)
+{
+    for (Press& press : presses)
+    {
+        if (press.event.pointer != event.pointer || press.event.position == event.position)
+            continue;
+        Follow(press.event, event.position);
+        if (!press.event.isDragging && press.dragged &&
+            Length(event.position - press.event.pressPosition) >= press.dragDistance)
+            BeginDrag(press);
+        if (press.event.isDragging)
+            Tell(press.dragged, &IDragHandler::OnDrag, press.event);
+    }
+}
+
+void Pointers::State::Up(const InputEvent& event)
+{
+    Move(event); // a swift finger may have moved since
+    End(event.pointer, event.button, true);
+}
+
+void Pointers::State::Lose(const InputEvent& event)
+{
+    for (const PointerButton button : {PointerButton::Primary, PointerButton::Secondary, PointerButton::Middle})
+        End(event.pointer, button, false);
+}
+
+void Pointers::State::End(int pointer, PointerButton button, bool isLetGo)
+{
+    const auto found = std::ranges::find_if(
+        presses, [&](const Press& press) { return press.event.pointer == pointer && press.event.button == button; });
+    if (found == presses.end())
+        return;
+    const Press press = *found;
+    presses.erase(found);
+
+    const PointerEvent& event = press.event;
+    Tell(press.pressed, &IPointerUpHandler::OnPointerUp, event);
+    if (isLetGo && event.isDragging)
+        Tell(FindHandler<IDropHandler>(event.touched), &IDropHandler::OnDrop, event);
+    else if (isLetGo && press.clicked == FindHandler<IPointerClickHandler>(event.touched))
+        Tell(press.clicked, &IPointerClickHandler::OnPointerClick, event);
+    if (event.isDragging)
+        Tell(press.dragged, &IDragHandler::OnEndDrag, event);
+}
+
+void Pointers::State::Scroll(const InputEvent& event)
+{
+    PointerEvent pointer{.pointer = event.pointer, .position = event.position, .pressPosition = event.position};
+    Follow(pointer, event.position);
+    Tell<IScrollHandler>(FindHandler<IScrollHandler>(pointer.touched), [&](IScrollHandler& handler) {
+        handler.OnScroll(pointer, event.scroll);
+    });
+}
+
+} // namespace Platform

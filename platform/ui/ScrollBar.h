@@ -1,0 +1,34 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/ui/LayoutPass.h"
+
+namespace Platform
+{
+
+// Shows how much of something there is, and where, by a handle within the handle's parent. Also a progress bar, whose
+// size grows.
+class ScrollBar : public Component
+{
+public:
+    Ref<SceneObject> handle;
+
+    void SetAxis(Axis axis);
+    // Both from 0 to 1. The value is 0 when the handle is at the left or lower end.
+    float Size() const { return _size; }
+    void SetSize(float size);
+    float Value() const { return _value; }
+    void SetValue(float value);
+
+protected:
+    void OnCreate() override { PlaceHandle(); }
+
+private:
+    void PlaceHandle();
+
+    Axis _axis = Axis::Horizontal;
+    float _size = 1;
+    float _value = 0;
+};
+
+} // namespace Platform

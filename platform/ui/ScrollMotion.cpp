@@ -1,0 +1,80 @@
+#include "platform/ui/ScrollMotion.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Platform
+{
+namespace
+{
+
+constexpr float k_friction = 2;   // a second: a list glides half a second's worth of its velocity
+constexpr float k_pull = 12;      // a second: back within the ends after some 0.4 s
+constexpr float k_slowest = 10;   // units a second; below, it stands
+constexpr float k_closest = 0.5F; // units
+constexpr float k_give = 0.55F;   // of the finger's first movement beyond an end
+
+float Clamped(float position, float end) { return std::clamp(position, 0.0F, end); }
+
+} // namespace
+
+void ScrollMotion::Advance(float seconds, float end)
+{
+    // From one end to the other at most, and back within.
+    for (int part = 0; part < 4 && seconds > 0; ++part)
+    {
+        const float edge = velocity > 0 ? end : 0;
+        const bool isOutside = position < 0 || position > end || (position == edge && velocity != 0);
+        if (!isOutside)
+        {
+            if (std::abs(velocity) < k_slowest)
+            {
+                velocity = 0;
+                return;
+            }
+            const float reach = 1 - (edge - position) * k_friction / velocity;
+            const float untilEdge = reach > 0 ? -std::log(reach) / k_friction : INFINITY;
+            const float time = std::min(seconds, untilEdge);
+            const float slowing = std::exp(-k_friction * time);
+            position = untilEdge <= seconds ? edge : position + velocity / k_friction * (1 - slowing);
+            velocity *= slowing;
+            seconds -= time;
+            continue;
+        }
+
+        // A spring that is damped just enough not to swing.
+        const float nearest = position == edge ? edge : Clamped(position, end);
+        const float distance = position - nearest;
+        if (std::abs(distance) < k_closest && std::abs(velocity) < k_slowest)
+        {
+            position = nearest;
+            velocity = 0;
+            return;
+        }
+        const float drive = velocity + k_pull * distance;
+        const float untilInside = distance * drive < 0 ? -distance / drive : INFINITY;
+        const float time = std::min(seconds, untilInside);
+        const float damping = std::exp(-k_pull * time);
+        position = untilInside <= seconds ? nearest : nearest + (distance + drive * time) * damping;
+        velocity = (velocity - k_pull * drive * time) * damping;
+        seconds -= time;
+    }
+}
+
+float Stretched(float position, float end, float size)
+{
+    const float inside = Clamped(position, end);
+    const float beyond = std::abs(position - inside);
+    const float stretched = size > 0 ? (1 - 1 / (beyond * k_give / size + 1)) * size : 0;
+    return inside + std::copysign(stretched, position - inside);
+}
+
+float Unstretched(float position, float end, float size)
+{
+    const float inside = Clamped(position, end);
+    const float stretched = std::min(std::abs(position - inside), size * 0.99F);
+    const float beyond = size > 0 ? (1 / (1 - stretched / size) - 1) * size / k_give : 0;
+    return inside + std::copysign(beyond, position - inside);
+}
+
+} // namespace Platform

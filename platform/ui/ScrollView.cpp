@@ -1,0 +1,242 @@
+#include "platform/ui/ScrollView.h"
+
+#include "platform/frame/FrameLoop.h"
+#include "platform/render/Graphic.h"
+#include "platform/scene/Canvas.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/ScreenPoint.h"
+#include "platform/ui/ScrollBar.h"
+#include "platform/ui/ScrollMotion.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Platform
+{
+namespace
+{
+
+constexpr Axis k_axes[] = {Axis::Horizontal, Axis::Vertical};
+constexpr float k_catchSpeed = 100;   // units a second; a slower list looks still, and what lies on it is pressed
+constexpr float k_wheelStep = 120;    // units a notch
+constexpr float k_unseen = 0.01F;     // units; rounding must not keep the screen busy
+constexpr double k_recent = 0.1;      // seconds of the finger's movement that count for the momentum
+constexpr double k_stillAfter = 0.05; // seconds after which a finger that hasn't moved is resting
+
+float& At(Axis axis, Vector2& vector) { return axis == Axis::Horizontal ? vector.x : vector.y; }
+
+// Takes touches where nothing else lies.
+struct TouchArea : Graphic
+{
+    void BuildMesh(Mesh& /*mesh*/, const MeshSpace& /*space*/) override {}
+};
+
+} // namespace
+
+Vector2 ScrollView::NormalizedPosition() const
+{
+    const auto [x, y] = Measure();
+    return {x.end > 0 ? x.position / x.end : 0, y.end > 0 ? 1 - y.position / y.end : 1};
+}
+
+void ScrollView::SetNormalizedPosition(Axis axis, float position)
+{
+    if (!viewport || !content)
+        return;
+    RebuildLayout(*viewport);
+    At(axis, _velocity) = 0;
+    const float end = Measure()[static_cast<std::size_t>(axis)].end;
+    ScrollTo(axis, end * std::clamp(axis == Axis::Horizontal ? position : 1 - position, 0.0F, 1.0F));
+}
+
+Vector2 ScrollView::Velocity() const { return {-_velocity.x, _velocity.y}; }
+
+void ScrollView::SetVelocity(Vector2 velocity) { _velocity = {-velocity.x, velocity.y}; }
+
+bool ScrollView::CatchPress(const PointerEvent& event)
+{
+    if (event.button != PointerButton::Primary)
+        return false;
+    const bool isMoving = Length(_velocity) > k_catchSpeed || IsTweening(content);
+    _velocity = {};
+    StopTweens(content);
+    return isMoving;
+}
+
+std::optional<Vector2> ScrollView::Pull(const PointerEvent& event) const
+{
+    if (!viewport || !content || event.button != PointerButton::Primary)
+        return std::nullopt;
+    const std::optional<Vector2> point = PointOn(viewport->ToWorld(), event.position);
+    return point ? std::optional(Vector2{-point->x, point->y} + _grip) : std::nullopt;
+}
+
+void ScrollView::OnBeginDrag(const PointerEvent& event)
+{
+    _grip = {};
+    const std::optional<Vector2> pull = Pull(event);
+    if (!pull)
+        return;
+    // The newest finger has the list.
+    _pointer = event.pointer;
+    _velocity = {};
+    StopTweens(content);
+    const auto [x, y] = Measure();
+    _grip = Vector2{Unstretched(x.position, x.end, x.size), Unstretched(y.position, y.end, y.size)} - *pull;
+    _samples.clear();
+    // So it was at the end of the last frame, or a whole drag within a frame would have no speed.
+    AddSample(Frames().RealTime() - Frames().UnscaledFrameDuration());
+}
+
+void ScrollView::OnDrag(const PointerEvent& event)
+{
+    if (!_pointer)
+        OnBeginDrag(event); // another finger has let go, this one is still there
+    if (_pointer != event.pointer)
+        return;
+    const std::optional<Vector2> pull = Pull(event);
+    if (!pull)
+        return;
+    const Extents extents = Measure();
+    for (const Axis axis : k_axes)
+        if (const Extent& extent = extents[static_cast<std::size_t>(axis)]; Moves(axis) && extent.end > 0)
+            ScrollTo(axis, Stretched(Along(axis, *pull), extent.end, extent.size));
+    AddSample(Frames().RealTime());
+}
+
+void ScrollView::OnEndDrag(const PointerEvent& event)
+{
+    if (_pointer != event.pointer)
+        return;
+    _pointer.reset();
+    _velocity = SampledVelocity();
+    _revision = 0;
+}
+
+void ScrollView::OnScroll(const PointerEvent& /*event*/, Vector2 notches)
+{
+    if (!viewport || !content)
+        return;
+    _velocity = {};
+    StopTweens(content);
+    const Extents extents = Measure();
+    for (const Axis axis : k_axes)
+        if (const Extent& extent = extents[static_cast<std::size_t>(axis)]; Moves(axis))
+        {
+            const float step = k_wheelStep * (axis == Axis::Horizontal ? notches.x : -notches.y);
+            ScrollTo(axis, std::clamp(extent.position + step, 0.0F, extent.end));
+        }
+}
+
+void ScrollView::AddSample(double time)
+{
+    std::erase_if(
+        _samples, [time](const Sample& sample) { return sample.time < time - k_recent || sample.time == time; });
+    const auto [x, y] = Measure();
+    _samples.push_back({time, {x.position, y.position}});
+}
+
+Vector2 ScrollView::SampledVelocity() const
+{
+    if (_samples.size() < 2 || Frames().RealTime() - _samples.back().time > k_stillAfter)
+        return {};
+    const Sample& first = _samples.front();
+    const Sample& last = _samples.back();
+    return (last.position - first.position) / static_cast<float>(last.time - first.time);
+}
+
+void ScrollView::ArrangeHeights()
+{
+    _isLaidOut = true;
+    _revision = 0;
+}
+
+void ScrollView::OnUpdate()
+{
+    const bool isResting = _velocity == Vector2() && _revision == SceneObject::Revision();
+    if (!viewport || !content || isResting)
+        return;
+    _revision = SceneObject::Revision();
+    if (!_pointer && !IsTweening(content))
+        for (const Axis axis : k_axes)
+            if (Moves(axis))
+                Advance(axis);
+    Tell();
+}
+
+void ScrollView::OnDisable()
+{
+    _pointer.reset();
+    _velocity = {};
+}
+
+void ScrollView::Advance(Axis axis)
+{
+    const Extent extent = Measure()[static_cast<std::size_t>(axis)];
+    ScrollMotion motion{extent.position, Along(axis, _velocity)};
+    if (_told)
+        motion.Advance(static_cast<float>(Frames().UnscaledFrameDuration()), extent.end);
+    else
+        motion.position = std::clamp(motion.position, 0.0F, extent.end); // nobody has seen it elsewhere
+    At(axis, _velocity) = motion.velocity;
+    ScrollTo(axis, motion.position);
+}
+
+void ScrollView::Tell()
+{
+    const Extents extents = Measure();
+    if (!_isLaidOut || _told == extents)
+        return;
+    _told = extents;
+    const Vector2 position = NormalizedPosition();
+    for (const Axis axis : k_axes)
+        if (const Ref<ScrollBar>& bar = axis == Axis::Horizontal ? horizontalBar : verticalBar)
+        {
+            const Extent& extent = extents[static_cast<std::size_t>(axis)];
+            const float beyond = std::abs(extent.position - std::clamp(extent.position, 0.0F, extent.end));
+            bar->SetSize(std::max(extent.size - beyond, 0.0F) / std::max(extent.size + extent.end, 1.0F));
+            bar->SetValue(Along(axis, position));
+        }
+    onValueChanged.Raise(position);
+}
+
+ScrollView::Extents ScrollView::Measure() const
+{
+    if (!viewport || !content)
+        return {};
+    const Rect seen = viewport->LocalRect();
+    const RectTransform::Placement placement = content->PlacementIn({seen.Size(), viewport->Pivot(), {}});
+    const Vector2 scale{placement.toWorld.x.x, placement.toWorld.y.y};
+    const Vector2 size = placement.size * scale;
+    const Vector2 min = placement.toWorld.origin.XY() - size * placement.pivot;
+    return {
+        Extent{seen.min.x - min.x, std::max(size.x - seen.Width(), 0.0F), seen.Width()},
+        Extent{min.y + size.y - seen.max.y, std::max(size.y - seen.Height(), 0.0F), seen.Height()}};
+}
+
+void ScrollView::ScrollTo(Axis axis, float position)
+{
+    const float distance = position - Measure()[static_cast<std::size_t>(axis)].position;
+    if (std::abs(distance) < k_unseen)
+        return;
+    Vector2 moved = content->AnchoredPosition();
+    At(axis, moved) += axis == Axis::Horizontal ? -distance : distance;
+    content->SetAnchoredPosition(moved);
+}
+
+ScrollView& AddScrollView(SceneObject& parent, const Place& place, Axis direction)
+{
+    SceneObject& object = parent.AddChild("Scroll View");
+    place.Apply(object);
+    object.Add<TouchArea>();
+    object.Add<Mask>();
+    auto& view = object.Add<ScrollView>();
+    view.isVertical = direction == Axis::Vertical;
+    view.isHorizontal = !view.isVertical;
+    view.viewport = object;
+    view.content = object.AddChild("Content");
+    (view.isVertical ? Top(0) : Left(0)).Apply(*view.content);
+    return view;
+}
+
+} // namespace Platform

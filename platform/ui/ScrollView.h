@@ -1,0 +1,96 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/scene/Event.h"
+#include "platform/scene/Place.h"
+#include "platform/ui/LayoutPass.h"
+#include "platform/ui/PointerEvent.h"
+
+#include <array>
+#include <optional>
+#include <vector>
+
+namespace Platform
+{
+
+class ScrollBar;
+
+// Moves a content that is larger than what is seen of it: with the finger, then by its own momentum, softly beyond the
+// ends. Others may move the content, too.
+class ScrollView : public Component, public IDragHandler, public IScrollHandler, public ILayoutController
+{
+public:
+    Ref<SceneObject> viewport;
+    Ref<SceneObject> content;     // a child of the viewport, neither turned nor mirrored
+    Ref<ScrollBar> horizontalBar; // may be null, as may the other
+    Ref<ScrollBar> verticalBar;
+    bool isHorizontal = false; // whether the player can move it so
+    bool isVertical = true;
+
+    // From 0 at the left and lower ends to 1. A content that is seen as a whole is at its upper left.
+    Vector2 NormalizedPosition() const;
+    void SetNormalizedPosition(Axis axis, float position);
+    // Told once a frame after every movement, and once after the first layout.
+    Event<Vector2 /*normalizedPosition*/> onValueChanged;
+
+    // Of the content, in units a second.
+    Vector2 Velocity() const;
+    void SetVelocity(Vector2 velocity);
+
+    // May be handed on from elsewhere, as from things within that are dragged themselves.
+    bool CatchPress(const PointerEvent& event) override;
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
+    void OnScroll(const PointerEvent& event, Vector2 notches) override;
+
+    void ArrangeWidths() override {}
+    void ArrangeHeights() override;
+
+protected:
+    void OnUpdate() override;
+    void OnDisable() override;
+
+private:
+    // Along an axis: how far the content is scrolled from its left or upper end, how far it can be, and how much is
+    // seen.
+    struct Extent
+    {
+        float position = 0;
+        float end = 0;
+        float size = 0;
+
+        friend bool operator==(const Extent&, const Extent&) = default;
+    };
+    using Extents = std::array<Extent, 2>;
+
+    struct Sample
+    {
+        double time;
+        Vector2 position;
+    };
+
+    bool Moves(Axis axis) const { return axis == Axis::Horizontal ? isHorizontal : isVertical; }
+    Extents Measure() const;
+    void ScrollTo(Axis axis, float position);
+    // Where the pointer would have the content if nothing held it back.
+    std::optional<Vector2> Pull(const PointerEvent& event) const;
+    void AddSample(double time);
+    Vector2 SampledVelocity() const;
+    void Advance(Axis axis);
+    void Tell();
+
+    Vector2 _velocity;           // of the scrolled distance
+    std::optional<int> _pointer; // that holds the content
+    Vector2 _grip;
+    std::vector<Sample> _samples; // where the content was lately, the latest last
+    std::optional<Extents> _told;
+    std::uint64_t _revision = 0; // of the scene, when all was at rest
+    bool _isLaidOut = false;
+};
+
+// Masked, with a content that has no length yet: a vertical one begins at the top and is as wide as the view, a
+// horizontal one begins at the left and is as high.
+ScrollView& AddScrollView(SceneObject& parent, const Place& place, Axis direction = Axis::Vertical);
+
+} // namespace Platform

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/scene/Event.h"
+#include "platform/ui/PointerEvent.h"
+
+#include <cstdint>
+
+namespace Platform
+{
+
+enum class ControlState : std::uint8_t
+{
+    Normal,
+    Pressed,
+    Disabled
+};
+
+// A control that can be pressed and disabled. How it looks then is up to who listens to onStateChanged.
+class Selectable : public Component, public IPointerDownHandler, public IPointerUpHandler
+{
+public:
+    // Its own switch, and that of all groups above.
+    bool IsInteractive() const;
+    void SetInteractive(bool isInteractive);
+
+    ControlState State() const { return _state; }
+    // Also told each time that the control appears; only later changes are to be animated.
+    Event<ControlState, bool /*isAnimated*/> onStateChanged;
+
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
+
+protected:
+    void SetPressed(bool isPressed);
+
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnLateUpdate() override;
+
+private:
+    void RefreshState();
+
+    std::uint64_t _revision = 0; // of the scene, when the groups above were asked last
+    ControlState _state = ControlState::Normal;
+    bool _isInteractive = true;
+    bool _isPressed = false;
+    bool _isShown = false;
+};
+
+} // namespace Platform
