@@ -77,7 +77,7 @@ bool BackendClient::IsSignedIn() const { return !_state->player.ticket.empty(); 
 const std::string& BackendClient::PlayerId() const { return _state->player.playerId; }
 const BackendEntity& BackendClient::Entity() const { return _state->player.entity; }
 
-Platform::Task<BackendReply> BackendClient::Send(BackendRequest request, Platform::CancellationToken token)
+Platform::Task<BackendReply> BackendClient::Send(BackendRequest request, const Platform::CancellationToken& token)
 {
     if (token.IsCancellationRequested())
         return Platform::Task<BackendReply>::FromCancelled();

@@ -33,9 +33,9 @@ public:
     BackendClient& operator=(const BackendClient&) = delete;
 
     template <typename Request>
-    Platform::Task<typename Request::Answer> Call(Request request, Platform::CancellationToken token = {})
+    Platform::Task<typename Request::Answer> Call(Request request, const Platform::CancellationToken& token = {})
     {
-        return Expect<typename Request::Answer>(Send(std::move(request), std::move(token)));
+        return Expect<typename Request::Answer>(Send(std::move(request), token));
     }
 
     // The last successful sign-in. The ids are empty before it.
@@ -46,7 +46,7 @@ public:
 private:
     struct State;
 
-    Platform::Task<BackendReply> Send(BackendRequest request, Platform::CancellationToken token);
+    Platform::Task<BackendReply> Send(BackendRequest request, const Platform::CancellationToken& token);
 
     template <typename Answer>
     static Platform::Task<Answer> Expect(Platform::Task<BackendReply> reply)

@@ -1,9 +1,9 @@
+#include "services/local/TestFolder.h"
 #include "services/local/TestPlayer.h"
 
 #include <gtest/gtest.h>
 
 #include <csignal>
-#include <filesystem>
 #include <random>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -78,9 +78,8 @@ void ExpectWhole(TestPlayer& player, const BackendContent& content)
 
 TEST(CrashTest, AKilledGameLosesNothingThatWasAnsweredAndDoesNothingTwice)
 {
-    const auto folder = std::filesystem::path(testing::TempDir()) / "crash test";
-    std::filesystem::remove_all(folder);
-    const std::string path = folder / "players.db";
+    const TestFolder folder;
+    const auto path = folder.File("players.db");
     const auto content = LoadBackendContent("content/backend");
     std::mt19937 random(7);
     int battles = 0;
@@ -122,5 +121,4 @@ TEST(CrashTest, AKilledGameLosesNothingThatWasAnsweredAndDoesNothingTwice)
     }
     EXPECT_GT(battles, 150);
     EXPECT_NE(xp, "0") << "no card was upgraded";
-    std::filesystem::remove_all(folder);
 }

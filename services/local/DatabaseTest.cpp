@@ -2,12 +2,12 @@
 
 #include "platform/base/File.h"
 #include "platform/base/LogCapture.h"
+#include "services/local/TestFolder.h"
 #include "services/local/TestPlayer.h"
 
 #include <gtest/gtest.h>
 
 #include <csignal>
-#include <filesystem>
 #include <sys/resource.h>
 #include <thread>
 
@@ -21,9 +21,6 @@ constexpr DatabaseSchema k_schema{.applicationId = 77, .version = 2, .tables = "
 class DatabaseTest : public testing::Test
 {
 protected:
-    DatabaseTest() { std::filesystem::remove_all(folder); }
-    ~DatabaseTest() override { std::filesystem::remove_all(folder); }
-
     std::string OpeningError(const DatabaseSchema& schema)
     {
         try
@@ -37,8 +34,8 @@ protected:
         return "";
     }
 
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "database test";
-    const std::string path = folder / "players.db";
+    const TestFolder folder;
+    const std::string path = folder.File("players.db");
 };
 
 } // namespace
@@ -65,7 +62,7 @@ TEST_F(DatabaseTest, KeepsWhatIsCommittedAndNothingElse)
 TEST_F(DatabaseTest, LeavesFilesAloneThatItCantUse)
 {
     const auto make = [&](const DatabaseSchema& schema) {
-        std::filesystem::remove_all(folder);
+        folder.Clear();
         Database database(path, schema);
         for (int i = 0; i < 1000; ++i)
             database.Run("INSERT INTO notes VALUES (?)", std::string(100, 'x'));
@@ -125,7 +122,7 @@ TEST_F(DatabaseTest, GamesCanStartTogetherOnANewFile)
 {
     for (int round = 0; round < 20; ++round)
     {
-        std::filesystem::remove_all(folder);
+        folder.Clear();
         std::vector<std::string> errors(4);
         std::vector<std::thread> games;
         for (auto& error : errors)

@@ -10,7 +10,7 @@ namespace ZUB
 struct BackendContent;
 struct PlayerRecord;
 
-constexpr std::int64_t k_secondsPerDay = 24 * 60 * 60;
+constexpr std::int64_t k_secondsPerDay = 86400;
 
 // Each function reads those that it knows.
 struct FunctionArguments

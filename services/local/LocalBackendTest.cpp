@@ -2,10 +2,9 @@
 
 #include "platform/frame/FrameLoop.h"
 #include "services/BackendClient.h"
+#include "services/local/TestFolder.h"
 
 #include <gtest/gtest.h>
-
-#include <filesystem>
 
 using namespace ZUB;
 
@@ -34,9 +33,8 @@ TEST(LocalBackendTest, AnswersInTheNextFrameWithoutAThread)
 
 TEST(LocalBackendTest, CarriesOutWhatWasAskedBeforeTheGameEnds)
 {
-    const auto folder = std::filesystem::path(testing::TempDir()) / "local backend test";
-    std::filesystem::remove_all(folder);
-    const LocalBackendSettings settings{.databasePath = folder / "players.db"};
+    const TestFolder folder;
+    const LocalBackendSettings settings{.databasePath = folder.File("players.db")};
     Platform::FrameLoop frames;
     const auto signIn = [&](BackendClient& client) {
         const auto task = client.Call(LoginWithCustomIDRequest{"device"});
@@ -57,5 +55,4 @@ TEST(LocalBackendTest, CarriesOutWhatWasAskedBeforeTheGameEnds)
     while (!inventory.HasEnded())
         frames.Step(0.0001);
     EXPECT_EQ(inventory.Result().virtualCurrency.at("SC"), 150);
-    std::filesystem::remove_all(folder);
 }

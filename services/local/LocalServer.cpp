@@ -26,7 +26,7 @@ FindOrCreatePlayer(Database& database, ServerFunctions& functions, const Request
     {
         if (!id && request.createAccount)
         {
-            auto player = CreatePlayer(database, RandomId(), now);
+            auto player = CreatePlayer(database, RandomId().substr(0, 16), now); // friends may have to type it
             functions.GiveFirstThings(player);
             SavePlayer(database, player);
             Link(database, player.id, identity, false);
