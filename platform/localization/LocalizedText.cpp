@@ -12,8 +12,9 @@ void LocalizedText::SetReference(std::string table, std::string entry)
 
 void LocalizedText::SetString(std::shared_ptr<LocalizedString> string)
 {
+    const bool isObserving = _observation.Source(); // ends with the former string
     _string = string ? std::move(string) : std::make_shared<LocalizedString>();
-    if (_observation.Source())
+    if (isObserving)
         OnEnable();
 }
 

@@ -1,0 +1,344 @@
+#include "platform/text/Text.h"
+
+#include "platform/render/RenderTest.h"
+#include "platform/text/FontFamily.h"
+#include "platform/text/RichText.h"
+
+#include <gtest/gtest.h>
+
+#include <stdexcept>
+
+namespace Platform
+{
+namespace
+{
+
+std::shared_ptr<const FontFamily> TestFont()
+{
+    static const auto font = std::make_shared<FontFamily>(std::vector<std::string>{
+        "content/fonts/SofiaSans-Medium.ttf", "content/fonts/NotoSans-SemiCondensedMedium.ttf",
+        "content/fonts/NotoSansCJKsc-Bold.otf"});
+    return font;
+}
+
+struct TextTest : SceneTest
+{
+    // 300 x 100 units around the point (0, 0).
+    Text& Add(std::string content = "")
+    {
+        SceneObject& object = Object("Text");
+        object.SetSize({300, 100});
+        auto& text = object.Add<Text>();
+        text.SetFont(TestFont());
+        text.SetFontSize(30);
+        text.SetText(std::move(content));
+        return text;
+    }
+
+    static std::vector<std::string> LinesOf(const Text& text)
+    {
+        std::vector<std::string> lines;
+        for (const TextLayout::Line& line : text.GetLayout().Lines())
+            lines.push_back(text.GetText().substr(line.first, line.end - line.first));
+        return lines;
+    }
+
+    static const Mesh& MeshOf(Text& text) { return text.MeshFor({text.Object().LocalRect(), 1, 100}, 1); }
+    static std::size_t QuadsOf(Text& text) { return MeshOf(text).vertices.size() / 4; }
+};
+
+using Lines = std::vector<std::string>;
+
+TEST_F(TextTest, BreaksLinesAtWordsAndLongWordsAnywhere)
+{
+    Text& text = Add("The quick brown fox jumps over the dog");
+    EXPECT_EQ(LinesOf(text), (Lines{"The quick brown fox ", "jumps over the dog"}));
+
+    text.SetText("a\n\nb\n");
+    EXPECT_EQ(LinesOf(text), (Lines{"a\n", "\n", "b\n", ""}));
+
+    text.SetText(std::string(50, 'W'));
+    const Lines broken = LinesOf(text);
+    ASSERT_GT(broken.size(), 2U);
+    for (const TextLayout::Line& line : text.GetLayout().Lines())
+        EXPECT_LE(line.edges.back() - line.edges.front(), 300);
+
+    text.Object().SetWidth(1); // narrower than any letter: one on each line
+    EXPECT_EQ(LinesOf(text).size(), 50U);
+
+    text.SetWraps(false);
+    EXPECT_EQ(LinesOf(text).size(), 1U);
+}
+
+TEST_F(TextTest, FitsIntoTheSizeThatItAsksFor)
+{
+    Text& text = Add("Some words, a few of them long-winded");
+    const float width = text.LayoutWidth().preferred;
+    const float lineHeight = text.LayoutHeight().preferred / 2;
+    EXPECT_GT(width, 300);
+
+    text.Object().SetSize({width, lineHeight});
+    EXPECT_EQ(LinesOf(text).size(), 1U);
+    EXPECT_FLOAT_EQ(text.LayoutHeight().preferred, lineHeight);
+
+    text.SetText("");
+    EXPECT_EQ(text.LayoutWidth().preferred, 0);
+    EXPECT_FLOAT_EQ(text.LayoutHeight().preferred, lineHeight); // so that a filled-in text moves nothing
+}
+
+TEST_F(TextTest, AlignsInItsRectangle)
+{
+    Text& text = Add("Hi");
+    const auto ends = [&] {
+        const TextLayout::Line& line = text.GetLayout().Lines()[0];
+        return Rect{
+            {line.edges.front(), line.baseLine - line.descent}, {line.edges.back(), line.baseLine + line.ascent}};
+    };
+    EXPECT_EQ(ends().min.x, -150);
+    EXPECT_FLOAT_EQ(ends().max.y, 50);
+    text.SetAlignment(TextAlign::Centre, TextAlign::Centre);
+    EXPECT_NEAR(ends().Centre().x, 0, 1e-3);
+    EXPECT_NEAR(ends().Centre().y, 0, 1e-3);
+    text.SetAlignment(TextAlign::End, TextAlign::End);
+    EXPECT_FLOAT_EQ(ends().max.x, 150);
+    EXPECT_FLOAT_EQ(ends().min.y, -50);
+}
+
+TEST_F(TextTest, ReadsItsOwnTagsOnly)
+{
+    const struct
+    {
+        std::string text;
+        int characters;
+    } cases[] = {
+        {"<color=#ff0000>red</color>!", 4},
+        {"<color=#ff000080>red</color>", 3},
+        {"<size=45>big <s>old</s></size>", 7},
+        {"<size=45><color=#123456>crossed</size></color>", 7},
+        {"<link=\"https://example.org/?a=1\">here</link>", 4},
+        {"never closed <s>x", 14},
+        {"</s></color>", 12},
+        {"<b>x</b>", 8},
+        {"<color=red>", 11},
+        {"<color=#12345>", 14},
+        {"<size=0><size=-1><size=nan><size=9999>", 38},
+        {"<link=>", 7},
+        {"1 < 2 <", 7},
+        {"<<s>x", 2},
+    };
+    for (const auto& [text, characters] : cases)
+        EXPECT_EQ(Add(text).CharacterCount(), characters) << text;
+}
+
+TEST_F(TextTest, ColoursAndSizesWhatTagsSay)
+{
+    Text& text = Add("a<color=#ff0000><size=60>b</size>c</color>d");
+    const auto& glyphs = text.GetLayout().Glyphs();
+    ASSERT_EQ(glyphs.size(), 4U);
+    const Color red{1, 0, 0, 1};
+    EXPECT_EQ(glyphs[0].color, (Color{1, 1, 1, 1}));
+    EXPECT_EQ(glyphs[1].color, red);
+    EXPECT_EQ(glyphs[1].size, 60);
+    EXPECT_EQ(glyphs[2].color, red);
+    EXPECT_EQ(glyphs[2].size, 30);
+    EXPECT_EQ(glyphs[3].color, (Color{1, 1, 1, 1}));
+
+    text.SetColor({0.5F, 1, 1, 0.5F});
+    EXPECT_EQ(MeshOf(text).vertices[4].color, ColorBytes(128, 0, 0, 128));
+}
+
+TEST_F(TextTest, ShowsPlayersTextsAsTheyAre)
+{
+    const std::string name = "<size=999>me<color=#000000>";
+    Text& plain = Add();
+    plain.SetRich(false);
+    plain.SetText(name);
+    Text& within = Add("<color=#ff0000>" + WithoutTags(name) + "</color>");
+    for (const Text* text : {&plain, &within})
+    {
+        ASSERT_EQ(text->GetLayout().Glyphs().size(), name.size());
+        for (const TextLayout::Glyph& glyph : text->GetLayout().Glyphs())
+            EXPECT_EQ(glyph.size, 30);
+    }
+}
+
+TEST_F(TextTest, FindsAFontForEveryScriptAndKeepsWordsWhole)
+{
+    const auto fontsOf = [this](const std::string& content) {
+        std::vector<std::size_t> fonts;
+        for (const TextLayout::Glyph& glyph : Add(content).GetLayout().Glyphs())
+        {
+            EXPECT_NE(glyph.index, 0U) << content; // the box for missing characters
+            for (std::size_t i = 0; i < 3; ++i)
+                if (TestFont()->Fonts()[i].get() == glyph.font && (fonts.empty() || fonts.back() != i))
+                    fonts.push_back(i);
+        }
+        return fonts;
+    };
+    using Fonts = std::vector<std::size_t>;
+    EXPECT_EQ(fontsOf("Łódź Straße Удар Їжак κάρτα 42"), Fonts{0});
+    EXPECT_EQ(fontsOf("Nguyễn"), Fonts{1}); // ễ alone is missing in the first one
+    EXPECT_EQ(fontsOf("Ryu拳王無敵ゴールド김민준"), (Fonts{0, 2}));
+    EXPECT_EQ(fontsOf("₽ ₹ ₩ ₫"), (Fonts{1, 0, 1, 0, 1, 0, 1}));
+}
+
+TEST_F(TextTest, SurvivesWhateverComesFromOutside)
+{
+    const struct
+    {
+        std::string text;
+        std::size_t glyphs;
+    } cases[] = {
+        {"a\xFFz", 3},           // no UTF-8: replaced
+        {"\xE6\x8B", 2},         // cut off
+        {"\xED\xA0\x80", 3},     // half of a surrogate pair
+        {"a\x01\x1B\x7F\tb", 2}, // control characters
+        {"a\u202Eb\u2066\uFEFF", 2},
+        {std::string("a\0b", 3), 2},
+        {"\r\n\u2028", 0},
+    };
+    for (const auto& [text, glyphs] : cases)
+        EXPECT_EQ(Add(text).GetLayout().Glyphs().size(), glyphs) << text;
+
+    std::string marks = "a";
+    for (int i = 0; i < 1000; ++i)
+        marks += "\u0301";
+    QuadsOf(Add(marks));
+    EXPECT_LE(Add(std::string(1'000'000, '<')).CharacterCount(), static_cast<int>(RichText::k_longest));
+}
+
+TEST_F(TextTest, TellsTheLinkUnderAPoint)
+{
+    Text& text = Add("See <link=http://a.b/c>our page about <color=#00ff00>the rules</color> of it</link> now");
+    text.Object().SetWorldPosition({500, 500, 0});
+    text.Object().SetLocalScale(2);
+    const auto& link = text.GetLayout().Links()[0];
+    ASSERT_EQ(link.areas.size(), 2U); // over two lines, whatever colours it has
+    for (const Rect& area : link.areas)
+    {
+        const Vector2 inside = area.Centre() * 2 + Vector2{500, 500};
+        EXPECT_EQ(text.LinkAt(inside), "http://a.b/c");
+    }
+    EXPECT_EQ(text.LinkAt({205, 590}), std::nullopt); // "See"
+    EXPECT_EQ(text.LinkAt({0, 0}), std::nullopt);
+}
+
+TEST_F(TextTest, PlacesCarets)
+{
+    Text& text = Add("one two three four five six");
+    const TextLayout& layout = text.GetLayout();
+    ASSERT_EQ(layout.Lines().size(), 2U);
+    for (int i = 0; i <= text.CharacterCount(); ++i)
+    {
+        const Rect caret = layout.CaretAt(i);
+        EXPECT_EQ(layout.CharacterAt(caret.Centre()), i);
+    }
+    const int secondLine = layout.Lines()[1].first;
+    EXPECT_EQ(layout.CharacterAt({1000, 49}), secondLine - 1); // before the space that ends the line
+    EXPECT_EQ(layout.CharacterAt({-1000, -1000}), secondLine);
+    EXPECT_EQ(layout.CharacterAt({1000, -1000}), text.CharacterCount());
+    EXPECT_EQ(Add().GetLayout().CharacterAt({}), 0);
+}
+
+TEST_F(TextTest, HidesCharactersWithoutMovingTheOthers)
+{
+    Text& text = Add("Loading...");
+    text.SetAlignment(TextAlign::Centre, TextAlign::Centre);
+    const auto first = MeshOf(text).vertices[0].position;
+    EXPECT_EQ(QuadsOf(text), 10U);
+    text.SetVisibleCharacters(text.CharacterCount() - 3);
+    EXPECT_EQ(QuadsOf(text), 7U);
+    EXPECT_EQ(MeshOf(text).vertices[0].position, first);
+    text.SetVisibleCharacters(0);
+    EXPECT_EQ(QuadsOf(text), 0U);
+    text.SetVisibleCharacters(Text::k_all);
+    EXPECT_EQ(QuadsOf(text), 10U);
+}
+
+TEST_F(TextTest, StrikesOut)
+{
+    Text& text = Add("done");
+    text.SetStruck(true);
+    EXPECT_EQ(QuadsOf(text), 5U);
+    text.SetStruck(false);
+    text.SetText("<s>do</s>ne");
+    EXPECT_EQ(QuadsOf(text), 5U);
+}
+
+TEST_F(TextTest, MarksOnlyWhatChanges)
+{
+    Text& text = Add("12");
+    const auto changes = [&](const auto& change) {
+        const std::uint64_t before = SceneObject::Revision();
+        change();
+        return SceneObject::Revision() != before;
+    };
+    EXPECT_FALSE(changes([&] {
+        text.SetText("12");
+        text.SetFont(TestFont());
+        text.SetFontSize(30);
+        text.SetAlignment(TextAlign::Start, TextAlign::Start);
+        text.SetVisibleCharacters(Text::k_all);
+        text.GetLayout();
+        text.LayoutWidth();
+        MeshOf(text);
+    }));
+    EXPECT_TRUE(changes([&] { text.SetText("13"); }));
+
+    // Layouts hear of a text only after they have asked for its size.
+    const auto marksLayout = [&](std::string content) {
+        text.Object().Layout().hasChanged = false;
+        text.SetText(std::move(content));
+        return text.Object().Layout().hasChanged;
+    };
+    marksLayout("14");
+    EXPECT_FALSE(marksLayout("15"));
+    text.LayoutHeight();
+    EXPECT_TRUE(marksLayout("16"));
+}
+
+TEST(FontFamily, NamesADamagedFile)
+{
+    for (const char* path : {"content/fonts/README.md", "content/fonts/none.ttf"})
+        try
+        {
+            FontFamily({path});
+            FAIL();
+        }
+        catch (const std::runtime_error& error)
+        {
+            EXPECT_NE(std::string(error.what()).find(path), std::string::npos);
+        }
+}
+
+// A glyph that is drawn must keep its place in the atlas, however many others come and go.
+struct TextPictureTest : RenderTest
+{};
+
+TEST_F(TextPictureTest, KeepsDrawnGlyphsWhileOthersComeAndGo)
+{
+    const auto add = [this](const Place& place, std::string content) -> Text& {
+        auto& text = AddTo(canvas, place).Add<Text>();
+        text.SetFont(TestFont());
+        text.SetText(std::move(content));
+        return text;
+    };
+    add(Top(50), "Held 拳");
+    Text& others = add(Bottom(50), "");
+    const Pixels before = Draw();
+    for (char32_t first = 0x4E00; first < 0x4E00 + 6000; first += 60)
+    {
+        std::string many;
+        for (char32_t c = first; c < first + 60; ++c)
+            many +=
+                {static_cast<char>(0xE0 | c >> 12), static_cast<char>(0x80 | (c >> 6 & 63)),
+                 static_cast<char>(0x80 | (c & 63))};
+        others.SetText(many);
+        Draw();
+    }
+    others.SetText("");
+    EXPECT_TRUE(Draw() == before);
+}
+
+} // namespace
+} // namespace Platform
