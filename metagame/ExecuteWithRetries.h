@@ -1,0 +1,46 @@
+#pragma once
+
+#include "metagame/PlayFabErrorException.h"
+#include "platform/frame/FrameLoop.h"
+
+#include <functional>
+#include <limits>
+
+namespace ZUB
+{
+
+// One attempt to change something on the backend.
+template <typename T>
+using Command = std::function<Platform::Task<T>(Platform::CancellationToken)>;
+
+// Repeats the command for as long as the backend can't be reached, after 1, 2, 4, 8, 16 and then every 30 seconds of
+// game time. onAttempt hears of each attempt, from 0 on. Fails as the command does with any other error.
+template <typename T>
+Platform::Task<T> ExecuteWithRetries(
+    Platform::FrameLoop& frames, Command<T> command, std::function<void(int attempt)> onAttempt,
+    Platform::CancellationToken token, int mostAttempts = std::numeric_limits<int>::max())
+{
+    constexpr double k_longestDelay = 30;
+
+    double delay = 1;
+    for (int attempt = 0;; ++attempt)
+    {
+        token.ThrowIfCancellationRequested();
+        onAttempt(attempt);
+        try
+        {
+            co_return co_await command(token);
+        }
+        catch (const PlayFabErrorException& error)
+        {
+            if (!error.IsRetryable())
+                throw;
+            if (attempt + 1 == mostAttempts)
+                std::throw_with_nested(std::runtime_error("Max retries reached."));
+        }
+        co_await frames.Delay(delay, token);
+        delay = std::min(2 * delay, k_longestDelay);
+    }
+}
+
+} // namespace ZUB

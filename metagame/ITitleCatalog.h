@@ -1,0 +1,78 @@
+#pragma once
+
+#include "framework/navigation/Reward.h"
+#include "metagame/CatalogDictionary.h"
+
+namespace ZUB
+{
+
+enum class Rarity;
+struct CatalogItem;
+
+struct CatalogCard
+{
+    ZUB::Rarity Rarity{};
+};
+
+struct CatalogBasicStateSet
+{
+    std::vector<std::string> Requirements; // cards that the player must own to use the move set
+};
+
+// A random amount: what is drawn from [0, Range) is added to the base before the division.
+struct RandomRange
+{
+    int Base = 0;
+    int Range = 0;
+    int Divisor = 0;
+
+    int Min() const;
+};
+
+struct CatalogTrainingRandomCardData
+{
+    std::string TableId;
+    ZUB::RandomRange RandomRange; // of this table and those before it together
+};
+
+struct CatalogTraining
+{
+    std::string Name;
+    int DurationInSeconds = 0;
+    std::vector<CatalogTrainingRandomCardData> Cards;
+
+    // How many cards of each table are certain.
+    std::vector<Reward> Contents() const;
+};
+
+struct CatalogTrainer
+{
+    std::string Name;
+};
+
+struct CatalogBundle
+{
+    std::vector<Reward> Items; // currencies by their codes, then items
+};
+
+// Everything that can be owned. It only changes when the player is loaded, so it is read plainly, not as values of the
+// graph.
+class IObservableTitleCatalog
+{
+public:
+    virtual ~IObservableTitleCatalog() = default;
+    virtual const CatalogDictionary<CatalogCard>& Cards() const = 0;
+    virtual const CatalogDictionary<CatalogBasicStateSet>& BasicStateSets() const = 0;
+    virtual const CatalogDictionary<CatalogTraining>& Trainings() const = 0;
+    virtual const CatalogDictionary<CatalogTrainer>& Trainers() const = 0;
+};
+
+// With what only flows and the store need.
+class ITitleCatalog : public IObservableTitleCatalog
+{
+public:
+    virtual const CatalogDictionary<CatalogBundle>& Bundles() const = 0;
+    virtual void LoadCatalog(const std::vector<CatalogItem>& items) = 0;
+};
+
+} // namespace ZUB

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace ZUB
+{
+
+enum class Rarity;
+struct LevelUpInfo;
+struct PlayerLevelUpRequirement;
+struct ProgressionData;
+
+// What is the same for all players, apart from the catalogue. It only changes when the player is loaded, so it is read
+// plainly, not as values of the graph.
+class IObservableTitleData
+{
+public:
+    virtual ~IObservableTitleData() = default;
+
+    virtual int AccelerationSecondsPerHC() const = 0; // training time that one unit of hard currency saves
+    virtual int MatchmakingWaitTime() const = 0;
+    virtual const std::vector<std::string>& AllCards() const = 0; // in the order in which screens list them
+
+    // Null, and the rest empty or 0, when there are no level tables.
+    virtual const std::shared_ptr<const ProgressionData>& ProgressionData() const = 0;
+    virtual std::optional<PlayerLevelUpRequirement> GetPlayerLevelUpRequirement(int step) const = 0;
+    virtual std::optional<LevelUpInfo> GetLevelUpRequirement(Rarity rarity, int cardLevel) const = 0;
+    virtual int CalculateLevel(float totalXP) const = 0;
+    // The level as players see it, and the XP gathered since.
+    virtual std::pair<int, int> CalculateDisplayLevelAndXP(int totalXP) const = 0;
+    virtual std::pair<int, float> CalculateDisplayLevelAndXP(float totalXP) const = 0;
+};
+
+// With what only flows need.
+class ITitleData : public IObservableTitleData
+{
+public:
+    using OptionalText = std::optional<std::string>;
+
+    virtual int MinTrophiesToOnline() const = 0;    // random battles go online from here on
+    virtual int RemindTutorialTrophies() const = 0; // the tutorial is offered again
+    virtual const std::string& DiscordUrl() const = 0;
+
+    virtual OptionalText GetRandomReadyPlayerMeAvatarId() = 0;
+    virtual std::pair<OptionalText, OptionalText> GetRandomBattlerNameAndReadyPlayerMeAvatarId() = 0;
+
+    // Keys that are absent keep their values.
+    virtual void LoadTitleData(const std::map<std::string, std::string>& titleData) = 0;
+};
+
+} // namespace ZUB

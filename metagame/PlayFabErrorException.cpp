@@ -1,0 +1,28 @@
+#include "metagame/PlayFabErrorException.h"
+
+#include "platform/base/Log.h"
+
+namespace ZUB
+{
+
+bool PlayFabErrorException::IsRetryable() const
+{
+    constexpr int k_transientCodes[] = {
+        2,    // no connection
+        1123, // the service is unavailable
+        1127, // a service behind it is
+        1133, // somebody else changes the same data
+        1199, // too many requests
+        1287, // too many changes
+        1342, // too many requests at the same time
+    };
+    return std::ranges::find(k_transientCodes, Error().code) != std::end(k_transientCodes);
+}
+
+void FailWith(const BackendError& error)
+{
+    Platform::Log::Info("Something went wrong: " + error.Report());
+    throw PlayFabErrorException(error);
+}
+
+} // namespace ZUB

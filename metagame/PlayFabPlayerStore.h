@@ -1,0 +1,100 @@
+#pragma once
+
+#include "framework/navigation/SharedValue.h"
+#include "framework/navigation/StoreDefinition.h"
+#include "propagator/ModelBase.h"
+#include "services/BackendRecords.h"
+
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Platform
+{
+class JsonReader;
+}
+
+namespace ZUB
+{
+
+class ITitleCatalog;
+
+// Where a section's products come from.
+struct PlayFabStoreItemProviderDefinition
+{
+    std::string Type;    // "PlayFab", "DailyGift"; others are for newer games
+    std::string StoreId; // the backend's store, for "PlayFab"
+};
+
+struct PlayFabStoreSectionDefinition
+{
+    std::string StoreSectionId;
+    std::string Style; // "Simple" or "Featured"
+    std::vector<PlayFabStoreItemProviderDefinition> ItemProviders;
+};
+
+// The store as the backend describes it.
+struct PlayFabStoreDefinition
+{
+    std::vector<PlayFabStoreSectionDefinition> Sections;
+};
+
+void Read(Platform::JsonReader& json, PlayFabStoreDefinition& definition);
+
+// For loading, in this order: the definition, then the items of the stores that it names, then what screens see.
+class IPlayFabPlayerStore
+{
+public:
+    virtual ~IPlayFabPlayerStore() = default;
+    virtual const std::optional<ZUB::PlayFabStoreDefinition>& PlayFabStoreDefinition() const = 0;
+    virtual void SetPlayFabStoreDefinition(std::optional<ZUB::PlayFabStoreDefinition> definition) = 0;
+    virtual void SetPlayFabStore(const std::string& storeId, std::vector<StoreItem> items) = 0;
+    virtual void CreateStoreDefinition() = 0;
+};
+
+class IObservablePlayerStore
+{
+public:
+    virtual ~IObservablePlayerStore() = default;
+    // Null until the store is loaded.
+    virtual const SharedValue<std::shared_ptr<const IStoreDefinition>>& StoreDefinition() const = 0;
+};
+
+class PlayFabPlayerStore final : public Propagator::ModelBase, public IPlayFabPlayerStore, public IObservablePlayerStore
+{
+public:
+    using Dependencies = Platform::Inject<Propagator::NodeGraph, ITitleCatalog, Propagator::PriorityInterval>;
+    PlayFabPlayerStore(
+        Propagator::NodeGraph& nodeGraph, const ITitleCatalog& titleCatalog,
+        Propagator::PriorityInterval priorityInterval)
+        : ModelBase(nodeGraph, priorityInterval), _titleCatalog(titleCatalog)
+    {}
+
+    const std::optional<ZUB::PlayFabStoreDefinition>& PlayFabStoreDefinition() const override { return _raw; }
+    void SetPlayFabStoreDefinition(std::optional<ZUB::PlayFabStoreDefinition> definition) override
+    {
+        _raw = std::move(definition);
+    }
+    void SetPlayFabStore(const std::string& storeId, std::vector<StoreItem> items) override
+    {
+        _stores[storeId] = std::move(items);
+    }
+    void CreateStoreDefinition() override;
+
+    const SharedValue<std::shared_ptr<const IStoreDefinition>>& StoreDefinition() const override
+    {
+        return _storeDefinition.Value();
+    }
+
+private:
+    StoreProducts ProductsOf(const PlayFabStoreItemProviderDefinition& provider) const;
+    std::shared_ptr<const IProductDefinition> ProductOf(const StoreItem& item, const std::string& storeId) const;
+
+    const ITitleCatalog& _titleCatalog;
+    std::optional<ZUB::PlayFabStoreDefinition> _raw;
+    std::map<std::string, std::vector<StoreItem>> _stores;
+    Propagator::ReactivePropertyValueNodePair<std::shared_ptr<const IStoreDefinition>> _storeDefinition{*this};
+};
+
+} // namespace ZUB

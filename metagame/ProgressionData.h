@@ -1,0 +1,65 @@
+#pragma once
+
+#include "platform/base/JsonReader.h"
+
+#include <map>
+#include <optional>
+#include <utility>
+#include <vector>
+
+namespace ZUB
+{
+
+enum class Rarity
+{
+    Common,
+    Rare,
+    Epic,
+};
+constexpr Platform::EnumName<Rarity> k_rarities[] = {
+    {"Common", Rarity::Common}, {"Rare", Rarity::Rare}, {"Epic", Rarity::Epic}};
+
+struct PlayerLevelUpRequirement
+{
+    int XP = 0;
+};
+
+struct PlayerProgression
+{
+    int LevelOffset = 0; // the level that a new player sees
+    std::vector<PlayerLevelUpRequirement> LevelUpRequirements;
+};
+
+// One upgrade of a card.
+struct LevelUpInfo
+{
+    int Amount = 0; // copies that it uses up
+    int Cost = 0;   // soft currency
+    int XP = 0;     // that the player gets
+};
+
+struct CardProgression
+{
+    int LevelOffset = 0; // added to a card's level where players see it
+    std::vector<LevelUpInfo> LevelUpInfos;
+};
+
+// How players and cards rise.
+struct ProgressionData
+{
+    ZUB::PlayerProgression PlayerProgression;
+    std::map<Rarity, ZUB::CardProgression> CardProgression;
+
+    // Empty behind the last step.
+    std::optional<PlayerLevelUpRequirement> GetPlayerLevelUpRequirement(int step) const;
+    std::optional<LevelUpInfo> GetLevelUpRequirement(Rarity rarity, int cardLevel) const;
+
+    // How many steps a player has taken with this much XP in all, and what is left towards the next one. As a float for
+    // animations.
+    std::pair<int, int> TakeSteps(int totalXP) const;
+    std::pair<int, float> TakeSteps(float totalXP) const;
+};
+
+void Read(Platform::JsonReader& json, ProgressionData& data);
+
+} // namespace ZUB

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "platform/base/Random.h"
+
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace Platform
+{
+class JsonReader;
+}
+
+namespace ZUB
+{
+
+// Names and avatars for opponents that the game plays itself, and for players who have none yet.
+struct ReadyPlayerMeRandomAvatars
+{
+    using OptionalText = std::optional<std::string>;
+
+    bool Parallel = false; // whether each name has an avatar of its own
+    std::vector<std::string> Names;
+    std::vector<std::string> AvatarIds;
+
+    // Empty where the list is.
+    OptionalText GetRandomAvatarId(Platform::Random& random) const;
+    std::pair<OptionalText, OptionalText> GetRandomBattlerNameAndAvatarId(Platform::Random& random) const;
+};
+
+void Read(Platform::JsonReader& json, ReadyPlayerMeRandomAvatars& avatars);
+
+} // namespace ZUB

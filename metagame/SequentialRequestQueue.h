@@ -1,0 +1,94 @@
+#pragma once
+
+#include "metagame/ExecuteWithRetries.h"
+#include "platform/async/CompletionSource.h"
+
+#include <deque>
+
+namespace ZUB
+{
+
+// Runs commands one after the other. The first failure is final: what waits then ends with it, and so does whatever is
+// added later. A cancelled token ends all of them as cancelled.
+class SequentialRequestQueue
+{
+public:
+    // onDrained hears of the end of the last command, with the failure if there was one.
+    SequentialRequestQueue(Platform::CancellationToken token, std::function<void(std::exception_ptr failure)> onDrained)
+        : _token(std::move(token)), _onDrained(std::move(onDrained))
+    {}
+
+    // Ends at once, whatever becomes of the command.
+    Platform::Task<> EnqueueOptimistic(Command<void> command)
+    {
+        if (auto ended = FindEnding<void>())
+            return *ended;
+        Add([this, command = std::move(command)] { return Run(command, {}, false); });
+        return Platform::CompletedTask();
+    }
+
+    // Ends with the command.
+    template <typename T>
+    Platform::Task<T> EnqueueBlocking(Command<T> command)
+    {
+        if (auto ended = FindEnding<T>())
+            return *ended;
+        const Platform::CompletionSource<T> caller;
+        Add([this, command = std::move(command), caller] { return Run(command, caller, true); });
+        return caller.GetTask();
+    }
+
+private:
+    using Job = std::function<Platform::Task<>()>;
+
+    // How a command ends that can't run any more.
+    template <typename T>
+    std::optional<Platform::Task<T>> FindEnding() const
+    {
+        if (_token.IsCancellationRequested())
+            return Platform::Task<T>::FromCancelled();
+        if (_failure)
+            return Platform::Task<T>::FromException(_failure);
+        return std::nullopt;
+    }
+
+    template <typename T>
+    Platform::Task<> Run(Command<T> command, Platform::CompletionSource<T> caller, bool logsFailure)
+    {
+        try
+        {
+            const auto ended = FindEnding<T>();
+            if constexpr (std::is_void_v<T>)
+            {
+                co_await (ended ? *ended : command(_token));
+                caller.TrySetResult();
+            }
+            else
+            {
+                caller.TrySetResult(co_await (ended ? *ended : command(_token)));
+            }
+        }
+        catch (const Platform::OperationCancelled&)
+        {
+            caller.TrySetCancelled();
+        }
+        catch (...)
+        {
+            if (!_failure)
+                Fail(std::current_exception(), logsFailure);
+            caller.TrySetException(_failure);
+        }
+    }
+
+    void Add(Job job);
+    void Fail(std::exception_ptr failure, bool isLogged);
+    Platform::Task<> RunAll();
+
+    Platform::CancellationToken _token;
+    std::function<void(std::exception_ptr)> _onDrained;
+    std::deque<Job> _waiting;
+    bool _isRunning = false;
+    std::exception_ptr _failure;
+};
+
+} // namespace ZUB

@@ -1,0 +1,44 @@
+#include "metagame/TitleCatalog.h"
+
+#include "metagame/ProgressionData.h"
+#include "platform/base/JsonReader.h"
+#include "services/BackendRecords.h"
+
+#include <gtest/gtest.h>
+
+using namespace ZUB;
+
+TEST(TitleCatalogTest, SortsWhatCanBeOwned)
+{
+    TitleCatalog catalog;
+    catalog.LoadCatalog({
+        {.itemClass = "Card", .itemId = "Kick", .customData = R"({"Rarity": "Epic"})"},
+        {.itemClass = "Card", .itemId = "Hit", .customData = "{}"},
+        {.itemClass = "Card", .itemId = "Kick", .customData = "{}"},
+        {.itemClass = "BasicStateSet", .itemId = "DefaultSet"},
+        {.itemClass = "BasicStateSet", .itemId = "KickSet", .customData = R"({"Requirements": ["Kick"]})"},
+        {.itemClass = "Trainer", .itemId = "Beka", .displayName = "Beka", .customData = "{}"},
+        {.itemClass = "Pack", .itemId = "Offer", .bundle = {{{{"HC", 100}}, {"Kick", "Kick"}}}},
+    });
+    EXPECT_EQ(catalog.Cards()["Kick"].Rarity, Rarity::Epic) << "the first definition counts";
+    EXPECT_EQ(catalog.Cards()["Hit"].Rarity, Rarity::Common);
+    EXPECT_EQ(catalog.Cards().begin()->first, "Kick") << "in the catalogue's order";
+    EXPECT_EQ(catalog.BasicStateSets()["DefaultSet"].Requirements.size(), 0);
+    EXPECT_EQ(catalog.BasicStateSets()["KickSet"].Requirements, std::vector<std::string>{"Kick"});
+    EXPECT_EQ(catalog.Trainers()["Beka"].Name, "Beka");
+    EXPECT_EQ(catalog.Bundles()["Offer"].Items, (std::vector<Reward>{{"HC", 100}, {"Kick", 1}, {"Kick", 1}}));
+    EXPECT_THROW(catalog.Cards()["DefaultSet"], std::out_of_range);
+
+    catalog.LoadCatalog({});
+    EXPECT_TRUE(catalog.Cards().IsEmpty());
+    EXPECT_THROW(
+        catalog.LoadCatalog({{.itemClass = "Card", .itemId = "Kick", .customData = "Epic"}}), Platform::JsonError);
+}
+
+TEST(TitleCatalogTest, TheRangesOfATrainingAddUp)
+{
+    const CatalogTraining training{
+        "", 0, {{"Common", {2, 0, 1}}, {"Common", {3, 0, 1}}, {"Rare", {11, 9, 2}}, {"Epic", {1, 1, 0}}}};
+    EXPECT_EQ(training.Contents(), (std::vector<Reward>{{"Common", 3}, {"Rare", 2}, {"Epic", -5}}));
+    EXPECT_EQ((RandomRange{-7, 0, 2}.Min()), -3);
+}

@@ -1,0 +1,479 @@
+#include "metagame/ZUBPlayFabApi.h"
+
+#include "metagame/Guid.h"
+#include "metagame/IPlayerData.h"
+#include "metagame/IPlayerInventory.h"
+#include "metagame/ITitleCatalog.h"
+#include "metagame/ITitleData.h"
+#include "metagame/ProgressionData.h"
+#include "platform/base/Log.h"
+#include "platform/base/Text.h"
+
+#include <nlohmann/json.hpp>
+
+namespace ZUB
+{
+namespace
+{
+
+using Json = nlohmann::ordered_json;
+using Platform::CancellationToken;
+using Platform::Task;
+
+ExecuteFunctionRequest FunctionRequest(const std::string& name, const Json& arguments)
+{
+    return {name, arguments.dump()};
+}
+
+// Every attempt sends the same key, so that the backend carries the request out only once.
+ExecuteFunctionRequest KeyedFunctionRequest(const std::string& name, const Json& arguments)
+{
+    Json keyed{{"IdempotencyKey", NewGuid()}};
+    keyed.update(arguments);
+    return FunctionRequest(name, keyed);
+}
+
+template <typename Request>
+Task<> SendRequest(BackendClient& backend, Request request, CancellationToken token)
+{
+    co_await CallBackend(backend, std::move(request), token);
+}
+
+// For requests whose answer says nothing.
+template <typename Request>
+Command<void> Send(BackendClient& backend, Request request)
+{
+    return [&backend, request](CancellationToken token) { return SendRequest(backend, request, token); };
+}
+
+template <typename Result>
+Task<Result> CallFunction(
+    BackendClient& backend, ExecuteFunctionRequest request, std::function<void(const Result&)> apply,
+    CancellationToken token)
+{
+    const auto answer = co_await CallBackend(backend, request, token);
+    if (answer.result.empty())
+        co_return Result();
+    Platform::Log::Info(answer.result);
+    const auto result = Platform::ReadJson<std::optional<Result>>(answer.result, request.functionName);
+    if (result)
+        apply(*result);
+    co_return result.value_or(Result());
+}
+
+// A purchase has no key, so a lost answer must not be followed by a second attempt: it fails as an ordinary error.
+Task<> Purchase(BackendClient& backend, PurchaseItemRequest request, CancellationToken token)
+{
+    try
+    {
+        co_await CallBackend(backend, std::move(request), token);
+    }
+    catch (const PlayFabErrorException& error)
+    {
+        throw std::runtime_error(error.what());
+    }
+}
+
+Task<> ReloadCurrencies(BackendClient& backend, IPlayerData& playerData, CancellationToken token)
+{
+    const auto inventory = co_await CallBackend(backend, GetUserInventoryRequest{}, token);
+    playerData.LoadVirtualCurrencies(inventory.virtualCurrency.at("HC"), inventory.virtualCurrency.at("SC"));
+}
+
+Task<bool> AddFriendUnlessAdded(BackendClient& backend, AddFriendRequest request, CancellationToken token)
+{
+    try
+    {
+        co_return (co_await backend.Call(std::move(request), token)).created;
+    }
+    catch (const BackendException& exception)
+    {
+        if (exception.Error().Is(BackendErrorCode::AlreadyFriends))
+            co_return true;
+        if (exception.Error().Is(BackendErrorCode::PlayerNotFound))
+            co_return false;
+        FailWith(exception.Error());
+    }
+}
+
+Task<> RemoveFriendIfAdded(BackendClient& backend, RemoveFriendRequest request, CancellationToken token)
+{
+    try
+    {
+        co_await backend.Call(std::move(request), token);
+    }
+    catch (const BackendException& exception)
+    {
+        if (!exception.Error().Is(BackendErrorCode::NotFriends))
+            FailWith(exception.Error());
+    }
+}
+
+const char* NameOf(ApiStatus status)
+{
+    constexpr const char* k_names[] = {"Idle", "Busy", "Retrying", "Error"};
+    return k_names[static_cast<int>(status)];
+}
+
+const char* NameOf(BattleResult::ResultTypes result)
+{
+    constexpr const char* k_names[] = {"Victory", "Defeat", "Draw"};
+    return k_names[static_cast<int>(result)];
+}
+
+// In UTF-16 units, as the backend counts them.
+int LengthOf(std::string_view name)
+{
+    int length = 0;
+    for (const char character : name)
+    {
+        const auto byte = static_cast<unsigned char>(character);
+        length += (byte & 0xC0) != 0x80; // the first byte of a character
+        length += byte >= 0xF0;          // which takes two units
+    }
+    return length;
+}
+
+std::string PictureOf(std::string modelUrl)
+{
+    constexpr std::string_view k_model = ".glb";
+    for (auto at = modelUrl.find(k_model); at != modelUrl.npos; at = modelUrl.find(k_model, at))
+        modelUrl.replace(at, k_model.size(), ".png");
+    return modelUrl;
+}
+
+} // namespace
+
+ZUBPlayFabApi::ZUBPlayFabApi(
+    Propagator::NodeGraph& nodeGraph, Propagator::PriorityInterval priorityInterval, ITitleData& titleData,
+    ITitleCatalog& titleCatalog, IPlayerData& playerData, IPlayerInventory& playerInventory,
+    IPlayFabPlayerStore& playerStore, BackendClient& backend, Analytics& analytics, Platform::FrameLoop& frames)
+    : ModelBase(nodeGraph, priorityInterval),
+      _models{titleData, titleCatalog, playerData, playerInventory, playerStore}, _backend(backend), _frames(frames),
+      _events(backend, analytics), _requestQueue(_lifetime.Token(), [this](std::exception_ptr failure) {
+          SetStatus(failure ? ApiStatus::Error : ApiStatus::Idle, failure);
+      })
+{}
+
+void ZUBPlayFabApi::Dispose()
+{
+    _lifetime.Cancel();
+    ModelBase::Dispose();
+}
+
+void ZUBPlayFabApi::SetStatus(ApiStatus status, std::exception_ptr error)
+{
+    Platform::Log::Info(Platform::Format("Setting status to {0}", NameOf(status)));
+    _status.Set(status);
+    _statusChangeTime.Set(_frames.UtcNow());
+    _lastError.Set(std::move(error));
+}
+
+void ZUBPlayFabApi::OnAttempt(int attempt, const std::string& eventName)
+{
+    SetStatus(attempt == 0 ? ApiStatus::Busy : ApiStatus::Retrying);
+    if (attempt >= 1 && attempt <= 100 && (attempt < 5 || attempt % 5 == 0))
+        WriteEvent("ApiRetry", {{"EventName", eventName}, {"Attempt", attempt}});
+}
+
+void ZUBPlayFabApi::WriteEvent(const std::string& eventName, const EventData& eventData)
+{
+    _events.Write(eventName, eventData);
+}
+
+template <typename T>
+Command<T> ZUBPlayFabApi::WithRetries(const std::string& eventName, Command<T> command)
+{
+    return [this, eventName, command = std::move(command)](CancellationToken token) {
+        const auto onAttempt = [this, eventName](int attempt) { OnAttempt(attempt, eventName); };
+        return ExecuteWithRetries<T>(_frames, command, onAttempt, std::move(token));
+    };
+}
+
+template <typename T>
+Task<T> ZUBPlayFabApi::EnqueueBlocking(const std::string& eventName, Command<T> command)
+{
+    return _requestQueue.EnqueueBlocking<T>(WithRetries<T>(eventName, std::move(command)));
+}
+
+Task<> ZUBPlayFabApi::EnqueueOptimistic(const std::string& eventName, Command<void> command)
+{
+    return _requestQueue.EnqueueOptimistic(WithRetries<void>(eventName, std::move(command)));
+}
+
+template <typename Result>
+Task<Result>
+ZUBPlayFabApi::EnqueueFunction(const std::string& name, const Json& arguments, std::function<void(const Result&)> apply)
+{
+    return EnqueueBlocking<Result>(
+        name, [this, request = KeyedFunctionRequest(name, arguments), apply = std::move(apply)](
+                  CancellationToken token) { return CallFunction<Result>(_backend, request, apply, token); });
+}
+
+void ZUBPlayFabApi::ApplyBalance(const std::optional<ModifyUserVirtualCurrencyResult>& change)
+{
+    if (change && change->VirtualCurrency == "SC")
+        _models.PlayerData.UpdateSoftCurrency(change->Balance);
+    else if (change && change->VirtualCurrency == "HC")
+        _models.PlayerData.UpdateHardCurrency(change->Balance);
+}
+
+void ZUBPlayFabApi::ApplyItems(const std::optional<GrantItemsToUserResult>& granted)
+{
+    if (granted)
+        _models.PlayerInventory.UpdateInventory(granted->ItemGrantResults);
+}
+
+void ZUBPlayFabApi::ApplyRewards(const ClaimRewardsResult& result)
+{
+    for (const auto& change : result.ModifyUserVirtualCurrencyResults)
+        ApplyBalance(change);
+    ApplyItems(result.GrantItemsToUserResult);
+}
+
+Task<> ZUBPlayFabApi::GetFullPlayerInfo() { return LoadPlayer(_models, _backend, _lifetime.Token()); }
+
+// The profile
+
+Task<> ZUBPlayFabApi::ChangeName(std::string newName)
+{
+    if (const int length = LengthOf(newName); length < 3 || length > 25)
+        return Platform::CompletedTask();
+    _models.PlayerData.LoadDisplayName(newName);
+    return EnqueueOptimistic("ChangeName", Send(_backend, UpdateDisplayNameRequest{std::move(newName)}));
+}
+
+Task<> ZUBPlayFabApi::SetBattlerViewData(std::optional<std::string> newReadyPlayerMeUrl)
+{
+    _models.PlayerData.LoadBattlerViewData(newReadyPlayerMeUrl);
+    const Json viewData{{"ReadyPlayerMeUrl", newReadyPlayerMeUrl ? Json(*newReadyPlayerMeUrl) : Json()}};
+    const auto saved = EnqueueOptimistic(
+        "SetBattlerViewData", Send(_backend, FunctionRequest("SetBattlerViewData", {{"value", viewData.dump()}})));
+    if (!saved.IsCompleted() || !newReadyPlayerMeUrl)
+        return saved;
+    return EnqueueOptimistic(
+        "UpdateAvatarUrl", Send(_backend, UpdateAvatarUrlRequest{PictureOf(*newReadyPlayerMeUrl)}));
+}
+
+Task<> ZUBPlayFabApi::SetBasicStateSet(std::string basicStateSet)
+{
+    return SetBattlerLoadout(std::move(basicStateSet), *_models.PlayerData.GetDeck());
+}
+
+Task<> ZUBPlayFabApi::SetDeck(std::vector<std::string> deckCards)
+{
+    return SetBattlerLoadout(_models.PlayerData.GetBasicStateSet(), std::move(deckCards));
+}
+
+Task<> ZUBPlayFabApi::SetBattlerLoadout(std::optional<std::string> basicStateSet, std::vector<std::string> deckCards)
+{
+    if (basicStateSet == _models.PlayerData.GetBasicStateSet() && deckCards == *_models.PlayerData.GetDeck())
+        return Platform::CompletedTask();
+    const Json loadout{{"BasicStateSet", basicStateSet ? Json(*basicStateSet) : Json()}, {"Deck", deckCards}};
+    _models.PlayerData.LoadBattlerLoadout(std::move(basicStateSet), std::move(deckCards));
+    return EnqueueOptimistic(
+        "SetBattlerLoadout", Send(_backend, FunctionRequest("SetBattlerLoadoutData", {{"value", loadout.dump()}})));
+}
+
+Task<> ZUBPlayFabApi::StepTutorial(int step)
+{
+    _models.PlayerData.LoadTutorialComplete(true);
+    return EnqueueBlocking<void>(
+        "StepTutorial", Send(_backend, FunctionRequest("StepTutorial0", {{"step", std::to_string(step)}})));
+}
+
+Task<BattleFinishedResult>
+ZUBPlayFabApi::BattleFinished(BattleResult::ResultTypes resultType, int opponentTrophies, int dailyTrainingProgress)
+{
+    const Json arguments{
+        {"ResultType", NameOf(resultType)},
+        {"OpponentTrophies", opponentTrophies},
+        {"DailyTrainingProgress", dailyTrainingProgress}};
+    return EnqueueFunction<BattleFinishedResult>("BattleFinished", arguments, [this](const auto& result) {
+        if (result.ModifyUserTrophiesResult)
+            _models.PlayerData.UpdateTrophies(result.ModifyUserTrophiesResult->Trophies);
+        ApplyBalance(result.ModifyUserVirtualCurrencyResult);
+        ApplyItems(result.GrantItemsToUserResult);
+        if (const auto& season = result.SeasonPerformanceResult)
+            _models.PlayerData.UpdateSeasonPerformance(season->Win, season->Draw, season->Lose);
+        _models.PlayerData.UpdateDailyTrainingProgress(result.DailyTrainingProgress);
+    });
+}
+
+// The economy
+
+Task<> ZUBPlayFabApi::PurchaseItem(std::string storeId, std::string itemId, std::string currency, int amount)
+{
+    const PurchaseItemRequest request{std::move(storeId), std::move(itemId), std::move(currency), amount};
+    // If it fails, so does what comes next.
+    (void)EnqueueOptimistic("PurchaseItem", [&backend = _backend, request](CancellationToken token) {
+        return Purchase(backend, request, token);
+    });
+    return EnqueueBlocking<void>("LoadVirtualCurrencies", [this](CancellationToken token) {
+        return ReloadCurrencies(_backend, _models.PlayerData, token);
+    });
+}
+
+Task<PurchaseItemWithRandomRewardsResult> ZUBPlayFabApi::PurchaseItemWithRandomRewards(std::string itemId)
+{
+    return EnqueueFunction<PurchaseItemWithRandomRewardsResult>(
+        "PurchaseItemWithRandomRewards", {{"ItemId", itemId}}, [this](const auto& result) {
+            ApplyRewards(result);
+            ApplyBalance(result.PriceModifyUserVirtualCurrencyResult);
+        });
+}
+
+Task<ClaimDailyGiftResult> ZUBPlayFabApi::ClaimDailyGift()
+{
+    return EnqueueFunction<ClaimDailyGiftResult>("ClaimDailyGift", Json::object(), [this](const auto& result) {
+        ApplyRewards(result);
+        if (result.LastDailyGiftClaimTime)
+            _models.PlayerData.UpdateLastDailyGiftClaimTime(result.LastDailyGiftClaimTime);
+    });
+}
+
+Task<ClaimRewardsResult> ZUBPlayFabApi::ClaimDiscordCampaignRewards()
+{
+    return EnqueueFunction<ClaimRewardsResult>(
+        "ClaimDiscordCampaignRewards", Json::object(), [this](const auto& result) {
+            ApplyRewards(result);
+            // At once: a second claim would be refused, and end all saving.
+            _models.PlayerData.UpdateDiscordCampaignClaimed(true);
+        });
+}
+
+Task<int> ZUBPlayFabApi::UpgradeCard(std::string cardItemId, int currentLevel)
+{
+    const auto* card = _models.TitleCatalog.Cards().Find(cardItemId);
+    if (!card)
+        throw std::logic_error(cardItemId + " not found");
+    const auto upgrade = _models.TitleData.GetLevelUpRequirement(card->Rarity, currentLevel);
+    if (!upgrade)
+        throw std::logic_error(
+            Platform::Format("UpgradeCost for {0} from level {1} not found", cardItemId, currentLevel));
+
+    const Json arguments{
+        {"ItemId", cardItemId}, {"CurrentLevel", currentLevel}, {"Amount", upgrade->Amount}, {"Cost", upgrade->Cost}};
+    const auto result =
+        co_await EnqueueFunction<UpgradeCardResult>("UpgradeCard", arguments, [this](const auto& upgraded) {
+            ApplyBalance(upgraded);
+            _models.PlayerInventory.UpdateCardData(upgraded.ItemId, upgraded.Data);
+            _models.PlayerData.UpdateXP(upgraded.XP);
+        });
+    if (result.ItemId.empty())
+        throw std::runtime_error("The backend didn't say what became of " + cardItemId);
+    co_return result.XP - result.XPChange;
+}
+
+// Trainings
+
+Task<> ZUBPlayFabApi::StartTraining(std::string trainingItemInstanceId, std::string trainerItemId, int amount)
+{
+    auto& inventory = _models.PlayerInventory;
+    const auto training = inventory.GetTrainingData(trainingItemInstanceId);
+    if (!training)
+        throw std::logic_error(
+            "Trying to start training " + trainingItemInstanceId + " but it's not found in the inventory");
+    const std::chrono::seconds duration(_models.TitleCatalog.Trainings()[training->ItemId].DurationInSeconds);
+
+    if (!trainerItemId.empty())
+    {
+        const int available = inventory.GetTrainerAmount(trainerItemId);
+        if (available < amount)
+            throw std::logic_error(
+                "Trying to start training with trainer " + trainerItemId + " but there are not enough available");
+        inventory.UpdateTrainerData(trainerItemId, available - amount);
+    }
+    inventory.UpdateTrainingData(trainingItemInstanceId, _frames.UtcNow() + duration, trainerItemId);
+
+    const auto request = KeyedFunctionRequest(
+        "StartTraining",
+        {{"ItemInstanceId", trainingItemInstanceId}, {"TrainerItemId", trainerItemId}, {"TrainerAmount", amount}});
+    return EnqueueOptimistic("StartTraining", [=, this](CancellationToken token) {
+        return RunStartTraining(request, trainingItemInstanceId, trainerItemId, amount, token);
+    });
+}
+
+Task<> ZUBPlayFabApi::RunStartTraining(
+    ExecuteFunctionRequest request, std::string trainingItemInstanceId, std::string trainerItemId, int amount,
+    CancellationToken token)
+{
+    auto& inventory = _models.PlayerInventory;
+    try
+    {
+        const auto apply = [&](const StartTrainingResult& result) {
+            inventory.UpdateTrainingData(result.ItemInstanceId, result.Data);
+            if (result.ConsumeItemResult && !trainerItemId.empty())
+                inventory.UpdateTrainerData(trainerItemId, result.ConsumeItemResult->RemainingUses);
+        };
+        co_await CallFunction<StartTrainingResult>(_backend, std::move(request), apply, token);
+    }
+    catch (const PlayFabErrorException& error)
+    {
+        if (!error.IsRetryable())
+        {
+            inventory.UpdateTrainingData(trainingItemInstanceId, std::nullopt, std::nullopt);
+            if (!trainerItemId.empty())
+                inventory.UpdateTrainerData(trainerItemId, inventory.GetTrainerAmount(trainerItemId) + amount);
+        }
+        throw;
+    }
+}
+
+Task<AccelerateTrainingResult> ZUBPlayFabApi::AccelerateTraining(std::string trainingItemInstanceId)
+{
+    return EnqueueFunction<AccelerateTrainingResult>(
+        "AccelerateTraining", {{"ItemInstanceId", trainingItemInstanceId}}, [this](const auto& result) {
+            _models.PlayerData.UpdateAdsCooldown(result.LastWatchedAdTime, result.AdsWatchedInSamePeriod);
+            _models.PlayerInventory.UpdateTrainingData(result.ItemInstanceId, result.Data);
+        });
+}
+
+Task<CompleteTrainingResult> ZUBPlayFabApi::CompleteTraining(
+    std::string trainingItemInstanceId, int accelerationHC, std::string trainerItemId, int trainerAmount)
+{
+    Json arguments{{"ItemInstanceId", trainingItemInstanceId}};
+    if (!trainerItemId.empty())
+        arguments.update({{"TrainerItemId", trainerItemId}, {"TrainerAmount", trainerAmount}});
+    if (accelerationHC > 0)
+        arguments["AccelerationHC"] = accelerationHC;
+
+    return EnqueueFunction<CompleteTrainingResult>(
+        "CompleteTraining", arguments, [this, trainerItemId](const auto& result) {
+            ApplyRewards(result);
+            if (result.ConsumeItemResult)
+                _models.PlayerInventory.ConsumeTraining(result.ConsumeItemResult->ItemInstanceId);
+            if (result.TrainerConsumeItemResult && !trainerItemId.empty())
+                _models.PlayerInventory.UpdateTrainerData(
+                    trainerItemId, result.TrainerConsumeItemResult->RemainingUses);
+            ApplyBalance(result.AccelerationModifyUserVirtualCurrencyResult);
+        });
+}
+
+Task<CompleteDailyTrainingResult> ZUBPlayFabApi::CompleteDailyTraining()
+{
+    return EnqueueFunction<CompleteDailyTrainingResult>(
+        "CompleteDailyTraining", Json::object(), [this](const auto& result) {
+            ApplyRewards(result);
+            _models.PlayerData.UpdateDailyTrainingProgress(
+                result.DailyTrainingFullRechargeTime, result.DailyTrainingProgress);
+        });
+}
+
+// Friends
+
+Task<bool> ZUBPlayFabApi::AddFriend(std::string friendId)
+{
+    return EnqueueBlocking<bool>("AddFriend", [&backend = _backend, friendId](CancellationToken token) {
+        return AddFriendUnlessAdded(backend, {friendId}, token);
+    });
+}
+
+Task<> ZUBPlayFabApi::RemoveFriend(std::string friendId)
+{
+    return EnqueueBlocking<void>("RemoveFriend", [&backend = _backend, friendId](CancellationToken token) {
+        return RemoveFriendIfAdded(backend, {friendId}, token);
+    });
+}
+
+} // namespace ZUB

@@ -1,0 +1,100 @@
+#pragma once
+
+#include "metagame/EventBatch.h"
+#include "metagame/IZUBApi.h"
+#include "metagame/PlayerLoader.h"
+#include "metagame/SequentialRequestQueue.h"
+#include "platform/container/EntryPoints.h"
+#include "propagator/ModelBase.h"
+
+namespace ZUB
+{
+
+// The game's one client of its backend. Changes of the player's data go through one queue, and are repeated for as long
+// as the backend can't be reached. Those that can't fail by the rules change the models at once, and their tasks end at
+// once; the others change the models by the backend's answer, and their tasks end with it.
+//
+// After a refusal nothing more is saved: all later changes fail with the same error, until the app's scope is made
+// anew.
+class ZUBPlayFabApi final : public Propagator::ModelBase, public IZUBAppApi, public Platform::IPostLateTickable
+{
+public:
+    using Dependencies = Platform::Inject<
+        Propagator::NodeGraph, Propagator::PriorityInterval, ITitleData, ITitleCatalog, IPlayerData, IPlayerInventory,
+        IPlayFabPlayerStore, BackendClient, Analytics, Platform::FrameLoop>;
+    ZUBPlayFabApi(
+        Propagator::NodeGraph& nodeGraph, Propagator::PriorityInterval priorityInterval, ITitleData& titleData,
+        ITitleCatalog& titleCatalog, IPlayerData& playerData, IPlayerInventory& playerInventory,
+        IPlayFabPlayerStore& playerStore, BackendClient& backend, Analytics& analytics, Platform::FrameLoop& frames);
+
+    // Ends what is under way and what waits as cancelled.
+    void Dispose() override;
+
+    Platform::Task<> GetFullPlayerInfo() override;
+
+    Platform::Task<> ChangeName(std::string newName) override;
+    Platform::Task<> SetBattlerViewData(std::optional<std::string> newReadyPlayerMeUrl) override;
+    Platform::Task<> SetBasicStateSet(std::string basicStateSet) override;
+    Platform::Task<> SetDeck(std::vector<std::string> deckCards) override;
+    Platform::Task<BattleFinishedResult>
+    BattleFinished(BattleResult::ResultTypes resultType, int opponentTrophies, int dailyTrainingProgress) override;
+    Platform::Task<> StepTutorial(int step) override;
+
+    Platform::Task<> PurchaseItem(std::string storeId, std::string itemId, std::string currency, int amount) override;
+    Platform::Task<PurchaseItemWithRandomRewardsResult> PurchaseItemWithRandomRewards(std::string itemId) override;
+    Platform::Task<ClaimDailyGiftResult> ClaimDailyGift() override;
+    Platform::Task<ClaimRewardsResult> ClaimDiscordCampaignRewards() override;
+    Platform::Task<int> UpgradeCard(std::string cardItemId, int currentLevel) override;
+
+    Platform::Task<> StartTraining(std::string trainingItemInstanceId, std::string trainerItemId, int amount) override;
+    Platform::Task<AccelerateTrainingResult> AccelerateTraining(std::string trainingItemInstanceId) override;
+    Platform::Task<CompleteTrainingResult> CompleteTraining(
+        std::string trainingItemInstanceId, int accelerationHC, std::string trainerItemId, int trainerAmount) override;
+    Platform::Task<CompleteDailyTrainingResult> CompleteDailyTraining() override;
+
+    Platform::Task<bool> AddFriend(std::string friendId) override;
+    Platform::Task<> RemoveFriend(std::string friendId) override;
+
+    using IZUBEventApi::WriteEvent;
+    void WriteEvent(const std::string& eventName, const EventData& eventData) override;
+    void PostLateTick() override { _events.Send(); }
+
+    const SharedValue<ApiStatus>& Status() const override { return _status.Value(); }
+    const SharedValue<DateTime>& StatusChangeTime() const override { return _statusChangeTime.Value(); }
+    const SharedValue<std::exception_ptr>& LastError() const override { return _lastError.Value(); }
+
+private:
+    void SetStatus(ApiStatus status, std::exception_ptr error = nullptr);
+    void OnAttempt(int attempt, const std::string& eventName);
+
+    // The name is for the analytics of retries.
+    template <typename T>
+    Command<T> WithRetries(const std::string& eventName, Command<T> command);
+    template <typename T>
+    Platform::Task<T> EnqueueBlocking(const std::string& eventName, Command<T> command);
+    Platform::Task<> EnqueueOptimistic(const std::string& eventName, Command<void> command);
+    // For one of the backend's functions. What it answers is written into the models by apply, unless it's nothing.
+    template <typename Result>
+    Platform::Task<Result> EnqueueFunction(
+        const std::string& name, const nlohmann::ordered_json& arguments, std::function<void(const Result&)> apply);
+
+    void ApplyBalance(const std::optional<ModifyUserVirtualCurrencyResult>& change);
+    void ApplyItems(const std::optional<GrantItemsToUserResult>& granted);
+    void ApplyRewards(const ClaimRewardsResult& result);
+    Platform::Task<> RunStartTraining(
+        ExecuteFunctionRequest request, std::string trainingItemInstanceId, std::string trainerItemId, int amount,
+        Platform::CancellationToken token);
+    Platform::Task<> SetBattlerLoadout(std::optional<std::string> basicStateSet, std::vector<std::string> deckCards);
+
+    MetagameModels _models;
+    BackendClient& _backend;
+    Platform::FrameLoop& _frames;
+    EventBatch _events;
+    Platform::CancellationSource _lifetime;
+    SequentialRequestQueue _requestQueue;
+    Propagator::ReactivePropertyValueNodePair<ApiStatus> _status{*this};
+    Propagator::ReactivePropertyValueNodePair<DateTime> _statusChangeTime{*this, _frames.UtcNow()};
+    Propagator::ReactivePropertyValueNodePair<std::exception_ptr> _lastError{*this};
+};
+
+} // namespace ZUB
