@@ -2,7 +2,6 @@
 
 #include "simulation/BattleModel.h"
 #include "simulation/GameInputActions.h"
-#include "simulation/StateHash.h"
 
 #include <algorithm>
 
@@ -76,7 +75,7 @@ void HeadlessBattle::Update(const BattleModel& battleModel)
 
     const BattleState& state = battleModel.BattleState();
     if (state.CoreState.GlobalBattleState.TickType == TickType::OutroIdle && !IsOver())
-        _outcome = {TickOf(battleModel), state.CoreState.GameResult, StateHash(state)};
+        _finalState = state;
 }
 
 bool HeadlessBattle::NeedsForecasts() const

@@ -6,7 +6,7 @@
 #include "battle/runtime/InputRecording.h"
 #include "propagator/NodeGraph.h"
 
-#include <cstdint>
+#include <optional>
 
 namespace ZUB
 {
@@ -28,15 +28,6 @@ private:
     const InputRecording _recording;
 };
 
-struct BattleOutcome
-{
-    int Ticks = 0;
-    ZUB::GameResult GameResult;
-    std::uint64_t StateHash = 0;
-
-    bool operator==(const BattleOutcome&) const = default;
-};
-
 // A battle that plays by itself through the match runner, without a screen and as fast as it is told to.
 class HeadlessBattle final : private IBattleNetworkAndTimeUpdater, private IBattleAIUpdater
 {
@@ -54,15 +45,15 @@ public:
 
     // Runs one confirmed tick.
     void Step() { _model.UpdateSimulation(*this, nullptr, this, 0); }
-    bool IsOver() const { return _outcome.Ticks > 0; }
-    const BattleOutcome& Run()
+    bool IsOver() const { return _finalState.has_value(); }
+    // Runs to the end. The state is that after the first tick in which the battle is over.
+    const BattleState& Run()
     {
         while (!IsOver())
             Step();
-        return _outcome;
+        return *_finalState;
     }
 
-    const BattleOutcome& Outcome() const { return _outcome; }
     const InputRecording& Played(int player) const { return _played.at(static_cast<std::size_t>(player)); }
 
 private:
@@ -80,7 +71,7 @@ private:
     const std::shared_ptr<PartlyKnownInputs> _knownInputs;
     std::vector<std::unique_ptr<IBattleAIUpdater>> _players;
     std::array<InputRecording, 2> _played;
-    BattleOutcome _outcome;
+    std::optional<BattleState> _finalState;
 
     Propagator::NodeGraph _nodeGraph;
     BattleSimulationModel _model;

@@ -1,0 +1,197 @@
+#include "tools/battle/BattleStory.h"
+
+#include "battle/content/SimulationIds.h"
+#include "platform/base/Text.h"
+#include "simulation/BattleModel.h"
+#include "simulation/BattleSimulationDatabases.h"
+#include "simulation/CardHand.h"
+#include "simulation/InputBuffer.h"
+
+#include <algorithm>
+#include <cstdio>
+
+using namespace ZUB;
+using Platform::Format;
+
+namespace
+{
+
+constexpr int k_pauseBetweenBeatings = 60; // ticks
+
+// "AxeKick" reads "Axe Kick".
+std::string Spaced(const std::string& id)
+{
+    std::string text;
+    for (const char c : id)
+    {
+        if (!text.empty() && c >= 'A' && c <= 'Z')
+            text += ' ';
+        text += c;
+    }
+    return text;
+}
+
+// "Jab, Cross and Axe Kick"
+std::string Listed(const std::vector<std::string>& items)
+{
+    std::string text;
+    for (std::size_t i = 0; i < items.size(); i++)
+        text += (i == 0 ? "" : i + 1 == items.size() ? " and " : ", ") + items[i];
+    return text;
+}
+
+struct Card
+{
+    std::string name;
+    int cost = 0;
+};
+
+Card CardAt(
+    const BattleModel& model, const BattlerInputState& input, int battler, int position,
+    const ISimulationIdToAssetIdMapper& names)
+{
+    const auto& databases = model.Databases();
+    const int id = GetCardInstance(databases.BattlerDatabase->Item(battler), input, position).CardId;
+    const std::string* name = names.GetCardId(id);
+    return name ? Card{Spaced(*name), databases.CardDatabase.Item(id).Cost} : Card{"an empty card"};
+}
+
+const BattlerCoreState& BattlerOf(const BattleState& state, int battler)
+{
+    return state.CoreState.Battlers[static_cast<std::size_t>(battler)];
+}
+
+bool IsGuarding(const BattleModel& model, int battler)
+{
+    const auto& state = BattlerOf(model.BattleState(), battler).State;
+    const auto& keyframes = model.Databases().StateDatabase.Item(state.StateId).Keyframes;
+    return keyframes[static_cast<std::size_t>(state.KeyframeIndex)].HitImmunity.isGuarding;
+}
+
+// What someone is hit with. The states and shots of a card begin with its name, all others with a word that tells whose
+// they are.
+std::string
+MoveName(const BattleState& before, const BattleModel& model, int striker, const ISimulationIdToAssetIdMapper& names)
+{
+    const std::string* id = names.GetStateId(BattlerOf(before, striker).State.StateId);
+    for (const ProjectileCoreState& projectile : model.BattleState().CoreState.Projectiles)
+        if (projectile.ProjectileState.HitContact && projectile.Projectile.OwnerId == striker)
+            id = names.GetProjectileStateId(projectile.ProjectileState.ProjectileStateId);
+    for (const std::string& card : names.GetCardIds())
+        if (id->starts_with(card))
+            return Spaced(card);
+    const std::string name = Spaced(*id);
+    return name.substr(name.find(' ') + 1);
+}
+
+} // namespace
+
+void BattleStory::Tell(const BattleModel& model)
+{
+    const auto& global = model.BattleState().CoreState.GlobalBattleState;
+    if (global.TickType >= TickType::Normal && global.TickType <= TickType::SuperTime)
+        _ticks++;
+    TellPhase(model);
+    for (const int battler : {0, 1})
+        TellCards(model, battler);
+    for (const int battler : {0, 1})
+    {
+        CountBlows(model, battler);
+        TellBeating(model, battler);
+    }
+    if (global.TickType == TickType::KOPause && _before.CoreState.GlobalBattleState.TickType != TickType::KOPause)
+        TellResult(model);
+    _before = model.BattleState();
+}
+
+void BattleStory::TellPhase(const BattleModel& model)
+{
+    const auto& global = model.BattleState().CoreState.GlobalBattleState;
+    const TickType before = _before.CoreState.GlobalBattleState.TickType;
+    if (global.TickType == before)
+        return;
+    if (global.TickType == TickType::Normal && before == TickType::Intro)
+        Say("They bow. The fight begins!");
+    else if (global.TickType == TickType::SuperHitPause)
+        Say(Format("{0}'s super lands!", _players[static_cast<std::size_t>(global.SuperTimeSourceId)]));
+}
+
+void BattleStory::TellCards(const BattleModel& model, int battler)
+{
+    const auto index = static_cast<std::size_t>(battler);
+    const std::string& player = _players[index];
+    const BattlerInputState& before = _before.InputState.Battlers[index];
+    const BattlerInputState& now = model.BattleState().InputState.Battlers[index];
+    const Statistics& statisticsBefore = BattlerOf(_before, battler).Statistics;
+    const Statistics& statistics = BattlerOf(model.BattleState(), battler).Statistics;
+
+    if (statistics.SpecialExecuted > statisticsBefore.SpecialExecuted)
+    {
+        const int slot = static_cast<int>(InputBuffer::Chosen(now)) - static_cast<int>(GameInputActions::Card0);
+        const Card card = CardAt(model, before, battler, slot, _names);
+        Say(Format("{0} plays {1} for {2} stamina.", player, card.name, card.cost));
+    }
+    const int last = now.Cards.Length - 1;
+    if (statistics.SuperExecuted > statisticsBefore.SuperExecuted)
+    {
+        const Card first = CardAt(model, now, battler, last, _names);
+        const Card second = CardAt(model, now, battler, last - 1, _names);
+        Say(Format(
+            "{0} starts a super of {1} and {2} for {3} stamina.", player, first.name, second.name,
+            first.cost + second.cost));
+    }
+    else
+        for (int i = before.SuperLength; before.SuperLength > 0 && i < now.SuperLength; i++)
+        {
+            const Card card = CardAt(model, now, battler, last - i, _names);
+            Say(Format("{0} adds {1} for {2} stamina.", player, card.name, card.cost));
+        }
+}
+
+void BattleStory::CountBlows(const BattleModel& model, int battler)
+{
+    const int damage = BattlerOf(_before, battler).Health.Value - BattlerOf(model.BattleState(), battler).Health.Value;
+    if (damage <= 0 || _ticks == 0)
+        return;
+    Beating& beating = _beatings[static_cast<std::size_t>(battler)];
+    const std::string move = MoveName(_before, model, 1 - battler, _names);
+    if (std::ranges::find(beating.moves, move) == beating.moves.end())
+        beating.moves.push_back(move);
+    beating.isBlocked &= IsGuarding(model, battler);
+    beating.damage += damage;
+    beating.lastTick = _ticks;
+}
+
+void BattleStory::TellBeating(const BattleModel& model, int battler)
+{
+    Beating& beating = _beatings[static_cast<std::size_t>(battler)];
+    const BattlerCoreState& target = BattlerOf(model.BattleState(), battler);
+    const bool isOver =
+        target.Health.IsDead || target.HitCounter.Value == 0 || _ticks - beating.lastTick > k_pauseBetweenBeatings;
+    if (beating.damage == 0 || !isOver)
+        return;
+
+    const std::string& striker = _players[static_cast<std::size_t>(1 - battler)];
+    const std::string& struck = _players[static_cast<std::size_t>(battler)];
+    const std::string pattern = beating.isBlocked ? "{1} blocks {0}'s {2}: {3} damage, {4} left."
+                                                  : "{0} hits {1} with {2}: {3} damage, {4} left.";
+    Say(Format(pattern, striker, struck, Listed(beating.moves), beating.damage, std::max(target.Health.Value, 0)));
+    beating = {};
+}
+
+void BattleStory::TellResult(const BattleModel& model)
+{
+    const GameResult& result = model.BattleState().CoreState.GameResult;
+    const std::string how = result.GameEndReason == GameEndReason::KO ? "KO!" : "Time is up.";
+    if (result.WinnerId < 0)
+        Say(how + " Nobody wins.");
+    else
+        Say(Format("{0} {1} wins.", how, _players[static_cast<std::size_t>(result.WinnerId)]));
+}
+
+void BattleStory::Say(const std::string& text) const
+{
+    const int tenths = _ticks / 6;
+    std::printf("%2d:%02d.%d  %s\n", tenths / 600, tenths / 10 % 60, tenths % 10, text.c_str());
+    std::fflush(stdout);
+}
