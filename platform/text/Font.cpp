@@ -18,8 +18,8 @@ namespace
 {
 
 constexpr std::size_t k_keptGlyphs = 2000;
-constexpr float k_largestGlyph = 1000; // pixels; larger ones are not sharp
-constexpr float k_steps = 64;          // of a size, for FreeType
+constexpr float k_largestGlyph = 500; // pixels: it has to fit into the atlas
+constexpr float k_steps = 64;         // of a size, for FreeType
 
 FT_Library Library()
 {
@@ -114,16 +114,20 @@ Font::Glyph Font::Rasterise(std::uint32_t index, int size) const
     if (coverage.width == 0 || coverage.rows == 0)
         return {};
 
-    Pixels pixels{static_cast<int>(coverage.width), static_cast<int>(coverage.rows), {}};
-    pixels.rgba.reserve(std::size_t{4} * coverage.width * coverage.rows);
-    for (unsigned int y = 0; y < coverage.rows; ++y)
-        for (unsigned int x = 0; x < coverage.width; ++x)
-            pixels.rgba.insert(
-                pixels.rgba.end(),
-                {255, 255, 255, coverage.buffer[static_cast<int>(y) * coverage.pitch + static_cast<int>(x)]});
+    // With a transparent rim, which keeps its edge smooth between two pixels of the screen.
+    Pixels pixels{static_cast<int>(coverage.width) + 2, static_cast<int>(coverage.rows) + 2, {}};
+    pixels.rgba.resize(std::size_t{4} * pixels.width * pixels.height, 255);
+    for (int y = 0; y < pixels.height; ++y)
+        for (int x = 0; x < pixels.width; ++x)
+        {
+            const bool isRim = x == 0 || y == 0 || x == pixels.width - 1 || y == pixels.height - 1;
+            pixels.rgba[std::size_t{4} * (y * pixels.width + x) + 3] =
+                isRim ? 0 : coverage.buffer[(y - 1) * coverage.pitch + x - 1];
+        }
     return {
         Atlas::Shared().Add(pixels),
-        {static_cast<float>(slot->bitmap_left), static_cast<float>(slot->bitmap_top - pixels.height)}};
+        {static_cast<float>(slot->bitmap_left - 1), static_cast<float>(slot->bitmap_top + 1 - pixels.height)},
+        static_cast<float>(size) / k_steps};
 }
 
 } // namespace Platform

@@ -41,6 +41,7 @@ public:
     {
         std::shared_ptr<const Sprite> sprite; // null when there is nothing to see
         Vector2 offset;                       // from the origin to the sprite's lower left corner, in pixels
+        float size = 1;                       // that it was rasterised for: what was asked for, unless that is huge
     };
 
     // Whoever draws a glyph holds its sprite: glyphs that nobody holds go when there are many.

@@ -149,8 +149,6 @@ void Text::BuildMesh(Mesh& mesh, const MeshSpace& space)
         return _visibleCharacters != k_all && character >= _visibleCharacters;
     };
 
-    const float pixel = 1 / space.scaleFactor;
-    constexpr Vector2 k_edge{1, 1}; // pixels around a glyph, so that its soft rim isn't cut between two pixels
     std::vector<std::shared_ptr<const Sprite>> drawn;
     mesh.vertices.reserve(4 * layout.Glyphs().size());
     mesh.indices.reserve(6 * layout.Glyphs().size());
@@ -162,13 +160,11 @@ void Text::BuildMesh(Mesh& mesh, const MeshSpace& space)
         if (!image.sprite)
             continue;
         drawn.push_back(image.sprite);
-        const Sprite& sprite = *image.sprite;
-        const Vector2 corner = glyph.position + (image.offset - k_edge) * pixel;
-        const Vector2 size = (sprite.rect.Size() + k_edge * 2) * pixel;
-        const Rect uv = sprite.UV();
-        const Vector2 texel{
-            1 / static_cast<float>(sprite.texture->Width()), 1 / static_cast<float>(sprite.texture->Height())};
-        mesh.AddQuad({corner, corner + size}, {uv.min - texel, uv.max + texel}, sprite.layer, tinted(glyph.color));
+        const float pixel = glyph.size / image.size; // in units
+        const Vector2 corner = glyph.position + image.offset * pixel;
+        mesh.AddQuad(
+            {corner, corner + image.sprite->size * pixel}, image.sprite->UV(), image.sprite->layer,
+            tinted(glyph.color));
     }
     _drawn = std::move(drawn);
 

@@ -122,10 +122,13 @@ TextLayout::TextLayout(const ShapedText& text, const Rect& rect, const Settings&
 void TextLayout::AddMarks(const ShapedText& text, const Line& line, bool isStruck)
 {
     const auto& characters = text.Characters();
-    for (int first = line.first, end = first; first < line.end; first = end)
+    int lastVisible = line.end; // the character behind it
+    while (lastVisible > line.first && characters[lastVisible - 1].isSpace)
+        --lastVisible;
+    for (int first = line.first, end = first; first < lastVisible; first = end)
     {
         const int styleIndex = characters[first].style;
-        while (end < line.end && characters[end].style == styleIndex)
+        while (end < lastVisible && characters[end].style == styleIndex)
             ++end;
         const RichText::Style& style = text.Styles()[styleIndex];
         const float left = line.edges[first - line.first];

@@ -1,6 +1,7 @@
 #include "platform/text/Text.h"
 
 #include "platform/render/RenderTest.h"
+#include "platform/text/Font.h"
 #include "platform/text/FontFamily.h"
 #include "platform/text/RichText.h"
 
@@ -263,6 +264,17 @@ TEST_F(TextTest, StrikesOut)
     text.SetStruck(false);
     text.SetText("<s>do</s>ne");
     EXPECT_EQ(QuadsOf(text), 5U);
+}
+
+TEST_F(TextTest, DrawsGlyphsAsLargeAsTheyAreWanted)
+{
+    Text& text = Add("<size=40>H</size><size=2000>H</size>"); // the second one is too large for the atlas
+    const auto height = [&](std::size_t glyph) {
+        const auto& vertices = MeshOf(text).vertices;
+        return vertices[4 * glyph + 1].position.y - vertices[4 * glyph].position.y;
+    };
+    EXPECT_NEAR(height(0), 40 * TestFont()->Fonts()[0]->CapHeight(), 4);
+    EXPECT_NEAR(height(1), 2000 * TestFont()->Fonts()[0]->CapHeight(), 20);
 }
 
 TEST_F(TextTest, MarksOnlyWhatChanges)
