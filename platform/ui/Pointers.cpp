@@ -154,6 +154,7 @@ struct Pointers::State
 Pointers::Pointers(VisibleGraphics& graphics) : _state(new State{graphics}) { s_current = this; }
 Pointers::~Pointers() { s_current = nullptr; }
 Pointers& Pointers::Current() { return *s_current; }
+bool Pointers::Exist() { return s_current != nullptr; }
 
 Vector2 Pointers::Position() const { return _state->position; }
 

@@ -20,6 +20,7 @@ public:
     Pointers& operator=(const Pointers&) = delete;
 
     static Pointers& Current();
+    static bool Exist();
 
     void Handle(const InputEvent& event);
 
