@@ -1,0 +1,99 @@
+#include "platform/audio/AudioMixer.h"
+
+#include "platform/base/Log.h"
+#include "platform/base/Text.h"
+#include "platform/frame/FrameLoop.h"
+
+#include <SDL2/SDL.h>
+
+#include <cmath>
+#include <stdexcept>
+
+namespace Platform
+{
+namespace
+{
+
+AudioGroup GroupOf(std::string_view parameter)
+{
+    if (parameter == "MusicVolume")
+        return AudioGroup::Music;
+    if (parameter == "EffectsVolume")
+        return AudioGroup::Effects;
+    throw std::invalid_argument(Format("The audio mixer has no parameter \"{0}\".", parameter));
+}
+
+} // namespace
+
+AudioMixer::AudioMixer(FrameLoop& frames, Output output)
+{
+    s_current = this;
+    if (output == Output::Device)
+        OpenDevice();
+    _isHeard = output == Output::Pull || _device;
+    _hooks.push_back(frames.On(FrameEvent::Update, [this, &frames] {
+        if (!_isPaused)
+            _time += frames.UnscaledFrameDuration();
+    }));
+    _hooks.push_back(frames.On(FrameEvent::Paused, [this] { SetPaused(true); }));
+    _hooks.push_back(frames.On(FrameEvent::Resumed, [this] { SetPaused(false); }));
+}
+
+AudioMixer::~AudioMixer()
+{
+    if (_device)
+    {
+        SDL_CloseAudioDevice(_device);
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+    s_current = nullptr;
+}
+
+void AudioMixer::OpenDevice()
+{
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0)
+        return Log::Info(Format("There is no sound: {0}", SDL_GetError()));
+
+    SDL_AudioSpec wanted{};
+    wanted.freq = Detail::Mixing::k_rate;
+    wanted.format = AUDIO_F32SYS;
+    wanted.channels = 2;
+    wanted.samples = 512; // heard after some 10 ms
+    wanted.userdata = this;
+    wanted.callback = [](void* mixer, Uint8* bytes, int length) {
+        static_cast<AudioMixer*>(mixer)->Fill(
+            {reinterpret_cast<float*>(bytes), static_cast<std::size_t>(length) / sizeof(float)});
+    };
+    _device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (!_device)
+    {
+        Log::Info(Format("There is no sound: {0}", SDL_GetError()));
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        return;
+    }
+    SetPaused(false);
+}
+
+void AudioMixer::Set(Detail::Voice voice)
+{
+    if (_isHeard)
+        _mixing.Set(std::move(voice));
+}
+
+void AudioMixer::SetPaused(bool isPaused)
+{
+    _isPaused = isPaused;
+    if (_device)
+        SDL_PauseAudioDevice(_device, isPaused);
+}
+
+void AudioMixer::SetParameter(std::string_view name, float decibels)
+{
+    const AudioGroup group = GroupOf(name);
+    _decibels[static_cast<std::size_t>(group)] = decibels;
+    _mixing.SetGroupGain(group, decibels <= -80 ? 0 : std::pow(10.0F, decibels / 20));
+}
+
+float AudioMixer::Parameter(std::string_view name) const { return _decibels[static_cast<std::size_t>(GroupOf(name))]; }
+
+} // namespace Platform

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "platform/audio/Mixing.h"
+#include "platform/scene/Component.h"
+#include "platform/tween/Property.h"
+
+#include <memory>
+
+namespace Platform
+{
+
+// Plays a clip, one time at once. Falls silent when its object is switched off or destroyed. Without an AudioMixer it
+// does nothing.
+class AudioSource : public Component
+{
+public:
+    const std::shared_ptr<const AudioClip>& Clip() const { return _clip; }
+    void SetClip(std::shared_ptr<const AudioClip> clip); // stops the former one
+    float Volume() const { return _volume; }
+    void SetVolume(float volume); // from 0 to 1
+    float Pitch() const { return _pitch; }
+    void SetPitch(float pitch); // 2 is an octave higher, and twice as fast
+    AudioGroup Group() const { return _group; }
+    void SetGroup(AudioGroup group);
+    bool Loops() const { return _loops; }
+    void SetLoops(bool loops);
+
+    void Play(); // from the start
+    void Stop();
+    // Goes by the clock of the frames, with or without a sound device.
+    bool IsPlaying() const;
+
+protected:
+    void OnDisable() override { Stop(); }
+
+private:
+    double Position() const;
+    void Tell(bool isNew = false) const;
+
+    std::shared_ptr<const AudioClip> _clip;
+    float _volume = 1;
+    float _pitch = 1;
+    AudioGroup _group = AudioGroup::Effects;
+    bool _loops = false;
+
+    std::uint64_t _voice = 0; // 0 when stopped
+    double _position = 0;     // in seconds of the clip, at that time
+    double _time = 0;
+};
+
+inline constexpr Property<AudioSource, float> k_volume{
+    {0},
+    [](const AudioSource& source) { return source.Volume(); },
+    [](AudioSource& source, const float& value) { source.SetVolume(value); }};
+
+} // namespace Platform

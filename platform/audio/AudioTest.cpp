@@ -1,0 +1,180 @@
+#include "platform/audio/AudioMixer.h"
+#include "platform/audio/AudioSource.h"
+#include "platform/base/File.h"
+#include "platform/scene/SceneTest.h"
+#include "platform/tween/Tween.h"
+#include "platform/tween/Tweens.h"
+
+#include <gmock/gmock.h>
+
+#include <cmath>
+#include <numbers>
+
+namespace Platform
+{
+namespace
+{
+
+std::shared_ptr<const AudioClip> Tone(float frequency, float seconds, int rate = 48000)
+{
+    auto clip = std::make_shared<AudioClip>();
+    clip->rate = rate;
+    for (int i = 0; i < static_cast<int>(seconds * static_cast<float>(rate)); ++i)
+        clip->samples.push_back(static_cast<std::int16_t>(
+            8192 *
+            std::sin(2 * std::numbers::pi_v<float> * frequency * static_cast<float>(i) / static_cast<float>(rate))));
+    return clip;
+}
+
+struct Heard
+{
+    float loudness; // of a tone's peak, which is 0.25 in Tone
+    float frequency;
+};
+
+struct AudioTest : testing::Test
+{
+    Heard Listen(float seconds = 0.1F)
+    {
+        std::vector<float> samples(2 * static_cast<std::size_t>(seconds * 48000));
+        mixer.Fill(samples);
+        float square = 0;
+        int crossings = 0;
+        for (std::size_t i = 0; i < samples.size(); i += 2)
+        {
+            EXPECT_EQ(samples[i], samples[i + 1]);
+            square += samples[i] * samples[i];
+            crossings += i > 0 && samples[i - 2] <= 0 && samples[i] > 0;
+        }
+        return {std::sqrt(4 * square / static_cast<float>(samples.size())), static_cast<float>(crossings) / seconds};
+    }
+    AudioSource& Source(std::shared_ptr<const AudioClip> clip)
+    {
+        auto& source = scenes.Active().AddObject("Source").Add<AudioSource>();
+        source.SetClip(std::move(clip));
+        return source;
+    }
+
+    FrameLoop frames;
+    AudioMixer mixer{frames, AudioMixer::Output::Pull};
+    Tweens tweens{frames};
+    Scenes scenes{frames};
+};
+
+TEST_F(AudioTest, PlaysWithVolumePitchAndGroup)
+{
+    AudioSource& source = Source(Tone(500, 10, 44100));
+    source.Play();
+    Heard heard = Listen();
+    EXPECT_NEAR(heard.loudness, 0.25, 0.01);
+    EXPECT_NEAR(heard.frequency, 500, 10);
+
+    source.SetPitch(2);
+    source.SetVolume(0.5F);
+    mixer.SetParameter("MusicVolume", -80); // another group's
+    mixer.SetParameter("EffectsVolume", -6.0206F);
+    Listen();
+    heard = Listen();
+    EXPECT_NEAR(heard.loudness, 0.25 / 4, 0.01);
+    EXPECT_NEAR(heard.frequency, 1000, 10);
+
+    source.SetGroup(AudioGroup::Music);
+    Listen();
+    EXPECT_EQ(Listen().loudness, 0);
+    source.SetGroup(AudioGroup::None);
+    Listen();
+    EXPECT_NEAR(Listen().loudness, 0.125, 0.01);
+    EXPECT_THROW(mixer.SetParameter("Volume", 0), std::invalid_argument);
+}
+
+TEST_F(AudioTest, ASoundEndsOnTimeWhetherHeardOrNot)
+{
+    AudioSource& source = Source(Tone(500, 1));
+    EXPECT_FALSE(source.IsPlaying());
+    source.Play();
+    frames.Step(0.4);
+    source.SetPitch(0.5F); // 0.6 s last twice as long
+    frames.Step(1.1);
+    EXPECT_TRUE(source.IsPlaying());
+    frames.SetPaused(true);
+    frames.Step(10);
+    frames.SetPaused(false);
+    EXPECT_TRUE(source.IsPlaying());
+    frames.Step(0.2);
+    EXPECT_FALSE(source.IsPlaying());
+    // The device's own end came earlier than that of the frames: nothing may begin again.
+    Listen(3);
+    source.Play();
+    Listen(3);
+    source.SetVolume(0.3F);
+    EXPECT_EQ(Listen().loudness, 0);
+}
+
+TEST_F(AudioTest, LoopsUntilStoppedWithoutCrackling)
+{
+    AudioSource& source = Source(Tone(500, 0.1F));
+    source.SetLoops(true);
+    source.Play();
+    EXPECT_NEAR(Listen(1.03F).frequency, 500, 10);
+    frames.Step(5);
+    EXPECT_TRUE(source.IsPlaying());
+
+    source.Object().SetActive(false);
+    EXPECT_FALSE(source.IsPlaying());
+    std::vector<float> end(2000);
+    mixer.Fill(end);
+    for (std::size_t i = 2; i < end.size(); i += 2)
+        EXPECT_LT(std::abs(end[i] - end[i - 2]), 0.02F);
+    EXPECT_EQ(Listen().loudness, 0);
+}
+
+TEST_F(AudioTest, ManySoundsStayInRange)
+{
+    for (int i = 0; i < 40; ++i)
+        Source(Tone(500, 1)).Play();
+    std::vector<float> samples(2000);
+    mixer.Fill(samples);
+    EXPECT_LE(*std::ranges::max_element(samples), 1);
+}
+
+TEST_F(AudioTest, FadesInByATween)
+{
+    AudioSource& source = Source(Tone(500, 10));
+    source.SetVolume(0);
+    source.Play();
+    Tween(source, k_volume, 1, 0.2F);
+    EXPECT_EQ(Listen().loudness, 0);
+    for (int i = 0; i < 3; ++i)
+        frames.Step(0.1);
+    Listen();
+    EXPECT_NEAR(Listen().loudness, 0.25, 0.01);
+}
+
+TEST(SoundFileTest, IsReadOrSaysWhatIsWrong)
+{
+    const std::string file = ReadFile("content/sounds/Click.ogg");
+    const auto clip = DecodeSound(file, "Click");
+    EXPECT_NEAR(clip->Seconds(), 0.09, 1e-6);
+    EXPECT_GT(*std::ranges::max_element(clip->samples), 10000);
+
+    // Cut or flipped somewhere, it may lose some of its sound.
+    for (std::size_t i = 0; i < 300; ++i)
+    {
+        std::string damaged = file;
+        if (i % 2)
+            damaged.resize(i * file.size() / 300);
+        else
+            damaged[i * file.size() / 300] ^= 0x15;
+        try
+        {
+            EXPECT_LE(DecodeSound(damaged, "Click")->Seconds(), 0.1);
+        }
+        catch (const std::runtime_error& error)
+        {
+            EXPECT_THAT(error.what(), testing::StartsWith("Click "));
+        }
+    }
+}
+
+} // namespace
+} // namespace Platform

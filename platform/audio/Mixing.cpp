@@ -1,0 +1,100 @@
+#include "platform/audio/Mixing.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Platform::Detail
+{
+namespace
+{
+
+// Sounds that start, stop or change their volume at once would crackle.
+constexpr float k_gainChange = 1 / (0.004F * Mixing::k_rate); // a sample
+
+// Many sounds together are bent into the range instead of cut.
+float Bent(float sample)
+{
+    constexpr float k_straight = 0.7F;
+    const float size = std::abs(sample);
+    if (size <= k_straight)
+        return sample;
+    const float rest = 1 - k_straight;
+    return std::copysign(k_straight + rest * std::tanh((size - k_straight) / rest), sample);
+}
+
+} // namespace
+
+void Mixing::Set(Voice voice)
+{
+    const std::lock_guard lock(_mutex);
+    _changes.push_back(std::move(voice));
+}
+
+void Mixing::TakeChanges()
+{
+    const std::lock_guard lock(_mutex);
+    for (Voice& change : _changes)
+    {
+        if (change.isNew)
+        {
+            change.gain = GainOf(change); // its attack is its own
+            _voices.push_back(std::move(change));
+            continue;
+        }
+        const auto known = std::ranges::find(_voices, change.id, &Voice::id);
+        if (known == _voices.end())
+            continue; // has ended meanwhile
+        known->volume = change.clip ? change.volume : 0;
+        known->loops = change.loops;
+        known->pitch = change.pitch;
+        known->group = change.group;
+        if (!change.clip)
+            known->id = 0; // fades out, and nobody speaks of it any more
+    }
+    _changes.clear();
+}
+
+void Mixing::Fill(std::span<float> samples)
+{
+    TakeChanges();
+    std::ranges::fill(samples, 0.0F);
+    std::erase_if(_voices, [this, samples](Voice& voice) { return !Add(voice, samples); });
+    for (float& sample : samples)
+        sample = Bent(sample);
+}
+
+// False at its end.
+bool Mixing::Add(Voice& voice, std::span<float> samples) const
+{
+    const AudioClip& clip = *voice.clip;
+    const auto channels = static_cast<std::size_t>(clip.channels);
+    const std::size_t length = clip.samples.size() / channels;
+    const double step = static_cast<double>(voice.pitch) * clip.rate / k_rate;
+    const float gain = GainOf(voice);
+
+    for (std::size_t i = 0; i + 1 < samples.size(); i += 2)
+    {
+        if (voice.position >= static_cast<double>(length))
+        {
+            if (!voice.loops)
+                return false;
+            voice.position = std::fmod(voice.position, static_cast<double>(length));
+        }
+        const auto first = static_cast<std::size_t>(voice.position);
+        const std::size_t second = first + 1 < length ? first + 1 : voice.loops ? 0 : first;
+        const auto share = static_cast<float>(voice.position - static_cast<double>(first));
+
+        voice.gain += std::clamp(gain - voice.gain, -k_gainChange, k_gainChange);
+        for (std::size_t side = 0; side < 2; ++side)
+        {
+            const std::size_t channel = side % channels;
+            const float a = clip.samples[first * channels + channel];
+            const float b = clip.samples[second * channels + channel];
+            samples[i + side] += (a + (b - a) * share) / 32768 * voice.gain;
+        }
+        voice.position += step;
+    }
+    return voice.id != 0 || voice.gain > 0;
+}
+
+} // namespace Platform::Detail

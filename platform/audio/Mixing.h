@@ -1,0 +1,66 @@
+#pragma once
+
+#include "platform/audio/AudioClip.h"
+
+#include <array>
+#include <atomic>
+#include <cstdint>
+#include <mutex>
+#include <span>
+#include <vector>
+
+namespace Platform
+{
+
+// Which of the mixer's volumes counts for a sound.
+enum class AudioGroup : std::uint8_t
+{
+    None, // only its own
+    Music,
+    Effects
+};
+inline constexpr std::size_t k_audioGroupCount = 3;
+
+namespace Detail
+{
+
+struct Voice
+{
+    std::uint64_t id = 0;
+    std::shared_ptr<const AudioClip> clip; // null ends the voice
+    bool isNew = false;                    // begins with this
+    float volume = 1;
+    float pitch = 1;
+    AudioGroup group = AudioGroup::None;
+    bool loops = false;
+    double position = 0; // in samples of the clip
+    float gain = 0;      // as it is heard now
+};
+
+// Adds all voices up. The sound device pulls samples on a thread of its own; what the game wants reaches it as copies.
+class Mixing
+{
+public:
+    static constexpr int k_rate = 48000;
+
+    // For the main thread. A voice that is heard takes the new volume, pitch and group.
+    void Set(Voice voice);
+    void SetGroupGain(AudioGroup group, float gain) { _groupGains[static_cast<std::size_t>(group)] = gain; }
+
+    // For the device's thread: two channels, whose samples alternate.
+    void Fill(std::span<float> samples);
+
+private:
+    void TakeChanges();
+    bool Add(Voice& voice, std::span<float> samples) const;
+
+    float GainOf(const Voice& voice) const { return voice.volume * _groupGains[static_cast<std::size_t>(voice.group)]; }
+
+    std::array<std::atomic<float>, k_audioGroupCount> _groupGains{1, 1, 1};
+    std::mutex _mutex;
+    std::vector<Voice> _changes; // for the other thread
+    std::vector<Voice> _voices;
+};
+
+} // namespace Detail
+} // namespace Platform

@@ -1,0 +1,208 @@
+#include "tools/art/Recipes.h"
+#include "tools/art/Synth.h"
+
+#include <array>
+#include <string_view>
+
+namespace Art
+{
+namespace
+{
+
+// A falling tone with body: drums, punches, buttons.
+auto Thump(float from, float to, float fall, float length)
+{
+    return [=, wave = Wave()](float time) mutable {
+        return wave.Sine(to + (from - to) * Decay(time, fall)) * Decay(time, length);
+    };
+}
+
+auto Hiss(float frequency, float narrowness, float length)
+{
+    return [=, noise = Noise(), filter = Filter()](float time) mutable {
+        return filter.Band(noise(), frequency, narrowness) * Decay(time, length);
+    };
+}
+
+// Metal: partials that don't fit each other.
+auto Bell(float frequency, float length)
+{
+    return [=, waves = std::array<Wave, 4>()](float time) mutable {
+        constexpr float k_partials[] = {1, 2.76F, 5.4F, 8.9F};
+        float sum = 0;
+        for (int i = 0; i < 4; ++i)
+            sum += waves[static_cast<std::size_t>(i)].Sine(frequency * k_partials[i]) *
+                   Decay(time, length / static_cast<float>(1 + i)) / static_cast<float>(1 + i);
+        return sum;
+    };
+}
+
+auto Swoosh(float from, float to, float length)
+{
+    return [=, noise = Noise(), filter = Filter()](float time) mutable {
+        const float way = time / length;
+        return filter.Band(noise(), from * std::pow(to / from, way), 2.2F) * Swell(way * way, 1);
+    };
+}
+
+Sound Click()
+{
+    Sound sound(0.09);
+    sound.Add(0, 0.09, 1, Thump(520, 170, 0.008F, 0.018F));
+    sound.Add(0, 0.03, 0.5F, Hiss(4200, 1.5F, 0.003F));
+    Finish(sound, 0.55F);
+    return sound;
+}
+
+// A latch that falls into place, with a spark on top.
+Sound Confirm()
+{
+    Sound sound(0.42);
+    sound.Add(0, 0.1, 0.7F, Thump(420, 150, 0.01F, 0.03F));
+    sound.Add(0, 0.04, 0.4F, Hiss(3800, 1.5F, 0.004F));
+    sound.Add(0.07, 0.25, 1, Thump(300, 70, 0.02F, 0.07F));
+    sound.Add(0.07, 0.05, 0.5F, Hiss(5200, 1, 0.008F));
+    sound.Add(0.07, 0.34, 0.16F, Bell(1318, 0.1F));
+    sound.Add(0.12, 0.3, 0.13F, Bell(1976, 0.09F));
+    AddRoom(sound, 0.25F);
+    Finish(sound, 0.7F);
+    return sound;
+}
+
+Sound Refuse()
+{
+    Sound sound(0.26);
+    for (const double start : {0.0, 0.09})
+        sound.Add(start, 0.16, 1, [wave = Wave(), filter = Filter()](float time) mutable {
+            return filter.Low(wave.Saw(116 - 130 * time), 900) * Decay(time, 0.035F);
+        });
+    Finish(sound, 0.5F);
+    return sound;
+}
+
+Sound CardSlide()
+{
+    Sound sound(0.24);
+    sound.Add(0, 0.17, 0.8F, Swoosh(1400, 5200, 0.17F));
+    sound.Add(0.14, 0.06, 0.8F, Thump(700, 260, 0.006F, 0.012F));
+    sound.Add(0.14, 0.05, 0.6F, Hiss(5200, 1, 0.005F));
+    Finish(sound, 0.5F);
+    return sound;
+}
+
+Sound Whoosh()
+{
+    Sound sound(0.4);
+    sound.Add(0, 0.36, 1, Swoosh(500, 3600, 0.36F));
+    AddRoom(sound, 0.3F);
+    Finish(sound, 0.5F);
+    return sound;
+}
+
+// A blow: crack, body and floor.
+Sound Hit()
+{
+    Sound sound(0.5);
+    sound.Add(0, 0.08, 0.9F, Hiss(2600, 0.8F, 0.014F));
+    sound.Add(0.004, 0.2, 0.8F, Hiss(700, 1.2F, 0.04F));
+    sound.Add(0.004, 0.4, 1.3F, Thump(240, 48, 0.03F, 0.12F));
+    for (float& sample : sound.samples)
+        sample = std::tanh(2.4F * sample);
+    AddRoom(sound, 0.3F);
+    Finish(sound, 0.85F);
+    return sound;
+}
+
+Sound Reward()
+{
+    Sound sound(0.9);
+    double start = 0;
+    for (const float note : {784.0F, 988.0F, 1175.0F, 1568.0F})
+    {
+        sound.Add(start, 0.5, 0.5F, Bell(note, 0.13F));
+        sound.Add(start, 0.02, 0.12F, Hiss(6000, 1, 0.003F));
+        start += 0.065;
+    }
+    AddRoom(sound, 0.45F);
+    Finish(sound, 0.6F);
+    return sound;
+}
+
+// The round begins.
+Sound Gong()
+{
+    Sound sound(1.6);
+    for (const float detuning : {1.0F, 1.004F})
+        sound.Add(0, 1.6, 0.6F, Bell(392 * detuning, 0.5F));
+    sound.Add(0, 0.3, 1, Thump(180, 60, 0.03F, 0.1F));
+    sound.Add(0, 0.03, 0.4F, Hiss(5000, 1, 0.005F));
+    AddRoom(sound, 0.5F);
+    Finish(sound, 0.7F);
+    return sound;
+}
+
+// Four bars of the menu's beat.
+Sound Beat()
+{
+    constexpr double k_step = 60.0 / 104 / 4; // a sixteenth
+    Sound sound(64 * k_step, true);
+    const auto play = [&sound](std::string_view bars, double length, float volume, auto voice) {
+        for (std::size_t i = 0; i < 64; ++i)
+        {
+            const char stroke = bars[i % bars.size()];
+            // The second sixteenth of each pair comes late: that makes it swing.
+            const double start = (static_cast<double>(i) + (i % 2 ? 0.18 : 0)) * k_step;
+            if (stroke != '.')
+                sound.Add(start, length, volume * (stroke == 'x' ? 0.55F : 1), voice);
+        }
+    };
+    play("X.....x...X..x..X.....X...x.....", 0.35, 1.1F, Thump(190, 46, 0.022F, 0.13F));
+    play("....X.......X..x", 0.2, 0.8F, Hiss(1900, 0.8F, 0.05F));
+    play("....X.......X..x", 0.12, 0.5F, Thump(330, 180, 0.01F, 0.04F));
+    play("x.X.x.Xxx.X.xxX.", 0.05, 0.3F, [noise = Noise(), filter = Filter()](float time) mutable {
+        return filter.High(noise(), 7000) * Decay(time, 0.012F);
+    });
+
+    // Semitones above E; a dot holds on.
+    constexpr std::string_view k_bass = "0..0..3.0...5.3.0..0..3.7...5.3.0..0..3.0...5.3.8..8..7.3...2.0.";
+    for (std::size_t i = 0; i < k_bass.size(); ++i)
+        if (k_bass[i] != '.')
+            sound.Add(
+                static_cast<double>(i) * k_step, 0.32, 0.75F,
+                [frequency = 41.2F * std::exp2(static_cast<float>(k_bass[i] - '0') / 12), wave = Wave(),
+                 filter = Filter()](float time) mutable {
+                    return filter.Low(wave.Saw(frequency), 160 + 900 * Decay(time, 0.06F), 1.8F) * Decay(time, 0.16F);
+                });
+    // Short chords between the strokes.
+    for (const auto& [step, root] : {std::pair{6, 0}, {14, 3}, {22, 0}, {30, -2}, {38, 0}, {46, 3}, {54, 8}, {61, 7}})
+        for (const int tone : {0, 3, 7, 10})
+            sound.Add(
+                step * k_step, 0.28, 0.12F,
+                [frequency = 329.6F * std::exp2(static_cast<float>(root + tone) / 12), a = Wave(), b = Wave(),
+                 filter = Filter()](float time) mutable {
+                    return filter.Low(a.Saw(frequency) + b.Saw(frequency * 1.006F), 500 + 2600 * Decay(time, 0.05F)) *
+                           Decay(time, 0.09F);
+                });
+    AddRoom(sound, 0.16F);
+    Finish(sound, 0.8F);
+    return sound;
+}
+
+} // namespace
+
+std::vector<std::pair<std::string, Sound>> AllSounds()
+{
+    std::vector<std::pair<std::string, Sound>> sounds;
+    sounds.emplace_back("Click", Click());
+    sounds.emplace_back("Confirm", Confirm());
+    sounds.emplace_back("Refuse", Refuse());
+    sounds.emplace_back("CardSlide", CardSlide());
+    sounds.emplace_back("Whoosh", Whoosh());
+    sounds.emplace_back("Hit", Hit());
+    sounds.emplace_back("Reward", Reward());
+    sounds.emplace_back("Gong", Gong());
+    sounds.emplace_back("Beat", Beat());
+    return sounds;
+}
+
+} // namespace Art
