@@ -14,9 +14,13 @@ namespace
 class ImageTexture final : public Texture
 {
 public:
-    ImageTexture(Pixels pixels, std::string name, Edge edge)
-        : Texture(pixels.width, pixels.height, std::move(name)), _pixels(std::move(pixels)), _edge(edge)
-    {}
+    ImageTexture(const Pixels& pixels, std::string name, Edge edge)
+        : Texture(pixels.width, pixels.height, std::move(name)), _edge(edge)
+    {
+        _levels.push_back(Texels::Of(pixels));
+        while (_levels.back().width > 1 || _levels.back().height > 1)
+            _levels.push_back(_levels.back().Halved());
+    }
     ~ImageTexture() override
     {
         if (_texture != 0)
@@ -37,31 +41,26 @@ private:
     {
         glGenTextures(1, &_texture);
         glBindTexture(GL_TEXTURE_2D_ARRAY, _texture);
-        Texels level = Texels::Of(_pixels);
-        _pixels = {};
-        for (GLint number = 0;; ++number, level = level.Halved())
-        {
+        GLint number = 0;
+        for (const Texels& level : std::exchange(_levels, {}))
             glTexImage3D(
-                GL_TEXTURE_2D_ARRAY, number, GL_RGBA8, level.width, level.height, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                GL_TEXTURE_2D_ARRAY, number++, GL_RGBA8, level.width, level.height, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                 level.rgba.data());
-            if (level.width == 1 && level.height == 1)
-                break;
-        }
         SetSmoothScaling(_edge == Edge::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE);
     }
 
-    mutable Pixels _pixels; // until they are on the graphics card
     const Edge _edge;
+    mutable std::vector<Texels> _levels; // each half as large as the one before; until they are on the graphics card
     mutable GLuint _texture = 0;
 };
 
 } // namespace
 
-std::shared_ptr<Texture> Texture::FromPixels(Pixels pixels, std::string name, Edge edge)
+std::shared_ptr<Texture> Texture::FromPixels(const Pixels& pixels, std::string name, Edge edge)
 {
     if (pixels.width < 1 || pixels.height < 1 || pixels.rgba.size() != std::size_t{4} * pixels.width * pixels.height)
         throw std::invalid_argument("The texture \"" + name + "\" has no proper size.");
-    return std::make_shared<ImageTexture>(std::move(pixels), std::move(name), edge);
+    return std::make_shared<ImageTexture>(pixels, std::move(name), edge);
 }
 
 } // namespace Platform

@@ -11,8 +11,8 @@ namespace Platform
 
 struct Pixels;
 
-// An image that can be drawn. Can be made without a display: its pixels go to the graphics card when it is first drawn.
-// For the main thread.
+// An image that can be drawn. Can be made without a display and on any thread: its pixels go to the graphics card when
+// it is first drawn. That and all else is for the main thread.
 class Texture
 {
 public:
@@ -26,7 +26,7 @@ public:
         Clamp,
         Repeat
     };
-    static std::shared_ptr<Texture> FromPixels(Pixels pixels, std::string name = "", Edge edge = Edge::Clamp);
+    static std::shared_ptr<Texture> FromPixels(const Pixels& pixels, std::string name = "", Edge edge = Edge::Clamp);
 
     int Width() const { return _width; }
     int Height() const { return _height; }

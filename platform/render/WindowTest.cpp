@@ -68,6 +68,10 @@ TEST_F(WindowTest, TellsTheScreen)
 {
     EXPECT_EQ(CurrentScreen().size, (Vector2{200, 100}));
     EXPECT_EQ(CurrentScreen().safeArea, (Rect{{0, 0}, {200, 100}}));
+
+    SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 120, 300);
+    window.TakeEvents();
+    EXPECT_EQ(CurrentScreen().size, (Vector2{120, 300}));
 }
 
 TEST_F(WindowTest, PointersCountFromTheLowerLeftCorner)
