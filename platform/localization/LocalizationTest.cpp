@@ -62,7 +62,7 @@ struct LocalizationTest : SceneTest
             folder + "/en.json", R"({"Core": {"hello": "Hello {name}", "only-english": "Yes", "plain": "Plain"}})");
         WriteFile(folder + "/fr.json", R"({"Core": {"hello": "Bonjour {name}"}})");
         WriteFile(folder + "/xx.json", R"({"Core": )");
-        localization.emplace(*preferences, folder);
+        localization = std::make_unique<Localization>(*preferences, folder);
     }
     ~LocalizationTest() override { std::filesystem::remove_all(folder); }
 
@@ -79,7 +79,7 @@ struct LocalizationTest : SceneTest
 
     std::string folder = testing::TempDir() + "strings" + std::to_string(getpid());
     std::unique_ptr<IPreferences> preferences = OpenPreferences("");
-    std::optional<Localization> localization;
+    std::unique_ptr<Localization> localization;
 };
 
 TEST_F(LocalizationTest, SpeaksTheSelectedLanguageAndRemembersIt)
@@ -93,7 +93,7 @@ TEST_F(LocalizationTest, SpeaksTheSelectedLanguageAndRemembersIt)
 
     localization.reset();
     EXPECT_EQ(LocalizedString("Core", "hello").GetText(), "hello");
-    localization.emplace(*preferences, folder);
+    localization = std::make_unique<Localization>(*preferences, folder);
     EXPECT_EQ(localization->Selected()->name, "Français");
 
     const Log::Capture log;

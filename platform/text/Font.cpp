@@ -36,8 +36,8 @@ FT_Library Library()
 
 std::shared_ptr<const Font> Font::Load(const std::string& path)
 {
-    static std::map<std::string, std::weak_ptr<const Font>> s_fonts;
-    std::weak_ptr<const Font>& known = s_fonts[path];
+    static std::map<std::string, std::weak_ptr<const Font>> fonts;
+    std::weak_ptr<const Font>& known = fonts[path];
     std::shared_ptr<const Font> font = known.lock();
     if (!font)
         known = font = std::shared_ptr<const Font>(new Font(path));
@@ -97,7 +97,7 @@ const Font::Glyph& Font::GlyphFor(std::uint32_t index, float pixels) const
 
     if (_glyphs.size() >= _mostGlyphs)
     {
-        std::erase_if(_glyphs, [](const auto& entry) { return entry.second.sprite.use_count() == 1; });
+        std::erase_if(_glyphs, [](const auto& entry) { return entry.second.sprite.use_count() <= 1; });
         _mostGlyphs = std::max(k_keptGlyphs, 2 * _glyphs.size());
     }
     return _glyphs[key] = Rasterise(index, size);

@@ -110,11 +110,11 @@ public:
             _text.styles.push_back(_style);
         const int style = static_cast<int>(_text.styles.size()) - 1;
 
-        static hb_buffer_t* const s_decoder = hb_buffer_create();
-        hb_buffer_clear_contents(s_decoder);
-        hb_buffer_add_utf8(s_decoder, text.data(), static_cast<int>(text.size()), 0, -1);
+        static hb_buffer_t* const decoder = hb_buffer_create();
+        hb_buffer_clear_contents(decoder);
+        hb_buffer_add_utf8(decoder, text.data(), static_cast<int>(text.size()), 0, -1);
         unsigned int count = 0;
-        const hb_glyph_info_t* characters = hb_buffer_get_glyph_infos(s_decoder, &count);
+        const hb_glyph_info_t* characters = hb_buffer_get_glyph_infos(decoder, &count);
         for (unsigned int i = 0; i < count; ++i)
             _text.characters.push_back({characters[i].codepoint, style});
     }

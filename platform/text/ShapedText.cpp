@@ -35,7 +35,7 @@ bool IsInvisible(char32_t character)
 
 bool IsSpace(char32_t character) { return CategoryOf(character) == HB_UNICODE_GENERAL_CATEGORY_SPACE_SEPARATOR; }
 
-// Null for those that go with any script, such as digits.
+// None for those that go with any script, such as digits.
 hb_script_t ScriptOf(char32_t character)
 {
     const hb_script_t script = hb_unicode_script(hb_unicode_funcs_get_default(), character);
@@ -91,7 +91,7 @@ ShapedText::ShapedText(std::string_view text, bool hasTags, const FontFamily& fa
 
 void ShapedText::FindBreaks(const RichText& text)
 {
-    [[maybe_unused]] static const bool s_isReady = (init_linebreak(), true);
+    [[maybe_unused]] static const bool isReady = (init_linebreak(), true);
     std::vector<utf32_t> codes;
     for (const RichText::Character& character : text.characters)
         codes.push_back(character.code);
@@ -129,27 +129,27 @@ void ShapedText::Shape(const RichText& text, const FontFamily& family)
 void ShapedText::ShapeRun(
     const RichText& text, std::size_t first, std::size_t end, const Font& font, std::uint32_t script)
 {
-    static hb_buffer_t* const s_buffer = hb_buffer_create();
+    static hb_buffer_t* const buffer = hb_buffer_create();
     // Ours draw Cyrillic as Bulgarians write it unless told otherwise.
-    static const hb_language_t s_russian = hb_language_from_string("ru", -1);
-    static const hb_language_t s_english = hb_language_from_string("en", -1);
+    static const hb_language_t russian = hb_language_from_string("ru", -1);
+    static const hb_language_t english = hb_language_from_string("en", -1);
 
-    hb_buffer_clear_contents(s_buffer);
+    hb_buffer_clear_contents(buffer);
     for (std::size_t i = first; i < end; ++i)
         if (!IsInvisible(text.characters[i].code))
-            hb_buffer_add(s_buffer, text.characters[i].code, static_cast<unsigned int>(i));
-    hb_buffer_set_content_type(s_buffer, HB_BUFFER_CONTENT_TYPE_UNICODE);
-    hb_buffer_set_direction(s_buffer, HB_DIRECTION_LTR);
-    hb_buffer_set_script(s_buffer, static_cast<hb_script_t>(script));
-    hb_buffer_set_language(s_buffer, script == HB_SCRIPT_CYRILLIC ? s_russian : s_english);
-    hb_shape(font.Shapes(), s_buffer, nullptr, 0);
+            hb_buffer_add(buffer, text.characters[i].code, static_cast<unsigned int>(i));
+    hb_buffer_set_content_type(buffer, HB_BUFFER_CONTENT_TYPE_UNICODE);
+    hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+    hb_buffer_set_script(buffer, static_cast<hb_script_t>(script));
+    hb_buffer_set_language(buffer, script == HB_SCRIPT_CYRILLIC ? russian : english);
+    hb_shape(font.Shapes(), buffer, nullptr, 0);
 
     // Other fonts are drawn as large as the family's first one looks.
     const float size = _characters[first].size * _mainFont->CapHeight() / font.CapHeight();
     const float scale = size / font.UnitsPerSize();
     unsigned int count = 0;
-    const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(s_buffer, &count);
-    const hb_glyph_position_t* positions = hb_buffer_get_glyph_positions(s_buffer, &count);
+    const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(buffer, &count);
+    const hb_glyph_position_t* positions = hb_buffer_get_glyph_positions(buffer, &count);
     for (unsigned int i = 0; i < count; ++i)
     {
         Character& character = _characters[glyphs[i].cluster];
