@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/scene/Layout.h"
 #include "platform/scene/RectTransform.h"
 #include "platform/scene/Ref.h"
 
@@ -109,11 +110,21 @@ public:
     // Rises with every change that could be seen: while it stands still, the last picture holds.
     static std::uint64_t Revision() { return s_revision; }
 
-    // For the layout pass: whether something in the object or below it has changed since, and the size it had then.
+    // For the layout pass.
     struct LayoutState
     {
-        bool hasChanged = true;
-        Vector2 size = {-1, -1};
+        // What the object's components ask for along an axis.
+        struct Asked
+        {
+            ILayoutElement::Sizes sizes;
+            std::uint32_t phase = 0; // of the layout, in which it was worked out; 0 when it isn't known
+        };
+
+        bool hasChanged = true;  // something in the object or below it, since the last pass
+        bool isIgnored = false;  // by the groups around it
+        Vector2 size = {-1, -1}; // as it was then
+        Asked width;
+        Asked height;
     };
     LayoutState& Layout() { return _layout; }
 

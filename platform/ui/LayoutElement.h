@@ -14,8 +14,7 @@ public:
     void SetHeight(const Sizes& height) { ChangeLayout(Object(), _height, height); }
 
     // Groups leave such an object alone.
-    bool IsIgnored() const { return _isIgnored; }
-    void SetIgnored(bool isIgnored) { ChangeLayout(Object(), _isIgnored, isIgnored); }
+    void SetIgnored(bool isIgnored) { ChangeLayout(Object(), Object().Layout().isIgnored, isIgnored); }
 
     Sizes LayoutWidth() const override { return _width; }
     Sizes LayoutHeight() const override { return _height; }
@@ -24,7 +23,6 @@ public:
 private:
     Sizes _width;
     Sizes _height;
-    bool _isIgnored = false;
 };
 
 } // namespace Platform

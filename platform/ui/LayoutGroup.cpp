@@ -1,7 +1,5 @@
 #include "platform/ui/LayoutGroup.h"
 
-#include "platform/ui/LayoutElement.h"
-
 namespace Platform
 {
 
@@ -10,11 +8,8 @@ std::vector<SceneObject*> LayoutGroup::LayoutChildren() const
     std::vector<SceneObject*> children;
     children.reserve(Object().Children().size());
     for (const auto& child : Object().Children())
-    {
-        const auto* element = child->IsSwitchedOn() ? child->Find<LayoutElement>() : nullptr;
-        if (child->IsSwitchedOn() && !(element && element->IsIgnored()))
+        if (child->IsSwitchedOn() && !child->Layout().isIgnored)
             children.push_back(child.get());
-    }
     return children;
 }
 

@@ -14,6 +14,16 @@ constexpr int k_maxRounds = 4;
 
 constexpr Vector2 k_notArranged = {-1, -1};
 
+// While all widths are set, or all heights, nobody's wishes along that axis change.
+std::uint32_t s_phase = 0; // 0 outside of any
+std::uint32_t s_lastPhase = 0;
+struct Phase
+{
+    Phase() : outer(std::exchange(s_phase, ++s_lastPhase)) {}
+    ~Phase() { s_phase = outer; }
+    const std::uint32_t outer;
+};
+
 bool HasChanged(SceneObject& object) { return object.Layout().hasChanged || object.Size() != object.Layout().size; }
 
 // An inactive object is arranged when it comes back. Till then it keeps no mark, or what happens in it would not reach
@@ -22,7 +32,8 @@ void Forget(SceneObject& object)
 {
     if (!object.Layout().hasChanged)
         return;
-    object.Layout() = {false, k_notArranged};
+    SceneObject::LayoutState& layout = object.Layout();
+    layout = {.hasChanged = false, .isIgnored = layout.isIgnored};
     for (const auto& child : object.Children())
         Forget(*child);
 }
@@ -57,7 +68,7 @@ void ArrangeWidths(SceneObject& object)
         ArrangeWidths(*object.Children()[i]);
 }
 
-void ArrangeHeights(SceneObject& object)
+void ArrangeHeights(SceneObject& object, std::uint32_t firstPhase)
 {
     if (!object.IsActive())
         return Forget(object);
@@ -75,20 +86,28 @@ void ArrangeHeights(SceneObject& object)
     }
     layout.size.y = object.Size().y;
     for (std::size_t i = 0; i < object.Children().size(); ++i)
-        ArrangeHeights(*object.Children()[i]);
+        ArrangeHeights(*object.Children()[i], firstPhase);
 
     // What has been changed behind the pass goes into the next round.
     layout.hasChanged = layout.size != object.Size() || std::ranges::any_of(object.Children(), [](const auto& child) {
                             return child->Layout().hasChanged;
                         });
+    for (auto* asked : {&layout.width, &layout.height})
+        if (asked->phase < firstPhase)
+            asked->phase = 0; // from before the change
 }
 
 bool ArrangeOnce(SceneObject& object)
 {
     if (!object.IsActive() || !HasChanged(object))
         return false;
-    ArrangeWidths(object);
-    ArrangeHeights(object);
+    const std::uint32_t firstPhase = s_lastPhase + 1;
+    {
+        const Phase phase;
+        ArrangeWidths(object);
+    }
+    const Phase phase;
+    ArrangeHeights(object, firstPhase);
     return true;
 }
 
@@ -101,21 +120,25 @@ bool ArrangeOnce(const Scene& scene)
     return hasArranged;
 }
 
-} // namespace
-
-ILayoutElement::Sizes AskedSizes(const SceneObject& object, Axis axis)
+// The highest priority counts, and among equals the largest size.
+struct Wish
 {
-    ILayoutElement::Sizes asked;
-    struct
+    void Consider(float other, int otherPriority)
     {
-        int least, preferred, flexible;
-    } priorities{};
-    const auto consider = [](float& asked, int& priority, float size, int ofSize) {
-        if (size < 0 || (asked >= 0 && ofSize < priority))
+        if (other < 0 || (size >= 0 && otherPriority < priority))
             return;
-        asked = asked >= 0 && ofSize == priority ? std::max(asked, size) : size;
-        priority = ofSize;
-    };
+        size = size >= 0 && otherPriority == priority ? std::max(size, other) : other;
+        priority = otherPriority;
+    }
+    float size = -1;
+    int priority = 0;
+};
+
+ILayoutElement::Sizes AskComponents(const SceneObject& object, Axis axis)
+{
+    Wish least;
+    Wish preferred;
+    Wish flexible;
     for (const auto& component : object.Components())
     {
         const auto* element = component->IsEnabled() ? dynamic_cast<const ILayoutElement*>(component.get()) : nullptr;
@@ -123,11 +146,26 @@ ILayoutElement::Sizes AskedSizes(const SceneObject& object, Axis axis)
             continue;
         const auto sizes = axis == Axis::Horizontal ? element->LayoutWidth() : element->LayoutHeight();
         const int priority = element->LayoutPriority();
-        consider(asked.least, priorities.least, sizes.least, priority);
-        consider(asked.preferred, priorities.preferred, sizes.preferred, priority);
-        consider(asked.flexible, priorities.flexible, sizes.flexible, priority);
+        least.Consider(sizes.least, priority);
+        preferred.Consider(sizes.preferred, priority);
+        flexible.Consider(sizes.flexible, priority);
     }
-    return asked;
+    return {least.size, preferred.size, flexible.size};
+}
+
+} // namespace
+
+ILayoutElement::Sizes AskedSizes(SceneObject& object, Axis axis)
+{
+    SceneObject::LayoutState& layout = object.Layout();
+    auto& asked = axis == Axis::Horizontal ? layout.width : layout.height;
+    const bool isKnown = asked.phase != 0 && (!layout.hasChanged || asked.phase == s_phase);
+    if (!isKnown)
+    {
+        const ILayoutElement::Sizes sizes = AskComponents(object, axis);
+        asked = {sizes, layout.hasChanged ? s_phase : std::max(s_phase, 1U)};
+    }
+    return asked.sizes;
 }
 
 void ArrangeLayouts()

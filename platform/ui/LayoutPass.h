@@ -28,8 +28,8 @@ public:
     virtual void ArrangeHeights() = 0;
 };
 
-// What an object's components together ask for along an axis.
-ILayoutElement::Sizes AskedSizes(const SceneObject& object, Axis axis);
+// What an object's components together ask for along an axis. Remembered until something changes.
+ILayoutElement::Sizes AskedSizes(SceneObject& object, Axis axis);
 
 // For setters of what a layout depends on.
 template <typename T>

@@ -25,7 +25,7 @@ void LinearGroup::SetChildSizes(ChildSize width, ChildSize height)
     ChangeLayout(Object(), _childHeight, height);
 }
 
-ILayoutElement::Sizes LinearGroup::SizesOf(const SceneObject& child, Axis axis) const
+ILayoutElement::Sizes LinearGroup::SizesOf(SceneObject& child, Axis axis) const
 {
     Sizes sizes;
     if (ChildSizeAlong(axis) != ChildSize::Keep)
@@ -45,7 +45,7 @@ ILayoutElement::Sizes LinearGroup::Ask(Axis axis) const
     const bool isInLine = axis == _direction;
     Sizes sum{0, 0, 0};
     Sizes largest{0, 0, 0};
-    for (const SceneObject* child : children)
+    for (SceneObject* child : children)
     {
         const Sizes sizes = SizesOf(*child, axis);
         sum = {sum.least + sizes.least, sum.preferred + sizes.preferred, sum.flexible + sizes.flexible};
@@ -84,7 +84,7 @@ void LinearGroup::ArrangeInLine(Axis axis)
     if (ChildSizeAlong(axis) == ChildSize::Share)
         sizes.assign(children.size(), {0, std::max(room / count, 0.0F), 0});
     else
-        for (const SceneObject* child : children)
+        for (SceneObject* child : children)
             sizes.push_back(SizesOf(*child, axis));
     for (const Sizes& asked : sizes)
         sum = {sum.least + asked.least, sum.preferred + asked.preferred, sum.flexible + asked.flexible};

@@ -36,7 +36,7 @@ protected:
 
 private:
     ChildSize ChildSizeAlong(Axis axis) const { return axis == Axis::Horizontal ? _childWidth : _childHeight; }
-    Sizes SizesOf(const SceneObject& child, Axis axis) const;
+    Sizes SizesOf(SceneObject& child, Axis axis) const;
     Sizes Ask(Axis axis) const;
     void Arrange(Axis axis);
     void ArrangeInLine(Axis axis);

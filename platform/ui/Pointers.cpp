@@ -35,7 +35,13 @@ bool IsInside(const VisibleGraphics& graphics, int cut, Vector2 screenPoint)
     return true;
 }
 
-const VisibleGraphics::Entry* FindTouched(const VisibleGraphics& graphics, Vector2 screenPoint)
+struct Touched
+{
+    Ref<SceneObject> object;
+    float scaleFactor = 1; // of its canvas
+};
+
+Touched FindTouched(const VisibleGraphics& graphics, Vector2 screenPoint)
 {
     for (auto entry = graphics.Entries().rbegin(); entry != graphics.Entries().rend(); ++entry)
     {
@@ -45,9 +51,9 @@ const VisibleGraphics::Entry* FindTouched(const VisibleGraphics& graphics, Vecto
         const std::optional<Vector2> point = PointOn(entry->toWorld, screenPoint);
         if (point && entry->rect.Contains(*point) && graphic.IsHit(*point) &&
             IsInside(graphics, entry->cut, screenPoint))
-            return &*entry;
+            return {entry->object, entry->scaleFactor};
     }
-    return nullptr;
+    return {};
 }
 
 // Calls all active components of the object that implement a handler. They may destroy it meanwhile.
@@ -132,17 +138,10 @@ struct Pointers::State
 
     void GiveKeyboard(const Ref<SceneObject>& object);
 
-    const VisibleGraphics::Entry* Find(Vector2 position)
+    Touched Find(Vector2 position)
     {
         graphics.Refresh();
         return FindTouched(graphics, position);
-    }
-    void Follow(PointerEvent& event, Vector2 position)
-    {
-        const auto* entry = Find(position);
-        event.touched = entry ? entry->object : nullptr;
-        event.movement = position - event.position;
-        event.position = position;
     }
 
     VisibleGraphics& graphics;
@@ -201,20 +200,19 @@ void Pointers::State::GiveKeyboard(const Ref<SceneObject>& object)
 void Pointers::State::Down(const InputEvent& event)
 {
     End(event.pointer, event.button, false); // should its end have been missed
-    const auto* entry = Find(event.position);
+    const auto [touched, scaleFactor] = Find(event.position);
     Press press;
     press.event = {
         .pointer = event.pointer,
         .button = event.button,
         .position = event.position,
         .pressPosition = event.position,
-        .touched = entry ? entry->object : nullptr};
+        .touched = touched};
     const float dotsPerInch = CurrentScreen().dotsPerInch;
-    press.dragDistance = dotsPerInch > 0 ? k_dragMillimetres / k_millimetresPerInch * dotsPerInch
-                         : entry         ? k_dragUnits * entry->scaleFactor
-                                         : 0;
+    press.dragDistance =
+        dotsPerInch > 0 ? k_dragMillimetres / k_millimetresPerInch * dotsPerInch : k_dragUnits * scaleFactor;
 
-    if (const auto owner = keyboardOwner; owner && !(entry && entry->object->IsBelow(*owner)))
+    if (keyboardOwner && !(touched && touched->IsBelow(*keyboardOwner)))
         GiveKeyboard(nullptr);
 
     if (FindCatcher(press))
@@ -235,7 +233,8 @@ void Pointers::State::Move(const InputEvent& event)
     {
         if (press.event.pointer != event.pointer || press.event.position == event.position)
             continue;
-        Follow(press.event, event.position);
+        press.event.movement = event.position - press.event.position;
+        press.event.position = event.position;
         if (!press.event.isDragging && press.dragged &&
             Length(event.position - press.event.pressPosition) >= press.dragDistance)
             BeginDrag(press);
@@ -265,7 +264,9 @@ void Pointers::State::End(int pointer, PointerButton button, bool isLetGo)
     const Press press = *found;
     presses.erase(found);
 
-    const PointerEvent& event = press.event;
+    PointerEvent event = press.event;
+    if (isLetGo)
+        event.touched = Find(event.position).object;
     Tell(press.pressed, &IPointerUpHandler::OnPointerUp, event);
     if (isLetGo && event.isDragging)
         Tell(FindHandler<IDropHandler>(event.touched), &IDropHandler::OnDrop, event);
@@ -277,8 +278,11 @@ void Pointers::State::End(int pointer, PointerButton button, bool isLetGo)
 
 void Pointers::State::Scroll(const InputEvent& event)
 {
-    PointerEvent pointer{.pointer = event.pointer, .position = event.position, .pressPosition = event.position};
-    Follow(pointer, event.position);
+    const PointerEvent pointer{
+        .pointer = event.pointer,
+        .position = event.position,
+        .pressPosition = event.position,
+        .touched = Find(event.position).object};
     Tell<IScrollHandler>(FindHandler<IScrollHandler>(pointer.touched), [&](IScrollHandler& handler) {
         handler.OnScroll(pointer, event.scroll);
     });
