@@ -1,0 +1,70 @@
+#include "platform/base/Preferences.h"
+#include "platform/localization/Localization.h"
+#include "platform/localization/LocalizedText.h"
+#include "platform/text/Text.h"
+#include "platform/ui/LinearGroup.h"
+#include "tools/gallery/Pages.h"
+#include "views/widgets/Style.h"
+
+namespace Gallery
+{
+
+using namespace Platform;
+using namespace ZUB;
+
+namespace
+{
+
+// The game's languages, as long as the page is open. It is filled only when all around it stands: those texts are none
+// of the game's.
+class Languages : public Component
+{
+protected:
+    void OnStart() override
+    {
+        _localization = std::make_unique<Localization>(*_preferences);
+        auto& buttons = AddRow(*this, Top(Space::touch).Inset(Space::wide, 0), Space::usual);
+        for (const auto& locale : *_localization->Locales())
+        {
+            Button& button = AddButton(buttons, Look::quiet, "", Call<&Languages::Select>(*this, locale));
+            button.Object().FindBelow<Text>()->SetText(locale->name);
+        }
+
+        SceneObject& panel = AddPanel(*this, Top(820).Inset(Space::wide, 0).Down(220));
+        float top = 40;
+        for (const char* entry :
+             {"pre-battle-description.looking-for-opponent", "messages.not-enough-stamina", "messages.deck-imported",
+              "messages.training-already-running"})
+        {
+            AddText(panel, Top(110).Inset(40, 0).Down(top), Type::strong, entry);
+            top += 110;
+        }
+        Text& duration = AddText(panel, Top(150).Inset(40, 0).Down(top), Type::title, "duration");
+        auto& parts = *duration.Object().Find<LocalizedText>();
+        parts.Set("d", 1);
+        parts.Set("h", 0);
+        parts.Set("m", 30);
+        parts.Set("s", 5);
+        parts.Refresh();
+        _date = AddText(panel, Top(120).Inset(40, 0).Down(top + 150), Type::heading);
+        Select(_localization->Selected());
+    }
+    void OnDestroy() override { _localization.reset(); }
+
+private:
+    void Select(std::shared_ptr<const Locale> locale)
+    {
+        _localization->Select(locale);
+        _date->SetText(FormatDate(std::chrono::December / 24 / 2026, locale->shortDatePattern));
+    }
+
+    std::unique_ptr<IPreferences> _preferences = OpenPreferences("");
+    std::unique_ptr<Localization> _localization;
+    Ref<Text> _date;
+};
+
+} // namespace
+
+void BuildLanguages(SceneObject& page) { page.Add<Languages>(); }
+
+} // namespace Gallery
