@@ -38,7 +38,7 @@ function(room path)
     file(GLOB sources CONFIGURE_DEPENDS "${CMAKE_SOURCE_DIR}/${path}/*.cpp")
     set(tests ${sources})
     list(FILTER tests INCLUDE REGEX "Test\\.cpp$")
-    list(FILTER sources EXCLUDE REGEX "Test\\.cpp$")
+    list(FILTER sources EXCLUDE REGEX "(Test|/main)\\.cpp$")
     _may_include(${path} ${ROOM_USES})
 
     if(sources)
@@ -60,19 +60,13 @@ function(room path)
     endif()
 endfunction()
 
-# program(name [USES room…] [LINKS library…]): a developers' program from tools/name, run with ./run name.
+# program(name [USES room…] [LINKS library…]): a developers' program, run with ./run name. tools/name is a room like any
+# other, with a main.cpp.
 function(program name)
-    cmake_parse_arguments(PARSE_ARGV 1 PROGRAM "" "" "USES;LINKS")
-    string(REPLACE "/" "_" uses "${PROGRAM_USES}")
-
-    file(GLOB sources CONFIGURE_DEPENDS "${CMAKE_SOURCE_DIR}/tools/${name}/*.cpp")
-    if(NOT sources)
-        return()
-    endif()
-    _may_include(tools/${name} ${PROGRAM_USES})
-    add_executable(${name} ${sources})
+    room(tools/${name} ${ARGN})
+    add_executable(${name} "${CMAKE_SOURCE_DIR}/tools/${name}/main.cpp")
     _furnish(${name} FALSE)
-    target_link_libraries(${name} PRIVATE ${uses} ${PROGRAM_LINKS})
+    target_link_libraries(${name} PRIVATE tools_${name})
     set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY "${CMAKE_BINARY_DIR}/tools")
 endfunction()
 

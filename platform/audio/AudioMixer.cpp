@@ -64,7 +64,11 @@ void AudioMixer::OpenDevice()
         static_cast<AudioMixer*>(mixer)->Fill(
             {reinterpret_cast<float*>(bytes), static_cast<std::size_t>(length) / sizeof(float)});
     };
-    _device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    // ALSA fills the console with its complaints when asked in vain.
+    if (SDL_GetNumAudioDevices(0) != 0)
+        _device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    else
+        SDL_SetError("no device");
     if (!_device)
     {
         Log::Info(Format("There is no sound: {0}", SDL_GetError()));

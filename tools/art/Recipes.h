@@ -7,9 +7,13 @@
 namespace Art
 {
 
+class Painting;
 struct Sound;
 
 // By the names of their files.
 std::vector<std::pair<std::string, Sound>> AllSounds();
+std::vector<std::pair<std::string, Painting>> AllCardPictures();
+std::vector<std::pair<std::string, Painting>> AllIcons();
+Painting Duel();
 
 } // namespace Art

@@ -1,19 +1,30 @@
 // Makes the game's own sounds and pictures and puts them into content/: ./run art
 #include "platform/base/File.h"
+#include "tools/art/Painting.h"
 #include "tools/art/Recipes.h"
 #include "tools/art/Synth.h"
 #include "tools/art/Vorbis.h"
 
 #include <cstdio>
 
+namespace
+{
+
+void Save(const std::string& path, const std::string& file)
+{
+    Platform::WriteFile("content/" + path, file);
+    std::printf("%-36s %4zu kB\n", path.c_str(), file.size() / 1024);
+}
+
+} // namespace
+
 int main()
 {
     for (const auto& [name, sound] : Art::AllSounds())
-    {
-        const std::string file = Art::EncodeVorbis(sound);
-        Platform::WriteFile("content/sounds/" + name + ".ogg", file);
-        std::printf(
-            "%-12s %5.2f s %4zu kB\n", name.c_str(), static_cast<double>(sound.samples.size()) / Art::k_rate,
-            file.size() / 1024);
-    }
+        Save("sounds/" + name + ".ogg", Art::EncodeVorbis(sound));
+    Save("textures/Duel.png", Platform::EncodePng(Art::Duel().Finish()));
+    for (const auto& [name, painting] : Art::AllIcons())
+        Save("textures/" + name + ".png", Platform::EncodePng(painting.Finish()));
+    for (const auto& [name, painting] : Art::AllCardPictures())
+        Save("textures/cards/" + name + ".png", Platform::EncodePng(painting.Finish()));
 }

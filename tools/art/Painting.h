@@ -1,0 +1,34 @@
+#pragma once
+
+#include "platform/base/Color.h"
+#include "platform/render/Pixels.h"
+#include "tools/art/Shape.h"
+
+namespace Art
+{
+
+// A picture that shapes are printed on, one over the other.
+class Painting
+{
+public:
+    Painting(int width, int height)
+        : _width(width), _height(height), _colors(static_cast<std::size_t>(width * height), {0, 0, 0, 0})
+    {}
+
+    Vector2 Size() const { return {static_cast<float>(_width), static_cast<float>(_height)}; }
+    void Fill(const Platform::Color& color) { _colors.assign(_colors.size(), color); }
+    void Print(const Shape& shape, const Platform::Color& color);
+    // With a line around it, and a second tone where no light from the upper left falls.
+    void Print(
+        const Shape& shape, const Platform::Color& color, const Platform::Color& shade, const Platform::Color& line,
+        float lineWidth, float shadeWidth);
+
+    Platform::Pixels Finish() const;
+
+private:
+    int _width;
+    int _height;
+    std::vector<Platform::Color> _colors;
+};
+
+} // namespace Art

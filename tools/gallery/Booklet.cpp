@@ -1,0 +1,98 @@
+#include "tools/gallery/Booklet.h"
+
+#include "platform/render/Image.h"
+#include "platform/scene/Canvas.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Screen.h"
+#include "platform/scene/Template.h"
+#include "platform/text/Text.h"
+#include "platform/tween/Tween.h"
+#include "tools/gallery/Pages.h"
+#include "views/widgets/Keycap.h"
+#include "views/widgets/Style.h"
+
+namespace Gallery
+{
+
+using namespace Platform;
+using namespace ZUB;
+
+namespace
+{
+
+// Keeps the whole design on the screen, whatever its shape.
+class FitDesign : public Component
+{
+protected:
+    void OnEnable() override { OnUpdate(); }
+    void OnUpdate() override
+    {
+        const Vector2 size = CurrentScreen().size;
+        Object().Find<Canvas>()->SetScaleFactor(std::min(size.x / 1080, size.y / 1920));
+    }
+};
+
+} // namespace
+
+void Booklet::Open(const Page& page)
+{
+    const auto pages = AllPages();
+    const auto number = &page - pages.data();
+    const bool isForwards = !_page || &page > _page;
+    _page = &page;
+
+    if (_sheet)
+        Destroy(_sheet);
+    const Building building;
+    SceneObject& sheet = Object().AddChild(std::string(page.name));
+    Fill().Apply(sheet);
+    _sheet = sheet;
+    SceneObject& area = sheet.AddChild("Page");
+    Fill().Apply(area);
+    if (!page.title.empty())
+    {
+        area.SetOffsets({0, 210}, {0, -230});
+        AddBackdrop(sheet).Object().MoveFirst();
+        // A banner that comes in from beyond the edge.
+        Text& title = AddText(
+            AddPanel(sheet, At({0, 1}, 760, 140).Left(90).Down(48), Surface::chili), Fill().Inset(130, 0), Type::title,
+            page.title);
+        title.SetAlignment(TextAlign::Start, TextAlign::Centre);
+        for (const int way : {-1, 1})
+        {
+            const Place place = At({way < 0 ? 0.0F : 1.0F, 0}, 200, Space::touch);
+            Button& button = AddButton(
+                sheet, place.Left(48 * static_cast<float>(way)).Up(40), Look::quiet, "", [this, way] { Leaf(way); });
+            Image& arrow = AddPicture(*button.Object().Find<Keycap>()->face, Centre(72, 72), "Arrow");
+            arrow.SetColor(Palette::ink);
+            arrow.Object().SetLocalScale({static_cast<float>(way), 1, 1});
+        }
+        AddText(
+            sheet, At({0.5F, 0}, 400, Space::touch).Up(40), Type::heading,
+            std::to_string(number) + " / " + std::to_string(pages.size() - 1));
+    }
+    page.build(area);
+
+    sheet.SetAnchoredPosition({isForwards ? 1080.0F : -1080.0F, 0});
+    Tween(sheet, k_anchoredX, 0, 0.35F).Easing(Ease::OutCubic);
+}
+
+void Booklet::Leaf(int pages)
+{
+    const auto all = AllPages();
+    const auto count = static_cast<std::ptrdiff_t>(all.size());
+    Open(all[static_cast<std::size_t>((_page - all.data() + pages + count) % count)]);
+}
+
+Booklet& AddBooklet(const Page& first)
+{
+    SceneObject& canvas = Scenes::Current().Active().AddObject("Booklet");
+    canvas.Add<Canvas>().SetFillsScreen(true);
+    canvas.Add<FitDesign>();
+    AddPicture(canvas, Fill()).SetColor(Palette::night);
+    auto& booklet = canvas.Add<Booklet>();
+    booklet.Open(first);
+    return booklet;
+}
+
+} // namespace Gallery

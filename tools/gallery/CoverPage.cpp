@@ -1,0 +1,50 @@
+#include "platform/render/Image.h"
+#include "platform/text/Text.h"
+#include "platform/tween/Tween.h"
+#include "tools/gallery/Booklet.h"
+#include "tools/gallery/Cards.h"
+#include "tools/gallery/Effects.h"
+#include "tools/gallery/Pages.h"
+#include "views/widgets/Burst.h"
+#include "views/widgets/Style.h"
+
+namespace Gallery
+{
+
+using namespace Platform;
+using namespace ZUB;
+
+void BuildCover(SceneObject& page)
+{
+    AddPicture(page, Fill()).SetColor(Palette::chili);
+    SceneObject& rays = page.AddChild("Rays");
+    Centre(2600, 2600).Up(200).Apply(rays);
+    rays.Add<Burst>().SetColor(Palette::ember);
+    Tween(rays, k_rotation, {0, 0, -360}, 120).Easing(Ease::Linear).Times(k_forever);
+
+    Text& name = AddText(page, Top(520).Down(50), {Type::Face::Display, 560}, "ZUB");
+    name.SetColor(Palette::bone);
+    name.Object().Add<Drop>().distance = {16, -20};
+
+    AddPicture(page, Centre(1120, 806).Up(225), "Duel");
+
+    // A hand of cards.
+    for (int i = 0; i < 4; ++i)
+    {
+        const float aside = static_cast<float>(i) - 1.5F;
+        Plate& card =
+            AddCard(page, At({0.5F, 0}, 300, 420).Right(230 * aside).Up(250 - 16 * aside * aside), k_cards[i]);
+        card.Object().SetPivot({0.5F, 0});
+        card.Object().SetLocalRotation(Quaternion::FromDegrees({0, 0, -6 * aside}));
+        const float height = card.Object().AnchoredPosition().y;
+        card.Object().SetAnchoredPosition({230 * aside, -500});
+        Tween(card.Object(), k_anchoredY, height, 0.4F)
+            .After(0.3F + 0.07F * static_cast<float>(i))
+            .Easing(Ease::OutBack);
+    }
+    AddButton(
+        page, Bottom(170).Inset(180, 0).Up(60), Look::reward, "Leaf through",
+        [&booklet = *page.FindAbove<Booklet>()] { booklet.Leaf(1); });
+}
+
+} // namespace Gallery

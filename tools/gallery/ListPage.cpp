@@ -1,0 +1,76 @@
+#include "platform/render/Image.h"
+#include "platform/text/Text.h"
+#include "platform/ui/LinearGroup.h"
+#include "platform/ui/ScrollBar.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/SizeFitter.h"
+#include "tools/gallery/Pages.h"
+#include "views/widgets/Style.h"
+
+namespace Gallery
+{
+
+using namespace Platform;
+using namespace ZUB;
+
+namespace
+{
+
+constexpr int k_players = 1000;
+constexpr float k_rowHeight = 132;
+
+std::string NameOf(int rank)
+{
+    constexpr const char* k_first[] = {"Iron", "Quiet", "Red", "Lucky", "Old", "Flying", "Late", "Lone", "Salty"};
+    constexpr const char* k_second[] = {"Heron", "Hammer", "Monk", "Otter", "Tiger", "Baker", "Comet"};
+    return std::string(k_first[rank * 5 % std::size(k_first)]) + " " + k_second[rank * 3 % std::size(k_second)];
+}
+
+Text& AddCell(SceneObject& row, const Place& place, const Type& type, std::string content, TextAlign align)
+{
+    Text& text = AddText(row, place, type);
+    text.SetText(std::move(content));
+    text.SetAlignment(align, TextAlign::Centre);
+    return text;
+}
+
+void AddPlayer(SceneObject& list, int rank, Text& answer)
+{
+    Plate& row = AddPanel(list, Top(k_rowHeight), rank <= 3 ? Surface::bone : Surface::night);
+    row.SetTakesTouches(false);
+    AddCell(row, Left(150).Right(30), Type::heading, std::to_string(rank), TextAlign::Start);
+    AddCell(row, Left(400).Right(180), Type::strong, NameOf(rank), TextAlign::Start);
+    AddButton(row, At({1, 0.5F}, 300, 104).Left(30), Look::quiet, "Fight", [answer = Ref(answer), rank] {
+        answer->SetText(NameOf(rank) + " will be told.");
+    });
+}
+
+} // namespace
+
+void BuildList(SceneObject& page)
+{
+    Text& answer = AddText(page, Bottom(70), Type::body);
+    answer.SetText("A thousand players, one of them for you.");
+
+    SceneObject& frame = page.AddChild("Frame");
+    Fill().Apply(frame);
+    frame.SetOffsets({Space::wide, 100}, {-Space::wide, 0});
+    ScrollView& view = AddScrollView(frame, Fill());
+    view.Object().SetOffsets({}, {-40, 0});
+    auto& list = view.content->Add<VerticalGroup>();
+    list.SetSpacing(Space::tight);
+    list.SetChildSizes(ChildSize::Share, ChildSize::Keep);
+    view.content->Add<SizeFitter>();
+    for (int rank = 1; rank <= k_players; ++rank)
+        AddPlayer(list, rank, answer);
+
+    auto& bar = AddPicture(frame, Right(12)).Object().Add<ScrollBar>();
+    bar.Object().Find<Image>()->SetColor(Palette::dusk);
+    Image& handle = AddPicture(bar, Fill());
+    handle.SetColor(Palette::gold);
+    bar.handle = handle.Object();
+    bar.SetAxis(Axis::Vertical);
+    view.verticalBar = bar;
+}
+
+} // namespace Gallery

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <span>
+#include <string_view>
+
+namespace Platform
+{
+class SceneObject;
+}
+
+namespace Gallery
+{
+
+// Fills an area of 1080 x 1500 or more, below the page's title.
+struct Page
+{
+    std::string_view name; // for --page
+    std::string_view title;
+    void (*build)(Platform::SceneObject& page);
+};
+
+// In the order in which one leafs through them.
+std::span<const Page> AllPages();
+const Page* FindPage(std::string_view name); // null when there is none
+
+void BuildCover(Platform::SceneObject& page);
+void BuildStyle(Platform::SceneObject& page);
+void BuildText(Platform::SceneObject& page);
+void BuildLanguages(Platform::SceneObject& page);
+void BuildLayout(Platform::SceneObject& page);
+void BuildList(Platform::SceneObject& page);
+
+} // namespace Gallery

@@ -1,0 +1,41 @@
+#include "views/widgets/Burst.h"
+
+#include "views/widgets/Polygon.h"
+
+#include <cmath>
+#include <numbers>
+
+namespace ZUB
+{
+
+using namespace Platform;
+
+void Burst::SetRays(int count)
+{
+    if (_count == count)
+        return;
+    _count = count;
+    MarkMeshChanged();
+}
+
+void Burst::BuildMesh(Mesh& mesh, const MeshSpace& space)
+{
+    const Vector2 centre = space.rect.Centre();
+    const float radius = Length(space.rect.Size()) / 2;
+    const auto point = [&](float turn) {
+        const float angle = 2 * std::numbers::pi_v<float> * turn / static_cast<float>(_count);
+        return centre + Vector2{std::sin(angle), std::cos(angle)} * radius;
+    };
+    for (int i = 0; i < _count; ++i)
+    {
+        const auto turn = static_cast<float>(i);
+        Polygon ray{centre, point(turn - 0.25F), point(turn + 0.25F)};
+        for (const HalfPlane& edge :
+             {HalfPlane::At(space.rect.min, {1, 0}), HalfPlane::At(space.rect.min, {0, 1}),
+              HalfPlane::At(space.rect.max, {-1, 0}), HalfPlane::At(space.rect.max, {0, -1})})
+            ray = Cut(ray, edge);
+        AddPolygon(mesh, ray, GetColor(), 1 / space.scaleFactor);
+    }
+}
+
+} // namespace ZUB

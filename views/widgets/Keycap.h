@@ -1,0 +1,30 @@
+#pragma once
+
+#include "platform/ui/Selectable.h"
+#include "views/widgets/Style.h"
+
+namespace ZUB
+{
+
+// Lets a button feel like a heavy key: its face goes down at once and springs back.
+class Keycap : public Platform::Component
+{
+public:
+    static constexpr float k_travel = 14;
+
+    Platform::Ref<Plate> face; // above the lip, which is the button's own graphic
+    Platform::Ref<Platform::Text> label;
+
+    const Look& GetLook() const { return _look; }
+    void SetLook(const Look& look);
+
+    void Show(Platform::ControlState state, bool isAnimated);
+
+private:
+    void Paint();
+
+    Look _look = Look::quiet;
+    Platform::ControlState _state = Platform::ControlState::Normal;
+};
+
+} // namespace ZUB

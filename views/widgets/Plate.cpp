@@ -1,0 +1,63 @@
+#include "views/widgets/Plate.h"
+
+#include "views/widgets/Polygon.h"
+
+namespace ZUB
+{
+
+using namespace Platform;
+
+namespace
+{
+
+Polygon Shape(const Rect& rect, float lean, float cut)
+{
+    const auto [min, max] = rect;
+    Polygon shape;
+    if (cut > 0)
+        shape = {{min.x, min.y}, {min.x, max.y - cut}, {min.x + cut, max.y},
+                 {max.x, max.y}, {max.x, min.y + cut}, {max.x - cut, min.y}};
+    else
+        shape = {{min.x, min.y}, {min.x, max.y}, {max.x, max.y}, {max.x, min.y}};
+    for (Vector2& corner : shape)
+        corner.x += lean * (corner.y - rect.Centre().y);
+    return shape;
+}
+
+Color Tinted(const Color& color, const Color& tint)
+{
+    return {color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a};
+}
+
+} // namespace
+
+void Plate::SetStyle(const Style& style)
+{
+    if (_style == style)
+        return;
+    _style = style;
+    MarkMeshChanged();
+}
+
+void Plate::BuildMesh(Mesh& mesh, const MeshSpace& space)
+{
+    const float pixel = 1 / space.scaleFactor;
+    const Polygon shape = Shape(space.rect, _style.lean, _style.cut);
+    const auto add = [&](const Polygon& polygon, const Color& color) {
+        AddPolygon(mesh, polygon, Tinted(color, GetColor()), pixel);
+    };
+
+    add(Moved(shape, _style.shadow), _style.shadowColor);
+    if (_style.lineWidth > 0)
+        add(shape, _style.line);
+    const Polygon face = Inset(shape, _style.lineWidth);
+    add(face, _style.fill);
+    if (_style.shadeShare > 0)
+    {
+        // The lower tone's edge rises a little, as if light came from the upper left.
+        const Vector2 edge{space.rect.Centre().x, space.rect.min.y + _style.shadeShare * space.rect.Height()};
+        add(Cut(face, HalfPlane::At(edge, {0.06F, -1})), _style.shade);
+    }
+}
+
+} // namespace ZUB

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/render/Clip.h"
+#include "platform/render/Mesh.h"
+
+#include <vector>
+
+namespace ZUB
+{
+
+// A convex shape, its corners clockwise.
+using Polygon = std::vector<Platform::Vector2>;
+
+Polygon Moved(Polygon polygon, Platform::Vector2 distance);
+// With all edges moved inwards, or outwards by a negative distance.
+Polygon Inset(const Polygon& polygon, float distance);
+// What lies inside the line.
+Polygon Cut(const Polygon& polygon, const Platform::HalfPlane& inside);
+
+// In plain colour, fading out over the last bit so that slanted edges look smooth.
+void AddPolygon(Platform::Mesh& mesh, const Polygon& polygon, const Platform::Color& color, float softEdge);
+
+} // namespace ZUB

@@ -1,0 +1,143 @@
+#include "views/widgets/Style.h"
+
+#include "platform/base/File.h"
+#include "platform/localization/LocalizedText.h"
+#include "platform/render/Atlas.h"
+#include "platform/render/Image.h"
+#include "platform/render/Pixels.h"
+#include "platform/text/FontFamily.h"
+#include "platform/text/Text.h"
+#include "views/widgets/Keycap.h"
+
+#include <map>
+
+namespace ZUB
+{
+
+using namespace Platform;
+
+constexpr Plate::Style Surface::bone{
+    .fill = Palette::bone,
+    .line = Palette::ink,
+    .ink = Palette::ink,
+    .lineWidth = 8,
+    .cut = 44,
+    .shadow = {14, -16},
+    .shadowColor = Palette::ink,
+};
+constexpr Plate::Style Surface::night{
+    .fill = Palette::dusk,
+    .line = Palette::ink,
+    .ink = Palette::bone,
+    .lineWidth = 6,
+    .cut = 28,
+};
+constexpr Plate::Style Surface::chili{
+    .fill = Palette::chili,
+    .line = Palette::ink,
+    .ink = Palette::bone,
+    .lean = 0.15F,
+    .shadow = {10, -12},
+    .shadowColor = Palette::ink,
+};
+
+const std::shared_ptr<const FontFamily>& FontOf(Type::Face face)
+{
+    const auto load = [](std::vector<std::string> files) {
+        files.emplace_back("NotoSansCJKsc-Bold.otf");
+        for (std::string& file : files)
+            file.insert(0, "content/fonts/");
+        return std::make_shared<const FontFamily>(files);
+    };
+    static const std::shared_ptr<const FontFamily> k_families[] = {
+        load({"SofiaSansExtraCondensed-BlackItalic.ttf", "NotoSans-ExtraCondensedBlackItalic.ttf"}),
+        load({"SofiaSans-ExtraBold.ttf", "NotoSans-SemiCondensedExtraBold.ttf"}),
+        load({"SofiaSans-Medium.ttf", "NotoSans-SemiCondensedMedium.ttf"}),
+    };
+    return k_families[static_cast<std::size_t>(face)];
+}
+
+namespace
+{
+
+SceneObject& AddChild(SceneObject& parent, const Place& place, std::string name)
+{
+    SceneObject& child = parent.AddChild(std::move(name));
+    place.Apply(child);
+    return child;
+}
+
+} // namespace
+
+Image& AddBackdrop(SceneObject& parent)
+{
+    Image& night = AddPicture(parent, Fill());
+    night.SetColor(Palette::night);
+    AddPicture(night, At({1, 0}, 1080, 1080), "Dots").SetColor(Palette::dusk);
+    return night;
+}
+
+Plate& AddPanel(SceneObject& parent, const Place& place, const Plate::Style& surface)
+{
+    auto& plate = AddChild(parent, place, "Panel").Add<Plate>();
+    plate.SetStyle(surface);
+    return plate;
+}
+
+Text& AddText(SceneObject& parent, const Place& place, const Type& type, std::string_view entry)
+{
+    SceneObject& object = AddChild(parent, place, entry.empty() ? "Text" : std::string(entry));
+    auto& text = object.Add<Text>();
+    text.SetFont(FontOf(type.face));
+    text.SetFontSize(type.size);
+    text.SetAlignment(TextAlign::Centre, TextAlign::Centre);
+    text.SetTakesTouches(false);
+    const Plate* plate = parent.FindAbove<Plate>();
+    text.SetColor(plate ? plate->GetStyle().ink : Palette::bone);
+    if (!entry.empty())
+        object.Add<LocalizedText>().SetReference("Core", std::string(entry));
+    return text;
+}
+
+Button& AddButton(
+    SceneObject& parent, const Place& place, const Look& look, std::string_view entry, std::function<void()> onClick)
+{
+    SceneObject& object = AddChild(parent, place, entry.empty() ? "Button" : std::string(entry));
+    object.Add<Plate>(); // the lip
+    auto& keycap = object.Add<Keycap>();
+    keycap.face = AddChild(object, {{0, 0}, {1, 1}, {0.5F, 1}, {}, {0, -Keycap::k_travel}}, "Face").Add<Plate>();
+    keycap.face->SetTakesTouches(false);
+    keycap.label = AddText(*keycap.face, Fill().Inset(Space::usual, 0), Type::label, entry);
+    keycap.SetLook(look);
+
+    auto& button = object.Add<Button>();
+    button.onStateChanged.Add(Call<&Keycap::Show>(keycap));
+    if (onClick)
+        button.onClick.Add(std::move(onClick));
+    return button;
+}
+
+Button& AddButton(SceneObject& parent, const Look& look, std::string_view entry, std::function<void()> onClick)
+{
+    return AddButton(parent, Centre(360, Space::touch), look, entry, std::move(onClick));
+}
+
+std::shared_ptr<const Sprite> SpriteOf(std::string_view name)
+{
+    static std::map<std::string, std::shared_ptr<const Sprite>, std::less<>> s_sprites;
+    if (const auto known = s_sprites.find(name); known != s_sprites.end())
+        return known->second;
+    const std::string path = "content/textures/" + std::string(name) + ".png";
+    return s_sprites[std::string(name)] = Atlas::Shared().Add(DecodeImage(ReadFile(path), path));
+}
+
+Image& AddPicture(SceneObject& parent, const Place& place, std::string_view name)
+{
+    auto& image = AddChild(parent, place, name.empty() ? "Picture" : std::string(name)).Add<Image>();
+    image.SetTakesTouches(false);
+    if (!name.empty())
+        image.SetSprite(SpriteOf(name));
+    return image;
+}
+
+} // namespace ZUB

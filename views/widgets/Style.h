@@ -1,0 +1,140 @@
+#pragma once
+
+#include "platform/scene/Place.h"
+#include "platform/ui/Button.h"
+#include "views/widgets/Plate.h"
+
+#include <functional>
+#include <memory>
+#include <string_view>
+
+namespace Platform
+{
+class FontFamily;
+class Image;
+class ScrollBar;
+class ScrollView;
+class Slider;
+class Text;
+class TextField;
+struct Sprite;
+} // namespace Platform
+
+// How the game looks, in one place: a poster for a fight, printed in few flat colours on bone and night, with thick
+// lines, hard shadows, and edges that lean like its letters. Sizes are for a screen of 1080 x 1920.
+namespace ZUB
+{
+
+namespace Palette
+{
+
+constexpr Platform::Color Hex(unsigned rgb, float alpha = 1)
+{
+    const auto part = [rgb](int shift) { return static_cast<float>(rgb >> shift & 0xFF) / 255; };
+    return {part(16), part(8), part(0), alpha};
+}
+
+inline constexpr Platform::Color ink = Hex(0x17101F);   // lines, and what is written on light
+inline constexpr Platform::Color night = Hex(0x2B1B45); // behind everything
+inline constexpr Platform::Color dusk = Hex(0x432C66);  // what rises from the night
+inline constexpr Platform::Color haze = Hex(0x8D78AD);  // what is asleep
+inline constexpr Platform::Color bone = Hex(0xFFF0D4);  // panels, and what is written on dark
+inline constexpr Platform::Color sand = Hex(0xF0D3A2);
+inline constexpr Platform::Color chili = Hex(0xFF4527); // the way to the fight
+inline constexpr Platform::Color ember = Hex(0xC92516);
+inline constexpr Platform::Color gold = Hex(0xFFC320); // whatever is won or paid
+inline constexpr Platform::Color amber = Hex(0xE58A0B);
+inline constexpr Platform::Color mint = Hex(0x2FD6A3); // health, and all that is well
+inline constexpr Platform::Color pine = Hex(0x0E8F78);
+inline constexpr Platform::Color sky = Hex(0x4FB4FF); // help, and the cold
+inline constexpr Platform::Color deep = Hex(0x1F6FD0);
+
+} // namespace Palette
+
+namespace Space
+{
+
+inline constexpr float tight = 12;
+inline constexpr float usual = 24;
+inline constexpr float wide = 48;   // also from the edge of the screen
+inline constexpr float touch = 144; // the least height of what is touched
+
+} // namespace Space
+
+// How a text is set.
+struct Type
+{
+    enum class Face : std::uint8_t
+    {
+        Display, // leaning, black and narrow
+        Strong,
+        Body
+    };
+    Face face;
+    float size;
+
+    static const Type shout; // a word that fills the screen
+    static const Type title;
+    static const Type heading;
+    static const Type label; // on buttons
+    static const Type strong;
+    static const Type body;
+    static const Type small; // nothing is smaller
+};
+inline constexpr Type Type::shout{Face::Display, 260};
+inline constexpr Type Type::title{Face::Display, 104};
+inline constexpr Type Type::heading{Face::Display, 72};
+inline constexpr Type Type::label{Face::Display, 64};
+inline constexpr Type Type::strong{Face::Strong, 42};
+inline constexpr Type Type::body{Face::Body, 42};
+inline constexpr Type Type::small{Face::Body, 34};
+
+const std::shared_ptr<const Platform::FontFamily>& FontOf(Type::Face face);
+
+// What a control is for.
+struct Look
+{
+    Platform::Color fill;
+    Platform::Color shade;
+    Platform::Color lip; // the side of the key, seen below its face
+    Platform::Color ink;
+
+    static const Look primary; // what the player came for, once a screen
+    static const Look reward;  // wins or costs something
+    static const Look quiet;   // everything else
+};
+inline constexpr Look Look::primary{Palette::chili, Palette::Hex(0xF0341A), Palette::Hex(0x8E1410), Palette::bone};
+inline constexpr Look Look::reward{Palette::gold, Palette::Hex(0xFFB00F), Palette::Hex(0xA85B00), Palette::ink};
+inline constexpr Look Look::quiet{Palette::bone, Palette::Hex(0xF8E2BC), Palette::Hex(0xB08C5E), Palette::ink};
+
+namespace Surface
+{
+
+extern const Plate::Style bone;  // a panel
+extern const Plate::Style night; // a panel on bone, or a quiet one
+extern const Plate::Style chili; // a banner
+
+} // namespace Surface
+
+// Fills the parent: night, with a lighter corner that rises out of dots.
+Platform::Image& AddBackdrop(Platform::SceneObject& parent);
+
+Plate&
+AddPanel(Platform::SceneObject& parent, const Platform::Place& place, const Plate::Style& surface = Surface::bone);
+
+// An entry of the game's string table. In the ink of the panel that it is on, and in its middle.
+Platform::Text&
+AddText(Platform::SceneObject& parent, const Platform::Place& place, const Type& type, std::string_view entry = {});
+
+// Without a place where a layout puts it.
+Platform::Button& AddButton(
+    Platform::SceneObject& parent, const Platform::Place& place, const Look& look, std::string_view entry,
+    std::function<void()> onClick = {});
+Platform::Button&
+AddButton(Platform::SceneObject& parent, const Look& look, std::string_view entry, std::function<void()> onClick = {});
+
+// From content/textures, or a plain rectangle without a name.
+std::shared_ptr<const Platform::Sprite> SpriteOf(std::string_view name);
+Platform::Image& AddPicture(Platform::SceneObject& parent, const Platform::Place& place, std::string_view name = {});
+
+} // namespace ZUB
