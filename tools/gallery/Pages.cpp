@@ -11,6 +11,7 @@ constexpr Page k_pages[] = {
     {"cover", "", BuildCover},         {"style", "Style", BuildStyle},
     {"text", "Text", BuildText},       {"languages", "Languages", BuildLanguages},
     {"layout", "Layout", BuildLayout}, {"list", "A long list", BuildList},
+    {"tweens", "Motion", BuildTweens}, {"sound", "Sound", BuildSound},
 };
 
 } // namespace

@@ -29,5 +29,7 @@ void BuildText(Platform::SceneObject& page);
 void BuildLanguages(Platform::SceneObject& page);
 void BuildLayout(Platform::SceneObject& page);
 void BuildList(Platform::SceneObject& page);
+void BuildTweens(Platform::SceneObject& page);
+void BuildSound(Platform::SceneObject& page);
 
 } // namespace Gallery

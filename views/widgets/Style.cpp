@@ -7,6 +7,9 @@
 #include "platform/render/Pixels.h"
 #include "platform/text/FontFamily.h"
 #include "platform/text/Text.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/Slider.h"
+#include "platform/ui/TextField.h"
 #include "views/widgets/Keycap.h"
 
 #include <map>
@@ -120,6 +123,62 @@ Button& AddButton(
 Button& AddButton(SceneObject& parent, const Look& look, std::string_view entry, std::function<void()> onClick)
 {
     return AddButton(parent, Centre(360, Space::touch), look, entry, std::move(onClick));
+}
+
+Slider& AddSlider(SceneObject& parent, const Place& place)
+{
+    // The whole strip can be touched; the track is thinner and leaves room for half a handle at each end.
+    SceneObject& object = AddChild(parent, place, "Slider");
+    object.Add<Image>().SetColor({0, 0, 0, 0});
+    auto& slider = object.Add<Slider>();
+    constexpr Plate::Style k_track{
+        .fill = Palette::ink, .line = Palette::ink, .ink = Palette::bone, .lineWidth = 0, .lean = 0.15F};
+    Plate& track = AddPanel(object, {{0, 0.5F}, {1, 0.5F}, {0.5F, 0.5F}, {}, {-72, 36}}, k_track);
+    Plate& fill = AddPanel(track, Fill().Inset(0, 6), k_track);
+    Plate::Style style = k_track;
+    style.fill = Palette::gold;
+    fill.SetStyle(style);
+    Plate& handle = AddPanel(
+        track, Centre(72, 96),
+        {.fill = Palette::bone,
+         .shade = Palette::sand,
+         .line = Palette::ink,
+         .ink = Palette::ink,
+         .shadeShare = 0.42F,
+         .lean = 0.15F});
+    slider.fill = fill.Object();
+    slider.handle = handle.Object();
+    slider.onStateChanged.Add([handle = Ref<Plate>(handle)](ControlState state, bool) {
+        if (handle)
+            Tween(
+                handle->Object(), k_scale, state == ControlState::Pressed ? Vector3{1.15F, 1.15F, 1} : Vector3{1, 1, 1},
+                0.12F);
+    });
+    for (Plate* part : {&track, &fill, &handle})
+        part->SetTakesTouches(false);
+    return slider;
+}
+
+TextField& AddField(SceneObject& parent, const Place& place, std::string_view placeholder)
+{
+    Plate& frame = AddPanel(
+        parent, place,
+        {.fill = Palette::Hex(0xFFF9EC), .line = Palette::ink, .ink = Palette::ink, .lineWidth = 6, .cut = 20});
+    TextField& field = AddTextField(frame, Fill().Inset(Space::usual, 0));
+    field.Object().Find<Image>()->SetColor({0, 0, 0, 0});
+    field.text->SetFont(FontOf(Type::strong.face));
+    field.text->SetFontSize(Type::strong.size);
+    field.text->SetColor(Palette::ink);
+    field.selection->Find<Image>()->SetColor(Palette::gold);
+    field.caret->Find<Image>()->SetColor(Palette::chili);
+    if (!placeholder.empty())
+    {
+        Text& hint = AddText(*field.text->Object().Parent(), Fill(), Type::body, placeholder);
+        hint.SetAlignment(TextAlign::Start, TextAlign::Centre);
+        hint.SetColor(Palette::haze);
+        field.placeholder = hint.Object();
+    }
+    return field;
 }
 
 std::shared_ptr<const Sprite> SpriteOf(std::string_view name)

@@ -12,8 +12,6 @@ namespace Platform
 {
 class FontFamily;
 class Image;
-class ScrollBar;
-class ScrollView;
 class Slider;
 class Text;
 class TextField;
@@ -132,6 +130,11 @@ Platform::Button& AddButton(
     std::function<void()> onClick = {});
 Platform::Button&
 AddButton(Platform::SceneObject& parent, const Look& look, std::string_view entry, std::function<void()> onClick = {});
+
+Platform::Slider& AddSlider(Platform::SceneObject& parent, const Platform::Place& place);
+// Shows the placeholder, an entry of the string table, until something is written.
+Platform::TextField&
+AddField(Platform::SceneObject& parent, const Platform::Place& place, std::string_view placeholder = {});
 
 // From content/textures, or a plain rectangle without a name.
 std::shared_ptr<const Platform::Sprite> SpriteOf(std::string_view name);
