@@ -17,11 +17,12 @@ namespace
 {
 
 constexpr Axis k_axes[] = {Axis::Horizontal, Axis::Vertical};
-constexpr float k_catchSpeed = 100;   // units a second; a slower list looks still, and what lies on it is pressed
-constexpr float k_wheelStep = 120;    // units a notch
-constexpr float k_unseen = 0.01F;     // units; rounding must not keep the screen busy
-constexpr double k_recent = 0.1;      // seconds of the finger's movement that count for the momentum
-constexpr double k_stillAfter = 0.05; // seconds after which a finger that hasn't moved is resting
+constexpr float k_catchSpeed = 100;    // units a second; a slower list looks still, and what lies on it is pressed
+constexpr float k_wheelStep = 120;     // units a notch
+constexpr float k_leastHandle = 0.05F; // of its bar, however long the list is
+constexpr float k_unseen = 0.01F;      // units; rounding must not keep the screen busy
+constexpr double k_recent = 0.1;       // seconds of the finger's movement that count for the momentum
+constexpr double k_stillAfter = 0.05;  // seconds after which a finger that hasn't moved is resting
 
 float& At(Axis axis, Vector2& vector) { return axis == Axis::Horizontal ? vector.x : vector.y; }
 
@@ -45,7 +46,7 @@ void ScrollView::SetNormalizedPosition(Axis axis, float position)
         return;
     RebuildLayout(*viewport);
     At(axis, _velocity) = 0;
-    const float end = Measure()[static_cast<std::size_t>(axis)].end;
+    const float end = Measure()[axis].end;
     ScrollTo(axis, end * std::clamp(axis == Axis::Horizontal ? position : 1 - position, 0.0F, 1.0F));
 }
 
@@ -99,7 +100,7 @@ void ScrollView::OnDrag(const PointerEvent& event)
         return;
     const Extents extents = Measure();
     for (const Axis axis : k_axes)
-        if (const Extent& extent = extents[static_cast<std::size_t>(axis)]; Moves(axis) && extent.end > 0)
+        if (const Extent& extent = extents[axis]; Moves(axis) && extent.end > 0)
             ScrollTo(axis, Stretched(Along(axis, *pull), extent.end, extent.size));
     AddSample(Frames().RealTime());
 }
@@ -121,7 +122,7 @@ void ScrollView::OnScroll(const PointerEvent& /*event*/, Vector2 notches)
     StopTweens(content);
     const Extents extents = Measure();
     for (const Axis axis : k_axes)
-        if (const Extent& extent = extents[static_cast<std::size_t>(axis)]; Moves(axis))
+        if (const Extent& extent = extents[axis]; Moves(axis))
         {
             const float step = k_wheelStep * (axis == Axis::Horizontal ? notches.x : -notches.y);
             ScrollTo(axis, std::clamp(extent.position + step, 0.0F, extent.end));
@@ -157,7 +158,9 @@ void ScrollView::OnUpdate()
     if (!viewport || !content || isResting)
         return;
     _revision = SceneObject::Revision();
-    if (!_pointer && !IsTweening(content))
+    if (IsTweening(content))
+        _velocity = {}; // somebody has taken it over
+    else if (!_pointer)
         for (const Axis axis : k_axes)
             if (Moves(axis))
                 Advance(axis);
@@ -172,7 +175,7 @@ void ScrollView::OnDisable()
 
 void ScrollView::Advance(Axis axis)
 {
-    const Extent extent = Measure()[static_cast<std::size_t>(axis)];
+    const Extent extent = Measure()[axis];
     ScrollMotion motion{extent.position, Along(axis, _velocity)};
     if (_told)
         motion.Advance(static_cast<float>(Frames().UnscaledFrameDuration()), extent.end);
@@ -189,15 +192,19 @@ void ScrollView::Tell()
         return;
     _told = extents;
     const Vector2 position = NormalizedPosition();
-    for (const Axis axis : k_axes)
-        if (const Ref<ScrollBar>& bar = axis == Axis::Horizontal ? horizontalBar : verticalBar)
-        {
-            const Extent& extent = extents[static_cast<std::size_t>(axis)];
-            const float beyond = std::abs(extent.position - std::clamp(extent.position, 0.0F, extent.end));
-            bar->SetSize(std::max(extent.size - beyond, 0.0F) / std::max(extent.size + extent.end, 1.0F));
-            bar->SetValue(Along(axis, position));
-        }
+    if (horizontalBar)
+        Show(*horizontalBar, extents.horizontal, position.x);
+    if (verticalBar)
+        Show(*verticalBar, extents.vertical, position.y);
     onValueChanged.Raise(position);
+}
+
+void ScrollView::Show(ScrollBar& bar, const Extent& extent, float position)
+{
+    const float beyond = std::abs(extent.position - std::clamp(extent.position, 0.0F, extent.end));
+    const float share = (extent.size - beyond) / std::max(extent.size + extent.end, 1.0F);
+    bar.SetSize(std::max(share, k_leastHandle));
+    bar.SetValue(position);
 }
 
 ScrollView::Extents ScrollView::Measure() const
@@ -216,7 +223,7 @@ ScrollView::Extents ScrollView::Measure() const
 
 void ScrollView::ScrollTo(Axis axis, float position)
 {
-    const float distance = position - Measure()[static_cast<std::size_t>(axis)].position;
+    const float distance = position - Measure()[axis].position;
     if (std::abs(distance) < k_unseen)
         return;
     Vector2 moved = content->AnchoredPosition();

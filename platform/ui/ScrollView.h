@@ -6,7 +6,6 @@
 #include "platform/ui/LayoutPass.h"
 #include "platform/ui/PointerEvent.h"
 
-#include <array>
 #include <optional>
 #include <vector>
 
@@ -62,7 +61,14 @@ private:
 
         friend bool operator==(const Extent&, const Extent&) = default;
     };
-    using Extents = std::array<Extent, 2>;
+    struct Extents
+    {
+        Extent horizontal;
+        Extent vertical;
+
+        const Extent& operator[](Axis axis) const { return axis == Axis::Horizontal ? horizontal : vertical; }
+        friend bool operator==(const Extents&, const Extents&) = default;
+    };
 
     struct Sample
     {
@@ -79,6 +85,7 @@ private:
     Vector2 SampledVelocity() const;
     void Advance(Axis axis);
     void Tell();
+    static void Show(ScrollBar& bar, const Extent& extent, float position);
 
     Vector2 _velocity;           // of the scrolled distance
     std::optional<int> _pointer; // that holds the content
