@@ -24,7 +24,6 @@ struct SliderTest : InputTest
         Fill().Inset(50, 0).Apply(track); // 1,000 pixels from x = 50 on
         slider.handle = track.AddChild("Handle");
         slider.handle->SetSizeDelta({100, 100});
-        slider.handle->Add<Image>();
         slider.fill = track.AddChild("Fill");
         slider.SetRange(0, 100);
         slider.onValueChanged.Add([this](float value) { told.push_back(value); });

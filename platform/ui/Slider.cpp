@@ -45,7 +45,8 @@ void Slider::OnBeginDrag(const PointerEvent& event)
         return;
     _pointer = event.pointer;
     // Held by the handle, it doesn't jump.
-    _grip = handle && event.touched && event.touched->IsBelow(*handle) ? Share() - *share : 0;
+    const std::optional<Vector2> grip = handle ? PointOn(handle->ToWorld(), event.position) : std::nullopt;
+    _grip = grip && handle->LocalRect().Contains(*grip) ? Share() - *share : 0;
     SetPressed(true);
     OnDrag(event);
 }

@@ -8,10 +8,15 @@ namespace
 {
 
 constexpr Page k_pages[] = {
-    {"cover", "", BuildCover},         {"style", "Style", BuildStyle},
-    {"text", "Text", BuildText},       {"languages", "Languages", BuildLanguages},
-    {"layout", "Layout", BuildLayout}, {"list", "A long list", BuildList},
-    {"tweens", "Motion", BuildTweens}, {"sound", "Sound", BuildSound},
+    {"cover", "", BuildCover},
+    {"style", "Style", BuildStyle},
+    {"text", "Text", BuildText},
+    {"languages", "Languages", BuildLanguages},
+    {"controls", "Controls", BuildControls},
+    {"layout", "Layout", BuildLayout},
+    {"list", "A long list", BuildList},
+    {"tweens", "Motion", BuildTweens},
+    {"sound", "Sound", BuildSound},
 };
 
 } // namespace

@@ -27,6 +27,7 @@ void BuildCover(Platform::SceneObject& page);
 void BuildStyle(Platform::SceneObject& page);
 void BuildText(Platform::SceneObject& page);
 void BuildLanguages(Platform::SceneObject& page);
+void BuildControls(Platform::SceneObject& page);
 void BuildLayout(Platform::SceneObject& page);
 void BuildList(Platform::SceneObject& page);
 void BuildTweens(Platform::SceneObject& page);

@@ -1,0 +1,138 @@
+#include "platform/render/Image.h"
+#include "platform/scene/Canvas.h"
+#include "platform/text/Text.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/Container.h"
+#include "platform/ui/LinearGroup.h"
+#include "platform/ui/ScrollBar.h"
+#include "platform/ui/Slider.h"
+#include "platform/ui/TextField.h"
+#include "tools/gallery/Pages.h"
+#include "views/widgets/Style.h"
+
+#include <cmath>
+
+namespace Gallery
+{
+
+using namespace Platform;
+using namespace ZUB;
+
+namespace
+{
+
+Text& AddLabel(SceneObject& parent, const Place& place, const Type& type, std::string content)
+{
+    Text& text = AddText(parent, place, type);
+    text.SetText(std::move(content));
+    text.SetAlignment(TextAlign::Start, TextAlign::Centre);
+    return text;
+}
+
+// Hangs from the finger until it is let go.
+class Token : public Component, public IDragHandler
+{
+public:
+    void OnBeginDrag(const PointerEvent& /*event*/) override
+    {
+        Object().FindOrAdd<CanvasGroup>().SetTakesTouches(false); // so that what lies below hears the drop
+        Raise(true);
+        Tween(Object(), k_scale, {1.2F, 1.2F, 1}, 0.1F);
+    }
+    void OnDrag(const PointerEvent& event) override
+    {
+        Object().SetWorldPosition({event.position.x, event.position.y, 0});
+    }
+    void OnEndDrag(const PointerEvent& /*event*/) override
+    {
+        Object().Find<CanvasGroup>()->SetTakesTouches(true);
+        Tween(Object(), k_scale, {1, 1, 1}, 0.2F).Easing(Ease::OutBack);
+        Tween(Object(), k_anchoredPosition, {}, 0.3F).Easing(Ease::OutCubic).Then([token = Ref(*this)] {
+            token->Raise(false);
+        });
+    }
+
+private:
+    void Raise(bool isAbove)
+    {
+        auto& canvas = Object().FindOrAdd<Canvas>();
+        canvas.SetOverridesSorting(isAbove);
+        canvas.SetSortingOrder(1);
+    }
+};
+
+class Slot : public Component, public IDropHandler
+{
+public:
+    void OnDrop(const PointerEvent& event) override
+    {
+        if (event.dragged && event.dragged->Find<Token>())
+            event.dragged->SetParent(&Object(), Keep::Place);
+    }
+};
+
+void AddSlots(SceneObject& parent, const Place& place)
+{
+    auto& row = AddRow(parent, place, Space::usual);
+    for (int i = 0; i < 4; ++i)
+        AddPanel(row, Fill(), Surface::night).Object().Add<Slot>();
+    Plate& token = AddPanel(*row.Object().Children()[0], Centre(130, 130), Surface::chili);
+    AddLabel(token, Fill(), Type::heading, "7").SetAlignment(TextAlign::Centre, TextAlign::Centre);
+    token.Object().Add<Token>();
+}
+
+} // namespace
+
+void BuildControls(SceneObject& page)
+{
+    SceneObject& all = page.AddChild("Controls");
+    Top(1400).Inset(Space::wide, 0).Apply(all);
+
+    auto& row = AddRow(all, Top(Space::touch), Space::usual);
+    Button& asleep = AddButton(row, Look::quiet, "Asleep");
+    asleep.SetInteractive(false);
+    AddButton(
+        row, Look::reward, "Wake it", [asleep = Ref(asleep)] { asleep->SetInteractive(!asleep->IsInteractive()); });
+
+    Plate& panel = AddPanel(all, Top(420).Down(200));
+    AddLabel(panel, Top(90).Inset(50, 0).Down(20), Type::strong, "Volume");
+    Text& percent = AddLabel(panel, Top(90).Inset(50, 0).Down(20), Type::heading, "60%");
+    percent.SetAlignment(TextAlign::End, TextAlign::Centre);
+    Slider& volume = AddSlider(panel, Top(110).Inset(50, 0).Down(110));
+    volume.SetRange(0, 100);
+    volume.SetWholeNumbers(true);
+    volume.SetValue(60);
+
+    auto& progress = AddPicture(panel, Top(36).Inset(50, 0).Down(240)).Object().Add<ScrollBar>();
+    progress.Object().Find<Image>()->SetColor(Palette::sand);
+    Image& done = AddPicture(progress, Fill());
+    done.SetColor(Palette::mint);
+    progress.handle = done.Object();
+    progress.SetSize(0.6F);
+    volume.onValueChanged.Add([percent = Ref(percent), progress = Ref(progress)](float value) {
+        percent->SetText(std::to_string(std::lround(value)) + "%");
+        progress->SetSize(value / 100);
+    });
+
+    Text& greeting = AddLabel(panel, Bottom(90).Inset(50, 0).Up(20), Type::body, "Nobody is here.");
+    TextField& name = AddField(all, Top(120).Down(670));
+    name.SetLimit(16);
+    Text& hint = AddLabel(*name.text->Object().Parent(), Fill(), Type::body, "Your name");
+    hint.SetColor(Palette::haze);
+    name.placeholder = hint.Object();
+    name.onTextChanged.Add([greeting = Ref(greeting)](const std::string& text) {
+        greeting->SetRich(false);
+        greeting->SetText(text.empty() ? "Nobody is here." : "Hello, " + text + "!");
+    });
+
+    AddSlots(all, Top(220).Down(830));
+
+    auto& bar = AddPanel(all, Top(150).Down(1240)).Object().Add<Container>();
+    AddLabel(bar, Fill().Inset(60, 0), Type::heading, "Here one moment");
+    bar.hiddenOffset = {-1100, 0};
+    AddButton(all, Top(Space::touch).Down(1080), Look::primary, "Show and hide", [bar = Ref(bar)] {
+        bar->IsShown() ? bar->Hide() : bar->Show();
+    });
+}
+
+} // namespace Gallery
