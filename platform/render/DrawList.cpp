@@ -1,6 +1,7 @@
 #include "platform/render/DrawList.h"
 
 #include "platform/render/Atlas.h"
+#include "platform/render/Feather.h"
 #include "platform/render/Graphic.h"
 
 #include <algorithm>
@@ -152,6 +153,8 @@ DrawList::Call DrawList::Append(const Entry& entry, const Mesh& mesh, const Area
     for (const std::uint32_t index : mesh.indices)
         _mesh.indices.push_back(firstVertex + index);
 
+    if (mesh.vertices.size() == 4 && mesh.indices.size() == 6)
+        FeatherQuad(_mesh);
     if (&area != &_screen)
         for (const HalfPlane& side : _crossed)
             Clip(_mesh, side, call.firstIndex);

@@ -104,19 +104,37 @@ TEST_F(RenderTest, FollowsTheScreensSize)
     EXPECT_EQ(Pixel(99, 299), k_red);
 }
 
-TEST_F(RenderTest, SmoothsEdgesWithMoreSamples)
+// How many pixels of a row are neither red nor black.
+int BlendedPixels(const RenderTest& test, int y)
 {
-    AddImage(canvas, Centre(60, 60), k_opaqueRed).Object().SetLocalRotation(Quaternion::FromDegrees({0, 0, 20}));
-    const auto blended = [this] {
-        Draw();
-        int count = 0;
-        for (int x = 0; x < 200; ++x)
-            count += Pixel(x, 50) != k_red && Pixel(x, 50) != k_black;
-        return count;
-    };
-    EXPECT_EQ(blended(), 0);
+    int count = 0;
+    for (int x = 0; x < 200; ++x)
+        count += test.Pixel(x, y) != k_red && test.Pixel(x, y) != k_black;
+    return count;
+}
+
+TEST_F(RenderTest, EdgesAreSmoothWhenTheyLeanAndElseSharp)
+{
+    SceneObject& image = AddImage(canvas, Centre(60.4F, 60.4F), k_opaqueRed);
+    Draw();
+    EXPECT_EQ(BlendedPixels(*this, 50), 0);
+    image.SetLocalRotation(Quaternion::FromDegrees({0, 0, 20}));
+    Draw();
+    EXPECT_EQ(BlendedPixels(*this, 50), 2);
+    EXPECT_EQ(Pixel(100, 50), k_red);
+}
+
+TEST_F(RenderTest, MoreSamplesSmoothWhatIsMadeOfManyParts)
+{
+    Image& image = AddImage(canvas, Centre(60, 60), k_opaqueRed);
+    image.SetSprite(Atlas::Shared().Add({3, 3, std::vector<std::uint8_t>(3 * 3 * 4, 255)}, {1, 1, 1, 1}));
+    image.SetKind(Image::Kind::Sliced);
+    image.Object().SetLocalRotation(Quaternion::FromDegrees({0, 0, 20}));
+    Draw();
+    EXPECT_EQ(BlendedPixels(*this, 50), 0);
     renderer.SetSamples(4);
-    EXPECT_GT(blended(), 0);
+    Draw();
+    EXPECT_GT(BlendedPixels(*this, 50), 0);
     EXPECT_EQ(Pixel(100, 50), k_red);
 }
 
