@@ -1,6 +1,6 @@
 #include "metagame/Guid.h"
 
-#include <random>
+#include <unistd.h>
 
 namespace ZUB
 {
@@ -10,11 +10,15 @@ std::string NewGuid()
     constexpr std::string_view k_digits = "0123456789abcdef";
     constexpr std::string_view k_form = "xxxxxxxx-xxxx-4xxx-8xxx-xxxxxxxxxxxx"; // says that it is random
 
-    std::random_device random;
+    // std::random_device takes a thousand times as long on some machines.
+    std::array<unsigned char, k_form.size()> random;
+    if (getentropy(random.data(), random.size()) != 0)
+        throw std::runtime_error("The system gives no random numbers");
+
     std::string guid(k_form);
-    for (char& character : guid)
-        if (character == 'x')
-            character = k_digits[random() % k_digits.size()];
+    for (std::size_t i = 0; i < guid.size(); ++i)
+        if (guid[i] == 'x')
+            guid[i] = k_digits[random[i] % k_digits.size()];
     return guid;
 }
 

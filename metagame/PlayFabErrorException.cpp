@@ -1,7 +1,5 @@
 #include "metagame/PlayFabErrorException.h"
 
-#include "platform/base/Log.h"
-
 namespace ZUB
 {
 
@@ -17,12 +15,6 @@ bool PlayFabErrorException::IsRetryable() const
         1342, // too many requests at the same time
     };
     return std::ranges::find(k_transientCodes, Error().code) != std::end(k_transientCodes);
-}
-
-void FailWith(const BackendError& error)
-{
-    Platform::Log::Info("Something went wrong: " + error.Report());
-    throw PlayFabErrorException(error);
 }
 
 } // namespace ZUB

@@ -4,7 +4,7 @@
 #include "metagame/TitleCatalog.h"
 #include "platform/base/JsonReader.h"
 #include "platform/base/LogCapture.h"
-#include "propagator/NodeGraph.h"
+#include "propagator/TestGraph.h"
 
 #include <gtest/gtest.h>
 
@@ -49,9 +49,9 @@ protected:
     using Tiles = std::vector<std::vector<std::string>>;
 
     Platform::Log::Capture log;
-    Propagator::NodeGraph graph;
+    Propagator::TestGraph graph;
     TitleCatalog catalog;
-    PlayFabPlayerStore store{graph, catalog, {1000, 9000}};
+    PlayFabPlayerStore store{graph.graph, catalog, {1000, 9000}};
 };
 
 } // namespace

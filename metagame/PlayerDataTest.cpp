@@ -1,7 +1,7 @@
 #include "metagame/PlayerData.h"
 
 #include "platform/frame/FrameLoop.h"
-#include "propagator/NodeGraph.h"
+#include "propagator/TestGraph.h"
 
 #include <gtest/gtest.h>
 
@@ -19,8 +19,8 @@ protected:
 
     const DateTime now = sys_days(January / 1 / 2026) + 10h;
     Platform::FrameLoop frames;
-    Propagator::NodeGraph graph;
-    PlayerData player{graph, {1000, 9000}, frames};
+    Propagator::TestGraph graph;
+    PlayerData player{graph.graph, {1000, 9000}, frames};
 };
 
 } // namespace
@@ -46,7 +46,7 @@ TEST_F(PlayerDataTest, AMissingDateIsNowOrNever)
 
 TEST_F(PlayerDataTest, ScreensHearOfEveryDeckButOnlyOfOtherNumbers)
 {
-    graph.Propagate(true);
+    graph.Pass();
     int decks = 0;
     int totals = 0;
     const auto onDeck = player.Deck()->Subscribe([&] { ++decks; });
@@ -55,7 +55,7 @@ TEST_F(PlayerDataTest, ScreensHearOfEveryDeckButOnlyOfOtherNumbers)
     {
         player.LoadBattlerLoadout("DefaultSet", {"AxeKick"});
         player.UpdateXP(5);
-        graph.Propagate(true);
+        graph.Pass();
     }
     EXPECT_EQ(decks, 2);
     EXPECT_EQ(totals, 1);

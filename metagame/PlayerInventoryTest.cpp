@@ -1,7 +1,7 @@
 #include "metagame/PlayerInventory.h"
 
 #include "metagame/BackendResults.h"
-#include "propagator/NodeGraph.h"
+#include "propagator/TestGraph.h"
 
 #include <gtest/gtest.h>
 
@@ -16,8 +16,8 @@ class PlayerInventoryTest : public testing::Test
 protected:
     ~PlayerInventoryTest() override { inventory.Dispose(); }
 
-    Propagator::NodeGraph graph;
-    PlayerInventory inventory{graph, {1000, 9000}};
+    Propagator::TestGraph graph;
+    PlayerInventory inventory{graph.graph, {1000, 9000}};
 };
 
 constexpr OwnedCard k_none{-1};

@@ -1,10 +1,10 @@
 #include "metagame/PlayerLoader.h"
 
+#include "metagame/BackendCommands.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IPlayerInventory.h"
 #include "metagame/ITitleCatalog.h"
 #include "metagame/ITitleData.h"
-#include "metagame/PlayFabErrorException.h"
 #include "metagame/PlayFabPlayerStore.h"
 #include "platform/base/JsonReader.h"
 #include "platform/base/Log.h"

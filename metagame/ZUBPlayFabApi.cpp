@@ -1,6 +1,6 @@
 #include "metagame/ZUBPlayFabApi.h"
 
-#include "metagame/Guid.h"
+#include "metagame/BackendCommands.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IPlayerInventory.h"
 #include "metagame/ITitleCatalog.h"
@@ -19,95 +19,6 @@ namespace
 using Json = nlohmann::ordered_json;
 using Platform::CancellationToken;
 using Platform::Task;
-
-ExecuteFunctionRequest FunctionRequest(const std::string& name, const Json& arguments)
-{
-    return {name, arguments.dump()};
-}
-
-// Every attempt sends the same key, so that the backend carries the request out only once.
-ExecuteFunctionRequest KeyedFunctionRequest(const std::string& name, const Json& arguments)
-{
-    Json keyed{{"IdempotencyKey", NewGuid()}};
-    keyed.update(arguments);
-    return FunctionRequest(name, keyed);
-}
-
-template <typename Request>
-Task<> SendRequest(BackendClient& backend, Request request, CancellationToken token)
-{
-    co_await CallBackend(backend, std::move(request), token);
-}
-
-// For requests whose answer says nothing.
-template <typename Request>
-Command<void> Send(BackendClient& backend, Request request)
-{
-    return [&backend, request](CancellationToken token) { return SendRequest(backend, request, token); };
-}
-
-template <typename Result>
-Task<Result> CallFunction(
-    BackendClient& backend, ExecuteFunctionRequest request, std::function<void(const Result&)> apply,
-    CancellationToken token)
-{
-    const auto answer = co_await CallBackend(backend, request, token);
-    if (answer.result.empty())
-        co_return Result();
-    Platform::Log::Info(answer.result);
-    const auto result = Platform::ReadJson<std::optional<Result>>(answer.result, request.functionName);
-    if (result)
-        apply(*result);
-    co_return result.value_or(Result());
-}
-
-// A purchase has no key, so a lost answer must not be followed by a second attempt: it fails as an ordinary error.
-Task<> Purchase(BackendClient& backend, PurchaseItemRequest request, CancellationToken token)
-{
-    try
-    {
-        co_await CallBackend(backend, std::move(request), token);
-    }
-    catch (const PlayFabErrorException& error)
-    {
-        throw std::runtime_error(error.what());
-    }
-}
-
-Task<> ReloadCurrencies(BackendClient& backend, IPlayerData& playerData, CancellationToken token)
-{
-    const auto inventory = co_await CallBackend(backend, GetUserInventoryRequest{}, token);
-    playerData.LoadVirtualCurrencies(inventory.virtualCurrency.at("HC"), inventory.virtualCurrency.at("SC"));
-}
-
-Task<bool> AddFriendUnlessAdded(BackendClient& backend, AddFriendRequest request, CancellationToken token)
-{
-    try
-    {
-        co_return (co_await backend.Call(std::move(request), token)).created;
-    }
-    catch (const BackendException& exception)
-    {
-        if (exception.Error().Is(BackendErrorCode::AlreadyFriends))
-            co_return true;
-        if (exception.Error().Is(BackendErrorCode::PlayerNotFound))
-            co_return false;
-        FailWith(exception.Error());
-    }
-}
-
-Task<> RemoveFriendIfAdded(BackendClient& backend, RemoveFriendRequest request, CancellationToken token)
-{
-    try
-    {
-        co_await backend.Call(std::move(request), token);
-    }
-    catch (const BackendException& exception)
-    {
-        if (!exception.Error().Is(BackendErrorCode::NotFriends))
-            FailWith(exception.Error());
-    }
-}
 
 const char* NameOf(ApiStatus status)
 {
@@ -140,6 +51,32 @@ std::string PictureOf(std::string modelUrl)
     for (auto at = modelUrl.find(k_model); at != modelUrl.npos; at = modelUrl.find(k_model, at))
         modelUrl.replace(at, k_model.size(), ".png");
     return modelUrl;
+}
+
+// The inventory shows the training as started already. That is taken back when the backend refuses.
+Task<> RunStartTraining(
+    BackendClient& backend, IPlayerInventory& inventory, ExecuteFunctionRequest request,
+    std::string trainingItemInstanceId, std::string trainerItemId, int amount, CancellationToken token)
+{
+    try
+    {
+        const auto apply = [&](const StartTrainingResult& result) {
+            inventory.UpdateTrainingData(result.ItemInstanceId, result.Data);
+            if (result.ConsumeItemResult && !trainerItemId.empty())
+                inventory.UpdateTrainerData(trainerItemId, result.ConsumeItemResult->RemainingUses);
+        };
+        co_await RunFunction<StartTrainingResult>(backend, std::move(request), apply, token);
+    }
+    catch (const PlayFabErrorException& error)
+    {
+        if (!error.IsRetryable())
+        {
+            inventory.UpdateTrainingData(trainingItemInstanceId, std::nullopt, std::nullopt);
+            if (!trainerItemId.empty())
+                inventory.UpdateTrainerData(trainerItemId, inventory.GetTrainerAmount(trainerItemId) + amount);
+        }
+        throw;
+    }
 }
 
 } // namespace
@@ -207,7 +144,7 @@ ZUBPlayFabApi::EnqueueFunction(const std::string& name, const Json& arguments, s
 {
     return EnqueueBlocking<Result>(
         name, [this, request = KeyedFunctionRequest(name, arguments), apply = std::move(apply)](
-                  CancellationToken token) { return CallFunction<Result>(_backend, request, apply, token); });
+                  CancellationToken token) { return RunFunction<Result>(_backend, request, apply, token); });
 }
 
 void ZUBPlayFabApi::ApplyBalance(const std::optional<ModifyUserVirtualCurrencyResult>& change)
@@ -307,10 +244,10 @@ Task<> ZUBPlayFabApi::PurchaseItem(std::string storeId, std::string itemId, std:
     const PurchaseItemRequest request{std::move(storeId), std::move(itemId), std::move(currency), amount};
     // If it fails, so does what comes next.
     (void)EnqueueOptimistic("PurchaseItem", [&backend = _backend, request](CancellationToken token) {
-        return Purchase(backend, request, token);
+        return RunPurchase(backend, request, token);
     });
     return EnqueueBlocking<void>("LoadVirtualCurrencies", [this](CancellationToken token) {
-        return ReloadCurrencies(_backend, _models.PlayerData, token);
+        return RunLoadCurrencies(_backend, _models.PlayerData, token);
     });
 }
 
@@ -390,34 +327,9 @@ Task<> ZUBPlayFabApi::StartTraining(std::string trainingItemInstanceId, std::str
         "StartTraining",
         {{"ItemInstanceId", trainingItemInstanceId}, {"TrainerItemId", trainerItemId}, {"TrainerAmount", amount}});
     return EnqueueOptimistic("StartTraining", [=, this](CancellationToken token) {
-        return RunStartTraining(request, trainingItemInstanceId, trainerItemId, amount, token);
+        return RunStartTraining(
+            _backend, _models.PlayerInventory, request, trainingItemInstanceId, trainerItemId, amount, token);
     });
-}
-
-Task<> ZUBPlayFabApi::RunStartTraining(
-    ExecuteFunctionRequest request, std::string trainingItemInstanceId, std::string trainerItemId, int amount,
-    CancellationToken token)
-{
-    auto& inventory = _models.PlayerInventory;
-    try
-    {
-        const auto apply = [&](const StartTrainingResult& result) {
-            inventory.UpdateTrainingData(result.ItemInstanceId, result.Data);
-            if (result.ConsumeItemResult && !trainerItemId.empty())
-                inventory.UpdateTrainerData(trainerItemId, result.ConsumeItemResult->RemainingUses);
-        };
-        co_await CallFunction<StartTrainingResult>(_backend, std::move(request), apply, token);
-    }
-    catch (const PlayFabErrorException& error)
-    {
-        if (!error.IsRetryable())
-        {
-            inventory.UpdateTrainingData(trainingItemInstanceId, std::nullopt, std::nullopt);
-            if (!trainerItemId.empty())
-                inventory.UpdateTrainerData(trainerItemId, inventory.GetTrainerAmount(trainerItemId) + amount);
-        }
-        throw;
-    }
 }
 
 Task<AccelerateTrainingResult> ZUBPlayFabApi::AccelerateTraining(std::string trainingItemInstanceId)
@@ -465,14 +377,14 @@ Task<CompleteDailyTrainingResult> ZUBPlayFabApi::CompleteDailyTraining()
 Task<bool> ZUBPlayFabApi::AddFriend(std::string friendId)
 {
     return EnqueueBlocking<bool>("AddFriend", [&backend = _backend, friendId](CancellationToken token) {
-        return AddFriendUnlessAdded(backend, {friendId}, token);
+        return RunAddFriend(backend, {friendId}, token);
     });
 }
 
 Task<> ZUBPlayFabApi::RemoveFriend(std::string friendId)
 {
     return EnqueueBlocking<void>("RemoveFriend", [&backend = _backend, friendId](CancellationToken token) {
-        return RemoveFriendIfAdded(backend, {friendId}, token);
+        return RunRemoveFriend(backend, {friendId}, token);
     });
 }
 

@@ -81,9 +81,6 @@ private:
     void ApplyBalance(const std::optional<ModifyUserVirtualCurrencyResult>& change);
     void ApplyItems(const std::optional<GrantItemsToUserResult>& granted);
     void ApplyRewards(const ClaimRewardsResult& result);
-    Platform::Task<> RunStartTraining(
-        ExecuteFunctionRequest request, std::string trainingItemInstanceId, std::string trainerItemId, int amount,
-        Platform::CancellationToken token);
     Platform::Task<> SetBattlerLoadout(std::optional<std::string> basicStateSet, std::vector<std::string> deckCards);
 
     MetagameModels _models;

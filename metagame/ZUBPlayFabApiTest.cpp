@@ -1,22 +1,22 @@
 // What players do, against the real backend.
 #include "metagame/TestGame.h"
+#include "services/local/TestFolder.h"
 
 #include <gtest/gtest.h>
-
-#include <filesystem>
 
 using namespace ZUB;
 using namespace std::chrono;
 using Json = nlohmann::ordered_json;
-using Victory = std::integral_constant<BattleResult::ResultTypes, BattleResult::ResultTypes::Victory>;
 
 namespace
 {
 
+constexpr auto k_victory = BattleResult::ResultTypes::Victory;
+
 class ZUBPlayFabApiTest : public testing::Test
 {
 protected:
-    void Win(int tokens = 0) { game.Await(game.api->BattleFinished(Victory(), 0, tokens)); }
+    void Win(int tokens = 0) { game.Await(game.api->BattleFinished(k_victory, 0, tokens)); }
 
     // The new account's.
     std::string Training() const { return game.inventory->GetTrainings().at(0); }
@@ -31,8 +31,6 @@ protected:
         return arguments;
     }
 
-    void Refuse() { game.connection.Refuse({BackendErrorCode::Refused, "no"}); }
-
     TestGame game;
     const DateTime start = game.frames.UtcNow();
 };
@@ -41,7 +39,7 @@ protected:
 
 TEST_F(ZUBPlayFabApiTest, ABattleChangesWhatThePlayerHas)
 {
-    const auto result = game.Await(game.api->BattleFinished(Victory(), 40, 150));
+    const auto result = game.Await(game.api->BattleFinished(k_victory, 40, 150));
     EXPECT_EQ(
         Arguments("BattleFinished").dump(),
         R"({"ResultType":"Victory","OpponentTrophies":40,"DailyTrainingProgress":150})");
@@ -115,6 +113,9 @@ TEST_F(ZUBPlayFabApiTest, AnUpgradeShowsAllAtOnceAndTellsTheFormerXP)
 
     game.spy.answers["UpgradeCard"] = R"({"ItemId": "AxeKick", "XP": 130, "XPChange": 30})";
     EXPECT_EQ(game.Await(game.api->UpgradeCard("AxeKick", 0)), 100);
+    game.spy.answers["UpgradeCard"] = "null";
+    EXPECT_THROW(game.Await(game.api->UpgradeCard("AxeKick", 0)), std::runtime_error);
+    EXPECT_EQ(game.player->GetXP(), 130);
 }
 
 TEST_F(ZUBPlayFabApiTest, UpgradesThatDontExistAreNotAskedFor)
@@ -250,7 +251,7 @@ TEST_F(ZUBPlayFabApiTest, ARefusedTrainingIsTakenBack)
     game.api->StartTraining(Training(), "TrainerBeka", 1).Forget();
     game.Pass(0.5);
     EXPECT_TRUE(TrainingData().CompletionTime) << "it may still succeed";
-    Refuse();
+    game.connection.Refuse({BackendErrorCode::Refused, "no"});
     game.Pass(1);
     EXPECT_FALSE(TrainingData().CompletionTime);
     EXPECT_FALSE(TrainingData().TrainerId);
@@ -326,7 +327,7 @@ TEST_F(ZUBPlayFabApiTest, FriendsAreAddedAndRemovedOnce)
 
 TEST_F(ZUBPlayFabApiTest, TheTutorialCountsAsDoneBeforeTheBackendKnows)
 {
-    Refuse();
+    game.connection.Refuse({BackendErrorCode::Refused, "no"});
     const auto step = game.api->StepTutorial(1);
     EXPECT_TRUE(game.player->GetTutorialComplete());
     EXPECT_EQ(game.spy.Calls("StepTutorial0").at(0).dump(), R"({"step":"1"})");
@@ -336,20 +337,18 @@ TEST_F(ZUBPlayFabApiTest, TheTutorialCountsAsDoneBeforeTheBackendKnows)
 
 TEST(PlayingOnTest, TheNextGameFindsWhatWasAnswered)
 {
-    const auto folder = std::filesystem::path(testing::TempDir()) / "metagame test";
-    std::filesystem::remove_all(folder);
+    const TestFolder folder;
     {
-        TestGame game(folder / "players.db");
-        game.Await(game.api->BattleFinished(Victory(), 0, 100));
+        TestGame game(folder.File("players.db"));
+        game.Await(game.api->BattleFinished(k_victory, 0, 100));
         game.Await(game.api->StartTraining(game.inventory->GetTrainings()[0], "TrainerBeka", 1));
         game.Await(game.api->StepTutorial(1));
     }
-    TestGame game(folder / "players.db");
+    TestGame game(folder.File("players.db"));
     EXPECT_EQ(game.player->GetTrophies(), 32);
     EXPECT_EQ(game.player->GetSoftCurrency(), 120);
     EXPECT_EQ(game.player->GetDailyTrainingProgress(), 100);
     EXPECT_EQ(game.inventory->GetTrainings().size(), 2);
     EXPECT_EQ(game.inventory->GetTrainerAmount("TrainerBeka"), 2);
     EXPECT_TRUE(game.player->GetTutorialComplete());
-    std::filesystem::remove_all(folder);
 }

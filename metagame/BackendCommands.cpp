@@ -1,0 +1,80 @@
+#include "metagame/BackendCommands.h"
+
+#include "metagame/Guid.h"
+#include "metagame/IPlayerData.h"
+
+#include <nlohmann/json.hpp>
+
+namespace ZUB
+{
+
+using Json = nlohmann::ordered_json;
+using Platform::CancellationToken;
+using Platform::Task;
+
+void FailWith(const BackendError& error)
+{
+    Platform::Log::Info("Something went wrong: " + error.Report());
+    throw PlayFabErrorException(error);
+}
+
+ExecuteFunctionRequest FunctionRequest(const std::string& name, const Json& arguments)
+{
+    return {name, arguments.dump()};
+}
+
+ExecuteFunctionRequest KeyedFunctionRequest(const std::string& name, const Json& arguments)
+{
+    Json keyed{{"IdempotencyKey", NewGuid()}};
+    keyed.update(arguments);
+    return FunctionRequest(name, keyed);
+}
+
+Task<> RunPurchase(BackendClient& backend, PurchaseItemRequest request, CancellationToken token)
+{
+    try
+    {
+        co_await CallBackend(backend, std::move(request), token);
+    }
+    catch (const PlayFabErrorException& error)
+    {
+        throw std::runtime_error(error.what());
+    }
+}
+
+Task<> RunLoadCurrencies(BackendClient& backend, IPlayerData& playerData, CancellationToken token)
+{
+    const auto inventory = co_await CallBackend(backend, GetUserInventoryRequest{}, token);
+    playerData.LoadVirtualCurrencies(inventory.virtualCurrency.at("HC"), inventory.virtualCurrency.at("SC"));
+}
+
+Task<bool> RunAddFriend(BackendClient& backend, AddFriendRequest request, CancellationToken token)
+{
+    try
+    {
+        co_return (co_await backend.Call(std::move(request), token)).created;
+    }
+    catch (const BackendException& exception)
+    {
+        if (exception.Error().Is(BackendErrorCode::AlreadyFriends))
+            co_return true;
+        if (exception.Error().Is(BackendErrorCode::PlayerNotFound))
+            co_return false;
+        FailWith(exception.Error());
+    }
+}
+
+Task<> RunRemoveFriend(BackendClient& backend, RemoveFriendRequest request, CancellationToken token)
+{
+    try
+    {
+        co_await backend.Call(std::move(request), token);
+    }
+    catch (const BackendException& exception)
+    {
+        if (!exception.Error().Is(BackendErrorCode::NotFriends))
+            FailWith(exception.Error());
+    }
+}
+
+} // namespace ZUB

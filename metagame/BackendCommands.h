@@ -1,0 +1,72 @@
+// One attempt each at asking the backend for something. Errors are logged, and thrown as a PlayFabErrorException.
+#pragma once
+
+#include "metagame/ExecuteWithRetries.h"
+#include "platform/base/JsonReader.h"
+#include "platform/base/Log.h"
+#include "services/BackendClient.h"
+
+namespace ZUB
+{
+
+class IPlayerData;
+
+[[noreturn]] void FailWith(const BackendError& error);
+
+template <typename Request>
+Platform::Task<typename Request::Answer>
+CallBackend(BackendClient& backend, Request request, Platform::CancellationToken token)
+{
+    try
+    {
+        co_return co_await backend.Call(std::move(request), token);
+    }
+    catch (const BackendException& exception)
+    {
+        FailWith(exception.Error());
+    }
+}
+
+// For requests whose answer says nothing.
+template <typename Request>
+Platform::Task<> RunRequest(BackendClient& backend, Request request, Platform::CancellationToken token)
+{
+    co_await CallBackend(backend, std::move(request), token);
+}
+template <typename Request>
+Command<void> Send(BackendClient& backend, Request request)
+{
+    return [&backend, request](Platform::CancellationToken token) { return RunRequest(backend, request, token); };
+}
+
+// For one of the backend's own functions.
+ExecuteFunctionRequest FunctionRequest(const std::string& name, const nlohmann::ordered_json& arguments);
+// With a key, by which the backend carries the request out only once, however often it arrives.
+ExecuteFunctionRequest KeyedFunctionRequest(const std::string& name, const nlohmann::ordered_json& arguments);
+
+// Hands the function's answer to apply, unless it answers nothing.
+template <typename Result>
+Platform::Task<Result> RunFunction(
+    BackendClient& backend, ExecuteFunctionRequest request, std::function<void(const Result&)> apply,
+    Platform::CancellationToken token)
+{
+    const auto answer = co_await CallBackend(backend, request, token);
+    if (answer.result.empty())
+        co_return Result();
+    Platform::Log::Info(answer.result);
+    const auto result = Platform::ReadJson<std::optional<Result>>(answer.result, request.functionName);
+    if (result)
+        apply(*result);
+    co_return result.value_or(Result());
+}
+
+// A purchase has no key. So it fails as an error of another kind, after which there is no further attempt.
+Platform::Task<> RunPurchase(BackendClient& backend, PurchaseItemRequest request, Platform::CancellationToken token);
+Platform::Task<> RunLoadCurrencies(BackendClient& backend, IPlayerData& playerData, Platform::CancellationToken token);
+
+// Friends who are friends already count as added. False when there is no such player.
+Platform::Task<bool> RunAddFriend(BackendClient& backend, AddFriendRequest request, Platform::CancellationToken token);
+Platform::Task<>
+RunRemoveFriend(BackendClient& backend, RemoveFriendRequest request, Platform::CancellationToken token);
+
+} // namespace ZUB
