@@ -184,9 +184,10 @@ void BattleStory::TellResult(const BattleModel& model)
     const GameResult& result = model.BattleState().CoreState.GameResult;
     const std::string how = result.GameEndReason == GameEndReason::KO ? "KO!" : "Time is up.";
     if (result.WinnerId < 0)
-        Say(how + " Nobody wins.");
-    else
-        Say(Format("{0} {1} wins.", how, _players[static_cast<std::size_t>(result.WinnerId)]));
+        return Say(how + " Nobody wins.");
+    const std::string& winner = _players[static_cast<std::size_t>(result.WinnerId)];
+    Say(Format(
+        "{0} {1} wins with {2} left.", how, winner, BattlerOf(model.BattleState(), result.WinnerId).Health.Value));
 }
 
 void BattleStory::Say(const std::string& text) const

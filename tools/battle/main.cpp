@@ -21,8 +21,10 @@
 #include <chrono>
 #include <cinttypes>
 #include <cstdio>
+#include <filesystem>
 #include <limits>
 #include <thread>
+#include <unistd.h>
 
 using namespace ZUB;
 using Platform::Format;
@@ -30,7 +32,13 @@ using Platform::Format;
 namespace
 {
 
-const std::array<std::string, 2> k_names{"Ada", "Bo"};
+// In colours where a person reads.
+std::array<std::string, 2> PlayerNames()
+{
+    if (isatty(STDOUT_FILENO))
+        return {"\033[1;31mAda\033[0m", "\033[1;34mBo\033[0m"};
+    return {"Ada", "Bo"};
+}
 
 void AddPlayer(HeadlessBattle& battle, int index, const PlayerArguments& arguments, Platform::Random& random)
 {
@@ -40,9 +48,14 @@ void AddPlayer(HeadlessBattle& battle, int index, const PlayerArguments& argumen
         battle.AddPlayer(std::make_unique<ScoreAIUpdater>(battle.Inputs(), index, strength, random));
         return;
     }
-    const auto recording = arguments.who == "idle"
-                               ? InputRecording()
-                               : ParseInputRecording(Platform::ReadFile(arguments.who), arguments.who);
+    InputRecording recording;
+    if (arguments.who != "idle")
+    {
+        if (!std::filesystem::exists(arguments.who))
+            throw UsageError(
+                Format("--player{0}: expected ai, idle or a file of inputs, not \"{1}\"", index, arguments.who));
+        recording = ParseInputRecording(Platform::ReadFile(arguments.who), arguments.who);
+    }
     battle.AddPlayer(std::make_unique<RecordedPlayer>(battle.Inputs(), index, recording));
 }
 
@@ -60,8 +73,9 @@ void Preload(AssetsDatabase& database, const BattleDefinition& definition, Platf
         std::rethrow_exception(preload.Exception());
 }
 
-void Introduce(const BattleDefinition& definition)
+void Introduce(const BattleDefinition& definition, const std::array<std::string, 2>& names, int seed)
 {
+    std::printf("Battle %d\n\n", seed);
     for (std::size_t i = 0; i < 2; i++)
     {
         const BattlerDefinition& battler = definition.Battlers[i];
@@ -69,7 +83,7 @@ void Introduce(const BattleDefinition& definition)
         for (const BattlerCard& card : battler.Deck)
             deck += (deck.empty() ? "" : ", ") + card.CardId;
         std::printf(
-            "%s (player %zu), level %d, fights with the %s and %s.\n", k_names[i].c_str(), i, battler.Level,
+            "%s (player %zu), level %d, fights with the %s and %s.\n", names[i].c_str(), i, battler.Level,
             battler.BasicStateSet.c_str(), deck.c_str());
     }
     std::printf("\n");
@@ -111,8 +125,8 @@ void Run(const Arguments& arguments)
 
     Platform::Random random(static_cast<std::uint64_t>(arguments.seed));
     const BattleDefinition definition = ChooseBattlers(arguments, *content, random);
-    const auto database = std::make_shared<AssetsDatabase>(assets);
-    Preload(*database, definition, frameLoop);
+    AssetsDatabase database(assets);
+    Preload(database, definition, frameLoop);
 
     // A generator each, so that an ai does the same whoever is against it.
     std::array<Platform::Random, 2> choices{NextRandom(random), NextRandom(random)};
@@ -124,13 +138,14 @@ void Run(const Arguments& arguments)
         BattleInitialSettings(
             false, false, arguments.health, BattleConstants::InitialStamina,
             arguments.timeLimit * BattleConstants::TicksPerSecond),
-        battle.BattleInputs(), *database, BattleSimulationDatabasesCreator());
+        battle.BattleInputs(), database, BattleSimulationDatabasesCreator());
 
-    BattleStory story(*database, k_names);
+    const std::array<std::string, 2> names = PlayerNames();
+    BattleStory story(database, names);
     Platform::DisposableHandle telling;
     if (!arguments.isQuiet)
     {
-        Introduce(definition);
+        Introduce(definition, names, arguments.seed);
         telling = battle.Model().TickConfirmed().Subscribe([&](const auto& tick) { story.Tell(tick.BattleModel); });
     }
     if (arguments.isRealTime)
