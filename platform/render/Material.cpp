@@ -59,7 +59,7 @@ void main()
 {
     result = Shade();
 #ifdef IS_CUT
-    result *= texelFetch(shapes, ivec3(gl_FragCoord.xy, channel0.w + 0.5), 0).r;
+    result *= texelFetch(shapes, ivec3(gl_FragCoord.xy, channel0.w + 0.5), 0).a;
 #endif
 }
 )";

@@ -159,7 +159,7 @@ TEST_F(RenderTest, MasksCutAtTheirRectangles)
     EXPECT_EQ(renderer.LastFrame().drawCalls, 1);
 }
 
-// A ring: transparent in the middle, half transparent on the left.
+// A blue ring: transparent in the middle, half transparent on the left.
 Pixels Ring()
 {
     Pixels pixels{60, 60, {}};
@@ -168,7 +168,7 @@ Pixels Ring()
         {
             const bool isHole = x >= 20 && x < 40 && y >= 20 && y < 40;
             const int alpha = isHole ? 0 : x < 20 ? 128 : 255;
-            pixels.rgba.insert(pixels.rgba.end(), {255, 255, 255, static_cast<std::uint8_t>(alpha)});
+            pixels.rgba.insert(pixels.rgba.end(), {0, 0, 255, static_cast<std::uint8_t>(alpha)});
         }
     return pixels;
 }
@@ -190,7 +190,7 @@ TEST_F(RenderTest, MasksCutByTheirShapes)
     Draw();
     EXPECT_EQ(Pixel(10, 30), ColorBytes(128, 0, 0, 255));
     EXPECT_EQ(Pixel(30, 30), k_black);
-    EXPECT_EQ(Pixel(45, 10), ColorBytes(127, 192, 64, 255)) << "half of green over white over red";
+    EXPECT_EQ(Pixel(45, 10), ColorBytes(63, 128, 64, 255)) << "half of green over half of blue over red";
     EXPECT_EQ(Pixel(55, 30), k_red) << "in the inner hole";
     EXPECT_EQ(Pixel(65, 10), k_black) << "outside the outer one";
 }

@@ -22,7 +22,7 @@ void ShapePicture::Clear(int width, int height, int layers)
         _height = height;
         _layers = layers;
         glBindTexture(GL_TEXTURE_2D_ARRAY, _texture);
-        glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_R8, width, height, layers, 0, GL_RED, GL_UNSIGNED_BYTE, nullptr);
+        glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_RGBA8, width, height, layers, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
         glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
     }
     glClearColor(0, 0, 0, 0);

@@ -5,7 +5,7 @@
 namespace Platform
 {
 
-// How much of each pixel of the screen the shapes of masks let through, in several layers.
+// How much of each pixel of the screen the shapes of masks let through, in several layers: as much as there is alpha.
 class ShapePicture
 {
 public:

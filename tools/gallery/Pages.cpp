@@ -10,6 +10,8 @@ namespace
 constexpr Page k_pages[] = {
     {"cover", "", BuildCover},
     {"style", "Style", BuildStyle},
+    {"pictures", "Pictures", BuildPictures},
+    {"stage", "The stage", BuildStage},
     {"text", "Text", BuildText},
     {"languages", "Languages", BuildLanguages},
     {"controls", "Controls", BuildControls},

@@ -25,6 +25,8 @@ const Page* FindPage(std::string_view name); // null when there is none
 
 void BuildCover(Platform::SceneObject& page);
 void BuildStyle(Platform::SceneObject& page);
+void BuildPictures(Platform::SceneObject& page);
+void BuildStage(Platform::SceneObject& page);
 void BuildText(Platform::SceneObject& page);
 void BuildLanguages(Platform::SceneObject& page);
 void BuildControls(Platform::SceneObject& page);

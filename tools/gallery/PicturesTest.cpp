@@ -75,9 +75,9 @@ TEST_P(PicturesTest, APageLooksAsItDid)
            << " now. If that is better: RENEW_PICTURES=1 ./test gallery";
 }
 
-INSTANTIATE_TEST_SUITE_P(, PicturesTest, testing::Values("style", "text", "layout"), [](const auto& info) {
-    return std::string(info.param);
-});
+INSTANTIATE_TEST_SUITE_P(
+    , PicturesTest, testing::Values("style", "pictures", "stage", "text", "layout"),
+    [](const auto& info) { return std::string(info.param); });
 
 } // namespace
 } // namespace Gallery

@@ -1,0 +1,178 @@
+#include "platform/frame/FrameLoop.h"
+#include "platform/render/Image.h"
+#include "platform/render/Material.h"
+#include "platform/render/Renderer.h"
+#include "platform/scene/Canvas.h"
+#include "platform/scene/Screen.h"
+#include "platform/tween/Tween.h"
+#include "tools/gallery/Cards.h"
+#include "tools/gallery/Pages.h"
+#include "views/widgets/Style.h"
+
+#include <cmath>
+
+namespace Gallery
+{
+
+using namespace Platform;
+using namespace ZUB;
+
+namespace
+{
+
+// Fills up, over and over, as a move does that one has to wait for.
+class Filling : public Component
+{
+public:
+    float delay = 0;
+
+protected:
+    void OnUpdate() override
+    {
+        const double cycle = std::fmod(Frames().GameTime() + delay, 3.0) / 2.5;
+        Object().Find<Image>()->SetFillAmount(static_cast<float>(cycle));
+    }
+};
+
+void AddFilling(SceneObject& panel, float right, const char* name, Image::Fill fill, int origin)
+{
+    const Place place = At({0, 0.5F}, 150, 150).Right(right);
+    AddPicture(panel, place, name).SetColor({0.55F, 0.5F, 0.5F, 0.35F});
+    Image& image = AddPicture(panel, place, name);
+    image.SetKind(Image::Kind::Filled);
+    image.SetFill(fill, origin);
+    image.Object().Add<Filling>().delay = right / 300;
+}
+
+// A card's picture, seen through another one's shape.
+void AddWindow(SceneObject& page, float right, const char* shape, const char* card)
+{
+    Image& window = AddPicture(page, At({0, 1}, 300, 300).Right(right).Down(260), shape);
+    auto& mask = window.Object().Add<Mask>();
+    mask.SetUsesShape(true);
+    mask.SetShowsShape(false);
+    Image& picture = AddPicture(window, Centre(400, 400), card);
+    Tween(picture.Object(), k_anchoredX, 40, 2).Easing(Ease::InOutQuad).Times(k_forever, Loop::PingPong);
+}
+
+// Leans, and runs from its own colour to another one.
+class Sunset : public MeshEffect
+{
+public:
+    void ModifyMesh(Mesh& mesh, const MeshSpace& space) override
+    {
+        const Color& to = Palette::gold;
+        for (Vertex& vertex : mesh.vertices)
+        {
+            const float height = (vertex.position.y - space.rect.min.y) / space.rect.Height();
+            vertex.position.x += 0.15F * vertex.position.y;
+            vertex.channels[1] = {to.r, to.g, to.b, to.a};
+            vertex.channels[2] = {0, height - 1, 0, 0};
+        }
+    }
+};
+
+// Two inks on paper, in dots that grow with the darkness.
+std::shared_ptr<const Material> MakePrint()
+{
+    auto print = std::make_shared<Material>("Print", std::vector<std::string>{R"(
+uniform vec4 paper;
+uniform vec4 ink;
+uniform vec4 dot; // its width in pixels
+vec4 Shade()
+{
+    vec4 texel = Texel(channel0.xy);
+    float darkness = 1.0 - dot.y * (texel.r * 0.3 + texel.g * 0.6 + texel.b * 0.1);
+    vec2 turned = mat2(0.7071, 0.7071, -0.7071, 0.7071) * gl_FragCoord.xy / dot.x;
+    float distance = length(fract(turned) - 0.5);
+    float cover = clamp((darkness * 0.8 - distance) * dot.x + 0.5, 0.0, 1.0);
+    return mix(paper, ink, cover) * texel.a * Tint().a;
+})"});
+    const auto vector = [](const Color& color) { return Vector4{color.r, color.g, color.b, color.a}; };
+    print->Set("paper", vector(Palette::bone));
+    print->Set("ink", vector(Palette::ember));
+    print->Set("dot", {6, 1, 0, 0});
+    return print;
+}
+
+const Material& Blur()
+{
+    constexpr const char* k_spread = R"(
+vec4 Shade()
+{
+    vec2 texel = 1.0 / vec2(textureSize(image, 0).xy);
+    vec2 other = vec2(texel.x, -texel.y);
+    vec2 place = channel0.xy;
+    return (Texel(place + texel) + Texel(place - texel) + Texel(place + other) + Texel(place - other)) / 4.0;
+})";
+    static const Material blur("Blur", {k_spread});
+    return blur;
+}
+
+// Lays itself over all there is, which is then seen through frosted glass. A touch takes it away.
+class Glass : public Button
+{
+protected:
+    void OnStart() override
+    {
+        onClick.Add([glass = Ref<Glass>(*this)] { Destroy(glass); });
+        _showing = Show(*this, Frames(), UntilDestroyed());
+    }
+
+private:
+    // The finished frame is taken before the glass is in it.
+    static Task<> Show(Ref<Glass> glass, FrameLoop& frames, CancellationToken token)
+    {
+        co_await frames.EndOfFrame(token);
+        auto& renderer = Renderer::Current();
+        const Vector2 size = CurrentScreen().size;
+        auto picture = RenderTexture::Make(static_cast<int>(size.x), static_cast<int>(size.y), "Glass");
+        renderer.CaptureInto(*picture);
+        std::vector<std::shared_ptr<RenderTexture>> levels{picture};
+        for (int level = 1; level <= 4; ++level)
+        {
+            levels.push_back(renderer.Temporary(picture->Width() >> level, picture->Height() >> level));
+            renderer.Blit(*levels[levels.size() - 2], *levels.back(), &Blur());
+        }
+        for (std::size_t level = levels.size() - 1; level > 0; --level)
+            renderer.Blit(*levels[level], *levels[level - 1], &Blur());
+
+        auto& image = glass->Object().Add<RawImage>();
+        image.SetTexture(picture);
+        image.SetColor({0.8F, 0.75F, 0.9F, 1});
+        AddCard(*glass, Centre(300, 420), k_cards[5]).Object().SetLocalScale(1.4F);
+    }
+
+    Task<> _showing;
+};
+
+} // namespace
+
+void BuildPictures(SceneObject& page)
+{
+    Plate& panel = AddPanel(page, Top(210).Inset(Space::wide, 0).Down(10));
+    AddFilling(panel, 50, "Shield", Image::Fill::Radial360, 2);
+    AddFilling(panel, 235, "Bolt", Image::Fill::Vertical, 0);
+    AddFilling(panel, 420, "Heart", Image::Fill::Horizontal, 0);
+    AddFilling(panel, 605, "Trophy", Image::Fill::Radial180, 0);
+    AddFilling(panel, 790, "Coin", Image::Fill::Radial90, 0);
+
+    AddWindow(page, 60, "Heart", "cards/SpinKick");
+    AddWindow(page, 390, "Shield", "cards/EnergyBall");
+    AddWindow(page, 720, "Drop", "cards/JumpSlash");
+
+    AddPicture(page, At({0, 1}, 440, 440).Right(60).Down(610), "cards/GroundPound").SetMaterial(MakePrint());
+    Image& sunset = AddPicture(page, At({1, 1}, 400, 440).Right(-90).Down(610));
+    sunset.SetColor(Palette::chili);
+    sunset.Object().Add<Sunset>();
+    AddPicture(sunset, Centre(300, 300), "Trophy");
+
+    AddButton(
+        page, Bottom(Space::touch).Inset(230, 0).Up(140), Look::primary, "Frost", [page = Ref<SceneObject>(page)] {
+            SceneObject& glass = page->FindAbove<Canvas>()->Object().AddChild("Glass");
+            Fill().Apply(glass);
+            glass.Add<Glass>();
+        });
+}
+
+} // namespace Gallery
