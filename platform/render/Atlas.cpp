@@ -5,7 +5,7 @@
 #include "platform/render/Shelves.h"
 #include "platform/render/Texels.h"
 
-#include <array>
+#include <stdexcept>
 #include <vector>
 
 namespace Platform
@@ -159,6 +159,8 @@ Atlas::Atlas() : _layers(std::make_shared<Layers>()), _texture(_layers)
 
 std::shared_ptr<const Sprite> Atlas::Add(const Pixels& pixels, const Edges& border, float pixelsPerUnit)
 {
+    if (pixels.rgba.size() != std::size_t{4} * pixels.width * pixels.height)
+        throw std::invalid_argument("An image for the atlas has another size than it says.");
     const Vector2 size{static_cast<float>(pixels.width), static_cast<float>(pixels.height)};
     constexpr Vector2 margin{k_margin, k_margin};
     if (pixels.width > k_largestShared || pixels.height > k_largestShared)
