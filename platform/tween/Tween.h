@@ -30,9 +30,9 @@ class TweenList;
 //
 //     Tween(root, k_scale, Vector3{1, 1, 1}, 0.2F).Easing(Ease::OutBack).Then([view] { … });
 //
-// It starts at the next update, or its delay after that, and reads its first value then. Before any tween moves or
-// completes in that update, it takes over its numbers from older ones. A tween that has lost all its numbers ends
-// silently, as does one whose target is destroyed. A value that is already reached still takes its time.
+// It starts at the next update, or its delay after that; its time begins there, and it reads its first value. Before
+// any tween moves or completes in that update, it takes over its numbers from older ones. A tween that has lost all its
+// numbers ends silently, as does one whose target is destroyed. A value that is already reached still takes its time.
 class TweenHandle
 {
 public:

@@ -57,7 +57,8 @@ const Recipe k_recipes[] = {
      }},
     {"Trophy",
      [](const Icon& icon) {
-         icon.Print(Without(Disc({56, 70}, 42), Disc({56, 70}, 31)), Palette::gold, Palette::amber);
+         for (const float x : {28.0F, 84.0F})
+             icon.Print(Without(Disc({x, 76}, 20), Disc({x, 76}, 11)), Palette::gold, Palette::amber);
          icon.Print(Area({{40, 12}, {72, 12}, {66, 24}, {60, 40}, {52, 40}, {46, 24}}), Palette::gold, Palette::amber);
          icon.Print(Area({{28, 98}, {84, 98}, {80, 62}, {66, 40}, {46, 40}, {32, 62}}), Palette::gold, Palette::amber);
      }},

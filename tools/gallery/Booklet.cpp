@@ -8,6 +8,7 @@
 #include "platform/text/Text.h"
 #include "platform/tween/Tween.h"
 #include "tools/gallery/Pages.h"
+#include "tools/gallery/Sounds.h"
 #include "views/widgets/Keycap.h"
 #include "views/widgets/Style.h"
 
@@ -79,6 +80,7 @@ void Booklet::Open(const Page& page)
 
 void Booklet::Leaf(int pages)
 {
+    _rustle->Play();
     const auto all = AllPages();
     const auto count = static_cast<std::ptrdiff_t>(all.size());
     Open(all[static_cast<std::size_t>((_page - all.data() + pages + count) % count)]);
@@ -90,7 +92,7 @@ Booklet& AddBooklet(const Page& first)
     canvas.Add<Canvas>().SetFillsScreen(true);
     canvas.Add<FitDesign>();
     AddPicture(canvas, Fill()).SetColor(Palette::night);
-    auto& booklet = canvas.Add<Booklet>();
+    auto& booklet = canvas.Add<Booklet>(AddSound(canvas, "CardSlide"));
     booklet.Open(first);
     return booklet;
 }

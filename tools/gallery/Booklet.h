@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/scene/Component.h"
+#include "platform/audio/AudioSource.h"
 
 namespace Gallery
 {
@@ -11,10 +11,13 @@ struct Page;
 class Booklet : public Platform::Component
 {
 public:
+    explicit Booklet(Platform::AudioSource& rustle) : _rustle(rustle) {}
+
     void Open(const Page& page);
     void Leaf(int pages); // forwards, or back
 
 private:
+    Platform::Ref<Platform::AudioSource> _rustle;
     const Page* _page = nullptr;
     Platform::Ref<Platform::SceneObject> _sheet;
 };

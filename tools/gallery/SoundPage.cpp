@@ -1,12 +1,11 @@
 #include "platform/audio/AudioMixer.h"
-#include "platform/audio/AudioSource.h"
-#include "platform/base/File.h"
 #include "platform/render/Image.h"
 #include "platform/text/Text.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/GridGroup.h"
 #include "platform/ui/Slider.h"
 #include "tools/gallery/Pages.h"
+#include "tools/gallery/Sounds.h"
 #include "views/widgets/Keycap.h"
 #include "views/widgets/Style.h"
 
@@ -20,14 +19,6 @@ using namespace ZUB;
 
 namespace
 {
-
-AudioSource& AddSound(SceneObject& object, const std::string& name)
-{
-    const std::string path = "content/sounds/" + name + ".ogg";
-    auto& source = object.Add<AudioSource>();
-    source.SetClip(DecodeSound(ReadFile(path), path));
-    return source;
-}
 
 void AddVolume(SceneObject& panel, float down, const char* name, const char* parameter)
 {
