@@ -48,7 +48,7 @@ void BuildStyle(SceneObject& page)
         AddText(plate, Fill(), Type::small, swatch.name);
     }
 
-    Plate& letters = AddPanel(page, Top(640).Inset(60, 0).Down(300));
+    Plate& letters = AddPanel(page, Top(570).Inset(60, 0).Down(310));
     auto& column = AddColumn(letters, Fill().Inset(56, 36), 8);
     AddSample(column, Type::title, "Title: Round one!");
     AddSample(column, Type::heading, "Heading: your deck is ready");
@@ -57,7 +57,12 @@ void BuildStyle(SceneObject& page)
     AddSample(column, Type::body, "Body: land three hits in a row.");
     AddSample(column, Type::small, "Small: nothing is smaller than this.");
 
-    auto& buttons = AddGrid(page, Bottom(340).Inset(60, 0), {464, Space::touch}, {32, 32});
+    auto& icons = AddGrid(page, Top(84).Inset(60, 0).Down(938), {76, 84}, {4.3F, 0});
+    for (const char* name :
+         {"Fang", "Coin", "Drop", "Trophy", "Bolt", "Heart", "Shield", "Lock", "Heron", "Anvil", "Lantern", "Thorn"})
+        AddPicture(icons, Centre(0, 0), name);
+
+    auto& buttons = AddGrid(page, Bottom(340).Inset(60, 0).Up(60), {464, Space::touch}, {32, 32});
     AddButton(buttons, Look::primary, "Fight!");
     AddButton(buttons, Look::quiet, "Later");
     AddButton(buttons, Look::reward, "Claim");
