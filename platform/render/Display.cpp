@@ -9,6 +9,12 @@
 #include <stdexcept>
 #include <string_view>
 
+#if __has_feature(address_sanitizer)
+// Mesa's drivers keep some memory until the program ends, whatever we free.
+extern "C" const char* __lsan_default_suppressions() { return "leak:_dri.so"; }
+extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
+#endif
+
 namespace Platform::Display
 {
 namespace
