@@ -1,5 +1,6 @@
 #include "platform/ui/LayoutPass.h"
 
+#include "platform/async/Failure.h"
 #include "platform/scene/Scenes.h"
 
 #include <algorithm>
@@ -43,7 +44,7 @@ void CallControllers(SceneObject& object, void (ILayoutController::*arrange)())
     for (std::size_t i = 0; i < object.Components().size(); ++i)
         if (Component& component = *object.Components()[i]; component.IsActive())
             if (auto* controller = dynamic_cast<ILayoutController*>(&component))
-                (controller->*arrange)();
+                CallAndLogFailure("A layout failed", [&] { (controller->*arrange)(); });
 }
 
 // Controllers may do anything to the tree, hence the indices; the memory of what they destroy stays.

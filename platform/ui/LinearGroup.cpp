@@ -1,6 +1,7 @@
 #include "platform/ui/LinearGroup.h"
 
 #include <algorithm>
+#include <numeric>
 
 namespace Platform
 {
@@ -76,34 +77,36 @@ void LinearGroup::ArrangeInLine(Axis axis)
     const std::vector<SceneObject*> children = LayoutChildren();
     if (children.empty())
         return;
-    const auto count = static_cast<float>(children.size());
-    const float room = InnerSize(axis) - _spacing * (count - 1);
-
-    std::vector<Sizes> sizes;
-    Sizes sum{0, 0, 0};
-    if (ChildSizeAlong(axis) == ChildSize::Share)
-        sizes.assign(children.size(), {0, std::max(room / count, 0.0F), 0});
-    else
-        for (SceneObject* child : children)
-            sizes.push_back(SizesOf(*child, axis));
-    for (const Sizes& asked : sizes)
-        sum = {sum.least + asked.least, sum.preferred + asked.preferred, sum.flexible + asked.flexible};
-
-    // Too little room takes from what they would like down to what they need, too much goes to the flexible ones.
-    const float share = sum.flexible > 0 ? std::max(room - sum.preferred, 0.0F) / sum.flexible : 0;
-    const float liked =
-        sum.preferred > sum.least ? std::clamp((room - sum.least) / (sum.preferred - sum.least), 0.0F, 1.0F) : 1;
-    const float taken =
-        sum.flexible > 0 || room < sum.preferred ? InnerSize(axis) : InnerSize(axis) - room + sum.preferred;
-
-    float distance = StartFor(axis, taken);
+    const float gaps = _spacing * static_cast<float>(children.size() - 1);
+    const std::vector<float> sizes = Distribute(children, axis, InnerSize(axis) - gaps);
+    float distance = StartFor(axis, std::accumulate(sizes.begin(), sizes.end(), gaps));
     for (std::size_t i = 0; i < children.size(); ++i)
     {
-        const Sizes& asked = sizes[i];
-        const float size = asked.least + (asked.preferred - asked.least) * liked + asked.flexible * share;
-        PlaceChild(*children[i], axis, distance, size);
-        distance += size + _spacing;
+        PlaceChild(*children[i], axis, distance, sizes[i]);
+        distance += sizes[i] + _spacing;
     }
+}
+
+std::vector<float> LinearGroup::Distribute(const std::vector<SceneObject*>& children, Axis axis, float room) const
+{
+    if (ChildSizeAlong(axis) == ChildSize::Share)
+        return std::vector<float>(children.size(), std::max(room / static_cast<float>(children.size()), 0.0F));
+
+    std::vector<Sizes> all;
+    Sizes sum{0, 0, 0};
+    for (SceneObject* child : children)
+    {
+        const Sizes& asked = all.emplace_back(SizesOf(*child, axis));
+        sum = {sum.least + asked.least, sum.preferred + asked.preferred, sum.flexible + asked.flexible};
+    }
+    // Too little room takes from what they would like down to what they need, too much goes to the flexible ones.
+    const float liked =
+        sum.preferred > sum.least ? std::clamp((room - sum.least) / (sum.preferred - sum.least), 0.0F, 1.0F) : 1;
+    const float share = sum.flexible > 0 ? std::max(room - sum.preferred, 0.0F) / sum.flexible : 0;
+    std::vector<float> sizes;
+    for (const Sizes& asked : all)
+        sizes.push_back(asked.least + (asked.preferred - asked.least) * liked + asked.flexible * share);
+    return sizes;
 }
 
 void LinearGroup::ArrangeAcross(Axis axis)

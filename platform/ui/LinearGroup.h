@@ -40,6 +40,7 @@ private:
     Sizes Ask(Axis axis) const;
     void Arrange(Axis axis);
     void ArrangeInLine(Axis axis);
+    std::vector<float> Distribute(const std::vector<SceneObject*>& children, Axis axis, float room) const;
     void ArrangeAcross(Axis axis);
 
     const Axis _direction;
