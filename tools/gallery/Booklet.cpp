@@ -63,7 +63,8 @@ void Booklet::Open(const Page& page)
         {
             const Place place = At({way < 0 ? 0.0F : 1.0F, 0}, 200, Space::touch);
             Button& button = AddButton(
-                sheet, place.Left(48 * static_cast<float>(way)).Up(40), Look::quiet, "", [this, way] { Leaf(way); });
+                sheet, place.Left(48 * static_cast<float>(way)).Up(40), Look::quiet, "",
+                Call<&Booklet::Leaf>(*this, way));
             Image& arrow = AddPicture(*button.Object().Find<Keycap>()->face, Centre(72, 72), "Arrow");
             arrow.SetColor(Palette::ink);
             arrow.Object().SetLocalScale({static_cast<float>(way), 1, 1});
@@ -74,7 +75,7 @@ void Booklet::Open(const Page& page)
     }
     page.build(area);
 
-    sheet.SetAnchoredPosition({isForwards ? 1080.0F : -1080.0F, 0});
+    sheet.SetAnchoredPosition({isForwards ? sheet.Size().x : -sheet.Size().x, 0});
     Tween(sheet, k_anchoredX, 0, 0.35F).Easing(Ease::OutCubic);
 }
 

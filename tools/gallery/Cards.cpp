@@ -24,7 +24,7 @@ Plate& AddCard(SceneObject& parent, const Place& place, const CardSample& card)
 
     Plate& cost = AddPanel(
         frame, At({0, 1}, 84, 84).Left(16).Up(16),
-        {.fill = Palette::gold, .line = Palette::ink, .ink = Palette::ink, .lineWidth = 6, .lean = 0.15F});
+        {.fill = Palette::gold, .line = Palette::ink, .ink = Palette::ink, .lineWidth = 6, .lean = k_lean});
     AddText(cost, Fill(), Type::heading, std::to_string(card.cost));
     AddText(frame, Bottom(64).Inset(12, 0).Up(14), {Type::Face::Display, 46}, card.name);
 

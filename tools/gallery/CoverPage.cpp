@@ -45,7 +45,7 @@ void BuildCover(SceneObject& page)
     }
     AddButton(
         page, Bottom(170).Inset(180, 0).Up(60), Look::reward, "Leaf through",
-        [&booklet = *page.FindAbove<Booklet>()] { booklet.Leaf(1); });
+        Call<&Booklet::Leaf>(*page.FindAbove<Booklet>(), 1));
 }
 
 } // namespace Gallery

@@ -44,7 +44,7 @@ void BuildStyle(SceneObject& page)
     {
         Plate& plate = AddPanel(
             colors, Centre(0, 0),
-            {.fill = swatch.color, .line = Palette::ink, .ink = swatch.ink, .lineWidth = 5, .lean = 0.15F});
+            {.fill = swatch.color, .line = Palette::ink, .ink = swatch.ink, .lineWidth = 5, .lean = k_lean});
         AddText(plate, Fill(), Type::small, swatch.name);
     }
 

@@ -22,7 +22,10 @@ void Keycap::Show(ControlState state, bool isAnimated)
         return;
     const float height = state == ControlState::Normal ? 0 : -k_travel;
     if (!isAnimated)
+    {
+        StopTweens(Ref<SceneObject>(face->Object()));
         face->Object().SetAnchoredPosition({0, height});
+    }
     else if (state == ControlState::Pressed)
         Tween(face->Object(), k_anchoredY, height, 0.05F);
     else
@@ -41,9 +44,9 @@ void Keycap::Paint()
         .shade = look.shade,
         .line = Palette::ink,
         .ink = look.ink,
-        .lean = 0.15F,
+        .shadeShare = 0.42F,
+        .lean = k_lean,
     };
-    style.shadeShare = 0.42F;
     if (face)
         face->SetStyle(style);
     style.fill = look.lip;

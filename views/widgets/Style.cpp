@@ -39,7 +39,7 @@ constexpr Plate::Style Surface::chili{
     .fill = Palette::chili,
     .line = Palette::ink,
     .ink = Palette::bone,
-    .lean = 0.15F,
+    .lean = k_lean,
     .shadow = {10, -12},
     .shadowColor = Palette::ink,
 };
@@ -132,7 +132,7 @@ Slider& AddSlider(SceneObject& parent, const Place& place)
     object.Add<Image>().SetColor({0, 0, 0, 0});
     auto& slider = object.Add<Slider>();
     constexpr Plate::Style k_track{
-        .fill = Palette::ink, .line = Palette::ink, .ink = Palette::bone, .lineWidth = 0, .lean = 0.15F};
+        .fill = Palette::ink, .line = Palette::ink, .ink = Palette::bone, .lineWidth = 0, .lean = k_lean};
     Plate& track = AddPanel(object, {{0, 0.5F}, {1, 0.5F}, {0.5F, 0.5F}, {}, {-72, 36}}, k_track);
     Plate& fill = AddPanel(track, Fill().Inset(0, 6), k_track);
     Plate::Style style = k_track;
@@ -145,7 +145,7 @@ Slider& AddSlider(SceneObject& parent, const Place& place)
          .line = Palette::ink,
          .ink = Palette::ink,
          .shadeShare = 0.42F,
-         .lean = 0.15F});
+         .lean = k_lean});
     slider.fill = fill.Object();
     slider.handle = handle.Object();
     slider.onStateChanged.Add([handle = Ref<Plate>(handle)](ControlState state, bool) {

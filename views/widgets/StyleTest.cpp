@@ -91,6 +91,15 @@ TEST_F(StyleTest, AKeyGoesDownAndComesBack)
     wait();
     EXPECT_EQ(face.AnchoredPosition().y, 0);
 
+    // Hidden while it goes down, it is up when it appears again.
+    Down(middle);
+    Frame();
+    invite.Object().SetActive(false);
+    invite.Object().SetActive(true);
+    wait();
+    EXPECT_EQ(face.AnchoredPosition().y, 0);
+    Lose(middle);
+
     invite.accept->SetInteractive(false);
     Tap(middle);
     wait();
