@@ -55,7 +55,8 @@ public:
 
     void Update() override
     {
-        auto values = std::apply([](const auto&... keys) { return std::tuple(keys->GetSilently()...); }, _keys);
+        auto values =
+            std::apply([](const auto&... keys) { return std::tuple<TKeys...>(keys->GetSilently()...); }, _keys);
         if (_values == values)
             return;
         _values = std::move(values);
@@ -64,7 +65,7 @@ public:
         if (IsDisposed())
             return;
         AddChild([this](NodeGroupComposer& composer) {
-            std::apply([&](const TKeys&... keys) { _factory(composer, keys...); }, std::tuple(*_values));
+            std::apply([&](const TKeys&... keys) { _factory(composer, keys...); }, *_values);
         });
     }
 

@@ -98,6 +98,18 @@ TEST_F(FactoryNodeTest, OneChildForTheCurrentKeys)
     EXPECT_EQ(PassAfter([&] { text->SetValueAndForceNotify("a"); }), "neighbour");
 }
 
+TEST_F(FactoryNodeTest, AKeyMayConsistOfSeveralParts)
+{
+    using Key = std::pair<std::string, int>;
+    const auto key = Over(Key("a", 1), [this](NodeGroupComposer& composer, const auto& value) {
+        return composer.SingleFactoryNode(value, [this](NodeGroupComposer& child, const Key& current) {
+            Child(child, current.first + std::to_string(current.second));
+        });
+    });
+    EXPECT_EQ(Pass(), "+a1 a1 neighbour");
+    EXPECT_EQ(PassAfter([&] { key->SetValue({"a", 2}); }), "-a1 +a2 a2 neighbour");
+}
+
 TEST_F(FactoryNodeTest, OneChildForEachListedKey)
 {
     const auto keys = Over(Keys(), [this](NodeGroupComposer& composer, const auto& value) {

@@ -5,7 +5,7 @@
 #include "platform/reactive/Pool.h"
 #include "platform/reactive/ReactiveDictionary.h"
 #include "platform/reactive/ReactiveProperty.h"
-#include "propagator/Priority.h"
+#include "propagator/NodeGraph.h"
 #include "propagator/ReadOnlyValueMapNode.h"
 #include "propagator/ReadOnlyValueNode.h"
 
@@ -15,8 +15,6 @@
 
 namespace Propagator
 {
-
-class NodeGraph;
 
 // A piece of the game's state. Services and flow nodes write its fields, views read them as values of the graph:
 //
@@ -69,9 +67,9 @@ class ReactivePropertyValueNodePair
 {
 public:
     ReactivePropertyValueNodePair(NodeGraph& nodeGraph, PriorityInterval priorityInterval, T value = T())
-        : _property(Platform::MakePooled<Platform::ReactiveProperty<T>>(std::move(value)))
+        : _property(ValueMaker<T>::MakeProperty(std::move(value)))
     {
-        const auto node = Platform::MakePooled<ReadOnlyValueNode<T>>(nodeGraph, _property);
+        const auto node = ValueMaker<T>::MakeNode(nodeGraph, _property);
         node->ChangePriority(priorityInterval);
         _node = node;
         _value = node;

@@ -14,7 +14,11 @@ public:
     Platform::CompositeDisposable& DisposableObjects() { return _disposableObjects; }
 
     void SetPriorityInterval(PriorityInterval interval) { _priorityProvider.SetPriorityInterval(interval); }
-    void Dispose() override { _disposableObjects.Dispose(); }
+    void Dispose() override
+    {
+        _disposableObjects.Dispose();
+        _priorityProvider.Clear();
+    }
 
 private:
     Propagator::PriorityProvider _priorityProvider;

@@ -3,7 +3,7 @@
 namespace Propagator
 {
 
-void NodeGroupComposer::Place(std::shared_ptr<Node> node)
+void NodeGroupComposer::PlaceNode(std::shared_ptr<Node> node)
 {
     _disposableObjects.Add(node);
     if (_opensSlots)

@@ -8,6 +8,7 @@
 #include "propagator/FactoryNode.h"
 #include "propagator/FactoryNodeFromKeys.h"
 #include "propagator/FunctionNode.h"
+#include "propagator/NodeGraph.h"
 #include "propagator/PriorityProvider.h"
 #include "propagator/ProxyNode.h"
 #include "propagator/ReactiveMultiInput.h"
@@ -59,7 +60,7 @@ public:
     template <typename T>
     std::shared_ptr<Platform::ReactiveProperty<T>> ReactiveProperty(T initialValue = T())
     {
-        return AddTo(Platform::MakePooled<Platform::ReactiveProperty<T>>(std::move(initialValue)), _disposableObjects);
+        return AddTo(ValueMaker<T>::MakeProperty(std::move(initialValue)), _disposableObjects);
     }
     template <typename TKey, typename T>
     std::shared_ptr<Platform::ReactiveDictionary<TKey, T>> ReactiveDictionary()
@@ -82,12 +83,12 @@ public:
     template <typename T>
     std::shared_ptr<IValue<T>> Convert(std::shared_ptr<Platform::ReadOnlyReactiveProperty<T>> property)
     {
-        return Make<ReadOnlyValueNode<T>>(std::move(property));
+        return Place(ValueMaker<T>::MakeNode(_nodeGraph, std::move(property)));
     }
     template <typename T>
     std::shared_ptr<IValue<T>> Convert(std::shared_ptr<Platform::ReactiveProperty<T>> property)
     {
-        return Make<ReadOnlyValueNode<T>>(std::move(property));
+        return Place(ValueMaker<T>::MakeNode(_nodeGraph, std::move(property)));
     }
     // What is written in the course of a pass is seen at the start of the next one.
     template <typename T>
@@ -200,11 +201,15 @@ private:
     template <typename TNode, typename... Arguments>
     std::shared_ptr<TNode> Make(Arguments&&... arguments)
     {
-        auto node = Platform::MakePooled<TNode>(_nodeGraph, std::forward<Arguments>(arguments)...);
-        Place(node);
+        return Place(Platform::MakePooled<TNode>(_nodeGraph, std::forward<Arguments>(arguments)...));
+    }
+    template <typename TNode>
+    std::shared_ptr<TNode> Place(std::shared_ptr<TNode> node)
+    {
+        PlaceNode(node);
         return node;
     }
-    void Place(std::shared_ptr<Node> node);
+    void PlaceNode(std::shared_ptr<Node> node);
 
     Propagator::NodeGraph& _nodeGraph;
     NodePriorityProvider& _priorityProvider;

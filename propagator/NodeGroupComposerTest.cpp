@@ -1,5 +1,6 @@
 #include "propagator/NodeGroupComposer.h"
 
+#include "propagator/NodeGroup.h"
 #include "propagator/TestGraph.h"
 
 #include <gtest/gtest.h>
@@ -108,6 +109,13 @@ TEST_F(NodeGroupComposerTest, ADisposedGroupLetsGoOfWhatItsFunctionsHold)
     disposables.Dispose();
     Platform::Bin::Empty();
     EXPECT_EQ(held.use_count(), 1);
+
+    NodeGroup group;
+    NodeGroupComposer composer(graph, group.PriorityProvider(), group.DisposableObjects());
+    composer.FunctionNode([held] {});
+    group.Dispose();
+    Platform::Bin::Empty();
+    EXPECT_EQ(held.use_count(), 1) << "also while somebody still holds the group";
 }
 
 } // namespace

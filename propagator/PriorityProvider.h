@@ -38,6 +38,9 @@ public:
     // Into the highest slot.
     void Add(T element) { Add(_highestIndex, std::move(element)); }
 
+    // Lets go of the elements. They stay where they are.
+    void Clear() { _elements.clear(); }
+
     // An interval that isn't valid is handed on as it is.
     void SetPriorityInterval(PriorityInterval interval)
     {

@@ -2,11 +2,14 @@
 
 #include "platform/base/Text.h"
 #include "platform/base/TypeName.h"
+#include "platform/reactive/Pool.h"
 #include "platform/reactive/ReactiveProperty.h"
 #include "propagator/IValue.h"
 #include "propagator/Node.h"
 
 #include <memory>
+#include <optional>
+#include <string>
 
 namespace Propagator
 {
@@ -65,5 +68,33 @@ public:
         : ReadOnlyValueNode<T>(nodeGraph, std::move(source), true)
     {}
 };
+
+// Makes properties, and the nodes that publish them. For the types that nearly every model and screen has, this is
+// compiled once: it would take most of the time that their files need.
+template <typename T>
+struct ValueMaker
+{
+    static std::shared_ptr<Platform::ReactiveProperty<T>> MakeProperty(T value);
+    static std::shared_ptr<ReadOnlyValueNode<T>>
+    MakeNode(NodeGraph& nodeGraph, typename ReadOnlyValueNode<T>::Source source);
+};
+
+template <typename T>
+std::shared_ptr<Platform::ReactiveProperty<T>> ValueMaker<T>::MakeProperty(T value)
+{
+    return Platform::MakePooled<Platform::ReactiveProperty<T>>(std::move(value));
+}
+template <typename T>
+std::shared_ptr<ReadOnlyValueNode<T>>
+ValueMaker<T>::MakeNode(NodeGraph& nodeGraph, typename ReadOnlyValueNode<T>::Source source)
+{
+    return Platform::MakePooled<ReadOnlyValueNode<T>>(nodeGraph, std::move(source));
+}
+
+extern template struct ValueMaker<bool>;
+extern template struct ValueMaker<int>;
+extern template struct ValueMaker<float>;
+extern template struct ValueMaker<std::string>;
+extern template struct ValueMaker<std::optional<std::string>>;
 
 } // namespace Propagator

@@ -73,7 +73,7 @@ TEST(ControllersTest, AControllerHasAScopeAndAScreenOfItsOwn)
     MessageBus bus;
     Propagator::NodeGraph graph;
     ScreenStackModel stack(graph, {0, 1000});
-    const auto screens = [&] { return *stack.ScreenStack()->GetSilently(); };
+    const auto screens = [&] { return stack.ScreenStack()->GetSilently(); };
     const auto root = Scope::Create("Root", [&](ScopeBuilder& builder) {
         builder.RegisterInstance(std::ref(bus)).As<IMessageBusSubscriber>();
         builder.RegisterInstance(std::ref(stack)).As<IScreenStackModel>();
@@ -88,12 +88,12 @@ TEST(ControllersTest, AControllerHasAScopeAndAScreenOfItsOwn)
         bus.Publish(AcceptMessage());
         EXPECT_TRUE(run.IsCompleted());
 
-        ASSERT_EQ(screens().size(), 1);
-        EXPECT_EQ(screens()[0]->ControllerType(), Platform::TypeId::Of<ConfirmationDialogController>());
-        EXPECT_EQ(*screens()[0]->Container()->Resolve<int>(), 2);
+        ASSERT_EQ(screens()->size(), 1);
+        EXPECT_EQ(screens()->at(0)->ControllerType(), Platform::TypeId::Of<ConfirmationDialogController>());
+        EXPECT_EQ(*screens()->at(0)->Container()->Resolve<int>(), 2);
         EXPECT_EQ(Scope::OpenCount(), 2);
     }
-    EXPECT_TRUE(screens().empty());
+    EXPECT_TRUE(screens()->empty());
     EXPECT_EQ(Scope::OpenCount(), 1);
 }
 

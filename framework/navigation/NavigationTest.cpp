@@ -135,7 +135,7 @@ protected:
     std::string Screens() const
     {
         std::string names;
-        for (const auto& screen : *stack.ScreenStack()->GetSilently())
+        for (const auto& screen : stack.ScreenStack()->GetSilently())
             names += (names.empty() ? "" : " ") + screen->ControllerType().Name();
         return names;
     }
@@ -208,8 +208,8 @@ TEST_F(NavigationTest, ScreensAreLoggedAndHiddenInTheOrderOfPushing)
     };
     auto& node = builder.Add<TwoScreens>();
     Run(node, node);
-    EXPECT_EQ((*stack.ScreenStack()->GetSilently())[1]->Priority(), 1);
-    EXPECT_EQ(*(*stack.ScreenStack()->GetSilently())[1]->Container()->Resolve<std::string>(), "local");
+    EXPECT_EQ(stack.ScreenStack()->GetSilently()->at(1)->Priority(), 1);
+    EXPECT_EQ(*stack.ScreenStack()->GetSilently()->at(1)->Container()->Resolve<std::string>(), "local");
     bus.Publish(BackMessage());
     EXPECT_EQ(
         log.Texts(Platform::Log::Level::Info), (std::vector<std::string>{

@@ -43,6 +43,23 @@ TEST(ReactivePropertyTest, ComparesListsByIdentity)
     EXPECT_EQ(heard, 3);
 }
 
+TEST(SharedListTest, CanBeWalkedRightWhereItIsReturned)
+{
+    const auto list = [](int count) {
+        return count < 0 ? SharedList<int>() : MakeSharedList(std::vector<int>(count, 1));
+    };
+    int sum = 0;
+    for (const int count : {3, 0, -1})
+        for (const int item : list(count))
+            sum += item;
+    EXPECT_EQ(sum, 3);
+
+    const auto canDereference = []<typename List>(List&&) { return requires { *std::declval<List>(); }; };
+    const auto held = list(1);
+    EXPECT_TRUE(canDereference(held));
+    EXPECT_FALSE(canDereference(list(1))) << "the items would be gone before they are read";
+}
+
 TEST(StreamPropertyTest, TellsTheFirstValueWhateverItIsAndThenChanges)
 {
     const auto source = std::make_shared<Subject<int>>();
@@ -83,6 +100,22 @@ TEST(StreamOperatorsTest, SwitchFollowsTheLatestStream)
     handle.Dispose();
     a->SetValue(5);
     EXPECT_EQ(heard.size(), 6u);
+    Bin::Empty();
+}
+
+TEST(StreamOperatorsTest, SwitchIsSilentOnceItWasEnded)
+{
+    const auto inner = std::make_shared<ReactiveProperty<int>>(1);
+    const auto outer = std::make_shared<ReactiveProperty<std::shared_ptr<IStream<int>>>>();
+    std::vector<int> heard;
+    DisposableHandle handle;
+    handle = Switch<int>(outer)->Subscribe([&](int value) {
+        heard.push_back(value);
+        handle.Dispose();
+    });
+    outer->SetValue(inner); // which ends the subscription while it is being made
+    inner->SetValue(2);
+    EXPECT_EQ(heard, std::vector{1});
     Bin::Empty();
 }
 

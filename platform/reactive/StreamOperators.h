@@ -60,7 +60,11 @@ std::shared_ptr<IStream<T>> Switch(std::shared_ptr<IStream<std::shared_ptr<IStre
     return std::make_shared<FunctionStream<T>>([source = std::move(source)](auto observer) {
         struct Latest final : IDisposable
         {
-            void Dispose() override { subscription.Dispose(); }
+            void Dispose() override
+            {
+                ++number;
+                subscription.Dispose();
+            }
 
             DisposableHandle subscription;
             int number = 0;
@@ -68,10 +72,10 @@ std::shared_ptr<IStream<T>> Switch(std::shared_ptr<IStream<std::shared_ptr<IStre
         auto latest = std::make_shared<Latest>();
         auto all = std::make_shared<CompositeDisposable>();
         all->Add(source->Subscribe([latest, observer = std::move(observer)](const std::shared_ptr<IStream<T>>& stream) {
-            const int number = ++latest->number;
             latest->Dispose();
+            const int number = latest->number;
             auto subscription = stream ? stream->Subscribe(observer) : DisposableHandle();
-            // The observer may have brought the next stream already.
+            // The observer may have brought the next stream already, or ended the subscription.
             if (latest->number == number)
                 latest->subscription = std::move(subscription);
         }));
