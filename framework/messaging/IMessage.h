@@ -9,9 +9,6 @@
 namespace ZUB
 {
 
-template <typename T>
-class Message;
-
 // What can be published: a plain struct. It is passed on by its exact type and read by everyone, changed by nobody.
 template <typename T>
 concept PlainMessage = std::is_class_v<T> && std::is_aggregate_v<T>;
@@ -28,33 +25,32 @@ public:
 
     // Null unless the message is exactly a T.
     template <PlainMessage T>
-    const T* As() const;
+    const T* As() const
+    {
+        return _type == Platform::TypeId::Of<T>() ? static_cast<const T*>(_content) : nullptr;
+    }
 
     // A message is gone after its delivery: whoever needs it longer takes a copy.
     virtual std::shared_ptr<const IMessage> Copy() const = 0;
 
 protected:
-    explicit IMessage(Platform::TypeId type) : _type(type) {}
+    IMessage(Platform::TypeId type, const void* content) : _type(type), _content(content) {}
 
 private:
     Platform::TypeId _type;
+    const void* _content;
 };
 
 template <typename T>
 class Message final : public IMessage
 {
 public:
-    explicit Message(T content) : IMessage(Platform::TypeId::Of<T>()), content(std::move(content)) {}
+    explicit Message(T message) : IMessage(Platform::TypeId::Of<T>(), &_message), _message(std::move(message)) {}
 
-    std::shared_ptr<const IMessage> Copy() const override { return std::make_shared<Message>(content); }
+    std::shared_ptr<const IMessage> Copy() const override { return std::make_shared<Message>(_message); }
 
-    const T content;
+private:
+    const T _message;
 };
-
-template <PlainMessage T>
-const T* IMessage::As() const
-{
-    return _type == Platform::TypeId::Of<T>() ? &static_cast<const Message<T>*>(this)->content : nullptr;
-}
 
 } // namespace ZUB

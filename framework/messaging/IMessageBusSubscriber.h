@@ -23,7 +23,7 @@ public:
         return Add(
             Route::Typed, Platform::TypeId::Of<T>(),
             MakeSubscriber([handler = std::move(handler)](const IMessage& message) mutable {
-                handler(static_cast<const Message<T>&>(message).content);
+                handler(*message.As<T>());
             }));
     }
 

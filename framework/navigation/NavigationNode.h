@@ -13,7 +13,7 @@ class NavigationNode : public NavigationNodeBase
 public:
     explicit NavigationNode(const NodePlace& place);
 
-    // See NodeMessageHandler for the functions that it takes.
+    // See CompositeNodeMessageHandlerAsync for the functions that it takes.
     template <PlainMessage T, typename Handler>
     void AddMessageHandler(Handler handler)
     {

@@ -50,7 +50,7 @@ public:
     // Receives the failures of all nodes that are added from now on.
     void SetExceptionNode(ExceptionNodeBase& node) { _exceptionNode = &node; }
 
-    // Every screen hears these, after its own. See NodeMessageHandler for the functions that it takes.
+    // Every screen hears these, after its own. See CompositeNodeMessageHandlerAsync for the functions that it takes.
     template <PlainMessage T, typename Handler>
     void AddMessageHandler(Handler handler)
     {

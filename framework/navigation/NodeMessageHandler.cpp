@@ -3,21 +3,24 @@
 namespace ZUB
 {
 
-void CompositeNodeMessageHandlerAsync::Add(std::unique_ptr<INodeMessageHandlerAsync> handler)
+void CompositeNodeMessageHandlerAsync::Add(Platform::TypeId message, Handler handler)
 {
-    for (const auto message : handler->SupportedMessages())
-        if (std::ranges::find(_supportedMessages, message) == _supportedMessages.end())
-            _supportedMessages.push_back(message);
+    if (std::ranges::find(_supportedMessages, message) != _supportedMessages.end())
+        return;
+    _supportedMessages.push_back(message);
     _handlers.push_back(std::move(handler));
 }
 
 Platform::Task<bool> CompositeNodeMessageHandlerAsync::TryHandleMessageAsync(
-    Message message, NodeExecutionEnvironment& environment, Platform::CancellationToken cancellation) const
+    std::shared_ptr<const IMessage> message, NodeExecutionEnvironment& environment,
+    Platform::CancellationToken cancellation) const
 {
-    for (const auto& handler : _handlers)
-        if (co_await handler->TryHandleMessageAsync(message, environment, cancellation))
-            co_return true;
-    co_return false;
+    const auto found = std::ranges::find(_supportedMessages, message->Type());
+    if (found == _supportedMessages.end())
+        co_return false;
+    const auto& handle = _handlers[found - _supportedMessages.begin()];
+    environment.Command = co_await handle(*message, environment.Container(), cancellation);
+    co_return true;
 }
 
 } // namespace ZUB
