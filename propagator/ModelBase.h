@@ -16,6 +16,11 @@
 namespace Propagator
 {
 
+template <typename T>
+class ReactivePropertyValueNodePair;
+template <typename TKey, typename T>
+class ReactiveDictionaryValueMapNodePair;
+
 // A piece of the game's state. Services and flow nodes write its fields, views read them as values of the graph:
 //
 //     class StaminaModel final : public ModelBase, public IObservableStamina
@@ -27,7 +32,7 @@ namespace Propagator
 //         const std::shared_ptr<IValue<int>>& Stamina() const override { return _stamina.Value(); }
 //
 //     private:
-//         ReactivePropertyValueNodePair<int> _stamina{*this, 100};
+//         Field<int> _stamina{*this, 100};
 //     };
 class ModelBase : public Platform::IDisposable
 {
@@ -49,6 +54,11 @@ public:
     Platform::CompositeDisposable& DisposableObjects() { return _disposableObjects; }
 
 protected:
+    template <typename T>
+    using Field = ReactivePropertyValueNodePair<T>;
+    template <typename TKey, typename T>
+    using MapField = ReactiveDictionaryValueMapNodePair<TKey, T>;
+
     // What is to be undone when the model ends.
     void DisposableAction(std::function<void()> action)
     {

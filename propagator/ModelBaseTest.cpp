@@ -14,9 +14,9 @@ struct PlayerModel final : ModelBase
     using ModelBase::DisposableAction;
     using ModelBase::ModelBase;
 
-    ReactivePropertyValueNodePair<int> level{*this, 3};
-    ReactivePropertyValueNodePair<std::string> name{*this};
-    ReactiveDictionaryValueMapNodePair<std::string, int> cards{*this};
+    Field<int> level{*this, 3};
+    Field<std::string> name{*this};
+    MapField<std::string, int> cards{*this};
 };
 
 class ModelBaseTest : public testing::Test, public TestGraph

@@ -44,7 +44,7 @@ public:
     }
 
 private:
-    Propagator::ReactivePropertyValueNodePair<std::optional<std::string>> _basicStateSetItemIdToAdd{*this};
+    Field<std::optional<std::string>> _basicStateSetItemIdToAdd{*this};
 };
 
 } // namespace ZUB

@@ -38,7 +38,7 @@ public:
     const SharedValue<std::optional<std::string>>& CardItemIdToAdd() const override { return _cardItemIdToAdd.Value(); }
 
 private:
-    Propagator::ReactivePropertyValueNodePair<std::optional<std::string>> _cardItemIdToAdd{*this};
+    Field<std::optional<std::string>> _cardItemIdToAdd{*this};
 };
 
 } // namespace ZUB

@@ -43,9 +43,9 @@ public:
     const SharedValue<CardInfoTabs>& CurrentInfoEntriesTab() const override { return _currentInfoEntriesTab.Value(); }
 
 private:
-    Propagator::ReactivePropertyValueNodePair<std::optional<std::string>> _cardItemId{*this};
-    Propagator::ReactivePropertyValueNodePair<bool> _isShowingPreview{*this};
-    Propagator::ReactivePropertyValueNodePair<CardInfoTabs> _currentInfoEntriesTab{*this};
+    Field<std::optional<std::string>> _cardItemId{*this};
+    Field<bool> _isShowingPreview{*this};
+    Field<CardInfoTabs> _currentInfoEntriesTab{*this};
 };
 
 } // namespace ZUB

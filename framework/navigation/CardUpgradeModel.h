@@ -72,11 +72,11 @@ public:
 
 private:
     Platform::FrameLoop& _frameLoop;
-    Propagator::ReactivePropertyValueNodePair<std::optional<std::string>> _cardItemId{*this};
-    Propagator::ReactivePropertyValueNodePair<State> _currentState{*this};
-    Propagator::ReactivePropertyValueNodePair<int> _initialLevel{*this};
-    Propagator::ReactivePropertyValueNodePair<float> _initialTime{*this};
-    Propagator::ReactivePropertyValueNodePair<int> _initialPlayerXP{*this};
+    Field<std::optional<std::string>> _cardItemId{*this};
+    Field<State> _currentState{*this};
+    Field<int> _initialLevel{*this};
+    Field<float> _initialTime{*this};
+    Field<int> _initialPlayerXP{*this};
 };
 
 } // namespace ZUB

@@ -46,7 +46,7 @@ public:
     }
 
 private:
-    Propagator::ReactivePropertyValueNodePair<std::optional<std::string>> _selectedCardItemId{*this};
+    Field<std::optional<std::string>> _selectedCardItemId{*this};
 };
 
 } // namespace ZUB

@@ -51,7 +51,7 @@ private:
         _sortingOption.Set(static_cast<FriendsListSortingOption>(option));
     }
 
-    Propagator::ReactivePropertyValueNodePair<FriendsListSortingOption> _sortingOption{*this};
+    Field<FriendsListSortingOption> _sortingOption{*this};
 };
 
 } // namespace ZUB

@@ -36,8 +36,8 @@ public:
     const SharedValue<int>& PlayFabDirtyFlag() const override { return _playFabDirtyFlag.Value(); }
 
 private:
-    Propagator::ReactivePropertyValueNodePair<int> _dirtyFlag{*this};
-    Propagator::ReactivePropertyValueNodePair<int> _playFabDirtyFlag{*this};
+    Field<int> _dirtyFlag{*this};
+    Field<int> _playFabDirtyFlag{*this};
 };
 
 } // namespace ZUB

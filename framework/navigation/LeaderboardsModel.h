@@ -41,7 +41,7 @@ public:
     const SharedValue<LeaderboardsType>& LeaderboardType() const override { return _leaderboardType.Value(); }
 
 private:
-    Propagator::ReactivePropertyValueNodePair<LeaderboardsType> _leaderboardType{*this};
+    Field<LeaderboardsType> _leaderboardType{*this};
 };
 
 } // namespace ZUB

@@ -74,8 +74,8 @@ public:
 
 private:
     Platform::FrameLoop& _frameLoop;
-    Propagator::ReactivePropertyValueNodePair<std::optional<std::string>> _message{*this};
-    Propagator::ReactivePropertyValueNodePair<float> _startTime;
+    Field<std::optional<std::string>> _message{*this};
+    Field<float> _startTime;
 };
 
 } // namespace ZUB

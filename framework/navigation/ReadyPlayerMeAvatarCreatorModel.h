@@ -49,9 +49,9 @@ public:
     const SharedValue<bool>& IsOptionsExpanded() const override { return _isOptionsExpanded.Value(); }
 
 private:
-    Propagator::ReactivePropertyValueNodePair<ZUB::AvatarProperties> _avatarProperties{*this};
-    Propagator::ReactivePropertyValueNodePair<AssetType> _selectedCategory{*this, AssetType::Outfit};
-    Propagator::ReactivePropertyValueNodePair<bool> _isOptionsExpanded{*this};
+    Field<ZUB::AvatarProperties> _avatarProperties{*this};
+    Field<AssetType> _selectedCategory{*this, AssetType::Outfit};
+    Field<bool> _isOptionsExpanded{*this};
 };
 
 } // namespace ZUB

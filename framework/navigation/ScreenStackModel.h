@@ -31,8 +31,7 @@ public:
     const SharedValue<Screens>& ScreenStack() const override { return _screenStack.Value(); }
 
 private:
-    Propagator::ReactivePropertyValueNodePair<Screens> _screenStack{
-        *this, Platform::MakeSharedList<Screens::element_type::value_type>({})};
+    Field<Screens> _screenStack{*this, Platform::MakeSharedList<Screens::element_type::value_type>({})};
 };
 
 } // namespace ZUB

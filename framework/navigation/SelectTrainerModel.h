@@ -46,8 +46,8 @@ public:
     const SharedValue<int>& SelectedTrainerAmount() const override { return _amount.Value(); }
 
 private:
-    Propagator::ReactivePropertyValueNodePair<std::optional<std::string>> _itemId{*this};
-    Propagator::ReactivePropertyValueNodePair<int> _amount{*this};
+    Field<std::optional<std::string>> _itemId{*this};
+    Field<int> _amount{*this};
 };
 
 } // namespace ZUB

@@ -30,7 +30,7 @@ public:
     const SharedValue<bool>& ShowDebugMenu() const override { return _showDebugMenu.Value(); }
 
 private:
-    Propagator::ReactivePropertyValueNodePair<bool> _showDebugMenu{*this};
+    Field<bool> _showDebugMenu{*this};
 };
 
 } // namespace ZUB

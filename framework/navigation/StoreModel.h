@@ -45,8 +45,8 @@ public:
     const SharedValue<std::optional<std::string>>& CurrentSection() const override { return _currentSection.Value(); }
 
 private:
-    Propagator::ReactivePropertyValueNodePair<Request> _requestedSection{*this};
-    Propagator::ReactivePropertyValueNodePair<std::optional<std::string>> _currentSection{*this};
+    Field<Request> _requestedSection{*this};
+    Field<std::optional<std::string>> _currentSection{*this};
 };
 
 } // namespace ZUB

@@ -46,9 +46,9 @@ public:
 
 private:
     Platform::FrameLoop& _frameLoop;
-    Propagator::ReactivePropertyValueNodePair<float> _currentTime{*this};
-    Propagator::ReactivePropertyValueNodePair<float> _currentRealTime{*this};
-    Propagator::ReactivePropertyValueNodePair<DateTime> _currentDateTime{*this};
+    Field<float> _currentTime{*this};
+    Field<float> _currentRealTime{*this};
+    Field<DateTime> _currentDateTime{*this};
 };
 
 } // namespace ZUB

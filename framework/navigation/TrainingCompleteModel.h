@@ -61,11 +61,10 @@ public:
 
 private:
     Platform::FrameLoop& _frameLoop;
-    Propagator::ReactivePropertyValueNodePair<State> _currentState{*this};
-    Propagator::ReactivePropertyValueNodePair<Platform::SharedList<Reward>> _rewards{
-        *this, Platform::MakeSharedList<Reward>({})};
-    Propagator::ReactivePropertyValueNodePair<std::optional<std::string>> _trainingId{*this};
-    Propagator::ReactivePropertyValueNodePair<float> _initialTime{*this};
+    Field<State> _currentState{*this};
+    Field<Platform::SharedList<Reward>> _rewards{*this, Platform::MakeSharedList<Reward>({})};
+    Field<std::optional<std::string>> _trainingId{*this};
+    Field<float> _initialTime{*this};
 };
 
 } // namespace ZUB

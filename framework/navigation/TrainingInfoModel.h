@@ -40,7 +40,7 @@ public:
     const SharedValue<std::string>& SelectedTrainingItemInstanceId() const override { return _itemInstanceId.Value(); }
 
 private:
-    Propagator::ReactivePropertyValueNodePair<std::string> _itemInstanceId{*this};
+    Field<std::string> _itemInstanceId{*this};
 };
 
 } // namespace ZUB
