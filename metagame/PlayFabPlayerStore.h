@@ -94,7 +94,7 @@ private:
     const ITitleCatalog& _titleCatalog;
     std::optional<ZUB::PlayFabStoreDefinition> _raw;
     std::map<std::string, std::vector<StoreItem>> _stores;
-    Propagator::ReactivePropertyValueNodePair<std::shared_ptr<const IStoreDefinition>> _storeDefinition{*this};
+    Field<std::shared_ptr<const IStoreDefinition>> _storeDefinition{*this};
 };
 
 } // namespace ZUB

@@ -76,9 +76,6 @@ public:
     const SharedValue<bool>& DiscordCampaignClaimed() const override { return _discordCampaignClaimed.Value(); }
 
 private:
-    template <typename T>
-    using Field = Propagator::ReactivePropertyValueNodePair<T>;
-
     static constexpr int k_adsPerDayLimitFallback = 3;
 
     Platform::FrameLoop& _frameLoop;

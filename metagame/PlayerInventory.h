@@ -34,7 +34,7 @@ public:
 
 private:
     template <typename T>
-    using Items = Propagator::ReactiveDictionaryValueMapNodePair<std::string, std::optional<T>>;
+    using Items = MapField<std::string, std::optional<T>>;
 
     void Store(const ItemInstance& item);
 

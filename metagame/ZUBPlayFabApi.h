@@ -89,9 +89,9 @@ private:
     EventBatch _events;
     Platform::CancellationSource _lifetime;
     SequentialRequestQueue _requestQueue;
-    Propagator::ReactivePropertyValueNodePair<ApiStatus> _status{*this};
-    Propagator::ReactivePropertyValueNodePair<DateTime> _statusChangeTime{*this, _frames.UtcNow()};
-    Propagator::ReactivePropertyValueNodePair<std::exception_ptr> _lastError{*this};
+    Field<ApiStatus> _status{*this};
+    Field<DateTime> _statusChangeTime{*this, _frames.UtcNow()};
+    Field<std::exception_ptr> _lastError{*this};
 };
 
 } // namespace ZUB
