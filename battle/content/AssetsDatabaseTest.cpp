@@ -9,10 +9,12 @@
 #include "platform/base/File.h"
 #include "platform/base/Jobs.h"
 #include "platform/base/LogCapture.h"
+#include "platform/base/Text.h"
 #include "platform/frame/FrameLoop.h"
 
 #include <gmock/gmock.h>
 
+#include <cfenv>
 #include <filesystem>
 
 namespace ZUB
@@ -79,7 +81,7 @@ TEST_F(AssetsDatabaseTest, NumbersContentInTheOrderInWhichItIsAskedFor)
     EXPECT_THAT(_database.GetCardIds(), ElementsAre("Thrust", "AxeKick", "Flurry"));
     EXPECT_EQ(_database.GetStateIds().front(), "Stand") << "the first battler's move set comes first";
     EXPECT_EQ(_database.GetIndex<CardSimulationData>("AxeKick"), 1);
-    EXPECT_EQ(_database.Get<CardSimulationData>("AxeKick")->cost, 2);
+    EXPECT_EQ(_database.Get<CardSimulationData>("AxeKick")->Id(), "AxeKick");
 
     EXPECT_EQ(_database.GetIndex<CardSimulationData>(""), -1);
     EXPECT_EQ(_database.GetIndex<CardSimulationData>("EnergyBall"), -1);
@@ -161,6 +163,61 @@ TEST_F(AssetsDatabaseTest, NoBattleStartsOnBrokenContent)
     EXPECT_THAT(
         Failure({{Battler({}, "AxeKick")}}),
         HasSubstr("Type mismatch. Asset with GUID AxeKick is not of type BasicStateSetSimulationData"));
+}
+
+TEST_F(AssetsDatabaseTest, SaysWhichFieldsContradictEachOther)
+{
+    const std::string hit = R"({"hitEffectType": "Blow", "hitEffectLevel": "Tap", "hitEffectImpact": "Fist"})";
+    const std::string strike = R"({"class": "SpecialStrikeState", "mainHitBox": {}, "mainHitDef": )" + hit;
+    const auto secondary = [&](int tick) {
+        return Platform::Format(R"({"hitTick": {0}, "hitBox": {}, "hitDef": {1}})", tick, hit);
+    };
+    const struct
+    {
+        std::string text;
+        const char* error;
+    } k_cases[] = {
+        {strike + R"(, "duration": 30})", "cancellableFromTick (40) is later than duration (30)"},
+        {strike + R"(, "secondaryHits": [)" + secondary(9) + ", " + secondary(9) + "]}",
+         "expected secondaryHits in order, before mainHitTick (20)"},
+        {strike + R"(, "secondaryHits": [)" + secondary(20) + "]}",
+         "expected secondaryHits in order, before mainHitTick (20)"},
+        {R"({"class": "SpotDodgeState", "dodgeStart": 11})", "dodgeStart (11) is later than dodgeEnd (10)"},
+        {R"({"class": "GetUpState", "duration": 20})", "immunityDuration (30) is later than duration (20)"},
+        {R"({"class": "OpponentDataDefinition", "basicStateSets": ["DefaultSet"], "cards": ["Thrust", "Thrist"]})",
+         "cards[1]: nothing is called \"Thrist\""},
+        {R"({"class": "ScriptedBattleData", "battlers": [{"deck": [{}, {"cardId": "Thrist"}]}]})",
+         "battlers[0].deck[1].cardId: nothing is called \"Thrist\""},
+    };
+    for (const auto& each : k_cases)
+    {
+        Write("Wrong.json", each.text);
+        const auto load = [this] { LoadBattleContent<ContentData>(*OpenBattleContent(_root), "Wrong"); };
+        EXPECT_THAT(load, testing::ThrowsMessage<std::runtime_error>(_root + "/Wrong.json: " + each.error));
+    }
+}
+
+// Some libraries change how a thread rounds.
+TEST_F(AssetsDatabaseTest, ComesOutTheSameHoweverTheThreadRounds)
+{
+    Write("Hunter.json", R"({"class": "NormalChaseState", "movementPerTick": 0.7, "nextState": "Stand"})");
+    const BattleDefinition definition{{Battler({{"Thrust"}, {"SpreadShot"}})}};
+    ASSERT_TRUE(Preload(definition).IsCompleted());
+    const auto movements = [&] {
+        std::vector<Float2> all;
+        for (const auto& state : BattleSimulationDatabasesCreator().Create(definition, _database).StateDatabase.Entries)
+            for (const auto& keyframe : state.Keyframes)
+                all.push_back(keyframe.Position);
+        return all;
+    };
+    const auto expected = movements();
+
+    std::fesetround(FE_UPWARD);
+    const auto actual = movements();
+    const auto hunter = LoadBattleContent<NormalChaseState>(*OpenBattleContent(_root), "Hunter");
+    std::fesetround(FE_TONEAREST);
+    EXPECT_EQ(actual, expected);
+    EXPECT_EQ(hunter->movementPerTick, 0.7F);
 }
 
 TEST_F(AssetsDatabaseTest, CanBeLeftWhileItLoads)

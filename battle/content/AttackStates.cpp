@@ -16,6 +16,7 @@ void AttackState::Read(Platform::JsonReader& json, const ContentLinks& /*content
 {
     json.Field("duration", duration, k_duration);
     json.Field("cancellableFromTick", cancellableFromTick, k_ticks);
+    ExpectOrder(json, "cancellableFromTick", cancellableFromTick, "duration", duration);
     json.Field("offsetKeyframes", offsetKeyframes, ReadOffsetKeyframes);
 }
 

@@ -67,6 +67,7 @@ void SpotDodgeState::Read(Platform::JsonReader& json, const ContentLinks& /*cont
 {
     json.Field("dodgeStart", dodgeStart, k_ticks);
     json.Field("dodgeEnd", dodgeEnd, k_ticks);
+    ExpectOrder(json, "dodgeStart", dodgeStart, "dodgeEnd", dodgeEnd);
     json.Field("duration", duration, k_duration);
 }
 

@@ -9,6 +9,7 @@
 #include "battle/content/ProjectileState.h"
 #include "platform/base/Text.h"
 #include "simulation/BattleConstants.h"
+#include "simulation/ExactFloatingPoint.h"
 
 #include <stdexcept>
 
@@ -98,6 +99,7 @@ SimulationDatabase<Record> CreateDatabase(const std::vector<const Content*>& con
 BattleSimulationDatabases
 BattleSimulationDatabasesCreator::Create(const BattleDefinition& battleDefinition, const IAssetsDatabase& assets) const
 {
+    const ExactFloatingPoint exact;
     BattlerDatabase battlers;
     for (const auto& battler : battleDefinition.Battlers)
         battlers.Entries.push_back(CreateBattlerData(battler, assets));

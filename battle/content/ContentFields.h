@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/base/JsonReader.h"
+#include "platform/base/Text.h"
 #include "simulation/Float2.h"
 
 namespace ZUB
@@ -15,5 +16,13 @@ constexpr Platform::Between k_levels{0, 100};
 constexpr Platform::Between k_frames{0, 1000000}; // of a whole battle
 
 inline void Read(Platform::JsonReader& json, Float2& vector) { json.Tuple(vector.x, vector.y); }
+
+// Checks two ticks of a record, which may have kept their defaults.
+inline void
+ExpectOrder(const Platform::JsonReader& json, const char* first, int firstTick, const char* second, int secondTick)
+{
+    if (firstTick > secondTick)
+        json.Fail(Platform::Format("{0} ({1}) is later than {2} ({3})", first, firstTick, second, secondTick));
+}
 
 } // namespace ZUB

@@ -2,6 +2,7 @@
 
 #include "battle/content/ContentLinks.h"
 #include "platform/base/Text.h"
+#include "simulation/ExactFloatingPoint.h"
 
 #include <algorithm>
 
@@ -16,12 +17,17 @@ void FailContentType(std::string_view id, std::string_view expected)
     throw std::runtime_error(Format("Type mismatch. Asset with GUID {0} is not of type {1}", id, expected));
 }
 
-const ContentData& ContentLinks::Find(JsonReader& json) const
+void ContentLinks::operator()(JsonReader& json, std::string& id) const
 {
-    std::string id;
     json.Value(id);
     if (!_graph.Has(id))
         json.Fail(Format("nothing is called \"{0}\"", id));
+}
+
+const ContentData& ContentLinks::Find(JsonReader& json) const
+{
+    std::string id;
+    (*this)(json, id);
     return _graph.Get(id);
 }
 
@@ -44,6 +50,7 @@ const ContentData& ContentGraph::Get(const std::string& id)
     if (!path)
         throw std::runtime_error(Format("Nothing is called \"{0}\" in {1}", id, _folder.Path()));
 
+    const ExactFloatingPoint exact;
     // The record is known before its fields are read: what it names may name it in turn.
     const auto readRecord = [&](JsonReader& json, const ContentData*& record) {
         const ContentClass* contentClass = nullptr;

@@ -16,6 +16,8 @@ class ContentGraph;
 // The rule for fields that name other content by its id, and for records that hold such fields:
 //
 //     json.Required("idleState", idleState, content);
+//
+// A text becomes the id alone, of a record that there is.
 class ContentLinks
 {
 public:
@@ -29,6 +31,8 @@ public:
         if (!target)
             FailType(json, named, Platform::TypeName<T>());
     }
+
+    void operator()(Platform::JsonReader& json, std::string& id) const;
 
     template <typename T>
         requires requires(T& record, Platform::JsonReader& json, const ContentLinks& content) {

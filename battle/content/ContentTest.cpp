@@ -8,6 +8,7 @@
 #include "battle/content/OpponentDataDefinition.h"
 #include "platform/assets/Assets.h"
 #include "platform/base/Jobs.h"
+#include "platform/base/JsonReader.h"
 #include "platform/frame/FrameLoop.h"
 #include "simulation/BattleModel.h"
 #include "simulation/BattleSnapshot.h"
@@ -18,6 +19,7 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 
 namespace ZUB
 {
@@ -49,6 +51,8 @@ protected:
             const auto preload = database.PreloadFromBattleDefinition(definition);
             while (!preload.HasEnded())
                 frameLoop.Step(1.0 / 60);
+            if (preload.IsFailed())
+                std::rethrow_exception(preload.Exception());
             databases = BattleSimulationDatabasesCreator().Create(definition, database);
         }
 
@@ -67,19 +71,81 @@ protected:
         return k_everything;
     }
 
+    // One line for each mistake. A record that several others name is a mistake of its own only.
+    static const std::set<std::string>& Mistakes()
+    {
+        static const auto k_mistakes = [] {
+            std::set<std::string> mistakes;
+            const auto attempt = [&](auto step) {
+                try
+                {
+                    step();
+                }
+                catch (const std::exception& mistake)
+                {
+                    mistakes.insert(mistake.what());
+                }
+            };
+            attempt([&] {
+                for (const auto& [id, path] : Folder()->Files())
+                    attempt([&] { LoadBattleContent<ContentData>(*Folder(), id); });
+            });
+            if (mistakes.empty())
+                attempt(All);
+            return mistakes;
+        }();
+        return k_mistakes;
+    }
+
+    void SetUp() override
+    {
+        if (!Mistakes().empty())
+            GTEST_SKIP() << "The content has mistakes that EveryFileIsSound lists";
+    }
+
     static const StateData& StateOf(int id) { return All().databases.StateDatabase.Item(id); }
     static const std::string& NameOf(int id) { return *All().database.GetStateId(id); }
     static const std::vector<CardData>& Cards() { return All().databases.CardDatabase.Entries; }
 };
 
-TEST_F(ContentTest, EveryFileIsSound)
+struct ContentFilesTest : ContentTest
 {
+    void SetUp() override {}
+};
+
+TEST_F(ContentFilesTest, EveryFileIsSound)
+{
+    for (const auto& mistake : Mistakes())
+        ADD_FAILURE() << mistake;
+}
+
+TEST_F(ContentTest, EveryFileIsUsed)
+{
+    const auto& database = All().database;
     for (const auto& [id, path] : Folder()->Files())
     {
         EXPECT_LE(id.size(), 29U) << path << ": the game server's messages hold no longer ids";
-        EXPECT_NO_THROW(LoadBattleContent<ContentData>(*Folder(), id)) << path;
+        const auto record = LoadBattleContent<ContentData>(*Folder(), id);
+        if (dynamic_cast<const CardSimulationData*>(record.get()))
+            EXPECT_GE(database.GetIndex<CardSimulationData>(id), 0) << path << ": OpponentData.json doesn't list it";
+        if (dynamic_cast<const State*>(record.get()))
+            EXPECT_GE(database.GetIndex<State>(id), 0) << path << ": no card, move set or reaction leads to it";
     }
-    EXPECT_FALSE(LoadBattleContent<BattleTutorialData>(*Folder(), "BasicBattleTutorial")->Steps.empty());
+}
+
+TEST_F(ContentTest, TutorialHasItsTexts)
+{
+    using Texts = std::map<std::string, std::string>;
+    const auto texts = Platform::ReadJsonFile<std::map<std::string, Texts>>("content/strings/en.json").at("Core");
+    const auto tutorial = LoadBattleContent<BattleTutorialData>(*Folder(), "BasicBattleTutorial");
+    EXPECT_THAT(texts, testing::Contains(testing::Key(tutorial->Title)));
+    for (const auto& step : tutorial->Steps)
+    {
+        EXPECT_THAT(texts, testing::Contains(testing::Key(step.Title)));
+        for (const auto& task : step.Tasks)
+            for (const auto& key : {task.Text, task.Action})
+                EXPECT_THAT(texts, testing::Contains(testing::Key(key)));
+    }
 }
 
 TEST_F(ContentTest, HasTheCardsAndMoveSetsThatTheGameNames)
@@ -116,9 +182,11 @@ TEST_F(ContentTest, SupersCanGoOnAndEnd)
              {card.CinematicStarterAction, card.CinematicPreLinkerAction, card.CinematicLinkerAction,
               card.CinematicPreFinisherAction})
             if (action.StateId >= 0)
-                EXPECT_TRUE(HasWithinSuper(StateOf(action.StateId), goesOn)) << NameOf(action.StateId);
-        const int finisher = card.CinematicFinisherAction.StateId;
-        EXPECT_TRUE(HasWithinSuper(StateOf(finisher), strikes)) << NameOf(finisher);
+                EXPECT_TRUE(HasWithinSuper(StateOf(action.StateId), goesOn))
+                    << NameOf(action.StateId) << ": the super ends here, before its next card";
+        for (const auto& action : {card.CinematicLinkerAction, card.CinematicFinisherAction})
+            EXPECT_TRUE(HasWithinSuper(StateOf(action.StateId), strikes))
+                << NameOf(action.StateId) << ": its main hit comes after the super's time";
 
         const auto& activation = StateOf(card.ActivationAction.StateId);
         for (const auto& keyframe : activation.Keyframes)
@@ -196,9 +264,13 @@ protected:
     }
 
     static bool Follows(int card, int former) { return Cards()[card].InitialStanceId == Cards()[former].FinalStanceId; }
-    static bool Shows(const Story& story, CardActionData action)
+    static void ExpectShown(const Story& story, CardActionData action, const std::string& super)
     {
-        return std::ranges::find(story.states, action.StateId) != story.states.end();
+        std::string states;
+        for (const int state : story.states)
+            states += (states.empty() ? "" : ", ") + NameOf(state);
+        EXPECT_THAT(story.states, testing::Contains(action.StateId))
+            << super << " never comes to " << NameOf(action.StateId) << ". It goes " << states;
     }
 
     static constexpr int k_start = 190; // both stand after the intro
@@ -208,15 +280,20 @@ TEST_F(PlayedContentTest, EveryCardHurtsWhoStandsClose)
 {
     for (int card = 0; card < std::ssize(Cards()); card++)
     {
+        const auto& name = *All().database.GetCardId(card);
         const auto story = Play({card}, {{0, GameInputActions::Card0}});
-        EXPECT_GT(story.damage, 0) << *All().database.GetCardId(card);
-        EXPECT_EQ(NameOf(story.states.back()), "Stand") << *All().database.GetCardId(card);
+        EXPECT_GT(story.damage, 0) << name << ", played alone, hits nobody";
+        EXPECT_EQ(NameOf(story.states.back()), "Stand") << name << " doesn't end";
     }
 }
 
 TEST_F(PlayedContentTest, EverySuperPlaysToItsEnd)
 {
     const int count = static_cast<int>(Cards().size());
+    const auto expectWhole = [](const Story& story, const std::string& name) {
+        EXPECT_EQ(story.phase, TickType::Normal) << name << " doesn't end";
+        EXPECT_EQ(NameOf(story.states.back()), "Stand") << name << " doesn't end";
+    };
     for (int first = 0; first < count; first++)
         for (int second = 0; second < count; second++)
         {
@@ -224,22 +301,24 @@ TEST_F(PlayedContentTest, EverySuperPlaysToItsEnd)
                 continue;
             const auto name = *All().database.GetCardId(first) + " + " + *All().database.GetCardId(second);
             const auto pair = Play({first, second}, {{0, GameInputActions::Super01}});
-            EXPECT_TRUE(Shows(pair, Cards()[first].CinematicStarterAction)) << name;
-            EXPECT_TRUE(Shows(pair, Cards()[second].CinematicFinisherAction)) << name;
-            EXPECT_EQ(pair.phase, TickType::Normal) << name;
-            EXPECT_EQ(NameOf(pair.states.back()), "Stand") << name;
+            ExpectShown(pair, Cards()[first].CinematicStarterAction, name);
+            ExpectShown(pair, Cards()[second].CinematicFinisherAction, name);
+            expectWhole(pair, name);
 
-            for (int third = 0; third < count; third++)
+            for (int third = 0; third < count && !HasFailure(); third++)
             {
                 if (!Follows(third, second))
                     continue;
+                const auto longer = name + " + " + *All().database.GetCardId(third);
                 const auto three =
                     Play({first, second, third}, {{0, GameInputActions::Super01}, {10, GameInputActions::Card2}});
-                EXPECT_TRUE(Shows(three, Cards()[second].CinematicLinkerAction)) << name;
-                EXPECT_TRUE(Shows(three, Cards()[third].CinematicFinisherAction)) << name;
-                EXPECT_EQ(three.phase, TickType::Normal) << name;
-                EXPECT_GT(three.damage, 200) << name;
+                ExpectShown(three, Cards()[second].CinematicLinkerAction, longer);
+                ExpectShown(three, Cards()[third].CinematicFinisherAction, longer);
+                expectWhole(three, longer);
+                EXPECT_GT(three.damage, 200) << longer << " hardly hurts";
             }
+            if (HasFailure())
+                return; // one is enough to begin with: a broken card breaks hundreds
         }
 }
 

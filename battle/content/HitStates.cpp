@@ -30,6 +30,7 @@ void GetUpState::Read(Platform::JsonReader& json, const ContentLinks& content)
 {
     HitState::Read(json, content);
     json.Field("immunityDuration", immunityDuration, k_ticks);
+    ExpectOrder(json, "immunityDuration", immunityDuration, "duration", duration);
 }
 
 StateTracks KnockdownState::GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const

@@ -1,11 +1,8 @@
 #include "battle/content/Keyframes.h"
 
 #include "battle/content/ProjectileState.h"
-#include "platform/base/Text.h"
 
-#include <algorithm>
 #include <set>
-#include <stdexcept>
 
 namespace ZUB
 {
@@ -37,25 +34,11 @@ private:
     std::size_t _index = 0;
 };
 
-template <typename T>
-void CheckOrder(const ContentData& content, const char* aspect, const Track<T>& track)
-{
-    if (!std::ranges::is_sorted(track, {}, &TickDataPair<T>::Tick))
-        throw std::runtime_error(
-            Platform::Format("{0}: its {1} isn't in the order of its ticks", content.Id(), aspect));
-}
-
 } // namespace
 
 StateData CreateStateData(const State& state, const IAssetIdToSimulationIdMapper& ids)
 {
     const auto tracks = state.GenerateTracks(ids);
-    CheckOrder(state, "movement", tracks.Position);
-    CheckOrder(state, "tracking", tracks.Targeting);
-    CheckOrder(state, "cancel window", tracks.CancellableInto);
-    CheckOrder(state, "immunity", tracks.HitImmunity);
-    CheckOrder(state, "hits", tracks.HitDef);
-
     std::set<int> ticks{0};
     TrackCursor position(tracks.Position, ticks);
     TrackCursor targeting(tracks.Targeting, ticks);

@@ -99,9 +99,6 @@ TEST_F(KeyframesTest, HitsLastOneTick)
     EXPECT_FALSE(At(data, 70).HitDef->IsSecondaryHit);
     EXPECT_EQ(data.SuperDuration, 60);
     EXPECT_EQ(data.StaminaRechargeModifier, -1);
-
-    strike.secondaryHits = {{80, {}, blow}};
-    EXPECT_THROW(CreateStateData(strike, _ids), std::runtime_error);
 }
 
 TEST_F(KeyframesTest, SpawnsAFan)

@@ -1,6 +1,6 @@
 #include "battle/content/OpponentDataDefinition.h"
 
-#include "battle/content/ContentFields.h"
+#include "battle/content/ContentLinks.h"
 #include "platform/base/Random.h"
 #include "platform/base/Text.h"
 #include "simulation/BattleConstants.h"
@@ -72,10 +72,10 @@ OpponentDataDefinition::Battler OpponentDataDefinition::CreateTestBattler(
     return {battler, CreateRandomBattlerViewDefinition(battlerName, std::move(readyPlayerMeUrl), random)};
 }
 
-void OpponentDataDefinition::Read(Platform::JsonReader& json, const ContentLinks& /*content*/)
+void OpponentDataDefinition::Read(Platform::JsonReader& json, const ContentLinks& content)
 {
-    json.Required("basicStateSets", basicStateSets);
-    json.Required("cards", cards);
+    json.Required("basicStateSets", basicStateSets, content);
+    json.Required("cards", cards, content);
     if (basicStateSets.empty())
         json.Fail("expected at least one move set");
 }

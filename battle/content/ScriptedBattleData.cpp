@@ -1,6 +1,7 @@
 #include "battle/content/ScriptedBattleData.h"
 
 #include "battle/content/ContentFields.h"
+#include "battle/content/ContentLinks.h"
 #include "battle/content/InputNames.h"
 #include "platform/base/JsonReader.h"
 #include "simulation/BattleConstants.h"
@@ -69,18 +70,15 @@ BattleScriptedState ScriptedBattleInputs::GetScriptedState(int frame) const
     return state;
 }
 
-static void Read(Platform::JsonReader& json, BattlerCard& card)
-{
-    json.Required("cardId", card.CardId);
-    json.Field("level", card.Level, k_levels);
-}
-
-static void Read(Platform::JsonReader& json, BattlerDefinition& battler)
+static void ReadBattler(Platform::JsonReader& json, BattlerDefinition& battler, const ContentLinks& content)
 {
     battler.BasicStateSet = "DefaultSet";
     json.Field("randomSeed", battler.RandomSeed);
     json.Field("level", battler.Level, k_levels);
-    json.Required("deck", battler.Deck);
+    json.Required("deck", battler.Deck, [&content](Platform::JsonReader& json, BattlerCard& card) {
+        json.Field("cardId", card.CardId, content);
+        json.Field("level", card.Level, k_levels);
+    });
 }
 
 static void Read(Platform::JsonReader& json, BattlerViewDefinition& battler)
@@ -129,17 +127,22 @@ static void Read(Platform::JsonReader& json, ScriptedBattleInputs& inputs)
     json.Field("frameToShowHUD", inputs.frameToShowHUD, k_frames);
     json.Required("frameCount", inputs.frameCount, k_frames);
     json.Required("inputs", inputs.inputs);
-    if (inputs.inputs.empty() || !std::ranges::is_sorted(inputs.inputs, {}, &ScriptedBattleInputs::Input::frame))
-        json.Fail("expected inputs in the order of their frames");
+    const auto isNoLater = [](int a, int b) { return a >= b; };
+    if (inputs.inputs.empty() ||
+        std::ranges::adjacent_find(inputs.inputs, isNoLater, &ScriptedBattleInputs::Input::frame) !=
+            inputs.inputs.end())
+        json.Fail("expected inputs, each at a later frame than the one before");
 }
 
-void ScriptedBattleData::Read(Platform::JsonReader& json, const ContentLinks& /*content*/)
+void ScriptedBattleData::Read(Platform::JsonReader& json, const ContentLinks& content)
 {
     int stamina = 10;
     json.Field("stamina", stamina, Platform::Between{0, BattleConstants::MaxStamina});
     BattleSettings.BattleInitialSettings = {
         false, true, BattleConstants::InitialHealth, stamina, BattleConstants::TimeLimitTicks};
-    json.Required("battlers", BattleSettings.BattleDefinition.Battlers);
+    json.Required(
+        "battlers", BattleSettings.BattleDefinition.Battlers,
+        [&content](Platform::JsonReader& json, BattlerDefinition& battler) { ReadBattler(json, battler, content); });
     json.Required("battleViewDefinition", BattleSettings.BattleViewDefinition);
     json.Required("battleInputs", *BattleInputs);
     if (BattleSettings.BattleDefinition.Battlers.size() != 2 ||

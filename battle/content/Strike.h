@@ -41,6 +41,14 @@ struct Strike
         if constexpr (!k_isCinematic)
             json.Required("mainHitBox", mainHitBox);
         json.Required("mainHitDef", mainHitDef, content);
+
+        int before = -1;
+        for (const auto& hit : secondaryHits)
+        {
+            if (hit.hitTick <= before || hit.hitTick >= mainHitTick)
+                json.Fail(Platform::Format("expected secondaryHits in order, before mainHitTick ({0})", mainHitTick));
+            before = hit.hitTick;
+        }
     }
 
     void AddTracks(StateTracks& tracks, const IAssetIdToSimulationIdMapper& ids) const
