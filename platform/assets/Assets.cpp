@@ -1,8 +1,8 @@
 #include "platform/assets/Assets.h"
 
 #include "platform/assets/AssetFolder.h"
+#include "platform/async/Failure.h"
 #include "platform/base/Jobs.h"
-#include "platform/base/Log.h"
 #include "platform/frame/FrameLoop.h"
 
 #include <stdexcept>
@@ -17,16 +17,7 @@ void Detail::AssetLoad::End(std::shared_ptr<const void> loaded, std::string fail
     status = asset ? AssetLoadStatus::Succeeded : AssetLoadStatus::Failed;
     for (const auto& each : std::exchange(waiting, {}))
         if (const auto callback = each.lock())
-        {
-            try
-            {
-                std::exchange(*callback, nullptr)();
-            }
-            catch (const std::exception& exception)
-            {
-                Log::Error(exception.what());
-            }
-        }
+            CallAndLogFailure("What waited for an asset failed", std::exchange(*callback, nullptr));
 }
 
 Assets::Assets(FrameLoop& frameLoop, Jobs& jobs) : _frameLoop(frameLoop), _jobs(jobs) {}

@@ -1,6 +1,7 @@
 #include "platform/assets/Assets.h"
 
 #include "platform/assets/AssetFolder.h"
+#include "platform/async/CancellationToken.h"
 #include "platform/base/File.h"
 #include "platform/base/Jobs.h"
 #include "platform/frame/FrameLoop.h"
@@ -115,6 +116,17 @@ TEST_F(AssetsTest, TellsNobodyWhoHasLetGo)
     }
     StepUntil([&] { return told != 0; });
     EXPECT_EQ(told, 1);
+}
+
+TEST_F(AssetsTest, TellsTheOthersWhenOneFails)
+{
+    auto first = _assets.Load<Note>("Hello.World");
+    auto second = _assets.Load<Note>("Hello.World");
+    bool told = false;
+    first.WhenDone([] { throw OperationCancelled(); });
+    second.WhenDone([&] { told = true; });
+    StepUntil([&] { return first.Status() != AssetLoadStatus::None; });
+    EXPECT_TRUE(told);
 }
 
 TEST_F(AssetsTest, SaysWhatIsMissingOrBroken)
