@@ -1,0 +1,85 @@
+#include "battle/runtime/TestMatch.h"
+#include "platform/reactive/CompositeDisposable.h"
+#include "simulation/StateHash.h"
+#include "tools/bench/Benches.h"
+#include "tools/bench/Harness.h"
+
+namespace Bench
+{
+namespace
+{
+
+using namespace ZUB;
+
+constexpr int k_ticks = 8;
+
+// The other player's inputs are late: a tick is confirmed each frame, and the rest predicted.
+struct LateInputs final : IBattleInputs
+{
+    int known = 0;
+
+    int GetInput(int /*frame*/, int /*player*/) const override { return 0; }
+    int GetFirstUnconfirmedIndex() const override { return known; }
+};
+
+// A battle that is over, so that its ticks cost next to nothing, with as many projectiles in the air as fill 4 kB.
+struct FullMatch : TestMatch
+{
+    const std::shared_ptr<LateInputs> inputs = std::make_shared<LateInputs>();
+
+    FullMatch()
+    {
+        constexpr int k_projectiles = (4096 - sizeof(BattleState)) / sizeof(ProjectileCoreState);
+        databases.StateDatabase.Entries[TestContent::Idle].Keyframes[0].Projectiles = {
+            {.ProjectileInitialStateId = TestContent::Bolt, .Offset = {0, 90}}};
+        databases.ProjectileStateDatabase.Entries[TestContent::Bolt] = {.Duration = 1 << 30, .Keyframes = {{}}};
+        TestContent::Settings settings;
+        settings.timeLimitTicks = k_projectiles / 2;
+        Begin(inputs, settings);
+        do
+            NextFrame();
+        while (model.GetCurrentTickType() != TickType::OutroIdle);
+    }
+
+    void NextFrame() { Frame(++inputs->known + k_ticks - 1); }
+    const BattleState& State() const { return model.GetBattleModel()->BattleState(); }
+};
+
+} // namespace
+
+void Runner()
+{
+    Heading("Match runner");
+    FullMatch match;
+    int heard = 0;
+    Platform::CompositeDisposable views;
+    const auto hear = [&heard](const auto&...) { heard++; };
+    views.Add(match.model.RollbackToSnapshot().Subscribe(hear));
+    views.Add(match.model.TickConfirmed().Subscribe(hear));
+    views.Add(match.model.CreateSnapshot().Subscribe(hear));
+    views.Add(match.model.TickPredicted().Subscribe(hear));
+    views.Add(match.model.CompleteFrame().Subscribe(hear));
+
+    match.NextFrame();
+    Check(heard == k_ticks + 3, "each tick is told, the way back, the snapshot and the end");
+    const std::size_t size =
+        sizeof(BattleState) + match.State().CoreState.Projectiles.size() * sizeof(ProjectileCoreState);
+    Check(size > 4000 && size < 4200, "the state has 4 kB");
+
+    ZUB::BattleModel bare(
+        std::make_shared<const BattleSimulationDatabases>(match.databases), TestContent::Settings(), match.inputs);
+    BattleSnapshot snapshot;
+    snapshot.CreateSnapshot(match.State());
+    bare.RollbackToSnapshot(snapshot);
+
+    const double frame = Time([&] { match.NextFrame(); });
+    const double ticks = Time([&] {
+        for (int i = 0; i < k_ticks; i++)
+            bare.Tick(false);
+    });
+    Row("8 ticks without the runner", ticks, "ns");
+    Row("a frame that replays 8 ticks of a 4 kB state", frame, "ns");
+    Row("  the runner's own part", (frame - ticks) / Copy4kB(), "copies of 4 kB", 8);
+}
+
+} // namespace Bench
