@@ -50,10 +50,9 @@ public:
     const SharedValue<bool>& CanQuit() const override { return _canQuit.Value(); }
 
 private:
-    Propagator::ReactivePropertyValueNodePair<std::shared_ptr<const ZUB::BattleViewDefinition>> _battleViewDefinition{
-        *this};
-    Propagator::ReactivePropertyValueNodePair<int> _localPlayerIndex{*this};
-    Propagator::ReactivePropertyValueNodePair<bool> _canQuit{*this};
+    Field<std::shared_ptr<const ZUB::BattleViewDefinition>> _battleViewDefinition{*this};
+    Field<int> _localPlayerIndex{*this};
+    Field<bool> _canQuit{*this};
 };
 
 } // namespace ZUB

@@ -32,7 +32,7 @@ public:
     const SharedValue<int>& DraggingCardIndex() const override { return _draggingCardIndex.Value(); }
 
 private:
-    Propagator::ReactivePropertyValueNodePair<int> _draggingCardIndex{*this, -1};
+    Field<int> _draggingCardIndex{*this, -1};
 };
 
 } // namespace ZUB

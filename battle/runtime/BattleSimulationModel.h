@@ -76,11 +76,10 @@ private:
     std::shared_ptr<ZUB::BattleModel> _running;
     BattleSnapshot _snapshot; // of the last confirmed tick
 
-    Propagator::ReactivePropertyValueNodePair<int> _adjustedFrame{*this, -1800};
-    Propagator::ReactivePropertyValueNodePair<std::shared_ptr<const ZUB::BattleModel>> _battleModel{*this};
-    Propagator::ReactivePropertyValueNodePair<int> _currentLogicTick{*this};
-    Propagator::ReactivePropertyValueNodePair<std::shared_ptr<const ISimulationIdToAssetIdMapper>>
-        _simulationIdToAssetIdMapper{*this};
+    Field<int> _adjustedFrame{*this, -1800};
+    Field<std::shared_ptr<const ZUB::BattleModel>> _battleModel{*this};
+    Field<int> _currentLogicTick{*this};
+    Field<std::shared_ptr<const ISimulationIdToAssetIdMapper>> _simulationIdToAssetIdMapper{*this};
 
     Platform::Subject<const ZUB::BattleModel*> _completeFrame;
     Platform::Notifier _createSnapshot;

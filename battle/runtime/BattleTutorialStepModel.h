@@ -79,14 +79,11 @@ private:
         return {part ? _battleTutorialData.Get() : nullptr, part};
     }
 
-    Propagator::ReactivePropertyValueNodePair<std::shared_ptr<const ZUB::BattleTutorialData>> _battleTutorialData{
-        *this};
-    Propagator::ReactivePropertyValueNodePair<std::shared_ptr<const ZUB::BattleTutorialStep>> _battleTutorialStep{
-        *this};
-    Propagator::ReactivePropertyValueNodePair<std::shared_ptr<const BattleTutorialTask>> _pendingBattleTutorialTask{
-        *this};
-    Propagator::ReactiveDictionaryValueMapNodePair<int, int> _taskEventCounts{*this};
-    Propagator::ReactivePropertyValueNodePair<int> _lastTaskProgressTick{*this};
+    Field<std::shared_ptr<const ZUB::BattleTutorialData>> _battleTutorialData{*this};
+    Field<std::shared_ptr<const ZUB::BattleTutorialStep>> _battleTutorialStep{*this};
+    Field<std::shared_ptr<const BattleTutorialTask>> _pendingBattleTutorialTask{*this};
+    MapField<int, int> _taskEventCounts{*this};
+    Field<int> _lastTaskProgressTick{*this};
 };
 
 } // namespace ZUB

@@ -51,7 +51,7 @@ public:
     const SharedValue<int>& Losses() const override { return _losses.Value(); }
 
 private:
-    Propagator::ReactivePropertyValueNodePair<int>& CountOf(BattleResult::ResultTypes result)
+    Field<int>& CountOf(BattleResult::ResultTypes result)
     {
         switch (result)
         {
@@ -66,9 +66,9 @@ private:
     }
 
     std::string _friendId;
-    Propagator::ReactivePropertyValueNodePair<int> _wins{*this};
-    Propagator::ReactivePropertyValueNodePair<int> _draws{*this};
-    Propagator::ReactivePropertyValueNodePair<int> _losses{*this};
+    Field<int> _wins{*this};
+    Field<int> _draws{*this};
+    Field<int> _losses{*this};
 };
 
 // Whom a friendly match is against.

@@ -50,10 +50,9 @@ public:
     const SharedValue<Platform::SharedList<Reward>>& Rewards() const override { return _rewards.Value(); }
 
 private:
-    Propagator::ReactivePropertyValueNodePair<std::shared_ptr<const ZUB::BattleResult>> _battleResult{*this};
-    Propagator::ReactivePropertyValueNodePair<int> _trophiesDelta{*this};
-    Propagator::ReactivePropertyValueNodePair<Platform::SharedList<Reward>> _rewards{
-        *this, Platform::MakeSharedList<Reward>({})};
+    Field<std::shared_ptr<const ZUB::BattleResult>> _battleResult{*this};
+    Field<int> _trophiesDelta{*this};
+    Field<Platform::SharedList<Reward>> _rewards{*this, Platform::MakeSharedList<Reward>({})};
 };
 
 } // namespace ZUB
