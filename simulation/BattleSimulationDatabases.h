@@ -29,8 +29,8 @@ using CardDatabase = SimulationDatabase<CardData>;
 // Everything authored that a battle needs. Built once for each battle, then read by several threads and never changed.
 struct BattleSimulationDatabases
 {
-    std::optional<ZUB::BattlerDatabase>
-        BattlerDatabase; // without it two battlers stand there with neither cards nor actions
+    // Without it two battlers stand there with neither cards nor actions.
+    std::optional<ZUB::BattlerDatabase> BattlerDatabase;
     ZUB::StateDatabase StateDatabase;
     ZUB::ProjectileStateDatabase ProjectileStateDatabase;
     ZUB::HitReactionSetDatabase HitReactionSetDatabase;

@@ -117,6 +117,21 @@ TEST_F(ForecastTest, SeesDamageKnockOutsAndSupers)
     EXPECT_EQ(super.SuperTriggered, 1);
     EXPECT_EQ(super.Ticks, 34);
     EXPECT_EQ(super.SelfStaminaTicksSpent, 90 - 34);
+
+    battle.Put(1, TestContent::Activation, 20);
+    battle.model.Tick(true);
+    EXPECT_EQ(ResultOf(0, AIAction::Idle).SuperTriggered, -1);
+}
+
+TEST_F(ForecastTest, GivesUpOnBattlersThatNeverGetFree)
+{
+    battle.StartFight(9);
+    battle.databases->StateDatabase.Entries[TestContent::HitFront].Keyframes.resize(1);
+    battle.databases->CardDatabase.Entries.assign(8, {.ActivationAction = {TestContent::Idle}});
+    battle.Put(1, TestContent::HitFront);
+    battle.model.Tick(true);
+    EXPECT_EQ(ResultOf(0, AIAction::Idle).Ticks, 151);
+    EXPECT_EQ(ResultOf(0, AIAction::Super0).Ticks, 181);
 }
 
 } // namespace

@@ -14,7 +14,7 @@ struct ScoreData
 {
     int Health = 0;
     int Damage = 0;
-    int Overkill = 0; // how far the opponent's blows went below zero
+    int Overkill = 0; // how far the opponent's health went below 0
 
     bool operator==(const ScoreData&) const = default;
 };

@@ -1,5 +1,7 @@
 #include "simulation/HitReactionSetData.h"
 
+#include "simulation/Float2Extensions.h"
+
 #include <limits>
 
 namespace ZUB
@@ -12,7 +14,7 @@ HitReactionSetData::HitReactionResult HitReactionSetData::GetHitReaction(Float2 
     float best = std::numeric_limits<float>::lowest();
     for (const StateDirectionPair& pair : States)
     {
-        const float score = incomingHitDirection.x * pair.Direction.x + incomingHitDirection.y * pair.Direction.y;
+        const float score = Dot(incomingHitDirection, pair.Direction);
         if (best < score)
         {
             best = score;

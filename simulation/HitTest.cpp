@@ -1,4 +1,5 @@
 #include "simulation/HitDetection.h"
+#include "simulation/HitHandler.h"
 #include "simulation/TestBattle.h"
 
 #include <gtest/gtest.h>
@@ -150,6 +151,28 @@ TEST_F(HitTest, OnlyAKillingHitKills)
     EXPECT_EQ(battle.Phase(), TickType::KOPause);
 }
 
+TEST_F(HitTest, ASecondaryHitIsntCounted)
+{
+    Keyframes(k_attacks)[1].HitDef->IsSecondaryHit = true;
+    Strike(0);
+    battle.Run(1);
+    EXPECT_EQ(battle.Battler(1).Health.Value, 2950);
+    EXPECT_EQ(battle.Battler(0).Statistics.MainNormalHit, 0);
+}
+
+TEST_F(HitTest, AComboIsCountedUntilTheStunIsOver)
+{
+    battle.Put(1, TestContent::Idle);
+    battle.EditBattler(1, [](BattlerCoreState& battler) {
+        battler.State.HitStun = 5;
+        battler.HitCounter = {3, 100};
+    });
+    battle.Run(5);
+    EXPECT_EQ(battle.Battler(1).HitCounter.TotalDamage, 100);
+    battle.Run(1);
+    EXPECT_EQ(battle.Battler(1).HitCounter.TotalDamage, 0);
+}
+
 TEST_F(HitTest, ADoubleKnockOutIsADraw)
 {
     for (int id = 0; id < 2; ++id)
@@ -213,6 +236,24 @@ TEST(HitBoxTest, ReachesARingAndACone)
     for (const auto& c : cases)
         EXPECT_EQ(BattlerHitDetection::CheckHitBoxHit(c.box, up, c.target), c.hits)
             << c.box.angle << ": " << c.target.x << ", " << c.target.y;
+}
+
+TEST(HitHandlerTest, AllHitsOfATickCountAndTheFirstOfTheStrongestDecides)
+{
+    const HitReactionSetDatabase reactions{{{false, {{7, {0, 1}}}}, {false, {{8, {0, 1}}}}}};
+    const Hit killing{.Damage = 10, .IsKillingDamage = true, .Priority = 1, .TargetId = 1, .KOHitReactionSetId = 0};
+    const Hit other{.Damage = 10, .Priority = 1, .TargetId = 1, .KOHitReactionSetId = 1};
+    for (const bool isKillingFirst : {true, false})
+    {
+        CoreState core;
+        core.Battlers[1].Health.Value = 15;
+        TempState temp;
+        temp.Hits = {isKillingFirst ? killing : other, isKillingFirst ? other : killing};
+        HitHandler::Update(core, reactions, temp);
+        EXPECT_EQ(core.Battlers[1].Health.Value, -5);
+        EXPECT_TRUE(core.Battlers[1].Health.IsDead);
+        EXPECT_EQ(core.Battlers[1].State.StateId, isKillingFirst ? 7 : 8);
+    }
 }
 
 TEST(HitReactionSetTest, TheFirstOfEquallyFittingDirectionsWins)

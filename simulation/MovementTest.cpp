@@ -1,4 +1,5 @@
 #include "simulation/BattlerRecovery.h"
+#include "simulation/BattlerSpawnProjectiles.h"
 #include "simulation/PositionUpdate.h"
 #include "simulation/TargetingUpdate.h"
 #include "simulation/TestBattle.h"
@@ -70,6 +71,32 @@ TEST(MovementTest, APausedStateKeepsItsTick)
     EXPECT_EQ(battler.State.KeyframeIndex, 2); // past both that begin here
 }
 
+TEST(MovementTest, AStateHandsOverUnlessItsBattlerIsHeldDeadOrTooFarAway)
+{
+    const struct
+    {
+        int pausedTicks;
+        bool isDead;
+        float distance;
+        bool handsOver;
+    } cases[] = {{0, false, 2, true}, {1, false, 2, false}, {0, true, 2, false}, {0, false, 2.1f, false}};
+    const StateKeyframe keyframe{.NextState = {7, 2}};
+    for (const auto& c : cases)
+    {
+        CoreState core;
+        BattlerCoreState& battler = core.Battlers[0];
+        battler.Targeter.Target = 1;
+        battler.State = {.StateId = 3, .Level = 5, .CurrentTick = 9, .HitStun = 4};
+        battler.Paused.Ticks = c.pausedTicks;
+        battler.Health.IsDead = c.isDead;
+        core.Battlers[1].Position.Value = {0, c.distance};
+        EXPECT_EQ(StateUpdate::EnterNextState(core, battler, keyframe), c.handsOver);
+        EXPECT_EQ(battler.State.StateId, c.handsOver ? 7 : 3);
+        EXPECT_EQ(battler.State.CurrentTick, c.handsOver ? 0 : 9);
+        EXPECT_EQ(battler.State.Level, 5);
+    }
+}
+
 TEST(MovementTest, FacesTheTargetUntilItEscapesTracking)
 {
     const StateKeyframe turning{.Targeting = Targeting::TurnToTarget};
@@ -133,6 +160,20 @@ TEST(MovementTest, AnOldProjectileGivesItsPlaceToTheLast)
     ASSERT_EQ(core.Projectiles.size(), 2u);
     EXPECT_EQ(core.Projectiles[0].Projectile.InstanceId, 2);
     EXPECT_EQ(core.Projectiles[0].ProjectileState.CurrentTick, 2); // it has had its turn, and only one
+}
+
+TEST(MovementTest, AProjectileCanStartFromTheTarget)
+{
+    CoreState core;
+    core.Battlers[0].Targeter.Target = 1;
+    core.Battlers[0].Direction.Value = {1, 0};
+    core.Battlers[1].Position.Value = {4, 0};
+    const StateKeyframe keyframe{
+        .Projectiles = {{.OffsetReference = OffsetReference::Target, .Offset = {0, 1}, .Direction = {0, -1}}}};
+    BattlerSpawnProjectiles::UpdateBattler(core, 0, keyframe);
+    ASSERT_EQ(core.Projectiles.size(), 1u);
+    EXPECT_EQ(core.Projectiles[0].Position.Value, (Float2{5, 0}));
+    EXPECT_EQ(core.Projectiles[0].Direction.Value, (Float2{-1, 0}));
 }
 
 // A keyframe spawns on every tick that it lasts, and a spawn is never dropped.
