@@ -9,6 +9,9 @@ void Graph();
 void Messaging();
 void Jobs();
 void Simulation();
+void Runner();
 void Backend();
+void Metagame();
+void Interface();
 
 } // namespace Bench

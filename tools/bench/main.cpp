@@ -15,12 +15,9 @@ struct Entry
 };
 
 constexpr Entry k_benches[] = {
-    {"reference", Bench::Reference},
-    {"graph", Bench::Graph},
-    {"messaging", Bench::Messaging},
-    {"jobs", Bench::Jobs},
-    {"simulation", Bench::Simulation},
-    {"backend", Bench::Backend},
+    {"reference", Bench::Reference}, {"graph", Bench::Graph},           {"messaging", Bench::Messaging},
+    {"jobs", Bench::Jobs},           {"simulation", Bench::Simulation}, {"runner", Bench::Runner},
+    {"backend", Bench::Backend},     {"metagame", Bench::Metagame},     {"interface", Bench::Interface},
 };
 
 } // namespace
