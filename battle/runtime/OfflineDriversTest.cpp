@@ -1,11 +1,14 @@
 #include "battle/runtime/AISettings.h"
 #include "battle/runtime/CircularPlayerInputs.h"
+#include "battle/runtime/LocalPlayerInputUpdater.h"
 #include "battle/runtime/MirrorInputUpdater.h"
 #include "battle/runtime/OfflineBattleNetworkAndTimeUpdater.h"
+#include "battle/runtime/ScoreAIUpdater.h"
 #include "battle/runtime/TestMatch.h"
 #include "battle/runtime/TimeProviders.h"
 #include "battle/runtime/TutorialAIUpdater.h"
 #include "platform/base/Random.h"
+#include "platform/container/ScopeBuilder.h"
 
 #include <gtest/gtest.h>
 
@@ -63,6 +66,46 @@ TEST(OfflineClockTest, DrawsTicksTowardsSteadyFrames)
     const auto afterHitch = clock.UpdateAndGetAdjustedTime();
     EXPECT_EQ(afterHitch.Frame, last.Frame + 1);
     EXPECT_NEAR(afterHitch.Fraction, 0.6f, 0.01f);
+}
+
+// As the flow sets up an offline battle.
+TEST(OfflineBattleTest, AScopePutsItTogether)
+{
+    TestMatch match;
+    const auto inputs = std::make_shared<CircularBattleInputs>(2);
+    Platform::Random random(1);
+    const auto scope = Platform::Scope::Create("Battle", [&](Platform::ScopeBuilder& builder) {
+        builder.RegisterInstance(std::ref(match.frameLoop));
+        builder.RegisterInstance(std::ref(match.jobs));
+        builder.RegisterInstance(std::ref(match.graph));
+        builder.RegisterInstance(Propagator::PriorityInterval(1000, 9000));
+        builder.Register<BattleSimulationModel>().As<IBattleSimulationModel, IObservableBattleSimulationModel>();
+        builder.Register<EngineTimeProvider>().As<ITimeProvider>();
+        builder.Register<OfflineBattleNetworkAndTimeUpdater>().As<IBattleNetworkAndTimeUpdater>();
+        builder.RegisterFactory([&](auto&) { return LocalPlayerInputUpdater(*inputs->GetPlayerInputs(0)); })
+            .As<IBattleInputsUpdater, ILocalPlayerInputSetter>();
+        builder.RegisterFactory([&](auto&) { return ScoreAIUpdater(*inputs, 1, {0, 1}, random); })
+            .As<IBattleAIUpdater>();
+    });
+    const auto model = scope->Resolve<IBattleSimulationModel>();
+    const auto clock = scope->Resolve<IBattleNetworkAndTimeUpdater>();
+    model->CreateBattleModel({}, TestContent::Settings(), inputs, match.database, match);
+    clock->SetReadyToStart();
+
+    int frames = 0;
+    for (; !model->UpdateAndCheckIfBattleStarted(*clock); frames++)
+        match.frameLoop.Step(1.0 / 60);
+    EXPECT_NEAR(frames, 5 * 60, 2);
+
+    scope->Resolve<ILocalPlayerInputSetter>()->SetLocalPlayerInput(static_cast<int>(GameInputActions::Guard));
+    for (int i = 0; i < 240; i++)
+    {
+        match.frameLoop.Step(1.0 / 60);
+        model->UpdateSimulation(
+            *clock, scope->Resolve<IBattleInputsUpdater>().get(), scope->Resolve<IBattleAIUpdater>().get(), 3);
+    }
+    EXPECT_NEAR(model->GetCurrentTick(), 237, 2);
+    EXPECT_EQ(model->GetBattleModel()->BattleState().CoreState.Battlers[0].State.StateId, TestContent::Guard);
 }
 
 TEST(AISettingsTest, StrengthFollowsTrophies)
