@@ -14,20 +14,6 @@ int TickOf(const BattleModel& model) { return model.BattleState().CoreState.Glob
 
 } // namespace
 
-RecordedPlayer::RecordedPlayer(CircularBattleInputs& battleInputs, int playerIndex, InputRecording recording)
-    : _inputs(*battleInputs.GetPlayerInputs(playerIndex)), _recording(std::move(recording))
-{
-    Write(0);
-}
-
-void RecordedPlayer::Update(const BattleModel& battleModel) { Write(TickOf(battleModel)); }
-
-void RecordedPlayer::Write(int tick)
-{
-    const auto input = _recording.find(tick);
-    _inputs.SetInput(tick, input == _recording.end() ? static_cast<int>(GameInputActions::Idle) : input->second);
-}
-
 // Tells lies about all ticks that aren't confirmed yet.
 class HeadlessBattle::PartlyKnownInputs final : public IBattleInputs
 {

@@ -11,23 +11,6 @@
 namespace ZUB
 {
 
-// Does what a recording says.
-class RecordedPlayer final : public IBattleAIUpdater
-{
-public:
-    // The lists must outlive this.
-    RecordedPlayer(CircularBattleInputs& battleInputs, int playerIndex, InputRecording recording);
-
-    void Update(const BattleModel& battleModel) override;
-    bool NeedsForecasts() const override { return false; }
-
-private:
-    void Write(int tick);
-
-    IPlayerInputs& _inputs;
-    const InputRecording _recording;
-};
-
 // A battle that plays by itself through the match runner, without a screen and as fast as it is told to.
 class HeadlessBattle final : private IBattleNetworkAndTimeUpdater, private IBattleAIUpdater
 {

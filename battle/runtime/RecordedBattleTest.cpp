@@ -1,3 +1,4 @@
+#include "battle/runtime/RecordedPlayer.h"
 #include "battle/runtime/ScoreAIUpdater.h"
 #include "battle/runtime/TestFrozenContent.h"
 #include "platform/base/Random.h"

@@ -36,10 +36,8 @@ TEST(ScoreAITest, ADummyStandsThereToTheEnd)
     Platform::Random random(1);
     HeadlessBattle battle(content.jobs, 0);
     for (const int player : {0, 1})
-        battle.AddPlayer(
-            std::make_unique<ScoreAIUpdater>(
-                battle.Inputs(), player, AISettings().CreateOverridableMaxInputAndTicksPerInputFromTrophies(5000),
-                random));
+        battle.AddPlayer(std::make_unique<ScoreAIUpdater>(
+            battle.Inputs(), player, AISettings().CreateOverridableMaxInputAndTicksPerInputFromTrophies(5000), random));
     EXPECT_EQ(content.Play(battle).CoreState.GameResult.GameEndReason, GameEndReason::TimeOut);
     EXPECT_TRUE(battle.Played(0).empty());
 }

@@ -4,6 +4,7 @@
 #include "battle/content/BattleInitialSettings.h"
 #include "battle/content/BattleSimulationDatabasesCreator.h"
 #include "battle/runtime/HeadlessBattle.h"
+#include "battle/runtime/RecordedPlayer.h"
 #include "battle/runtime/ScoreAIUpdater.h"
 #include "platform/assets/Assets.h"
 #include "platform/base/File.h"

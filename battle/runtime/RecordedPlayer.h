@@ -1,0 +1,29 @@
+#pragma once
+
+#include "battle/runtime/BattleDrivers.h"
+#include "battle/runtime/InputRecording.h"
+
+namespace ZUB
+{
+
+class CircularBattleInputs;
+class IPlayerInputs;
+
+// Does what a recording says.
+class RecordedPlayer final : public IBattleAIUpdater
+{
+public:
+    // The lists must outlive this.
+    RecordedPlayer(CircularBattleInputs& battleInputs, int playerIndex, InputRecording recording);
+
+    void Update(const BattleModel& battleModel) override;
+    bool NeedsForecasts() const override { return false; }
+
+private:
+    void Write(int tick);
+
+    IPlayerInputs& _inputs;
+    const InputRecording _recording;
+};
+
+} // namespace ZUB
