@@ -1,7 +1,7 @@
 #include "platform/audio/AudioMixer.h"
 #include "platform/audio/AudioSource.h"
 #include "platform/base/File.h"
-#include "platform/scene/SceneTest.h"
+#include "platform/scene/TestScene.h"
 #include "platform/tween/Tween.h"
 #include "platform/tween/Tweens.h"
 

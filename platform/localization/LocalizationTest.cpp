@@ -4,8 +4,9 @@
 #include "platform/base/JsonReader.h"
 #include "platform/base/LogCapture.h"
 #include "platform/base/Preferences.h"
+#include "platform/localization/LocalizedString.h"
 #include "platform/localization/LocalizedText.h"
-#include "platform/scene/SceneTest.h"
+#include "platform/scene/TestScene.h"
 #include "platform/text/Text.h"
 
 #include <gtest/gtest.h>
@@ -50,7 +51,7 @@ struct Group final : IBindingVariable, IBindingVariableGroup
     std::map<std::string, std::shared_ptr<IBindingVariable>> variables;
 };
 
-struct LocalizationTest : SceneTest
+struct LocalizationTest : TestScene
 {
     LocalizationTest()
     {

@@ -1,9 +1,13 @@
 #include "platform/localization/LocalizedText.h"
 
+#include "platform/localization/LocalizedString.h"
 #include "platform/text/Text.h"
 
 namespace Platform
 {
+
+LocalizedText::LocalizedText() : _string(std::make_shared<LocalizedString>()) {}
+LocalizedText::~LocalizedText() = default;
 
 void LocalizedText::SetReference(std::string table, std::string entry)
 {
@@ -18,6 +22,10 @@ void LocalizedText::SetString(std::shared_ptr<LocalizedString> string)
         OnEnable();
 }
 
+void LocalizedText::Set(std::string name, BindingValue value) { _string->Set(std::move(name), std::move(value)); }
+
+void LocalizedText::Refresh() { _string->Refresh(); }
+
 void LocalizedText::OnEnable()
 {
     _observation = Observation(_string->ValueChanged(), *this);
@@ -29,5 +37,7 @@ void LocalizedText::OnNext()
     if (auto* text = Object().Find<Text>())
         text->SetText(_string->GetText());
 }
+
+LocalizedText& Localized(Text& text) { return text.Object().FindOrAdd<LocalizedText>(); }
 
 } // namespace Platform

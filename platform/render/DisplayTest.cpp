@@ -1,6 +1,6 @@
 #include "platform/render/Display.h"
 
-#include "platform/render/RenderTest.h"
+#include "platform/render/TestRender.h"
 #include "platform/render/Window.h"
 
 #include <SDL2/SDL.h>
@@ -94,7 +94,7 @@ Pixels ShownPixels()
 
 // Each runs once more in a process of its own, which starts on the virtual display and draws there what was drawn
 // without one.
-struct DisplayTest : RenderTest
+struct DisplayTest : TestRender
 {
     DisplayTest()
     {

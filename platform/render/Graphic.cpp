@@ -18,21 +18,9 @@ void MarkChangedUnlessBuilding()
 
 } // namespace
 
-void Graphic::SetColor(const Color& color)
-{
-    if (_color == color)
-        return;
-    _color = color;
-    MarkMeshChanged();
-}
+void Graphic::SetColor(const Color& color) { ChangeMesh(*this, _color, color); }
 
-void Graphic::SetMaterial(std::shared_ptr<const Material> material)
-{
-    if (_material == material)
-        return;
-    _material = std::move(material);
-    SceneObject::MarkChanged();
-}
+void Graphic::SetMaterial(std::shared_ptr<const Material> material) { ChangePicture(_material, material); }
 
 void Graphic::MarkMeshChanged()
 {

@@ -96,6 +96,17 @@ private:
     float _groupAlpha = 1; // as last told
 };
 
+// For setters of what a mesh is built from, in graphics and effects. True if the value was another one.
+template <typename Owner, typename T>
+bool ChangeMesh(Owner& owner, T& value, const std::type_identity_t<T>& wanted)
+{
+    if (value == wanted)
+        return false;
+    value = wanted;
+    owner.MarkMeshChanged();
+    return true;
+}
+
 inline constexpr Property<Graphic, Color> k_color{
     {0, 1, 2, 3},
     [](const Graphic& graphic) { return graphic.GetColor(); },

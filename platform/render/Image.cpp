@@ -123,52 +123,28 @@ void Image::SetSprite(std::shared_ptr<const Sprite> sprite)
 
 void Image::SetKind(Kind kind)
 {
-    if (std::exchange(_kind, kind) != kind)
-    {
-        MarkMeshChanged();
+    if (ChangeMesh(*this, _kind, kind))
         Object().MarkLayoutChanged();
-    }
 }
 
-void Image::SetKeepsAspect(bool keeps)
-{
-    if (std::exchange(_keepsAspect, keeps) != keeps)
-        MarkMeshChanged();
-}
+void Image::SetKeepsAspect(bool keeps) { ChangeMesh(*this, _keepsAspect, keeps); }
 
-void Image::SetFillsCentre(bool fills)
-{
-    if (std::exchange(_fillsCentre, fills) != fills)
-        MarkMeshChanged();
-}
+void Image::SetFillsCentre(bool fills) { ChangeMesh(*this, _fillsCentre, fills); }
 
 void Image::SetPixelsPerUnitFactor(float factor)
 {
-    factor = std::max(factor, 0.01F);
-    if (std::exchange(_pixelsPerUnitFactor, factor) != factor)
-    {
-        MarkMeshChanged();
+    if (ChangeMesh(*this, _pixelsPerUnitFactor, std::max(factor, 0.01F)))
         Object().MarkLayoutChanged();
-    }
 }
 
 void Image::SetFill(Fill fill, int origin, bool isClockwise)
 {
-    origin = std::clamp(origin, 0, fill == Fill::Horizontal || fill == Fill::Vertical ? 1 : 3);
-    if (_fill == fill && _fillOrigin == origin && _isFillClockwise == isClockwise)
-        return;
-    _fill = fill;
-    _fillOrigin = origin;
-    _isFillClockwise = isClockwise;
-    MarkMeshChanged();
+    ChangeMesh(*this, _fill, fill);
+    ChangeMesh(*this, _fillOrigin, std::clamp(origin, 0, fill == Fill::Horizontal || fill == Fill::Vertical ? 1 : 3));
+    ChangeMesh(*this, _isFillClockwise, isClockwise);
 }
 
-void Image::SetFillAmount(float amount)
-{
-    amount = std::clamp(amount, 0.0F, 1.0F);
-    if (std::exchange(_fillAmount, amount) != amount)
-        MarkMeshChanged();
-}
+void Image::SetFillAmount(float amount) { ChangeMesh(*this, _fillAmount, std::clamp(amount, 0.0F, 1.0F)); }
 
 ILayoutElement::Sizes Image::LayoutWidth() const { return {0, PreferredSize().x, -1}; }
 
@@ -315,21 +291,9 @@ void Image::AddGrid(Mesh& mesh, const MeshSpace& space) const
                     {{column.uvMin, row.uvMin}, {column.uvMax, row.uvMax}}, sprite.layer, GetColor());
 }
 
-void RawImage::SetTexture(std::shared_ptr<const Texture> texture)
-{
-    if (_texture == texture)
-        return;
-    _texture = std::move(texture);
-    MarkMeshChanged();
-}
+void RawImage::SetTexture(std::shared_ptr<const Texture> texture) { ChangeMesh(*this, _texture, texture); }
 
-void RawImage::SetUV(const Rect& uv)
-{
-    if (_uv == uv)
-        return;
-    _uv = uv;
-    MarkMeshChanged();
-}
+void RawImage::SetUV(const Rect& uv) { ChangeMesh(*this, _uv, uv); }
 
 void RawImage::BuildMesh(Mesh& mesh, const MeshSpace& space)
 {

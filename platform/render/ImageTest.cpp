@@ -1,7 +1,7 @@
 #include "platform/render/Image.h"
 
 #include "platform/render/Atlas.h"
-#include "platform/render/RenderTest.h"
+#include "platform/render/TestRender.h"
 
 namespace Platform
 {
@@ -28,7 +28,7 @@ Pixels Paint(int width, std::string_view letters)
     return pixels;
 }
 
-struct ImageTest : RenderTest
+struct ImageTest : TestRender
 {
     Image& Add(const Place& place, std::shared_ptr<const Sprite> sprite, Image::Kind kind)
     {

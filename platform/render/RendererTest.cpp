@@ -3,7 +3,7 @@
 #include "platform/base/LogCapture.h"
 #include "platform/render/Atlas.h"
 #include "platform/render/Material.h"
-#include "platform/render/RenderTest.h"
+#include "platform/render/TestRender.h"
 
 #include <gmock/gmock.h>
 
@@ -23,12 +23,14 @@ constexpr Color k_opaqueRed{1, 0, 0, 1};
 constexpr Color k_opaqueGreen{0, 1, 0, 1};
 constexpr Color k_opaqueBlue{0, 0, 1, 1};
 
+using RendererTest = TestRender;
+
 std::shared_ptr<Texture> PlainTexture(ColorBytes color)
 {
     return Texture::FromPixels({1, 1, {color.r, color.g, color.b, color.a}});
 }
 
-TEST_F(RenderTest, PlainImagesFillTheirRectangles)
+TEST_F(RendererTest, PlainImagesFillTheirRectangles)
 {
     AddImage(canvas, At({0, 0}, 50, 20), k_opaqueRed);
     Draw();
@@ -38,9 +40,9 @@ TEST_F(RenderTest, PlainImagesFillTheirRectangles)
     EXPECT_EQ(Pixel(49, 20), k_black);
 }
 
-TEST_F(RenderTest, GroupsAndColoursFadeTogether)
+TEST_F(RendererTest, GroupsAndColoursFadeTogether)
 {
-    SceneObject& group = AddTo(canvas, Fill());
+    SceneObject& group = canvas.AddChild("Object", Fill());
     group.Add<CanvasGroup>().SetAlpha(0.5F);
     AddImage(canvas, Fill(), k_opaqueBlue).Object().MoveFirst();
     AddImage(group, Fill(), {1, 0, 0, 0.5F});
@@ -49,19 +51,19 @@ TEST_F(RenderTest, GroupsAndColoursFadeTogether)
 }
 
 // Whatever a screen is full of, sprites, plain colours and canvases side by side, costs one call.
-TEST_F(RenderTest, CallsEndOnlyWhereTheTextureChanges)
+TEST_F(RendererTest, CallsEndOnlyWhereTheTextureChanges)
 {
     const auto sprite = Atlas::Shared().Add({1, 1, {255, 255, 255, 255}});
     for (int i = 0; i < 20; ++i)
     {
-        SceneObject& panel = AddTo(canvas, Fill());
+        SceneObject& panel = canvas.AddChild("Object", Fill());
         panel.Add<Canvas>();
         AddImage(panel, Fill(), {1, 1, 1, 0.1F}).SetSprite(i % 2 ? sprite : nullptr);
     }
     Draw();
     EXPECT_EQ(renderer.LastFrame().drawCalls, 1);
 
-    auto& raw = AddTo(canvas, At({0, 0}, 10, 10)).Add<RawImage>();
+    auto& raw = canvas.AddChild("Object", At({0, 0}, 10, 10)).Add<RawImage>();
     raw.SetTexture(PlainTexture(k_red));
     AddImage(canvas, At({0, 0}, 5, 10), k_opaqueGreen);
     Draw();
@@ -70,7 +72,7 @@ TEST_F(RenderTest, CallsEndOnlyWhereTheTextureChanges)
     EXPECT_EQ(Pixel(5, 5), k_red);
 }
 
-TEST_F(RenderTest, BuildsOnlyWhatHasChanged)
+TEST_F(RendererTest, BuildsOnlyWhatHasChanged)
 {
     Image& first = AddImage(canvas, At({0, 0}, 10, 10), k_opaqueRed);
     AddImage(canvas, At({1, 0}, 10, 10), k_opaqueRed);
@@ -93,7 +95,7 @@ TEST_F(RenderTest, BuildsOnlyWhatHasChanged)
     EXPECT_EQ(built(), 0);
 }
 
-TEST_F(RenderTest, FollowsTheScreensSize)
+TEST_F(RendererTest, FollowsTheScreensSize)
 {
     AddImage(canvas, Fill(), k_opaqueRed);
     Draw();
@@ -105,7 +107,7 @@ TEST_F(RenderTest, FollowsTheScreensSize)
 }
 
 // How many pixels of a row are neither red nor black.
-int BlendedPixels(const RenderTest& test, int y)
+int BlendedPixels(const TestRender& test, int y)
 {
     int count = 0;
     for (int x = 0; x < 200; ++x)
@@ -113,7 +115,7 @@ int BlendedPixels(const RenderTest& test, int y)
     return count;
 }
 
-TEST_F(RenderTest, EdgesAreSmoothWhenTheyLeanAndElseSharp)
+TEST_F(RendererTest, EdgesAreSmoothWhenTheyLeanAndElseSharp)
 {
     SceneObject& image = AddImage(canvas, Centre(60.4F, 60.4F), k_opaqueRed);
     Draw();
@@ -124,7 +126,7 @@ TEST_F(RenderTest, EdgesAreSmoothWhenTheyLeanAndElseSharp)
     EXPECT_EQ(Pixel(100, 50), k_red);
 }
 
-TEST_F(RenderTest, MoreSamplesSmoothWhatIsMadeOfManyParts)
+TEST_F(RendererTest, MoreSamplesSmoothWhatIsMadeOfManyParts)
 {
     Image& image = AddImage(canvas, Centre(60, 60), k_opaqueRed);
     image.SetSprite(Atlas::Shared().Add({3, 3, std::vector<std::uint8_t>(3 * 3 * 4, 255)}, {1, 1, 1, 1}));
@@ -138,14 +140,14 @@ TEST_F(RenderTest, MoreSamplesSmoothWhatIsMadeOfManyParts)
     EXPECT_EQ(Pixel(100, 50), k_red);
 }
 
-TEST_F(RenderTest, MasksCutAtTheirRectangles)
+TEST_F(RendererTest, MasksCutAtTheirRectangles)
 {
-    SceneObject& outer = AddTo(canvas, At({0, 0}, 50, 50));
+    SceneObject& outer = canvas.AddChild("Object", At({0, 0}, 50, 50));
     outer.Add<Mask>();
-    SceneObject& inner = AddTo(outer, At({0, 0}, 100, 30));
+    SceneObject& inner = outer.AddChild("Object", At({0, 0}, 100, 30));
     inner.Add<Mask>();
     AddImage(inner, At({0, 0}, 200, 100), k_opaqueRed);
-    SceneObject& turned = AddTo(canvas, Centre(50, 50).Right(50));
+    SceneObject& turned = canvas.AddChild("Object", Centre(50, 50).Right(50));
     turned.SetLocalRotation(Quaternion::FromDegrees({0, 0, 45}));
     turned.Add<Mask>();
     AddImage(turned, Centre(100, 100), k_opaqueGreen);
@@ -173,7 +175,7 @@ Pixels Ring()
     return pixels;
 }
 
-TEST_F(RenderTest, MasksCutByTheirShapes)
+TEST_F(RendererTest, MasksCutByTheirShapes)
 {
     const auto ring = Atlas::Shared().Add(Ring());
     Image& outer = AddImage(canvas, At({0, 0}, 60, 60));
@@ -196,11 +198,11 @@ TEST_F(RenderTest, MasksCutByTheirShapes)
 }
 
 // A long list in a mask: what can't be seen costs next to nothing.
-TEST_F(RenderTest, DrawsOnlyTheVisibleRows)
+TEST_F(RendererTest, DrawsOnlyTheVisibleRows)
 {
-    SceneObject& view = AddTo(canvas, Fill());
+    SceneObject& view = canvas.AddChild("Object", Fill());
     view.Add<Mask>();
-    SceneObject& list = AddTo(view, Top(10'000));
+    SceneObject& list = view.AddChild("Object", Top(10'000));
     for (int i = 0; i < 1000; ++i)
         AddImage(list, Top(8).Down(static_cast<float>(i) * 10), k_opaqueRed);
     Draw();
@@ -234,7 +236,7 @@ struct Gradient : MeshEffect
     float alpha = 1;
 };
 
-TEST_F(RenderTest, GradientsRunFromTheColourToTheFirstChannels)
+TEST_F(RendererTest, GradientsRunFromTheColourToTheFirstChannels)
 {
     Image& image = AddImage(canvas, Fill(), k_opaqueRed);
     auto& gradient = image.Object().Add<Gradient>();
@@ -266,9 +268,9 @@ struct Failing : Graphic
     }
 };
 
-TEST_F(RenderTest, AGraphicThatFailsIsLeftOut)
+TEST_F(RendererTest, AGraphicThatFailsIsLeftOut)
 {
-    AddTo(canvas, Fill()).Add<Failing>();
+    canvas.AddChild("Object", Fill()).Add<Failing>();
     AddImage(canvas, At({0, 0}, 10, 10), k_opaqueRed);
     const Log::Capture log;
     Draw();
@@ -278,7 +280,7 @@ TEST_F(RenderTest, AGraphicThatFailsIsLeftOut)
     EXPECT_THAT(log.Texts(Log::Level::Error), ElementsAre(HasSubstr("broken")));
 }
 
-TEST_F(RenderTest, MaterialsDrawWithTheirOwnShaders)
+TEST_F(RendererTest, MaterialsDrawWithTheirOwnShaders)
 {
     auto mix = std::make_shared<Material>(
         "Mix", std::vector<std::string>{"uniform vec4 mixColor;\n"
@@ -299,7 +301,7 @@ TEST_F(RenderTest, MaterialsDrawWithTheirOwnShaders)
 }
 
 // What a blurred background does: take the finished frame, pass it through smaller textures and show the result.
-TEST_F(RenderTest, TheFrameCanBeShownBlurred)
+TEST_F(RendererTest, TheFrameCanBeShownBlurred)
 {
     AddImage(canvas, Left(100), k_opaqueRed);
     AddImage(canvas, Right(100), k_opaqueBlue);
@@ -320,7 +322,7 @@ TEST_F(RenderTest, TheFrameCanBeShownBlurred)
         renderer.Blit(*frame, *small, &blur, 1);
         renderer.Blit(*small, *result, &blur, 0);
     }
-    AddTo(canvas, Fill()).Add<RawImage>().SetTexture(result);
+    canvas.AddChild("Object", Fill()).Add<RawImage>().SetTexture(result);
     Draw();
     EXPECT_EQ(Pixel(20, 50), k_red);
     EXPECT_EQ(Pixel(180, 50), k_blue);
@@ -328,7 +330,7 @@ TEST_F(RenderTest, TheFrameCanBeShownBlurred)
     EXPECT_NEAR(Pixel(100, 50).b, 128, 40);
 }
 
-TEST_F(RenderTest, TemporaryTexturesAreUsedAgain)
+TEST_F(RendererTest, TemporaryTexturesAreUsedAgain)
 {
     const Texture* first = renderer.Temporary(32, 32).get();
     const auto second = renderer.Temporary(32, 32);

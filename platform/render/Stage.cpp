@@ -11,15 +11,6 @@ namespace
 {
 
 template <typename T>
-void Change(T& field, T value)
-{
-    if (field == value)
-        return;
-    field = std::move(value);
-    SceneObject::MarkChanged();
-}
-
-template <typename T>
 void Enter(std::vector<const T*>& list, const T& component)
 {
     list.push_back(&component);
@@ -41,42 +32,42 @@ Stage& Stage::Current()
     return stage;
 }
 
-void Camera::SetFieldOfView(float degrees) { Change(_fieldOfView, std::clamp(degrees, 1.0F, 179.0F)); }
+void Camera::SetFieldOfView(float degrees) { ChangePicture(_fieldOfView, std::clamp(degrees, 1.0F, 179.0F)); }
 
 void Camera::SetRange(float near, float far)
 {
     near = std::max(near, 1e-3F);
-    Change(_near, near);
-    Change(_far, std::max(far, near * 1.001F));
+    ChangePicture(_near, near);
+    ChangePicture(_far, std::max(far, near * 1.001F));
 }
 
-void Camera::SetBackground(const Color& color) { Change(_background, color); }
+void Camera::SetBackground(const Color& color) { ChangePicture(_background, color); }
 
-void Camera::SetTarget(std::shared_ptr<RenderTexture> target) { Change(_target, std::move(target)); }
+void Camera::SetTarget(std::shared_ptr<RenderTexture> target) { ChangePicture(_target, target); }
 
-void Camera::SetOrder(int order) { Change(_order, order); }
+void Camera::SetOrder(int order) { ChangePicture(_order, order); }
 
-void Camera::SetLayers(unsigned layers) { Change(_layers, layers); }
+void Camera::SetLayers(unsigned layers) { ChangePicture(_layers, layers); }
 
 void Camera::OnEnable() { Enter(Stage::Current().cameras, *this); }
 
 void Camera::OnDisable() { Leave(Stage::Current().cameras, *this); }
 
-void Light::SetColor(const Color& color) { Change(_color, color); }
+void Light::SetColor(const Color& color) { ChangePicture(_color, color); }
 
-void Light::SetAmbient(const Color& color) { Change(_ambient, color); }
+void Light::SetAmbient(const Color& color) { ChangePicture(_ambient, color); }
 
 void Light::OnEnable() { Enter(Stage::Current().lights, *this); }
 
 void Light::OnDisable() { Leave(Stage::Current().lights, *this); }
 
-void MeshRenderer::SetMesh(std::shared_ptr<const StageMesh> mesh) { Change(_mesh, std::move(mesh)); }
+void MeshRenderer::SetMesh(std::shared_ptr<const StageMesh> mesh) { ChangePicture(_mesh, mesh); }
 
-void MeshRenderer::SetTexture(std::shared_ptr<const Texture> texture) { Change(_texture, std::move(texture)); }
+void MeshRenderer::SetTexture(std::shared_ptr<const Texture> texture) { ChangePicture(_texture, texture); }
 
-void MeshRenderer::SetColor(const Color& color) { Change(_color, color); }
+void MeshRenderer::SetColor(const Color& color) { ChangePicture(_color, color); }
 
-void MeshRenderer::SetLit(bool isLit) { Change(_isLit, isLit); }
+void MeshRenderer::SetLit(bool isLit) { ChangePicture(_isLit, isLit); }
 
 void MeshRenderer::OnEnable() { Enter(Stage::Current().meshes, *this); }
 

@@ -1,7 +1,7 @@
 #include "platform/render/Stage.h"
 
-#include "platform/render/RenderTest.h"
 #include "platform/render/StageMesh.h"
+#include "platform/render/TestRender.h"
 
 namespace Platform
 {
@@ -24,7 +24,7 @@ std::shared_ptr<const StageMesh> Square()
         std::vector<std::uint32_t>{0, 1, 2, 2, 3, 0});
 }
 
-struct StageTest : RenderTest
+struct StageTest : TestRender
 {
     // Sees from -1 to 1 upwards at a distance of 0.
     Camera& AddCamera()
@@ -87,7 +87,7 @@ TEST_F(StageTest, CamerasDrawIntoTexturesWhatTheirLayersHold)
     AddSquare({0, 0, 1, 1}).Object().SetLayer(3);
     AddSquare({0, 1, 0, 1}).Object().SetLocalPosition({0, 0, -0.1F});
     AddImage(canvas, Fill(), {1, 0, 0, 1});
-    AddTo(canvas, At({0, 0}, 20, 20)).Add<RawImage>().SetTexture(target);
+    canvas.AddChild("Object", At({0, 0}, 20, 20)).Add<RawImage>().SetTexture(target);
     Draw();
     EXPECT_EQ(Pixel(10, 10), k_blue);
     EXPECT_EQ(Pixel(2, 10), ColorBytes(255, 0, 0, 255)) << "the texture is transparent there";

@@ -4,37 +4,23 @@
 
 namespace Platform
 {
-namespace
-{
-
-template <typename T>
-bool Change(T& value, T wanted)
-{
-    if (value == wanted)
-        return false;
-    value = wanted;
-    SceneObject::MarkChanged();
-    return true;
-}
-
-} // namespace
 
 void Canvas::SetFillsScreen(bool fillsScreen)
 {
-    if (Change(_fillsScreen, fillsScreen))
+    if (ChangePicture(_fillsScreen, fillsScreen))
         FollowScreen();
 }
 
 void Canvas::SetScaleFactor(float factor)
 {
-    if (Change(_scaleFactor, factor))
+    if (ChangePicture(_scaleFactor, factor))
         FollowScreen();
 }
 
-void Canvas::SetReferencePixelsPerUnit(float pixels) { Change(_referencePixelsPerUnit, pixels); }
-void Canvas::SetSortingOrder(int order) { Change(_sortingOrder, order); }
-void Canvas::SetOverridesSorting(bool overrides) { Change(_overridesSorting, overrides); }
-void Canvas::SetTakesTouches(bool takes) { Change(_takesTouches, takes); }
+void Canvas::SetReferencePixelsPerUnit(float pixels) { ChangePicture(_referencePixelsPerUnit, pixels); }
+void Canvas::SetSortingOrder(int order) { ChangePicture(_sortingOrder, order); }
+void Canvas::SetOverridesSorting(bool overrides) { ChangePicture(_overridesSorting, overrides); }
+void Canvas::SetTakesTouches(bool takes) { ChangePicture(_takesTouches, takes); }
 
 const Canvas& Canvas::Root() const
 {
@@ -65,13 +51,13 @@ void Canvas::KeepScale()
     _referencePixelsPerUnit = root._referencePixelsPerUnit;
 }
 
-void CanvasGroup::SetAlpha(float alpha) { Change(_alpha, alpha); }
-void CanvasGroup::SetInteractive(bool isInteractive) { Change(_isInteractive, isInteractive); }
-void CanvasGroup::SetTakesTouches(bool takes) { Change(_takesTouches, takes); }
-void CanvasGroup::SetIgnoresParents(bool ignores) { Change(_ignoresParents, ignores); }
+void CanvasGroup::SetAlpha(float alpha) { ChangePicture(_alpha, alpha); }
+void CanvasGroup::SetInteractive(bool isInteractive) { ChangePicture(_isInteractive, isInteractive); }
+void CanvasGroup::SetTakesTouches(bool takes) { ChangePicture(_takesTouches, takes); }
+void CanvasGroup::SetIgnoresParents(bool ignores) { ChangePicture(_ignoresParents, ignores); }
 
-void Mask::SetUsesShape(bool usesShape) { Change(_usesShape, usesShape); }
-void Mask::SetShowsShape(bool shows) { Change(_showsShape, shows); }
+void Mask::SetUsesShape(bool usesShape) { ChangePicture(_usesShape, usesShape); }
+void Mask::SetShowsShape(bool shows) { ChangePicture(_showsShape, shows); }
 
 GroupState GroupState::Below(const SceneObject& object) const
 {

@@ -57,7 +57,7 @@ private:
     float _referencePixelsPerUnit = 100;
 };
 
-// Fades what is below it as one, and says whether it can be touched.
+// Fades each graphic on its object and below, and says whether they can be touched.
 class CanvasGroup : public Component
 {
 public:
@@ -88,7 +88,8 @@ class Mask : public Component
 public:
     Mask() : Component(Role::Mask) {}
 
-    // Cut by the shape of its own graphic, too: where that is transparent, nothing below it is seen.
+    // Cut by the shape of its own graphic instead: as much is seen of what is below as there is alpha. Touches are
+    // still cut at the rectangle.
     bool UsesShape() const { return _usesShape; }
     void SetUsesShape(bool usesShape);
     // Whether that graphic itself is drawn.

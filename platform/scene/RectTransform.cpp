@@ -7,16 +7,6 @@ namespace Platform
 namespace
 {
 
-template <typename T>
-bool Change(T& value, const T& wanted)
-{
-    if (value == wanted)
-        return false;
-    value = wanted;
-    SceneObject::MarkChanged();
-    return true;
-}
-
 // What is scaled to nothing can't say how large it would be.
 float Ratio(float a, float b) { return b == 0 ? a : a / b; }
 Vector3 Ratio(Vector3 a, Vector3 b) { return {Ratio(a.x, b.x), Ratio(a.y, b.y), Ratio(a.z, b.z)}; }
@@ -30,18 +20,21 @@ void RectTransform::SetAnchorMin(Vector2 anchor) { SetAnchors(anchor, _anchorMax
 void RectTransform::SetAnchorMax(Vector2 anchor) { SetAnchors(_anchorMin, anchor); }
 void RectTransform::SetAnchors(Vector2 min, Vector2 max)
 {
-    const bool keepsSize = max - min == _anchorMax - _anchorMin;
-    Change(_anchorMin, min);
-    Change(_anchorMax, max);
-    if (!keepsSize)
+    const Vector2 formerSpan = AnchorSpan();
+    ChangePicture(_anchorMin, min);
+    ChangePicture(_anchorMax, max);
+    if (AnchorSpan() != formerSpan)
         Object().MarkLayoutChanged();
 }
 
-void RectTransform::SetPivot(Vector2 pivot) { Change(_pivot, pivot); }
-void RectTransform::SetAnchoredPosition(Vector2 position) { Change(_position, {position.x, position.y, _position.z}); }
+void RectTransform::SetPivot(Vector2 pivot) { ChangePicture(_pivot, pivot); }
+void RectTransform::SetAnchoredPosition(Vector2 position)
+{
+    ChangePicture(_position, {position.x, position.y, _position.z});
+}
 void RectTransform::SetSizeDelta(Vector2 delta)
 {
-    if (Change(_sizeDelta, delta))
+    if (ChangePicture(_sizeDelta, delta))
         Object().MarkLayoutChanged();
 }
 
@@ -52,7 +45,7 @@ void RectTransform::SetOffsets(Vector2 min, Vector2 max)
 }
 
 Vector2 RectTransform::Size() const { return _anchorMin == _anchorMax ? _sizeDelta : SizeIn(ParentSize()); }
-void RectTransform::SetSize(Vector2 size) { SetSizeDelta(size - ParentSize() * (_anchorMax - _anchorMin)); }
+void RectTransform::SetSize(Vector2 size) { SetSizeDelta(size - ParentSize() * AnchorSpan()); }
 void RectTransform::SetWidth(float width) { SetSize({width, Size().y}); }
 void RectTransform::SetHeight(float height) { SetSize({Size().x, height}); }
 
@@ -71,11 +64,11 @@ Vector3 RectTransform::LocalPosition() const
 void RectTransform::SetLocalPosition(Vector3 position)
 {
     const Vector2 anchor = _parent ? AnchorPointIn(ParentSize(), _parent->_pivot) : Vector2();
-    Change(_position, {position.x - anchor.x, position.y - anchor.y, position.z});
+    ChangePicture(_position, {position.x - anchor.x, position.y - anchor.y, position.z});
 }
 
-void RectTransform::SetLocalRotation(const Quaternion& rotation) { Change(_rotation, rotation); }
-void RectTransform::SetLocalScale(Vector3 scale) { Change(_scale, scale); }
+void RectTransform::SetLocalRotation(const Quaternion& rotation) { ChangePicture(_rotation, rotation); }
+void RectTransform::SetLocalScale(Vector3 scale) { ChangePicture(_scale, scale); }
 
 Vector3 RectTransform::WorldPosition() const { return GetPlacement().toWorld.origin; }
 void RectTransform::SetWorldPosition(Vector3 position)
@@ -136,6 +129,14 @@ void RectTransform::RestorePlace(const Kept& kept)
 }
 
 Vector2 RectTransform::ParentSize() const { return _parent ? _parent->Size() : Vector2(); }
+
+// Rounded to a millionth. A screen slides by its anchors, and if its size changed in the last bits meanwhile, all that
+// is on it would be laid out and built again.
+Vector2 RectTransform::AnchorSpan() const
+{
+    constexpr Vector2 k_rounder{12, 12}; // floats of that size have steps of 2^-20
+    return _anchorMax - _anchorMin + k_rounder - k_rounder;
+}
 
 Vector2 RectTransform::AnchorPointIn(Vector2 parentSize, Vector2 parentPivot) const
 {

@@ -108,7 +108,8 @@ protected:
 
 private:
     Vector2 ParentSize() const;
-    Vector2 SizeIn(Vector2 parentSize) const { return parentSize * (_anchorMax - _anchorMin) + _sizeDelta; }
+    Vector2 AnchorSpan() const;
+    Vector2 SizeIn(Vector2 parentSize) const { return parentSize * AnchorSpan() + _sizeDelta; }
     Vector2 AnchorPointIn(Vector2 parentSize, Vector2 parentPivot) const;
 
     Vector2 _anchorMin = {0.5F, 0.5F};

@@ -2,8 +2,8 @@
 
 #include "platform/scene/Canvas.h"
 #include "platform/scene/Place.h"
-#include "platform/scene/SceneTest.h"
 #include "platform/scene/Screen.h"
+#include "platform/scene/TestScene.h"
 
 namespace Platform
 {
@@ -23,7 +23,7 @@ void ExpectCorners(const SceneObject& object, Vector2 min, Vector2 max)
     ExpectNear(object.WorldCorners()[2], {max.x, max.y, 0});
 }
 
-struct RectTransformTest : SceneTest
+struct RectTransformTest : TestScene
 {
     RectTransformTest() { SetScreen({.size = {1080, 1920}}); }
 
@@ -66,6 +66,17 @@ TEST_F(RectTransformTest, AnchorsPlaceARectangleInItsParent)
         SceneObject& child = screen.AddChild("child");
         tried.place.Apply(child);
         ExpectCorners(child, tried.min, tried.max);
+    }
+}
+
+TEST_F(RectTransformTest, ASlidingScreenKeepsItsSizeToTheLastBit)
+{
+    SceneObject& screen = ScreenObject().AddChild("screen");
+    Fill().Apply(screen);
+    for (float way = 0; way < 1; way += 0.0137F)
+    {
+        screen.SetAnchors({way, 0}, {way * 2 + (1 - way), 1}); // as a tween computes them
+        ASSERT_EQ(screen.Size(), (Vector2{1080, 1920})) << way;
     }
 }
 

@@ -8,6 +8,8 @@
 namespace Platform
 {
 
+class SceneObject;
+
 namespace Detail
 {
 
@@ -25,6 +27,11 @@ struct Life
     friend bool operator==(const Life&, const Life&) = default;
 
     static std::vector<std::uint32_t>& s_numbers; // lives as long as the program
+};
+
+template <typename T>
+concept PartOfObject = requires(T& part) {
+    { part.Object() } -> std::same_as<SceneObject&>;
 };
 
 } // namespace Detail
@@ -45,6 +52,15 @@ public:
     Ref(T& target) : Ref(&target) {}
     template <std::derived_from<T> Other>
     Ref(const Ref<Other>& other) : _target(other._target), _life(other._life)
+    {}
+    // A component stands for its object.
+    template <Detail::PartOfObject Component>
+        requires std::same_as<T, SceneObject>
+    Ref(Component& component) : Ref(component.Object())
+    {}
+    template <typename Component>
+        requires std::same_as<T, SceneObject>
+    Ref(const Ref<Component>& component) : Ref(component ? &component->Object() : nullptr)
     {}
 
     T* Get() const { return _life.IsOver() ? nullptr : _target; }

@@ -3,6 +3,7 @@
 #include "platform/base/Bin.h"
 #include "platform/base/TypeName.h"
 #include "platform/scene/Canvas.h"
+#include "platform/scene/Place.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Template.h"
 
@@ -21,13 +22,7 @@ SceneObject::SceneObject(std::string name, Scene& scene, SceneObject* parent)
 
 SceneObject::~SceneObject() { _life.Free(); }
 
-void SceneObject::SetLayer(int layer)
-{
-    if (_layer == layer)
-        return;
-    _layer = layer;
-    MarkChanged();
-}
+void SceneObject::SetLayer(int layer) { ChangePicture(_layer, layer); }
 
 SceneObject& SceneObject::AddChild(std::string name)
 {
@@ -35,6 +30,13 @@ SceneObject& SceneObject::AddChild(std::string name)
     MarkLayoutChanged();
     MarkChanged();
     return *_children.back();
+}
+
+SceneObject& SceneObject::AddChild(std::string name, const Place& place)
+{
+    SceneObject& child = AddChild(std::move(name));
+    place.Apply(child);
+    return child;
 }
 
 bool SceneObject::IsBelow(const SceneObject& ancestor) const
@@ -185,6 +187,8 @@ void SceneObject::CollectActiveChanges(std::vector<Component*>& components)
     if (isActive == _isActive)
         return;
     _isActive = isActive;
+    if (!isActive)
+        ++_timesHidden;
     for (const auto& component : _components)
         components.push_back(component.get());
     for (const auto& child : _children)

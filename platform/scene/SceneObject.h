@@ -11,6 +11,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <utility>
 #include <vector>
 
@@ -19,6 +20,7 @@ namespace Platform
 
 class Component;
 class Scene;
+struct Place;
 
 // Components that drawing and touches look for on every object. An object has one of each at most.
 enum class Role : std::uint8_t
@@ -55,6 +57,7 @@ public:
 
     // As the last child.
     SceneObject& AddChild(std::string name);
+    SceneObject& AddChild(std::string name, const Place& place);
     SceneObject* Parent() { return const_cast<SceneObject*>(std::as_const(*this).Parent()); }
     const SceneObject* Parent() const { return static_cast<const SceneObject*>(_parent); }
     // Becomes the last child; without a parent, an object of its scene's top level, drawn by its own canvas. Nothing
@@ -73,6 +76,9 @@ public:
     bool IsActive() const { return _isActive; }
     bool IsSwitchedOn() const { return _isSwitchedOn; }
     void SetActive(bool isOn);
+    // Rises whenever it turns inactive. Who follows it over many frames sees thereby that it was away, and may have
+    // come back as something else, as out of a pool.
+    unsigned TimesHidden() const { return _timesHidden; }
 
     // Arguments go to the component's constructor.
     template <std::derived_from<Component> T, typename... Arguments>
@@ -157,10 +163,22 @@ private:
     Detail::Life _life = Detail::Life::Begin();
     LayoutState _layout;
     int _layer = 0;
+    unsigned _timesHidden = 0;
     bool _isSwitchedOn = true;
     bool _isActive = true;
     bool _isEnding = false; // its own OnDestroy has begun
 };
+
+// For setters of what can be seen. True if the value was another one.
+template <typename T>
+bool ChangePicture(T& value, const std::type_identity_t<T>& wanted)
+{
+    if (value == wanted)
+        return false;
+    value = wanted;
+    SceneObject::MarkChanged();
+    return true;
+}
 
 // Ends the object, its components and all below it: they leave the tree at once, references to them read null, and
 // their memory is freed at the end of the frame. Destroying twice is harmless. A component stands for its object.

@@ -1,8 +1,8 @@
 #include "platform/scene/SceneObject.h"
 
 #include "platform/base/LogCapture.h"
-#include "platform/scene/SceneTest.h"
 #include "platform/scene/Template.h"
+#include "platform/scene/TestScene.h"
 
 #include <gmock/gmock.h>
 
@@ -53,7 +53,7 @@ struct Shelf
 };
 
 // The diary outlives the scenes.
-struct SceneObjectTest : Shelf, SceneTest
+struct SceneObjectTest : Shelf, TestScene
 {
     Diary Take() { return std::exchange(diary, {}); }
 };
@@ -270,6 +270,14 @@ TEST_F(SceneObjectTest, FindsComponentsByTypeBaseAndInterface)
     EXPECT_EQ(root.Find<Base>(), nullptr);
     EXPECT_THAT(root.FindAllBelow<Base>(), ElementsAre(&second, &first, &low));
     EXPECT_EQ(&child.FindOrAdd<First>(), &first);
+
+    // A component stands for its object.
+    Ref<SceneObject> object = low;
+    EXPECT_EQ(object, &grandchild);
+    object = Ref<Base>(first);
+    EXPECT_EQ(object, &child);
+    object = Ref<Base>();
+    EXPECT_FALSE(object);
 }
 
 TEST_F(SceneObjectTest, WaitsOfAComponentEndWithIt)

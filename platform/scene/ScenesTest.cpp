@@ -2,7 +2,7 @@
 
 #include "platform/async/CompletionSource.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/SceneTest.h"
+#include "platform/scene/TestScene.h"
 
 #include <gmock/gmock.h>
 

@@ -3,7 +3,7 @@
 #include "platform/scene/Event.h"
 #include "platform/scene/Place.h"
 #include "platform/scene/Pool.h"
-#include "platform/scene/SceneTest.h"
+#include "platform/scene/TestScene.h"
 
 #include <gmock/gmock.h>
 
@@ -78,7 +78,7 @@ InvitePresenter& BuildInvite(SceneObject& root)
 }
 constexpr Template<InvitePresenter> k_invite{"Invite", BuildInvite};
 
-struct TemplateTest : SceneTest
+struct TemplateTest : TestScene
 {};
 
 TEST_F(TemplateTest, AViewIsWiredWhenItsTemplateReturns)

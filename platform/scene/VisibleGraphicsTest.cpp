@@ -1,7 +1,7 @@
 #include "platform/scene/VisibleGraphics.h"
 
 #include "platform/scene/Place.h"
-#include "platform/scene/SceneTest.h"
+#include "platform/scene/TestScene.h"
 
 #include <gmock/gmock.h>
 
@@ -15,7 +15,7 @@ struct Spot : Component
     Spot() : Component(Role::Graphic) {}
 };
 
-struct VisibleGraphicsTest : SceneTest
+struct VisibleGraphicsTest : TestScene
 {
     SceneObject& Add(SceneObject& parent, std::string name)
     {

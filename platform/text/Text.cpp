@@ -33,18 +33,14 @@ void Text::SetFont(std::shared_ptr<const FontFamily> font)
 
 void Text::SetFontSize(float size)
 {
-    if (_fontSize == size)
-        return;
-    _fontSize = size;
-    MarkShapeChanged();
+    if (std::exchange(_fontSize, size) != size)
+        MarkShapeChanged();
 }
 
 void Text::SetRich(bool isRich)
 {
-    if (_isRich == isRich)
-        return;
-    _isRich = isRich;
-    MarkShapeChanged();
+    if (std::exchange(_isRich, isRich) != isRich)
+        MarkShapeChanged();
 }
 
 void Text::SetAlignment(TextAlign horizontal, TextAlign vertical)
@@ -58,27 +54,17 @@ void Text::SetAlignment(TextAlign horizontal, TextAlign vertical)
 
 void Text::SetWraps(bool wraps)
 {
-    if (_settings.wraps == wraps)
-        return;
-    _settings.wraps = wraps;
-    MarkLayoutChanged();
+    if (std::exchange(_settings.wraps, wraps) != wraps)
+        MarkLayoutChanged();
 }
 
 void Text::SetStruck(bool isStruck)
 {
-    if (_settings.isStruck == isStruck)
-        return;
-    _settings.isStruck = isStruck;
-    MarkLayoutChanged();
+    if (std::exchange(_settings.isStruck, isStruck) != isStruck)
+        MarkLayoutChanged();
 }
 
-void Text::SetVisibleCharacters(int count)
-{
-    if (_visibleCharacters == count)
-        return;
-    _visibleCharacters = count;
-    MarkMeshChanged();
-}
+void Text::SetVisibleCharacters(int count) { ChangeMesh(*this, _visibleCharacters, count); }
 
 int Text::CharacterCount() const { return _font ? static_cast<int>(Shaped().Characters().size()) : 0; }
 

@@ -1,6 +1,6 @@
 #include "platform/text/Text.h"
 
-#include "platform/render/RenderTest.h"
+#include "platform/render/TestRender.h"
 #include "platform/text/Font.h"
 #include "platform/text/FontFamily.h"
 #include "platform/text/RichText.h"
@@ -22,7 +22,7 @@ std::shared_ptr<const FontFamily> TestFont()
     return font;
 }
 
-struct TextTest : SceneTest
+struct TextTest : TestScene
 {
     // 300 x 100 units around the point (0, 0).
     Text& Add(std::string content = "")
@@ -324,13 +324,13 @@ TEST(FontFamily, NamesADamagedFile)
 }
 
 // A glyph that is drawn must keep its place in the atlas, however many others come and go.
-struct TextPictureTest : RenderTest
+struct TextPictureTest : TestRender
 {};
 
 TEST_F(TextPictureTest, KeepsDrawnGlyphsWhileOthersComeAndGo)
 {
     const auto add = [this](const Place& place, std::string content) -> Text& {
-        auto& text = AddTo(canvas, place).Add<Text>();
+        auto& text = canvas.AddChild("Object", place).Add<Text>();
         text.SetFont(TestFont());
         text.SetText(std::move(content));
         return text;

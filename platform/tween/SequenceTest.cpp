@@ -1,6 +1,6 @@
 #include "platform/tween/Sequence.h"
 
-#include "platform/tween/TweenTest.h"
+#include "platform/tween/TestTweens.h"
 
 namespace Platform
 {
@@ -10,7 +10,7 @@ namespace
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-struct SequenceTest : TweenTest
+struct SequenceTest : TestTweens
 {
     float X() const { return object.AnchoredPosition().x; }
     TweenHandle MoveTo(float x, float seconds) { return Tween(object, k_anchoredX, x, seconds).Easing(Ease::Linear); }

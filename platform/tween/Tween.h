@@ -165,10 +165,22 @@ void StopTweens(const Ref<T>& target)
         Detail::StopTweens(Detail::TargetOf(*alive));
 }
 template <typename T>
+    requires std::derived_from<T, Component> || std::derived_from<T, RectTransform>
+void StopTweens(const T& target)
+{
+    Detail::StopTweens(Detail::TargetOf(target));
+}
+template <typename T>
 bool IsTweening(const Ref<T>& target)
 {
     T* const alive = target.Get();
     return alive && Detail::IsTweening(Detail::TargetOf(*alive));
+}
+template <typename T>
+    requires std::derived_from<T, Component> || std::derived_from<T, RectTransform>
+bool IsTweening(const T& target)
+{
+    return Detail::IsTweening(Detail::TargetOf(target));
 }
 
 } // namespace Platform

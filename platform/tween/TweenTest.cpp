@@ -1,6 +1,5 @@
-#include "platform/tween/TweenTest.h"
-
 #include "platform/base/LogCapture.h"
+#include "platform/tween/TestTweens.h"
 
 namespace Platform
 {
@@ -9,6 +8,8 @@ namespace
 
 using testing::ElementsAre;
 using testing::IsEmpty;
+
+using TweenTest = TestTweens;
 
 TEST_F(TweenTest, RunsFromTheValueAtItsStartAndCompletesAtItsEnd)
 {
@@ -162,10 +163,10 @@ TEST_F(TweenTest, AllTweensOfATargetStop)
     Tween(object, k_scale, {0, 0, 0}, 1).After(0.5F);
     Tween(group, k_alpha, 0, 0.1F);
     Pass(0.1);
-    EXPECT_TRUE(IsTweening(Ref<SceneObject>(object)));
-    StopTweens(Ref<SceneObject>(object));
-    EXPECT_FALSE(IsTweening(Ref<SceneObject>(object)));
-    EXPECT_TRUE(IsTweening(Ref<CanvasGroup>(group)));
+    EXPECT_TRUE(IsTweening(object));
+    StopTweens(object);
+    EXPECT_FALSE(IsTweening(object));
+    EXPECT_TRUE(IsTweening(group));
     Pass(1);
     EXPECT_EQ(object.AnchoredPosition().x, 0);
     EXPECT_EQ(object.LocalScale().x, 1);

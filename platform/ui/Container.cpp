@@ -14,7 +14,9 @@ void Container::Change(bool isShown, float duration)
     SceneObject& object = Object();
     auto& group = object.FindOrAdd<CanvasGroup>();
     group.SetTakesTouches(isShown);
-    const Vector2 position = isShown ? _shownPosition : _shownPosition + hiddenOffset;
+    if (!_shownPosition)
+        _shownPosition = object.AnchoredPosition();
+    const Vector2 position = isShown ? *_shownPosition : *_shownPosition + hiddenOffset;
     const float alpha = isShown ? 1 : 0;
     if (duration > 0)
     {
@@ -22,8 +24,8 @@ void Container::Change(bool isShown, float duration)
         Tween(group, k_alpha, alpha, duration).Easing(Ease::OutCubic);
         return;
     }
-    StopTweens(Ref(object));
-    StopTweens(Ref(group));
+    StopTweens(object);
+    StopTweens(group);
     object.SetAnchoredPosition(position);
     group.SetAlpha(alpha);
 }

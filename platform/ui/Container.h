@@ -2,10 +2,13 @@
 
 #include "platform/scene/Component.h"
 
+#include <optional>
+
 namespace Platform
 {
 
-// Shows and hides its object, which fades and moves meanwhile. Hidden, it lets touches through.
+// Shows and hides its object, which fades and moves meanwhile. Hidden, it lets touches through. Its place is the one
+// that it has when it is first hidden or shown.
 class Container : public Component
 {
 public:
@@ -18,13 +21,10 @@ public:
     void InstantHide() { Change(false, 0); }
     bool IsShown() const { return _isShown; }
 
-protected:
-    void OnCreate() override { _shownPosition = Object().AnchoredPosition(); }
-
 private:
     void Change(bool isShown, float duration);
 
-    Vector2 _shownPosition;
+    std::optional<Vector2> _shownPosition;
     bool _isShown = true;
 };
 

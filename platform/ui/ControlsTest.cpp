@@ -1,9 +1,10 @@
 #include "platform/render/Window.h"
+#include "platform/scene/Template.h"
 #include "platform/text/FontFamily.h"
 #include "platform/text/Text.h"
 #include "platform/ui/Container.h"
-#include "platform/ui/InputTest.h"
 #include "platform/ui/Slider.h"
+#include "platform/ui/TestInput.h"
 #include "platform/ui/TextField.h"
 
 #include <gmock/gmock.h>
@@ -16,7 +17,7 @@ namespace
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-struct SliderTest : InputTest
+struct SliderTest : TestInput
 {
     SliderTest()
     {
@@ -66,18 +67,22 @@ TEST_F(SliderTest, MayBeSetSilently)
     EXPECT_EQ(slider.Value(), 100);
 }
 
-TEST_F(InputTest, AContainerGoesAndComesBackFromWhereverItIs)
+using ContainerTest = TestInput;
+
+TEST_F(ContainerTest, AContainerGoesAndComesBackFromWhereverItIs)
 {
     SceneObject& bar = AddArea("Bar", {0, 0}, {1080, 200});
+    const Vector2 place = bar.AnchoredPosition();
+    std::optional<Building> building(std::in_place); // a template may hide it already
     auto& container = bar.Add<Container>();
     container.hiddenOffset = {0, -200};
     container.seconds = 0.5F;
-    const Vector2 place = bar.AnchoredPosition();
     const auto wait = [this](int frameCount) {
         for (int i = 0; i < frameCount; ++i)
             Frame(0.125);
     };
     container.InstantHide();
+    building.reset();
     EXPECT_EQ(bar.AnchoredPosition().y, place.y - 200);
     EXPECT_EQ(GroupStateOf(bar).alpha, 0);
     EXPECT_FALSE(GroupStateOf(bar).takesTouches);
@@ -124,7 +129,7 @@ TEST(LineEditorTest, Edits)
     EXPECT_EQ(line.Length(), 4);
 }
 
-struct TextFieldTest : InputTest
+struct TextFieldTest : TestInput
 {
     TextFieldTest()
     {

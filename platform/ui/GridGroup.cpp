@@ -64,9 +64,7 @@ void GridGroup::Arrange(Axis axis)
 
 GridGroup& AddGrid(SceneObject& parent, const Place& place, Vector2 cellSize, Vector2 spacing)
 {
-    SceneObject& object = parent.AddChild("Grid");
-    place.Apply(object);
-    auto& grid = object.Add<GridGroup>();
+    auto& grid = parent.AddChild("Grid", place).Add<GridGroup>();
     grid.SetCellSize(cellSize);
     grid.SetSpacing(spacing);
     return grid;

@@ -1,5 +1,5 @@
 #include "platform/scene/Place.h"
-#include "platform/scene/SceneTest.h"
+#include "platform/scene/TestScene.h"
 #include "platform/ui/GridGroup.h"
 #include "platform/ui/LayoutElement.h"
 #include "platform/ui/LinearGroup.h"
@@ -38,7 +38,7 @@ struct Counter : Component, ILayoutController
     int count = 0;
 };
 
-struct LayoutTest : SceneTest
+struct LayoutTest : TestScene
 {
     LayoutTest() { root.SetSizeDelta({400, 300}); }
 

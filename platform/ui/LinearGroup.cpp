@@ -11,9 +11,7 @@ namespace
 template <typename Group>
 Group& AddGroup(SceneObject& parent, std::string name, const Place& place, float spacing)
 {
-    SceneObject& object = parent.AddChild(std::move(name));
-    place.Apply(object);
-    auto& group = object.Add<Group>();
+    auto& group = parent.AddChild(std::move(name), place).template Add<Group>();
     group.SetSpacing(spacing);
     return group;
 }

@@ -25,6 +25,9 @@ struct PointerEvent
 // Down, up, click; or down, begin drag, drag …, up, drop, end drag. A drag begins after a few millimetres and
 // suppresses the click. If another object takes the drag than heard the press, as a list does with its buttons, that
 // one hears the up when the drag begins. A click needs both ends on the same object.
+//
+// What is hidden loses the touch: it hears no drag, drop or click any more, also if it comes back. The end of what it
+// has heard begin, up or end drag, it hears all the same.
 
 class IPointerDownHandler
 {

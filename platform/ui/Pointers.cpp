@@ -56,24 +56,31 @@ Touched FindTouched(const VisibleGraphics& graphics, Vector2 screenPoint)
     return {};
 }
 
-// Calls all active components of the object that implement a handler. They may destroy it meanwhile.
+// Calls all active components of the object that implement a handler, or all of them. They may destroy it meanwhile.
+enum class Who
+{
+    Active,
+    All
+};
 template <typename Handler, typename Function>
-void Tell(const Ref<SceneObject>& target, const Function& function)
+void Tell(const Ref<SceneObject>& target, const Function& function, Who who = Who::Active)
 {
     SceneObject* const object = target.Get();
     for (std::size_t i = 0; object && i < object->Components().size(); ++i)
     {
         Component& component = *object->Components()[i];
-        auto* const handler = component.IsActive() ? dynamic_cast<Handler*>(&component) : nullptr;
+        auto* const handler = who == Who::All || component.IsActive() ? dynamic_cast<Handler*>(&component) : nullptr;
         if (handler)
             CallAndLogFailure("Input for \"" + object->Name() + "\" failed", [&] { function(*handler); });
     }
 }
 
 template <typename Handler>
-void Tell(const Ref<SceneObject>& target, void (Handler::*method)(const PointerEvent&), const PointerEvent& event)
+void Tell(
+    const Ref<SceneObject>& target, void (Handler::*method)(const PointerEvent&), const PointerEvent& event,
+    Who who = Who::Active)
 {
-    Tell<Handler>(target, [&](Handler& handler) { (handler.*method)(event); });
+    Tell<Handler>(target, [&](Handler& handler) { (handler.*method)(event); }, who);
 }
 
 template <typename Handler>
@@ -86,31 +93,49 @@ Ref<SceneObject> FindHandler(const Ref<SceneObject>& touched)
     return nullptr;
 }
 
+// Whom a press concerns. It loses its hold of what is hidden, even if that comes back.
+class Held
+{
+public:
+    Held() = default;
+    Held(const Ref<SceneObject>& object) : _object(object), _timesHidden(object ? object->TimesHidden() : 0) {}
+
+    // Null once it has been hidden.
+    Ref<SceneObject> Get() const { return _object && _object->TimesHidden() == _timesHidden ? _object : nullptr; }
+    // Also then: who has heard of a beginning has to hear of the end.
+    const Ref<SceneObject>& ForItsEnd() const { return _object; }
+
+private:
+    Ref<SceneObject> _object;
+    unsigned _timesHidden = 0;
+};
+
 // A finger or a button that is down.
 struct Press
 {
     PointerEvent event;
-    Ref<SceneObject> pressed; // hears the up
-    Ref<SceneObject> clicked; // hears the click if the pointer ends on it
-    Ref<SceneObject> dragged; // would hear a drag
+    Held pressed; // hears the up
+    Held clicked; // hears the click if the pointer ends on it
+    Held dragged; // would hear a drag
     float dragDistance = 0;
 };
 
 // Asks everything that could be dragged, up to the root: a moving list is stopped whatever lies on it.
 bool FindCatcher(Press& press)
 {
-    press.dragged = FindHandler<IDragHandler>(press.event.touched);
-    while (press.dragged)
+    Ref<SceneObject> asked = FindHandler<IDragHandler>(press.event.touched);
+    while (asked)
     {
-        SceneObject* const parent = press.dragged->Parent();
+        SceneObject* const parent = asked->Parent();
+        press.dragged = asked;
         bool isCaught = false;
-        Tell<IDragHandler>(press.dragged, [&](IDragHandler& handler) {
+        Tell<IDragHandler>(asked, [&](IDragHandler& handler) {
             if (handler.CatchPress(press.event))
                 isCaught = true;
         });
         if (isCaught)
             return true;
-        press.dragged = FindHandler<IDragHandler>(parent);
+        asked = FindHandler<IDragHandler>(parent);
     }
     return false;
 }
@@ -118,11 +143,11 @@ bool FindCatcher(Press& press)
 void BeginDrag(Press& press)
 {
     press.event.isDragging = true;
-    press.event.dragged = press.dragged;
-    press.clicked = nullptr;
-    if (press.pressed != press.dragged)
-        Tell(std::exchange(press.pressed, nullptr), &IPointerUpHandler::OnPointerUp, press.event);
-    Tell(press.dragged, &IDragHandler::OnBeginDrag, press.event);
+    press.event.dragged = press.dragged.Get();
+    press.clicked = {};
+    if (press.pressed.ForItsEnd() != press.event.dragged)
+        Tell(std::exchange(press.pressed, {}).ForItsEnd(), &IPointerUpHandler::OnPointerUp, press.event, Who::All);
+    Tell(press.event.dragged, &IDragHandler::OnBeginDrag, press.event);
 }
 
 } // namespace
@@ -222,7 +247,7 @@ void Pointers::State::Down(const InputEvent& event)
         press.dragged = FindHandler<IDragHandler>(press.event.touched);
         press.clicked = FindHandler<IPointerClickHandler>(press.event.touched);
         press.pressed = FindHandler<IPointerDownHandler>(press.event.touched);
-        Tell(press.pressed, &IPointerDownHandler::OnPointerDown, press.event);
+        Tell(press.pressed.Get(), &IPointerDownHandler::OnPointerDown, press.event);
     }
     presses.push_back(press);
 }
@@ -235,11 +260,11 @@ void Pointers::State::Move(const InputEvent& event)
             continue;
         press.event.movement = event.position - press.event.position;
         press.event.position = event.position;
-        if (!press.event.isDragging && press.dragged &&
+        if (!press.event.isDragging && press.dragged.Get() &&
             Length(event.position - press.event.pressPosition) >= press.dragDistance)
             BeginDrag(press);
         if (press.event.isDragging)
-            Tell(press.dragged, &IDragHandler::OnDrag, press.event);
+            Tell(press.dragged.Get(), &IDragHandler::OnDrag, press.event);
     }
 }
 
@@ -267,13 +292,13 @@ void Pointers::State::End(int pointer, PointerButton button, bool isLetGo)
     PointerEvent event = press.event;
     if (isLetGo)
         event.touched = Find(event.position).object;
-    Tell(press.pressed, &IPointerUpHandler::OnPointerUp, event);
-    if (isLetGo && event.isDragging)
+    Tell(press.pressed.ForItsEnd(), &IPointerUpHandler::OnPointerUp, event, Who::All);
+    if (isLetGo && press.dragged.Get() && event.isDragging)
         Tell(FindHandler<IDropHandler>(event.touched), &IDropHandler::OnDrop, event);
-    else if (isLetGo && press.clicked == FindHandler<IPointerClickHandler>(event.touched))
-        Tell(press.clicked, &IPointerClickHandler::OnPointerClick, event);
+    else if (isLetGo && press.clicked.Get() == FindHandler<IPointerClickHandler>(event.touched))
+        Tell(press.clicked.Get(), &IPointerClickHandler::OnPointerClick, event);
     if (event.isDragging)
-        Tell(press.dragged, &IDragHandler::OnEndDrag, event);
+        Tell(press.dragged.ForItsEnd(), &IDragHandler::OnEndDrag, event, Who::All);
 }
 
 void Pointers::State::Scroll(const InputEvent& event)

@@ -2,7 +2,7 @@
 #include "platform/render/Image.h"
 #include "platform/scene/Canvas.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/InputTest.h"
+#include "platform/ui/TestInput.h"
 
 #include <gmock/gmock.h>
 
@@ -56,7 +56,7 @@ struct DropTarget : Listener, IDropHandler
     Ref<SceneObject> dropped;
 };
 
-struct PointersTest : InputTest
+struct PointersTest : TestInput
 {
     PointersTest() { TakeHeard(); }
 };
@@ -202,6 +202,37 @@ TEST_F(PointersTest, OnlyWhatIsSeenOnTopIsTouched)
         TakeHeard();
         Destroy(cover);
     }
+}
+
+// A card that is played by somebody else goes back to its pool and comes out as another one, while a finger still holds
+// it.
+TEST_F(PointersTest, WhatIsHiddenLosesTheTouchButHearsItsEnd)
+{
+    SceneObject& card = AddArea("card", {0, 0}, {100, 100});
+    card.Add<Pressable>();
+    card.Add<Draggable>();
+    AddArea("wheel", {200, 0}, {100, 100}).Add<DropTarget>();
+    const auto reuse = [&card] {
+        card.SetActive(false);
+        card.SetActive(true);
+    };
+    Down({50, 50});
+    Move({150, 50});
+    TakeHeard();
+    reuse();
+    Move({250, 50});
+    Up({250, 50});
+    EXPECT_THAT(TakeHeard(), ElementsAre("card up", "card end"));
+
+    Down({50, 50});
+    reuse();
+    Up({50, 50});
+    EXPECT_THAT(TakeHeard(), ElementsAre("card down", "card up"));
+
+    Down({50, 50});
+    card.SetActive(false);
+    Up({50, 50});
+    EXPECT_THAT(TakeHeard(), ElementsAre("card down", "card up"));
 }
 
 TEST_F(PointersTest, HandlersMayDestroyEverything)

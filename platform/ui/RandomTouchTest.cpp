@@ -1,10 +1,10 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/GridGroup.h"
-#include "platform/ui/InputTest.h"
 #include "platform/ui/LinearGroup.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/SizeFitter.h"
 #include "platform/ui/Slider.h"
+#include "platform/ui/TestInput.h"
 #include "platform/ui/TextField.h"
 
 #include <random>
@@ -15,7 +15,7 @@ namespace
 {
 
 // Controls that make, move, hide and destroy each other whenever they are used.
-struct RandomTouchTest : InputTest
+struct RandomTouchTest : TestInput
 {
     int Below(int end) { return static_cast<int>(random() % static_cast<unsigned>(end)); }
     Vector2 Point() { return {static_cast<float>(Below(1080)), static_cast<float>(Below(1920))}; }

@@ -1,10 +1,10 @@
 #include "platform/tween/Tween.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/InputTest.h"
 #include "platform/ui/LayoutPass.h"
 #include "platform/ui/ScrollBar.h"
 #include "platform/ui/ScrollMotion.h"
 #include "platform/ui/ScrollView.h"
+#include "platform/ui/TestInput.h"
 
 #include <gmock/gmock.h>
 
@@ -57,7 +57,7 @@ TEST(ScrollMotionTest, StretchesEndlesslyButNeverByMoreThanTheView)
         EXPECT_NEAR(Unstretched(Stretched(position, 1000, 500), 1000, 500), position, 0.1F);
 }
 
-struct ScrollTest : InputTest
+struct ScrollTest : TestInput
 {
     ScrollTest()
     {

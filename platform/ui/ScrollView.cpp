@@ -3,6 +3,7 @@
 #include "platform/frame/FrameLoop.h"
 #include "platform/render/Graphic.h"
 #include "platform/scene/Canvas.h"
+#include "platform/scene/Template.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/ScreenPoint.h"
 #include "platform/ui/ScrollBar.h"
@@ -233,16 +234,15 @@ void ScrollView::ScrollTo(Axis axis, float position)
 
 ScrollView& AddScrollView(SceneObject& parent, const Place& place, Axis direction)
 {
-    SceneObject& object = parent.AddChild("Scroll View");
-    place.Apply(object);
+    const Building building;
+    SceneObject& object = parent.AddChild("Scroll View", place);
     object.Add<TouchArea>();
     object.Add<Mask>();
     auto& view = object.Add<ScrollView>();
     view.isVertical = direction == Axis::Vertical;
     view.isHorizontal = !view.isVertical;
     view.viewport = object;
-    view.content = object.AddChild("Content");
-    (view.isVertical ? Top(0) : Left(0)).Apply(*view.content);
+    view.content = object.AddChild("Content", view.isVertical ? Top(0) : Left(0));
     return view;
 }
 

@@ -4,6 +4,7 @@
 #include "platform/render/Image.h"
 #include "platform/render/Window.h"
 #include "platform/scene/Canvas.h"
+#include "platform/scene/Template.h"
 #include "platform/text/Text.h"
 #include "platform/ui/Pointers.h"
 #include "platform/ui/ScreenPoint.h"
@@ -175,16 +176,14 @@ void TextField::KeepInView(float caretX, float length)
 
 TextField& AddTextField(SceneObject& parent, const Place& place)
 {
-    SceneObject& object = parent.AddChild("Text Field");
-    place.Apply(object);
+    const Building building;
+    SceneObject& object = parent.AddChild("Text Field", place);
     object.Add<Image>();
     auto& field = object.Add<TextField>();
 
-    SceneObject& area = object.AddChild("Area");
-    Fill().Inset(16, 0).Apply(area);
+    SceneObject& area = object.AddChild("Area", Fill().Inset(16, 0));
     area.Add<Mask>();
-    SceneObject& line = area.AddChild("Text");
-    Fill().Apply(line);
+    SceneObject& line = area.AddChild("Text", Fill());
     field.text = line.Add<Text>();
     field.text->SetRich(false);
     field.text->SetWraps(false);

@@ -10,13 +10,7 @@ namespace ZUB
 
 using namespace Platform;
 
-void Burst::SetRays(int count)
-{
-    if (_count == count)
-        return;
-    _count = count;
-    MarkMeshChanged();
-}
+void Burst::SetRays(int count) { ChangeMesh(*this, _count, count); }
 
 void Burst::BuildMesh(Mesh& mesh, const MeshSpace& space)
 {

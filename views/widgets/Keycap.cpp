@@ -23,7 +23,7 @@ void Keycap::Show(ControlState state, bool isAnimated)
     const float height = state == ControlState::Normal ? 0 : -k_travel;
     if (!isAnimated)
     {
-        StopTweens(Ref<SceneObject>(face->Object()));
+        StopTweens(face->Object());
         face->Object().SetAnchoredPosition({0, height});
     }
     else if (state == ControlState::Pressed)

@@ -31,13 +31,7 @@ Color Tinted(const Color& color, const Color& tint)
 
 } // namespace
 
-void Plate::SetStyle(const Style& style)
-{
-    if (_style == style)
-        return;
-    _style = style;
-    MarkMeshChanged();
-}
+void Plate::SetStyle(const Style& style) { ChangeMesh(*this, _style, style); }
 
 void Plate::BuildMesh(Mesh& mesh, const MeshSpace& space)
 {

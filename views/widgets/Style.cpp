@@ -5,6 +5,7 @@
 #include "platform/render/Atlas.h"
 #include "platform/render/Image.h"
 #include "platform/render/Pixels.h"
+#include "platform/scene/Template.h"
 #include "platform/text/FontFamily.h"
 #include "platform/text/Text.h"
 #include "platform/tween/Tween.h"
@@ -60,18 +61,6 @@ const std::shared_ptr<const FontFamily>& FontOf(Type::Face face)
     return k_families[static_cast<std::size_t>(face)];
 }
 
-namespace
-{
-
-SceneObject& AddChild(SceneObject& parent, const Place& place, std::string name)
-{
-    SceneObject& child = parent.AddChild(std::move(name));
-    place.Apply(child);
-    return child;
-}
-
-} // namespace
-
 Image& AddBackdrop(SceneObject& parent)
 {
     Image& night = AddPicture(parent, Fill());
@@ -82,33 +71,34 @@ Image& AddBackdrop(SceneObject& parent)
 
 Plate& AddPanel(SceneObject& parent, const Place& place, const Plate::Style& surface)
 {
-    auto& plate = AddChild(parent, place, "Panel").Add<Plate>();
+    auto& plate = parent.AddChild("Panel", place).Add<Plate>();
     plate.SetStyle(surface);
     return plate;
 }
 
 Text& AddText(SceneObject& parent, const Place& place, const Type& type, std::string_view entry)
 {
-    SceneObject& object = AddChild(parent, place, entry.empty() ? "Text" : std::string(entry));
+    SceneObject& object = parent.AddChild(entry.empty() ? "Text" : std::string(entry), place);
     auto& text = object.Add<Text>();
     text.SetFont(FontOf(type.face));
     text.SetFontSize(type.size);
-    text.SetAlignment(TextAlign::Centre, TextAlign::Centre);
+    text.SetAlignment(type.align, TextAlign::Centre);
     text.SetTakesTouches(false);
     const Plate* plate = parent.FindAbove<Plate>();
     text.SetColor(plate ? plate->GetStyle().ink : Palette::bone);
     if (!entry.empty())
-        object.Add<LocalizedText>().SetReference("Core", std::string(entry));
+        Localized(text).SetReference("Core", std::string(entry));
     return text;
 }
 
 Button& AddButton(
     SceneObject& parent, const Place& place, const Look& look, std::string_view entry, std::function<void()> onClick)
 {
-    SceneObject& object = AddChild(parent, place, entry.empty() ? "Button" : std::string(entry));
+    const Building building;
+    SceneObject& object = parent.AddChild(entry.empty() ? "Button" : std::string(entry), place);
     object.Add<Plate>(); // the lip
     auto& keycap = object.Add<Keycap>();
-    keycap.face = AddChild(object, {{0, 0}, {1, 1}, {0.5F, 1}, {}, {0, -Keycap::k_travel}}, "Face").Add<Plate>();
+    keycap.face = object.AddChild("Face", {{0, 0}, {1, 1}, {0.5F, 1}, {}, {0, -Keycap::k_travel}}).Add<Plate>();
     keycap.face->SetTakesTouches(false);
     keycap.label = AddText(*keycap.face, Fill().Inset(Space::usual, 0), Type::label, entry);
     keycap.SetLook(look);
@@ -125,10 +115,14 @@ Button& AddButton(SceneObject& parent, const Look& look, std::string_view entry,
     return AddButton(parent, Centre(360, Space::touch), look, entry, std::move(onClick));
 }
 
+Text& LabelOf(const Button& button) { return *button.Object().Find<Keycap>()->label; }
+Plate& FaceOf(const Button& button) { return *button.Object().Find<Keycap>()->face; }
+
 Slider& AddSlider(SceneObject& parent, const Place& place)
 {
+    const Building building;
     // The whole strip can be touched; the track is thinner and leaves room for half a handle at each end.
-    SceneObject& object = AddChild(parent, place, "Slider");
+    SceneObject& object = parent.AddChild("Slider", place);
     object.Add<Image>().SetColor({0, 0, 0, 0});
     auto& slider = object.Add<Slider>();
     constexpr Plate::Style k_track{
@@ -146,8 +140,8 @@ Slider& AddSlider(SceneObject& parent, const Place& place)
          .ink = Palette::ink,
          .shadeShare = 0.42F,
          .lean = k_lean});
-    slider.fill = fill.Object();
-    slider.handle = handle.Object();
+    slider.fill = fill;
+    slider.handle = handle;
     slider.onStateChanged.Add([handle = Ref<Plate>(handle)](ControlState state, bool) {
         if (handle)
             Tween(
@@ -161,6 +155,7 @@ Slider& AddSlider(SceneObject& parent, const Place& place)
 
 TextField& AddField(SceneObject& parent, const Place& place, std::string_view placeholder)
 {
+    const Building building;
     Plate& frame = AddPanel(
         parent, place,
         {.fill = Palette::Hex(0xFFF9EC), .line = Palette::ink, .ink = Palette::ink, .lineWidth = 6, .cut = 20});
@@ -173,10 +168,9 @@ TextField& AddField(SceneObject& parent, const Place& place, std::string_view pl
     field.caret->Find<Image>()->SetColor(Palette::chili);
     if (!placeholder.empty())
     {
-        Text& hint = AddText(*field.text->Object().Parent(), Fill(), Type::body, placeholder);
-        hint.SetAlignment(TextAlign::Start, TextAlign::Centre);
+        Text& hint = AddText(*field.text->Object().Parent(), Fill(), Type::body.Left(), placeholder);
         hint.SetColor(Palette::haze);
-        field.placeholder = hint.Object();
+        field.placeholder = hint;
     }
     return field;
 }
@@ -192,7 +186,7 @@ std::shared_ptr<const Sprite> SpriteOf(std::string_view name)
 
 Image& AddPicture(SceneObject& parent, const Place& place, std::string_view name)
 {
-    auto& image = AddChild(parent, place, name.empty() ? "Picture" : std::string(name)).Add<Image>();
+    auto& image = parent.AddChild(name.empty() ? "Picture" : std::string(name), place).Add<Image>();
     image.SetTakesTouches(false);
     if (!name.empty())
         image.SetSprite(SpriteOf(name));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/scene/Place.h"
+#include "platform/text/TextLayout.h"
 #include "platform/ui/Button.h"
 #include "views/widgets/Plate.h"
 
@@ -70,6 +71,11 @@ struct Type
     };
     Face face;
     float size;
+    Platform::TextAlign align = Platform::TextAlign::Centre;
+
+    // Texts stand in the middle of their place unless told otherwise: Type::body.Left().
+    constexpr Type Left() const { return {face, size, Platform::TextAlign::Start}; }
+    constexpr Type Right() const { return {face, size, Platform::TextAlign::End}; }
 
     static const Type shout; // a word that fills the screen
     static const Type title;
@@ -120,7 +126,7 @@ Platform::Image& AddBackdrop(Platform::SceneObject& parent);
 Plate&
 AddPanel(Platform::SceneObject& parent, const Platform::Place& place, const Plate::Style& surface = Surface::bone);
 
-// An entry of the game's string table. In the ink of the panel that it is on, and in its middle.
+// An entry of the game's string table. In the ink of the panel that it is on.
 Platform::Text&
 AddText(Platform::SceneObject& parent, const Platform::Place& place, const Type& type, std::string_view entry = {});
 
@@ -130,6 +136,9 @@ Platform::Button& AddButton(
     std::function<void()> onClick = {});
 Platform::Button&
 AddButton(Platform::SceneObject& parent, const Look& look, std::string_view entry, std::function<void()> onClick = {});
+// What is written on a button, and the part of it that goes down with the finger: pictures on the button belong there.
+Platform::Text& LabelOf(const Platform::Button& button);
+Plate& FaceOf(const Platform::Button& button);
 
 Platform::Slider& AddSlider(Platform::SceneObject& parent, const Platform::Place& place);
 // Shows the placeholder, an entry of the string table, until something is written.

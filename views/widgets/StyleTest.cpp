@@ -2,9 +2,9 @@
 
 #include "platform/scene/Template.h"
 #include "platform/text/Text.h"
-#include "platform/ui/InputTest.h"
 #include "platform/ui/LinearGroup.h"
 #include "platform/ui/Slider.h"
+#include "platform/ui/TestInput.h"
 #include "views/widgets/Keycap.h"
 
 namespace ZUB
@@ -45,7 +45,7 @@ InviteView& BuildInvite(SceneObject& root)
 }
 constexpr Template<InviteView> k_invite{"Invite", BuildInvite};
 
-struct StyleTest : InputTest
+struct StyleTest : TestInput
 {
     StyleTest()
     {
@@ -110,6 +110,7 @@ TEST_F(StyleTest, AKeyGoesDownAndComesBack)
 TEST_F(StyleTest, ASliderCanBeDragged)
 {
     Slider& slider = AddSlider(canvas, Bottom(120));
+    EXPECT_EQ(slider.handle->AnchorMin().x, 0) << "it shows its value from the start, also outside of a template";
     Frame();
     const Vector2 middle = MiddleOf(slider);
     Down({middle.x - 500, middle.y});

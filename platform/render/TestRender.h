@@ -6,8 +6,8 @@
 #include "platform/render/Renderer.h"
 #include "platform/scene/Canvas.h"
 #include "platform/scene/Place.h"
-#include "platform/scene/SceneTest.h"
 #include "platform/scene/Screen.h"
+#include "platform/scene/TestScene.h"
 #include "platform/scene/VisibleGraphics.h"
 
 #include <ostream>
@@ -21,22 +21,16 @@ inline std::ostream& operator<<(std::ostream& stream, ColorBytes color)
 }
 
 // A screen of 200 x 100 pixels with a canvas that fills it, for tests that look at pixels.
-struct RenderTest : SceneTest
+struct TestRender : TestScene
 {
-    RenderTest() { SetScreenSize({200, 100}); }
-    ~RenderTest() override { SetScreen({}); }
+    TestRender() { SetScreenSize({200, 100}); }
+    ~TestRender() override { SetScreen({}); }
 
     static void SetScreenSize(Vector2 size) { SetScreen({.size = size, .safeArea = {{}, size}}); }
 
-    static SceneObject& AddTo(SceneObject& parent, const Place& place, std::string name = "Object")
-    {
-        SceneObject& object = parent.AddChild(std::move(name));
-        place.Apply(object);
-        return object;
-    }
     static Image& AddImage(SceneObject& parent, const Place& place, Color color = {1, 1, 1, 1})
     {
-        auto& image = AddTo(parent, place, "Image").Add<Image>();
+        auto& image = parent.AddChild("Image", place).Add<Image>();
         image.SetColor(color);
         return image;
     }

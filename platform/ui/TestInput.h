@@ -4,8 +4,8 @@
 #include "platform/render/InputEvent.h"
 #include "platform/scene/Canvas.h"
 #include "platform/scene/Place.h"
-#include "platform/scene/SceneTest.h"
 #include "platform/scene/Screen.h"
+#include "platform/scene/TestScene.h"
 #include "platform/scene/VisibleGraphics.h"
 #include "platform/tween/Tweens.h"
 #include "platform/ui/LayoutPass.h"
@@ -15,10 +15,10 @@ namespace Platform
 {
 
 // A screen of 1080 x 1920 pixels and fingers, for tests of what can be touched.
-struct InputTest : SceneTest
+struct TestInput : TestScene
 {
-    InputTest() { canvas.Add<Canvas>().SetFillsScreen(true); }
-    ~InputTest() override { SetScreen({}); }
+    TestInput() { canvas.Add<Canvas>().SetFillsScreen(true); }
+    ~TestInput() override { SetScreen({}); }
 
     // Its lower left corner is that far from the parent's.
     SceneObject& AddArea(std::string name, Vector2 position, Vector2 size, SceneObject* parent = nullptr)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/scene/SceneTest.h"
+#include "platform/scene/TestScene.h"
 #include "platform/tween/Tween.h"
 #include "platform/tween/Tweens.h"
 
@@ -9,7 +9,7 @@
 namespace Platform
 {
 
-struct TweenTest : testing::Test
+struct TestTweens : testing::Test
 {
     // In steps of a tenth of a second. A tween's own time begins with its first one.
     void Pass(double seconds)

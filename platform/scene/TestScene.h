@@ -12,7 +12,7 @@ namespace Platform
 {
 
 // A game without a window, for tests of everything that hangs in scenes.
-struct SceneTest : testing::Test
+struct TestScene : testing::Test
 {
     void Frame(double seconds = 1.0 / 60) { frames.Step(seconds); }
     SceneObject& Object(std::string name) { return scenes.Active().AddObject(std::move(name)); }
