@@ -1,4 +1,10 @@
+#include "platform/render/DrawList.h"
+#include "platform/scene/Pool.h"
+#include "platform/text/FontFamily.h"
+#include "platform/text/Text.h"
+#include "platform/tween/Tween.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Container.h"
 #include "platform/ui/GridGroup.h"
 #include "platform/ui/LinearGroup.h"
 #include "platform/ui/ScrollView.h"
@@ -14,7 +20,13 @@ namespace Platform
 namespace
 {
 
-// Controls that make, move, hide and destroy each other whenever they are used.
+constexpr Template<Button> k_pooled{"Pooled", [](SceneObject& root) -> Button& {
+                                        root.SetSize({300, 300});
+                                        root.Add<Image>();
+                                        return root.Add<Button>();
+                                    }};
+
+// Controls that make, move, hide, tween, pool and destroy each other whenever they are used, on a screen that turns.
 struct RandomTouchTest : TestInput
 {
     int Below(int end) { return static_cast<int>(random() % static_cast<unsigned>(end)); }
@@ -26,12 +38,16 @@ struct RandomTouchTest : TestInput
         return objects.empty() ? canvas : *objects[static_cast<std::size_t>(Below(static_cast<int>(objects.size())))];
     }
 
+    auto Interfering()
+    {
+        return [this](const auto&...) { Interfere(); };
+    }
     void Interfere()
     {
         SceneObject& object = Any();
         if (&object == &canvas)
             return Add(canvas);
-        switch (Below(9))
+        switch (Below(15))
         {
         case 0:
             return Destroy(object);
@@ -44,20 +60,68 @@ struct RandomTouchTest : TestInput
             return object.SetSize(Point());
         case 5:
             return RebuildLayout(object);
+        case 6:
+            return Animate(object);
+        case 7:
+            return SetScreen({.size = Below(2) ? Vector2{1080, 1920} : Vector2{1920, 1080}});
+        case 8:
+            return Nest(object);
+        case 9:
+            if (!pooled.empty() && Below(2))
+            {
+                pool->Return(pooled.back());
+                return pooled.pop_back();
+            }
+            pooled.emplace_back(pool->Take(object));
+            return pooled.back()->Object().SetActive(true);
         default:
             return Add(object);
         }
     }
-    auto Interfering()
+
+    void Animate(SceneObject& object)
     {
-        return [this](const auto&...) { Interfere(); };
+        const float seconds = 0.1F * static_cast<float>(Below(5));
+        switch (Below(6))
+        {
+        case 0:
+            Tween(object, k_anchoredPosition, Point(), seconds).Then(Interfering());
+            return;
+        case 1:
+            Tween(object, k_sizeDelta, Point(), seconds).Easing(Ease::OutBack).Times(2, Loop::PingPong);
+            return;
+        case 2:
+            Tween(object, k_rotation, {0, 0, 400}, seconds).After(0.1F).Then(Interfering());
+            return;
+        case 3:
+            Tween(object, k_anchorMax, {1, 1}, seconds);
+            return;
+        case 4:
+            return StopTweens(object);
+        case 5:
+            return object.FindOrAdd<Container>().IsShown() ? object.Find<Container>()->Hide()
+                                                           : object.Find<Container>()->Show();
+        }
+    }
+
+    void Nest(SceneObject& object)
+    {
+        switch (Below(3))
+        {
+        case 0:
+            return object.FindOrAdd<Canvas>().SetOverridesSorting(Below(2) == 0);
+        case 1:
+            return object.FindOrAdd<CanvasGroup>().SetInteractive(Below(2) == 0);
+        case 2:
+            return object.FindOrAdd<Mask>().SetUsesShape(Below(2) == 0);
+        }
     }
 
     void Add(SceneObject& parent)
     {
         SceneObject& object = AddArea("Object", {}, {500, 200}, &parent);
         objects.emplace_back(object);
-        switch (Below(7))
+        switch (Below(8))
         {
         case 0:
             object.Add<Button>().onClick.Add(Interfering());
@@ -85,6 +149,13 @@ struct RandomTouchTest : TestInput
         case 6:
             object.Add<GridGroup>();
             break;
+        case 7: {
+            auto& text = object.AddChild("Text", Top(0)).Add<Text>();
+            text.SetFont(font);
+            text.SetText("as high as it is wide");
+            text.Object().Add<SizeFitter>();
+            break;
+        }
         }
     }
 
@@ -109,6 +180,11 @@ struct RandomTouchTest : TestInput
 
     std::mt19937 random;
     std::vector<Ref<SceneObject>> objects;
+    std::optional<Pool<Button>> pool;
+    std::vector<Ref<Button>> pooled;
+    DrawList drawn;
+    std::shared_ptr<const FontFamily> font =
+        std::make_shared<FontFamily>(std::vector<std::string>{"content/fonts/SofiaSans-Medium.ttf"});
 };
 
 TEST_F(RandomTouchTest, NothingBreaksAndAllComesToRest)
@@ -116,13 +192,17 @@ TEST_F(RandomTouchTest, NothingBreaksAndAllComesToRest)
     for (unsigned seed = 0; seed < 200; ++seed)
     {
         random.seed(seed);
+        pool.emplace(k_pooled, canvas, 2);
         for (int i = 0; i < 40; ++i)
             Add(Any());
         for (int frame = 0; frame < 100; ++frame)
         {
             for (int i = 0; i < 4; ++i)
                 Touch();
+            Interfere(); // the game does things by itself, too
             Frame();
+            graphics.Refresh();
+            drawn.Build(graphics, CurrentScreen().size);
         }
         for (int finger = 0; finger < 3; ++finger)
             Lose({}, finger);
@@ -135,6 +215,8 @@ TEST_F(RandomTouchTest, NothingBreaksAndAllComesToRest)
             Frame();
         }
         EXPECT_EQ(revision, SceneObject::Revision()) << "seed " << seed;
+        pool.reset();
+        pooled.clear();
         while (!canvas.Children().empty())
             Destroy(*canvas.Children()[0]);
     }
