@@ -2,6 +2,7 @@
 
 #include "platform/base/Color.h"
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -17,8 +18,8 @@ struct RichText
 
     struct Style
     {
-        Color color = {1, 1, 1, 1};
-        float size = 0; // 0 for that of the whole text
+        std::optional<Color> color; // none for that of the whole text
+        float size = 0;             // 0 likewise
         bool isStruck = false;
         int link = k_none; // into links
 

@@ -127,9 +127,9 @@ std::optional<std::string> Text::LinkAt(Vector2 screenPoint) const
 void Text::BuildMesh(Mesh& mesh, const MeshSpace& space)
 {
     const TextLayout& layout = LayoutIn(space.rect);
-    const auto tinted = [this](const Color& color) {
-        const Color& own = GetColor();
-        return Color{own.r * color.r, own.g * color.g, own.b * color.b, own.a * color.a};
+    // A tag's colour holds on light and on dark; it fades with the text.
+    const auto colorOf = [own = GetColor()](const std::optional<Color>& tag) {
+        return tag ? Color{tag->r, tag->g, tag->b, tag->a * own.a} : own;
     };
     const auto isHidden = [this](int character) {
         return _visibleCharacters != k_all && character >= _visibleCharacters;
@@ -150,14 +150,14 @@ void Text::BuildMesh(Mesh& mesh, const MeshSpace& space)
         const Vector2 corner = glyph.position + image.offset * pixel;
         mesh.AddQuad(
             {corner, corner + image.sprite->size * pixel}, image.sprite->UV(), image.sprite->layer,
-            tinted(glyph.color));
+            colorOf(glyph.color));
     }
     _drawn = std::move(drawn);
 
     const Sprite& white = Atlas::Shared().White();
     for (const TextLayout::Strike& strike : layout.Strikes())
         if (!isHidden(strike.end - 1))
-            mesh.AddQuad(strike.area, white.UV(), white.layer, tinted(strike.color));
+            mesh.AddQuad(strike.area, white.UV(), white.layer, colorOf(strike.color));
 }
 
 } // namespace Platform

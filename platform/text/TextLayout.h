@@ -4,6 +4,7 @@
 #include "platform/scene/Geometry.h"
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -37,10 +38,10 @@ public:
     {
         const Font* font;
         std::uint32_t index;
-        float size;       // of the font, in units
-        Vector2 position; // of its origin on the base line
-        Color color;      // multiplied with the text's own
-        int character;    // the first one that it shows
+        float size;                 // of the font, in units
+        Vector2 position;           // of its origin on the base line
+        std::optional<Color> color; // none for the text's own
+        int character;              // the first one that it shows
     };
 
     struct Line
@@ -63,7 +64,7 @@ public:
     struct Strike
     {
         Rect area;
-        Color color;
+        std::optional<Color> color;
         int character; // the first and the one after the last
         int end;
     };

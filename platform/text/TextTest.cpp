@@ -137,15 +137,17 @@ TEST_F(TextTest, ColoursAndSizesWhatTagsSay)
     const auto& glyphs = text.GetLayout().Glyphs();
     ASSERT_EQ(glyphs.size(), 4U);
     const Color red{1, 0, 0, 1};
-    EXPECT_EQ(glyphs[0].color, (Color{1, 1, 1, 1}));
+    EXPECT_EQ(glyphs[0].color, std::nullopt);
     EXPECT_EQ(glyphs[1].color, red);
     EXPECT_EQ(glyphs[1].size, 60);
     EXPECT_EQ(glyphs[2].color, red);
     EXPECT_EQ(glyphs[2].size, 30);
-    EXPECT_EQ(glyphs[3].color, (Color{1, 1, 1, 1}));
+    EXPECT_EQ(glyphs[3].color, std::nullopt);
 
-    text.SetColor({0.5F, 1, 1, 0.5F});
-    EXPECT_EQ(MeshOf(text).vertices[4].color, ColorBytes(128, 0, 0, 128));
+    // Red stays red in a dark text, and fades with it.
+    text.SetColor({0, 0, 0, 0.5F});
+    EXPECT_EQ(MeshOf(text).vertices[0].color, ColorBytes(0, 0, 0, 128));
+    EXPECT_EQ(MeshOf(text).vertices[4].color, ColorBytes(255, 0, 0, 128));
 }
 
 TEST_F(TextTest, ShowsPlayersTextsAsTheyAre)

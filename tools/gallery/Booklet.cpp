@@ -9,7 +9,6 @@
 #include "platform/tween/Tween.h"
 #include "tools/gallery/Pages.h"
 #include "tools/gallery/Sounds.h"
-#include "views/widgets/Keycap.h"
 #include "views/widgets/Style.h"
 
 namespace Gallery
@@ -45,27 +44,23 @@ void Booklet::Open(const Page& page)
     if (_sheet)
         Destroy(_sheet);
     const Building building;
-    SceneObject& sheet = Object().AddChild(std::string(page.name));
-    Fill().Apply(sheet);
+    SceneObject& sheet = Object().AddChild(std::string(page.name), Fill());
     _sheet = sheet;
-    SceneObject& area = sheet.AddChild("Page");
-    Fill().Apply(area);
+    SceneObject& area = sheet.AddChild("Page", Fill());
     if (!page.title.empty())
     {
         area.SetOffsets({0, 210}, {0, -230});
         AddBackdrop(sheet).Object().MoveFirst();
         // A banner that comes in from beyond the edge.
-        Text& title = AddText(
-            AddPanel(sheet, At({0, 1}, 760, 140).Left(90).Down(48), Surface::chili), Fill().Inset(130, 0), Type::title,
-            page.title);
-        title.SetAlignment(TextAlign::Start, TextAlign::Centre);
+        Plate& banner = AddPanel(sheet, At({0, 1}, 760, 140).Left(90).Down(48), Surface::chili);
+        AddText(banner, Fill().Inset(130, 0), Type::title.Left(), page.title);
         for (const int way : {-1, 1})
         {
             const Place place = At({way < 0 ? 0.0F : 1.0F, 0}, 200, Space::touch);
             Button& button = AddButton(
                 sheet, place.Left(48 * static_cast<float>(way)).Up(40), Look::quiet, "",
                 Call<&Booklet::Leaf>(*this, way));
-            Image& arrow = AddPicture(*button.Object().Find<Keycap>()->face, Centre(72, 72), "Arrow");
+            Image& arrow = AddPicture(FaceOf(button), Centre(72, 72), "Arrow");
             arrow.SetColor(Palette::ink);
             arrow.Object().SetLocalScale({static_cast<float>(way), 1, 1});
         }

@@ -21,14 +21,6 @@ using namespace ZUB;
 namespace
 {
 
-Text& AddLabel(SceneObject& parent, const Place& place, const Type& type, std::string content)
-{
-    Text& text = AddText(parent, place, type);
-    text.SetText(std::move(content));
-    text.SetAlignment(TextAlign::Start, TextAlign::Centre);
-    return text;
-}
-
 // Hangs from the finger until it is let go.
 class Token : public Component, public IDragHandler
 {
@@ -77,7 +69,7 @@ void AddSlots(SceneObject& parent, const Place& place)
     for (int i = 0; i < 4; ++i)
         AddPanel(row, Fill(), Surface::night).Object().Add<Slot>();
     Plate& token = AddPanel(*row.Object().Children()[0], Centre(130, 130), Surface::chili);
-    AddLabel(token, Fill(), Type::heading, "7").SetAlignment(TextAlign::Centre, TextAlign::Centre);
+    AddText(token, Fill(), Type::heading, "7");
     token.Object().Add<Token>();
 }
 
@@ -85,8 +77,7 @@ void AddSlots(SceneObject& parent, const Place& place)
 
 void BuildControls(SceneObject& page)
 {
-    SceneObject& all = page.AddChild("Controls");
-    Top(1400).Inset(Space::wide, 0).Apply(all);
+    SceneObject& all = page.AddChild("Controls", Top(1400).Inset(Space::wide, 0));
 
     auto& row = AddRow(all, Top(Space::touch), Space::usual);
     Button& asleep = AddButton(row, Look::quiet, "Asleep");
@@ -95,43 +86,38 @@ void BuildControls(SceneObject& page)
         row, Look::reward, "Wake it", [asleep = Ref(asleep)] { asleep->SetInteractive(!asleep->IsInteractive()); });
 
     Plate& panel = AddPanel(all, Top(420).Down(200));
-    AddLabel(panel, Top(90).Inset(50, 0).Down(20), Type::strong, "Volume");
-    Text& percent = AddLabel(panel, Top(90).Inset(50, 0).Down(20), Type::heading, "60%");
-    percent.SetAlignment(TextAlign::End, TextAlign::Centre);
+    AddText(panel, Top(90).Inset(50, 0).Down(20), Type::strong.Left(), "Volume");
+    Text& percent = AddText(panel, Top(90).Inset(50, 0).Down(20), Type::heading.Right());
     Slider& volume = AddSlider(panel, Top(110).Inset(50, 0).Down(110));
     volume.SetRange(0, 100);
     volume.SetWholeNumbers(true);
-    volume.SetValue(60);
 
-    auto& progress = AddPicture(panel, Top(36).Inset(50, 0).Down(240)).Object().Add<ScrollBar>();
-    progress.Object().Find<Image>()->SetColor(Palette::sand);
-    Image& done = AddPicture(progress, Fill());
-    done.SetColor(Palette::mint);
-    progress.handle = done.Object();
-    progress.SetSize(0.6F);
+    Plate::Style bar{.fill = Palette::sand, .line = Palette::ink, .ink = Palette::ink, .lineWidth = 6, .lean = k_lean};
+    auto& progress = AddPanel(panel, Top(44).Inset(86, 0).Down(236), bar).Object().Add<ScrollBar>();
+    bar.fill = Palette::mint;
+    progress.handle = AddPanel(progress, Fill(), bar);
     volume.onValueChanged.Add([percent = Ref(percent), progress = Ref(progress)](float value) {
         percent->SetText(std::to_string(std::lround(value)) + "%");
         progress->SetSize(value / 100);
     });
+    volume.SetValue(60);
 
-    Text& greeting = AddLabel(panel, Bottom(90).Inset(50, 0).Up(20), Type::body, "Nobody is here.");
-    TextField& name = AddField(all, Top(120).Down(670));
+    Text& greeting = AddText(panel, Bottom(90).Inset(50, 0).Up(20), Type::body.Left());
+    greeting.SetText("Nobody is here.");
+    greeting.SetRich(false);
+    TextField& name = AddField(all, Top(120).Down(670), "Your name");
     name.SetLimit(16);
-    Text& hint = AddLabel(*name.text->Object().Parent(), Fill(), Type::body, "Your name");
-    hint.SetColor(Palette::haze);
-    name.placeholder = hint.Object();
     name.onTextChanged.Add([greeting = Ref(greeting)](const std::string& text) {
-        greeting->SetRich(false);
         greeting->SetText(text.empty() ? "Nobody is here." : "Hello, " + text + "!");
     });
 
     AddSlots(all, Top(220).Down(830));
 
-    auto& bar = AddPanel(all, Top(150).Down(1240)).Object().Add<Container>();
-    AddLabel(bar, Fill().Inset(60, 0), Type::heading, "Here one moment");
-    bar.hiddenOffset = {-1100, 0};
-    AddButton(all, Top(Space::touch).Down(1080), Look::primary, "Show and hide", [bar = Ref(bar)] {
-        bar->IsShown() ? bar->Hide() : bar->Show();
+    auto& news = AddPanel(all, Top(150).Down(1240)).Object().Add<Container>();
+    AddText(news, Fill().Inset(60, 0), Type::heading.Left(), "Here one moment");
+    news.hiddenOffset = {-1100, 0};
+    AddButton(all, Top(Space::touch).Down(1080), Look::primary, "Show and hide", [news = Ref(news)] {
+        news->IsShown() ? news->Hide() : news->Show();
     });
 }
 

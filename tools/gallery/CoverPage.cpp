@@ -17,8 +17,7 @@ using namespace ZUB;
 void BuildCover(SceneObject& page)
 {
     AddPicture(page, Fill()).SetColor(Palette::chili);
-    SceneObject& rays = page.AddChild("Rays");
-    Centre(3600, 3600).Up(200).Apply(rays);
+    SceneObject& rays = page.AddChild("Rays", Centre(3600, 3600).Up(200));
     rays.Add<Burst>().SetColor(Palette::ember);
     Tween(rays, k_rotation, {0, 0, -360}, 120).Easing(Ease::Linear).Times(k_forever);
 
@@ -26,19 +25,19 @@ void BuildCover(SceneObject& page)
     name.SetColor(Palette::bone);
     name.Object().Add<Drop>().distance = {16, -20};
 
-    AddPicture(page, Centre(1180, 850).Up(175), "Duel");
+    AddPicture(page, Centre(1064, 766).Up(185), "Duel");
 
     // A hand of cards.
     for (int i = 0; i < 4; ++i)
     {
         const float aside = static_cast<float>(i) - 1.5F;
         Plate& card =
-            AddCard(page, At({0.5F, 0}, 300, 420).Right(236 * aside).Up(250 - 16 * aside * aside), k_cards[i]);
+            AddCard(page, At({0.5F, 0}, 300, 420).Right(222 * aside).Up(264 - 16 * aside * aside), k_cards[i]);
         card.Object().SetPivot({0.5F, 0});
-        card.Object().SetLocalScale(0.86F);
+        card.Object().SetLocalScale(0.8F);
         card.Object().SetLocalRotation(Quaternion::FromDegrees({0, 0, -6 * aside}));
         const float height = card.Object().AnchoredPosition().y;
-        card.Object().SetAnchoredPosition({236 * aside, -500});
+        card.Object().SetAnchoredPosition({222 * aside, -500});
         Tween(card.Object(), k_anchoredY, height, 0.4F)
             .After(0.3F + 0.07F * static_cast<float>(i))
             .Easing(Ease::OutBack);

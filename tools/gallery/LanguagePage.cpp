@@ -27,7 +27,8 @@ protected:
         for (const auto& locale : *_localization->Locales())
         {
             Button& button = AddButton(buttons, Look::quiet, "", Call<&Languages::Select>(*this, locale));
-            button.Object().FindBelow<Text>()->SetText(locale->name);
+            LabelOf(button).SetText(locale->name);
+            _buttons[locale] = button;
         }
 
         SceneObject& panel = AddPanel(*this, Top(820).Inset(Space::wide, 0).Down(220));
@@ -40,7 +41,7 @@ protected:
             top += 110;
         }
         Text& duration = AddText(panel, Top(150).Inset(40, 0).Down(top), Type::title, "duration");
-        auto& parts = *duration.Object().Find<LocalizedText>();
+        LocalizedText& parts = Localized(duration);
         parts.Set("d", 1);
         parts.Set("h", 0);
         parts.Set("m", 30);
@@ -55,11 +56,14 @@ private:
     void Select(std::shared_ptr<const Locale> locale)
     {
         _localization->Select(locale);
+        for (const auto& [offered, button] : _buttons)
+            SetLook(*button, offered == locale ? Look::reward : Look::quiet);
         _date->SetText(FormatDate(std::chrono::December / 24 / 2026, locale->shortDatePattern));
     }
 
     std::unique_ptr<IPreferences> _preferences = OpenPreferences("");
     std::unique_ptr<Localization> _localization;
+    std::map<std::shared_ptr<const Locale>, Ref<Button>> _buttons;
     Ref<Text> _date;
 };
 

@@ -26,21 +26,19 @@ std::string NameOf(int rank)
     return std::string(k_first[rank * 5 % std::size(k_first)]) + " " + k_second[rank * 3 % std::size(k_second)];
 }
 
-Text& AddCell(SceneObject& row, const Place& place, const Type& type, std::string content, TextAlign align)
-{
-    Text& text = AddText(row, place, type);
-    text.SetText(std::move(content));
-    text.SetAlignment(align, TextAlign::Centre);
-    return text;
-}
-
 void AddPlayer(SceneObject& list, int rank, Text& answer)
 {
-    Plate& row = AddPanel(list, Top(k_rowHeight), rank <= 3 ? Surface::bone : Surface::night);
+    Plate::Style surface = Surface::night;
+    if (rank <= 3) // the podium
+    {
+        surface.fill = Palette::gold;
+        surface.ink = Palette::ink;
+    }
+    Plate& row = AddPanel(list, Top(k_rowHeight), surface);
     row.SetTakesTouches(false);
-    AddCell(row, Left(150).Right(30), Type::heading, std::to_string(rank), TextAlign::Start);
-    AddCell(row, Left(400).Right(180), Type::strong, NameOf(rank), TextAlign::Start);
-    AddButton(row, At({1, 0.5F}, 300, 104).Left(30), Look::quiet, "Fight", [answer = Ref(answer), rank] {
+    AddText(row, Left(150).Right(40), Type::heading.Left()).SetText(std::to_string(rank));
+    AddText(row, Left(400).Right(190), Type::strong.Left()).SetText(NameOf(rank));
+    AddButton(row, At({1, 0.5F}, 280, 100).Left(46), Look::quiet, "Fight", [answer = Ref(answer), rank] {
         answer->SetText(NameOf(rank) + " will be told.");
     });
 }
@@ -52,8 +50,7 @@ void BuildList(SceneObject& page)
     Text& answer = AddText(page, Bottom(70), Type::body);
     answer.SetText("A thousand players, one of them for you.");
 
-    SceneObject& frame = page.AddChild("Frame");
-    Fill().Apply(frame);
+    SceneObject& frame = page.AddChild("Frame", Fill());
     frame.SetOffsets({Space::wide, 100}, {-Space::wide, 0});
     ScrollView& view = AddScrollView(frame, Fill());
     view.Object().SetOffsets({}, {-40, 0});
@@ -68,7 +65,7 @@ void BuildList(SceneObject& page)
     bar.Object().Find<Image>()->SetColor(Palette::dusk);
     Image& handle = AddPicture(bar, Fill());
     handle.SetColor(Palette::gold);
-    bar.handle = handle.Object();
+    bar.handle = handle;
     bar.SetAxis(Axis::Vertical);
     view.verticalBar = bar;
 }

@@ -169,9 +169,7 @@ void BuildPictures(SceneObject& page)
 
     AddButton(
         page, Bottom(Space::touch).Inset(230, 0).Up(140), Look::primary, "Frost", [page = Ref<SceneObject>(page)] {
-            SceneObject& glass = page->FindAbove<Canvas>()->Object().AddChild("Glass");
-            Fill().Apply(glass);
-            glass.Add<Glass>();
+            page->FindAbove<Canvas>()->Object().AddChild("Glass", Fill()).Add<Glass>();
         });
 }
 

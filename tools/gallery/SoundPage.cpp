@@ -6,7 +6,6 @@
 #include "platform/ui/Slider.h"
 #include "tools/gallery/Pages.h"
 #include "tools/gallery/Sounds.h"
-#include "views/widgets/Keycap.h"
 #include "views/widgets/Style.h"
 
 #include <cmath>
@@ -22,8 +21,7 @@ namespace
 
 void AddVolume(SceneObject& panel, float down, const char* name, const char* parameter)
 {
-    AddText(panel, At({0, 1}, 260, 110).Right(50).Down(down), Type::heading, name)
-        .SetAlignment(TextAlign::Start, TextAlign::Centre);
+    AddText(panel, At({0, 1}, 260, 110).Right(50).Down(down), Type::heading.Left(), name);
     Text& percent = AddText(panel, At({1, 1}, 150, 110).Left(40).Down(down), Type::strong);
     Slider& slider = AddSlider(panel, Top(110).Down(down));
     slider.Object().SetOffsets({280, slider.Object().OffsetMin().y}, {-200, slider.Object().OffsetMax().y});
@@ -48,7 +46,7 @@ void BuildSound(SceneObject& page)
     beat.SetGroup(AudioGroup::Music);
     beat.SetLoops(true);
     Button& play = AddButton(volumes, Bottom(120).Inset(60, 0).Up(34), Look::primary, "Play the beat");
-    play.onClick.Add([beat = Ref<AudioSource>(beat), label = play.Object().Find<Keycap>()->label] {
+    play.onClick.Add([beat = Ref<AudioSource>(beat), label = Ref(LabelOf(play))] {
         beat->IsPlaying() ? beat->Stop() : beat->Play();
         label->SetText(beat->IsPlaying() ? "Stop the beat" : "Play the beat");
     });
@@ -58,10 +56,10 @@ void BuildSound(SceneObject& page)
     for (const char* name : {"Click", "Confirm", "Refuse", "CardSlide", "Whoosh", "Hit", "Reward", "Gong"})
     {
         Button& button = AddButton(effects, Look::quiet, name);
-        Image& speaker = AddPicture(*button.Object().Find<Keycap>()->face, At({0, 0.5F}, 72, 72).Right(30), "Speaker");
+        Image& speaker = AddPicture(FaceOf(button), At({0, 0.5F}, 72, 72).Right(30), "Speaker");
         speaker.SetColor(Palette::ink);
         AudioSource& sound = AddSound(button, name);
-        button.onClick.Add([sound = Ref<AudioSource>(sound), speaker = Ref<SceneObject>(speaker.Object())] {
+        button.onClick.Add([sound = Ref<AudioSource>(sound), speaker = Ref<SceneObject>(speaker)] {
             sound->Play();
             speaker->SetLocalScale(1.5F);
             Tween(speaker, k_scale, {1, 1, 1}, 0.3F).Easing(Ease::OutBack);

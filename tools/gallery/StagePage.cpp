@@ -75,15 +75,12 @@ protected:
 // The stage is seen in a texture, since the booklet covers the screen.
 void BuildStage(SceneObject& page)
 {
-    auto& burst = page.AddChild("Rays").Add<Burst>();
-    Centre(1600, 1600).Up(120).Apply(burst);
+    auto& burst = page.AddChild("Rays", Centre(2400, 2400).Up(120)).Add<Burst>();
     burst.SetColor(Palette::dusk);
 
     const float pixels = std::min(CurrentScreen().size.x, CurrentScreen().size.y * 1080 / 1920);
     auto target = RenderTexture::Make(static_cast<int>(pixels), static_cast<int>(pixels), "Trophy");
-    SceneObject& view = page.AddChild("View");
-    Centre(1080, 1080).Up(170).Apply(view);
-    view.Add<RawImage>().SetTexture(target);
+    page.AddChild("View", Centre(1080, 1080).Up(170)).Add<RawImage>().SetTexture(target);
 
     SceneObject& stage = page.AddChild("Stage");
     stage.Add<Smooth>();
@@ -96,9 +93,9 @@ void BuildStage(SceneObject& page)
     camera.Object().SetLocalPosition({0, 1.6F, -6.2F});
     camera.Object().SetLocalRotation(Quaternion::FromDegrees({14, 0, 0}));
     auto& light = stage.AddChild("Light").Add<Light>();
-    light.SetAmbient({0.3F, 0.22F, 0.4F, 1});
+    light.SetAmbient({0.45F, 0.36F, 0.42F, 1});
     light.SetColor({1, 0.95F, 0.85F, 1});
-    light.Object().SetLocalRotation(Quaternion::FromDegrees({40, 50, 0}));
+    light.Object().SetLocalRotation(Quaternion::FromDegrees({35, 35, 0}));
 
     Plate& panel = AddPanel(page, Bottom(360).Inset(Space::wide, 0).Up(60));
     AddText(panel, Top(150).Down(30), Type::title, "The Golden Cup");

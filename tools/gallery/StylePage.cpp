@@ -32,7 +32,7 @@ constexpr Swatch k_swatches[] = {
 
 void AddSample(SceneObject& column, const Type& type, const char* text)
 {
-    AddText(column, Top(1.12F * type.size), type, text).SetAlignment(TextAlign::Start, TextAlign::Centre);
+    AddText(column, Top(1.12F * type.size), type.Left(), text);
 }
 
 } // namespace

@@ -15,22 +15,20 @@ using namespace ZUB;
 namespace
 {
 
-Text& AddPlain(SceneObject& parent, const Place& place, const Type& type, std::string content, TextAlign align)
+Text& AddPlain(SceneObject& parent, const Place& place, const Type& type, std::string content)
 {
     Text& text = AddText(parent, place, type);
     text.SetText(std::move(content));
-    text.SetAlignment(align, TextAlign::Centre);
     return text;
 }
 
 void AddPlayer(SceneObject& list, int rank, std::string name, int trophies)
 {
     const float top = 30 + 84 * static_cast<float>(rank - 1);
-    SceneObject& row = list.AddChild("Player");
-    Top(84).Inset(50, 0).Down(top).Apply(row);
-    AddPlain(row, Left(80), Type::heading, std::to_string(rank), TextAlign::Start).SetColor(Palette::chili);
-    AddPlain(row, Fill().Inset(90, 0), Type::strong, std::move(name), TextAlign::Start).SetRich(false);
-    AddPlain(row, Right(200), Type::heading, std::to_string(trophies), TextAlign::End);
+    SceneObject& row = list.AddChild("Player", Top(84).Inset(50, 0).Down(top));
+    AddPlain(row, Left(80), Type::heading.Left(), std::to_string(rank)).SetColor(Palette::chili);
+    AddPlain(row, Fill().Inset(90, 0), Type::strong.Left(), std::move(name)).SetRich(false);
+    AddPlain(row, Right(200), Type::heading.Right(), std::to_string(trophies));
 }
 
 // Says which link was touched.
@@ -81,20 +79,18 @@ void BuildText(SceneObject& page)
 
     SceneObject& card = AddPanel(page, Top(440).Inset(Space::wide, 0).Down(790), Surface::night);
     Text& rules = AddPlain(
-        card, Top(330).Inset(50, 0).Down(20), Type::body,
+        card, Top(330).Inset(50, 0).Down(20), Type::body.Left(),
         "Deals <color=#ffc320>120 damage</color> and breaks guards. <s>Costs 4 stamina.</s> Costs <size=64>3</size> "
         "stamina, and nobody gets up for two seconds. More of that <link=rules><color=#4fb4ff>in the rules</color>"
-        "</link>.",
-        TextAlign::Start);
+        "</link>.");
     rules.SetTakesTouches(true);
     rules.Object().Add<LinkTeller>().answer =
-        AddPlain(card, Bottom(70).Inset(50, 0).Up(20), Type::small, "Touch the link.", TextAlign::Start);
+        AddPlain(card, Bottom(70).Inset(50, 0).Up(20), Type::small.Left(), "Touch the link.");
 
     auto& counting = page.Add<Counting>();
-    counting.number = AddPlain(page, Bottom(220).Inset(Space::wide, 0), Type::shout, "", TextAlign::Start);
+    counting.number = AddPlain(page, Bottom(220).Inset(Space::wide, 0), Type::shout.Left(), "");
     counting.number->SetColor(Palette::gold);
-    counting.word =
-        AddPlain(page, At({1, 0}, 420, 220).Left(Space::wide), Type::heading, "Loading...", TextAlign::Start);
+    counting.word = AddPlain(page, At({1, 0}, 420, 220).Left(Space::wide), Type::heading.Left(), "Loading...");
 }
 
 } // namespace Gallery

@@ -20,8 +20,7 @@ namespace
 
 void AddLane(SceneObject& panel, float down, const char* name, Ease ease)
 {
-    AddText(panel, At({0, 1}, 260, 60).Right(50).Down(down), Type::strong, name)
-        .SetAlignment(TextAlign::Start, TextAlign::Centre);
+    AddText(panel, At({0, 1}, 260, 60).Right(50).Down(down), Type::strong.Left(), name);
     Plate& track = AddPanel(
         panel, Top(10).Down(down + 26),
         {.fill = Palette::sand, .line = Palette::ink, .ink = Palette::ink, .lineWidth = 0});
@@ -45,7 +44,7 @@ public:
         constexpr int k_coins = 10;
         _flights.clear();
         while (static_cast<int>(_coins.size()) < k_coins)
-            _coins.push_back(AddPicture(Object(), Centre(84, 84), "Coin").Object());
+            _coins.emplace_back(AddPicture(Object(), Centre(84, 84), "Coin"));
         for (int i = 0; i < k_coins; ++i)
             _flights.push_back(Fly(*_coins[static_cast<std::size_t>(i)], 36 * static_cast<float>(i)));
     }
@@ -105,8 +104,7 @@ void BuildTweens(SceneObject& page)
     }
 
     // A touch turns the card three times round.
-    SceneObject& table = page.AddChild("Table");
-    At({0, 0}, 300, 420).Right(105).Up(190).Apply(table);
+    SceneObject& table = page.AddChild("Table", At({0, 0}, 300, 420).Right(105).Up(190));
     table.SetLocalScale(1.3F);
     SceneObject& card = AddCard(table, Centre(300, 420), k_cards[4]);
     card.Add<Button>().onClick.Add([card = Ref<SceneObject>(card)] {
@@ -118,13 +116,12 @@ void BuildTweens(SceneObject& page)
 
     Plate& account = AddPanel(page, At({1, 0}, 430, 130).Left(70).Up(480), Surface::night);
     auto& purse = page.Add<Purse>();
-    purse.target = AddPicture(account, At({0, 0.5F}, 96, 96).Right(24), "Coin").Object();
+    purse.target = AddPicture(account, At({0, 0.5F}, 96, 96).Right(24), "Coin");
     purse.target->SetPivot({0.5F, 0.5F});
     purse.target->SetAnchoredPosition({80, 0});
     purse.amount = AddText(account, Fill().Inset(70, 0).Right(50), Type::title, "1250");
     purse.source =
-        AddButton(page, At({1, 0}, 430, 170).Left(70).Up(200), Look::reward, "Claim", Call<&Purse::Burst>(purse))
-            .Object();
+        AddButton(page, At({1, 0}, 430, 170).Left(70).Up(200), Look::reward, "Claim", Call<&Purse::Burst>(purse));
 }
 
 } // namespace Gallery

@@ -115,6 +115,7 @@ Button& AddButton(SceneObject& parent, const Look& look, std::string_view entry,
     return AddButton(parent, Centre(360, Space::touch), look, entry, std::move(onClick));
 }
 
+void SetLook(const Button& button, const Look& look) { button.Object().Find<Keycap>()->SetLook(look); }
 Text& LabelOf(const Button& button) { return *button.Object().Find<Keycap>()->label; }
 Plate& FaceOf(const Button& button) { return *button.Object().Find<Keycap>()->face; }
 
@@ -128,7 +129,7 @@ Slider& AddSlider(SceneObject& parent, const Place& place)
     constexpr Plate::Style k_track{
         .fill = Palette::ink, .line = Palette::ink, .ink = Palette::bone, .lineWidth = 0, .lean = k_lean};
     Plate& track = AddPanel(object, {{0, 0.5F}, {1, 0.5F}, {0.5F, 0.5F}, {}, {-72, 36}}, k_track);
-    Plate& fill = AddPanel(track, Fill().Inset(0, 6), k_track);
+    Plate& fill = AddPanel(track, Fill().Inset(0, 6).Right(6), k_track); // within the line on the left
     Plate::Style style = k_track;
     style.fill = Palette::gold;
     fill.SetStyle(style);

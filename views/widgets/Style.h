@@ -136,6 +136,7 @@ Platform::Button& AddButton(
     std::function<void()> onClick = {});
 Platform::Button&
 AddButton(Platform::SceneObject& parent, const Look& look, std::string_view entry, std::function<void()> onClick = {});
+void SetLook(const Platform::Button& button, const Look& look);
 // What is written on a button, and the part of it that goes down with the finger: pictures on the button belong there.
 Platform::Text& LabelOf(const Platform::Button& button);
 Plate& FaceOf(const Platform::Button& button);
