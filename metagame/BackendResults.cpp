@@ -1,31 +1,9 @@
 #include "metagame/BackendResults.h"
 
-#include "platform/base/JsonReader.h"
+#include "metagame/BackendJson.h"
 
 namespace ZUB
 {
-namespace
-{
-
-// The backend may write null where it has nothing, and tell more than we ask.
-template <typename T>
-void ReadField(Platform::JsonReader& json, std::string_view name, T& target)
-{
-    std::optional<T> value;
-    json.Field(name, value);
-    if (value)
-        target = std::move(*value);
-    json.IgnoreOtherFields();
-}
-
-template <typename T>
-void ReadField(Platform::JsonReader& json, std::string_view name, std::optional<T>& target)
-{
-    json.Field(name, target);
-    json.IgnoreOtherFields();
-}
-
-} // namespace
 
 void Read(Platform::JsonReader& json, GrantedItemInstance& item)
 {
@@ -132,6 +110,14 @@ void Read(Platform::JsonReader& json, PurchaseItemWithRandomRewardsResult& resul
 {
     Read(json, static_cast<ClaimRewardsResult&>(result));
     ReadField(json, "PriceModifyUserVirtualCurrencyResult", result.PriceModifyUserVirtualCurrencyResult);
+}
+
+std::vector<Reward> BattleFinishedResult::ToRewards() const
+{
+    ClaimRewardsResult claimed{GrantItemsToUserResult, {}};
+    if (ModifyUserVirtualCurrencyResult)
+        claimed.ModifyUserVirtualCurrencyResults.push_back(*ModifyUserVirtualCurrencyResult);
+    return claimed.ToRewards();
 }
 
 std::vector<Reward> ClaimRewardsResult::ToRewards() const

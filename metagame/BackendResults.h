@@ -62,6 +62,8 @@ struct BattleFinishedResult
     std::optional<ZUB::ModifyUserTrophiesResult> ModifyUserTrophiesResult;
     std::optional<ZUB::ModifyUserVirtualCurrencyResult> ModifyUserVirtualCurrencyResult;
     std::optional<ZUB::SeasonPerformanceResult> SeasonPerformanceResult;
+
+    std::vector<Reward> ToRewards() const;
 };
 
 struct UpgradeCardResult : ModifyUserVirtualCurrencyResult

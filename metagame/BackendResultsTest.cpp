@@ -23,6 +23,13 @@ TEST(BackendResultsTest, RewardsAreCurrenciesThenItems)
         "test");
     EXPECT_EQ(result.ToRewards(), (std::vector<Reward>{{"Coins", 50}, {"Drops", 5}, {"AxeKick", 1}, {"Flurry", 4}}));
     EXPECT_EQ(ClaimRewardsResult().ToRewards().size(), 0);
+
+    const auto battle = Platform::ReadJson<BattleFinishedResult>(
+        R"({"ModifyUserVirtualCurrencyResult": {"VirtualCurrency": "SC", "BalanceChange": 20},
+            "GrantItemsToUserResult": {"ItemGrantResults": [{"ItemId": "TrainerBeka"}]}})",
+        "test");
+    EXPECT_EQ(battle.ToRewards(), (std::vector<Reward>{{"Coins", 20}, {"TrainerBeka", 1}}));
+    EXPECT_EQ(BattleFinishedResult().ToRewards().size(), 0);
 }
 
 TEST(MatchmakingResultTest, SaysWhatCameOfIt)

@@ -44,6 +44,17 @@ TEST(EventBatchTest, AFramesEventsLeaveTogether)
     EXPECT_EQ(last.eventNamespace + " " + last.name + " " + last.payload, R"(custom tap {"index":19})");
 }
 
+TEST(EventBatchTest, EventsMayHaveNoFields)
+{
+    TestGame game;
+    game.api->WriteEvent("tap", {});
+    WriteEvent(*game.scope, "tap");
+    game.Pass(0.1);
+    const auto batches = game.spy.All<WriteEventsRequest>();
+    for (const auto& event : batches.at(0).events)
+        EXPECT_EQ(event.payload, "{}");
+}
+
 TEST(EventBatchTest, TooManyEventsInAFrameEndThemAll)
 {
     TestGame game;

@@ -15,4 +15,9 @@ void WriteEvent(Platform::Scope& scope, const std::string& eventName, const Even
         api->WriteEvent(eventName, eventData);
 }
 
+void WriteEvent(Platform::Scope& scope, const std::string& eventName)
+{
+    WriteEvent(scope, eventName, EventData::object());
+}
+
 } // namespace ZUB

@@ -54,13 +54,14 @@ public:
     // The XP that the player had before.
     virtual Platform::Task<int> UpgradeCard(std::string cardItemId, int currentLevel) = 0;
 
-    // Throws when the player lacks the training or the trainers.
+    // Throws when the player lacks the training or the trainers. Without a trainer the id is absent or empty.
     virtual Platform::Task<>
-    StartTraining(std::string trainingItemInstanceId, std::string trainerItemId, int amount) = 0;
+    StartTraining(std::string trainingItemInstanceId, std::optional<std::string> trainerItemId, int amount) = 0;
     virtual Platform::Task<AccelerateTrainingResult> AccelerateTraining(std::string trainingItemInstanceId) = 0;
-    // The trainer is for a training that wasn't started, and may be empty.
+    // The trainers are for a training that wasn't started.
     virtual Platform::Task<CompleteTrainingResult> CompleteTraining(
-        std::string trainingItemInstanceId, int accelerationHC, std::string trainerItemId, int trainerAmount) = 0;
+        std::string trainingItemInstanceId, int accelerationHC, std::optional<std::string> trainerItemId,
+        int trainerAmount) = 0;
     virtual Platform::Task<CompleteDailyTrainingResult> CompleteDailyTraining() = 0;
 
     // False when there is no such player.
@@ -81,6 +82,7 @@ public:
 
 // Writes the event if anybody in the scope wants to know.
 void WriteEvent(Platform::Scope& scope, const std::string& eventName, const EventData& eventData);
+void WriteEvent(Platform::Scope& scope, const std::string& eventName);
 
 enum class ApiStatus
 {

@@ -45,6 +45,8 @@ int LengthOf(std::string_view name)
     return length;
 }
 
+Json OrNull(const std::optional<std::string>& text) { return text ? Json(*text) : Json(); }
+
 std::string PictureOf(std::string modelUrl)
 {
     constexpr std::string_view k_model = ".glb";
@@ -56,14 +58,14 @@ std::string PictureOf(std::string modelUrl)
 // The inventory shows the training as started already. That is taken back when the backend refuses.
 Task<> RunStartTraining(
     BackendClient& backend, IPlayerInventory& inventory, ExecuteFunctionRequest request,
-    std::string trainingItemInstanceId, std::string trainerItemId, int amount, CancellationToken token)
+    std::string trainingItemInstanceId, std::optional<std::string> trainerItemId, int amount, CancellationToken token)
 {
     try
     {
         const auto apply = [&](const StartTrainingResult& result) {
             inventory.UpdateTrainingData(result.ItemInstanceId, result.Data);
-            if (result.ConsumeItemResult && !trainerItemId.empty())
-                inventory.UpdateTrainerData(trainerItemId, result.ConsumeItemResult->RemainingUses);
+            if (result.ConsumeItemResult && trainerItemId)
+                inventory.UpdateTrainerData(*trainerItemId, result.ConsumeItemResult->RemainingUses);
         };
         co_await RunFunction<StartTrainingResult>(backend, std::move(request), apply, token);
     }
@@ -72,8 +74,8 @@ Task<> RunStartTraining(
         if (!error.IsRetryable())
         {
             inventory.UpdateTrainingData(trainingItemInstanceId, std::nullopt, std::nullopt);
-            if (!trainerItemId.empty())
-                inventory.UpdateTrainerData(trainerItemId, inventory.GetTrainerAmount(trainerItemId) + amount);
+            if (trainerItemId)
+                inventory.UpdateTrainerData(*trainerItemId, inventory.GetTrainerAmount(*trainerItemId) + amount);
         }
         throw;
     }
@@ -183,7 +185,7 @@ Task<> ZUBPlayFabApi::ChangeName(std::string newName)
 Task<> ZUBPlayFabApi::SetBattlerViewData(std::optional<std::string> newReadyPlayerMeUrl)
 {
     _models.PlayerData.LoadBattlerViewData(newReadyPlayerMeUrl);
-    const Json viewData{{"ReadyPlayerMeUrl", newReadyPlayerMeUrl ? Json(*newReadyPlayerMeUrl) : Json()}};
+    const Json viewData{{"ReadyPlayerMeUrl", OrNull(newReadyPlayerMeUrl)}};
     const auto saved = EnqueueOptimistic(
         "SetBattlerViewData", Send(_backend, FunctionRequest("SetBattlerViewData", {{"value", viewData.dump()}})));
     if (!saved.IsCompleted() || !newReadyPlayerMeUrl)
@@ -206,7 +208,7 @@ Task<> ZUBPlayFabApi::SetBattlerLoadout(std::optional<std::string> basicStateSet
 {
     if (basicStateSet == _models.PlayerData.GetBasicStateSet() && deckCards == *_models.PlayerData.GetDeck())
         return Platform::CompletedTask();
-    const Json loadout{{"BasicStateSet", basicStateSet ? Json(*basicStateSet) : Json()}, {"Deck", deckCards}};
+    const Json loadout{{"BasicStateSet", OrNull(basicStateSet)}, {"Deck", deckCards}};
     _models.PlayerData.LoadBattlerLoadout(std::move(basicStateSet), std::move(deckCards));
     return EnqueueOptimistic(
         "SetBattlerLoadout", Send(_backend, FunctionRequest("SetBattlerLoadoutData", {{"value", loadout.dump()}})));
@@ -304,7 +306,8 @@ Task<int> ZUBPlayFabApi::UpgradeCard(std::string cardItemId, int currentLevel)
 
 // Trainings
 
-Task<> ZUBPlayFabApi::StartTraining(std::string trainingItemInstanceId, std::string trainerItemId, int amount)
+Task<>
+ZUBPlayFabApi::StartTraining(std::string trainingItemInstanceId, std::optional<std::string> trainerItemId, int amount)
 {
     auto& inventory = _models.PlayerInventory;
     const auto training = inventory.GetTrainingData(trainingItemInstanceId);
@@ -313,19 +316,21 @@ Task<> ZUBPlayFabApi::StartTraining(std::string trainingItemInstanceId, std::str
             "Trying to start training " + trainingItemInstanceId + " but it's not found in the inventory");
     const std::chrono::seconds duration(_models.TitleCatalog.Trainings()[training->ItemId].DurationInSeconds);
 
-    if (!trainerItemId.empty())
+    const auto request = KeyedFunctionRequest(
+        "StartTraining", {{"ItemInstanceId", trainingItemInstanceId},
+                          {"TrainerItemId", OrNull(trainerItemId)},
+                          {"TrainerAmount", amount}});
+    if (trainerItemId == "")
+        trainerItemId.reset();
+    if (trainerItemId)
     {
-        const int available = inventory.GetTrainerAmount(trainerItemId);
+        const int available = inventory.GetTrainerAmount(*trainerItemId);
         if (available < amount)
             throw std::logic_error(
-                "Trying to start training with trainer " + trainerItemId + " but there are not enough available");
-        inventory.UpdateTrainerData(trainerItemId, available - amount);
+                "Trying to start training with trainer " + *trainerItemId + " but there are not enough available");
+        inventory.UpdateTrainerData(*trainerItemId, available - amount);
     }
     inventory.UpdateTrainingData(trainingItemInstanceId, _frames.UtcNow() + duration, trainerItemId);
-
-    const auto request = KeyedFunctionRequest(
-        "StartTraining",
-        {{"ItemInstanceId", trainingItemInstanceId}, {"TrainerItemId", trainerItemId}, {"TrainerAmount", amount}});
     return EnqueueOptimistic("StartTraining", [=, this](CancellationToken token) {
         return RunStartTraining(
             _backend, _models.PlayerInventory, request, trainingItemInstanceId, trainerItemId, amount, token);
@@ -342,11 +347,13 @@ Task<AccelerateTrainingResult> ZUBPlayFabApi::AccelerateTraining(std::string tra
 }
 
 Task<CompleteTrainingResult> ZUBPlayFabApi::CompleteTraining(
-    std::string trainingItemInstanceId, int accelerationHC, std::string trainerItemId, int trainerAmount)
+    std::string trainingItemInstanceId, int accelerationHC, std::optional<std::string> trainerItemId, int trainerAmount)
 {
+    if (trainerItemId == "")
+        trainerItemId.reset();
     Json arguments{{"ItemInstanceId", trainingItemInstanceId}};
-    if (!trainerItemId.empty())
-        arguments.update({{"TrainerItemId", trainerItemId}, {"TrainerAmount", trainerAmount}});
+    if (trainerItemId)
+        arguments.update({{"TrainerItemId", *trainerItemId}, {"TrainerAmount", trainerAmount}});
     if (accelerationHC > 0)
         arguments["AccelerationHC"] = accelerationHC;
 
@@ -355,9 +362,9 @@ Task<CompleteTrainingResult> ZUBPlayFabApi::CompleteTraining(
             ApplyRewards(result);
             if (result.ConsumeItemResult)
                 _models.PlayerInventory.ConsumeTraining(result.ConsumeItemResult->ItemInstanceId);
-            if (result.TrainerConsumeItemResult && !trainerItemId.empty())
+            if (result.TrainerConsumeItemResult && trainerItemId)
                 _models.PlayerInventory.UpdateTrainerData(
-                    trainerItemId, result.TrainerConsumeItemResult->RemainingUses);
+                    *trainerItemId, result.TrainerConsumeItemResult->RemainingUses);
             ApplyBalance(result.AccelerationModifyUserVirtualCurrencyResult);
         });
 }

@@ -46,10 +46,12 @@ public:
     Platform::Task<ClaimRewardsResult> ClaimDiscordCampaignRewards() override;
     Platform::Task<int> UpgradeCard(std::string cardItemId, int currentLevel) override;
 
-    Platform::Task<> StartTraining(std::string trainingItemInstanceId, std::string trainerItemId, int amount) override;
+    Platform::Task<>
+    StartTraining(std::string trainingItemInstanceId, std::optional<std::string> trainerItemId, int amount) override;
     Platform::Task<AccelerateTrainingResult> AccelerateTraining(std::string trainingItemInstanceId) override;
     Platform::Task<CompleteTrainingResult> CompleteTraining(
-        std::string trainingItemInstanceId, int accelerationHC, std::string trainerItemId, int trainerAmount) override;
+        std::string trainingItemInstanceId, int accelerationHC, std::optional<std::string> trainerItemId,
+        int trainerAmount) override;
     Platform::Task<CompleteDailyTrainingResult> CompleteDailyTraining() override;
 
     Platform::Task<bool> AddFriend(std::string friendId) override;

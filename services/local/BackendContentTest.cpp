@@ -63,14 +63,16 @@ TEST(BackendContentTest, EverythingThatIsGivenExists)
 TEST(BackendContentTest, TheStoreSellsWhatTheGameCanBuy)
 {
     const auto definition = Json::parse(Content().titleData.at("MainStoreDefinition"));
+    std::set<std::string> sections;
     for (const auto& section : definition["Sections"])
+    {
+        sections.insert(section["StoreSectionId"]);
         for (const auto& provider : section["ItemProviders"])
             if (provider.contains("StoreId"))
-            {
-                // A purchase names the section, not the store.
-                EXPECT_EQ(provider["StoreId"], section["StoreSectionId"]);
                 EXPECT_TRUE(Content().stores.contains(provider["StoreId"])) << provider;
-            }
+    }
+    for (const char* wanted : {"Coins", "Drops"})
+        EXPECT_TRUE(sections.contains(wanted)) << "buttons of the game lead to " << wanted;
 
     for (const auto& [id, store] : Content().stores)
         for (const auto& item : store)

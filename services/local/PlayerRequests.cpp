@@ -1,11 +1,9 @@
 #include "services/local/PlayerRequests.h"
 
 #include "platform/base/JsonReader.h"
-#include "services/local/Accounts.h"
 #include "services/local/BackendContent.h"
 #include "services/local/Database.h"
 #include "services/local/Grants.h"
-#include "services/local/PlayerRecord.h"
 #include "services/local/ServerFunctions.h"
 #include "services/local/Texts.h"
 
@@ -81,6 +79,14 @@ void GiveBundle(PlayerRecord& player, const BackendContent& content, const std::
         ChangeBalance(player, currency, amount);
 }
 
+const std::vector<StoreItem>& FindStore(const BackendContent& content, const std::string& storeId)
+{
+    const auto store = content.stores.find(storeId);
+    if (store == content.stores.end())
+        Fail(BackendErrorCode::InvalidRequest, "There is no store " + storeId);
+    return store->second;
+}
+
 std::optional<std::int64_t> FindByPlayerId(Database& database, const std::string& playerId)
 {
     auto rows = database.Query("SELECT id FROM players WHERE playerId = ?", playerId);
@@ -124,24 +130,6 @@ PlayerInfo DescribePlayer(
     return info;
 }
 
-BackendReply PlayerRequests::operator()(const LinkFacebookAccountRequest& request)
-{
-    Link(database, player.id, IdentityOf(request), request.forceLink);
-    return Done();
-}
-
-BackendReply PlayerRequests::operator()(const LinkGooglePlayGamesServicesAccountRequest& request)
-{
-    Link(database, player.id, IdentityOf(request), request.forceLink);
-    return Done();
-}
-
-BackendReply PlayerRequests::operator()(const LinkGameCenterAccountRequest& request)
-{
-    Link(database, player.id, IdentityOf(request), request.forceLink);
-    return Done();
-}
-
 BackendReply PlayerRequests::operator()(const GetPlayerInfoRequest& request)
 {
     return std::optional(DescribePlayer(content, database, player, request.parts));
@@ -151,10 +139,7 @@ BackendReply PlayerRequests::operator()(const GetCatalogItemsRequest&) { return 
 
 BackendReply PlayerRequests::operator()(const GetStoreItemsRequest& request)
 {
-    const auto store = content.stores.find(request.storeId);
-    if (store == content.stores.end())
-        Fail(BackendErrorCode::InvalidRequest, "There is no store " + request.storeId);
-    return store->second;
+    return FindStore(content, request.storeId);
 }
 
 BackendReply PlayerRequests::operator()(const GetUserInventoryRequest&)
@@ -181,11 +166,9 @@ BackendReply PlayerRequests::operator()(const UpdateAvatarUrlRequest& request)
 
 BackendReply PlayerRequests::operator()(const PurchaseItemRequest& request)
 {
-    const auto store = content.stores.find(request.storeId);
-    if (store == content.stores.end())
-        Fail(BackendErrorCode::InvalidRequest, "There is no store " + request.storeId);
-    const auto item = std::ranges::find(store->second, request.itemId, &StoreItem::itemId);
-    if (item == store->second.end())
+    const auto& store = FindStore(content, request.storeId);
+    const auto item = std::ranges::find(store, request.itemId, &StoreItem::itemId);
+    if (item == store.end())
         Fail(BackendErrorCode::InvalidRequest, "The store doesn't have the item");
     const auto price = item->prices.find(request.virtualCurrency);
     if (price == item->prices.end() || std::cmp_not_equal(price->second, request.price))

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "services/Backend.h"
+#include "services/local/Accounts.h"
+#include "services/local/PlayerRecord.h"
 
 namespace ZUB
 {
 
 struct BackendContent;
-struct PlayerRecord;
 class Database;
 class ServerFunctions;
 
@@ -24,9 +25,13 @@ struct PlayerRequests
     PlayerRecord& player;
     std::int64_t now;
 
-    BackendReply operator()(const LinkFacebookAccountRequest& request);
-    BackendReply operator()(const LinkGooglePlayGamesServicesAccountRequest& request);
-    BackendReply operator()(const LinkGameCenterAccountRequest& request);
+    template <typename LinkRequest>
+        requires requires(LinkRequest request) { request.forceLink; }
+    BackendReply operator()(const LinkRequest& request)
+    {
+        Link(database, player.id, IdentityOf(request), request.forceLink);
+        return Done();
+    }
     BackendReply operator()(const GetPlayerInfoRequest& request);
     BackendReply operator()(const GetCatalogItemsRequest& request);
     BackendReply operator()(const GetStoreItemsRequest& request);

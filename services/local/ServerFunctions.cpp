@@ -158,10 +158,16 @@ Json PurchaseItemWithRandomRewards(FunctionCall& call)
     if (pack == call.content.cardPacks.end())
         Refuse("The item holds no random rewards");
     const auto [currency, price] = FindPrice(call.content, call.arguments.itemId);
-    auto payment = CurrencyChange(call.player, currency, -price);
+    const auto balance = *call.player.Balance(currency);
+    if (balance < price)
+        return Json::object(); // the game can't see how many offers the player has paid for
+
+    // A game that broke off between payment and pack left an offer over: it is opened with the next one.
+    const auto packs = currency == "SO" && price > 0 ? balance / price : 1;
+    auto payment = CurrencyChange(call.player, currency, -price * packs);
     return {
         {"PriceModifyUserVirtualCurrencyResult", std::move(payment)},
-        {"GrantItemsToUserResult", GiveRandomCards(call, pack->second, 1)}};
+        {"GrantItemsToUserResult", GiveRandomCards(call, pack->second, packs)}};
 }
 
 Json SetBattlerViewData(FunctionCall& call)

@@ -203,7 +203,11 @@ TEST_F(ServerFunctionsTest, ATrainingTakesItsTimeAndUsesTrainers)
         copies += card["UsesIncrementedBy"].get<int>();
     EXPECT_TRUE(copies == 5 || copies == 10) << copies;
     EXPECT_EQ(player.Amount("Card"), 8 + copies);
-    EXPECT_TRUE(player.IsRefused("CompleteTraining", {{"ItemInstanceId", training}}));
+
+    // The game doesn't look whether it still has the training, so a second tap must do no harm.
+    EXPECT_EQ(player.Call("CompleteTraining", {{"ItemInstanceId", training}}), Json::object());
+    EXPECT_EQ(player.Call("AccelerateTraining", {{"ItemInstanceId", training}}), (Json{{"AdsWatchedInSamePeriod", 0}}));
+    EXPECT_EQ(player.Amount("Card"), 8 + copies);
 }
 
 TEST_F(ServerFunctionsTest, TrainersDoubleCardsAsOftenAsPromised)
@@ -277,9 +281,12 @@ TEST_F(ServerFunctionsTest, GiftsComeOnceADayAndTheCampaignOnce)
 TEST_F(ServerFunctionsTest, ASpecialOfferHoldsTenEpicCards)
 {
     const Json offer{{"ItemId", "EpicCardPack"}};
-    EXPECT_TRUE(player.IsRefused("PurchaseItemWithRandomRewards", offer)) << "it has to be paid for";
-    const std::string receipt = R"({"orderId": "1", "productId": "games.halvo.zub.specialoffer"})";
-    player.Ask(ValidateGooglePlayPurchaseRequest{"EUR", 499, receipt});
+    EXPECT_EQ(player.Call("PurchaseItemWithRandomRewards", offer), Json::object()) << "it has to be paid for";
+    const auto pay = [&](const std::string& orderId) {
+        const Json receipt{{"orderId", orderId}, {"productId", "games.halvo.zub.specialoffer"}};
+        player.Ask(ValidateGooglePlayPurchaseRequest{"EUR", 499, receipt.dump()});
+    };
+    pay("1");
 
     const auto answer = player.Call("PurchaseItemWithRandomRewards", offer);
     EXPECT_EQ(answer["PriceModifyUserVirtualCurrencyResult"]["VirtualCurrency"], "SO");
@@ -289,6 +296,12 @@ TEST_F(ServerFunctionsTest, ASpecialOfferHoldsTenEpicCards)
                                      "VolleyShot", "ChargeShot",   "UppercutSlash", "ShieldBash"};
     for (const auto& card : answer["GrantItemsToUserResult"]["ItemGrantResults"])
         EXPECT_TRUE(epic.contains(card["ItemId"])) << card;
+
+    pay("2"); // and then the game broke off
+    pay("3");
+    player.Call("PurchaseItemWithRandomRewards", offer);
+    EXPECT_EQ(player.Amount("Card"), 38);
+    EXPECT_EQ(player.Balance("SO"), 0);
 }
 
 TEST_F(ServerFunctionsTest, TextsAreKeptAsTheyCameButNotWithoutBounds)

@@ -13,14 +13,6 @@ using Json = nlohmann::ordered_json;
 namespace
 {
 
-StoredTraining FindTraining(FunctionCall& call)
-{
-    auto training = call.inventory.FindTraining(call.arguments.itemInstanceId);
-    if (!training)
-        Refuse("The player has no such training");
-    return *training;
-}
-
 // As many of the named trainers as the player has. They are used up.
 Json UseTrainers(FunctionCall& call, StoredTraining& training)
 {
@@ -44,38 +36,39 @@ Json TrainingData(const StoredTraining& training) { return *ToItem(training).cus
 
 Json StartTraining(FunctionCall& call)
 {
-    auto training = FindTraining(call);
-    if (training.completionTime)
+    auto training = call.inventory.FindTraining(call.arguments.itemInstanceId);
+    if (!training)
+        Refuse("The player has no such training");
+    if (training->completionTime)
         Refuse("The training has been started already");
 
-    Json answer{{"ItemInstanceId", training.id}};
+    Json answer{{"ItemInstanceId", training->id}};
     if (NamesTrainer(call))
-        answer["ConsumeItemResult"] = UseTrainers(call, training);
-    training.completionTime = call.now + call.content.trainings.at(training.itemId).seconds;
-    call.inventory.Save(training);
-    answer["Data"] = TrainingData(training);
+        answer["ConsumeItemResult"] = UseTrainers(call, *training);
+    training->completionTime = call.now + call.content.trainings.at(training->itemId).seconds;
+    call.inventory.Save(*training);
+    answer["Data"] = TrainingData(*training);
     return answer;
 }
 
 Json AccelerateTraining(FunctionCall& call)
 {
-    auto training = FindTraining(call);
+    auto training = call.inventory.FindTraining(call.arguments.itemInstanceId);
     PlayerRecord& player = call.player;
     const AdRules& ad = call.content.economy.ad;
 
     const bool isSameDay = player.lastAd && *player.lastAd / k_secondsPerDay == call.now / k_secondsPerDay;
     const auto watched = isSameDay ? player.adsWatched : 0;
-    if (watched < ad.perDay && training.completionTime)
+    if (watched < ad.perDay && training && training->completionTime)
     {
         player.adsWatched = watched + 1;
         player.lastAd = call.now;
-        *training.completionTime -= ad.secondsSaved;
-        call.inventory.Save(training);
+        *training->completionTime -= ad.secondsSaved;
+        call.inventory.Save(*training);
     }
-    Json answer{
-        {"ItemInstanceId", training.id},
-        {"Data", TrainingData(training)},
-        {"AdsWatchedInSamePeriod", player.adsWatched}};
+    Json answer{{"AdsWatchedInSamePeriod", player.adsWatched}};
+    if (training)
+        answer.update({{"ItemInstanceId", training->id}, {"Data", TrainingData(*training)}});
     if (player.lastAd)
         answer["LastWatchedAdTime"] = DateText(*player.lastAd);
     return answer;
@@ -83,7 +76,10 @@ Json AccelerateTraining(FunctionCall& call)
 
 Json CompleteTraining(FunctionCall& call)
 {
-    auto training = FindTraining(call);
+    auto found = call.inventory.FindTraining(call.arguments.itemInstanceId);
+    if (!found)
+        return Json::object(); // collected already, by a first tap on a screen that is just closing
+    StoredTraining& training = *found;
     const TrainingType& type = call.content.trainings.at(training.itemId);
     const auto remaining =
         training.completionTime ? std::max<std::int64_t>(*training.completionTime - call.now, 0) : type.seconds;
