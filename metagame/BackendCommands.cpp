@@ -42,10 +42,21 @@ Task<> RunPurchase(BackendClient& backend, PurchaseItemRequest request, Cancella
     }
 }
 
+void LoadBalances(IPlayerData& playerData, const CurrencyBalances& balances)
+{
+    const auto balanceOf = [&](const char* currency) {
+        const auto found = balances.find(currency);
+        if (found == balances.end())
+            throw std::runtime_error(std::string("The backend doesn't say how much the player has of ") + currency);
+        return found->second;
+    };
+    playerData.LoadVirtualCurrencies(balanceOf("HC"), balanceOf("SC"));
+}
+
 Task<> RunLoadCurrencies(BackendClient& backend, IPlayerData& playerData, CancellationToken token)
 {
     const auto inventory = co_await CallBackend(backend, GetUserInventoryRequest{}, token);
-    playerData.LoadVirtualCurrencies(inventory.virtualCurrency.at("HC"), inventory.virtualCurrency.at("SC"));
+    LoadBalances(playerData, inventory.virtualCurrency);
 }
 
 Task<bool> RunAddFriend(BackendClient& backend, AddFriendRequest request, CancellationToken token)

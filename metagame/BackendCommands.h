@@ -62,6 +62,8 @@ Platform::Task<Result> RunFunction(
 
 // A purchase has no key. So it fails as an error of another kind, after which there is no further attempt.
 Platform::Task<> RunPurchase(BackendClient& backend, PurchaseItemRequest request, Platform::CancellationToken token);
+// Throws when a balance is missing.
+void LoadBalances(IPlayerData& playerData, const CurrencyBalances& balances);
 Platform::Task<> RunLoadCurrencies(BackendClient& backend, IPlayerData& playerData, Platform::CancellationToken token);
 
 // Friends who are friends already count as added. False when there is no such player.

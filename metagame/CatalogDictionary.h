@@ -12,7 +12,7 @@ namespace ZUB
 {
 
 // Definitions by item id. They are walked in the catalogue's order: for (const auto& [itemId, card] : cards). What is
-// handed out stands until the catalogue is next loaded.
+// handed out stands for as long as the catalogue, also when that is loaded again.
 template <typename T>
 class CatalogDictionary
 {

@@ -1,8 +1,8 @@
 #include "metagame/PlayFabPlayerStore.h"
 
 #include "framework/navigation/ProductDefinition.h"
+#include "metagame/BackendJson.h"
 #include "metagame/ITitleCatalog.h"
-#include "platform/base/JsonReader.h"
 #include "platform/base/Log.h"
 
 namespace ZUB
@@ -16,30 +16,30 @@ struct PlayFabStoreItemCustomData
 
 void Read(Platform::JsonReader& json, PlayFabStoreItemCustomData& data)
 {
-    json.Field("BonusPercent", data.BonusPercent);
-    json.Field("IsBestValue", data.IsBestValue);
-    json.IgnoreOtherFields();
+    ReadField(json, "BonusPercent", data.BonusPercent);
+    ReadField(json, "IsBestValue", data.IsBestValue);
 }
 
 void Read(Platform::JsonReader& json, PlayFabStoreItemProviderDefinition& provider)
 {
-    json.Field("Type", provider.Type);
-    json.Field("StoreId", provider.StoreId);
-    json.IgnoreOtherFields();
+    ReadField(json, "Type", provider.Type);
+    ReadField(json, "StoreId", provider.StoreId);
 }
 
 void Read(Platform::JsonReader& json, PlayFabStoreSectionDefinition& section)
 {
-    json.Field("StoreSectionId", section.StoreSectionId);
-    json.Field("Style", section.Style);
-    json.Field("ItemProviders", section.ItemProviders);
-    json.IgnoreOtherFields();
+    ReadField(json, "StoreSectionId", section.StoreSectionId);
+    ReadField(json, "Style", section.Style);
+    std::vector<std::optional<PlayFabStoreItemProviderDefinition>> providers;
+    ReadField(json, "ItemProviders", providers);
+    for (auto& provider : providers)
+        if (provider)
+            section.ItemProviders.push_back(std::move(*provider));
 }
 
 void Read(Platform::JsonReader& json, PlayFabStoreDefinition& definition)
 {
-    json.Field("Sections", definition.Sections);
-    json.IgnoreOtherFields();
+    ReadField(json, "Sections", definition.Sections);
 }
 
 namespace

@@ -84,7 +84,7 @@ TEST_F(PlayFabPlayerStoreTest, WhatIsUnknownIsLeftOut)
     EXPECT_EQ(
         Create(R"(
             {"StoreSectionId": "Gifts", "Style": "Featured", "ItemProviders": [
-                {"Type": "Newer"}, {}, {"Type": "DailyGift"}, {"Type": "PlayFab", "StoreId": "Lost"}]},
+                {"Type": "Newer"}, {}, null, {"Type": "DailyGift"}, {"Type": "PlayFab", "StoreId": "Lost"}]},
             {"StoreSectionId": "Odd", "Style": "simple"})"),
         (Tiles{{"Gifts", "DailyGift", "ComingSoon", "ComingSoon"}}));
     EXPECT_EQ(

@@ -1,12 +1,12 @@
 #include "metagame/PlayerLoader.h"
 
 #include "metagame/BackendCommands.h"
+#include "metagame/BackendJson.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IPlayerInventory.h"
 #include "metagame/ITitleCatalog.h"
 #include "metagame/ITitleData.h"
 #include "metagame/PlayFabPlayerStore.h"
-#include "platform/base/JsonReader.h"
 #include "platform/base/Log.h"
 
 namespace ZUB
@@ -19,21 +19,19 @@ struct StoredViewData
 
 void Read(Platform::JsonReader& json, StoredViewData& data)
 {
-    json.Field("ReadyPlayerMeUrl", data.readyPlayerMeUrl);
-    json.IgnoreOtherFields();
+    ReadField(json, "ReadyPlayerMeUrl", data.readyPlayerMeUrl);
 }
 
 struct StoredLoadout
 {
-    std::optional<std::string> basicStateSet;
-    std::optional<std::vector<std::string>> deck;
+    std::string basicStateSet;
+    std::vector<std::string> deck;
 };
 
 void Read(Platform::JsonReader& json, StoredLoadout& loadout)
 {
-    json.Field("BasicStateSet", loadout.basicStateSet);
-    json.Field("Deck", loadout.deck);
-    json.IgnoreOtherFields();
+    ReadField(json, "BasicStateSet", loadout.basicStateSet);
+    ReadField(json, "Deck", loadout.deck);
 }
 
 struct StoredCampaign
@@ -61,12 +59,6 @@ const T& Required(const std::optional<T>& part, const char* name)
     if (!part)
         throw std::runtime_error(std::string("The backend's answer lacks the ") + name);
     return *part;
-}
-
-int BalanceOf(const CurrencyBalances& balances, const char* currency)
-{
-    const auto found = balances.find(currency);
-    return Required(found == balances.end() ? std::nullopt : std::optional(found->second), currency);
 }
 
 // What only the backend may write of a player.
@@ -110,13 +102,27 @@ void LoadLoadout(const ReadOnlyData& data, const IPlayerInventory& inventory, IP
     const auto loadout = data.Json<StoredLoadout>("BattlerLoadoutData");
     if (!loadout)
         return player.LoadBattlerLoadout(std::nullopt, {});
-    const auto set = loadout->basicStateSet.value_or("");
-    player.LoadBattlerLoadout(
-        set.empty() ? "DefaultSet" : set, RepairDeck(loadout->deck.value_or(std::vector<std::string>()), inventory));
+    const auto& set = loadout->basicStateSet;
+    player.LoadBattlerLoadout(set.empty() ? "DefaultSet" : set, RepairDeck(loadout->deck, inventory));
+}
+
+// A player without an avatar gets a new one, so one that can't be read doesn't have to keep anybody out.
+OptionalText AvatarUrl(const ReadOnlyData& data)
+{
+    try
+    {
+        return data.Json<StoredViewData>("BattlerViewData").value_or(StoredViewData()).readyPlayerMeUrl;
+    }
+    catch (const Platform::JsonError&)
+    {
+        return std::nullopt;
+    }
 }
 
 bool IsCampaignClaimed(const ReadOnlyData& data)
 {
+    if (const auto text = data.Text("Campaigns"))
+        Platform::Log::Warning(*text);
     const auto campaigns = data.Json<std::map<std::string, StoredCampaign>>("Campaigns");
     return campaigns && campaigns->contains("Discord") && campaigns->at("Discord").isClaimed;
 }
@@ -136,8 +142,7 @@ void LoadProfile(const ReadOnlyData& data, const IPlayerInventory& inventory, IP
         progress ? data.Text("DailyTrainingFullRechargeTime") : std::nullopt, progress.value_or(0));
     player.UpdateLastDailyGiftClaimTime(data.Text("LastDailyGiftClaimTime"));
 
-    player.LoadBattlerViewData(
-        data.Json<StoredViewData>("BattlerViewData").value_or(StoredViewData()).readyPlayerMeUrl);
+    player.LoadBattlerViewData(AvatarUrl(data));
     LoadLoadout(data, inventory, player);
     player.UpdateSeasonPerformance(data.Number("Win"), data.Number("Draw"), data.Number("Lose"));
     player.UpdateDiscordCampaignClaimed(IsCampaignClaimed(data));
@@ -169,8 +174,7 @@ void Apply(const PlayerInfo& info, const MetagameModels& models)
     models.PlayerData.LoadDisplayName(profile.displayName.value_or(""));
     // Before the profile, whose deck may only hold owned cards.
     models.PlayerInventory.LoadInventory(info.inventory.value_or(std::vector<ItemInstance>()));
-    const auto& balances = Required(info.virtualCurrency, "currencies");
-    models.PlayerData.LoadVirtualCurrencies(BalanceOf(balances, "HC"), BalanceOf(balances, "SC"));
+    LoadBalances(models.PlayerData, Required(info.virtualCurrency, "currencies"));
     LoadProfile(ReadOnlyData(Required(info.readOnlyData, "player's data")), models.PlayerInventory, models.PlayerData);
 }
 
@@ -185,20 +189,35 @@ std::vector<std::string> StoreIds(const std::optional<PlayFabStoreDefinition>& d
     return ids;
 }
 
+// Fails as no other request does: with the error's message alone.
+Platform::Task<std::vector<StoreItem>>
+LoadStore(BackendClient& backend, std::string storeId, Platform::CancellationToken token)
+{
+    try
+    {
+        co_return co_await CallBackend(backend, GetStoreItemsRequest{std::move(storeId)}, token);
+    }
+    catch (const PlayFabErrorException& exception)
+    {
+        throw std::runtime_error(exception.Error().message);
+    }
+}
+
 } // namespace
 
 Platform::Task<> LoadPlayer(MetagameModels models, BackendClient& backend, Platform::CancellationToken token)
 {
     constexpr PlayerInfoParts k_parts{
         .titleData = true, .playerProfile = true, .virtualCurrency = true, .inventory = true, .readOnlyData = true};
+    const PlayerInfo nothingKnown{
+        .titleData = Texts(), .virtualCurrency = {{{"HC", 0}, {"SC", 0}}}, .readOnlyData = Texts()};
     const auto info = co_await CallBackend(backend, GetPlayerInfoRequest{k_parts}, token);
-    Apply(Required(info, "player"), models);
+    Apply(info.value_or(nothingKnown), models);
 
     models.TitleCatalog.LoadCatalog(co_await CallBackend(backend, GetCatalogItemsRequest{}, token));
 
     for (const auto& storeId : StoreIds(models.PlayerStore.PlayFabStoreDefinition()))
-        models.PlayerStore.SetPlayFabStore(
-            storeId, co_await CallBackend(backend, GetStoreItemsRequest{storeId}, token));
+        models.PlayerStore.SetPlayFabStore(storeId, co_await LoadStore(backend, storeId, token));
     models.PlayerStore.CreateStoreDefinition();
 }
 

@@ -14,7 +14,7 @@ protected:
     // Loads the player as if the backend kept these values.
     void Load(const Texts& readOnlyData)
     {
-        game.spy.changePlayer = [=](PlayerInfo& player) { player.readOnlyData = readOnlyData; };
+        game.spy.changePlayer = [=](auto& player) { player->readOnlyData = readOnlyData; };
         game.Await(game.api->GetFullPlayerInfo());
     }
 
@@ -48,9 +48,22 @@ TEST_F(PlayerLoaderTest, SomeValuesCountByTheirPresence)
     EXPECT_TRUE(game.player->GetIsDebug());
     EXPECT_FALSE(game.player->GetTutorialComplete());
     EXPECT_TRUE(game.player->GetDiscordCampaignClaimed());
+    EXPECT_EQ(
+        game.log.Texts(Platform::Log::Level::Warning), std::vector<std::string>{R"({"Discord": {"Claimed": false}})"});
     Load({{"Campaigns", R"({"Discord": {}})"}});
     EXPECT_FALSE(game.player->GetIsDebug());
     EXPECT_FALSE(game.player->GetDiscordCampaignClaimed());
+}
+
+TEST_F(PlayerLoaderTest, AnAvatarThatCantBeReadIsNone)
+{
+    Load({{"BattlerViewData", R"({"ReadyPlayerMeUrl": "https://avatars/a.glb"})"}});
+    EXPECT_EQ(game.player->GetReadyPlayerMeUrl(), "https://avatars/a.glb");
+    for (const char* text : {"https://avatars/a.glb", "{}", "null", ""})
+    {
+        Load({{"BattlerViewData", text}});
+        EXPECT_FALSE(game.player->GetReadyPlayerMeUrl()) << text;
+    }
 }
 
 TEST_F(PlayerLoaderTest, DatesCountTogetherWithTheirNumbers)
@@ -71,8 +84,8 @@ TEST_F(PlayerLoaderTest, DatesCountTogetherWithTheirNumbers)
 
 TEST_F(PlayerLoaderTest, EachStoreIsAskedForOnce)
 {
-    game.spy.changePlayer = [](PlayerInfo& player) {
-        (*player.titleData)["MainStoreDefinition"] = R"({"Sections": [
+    game.spy.changePlayer = [](auto& player) {
+        (*player->titleData)["MainStoreDefinition"] = R"({"Sections": [
             {"StoreSectionId": "A", "Style": "Simple", "ItemProviders": [{"Type": "PlayFab", "StoreId": "Drops"}]},
             {"StoreSectionId": "B", "Style": "Simple", "ItemProviders": [
                 {"Type": "DailyGift"}, {"Type": "PlayFab", "StoreId": "Coins"}, {"Type": "PlayFab", "StoreId": "Drops"}]}
@@ -92,10 +105,10 @@ TEST_F(PlayerLoaderTest, WithoutAStoreThePlayerIsLoadedAndTheLoadFails)
     for (const char* definition : {"", "{"})
     {
         game.player->LoadVirtualCurrencies(0, 0);
-        game.spy.changePlayer = [=](PlayerInfo& player) {
-            player.titleData->erase("MainStoreDefinition");
+        game.spy.changePlayer = [=](auto& player) {
+            player->titleData->erase("MainStoreDefinition");
             if (*definition)
-                (*player.titleData)["MainStoreDefinition"] = definition;
+                (*player->titleData)["MainStoreDefinition"] = definition;
         };
         EXPECT_THROW(game.Await(game.api->GetFullPlayerInfo()), std::runtime_error);
         EXPECT_EQ(game.player->GetSoftCurrency(), 100);
@@ -104,6 +117,37 @@ TEST_F(PlayerLoaderTest, WithoutAStoreThePlayerIsLoadedAndTheLoadFails)
     ASSERT_EQ(errors.size(), 1);
     EXPECT_TRUE(errors[0].starts_with("Failed to parse MainStoreDefinition: "));
     EXPECT_EQ(game.Status(), ApiStatus::Idle) << "loading has nothing to do with saving";
+}
+
+TEST_F(PlayerLoaderTest, APlayerOfWhomNothingIsKnownHasNothing)
+{
+    game.spy.changePlayer = [](auto& player) { player.reset(); };
+    EXPECT_THROW(game.Await(game.api->GetFullPlayerInfo()), std::runtime_error) << "there is no store";
+    EXPECT_EQ(game.player->GetDisplayName(), "");
+    EXPECT_EQ(game.player->GetSoftCurrency(), 0);
+    EXPECT_EQ(game.player->GetDeck()->size(), 0);
+    EXPECT_EQ(game.inventory->GetTrainings().size(), 0);
+}
+
+TEST_F(PlayerLoaderTest, AStoresErrorIsItsMessage)
+{
+    game.spy.changePlayer = [](auto& player) {
+        (*player->titleData)["MainStoreDefinition"] = R"({"Sections": [
+            {"StoreSectionId": "A", "Style": "Simple", "ItemProviders": [{"Type": "PlayFab", "StoreId": "Closed"}]}]})";
+    };
+    try
+    {
+        game.Await(game.api->GetFullPlayerInfo());
+        FAIL();
+    }
+    catch (const PlayFabErrorException&)
+    {
+        FAIL() << "it counts as a plain error";
+    }
+    catch (const std::runtime_error& error)
+    {
+        EXPECT_STREQ(error.what(), "There is no store Closed");
+    }
 }
 
 TEST_F(PlayerLoaderTest, AnErrorEndsTheLoadAtOnce)

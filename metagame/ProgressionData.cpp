@@ -1,5 +1,7 @@
 #include "metagame/ProgressionData.h"
 
+#include "metagame/BackendJson.h"
+
 namespace ZUB
 {
 namespace
@@ -28,8 +30,6 @@ std::pair<int, Number> Take(const std::vector<PlayerLevelUpRequirement>& steps, 
     return {taken, total};
 }
 
-constexpr Platform::Between k_amounts{0, std::numeric_limits<int>::max()};
-
 } // namespace
 
 std::optional<PlayerLevelUpRequirement> ProgressionData::GetPlayerLevelUpRequirement(int step) const
@@ -55,41 +55,39 @@ std::pair<int, float> ProgressionData::TakeSteps(float totalXP) const
 
 void Read(Platform::JsonReader& json, PlayerLevelUpRequirement& requirement)
 {
-    json.Field("XP", requirement.XP, k_amounts);
-    json.IgnoreOtherFields();
+    constexpr Platform::Between k_amounts{0, std::numeric_limits<int>::max()};
+    ReadField(json, "XP", requirement.XP, k_amounts);
 }
 
 void Read(Platform::JsonReader& json, PlayerProgression& progression)
 {
-    json.Field("LevelOffset", progression.LevelOffset);
-    json.Field("LevelUpRequirements", progression.LevelUpRequirements);
-    json.IgnoreOtherFields();
+    ReadField(json, "LevelOffset", progression.LevelOffset);
+    ReadField(json, "LevelUpRequirements", progression.LevelUpRequirements);
 }
 
 void Read(Platform::JsonReader& json, LevelUpInfo& info)
 {
-    json.Field("Amount", info.Amount);
-    json.Field("Cost", info.Cost);
-    json.Field("XP", info.XP);
-    json.IgnoreOtherFields();
+    ReadField(json, "Amount", info.Amount);
+    ReadField(json, "Cost", info.Cost);
+    ReadField(json, "XP", info.XP);
 }
 
 void Read(Platform::JsonReader& json, CardProgression& progression)
 {
-    json.Field("LevelOffset", progression.LevelOffset);
-    json.Field("LevelUpInfos", progression.LevelUpInfos);
-    json.IgnoreOtherFields();
+    ReadField(json, "LevelOffset", progression.LevelOffset);
+    ReadField(json, "LevelUpInfos", progression.LevelUpInfos);
 }
 
 void Read(Platform::JsonReader& json, ProgressionData& data)
 {
-    json.Field("PlayerProgression", data.PlayerProgression);
-    json.Field("CardProgression", data.CardProgression, [](Platform::JsonReader& rarities, auto& progression) {
-        for (const auto& [name, rarity] : k_rarities)
-            if (rarities.Has(name))
-                rarities.Field(name, progression[rarity]);
-    });
-    json.IgnoreOtherFields();
+    ReadField(json, "PlayerProgression", data.PlayerProgression);
+    ReadField(
+        json, "CardProgression", data.CardProgression,
+        [](Platform::JsonReader& rarities, std::map<Rarity, CardProgression>& progression) {
+            for (const auto& [name, rarity] : k_rarities)
+                if (rarities.Has(name))
+                    ReadField(rarities, name, progression[rarity]);
+        });
 }
 
 } // namespace ZUB

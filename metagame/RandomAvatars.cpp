@@ -1,6 +1,6 @@
 #include "metagame/RandomAvatars.h"
 
-#include "platform/base/JsonReader.h"
+#include "metagame/BackendJson.h"
 
 namespace ZUB
 {
@@ -32,10 +32,9 @@ auto ReadyPlayerMeRandomAvatars::GetRandomBattlerNameAndAvatarId(Platform::Rando
 
 void Read(Platform::JsonReader& json, ReadyPlayerMeRandomAvatars& avatars)
 {
-    json.Field("Parallel", avatars.Parallel);
-    json.Field("Names", avatars.Names);
-    json.Field("AvatarIds", avatars.AvatarIds);
-    json.IgnoreOtherFields();
+    ReadField(json, "Parallel", avatars.Parallel);
+    ReadField(json, "Names", avatars.Names);
+    ReadField(json, "AvatarIds", avatars.AvatarIds);
 }
 
 } // namespace ZUB

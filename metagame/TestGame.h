@@ -40,7 +40,7 @@ public:
         {
             reply = [reply = std::move(reply), change = changePlayer](BackendReply answer) {
                 if (auto* player = std::get_if<GetPlayerInfoRequest::Answer>(&answer))
-                    change(player->value());
+                    change(*player);
                 reply(std::move(answer));
             };
         }
@@ -69,7 +69,7 @@ public:
 
     std::vector<BackendRequest> requests;
     std::map<std::string, std::string> answers; // by function, as JSON
-    std::function<void(PlayerInfo&)> changePlayer;
+    std::function<void(std::optional<PlayerInfo>&)> changePlayer;
 
 private:
     IBackend& _backend;

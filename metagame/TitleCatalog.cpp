@@ -1,44 +1,46 @@
 #include "metagame/TitleCatalog.h"
 
+#include "metagame/BackendJson.h"
 #include "metagame/ProgressionData.h"
-#include "platform/base/JsonReader.h"
 #include "services/BackendRecords.h"
 
 namespace ZUB
 {
 
+// The rarity goes by its name or by its number.
 void Read(Platform::JsonReader& json, CatalogCard& card)
 {
-    json.Field("Rarity", card.Rarity, k_rarities);
-    json.IgnoreOtherFields();
+    ReadField(json, "Rarity", card.Rarity, [](Platform::JsonReader& value, Rarity& rarity) {
+        int number = 0;
+        if (!value.IsNumber())
+            return value.Value(rarity, k_rarities);
+        value.Value(number, Platform::Between{0, static_cast<int>(std::size(k_rarities)) - 1});
+        rarity = static_cast<Rarity>(number);
+    });
 }
 
-void Read(Platform::JsonReader& json, CatalogBasicStateSet& set)
-{
-    json.Field("Requirements", set.Requirements);
-    json.IgnoreOtherFields();
-}
+void Read(Platform::JsonReader& json, CatalogBasicStateSet& set) { ReadField(json, "Requirements", set.Requirements); }
 
 void Read(Platform::JsonReader& json, RandomRange& range)
 {
-    json.Field("Base", range.Base);
-    json.Field("Range", range.Range);
-    json.Field("Divisor", range.Divisor);
-    json.IgnoreOtherFields();
+    ReadField(json, "Base", range.Base);
+    ReadField(json, "Range", range.Range);
+    ReadField(json, "Divisor", range.Divisor);
 }
 
 void Read(Platform::JsonReader& json, CatalogTrainingRandomCardData& cards)
 {
-    json.Field("TableId", cards.TableId);
-    json.Field("RandomRange", cards.RandomRange);
-    json.IgnoreOtherFields();
+    ReadField(json, "TableId", cards.TableId);
+    ReadField(json, "RandomRange", cards.RandomRange);
 }
+
+// Nothing is known of trainers but their names; still, their data have to be an object.
+void Read(Platform::JsonReader& json, CatalogTrainer&) { json.IgnoreOtherFields(); }
 
 void Read(Platform::JsonReader& json, CatalogTraining& training)
 {
-    json.Field("DurationInSeconds", training.DurationInSeconds);
-    json.Field("Cards", training.Cards);
-    json.IgnoreOtherFields();
+    ReadField(json, "DurationInSeconds", training.DurationInSeconds);
+    ReadField(json, "Cards", training.Cards);
 }
 
 namespace
@@ -82,9 +84,9 @@ std::vector<Reward> CatalogTraining::Contents() const
 
 void TitleCatalog::LoadCatalog(const std::vector<CatalogItem>& items)
 {
-    _definitions = {};
+    auto& definitions = _loads.emplace_back();
     for (const auto& item : items)
-        _definitions.Add(item);
+        definitions.Add(item);
 }
 
 void TitleCatalog::Definitions::Add(const CatalogItem& item)
@@ -106,7 +108,9 @@ void TitleCatalog::Definitions::Add(const CatalogItem& item)
     }
     else if (item.itemClass == "Trainer")
     {
-        trainers.Add(item.itemId, {item.displayName});
+        auto trainer = ReadCustomData<CatalogTrainer>(item);
+        trainer.Name = item.displayName;
+        trainers.Add(item.itemId, std::move(trainer));
     }
 
     if (item.bundle && !bundles.Add(item.itemId, MakeBundle(*item.bundle)))

@@ -2,20 +2,19 @@
 
 #include "metagame/ITitleCatalog.h"
 
+#include <list>
+
 namespace ZUB
 {
 
 class TitleCatalog final : public ITitleCatalog
 {
 public:
-    const CatalogDictionary<CatalogCard>& Cards() const override { return _definitions.cards; }
-    const CatalogDictionary<CatalogBasicStateSet>& BasicStateSets() const override
-    {
-        return _definitions.basicStateSets;
-    }
-    const CatalogDictionary<CatalogTraining>& Trainings() const override { return _definitions.trainings; }
-    const CatalogDictionary<CatalogTrainer>& Trainers() const override { return _definitions.trainers; }
-    const CatalogDictionary<CatalogBundle>& Bundles() const override { return _definitions.bundles; }
+    const CatalogDictionary<CatalogCard>& Cards() const override { return Current().cards; }
+    const CatalogDictionary<CatalogBasicStateSet>& BasicStateSets() const override { return Current().basicStateSets; }
+    const CatalogDictionary<CatalogTraining>& Trainings() const override { return Current().trainings; }
+    const CatalogDictionary<CatalogTrainer>& Trainers() const override { return Current().trainers; }
+    const CatalogDictionary<CatalogBundle>& Bundles() const override { return Current().bundles; }
 
     void LoadCatalog(const std::vector<CatalogItem>& items) override;
 
@@ -31,7 +30,10 @@ private:
         CatalogDictionary<CatalogBundle> bundles;
     };
 
-    Definitions _definitions;
+    const Definitions& Current() const { return _loads.back(); }
+
+    // The former ones stay for readers that kept something of them. There are few, and they are small.
+    std::list<Definitions> _loads{1};
 };
 
 } // namespace ZUB

@@ -14,6 +14,7 @@ TEST(TitleCatalogTest, SortsWhatCanBeOwned)
     catalog.LoadCatalog({
         {.itemClass = "Card", .itemId = "Kick", .customData = R"({"Rarity": "Epic"})"},
         {.itemClass = "Card", .itemId = "Hit", .customData = "{}"},
+        {.itemClass = "Card", .itemId = "Throw", .customData = R"({"Rarity": 1})"},
         {.itemClass = "Card", .itemId = "Kick", .customData = "{}"},
         {.itemClass = "BasicStateSet", .itemId = "DefaultSet"},
         {.itemClass = "BasicStateSet", .itemId = "KickSet", .customData = R"({"Requirements": ["Kick"]})"},
@@ -22,6 +23,7 @@ TEST(TitleCatalogTest, SortsWhatCanBeOwned)
     });
     EXPECT_EQ(catalog.Cards()["Kick"].Rarity, Rarity::Epic) << "the first definition counts";
     EXPECT_EQ(catalog.Cards()["Hit"].Rarity, Rarity::Common);
+    EXPECT_EQ(catalog.Cards()["Throw"].Rarity, Rarity::Rare);
     EXPECT_EQ(catalog.Cards().begin()->first, "Kick") << "in the catalogue's order";
     EXPECT_EQ(catalog.BasicStateSets()["DefaultSet"].Requirements.size(), 0);
     EXPECT_EQ(catalog.BasicStateSets()["KickSet"].Requirements, std::vector<std::string>{"Kick"});
@@ -29,10 +31,23 @@ TEST(TitleCatalogTest, SortsWhatCanBeOwned)
     EXPECT_EQ(catalog.Bundles()["Offer"].Items, (std::vector<Reward>{{"HC", 100}, {"Kick", 1}, {"Kick", 1}}));
     EXPECT_THROW(catalog.Cards()["DefaultSet"], std::out_of_range);
 
+    const auto& trainer = catalog.Trainers()["Beka"];
     catalog.LoadCatalog({});
     EXPECT_TRUE(catalog.Cards().IsEmpty());
-    EXPECT_THROW(
-        catalog.LoadCatalog({{.itemClass = "Card", .itemId = "Kick", .customData = "Epic"}}), Platform::JsonError);
+    EXPECT_EQ(trainer.Name, "Beka") << "a screen may still show it";
+}
+
+TEST(TitleCatalogTest, ItemsThatCantBeReadAreErrors)
+{
+    const std::vector<CatalogItem> cases[] = {
+        {{.itemClass = "Card", .itemId = "Kick", .customData = "Epic"}},
+        {{.itemClass = "Card", .itemId = "Kick", .customData = R"({"Rarity": 3})"}},
+        {{.itemClass = "Card", .itemId = "Kick"}},
+        {{.itemClass = "Trainer", .itemId = "Beka"}},
+        {{.itemId = "Offer", .bundle = {{}}}, {.itemId = "Offer", .bundle = {{}}}},
+    };
+    for (const auto& items : cases)
+        EXPECT_THROW(TitleCatalog().LoadCatalog(items), std::runtime_error) << items[0].customData.value_or("");
 }
 
 TEST(TitleCatalogTest, TheRangesOfATrainingAddUp)

@@ -84,6 +84,8 @@ void JsonReader::CheckOtherFields() const
             Fail(Format("unknown field \"{0}\"", key));
 }
 
+bool JsonReader::IsNumber() const { return _value.is_number(); }
+
 bool JsonReader::IsNull() const { return _value.is_null(); }
 
 bool JsonReader::Bool() const

@@ -118,6 +118,8 @@ public:
     }
 
     bool Has(std::string_view name) const;
+    // Whether a number stands here, for what may also be written as a text.
+    bool IsNumber() const;
 
     // For data whose writer may know more fields than we do.
     void IgnoreOtherFields() { _ignoresOthers = true; }
