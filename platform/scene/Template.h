@@ -10,7 +10,8 @@
 namespace Platform
 {
 
-// A named function that fills an empty object with components and children, and returns what the template is about:
+// A named function that fills an empty object with components and children, and returns what the template is about. The
+// object has no size until the function gives it one: a screen begins with Fill().Apply(root).
 //
 //     InvitePresenter& BuildInvite(SceneObject& root);
 //     constexpr Template<InvitePresenter> k_invite{"Invite", BuildInvite};

@@ -79,9 +79,7 @@ private:
     static Image& AddImage(
         SceneObject& parent, const Place& place, const Color& color, std::shared_ptr<const Sprite> sprite = nullptr)
     {
-        SceneObject& object = parent.AddChild("Image");
-        place.Apply(object);
-        auto& image = object.Add<Image>();
+        auto& image = parent.AddChild("Image", place).Add<Image>();
         image.SetColor(color);
         image.SetKind(sprite && sprite->border != Edges() ? Image::Kind::Sliced : Image::Kind::Simple);
         image.SetSprite(std::move(sprite));
@@ -90,9 +88,7 @@ private:
 
     Text& AddText(SceneObject& parent, const Place& place, std::string content)
     {
-        SceneObject& object = parent.AddChild("Text");
-        place.Apply(object);
-        auto& text = object.Add<Text>();
+        auto& text = parent.AddChild("Text", place).Add<Text>();
         text.SetFont(_font);
         text.SetText(std::move(content));
         return text;
