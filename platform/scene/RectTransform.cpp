@@ -49,11 +49,7 @@ void RectTransform::SetSize(Vector2 size) { SetSizeDelta(size - ParentSize() * A
 void RectTransform::SetWidth(float width) { SetSize({width, Size().y}); }
 void RectTransform::SetHeight(float height) { SetSize({Size().x, height}); }
 
-Rect RectTransform::LocalRect() const
-{
-    const Vector2 size = Size();
-    return {Vector2() - size * _pivot, size * (Vector2{1, 1} - _pivot)};
-}
+Rect RectTransform::LocalRect() const { return Placement{Size(), _pivot, {}}.LocalRect(); }
 
 Vector3 RectTransform::LocalPosition() const
 {
@@ -94,8 +90,7 @@ Matrix RectTransform::ToWorld() const { return GetPlacement().toWorld; }
 std::array<Vector3, 4> RectTransform::WorldCorners() const
 {
     const Placement placement = GetPlacement();
-    const Vector2 min = Vector2() - placement.size * _pivot;
-    const Vector2 max = min + placement.size;
+    const auto [min, max] = placement.LocalRect();
     const Matrix& toWorld = placement.toWorld;
     return {
         toWorld.Point(min), toWorld.Point(Vector2{min.x, max.y}), toWorld.Point(max),

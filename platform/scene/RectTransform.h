@@ -85,6 +85,8 @@ public:
         Vector2 size;
         Vector2 pivot;
         Matrix toWorld;
+
+        Rect LocalRect() const { return {Vector2() - size * pivot, size * (Vector2{1, 1} - pivot)}; }
     };
     Placement PlacementIn(const Placement& parent) const;
     Placement GetPlacement() const;

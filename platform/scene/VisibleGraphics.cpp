@@ -83,8 +83,7 @@ void VisibleGraphics::Visit(SceneObject& object, const Inherited& above)
     if (here.layer == k_none && object.Children().empty())
         return;
 
-    const Vector2 min = Vector2() - here.placement.size * here.placement.pivot;
-    const Rect rect{min, min + here.placement.size};
+    const Rect rect = here.placement.LocalRect();
     Component* const graphic = object.Find(Role::Graphic);
     if (graphic && graphic->IsEnabled() && here.layer != k_none)
         _layers[static_cast<std::size_t>(here.layer)].entries.push_back(
