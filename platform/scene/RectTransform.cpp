@@ -46,8 +46,8 @@ void RectTransform::SetOffsets(Vector2 min, Vector2 max)
 
 Vector2 RectTransform::Size() const { return _anchorMin == _anchorMax ? _sizeDelta : SizeIn(ParentSize()); }
 void RectTransform::SetSize(Vector2 size) { SetSizeDelta(size - ParentSize() * AnchorSpan()); }
-void RectTransform::SetWidth(float width) { SetSize({width, Size().y}); }
-void RectTransform::SetHeight(float height) { SetSize({Size().x, height}); }
+void RectTransform::SetWidth(float width) { SetSizeDelta({width - ParentSize().x * AnchorSpan().x, _sizeDelta.y}); }
+void RectTransform::SetHeight(float height) { SetSizeDelta({_sizeDelta.x, height - ParentSize().y * AnchorSpan().y}); }
 
 Rect RectTransform::LocalRect() const { return Placement{Size(), _pivot, {}}.LocalRect(); }
 

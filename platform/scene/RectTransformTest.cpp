@@ -103,6 +103,11 @@ TEST_F(RectTransformTest, TheDifferentWaysToSayAPlaceAgree)
     EXPECT_EQ(child.SizeDelta(), Vector2(-150, -140));
     EXPECT_EQ(child.AnchorMin(), Vector2(0.25F, 0));
 
+    child.SetSizeDelta({0.1F, 0.1F});
+    child.SetHeight(60); // and not a bit of its width
+    EXPECT_EQ(child.SizeDelta(), Vector2(0.1F, -140));
+    child.SetWidth(50);
+
     parent.SetSize({800, 200}); // seen at once
     EXPECT_EQ(child.Size(), Vector2(250, 60));
 }

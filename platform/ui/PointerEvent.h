@@ -22,7 +22,7 @@ struct PointerEvent
 // A component hears what it implements. An event goes to the nearest object, from the touched one upwards, that has an
 // active component for it; all of them on that object hear it. So a list scrolls under its buttons.
 //
-// Down, up, click; or down, begin drag, drag …, up, drop, end drag. A drag begins after a few millimetres and
+// Down, up, click; or down, begin drag, drag …, up, drop, end drag. A drag begins after a millimetre or two and
 // suppresses the click. If another object takes the drag than heard the press, as a list does with its buttons, that
 // one hears the up when the drag begins. A click needs both ends on the same object.
 //

@@ -17,8 +17,8 @@ namespace
 {
 
 constexpr int k_first = 0;
-constexpr float k_dragMillimetres = 3;
-constexpr float k_dragUnits = 10; // where the screen's density is unknown
+constexpr float k_dragMillimetres = 1.5F; // what thumbs are used to
+constexpr float k_dragUnits = 10;         // where the screen's density is unknown
 constexpr float k_millimetresPerInch = 25.4F;
 
 Pointers* s_current = nullptr;

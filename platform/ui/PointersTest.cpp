@@ -115,14 +115,14 @@ TEST_F(PointersTest, ListsScrollUnderTheirButtons)
     EXPECT_THAT(TakeHeard(), ElementsAre("list begin", "list end"));
 }
 
-TEST_F(PointersTest, DraggingStartsAfterThreeMillimetres)
+TEST_F(PointersTest, DraggingStartsAfterAMillimetreAndAHalf)
 {
     SetScreen({.dotsPerInch = 254}); // ten a millimetre
     AddArea("card", {0, 0}, {400, 400}).Add<Draggable>();
     Down({50, 50});
-    Move({79, 50});
+    Move({64, 50});
     EXPECT_THAT(TakeHeard(), IsEmpty());
-    Move({80, 50});
+    Move({65, 50});
     EXPECT_THAT(TakeHeard(), ElementsAre("card begin", "card drag"));
 }
 
