@@ -84,6 +84,10 @@ std::string ReadFile(const std::string& path, std::size_t limit)
 
 void WriteFile(const std::string& path, std::string_view content)
 {
+    struct stat status{};
+    if (stat(path.c_str(), &status) == 0 && !S_ISREG(status.st_mode)) // or /dev/null would become one
+        throw std::runtime_error(path + ": isn't a file");
+
     auto folder = std::filesystem::path(path).parent_path();
     if (folder.empty())
         folder = ".";

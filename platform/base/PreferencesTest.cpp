@@ -6,6 +6,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <sys/stat.h>
 
 namespace Platform
 {
@@ -97,8 +98,11 @@ TEST_F(Files, WritingReplacesAsAWhole)
     EXPECT_EQ(Count(), 1) << "a temporary file is left";
 
     std::filesystem::create_directory(folder + "/taken");
-    EXPECT_THROW(WriteFile(folder + "/taken", "x"), std::runtime_error);
-    EXPECT_EQ(Count(), 2) << "a temporary file is left";
+    ASSERT_EQ(mkfifo((folder + "/pipe").c_str(), 0600), 0);
+    for (const std::string other : {"/taken", "/pipe"})
+        EXPECT_THROW(WriteFile(folder + other, "x"), std::runtime_error);
+    EXPECT_TRUE(std::filesystem::is_fifo(folder + "/pipe")) << "a device would be gone";
+    EXPECT_EQ(Count(), 3) << "a temporary file is left";
 }
 
 TEST_F(Files, ReadingKeepsToTheLimit)
