@@ -1,5 +1,7 @@
 #include "battle/runtime/HeadlessBattle.h"
 
+#include "battle/content/IAssetsDatabase.h"
+#include "platform/frame/FrameLoop.h"
 #include "simulation/BattleModel.h"
 #include "simulation/GameInputActions.h"
 
@@ -67,6 +69,16 @@ void HeadlessBattle::Update(const BattleModel& battleModel)
 bool HeadlessBattle::NeedsForecasts() const
 {
     return std::ranges::any_of(_players, [](const auto& player) { return player->NeedsForecasts(); });
+}
+
+void PreloadNow(
+    IAssetsDatabaseLoader& assetsDatabase, const BattleDefinition& battleDefinition, Platform::FrameLoop& frameLoop)
+{
+    const auto preload = assetsDatabase.PreloadFromBattleDefinition(battleDefinition);
+    while (!preload.HasEnded())
+        frameLoop.Step(1.0 / 60);
+    if (preload.IsFailed())
+        std::rethrow_exception(preload.Exception());
 }
 
 } // namespace ZUB

@@ -8,6 +8,11 @@
 
 #include <optional>
 
+namespace Platform
+{
+class FrameLoop;
+}
+
 namespace ZUB
 {
 
@@ -59,5 +64,9 @@ private:
     Propagator::NodeGraph _nodeGraph;
     BattleSimulationModel _model;
 };
+
+// Loads at once all that the battle uses, for programs in which nothing else goes on.
+void PreloadNow(
+    IAssetsDatabaseLoader& assetsDatabase, const BattleDefinition& battleDefinition, Platform::FrameLoop& frameLoop);
 
 } // namespace ZUB

@@ -38,11 +38,7 @@ struct TestFrozenContent
         for (const std::uint32_t seed : {11, 12})
             definition.Battlers.push_back(
                 {seed, 0, 0, "DefaultSet", {{"Thrust"}, {"JumpSlash"}, {"EnergyBall"}, {"SpreadShot"}}});
-        const auto preload = database.PreloadFromBattleDefinition(definition);
-        while (!preload.HasEnded())
-            frameLoop.Step(1.0 / 60);
-        if (preload.IsFailed())
-            std::rethrow_exception(preload.Exception());
+        PreloadNow(database, definition, frameLoop);
     }
     ~TestFrozenContent() { std::filesystem::remove_all(folder); }
 

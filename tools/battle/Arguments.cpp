@@ -72,7 +72,7 @@ public:
 private:
     const std::string& Text()
     {
-        if (_next == _arguments.size())
+        if (_next == _arguments.size() || _arguments[_next].empty())
             throw UsageError(_option + ": its value is missing");
         return _arguments[_next++];
     }

@@ -8,7 +8,8 @@
 #include "simulation/InputBuffer.h"
 
 #include <algorithm>
-#include <cstdio>
+#include <iomanip>
+#include <ostream>
 
 using namespace ZUB;
 using Platform::Format;
@@ -166,8 +167,8 @@ void BattleStory::TellBeating(const BattleModel& model, int battler)
 {
     Beating& beating = _beatings[static_cast<std::size_t>(battler)];
     const BattlerCoreState& target = BattlerOf(model.BattleState(), battler);
-    const bool isOver =
-        target.Health.IsDead || target.HitCounter.Value == 0 || _ticks - beating.lastTick > k_pauseBetweenBeatings;
+    const bool isOver = target.HitCounter.Value == 0 || _ticks - beating.lastTick > k_pauseBetweenBeatings ||
+                        model.BattleState().CoreState.GameResult.GameEndReason != GameEndReason::None;
     if (beating.damage == 0 || !isOver)
         return;
 
@@ -193,6 +194,5 @@ void BattleStory::TellResult(const BattleModel& model)
 void BattleStory::Say(const std::string& text) const
 {
     const int tenths = _ticks / 6;
-    std::printf("%2d:%02d.%d  %s\n", tenths / 600, tenths / 10 % 60, tenths % 10, text.c_str());
-    std::fflush(stdout);
+    _out << std::setw(2) << tenths / 600 << Format(":{0:D2}.{1}  ", tenths / 10 % 60, tenths % 10) << text << std::endl;
 }

@@ -3,6 +3,7 @@
 #include "simulation/BattleState.h"
 
 #include <array>
+#include <iosfwd>
 #include <string>
 #include <vector>
 
@@ -16,9 +17,9 @@ class ISimulationIdToAssetIdMapper;
 class BattleStory
 {
 public:
-    // The names must outlive this.
-    BattleStory(const ZUB::ISimulationIdToAssetIdMapper& names, std::array<std::string, 2> players)
-        : _names(names), _players(std::move(players))
+    // The names and the output must outlive this.
+    BattleStory(const ZUB::ISimulationIdToAssetIdMapper& names, std::array<std::string, 2> players, std::ostream& out)
+        : _names(names), _players(std::move(players)), _out(out)
     {}
 
     // To be called after each confirmed tick.
@@ -43,6 +44,7 @@ private:
 
     const ZUB::ISimulationIdToAssetIdMapper& _names;
     const std::array<std::string, 2> _players;
+    std::ostream& _out;
     ZUB::BattleState _before;
     std::array<Beating, 2> _beatings;
     int _ticks = 0; // since the fight began

@@ -1,0 +1,166 @@
+#include "tools/battle/PlayBattle.h"
+
+#include "battle/content/AssetsDatabase.h"
+#include "battle/content/BattleContent.h"
+#include "battle/content/BattleInitialSettings.h"
+#include "battle/content/BattleSimulationDatabasesCreator.h"
+#include "battle/runtime/HeadlessBattle.h"
+#include "battle/runtime/RecordedPlayer.h"
+#include "battle/runtime/ScoreAIUpdater.h"
+#include "platform/assets/Assets.h"
+#include "platform/base/File.h"
+#include "platform/base/Jobs.h"
+#include "platform/base/Random.h"
+#include "platform/base/Text.h"
+#include "platform/frame/FrameLoop.h"
+#include "simulation/BattleConstants.h"
+#include "simulation/BattleModel.h"
+#include "simulation/StateHash.h"
+#include "tools/battle/Arguments.h"
+#include "tools/battle/Battlers.h"
+#include "tools/battle/BattleStory.h"
+
+#include <chrono>
+#include <cinttypes>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <limits>
+#include <ostream>
+#include <thread>
+
+using namespace ZUB;
+using Platform::Format;
+
+namespace
+{
+
+void AddPlayer(HeadlessBattle& battle, int index, const PlayerArguments& arguments, Platform::Random& random)
+{
+    if (arguments.who == "ai")
+    {
+        const AIStrength strength = AISettings().CreateMaxInputAndTicksPerInputFromTrophies(arguments.trophies);
+        battle.AddPlayer(std::make_unique<ScoreAIUpdater>(battle.Inputs(), index, strength, random));
+        return;
+    }
+    InputRecording recording;
+    if (arguments.who != "idle")
+    {
+        if (!std::filesystem::exists(arguments.who))
+            throw UsageError(
+                Format("--player{0}: expected ai, idle or a file of inputs, not \"{1}\"", index, arguments.who));
+        recording = ParseInputRecording(Platform::ReadFile(arguments.who), arguments.who);
+    }
+    battle.AddPlayer(std::make_unique<RecordedPlayer>(battle.Inputs(), index, recording));
+}
+
+Platform::Random NextRandom(Platform::Random& random)
+{
+    return Platform::Random(static_cast<std::uint64_t>(random.Range(0, std::numeric_limits<int>::max())));
+}
+
+void Introduce(const BattleDefinition& definition, const std::array<std::string, 2>& names, int seed, std::ostream& out)
+{
+    out << Format("Battle {0}\n\n", seed);
+    for (std::size_t i = 0; i < 2; i++)
+    {
+        const BattlerDefinition& battler = definition.Battlers[i];
+        std::string deck;
+        for (const BattlerCard& card : battler.Deck)
+            deck += (deck.empty() ? "" : ", ") + card.CardId;
+        out << Format(
+            "{0} (player {1}), level {2}, fights with the {3} and {4}.\n", names[i], i, battler.Level,
+            battler.BasicStateSet, deck);
+    }
+    out << std::endl;
+}
+
+// One tick after the other, each in its time.
+void PlayInRealTime(HeadlessBattle& battle)
+{
+    using Ticks = std::chrono::duration<std::int64_t, std::ratio<1, BattleConstants::TicksPerSecond>>;
+    const auto start = std::chrono::steady_clock::now();
+    for (Ticks ticks(1); !battle.IsOver(); ticks++)
+    {
+        battle.Step();
+        std::this_thread::sleep_until(start + ticks);
+    }
+}
+
+// Finds out before the battle whether it can be recorded.
+void ExpectWritable(const std::string& option, const std::string& file)
+{
+    if (!file.empty() && !std::ofstream(file, std::ios::app))
+        throw UsageError(Format("{0}: \"{1}\" can't be written", option, file));
+}
+
+void Write(const std::string& file, const InputRecording& recording)
+{
+    std::ofstream out(file);
+    out << ToText(recording);
+    if (!out.flush())
+        throw std::runtime_error(file + ": can't be written");
+}
+
+std::string Outcome(const BattleState& state)
+{
+    const GameResult& result = state.CoreState.GameResult;
+    const auto& [battler0, battler1] = state.CoreState.Battlers;
+    const auto health = [](const auto& battler) { return std::max(battler.Health.Value, 0); };
+    const auto lost = [](const auto& battler) { return battler.Health.MaxValue - battler.Health.Value; };
+    std::array<char, 17> hash{};
+    std::snprintf(hash.data(), hash.size(), "%016" PRIx64, StateHash(state));
+    return Format(
+        R"({{"ticks": {0}, "endReason": "{1}", "winner": {2}, "health": [{3}, {4}], "damage": [{5}, {6}], )"
+        R"("overkill": [{7}, {8}], "hash": "{9}"}})",
+        state.CoreState.GlobalBattleState.GlobalTick, result.GameEndReason == GameEndReason::KO ? "KO" : "TimeOut",
+        result.WinnerId, health(battler0), health(battler1), lost(battler1), lost(battler0), result.ScoreData0.Overkill,
+        result.ScoreData1.Overkill, hash.data());
+}
+
+} // namespace
+
+void PlayBattle(const Arguments& arguments, const std::array<std::string, 2>& names, std::ostream& out)
+{
+    Platform::FrameLoop frameLoop;
+    Platform::Jobs jobs;
+    Platform::Assets assets(frameLoop, jobs);
+    const auto content = OpenBattleContent();
+    RegisterBattleContent(assets, content);
+
+    Platform::Random random(static_cast<std::uint64_t>(arguments.seed));
+    const BattleDefinition definition = ChooseBattlers(arguments, *content, random);
+    AssetsDatabase database(assets);
+    PreloadNow(database, definition, frameLoop);
+
+    // A generator each, so that an ai does the same whoever is against it.
+    std::array<Platform::Random, 2> choices{NextRandom(random), NextRandom(random)};
+    HeadlessBattle battle(jobs, arguments.mispredictedTicks);
+    for (const int player : {0, 1})
+        AddPlayer(battle, player, arguments.players[player], choices[player]);
+    battle.Model().CreateBattleModel(
+        definition,
+        BattleInitialSettings(
+            false, false, arguments.health, BattleConstants::InitialStamina,
+            arguments.timeLimit * BattleConstants::TicksPerSecond),
+        battle.BattleInputs(), database, BattleSimulationDatabasesCreator());
+
+    for (const int player : {0, 1})
+        ExpectWritable(Format("--record{0}", player), arguments.players[player].recordFile);
+
+    BattleStory story(database, names, out);
+    Platform::DisposableHandle telling;
+    if (!arguments.isQuiet)
+    {
+        Introduce(definition, names, arguments.seed, out);
+        telling = battle.Model().TickConfirmed().Subscribe([&](const auto& tick) { story.Tell(tick.BattleModel); });
+    }
+    if (arguments.isRealTime)
+        PlayInRealTime(battle);
+    const BattleState& end = battle.Run();
+
+    for (const int player : {0, 1})
+        if (const std::string& file = arguments.players[player].recordFile; !file.empty())
+            Write(file, battle.Played(player));
+    out << Outcome(end) << std::endl;
+}
