@@ -99,7 +99,7 @@ void BattleInputController::WarnAboutCard(int handIndex) const
     const CardData* newest = hand.IsInSuper() ? hand.NewestOfSuper() : nullptr;
     if (newest && newest->FinalStanceId != card->InitialStanceId)
         _messageModel.NewMessage(Messages::StancesDontMatch);
-    else if (!hand.CanPay(card->Cost, newest ? 0 : k_bufferStaminaRecover))
+    else if (!hand.CanPay(card->Cost, hand.IsInSuper() ? 0 : k_bufferStaminaRecover))
         _messageModel.NewMessage(Messages::NotEnoughStamina);
 }
 

@@ -1,9 +1,13 @@
+#include "battle/runtime/ClientServerPlayerInputs.h"
 #include "battle/runtime/PlayerInputs.h"
 #include "battle/runtime/TestMatch.h"
 #include "platform/base/Text.h"
 #include "platform/reactive/CompositeDisposable.h"
+#include "simulation/StateHash.h"
 
 #include <gmock/gmock.h>
+
+#include <random>
 
 namespace ZUB
 {
@@ -72,6 +76,42 @@ TEST_F(MatchRunnerTest, PredictsHalfASecondAtMost)
     EXPECT_THAT(all, HasSubstr("predicted:130x1 complete"));
     EXPECT_THAT(all, testing::Not(HasSubstr("0.5")));
     EXPECT_EQ(_match.model.GetCurrentTick(), 130);
+}
+
+// As over a network: nothing for a while, then much at once, and the clock jumps.
+TEST_F(MatchRunnerTest, BattleIsTheSameHoweverInputsArrive)
+{
+    constexpr int k_ticks = 600;
+    std::mt19937 random(1);
+    std::vector<std::vector<int>> truth(2);
+    for (int tick = 0; tick < k_ticks; tick++)
+        for (auto& inputs : truth)
+            inputs.push_back(random() % 8 == 0 ? static_cast<int>(random() % 23) : 0);
+
+    std::vector<std::uint64_t> expected;
+    std::vector<std::uint64_t> hashes;
+    _listening.Add(_match.model.TickConfirmed().Subscribe(
+        [&](const auto& tick) { hashes.push_back(StateHash(tick.BattleModel.BattleState())); }));
+    _match.Begin(std::make_shared<BattleInputs>(truth));
+    _match.Frame(k_ticks);
+    expected.swap(hashes);
+
+    const auto online = std::make_shared<ClientServerBattleInputs>();
+    _match.Begin(online);
+    for (int frame = 0; std::ssize(hashes) < k_ticks; frame += static_cast<int>(random() % 5))
+    {
+        ClientServerPlayerInputs& local = *online->GetPlayerInputs(0);
+        while (local.InputCount() < frame)
+            local.SetInput(local.InputCount(), 6); // and the server says otherwise
+        for (const int player : {0, 1})
+            if (ClientServerPlayerInputs& inputs = *online->GetPlayerInputs(player); random() % 20 == 0)
+                while (inputs.ServerInputCount() < std::min(frame, k_ticks))
+                    inputs.SetRemoteInput(
+                        inputs.ServerInputCount(),
+                        truth[static_cast<std::size_t>(player)][static_cast<std::size_t>(inputs.ServerInputCount())]);
+        _match.Frame(frame, 0.5f, 3);
+    }
+    EXPECT_EQ(hashes, expected);
 }
 
 TEST_F(MatchRunnerTest, ForecastsOnlyForThoseWhoUseThem)

@@ -45,7 +45,8 @@ float Value(const PredictionResult& result, float boldness, float farness)
     const float weight = nerve + farness * (1 - nerve);
     const int score = Score(result);
     const int staminaGained = result.TargetStaminaTicksSpent - result.SelfStaminaTicksSpent;
-    return static_cast<float>(std::abs(score)) * weight + static_cast<float>(std::min(score, 0) + staminaGained);
+    return static_cast<float>(std::abs(score)) * weight + static_cast<float>(std::min(score, 0)) +
+           static_cast<float>(staminaGained);
 }
 
 } // namespace
