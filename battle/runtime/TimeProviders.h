@@ -7,37 +7,27 @@
 namespace ZUB
 {
 
-// In game time: stands still with the game.
-class EngineTimeProvider final : public ITimeProvider
+template <double (Platform::FrameLoop::*Clock)() const>
+class FrameLoopTimeProvider final : public ITimeProvider
 {
 public:
     using Dependencies = Platform::Inject<Platform::FrameLoop>;
-    explicit EngineTimeProvider(const Platform::FrameLoop& frameLoop)
-        : _frameLoop(frameLoop), _startTime(frameLoop.GameTime())
+    // The frame loop must outlive this.
+    explicit FrameLoopTimeProvider(const Platform::FrameLoop& frameLoop)
+        : _frameLoop(frameLoop), _startTime((frameLoop.*Clock)())
     {}
 
-    float GetTime() const override { return static_cast<float>(_frameLoop.GameTime() - _startTime); }
+    float GetTime() const override { return static_cast<float>((_frameLoop.*Clock)() - _startTime); }
 
 private:
     const Platform::FrameLoop& _frameLoop;
-    double _startTime;
+    const double _startTime;
 };
 
+// Stands still with the game.
+using EngineTimeProvider = FrameLoopTimeProvider<&Platform::FrameLoop::GameTime>;
 // For battles that wait for nobody.
-class EngineRealtimeProvider final : public ITimeProvider
-{
-public:
-    using Dependencies = Platform::Inject<Platform::FrameLoop>;
-    explicit EngineRealtimeProvider(const Platform::FrameLoop& frameLoop)
-        : _frameLoop(frameLoop), _startTime(frameLoop.RealTime())
-    {}
-
-    float GetTime() const override { return static_cast<float>(_frameLoop.RealTime() - _startTime); }
-
-private:
-    const Platform::FrameLoop& _frameLoop;
-    double _startTime;
-};
+using EngineRealtimeProvider = FrameLoopTimeProvider<&Platform::FrameLoop::RealTime>;
 
 class ManualTimeProvider final : public ITimeProvider
 {
