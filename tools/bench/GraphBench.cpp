@@ -165,7 +165,7 @@ Value ComposeGrid(NodeGroupComposer& composer, const Value& source)
 }
 
 template <typename Compose>
-void Measure(std::string_view name, Compose compose, int computed, int expected, double handWritten, double limit)
+void Measure(std::string_view name, Compose compose, int computed, int expected, double limit)
 {
     NodeGraph graph;
     Group group(graph, compose);
@@ -177,8 +177,10 @@ void Measure(std::string_view name, Compose compose, int computed, int expected,
     group.Run(2);
     Bench::Check(s_runs == computed, "a node runs for an equal value");
 
+    HandWrittenChain chain;
     int value = 2;
-    Bench::Row(name, Bench::Time([&] { group.Run(++value); }) / computed / handWritten, "x hand-written", limit);
+    const double ratio = Bench::Ratio([&] { group.Run(++value); }, [&] { chain.Run(++value); });
+    Bench::Row(name, ratio * k_computed / computed, "x hand-written", limit);
 }
 
 } // namespace
@@ -190,17 +192,16 @@ void Bench::Graph()
     HandWrittenChain chain;
     Check(chain.Run(2) == 2 + k_computed, "the hand-written chain computes something else");
     int value = 2;
-    const double handWritten = Time([&] { chain.Run(++value); }) / k_computed;
-    Row("hand-written, in a chain of 1,000", handWritten, "ns");
+    Row("hand-written, in a chain of 1,000", Time([&] { chain.Run(++value); }) / k_computed, "ns");
 
-    Measure("a chain of 1,000", ComposeChain, k_computed, 2 + k_computed, handWritten, 4.5);
+    Measure("a chain of 1,000", ComposeChain, k_computed, 2 + k_computed, 4.5);
     Measure(
         "1,000 readers of one source, joined by one", ComposeFan, k_computed + 1,
-        2 * k_computed + k_computed * (k_computed - 1) / 2, handWritten, 6.5);
-    Measure("a grid 10 wide and 100 deep", ComposeGrid, k_computed, 2 + k_computed / 10, handWritten, 7.5);
+        2 * k_computed + k_computed * (k_computed - 1) / 2, 6.5);
+    Measure("a grid 10 wide and 100 deep", ComposeGrid, k_computed, 2 + k_computed / 10, 7.5);
 
     constexpr int k_nodes = 2 * k_computed + 1;
-    const double life = Time([&] {
+    const double life = InVirtualCalls([&] {
         {
             NodeGraph graph;
             Group group(graph, ComposeChain);
@@ -208,5 +209,5 @@ void Bench::Graph()
         }
         Platform::Bin::Empty();
     });
-    Row("create, place, run once and destroy a node", life / k_nodes / VirtualCall(), "virtual calls", 95);
+    Row("create, place, run once and destroy a node", life / k_nodes, "virtual calls", 95);
 }

@@ -28,34 +28,80 @@ struct Counter final : Callee
     void Call() override { ++count; }
 };
 
+double TimeRuns(const std::function<void()>& body, long runs)
+{
+    const auto start = Clock::now();
+    for (long i = 0; i < runs; ++i)
+        body();
+    return Elapsed(start) / static_cast<double>(runs);
+}
+
+// How many runs take about so long.
+long CountRuns(const std::function<void()>& body, double nanoseconds)
+{
+    long runs = 1;
+    while (TimeRuns(body, runs) * static_cast<double>(runs) < nanoseconds)
+        runs *= 2;
+    return runs;
+}
+
+template <typename Sample>
+double Median(int count, Sample sample)
+{
+    std::vector<double> samples(static_cast<std::size_t>(count));
+    std::ranges::generate(samples, sample);
+    const auto middle = samples.begin() + count / 2;
+    std::nth_element(samples.begin(), middle, samples.end());
+    return *middle;
+}
+
+constexpr int k_callees = 1000;
+
+void CallAllCallees()
+{
+    static const auto callees = [] {
+        std::vector<std::unique_ptr<Callee>> callees;
+        for (int i = 0; i < k_callees; ++i)
+            callees.push_back(std::make_unique<Counter>());
+        return callees;
+    }();
+    for (const auto& callee : callees)
+    {
+        Callee* target = callee.get();
+        asm volatile("" : "+r"(target)); // the compiler must not know the type
+        target->Call();
+    }
+}
+
+void Copy4kB()
+{
+    static std::array<char, 4096> from{};
+    static std::array<char, 4096> to{};
+    Keep(from);
+    std::memcpy(to.data(), from.data(), from.size());
+    Keep(to);
+}
+
 } // namespace
 
 double Time(const std::function<void()>& body)
 {
-    constexpr double k_sampleTime = 2e6;
-    constexpr int k_samples = 31;
-
-    long runs = 1;
-    for (;; runs *= 2)
-    {
-        const auto start = Clock::now();
-        for (long i = 0; i < runs; ++i)
-            body();
-        if (Elapsed(start) >= k_sampleTime)
-            break;
-    }
-
-    std::array<double, k_samples> samples;
-    for (double& sample : samples)
-    {
-        const auto start = Clock::now();
-        for (long i = 0; i < runs; ++i)
-            body();
-        sample = Elapsed(start) / static_cast<double>(runs);
-    }
-    std::nth_element(samples.begin(), samples.begin() + k_samples / 2, samples.end());
-    return samples[k_samples / 2];
+    const long runs = CountRuns(body, 2e6);
+    return Median(31, [&] { return TimeRuns(body, runs); });
 }
+
+double Ratio(const std::function<void()>& body, const std::function<void()>& reference)
+{
+    const long runs = CountRuns(body, 3e5);
+    const long referenceRuns = CountRuns(reference, 3e5);
+    return Median(201, [&] { return TimeRuns(body, runs) / TimeRuns(reference, referenceRuns); });
+}
+
+double InVirtualCalls(const std::function<void()>& body) { return Ratio(body, CallAllCallees) * k_callees; }
+double InCopiesOf4kB(const std::function<void()>& body) { return Ratio(body, Copy4kB); }
+
+double VirtualCall() { return Time(CallAllCallees) / k_callees; }
+double CopyOf4kB() { return Time(Copy4kB); }
 
 Spread TimeSpread(const std::function<void()>& body, int runs)
 {
@@ -68,40 +114,6 @@ Spread TimeSpread(const std::function<void()>& body, int runs)
     }
     std::sort(samples.begin(), samples.end());
     return {samples[samples.size() / 2], samples[samples.size() * 99 / 100]};
-}
-
-double VirtualCall()
-{
-    static const double time = [] {
-        constexpr int k_callees = 1000;
-        std::vector<std::unique_ptr<Callee>> callees;
-        for (int i = 0; i < k_callees; ++i)
-            callees.push_back(std::make_unique<Counter>());
-        return Time([&] {
-                   for (const auto& callee : callees)
-                   {
-                       Callee* target = callee.get();
-                       asm volatile("" : "+r"(target)); // the compiler must not know the type
-                       target->Call();
-                   }
-               }) /
-               k_callees;
-    }();
-    return time;
-}
-
-double Copy4kB()
-{
-    static const double time = [] {
-        std::array<char, 4096> from{};
-        std::array<char, 4096> to{};
-        return Time([&] {
-            Keep(from);
-            std::memcpy(to.data(), from.data(), from.size());
-            Keep(to);
-        });
-    }();
-    return time;
 }
 
 void Heading(std::string_view title) { std::printf("\n%.*s\n", static_cast<int>(title.size()), title.data()); }

@@ -17,9 +17,15 @@ struct Spread
 };
 Spread TimeSpread(const std::function<void()>& body, int runs = 2000);
 
-// Machines differ and ratios don't: what everything is compared with, measured once in this run.
+// Machines differ, and each one's speed changes from moment to moment; ratios don't. So goals are ratios, and both
+// sides are timed in turns.
+double Ratio(const std::function<void()>& body, const std::function<void()>& reference);
+double InVirtualCalls(const std::function<void()>& body);
+double InCopiesOf4kB(const std::function<void()>& body);
+
+// The same references by themselves, for orientation.
 double VirtualCall();
-double Copy4kB();
+double CopyOf4kB();
 
 void Heading(std::string_view title);
 // Prints a measured value beside the most that it should be; a limit of 0 says that there is none.

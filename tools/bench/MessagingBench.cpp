@@ -23,7 +23,7 @@ void Bench::Messaging()
 
         publisher.Publish(ZUB::BackMessage());
         Check(count == handlers, "every handler hears a message once");
-        const double time = Time([&] { publisher.Publish(ZUB::BackMessage()); });
-        Row(Platform::Format("to {0} handlers", handlers), time / VirtualCall(), "calls", limit);
+        const double calls = InVirtualCalls([&] { publisher.Publish(ZUB::BackMessage()); });
+        Row(Platform::Format("to {0} handlers", handlers), calls, "calls", limit);
     }
 }

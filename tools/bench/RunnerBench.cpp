@@ -72,14 +72,14 @@ void Runner()
     snapshot.CreateSnapshot(match.State());
     bare.RollbackToSnapshot(snapshot);
 
-    const double frame = Time([&] { match.NextFrame(); });
-    const double ticks = Time([&] {
+    const auto frame = [&] { match.NextFrame(); };
+    const auto ticks = [&] {
         for (int i = 0; i < k_ticks; i++)
             bare.Tick(false);
-    });
-    Row("8 ticks without the runner", ticks, "ns");
-    Row("a frame that replays 8 ticks of a 4 kB state", frame, "ns");
-    Row("  the runner's own part", (frame - ticks) / Copy4kB(), "copies of 4 kB", 8);
+    };
+    Row("8 ticks without the runner", Time(ticks), "ns");
+    Row("a frame that replays 8 ticks of a 4 kB state", Time(frame), "ns");
+    Row("  the runner's own part", InCopiesOf4kB(frame) - InCopiesOf4kB(ticks), "copies of 4 kB", 8);
 }
 
 } // namespace Bench

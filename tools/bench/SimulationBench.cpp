@@ -47,9 +47,8 @@ void CoreTicks(const BattleState& exchange, const TestBattle& battle)
     };
     run();
     Check(hits == 1 && core.Projectiles.size() == 4, "the exchange has one hit and four projectiles");
-    const double time = Time(run) / k_ticks;
-    Row("a core tick: two battlers, four projectiles", time, "ns");
-    Row("  the same", time / Copy4kB(), "copies of 4 kB", 1.8);
+    Row("a core tick: two battlers, four projectiles", Time(run) / k_ticks, "ns");
+    Row("  the same", InCopiesOf4kB(run) / k_ticks, "copies of 4 kB", 1.8);
 }
 
 void Rollbacks(TestBattle& battle)

@@ -26,7 +26,7 @@ void Bench::Reference()
 {
     Heading("Reference");
     Row("a virtual call", VirtualCall(), "ns");
-    Row("a copy of 4 kB", Copy4kB(), "ns");
+    Row("a copy of 4 kB", CopyOf4kB(), "ns");
 }
 
 int main(int argc, char** argv)
