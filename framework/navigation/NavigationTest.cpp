@@ -264,7 +264,6 @@ TEST_F(NavigationTest, AFailureLeadsToTheExceptionNodeUnderItsParent)
 {
     auto& exception = builder.Add<ExceptionDialog>();
     builder.SetExceptionNode(exception);
-    std::string screensOfDialog;
     auto& failing = builder.Add<Leaf>({}, [](auto, auto&, auto) -> Task<NavigationCommand> {
         throw std::runtime_error("No \"connection\"");
         co_return {};
