@@ -22,9 +22,8 @@ public:
     {
         return Add(
             Route::Typed, Platform::TypeId::Of<T>(),
-            MakeSubscriber([handler = std::move(handler)](const IMessage& message) mutable {
-                handler(*message.As<T>());
-            }));
+            MakeSubscriber(
+                [handler = std::move(handler)](const IMessage& message) mutable { handler(*message.As<T>()); }));
     }
 
     // For types that are known only at run time. These handlers come after those of the typed kind.

@@ -2,6 +2,7 @@
 #include "platform/audio/AudioMixer.h"
 #include "platform/base/File.h"
 #include "platform/frame/FrameLoop.h"
+#include "platform/render/Display.h"
 #include "platform/render/Pixels.h"
 #include "platform/ui/Interface.h"
 #include "tools/gallery/Arguments.h"
@@ -57,7 +58,10 @@ int Run(const Arguments& arguments)
     for (const Touch& touch : arguments.touches)
         Play(touch, arguments, frames, interface);
 
-    if (!arguments.frames && arguments.screenshot.empty())
+    const bool isShown = !arguments.frames && arguments.screenshot.empty();
+    if (isShown && !Platform::Display::ShownWindow())
+        throw UsageError("There is no display to show this on; --screenshot FILE.png takes a picture instead.");
+    if (isShown)
         frames.Run();
     else
         Step(frames, arguments.frames.value_or(60));
