@@ -10,22 +10,6 @@ namespace ZUB
 namespace
 {
 
-// Type, level and impact, which every hit definition has.
-template <typename Hit>
-void ReadParts(Platform::JsonReader& json, const ContentLinks& content, Hit& hit)
-{
-    json.Required("hitEffectType", hit.hitEffectType, content);
-    json.Required("hitEffectLevel", hit.hitEffectLevel, content);
-    json.Required("hitEffectImpact", hit.hitEffectImpact, content);
-}
-
-template <typename Hit>
-void ProcessParts(const Hit& hit, IContentReferenceProcessor& processor)
-{
-    hit.hitEffectType->ProcessContentReferences(processor);
-    hit.hitEffectImpact->ProcessContentReferences(processor);
-}
-
 KnockbackData Pushback(const HitDefLevel& level, float pushback)
 {
     return {KnockbackData::Type::Parallel, {0, level.pushbackFactor * pushback}};
@@ -114,9 +98,27 @@ void Read(Platform::JsonReader& json, AuthoringHitBox& hitBox)
     json.Field("size", hitBox.size, k_distance);
 }
 
+template <typename Type>
+void BaseHitDefData<Type>::Read(Platform::JsonReader& json, const ContentLinks& content)
+{
+    json.Required("hitEffectType", hitEffectType, content);
+    json.Required("hitEffectLevel", hitEffectLevel, content);
+    json.Required("hitEffectImpact", hitEffectImpact, content);
+}
+
+template <typename Type>
+void BaseHitDefData<Type>::ProcessContentReferences(IContentReferenceProcessor& processor) const
+{
+    hitEffectType->ProcessContentReferences(processor);
+    hitEffectImpact->ProcessContentReferences(processor);
+}
+
+template struct BaseHitDefData<NormalHitDefType>;
+template struct BaseHitDefData<CinematicHitDefType>;
+
 void NormalHitDefData::Read(Platform::JsonReader& json, const ContentLinks& content)
 {
-    ReadParts(json, content, *this);
+    BaseHitDefData::Read(json, content);
     json.Field("isUnblockable", isUnblockable);
     json.Field("forceKD", forceKD);
     json.Field("isMoveHit", isMoveHit);
@@ -125,30 +127,15 @@ void NormalHitDefData::Read(Platform::JsonReader& json, const ContentLinks& cont
 
 void TriggerHitDefData::Read(Platform::JsonReader& json, const ContentLinks& content)
 {
-    ReadParts(json, content, *this);
+    BaseHitDefData::Read(json, content);
     json.Field("isUnblockable", isUnblockable);
 }
 
 void CinematicHitDefData::Read(Platform::JsonReader& json, const ContentLinks& content)
 {
-    ReadParts(json, content, *this);
+    BaseHitDefData::Read(json, content);
     json.Field("hitStunOverride", hitStunOverride, k_ticks);
     json.Field("knockbackOverride", knockbackOverride, k_distance);
-}
-
-void NormalHitDefData::ProcessContentReferences(IContentReferenceProcessor& processor) const
-{
-    ProcessParts(*this, processor);
-}
-
-void TriggerHitDefData::ProcessContentReferences(IContentReferenceProcessor& processor) const
-{
-    ProcessParts(*this, processor);
-}
-
-void CinematicHitDefData::ProcessContentReferences(IContentReferenceProcessor& processor) const
-{
-    ProcessParts(*this, processor);
 }
 
 } // namespace ZUB

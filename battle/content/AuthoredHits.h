@@ -24,46 +24,46 @@ struct AuthoringHitBox
 };
 void Read(Platform::JsonReader& json, AuthoringHitBox& hitBox);
 
-struct NormalHitDefData
+// The parts that every hit is put together from.
+template <typename Type>
+struct BaseHitDefData
 {
-    const NormalHitDefType* hitEffectType = nullptr;
+    const Type* hitEffectType = nullptr;
     const HitDefLevel* hitEffectLevel = nullptr;
     const HitDefImpact* hitEffectImpact = nullptr;
+
+    void Read(Platform::JsonReader& json, const ContentLinks& content);
+    void ProcessContentReferences(IContentReferenceProcessor& processor) const; // the type's, then the impact's
+};
+
+struct NormalHitDefData : BaseHitDefData<NormalHitDefType>
+{
     bool isUnblockable = false;
     bool forceKD = false;               // knocks down even who stands
     bool isMoveHit = false;             // a blow of a dash: half the damage
     std::optional<int> hitStunOverride; // in place of the level's hit pause
 
     void Read(Platform::JsonReader& json, const ContentLinks& content);
-    void ProcessContentReferences(IContentReferenceProcessor& processor) const; // the type's, then the impact's
 };
 
 // The hit that opens a super's cinematic.
-struct TriggerHitDefData
+struct TriggerHitDefData : BaseHitDefData<NormalHitDefType>
 {
-    const NormalHitDefType* hitEffectType = nullptr;
-    const HitDefLevel* hitEffectLevel = nullptr;
-    const HitDefImpact* hitEffectImpact = nullptr;
     bool isUnblockable = false;
 
     void Read(Platform::JsonReader& json, const ContentLinks& content);
-    void ProcessContentReferences(IContentReferenceProcessor& processor) const; // the type's, then the impact's
 };
 
 // A hit within the cinematic: it always lands.
-struct CinematicHitDefData
+struct CinematicHitDefData : BaseHitDefData<CinematicHitDefType>
 {
-    const CinematicHitDefType* hitEffectType = nullptr;
-    const HitDefLevel* hitEffectLevel = nullptr;
-    const HitDefImpact* hitEffectImpact = nullptr;
     std::optional<int> hitStunOverride;     // in place of the level's hit pause
     std::optional<float> knockbackOverride; // in place of the type's pushback
 
     void Read(Platform::JsonReader& json, const ContentLinks& content);
-    void ProcessContentReferences(IContentReferenceProcessor& processor) const; // the type's, then the impact's
 };
 
-constexpr int k_triggerOnHitPriority = 100;
+constexpr int k_triggerOnHitPriority = 100; // above that of any other hit
 
 HitBoxEffect ComposeHit(const NormalHitDefData& hit, const IAssetIdToSimulationIdMapper& ids);
 HitBoxEffect ComposeHit(const TriggerHitDefData& hit, const IAssetIdToSimulationIdMapper& ids);

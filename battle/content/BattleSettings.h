@@ -40,10 +40,4 @@ struct BattleResult
     int DailyTrainingProgress = 0;
 };
 
-// The player's avatar, as the backend keeps it.
-struct BattlerViewData
-{
-    std::string ReadyPlayerMeUrl;
-};
-
 } // namespace ZUB

@@ -4,6 +4,10 @@
 #include "platform/base/Text.h"
 #include "simulation/Float2.h"
 
+#include <algorithm>
+#include <functional>
+#include <vector>
+
 namespace ZUB
 {
 
@@ -16,6 +20,13 @@ constexpr Platform::Between k_levels{0, 100};
 constexpr Platform::Between k_frames{0, 1000000}; // of a whole battle
 
 inline void Read(Platform::JsonReader& json, Float2& vector) { json.Tuple(vector.x, vector.y); }
+
+// Whether each entry comes at a later tick than the one before.
+template <typename Entry>
+bool IsInOrder(const std::vector<Entry>& entries, int Entry::* tick)
+{
+    return std::ranges::adjacent_find(entries, std::ranges::greater_equal(), tick) == entries.end();
+}
 
 // Checks two ticks of a record, which may have kept their defaults.
 inline void

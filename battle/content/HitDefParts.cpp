@@ -1,5 +1,6 @@
 #include "battle/content/HitDefParts.h"
 
+#include "battle/content/AuthoredHits.h"
 #include "battle/content/ContentFields.h"
 #include "battle/content/ContentLinks.h"
 
@@ -8,7 +9,7 @@ namespace ZUB
 
 static void Read(Platform::JsonReader& json, HitDefLevel::Data& data)
 {
-    json.Field("priority", data.priority, Platform::Between{0, 99}); // triggers have 100
+    json.Field("priority", data.priority, Platform::Between{0, k_triggerOnHitPriority - 1});
     json.Field("damage", data.damage, Platform::Between{0, 3000});
     json.Field("stun", data.stun, k_ticks);
     json.Field("pause", data.pause, k_ticks);

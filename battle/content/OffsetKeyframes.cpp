@@ -46,9 +46,7 @@ static void Read(Platform::JsonReader& json, OffsetKeyframe& keyframe)
 void ReadOffsetKeyframes(Platform::JsonReader& json, std::vector<OffsetKeyframe>& keyframes)
 {
     json.Value(keyframes);
-    const auto isNoLater = [](int a, int b) { return a >= b; };
-    if (keyframes.size() == 1 ||
-        std::ranges::adjacent_find(keyframes, isNoLater, &OffsetKeyframe::tick) != keyframes.end())
+    if (keyframes.size() == 1 || !IsInOrder(keyframes, &OffsetKeyframe::tick))
         json.Fail("expected two or more keyframes, each later than the one before");
 }
 

@@ -22,26 +22,20 @@ void ProjectileState::Read(Platform::JsonReader& json, const ContentLinks& /*con
     json.Required("mainHitBox", mainHitBox);
 }
 
-void NormalProjectileState::Read(Platform::JsonReader& json, const ContentLinks& content)
+template <typename Hit>
+void ProjectileStateWith<Hit>::Read(Platform::JsonReader& json, const ContentLinks& content)
 {
     ProjectileState::Read(json, content);
     json.Required("mainHitDef", mainHitDef, content);
 }
 
-void NormalProjectileState::ProcessContentReferences(IContentReferenceProcessor& processor) const
+template <typename Hit>
+void ProjectileStateWith<Hit>::ProcessContentReferences(IContentReferenceProcessor& processor) const
 {
     mainHitDef.ProcessContentReferences(processor);
 }
 
-void TriggerProjectileState::Read(Platform::JsonReader& json, const ContentLinks& content)
-{
-    ProjectileState::Read(json, content);
-    json.Required("mainHitDef", mainHitDef, content);
-}
-
-void TriggerProjectileState::ProcessContentReferences(IContentReferenceProcessor& processor) const
-{
-    mainHitDef.ProcessContentReferences(processor);
-}
+template struct ProjectileStateWith<NormalHitDefData>;
+template struct ProjectileStateWith<TriggerHitDefData>;
 
 } // namespace ZUB

@@ -22,23 +22,22 @@ public:
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
 };
 
-struct NormalProjectileState : ProjectileState
+// A projectile with one of the two kinds of hit that can fly.
+template <typename Hit>
+struct ProjectileStateWith : ProjectileState
 {
-    NormalHitDefData mainHitDef;
+    Hit mainHitDef;
 
     HitBoxEffect Effect(const IAssetIdToSimulationIdMapper& ids) const override { return ComposeHit(mainHitDef, ids); }
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
     void ProcessContentReferences(IContentReferenceProcessor& processor) const override;
 };
+
+struct NormalProjectileState : ProjectileStateWith<NormalHitDefData>
+{};
 
 // Opens a super's cinematic where it hits.
-struct TriggerProjectileState : ProjectileState
-{
-    TriggerHitDefData mainHitDef;
-
-    HitBoxEffect Effect(const IAssetIdToSimulationIdMapper& ids) const override { return ComposeHit(mainHitDef, ids); }
-    void Read(Platform::JsonReader& json, const ContentLinks& content) override;
-    void ProcessContentReferences(IContentReferenceProcessor& processor) const override;
-};
+struct TriggerProjectileState : ProjectileStateWith<TriggerHitDefData>
+{};
 
 } // namespace ZUB

@@ -127,10 +127,7 @@ static void Read(Platform::JsonReader& json, ScriptedBattleInputs& inputs)
     json.Field("frameToShowHUD", inputs.frameToShowHUD, k_frames);
     json.Required("frameCount", inputs.frameCount, k_frames);
     json.Required("inputs", inputs.inputs);
-    const auto isNoLater = [](int a, int b) { return a >= b; };
-    if (inputs.inputs.empty() ||
-        std::ranges::adjacent_find(inputs.inputs, isNoLater, &ScriptedBattleInputs::Input::frame) !=
-            inputs.inputs.end())
+    if (inputs.inputs.empty() || !IsInOrder(inputs.inputs, &ScriptedBattleInputs::Input::frame))
         json.Fail("expected inputs, each at a later frame than the one before");
 }
 

@@ -42,13 +42,9 @@ struct Strike
             json.Required("mainHitBox", mainHitBox);
         json.Required("mainHitDef", mainHitDef, content);
 
-        int before = -1;
-        for (const auto& hit : secondaryHits)
-        {
-            if (hit.hitTick <= before || hit.hitTick >= mainHitTick)
-                json.Fail(Platform::Format("expected secondaryHits in order, before mainHitTick ({0})", mainHitTick));
-            before = hit.hitTick;
-        }
+        if (!IsInOrder(secondaryHits, &Secondary::hitTick) ||
+            (!secondaryHits.empty() && secondaryHits.back().hitTick >= mainHitTick))
+            json.Fail(Platform::Format("expected secondaryHits in order, before mainHitTick ({0})", mainHitTick));
     }
 
     void AddTracks(StateTracks& tracks, const IAssetIdToSimulationIdMapper& ids) const

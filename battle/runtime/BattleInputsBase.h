@@ -19,8 +19,6 @@ class BattleInputsBase : public IBattleInputs
 public:
     explicit BattleInputsBase(int playerCount) : _playerInputsList(static_cast<std::size_t>(playerCount)) {}
 
-    const std::vector<T>& PlayerInputsList() const { return _playerInputsList; }
-
     // Null beyond the last player. The list stays where it is for as long as this lives.
     T* GetPlayerInputs(int index)
     {

@@ -9,12 +9,6 @@
 
 namespace ZUB
 {
-namespace
-{
-
-int TickOf(const BattleModel& model) { return model.BattleState().CoreState.GlobalBattleState.GlobalTick; }
-
-} // namespace
 
 // Tells lies about all ticks that aren't confirmed yet.
 class HeadlessBattle::PartlyKnownInputs final : public IBattleInputs
@@ -56,12 +50,12 @@ void HeadlessBattle::Update(const BattleModel& battleModel)
     for (const auto& player : _players)
         player->Update(battleModel);
 
-    const int tick = TickOf(battleModel) - 1;
+    const BattleState& state = battleModel.BattleState();
+    const int tick = state.CoreState.GlobalBattleState.GlobalTick - 1;
     for (int player = 0; player < 2; player++)
         if (const int input = _inputs->GetInput(tick, player); input != static_cast<int>(GameInputActions::Idle))
             _played[static_cast<std::size_t>(player)].emplace(tick, input);
 
-    const BattleState& state = battleModel.BattleState();
     if (state.CoreState.GlobalBattleState.TickType == TickType::OutroIdle && !IsOver())
         _finalState = state;
 }
