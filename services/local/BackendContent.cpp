@@ -2,6 +2,7 @@
 
 #include "platform/base/File.h"
 #include "platform/base/JsonReader.h"
+#include "services/local/PlayerRecord.h"
 
 #include <nlohmann/json.hpp>
 
@@ -14,6 +15,14 @@ using Platform::JsonReader;
 
 constexpr Between k_amount{0, 1'000'000'000};
 
+// Amounts by currency code.
+constexpr auto k_money = [](JsonReader& json, auto& amounts) {
+    json.Value(amounts, k_amount);
+    for (const auto& [currency, amount] : amounts)
+        if (!PlayerRecord().Balance(currency))
+            json.Fail("there is no currency " + currency);
+};
+
 void Read(JsonReader& json, RandomCards& cards)
 {
     json.Required("rarity", cards.rarity);
@@ -23,7 +32,7 @@ void Read(JsonReader& json, RandomCards& cards)
 void Read(JsonReader& json, NewPlayerGifts& gifts)
 {
     json.Required("name", gifts.name);
-    json.Required("currencies", gifts.currencies, k_amount);
+    json.Required("currencies", gifts.currencies, k_money);
     json.Required("cards", gifts.cards);
     json.Required("moveSet", gifts.moveSet);
     json.Required("trainings", gifts.trainings);
@@ -50,7 +59,7 @@ void Read(JsonReader& json, AdRules& ad)
 void Read(JsonReader& json, BattleTrackRules& track)
 {
     json.Required("tokens", track.tokens, k_amount);
-    json.Required("currencies", track.currencies, k_amount);
+    json.Required("currencies", track.currencies, k_money);
 }
 
 void Read(JsonReader& json, Economy& economy)
@@ -60,8 +69,8 @@ void Read(JsonReader& json, Economy& economy)
     json.Required("trainingSlots", economy.trainingSlots, k_amount);
     json.Required("ad", economy.ad);
     json.Required("battleReward", economy.battleReward);
-    json.Required("dailyGift", economy.dailyGift, k_amount);
-    json.Required("campaign", economy.campaign, k_amount);
+    json.Required("dailyGift", economy.dailyGift, k_money);
+    json.Required("campaign", economy.campaign, k_money);
 }
 
 void Read(JsonReader& json, CardLevelStep& step)
@@ -146,7 +155,7 @@ struct CurrencyPackRecord
 void Read(JsonReader& json, CurrencyPackRecord& pack)
 {
     json.Required("id", pack.id);
-    json.Required("gives", pack.gives, k_amount);
+    json.Required("gives", pack.gives, k_money);
 }
 
 struct CatalogRecord
@@ -180,7 +189,7 @@ struct StoreItemRecord
 void Read(JsonReader& json, StoreItemRecord& item)
 {
     json.Required("item", item.item);
-    json.Field("prices", item.prices, k_amount);
+    json.Field("prices", item.prices, k_money);
     json.Field("bonusPercent", item.bonusPercent);
     json.Field("isBestValue", item.isBestValue);
 }

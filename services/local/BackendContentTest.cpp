@@ -1,5 +1,9 @@
 #include "services/local/BackendContent.h"
 
+#include "platform/base/File.h"
+#include "platform/base/JsonReader.h"
+#include "services/local/TestFolder.h"
+
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
 
@@ -58,6 +62,24 @@ TEST(BackendContentTest, EverythingThatIsGivenExists)
         EXPECT_TRUE(Content().cardsByRarity.contains(cards.rarity)) << cards.rarity;
     for (const auto& [rarity, cards] : Content().cardsByRarity)
         EXPECT_TRUE(Content().cardLevels.contains(rarity)) << rarity;
+}
+
+TEST(BackendContentTest, AnUnknownCurrencyIsAnErrorThatNamesItsPlace)
+{
+    const TestFolder folder;
+    std::filesystem::copy("content/backend", folder.File(""));
+    Platform::WriteFile(folder.File("stores.json"), R"({"Offers": [{"item": "EpicCardPack", "prices": {"OS": 1}}]})");
+    try
+    {
+        LoadBackendContent(folder.File(""));
+        FAIL();
+    }
+    catch (const Platform::JsonError& error)
+    {
+        EXPECT_NE(
+            std::string(error.what()).find("stores.json: Offers[0].prices: there is no currency OS"), std::string::npos)
+            << error.what();
+    }
 }
 
 TEST(BackendContentTest, TheStoreSellsWhatTheGameCanBuy)

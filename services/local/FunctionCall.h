@@ -1,8 +1,7 @@
 #pragma once
 
+#include "platform/base/Random.h"
 #include "services/local/Inventory.h"
-
-#include <random>
 
 namespace ZUB
 {
@@ -34,17 +33,11 @@ struct FunctionArguments
 struct FunctionCall
 {
     const BackendContent& content;
-    std::mt19937& random;
+    Platform::Random& random;
     PlayerRecord& player;
     Inventory inventory;
     const FunctionArguments& arguments;
     std::int64_t now;
-
-    // From 0 to most.
-    std::size_t Random(std::size_t most) { return std::uniform_int_distribution<std::size_t>(0, most)(random); }
 };
-
-// Ends the call without an effect.
-[[noreturn]] void Refuse(const std::string& reason);
 
 } // namespace ZUB

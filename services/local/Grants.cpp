@@ -23,7 +23,7 @@ Json Granted(const ItemInstance& item, std::int32_t amount)
 
 } // namespace
 
-[[noreturn]] void Refuse(const std::string& reason) { throw BackendException({BackendErrorCode::Refused, reason}); }
+void Refuse(const std::string& reason) { throw BackendException({BackendErrorCode::Refused, reason}); }
 
 std::int32_t Add(std::int32_t amount, std::int64_t more)
 {
@@ -82,8 +82,9 @@ Json GiveRandomCards(FunctionCall& call, const std::vector<RandomCards>& kinds, 
     for (const auto& [rarity, amount] : kinds)
     {
         const auto& cards = call.content.cardsByRarity.at(rarity);
+        const auto count = static_cast<int>(cards.size());
         for (std::int32_t i = 0; i < amount * factor; ++i)
-            ++amounts[cards[call.Random(cards.size() - 1)]];
+            ++amounts[cards[static_cast<std::size_t>(call.random.Range(0, count))]];
     }
     auto granted = Json::array();
     for (const auto& [cardId, amount] : amounts)

@@ -10,6 +10,9 @@ namespace ZUB
 
 struct RandomCards;
 
+// Ends the call without an effect.
+[[noreturn]] void Refuse(const std::string& reason);
+
 // Adds, or with a negative change takes, and returns the new balance. Refuses to take what the player doesn't have.
 std::int32_t ChangeBalance(PlayerRecord& player, const std::string& currency, std::int64_t change);
 

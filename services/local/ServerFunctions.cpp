@@ -11,6 +11,7 @@
 
 namespace ZUB
 {
+
 void Read(Platform::JsonReader& json, FunctionArguments& arguments)
 {
     json.Field("IdempotencyKey", arguments.idempotencyKey);

@@ -1,8 +1,7 @@
 #pragma once
 
+#include "platform/base/Random.h"
 #include "services/BackendRequests.h"
-
-#include <random>
 
 namespace ZUB
 {
@@ -28,7 +27,7 @@ public:
 private:
     const BackendContent& _content;
     Database& _database;
-    std::mt19937 _random{std::random_device()()};
+    Platform::Random _random;
 };
 
 } // namespace ZUB

@@ -98,7 +98,7 @@ Json CompleteTraining(FunctionCall& call)
         answer["TrainerConsumeItemResult"] = UseTrainers(call, training);
 
     // n trainers double the cards n times out of n + 1.
-    const bool isDoubled = call.Random(static_cast<std::size_t>(training.trainers)) > 0;
+    const bool isDoubled = call.random.Range(0, training.trainers + 1) > 0;
     answer["GrantItemsToUserResult"] = GiveRandomCards(call, type.cards, isDoubled ? 2 : 1);
     call.inventory.RemoveTraining(training.id);
     answer["ConsumeItemResult"] = {{"ItemInstanceId", training.id}, {"RemainingUses", 0}};
