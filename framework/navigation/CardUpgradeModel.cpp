@@ -21,7 +21,7 @@ void CardUpgradeModel::StartUpgradingCard(std::string newCardItemId, int initial
 void CardUpgradeModel::StartUpgradingAnimation(int initialPlayerXP)
 {
     _currentState.Set(State::Upgrading);
-    _initialTime.Set(static_cast<float>(_frameLoop.GameTime()));
+    _initialTime.Set(GameTime());
     _initialPlayerXP.Set(initialPlayerXP);
 }
 

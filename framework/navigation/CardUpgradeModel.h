@@ -2,8 +2,7 @@
 
 #include "framework/navigation/SharedValue.h"
 #include "framework/navigation/SimpleInfoEntry.h"
-#include "platform/frame/FrameLoop.h"
-#include "propagator/ModelBase.h"
+#include "framework/navigation/TimedModelBase.h"
 
 #include <array>
 #include <optional>
@@ -49,16 +48,10 @@ public:
 };
 
 // The reveal of an upgraded card: waits for the server, then plays, then stands still.
-class CardUpgradeModel final : public Propagator::ModelBase,
-                               public ICardUpgradeModel,
-                               public IObservableCardUpgradeModel
+class CardUpgradeModel final : public TimedModelBase, public ICardUpgradeModel, public IObservableCardUpgradeModel
 {
 public:
-    using Dependencies = Platform::Inject<Propagator::NodeGraph, Propagator::PriorityInterval, Platform::FrameLoop>;
-    CardUpgradeModel(
-        Propagator::NodeGraph& nodeGraph, Propagator::PriorityInterval priorityInterval, Platform::FrameLoop& frameLoop)
-        : ModelBase(nodeGraph, priorityInterval), _frameLoop(frameLoop)
-    {}
+    using TimedModelBase::TimedModelBase;
 
     void StartUpgradingCard(std::string newCardItemId, int initialLevel) override;
     void StartUpgradingAnimation(int initialPlayerXP) override;
@@ -71,7 +64,6 @@ public:
     const SharedValue<int>& UpgradeAnimationInitialPlayerXP() const override { return _initialPlayerXP.Value(); }
 
 private:
-    Platform::FrameLoop& _frameLoop;
     Field<std::optional<std::string>> _cardItemId{*this};
     Field<State> _currentState{*this};
     Field<int> _initialLevel{*this};

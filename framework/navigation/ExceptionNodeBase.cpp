@@ -1,7 +1,5 @@
 #include "framework/navigation/ExceptionNodeBase.h"
 
-#include "platform/async/Failure.h"
-
 #include <nlohmann/json.hpp>
 
 namespace ZUB

@@ -23,29 +23,40 @@ public:
     virtual Platform::Task<T> Run(Arguments... arguments, Platform::CancellationToken cancellation) = 0;
 };
 
-// Waits until a handler gives something other than T().
-template <typename T, PlainMessage T0, PlainMessage T1>
-class MessageHandlerControllerBase : public IController<T()>
+// Base of those that hear the message bus.
+template <typename T>
+class ListeningControllerBase : public IController<T()>
 {
 public:
     using Dependencies = Platform::Inject<IMessageBusSubscriber>;
-    explicit MessageHandlerControllerBase(IMessageBusSubscriber& messageBusSubscriber)
+    explicit ListeningControllerBase(IMessageBusSubscriber& messageBusSubscriber)
         : _messageBusSubscriber(messageBusSubscriber)
     {}
+
+protected:
+    IMessageBusSubscriber& Bus() const { return _messageBusSubscriber; }
+
+private:
+    IMessageBusSubscriber& _messageBusSubscriber;
+};
+
+// Waits until a handler gives something other than T().
+template <typename T, PlainMessage T0, PlainMessage T1>
+class MessageHandlerControllerBase : public ListeningControllerBase<T>
+{
+public:
+    using ListeningControllerBase<T>::ListeningControllerBase;
 
     Platform::Task<T> Run(Platform::CancellationToken cancellation) override
     {
         MessageHandlers<T> handlers;
-        handlers
-            .template Add<T0>([this](const T0& message, Platform::CancellationToken token) {
-                return OnHandleMessage(message, std::move(token));
-            })
-            .template Add<T1>([this](const T1& message, Platform::CancellationToken token) {
-                return OnHandleMessage(message, std::move(token));
-            });
+        const auto handle = [this](const auto& message, Platform::CancellationToken token) {
+            return this->OnHandleMessage(message, std::move(token));
+        };
+        handlers.template Add<T0>(handle).template Add<T1>(handle);
         for (;;)
         {
-            T result = co_await HandleFirstMessage(_messageBusSubscriber, cancellation, handlers);
+            T result = co_await HandleFirstMessage(this->Bus(), cancellation, handlers);
             if (result != T())
                 co_return result;
         }
@@ -54,20 +65,14 @@ public:
 protected:
     virtual Platform::Task<T> OnHandleMessage(T0 message, Platform::CancellationToken cancellation) = 0;
     virtual Platform::Task<T> OnHandleMessage(T1 message, Platform::CancellationToken cancellation) = 0;
-
-private:
-    IMessageBusSubscriber& _messageBusSubscriber;
 };
 
 // Waits until the handler is content.
 template <PlainMessage T0>
-class MessageHandlerControllerVoidBase : public IController<void()>
+class MessageHandlerControllerVoidBase : public ListeningControllerBase<void>
 {
 public:
-    using Dependencies = Platform::Inject<IMessageBusSubscriber>;
-    explicit MessageHandlerControllerVoidBase(IMessageBusSubscriber& messageBusSubscriber)
-        : _messageBusSubscriber(messageBusSubscriber)
-    {}
+    using ListeningControllerBase<void>::ListeningControllerBase;
 
     Platform::Task<> Run(Platform::CancellationToken cancellation) override
     {
@@ -75,42 +80,33 @@ public:
         handlers.Add<T0>([this](const T0& message, Platform::CancellationToken token) {
             return OnHandleMessage(message, std::move(token));
         });
-        while (!co_await HandleFirstMessage(_messageBusSubscriber, cancellation, handlers))
+        while (!co_await HandleFirstMessage(Bus(), cancellation, handlers))
         {
         }
     }
 
 protected:
     virtual Platform::Task<bool> OnHandleMessage(T0 message, Platform::CancellationToken cancellation) = 0;
-
-private:
-    IMessageBusSubscriber& _messageBusSubscriber;
 };
 
 // The first message decides.
 template <typename T, PlainMessage T0, PlainMessage T1>
-class DialogControllerBase : public IController<T()>
+class DialogControllerBase : public ListeningControllerBase<T>
 {
 public:
-    using Dependencies = Platform::Inject<IMessageBusSubscriber>;
-    explicit DialogControllerBase(IMessageBusSubscriber& messageBusSubscriber)
-        : _messageBusSubscriber(messageBusSubscriber)
-    {}
+    using ListeningControllerBase<T>::ListeningControllerBase;
 
     Platform::Task<T> Run(Platform::CancellationToken cancellation) override
     {
         MessageHandlers<T> handlers;
-        handlers.template Add<T0>([this](const T0& message) { return OnHandleMessage(message); })
-            .template Add<T1>([this](const T1& message) { return OnHandleMessage(message); });
-        return HandleFirstMessage(_messageBusSubscriber, std::move(cancellation), std::move(handlers));
+        const auto handle = [this](const auto& message) { return this->OnHandleMessage(message); };
+        handlers.template Add<T0>(handle).template Add<T1>(handle);
+        return HandleFirstMessage(this->Bus(), std::move(cancellation), std::move(handlers));
     }
 
 protected:
     virtual T OnHandleMessage(const T0& message) = 0;
     virtual T OnHandleMessage(const T1& message) = 0;
-
-private:
-    IMessageBusSubscriber& _messageBusSubscriber;
 };
 
 class ConfirmationDialogController final : public DialogControllerBase<bool, CancelMessage, AcceptMessage>

@@ -43,18 +43,12 @@ std::string_view Description(Messages message)
     return {};
 }
 
-MessageModel::MessageModel(
-    Propagator::NodeGraph& nodeGraph, Propagator::PriorityInterval priorityInterval, Platform::FrameLoop& frameLoop)
-    : ModelBase(nodeGraph, priorityInterval), _frameLoop(frameLoop),
-      _startTime(*this, static_cast<float>(frameLoop.GameTime()))
-{}
-
 void MessageModel::NewMessage(Messages message) { NewMessage(std::string(Description(message))); }
 
 void MessageModel::NewMessage(std::string newMessage)
 {
     _message.Set(std::move(newMessage));
-    _startTime.Set(static_cast<float>(_frameLoop.GameTime()));
+    _startTime.Set(GameTime());
 }
 
 } // namespace ZUB

@@ -1,8 +1,7 @@
 #pragma once
 
 #include "framework/navigation/SharedValue.h"
-#include "platform/frame/FrameLoop.h"
-#include "propagator/ModelBase.h"
+#include "framework/navigation/TimedModelBase.h"
 
 #include <optional>
 #include <string>
@@ -58,13 +57,10 @@ public:
 };
 
 // The toast line: holds the last toast, and its view does the timing.
-class MessageModel final : public Propagator::ModelBase, public IMessageModel, public IObservableMessageModel
+class MessageModel final : public TimedModelBase, public IMessageModel, public IObservableMessageModel
 {
 public:
-    using Dependencies = Platform::Inject<Propagator::NodeGraph, Propagator::PriorityInterval, Platform::FrameLoop>;
-    MessageModel(
-        Propagator::NodeGraph& nodeGraph, Propagator::PriorityInterval priorityInterval,
-        Platform::FrameLoop& frameLoop);
+    using TimedModelBase::TimedModelBase;
 
     void NewMessage(Messages message) override;
     void NewMessage(std::string newMessage);
@@ -73,9 +69,8 @@ public:
     const SharedValue<float>& StartTime() const override { return _startTime.Value(); }
 
 private:
-    Platform::FrameLoop& _frameLoop;
     Field<std::optional<std::string>> _message{*this};
-    Field<float> _startTime;
+    Field<float> _startTime{*this, GameTime()};
 };
 
 } // namespace ZUB

@@ -1,9 +1,8 @@
 #pragma once
 
 #include "framework/navigation/SharedValue.h"
+#include "framework/navigation/TimedModelBase.h"
 #include "platform/container/EntryPoints.h"
-#include "platform/frame/FrameLoop.h"
-#include "propagator/ModelBase.h"
 
 #include <chrono>
 
@@ -22,22 +21,16 @@ public:
 };
 
 // The clock as values of the graph. Whoever reads one runs every frame.
-class TimeProvider final : public Propagator::ModelBase, public IObservableTimeProvider, public Platform::ITickable
+class TimeProvider final : public TimedModelBase, public IObservableTimeProvider, public Platform::ITickable
 {
 public:
-    using Dependencies = Platform::Inject<Propagator::NodeGraph, Propagator::PriorityInterval, Platform::FrameLoop>;
-    TimeProvider(
-        Propagator::NodeGraph& nodeGraph, Propagator::PriorityInterval priorityInterval, Platform::FrameLoop& frameLoop)
-        : ModelBase(nodeGraph, priorityInterval), _frameLoop(frameLoop)
-    {
-        TimeProvider::Tick();
-    }
+    using TimedModelBase::TimedModelBase;
 
     void Tick() override
     {
-        _currentTime.Set(static_cast<float>(_frameLoop.GameTime()));
-        _currentRealTime.Set(static_cast<float>(_frameLoop.RealTime()));
-        _currentDateTime.Set(_frameLoop.UtcNow());
+        _currentTime.Set(GameTime());
+        _currentRealTime.Set(RealTime());
+        _currentDateTime.Set(FrameLoop().UtcNow());
     }
 
     const SharedValue<float>& CurrentTime() const override { return _currentTime.Value(); }
@@ -45,10 +38,11 @@ public:
     const SharedValue<DateTime>& CurrentDateTime() const override { return _currentDateTime.Value(); }
 
 private:
-    Platform::FrameLoop& _frameLoop;
-    Field<float> _currentTime{*this};
-    Field<float> _currentRealTime{*this};
-    Field<DateTime> _currentDateTime{*this};
+    float RealTime() const { return static_cast<float>(FrameLoop().RealTime()); }
+
+    Field<float> _currentTime{*this, GameTime()};
+    Field<float> _currentRealTime{*this, RealTime()};
+    Field<DateTime> _currentDateTime{*this, FrameLoop().UtcNow()};
 };
 
 } // namespace ZUB

@@ -13,7 +13,7 @@ void TrainingCompleteModel::StartAnimation(Platform::SharedList<Reward> training
 {
     _rewards.Set(std::move(trainingRewardList));
     _currentState.Set(State::Animating);
-    _initialTime.Set(static_cast<float>(_frameLoop.GameTime()));
+    _initialTime.Set(GameTime());
 }
 
 } // namespace ZUB

@@ -2,9 +2,8 @@
 
 #include "framework/navigation/Reward.h"
 #include "framework/navigation/SharedValue.h"
-#include "platform/frame/FrameLoop.h"
+#include "framework/navigation/TimedModelBase.h"
 #include "platform/reactive/SharedList.h"
-#include "propagator/ModelBase.h"
 
 #include <optional>
 #include <string>
@@ -39,16 +38,12 @@ public:
 };
 
 // The reveal of rewards, from a training, a gift or the store: waits for the server, then plays, then stands still.
-class TrainingCompleteModel final : public Propagator::ModelBase,
+class TrainingCompleteModel final : public TimedModelBase,
                                     public ITrainingCompleteModel,
                                     public IObservableTrainingCompleteModel
 {
 public:
-    using Dependencies = Platform::Inject<Propagator::NodeGraph, Propagator::PriorityInterval, Platform::FrameLoop>;
-    TrainingCompleteModel(
-        Propagator::NodeGraph& nodeGraph, Propagator::PriorityInterval priorityInterval, Platform::FrameLoop& frameLoop)
-        : ModelBase(nodeGraph, priorityInterval), _frameLoop(frameLoop)
-    {}
+    using TimedModelBase::TimedModelBase;
 
     void StartWaitingForResponse(std::string trainingId) override;
     void StartAnimation(Platform::SharedList<Reward> trainingRewardList) override;
@@ -60,7 +55,6 @@ public:
     const SharedValue<float>& UpgradeAnimationInitialTime() const override { return _initialTime.Value(); }
 
 private:
-    Platform::FrameLoop& _frameLoop;
     Field<State> _currentState{*this};
     Field<Platform::SharedList<Reward>> _rewards{*this, Platform::MakeSharedList<Reward>({})};
     Field<std::optional<std::string>> _trainingId{*this};
