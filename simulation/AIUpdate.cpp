@@ -112,10 +112,8 @@ AIUpdate::Predict(const CoreState& now, const BattleSimulationDatabases& databas
     Counters targetCounters;
     const auto count = [&](const BattlerCoreState& battler, Counters& counters) {
         const StateKeyframe& keyframe = CurrentKeyframe(databases.StateDatabase, battler);
-        const bool canAct = battler.State.CurrentTick >= battler.State.HitStun &&
-                            keyframe.CancellableInto.actionType != ActionType::None;
         const bool isIdle = IsInNeutral(battler, keyframe);
-        counters.canAct.Update(canAct);
+        counters.canAct.Update(CanAct(battler, keyframe));
         counters.isIdle.Update(isIdle);
         return isIdle;
     };

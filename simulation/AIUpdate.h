@@ -1,6 +1,8 @@
 #pragma once
 
-#include "simulation/BattleModel.h"
+#include "simulation/BattleSimulationDatabases.h"
+#include "simulation/BattleState.h"
+#include "simulation/TempState.h"
 
 namespace ZUB
 {

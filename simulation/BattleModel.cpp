@@ -51,12 +51,6 @@ void InitializeBattle(
             battleState.InputState.Battlers[id]);
 }
 
-void ResetStatisticsOf(BattleState& battleState)
-{
-    for (BattlerCoreState& battler : battleState.CoreState.Battlers)
-        battler.Statistics.Reset();
-}
-
 } // namespace
 
 BattleModel::BattleModel(
@@ -99,7 +93,6 @@ void BattleModel::Forecast()
 
 void BattleModel::CreateSnapshot(BattleSnapshot& snapshot) const { snapshot.CreateSnapshot(_battleState); }
 void BattleModel::RollbackToSnapshot(const BattleSnapshot& snapshot) { snapshot.RollbackToSnapshot(_battleState); }
-void BattleModel::ResetStatistics() { ResetStatisticsOf(_battleState); }
-void BattleSnapshot::ResetStatistics() { ResetStatisticsOf(_battleState); }
+void BattleModel::ResetStatistics() { _battleState.ResetStatistics(); }
 
 } // namespace ZUB

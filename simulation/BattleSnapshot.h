@@ -12,7 +12,7 @@ public:
 
     void CreateSnapshot(const ZUB::BattleState& battleState) { _battleState = battleState; }
     void RollbackToSnapshot(ZUB::BattleState& battleState) const { battleState = _battleState; }
-    void ResetStatistics();
+    void ResetStatistics() { _battleState.ResetStatistics(); }
 
 private:
     ZUB::BattleState _battleState;

@@ -27,6 +27,12 @@ struct BattleState
 {
     ZUB::CoreState CoreState;
     ZUB::InputState InputState;
+
+    void ResetStatistics()
+    {
+        for (BattlerCoreState& battler : CoreState.Battlers)
+            battler.Statistics.Reset();
+    }
 };
 
 static_assert(std::is_trivially_copyable_v<GlobalBattleState>);

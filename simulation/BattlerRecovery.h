@@ -7,10 +7,17 @@
 namespace ZUB
 {
 
-// True once a battler has got over what hit it and may stand or guard.
-inline bool IsInNeutral(const BattlerCoreState& battler, const StateKeyframe& keyframe)
+// True once a battler has got over what hit it and its state can be left for something.
+inline bool CanAct(const BattlerCoreState& battler, const StateKeyframe& keyframe)
 {
     return battler.State.CurrentTick >= battler.State.HitStun &&
+           keyframe.CancellableInto.actionType != ActionType::None;
+}
+
+// True once it may stand or guard as well.
+inline bool IsInNeutral(const BattlerCoreState& battler, const StateKeyframe& keyframe)
+{
+    return CanAct(battler, keyframe) &&
            HasAny(keyframe.CancellableInto.actionType, ActionType::Idle | ActionType::Guard);
 }
 

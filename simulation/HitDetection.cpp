@@ -19,6 +19,18 @@ struct Attacker
     Float2 Direction;
 };
 
+Attacker AsAttacker(int id, const BattlerCoreState& battler)
+{
+    const auto& state = battler.State;
+    return {
+        id,
+        state.StateId * 1000 + id,
+        state.Level,
+        battler.Statistics.LastCommandType,
+        battler.Position.Value,
+        battler.Direction.Value};
+}
+
 Hit CreateHit(
     const CoreState& core, const Attacker& attacker, const HitBoxEffect::Data& effect, const HitBoxEffect::KOData& onKO)
 {
@@ -112,15 +124,11 @@ void BattlerHitDetection::Update(
         const HitDefData& hitDef = *keyframes[id]->HitDef;
         const BattlerCoreState& target = TargetOf(core, battler);
         const HitImmunity& immunity = keyframes[battler.Targeter.Target]->HitImmunity;
-        const Float2 position = battler.Position.Value;
-        const Float2 direction = battler.Direction.Value;
-        if (immunity.isImmune || !Reaches(hitDef.HitBox, position, direction, target.Position.Value))
+        if (immunity.isImmune ||
+            !Reaches(hitDef.HitBox, battler.Position.Value, battler.Direction.Value, target.Position.Value))
             continue;
 
-        const auto& state = battler.State;
-        const Attacker attacker{
-            id, state.StateId * 1000 + id, state.Level, battler.Statistics.LastCommandType, position, direction};
-        const HitBoxEffect::Data& effect = Land(attacker, hitDef, core, immunity, temp);
+        const HitBoxEffect::Data& effect = Land(AsAttacker(id, battler), hitDef, core, immunity, temp);
         temp.HitPriorities[id] = effect.Priority;
         battler.Paused.Ticks = effect.HitPause;
         battler.Targeter.LockedVersion = target.Targetable.Version;
@@ -168,13 +176,7 @@ void BattlerCinematicHit::Update(CoreState& core, int sourceId, const StateKeyfr
     if (source.State.PartialTick != 0 || !keyframe.HitDef)
         return;
 
-    const Attacker attacker{
-        sourceId,
-        source.State.StateId * 1000 + sourceId,
-        source.State.Level,
-        source.Statistics.LastCommandType,
-        source.Position.Value,
-        source.Direction.Value};
+    const Attacker attacker = AsAttacker(sourceId, source);
     const HitBoxEffect& effects = keyframe.HitDef->HitBoxEffect;
     const HitBoxEffect::Data& effect = effects.EffectOnHit;
     Hit& hit = temp.Hits.emplace_back(CreateHit(core, attacker, effect, effects.OverrideOnKO));

@@ -19,19 +19,15 @@ struct InputBuffer
     static void Add(BattlerInputState& input, int tick, int code)
     {
         const bool isKnown = code >= 0 && code <= static_cast<int>(GameInputActions::Super32);
-        input.InputBuffer[Slot(tick)] = static_cast<std::uint8_t>(
-            isKnown ? GameInputActions{static_cast<std::uint8_t>(code)} : GameInputActions::Invalid);
+        input.InputBuffer[Slot(tick)] =
+            static_cast<std::uint8_t>(isKnown ? code : static_cast<int>(GameInputActions::Invalid));
         input.InputUsed.Remove(Slot(tick));
-    }
-
-    static GameInputActions CodeAt(const BattlerInputState& input, int tick)
-    {
-        return GameInputActions{input.InputBuffer[Slot(tick)]};
     }
 
     static GameInputActions Chosen(const BattlerInputState& input)
     {
-        return input.ChosenInputTick == -1 ? GameInputActions::Invalid : CodeAt(input, input.ChosenInputTick);
+        return input.ChosenInputTick == -1 ? GameInputActions::Invalid
+                                           : GameInputActions{input.InputBuffer[Slot(input.ChosenInputTick)]};
     }
 
     // The highest priority wins, then the oldest press.

@@ -83,18 +83,14 @@ private:
     std::string _prefix;
 };
 
-template <typename T>
-std::uint64_t HashFields(const T& record)
-{
-    Hasher hasher;
-    hasher("", record);
-    return hasher.Result();
-}
-
 } // namespace
 
-std::uint64_t StateHash(const BattleState& state) { return HashFields(state); }
-std::uint64_t StateHash(const GameResult& result) { return HashFields(result); }
+std::uint64_t StateHash(const BattleState& state)
+{
+    Hasher hasher;
+    StateFields::Of(state, hasher);
+    return hasher.Result();
+}
 
 std::vector<StateField> DescribeState(const BattleState& state)
 {
@@ -105,14 +101,11 @@ std::vector<StateField> DescribeState(const BattleState& state)
 
 std::string FirstDifference(const BattleState& a, const BattleState& b)
 {
-    return FirstDifference(DescribeState(a), DescribeState(b));
-}
-
-std::string FirstDifference(const std::vector<StateField>& a, const std::vector<StateField>& b)
-{
-    const auto [inA, inB] = std::ranges::mismatch(a, b);
-    if (inA == a.end() || inB == b.end())
-        return a.size() == b.size() ? "" : "One state has more fields.";
+    const std::vector<StateField> fieldsOfA = DescribeState(a);
+    const std::vector<StateField> fieldsOfB = DescribeState(b);
+    const auto [inA, inB] = std::ranges::mismatch(fieldsOfA, fieldsOfB);
+    if (inA == fieldsOfA.end() || inB == fieldsOfB.end())
+        return {}; // lists of unequal length differ in their Count before that
     return inA->Name + " = " + inA->Value + ", but " + inB->Value;
 }
 

@@ -8,11 +8,9 @@ namespace ZUB
 {
 
 struct BattleState;
-struct GameResult;
 
 // Equal on every machine for equal states: the fields count, not how they lie in memory.
 std::uint64_t StateHash(const BattleState& state);
-std::uint64_t StateHash(const GameResult& result);
 
 // A field's name, as in "CoreState.Battlers[0].Health.Value", and its value.
 struct StateField
@@ -28,6 +26,5 @@ std::vector<StateField> DescribeState(const BattleState& state);
 
 // Names the first field in which two states differ, with both values. Empty when they are equal.
 std::string FirstDifference(const BattleState& a, const BattleState& b);
-std::string FirstDifference(const std::vector<StateField>& a, const std::vector<StateField>& b);
 
 } // namespace ZUB

@@ -1,5 +1,6 @@
 #include "simulation/Supers.h"
 
+#include "simulation/BattlerRecovery.h"
 #include "simulation/InputBuffer.h"
 
 namespace ZUB
@@ -60,9 +61,7 @@ void Supers::UpdateSequence(const ActingBattler& source, SuperExecution& executi
 {
     const int length = source.Input.SuperLength;
     const int main = execution.NextMainActionIndex;
-    if (source.Core.State.CurrentTick < source.Core.State.HitStun ||
-        CurrentKeyframe(states, source.Core).CancellableInto.actionType == ActionType::None || main <= 0 ||
-        main >= length)
+    if (main <= 0 || main >= length || !CanAct(source.Core, CurrentKeyframe(states, source.Core)))
         return;
 
     if (const int pre = execution.NextPreActionIndex; pre > 0 && pre < length)

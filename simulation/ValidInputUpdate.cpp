@@ -1,5 +1,6 @@
 #include "simulation/ValidInputUpdate.h"
 
+#include "simulation/BattlerRecovery.h"
 #include "simulation/GameInputActions.h"
 
 namespace ZUB
@@ -97,10 +98,9 @@ void ValidInputUpdate::Update(
     BattlerInputState& input = battler.Input;
     const PlayableCards playable = FindPlayable(battler);
 
-    const auto& state = battler.Core.State;
-    const ActionType cancellableInto = CurrentKeyframe(states, battler.Core).CancellableInto.actionType;
-    input.ValidInput.Bits = comingPhase == TickType::Normal && state.CurrentTick >= state.HitStun
-                                ? FindValid(battler, cancellableInto, playable)
+    const StateKeyframe& keyframe = CurrentKeyframe(states, battler.Core);
+    input.ValidInput.Bits = comingPhase == TickType::Normal && CanAct(battler.Core, keyframe)
+                                ? FindValid(battler, keyframe.CancellableInto.actionType, playable)
                                 : 0;
 
     if (comingPhase >= TickType::KOPause)

@@ -1,6 +1,4 @@
-#include "simulation/BattleState.h"
-
-#include "simulation/TempState.h"
+#include "simulation/BattlerCoreState.h"
 
 namespace ZUB
 {
@@ -40,23 +38,6 @@ void Statistics::Reset()
     const CommandType last = LastCommandType;
     *this = {};
     LastCommandType = last;
-}
-
-TempState::TempState()
-{
-    Hits.reserve(16);
-    SuperStartRequests.reserve(2);
-    PredictionRequests.reserve(32);
-    PredictionResults.reserve(32);
-}
-
-void TempState::Clear()
-{
-    HitPriorities = {};
-    Hits.clear();
-    SuperStartRequests.clear();
-    PredictionRequests.clear();
-    PredictionResults.clear();
 }
 
 } // namespace ZUB
