@@ -1,12 +1,10 @@
 #include "platform/scene/Component.h"
 
 #include "platform/async/CancellationToken.h"
-#include "platform/base/Log.h"
+#include "platform/async/Failure.h"
 #include "platform/base/Text.h"
 #include "platform/base/TypeName.h"
 #include "platform/scene/Scenes.h"
-
-#include <stdexcept>
 
 namespace Platform
 {
@@ -72,21 +70,14 @@ void Component::End()
 
 void Component::Call(void (Component::*hook)())
 {
-    std::string failure;
     try
     {
         (this->*hook)();
-        return;
-    }
-    catch (const std::exception& exception)
-    {
-        failure = exception.what();
     }
     catch (...)
     {
-        failure = "unknown failure";
+        LogFailure(Format("{0} of \"{1}\"", TypeNameOf(*this), _object.Name()), std::current_exception());
     }
-    Log::Error(Format("{0} of \"{1}\": {2}", TypeNameOf(*this), _object.Name(), failure));
 }
 
 } // namespace Platform

@@ -43,6 +43,13 @@ struct Vector4
     friend bool operator==(const Vector4&, const Vector4&) = default;
 };
 
+constexpr Vector4 operator+(const Vector4& a, const Vector4& b) { return {a.x + b.x, a.y + b.y, a.z + b.z, a.w + b.w}; }
+constexpr Vector4 operator-(const Vector4& a, const Vector4& b) { return {a.x - b.x, a.y - b.y, a.z - b.z, a.w - b.w}; }
+constexpr Vector4 operator*(const Vector4& a, float factor)
+{
+    return {a.x * factor, a.y * factor, a.z * factor, a.w * factor};
+}
+
 struct Quaternion
 {
     float x = 0;

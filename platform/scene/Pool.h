@@ -20,7 +20,11 @@ public:
         for (int i = 0; i < capacity; ++i)
             Return(Instantiate(_template, *_idleParent));
     }
-    ~Pool() { Clear(); }
+    ~Pool()
+    {
+        Clear();
+        Destroy(_idleParent);
+    }
     Pool(const Pool&) = delete;
     Pool& operator=(const Pool&) = delete;
 

@@ -120,6 +120,7 @@ void SceneObject::SurviveSceneLoads()
     std::unique_ptr<SceneObject> self = Detach();
     surviving._objects.push_back(std::move(self));
     SetScene(surviving);
+    MarkChanged(); // it is drawn after the other scene
 }
 
 void SceneObject::MarkLayoutChanged()

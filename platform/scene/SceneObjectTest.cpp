@@ -207,7 +207,7 @@ TEST_F(SceneObjectTest, OneFailingHookStopsNoOther)
     Take();
     Frame();
     EXPECT_THAT(Take(), ElementsAre("b start", "b update", "b late update"));
-    EXPECT_THAT(log.Texts(Log::Level::Error), ElementsAre("Failing of \"a\": broken"));
+    EXPECT_THAT(log.Texts(Log::Level::Error), ElementsAre("Failing of \"a\": runtime_error: broken"));
 }
 
 TEST_F(SceneObjectTest, MovesToNoPlaceThatWouldLoseIt)

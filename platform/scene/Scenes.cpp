@@ -64,12 +64,12 @@ Task<> Scenes::Load(std::string name)
 Task<> Scenes::LoadAfter(Task<> former, std::string name)
 {
     const CancellationToken end = _end.Token();
-    co_await WhenAny({former}); // however it ended
+    co_await WhenAny({former}, end); // however it ended
     const auto found = std::ranges::find(_templates, name, &SceneTemplate::name);
     if (found == _templates.end())
         throw std::invalid_argument("There is no scene \"" + name + "\".");
     if (found->prepare)
-        co_await found->prepare(end);
+        co_await Cancellable(found->prepare(end), end); // it may outlast this
     // Never inside the caller, who may belong to the scene that goes.
     co_await _frames.NextUpdate(end);
 

@@ -48,7 +48,7 @@ struct ScenesTest : testing::Test
 
     CompletionSource<> download;
     FrameLoop frames;
-    std::optional<Scenes> scenes{std::in_place, frames, k_scenes};
+    std::unique_ptr<Scenes> scenes = std::make_unique<Scenes>(frames, k_scenes);
 };
 
 TEST_F(ScenesTest, TheOldSceneGoesBeforeTheNewOneIsThere)

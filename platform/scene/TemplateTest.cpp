@@ -173,6 +173,11 @@ TEST_F(TemplateTest, APoolHandsOutWhatCameBackLast)
     pool.Clear();
     EXPECT_TRUE(idle.Children().empty());
     EXPECT_TRUE(first.Object().IsAlive());
+
+    const std::size_t count = hand.Children().size();
+    std::optional<Pool<Label>> other(std::in_place, k_label, hand, 2);
+    other.reset();
+    EXPECT_EQ(hand.Children().size(), count);
 }
 
 TEST_F(TemplateTest, ListenersMayChangeTheirEvent)

@@ -64,6 +64,11 @@ TEST_F(VisibleGraphicsTest, LaterAndDeeperIsInFront)
     a.SetParent(nullptr, Keep::Place);
     c.SetActive(true);
     EXPECT_EQ(Seen(), "abc");
+
+    a.Find<Canvas>()->SetSortingOrder(0);
+    EXPECT_EQ(Seen(), "cab");
+    screen.SurviveSceneLoads(); // in front of the scene that it leaves
+    EXPECT_EQ(Seen(), "abc");
 }
 
 TEST_F(VisibleGraphicsTest, HandsDownWhatCanvasesGroupsAndMasksSay)
