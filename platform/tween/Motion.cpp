@@ -1,5 +1,7 @@
 #include "platform/tween/Motion.h"
 
+#include "platform/async/Failure.h"
+
 #include <algorithm>
 #include <cmath>
 #include <limits>
@@ -69,17 +71,19 @@ void Motion::WriteFirst()
     _parts = 0;
 }
 
-void Motion::Write(const TweenNumbers& value)
+void Motion::Write(TweenNumbers value)
 {
-    const TweenAccess& access = _target.access;
-    if (_parts == (1U << access.count) - 1)
-        return access.set(access.property, _target.address, value);
-
-    TweenNumbers mixed = access.get(access.property, _target.address);
-    for (int i = 0; i < access.count; ++i)
-        if (_parts & (1U << i))
-            mixed[i] = value[i];
-    access.set(access.property, _target.address, mixed);
+    CallAndLogFailure("A tween failed", [&] {
+        const TweenAccess& access = _target.access;
+        if (_parts != (1U << access.count) - 1)
+        {
+            const TweenNumbers others = access.get(access.property, _target.address);
+            for (int i = 0; i < access.count; ++i)
+                if (!(_parts & (1U << i)))
+                    value[i] = others[i];
+        }
+        access.set(access.property, _target.address, value);
+    });
 }
 
 } // namespace Platform::Detail

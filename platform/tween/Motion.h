@@ -40,7 +40,7 @@ public:
 
 private:
     float Progress(double time) const;
-    void Write(const TweenNumbers& value);
+    void Write(TweenNumbers value);
 
     TweenTarget _target;
     TweenNumbers _from{};

@@ -1,5 +1,6 @@
 #include "platform/tween/Sequence.h"
 
+#include "platform/base/LogCapture.h"
 #include "platform/tween/TestTweens.h"
 
 namespace Platform
@@ -119,6 +120,21 @@ TEST_F(SequenceTest, SingleTweensAndSequencesOvertakeEachOther)
     Pass(1);
     EXPECT_EQ(X(), 100);
     EXPECT_THAT(Take(), ElementsAre("end"));
+}
+
+TEST_F(SequenceTest, AFailureHurtsNeitherItsOtherPartsNorOtherTweens)
+{
+    const Log::Capture log;
+    Sequence sequence(object);
+    sequence.Append(TweenNumber(object, 0, 1, 0.3F, [](float) { throw std::runtime_error("no ink"); }));
+    sequence.Insert(0, MoveTo(10, 0.1F)).Append(Tell("end"));
+    sequence.Play();
+    Tween(object, k_anchoredY, 5, 0.1F);
+    Pass(0.2);
+    EXPECT_EQ(object.AnchoredPosition(), (Vector2{10, 5}));
+    Pass(0.2);
+    EXPECT_THAT(Take(), ElementsAre("end"));
+    EXPECT_FALSE(log.entries.empty());
 }
 
 TEST_F(SequenceTest, EndsWithItselfAndWithItsOwner)

@@ -24,7 +24,7 @@ void TweenList::Advance(double seconds)
 
     for (const auto& tween : _running)
         if (tween->IsRunning())
-            CallAndLogFailure("A tween failed", [&tween] { tween->motion.Write(tween->time); });
+            tween->motion.Write(tween->time);
     Complete();
 }
 
