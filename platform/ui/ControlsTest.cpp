@@ -168,6 +168,13 @@ TEST_F(TextFieldTest, HasTheKeyboardFromATouchOnUntilAnother)
     EXPECT_FALSE(pointers.KeyboardOwner());
 
     Tap({540, 960});
+    field.Object().SetActive(false);
+    EXPECT_FALSE(pointers.KeyboardOwner());
+    field.Object().SetActive(true);
+    Frame();
+    EXPECT_FALSE(field.caret->IsActive());
+
+    Tap({540, 960});
     Destroy(field);
     EXPECT_FALSE(pointers.KeyboardOwner());
     Type("nobody");

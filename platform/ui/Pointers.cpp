@@ -219,7 +219,8 @@ void Pointers::Handle(const InputEvent& event)
 void Pointers::State::GiveKeyboard(const Ref<SceneObject>& object)
 {
     if (object != keyboardOwner)
-        Tell<IKeyHandler>(std::exchange(keyboardOwner, object), [](IKeyHandler& handler) { handler.OnKeyboardLost(); });
+        Tell<IKeyHandler>(
+            std::exchange(keyboardOwner, object), [](IKeyHandler& handler) { handler.OnKeyboardLost(); }, Who::All);
 }
 
 void Pointers::State::Down(const InputEvent& event)

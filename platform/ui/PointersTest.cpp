@@ -304,6 +304,15 @@ TEST_F(PointersTest, ButtonsTellWhatStateTheyAreIn)
     EXPECT_THAT(std::exchange(states, {}), ElementsAre(ControlState::Pressed, ControlState::Normal));
     EXPECT_EQ(clicks, 1);
 
+    // With two fingers, until both have let go.
+    Down({50, 50}, 0);
+    Down({60, 50}, 1);
+    Up({50, 50}, 0);
+    EXPECT_THAT(std::exchange(states, {}), ElementsAre(ControlState::Pressed));
+    Up({60, 50}, 1);
+    EXPECT_THAT(std::exchange(states, {}), ElementsAre(ControlState::Normal));
+    EXPECT_EQ(std::exchange(clicks, 1), 3);
+
     group.SetInteractive(false);
     Frame();
     Tap({50, 50});

@@ -17,19 +17,17 @@ void Selectable::SetInteractive(bool isInteractive)
 
 void Selectable::OnPointerDown(const PointerEvent& event)
 {
-    if (event.button == PointerButton::Primary)
-        SetPressed(true);
+    if (event.button != PointerButton::Primary)
+        return;
+    _pointers.push_back(event.pointer);
+    RefreshState();
 }
 
 void Selectable::OnPointerUp(const PointerEvent& event)
 {
-    if (event.button == PointerButton::Primary)
-        SetPressed(false);
-}
-
-void Selectable::SetPressed(bool isPressed)
-{
-    _isPressed = isPressed;
+    if (event.button != PointerButton::Primary)
+        return;
+    std::erase(_pointers, event.pointer);
     RefreshState();
 }
 
@@ -43,7 +41,7 @@ void Selectable::OnEnable()
 void Selectable::OnDisable()
 {
     _isShown = false;
-    _isPressed = false;
+    _pointers.clear();
 }
 
 void Selectable::OnLateUpdate()
@@ -57,9 +55,9 @@ void Selectable::OnLateUpdate()
 
 void Selectable::RefreshState()
 {
-    const ControlState state = !IsInteractive() ? ControlState::Disabled
-                               : _isPressed     ? ControlState::Pressed
-                                                : ControlState::Normal;
+    const ControlState state = !IsInteractive()    ? ControlState::Disabled
+                               : _pointers.empty() ? ControlState::Normal
+                                                   : ControlState::Pressed;
     if (state == _state)
         return;
     _state = state;

@@ -5,6 +5,7 @@
 #include "platform/ui/PointerEvent.h"
 
 #include <cstdint>
+#include <vector>
 
 namespace Platform
 {
@@ -32,8 +33,6 @@ public:
     void OnPointerUp(const PointerEvent& event) override;
 
 protected:
-    void SetPressed(bool isPressed);
-
     void OnEnable() override;
     void OnDisable() override;
     void OnLateUpdate() override;
@@ -41,10 +40,10 @@ protected:
 private:
     void RefreshState();
 
+    std::vector<int> _pointers;  // that press it
     std::uint64_t _revision = 0; // of the scene, when the groups above were asked last
     ControlState _state = ControlState::Normal;
     bool _isInteractive = true;
-    bool _isPressed = false;
     bool _isShown = false;
 };
 

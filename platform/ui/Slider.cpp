@@ -13,7 +13,6 @@ void Slider::SetRange(float minimum, float maximum)
     _minimum = minimum;
     _maximum = std::max(minimum, maximum);
     SetValue(_value);
-    ShowValue();
 }
 
 void Slider::SetWholeNumbers(bool isWholeNumbers)
@@ -47,7 +46,7 @@ void Slider::OnBeginDrag(const PointerEvent& event)
     // Held by the handle, it doesn't jump.
     const std::optional<Vector2> grip = handle ? PointOn(handle->ToWorld(), event.position) : std::nullopt;
     _grip = grip && handle->LocalRect().Contains(*grip) ? Share() - *share : 0;
-    SetPressed(true);
+    OnPointerDown(event);
     OnDrag(event);
 }
 
@@ -60,10 +59,9 @@ void Slider::OnDrag(const PointerEvent& event)
 
 void Slider::OnEndDrag(const PointerEvent& event)
 {
-    if (_pointer != event.pointer)
-        return;
-    _pointer.reset();
-    SetPressed(false);
+    if (_pointer == event.pointer)
+        _pointer.reset();
+    OnPointerUp(event);
 }
 
 void Slider::OnDisable()
