@@ -47,7 +47,7 @@ Pixels AddMargin(const Pixels& pixels)
 class Atlas::Layers final : public Texture
 {
 public:
-    Layers() : Texture(k_side, k_side, "Atlas") {}
+    Layers() : Texture(k_side, k_side) {}
 
     struct Spot
     {

@@ -7,7 +7,11 @@ namespace Platform
 namespace
 {
 
-float Mix(float a, float b, float part) { return a + (b - a) * part; }
+template <typename T>
+T Mix(const T& a, const T& b, float part)
+{
+    return a + (b - a) * part;
+}
 
 std::uint8_t Mix(std::uint8_t a, std::uint8_t b, float part)
 {
@@ -17,17 +21,12 @@ std::uint8_t Mix(std::uint8_t a, std::uint8_t b, float part)
 Vertex Mix(const Vertex& a, const Vertex& b, float part)
 {
     Vertex vertex;
-    vertex.position = a.position + (b.position - a.position) * part;
+    vertex.position = Mix(a.position, b.position, part);
     vertex.color = {
         Mix(a.color.r, b.color.r, part), Mix(a.color.g, b.color.g, part), Mix(a.color.b, b.color.b, part),
         Mix(a.color.a, b.color.a, part)};
     for (std::size_t i = 0; i < a.channels.size(); ++i)
-    {
-        const Vector4& from = a.channels[i];
-        const Vector4& to = b.channels[i];
-        vertex.channels[i] = {
-            Mix(from.x, to.x, part), Mix(from.y, to.y, part), Mix(from.z, to.z, part), Mix(from.w, to.w, part)};
-    }
+        vertex.channels[i] = Mix(a.channels[i], b.channels[i], part);
     return vertex;
 }
 

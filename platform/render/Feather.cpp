@@ -14,20 +14,13 @@ bool IsLeaning(Vector2 edge) { return std::abs(edge.x) > 0.5F && std::abs(edge.y
 // The corner's values, moved by parts of the way to its neighbours.
 Vertex Move(const Vertex& corner, const Vertex& next, float toNext, const Vertex& last, float toLast)
 {
-    const auto move = [&](float value, float nextValue, float lastValue) {
+    const auto move = [&](const auto& value, const auto& nextValue, const auto& lastValue) {
         return value + (nextValue - value) * toNext + (lastValue - value) * toLast;
     };
     Vertex moved = corner;
-    moved.position.x = move(corner.position.x, next.position.x, last.position.x);
-    moved.position.y = move(corner.position.y, next.position.y, last.position.y);
+    moved.position = move(corner.position, next.position, last.position);
     for (std::size_t i = 0; i < corner.channels.size(); ++i)
-    {
-        const Vector4& from = corner.channels[i];
-        const Vector4& a = next.channels[i];
-        const Vector4& b = last.channels[i];
-        moved.channels[i] = {
-            move(from.x, a.x, b.x), move(from.y, a.y, b.y), move(from.z, a.z, b.z), move(from.w, a.w, b.w)};
-    }
+        moved.channels[i] = move(corner.channels[i], next.channels[i], last.channels[i]);
     return moved;
 }
 

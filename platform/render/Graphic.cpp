@@ -56,9 +56,9 @@ const Mesh& Graphic::MeshFor(const MeshSpace& space, float groupAlpha)
         for (MeshEffect* effect : effects)
             effect->ModifyMesh(mesh, space);
         _mesh = std::move(mesh);
+        MeasureMesh();
     });
     s_isBuilding = false;
-    MeasureMesh();
     return _mesh;
 }
 

@@ -34,19 +34,13 @@ public:
 
     Kind GetKind() const { return _kind; }
     void SetKind(Kind kind);
-    bool KeepsAspect() const { return _keepsAspect; } // simple and filled images
-    void SetKeepsAspect(bool keeps);
+    void SetKeepsAspect(bool keeps);                  // simple and filled images
     bool FillsCentre() const { return _fillsCentre; } // sliced and tiled images
     void SetFillsCentre(bool fills);
-    float PixelsPerUnitFactor() const { return _pixelsPerUnitFactor; }
     void SetPixelsPerUnitFactor(float factor);
 
-    Fill FillKind() const { return _fill; }
     void SetFill(Fill fill, int origin = 0, bool isClockwise = true); // from the origin-th side or corner
-    int FillOrigin() const { return _fillOrigin; }
-    bool IsFillClockwise() const { return _isFillClockwise; }
-    float FillAmount() const { return _fillAmount; }
-    void SetFillAmount(float amount); // from 0 to 1
+    void SetFillAmount(float amount);                                 // from 0 to 1
 
     std::shared_ptr<const Texture> GetTexture() const override { return _sprite ? _sprite->texture : nullptr; }
     Sizes LayoutWidth() const override;
@@ -83,7 +77,6 @@ class RawImage : public Graphic
 public:
     std::shared_ptr<const Texture> GetTexture() const override { return _texture; }
     void SetTexture(std::shared_ptr<const Texture> texture); // null shows a plain rectangle
-    const Rect& GetUV() const { return _uv; }
     void SetUV(const Rect& uv);
 
 protected:

@@ -7,14 +7,14 @@
 namespace Platform
 {
 
-std::shared_ptr<RenderTexture> RenderTexture::Make(int width, int height, std::string name)
+std::shared_ptr<RenderTexture> RenderTexture::Make(int width, int height)
 {
     if (width < 1 || height < 1)
-        throw std::invalid_argument("The texture \"" + name + "\" has no proper size.");
-    return std::shared_ptr<RenderTexture>(new RenderTexture(width, height, std::move(name)));
+        throw std::invalid_argument("A texture to draw into has no proper size.");
+    return std::shared_ptr<RenderTexture>(new RenderTexture(width, height));
 }
 
-RenderTexture::RenderTexture(int width, int height, std::string name) : Texture(width, height, std::move(name))
+RenderTexture::RenderTexture(int width, int height) : Texture(width, height)
 {
     glGenTextures(1, &_texture);
     glBindTexture(GL_TEXTURE_2D_ARRAY, _texture);

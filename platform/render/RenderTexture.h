@@ -3,7 +3,6 @@
 #include "platform/render/Texture.h"
 
 #include <memory>
-#include <string>
 
 namespace Platform
 {
@@ -13,14 +12,14 @@ class RenderTexture final : public Texture
 {
 public:
     // Needs a renderer.
-    static std::shared_ptr<RenderTexture> Make(int width, int height, std::string name = "");
+    static std::shared_ptr<RenderTexture> Make(int width, int height);
     ~RenderTexture() override;
 
     void Bind(int unit) const override;
 
 private:
     friend class Renderer;
-    RenderTexture(int width, int height, std::string name);
+    RenderTexture(int width, int height);
 
     unsigned _texture = 0;
     unsigned _framebuffer = 0;

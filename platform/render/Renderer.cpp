@@ -332,7 +332,7 @@ std::shared_ptr<RenderTexture> Renderer::Temporary(int width, int height)
             pooled.lastUse = _state->frame;
             return pooled.texture;
         }
-    return _state->pool.emplace_back(RenderTexture::Make(width, height, "Temporary"), _state->frame).texture;
+    return _state->pool.emplace_back(RenderTexture::Make(width, height), _state->frame).texture;
 }
 
 void Renderer::State::DropIdleTextures()

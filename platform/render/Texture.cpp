@@ -14,8 +14,7 @@ namespace
 class ImageTexture final : public Texture
 {
 public:
-    ImageTexture(const Pixels& pixels, std::string name, Edge edge)
-        : Texture(pixels.width, pixels.height, std::move(name)), _edge(edge)
+    ImageTexture(const Pixels& pixels, Edge edge) : Texture(pixels.width, pixels.height), _edge(edge)
     {
         _levels.push_back(Texels::Of(pixels));
         while (_levels.back().width > 1 || _levels.back().height > 1)
@@ -56,11 +55,11 @@ private:
 
 } // namespace
 
-std::shared_ptr<Texture> Texture::FromPixels(const Pixels& pixels, std::string name, Edge edge)
+std::shared_ptr<Texture> Texture::FromPixels(const Pixels& pixels, Edge edge)
 {
     if (pixels.width < 1 || pixels.height < 1 || pixels.rgba.size() != std::size_t{4} * pixels.width * pixels.height)
-        throw std::invalid_argument("The texture \"" + name + "\" has no proper size.");
-    return std::make_shared<ImageTexture>(pixels, std::move(name), edge);
+        throw std::invalid_argument("The pixels for a texture have no proper size.");
+    return std::make_shared<ImageTexture>(pixels, edge);
 }
 
 } // namespace Platform

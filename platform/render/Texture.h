@@ -4,7 +4,6 @@
 
 #include <cstdint>
 #include <memory>
-#include <string>
 
 namespace Platform
 {
@@ -26,24 +25,21 @@ public:
         Clamp,
         Repeat
     };
-    static std::shared_ptr<Texture> FromPixels(const Pixels& pixels, std::string name = "", Edge edge = Edge::Clamp);
+    static std::shared_ptr<Texture> FromPixels(const Pixels& pixels, Edge edge = Edge::Clamp);
 
     int Width() const { return _width; }
     int Height() const { return _height; }
-    const std::string& Name() const { return _name; }
 
     // Binds it to the current OpenGL context. Every texture is an array there, so that one shader serves all; only the
     // atlas has more than one layer.
     virtual void Bind(int unit) const = 0;
 
 protected:
-    Texture(int width, int height, std::string name) : _width(width), _height(height), _name(std::move(name)) {}
-
-    int _width;
-    int _height;
+    Texture(int width, int height) : _width(width), _height(height) {}
 
 private:
-    std::string _name;
+    int _width;
+    int _height;
 };
 
 } // namespace Platform

@@ -65,7 +65,7 @@ public:
         for (Vertex& vertex : mesh.vertices)
         {
             const float height = (vertex.position.y - space.rect.min.y) / space.rect.Height();
-            vertex.position.x += 0.15F * vertex.position.y;
+            vertex.position.x += k_lean * vertex.position.y;
             vertex.channels[1] = {to.r, to.g, to.b, to.a};
             vertex.channels[2] = {0, height - 1, 0, 0};
         }
@@ -126,7 +126,7 @@ private:
         co_await frames.EndOfFrame(token);
         auto& renderer = Renderer::Current();
         const Vector2 size = CurrentScreen().size;
-        auto picture = RenderTexture::Make(static_cast<int>(size.x), static_cast<int>(size.y), "Glass");
+        auto picture = RenderTexture::Make(static_cast<int>(size.x), static_cast<int>(size.y));
         renderer.CaptureInto(*picture);
         std::vector<std::shared_ptr<RenderTexture>> levels{picture};
         for (int level = 1; level <= 4; ++level)

@@ -79,7 +79,7 @@ void BuildStage(SceneObject& page)
     burst.SetColor(Palette::dusk);
 
     const float pixels = std::min(CurrentScreen().size.x, CurrentScreen().size.y * 1080 / 1920);
-    auto target = RenderTexture::Make(static_cast<int>(pixels), static_cast<int>(pixels), "Trophy");
+    auto target = RenderTexture::Make(static_cast<int>(pixels), static_cast<int>(pixels));
     page.AddChild("View", Centre(1080, 1080).Up(170)).Add<RawImage>().SetTexture(target);
 
     SceneObject& stage = page.AddChild("Stage");
