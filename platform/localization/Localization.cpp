@@ -36,7 +36,7 @@ Localization::Localization(IPreferences& preferences, std::string folder)
     _standIn = Read(*_locales->front());
     const std::shared_ptr<const Locale> remembered = Find(_preferences.GetText(k_preference));
     _selected = remembered ? remembered : _locales->front();
-    _tables = remembered ? Read(*remembered) : _standIn;
+    _tables = Read(*_selected);
     s_current = this;
 }
 
@@ -68,6 +68,8 @@ void Localization::Select(std::shared_ptr<const Locale> locale)
 // One file a language. With a damaged one the game goes on in the first language.
 std::shared_ptr<const Localization::Tables> Localization::Read(const Locale& locale) const
 {
+    if (_standIn && &locale == _locales->front().get())
+        return _standIn;
     try
     {
         return std::make_shared<Tables>(ReadJsonFile<Tables>(_folder + "/" + locale.code + ".json"));
@@ -81,7 +83,7 @@ std::shared_ptr<const Localization::Tables> Localization::Read(const Locale& loc
 
 std::string_view Localization::Pattern(const std::string& table, const std::string& entry)
 {
-    for (const auto& tables : {_tables, _standIn})
+    for (const Tables* tables : {_tables.get(), _standIn.get()})
         if (const auto texts = tables->find(table); texts != tables->end())
             if (const auto text = texts->second.find(entry); text != texts->second.end())
                 return text->second;
