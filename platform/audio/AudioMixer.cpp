@@ -93,11 +93,7 @@ void AudioMixer::SetPaused(bool isPaused)
 
 void AudioMixer::SetParameter(std::string_view name, float decibels)
 {
-    const AudioGroup group = GroupOf(name);
-    _decibels[static_cast<std::size_t>(group)] = decibels;
-    _mixing.SetGroupGain(group, decibels <= -80 ? 0 : std::pow(10.0F, decibels / 20));
+    _mixing.SetGroupGain(GroupOf(name), decibels <= -80 ? 0 : std::pow(10.0F, decibels / 20));
 }
-
-float AudioMixer::Parameter(std::string_view name) const { return _decibels[static_cast<std::size_t>(GroupOf(name))]; }
 
 } // namespace Platform

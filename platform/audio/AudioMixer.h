@@ -3,7 +3,6 @@
 #include "platform/audio/Mixing.h"
 #include "platform/reactive/DisposableHandle.h"
 
-#include <array>
 #include <string_view>
 #include <vector>
 
@@ -32,7 +31,6 @@ public:
     // "MusicVolume" and "EffectsVolume", in decibels: 0 leaves sounds as they are, -80 and less is silence. Throws
     // std::invalid_argument for other names.
     void SetParameter(std::string_view name, float decibels);
-    float Parameter(std::string_view name) const;
 
     // What is heard next: two channels at 48 kHz, whose samples alternate. Called by the device.
     void Fill(std::span<float> samples) { _mixing.Fill(samples); }
@@ -47,7 +45,6 @@ private:
     static inline AudioMixer* s_current = nullptr;
 
     Detail::Mixing _mixing;
-    std::array<float, k_audioGroupCount> _decibels{};
     double _time = 0; // seconds in which sounds went on
     std::uint64_t _lastVoice = 0;
     unsigned _device = 0;

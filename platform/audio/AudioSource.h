@@ -14,15 +14,12 @@ namespace Platform
 class AudioSource : public Component
 {
 public:
-    const std::shared_ptr<const AudioClip>& Clip() const { return _clip; }
     void SetClip(std::shared_ptr<const AudioClip> clip); // stops the former one
     float Volume() const { return _volume; }
     void SetVolume(float volume); // from 0 to 1
     float Pitch() const { return _pitch; }
     void SetPitch(float pitch); // 2 is an octave higher, and twice as fast
-    AudioGroup Group() const { return _group; }
     void SetGroup(AudioGroup group);
-    bool Loops() const { return _loops; }
     void SetLoops(bool loops);
 
     void Play(); // from the start

@@ -46,9 +46,6 @@ hb_script_t ScriptOf(char32_t character)
 std::vector<const Font*> ChooseFonts(const std::vector<RichText::Character>& characters, const FontFamily& family)
 {
     std::vector<const Font*> chosen(characters.size(), family.Fonts()[0].get());
-    const auto has = [](const Font& font, const RichText::Character& character) {
-        return font.Has(character.code) || IsInvisible(character.code);
-    };
     for (std::size_t first = 0, end = 0; first < characters.size(); first = end + 1)
     {
         end = first;
@@ -56,12 +53,15 @@ std::vector<const Font*> ChooseFonts(const std::vector<RichText::Character>& cha
             ++end;
         const auto chooseFor = [&](std::size_t from, std::size_t to) {
             for (const auto& font : family.Fonts())
-                if (std::all_of(
-                        characters.begin() + from, characters.begin() + to, std::bind_front(has, std::cref(*font))))
-                {
-                    std::fill(chosen.begin() + from, chosen.begin() + to, font.get());
-                    return true;
-                }
+            {
+                const auto isShown = [&](const RichText::Character& character) {
+                    return font->Has(character.code) || IsInvisible(character.code);
+                };
+                if (!std::all_of(characters.begin() + from, characters.begin() + to, isShown))
+                    continue;
+                std::fill(chosen.begin() + from, chosen.begin() + to, font.get());
+                return true;
+            }
             return false;
         };
         if (!chooseFor(first, end))

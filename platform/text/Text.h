@@ -27,17 +27,13 @@ public:
     const std::string& GetText() const { return _text; } // UTF-8
     void SetText(std::string text);
 
-    const std::shared_ptr<const FontFamily>& GetFont() const { return _font; }
     void SetFont(std::shared_ptr<const FontFamily> font);
-    float FontSize() const { return _fontSize; } // in units of the canvas
-    void SetFontSize(float size);
+    void SetFontSize(float size); // in units of the canvas
     void SetAlignment(TextAlign horizontal, TextAlign vertical);
     bool Wraps() const { return _settings.wraps; }
     void SetWraps(bool wraps);
-    bool IsStruck() const { return _settings.isStruck; }
     void SetStruck(bool isStruck);
     // Off for what players have written; within a rich text, WithoutTags does the same.
-    bool IsRich() const { return _isRich; }
     void SetRich(bool isRich);
     // Shows only so many characters, in the place that they have in the whole text.
     void SetVisibleCharacters(int count);
