@@ -10,17 +10,16 @@ namespace ZUB
 
 using namespace Platform;
 
-void Burst::SetRays(int count) { ChangeMesh(*this, _count, count); }
-
 void Burst::BuildMesh(Mesh& mesh, const MeshSpace& space)
 {
+    constexpr int k_rays = 16;
     const Vector2 centre = space.rect.Centre();
     const float radius = Length(space.rect.Size()) / 2;
     const auto point = [&](float turn) {
-        const float angle = 2 * std::numbers::pi_v<float> * turn / static_cast<float>(_count);
+        const float angle = 2 * std::numbers::pi_v<float> * turn / k_rays;
         return centre + Vector2{std::sin(angle), std::cos(angle)} * radius;
     };
-    for (int i = 0; i < _count; ++i)
+    for (int i = 0; i < k_rays; ++i)
     {
         const auto turn = static_cast<float>(i);
         Polygon ray{centre, point(turn - 0.25F), point(turn + 0.25F)};

@@ -8,14 +8,8 @@ namespace ZUB
 // Rays from the middle of its rectangle to its edges: behind whatever deserves a drum roll.
 class Burst : public Platform::Graphic
 {
-public:
-    void SetRays(int count);
-
 protected:
     void BuildMesh(Platform::Mesh& mesh, const Platform::MeshSpace& space) override;
-
-private:
-    int _count = 16;
 };
 
 } // namespace ZUB

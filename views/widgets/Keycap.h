@@ -15,7 +15,6 @@ public:
     Platform::Ref<Plate> face; // above the lip, which is the button's own graphic
     Platform::Ref<Platform::Text> label;
 
-    const Look& GetLook() const { return _look; }
     void SetLook(const Look& look);
 
     void Show(Platform::ControlState state, bool isAnimated);

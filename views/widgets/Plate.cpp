@@ -35,6 +35,8 @@ void Plate::SetStyle(const Style& style) { ChangeMesh(*this, _style, style); }
 
 void Plate::BuildMesh(Mesh& mesh, const MeshSpace& space)
 {
+    if (space.rect.Width() <= 0 || space.rect.Height() <= 0)
+        return; // as of a bar at zero: edges without length have no direction
     const float pixel = 1 / space.scaleFactor;
     const Polygon shape = Shape(space.rect, _style.lean, _style.cut);
     const auto add = [&](const Polygon& polygon, const Color& color) {

@@ -45,7 +45,7 @@ Polygon Cut(const Polygon& polygon, const HalfPlane& inside)
         const float toDepth = inside.Depth(to);
         if (fromDepth >= 0)
             cut.push_back(from);
-        if ((fromDepth >= 0) != (toDepth >= 0))
+        if (fromDepth * toDepth < 0) // a corner on the line isn't doubled: an edge without length has no direction
             cut.push_back(from + (to - from) * (fromDepth / (fromDepth - toDepth)));
     }
     return cut;

@@ -129,10 +129,9 @@ Slider& AddSlider(SceneObject& parent, const Place& place)
     constexpr Plate::Style k_track{
         .fill = Palette::ink, .line = Palette::ink, .ink = Palette::bone, .lineWidth = 0, .lean = k_lean};
     Plate& track = AddPanel(object, {{0, 0.5F}, {1, 0.5F}, {0.5F, 0.5F}, {}, {-72, 36}}, k_track);
-    Plate& fill = AddPanel(track, Fill().Inset(0, 6).Right(6), k_track); // within the line on the left
-    Plate::Style style = k_track;
-    style.fill = Palette::gold;
-    fill.SetStyle(style);
+    Plate::Style filled = k_track;
+    filled.fill = Palette::gold;
+    Plate& fill = AddPanel(track, Fill().Inset(0, 6).Right(6), filled); // within the line on the left
     Plate& handle = AddPanel(
         track, Centre(72, 96),
         {.fill = Palette::bone,
