@@ -29,6 +29,7 @@ public:
     {
         Object().FindOrAdd<CanvasGroup>().SetTakesTouches(false); // so that what lies below hears the drop
         Raise(true);
+        StopTweens(Object()); // it may be on its way back
         Tween(Object(), k_scale, {1.2F, 1.2F, 1}, 0.1F);
     }
     void OnDrag(const PointerEvent& event) override

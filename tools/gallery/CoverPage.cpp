@@ -3,7 +3,6 @@
 #include "platform/tween/Tween.h"
 #include "tools/gallery/Booklet.h"
 #include "tools/gallery/Cards.h"
-#include "tools/gallery/Effects.h"
 #include "tools/gallery/Pages.h"
 #include "views/widgets/Burst.h"
 #include "views/widgets/Style.h"
@@ -14,6 +13,42 @@ namespace Gallery
 using namespace Platform;
 using namespace ZUB;
 
+namespace
+{
+
+// A hard shadow, thick as a stack of paper.
+class PaperShadow : public MeshEffect
+{
+public:
+    void ModifyMesh(Mesh& mesh, const MeshSpace& /*space*/) override
+    {
+        constexpr int k_sheets = 6;
+        constexpr Vector2 k_distance{16, -20};
+        const Mesh original = mesh;
+        mesh.Clear();
+        for (int sheet = k_sheets; sheet >= 0; --sheet) // the last one is the graphic itself
+        {
+            const Vector2 offset = k_distance * (static_cast<float>(sheet) / k_sheets);
+            const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
+            for (Vertex vertex : original.vertices)
+            {
+                vertex.position = vertex.position + Vector3{offset.x, offset.y, 0};
+                if (sheet > 0)
+                {
+                    const std::uint8_t alpha = vertex.color.a;
+                    vertex.color = Palette::ink;
+                    vertex.color.a = alpha;
+                }
+                mesh.vertices.push_back(vertex);
+            }
+            for (const std::uint32_t index : original.indices)
+                mesh.indices.push_back(first + index);
+        }
+    }
+};
+
+} // namespace
+
 void BuildCover(SceneObject& page)
 {
     AddPicture(page, Fill()).SetColor(Palette::chili);
@@ -23,7 +58,7 @@ void BuildCover(SceneObject& page)
 
     Text& name = AddText(page, Top(520).Down(50), {Type::Face::Display, 560}, "ZUB");
     name.SetColor(Palette::bone);
-    name.Object().Add<Drop>().distance = {16, -20};
+    name.Object().Add<PaperShadow>();
 
     AddPicture(page, Centre(1064, 766).Up(185), "Duel");
 
@@ -31,14 +66,10 @@ void BuildCover(SceneObject& page)
     for (int i = 0; i < 4; ++i)
     {
         const float aside = static_cast<float>(i) - 1.5F;
-        Plate& card =
-            AddCard(page, At({0.5F, 0}, 300, 420).Right(222 * aside).Up(264 - 16 * aside * aside), k_cards[i]);
-        card.Object().SetPivot({0.5F, 0});
+        Plate& card = AddCard(page, At({0.5F, 0}, 300, 420).Right(222 * aside).Down(500), k_cards[i]);
         card.Object().SetLocalScale(0.8F);
         card.Object().SetLocalRotation(Quaternion::FromDegrees({0, 0, -6 * aside}));
-        const float height = card.Object().AnchoredPosition().y;
-        card.Object().SetAnchoredPosition({222 * aside, -500});
-        Tween(card.Object(), k_anchoredY, height, 0.4F)
+        Tween(card.Object(), k_anchoredY, 264 - 16 * aside * aside, 0.4F)
             .After(0.3F + 0.07F * static_cast<float>(i))
             .Easing(Ease::OutBack);
     }

@@ -116,7 +116,7 @@ void BuildTweens(SceneObject& page)
 
     Plate& account = AddPanel(page, At({1, 0}, 430, 130).Left(70).Up(480), Surface::night);
     auto& purse = page.Add<Purse>();
-    purse.target = AddPicture(account, At({0, 0.5F}, 96, 96).Right(24), "Coin");
+    purse.target = AddPicture(account, At({0, 0.5F}, 96, 96), "Coin");
     purse.target->SetPivot({0.5F, 0.5F});
     purse.target->SetAnchoredPosition({80, 0});
     purse.amount = AddText(account, Fill().Inset(70, 0).Right(50), Type::title, "1250");
