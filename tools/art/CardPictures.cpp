@@ -15,8 +15,8 @@ namespace Palette = ZUB::Palette;
 namespace
 {
 
-constexpr float k_width = 384;
-constexpr float k_height = 448;
+constexpr int k_width = 384;
+constexpr int k_height = 448;
 
 // The four ways of standing have a colour each.
 struct Stance
@@ -91,7 +91,7 @@ struct Card
         const Vector2 belly = grip + way * (0.6F * Length(tip - grip));
         Flat(Area({grip + aside * 9, belly + aside * 15, tip, belly - aside * 6, grip - aside * 9}), Palette::bone);
         painting.Print(
-            Area({grip - aside * 2, belly - aside * 1, tip, belly - aside * 6, grip - aside * 9}), Palette::haze);
+            Area({grip - aside * 2, belly - aside, tip, belly - aside * 6, grip - aside * 9}), Palette::haze);
         Flat(Limb(grip - aside * 22, 6, grip + aside * 22, 6), Palette::gold);
     }
 };
@@ -310,8 +310,7 @@ Painting Duel()
         painting, k_axe,
         {Palette::bone, Palette::Hex(0xE9BE8C), Palette::Hex(0x1FA487), Palette::pine, Palette::gold, Palette::ink},
         {700, 290}, 92, -1);
-    const Stance& stance = k_heron;
-    const Card card{painting, stance};
+    const Card card{painting, k_heron};
     card.Blow({530, 440}, 130);
     card.Fighter(k_punch, {260, 280}, 96);
     return painting;
@@ -322,7 +321,7 @@ std::vector<std::pair<std::string, Painting>> AllCardPictures()
     std::vector<std::pair<std::string, Painting>> pictures;
     for (const Recipe& recipe : k_recipes)
     {
-        Painting painting(static_cast<int>(k_width), static_cast<int>(k_height));
+        Painting painting(k_width, k_height);
         recipe.paint({painting, recipe.stance});
         pictures.emplace_back(recipe.name, std::move(painting));
     }

@@ -2,8 +2,6 @@
 #include "tools/art/Recipes.h"
 #include "views/widgets/Style.h"
 
-#include <cmath>
-
 namespace Art
 {
 
@@ -53,7 +51,7 @@ const Recipe k_recipes[] = {
     {"Drop",
      [](const Icon& icon) {
          icon.Print(Melted(Disc({56, 44}, 32), Limb({56, 50}, 22, {64, 100}, 1), 16), Palette::sky, Palette::deep);
-         icon.Mark(Turned(Limb({42, 44}, 5, {46, 58}, 4), {44, 50}, 0), Palette::bone);
+         icon.Mark(Limb({42, 44}, 5, {46, 58}, 4), Palette::bone);
      }},
     {"Trophy",
      [](const Icon& icon) {

@@ -15,7 +15,6 @@ public:
         : _width(width), _height(height), _colors(static_cast<std::size_t>(width * height), {0, 0, 0, 0})
     {}
 
-    Vector2 Size() const { return {static_cast<float>(_width), static_cast<float>(_height)}; }
     void Fill(const Platform::Color& color) { _colors.assign(_colors.size(), color); }
     void Print(const Shape& shape, const Platform::Color& color);
     // With a line around it, and a second tone where no light from the upper left falls.

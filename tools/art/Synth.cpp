@@ -1,7 +1,5 @@
 #include "tools/art/Synth.h"
 
-#include <array>
-
 namespace Art
 {
 
