@@ -115,21 +115,20 @@ private:
 int s_runs = 0;
 
 template <typename Compute>
-Value AddComputed(NodeGroupComposer functions, NodeGroupComposer values, Compute compute)
+Value AddComputed(NodeGroupComposer& composer, Compute compute)
 {
-    auto output = functions.ReactiveProperty(0);
-    functions.SmartFunctionNode([output, compute = std::move(compute)](SmartObservableSubscriptions& subscriptions) {
+    auto output = composer.ReactiveProperty(0);
+    composer.SmartFunctionNode([output, compute = std::move(compute)](SmartObservableSubscriptions& subscriptions) {
         ++s_runs;
         output->SetValue(compute(subscriptions));
     });
-    return values.Convert(output);
+    return composer.Convert(output);
 }
 
 Value ComposeChain(NodeGroupComposer& composer, Value last)
 {
     for (int i = 0; i < k_computed; ++i)
-        last =
-            AddComputed(composer, composer, [last](auto& subscriptions) { return GetValue(subscriptions, last) + 1; });
+        last = AddComputed(composer, [last](auto& subscriptions) { return GetValue(subscriptions, last) + 1; });
     return last;
 }
 
@@ -137,9 +136,9 @@ Value ComposeFan(NodeGroupComposer& composer, const Value& source)
 {
     std::vector<Value> values;
     for (int i = 0; i < k_computed; ++i)
-        values.push_back(AddComputed(
-            composer, composer, [source, i](auto& subscriptions) { return GetValue(subscriptions, source) + i; }));
-    return AddComputed(composer, composer, [values](auto& subscriptions) {
+        values.push_back(
+            AddComputed(composer, [source, i](auto& subscriptions) { return GetValue(subscriptions, source) + i; }));
+    return AddComputed(composer, [values](auto& subscriptions) {
         int sum = 0;
         for (const Value& value : values)
             sum += GetValue(subscriptions, value);
@@ -155,10 +154,9 @@ Value ComposeGrid(NodeGroupComposer& composer, const Value& source)
     {
         std::vector<Value> next;
         for (int i = 0; i < k_width; ++i)
-            next.push_back(
-                AddComputed(composer, composer, [a = row[i], b = row[(i + 1) % k_width]](auto& subscriptions) {
-                    return (GetValue(subscriptions, a) + GetValue(subscriptions, b)) / 2 + 1;
-                }));
+            next.push_back(AddComputed(composer, [a = row[i], b = row[(i + 1) % k_width]](auto& subscriptions) {
+                return (GetValue(subscriptions, a) + GetValue(subscriptions, b)) / 2 + 1;
+            }));
         row = std::move(next);
     }
     return row.front();
@@ -172,10 +170,10 @@ void Measure(std::string_view name, Compose compose, int computed, int expected,
     group.Run(1);
 
     s_runs = 0;
-    Bench::Check(group.Run(2) == expected, "a graph computes something else");
-    Bench::Check(s_runs == computed, "a node doesn't run once for a write");
+    Bench::Check(group.Run(2) == expected, "a graph computes the right value");
+    Bench::Check(s_runs == computed, "each node runs once for a write");
     group.Run(2);
-    Bench::Check(s_runs == computed, "a node runs for an equal value");
+    Bench::Check(s_runs == computed, "no node runs for an equal value");
 
     HandWrittenChain chain;
     int value = 2;
@@ -190,7 +188,7 @@ void Bench::Graph()
     Heading("Reactive graph, a computed value");
 
     HandWrittenChain chain;
-    Check(chain.Run(2) == 2 + k_computed, "the hand-written chain computes something else");
+    Check(chain.Run(2) == 2 + k_computed, "the hand-written chain computes the right value");
     int value = 2;
     Row("hand-written, in a chain of 1,000", Time([&] { chain.Run(++value); }) / k_computed, "ns");
 

@@ -133,7 +133,7 @@ void Check(bool holds, std::string_view text)
 {
     if (holds)
         return;
-    std::fprintf(stderr, "Wrong result: %.*s\n", static_cast<int>(text.size()), text.data());
+    std::fprintf(stderr, "Wrong result. Expected: %.*s.\n", static_cast<int>(text.size()), text.data());
     std::exit(1);
 }
 

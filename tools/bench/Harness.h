@@ -9,13 +9,13 @@ namespace Bench
 // Runs body until the clock is certain enough and returns the median time of one run, in nanoseconds.
 double Time(const std::function<void()>& body);
 
-// Like Time, with a share of the runs slower than which only one in a hundred is: for what a player feels as a hitch.
+// Nanoseconds of single runs, for what a player feels as a hitch.
 struct Spread
 {
     double median;
     double slowest; // 99 of 100 runs are faster
 };
-Spread TimeSpread(const std::function<void()>& body, int runs = 2000);
+Spread TimeSpread(const std::function<void()>& body, int runs);
 
 // Machines differ, and each one's speed changes from moment to moment; ratios don't. So goals are ratios, and both
 // sides are timed in turns.
@@ -31,7 +31,7 @@ void Heading(std::string_view title);
 // Prints a measured value beside the most that it should be; a limit of 0 says that there is none.
 void Row(std::string_view name, double value, std::string_view unit, double limit = 0);
 
-// Ends the program with the text unless it holds: a wrong result is not worth timing.
+// Ends the program unless it holds, and says what should have: a wrong result is not worth timing.
 void Check(bool holds, std::string_view text);
 
 template <typename T>

@@ -25,19 +25,18 @@ void Loop(int count)
         Keep(Work(i));
 }
 
-// One run a frame, when processor and workers have slept: the median in nanoseconds.
-double OnceAFrame(const std::function<void()>& run)
+// Of single runs, each after processor and workers have slept; the median.
+double RatioOnceAFrame(const std::function<void()>& body, const std::function<void()>& reference)
 {
-    std::vector<double> times;
-    for (int frame = 0; frame < 100; frame++)
-    {
+    const auto time = [](const std::function<void()>& run) {
         std::this_thread::sleep_for(std::chrono::milliseconds(4));
-        auto start = std::chrono::steady_clock::now();
-        run();
-        times.push_back(std::chrono::duration<double, std::nano>(std::chrono::steady_clock::now() - start).count());
-    }
-    std::nth_element(times.begin(), times.begin() + 50, times.end());
-    return times[50];
+        return TimeSpread(run, 1).median;
+    };
+    std::vector<double> ratios(100);
+    for (double& ratio : ratios)
+        ratio = time(body) / time(reference);
+    std::ranges::nth_element(ratios, ratios.begin() + 50);
+    return ratios[50];
 }
 
 } // namespace
@@ -57,8 +56,8 @@ void Jobs()
         auto loop = [&] { Loop(count); };
         auto shared = [&] { jobs.ParallelFor(count, [](int i) { Keep(Work(i)); }); };
         auto name = std::to_string(count) + " jobs";
-        Row(name + ", one call after another", Time(shared) / Time(loop), "", k_limit);
-        Row(name + ", one call a frame", OnceAFrame(shared) / OnceAFrame(loop), "", k_limit);
+        Row(name + ", one call after another", Ratio(shared, loop), "", k_limit);
+        Row(name + ", one call a frame", RatioOnceAFrame(shared, loop), "", k_limit);
     }
 }
 

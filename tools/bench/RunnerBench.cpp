@@ -1,6 +1,5 @@
 #include "battle/runtime/TestMatch.h"
 #include "platform/reactive/CompositeDisposable.h"
-#include "simulation/StateHash.h"
 #include "tools/bench/Benches.h"
 #include "tools/bench/Harness.h"
 
