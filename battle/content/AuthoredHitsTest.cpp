@@ -20,9 +20,9 @@ protected:
 
     TestIds _ids;
     TestHitParts _parts;
-    NormalHitDefData _normal{&_parts.type, &_parts.level, &_parts.impact};
-    TriggerHitDefData _trigger{&_parts.type, &_parts.level, &_parts.impact};
-    CinematicHitDefData _cinematic{&_parts.cinematicType, &_parts.level, &_parts.impact};
+    NormalHitDefData _normal{{&_parts.type, &_parts.level, &_parts.impact}};
+    TriggerHitDefData _trigger{{&_parts.type, &_parts.level, &_parts.impact}};
+    CinematicHitDefData _cinematic{{&_parts.cinematicType, &_parts.level, &_parts.impact}};
 };
 
 TEST_F(AuthoredHitsTest, NormalHitTakesItsNumbersFromLevelTypeAndImpact)

@@ -46,7 +46,7 @@ protected:
     Move WithHit() const
     {
         Move move;
-        move.mainHitDef = {&_parts.type, &_parts.level, &_parts.impact};
+        move.mainHitDef = {{&_parts.type, &_parts.level, &_parts.impact}};
         return move;
     }
 
@@ -91,7 +91,7 @@ TEST_F(KeyframesTest, MovesBetweenOffsetsAndOnAfterTheLast)
 TEST_F(KeyframesTest, HitsLastOneTick)
 {
     auto strike = WithHit<SuperStrikeState>();
-    const NormalHitDefData blow{&_parts.type, &_parts.level, &_parts.impact};
+    const NormalHitDefData blow{{&_parts.type, &_parts.level, &_parts.impact}};
     strike.secondaryHits = {{5, {}, blow}, {69, {}, blow}};
     const auto data = CreateStateData(strike, _ids);
     EXPECT_THAT(Ticks(data, Hits<StateKeyframe>), ElementsAre(5, 69, 70));
@@ -136,7 +136,7 @@ TEST_F(KeyframesTest, ProjectileHitsFromItsTickOn)
 TEST_F(KeyframesTest, LinkerCarriesItsTargetAlong)
 {
     CinematicLinkerState linker;
-    linker.mainHitDef = {&_parts.cinematicType, &_parts.level, &_parts.impact, {}, 5.0F};
+    linker.mainHitDef = {{&_parts.cinematicType, &_parts.level, &_parts.impact}, {}, 5.0F};
     linker.offsetKeyframes = {{0, {0, 0}}, {70, {0, 1}}, {90, {0, 3}}};
     linker.forcedDistance = 1.5F;
     const auto data = CreateStateData(linker, _ids);
