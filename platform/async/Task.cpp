@@ -54,6 +54,13 @@ std::coroutine_handle<> TaskState::ResumeAllButLast() noexcept
     return std::noop_coroutine();
 }
 
+void TaskState::AddWaiter(TaskWaiter& waiter) noexcept
+{
+    waiters.AddLast(waiter);
+    if (_producers == 0)
+        EndStranded(waiters);
+}
+
 void TaskState::ThrowUnlessCompleted() const
 {
     switch (status)

@@ -52,6 +52,9 @@ public:
     // Ends the task and resumes its waiters in the order in which they came.
     void End(TaskStatus ending) noexcept;
 
+    // For a pending task. When nobody can end it any more, the waiter's coroutine is gone afterwards.
+    void AddWaiter(TaskWaiter& waiter) noexcept;
+
     // Ends the coroutine's frame, then the task. The last waiter is left for the caller to resume.
     std::coroutine_handle<> EndCoroutine(std::coroutine_handle<> coroutine, TaskStatus ending) noexcept;
 
@@ -185,7 +188,7 @@ public:
     void await_suspend(std::coroutine_handle<> coroutine) noexcept
     {
         _waiter.coroutine = coroutine;
-        _state->waiters.AddLast(_waiter);
+        _state->AddWaiter(_waiter);
     }
     void await_resume() const noexcept {}
 

@@ -215,6 +215,10 @@ TEST(Task, EndsAChainOfWaitsThatNobodyCanEndAnyMore)
     copy.reset();
     EXPECT_THAT(diary, ElementsAre("local ended"));
     EXPECT_FALSE(last.HasEnded());
+
+    const Task<> late = work(last, diary);
+    EXPECT_THAT(diary, ElementsAre("local ended", "local ended")) << "a wait that begins too late would stay for ever";
+    EXPECT_FALSE(late.HasEnded());
 }
 
 TEST(Task, ForgottenOnesLogTheirFailureAndNoCancellation)

@@ -23,13 +23,15 @@ public:
         _coroutine = coroutine;
         _waiters = std::make_unique<Detail::TaskWaiter[]>(_tasks.size());
         _alternatives = static_cast<int>(_tasks.size()) + _token.CanBeCancelled();
-        for (std::size_t i = 0; i < _tasks.size(); ++i)
+        _token.Register(*this);
+        // When none of the tasks can end any more, the last line ends this object.
+        const std::size_t count = _tasks.size();
+        for (std::size_t i = 0; i < count; ++i)
         {
             _waiters[i].coroutine = coroutine;
             _waiters[i].alternatives = &_alternatives;
-            _tasks[i].State().waiters.AddLast(_waiters[i]);
+            _tasks[i].State().AddWaiter(_waiters[i]);
         }
-        _token.Register(*this);
     }
 
     std::size_t await_resume()

@@ -59,6 +59,10 @@ TEST(WhenAny, EndsWhenNothingCanWakeIt)
     cancellation.reset();
     EXPECT_EQ(held.use_count(), 1);
     EXPECT_FALSE(waiting.HasEnded());
+
+    const Task<> late = wait(waiting, waiting, {}, held);
+    EXPECT_EQ(held.use_count(), 1);
+    EXPECT_FALSE(late.HasEnded());
 }
 
 TEST(WhenAll, WaitsForAllAndPrefersFailuresToCancellations)
