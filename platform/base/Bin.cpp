@@ -5,7 +5,8 @@ namespace Platform::Bin
 namespace
 {
 
-std::vector<std::shared_ptr<const void>> s_things;
+// Never freed: what ends with the program still throws things away.
+[[clang::no_destroy]] std::vector<std::shared_ptr<const void>> s_things;
 
 } // namespace
 
