@@ -53,7 +53,8 @@ std::string FormatArgument::ToText(std::string_view specifier) const
             else if (std::integral<T> && specifier.starts_with('D'))
                 return ZeroPadded(NumberText(value), specifier.substr(1));
             else if (specifier.starts_with('0'))
-                return WithDecimals(static_cast<double>(value), std::max(0, static_cast<int>(specifier.size()) - 2));
+                return WithDecimals(
+                    static_cast<double>(value), std::clamp(static_cast<int>(specifier.size()) - 2, 0, 50));
             else
                 return NumberText(value);
         },

@@ -50,8 +50,7 @@ std::string FormatText(std::string_view pattern, std::initializer_list<FormatArg
 } // namespace Detail
 
 // Format("Start: {0} End: {1}", start, end). "{0:D6}" fills a whole number up with zeros, "{0:0.00}" fixes the
-// decimals.
-// "{{" and "}}" stand for braces. A placeholder without a value stays as it is.
+// decimals. "{{" and "}}" stand for braces. A placeholder without a value stays as it is.
 template <typename... Arguments>
 std::string Format(std::string_view pattern, const Arguments&... arguments)
 {

@@ -30,6 +30,7 @@ TEST(Format, LeavesTheRestAlone)
     for (const char* text : {"{", "}", "{0", "{1}", "{99999999999999999999}", "{a}", "{0 }", "{-1}", "{}", "a{"})
         EXPECT_EQ(Format(text, "x"), text);
     EXPECT_EQ(Format("{{0}} {0}", "{0}"), "{0} {0}");
+    EXPECT_EQ(Format("{0:0." + std::string(1000, '0') + "}", 1.5), "1.5" + std::string(49, '0'));
 }
 
 template <typename T>
