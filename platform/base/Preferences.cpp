@@ -75,7 +75,7 @@ private:
         auto& stored = _values[std::string(key)];
         json replacement = value;
         // 1 and 1.0 are equal to the library, and two types here.
-        if (stored.type() == replacement.type() && stored == replacement)
+        if (stored == replacement && stored.is_number_float() == replacement.is_number_float())
             return;
         stored = std::move(replacement);
         _changed = true;
@@ -83,10 +83,12 @@ private:
 
     void Load()
     {
-        if (_path.empty() || !std::filesystem::exists(_path))
+        if (_path.empty())
             return;
         try
         {
+            if (!std::filesystem::exists(_path))
+                return;
             auto values = json::parse(ReadFile(_path));
             if (!values.is_object())
                 throw std::runtime_error(_path + ": isn't a JSON object");

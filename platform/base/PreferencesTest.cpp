@@ -55,6 +55,12 @@ TEST_F(Files, PreferencesOutliveTheProgram)
     EXPECT_FALSE(second->Has("old"));
     EXPECT_EQ(second->GetInt("old", 7), 7);
     EXPECT_EQ(second->GetInt("language", 7), 7);
+
+    std::filesystem::remove(path);
+    second->SetInt("quality", 2);
+    second->SetFloat("volume", 1);
+    second->Save();
+    EXPECT_FALSE(std::filesystem::exists(path)) << "nothing has changed that needs saving";
 }
 
 TEST_F(Files, DamagedPreferencesAreKeptAside)
@@ -73,6 +79,13 @@ TEST_F(Files, DamagedPreferencesAreKeptAside)
     EXPECT_EQ(ReadFile(path + ".damaged"), "{\"quality\": 2");
     EXPECT_EQ(ReadFile(path + ".damaged2"), "[]");
     EXPECT_EQ(ReadFile(path + ".damaged3"), "");
+}
+
+TEST_F(Files, PreferencesOfAnImpossiblePathStartEmpty)
+{
+    Log::Capture log;
+    EXPECT_FALSE(OpenPreferences(folder + "/" + std::string(1000, 'x'))->Has("quality"));
+    EXPECT_FALSE(log.Texts(Log::Level::Error).empty());
 }
 
 TEST_F(Files, FailedSaveIsLoggedAndTriedAgain)
