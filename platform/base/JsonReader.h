@@ -56,8 +56,9 @@ struct Class
 {};
 
 // What a field of several possible classes may hold; its "class" names one. A pointer may also be null. Pointer is a
-// std::unique_ptr or std::shared_ptr to the base, or a std::variant of the classes. constexpr
-// Subtype<std::unique_ptr<Effect>> k_effects[] = {{"Heal", Class<Heal>()}, {"Push", Class<Push>()}};
+// std::unique_ptr or std::shared_ptr to the base, or a std::variant of the classes.
+//
+//     constexpr Subtype<std::unique_ptr<Effect>> k_effects[] = {{"Heal", Class<Heal>()}, {"Push", Class<Push>()}};
 template <typename Pointer>
 struct Subtype
 {
