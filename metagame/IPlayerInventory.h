@@ -61,7 +61,8 @@ public:
     virtual void LoadInventory(const std::vector<ItemInstance>& items) = 0;
     virtual void UpdateInventory(const std::vector<GrantedItemInstance>& items) = 0;
 
-    // Nothing happens to cards and trainings that aren't owned. Values that the data lacks go back to their first.
+    // Nothing happens to cards and trainings that aren't owned. Values that the data lacks go back to their first, but
+    // a training keeps its trainer.
     virtual void UpdateCardData(const std::string& cardItemId, const CustomData& data) = 0;
     virtual void UpdateTrainingData(const std::string& itemInstanceId, const CustomData& data) = 0;
     virtual void UpdateTrainingData(
