@@ -1,6 +1,6 @@
 #include "metagame/BackendTexts.h"
 
-#include <charconv>
+#include "platform/base/Text.h"
 
 namespace ZUB
 {
@@ -120,11 +120,7 @@ std::optional<int> TryReadNumber(std::string_view text)
     text = Trim(text);
     if (text.starts_with('+') && !text.starts_with("+-"))
         text.remove_prefix(1);
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size())
-        return std::nullopt;
-    return number;
+    return Platform::ParseInt(text);
 }
 
 } // namespace ZUB

@@ -3,7 +3,6 @@
 #include "battle/content/InputNames.h"
 #include "platform/base/Text.h"
 
-#include <charconv>
 #include <optional>
 #include <sstream>
 #include <stdexcept>
@@ -21,17 +20,9 @@ std::string_view NameOf(int code)
     throw std::out_of_range("code");
 }
 
-std::optional<int> ParseNumber(const std::string& text)
-{
-    int number = 0;
-    const char* end = text.data() + text.size();
-    const auto [stop, error] = std::from_chars(text.data(), end, number);
-    return error == std::errc() && stop == end ? std::optional(number) : std::nullopt;
-}
-
 std::optional<int> ParseCode(const std::string& text)
 {
-    const auto number = ParseNumber(text);
+    const auto number = Platform::ParseInt(text);
     for (const auto& [name, value] : k_inputNames)
         if (text == name || number == static_cast<int>(value))
             return static_cast<int>(value);
@@ -51,7 +42,7 @@ std::string ReadLine(std::string line, InputRecording& recording)
     if (!(words >> codeText) || words >> rest)
         return "expected a tick and an input, as in \"412 HomingDash\"";
 
-    const auto tick = ParseNumber(tickText);
+    const auto tick = Platform::ParseInt(tickText);
     if (!tick || *tick < 0)
         return Platform::Format("\"{0}\" is not a tick", tickText);
     const auto code = ParseCode(codeText);

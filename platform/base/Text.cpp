@@ -41,6 +41,14 @@ std::string WithDecimals(double value, int decimals)
 std::string ToText(double value) { return NumberText(value); }
 std::string ToText(float value) { return NumberText(value); }
 
+std::optional<int> ParseInt(std::string_view text)
+{
+    int number = 0;
+    const char* end = text.data() + text.size();
+    const auto [stop, error] = std::from_chars(text.data(), end, number);
+    return error == std::errc() && stop == end ? std::optional(number) : std::nullopt;
+}
+
 namespace Detail
 {
 

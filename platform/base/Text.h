@@ -3,6 +3,7 @@
 #include <concepts>
 #include <cstdint>
 #include <initializer_list>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -20,6 +21,9 @@ std::string ToText(T value)
 {
     return std::to_string(value);
 }
+
+// The whole number that the text consists of, with nothing around it. Nothing if it isn't one or doesn't fit.
+std::optional<int> ParseInt(std::string_view text);
 
 namespace Detail
 {

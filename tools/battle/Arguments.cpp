@@ -2,7 +2,6 @@
 
 #include "platform/base/Text.h"
 
-#include <charconv>
 #include <sstream>
 
 const char* const k_help =
@@ -32,13 +31,11 @@ namespace
 
 int ParseNumber(const std::string& option, const std::string& text, int least, int most)
 {
-    int number = 0;
-    const char* end = text.data() + text.size();
-    const auto [stop, error] = std::from_chars(text.data(), end, number);
-    if (error != std::errc() || stop != end || number < least || number > most)
+    const auto number = Platform::ParseInt(text);
+    if (!number || *number < least || *number > most)
         throw UsageError(
             Platform::Format("{0}: expected a whole number from {1} to {2}, not \"{3}\"", option, least, most, text));
-    return number;
+    return *number;
 }
 
 std::vector<std::string> ParseDeck(const std::string& option, const std::string& text)

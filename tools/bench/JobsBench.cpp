@@ -56,7 +56,7 @@ void Jobs()
         auto loop = [&] { Loop(count); };
         auto shared = [&] { jobs.ParallelFor(count, [](int i) { Keep(Work(i)); }); };
         auto name = std::to_string(count) + " jobs";
-        Row(name + ", one call after another", Ratio(shared, loop), "", k_limit);
+        Row(name + ", one call after another", Time(shared) / Time(loop), "", k_limit);
         Row(name + ", one call a frame", RatioOnceAFrame(shared, loop), "", k_limit);
     }
 }
