@@ -1,0 +1,73 @@
+#pragma once
+
+#include "platform/scene/Template.h"
+#include "views/binding/BindEvent.h"
+
+#include <functional>
+#include <initializer_list>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+
+namespace Platform
+{
+class Text;
+} // namespace Platform
+
+// Bindings in templates, one line each, beside what they fill. The paths belong to the nearest DataSource above.
+//
+//     BindText(AddText(panel, Top(60), Type::strong), "player.name");
+//     BindTexts(AddText(panel, Top(60), Type::body, "home.level"), {"player"});   // "Level {player.displayLevel}"
+//     Bind<&FilledBar::SetAmount>(AddBar(panel, Top(24)), "player.xpFactor");
+//     BindActive(AddPicture(panel, Corner(), "Bang"), "friends.hasChallenge");
+namespace ZUB
+{
+
+namespace Detail
+{
+
+template <typename Method>
+struct SetterOf;
+template <typename Owner, typename Result, typename T>
+struct SetterOf<Result (Owner::*)(T)>
+{
+    using Value = std::decay_t<T>;
+};
+
+template <typename T>
+using BindEventFor = std::conditional_t<std::same_as<T, bool>, BindBoolEvent, BindEventOf<T>>;
+
+} // namespace Detail
+
+// Calls listener(const T&) with the value.
+template <typename T, typename Listener>
+Detail::BindEventFor<T>& Bind(Platform::SceneObject& element, std::string path, Listener listener)
+{
+    const Platform::Building building; // it binds once it has its path
+    auto& event = element.Add<Detail::BindEventFor<T>>();
+    event.path = std::move(path);
+    event.dataEvent.Add(std::move(listener));
+    return event;
+}
+
+// Calls a setter of the component, and hands the component back.
+template <auto Setter, typename TComponent>
+TComponent& Bind(TComponent& component, std::string path)
+{
+    using T = typename Detail::SetterOf<decltype(Setter)>::Value;
+    Bind<T>(component.Object(), std::move(path), Platform::Call<Setter>(component));
+    return component;
+}
+
+// Written as it stands: players' texts have no tags.
+Platform::Text& BindText(Platform::Text& text, std::string path);
+
+// Lets the localised text beside it name values of these groups: "{player.name}", "{store.timeLeft:hh\:mm}".
+Platform::Text& BindTexts(Platform::Text& text, std::initializer_list<std::string_view> groups);
+
+// Switches an object on while the value is true, or while it isn't. The binding lies in the object's parent.
+void BindActive(Platform::SceneObject& object, std::string path);
+void BindInactive(Platform::SceneObject& object, std::string path);
+
+} // namespace ZUB

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "views/binding/PropagatorGroupSource.h"
+
+#include <memory>
+#include <span>
+#include <string_view>
+
+namespace ZUB
+{
+
+// The first keys of all paths, as in "player.name". The game names its groups once, before the first view is built.
+class RootPropagatorGroupSource final : public PropagatorGroupSource
+{
+public:
+    struct Entry
+    {
+        std::string_view key;
+        std::shared_ptr<PropagatorGroupSource> (*make)();
+    };
+    template <typename TGroup>
+    static std::shared_ptr<PropagatorGroupSource> Make()
+    {
+        return std::make_shared<TGroup>();
+    }
+
+    // The table must outlive all views.
+    static void SetGroups(std::span<const Entry> groups) { s_groups = groups; }
+
+protected:
+    std::shared_ptr<Platform::IBindingVariable> TryGetValueInternal(std::string_view key) override;
+
+private:
+    static inline std::span<const Entry> s_groups;
+};
+
+// Stands at the top of a view, and answers the paths that are bound below it (Bind.h). Its presenter brings it to life
+// with PresentData.
+class DataSource : public Platform::Component, public Platform::IBindingVariableGroup, public IInjectDataNode
+{
+public:
+    ~DataSource() override { _variableGroup.Dispose(); }
+
+    bool TryGetValue(std::string_view key, std::shared_ptr<Platform::IBindingVariable>& variable) override
+    {
+        return _variableGroup.TryGetValue(key, variable);
+    }
+    void Inject(DataNode& dynamicNode) override { _variableGroup.Inject(dynamicNode); }
+
+protected:
+    void OnDestroy() override { _variableGroup.Dispose(); }
+
+private:
+    RootPropagatorGroupSource _variableGroup;
+};
+
+// A data source for localised texts: "{data.player.name}" with this as "data".
+class DataSourceVariable final : public Platform::IBindingVariable
+{
+public:
+    explicit DataSourceVariable(Platform::Ref<DataSource> dataSource) : _dataSource(dataSource) {}
+
+    Platform::BindingValue GetSourceValue(const Platform::Placeholder*) override
+    {
+        DataSource* dataSource = _dataSource.Get();
+        return dataSource ? Platform::BindingValue(dataSource) : Platform::BindingValue();
+    }
+
+private:
+    Platform::Ref<DataSource> _dataSource;
+};
+
+} // namespace ZUB

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "framework/navigation/IScreenStackModel.h"
+#include "propagator/ConstantValue.h"
+#include "propagator/NodeGroupCache.h"
+#include "propagator/ValueExtensions.h"
+#include "views/binding/PropagatorGroupSource.h"
+
+#include <functional>
+#include <memory>
+
+namespace ZUB
+{
+
+// The screen that a view shows, as its data scope holds it. Null while there is none.
+using ScreenInstanceValue = Propagator::IValue<std::shared_ptr<const IScreenInstanceData>>;
+
+// A model that a group's functions take in whatever composer they build in.
+template <typename T>
+using ValueGetter =
+    std::function<std::shared_ptr<Propagator::IValue<std::shared_ptr<T>>>(Propagator::NodeGroupComposer&)>;
+
+// The model T of the screen that the view shows; null while the screen has none. All variables of a view share one
+// group for it. Call it before you make the nodes that read it.
+template <typename T>
+std::shared_ptr<Propagator::IValue<std::shared_ptr<T>>>
+GetObservableModel(const DataScope& context, Propagator::NodeGroupComposer& composer)
+{
+    using Model = std::shared_ptr<T>;
+    using Value = std::shared_ptr<Propagator::IValue<Model>>;
+    static Propagator::NodeGroupCache<DataScope, Value> s_cache(
+        [](Propagator::NodeGroupComposer& own, const DataScope& scope) -> Value {
+            const auto screen = scope->TryResolve<ScreenInstanceValue>();
+            if (!screen)
+                return Propagator::ConstantValue::Create<Model>();
+            return Propagator::SelectToValue(screen, own, [](const auto& instance) -> Model {
+                return instance && instance->Container() ? instance->Container()->template TryResolve<T>() : nullptr;
+            });
+        });
+    return s_cache.Execute(composer, context);
+}
+
+template <typename T>
+ValueGetter<T> ObservableModelGetter(DataScope context)
+{
+    return [context = std::move(context)](Propagator::NodeGroupComposer& composer) {
+        return GetObservableModel<T>(context, composer);
+    };
+}
+
+} // namespace ZUB

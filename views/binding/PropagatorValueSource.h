@@ -1,0 +1,114 @@
+#pragma once
+
+#include "platform/reactive/DisposableHandle.h"
+#include "propagator/NodeGroupComposer.h"
+#include "views/binding/PropagatorGroupSource.h"
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <utility>
+
+namespace ZUB
+{
+
+// Composes the value of a variable, with what the view's scope offers.
+template <typename T>
+using ValueFactory = std::function<std::shared_ptr<Propagator::IValue<T>>(
+    Propagator::NodeGroupComposer& composer, const DataScope& context)>;
+
+// A variable that follows a value of the graph. Before the first showing it has its initial value, after the last one
+// it keeps what it had. T is a number, a text, an optional text, a colour or a time.
+template <typename T>
+class PropagatorValueSource final : public Platform::IBindingValueChanged,
+                                    public IInjectDataNode,
+                                    public Platform::IDisposable
+{
+public:
+    explicit PropagatorValueSource(ValueFactory<T> factory, T initialValue = T())
+        : _factory(std::move(factory)), _value(std::move(initialValue))
+    {}
+
+    Platform::Notifier& ValueChanged() override { return _valueChanged; }
+    Platform::BindingValue GetSourceValue(const Platform::Placeholder*) override
+    {
+        if constexpr (requires { _value.has_value(); })
+            return _value ? Platform::BindingValue(*_value) : Platform::BindingValue();
+        else
+            return _value;
+    }
+
+    void Inject(DataNode& dynamicNode) override
+    {
+        _request.Dispose();
+        _request = dynamicNode.RequestInstance(
+            [this](Propagator::NodeGroupComposer& composer, const DataScope& context) { Compose(composer, context); });
+    }
+    void Dispose() override { _request.Dispose(); }
+
+private:
+    void Compose(Propagator::NodeGroupComposer& composer, const DataScope& context)
+    {
+        const auto value = _factory(composer, context);
+        composer.FunctionNode(
+            [this, value] { // the request ends the node before this object goes
+                _value = value->GetSilently();
+                _valueChanged.Notify();
+            },
+            value);
+    }
+
+    ValueFactory<T> _factory;
+    T _value;
+    Platform::Notifier _valueChanged;
+    Platform::DisposableHandle _request;
+};
+
+// The same for values that are variables themselves, such as localised strings. It changes with its value's own
+// changes, too.
+template <typename TVariable>
+class PropagatorVariableValueSource final : public Platform::IBindingValueChanged,
+                                            public IInjectDataNode,
+                                            public Platform::IDisposable
+{
+public:
+    using Value = std::shared_ptr<TVariable>;
+
+    explicit PropagatorVariableValueSource(ValueFactory<Value> factory, Value initialValue = nullptr)
+        : _factory(std::move(factory)), _value(std::move(initialValue))
+    {}
+
+    Platform::Notifier& ValueChanged() override { return _valueChanged; }
+    Platform::BindingValue GetSourceValue(const Platform::Placeholder* selector) override
+    {
+        return _value ? _value->GetSourceValue(selector) : Platform::BindingValue();
+    }
+
+    void Inject(DataNode& dynamicNode) override
+    {
+        _request.Dispose();
+        _request = dynamicNode.RequestInstance(
+            [this](Propagator::NodeGroupComposer& composer, const DataScope& context) { Compose(composer, context); });
+    }
+    void Dispose() override { _request.Dispose(); }
+
+private:
+    void Compose(Propagator::NodeGroupComposer& composer, const DataScope& context)
+    {
+        composer.SingleFactoryNode(
+            _factory(composer, context), [this](Propagator::NodeGroupComposer& child, const Value& value) {
+                _value = value;
+                if (auto* changing = dynamic_cast<Platform::IBindingValueChanged*>(value.get()))
+                    child.DisposableObjects().Add(
+                        changing->ValueChanged().Subscribe([this] { _valueChanged.Notify(); }));
+                _valueChanged.Notify();
+            });
+    }
+
+    ValueFactory<Value> _factory;
+    Value _value;
+    Platform::Notifier _valueChanged;
+    Platform::DisposableHandle _request;
+};
+
+} // namespace ZUB
