@@ -3,6 +3,8 @@
 namespace Platform
 {
 
+class JsonReader;
+
 struct Color
 {
     float r = 0;
@@ -12,5 +14,8 @@ struct Color
 
     friend bool operator==(const Color&, const Color&) = default;
 };
+
+// As "#ff8800" or, with its alpha, "#ff8800cc".
+void Read(JsonReader& json, Color& color);
 
 } // namespace Platform

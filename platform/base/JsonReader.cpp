@@ -85,6 +85,7 @@ void JsonReader::CheckOtherFields() const
 }
 
 bool JsonReader::IsNumber() const { return _value.is_number(); }
+bool JsonReader::IsText() const { return _value.is_string(); }
 
 bool JsonReader::IsNull() const { return _value.is_null(); }
 

@@ -119,8 +119,9 @@ public:
     }
 
     bool Has(std::string_view name) const;
-    // Whether a number stands here, for what may also be written as a text.
+    // What stands here, for what may be written in several ways.
     bool IsNumber() const;
+    bool IsText() const;
 
     // For data whose writer may know more fields than we do.
     void IgnoreOtherFields() { _ignoresOthers = true; }

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "platform/scene/Geometry.h"
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+namespace Platform
+{
+
+class JsonReader;
+
+// How a blow shakes the picture.
+struct ImpulseDefinition
+{
+    enum class Shape : std::uint8_t
+    {
+        Bump,   // pushed away once, and back
+        Recoil, // thrown away at once, and swinging back
+        Rumble  // trembles
+    };
+    Shape shape = Shape::Bump;
+    float duration = 0.2F; // seconds
+    float strength = 0.1F; // how far the picture goes, in units of the stage
+};
+
+void Read(JsonReader& json, ImpulseDefinition& definition);
+
+struct ImpulseEvent
+{
+    ImpulseDefinition definition;
+    Vector3 direction; // in the world
+    float startTime = 0;
+    bool isCancelled = false;
+
+    bool IsOver(float time) const { return isCancelled || time >= startTime + definition.duration; }
+    Vector3 Offset(float time) const;
+};
+
+// All shakes that are going on. Their time is the rig's, so a shake stands still with it and runs backwards with it.
+class CameraImpulses
+{
+public:
+    static CameraImpulses& Current();
+
+    float CurrentTime() const { return _time; }
+    void SetCurrentTime(float time);
+
+    // Starts now. Whoever holds it may cancel it; it goes on without a holder.
+    std::shared_ptr<ImpulseEvent> Start(const ImpulseDefinition& definition, Vector3 direction);
+    void Clear() { _events.clear(); }
+
+    Vector3 Offset() const;
+
+private:
+    float _time = 0;
+    std::vector<std::shared_ptr<ImpulseEvent>> _events;
+};
+
+} // namespace Platform

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "platform/cameras/CameraBody.h"
+
+namespace Platform
+{
+
+// Looks over the shoulder of the followed target at the other one. The followed point drags behind its target, and
+// never gets ahead of it.
+class TwoTargetsComposer : public CameraBody
+{
+public:
+    float followTargetDamping = 1; // seconds
+    float distanceToFollowTarget = 3;
+    float maxDistanceToDampedPosition = 0.5F;
+    float maxCameraToFollowAngle = 75; // all angles in degrees
+    float followTargetAngle = -10;     // where the followed target stands in the picture
+    float lookAtTargetMinAngle = 0;    // and between which angles the other one may
+    float lookAtTargetMaxAngle = 20;
+    float cameraHeightOffset = 0.6F;
+    float cameraXAngle = 15; // downwards
+
+    void MutateCameraState(CameraState& state, const VirtualCamera& camera, float deltaTime) override;
+
+private:
+    void Follow(Vector3 follow, Vector3 lookAt, float deltaTime);
+    Vector3 CameraPosition(Vector3 lookAt) const;
+
+    Vector3 _dampedFollowTargetPosition;
+    float _cameraToFollowAngle = 0;
+    bool _hasFollowed = false;
+};
+
+// Looks from the side at both targets, from as far away as they need.
+class TwoTargetsSideViewComposer : public CameraBody
+{
+public:
+    float targetDamping = 1; // seconds
+    float minDistanceTargetsLine = 2.5F;
+    float maxDistanceToDampedPosition = 0.25F;
+    float targetAngle = 35; // of each target to the side of the picture's middle
+    float cameraHeightOffset = 0.4F;
+    float cameraXAngle = 5;
+
+    void MutateCameraState(CameraState& state, const VirtualCamera& camera, float deltaTime) override;
+
+private:
+    Vector3 _dampedFollowTargetPosition;
+    Vector3 _dampedLookAtTargetPosition;
+    Vector3 _direction{1, 0, 0}; // from one to the other, when they last stood apart
+};
+
+} // namespace Platform

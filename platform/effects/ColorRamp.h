@@ -1,0 +1,38 @@
+#pragma once
+
+#include "platform/base/Color.h"
+
+#include <vector>
+
+namespace Platform
+{
+
+class JsonReader;
+
+// A colour that changes over a life, from 0 to 1.
+class ColorRamp
+{
+public:
+    struct Key
+    {
+        float share = 0;
+        Color color;
+        friend bool operator==(const Key&, const Key&) = default;
+    };
+
+    ColorRamp() = default; // white
+    ColorRamp(const Color& color) : _keys{{0, color}} {}
+    ColorRamp(std::vector<Key> keys) : _keys(std::move(keys)) {} // in order
+
+    Color At(float share) const;
+
+private:
+    friend void Read(JsonReader& json, ColorRamp& ramp);
+
+    std::vector<Key> _keys;
+};
+
+// As a colour, "#ff8800" or "#ff8800cc", or as its keys: [[0, "#ffffff"], [1, "#ff880000"]].
+void Read(JsonReader& json, ColorRamp& ramp);
+
+} // namespace Platform

@@ -1,0 +1,87 @@
+#pragma once
+
+#include "platform/effects/ParticleRecipe.h"
+#include "platform/scene/Pose.h"
+
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <vector>
+
+namespace Platform
+{
+
+// A particle as it was born. Where it is and how it looks follows from its age, so there is nothing to add up, and any
+// steps that lead to a time lead to the same picture.
+struct Particle
+{
+    float bornAt = 0;
+    float lifetime = 0;
+    Vector3 position; // in the world, or in the emitter's space if they follow it
+    Vector3 velocity;
+    float size = 0;
+    float angle = 0;
+    float spin = 0;
+
+    friend bool operator==(const Particle&, const Particle&) = default;
+};
+
+// A particle as it is seen now.
+struct ParticleView
+{
+    Vector3 position;
+    Vector3 velocity;
+    float size = 0;
+    float angle = 0;
+    Color color;
+};
+
+// All that a system of particles remembers. A copy is a snapshot.
+struct ParticleState
+{
+    float time = -1; // simulated so far; below 0 before it has begun
+    bool isEmitting = true;
+    std::vector<Particle> particles; // those that live, the oldest first
+
+    friend bool operator==(const ParticleState&, const ParticleState&) = default;
+};
+
+// Moves particles, and draws none. Chance follows from the seed and each particle's number alone.
+class ParticleSystem
+{
+public:
+    explicit ParticleSystem(std::shared_ptr<const ParticleRecipe> recipe, std::uint32_t seed = 1);
+
+    const ParticleRecipe& Recipe() const { return *_recipe; }
+
+    // To that many seconds after its begin. If it has passed them already, it begins anew. What is born on the way
+    // comes from where the emitter is now.
+    void SimulateTo(float time, const Pose& emitter = {});
+    void Simulate(float seconds, const Pose& emitter = {})
+    {
+        SimulateTo(std::max(_state.time, 0.0F) + seconds, emitter);
+    }
+    // Back to before its begin, without particles.
+    void Clear();
+
+    void SetEmitting(bool isEmitting) { _state.isEmitting = isEmitting; }
+    bool HasParticles() const { return !_state.particles.empty(); }
+    // Nothing lives, and nothing will be born.
+    bool IsOver() const;
+
+    const ParticleState& State() const { return _state; }
+    void SetState(const ParticleState& state) { _state = state; }
+
+    // Appends them as they are now, in the world.
+    void CollectViews(std::vector<ParticleView>& views, const Pose& emitter = {}) const;
+
+private:
+    void Emit(float from, float to, const Pose& emitter);
+    void Add(float time, std::uint32_t number, const Pose& emitter);
+
+    std::shared_ptr<const ParticleRecipe> _recipe;
+    std::uint32_t _seed;
+    ParticleState _state;
+};
+
+} // namespace Platform

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "platform/base/Curve.h"
+#include "platform/effects/ColorRamp.h"
+#include "platform/scene/Pose.h"
+
+#include <span>
+#include <vector>
+
+namespace Platform
+{
+
+// What a moving edge leaves in the air: a blade from its grip to its tip, or a fist's breadth.
+struct TrailRecipe
+{
+    float lifetime = 0.15F;     // of a point, in seconds
+    Vector3 from{0, -0.05F, 0}; // the edge's ends, in the space of what moves
+    Vector3 to{0, 0.05F, 0};
+    int smoothness = 4;      // pieces between two points
+    Curve widthOverLife = 1; // over a point's age, from 0 to 1; it shrinks towards "to"
+    ColorRamp color;         // over a point's age
+};
+
+void Read(JsonReader& json, TrailRecipe& recipe);
+
+struct TrailPoint
+{
+    Vector3 from; // in the world
+    Vector3 to;
+    float life = 0; // seconds that are left
+
+    friend bool operator==(const TrailPoint&, const TrailPoint&) = default;
+};
+
+// Points of a trail, the oldest first. They are all that it remembers, and it ages by hand.
+class Trail
+{
+public:
+    explicit Trail(TrailRecipe recipe) : _recipe(std::move(recipe)) {}
+
+    const TrailRecipe& Recipe() const { return _recipe; }
+
+    void Emit(const Pose& pose, float life);
+    void Age(float seconds);
+    void Clear() { _points.clear(); }
+
+    const std::vector<TrailPoint>& Points() const { return _points; }
+    void SetPoints(std::span<const TrailPoint> points) { _points.assign(points.begin(), points.end()); }
+
+    // A cut across the ribbon, as it is drawn. Between the points it runs in curves.
+    struct Section
+    {
+        Vector3 from;
+        Vector3 to;
+        Color color;
+        float age = 0; // from 0, at the moving end, to 1
+    };
+    void CollectSections(std::vector<Section>& sections) const;
+
+private:
+    Section SectionAt(std::size_t index, float share) const;
+
+    TrailRecipe _recipe;
+    std::vector<TrailPoint> _points;
+};
+
+} // namespace Platform
