@@ -1,7 +1,7 @@
 // What the backend's functions answer. Parts that an answer lacks are empty: then nothing changed there.
 #pragma once
 
-#include "framework/navigation/Reward.h"
+#include "framework/screens/Reward.h"
 #include "services/BackendRecords.h"
 
 #include <map>
@@ -26,73 +26,73 @@ struct GrantedItemInstance : ItemInstance
 
 struct GrantItemsToUserResult
 {
-    std::vector<GrantedItemInstance> ItemGrantResults;
+    std::vector<GrantedItemInstance> itemGrantResults;
 };
 
 struct ModifyUserVirtualCurrencyResult
 {
-    std::string VirtualCurrency; // "SC" or "HC"
-    int Balance = 0;             // after the change
-    int BalanceChange = 0;
+    std::string virtualCurrency; // "SC" or "HC"
+    int balance = 0;             // after the change
+    int balanceChange = 0;
 };
 
 struct ConsumeItemResult
 {
-    std::string ItemInstanceId;
-    int RemainingUses = 0;
+    std::string itemInstanceId;
+    int remainingUses = 0;
 };
 
 struct ModifyUserTrophiesResult
 {
-    int Trophies = 0;
-    int TrophiesChange = 0;
+    int trophies = 0;
+    int trophiesChange = 0;
 };
 
 struct SeasonPerformanceResult
 {
-    int Draw = 0;
-    int Lose = 0;
-    int Win = 0;
+    int draw = 0;
+    int lose = 0;
+    int win = 0;
 };
 
 struct BattleFinishedResult
 {
-    int DailyTrainingProgress = 0;
-    std::optional<ZUB::GrantItemsToUserResult> GrantItemsToUserResult;
-    std::optional<ZUB::ModifyUserTrophiesResult> ModifyUserTrophiesResult;
-    std::optional<ZUB::ModifyUserVirtualCurrencyResult> ModifyUserVirtualCurrencyResult;
-    std::optional<ZUB::SeasonPerformanceResult> SeasonPerformanceResult;
+    int dailyTrainingProgress = 0;
+    std::optional<ZUB::GrantItemsToUserResult> grantItemsToUserResult;
+    std::optional<ZUB::ModifyUserTrophiesResult> modifyUserTrophiesResult;
+    std::optional<ZUB::ModifyUserVirtualCurrencyResult> modifyUserVirtualCurrencyResult;
+    std::optional<ZUB::SeasonPerformanceResult> seasonPerformanceResult;
 
     std::vector<Reward> ToRewards() const;
 };
 
 struct UpgradeCardResult : ModifyUserVirtualCurrencyResult
 {
-    std::map<std::string, std::string> Data;
-    std::string ItemId;
-    int XP = 0; // after the upgrade
-    int XPChange = 0;
+    std::map<std::string, std::string> data;
+    std::string itemId;
+    int xp = 0; // after the upgrade
+    int xpChange = 0;
 };
 
 struct StartTrainingResult
 {
-    std::optional<ZUB::ConsumeItemResult> ConsumeItemResult; // the trainers
-    std::map<std::string, std::string> Data;
-    std::string ItemInstanceId;
+    std::optional<ZUB::ConsumeItemResult> consumeItemResult; // the trainers
+    std::map<std::string, std::string> data;
+    std::string itemInstanceId;
 };
 
 struct AccelerateTrainingResult
 {
-    int AdsWatchedInSamePeriod = 0;
-    std::map<std::string, std::string> Data;
-    std::string ItemInstanceId;
-    std::optional<std::string> LastWatchedAdTime;
+    int adsWatchedInSamePeriod = 0;
+    std::map<std::string, std::string> data;
+    std::string itemInstanceId;
+    std::optional<std::string> lastWatchedAdTime;
 };
 
 struct ClaimRewardsResult
 {
-    std::optional<ZUB::GrantItemsToUserResult> GrantItemsToUserResult;
-    std::vector<ModifyUserVirtualCurrencyResult> ModifyUserVirtualCurrencyResults;
+    std::optional<ZUB::GrantItemsToUserResult> grantItemsToUserResult;
+    std::vector<ModifyUserVirtualCurrencyResult> modifyUserVirtualCurrencyResults;
 
     // As the screens show them: currencies first.
     std::vector<Reward> ToRewards() const;
@@ -100,25 +100,25 @@ struct ClaimRewardsResult
 
 struct CompleteTrainingResult : ClaimRewardsResult
 {
-    std::optional<ModifyUserVirtualCurrencyResult> AccelerationModifyUserVirtualCurrencyResult;
-    std::optional<ZUB::ConsumeItemResult> ConsumeItemResult; // the training
-    std::optional<ZUB::ConsumeItemResult> TrainerConsumeItemResult;
+    std::optional<ModifyUserVirtualCurrencyResult> accelerationModifyUserVirtualCurrencyResult;
+    std::optional<ZUB::ConsumeItemResult> consumeItemResult; // the training
+    std::optional<ZUB::ConsumeItemResult> trainerConsumeItemResult;
 };
 
 struct CompleteDailyTrainingResult : ClaimRewardsResult
 {
-    std::optional<std::string> DailyTrainingFullRechargeTime;
-    int DailyTrainingProgress = 0;
+    std::optional<std::string> dailyTrainingFullRechargeTime;
+    int dailyTrainingProgress = 0;
 };
 
 struct ClaimDailyGiftResult : ClaimRewardsResult
 {
-    std::optional<std::string> LastDailyGiftClaimTime;
+    std::optional<std::string> lastDailyGiftClaimTime;
 };
 
 struct PurchaseItemWithRandomRewardsResult : ClaimRewardsResult
 {
-    std::optional<ModifyUserVirtualCurrencyResult> PriceModifyUserVirtualCurrencyResult;
+    std::optional<ModifyUserVirtualCurrencyResult> priceModifyUserVirtualCurrencyResult;
 };
 
 void Read(Platform::JsonReader& json, BattleFinishedResult& result);

@@ -36,14 +36,14 @@ TEST(MatchmakingResultTest, SaysWhatCameOfIt)
 {
     Platform::Log::Capture log;
     MatchmakingResult result;
-    result.IP = "10.0.0.1";
-    result.Port = 9000;
+    result.ip = "10.0.0.1";
+    result.port = 9000;
     PrintDebugLog(result);
-    result.ResultMessage = "no \"server\"";
+    result.resultMessage = "no \"server\"";
     for (const auto failure :
          {MatchmakerPollingResult::TicketRetrievalError, MatchmakerPollingResult::TicketCancellationError})
     {
-        result.Result = failure;
+        result.result = failure;
         PrintDebugLog(result);
     }
     EXPECT_EQ(

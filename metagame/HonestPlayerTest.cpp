@@ -47,13 +47,13 @@ std::string Describe(TestGame& game)
         {"trainers", game.inventory->GetTrainerAmount(k_trainer)}};
     for (const auto& [id, definition] : game.scope->Resolve<ITitleCatalog>()->Cards())
         if (const auto card = game.inventory->GetCardData(id))
-            all["cards"][id] = {card->Level, card->Amount, card->Spent};
+            all["cards"][id] = {card->level, card->amount, card->spent};
     std::map<int, Json> trainings;
     for (const auto& id : game.inventory->GetTrainings())
     {
         const auto training = game.inventory->GetTrainingData(id).value();
-        const auto end = training.CompletionTime ? seconds(*training.CompletionTime) : 0;
-        trainings[training.Slot] = {id, training.ItemId, end, training.TrainerId ? *training.TrainerId : "nobody"};
+        const auto end = training.completionTime ? seconds(*training.completionTime) : 0;
+        trainings[training.slot] = {id, training.itemId, end, training.trainerId ? *training.trainerId : "nobody"};
     }
     for (const auto& [slot, training] : trainings)
         all["trainings"].push_back(training);
@@ -106,7 +106,7 @@ private:
         if (all.empty())
             return;
         const auto id = all[_random.Range(0, all.size())];
-        const auto end = _game.inventory->GetTrainingData(id)->CompletionTime;
+        const auto end = _game.inventory->GetTrainingData(id)->completionTime;
         const int trainers = _random.Range(0, _game.inventory->GetTrainerAmount(k_trainer) + 1);
         const auto trainer = trainers > 0 ? std::optional(k_trainer) : std::nullopt;
 
@@ -127,11 +127,11 @@ private:
 
     bool IsRunning(const std::string& training) const
     {
-        return _game.inventory->GetTrainingData(training)->CompletionTime > _game.frames.UtcNow();
+        return _game.inventory->GetTrainingData(training)->completionTime > _game.frames.UtcNow();
     }
     bool IsOver(const std::string& training) const
     {
-        const auto end = _game.inventory->GetTrainingData(training)->CompletionTime;
+        const auto end = _game.inventory->GetTrainingData(training)->completionTime;
         return end && *end < _game.frames.UtcNow();
     }
 
@@ -139,9 +139,9 @@ private:
     int PriceOf(const std::string& id) const
     {
         const auto training = _game.inventory->GetTrainingData(id).value();
-        const auto& type = _game.scope->Resolve<ITitleCatalog>()->Trainings()[training.ItemId];
-        const auto left = training.CompletionTime ? ceil<seconds>(*training.CompletionTime - _game.frames.UtcNow())
-                                                  : seconds(type.DurationInSeconds);
+        const auto& type = _game.scope->Resolve<ITitleCatalog>()->Trainings()[training.itemId];
+        const auto left = training.completionTime ? ceil<seconds>(*training.completionTime - _game.frames.UtcNow())
+                                                  : seconds(type.durationInSeconds);
         const auto secondsPerDrop = _game.scope->Resolve<ITitleData>()->AccelerationSecondsPerHC();
         return std::max(0, static_cast<int>(std::ceil(static_cast<float>(left.count()) / secondsPerDrop)));
     }
@@ -151,9 +151,9 @@ private:
         for (const auto& [id, definition] : _game.scope->Resolve<ITitleCatalog>()->Cards())
         {
             const auto card = _game.inventory->GetCardData(id).value_or(OwnedCard());
-            const auto step = _game.scope->Resolve<ITitleData>()->GetLevelUpRequirement(definition.Rarity, card.Level);
-            if (step && card.AvailableAmount() >= step->Amount && _game.player->GetSoftCurrency() >= step->Cost)
-                _game.Await(_game.api->UpgradeCard(id, card.Level));
+            const auto step = _game.scope->Resolve<ITitleData>()->GetLevelUpRequirement(definition.rarity, card.level);
+            if (step && card.AvailableAmount() >= step->amount && _game.player->GetSoftCurrency() >= step->cost)
+                _game.Await(_game.api->UpgradeCard(id, card.level));
         }
     }
 

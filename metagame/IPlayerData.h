@@ -1,8 +1,8 @@
 #pragma once
 
-#include "framework/navigation/SharedValue.h"
 #include "metagame/BackendTexts.h"
 #include "platform/reactive/SharedList.h"
+#include "propagator/SharedValue.h"
 
 #include <string>
 #include <vector>

@@ -16,28 +16,28 @@ struct ItemInstance;
 
 struct OwnedCard
 {
-    int Level = 0;  // the next upgrade's place in the card's level table
-    int Amount = 0; // copies, with those that upgrades have used up
-    int Spent = 0;  // copies that upgrades have used up
+    int level = 0;  // the next upgrade's place in the card's level table
+    int amount = 0; // copies, with those that upgrades have used up
+    int spent = 0;  // copies that upgrades have used up
 
-    int AvailableAmount() const { return Amount - Spent; }
+    int AvailableAmount() const { return amount - spent; }
     friend bool operator==(const OwnedCard&, const OwnedCard&) = default;
 };
 
 struct OwnedTraining
 {
-    std::string ItemInstanceId;
-    std::string ItemId;
-    int Slot = 0;
-    std::optional<DateTime> CompletionTime; // from its start on
-    std::optional<std::string> TrainerId;
+    std::string itemInstanceId;
+    std::string itemId;
+    int slot = 0;
+    std::optional<DateTime> completionTime; // from its start on
+    std::optional<std::string> trainerId;
 
     friend bool operator==(const OwnedTraining&, const OwnedTraining&) = default;
 };
 
 struct OwnedTrainer
 {
-    int Amount = 0;
+    int amount = 0;
 
     friend bool operator==(const OwnedTrainer&, const OwnedTrainer&) = default;
 };

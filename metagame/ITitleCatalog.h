@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/navigation/Reward.h"
+#include "framework/screens/Reward.h"
 #include "metagame/CatalogDictionary.h"
 
 namespace ZUB
@@ -11,35 +11,35 @@ struct CatalogItem;
 
 struct CatalogCard
 {
-    ZUB::Rarity Rarity{};
+    ZUB::Rarity rarity{};
 };
 
 struct CatalogBasicStateSet
 {
-    std::vector<std::string> Requirements; // cards that the player must own to use the move set
+    std::vector<std::string> requirements; // cards that the player must own to use the move set
 };
 
 // A random amount: what is drawn from [0, Range) is added to the base before the division.
 struct RandomRange
 {
-    int Base = 0;
-    int Range = 0;
-    int Divisor = 0;
+    int base = 0;
+    int range = 0;
+    int divisor = 0;
 
     int Min() const;
 };
 
 struct CatalogTrainingRandomCardData
 {
-    std::string TableId;
-    ZUB::RandomRange RandomRange; // of this table and those before it together
+    std::string tableId;
+    ZUB::RandomRange randomRange; // of this table and those before it together
 };
 
 struct CatalogTraining
 {
-    std::string Name;
-    int DurationInSeconds = 0;
-    std::vector<CatalogTrainingRandomCardData> Cards;
+    std::string name;
+    int durationInSeconds = 0;
+    std::vector<CatalogTrainingRandomCardData> cards;
 
     // How many cards of each table are certain.
     std::vector<Reward> Contents() const;
@@ -47,12 +47,12 @@ struct CatalogTraining
 
 struct CatalogTrainer
 {
-    std::string Name;
+    std::string name;
 };
 
 struct CatalogBundle
 {
-    std::vector<Reward> Items; // currencies by their codes, then items
+    std::vector<Reward> items; // currencies by their codes, then items
 };
 
 // Everything that can be owned. It only changes when the player is loaded, so it is read plainly, not as values of the

@@ -2,10 +2,10 @@
 #pragma once
 
 #include "battle/content/BattleSettings.h"
-#include "framework/navigation/SharedValue.h"
 #include "metagame/BackendResults.h"
 #include "metagame/BackendTexts.h"
 #include "platform/async/Task.h"
+#include "propagator/SharedValue.h"
 
 #include <nlohmann/json_fwd.hpp>
 

@@ -11,7 +11,7 @@ namespace ZUB
 std::string MatchmakingResult::ToJson() const
 {
     using Json = nlohmann::ordered_json;
-    return Json{{"IP", IP}, {"Port", Port}, {"Result", static_cast<int>(Result)}, {"ResultMessage", ResultMessage}}
+    return Json{{"IP", ip}, {"Port", port}, {"Result", static_cast<int>(result)}, {"ResultMessage", resultMessage}}
         .dump(-1, ' ', false, Json::error_handler_t::replace);
 }
 
@@ -21,13 +21,13 @@ void PrintDebugLog(const MatchmakingResult& result)
         "Success", "TicketCreationError", "TicketCancellationError", "TicketRetrievalError", "MatchAssignmentError"};
 
     using enum MatchmakerPollingResult;
-    if (result.Result == TicketCancellationError)
+    if (result.result == TicketCancellationError)
         Platform::Log::Info("Matchmaking was cancelled");
-    else if (result.Result == Success)
-        Platform::Log::Info(Platform::Format("Matchmaking result: {0}, {1}", result.IP, result.Port));
+    else if (result.result == Success)
+        Platform::Log::Info(Platform::Format("Matchmaking result: {0}, {1}", result.ip, result.port));
     else
         Platform::Log::Info(Platform::Format(
-            "Matchmaking failed with error {0}: {1}", k_names[static_cast<int>(result.Result)], result.ResultMessage));
+            "Matchmaking failed with error {0}: {1}", k_names[static_cast<int>(result.result)], result.resultMessage));
 }
 
 } // namespace ZUB

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/navigation/NavigationCommand.h"
+#include "framework/screens/INavigationNodeParameter.h"
 
 #include <string>
 
@@ -21,10 +21,10 @@ struct MatchmakingResult final : INavigationNodeParameter
 {
     std::string ToJson() const override;
 
-    std::string IP;
-    int Port = 0;
-    MatchmakerPollingResult Result = MatchmakerPollingResult::Success;
-    std::string ResultMessage;
+    std::string ip;
+    int port = 0;
+    MatchmakerPollingResult result = MatchmakerPollingResult::Success;
+    std::string resultMessage;
 };
 
 void PrintDebugLog(const MatchmakingResult& result);

@@ -1,6 +1,6 @@
 #include "metagame/PlayFabPlayerStore.h"
 
-#include "framework/navigation/ProductDefinition.h"
+#include "framework/screens/ProductDefinition.h"
 #include "metagame/BackendJson.h"
 #include "metagame/ITitleCatalog.h"
 #include "platform/base/Log.h"
@@ -10,36 +10,36 @@ namespace ZUB
 
 struct PlayFabStoreItemCustomData
 {
-    int BonusPercent = 0;
-    bool IsBestValue = false;
+    int bonusPercent = 0;
+    bool isBestValue = false;
 };
 
 void Read(Platform::JsonReader& json, PlayFabStoreItemCustomData& data)
 {
-    ReadField(json, "BonusPercent", data.BonusPercent);
-    ReadField(json, "IsBestValue", data.IsBestValue);
+    ReadField(json, "BonusPercent", data.bonusPercent);
+    ReadField(json, "IsBestValue", data.isBestValue);
 }
 
 void Read(Platform::JsonReader& json, PlayFabStoreItemProviderDefinition& provider)
 {
-    ReadField(json, "Type", provider.Type);
-    ReadField(json, "StoreId", provider.StoreId);
+    ReadField(json, "Type", provider.type);
+    ReadField(json, "StoreId", provider.storeId);
 }
 
 void Read(Platform::JsonReader& json, PlayFabStoreSectionDefinition& section)
 {
-    ReadField(json, "StoreSectionId", section.StoreSectionId);
-    ReadField(json, "Style", section.Style);
+    ReadField(json, "StoreSectionId", section.storeSectionId);
+    ReadField(json, "Style", section.style);
     std::vector<std::optional<PlayFabStoreItemProviderDefinition>> providers;
     ReadField(json, "ItemProviders", providers);
     for (auto& provider : providers)
         if (provider)
-            section.ItemProviders.push_back(std::move(*provider));
+            section.itemProviders.push_back(std::move(*provider));
 }
 
 void Read(Platform::JsonReader& json, PlayFabStoreDefinition& definition)
 {
-    ReadField(json, "Sections", definition.Sections);
+    ReadField(json, "Sections", definition.sections);
 }
 
 namespace
@@ -54,8 +54,8 @@ public:
     {}
 
     const IProductDefinition& ProductDefinition() const override { return *_product; }
-    int BonusPercent() const override { return _data.BonusPercent; }
-    bool IsBestValue() const override { return _data.IsBestValue; }
+    int BonusPercent() const override { return _data.bonusPercent; }
+    bool IsBestValue() const override { return _data.isBestValue; }
 
 private:
     std::shared_ptr<const IProductDefinition> _product;
@@ -71,11 +71,11 @@ std::shared_ptr<const IStoreProductDefinition> MakeTile()
 std::shared_ptr<const IStoreSectionDefinition>
 MakeSection(const PlayFabStoreSectionDefinition& section, StoreProducts products)
 {
-    if (section.Style == "Simple")
-        return std::make_shared<SimpleStoreSectionDefinition>(section.StoreSectionId, std::move(products));
-    if (section.Style == "Featured")
-        return std::make_shared<FeaturedStoreSectionDefinition>(section.StoreSectionId, std::move(products));
-    Platform::Log::Error("Unknown store section style " + section.Style + ". Skipping.");
+    if (section.style == "Simple")
+        return std::make_shared<SimpleStoreSectionDefinition>(section.storeSectionId, std::move(products));
+    if (section.style == "Featured")
+        return std::make_shared<FeaturedStoreSectionDefinition>(section.storeSectionId, std::move(products));
+    Platform::Log::Error("Unknown store section style " + section.style + ". Skipping.");
     return nullptr;
 }
 
@@ -83,7 +83,7 @@ MakeSection(const PlayFabStoreSectionDefinition& section, StoreProducts products
 const std::string* FindSpecialOffer(const ITitleCatalog& catalog)
 {
     for (const auto& [itemId, bundle] : catalog.Bundles())
-        if (std::ranges::find(bundle.Items, "SO", &Reward::RewardItemId) != bundle.Items.end())
+        if (std::ranges::find(bundle.items, "SO", &Reward::rewardItemId) != bundle.items.end())
             return &itemId;
     return nullptr;
 }
@@ -96,10 +96,10 @@ void PlayFabPlayerStore::CreateStoreDefinition()
         throw std::runtime_error("There is no store definition");
 
     StoreSections sections;
-    for (const auto& section : _raw->Sections)
+    for (const auto& section : _raw->sections)
     {
         StoreProducts products;
-        for (const auto& provider : section.ItemProviders)
+        for (const auto& provider : section.itemProviders)
             std::ranges::move(ProductsOf(provider), std::back_inserter(products));
         if (auto definition = MakeSection(section, std::move(products)))
             sections.push_back(std::move(definition));
@@ -109,22 +109,22 @@ void PlayFabPlayerStore::CreateStoreDefinition()
 
 StoreProducts PlayFabPlayerStore::ProductsOf(const PlayFabStoreItemProviderDefinition& provider) const
 {
-    if (provider.Type == "DailyGift")
+    if (provider.type == "DailyGift")
         return {
             MakeTile<DailyGiftProductDefinition>(), MakeTile<ComingSoonProductDefinition>(),
             MakeTile<ComingSoonProductDefinition>()};
-    if (provider.Type != "PlayFab")
+    if (provider.type != "PlayFab")
         return {};
 
-    const auto store = _stores.find(provider.StoreId);
+    const auto store = _stores.find(provider.storeId);
     if (store == _stores.end())
     {
-        Platform::Log::Error("Could not find store section definition for " + provider.StoreId + ". Skipping.");
+        Platform::Log::Error("Could not find store section definition for " + provider.storeId + ". Skipping.");
         return {};
     }
     StoreProducts products;
     for (const auto& item : store->second)
-        if (auto product = ProductOf(item, provider.StoreId))
+        if (auto product = ProductOf(item, provider.storeId))
             products.push_back(std::make_shared<PlayFabStoreProductDefinition>(
                 std::move(product), Platform::ReadJson<PlayFabStoreItemCustomData>(
                                         item.customData.value_or("{}"), "the store's " + item.itemId)));

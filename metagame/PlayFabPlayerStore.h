@@ -1,8 +1,8 @@
 #pragma once
 
-#include "framework/navigation/SharedValue.h"
-#include "framework/navigation/StoreDefinition.h"
+#include "framework/screens/StoreDefinition.h"
 #include "propagator/ModelBase.h"
+#include "propagator/SharedValue.h"
 #include "services/BackendRecords.h"
 
 #include <map>
@@ -23,21 +23,21 @@ class ITitleCatalog;
 // Where a section's products come from.
 struct PlayFabStoreItemProviderDefinition
 {
-    std::string Type;    // "PlayFab", "DailyGift"; others are for newer games
-    std::string StoreId; // the backend's store, for "PlayFab"
+    std::string type;    // "PlayFab", "DailyGift"; others are for newer games
+    std::string storeId; // the backend's store, for "PlayFab"
 };
 
 struct PlayFabStoreSectionDefinition
 {
-    std::string StoreSectionId;
-    std::string Style; // "Simple" or "Featured"
-    std::vector<PlayFabStoreItemProviderDefinition> ItemProviders;
+    std::string storeSectionId;
+    std::string style; // "Simple" or "Featured"
+    std::vector<PlayFabStoreItemProviderDefinition> itemProviders;
 };
 
 // The store as the backend describes it.
 struct PlayFabStoreDefinition
 {
-    std::vector<PlayFabStoreSectionDefinition> Sections;
+    std::vector<PlayFabStoreSectionDefinition> sections;
 };
 
 void Read(Platform::JsonReader& json, PlayFabStoreDefinition& definition);

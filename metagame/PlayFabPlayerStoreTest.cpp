@@ -1,6 +1,6 @@
 #include "metagame/PlayFabPlayerStore.h"
 
-#include "framework/navigation/ProductDefinition.h"
+#include "framework/screens/ProductDefinition.h"
 #include "metagame/TitleCatalog.h"
 #include "platform/base/JsonReader.h"
 #include "platform/base/LogCapture.h"

@@ -55,12 +55,12 @@ bool PlayerInventory::HasCard(const std::string& cardItemId) const
 
 int PlayerInventory::GetCardLevel(const std::string& cardItemId) const
 {
-    return ValueAt(_cards, cardItemId).value_or(OwnedCard()).Level;
+    return ValueAt(_cards, cardItemId).value_or(OwnedCard()).level;
 }
 
 int PlayerInventory::GetTrainerAmount(const std::string& trainerItemId) const
 {
-    return ValueAt(_trainers, trainerItemId).value_or(OwnedTrainer()).Amount;
+    return ValueAt(_trainers, trainerItemId).value_or(OwnedTrainer()).amount;
 }
 
 void PlayerInventory::LoadInventory(const std::vector<ItemInstance>& items)
@@ -106,13 +106,13 @@ void PlayerInventory::UpdateCardData(const std::string& cardItemId, const Custom
 {
     if (const auto card = GetCardData(cardItemId))
         _cards.ReactiveDictionary()->Set(
-            cardItemId, OwnedCard{FindNumber(data, "Level"), card->Amount, FindNumber(data, "Spent")});
+            cardItemId, OwnedCard{FindNumber(data, "Level"), card->amount, FindNumber(data, "Spent")});
 }
 
 void PlayerInventory::UpdateTrainingData(const std::string& itemInstanceId, const CustomData& data)
 {
     if (const auto training = GetTrainingData(itemInstanceId))
-        UpdateTrainingData(itemInstanceId, FindCompletionTime(data), training->TrainerId);
+        UpdateTrainingData(itemInstanceId, FindCompletionTime(data), training->trainerId);
 }
 
 void PlayerInventory::UpdateTrainingData(
@@ -121,8 +121,8 @@ void PlayerInventory::UpdateTrainingData(
     auto training = GetTrainingData(itemInstanceId);
     if (!training)
         return;
-    training->CompletionTime = completionTime;
-    training->TrainerId = std::move(trainerItemId);
+    training->completionTime = completionTime;
+    training->trainerId = std::move(trainerItemId);
     _trainings.ReactiveDictionary()->Set(itemInstanceId, std::move(training));
 }
 

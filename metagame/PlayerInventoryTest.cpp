@@ -63,11 +63,11 @@ TEST_F(PlayerInventoryTest, FollowsATrainingFromItsGrantToItsEnd)
     const DateTime end = sys_days(January / 1 / 2026);
     inventory.UpdateTrainingData("first", end, "TrainerBeka");
     inventory.UpdateTrainingData("first", {{"CompletionTime", "not a date"}});
-    expected.CompletionTime = DateTime();
-    expected.TrainerId = "TrainerBeka";
+    expected.completionTime = DateTime();
+    expected.trainerId = "TrainerBeka";
     EXPECT_EQ(inventory.GetTrainingData("first"), expected) << "an unreadable end has passed, but there is one";
     inventory.UpdateTrainingData("first", {});
-    expected.CompletionTime.reset();
+    expected.completionTime.reset();
     EXPECT_EQ(inventory.GetTrainingData("first"), expected);
 
     inventory.UpdateTrainingData("unknown", end, "TrainerBeka");

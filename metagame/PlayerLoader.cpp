@@ -167,25 +167,25 @@ std::optional<PlayFabStoreDefinition> ReadStoreDefinition(const Texts& titleData
 void Apply(const PlayerInfo& info, const MetagameModels& models)
 {
     const auto& titleData = Required(info.titleData, "title data");
-    models.TitleData.LoadTitleData(titleData);
-    models.PlayerStore.SetPlayFabStoreDefinition(ReadStoreDefinition(titleData));
+    models.titleData.LoadTitleData(titleData);
+    models.playerStore.SetPlayFabStoreDefinition(ReadStoreDefinition(titleData));
 
     const auto profile = info.playerProfile.value_or(PlayerProfile());
-    models.PlayerData.LoadDisplayName(profile.displayName.value_or(""));
+    models.playerData.LoadDisplayName(profile.displayName.value_or(""));
     // Before the profile, whose deck may only hold owned cards.
-    models.PlayerInventory.LoadInventory(info.inventory.value_or(std::vector<ItemInstance>()));
-    LoadBalances(models.PlayerData, Required(info.virtualCurrency, "currencies"));
-    LoadProfile(ReadOnlyData(Required(info.readOnlyData, "player's data")), models.PlayerInventory, models.PlayerData);
+    models.playerInventory.LoadInventory(info.inventory.value_or(std::vector<ItemInstance>()));
+    LoadBalances(models.playerData, Required(info.virtualCurrency, "currencies"));
+    LoadProfile(ReadOnlyData(Required(info.readOnlyData, "player's data")), models.playerInventory, models.playerData);
 }
 
 // Each once, in the order of the sections.
 std::vector<std::string> StoreIds(const std::optional<PlayFabStoreDefinition>& definition)
 {
     std::vector<std::string> ids;
-    for (const auto& section : Required(definition, "store definition").Sections)
-        for (const auto& provider : section.ItemProviders)
-            if (provider.Type == "PlayFab" && std::ranges::find(ids, provider.StoreId) == ids.end())
-                ids.push_back(provider.StoreId);
+    for (const auto& section : Required(definition, "store definition").sections)
+        for (const auto& provider : section.itemProviders)
+            if (provider.type == "PlayFab" && std::ranges::find(ids, provider.storeId) == ids.end())
+                ids.push_back(provider.storeId);
     return ids;
 }
 
@@ -214,11 +214,11 @@ Platform::Task<> LoadPlayer(MetagameModels models, BackendClient& backend, Platf
     const auto info = co_await CallBackend(backend, GetPlayerInfoRequest{k_parts}, token);
     Apply(info.value_or(nothingKnown), models);
 
-    models.TitleCatalog.LoadCatalog(co_await CallBackend(backend, GetCatalogItemsRequest{}, token));
+    models.titleCatalog.LoadCatalog(co_await CallBackend(backend, GetCatalogItemsRequest{}, token));
 
-    for (const auto& storeId : StoreIds(models.PlayerStore.PlayFabStoreDefinition()))
-        models.PlayerStore.SetPlayFabStore(storeId, co_await LoadStore(backend, storeId, token));
-    models.PlayerStore.CreateStoreDefinition();
+    for (const auto& storeId : StoreIds(models.playerStore.PlayFabStoreDefinition()))
+        models.playerStore.SetPlayFabStore(storeId, co_await LoadStore(backend, storeId, token));
+    models.playerStore.CreateStoreDefinition();
 }
 
 } // namespace ZUB

@@ -15,11 +15,11 @@ class ITitleData;
 // What is known of the player and of the game.
 struct MetagameModels
 {
-    ITitleData& TitleData;
-    ITitleCatalog& TitleCatalog;
-    IPlayerData& PlayerData;
-    IPlayerInventory& PlayerInventory;
-    IPlayFabPlayerStore& PlayerStore;
+    ITitleData& titleData;
+    ITitleCatalog& titleCatalog;
+    IPlayerData& playerData;
+    IPlayerInventory& playerInventory;
+    IPlayFabPlayerStore& playerStore;
 };
 
 // Fills the models from the backend, with one request after the other. What was loaded before an error stays.

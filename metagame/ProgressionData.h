@@ -21,34 +21,34 @@ constexpr Platform::EnumName<Rarity> k_rarities[] = {
 
 struct PlayerLevelUpRequirement
 {
-    int XP = 0;
+    int xp = 0;
 };
 
 struct PlayerProgression
 {
-    int LevelOffset = 0; // the level that a new player sees
-    std::vector<PlayerLevelUpRequirement> LevelUpRequirements;
+    int levelOffset = 0; // the level that a new player sees
+    std::vector<PlayerLevelUpRequirement> levelUpRequirements;
 };
 
 // One upgrade of a card.
 struct LevelUpInfo
 {
-    int Amount = 0; // copies that it uses up
-    int Cost = 0;   // soft currency
-    int XP = 0;     // that the player gets
+    int amount = 0; // copies that it uses up
+    int cost = 0;   // soft currency
+    int xp = 0;     // that the player gets
 };
 
 struct CardProgression
 {
-    int LevelOffset = 0; // added to a card's level where players see it
-    std::vector<LevelUpInfo> LevelUpInfos;
+    int levelOffset = 0; // added to a card's level where players see it
+    std::vector<LevelUpInfo> levelUpInfos;
 };
 
 // How players and cards rise.
 struct ProgressionData
 {
-    ZUB::PlayerProgression PlayerProgression;
-    std::map<Rarity, ZUB::CardProgression> CardProgression;
+    ZUB::PlayerProgression playerProgression;
+    std::map<Rarity, ZUB::CardProgression> cardProgression;
 
     // Empty behind the last step.
     std::optional<PlayerLevelUpRequirement> GetPlayerLevelUpRequirement(int step) const;

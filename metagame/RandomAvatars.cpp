@@ -19,22 +19,22 @@ int RandomIndex(Platform::Random& random, std::size_t count) { return random.Ran
 
 std::optional<std::string> ReadyPlayerMeRandomAvatars::GetRandomAvatarId(Platform::Random& random) const
 {
-    return ElementAt(AvatarIds, RandomIndex(random, AvatarIds.size()));
+    return ElementAt(avatarIds, RandomIndex(random, avatarIds.size()));
 }
 
 auto ReadyPlayerMeRandomAvatars::GetRandomBattlerNameAndAvatarId(Platform::Random& random) const
     -> std::pair<OptionalText, OptionalText>
 {
-    const int name = RandomIndex(random, Parallel ? std::max(Names.size(), AvatarIds.size()) : Names.size());
-    const int avatar = Parallel ? name : RandomIndex(random, AvatarIds.size());
-    return {ElementAt(Names, name), ElementAt(AvatarIds, avatar)};
+    const int name = RandomIndex(random, parallel ? std::max(names.size(), avatarIds.size()) : names.size());
+    const int avatar = parallel ? name : RandomIndex(random, avatarIds.size());
+    return {ElementAt(names, name), ElementAt(avatarIds, avatar)};
 }
 
 void Read(Platform::JsonReader& json, ReadyPlayerMeRandomAvatars& avatars)
 {
-    ReadField(json, "Parallel", avatars.Parallel);
-    ReadField(json, "Names", avatars.Names);
-    ReadField(json, "AvatarIds", avatars.AvatarIds);
+    ReadField(json, "Parallel", avatars.parallel);
+    ReadField(json, "Names", avatars.names);
+    ReadField(json, "AvatarIds", avatars.avatarIds);
 }
 
 } // namespace ZUB

@@ -20,9 +20,9 @@ struct ReadyPlayerMeRandomAvatars
 {
     using OptionalText = std::optional<std::string>;
 
-    bool Parallel = false; // whether each name has an avatar of its own
-    std::vector<std::string> Names;
-    std::vector<std::string> AvatarIds;
+    bool parallel = false; // whether each name has an avatar of its own
+    std::vector<std::string> names;
+    std::vector<std::string> avatarIds;
 
     // Empty where the list is.
     OptionalText GetRandomAvatarId(Platform::Random& random) const;

@@ -10,7 +10,7 @@ namespace ZUB
 // The rarity goes by its name or by its number.
 void Read(Platform::JsonReader& json, CatalogCard& card)
 {
-    ReadField(json, "Rarity", card.Rarity, [](Platform::JsonReader& value, Rarity& rarity) {
+    ReadField(json, "Rarity", card.rarity, [](Platform::JsonReader& value, Rarity& rarity) {
         int number = 0;
         if (!value.IsNumber())
             return value.Value(rarity, k_rarities);
@@ -19,19 +19,19 @@ void Read(Platform::JsonReader& json, CatalogCard& card)
     });
 }
 
-void Read(Platform::JsonReader& json, CatalogBasicStateSet& set) { ReadField(json, "Requirements", set.Requirements); }
+void Read(Platform::JsonReader& json, CatalogBasicStateSet& set) { ReadField(json, "Requirements", set.requirements); }
 
 void Read(Platform::JsonReader& json, RandomRange& range)
 {
-    ReadField(json, "Base", range.Base);
-    ReadField(json, "Range", range.Range);
-    ReadField(json, "Divisor", range.Divisor);
+    ReadField(json, "Base", range.base);
+    ReadField(json, "Range", range.range);
+    ReadField(json, "Divisor", range.divisor);
 }
 
 void Read(Platform::JsonReader& json, CatalogTrainingRandomCardData& cards)
 {
-    ReadField(json, "TableId", cards.TableId);
-    ReadField(json, "RandomRange", cards.RandomRange);
+    ReadField(json, "TableId", cards.tableId);
+    ReadField(json, "RandomRange", cards.randomRange);
 }
 
 // Nothing is known of trainers but their names; still, their data have to be an object.
@@ -39,8 +39,8 @@ void Read(Platform::JsonReader& json, CatalogTrainer&) { json.IgnoreOtherFields(
 
 void Read(Platform::JsonReader& json, CatalogTraining& training)
 {
-    ReadField(json, "DurationInSeconds", training.DurationInSeconds);
-    ReadField(json, "Cards", training.Cards);
+    ReadField(json, "DurationInSeconds", training.durationInSeconds);
+    ReadField(json, "Cards", training.cards);
 }
 
 namespace
@@ -56,27 +56,27 @@ CatalogBundle MakeBundle(const BundleContents& contents)
 {
     CatalogBundle bundle;
     for (const auto& [currency, amount] : contents.virtualCurrencies)
-        bundle.Items.push_back({currency, amount});
+        bundle.items.push_back({currency, amount});
     for (const auto& itemId : contents.itemIds)
-        bundle.Items.push_back({itemId, 1});
+        bundle.items.push_back({itemId, 1});
     return bundle;
 }
 
 } // namespace
 
-int RandomRange::Min() const { return Divisor == 0 ? 0 : static_cast<int>(std::int64_t{Base} / Divisor); }
+int RandomRange::Min() const { return divisor == 0 ? 0 : static_cast<int>(std::int64_t{base} / divisor); }
 
 std::vector<Reward> CatalogTraining::Contents() const
 {
     std::vector<Reward> contents;
     int before = 0;
-    for (std::size_t i = 0; i < Cards.size(); ++i)
+    for (std::size_t i = 0; i < cards.size(); ++i)
     {
         // A table may have several entries: its last one counts.
-        if (i + 1 < Cards.size() && Cards[i + 1].TableId == Cards[i].TableId)
+        if (i + 1 < cards.size() && cards[i + 1].tableId == cards[i].tableId)
             continue;
-        const int together = Cards[i].RandomRange.Min();
-        contents.push_back({Cards[i].TableId, together - before});
+        const int together = cards[i].randomRange.Min();
+        contents.push_back({cards[i].tableId, together - before});
         before = together;
     }
     return contents;
@@ -103,13 +103,13 @@ void TitleCatalog::Definitions::Add(const CatalogItem& item)
     else if (item.itemClass == "Training")
     {
         auto training = ReadCustomData<CatalogTraining>(item);
-        training.Name = item.displayName;
+        training.name = item.displayName;
         trainings.Add(item.itemId, std::move(training));
     }
     else if (item.itemClass == "Trainer")
     {
         auto trainer = ReadCustomData<CatalogTrainer>(item);
-        trainer.Name = item.displayName;
+        trainer.name = item.displayName;
         trainers.Add(item.itemId, std::move(trainer));
     }
 

@@ -21,20 +21,20 @@ TEST(TitleCatalogTest, SortsWhatCanBeOwned)
         {.itemClass = "Trainer", .itemId = "Beka", .displayName = "Beka", .customData = "{}"},
         {.itemClass = "Pack", .itemId = "Offer", .bundle = {{{{"HC", 100}}, {"Kick", "Kick"}}}},
     });
-    EXPECT_EQ(catalog.Cards()["Kick"].Rarity, Rarity::Epic) << "the first definition counts";
-    EXPECT_EQ(catalog.Cards()["Hit"].Rarity, Rarity::Common);
-    EXPECT_EQ(catalog.Cards()["Throw"].Rarity, Rarity::Rare);
+    EXPECT_EQ(catalog.Cards()["Kick"].rarity, Rarity::Epic) << "the first definition counts";
+    EXPECT_EQ(catalog.Cards()["Hit"].rarity, Rarity::Common);
+    EXPECT_EQ(catalog.Cards()["Throw"].rarity, Rarity::Rare);
     EXPECT_EQ(catalog.Cards().begin()->first, "Kick") << "in the catalogue's order";
-    EXPECT_EQ(catalog.BasicStateSets()["DefaultSet"].Requirements.size(), 0);
-    EXPECT_EQ(catalog.BasicStateSets()["KickSet"].Requirements, std::vector<std::string>{"Kick"});
-    EXPECT_EQ(catalog.Trainers()["Beka"].Name, "Beka");
-    EXPECT_EQ(catalog.Bundles()["Offer"].Items, (std::vector<Reward>{{"HC", 100}, {"Kick", 1}, {"Kick", 1}}));
+    EXPECT_EQ(catalog.BasicStateSets()["DefaultSet"].requirements.size(), 0);
+    EXPECT_EQ(catalog.BasicStateSets()["KickSet"].requirements, std::vector<std::string>{"Kick"});
+    EXPECT_EQ(catalog.Trainers()["Beka"].name, "Beka");
+    EXPECT_EQ(catalog.Bundles()["Offer"].items, (std::vector<Reward>{{"HC", 100}, {"Kick", 1}, {"Kick", 1}}));
     EXPECT_THROW(catalog.Cards()["DefaultSet"], std::out_of_range);
 
     const auto& trainer = catalog.Trainers()["Beka"];
     catalog.LoadCatalog({});
     EXPECT_TRUE(catalog.Cards().IsEmpty());
-    EXPECT_EQ(trainer.Name, "Beka") << "a screen may still show it";
+    EXPECT_EQ(trainer.name, "Beka") << "a screen may still show it";
 }
 
 TEST(TitleCatalogTest, ItemsThatCantBeReadAreErrors)

@@ -11,7 +11,7 @@ template <typename Number>
 std::pair<int, Number> DisplayLevel(const ProgressionData& progression, Number totalXP)
 {
     const auto [steps, xp] = progression.TakeSteps(totalXP);
-    return {progression.PlayerProgression.LevelOffset + steps, xp};
+    return {progression.playerProgression.levelOffset + steps, xp};
 }
 
 } // namespace

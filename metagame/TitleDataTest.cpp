@@ -26,10 +26,10 @@ TEST(TitleDataTest, LevelsFollowFromAllTheXP)
         EXPECT_EQ(title.CalculateDisplayLevelAndXP(xp), display) << xp;
     }
     EXPECT_EQ(title.CalculateDisplayLevelAndXP(20.5f), std::pair(2, 0.5f));
-    EXPECT_EQ(title.GetPlayerLevelUpRequirement(2)->XP, 100);
+    EXPECT_EQ(title.GetPlayerLevelUpRequirement(2)->xp, 100);
     EXPECT_FALSE(title.GetPlayerLevelUpRequirement(3));
 
-    EXPECT_EQ(title.GetLevelUpRequirement(Rarity::Rare, 0)->Cost, 50);
+    EXPECT_EQ(title.GetLevelUpRequirement(Rarity::Rare, 0)->cost, 50);
     EXPECT_FALSE(title.GetLevelUpRequirement(Rarity::Rare, 1)) << "the highest level";
     EXPECT_FALSE(title.GetLevelUpRequirement(Rarity::Rare, -1));
     EXPECT_FALSE(title.GetLevelUpRequirement(Rarity::Epic, 0));

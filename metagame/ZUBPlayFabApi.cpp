@@ -63,9 +63,9 @@ Task<> RunStartTraining(
     try
     {
         const auto apply = [&](const StartTrainingResult& result) {
-            inventory.UpdateTrainingData(result.ItemInstanceId, result.Data);
-            if (result.ConsumeItemResult && trainerItemId)
-                inventory.UpdateTrainerData(*trainerItemId, result.ConsumeItemResult->RemainingUses);
+            inventory.UpdateTrainingData(result.itemInstanceId, result.data);
+            if (result.consumeItemResult && trainerItemId)
+                inventory.UpdateTrainerData(*trainerItemId, result.consumeItemResult->remainingUses);
         };
         co_await RunFunction<StartTrainingResult>(backend, std::move(request), apply, token);
     }
@@ -151,23 +151,23 @@ ZUBPlayFabApi::EnqueueFunction(const std::string& name, const Json& arguments, s
 
 void ZUBPlayFabApi::ApplyBalance(const std::optional<ModifyUserVirtualCurrencyResult>& change)
 {
-    if (change && change->VirtualCurrency == "SC")
-        _models.PlayerData.UpdateSoftCurrency(change->Balance);
-    else if (change && change->VirtualCurrency == "HC")
-        _models.PlayerData.UpdateHardCurrency(change->Balance);
+    if (change && change->virtualCurrency == "SC")
+        _models.playerData.UpdateSoftCurrency(change->balance);
+    else if (change && change->virtualCurrency == "HC")
+        _models.playerData.UpdateHardCurrency(change->balance);
 }
 
 void ZUBPlayFabApi::ApplyItems(const std::optional<GrantItemsToUserResult>& granted)
 {
     if (granted)
-        _models.PlayerInventory.UpdateInventory(granted->ItemGrantResults);
+        _models.playerInventory.UpdateInventory(granted->itemGrantResults);
 }
 
 void ZUBPlayFabApi::ApplyRewards(const ClaimRewardsResult& result)
 {
-    for (const auto& change : result.ModifyUserVirtualCurrencyResults)
+    for (const auto& change : result.modifyUserVirtualCurrencyResults)
         ApplyBalance(change);
-    ApplyItems(result.GrantItemsToUserResult);
+    ApplyItems(result.grantItemsToUserResult);
 }
 
 Task<> ZUBPlayFabApi::GetFullPlayerInfo() { return LoadPlayer(_models, _backend, _lifetime.Token()); }
@@ -178,13 +178,13 @@ Task<> ZUBPlayFabApi::ChangeName(std::string newName)
 {
     if (const int length = LengthOf(newName); length < 3 || length > 25)
         return Platform::CompletedTask();
-    _models.PlayerData.LoadDisplayName(newName);
+    _models.playerData.LoadDisplayName(newName);
     return EnqueueOptimistic("ChangeName", Send(_backend, UpdateDisplayNameRequest{std::move(newName)}));
 }
 
 Task<> ZUBPlayFabApi::SetBattlerViewData(std::optional<std::string> newReadyPlayerMeUrl)
 {
-    _models.PlayerData.LoadBattlerViewData(newReadyPlayerMeUrl);
+    _models.playerData.LoadBattlerViewData(newReadyPlayerMeUrl);
     const Json viewData{{"ReadyPlayerMeUrl", OrNull(newReadyPlayerMeUrl)}};
     const auto saved = EnqueueOptimistic(
         "SetBattlerViewData", Send(_backend, FunctionRequest("SetBattlerViewData", {{"value", viewData.dump()}})));
@@ -196,27 +196,27 @@ Task<> ZUBPlayFabApi::SetBattlerViewData(std::optional<std::string> newReadyPlay
 
 Task<> ZUBPlayFabApi::SetBasicStateSet(std::string basicStateSet)
 {
-    return SetBattlerLoadout(std::move(basicStateSet), *_models.PlayerData.GetDeck());
+    return SetBattlerLoadout(std::move(basicStateSet), *_models.playerData.GetDeck());
 }
 
 Task<> ZUBPlayFabApi::SetDeck(std::vector<std::string> deckCards)
 {
-    return SetBattlerLoadout(_models.PlayerData.GetBasicStateSet(), std::move(deckCards));
+    return SetBattlerLoadout(_models.playerData.GetBasicStateSet(), std::move(deckCards));
 }
 
 Task<> ZUBPlayFabApi::SetBattlerLoadout(std::optional<std::string> basicStateSet, std::vector<std::string> deckCards)
 {
-    if (basicStateSet == _models.PlayerData.GetBasicStateSet() && deckCards == *_models.PlayerData.GetDeck())
+    if (basicStateSet == _models.playerData.GetBasicStateSet() && deckCards == *_models.playerData.GetDeck())
         return Platform::CompletedTask();
     const Json loadout{{"BasicStateSet", OrNull(basicStateSet)}, {"Deck", deckCards}};
-    _models.PlayerData.LoadBattlerLoadout(std::move(basicStateSet), std::move(deckCards));
+    _models.playerData.LoadBattlerLoadout(std::move(basicStateSet), std::move(deckCards));
     return EnqueueOptimistic(
         "SetBattlerLoadout", Send(_backend, FunctionRequest("SetBattlerLoadoutData", {{"value", loadout.dump()}})));
 }
 
 Task<> ZUBPlayFabApi::StepTutorial(int step)
 {
-    _models.PlayerData.LoadTutorialComplete(true);
+    _models.playerData.LoadTutorialComplete(true);
     return EnqueueBlocking<void>(
         "StepTutorial", Send(_backend, FunctionRequest("StepTutorial0", {{"step", std::to_string(step)}})));
 }
@@ -229,13 +229,13 @@ ZUBPlayFabApi::BattleFinished(BattleResult::ResultTypes resultType, int opponent
         {"OpponentTrophies", opponentTrophies},
         {"DailyTrainingProgress", dailyTrainingProgress}};
     return EnqueueFunction<BattleFinishedResult>("BattleFinished", arguments, [this](const auto& result) {
-        if (result.ModifyUserTrophiesResult)
-            _models.PlayerData.UpdateTrophies(result.ModifyUserTrophiesResult->Trophies);
-        ApplyBalance(result.ModifyUserVirtualCurrencyResult);
-        ApplyItems(result.GrantItemsToUserResult);
-        if (const auto& season = result.SeasonPerformanceResult)
-            _models.PlayerData.UpdateSeasonPerformance(season->Win, season->Draw, season->Lose);
-        _models.PlayerData.UpdateDailyTrainingProgress(result.DailyTrainingProgress);
+        if (result.modifyUserTrophiesResult)
+            _models.playerData.UpdateTrophies(result.modifyUserTrophiesResult->trophies);
+        ApplyBalance(result.modifyUserVirtualCurrencyResult);
+        ApplyItems(result.grantItemsToUserResult);
+        if (const auto& season = result.seasonPerformanceResult)
+            _models.playerData.UpdateSeasonPerformance(season->win, season->draw, season->lose);
+        _models.playerData.UpdateDailyTrainingProgress(result.dailyTrainingProgress);
     });
 }
 
@@ -249,7 +249,7 @@ Task<> ZUBPlayFabApi::PurchaseItem(std::string storeId, std::string itemId, std:
         return RunPurchase(backend, request, token);
     });
     return EnqueueBlocking<void>("LoadVirtualCurrencies", [this](CancellationToken token) {
-        return RunLoadCurrencies(_backend, _models.PlayerData, token);
+        return RunLoadCurrencies(_backend, _models.playerData, token);
     });
 }
 
@@ -258,7 +258,7 @@ Task<PurchaseItemWithRandomRewardsResult> ZUBPlayFabApi::PurchaseItemWithRandomR
     return EnqueueFunction<PurchaseItemWithRandomRewardsResult>(
         "PurchaseItemWithRandomRewards", {{"ItemId", itemId}}, [this](const auto& result) {
             ApplyRewards(result);
-            ApplyBalance(result.PriceModifyUserVirtualCurrencyResult);
+            ApplyBalance(result.priceModifyUserVirtualCurrencyResult);
         });
 }
 
@@ -266,8 +266,8 @@ Task<ClaimDailyGiftResult> ZUBPlayFabApi::ClaimDailyGift()
 {
     return EnqueueFunction<ClaimDailyGiftResult>("ClaimDailyGift", Json::object(), [this](const auto& result) {
         ApplyRewards(result);
-        if (result.LastDailyGiftClaimTime)
-            _models.PlayerData.UpdateLastDailyGiftClaimTime(result.LastDailyGiftClaimTime);
+        if (result.lastDailyGiftClaimTime)
+            _models.playerData.UpdateLastDailyGiftClaimTime(result.lastDailyGiftClaimTime);
     });
 }
 
@@ -277,31 +277,31 @@ Task<ClaimRewardsResult> ZUBPlayFabApi::ClaimDiscordCampaignRewards()
         "ClaimDiscordCampaignRewards", Json::object(), [this](const auto& result) {
             ApplyRewards(result);
             // At once: a second claim would be refused, and end all saving.
-            _models.PlayerData.UpdateDiscordCampaignClaimed(true);
+            _models.playerData.UpdateDiscordCampaignClaimed(true);
         });
 }
 
 Task<int> ZUBPlayFabApi::UpgradeCard(std::string cardItemId, int currentLevel)
 {
-    const auto* card = _models.TitleCatalog.Cards().Find(cardItemId);
+    const auto* card = _models.titleCatalog.Cards().Find(cardItemId);
     if (!card)
         throw std::logic_error(cardItemId + " not found");
-    const auto upgrade = _models.TitleData.GetLevelUpRequirement(card->Rarity, currentLevel);
+    const auto upgrade = _models.titleData.GetLevelUpRequirement(card->rarity, currentLevel);
     if (!upgrade)
         throw std::logic_error(
             Platform::Format("UpgradeCost for {0} from level {1} not found", cardItemId, currentLevel));
 
     const Json arguments{
-        {"ItemId", cardItemId}, {"CurrentLevel", currentLevel}, {"Amount", upgrade->Amount}, {"Cost", upgrade->Cost}};
+        {"ItemId", cardItemId}, {"CurrentLevel", currentLevel}, {"Amount", upgrade->amount}, {"Cost", upgrade->cost}};
     const auto result =
         co_await EnqueueFunction<UpgradeCardResult>("UpgradeCard", arguments, [this](const auto& upgraded) {
             ApplyBalance(upgraded);
-            _models.PlayerInventory.UpdateCardData(upgraded.ItemId, upgraded.Data);
-            _models.PlayerData.UpdateXP(upgraded.XP);
+            _models.playerInventory.UpdateCardData(upgraded.itemId, upgraded.data);
+            _models.playerData.UpdateXP(upgraded.xp);
         });
-    if (result.ItemId.empty())
+    if (result.itemId.empty())
         throw std::runtime_error("The backend didn't say what became of " + cardItemId);
-    co_return result.XP - result.XPChange;
+    co_return result.xp - result.xpChange;
 }
 
 // Trainings
@@ -309,12 +309,12 @@ Task<int> ZUBPlayFabApi::UpgradeCard(std::string cardItemId, int currentLevel)
 Task<>
 ZUBPlayFabApi::StartTraining(std::string trainingItemInstanceId, std::optional<std::string> trainerItemId, int amount)
 {
-    auto& inventory = _models.PlayerInventory;
+    auto& inventory = _models.playerInventory;
     const auto training = inventory.GetTrainingData(trainingItemInstanceId);
     if (!training)
         throw std::logic_error(
             "Trying to start training " + trainingItemInstanceId + " but it's not found in the inventory");
-    const std::chrono::seconds duration(_models.TitleCatalog.Trainings()[training->ItemId].DurationInSeconds);
+    const std::chrono::seconds duration(_models.titleCatalog.Trainings()[training->itemId].durationInSeconds);
 
     const auto request = KeyedFunctionRequest(
         "StartTraining", {{"ItemInstanceId", trainingItemInstanceId},
@@ -333,7 +333,7 @@ ZUBPlayFabApi::StartTraining(std::string trainingItemInstanceId, std::optional<s
     inventory.UpdateTrainingData(trainingItemInstanceId, _frames.UtcNow() + duration, trainerItemId);
     return EnqueueOptimistic("StartTraining", [=, this](CancellationToken token) {
         return RunStartTraining(
-            _backend, _models.PlayerInventory, request, trainingItemInstanceId, trainerItemId, amount, token);
+            _backend, _models.playerInventory, request, trainingItemInstanceId, trainerItemId, amount, token);
     });
 }
 
@@ -341,8 +341,8 @@ Task<AccelerateTrainingResult> ZUBPlayFabApi::AccelerateTraining(std::string tra
 {
     return EnqueueFunction<AccelerateTrainingResult>(
         "AccelerateTraining", {{"ItemInstanceId", trainingItemInstanceId}}, [this](const auto& result) {
-            _models.PlayerData.UpdateAdsCooldown(result.LastWatchedAdTime, result.AdsWatchedInSamePeriod);
-            _models.PlayerInventory.UpdateTrainingData(result.ItemInstanceId, result.Data);
+            _models.playerData.UpdateAdsCooldown(result.lastWatchedAdTime, result.adsWatchedInSamePeriod);
+            _models.playerInventory.UpdateTrainingData(result.itemInstanceId, result.data);
         });
 }
 
@@ -360,12 +360,12 @@ Task<CompleteTrainingResult> ZUBPlayFabApi::CompleteTraining(
     return EnqueueFunction<CompleteTrainingResult>(
         "CompleteTraining", arguments, [this, trainerItemId](const auto& result) {
             ApplyRewards(result);
-            if (result.ConsumeItemResult)
-                _models.PlayerInventory.ConsumeTraining(result.ConsumeItemResult->ItemInstanceId);
-            if (result.TrainerConsumeItemResult && trainerItemId)
-                _models.PlayerInventory.UpdateTrainerData(
-                    *trainerItemId, result.TrainerConsumeItemResult->RemainingUses);
-            ApplyBalance(result.AccelerationModifyUserVirtualCurrencyResult);
+            if (result.consumeItemResult)
+                _models.playerInventory.ConsumeTraining(result.consumeItemResult->itemInstanceId);
+            if (result.trainerConsumeItemResult && trainerItemId)
+                _models.playerInventory.UpdateTrainerData(
+                    *trainerItemId, result.trainerConsumeItemResult->remainingUses);
+            ApplyBalance(result.accelerationModifyUserVirtualCurrencyResult);
         });
 }
 
@@ -374,8 +374,8 @@ Task<CompleteDailyTrainingResult> ZUBPlayFabApi::CompleteDailyTraining()
     return EnqueueFunction<CompleteDailyTrainingResult>(
         "CompleteDailyTraining", Json::object(), [this](const auto& result) {
             ApplyRewards(result);
-            _models.PlayerData.UpdateDailyTrainingProgress(
-                result.DailyTrainingFullRechargeTime, result.DailyTrainingProgress);
+            _models.playerData.UpdateDailyTrainingProgress(
+                result.dailyTrainingFullRechargeTime, result.dailyTrainingProgress);
         });
 }
 

@@ -43,7 +43,7 @@ TEST_F(ZUBPlayFabApiTest, ABattleChangesWhatThePlayerHas)
     EXPECT_EQ(
         Arguments("BattleFinished").dump(),
         R"({"ResultType":"Victory","OpponentTrophies":40,"DailyTrainingProgress":150})");
-    EXPECT_EQ(result.ModifyUserTrophiesResult->TrophiesChange, 32);
+    EXPECT_EQ(result.modifyUserTrophiesResult->trophiesChange, 32);
     EXPECT_EQ(game.player->GetTrophies(), 32);
     EXPECT_EQ(game.player->GetSoftCurrency(), 120);
     EXPECT_EQ(game.player->GetDailyTrainingProgress(), 150);
@@ -91,7 +91,7 @@ TEST_F(ZUBPlayFabApiTest, AnUpgradeShowsAllAtOnceAndTellsTheFormerXP)
                 card = common;
     }
     const int coins = game.player->GetSoftCurrency();
-    const int copies = game.inventory->GetCardData(card)->Amount;
+    const int copies = game.inventory->GetCardData(card)->amount;
 
     // What a screen sees, pass by pass.
     std::vector<std::tuple<int, int, int>> seen;
@@ -100,7 +100,7 @@ TEST_F(ZUBPlayFabApiTest, AnUpgradeShowsAllAtOnceAndTellsTheFormerXP)
     game.graph.Build([&](Propagator::NodeGroupComposer& composer) {
         composer.SmartFunctionNode([&](auto& subscriptions) {
             seen.emplace_back(
-                GetValue(subscriptions, cards, card)->Level, GetValue(subscriptions, observable->SoftCurrency()),
+                GetValue(subscriptions, cards, card)->level, GetValue(subscriptions, observable->SoftCurrency()),
                 GetValue(subscriptions, observable->XP()));
         });
     });
@@ -214,7 +214,7 @@ TEST_F(ZUBPlayFabApiTest, RandomRewardsArePaidInTheirOwnCurrency)
     game.Await(game.api->PurchaseItemWithRandomRewards("EpicCardPack"));
     EXPECT_EQ(game.player->GetSoftCurrency(), 100);
     EXPECT_EQ(game.player->GetHardCurrency(), 20);
-    EXPECT_EQ(game.inventory->GetCardData("ShieldBash")->Amount, 10);
+    EXPECT_EQ(game.inventory->GetCardData("ShieldBash")->amount, 10);
 }
 
 TEST_F(ZUBPlayFabApiTest, GiftsAreNotedWhenTheyAreClaimed)
@@ -232,14 +232,14 @@ TEST_F(ZUBPlayFabApiTest, ATrainingRunsFromTheCallOn)
     tzset();
     const auto now = game.frames.UtcNow();
     game.Await(game.api->StartTraining(Training(), "TrainerBeka", 2));
-    EXPECT_EQ(TrainingData().CompletionTime, now + 3600s);
-    EXPECT_EQ(TrainingData().TrainerId, "TrainerBeka");
+    EXPECT_EQ(TrainingData().completionTime, now + 3600s);
+    EXPECT_EQ(TrainingData().trainerId, "TrainerBeka");
     EXPECT_EQ(game.inventory->GetTrainerAmount("TrainerBeka"), 0);
     EXPECT_EQ(
         Arguments("StartTraining").dump(),
         Json({{"ItemInstanceId", Training()}, {"TrainerItemId", "TrainerBeka"}, {"TrainerAmount", 2}}).dump());
     game.Pass(0.1);
-    EXPECT_EQ(TrainingData().CompletionTime, floor<seconds>(now) + 3600s) << "as the backend has it";
+    EXPECT_EQ(TrainingData().completionTime, floor<seconds>(now) + 3600s) << "as the backend has it";
     EXPECT_EQ(game.Status(), ApiStatus::Idle);
     unsetenv("TZ");
     tzset();
@@ -250,11 +250,11 @@ TEST_F(ZUBPlayFabApiTest, ARefusedTrainingIsTakenBack)
     game.connection.Refuse({BackendErrorCode::NoConnection, "offline"});
     game.api->StartTraining(Training(), "TrainerBeka", 1).Forget();
     game.Pass(0.5);
-    EXPECT_TRUE(TrainingData().CompletionTime) << "it may still succeed";
+    EXPECT_TRUE(TrainingData().completionTime) << "it may still succeed";
     game.connection.Refuse({BackendErrorCode::Refused, "no"});
     game.Pass(1);
-    EXPECT_FALSE(TrainingData().CompletionTime);
-    EXPECT_FALSE(TrainingData().TrainerId);
+    EXPECT_FALSE(TrainingData().completionTime);
+    EXPECT_FALSE(TrainingData().trainerId);
     EXPECT_EQ(game.inventory->GetTrainerAmount("TrainerBeka"), 2);
 }
 
@@ -276,7 +276,7 @@ TEST_F(ZUBPlayFabApiTest, ATrainingEndsEarlierForAnAdAndAtOnceForDrops)
 {
     game.Await(game.api->StartTraining(Training(), "", 0));
     game.Await(game.api->AccelerateTraining(Training()));
-    EXPECT_EQ(TrainingData().CompletionTime, floor<seconds>(start) + 1800s);
+    EXPECT_EQ(TrainingData().completionTime, floor<seconds>(start) + 1800s);
     EXPECT_EQ(game.scope->Resolve<IObservablePlayerData>()->AdsWatchedInSamePeriod()->GetSilently(), 1);
 
     const auto training = Training();

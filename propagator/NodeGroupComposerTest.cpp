@@ -70,10 +70,10 @@ TEST_F(NodeGroupComposerTest, AGroupEndsInTheOrderInWhichItWasMade)
 {
     struct Observer final : IProxyNodeObserver
     {
-        explicit Observer(TestGraph& test) : _test(test) {}
-        void OnChangePriority(PriorityInterval interval) override { _test.Say(interval.IsValid() ? "placed" : "none"); }
-        void OnDispose() override { _test.Say("disposed"); }
-        TestGraph& _test;
+        explicit Observer(TestGraph& test) : test(test) {}
+        void OnChangePriority(PriorityInterval interval) override { test.Say(interval.IsValid() ? "placed" : "none"); }
+        void OnDispose() override { test.Say("disposed"); }
+        TestGraph& test;
     };
     std::shared_ptr<ProxyNode> proxy;
     std::shared_ptr<Platform::ReactiveProperty<int>> source;

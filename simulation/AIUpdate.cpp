@@ -42,37 +42,37 @@ void CreateRequestsOf(
     };
     const auto addCard = [&](AIAction first, int slot, CardActionData CardData::* action) {
         const CardInstanceData instance = GetCardInstance(data, input, slot);
-        const CardData& card = cards.Item(instance.CardId);
-        add(static_cast<AIAction>(static_cast<int>(first) + slot), {(card.*action).StateId, instance.Level}, card.Cost);
+        const CardData& card = cards.Item(instance.cardId);
+        add(static_cast<AIAction>(static_cast<int>(first) + slot), {(card.*action).stateId, instance.level}, card.cost);
     };
     const auto isValid = [&](GameInputActions code, int next = 0) {
-        return input.ValidInput.Has(static_cast<int>(code) + next);
+        return input.validInput.Has(static_cast<int>(code) + next);
     };
 
-    if (input.ValidInput.IsEmpty())
+    if (input.validInput.IsEmpty())
         return;
-    add(AIAction::Idle, isValid(GameInputActions::Idle) ? data.IdleAction : ActionData{});
+    add(AIAction::Idle, isValid(GameInputActions::Idle) ? data.idleAction : ActionData{});
     if (isValid(GameInputActions::Guard))
-        add(AIAction::Guard, data.GuardAction);
+        add(AIAction::Guard, data.guardAction);
     if (isValid(GameInputActions::DodgeLeft))
-        add(AIAction::DodgeLeft, data.DodgeActions[DodgeTier(core)].DodgeLeftAction);
+        add(AIAction::DodgeLeft, data.dodgeActions[DodgeTier(core)].dodgeLeftAction);
     if (isValid(GameInputActions::DodgeRight))
-        add(AIAction::DodgeRight, data.DodgeActions[DodgeTier(core)].DodgeRightAction);
+        add(AIAction::DodgeRight, data.dodgeActions[DodgeTier(core)].dodgeRightAction);
     if (isValid(GameInputActions::Backdash))
-        add(AIAction::Backdash, data.BackdashAction);
+        add(AIAction::Backdash, data.backdashAction);
     if (isValid(GameInputActions::HomingDash))
-        add(AIAction::HomingDash, data.HomingDashAction);
+        add(AIAction::HomingDash, data.homingDashAction);
     if (isValid(GameInputActions::Normal))
-        add(AIAction::Normal, data.MainComboActions[NextComboStep(data, input)]);
+        add(AIAction::Normal, data.mainComboActions[NextComboStep(data, input)]);
 
     for (int slot = 0; slot < BattleConstants::HandSize; ++slot)
         if (isValid(GameInputActions::Card0, slot))
-            addCard(AIAction::Special0, slot, &CardData::SpecialAction);
+            addCard(AIAction::Special0, slot, &CardData::specialAction);
     for (int slot = 0; slot < BattleConstants::HandSize; ++slot)
         for (int second = 0; second < BattleConstants::HandSize - 1; ++second)
             if (isValid(GameInputActions::Super01, 3 * slot + second))
             {
-                addCard(AIAction::Super0, slot, &CardData::ActivationAction);
+                addCard(AIAction::Super0, slot, &CardData::activationAction);
                 break;
             }
 }
@@ -84,8 +84,8 @@ void AIUpdate::CreateRequests(
 {
     for (int id = 0; id < databases.BattlerCount(); ++id)
         CreateRequestsOf(
-            id, battle.CoreState.Battlers[id], battle.InputState.Battlers[id], databases.BattlerDatabase->Item(id),
-            databases.CardDatabase, requests);
+            id, battle.coreState.battlers[id], battle.inputState.battlers[id], databases.battlerDatabase->Item(id),
+            databases.cardDatabase, requests);
 }
 
 PredictionResult
@@ -101,63 +101,63 @@ AIUpdate::Predict(const CoreState& now, const BattleSimulationDatabases& databas
     TempState& temp = kept.temp;
 
     core = now;
-    BattlerCoreState& self = core.Battlers[request.BattlerId];
-    BattlerCoreState& target = core.Battlers[1 - request.BattlerId];
-    if (request.Action.StateId >= 0)
-        EnterState(self, request.Action.StateId, request.Action.Level);
-    self.Stamina.Value -= request.StaminaCost * BattleConstants::TicksPerStamina;
+    BattlerCoreState& self = core.battlers[request.battlerId];
+    BattlerCoreState& target = core.battlers[1 - request.battlerId];
+    if (request.action.stateId >= 0)
+        EnterState(self, request.action.stateId, request.action.level);
+    self.stamina.value -= request.staminaCost * BattleConstants::TicksPerStamina;
 
     PredictionResult result;
     Counters selfCounters;
     Counters targetCounters;
     const auto count = [&](const BattlerCoreState& battler, Counters& counters) {
-        const StateKeyframe& keyframe = CurrentKeyframe(databases.StateDatabase, battler);
+        const StateKeyframe& keyframe = CurrentKeyframe(databases.stateDatabase, battler);
         const bool isIdle = IsInNeutral(battler, keyframe);
         counters.canAct.Update(CanAct(battler, keyframe));
         counters.isIdle.Update(isIdle);
         return isIdle;
     };
 
-    const int limit = request.AIAction >= AIAction::Super0 ? k_superLimit : k_limit;
-    for (result.Ticks = 1; result.Ticks <= limit; ++result.Ticks)
+    const int limit = request.aiAction >= AIAction::Super0 ? k_superLimit : k_limit;
+    for (result.ticks = 1; result.ticks <= limit; ++result.ticks)
     {
         temp.Clear();
         CoreUpdate::Update(core, databases, temp);
-        if (core.GameResult.GameEndReason != GameEndReason::None)
+        if (core.gameResult.gameEndReason != GameEndReason::None)
         {
             for (Counters* counters : {&selfCounters, &targetCounters})
                 counters->canAct.atEnd = counters->isIdle.atEnd = 0;
             break;
         }
-        if (!temp.SuperStartRequests.empty())
+        if (!temp.superStartRequests.empty())
         {
-            if (temp.SuperStartRequests.size() == 1)
-                result.SuperTriggered = temp.SuperStartRequests[0] == request.BattlerId ? 1 : -1;
+            if (temp.superStartRequests.size() == 1)
+                result.superTriggered = temp.superStartRequests[0] == request.battlerId ? 1 : -1;
             break;
         }
-        if (core.GlobalBattleState.GetNextUpdateTickType() != TickType::Normal)
+        if (core.globalBattleState.GetNextUpdateTickType() != TickType::Normal)
             continue;
 
         const bool isSelfIdle = count(self, selfCounters);
         const bool isTargetIdle = count(target, targetCounters);
-        if (isSelfIdle && isTargetIdle && (result.Ticks >= k_projectileTime || core.Projectiles.empty()))
+        if (isSelfIdle && isTargetIdle && (result.ticks >= k_projectileTime || core.projectiles.empty()))
             break;
     }
 
-    const BattlerCoreState& selfBefore = now.Battlers[request.BattlerId];
-    const BattlerCoreState& targetBefore = now.Battlers[1 - request.BattlerId];
-    result.SelfStaminaTicksSpent = selfBefore.Stamina.Value - self.Stamina.Value;
-    result.TargetStaminaTicksSpent = targetBefore.Stamina.Value - target.Stamina.Value;
-    result.SelfHealthLost = selfBefore.Health.Value - self.Health.Value;
-    result.TargetHealthLost = targetBefore.Health.Value - target.Health.Value;
-    result.SelfCanActTicks = selfCounters.canAct.total;
-    result.SelfCanActTicksAtEnd = selfCounters.canAct.atEnd;
-    result.SelfIsIdleTicks = selfCounters.isIdle.total;
-    result.SelfIsIdleTicksAtEnd = selfCounters.isIdle.atEnd;
-    result.TargetCanActTicks = targetCounters.canAct.total;
-    result.TargetCanActTicksAtEnd = targetCounters.canAct.atEnd;
-    result.TargetIsIdleTicks = targetCounters.isIdle.total;
-    result.TargetIsIdleTicksAtEnd = targetCounters.isIdle.atEnd;
+    const BattlerCoreState& selfBefore = now.battlers[request.battlerId];
+    const BattlerCoreState& targetBefore = now.battlers[1 - request.battlerId];
+    result.selfStaminaTicksSpent = selfBefore.stamina.value - self.stamina.value;
+    result.targetStaminaTicksSpent = targetBefore.stamina.value - target.stamina.value;
+    result.selfHealthLost = selfBefore.health.value - self.health.value;
+    result.targetHealthLost = targetBefore.health.value - target.health.value;
+    result.selfCanActTicks = selfCounters.canAct.total;
+    result.selfCanActTicksAtEnd = selfCounters.canAct.atEnd;
+    result.selfIsIdleTicks = selfCounters.isIdle.total;
+    result.selfIsIdleTicksAtEnd = selfCounters.isIdle.atEnd;
+    result.targetCanActTicks = targetCounters.canAct.total;
+    result.targetCanActTicksAtEnd = targetCounters.canAct.atEnd;
+    result.targetIsIdleTicks = targetCounters.isIdle.total;
+    result.targetIsIdleTicksAtEnd = targetCounters.isIdle.atEnd;
     return result;
 }
 

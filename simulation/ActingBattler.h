@@ -11,32 +11,32 @@ namespace ZUB
 // A battler with all that its player's inputs work on.
 struct ActingBattler
 {
-    BattlerCoreState& Core;
-    BattlerInputState& Input;
-    const BattlerData& Data;
-    const CardDatabase& Cards;
+    BattlerCoreState& core;
+    BattlerInputState& input;
+    const BattlerData& data;
+    const CardDatabase& cards;
 
-    CardInstanceData CardInstance(int position) const { return GetCardInstance(Data, Input, position); }
+    CardInstanceData CardInstance(int position) const { return GetCardInstance(data, input, position); }
 
     // Queue position 0 is the running super's first card.
     CardInstanceData QueuedCard(int queuePosition) const
     {
-        return CardInstance(Input.Cards.Length - 1 - queuePosition);
+        return CardInstance(input.cards.length - 1 - queuePosition);
     }
 
     const CardData& Card(CardInstanceData instance) const
     {
         static constexpr CardData k_none;
-        return instance.CardId < 0 ? k_none : Cards.Item(instance.CardId);
+        return instance.cardId < 0 ? k_none : cards.Item(instance.cardId);
     }
 
     bool CanPay(int staminaPoints) const
     {
-        return staminaPoints * BattleConstants::TicksPerStamina <= Core.Stamina.Value;
+        return staminaPoints * BattleConstants::TicksPerStamina <= core.stamina.value;
     }
-    void Pay(int staminaPoints) const { Core.Stamina.Value -= staminaPoints * BattleConstants::TicksPerStamina; }
+    void Pay(int staminaPoints) const { core.stamina.value -= staminaPoints * BattleConstants::TicksPerStamina; }
 
-    void Start(CardActionData action, int level) const { EnterState(Core, action.StateId, level); }
+    void Start(CardActionData action, int level) const { EnterState(core, action.stateId, level); }
 };
 
 } // namespace ZUB

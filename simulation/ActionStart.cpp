@@ -9,90 +9,90 @@ namespace
 
 void StartAction(const ActingBattler& battler, const ActionData& action)
 {
-    EnterState(battler.Core, action.StateId, action.Level);
-    battler.Input.ComboStep = 0;
-    battler.Input.SuperLength = 0;
+    EnterState(battler.core, action.stateId, action.level);
+    battler.input.comboStep = 0;
+    battler.input.superLength = 0;
 }
 
 void StartNextMainComboAction(const ActingBattler& battler)
 {
-    const int step = NextComboStep(battler.Data, battler.Input);
-    StartAction(battler, battler.Data.MainComboActions[step]);
-    battler.Input.ComboStep = step + 1;
+    const int step = NextComboStep(battler.data, battler.input);
+    StartAction(battler, battler.data.mainComboActions[step]);
+    battler.input.comboStep = step + 1;
 }
 
 void Dodge(const ActingBattler& battler, bool isLeft)
 {
     constexpr int k_width = BattleConstants::TicksPerDodgeStalingRecover;
-    const int tier = DodgeTier(battler.Core);
-    const int most = (static_cast<int>(battler.Data.DodgeActions.size()) - 1) * k_width;
-    const DodgeActions& actions = battler.Data.DodgeActions[tier];
+    const int tier = DodgeTier(battler.core);
+    const int most = (static_cast<int>(battler.data.dodgeActions.size()) - 1) * k_width;
+    const DodgeActions& actions = battler.data.dodgeActions[tier];
 
-    battler.Core.DodgeStaling.Value =
+    battler.core.dodgeStaling.value =
         std::min(tier * k_width + BattleConstants::InitialTicksPerDodgeStalingRecover, most);
-    StartAction(battler, isLeft ? actions.DodgeLeftAction : actions.DodgeRightAction);
+    StartAction(battler, isLeft ? actions.dodgeLeftAction : actions.dodgeRightAction);
 }
 
 void PlaySpecial(const ActingBattler& battler, int slot)
 {
     const CardInstanceData instance = battler.CardInstance(slot);
     const CardData& card = battler.Card(instance);
-    battler.Pay(card.Cost);
-    StartAction(battler, {card.SpecialAction.StateId, instance.Level});
-    CardHand::Discard(battler.Input, slot);
+    battler.Pay(card.cost);
+    StartAction(battler, {card.specialAction.stateId, instance.level});
+    CardHand::Discard(battler.input, slot);
 }
 
 } // namespace
 
 void InputNormalAndSpecialHandler::Update(const ActingBattler& battler, int tick)
 {
-    if (battler.Input.ChosenInputTick == -1)
+    if (battler.input.chosenInputTick == -1)
         return;
 
-    Statistics& statistics = battler.Core.Statistics;
+    Statistics& statistics = battler.core.statistics;
     const auto count = [&](CommandType commandType, int& counter) {
-        statistics.LastCommandType = commandType;
+        statistics.lastCommandType = commandType;
         ++counter;
     };
-    const GameInputActions code = InputBuffer::Chosen(battler.Input);
+    const GameInputActions code = InputBuffer::Chosen(battler.input);
     switch (code)
     {
     case GameInputActions::Idle:
-        StartAction(battler, battler.Data.IdleAction);
-        statistics.LastCommandType = CommandType::None;
+        StartAction(battler, battler.data.idleAction);
+        statistics.lastCommandType = CommandType::None;
         break;
     case GameInputActions::Guard:
-        StartAction(battler, battler.Data.GuardAction);
-        statistics.LastCommandType = CommandType::None;
+        StartAction(battler, battler.data.guardAction);
+        statistics.lastCommandType = CommandType::None;
         break;
     case GameInputActions::DodgeLeft:
     case GameInputActions::DodgeRight:
         Dodge(battler, code == GameInputActions::DodgeLeft);
-        count(CommandType::Movement, statistics.DodgeExecuted);
+        count(CommandType::Movement, statistics.dodgeExecuted);
         break;
     case GameInputActions::Backdash:
-        StartAction(battler, battler.Data.BackdashAction);
-        count(CommandType::Movement, statistics.BackdashExecuted);
+        StartAction(battler, battler.data.backdashAction);
+        count(CommandType::Movement, statistics.backdashExecuted);
         break;
     case GameInputActions::HomingDash:
-        StartAction(battler, battler.Data.HomingDashAction);
-        count(CommandType::Movement, statistics.HomingDashExecuted);
+        StartAction(battler, battler.data.homingDashAction);
+        count(CommandType::Movement, statistics.homingDashExecuted);
         break;
     case GameInputActions::Normal:
         StartNextMainComboAction(battler);
-        count(CommandType::Normal, statistics.NormalExecuted);
+        count(CommandType::Normal, statistics.normalExecuted);
         break;
     case GameInputActions::Card0:
     case GameInputActions::Card1:
     case GameInputActions::Card2:
     case GameInputActions::Card3:
         PlaySpecial(battler, static_cast<int>(code) - static_cast<int>(GameInputActions::Card0));
-        count(CommandType::Special, statistics.SpecialExecuted);
+        count(CommandType::Special, statistics.specialExecuted);
         break;
     default: // a super, which has started by now or never will
         break;
     }
-    InputBuffer::UseChosen(battler.Input, tick);
+    InputBuffer::UseChosen(battler.input, tick);
 }
 
 } // namespace ZUB

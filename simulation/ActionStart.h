@@ -15,13 +15,13 @@ struct InputNormalAndSpecialHandler
 inline int DodgeTier(const BattlerCoreState& battler)
 {
     constexpr int k_width = BattleConstants::TicksPerDodgeStalingRecover;
-    return (battler.DodgeStaling.Value + k_width - 1) / k_width;
+    return (battler.dodgeStaling.value + k_width - 1) / k_width;
 }
 
 // After its last hit the combo starts anew.
 inline int NextComboStep(const BattlerData& battler, const BattlerInputState& input)
 {
-    return input.ComboStep < static_cast<int>(battler.MainComboActions.size()) ? input.ComboStep : 0;
+    return input.comboStep < static_cast<int>(battler.mainComboActions.size()) ? input.comboStep : 0;
 }
 
 } // namespace ZUB

@@ -21,34 +21,34 @@ void InitializeBattler(
     BattlerInputState& input)
 {
     const float side = id == 0 ? -1 : 1;
-    core.Position.Value = {2 * side, 0};
-    core.Direction.Value = {-side, 0};
-    core.Targeter.Target = 1 - id;
-    core.Health.MaxValue = settings.Health();
-    core.Stamina.Value = settings.Stamina() * BattleConstants::TicksPerStamina;
+    core.position.value = {2 * side, 0};
+    core.direction.value = {-side, 0};
+    core.targeter.target = 1 - id;
+    core.health.maxValue = settings.Health();
+    core.stamina.value = settings.Stamina() * BattleConstants::TicksPerStamina;
     if (data)
     {
-        core.State.StateId = data->IntroAction.StateId;
-        core.Health.MaxValue = LevelScaling::Calculate(settings.Health(), data->Level);
+        core.state.stateId = data->introAction.stateId;
+        core.health.maxValue = LevelScaling::Calculate(settings.Health(), data->level);
         CardHand::Deal(input, *data, settings.FixedDeckOrder());
     }
-    core.Health.Value = core.Health.MaxValue;
-    input.ChosenInputTick = -1;
-    input.InputBuffer.Length = BattleConstants::InputBufferSize;
+    core.health.value = core.health.maxValue;
+    input.chosenInputTick = -1;
+    input.inputBuffer.length = BattleConstants::InputBufferSize;
 }
 
 void InitializeBattle(
     BattleState& battleState, const BattleSimulationDatabases& databases, const IBattleInitialSettings& settings)
 {
-    battleState.CoreState.GlobalBattleState =
+    battleState.coreState.globalBattleState =
         GlobalBattleState(settings.IsTraining(), TickType::Intro, settings.TimeLimitTicks());
 
-    const auto& battlers = databases.BattlerDatabase;
+    const auto& battlers = databases.battlerDatabase;
     const int count = battlers ? databases.BattlerCount() : 2;
     for (int id = 0; id < count; ++id)
         InitializeBattler(
-            id, battlers ? &battlers->Item(id) : nullptr, settings, battleState.CoreState.Battlers[id],
-            battleState.InputState.Battlers[id]);
+            id, battlers ? &battlers->Item(id) : nullptr, settings, battleState.coreState.battlers[id],
+            battleState.inputState.battlers[id]);
 }
 
 } // namespace
@@ -68,7 +68,7 @@ void BattleModel::Tick(bool runAISystems)
     _tempState.Clear();
     if (_battleInputs)
         InputUpdate::UpdateBeforeTick(_battleState, *_databases, *_battleInputs);
-    CoreUpdate::Update(_battleState.CoreState, *_databases, _tempState);
+    CoreUpdate::Update(_battleState.coreState, *_databases, _tempState);
     if (_battleInputs)
         InputUpdate::UpdateAfterTick(_battleState, *_databases, _tempState);
     if (runAISystems)
@@ -77,12 +77,12 @@ void BattleModel::Tick(bool runAISystems)
 
 void BattleModel::Forecast()
 {
-    AIUpdate::CreateRequests(_battleState, *_databases, _tempState.PredictionRequests);
-    const int count = static_cast<int>(_tempState.PredictionRequests.size());
-    _tempState.PredictionResults.resize(count);
+    AIUpdate::CreateRequests(_battleState, *_databases, _tempState.predictionRequests);
+    const int count = static_cast<int>(_tempState.predictionRequests.size());
+    _tempState.predictionResults.resize(count);
     const auto predict = [this](int i) {
-        _tempState.PredictionResults[i] =
-            AIUpdate::Predict(_battleState.CoreState, *_databases, _tempState.PredictionRequests[i]);
+        _tempState.predictionResults[i] =
+            AIUpdate::Predict(_battleState.coreState, *_databases, _tempState.predictionRequests[i]);
     };
     if (_parallelFor)
         _parallelFor(count, predict);

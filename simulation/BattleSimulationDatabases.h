@@ -15,9 +15,9 @@ namespace ZUB
 template <typename T>
 struct SimulationDatabase
 {
-    std::vector<T> Entries;
+    std::vector<T> entries;
 
-    const T& Item(int index) const { return Entries[index]; }
+    const T& Item(int index) const { return entries[index]; }
 };
 
 using BattlerDatabase = SimulationDatabase<BattlerData>;
@@ -30,14 +30,14 @@ using CardDatabase = SimulationDatabase<CardData>;
 struct BattleSimulationDatabases
 {
     // Without it two battlers stand there with neither cards nor actions.
-    std::optional<ZUB::BattlerDatabase> BattlerDatabase;
-    ZUB::StateDatabase StateDatabase;
-    ZUB::ProjectileStateDatabase ProjectileStateDatabase;
-    ZUB::HitReactionSetDatabase HitReactionSetDatabase;
-    ZUB::CardDatabase CardDatabase;
+    std::optional<ZUB::BattlerDatabase> battlerDatabase;
+    ZUB::StateDatabase stateDatabase;
+    ZUB::ProjectileStateDatabase projectileStateDatabase;
+    ZUB::HitReactionSetDatabase hitReactionSetDatabase;
+    ZUB::CardDatabase cardDatabase;
 
     // Battlers that there is data of.
-    int BattlerCount() const { return BattlerDatabase ? std::min<int>(2, BattlerDatabase->Entries.size()) : 0; }
+    int BattlerCount() const { return battlerDatabase ? std::min<int>(2, battlerDatabase->entries.size()) : 0; }
 };
 
 } // namespace ZUB

@@ -14,24 +14,24 @@ namespace ZUB
 
 struct CoreState
 {
-    CoreState() { Projectiles.reserve(16); }
+    CoreState() { projectiles.reserve(16); }
 
-    ZUB::GlobalBattleState GlobalBattleState;
-    ZUB::GameResult GameResult;
-    std::array<BattlerCoreState, 2> Battlers;
-    std::vector<ProjectileCoreState> Projectiles; // their order is part of the state
+    ZUB::GlobalBattleState globalBattleState;
+    ZUB::GameResult gameResult;
+    std::array<BattlerCoreState, 2> battlers;
+    std::vector<ProjectileCoreState> projectiles; // their order is part of the state
 };
 
 // Everything that a battle keeps from tick to tick. A copy is a snapshot.
 struct BattleState
 {
-    ZUB::CoreState CoreState;
-    ZUB::InputState InputState;
+    ZUB::CoreState coreState;
+    ZUB::InputState inputState;
 
     void ResetStatistics()
     {
-        for (BattlerCoreState& battler : CoreState.Battlers)
-            battler.Statistics.Reset();
+        for (BattlerCoreState& battler : coreState.battlers)
+            battler.statistics.Reset();
     }
 };
 

@@ -8,25 +8,25 @@ int Statistics::GetStatistics(SimulationEventTypes type) const
     switch (type)
     {
     case SimulationEventTypes::DodgeExecuted:
-        return DodgeExecuted;
+        return dodgeExecuted;
     case SimulationEventTypes::BackdashExecuted:
-        return BackdashExecuted;
+        return backdashExecuted;
     case SimulationEventTypes::HomingDashExecuted:
-        return HomingDashExecuted;
+        return homingDashExecuted;
     case SimulationEventTypes::NormalExecuted:
-        return NormalExecuted;
+        return normalExecuted;
     case SimulationEventTypes::SpecialExecuted:
-        return SpecialExecuted;
+        return specialExecuted;
     case SimulationEventTypes::SuperExecuted:
-        return SuperExecuted;
+        return superExecuted;
     case SimulationEventTypes::MovementHit:
-        return MovementHit;
+        return movementHit;
     case SimulationEventTypes::MainNormalHit:
-        return MainNormalHit;
+        return mainNormalHit;
     case SimulationEventTypes::BlockedHit:
-        return BlockedHit;
+        return blockedHit;
     case SimulationEventTypes::SuperHit:
-        return SuperHit;
+        return superHit;
     case SimulationEventTypes::Invalid:
         break;
     }
@@ -35,9 +35,9 @@ int Statistics::GetStatistics(SimulationEventTypes type) const
 
 void Statistics::Reset()
 {
-    const CommandType last = LastCommandType;
+    const CommandType last = lastCommandType;
     *this = {};
-    LastCommandType = last;
+    lastCommandType = last;
 }
 
 } // namespace ZUB

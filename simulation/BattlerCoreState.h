@@ -34,17 +34,17 @@ enum class SimulationEventTypes
 
 struct Statistics
 {
-    int DodgeExecuted = 0;
-    int BackdashExecuted = 0;
-    int HomingDashExecuted = 0;
-    int NormalExecuted = 0;
-    int SpecialExecuted = 0;
-    int SuperExecuted = 0;
-    CommandType LastCommandType = CommandType::None;
-    int MovementHit = 0;
-    int MainNormalHit = 0;
-    int BlockedHit = 0;
-    int SuperHit = 0;
+    int dodgeExecuted = 0;
+    int backdashExecuted = 0;
+    int homingDashExecuted = 0;
+    int normalExecuted = 0;
+    int specialExecuted = 0;
+    int superExecuted = 0;
+    CommandType lastCommandType = CommandType::None;
+    int movementHit = 0;
+    int mainNormalHit = 0;
+    int blockedHit = 0;
+    int superHit = 0;
 
     int GetStatistics(SimulationEventTypes type) const;
     void Reset(); // the counters alone
@@ -55,89 +55,89 @@ struct BattlerCoreState
 {
     struct
     {
-        int StateId = 0;
-        int Level = 0;
-        int CurrentTick = 0; // ticks that the state has advanced
-        int PartialTick = 0; // ticks that it has been held at CurrentTick
-        int KeyframeIndex = 0;
-        int HitStun = 0; // can't act before CurrentTick reaches it
-    } State;
+        int stateId = 0;
+        int level = 0;
+        int currentTick = 0; // ticks that the state has advanced
+        int partialTick = 0; // ticks that it has been held at CurrentTick
+        int keyframeIndex = 0;
+        int hitStun = 0; // can't act before CurrentTick reaches it
+    } state;
     struct
     {
-        int Ticks = 0;
-    } Paused;
+        int ticks = 0;
+    } paused;
     struct
     {
-        int Version = 0; // rises while the battler escapes tracking
-    } Targetable;
+        int version = 0; // rises while the battler escapes tracking
+    } targetable;
     struct
     {
-        int Target = 0;
-        int LockedVersion = 0; // the target's Targetable.Version at the last lock
-    } Targeter;
+        int target = 0;
+        int lockedVersion = 0; // the target's Targetable.Version at the last lock
+    } targeter;
     struct
     {
-        float Value = 0; // where a super's next cinematic hit puts the target
-    } HitKnockbackTarget;
+        float value = 0; // where a super's next cinematic hit puts the target
+    } hitKnockbackTarget;
     struct
     {
-        Float2 Value;
-    } Position, PreviousPosition;
+        Float2 value;
+    } position, previousPosition;
     struct
     {
-        Float2 Value; // still to be applied
-    } KnockbackPosition;
+        Float2 value; // still to be applied
+    } knockbackPosition;
     struct
     {
-        Float2 Value; // a unit vector
-    } Direction;
+        Float2 value; // a unit vector
+    } direction;
     struct
     {
-        int Value = 0; // may fall below 0
-        int MaxValue = 0;
-        bool IsDead = false;
-    } Health;
+        int value = 0; // may fall below 0
+        int maxValue = 0;
+        bool isDead = false;
+    } health;
     struct
     {
-        int Value = 0; // in stamina ticks, BattleConstants::TicksPerStamina a point
-    } Stamina;
+        int value = 0; // in stamina ticks, BattleConstants::TicksPerStamina a point
+    } stamina;
     struct
     {
-        int Value = 0; // in ticks
-    } DodgeStaling;
+        int value = 0; // in ticks
+    } dodgeStaling;
     struct
     {
-        int Value = 0; // hits received in the current combo
-        int TotalDamage = 0;
-    } HitCounter;
-    ZUB::Statistics Statistics;
+        int value = 0; // hits received in the current combo
+        int totalDamage = 0;
+    } hitCounter;
+    ZUB::Statistics statistics;
 };
 
 struct ProjectileCoreState
 {
     struct
     {
-        int OwnerId = 0;
-        int InstanceId = 0; // for the views
-        ZUB::CommandType CommandType = ZUB::CommandType::None;
-    } Projectile;
+        int ownerId = 0;
+        int instanceId = 0; // for the views
+        ZUB::CommandType commandType = ZUB::CommandType::None;
+    } projectile;
     struct
     {
-        int ProjectileStateId = 0;
-        int Level = 0;
-        int CurrentTick = 0;
-        int PartialTick = 0;
-        int KeyframeIndex = 0;
-        bool HitContact = false; // has hit, and goes at its next advancing tick
-    } ProjectileState;
+        int projectileStateId = 0;
+        int level = 0;
+        int currentTick = 0;
+        int partialTick = 0;
+        int keyframeIndex = 0;
+        bool hitContact = false; // has hit, and goes at its next advancing tick
+    } projectileState;
     struct
     {
-        int Ticks = 0;
-    } Paused;
+        int ticks = 0;
+    } paused;
     struct
     {
-        Float2 Value;
-    } Position, Direction;
+        Float2 value;
+    } position, direction;
 };
 
 } // namespace ZUB

@@ -10,24 +10,24 @@ struct BattlerSpawnProjectiles
 {
     static void UpdateBattler(CoreState& core, int battlerId, const StateKeyframe& keyframe)
     {
-        const BattlerCoreState& battler = core.Battlers[battlerId];
-        if (battler.State.PartialTick != 0)
+        const BattlerCoreState& battler = core.battlers[battlerId];
+        if (battler.state.partialTick != 0)
             return;
-        for (const CreateProjectileData& spawn : keyframe.Projectiles)
+        for (const CreateProjectileData& spawn : keyframe.projectiles)
         {
-            const bool fromTarget = spawn.OffsetReference == OffsetReference::Target;
-            const Float2 reference = (fromTarget ? TargetOf(core, battler) : battler).Position.Value;
+            const bool fromTarget = spawn.offsetReference == OffsetReference::Target;
+            const Float2 reference = (fromTarget ? TargetOf(core, battler) : battler).position.value;
 
-            ProjectileCoreState& projectile = core.Projectiles.emplace_back();
-            projectile.Projectile.OwnerId = battlerId;
-            projectile.Projectile.InstanceId = battler.State.StateId * 100 +
-                                               core.GlobalBattleState.GlobalTick * 1000000 + battlerId * 10 + spawn.Id +
+            ProjectileCoreState& projectile = core.projectiles.emplace_back();
+            projectile.projectile.ownerId = battlerId;
+            projectile.projectile.instanceId = battler.state.stateId * 100 +
+                                               core.globalBattleState.globalTick * 1000000 + battlerId * 10 + spawn.id +
                                                10;
-            projectile.Projectile.CommandType = battler.Statistics.LastCommandType;
-            projectile.ProjectileState.ProjectileStateId = spawn.ProjectileInitialStateId;
-            projectile.ProjectileState.Level = battler.State.Level;
-            projectile.Position.Value = reference + TransformVector(spawn.Offset, battler.Direction.Value);
-            projectile.Direction.Value = TransformVector(spawn.Direction, battler.Direction.Value);
+            projectile.projectile.commandType = battler.statistics.lastCommandType;
+            projectile.projectileState.projectileStateId = spawn.projectileInitialStateId;
+            projectile.projectileState.level = battler.state.level;
+            projectile.position.value = reference + TransformVector(spawn.offset, battler.direction.value);
+            projectile.direction.value = TransformVector(spawn.direction, battler.direction.value);
         }
     }
 };

@@ -8,20 +8,20 @@ namespace ZUB
 // A set of the numbers 0 to 31. Any other number is never in it.
 struct BitSet32
 {
-    std::uint32_t Bits = 0;
+    std::uint32_t bits = 0;
 
-    constexpr bool Has(int number) const { return number >= 0 && number < 32 && (Bits >> number & 1) != 0; }
+    constexpr bool Has(int number) const { return number >= 0 && number < 32 && (bits >> number & 1) != 0; }
     constexpr void Add(int number)
     {
         if (number >= 0 && number < 32)
-            Bits |= 1u << number;
+            bits |= 1u << number;
     }
     constexpr void Remove(int number)
     {
         if (number >= 0 && number < 32)
-            Bits &= ~(1u << number);
+            bits &= ~(1u << number);
     }
-    constexpr bool IsEmpty() const { return Bits == 0; }
+    constexpr bool IsEmpty() const { return bits == 0; }
 
     bool operator==(const BitSet32&) const = default;
 };

@@ -12,17 +12,17 @@ struct ByteList
 {
     static constexpr int Capacity = 30;
 
-    std::uint16_t Length = 0;
-    std::array<std::uint8_t, Capacity> Items{};
+    std::uint16_t length = 0;
+    std::array<std::uint8_t, Capacity> items{};
 
-    std::uint8_t operator[](int index) const { return Items[index]; }
-    std::uint8_t& operator[](int index) { return Items[index]; }
+    std::uint8_t operator[](int index) const { return items[index]; }
+    std::uint8_t& operator[](int index) { return items[index]; }
 
     void Add(int value)
     {
-        if (Length >= Capacity)
+        if (length >= Capacity)
             throw std::length_error("A byte list holds at most 30 entries.");
-        Items[Length++] = static_cast<std::uint8_t>(value);
+        items[length++] = static_cast<std::uint8_t>(value);
     }
 };
 

@@ -31,16 +31,16 @@ int TakeRandom(std::uint32_t& generator, int count)
 // Fills the slot from the pile and returns the position that this frees, or -1 when there is nothing to draw.
 int Draw(BattlerInputState& input, int slot)
 {
-    if (input.DeckSize == 0)
-        input.DeckSize = std::max(0, input.Cards.Length - input.SuperLength - k_hand);
-    if (input.DeckSize == 0)
+    if (input.deckSize == 0)
+        input.deckSize = std::max(0, input.cards.length - input.superLength - k_hand);
+    if (input.deckSize == 0)
         return -1;
 
     const int drawn =
-        input.RandomGenerator != 0 ? TakeRandom(input.RandomGenerator, input.DeckSize) : input.DeckSize - 1;
-    const int last = k_hand + --input.DeckSize;
-    input.Cards[slot] = input.Cards[k_hand + drawn];
-    input.Cards[k_hand + drawn] = input.Cards[last];
+        input.randomGenerator != 0 ? TakeRandom(input.randomGenerator, input.deckSize) : input.deckSize - 1;
+    const int last = k_hand + --input.deckSize;
+    input.cards[slot] = input.cards[k_hand + drawn];
+    input.cards[k_hand + drawn] = input.cards[last];
     return last;
 }
 
@@ -48,33 +48,33 @@ int Draw(BattlerInputState& input, int slot)
 
 void CardHand::Deal(BattlerInputState& input, const BattlerData& battler, bool isFixedOrder)
 {
-    const int count = static_cast<int>(battler.Deck.size());
+    const int count = static_cast<int>(battler.deck.size());
     for (int i = 0; i < count; ++i)
-        input.Cards.Add(i);
-    if (isFixedOrder || battler.RandomSeed == 0)
+        input.cards.Add(i);
+    if (isFixedOrder || battler.randomSeed == 0)
         return;
 
-    input.RandomGenerator = Xorshift(battler.RandomSeed);
+    input.randomGenerator = Xorshift(battler.randomSeed);
     for (int slot = 0; slot < std::min(k_hand, count); ++slot)
-        std::swap(input.Cards[slot], input.Cards[slot + TakeRandom(input.RandomGenerator, count - slot)]);
+        std::swap(input.cards[slot], input.cards[slot + TakeRandom(input.randomGenerator, count - slot)]);
 }
 
 void CardHand::Discard(BattlerInputState& input, int slot)
 {
-    const std::uint8_t played = input.Cards[slot];
+    const std::uint8_t played = input.cards[slot];
     if (const int freed = Draw(input, slot); freed >= 0)
-        input.Cards[freed] = played;
+        input.cards[freed] = played;
 }
 
 bool CardHand::Enqueue(BattlerInputState& input, int slot)
 {
-    const std::uint8_t played = input.Cards[slot];
+    const std::uint8_t played = input.cards[slot];
     const int freed = Draw(input, slot);
     if (freed < 0)
         return false;
-    ++input.SuperLength;
-    std::uint8_t& newest = input.Cards[input.Cards.Length - input.SuperLength];
-    input.Cards[freed] = newest; // may be the same place
+    ++input.superLength;
+    std::uint8_t& newest = input.cards[input.cards.length - input.superLength];
+    input.cards[freed] = newest; // may be the same place
     newest = played;
     return true;
 }

@@ -9,9 +9,9 @@ namespace ZUB
 // The card at a position of a battler's list. A missing one is the empty card.
 inline CardInstanceData GetCardInstance(const BattlerData& battler, const BattlerInputState& input, int position)
 {
-    if (position < 0 || position >= input.Cards.Length || input.Cards[position] >= battler.Deck.size())
+    if (position < 0 || position >= input.cards.length || input.cards[position] >= battler.deck.size())
         return {};
-    return battler.Deck[input.Cards[position]];
+    return battler.deck[input.cards[position]];
 }
 
 // Moves cards between the parts of a battler's list. When nothing is left to draw, a played card stays in the hand.

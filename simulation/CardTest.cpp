@@ -15,7 +15,7 @@ using enum GameInputActions;
 BattlerInputState DealInOrder(int cards)
 {
     BattlerData battler;
-    battler.Deck.resize(cards);
+    battler.deck.resize(cards);
     BattlerInputState input;
     CardHand::Deal(input, battler, true);
     return input;
@@ -25,15 +25,15 @@ TEST(CardHandTest, APlayedCardIsReplacedFromThePile)
 {
     BattlerInputState input = DealInOrder(24);
     CardHand::Discard(input, 2);
-    EXPECT_EQ(input.Cards[2], 23);
-    EXPECT_EQ(input.Cards[23], 2);
-    EXPECT_EQ(input.DeckSize, 19);
+    EXPECT_EQ(input.cards[2], 23);
+    EXPECT_EQ(input.cards[23], 2);
+    EXPECT_EQ(input.deckSize, 19);
 
     for (int i = 0; i < 19; ++i)
         CardHand::Discard(input, 0);
-    EXPECT_EQ(input.DeckSize, 0);
+    EXPECT_EQ(input.deckSize, 0);
     CardHand::Discard(input, 0);
-    EXPECT_EQ(input.DeckSize, 19); // all but the hand is in it again
+    EXPECT_EQ(input.deckSize, 19); // all but the hand is in it again
 }
 
 // No deck size and no order of plays may lose or double a card.
@@ -43,7 +43,7 @@ TEST(CardHandTest, CardsAreOnlyEverMoved)
     for (int cards = 1; cards <= 30; ++cards)
     {
         BattlerInputState input = DealInOrder(cards);
-        input.RandomGenerator = random.state;
+        input.randomGenerator = random.state;
         for (int i = 0; i < 300; ++i)
         {
             const int slot = random.Below(std::min(4, cards));
@@ -52,11 +52,11 @@ TEST(CardHandTest, CardsAreOnlyEverMoved)
             else
                 CardHand::Enqueue(input, slot);
             if (random.Below(5) == 0)
-                input.SuperLength = 0;
+                input.superLength = 0;
 
-            const std::set<int> all(input.Cards.Items.begin(), input.Cards.Items.begin() + input.Cards.Length);
+            const std::set<int> all(input.cards.items.begin(), input.cards.items.begin() + input.cards.length);
             ASSERT_EQ(static_cast<int>(all.size()), cards);
-            ASSERT_LE(input.DeckSize, std::max(0, cards - 4 - input.SuperLength));
+            ASSERT_LE(input.deckSize, std::max(0, cards - 4 - input.superLength));
         }
     }
 }
@@ -68,7 +68,7 @@ protected:
     SuperTest() : battle(FixedOrder())
     {
         battle.StartFight(2.5f);
-        battle.EditBattler(0, [](BattlerCoreState& battler) { battler.Stamina.Value = 1800; });
+        battle.EditBattler(0, [](BattlerCoreState& battler) { battler.stamina.value = 1800; });
         battle.Run(1);
     }
 
@@ -83,8 +83,8 @@ protected:
     {
         std::vector<int> cards;
         const BattlerInputState& input = battle.Input(0);
-        for (int k = 0; k < input.SuperLength; ++k)
-            cards.push_back(input.Cards[input.Cards.Length - 1 - k] % 8);
+        for (int k = 0; k < input.superLength; ++k)
+            cards.push_back(input.cards[input.cards.length - 1 - k] % 8);
         return cards;
     }
 
@@ -93,8 +93,8 @@ protected:
     {
         std::vector<int> states;
         for (; battle.Phase() == phase; battle.Run(1))
-            if (const auto& state = battle.Battler(0).State; state.CurrentTick == 1 && state.PartialTick == 0)
-                states.push_back(state.StateId);
+            if (const auto& state = battle.Battler(0).state; state.currentTick == 1 && state.partialTick == 0)
+                states.push_back(state.stateId);
         return states;
     }
 
@@ -106,11 +106,11 @@ TEST_F(SuperTest, APairPlaysItsActivationAndThenItsCinematic)
     battle.Press(0, Super01);
     battle.Run(1);
     EXPECT_EQ(battle.Phase(), TickType::SuperActivation);
-    EXPECT_EQ(battle.Battler(0).State.StateId, TestContent::Activation);
-    EXPECT_EQ(battle.Battler(0).Stamina.Value, 1800 - 2 * 90 + 1);
+    EXPECT_EQ(battle.Battler(0).state.stateId, TestContent::Activation);
+    EXPECT_EQ(battle.Battler(0).stamina.value, 1800 - 2 * 90 + 1);
     EXPECT_THAT(Queue(), testing::ElementsAre(0, 1));
-    EXPECT_EQ(battle.Input(0).Cards[0] % 8, 7);
-    EXPECT_EQ(battle.Input(0).Cards[1] % 8, 6);
+    EXPECT_EQ(battle.Input(0).cards[0] % 8, 7);
+    EXPECT_EQ(battle.Input(0).cards[1] % 8, 6);
 
     ASSERT_TRUE(battle.RunUntil(TickType::SuperHitPause, 50));
     const int pauseStart = battle.Tick();
@@ -122,7 +122,7 @@ TEST_F(SuperTest, APairPlaysItsActivationAndThenItsCinematic)
         StatesDuring(TickType::SuperTime),
         testing::ElementsAre(TestContent::Starter, TestContent::PreFinisher, TestContent::Finisher));
     EXPECT_EQ(battle.Phase(), TickType::Normal);
-    EXPECT_EQ(battle.Battler(1).Health.Value, 3000 - 100 - 33 - 275); // card 1 is at level 1
+    EXPECT_EQ(battle.Battler(1).health.value, 3000 - 100 - 33 - 275); // card 1 is at level 1
 }
 
 TEST_F(SuperTest, CardsJoinThatStartWhereTheNewestEnds)
@@ -132,8 +132,8 @@ TEST_F(SuperTest, CardsJoinThatStartWhereTheNewestEnds)
     battle.inputs->Set(0, battle.Tick() + 5, Card2);
     battle.Run(5);
     EXPECT_THAT(Queue(), testing::ElementsAre(0, 1));
-    EXPECT_TRUE(battle.Input(0).PlayableInput.Has(static_cast<int>(Card2)));
-    EXPECT_FALSE(battle.Input(0).PlayableInput.Has(static_cast<int>(Card3)));
+    EXPECT_TRUE(battle.Input(0).playableInput.Has(static_cast<int>(Card2)));
+    EXPECT_FALSE(battle.Input(0).playableInput.Has(static_cast<int>(Card3)));
     battle.Run(1);
     // With card 2 in the queue, card 3's earlier press fits as well, but only in the next tick's scan.
     EXPECT_THAT(Queue(), testing::ElementsAre(0, 1, 2));
@@ -148,15 +148,15 @@ TEST_F(SuperTest, CardsJoinThatStartWhereTheNewestEnds)
 
 TEST_F(SuperTest, OnlyOneSuperStartsInATick)
 {
-    battle.EditBattler(1, [](BattlerCoreState& battler) { battler.Stamina.Value = 1800; });
+    battle.EditBattler(1, [](BattlerCoreState& battler) { battler.stamina.value = 1800; });
     battle.Run(1);
     battle.Press(0, Super12);
     battle.Press(1, Super01);
     battle.Run(1);
-    EXPECT_EQ(battle.Core().GlobalBattleState.SuperTimeSourceId, 0);
-    EXPECT_EQ(battle.Input(1).SuperLength, 0);
+    EXPECT_EQ(battle.Core().globalBattleState.superTimeSourceId, 0);
+    EXPECT_EQ(battle.Input(1).superLength, 0);
     battle.Run(200);
-    EXPECT_EQ(battle.Battler(1).Statistics.SuperExecuted, 0);
+    EXPECT_EQ(battle.Battler(1).statistics.superExecuted, 0);
 }
 
 TEST_F(SuperTest, OfTwoCinematicsInOneTickTheSecondBattlersPlays)
@@ -165,33 +165,33 @@ TEST_F(SuperTest, OfTwoCinematicsInOneTickTheSecondBattlersPlays)
         battle.Put(id, TestContent::Activation, 33);
     battle.Run(2);
     EXPECT_EQ(battle.Phase(), TickType::SuperHitPause);
-    EXPECT_EQ(battle.Core().GlobalBattleState.SuperTimeSourceId, 1);
+    EXPECT_EQ(battle.Core().globalBattleState.superTimeSourceId, 1);
 
     // Nobody had queued cards: the cinematic has nothing to play, but it still clears the air.
-    battle.Edit([](BattleState& state) { state.CoreState.Projectiles.resize(2); });
+    battle.Edit([](BattleState& state) { state.coreState.projectiles.resize(2); });
     ASSERT_TRUE(battle.RunUntil(TickType::SuperTime, 50));
-    EXPECT_TRUE(battle.Core().Projectiles.empty());
+    EXPECT_TRUE(battle.Core().projectiles.empty());
 }
 
 // Deliberate: the queue's size is looked at once a tick.
 TEST_F(SuperTest, PressesThatArriveTogetherMayPassTheQueuesSize)
 {
-    for (CardData& card : battle.databases->CardDatabase.Entries)
-        card = {.Cost = 1, .InitialStanceId = 0, .FinalStanceId = 0, .ActivationAction = {TestContent::Activation}};
+    for (CardData& card : battle.databases->cardDatabase.entries)
+        card = {.cost = 1, .initialStanceId = 0, .finalStanceId = 0, .activationAction = {TestContent::Activation}};
     battle.Press(0, Super01);
     battle.Run(1);
     battle.Edit([](BattleState& state) {
-        BattlerInputState& input = state.InputState.Battlers[0];
-        input.InputUsed = {};
+        BattlerInputState& input = state.inputState.battlers[0];
+        input.inputUsed = {};
         for (int slot = 0; slot < 10; ++slot)
-            input.InputBuffer[slot] = static_cast<std::uint8_t>(Card0);
+            input.inputBuffer[slot] = static_cast<std::uint8_t>(Card0);
     });
     battle.Press(0, Card0);
     battle.Run(1);
-    EXPECT_EQ(battle.Input(0).SuperLength, 12);
+    EXPECT_EQ(battle.Input(0).superLength, 12);
     battle.Press(0, Card1);
     battle.Run(1);
-    EXPECT_EQ(battle.Input(0).SuperLength, 12);
+    EXPECT_EQ(battle.Input(0).superLength, 12);
 }
 
 } // namespace

@@ -26,22 +26,22 @@ class Systems
 {
 public:
     Systems(CoreState& core, const BattleSimulationDatabases& databases, TempState& temp)
-        : _core(core), _databases(databases), _states(databases.StateDatabase), _temp(temp),
-          _keyframes{&CurrentKeyframe(_states, core.Battlers[0]), &CurrentKeyframe(_states, core.Battlers[1])}
+        : _core(core), _databases(databases), _states(databases.stateDatabase), _temp(temp),
+          _keyframes{&CurrentKeyframe(_states, core.battlers[0]), &CurrentKeyframe(_states, core.battlers[1])}
     {}
 
     // Automatic transitions: a keyframe that was reached in the last tick hands over before this one.
     void EnterNextStates()
     {
         for (int id = 0; id < 2; ++id)
-            if (StateUpdate::EnterNextState(_core, _core.Battlers[id], *_keyframes[id]))
-                _keyframes[id] = &CurrentKeyframe(_states, _core.Battlers[id]);
+            if (StateUpdate::EnterNextState(_core, _core.battlers[id], *_keyframes[id]))
+                _keyframes[id] = &CurrentKeyframe(_states, _core.battlers[id]);
     }
 
     // Flat, because a forecast runs it hundreds of times.
     [[gnu::flatten]] void Run()
     {
-        switch (_core.GlobalBattleState.TickType)
+        switch (_core.globalBattleState.tickType)
         {
         case TickType::Normal:
             ResetInNeutral();
@@ -98,30 +98,30 @@ private:
     {
         for (int id = 0; id < 2; ++id)
         {
-            BattlerCoreState& battler = _core.Battlers[id];
+            BattlerCoreState& battler = _core.battlers[id];
             if (!IsInNeutral(battler, *_keyframes[id]))
                 continue;
             HitCounterReset::UpdateBattler(battler);
-            if (_core.GlobalBattleState.IsTrainingMode)
+            if (_core.globalBattleState.isTrainingMode)
                 LifeAndStaminaReset::UpdateBattler(battler);
         }
     }
 
-    void Advance(int id) { _keyframes[id] = &StateUpdate::UpdateBattler(_core.Battlers[id], _states); }
+    void Advance(int id) { _keyframes[id] = &StateUpdate::UpdateBattler(_core.battlers[id], _states); }
     void AdvanceBattlers()
     {
         Advance(0);
         Advance(1);
     }
 
-    void AdvanceProjectiles() { StateUpdate::UpdateAllProjectiles(_core, _databases.ProjectileStateDatabase); }
+    void AdvanceProjectiles() { StateUpdate::UpdateAllProjectiles(_core, _databases.projectileStateDatabase); }
     void Recover() { RecoverStaminaAndDodgeCharges::Update(_core, _states); }
-    void RestrictPositions() { PositionUpdate::UpdatePositionRestrictions(_core.Battlers[0], _core.Battlers[1]); }
+    void RestrictPositions() { PositionUpdate::UpdatePositionRestrictions(_core.battlers[0], _core.battlers[1]); }
 
-    void UpdateTargetable(int id) { TargetingUpdate::UpdateBattlerTargetable(_core.Battlers[id], *_keyframes[id]); }
+    void UpdateTargetable(int id) { TargetingUpdate::UpdateBattlerTargetable(_core.battlers[id], *_keyframes[id]); }
     void UpdateTargeter(int id)
     {
-        BattlerCoreState& battler = _core.Battlers[id];
+        BattlerCoreState& battler = _core.battlers[id];
         TargetingUpdate::UpdateBattlerTargeter(battler, *_keyframes[id], TargetOf(_core, battler));
     }
     void Target()
@@ -132,7 +132,7 @@ private:
         UpdateTargeter(1);
     }
 
-    void Move(int id) { PositionUpdate::UpdateBattlerPosition(_core.Battlers[id], *_keyframes[id]); }
+    void Move(int id) { PositionUpdate::UpdateBattlerPosition(_core.battlers[id], *_keyframes[id]); }
     void Move()
     {
         Move(0);
@@ -148,19 +148,19 @@ private:
     void DetectHits()
     {
         // Most ticks have nothing that could hit.
-        if (_keyframes[0]->HitDef || _keyframes[1]->HitDef || !_core.Projectiles.empty())
-            BattlerHitDetection::Update(_core, _keyframes, _databases.ProjectileStateDatabase, _temp);
+        if (_keyframes[0]->hitDef || _keyframes[1]->hitDef || !_core.projectiles.empty())
+            BattlerHitDetection::Update(_core, _keyframes, _databases.projectileStateDatabase, _temp);
     }
 
     void HandleHits()
     {
-        if (!_temp.Hits.empty())
-            HitHandler::Update(_core, _databases.HitReactionSetDatabase, _temp);
+        if (!_temp.hits.empty())
+            HitHandler::Update(_core, _databases.hitReactionSetDatabase, _temp);
         CheckBattleEnd::Update(_core);
     }
 
     // Whose super it is. In the phases of supers there is always one.
-    int SourceId() const { return _core.GlobalBattleState.SuperTimeSourceId; }
+    int SourceId() const { return _core.globalBattleState.superTimeSourceId; }
 
     void ActivateSuper()
     {
@@ -174,7 +174,7 @@ private:
     {
         UpdateTargetable(SourceId());
         UpdateTargeter(SourceId());
-        const BattlerCoreState& source = _core.Battlers[SourceId()];
+        const BattlerCoreState& source = _core.battlers[SourceId()];
         PositionUpdate::UpdateTargetBind(source, *_keyframes[SourceId()], TargetOf(_core, source));
     }
 
@@ -189,21 +189,21 @@ private:
 
 void ChooseNextPhase(CoreState& core, const StateDatabase& states, const TempState& temp)
 {
-    GlobalBattleState& global = core.GlobalBattleState;
-    const int ticksInPhase = global.GlobalTick - global.GlobalStateStartTick;
+    GlobalBattleState& global = core.globalBattleState;
+    const int ticksInPhase = global.globalTick - global.globalStateStartTick;
     const auto goOnAfter = [&](int duration, TickType next) {
         if (ticksInPhase >= duration)
             global.SetNextTickType(next);
     };
-    const bool hasEnded = core.GameResult.GameEndReason != GameEndReason::None;
+    const bool hasEnded = core.gameResult.gameEndReason != GameEndReason::None;
 
-    switch (global.TickType)
+    switch (global.tickType)
     {
     case TickType::Normal:
         if (hasEnded)
             global.SetNextTickType(TickType::KOPause);
-        else if (!temp.SuperStartRequests.empty())
-            global.SetNextSuperHitPause(*std::ranges::max_element(temp.SuperStartRequests));
+        else if (!temp.superStartRequests.empty())
+            global.SetNextSuperHitPause(*std::ranges::max_element(temp.superStartRequests));
         break;
     case TickType::SuperHitPause:
         if (ticksInPhase >= k_superPauseDuration)
@@ -211,10 +211,10 @@ void ChooseNextPhase(CoreState& core, const StateDatabase& states, const TempSta
         break;
     case TickType::SuperTime:
     case TickType::SuperActivation: {
-        const auto& state = core.Battlers[global.SuperTimeSourceId].State;
-        if (hasEnded && global.TickType == TickType::SuperTime)
+        const auto& state = core.battlers[global.superTimeSourceId].state;
+        if (hasEnded && global.tickType == TickType::SuperTime)
             global.SetNextTickType(TickType::KOPause);
-        else if (state.CurrentTick > states.Item(state.StateId).SuperDuration)
+        else if (state.currentTick > states.Item(state.stateId).superDuration)
             global.SetNextTickType(TickType::Normal);
         break;
     }
@@ -244,16 +244,16 @@ bool RunsClock(TickType tickType) { return tickType >= TickType::Normal && tickT
 
 void CoreUpdate::Update(CoreState& core, const BattleSimulationDatabases& databases, TempState& temp)
 {
-    GlobalBattleState& global = core.GlobalBattleState;
+    GlobalBattleState& global = core.globalBattleState;
     Systems systems(core, databases, temp);
     systems.EnterNextStates();
     global.ApplyNextTickType();
     global.Tick();
-    if (RunsClock(global.TickType))
+    if (RunsClock(global.tickType))
         global.DecreaseTimeLimitTick();
 
     systems.Run();
-    ChooseNextPhase(core, databases.StateDatabase, temp);
+    ChooseNextPhase(core, databases.stateDatabase, temp);
 }
 
 } // namespace ZUB

@@ -87,7 +87,7 @@ TEST(DeterminismTest, ForecastsDontDependOnThreads)
             const bool isForecast = battle.Tick() % 10 == 0;
             battle.model.Tick(isForecast);
             threaded.Tick(isForecast);
-            ASSERT_EQ(threaded.TempState().PredictionResults, battle.model.TempState().PredictionResults);
+            ASSERT_EQ(threaded.TempState().predictionResults, battle.model.TempState().predictionResults);
             ASSERT_EQ(FirstDifference(threaded.BattleState(), battle.model.BattleState()), "");
         }
     }

@@ -12,21 +12,21 @@ enum class GameEndReason
 
 struct ScoreData
 {
-    int Health = 0;
-    int Damage = 0;
-    int Overkill = 0; // how far the opponent's health went below 0
+    int health = 0;
+    int damage = 0;
+    int overkill = 0; // how far the opponent's health went below 0
 
     bool operator==(const ScoreData&) const = default;
 };
 
 struct GameResult
 {
-    ZUB::GameEndReason GameEndReason = ZUB::GameEndReason::None;
-    int WinnerId = 0; // -1: a draw
-    ScoreData ScoreData0;
-    ScoreData ScoreData1;
+    ZUB::GameEndReason gameEndReason = ZUB::GameEndReason::None;
+    int winnerId = 0; // -1: a draw
+    ScoreData scoreData0;
+    ScoreData scoreData1;
 
-    const ScoreData& GetScoreData(int battlerId) const { return battlerId == 1 ? ScoreData1 : ScoreData0; }
+    const ScoreData& GetScoreData(int battlerId) const { return battlerId == 1 ? scoreData1 : scoreData0; }
 
     bool operator==(const GameResult&) const = default;
 };

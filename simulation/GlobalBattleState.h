@@ -23,41 +23,41 @@ struct GlobalBattleState
 {
     GlobalBattleState() = default;
     GlobalBattleState(bool isTrainingMode, ZUB::TickType nextTickType, int timeLimitRemainingTicks)
-        : IsTrainingMode(isTrainingMode), TimeLimitRemainingTicks(timeLimitRemainingTicks),
-          TickType(ZUB::TickType::Startup), _nextTickType(nextTickType)
+        : isTrainingMode(isTrainingMode), timeLimitRemainingTicks(timeLimitRemainingTicks),
+          tickType(ZUB::TickType::Startup), _nextTickType(nextTickType)
     {}
 
-    bool IsTrainingMode = false;
-    int GlobalTick = 0;
-    int GlobalStateStartTick = 0;
-    int TimeLimitRemainingTicks = 0; // -1: no limit
-    ZUB::TickType TickType = ZUB::TickType::Normal;
-    int SuperTimeSourceId = 0; // whose super it is
+    bool isTrainingMode = false;
+    int globalTick = 0;
+    int globalStateStartTick = 0;
+    int timeLimitRemainingTicks = 0; // -1: no limit
+    ZUB::TickType tickType = ZUB::TickType::Normal;
+    int superTimeSourceId = 0; // whose super it is
 
     bool IsEnteringNewState() const { return _nextTickType != ZUB::TickType::Invalid; }
-    ZUB::TickType GetNextUpdateTickType() const { return IsEnteringNewState() ? _nextTickType : TickType; }
-    bool IsTimeOut() const { return TimeLimitRemainingTicks == 0; }
+    ZUB::TickType GetNextUpdateTickType() const { return IsEnteringNewState() ? _nextTickType : tickType; }
+    bool IsTimeOut() const { return timeLimitRemainingTicks == 0; }
 
-    void Tick() { ++GlobalTick; }
+    void Tick() { ++globalTick; }
     void DecreaseTimeLimitTick()
     {
-        if (TimeLimitRemainingTicks > 0)
-            --TimeLimitRemainingTicks;
+        if (timeLimitRemainingTicks > 0)
+            --timeLimitRemainingTicks;
     }
 
     // Only one phase waits: the last one set in a tick.
     void SetNextTickType(ZUB::TickType next) { SetNext(next, -1); }
     void SetNextSuperHitPause(int sourceId) { SetNext(ZUB::TickType::SuperHitPause, sourceId); }
-    void SetNextSuperTime() { SetNext(ZUB::TickType::SuperTime, SuperTimeSourceId); }
+    void SetNextSuperTime() { SetNext(ZUB::TickType::SuperTime, superTimeSourceId); }
     void SetSuperActivationTickType(int sourceId) { SetNext(ZUB::TickType::SuperActivation, sourceId); }
 
     void ApplyNextTickType()
     {
         if (!IsEnteringNewState())
             return;
-        GlobalStateStartTick = GlobalTick;
-        TickType = _nextTickType;
-        SuperTimeSourceId = _nextSuperTimeSourceId;
+        globalStateStartTick = globalTick;
+        tickType = _nextTickType;
+        superTimeSourceId = _nextSuperTimeSourceId;
         SetNextTickType(ZUB::TickType::Invalid);
     }
 

@@ -37,35 +37,35 @@ struct HitBoxEffect
 {
     struct Data
     {
-        bool IsCinematicSequenceStarter = false;
-        bool IsKillingDamage = false;
-        int Priority = 0;
-        int Damage = 0; // at level 0
-        int HitPause = 0;
-        int HitStun = 0;
-        KnockbackData Knockback;
-        int HitId = -1;
-        int HitReactionSetId = -1; // -1: the target keeps its state
+        bool isCinematicSequenceStarter = false;
+        bool isKillingDamage = false;
+        int priority = 0;
+        int damage = 0; // at level 0
+        int hitPause = 0;
+        int hitStun = 0;
+        KnockbackData knockback;
+        int hitId = -1;
+        int hitReactionSetId = -1; // -1: the target keeps its state
     };
 
     // Takes the place of the above when the hit kills.
     struct KOData
     {
-        KnockbackData Knockback;
-        int HitReactionSetId = -1;
+        KnockbackData knockback;
+        int hitReactionSetId = -1;
     };
 
-    Data EffectOnHit;
-    Data EffectOnJuggle;
-    Data EffectOnBlock;
-    KOData OverrideOnKO;
+    Data effectOnHit;
+    Data effectOnJuggle;
+    Data effectOnBlock;
+    KOData overrideOnKo;
 };
 
 struct HitDefData
 {
-    ZUB::HitBox HitBox;
-    ZUB::HitBoxEffect HitBoxEffect;
-    bool IsSecondaryHit = false; // not counted in the statistics
+    ZUB::HitBox hitBox;
+    ZUB::HitBoxEffect hitBoxEffect;
+    bool isSecondaryHit = false; // not counted in the statistics
 };
 
 } // namespace ZUB

@@ -11,43 +11,43 @@ namespace
 // A battler or one of its projectiles.
 struct Attacker
 {
-    int OwnerId;
-    int InstanceId;
-    int Level;
-    ZUB::CommandType CommandType;
-    Float2 Position;
-    Float2 Direction;
+    int ownerId;
+    int instanceId;
+    int level;
+    ZUB::CommandType commandType;
+    Float2 position;
+    Float2 direction;
 };
 
 Attacker AsAttacker(int id, const BattlerCoreState& battler)
 {
-    const auto& state = battler.State;
+    const auto& state = battler.state;
     return {
         id,
-        state.StateId * 1000 + id,
-        state.Level,
-        battler.Statistics.LastCommandType,
-        battler.Position.Value,
-        battler.Direction.Value};
+        state.stateId * 1000 + id,
+        state.level,
+        battler.statistics.lastCommandType,
+        battler.position.value,
+        battler.direction.value};
 }
 
 Hit CreateHit(
     const CoreState& core, const Attacker& attacker, const HitBoxEffect::Data& effect, const HitBoxEffect::KOData& onKO)
 {
     Hit hit;
-    hit.Direction = attacker.Direction;
-    hit.Damage = LevelScaling::Calculate(effect.Damage, attacker.Level);
-    hit.IsKillingDamage = effect.IsKillingDamage;
-    hit.Priority = effect.Priority;
-    hit.HitPause = effect.HitPause;
-    hit.HitStun = effect.HitStun;
-    hit.OwnerId = attacker.OwnerId;
-    hit.TargetId = core.Battlers[attacker.OwnerId].Targeter.Target;
-    hit.InstanceId = effect.HitId * 10 + core.GlobalBattleState.GlobalTick * 100000 + attacker.InstanceId;
-    hit.HitId = effect.HitId;
-    hit.HitReactionSetId = effect.HitReactionSetId;
-    hit.KOHitReactionSetId = onKO.HitReactionSetId;
-    hit.KOKnockbackOffset = TransformVector(onKO.Knockback.offset, attacker.Direction);
+    hit.direction = attacker.direction;
+    hit.damage = LevelScaling::Calculate(effect.damage, attacker.level);
+    hit.isKillingDamage = effect.isKillingDamage;
+    hit.priority = effect.priority;
+    hit.hitPause = effect.hitPause;
+    hit.hitStun = effect.hitStun;
+    hit.ownerId = attacker.ownerId;
+    hit.targetId = core.battlers[attacker.ownerId].targeter.target;
+    hit.instanceId = effect.hitId * 10 + core.globalBattleState.globalTick * 100000 + attacker.instanceId;
+    hit.hitId = effect.hitId;
+    hit.hitReactionSetId = effect.hitReactionSetId;
+    hit.koHitReactionSetId = onKO.hitReactionSetId;
+    hit.koKnockbackOffset = TransformVector(onKO.knockback.offset, attacker.direction);
     return hit;
 }
 
@@ -56,14 +56,14 @@ void CountHit(CommandType commandType, Statistics& owner, Statistics& target, bo
     switch (commandType)
     {
     case CommandType::Super:
-        ++owner.SuperHit;
+        ++owner.superHit;
         break;
     case CommandType::Normal:
-        ++owner.MainNormalHit;
-        target.BlockedHit += isBlocked;
+        ++owner.mainNormalHit;
+        target.blockedHit += isBlocked;
         break;
     case CommandType::Movement:
-        ++owner.MovementHit;
+        ++owner.movementHit;
         break;
     case CommandType::None:
     case CommandType::Special:
@@ -74,8 +74,8 @@ void CountHit(CommandType commandType, Statistics& owner, Statistics& target, bo
 const HitBoxEffect::Data& ChooseEffect(const HitBoxEffect& effect, const HitImmunity& immunity)
 {
     if (immunity.isGuarding)
-        return effect.EffectOnBlock;
-    return immunity.isJuggling ? effect.EffectOnJuggle : effect.EffectOnHit;
+        return effect.effectOnBlock;
+    return immunity.isJuggling ? effect.effectOnJuggle : effect.effectOnHit;
 }
 
 // Comes before everything else, because nearly every hit box fails it.
@@ -88,18 +88,18 @@ bool Reaches(const HitBox& hitBox, Float2 position, Float2 direction, Float2 tar
 const HitBoxEffect::Data&
 Land(const Attacker& attacker, const HitDefData& hitDef, CoreState& core, const HitImmunity& immunity, TempState& temp)
 {
-    const HitBoxEffect::Data& effect = ChooseEffect(hitDef.HitBoxEffect, immunity);
-    Hit& hit = temp.Hits.emplace_back(CreateHit(core, attacker, effect, hitDef.HitBoxEffect.OverrideOnKO));
-    if (immunity.isSuperArmor && !effect.IsCinematicSequenceStarter)
-        hit.HitReactionSetId = -1;
+    const HitBoxEffect::Data& effect = ChooseEffect(hitDef.hitBoxEffect, immunity);
+    Hit& hit = temp.hits.emplace_back(CreateHit(core, attacker, effect, hitDef.hitBoxEffect.overrideOnKo));
+    if (immunity.isSuperArmor && !effect.isCinematicSequenceStarter)
+        hit.hitReactionSetId = -1;
     else
-        hit.KnockbackOffset = TransformVector(effect.Knockback.offset, attacker.Direction);
+        hit.knockbackOffset = TransformVector(effect.knockback.offset, attacker.direction);
 
-    if (effect.IsCinematicSequenceStarter)
-        temp.SuperStartRequests.push_back(attacker.OwnerId);
-    if (!hitDef.IsSecondaryHit)
+    if (effect.isCinematicSequenceStarter)
+        temp.superStartRequests.push_back(attacker.ownerId);
+    if (!hitDef.isSecondaryHit)
         CountHit(
-            attacker.CommandType, core.Battlers[hit.OwnerId].Statistics, core.Battlers[hit.TargetId].Statistics,
+            attacker.commandType, core.battlers[hit.ownerId].statistics, core.battlers[hit.targetId].statistics,
             immunity.isGuarding);
     return effect;
 }
@@ -115,47 +115,47 @@ void BattlerHitDetection::Update(
 {
     for (int id = 0; id < 2; ++id)
     {
-        BattlerCoreState& battler = core.Battlers[id];
-        if (EndsDetection(battler.State.PartialTick))
+        BattlerCoreState& battler = core.battlers[id];
+        if (EndsDetection(battler.state.partialTick))
             return;
-        if (!keyframes[id]->HitDef)
+        if (!keyframes[id]->hitDef)
             continue;
 
-        const HitDefData& hitDef = *keyframes[id]->HitDef;
+        const HitDefData& hitDef = *keyframes[id]->hitDef;
         const BattlerCoreState& target = TargetOf(core, battler);
-        const HitImmunity& immunity = keyframes[battler.Targeter.Target]->HitImmunity;
+        const HitImmunity& immunity = keyframes[battler.targeter.target]->hitImmunity;
         if (immunity.isImmune ||
-            !Reaches(hitDef.HitBox, battler.Position.Value, battler.Direction.Value, target.Position.Value))
+            !Reaches(hitDef.hitBox, battler.position.value, battler.direction.value, target.position.value))
             continue;
 
         const HitBoxEffect::Data& effect = Land(AsAttacker(id, battler), hitDef, core, immunity, temp);
-        temp.HitPriorities[id] = effect.Priority;
-        battler.Paused.Ticks = effect.HitPause;
-        battler.Targeter.LockedVersion = target.Targetable.Version;
+        temp.hitPriorities[id] = effect.priority;
+        battler.paused.ticks = effect.hitPause;
+        battler.targeter.lockedVersion = target.targetable.version;
     }
 
-    for (ProjectileCoreState& projectile : core.Projectiles)
+    for (ProjectileCoreState& projectile : core.projectiles)
     {
-        if (EndsDetection(projectile.ProjectileState.PartialTick))
+        if (EndsDetection(projectile.projectileState.partialTick))
             return;
         const ProjectileStateKeyframe& keyframe = CurrentKeyframe(projectileStates, projectile);
-        if (!keyframe.HitDef)
+        if (!keyframe.hitDef)
             continue;
 
-        const auto& [ownerId, instanceId, commandType] = projectile.Projectile;
-        const int targetId = core.Battlers[ownerId].Targeter.Target;
-        const HitImmunity& immunity = keyframes[targetId]->HitImmunity;
-        const Float2 position = projectile.Position.Value;
-        const Float2 direction = projectile.Direction.Value;
+        const auto& [ownerId, instanceId, commandType] = projectile.projectile;
+        const int targetId = core.battlers[ownerId].targeter.target;
+        const HitImmunity& immunity = keyframes[targetId]->hitImmunity;
+        const Float2 position = projectile.position.value;
+        const Float2 direction = projectile.direction.value;
         if (immunity.isImmune ||
-            !Reaches(keyframe.HitDef->HitBox, position, direction, core.Battlers[targetId].Position.Value))
+            !Reaches(keyframe.hitDef->hitBox, position, direction, core.battlers[targetId].position.value))
             continue;
 
-        auto& state = projectile.ProjectileState;
+        auto& state = projectile.projectileState;
         const Attacker attacker{
-            ownerId, state.ProjectileStateId * 1000 + instanceId, state.Level, commandType, position, direction};
-        projectile.Paused.Ticks = Land(attacker, *keyframe.HitDef, core, immunity, temp).HitPause;
-        state.HitContact = true;
+            ownerId, state.projectileStateId * 1000 + instanceId, state.level, commandType, position, direction};
+        projectile.paused.ticks = Land(attacker, *keyframe.hitDef, core, immunity, temp).hitPause;
+        state.hitContact = true;
     }
 }
 
@@ -172,30 +172,30 @@ bool BattlerHitDetection::CheckHitBoxHit(const HitBox& hitBox, Float2 currentDir
 
 void BattlerCinematicHit::Update(CoreState& core, int sourceId, const StateKeyframe& keyframe, TempState& temp)
 {
-    BattlerCoreState& source = core.Battlers[sourceId];
-    if (source.State.PartialTick != 0 || !keyframe.HitDef)
+    BattlerCoreState& source = core.battlers[sourceId];
+    if (source.state.partialTick != 0 || !keyframe.hitDef)
         return;
 
     const Attacker attacker = AsAttacker(sourceId, source);
-    const HitBoxEffect& effects = keyframe.HitDef->HitBoxEffect;
-    const HitBoxEffect::Data& effect = effects.EffectOnHit;
-    Hit& hit = temp.Hits.emplace_back(CreateHit(core, attacker, effect, effects.OverrideOnKO));
+    const HitBoxEffect& effects = keyframe.hitDef->hitBoxEffect;
+    const HitBoxEffect::Data& effect = effects.effectOnHit;
+    Hit& hit = temp.hits.emplace_back(CreateHit(core, attacker, effect, effects.overrideOnKo));
 
-    switch (effect.Knockback.type)
+    switch (effect.knockback.type)
     {
     case KnockbackData::Type::None:
         break;
     case KnockbackData::Type::Parallel:
-        hit.KnockbackOffset = TransformVector(effect.Knockback.offset, attacker.Direction);
+        hit.knockbackOffset = TransformVector(effect.knockback.offset, attacker.direction);
         break;
     case KnockbackData::Type::TargetNextInSequence: {
-        const Float2 offset = effect.Knockback.offset + Float2{0, source.HitKnockbackTarget.Value};
-        hit.KnockbackOffset =
-            attacker.Position + TransformVector(offset, attacker.Direction) - TargetOf(core, source).Position.Value;
+        const Float2 offset = effect.knockback.offset + Float2{0, source.hitKnockbackTarget.value};
+        hit.knockbackOffset =
+            attacker.position + TransformVector(offset, attacker.direction) - TargetOf(core, source).position.value;
         break;
     }
     }
-    source.Paused.Ticks = effect.HitPause;
+    source.paused.ticks = effect.hitPause;
 }
 
 } // namespace ZUB

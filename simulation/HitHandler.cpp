@@ -10,34 +10,34 @@ namespace
 
 void React(BattlerCoreState& battler, const Hit& hit, bool isKO, const HitReactionSetDatabase& reactions)
 {
-    const int setId = isKO ? hit.KOHitReactionSetId : hit.HitReactionSetId;
+    const int setId = isKO ? hit.koHitReactionSetId : hit.hitReactionSetId;
     if (setId < 0)
         return;
 
-    Float2& direction = battler.Direction.Value;
-    const auto reaction = reactions.Item(setId).GetHitReaction(-InverseTransformVector(hit.Direction, direction));
-    if (reaction.AlignWithHitDirection)
-        direction = -CalculateForwardVector(hit.Direction, reaction.HitReactionSnapDirection);
+    Float2& direction = battler.direction.value;
+    const auto reaction = reactions.Item(setId).GetHitReaction(-InverseTransformVector(hit.direction, direction));
+    if (reaction.alignWithHitDirection)
+        direction = -CalculateForwardVector(hit.direction, reaction.hitReactionSnapDirection);
 
-    EnterState(battler, reaction.HitReactionStateId, 0);
-    battler.KnockbackPosition.Value = isKO ? hit.KOKnockbackOffset : hit.KnockbackOffset;
-    battler.State.HitStun = isKO ? 0 : hit.HitStun;
-    battler.Paused.Ticks = isKO ? 0 : hit.HitPause;
+    EnterState(battler, reaction.hitReactionStateId, 0);
+    battler.knockbackPosition.value = isKO ? hit.koKnockbackOffset : hit.knockbackOffset;
+    battler.state.hitStun = isKO ? 0 : hit.hitStun;
+    battler.paused.ticks = isKO ? 0 : hit.hitPause;
 }
 
 GameResult KnockOut(const BattlerCoreState& battler0, const BattlerCoreState& battler1)
 {
     const auto score = [](const auto& own, const auto& opponent) {
         return ScoreData{
-            own.IsDead ? 0 : own.Value, opponent.MaxValue - opponent.Value, opponent.IsDead ? -opponent.Value : 0};
+            own.isDead ? 0 : own.value, opponent.maxValue - opponent.value, opponent.isDead ? -opponent.value : 0};
     };
-    const bool isDraw = battler0.Health.IsDead && battler1.Health.IsDead;
+    const bool isDraw = battler0.health.isDead && battler1.health.isDead;
     return {
         GameEndReason::KO,
         isDraw                   ? -1
-        : battler0.Health.IsDead ? 1
+        : battler0.health.isDead ? 1
                                  : 0,
-        score(battler0.Health, battler1.Health), score(battler1.Health, battler0.Health)};
+        score(battler0.health, battler1.health), score(battler1.health, battler0.health)};
 }
 
 // Nobody scores.
@@ -56,29 +56,29 @@ void HitHandler::Update(CoreState& core, const HitReactionSetDatabase& reactions
         bool isKilling = false;
     } received[2];
 
-    for (const Hit& hit : temp.Hits)
+    for (const Hit& hit : temp.hits)
     {
-        if (hit.Priority < temp.HitPriorities[hit.TargetId])
+        if (hit.priority < temp.hitPriorities[hit.targetId])
             continue; // the target's own hit was stronger
-        if (hit.Damage != 0)
+        if (hit.damage != 0)
         {
-            BattlerCoreState& target = core.Battlers[hit.TargetId];
-            target.Health.Value -= hit.Damage;
-            ++target.HitCounter.Value;
-            target.HitCounter.TotalDamage += hit.Damage;
+            BattlerCoreState& target = core.battlers[hit.targetId];
+            target.health.value -= hit.damage;
+            ++target.hitCounter.value;
+            target.hitCounter.totalDamage += hit.damage;
         }
-        auto& [best, isKilling] = received[hit.TargetId];
-        isKilling |= hit.IsKillingDamage;
-        if (!best || hit.Priority > best->Priority)
+        auto& [best, isKilling] = received[hit.targetId];
+        isKilling |= hit.isKillingDamage;
+        if (!best || hit.priority > best->priority)
             best = &hit;
     }
 
     for (int id = 0; id < 2; ++id)
     {
-        BattlerCoreState& battler = core.Battlers[id];
-        const bool isKO = received[id].isKilling && battler.Health.Value <= 0 && !core.GlobalBattleState.IsTrainingMode;
+        BattlerCoreState& battler = core.battlers[id];
+        const bool isKO = received[id].isKilling && battler.health.value <= 0 && !core.globalBattleState.isTrainingMode;
         if (isKO)
-            battler.Health.IsDead = true;
+            battler.health.isDead = true;
         if (received[id].best)
             React(battler, *received[id].best, isKO, reactions);
     }
@@ -86,13 +86,13 @@ void HitHandler::Update(CoreState& core, const HitReactionSetDatabase& reactions
 
 void CheckBattleEnd::Update(CoreState& core)
 {
-    if (core.GlobalBattleState.IsTrainingMode)
+    if (core.globalBattleState.isTrainingMode)
         return;
-    const auto& [battler0, battler1] = core.Battlers;
-    if (battler0.Health.IsDead || battler1.Health.IsDead)
-        core.GameResult = KnockOut(battler0, battler1);
-    else if (core.GlobalBattleState.IsTimeOut())
-        core.GameResult = TimeOut(battler0.Health.Value, battler1.Health.Value);
+    const auto& [battler0, battler1] = core.battlers;
+    if (battler0.health.isDead || battler1.health.isDead)
+        core.gameResult = KnockOut(battler0, battler1);
+    else if (core.globalBattleState.IsTimeOut())
+        core.gameResult = TimeOut(battler0.health.value, battler1.health.value);
 }
 
 } // namespace ZUB

@@ -10,16 +10,16 @@ namespace ZUB
 HitReactionSetData::HitReactionResult HitReactionSetData::GetHitReaction(Float2 incomingHitDirection) const
 {
     HitReactionResult result;
-    result.AlignWithHitDirection = AlignWithHitDirection;
+    result.alignWithHitDirection = alignWithHitDirection;
     float best = std::numeric_limits<float>::lowest();
-    for (const StateDirectionPair& pair : States)
+    for (const StateDirectionPair& pair : states)
     {
-        const float score = Dot(incomingHitDirection, pair.Direction);
+        const float score = Dot(incomingHitDirection, pair.direction);
         if (best < score)
         {
             best = score;
-            result.HitReactionStateId = pair.StateId;
-            result.HitReactionSnapDirection = pair.Direction;
+            result.hitReactionStateId = pair.stateId;
+            result.hitReactionSnapDirection = pair.direction;
         }
     }
     return result;

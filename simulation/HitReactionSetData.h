@@ -12,19 +12,19 @@ struct HitReactionSetData
 {
     struct StateDirectionPair
     {
-        int StateId = -1;
-        Float2 Direction; // in the hit battler's local frame
+        int stateId = -1;
+        Float2 direction; // in the hit battler's local frame
     };
 
     struct HitReactionResult
     {
-        bool AlignWithHitDirection = false;
-        int HitReactionStateId = 0;
-        Float2 HitReactionSnapDirection;
+        bool alignWithHitDirection = false;
+        int hitReactionStateId = 0;
+        Float2 hitReactionSnapDirection;
     };
 
-    bool AlignWithHitDirection = false;
-    std::vector<StateDirectionPair> States;
+    bool alignWithHitDirection = false;
+    std::vector<StateDirectionPair> states;
 
     HitReactionResult GetHitReaction(Float2 incomingHitDirection) const;
 };

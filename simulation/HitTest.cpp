@@ -21,39 +21,39 @@ protected:
 
     void Strike(int id, int stateId = k_attacks)
     {
-        const int hitTick = Keyframes(stateId)[1].Tick;
+        const int hitTick = Keyframes(stateId)[1].tick;
         battle.Put(id, stateId, hitTick - 1);
         battle.EditBattler(
-            id, [](BattlerCoreState& battler) { battler.Statistics.LastCommandType = CommandType::Normal; });
+            id, [](BattlerCoreState& battler) { battler.statistics.lastCommandType = CommandType::Normal; });
     }
     std::vector<StateKeyframe>& Keyframes(int stateId)
     {
-        return battle.databases->StateDatabase.Entries[stateId].Keyframes;
+        return battle.databases->stateDatabase.entries[stateId].keyframes;
     }
-    HitBoxEffect::Data& EffectOf(int stateId) { return Keyframes(stateId)[1].HitDef->HitBoxEffect.EffectOnHit; }
+    HitBoxEffect::Data& EffectOf(int stateId) { return Keyframes(stateId)[1].hitDef->hitBoxEffect.effectOnHit; }
 
     TestBattle battle;
 };
 
 TEST_F(HitTest, OfATradeOnlyTheStrongerHitLandsAndOfEqualOnesBoth)
 {
-    EffectOf(k_attacks + 1).Priority = 1;
+    EffectOf(k_attacks + 1).priority = 1;
     Strike(0, k_attacks + 2); // priority 2, damage 90
     Strike(1, k_attacks + 1);
     battle.Run(1);
-    EXPECT_EQ(battle.model.TempState().Hits.size(), 2u);
-    EXPECT_EQ(battle.Battler(0).Health.Value, 3000);
-    EXPECT_EQ(battle.Battler(1).Health.Value, 2910);
+    EXPECT_EQ(battle.model.TempState().hits.size(), 2u);
+    EXPECT_EQ(battle.Battler(0).health.value, 3000);
+    EXPECT_EQ(battle.Battler(1).health.value, 2910);
 
     battle.Run(40);
-    EffectOf(k_attacks + 1).Priority = 2;
+    EffectOf(k_attacks + 1).priority = 2;
     Strike(0, k_attacks + 2);
     Strike(1, k_attacks + 1);
-    battle.EditBattler(1, [](BattlerCoreState& battler) { battler.Position.Value.x = 1.5f; });
-    battle.EditBattler(0, [](BattlerCoreState& battler) { battler.Position.Value.x = 0; });
+    battle.EditBattler(1, [](BattlerCoreState& battler) { battler.position.value.x = 1.5f; });
+    battle.EditBattler(0, [](BattlerCoreState& battler) { battler.position.value.x = 0; });
     battle.Run(1);
-    EXPECT_EQ(battle.Battler(0).Health.Value, 2940);
-    EXPECT_EQ(battle.Battler(1).Health.Value, 2820);
+    EXPECT_EQ(battle.Battler(0).health.value, 2940);
+    EXPECT_EQ(battle.Battler(1).health.value, 2820);
 }
 
 TEST_F(HitTest, AHitPausesBothAndStunsItsTarget)
@@ -62,40 +62,40 @@ TEST_F(HitTest, AHitPausesBothAndStunsItsTarget)
     battle.Run(1);
     const BattlerCoreState& attacker = battle.Battler(0);
     const BattlerCoreState& target = battle.Battler(1);
-    EXPECT_EQ(target.State.StateId, TestContent::HitFront);
-    EXPECT_EQ(target.State.HitStun, 24);
-    EXPECT_EQ(target.KnockbackPosition.Value, (Float2{1.5f, 0}));
-    EXPECT_EQ(target.HitCounter.Value, 1);
-    EXPECT_EQ(attacker.Paused.Ticks, 8);
-    EXPECT_EQ(attacker.Statistics.MainNormalHit, 1);
+    EXPECT_EQ(target.state.stateId, TestContent::HitFront);
+    EXPECT_EQ(target.state.hitStun, 24);
+    EXPECT_EQ(target.knockbackPosition.value, (Float2{1.5f, 0}));
+    EXPECT_EQ(target.hitCounter.value, 1);
+    EXPECT_EQ(attacker.paused.ticks, 8);
+    EXPECT_EQ(attacker.statistics.mainNormalHit, 1);
 
     battle.Run(8);
-    EXPECT_EQ(target.State.CurrentTick, 0);
-    EXPECT_EQ(attacker.State.CurrentTick, 8);
+    EXPECT_EQ(target.state.currentTick, 0);
+    EXPECT_EQ(attacker.state.currentTick, 8);
     battle.Run(1);
-    EXPECT_EQ(target.State.CurrentTick, 1);
-    EXPECT_EQ(attacker.State.CurrentTick, 9);
+    EXPECT_EQ(target.state.currentTick, 1);
+    EXPECT_EQ(attacker.state.currentTick, 9);
 }
 
 // Combos live on this: while one battler is held, nobody who comes after it is hit.
 TEST_F(HitTest, APausedBattlerEndsTheSearchForHits)
 {
     Strike(1);
-    battle.EditBattler(0, [](BattlerCoreState& battler) { battler.Paused.Ticks = 1; });
+    battle.EditBattler(0, [](BattlerCoreState& battler) { battler.paused.ticks = 1; });
     battle.Edit([](BattleState& state) {
-        ProjectileCoreState& bolt = state.CoreState.Projectiles.emplace_back();
-        bolt.ProjectileState.CurrentTick = 10;
-        bolt.Position.Value = state.CoreState.Battlers[1].Position.Value;
-        bolt.Direction.Value = {1, 0};
+        ProjectileCoreState& bolt = state.coreState.projectiles.emplace_back();
+        bolt.projectileState.currentTick = 10;
+        bolt.position.value = state.coreState.battlers[1].position.value;
+        bolt.direction.value = {1, 0};
     });
     battle.Run(1);
-    EXPECT_TRUE(battle.model.TempState().Hits.empty());
+    EXPECT_TRUE(battle.model.TempState().hits.empty());
 
     Strike(0);
-    battle.EditBattler(1, [](BattlerCoreState& battler) { battler.Paused.Ticks = 1; });
+    battle.EditBattler(1, [](BattlerCoreState& battler) { battler.paused.ticks = 1; });
     battle.Run(1);
-    ASSERT_EQ(battle.model.TempState().Hits.size(), 1u);
-    EXPECT_EQ(battle.model.TempState().Hits[0].OwnerId, 0);
+    ASSERT_EQ(battle.model.TempState().hits.size(), 1u);
+    EXPECT_EQ(battle.model.TempState().hits[0].ownerId, 0);
 }
 
 TEST_F(HitTest, TheTargetsImmunityDecidesWhatAHitDoes)
@@ -117,87 +117,87 @@ TEST_F(HitTest, TheTargetsImmunityDecidesWhatAHitDoes)
     for (const auto& c : cases)
     {
         battle.Edit([&](BattleState& state) { state = start; });
-        Keyframes(TestContent::Idle)[0].HitImmunity = c.immunity;
+        Keyframes(TestContent::Idle)[0].hitImmunity = c.immunity;
         Strike(0);
         battle.Run(1);
-        EXPECT_EQ(battle.Battler(1).Health.Value, 3000 - c.damage) << c.stateId;
-        EXPECT_EQ(battle.Battler(1).State.StateId, c.stateId);
-        EXPECT_EQ(battle.Battler(1).Statistics.BlockedHit, c.blocked);
+        EXPECT_EQ(battle.Battler(1).health.value, 3000 - c.damage) << c.stateId;
+        EXPECT_EQ(battle.Battler(1).state.stateId, c.stateId);
+        EXPECT_EQ(battle.Battler(1).statistics.blockedHit, c.blocked);
         if (c.stateId == TestContent::Idle)
-            EXPECT_EQ(battle.Battler(1).KnockbackPosition.Value, Float2{});
+            EXPECT_EQ(battle.Battler(1).knockbackPosition.value, Float2{});
     }
 }
 
 TEST_F(HitTest, OnlyAKillingHitKills)
 {
     const auto strikeAt = [&](int health, bool isKilling) {
-        EffectOf(k_attacks).IsKillingDamage = isKilling;
+        EffectOf(k_attacks).isKillingDamage = isKilling;
         battle.EditBattler(1, [&](BattlerCoreState& battler) {
-            battler.Health.Value = health;
-            battler.Position.Value.x = battle.Battler(0).Position.Value.x + 1.5f;
+            battler.health.value = health;
+            battler.position.value.x = battle.Battler(0).position.value.x + 1.5f;
         });
         Strike(0);
         battle.Run(1);
     };
     strikeAt(30, false);
-    EXPECT_FALSE(battle.Battler(1).Health.IsDead);
-    EXPECT_EQ(battle.Battler(1).Health.Value, -20);
+    EXPECT_FALSE(battle.Battler(1).health.isDead);
+    EXPECT_EQ(battle.Battler(1).health.value, -20);
     strikeAt(50, true);
-    EXPECT_TRUE(battle.Battler(1).Health.IsDead);
-    EXPECT_EQ(battle.Battler(1).State.StateId, TestContent::KnockedOut);
-    EXPECT_EQ(battle.Battler(1).Paused.Ticks, 0);
-    EXPECT_EQ(battle.Core().GameResult, (GameResult{GameEndReason::KO, 0, {3000, 3000, 0}, {0, 0, 0}}));
+    EXPECT_TRUE(battle.Battler(1).health.isDead);
+    EXPECT_EQ(battle.Battler(1).state.stateId, TestContent::KnockedOut);
+    EXPECT_EQ(battle.Battler(1).paused.ticks, 0);
+    EXPECT_EQ(battle.Core().gameResult, (GameResult{GameEndReason::KO, 0, {3000, 3000, 0}, {0, 0, 0}}));
     battle.Run(1);
     EXPECT_EQ(battle.Phase(), TickType::KOPause);
 }
 
 TEST_F(HitTest, ASecondaryHitIsntCounted)
 {
-    Keyframes(k_attacks)[1].HitDef->IsSecondaryHit = true;
+    Keyframes(k_attacks)[1].hitDef->isSecondaryHit = true;
     Strike(0);
     battle.Run(1);
-    EXPECT_EQ(battle.Battler(1).Health.Value, 2950);
-    EXPECT_EQ(battle.Battler(0).Statistics.MainNormalHit, 0);
+    EXPECT_EQ(battle.Battler(1).health.value, 2950);
+    EXPECT_EQ(battle.Battler(0).statistics.mainNormalHit, 0);
 }
 
 TEST_F(HitTest, AComboIsCountedUntilTheStunIsOver)
 {
     battle.Put(1, TestContent::Idle);
     battle.EditBattler(1, [](BattlerCoreState& battler) {
-        battler.State.HitStun = 5;
-        battler.HitCounter = {3, 100};
+        battler.state.hitStun = 5;
+        battler.hitCounter = {3, 100};
     });
     battle.Run(5);
-    EXPECT_EQ(battle.Battler(1).HitCounter.TotalDamage, 100);
+    EXPECT_EQ(battle.Battler(1).hitCounter.totalDamage, 100);
     battle.Run(1);
-    EXPECT_EQ(battle.Battler(1).HitCounter.TotalDamage, 0);
+    EXPECT_EQ(battle.Battler(1).hitCounter.totalDamage, 0);
 }
 
 TEST_F(HitTest, ADoubleKnockOutIsADraw)
 {
     for (int id = 0; id < 2; ++id)
     {
-        battle.EditBattler(id, [&](BattlerCoreState& battler) { battler.Health.Value = 40 - id; });
+        battle.EditBattler(id, [&](BattlerCoreState& battler) { battler.health.value = 40 - id; });
         Strike(id);
     }
     battle.Run(1);
-    EXPECT_EQ(battle.Core().GameResult, (GameResult{GameEndReason::KO, -1, {0, 3011, 11}, {0, 3010, 10}}));
+    EXPECT_EQ(battle.Core().gameResult, (GameResult{GameEndReason::KO, -1, {0, 3011, 11}, {0, 3010, 10}}));
 }
 
 TEST_F(HitTest, TheCinematicHitOfASuperPutsItsTargetWhereTheNextCardWantsIt)
 {
     battle.Edit([](BattleState& state) {
-        state.CoreState.GlobalBattleState.SetSuperActivationTickType(0);
-        state.CoreState.GlobalBattleState.ApplyNextTickType();
-        state.CoreState.GlobalBattleState.SetNextSuperTime();
-        state.CoreState.Battlers[0].State = {TestContent::Linker, 0, 21};
-        state.CoreState.Battlers[0].HitKnockbackTarget.Value = 3;
+        state.coreState.globalBattleState.SetSuperActivationTickType(0);
+        state.coreState.globalBattleState.ApplyNextTickType();
+        state.coreState.globalBattleState.SetNextSuperTime();
+        state.coreState.battlers[0].state = {TestContent::Linker, 0, 21};
+        state.coreState.battlers[0].hitKnockbackTarget.value = 3;
     });
     battle.Run(1);
     ASSERT_EQ(battle.Phase(), TickType::SuperTime);
-    const float way = battle.Battler(1).Position.Value.x - battle.Battler(0).Position.Value.x;
-    EXPECT_FLOAT_EQ(way + battle.Battler(1).KnockbackPosition.Value.x, 3.5f); // and the hit's own half unit
-    EXPECT_EQ(battle.Battler(1).Health.Value, 2880);
+    const float way = battle.Battler(1).position.value.x - battle.Battler(0).position.value.x;
+    EXPECT_FLOAT_EQ(way + battle.Battler(1).knockbackPosition.value.x, 3.5f); // and the hit's own half unit
+    EXPECT_EQ(battle.Battler(1).health.value, 2880);
 }
 
 TEST(TrainingTest, NobodyDiesAndEveryoneRefillsInNeutral)
@@ -206,16 +206,16 @@ TEST(TrainingTest, NobodyDiesAndEveryoneRefillsInNeutral)
     settings.isTraining = true;
     TestBattle battle(settings);
     battle.StartFight(1.5f);
-    battle.EditBattler(1, [](BattlerCoreState& battler) { battler.Health.Value = 10; });
+    battle.EditBattler(1, [](BattlerCoreState& battler) { battler.health.value = 10; });
     battle.Put(0, k_attacks, 7);
     battle.Put(1, TestContent::Blocked);
-    battle.databases->StateDatabase.Entries[TestContent::Blocked].Keyframes[0].HitImmunity = {};
+    battle.databases->stateDatabase.entries[TestContent::Blocked].keyframes[0].hitImmunity = {};
     battle.Run(1);
-    EXPECT_EQ(battle.Battler(1).Health.Value, -40);
+    EXPECT_EQ(battle.Battler(1).health.value, -40);
     battle.Run(100);
     EXPECT_EQ(battle.Phase(), TickType::Normal);
-    EXPECT_EQ(battle.Battler(1).Health.Value, 3000);
-    EXPECT_EQ(battle.Battler(1).Stamina.Value, 1800);
+    EXPECT_EQ(battle.Battler(1).health.value, 3000);
+    EXPECT_EQ(battle.Battler(1).stamina.value, 1800);
 }
 
 TEST(HitBoxTest, ReachesARingAndACone)
@@ -241,29 +241,29 @@ TEST(HitBoxTest, ReachesARingAndACone)
 TEST(HitHandlerTest, AllHitsOfATickCountAndTheFirstOfTheStrongestDecides)
 {
     const HitReactionSetDatabase reactions{{{false, {{7, {0, 1}}}}, {false, {{8, {0, 1}}}}}};
-    const Hit killing{.Damage = 10, .IsKillingDamage = true, .Priority = 1, .TargetId = 1, .KOHitReactionSetId = 0};
-    const Hit other{.Damage = 10, .Priority = 1, .TargetId = 1, .KOHitReactionSetId = 1};
+    const Hit killing{.damage = 10, .isKillingDamage = true, .priority = 1, .targetId = 1, .koHitReactionSetId = 0};
+    const Hit other{.damage = 10, .priority = 1, .targetId = 1, .koHitReactionSetId = 1};
     for (const bool isKillingFirst : {true, false})
     {
         CoreState core;
-        core.Battlers[1].Health.Value = 15;
+        core.battlers[1].health.value = 15;
         TempState temp;
-        temp.Hits = {isKillingFirst ? killing : other, isKillingFirst ? other : killing};
+        temp.hits = {isKillingFirst ? killing : other, isKillingFirst ? other : killing};
         HitHandler::Update(core, reactions, temp);
-        EXPECT_EQ(core.Battlers[1].Health.Value, -5);
-        EXPECT_TRUE(core.Battlers[1].Health.IsDead);
-        EXPECT_EQ(core.Battlers[1].State.StateId, isKillingFirst ? 7 : 8);
+        EXPECT_EQ(core.battlers[1].health.value, -5);
+        EXPECT_TRUE(core.battlers[1].health.isDead);
+        EXPECT_EQ(core.battlers[1].state.stateId, isKillingFirst ? 7 : 8);
     }
 }
 
 TEST(HitReactionSetTest, TheFirstOfEquallyFittingDirectionsWins)
 {
     const HitReactionSetData same{true, {{7, {0, 1}}, {8, {0, 1}}, {9, {0, -1}}}};
-    EXPECT_EQ(same.GetHitReaction({0, 1}).HitReactionStateId, 7);
-    EXPECT_EQ(same.GetHitReaction({0, -1}).HitReactionStateId, 9);
+    EXPECT_EQ(same.GetHitReaction({0, 1}).hitReactionStateId, 7);
+    EXPECT_EQ(same.GetHitReaction({0, -1}).hitReactionStateId, 9);
     const auto none = HitReactionSetData{true, {}}.GetHitReaction({0, 1});
-    EXPECT_TRUE(none.AlignWithHitDirection);
-    EXPECT_EQ(none.HitReactionStateId, 0);
+    EXPECT_TRUE(none.alignWithHitDirection);
+    EXPECT_EQ(none.hitReactionStateId, 0);
 }
 
 } // namespace

@@ -19,29 +19,29 @@ struct InputBuffer
     static void Add(BattlerInputState& input, int tick, int code)
     {
         const bool isKnown = code >= 0 && code <= static_cast<int>(GameInputActions::Super32);
-        input.InputBuffer[Slot(tick)] =
+        input.inputBuffer[Slot(tick)] =
             static_cast<std::uint8_t>(isKnown ? code : static_cast<int>(GameInputActions::Invalid));
-        input.InputUsed.Remove(Slot(tick));
+        input.inputUsed.Remove(Slot(tick));
     }
 
     static GameInputActions Chosen(const BattlerInputState& input)
     {
-        return input.ChosenInputTick == -1 ? GameInputActions::Invalid
-                                           : GameInputActions{input.InputBuffer[Slot(input.ChosenInputTick)]};
+        return input.chosenInputTick == -1 ? GameInputActions::Invalid
+                                           : GameInputActions{input.inputBuffer[Slot(input.chosenInputTick)]};
     }
 
     // The highest priority wins, then the oldest press.
     static void Choose(BattlerInputState& input, int tick)
     {
-        input.ChosenInputTick = -1;
-        if (input.ValidInput.IsEmpty())
+        input.chosenInputTick = -1;
+        if (input.validInput.IsEmpty())
             return;
         int best = -1;
         ForEachPress(input, tick, [&](int pressTick, int, GameInputActions code) {
-            if (!input.ValidInput.Has(static_cast<int>(code)) || Priority(code) <= best)
+            if (!input.validInput.Has(static_cast<int>(code)) || Priority(code) <= best)
                 return;
             best = Priority(code);
-            input.ChosenInputTick = pressTick;
+            input.chosenInputTick = pressTick;
         });
     }
 
@@ -49,8 +49,8 @@ struct InputBuffer
     static void UseChosen(BattlerInputState& input, int tick)
     {
         ForEachPress(input, tick, [&](int pressTick, int slot, GameInputActions) {
-            if (pressTick <= input.ChosenInputTick)
-                input.InputUsed.Add(slot);
+            if (pressTick <= input.chosenInputTick)
+                input.inputUsed.Add(slot);
         });
     }
 
@@ -60,8 +60,8 @@ struct InputBuffer
         int slot = Slot(FirstTick(tick));
         for (int t = FirstTick(tick); t <= tick; ++t)
         {
-            if (!input.InputUsed.Has(slot))
-                visit(t, slot, GameInputActions{input.InputBuffer[slot]});
+            if (!input.inputUsed.Has(slot))
+                visit(t, slot, GameInputActions{input.inputBuffer[slot]});
             slot = slot + 1 == BattleConstants::InputBufferSize ? 0 : slot + 1;
         }
     }

@@ -17,15 +17,15 @@ protected:
 
     void SetStamina(int id, int points)
     {
-        battle.EditBattler(id, [&](BattlerCoreState& battler) { battler.Stamina.Value = points * 90; });
+        battle.EditBattler(id, [&](BattlerCoreState& battler) { battler.stamina.value = points * 90; });
     }
     // Holds battler 0 for some ticks, at the end of which it may do everything.
     void Hold(int ticks)
     {
-        battle.databases->StateDatabase.Entries[TestContent::Intro].Keyframes[1].Tick = ticks;
+        battle.databases->stateDatabase.entries[TestContent::Intro].keyframes[1].tick = ticks;
         battle.Put(0, TestContent::Intro);
     }
-    const Statistics& Counts() const { return battle.Battler(0).Statistics; }
+    const Statistics& Counts() const { return battle.Battler(0).statistics; }
 
     TestBattle battle;
 };
@@ -56,37 +56,37 @@ TEST_F(InputTest, ThePressOfHighestPriorityWinsAndUsesUpTheOlderOnes)
     battle.Press(0, Normal);
     battle.inputs->Set(0, battle.Tick() + 3, Card2);
     battle.Run(5);
-    EXPECT_EQ(Counts().SpecialExecuted, 0);
+    EXPECT_EQ(Counts().specialExecuted, 0);
     battle.Run(1);
-    EXPECT_EQ(Counts().SpecialExecuted, 1);
+    EXPECT_EQ(Counts().specialExecuted, 1);
     battle.Run(20);
-    EXPECT_EQ(Counts().NormalExecuted, 0);
-    EXPECT_EQ(Counts().SpecialExecuted, 1);
+    EXPECT_EQ(Counts().normalExecuted, 0);
+    EXPECT_EQ(Counts().specialExecuted, 1);
 }
 
 TEST_F(InputTest, OfEqualPressesTheOldestWinsAndTheNextWaitsForItsTurn)
 {
-    StateKeyframe& followUp = battle.databases->StateDatabase.Entries[TestContent::Combo].Keyframes[1];
-    followUp.Tick = 5;
-    followUp.CancellableInto = {ActionType::NormalFollowUp};
+    StateKeyframe& followUp = battle.databases->stateDatabase.entries[TestContent::Combo].keyframes[1];
+    followUp.tick = 5;
+    followUp.cancellableInto = {ActionType::NormalFollowUp};
     Hold(5);
     battle.inputs->Set(0, battle.Tick() + 1, Normal);
     battle.inputs->Set(0, battle.Tick() + 4, Normal);
     battle.Run(6);
-    EXPECT_EQ(battle.Battler(0).State.StateId, TestContent::Combo);
+    EXPECT_EQ(battle.Battler(0).state.stateId, TestContent::Combo);
     battle.Run(5);
-    EXPECT_EQ(battle.Battler(0).State.StateId, TestContent::Combo + 1);
+    EXPECT_EQ(battle.Battler(0).state.stateId, TestContent::Combo + 1);
 }
 
 TEST_F(InputTest, APressCountsForTenTicks)
 {
     for (const bool isInTime : {true, false})
     {
-        const int before = Counts().BackdashExecuted;
+        const int before = Counts().backdashExecuted;
         Hold(isInTime ? 9 : 10);
         battle.Press(0, Backdash);
         battle.Run(15);
-        EXPECT_EQ(Counts().BackdashExecuted - before, isInTime);
+        EXPECT_EQ(Counts().backdashExecuted - before, isInTime);
     }
 }
 
@@ -99,8 +99,8 @@ TEST_F(InputTest, UnknownCodesAreNoInput)
         battle.inputs->players[0].push_back(code);
         const int slot = battle.Tick() % 10;
         battle.Run(1);
-        EXPECT_EQ(battle.Input(0).InputBuffer[slot], 255) << code;
-        EXPECT_EQ(battle.Input(0).ChosenInputTick == battle.Tick() - 1, false) << code;
+        EXPECT_EQ(battle.Input(0).inputBuffer[slot], 255) << code;
+        EXPECT_EQ(battle.Input(0).chosenInputTick == battle.Tick() - 1, false) << code;
     }
 }
 
@@ -112,11 +112,11 @@ TEST_F(InputTest, DodgesGrowStale)
     } cases[] = {{0, 0, 60}, {60, 1, 180}, {180, 2, 240}, {1, 1, 180}, {120, 1, 180}, {121, 2, 240}};
     for (const auto& c : cases)
     {
-        battle.EditBattler(0, [&](BattlerCoreState& battler) { battler.DodgeStaling.Value = c.staling; });
+        battle.EditBattler(0, [&](BattlerCoreState& battler) { battler.dodgeStaling.value = c.staling; });
         battle.Press(0, DodgeRight);
         battle.Run(1);
-        EXPECT_EQ(battle.Battler(0).State.StateId, TestContent::DodgeRight + c.tier) << c.staling;
-        EXPECT_EQ(battle.Battler(0).DodgeStaling.Value, c.after - 1); // the tick itself recovers one
+        EXPECT_EQ(battle.Battler(0).state.stateId, TestContent::DodgeRight + c.tier) << c.staling;
+        EXPECT_EQ(battle.Battler(0).dodgeStaling.value, c.after - 1); // the tick itself recovers one
         battle.Run(70);
     }
 }
@@ -127,33 +127,33 @@ TEST_F(InputTest, TheComboStartsAnewAfterItsLastHit)
     {
         battle.Press(0, Normal);
         battle.Run(1);
-        EXPECT_EQ(battle.Battler(0).State.StateId, TestContent::Combo + step);
-        EXPECT_EQ(battle.Input(0).ComboStep, step + 1);
+        EXPECT_EQ(battle.Battler(0).state.stateId, TestContent::Combo + step);
+        EXPECT_EQ(battle.Input(0).comboStep, step + 1);
         battle.inputs->players[0].assign(battle.Tick() + 100, 255); // even doing nothing on purpose would end it
-        while (!battle.Input(0).ValidInput.Has(static_cast<int>(Idle)))
+        while (!battle.Input(0).validInput.Has(static_cast<int>(Idle)))
             battle.Run(1);
     }
 }
 
 TEST_F(InputTest, AFollowUpNeedsANextHit)
 {
-    battle.databases->StateDatabase.Entries[TestContent::Idle].Keyframes[0].CancellableInto = {
+    battle.databases->stateDatabase.entries[TestContent::Idle].keyframes[0].cancellableInto = {
         ActionType::NormalFollowUp};
     for (const int step : {2, 3})
     {
         battle.Put(0, TestContent::Idle);
-        battle.Edit([&](BattleState& state) { state.InputState.Battlers[0].ComboStep = step; });
+        battle.Edit([&](BattleState& state) { state.inputState.battlers[0].comboStep = step; });
         battle.Run(1);
-        EXPECT_EQ(battle.Input(0).ValidInput.Has(static_cast<int>(Normal)), step == 2);
+        EXPECT_EQ(battle.Input(0).validInput.Has(static_cast<int>(Normal)), step == 2);
     }
 }
 
 TEST_F(InputTest, AMoveSetWithoutComboOrDodgesCantUseThem)
 {
-    battle.databases->BattlerDatabase->Entries[0].MainComboActions.clear();
-    battle.databases->BattlerDatabase->Entries[0].DodgeActions.clear();
+    battle.databases->battlerDatabase->entries[0].mainComboActions.clear();
+    battle.databases->battlerDatabase->entries[0].dodgeActions.clear();
     battle.Run(1);
-    EXPECT_EQ(battle.Input(0).ValidInput.Bits & k_basicActions, 0b0110011u);
+    EXPECT_EQ(battle.Input(0).validInput.bits & k_basicActions, 0b0110011u);
 }
 
 TEST_F(InputTest, TheHandIsPlayableByStaminaAndStance)
@@ -161,14 +161,14 @@ TEST_F(InputTest, TheHandIsPlayableByStaminaAndStance)
     // Slots 0 to 3: cost 1, 1, 1, 2; each card ends in the next one's stance, and slot 2's in slot 0's.
     battle.Edit([](BattleState& state) {
         for (int slot = 0; slot < 4; ++slot)
-            state.InputState.Battlers[0].Cards[slot] = static_cast<std::uint8_t>(slot);
+            state.inputState.battlers[0].cards[slot] = static_cast<std::uint8_t>(slot);
     });
     const auto playable = [&](int points) {
         SetStamina(0, points);
         battle.Put(0, TestContent::Backdash); // nothing is valid, but the hand shows what will be
         battle.Run(1);
-        EXPECT_TRUE(battle.Input(0).ValidInput.IsEmpty());
-        return battle.Input(0).PlayableInput.Bits & ~static_cast<unsigned>(k_basicActions);
+        EXPECT_TRUE(battle.Input(0).validInput.IsEmpty());
+        return battle.Input(0).playableInput.bits & ~static_cast<unsigned>(k_basicActions);
     };
     const auto bit = [](GameInputActions code) { return 1u << static_cast<int>(code); };
     const unsigned cheap = bit(Card0) | bit(Card1) | bit(Card2);
@@ -178,7 +178,7 @@ TEST_F(InputTest, TheHandIsPlayableByStaminaAndStance)
     EXPECT_EQ(playable(2), cheap | bit(Card3) | pairs);
     EXPECT_EQ(playable(3), cheap | bit(Card3) | pairs | bit(Super23) | bit(Super31));
 
-    battle.databases->BattlerDatabase->Entries[0].Deck[1].CardId = -1; // an empty slot
+    battle.databases->battlerDatabase->entries[0].deck[1].cardId = -1; // an empty slot
     EXPECT_EQ(playable(3), (bit(Card0) | bit(Card2) | bit(Card3) | bit(Super20) | bit(Super23)));
 }
 
@@ -186,15 +186,15 @@ TEST_F(InputTest, TheHandIsPlayableByStaminaAndStance)
 TEST_F(InputTest, OfATradeOnlyTheFirstTargetLosesItsCombo)
 {
     battle.Edit([](BattleState& state) {
-        state.CoreState.Battlers[1].Position.Value = {1.5f, 0};
-        state.InputState.Battlers[0].ComboStep = state.InputState.Battlers[1].ComboStep = 1;
+        state.coreState.battlers[1].position.value = {1.5f, 0};
+        state.inputState.battlers[0].comboStep = state.inputState.battlers[1].comboStep = 1;
     });
     battle.Put(0, TestContent::Combo, 7);
     battle.Put(1, TestContent::Combo, 7);
     battle.Run(1);
-    ASSERT_EQ(battle.model.TempState().Hits.size(), 2u);
-    EXPECT_EQ(battle.Input(1).ComboStep, 0);
-    EXPECT_EQ(battle.Input(0).ComboStep, 1);
+    ASSERT_EQ(battle.model.TempState().hits.size(), 2u);
+    EXPECT_EQ(battle.Input(1).comboStep, 0);
+    EXPECT_EQ(battle.Input(0).comboStep, 1);
 }
 
 } // namespace

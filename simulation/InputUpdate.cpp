@@ -23,8 +23,8 @@ public:
     ActingBattler operator[](int id) const
     {
         return {
-            _battle.CoreState.Battlers[id], _battle.InputState.Battlers[id], _databases.BattlerDatabase->Item(id),
-            _databases.CardDatabase};
+            _battle.coreState.battlers[id], _battle.inputState.battlers[id], _databases.battlerDatabase->Item(id),
+            _databases.cardDatabase};
     }
 
 private:
@@ -38,21 +38,21 @@ void CheckSuperActivation(BattleState& battle, const ActingBattlers& battlers)
 {
     for (int id = 0; id < battlers.Count(); ++id)
     {
-        if (!IsSuper(InputBuffer::Chosen(battle.InputState.Battlers[id])))
+        if (!IsSuper(InputBuffer::Chosen(battle.inputState.battlers[id])))
             continue;
         Supers::Activate(battlers[id]);
-        battle.CoreState.GlobalBattleState.SetSuperActivationTickType(id);
-        battle.InputState.SuperExecution = {};
+        battle.coreState.globalBattleState.SetSuperActivationTickType(id);
+        battle.inputState.superExecution = {};
         return;
     }
 }
 
 void EnterKOFinish(CoreState& core)
 {
-    for (BattlerCoreState& battler : core.Battlers)
-        battler.Paused.Ticks = 0;
-    for (ProjectileCoreState& projectile : core.Projectiles)
-        projectile.Paused.Ticks = 0;
+    for (BattlerCoreState& battler : core.battlers)
+        battler.paused.ticks = 0;
+    for (ProjectileCoreState& projectile : core.projectiles)
+        projectile.paused.ticks = 0;
 }
 
 // Of a trade, only the first battler hit loses its combo.
@@ -60,10 +60,10 @@ void ResetInputOnHit(InputState& input, const std::vector<Hit>& hits)
 {
     for (const Hit& hit : hits)
     {
-        if (hit.HitReactionSetId < 0)
+        if (hit.hitReactionSetId < 0)
             continue;
-        input.Battlers[hit.TargetId].ComboStep = 0;
-        input.Battlers[hit.TargetId].SuperLength = 0;
+        input.battlers[hit.targetId].comboStep = 0;
+        input.battlers[hit.targetId].superLength = 0;
         return;
     }
 }
@@ -73,19 +73,19 @@ void ResetInputOnHit(InputState& input, const std::vector<Hit>& hits)
 void InputUpdate::UpdateBeforeTick(
     BattleState& battle, const BattleSimulationDatabases& databases, const IBattleInputs& inputs)
 {
-    CoreState& core = battle.CoreState;
-    SuperExecution& execution = battle.InputState.SuperExecution;
-    const TickType phase = core.GlobalBattleState.GetNextUpdateTickType();
-    const int tick = core.GlobalBattleState.GlobalTick;
+    CoreState& core = battle.coreState;
+    SuperExecution& execution = battle.inputState.superExecution;
+    const TickType phase = core.globalBattleState.GetNextUpdateTickType();
+    const int tick = core.globalBattleState.globalTick;
     const ActingBattlers battlers(battle, databases);
 
     for (int id = 0; id < 2; ++id)
-        InputBuffer::Add(battle.InputState.Battlers[id], tick, inputs.GetInput(tick, id));
+        InputBuffer::Add(battle.inputState.battlers[id], tick, inputs.GetInput(tick, id));
 
     if (phase == TickType::Normal)
     {
         for (int id = 0; id < battlers.Count(); ++id)
-            InputBuffer::Choose(battle.InputState.Battlers[id], tick);
+            InputBuffer::Choose(battle.inputState.battlers[id], tick);
         CheckSuperActivation(battle, battlers);
         for (int id = 0; id < battlers.Count(); ++id)
             InputNormalAndSpecialHandler::Update(battlers[id], tick);
@@ -94,30 +94,30 @@ void InputUpdate::UpdateBeforeTick(
         for (int id = 0; id < battlers.Count(); ++id)
             Supers::EnqueueCards(battlers[id], tick, execution);
 
-    const bool isEntering = core.GlobalBattleState.IsEnteringNewState();
+    const bool isEntering = core.globalBattleState.IsEnteringNewState();
     if (phase == TickType::KOFinish && isEntering)
         EnterKOFinish(core);
     if (phase == TickType::SuperTime && isEntering)
-        core.Projectiles.clear();
-    if (const int sourceId = core.GlobalBattleState.SuperTimeSourceId;
+        core.projectiles.clear();
+    if (const int sourceId = core.globalBattleState.superTimeSourceId;
         phase == TickType::SuperTime && sourceId < battlers.Count())
     {
         const ActingBattler source = battlers[sourceId];
         if (isEntering)
             Supers::EnterSuperTime(source, execution);
-        Supers::UpdateSequence(source, execution, databases.StateDatabase);
+        Supers::UpdateSequence(source, execution, databases.stateDatabase);
     }
 }
 
 void InputUpdate::UpdateAfterTick(
     BattleState& battle, const BattleSimulationDatabases& databases, const TempState& temp)
 {
-    ResetInputOnHit(battle.InputState, temp.Hits);
+    ResetInputOnHit(battle.inputState, temp.hits);
 
-    const TickType phase = battle.CoreState.GlobalBattleState.GetNextUpdateTickType();
+    const TickType phase = battle.coreState.globalBattleState.GetNextUpdateTickType();
     const ActingBattlers battlers(battle, databases);
     for (int id = 0; id < battlers.Count(); ++id)
-        ValidInputUpdate::Update(battlers[id], phase, battle.InputState.SuperExecution, databases.StateDatabase);
+        ValidInputUpdate::Update(battlers[id], phase, battle.inputState.superExecution, databases.stateDatabase);
 }
 
 } // namespace ZUB

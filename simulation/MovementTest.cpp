@@ -27,48 +27,48 @@ TEST(MovementTest, KeepsBattlersBetweenTheirLeastAndMostDistance)
     {
         BattlerCoreState battler0;
         BattlerCoreState battler1;
-        battler0.Position.Value.x = c.position0;
-        battler1.Position.Value.x = c.position1;
-        battler0.PreviousPosition.Value.x = c.position0 - c.moved0;
-        battler1.PreviousPosition.Value.x = c.position1 - c.moved1;
+        battler0.position.value.x = c.position0;
+        battler1.position.value.x = c.position1;
+        battler0.previousPosition.value.x = c.position0 - c.moved0;
+        battler1.previousPosition.value.x = c.position1 - c.moved1;
         PositionUpdate::UpdatePositionRestrictions(battler0, battler1);
-        EXPECT_EQ(battler0.Position.Value.x, c.end0) << c.position1;
-        EXPECT_EQ(battler1.Position.Value.x, c.end1) << c.position1;
+        EXPECT_EQ(battler0.position.value.x, c.end0) << c.position1;
+        EXPECT_EQ(battler1.position.value.x, c.end1) << c.position1;
     }
 }
 
 TEST(MovementTest, KnockbackFadesBySixteenthsAndThenEnds)
 {
     BattlerCoreState battler;
-    battler.KnockbackPosition.Value = {1, 0};
+    battler.knockbackPosition.value = {1, 0};
     PositionUpdate::UpdateBattlerPosition(battler, {});
-    EXPECT_EQ(battler.Position.Value.x, 0.0625f);
+    EXPECT_EQ(battler.position.value.x, 0.0625f);
     PositionUpdate::UpdateBattlerPosition(battler, {});
-    EXPECT_EQ(battler.Position.Value.x, 0.0625f + 0.05859375f);
+    EXPECT_EQ(battler.position.value.x, 0.0625f + 0.05859375f);
 
     int ticks = 2;
-    for (; battler.KnockbackPosition.Value != Float2{}; ++ticks)
+    for (; battler.knockbackPosition.value != Float2{}; ++ticks)
         PositionUpdate::UpdateBattlerPosition(battler, {});
     EXPECT_EQ(ticks, 108); // 0.9375^108 is the first below a thousandth
-    EXPECT_NEAR(battler.Position.Value.x, 1, 1e-5);
+    EXPECT_NEAR(battler.position.value.x, 1, 1e-5);
 }
 
 TEST(MovementTest, APausedStateKeepsItsTick)
 {
-    StateDatabase states{{{.Keyframes = {{.Tick = 0}, {.Tick = 5}, {.Tick = 5}, {.Tick = 9}}}}};
+    StateDatabase states{{{.keyframes = {{.tick = 0}, {.tick = 5}, {.tick = 5}, {.tick = 9}}}}};
     BattlerCoreState battler;
-    battler.State.CurrentTick = 4;
-    battler.Paused.Ticks = 3;
+    battler.state.currentTick = 4;
+    battler.paused.ticks = 3;
     for (int partial = 1; partial <= 3; ++partial)
     {
         StateUpdate::UpdateBattler(battler, states);
-        EXPECT_EQ(battler.State.CurrentTick, 4);
-        EXPECT_EQ(battler.State.PartialTick, partial);
+        EXPECT_EQ(battler.state.currentTick, 4);
+        EXPECT_EQ(battler.state.partialTick, partial);
     }
     StateUpdate::UpdateBattler(battler, states);
-    EXPECT_EQ(battler.State.CurrentTick, 5);
-    EXPECT_EQ(battler.State.PartialTick, 0);
-    EXPECT_EQ(battler.State.KeyframeIndex, 2); // past both that begin here
+    EXPECT_EQ(battler.state.currentTick, 5);
+    EXPECT_EQ(battler.state.partialTick, 0);
+    EXPECT_EQ(battler.state.keyframeIndex, 2); // past both that begin here
 }
 
 TEST(MovementTest, AStateHandsOverUnlessItsBattlerIsHeldDeadOrTooFarAway)
@@ -80,43 +80,43 @@ TEST(MovementTest, AStateHandsOverUnlessItsBattlerIsHeldDeadOrTooFarAway)
         float distance;
         bool handsOver;
     } cases[] = {{0, false, 2, true}, {1, false, 2, false}, {0, true, 2, false}, {0, false, 2.1f, false}};
-    const StateKeyframe keyframe{.NextState = {7, 2}};
+    const StateKeyframe keyframe{.nextState = {7, 2}};
     for (const auto& c : cases)
     {
         CoreState core;
-        BattlerCoreState& battler = core.Battlers[0];
-        battler.Targeter.Target = 1;
-        battler.State = {.StateId = 3, .Level = 5, .CurrentTick = 9, .HitStun = 4};
-        battler.Paused.Ticks = c.pausedTicks;
-        battler.Health.IsDead = c.isDead;
-        core.Battlers[1].Position.Value = {0, c.distance};
+        BattlerCoreState& battler = core.battlers[0];
+        battler.targeter.target = 1;
+        battler.state = {.stateId = 3, .level = 5, .currentTick = 9, .hitStun = 4};
+        battler.paused.ticks = c.pausedTicks;
+        battler.health.isDead = c.isDead;
+        core.battlers[1].position.value = {0, c.distance};
         EXPECT_EQ(StateUpdate::EnterNextState(core, battler, keyframe), c.handsOver);
-        EXPECT_EQ(battler.State.StateId, c.handsOver ? 7 : 3);
-        EXPECT_EQ(battler.State.CurrentTick, c.handsOver ? 0 : 9);
-        EXPECT_EQ(battler.State.Level, 5);
+        EXPECT_EQ(battler.state.stateId, c.handsOver ? 7 : 3);
+        EXPECT_EQ(battler.state.currentTick, c.handsOver ? 0 : 9);
+        EXPECT_EQ(battler.state.level, 5);
     }
 }
 
 TEST(MovementTest, FacesTheTargetUntilItEscapesTracking)
 {
-    const StateKeyframe turning{.Targeting = Targeting::TurnToTarget};
-    const StateKeyframe locking{.Targeting = Targeting::UpdateTracking | Targeting::TurnToTarget};
+    const StateKeyframe turning{.targeting = Targeting::TurnToTarget};
+    const StateKeyframe locking{.targeting = Targeting::UpdateTracking | Targeting::TurnToTarget};
     BattlerCoreState battler;
     BattlerCoreState target;
-    target.Position.Value = {0, -3};
+    target.position.value = {0, -3};
     TargetingUpdate::UpdateBattlerTargeter(battler, turning, target);
-    EXPECT_EQ(battler.Direction.Value, (Float2{0, -1}));
+    EXPECT_EQ(battler.direction.value, (Float2{0, -1}));
 
-    TargetingUpdate::UpdateBattlerTargetable(target, {.Targeting = Targeting::EscapeTracking});
-    target.Position.Value = {4, 0};
+    TargetingUpdate::UpdateBattlerTargetable(target, {.targeting = Targeting::EscapeTracking});
+    target.position.value = {4, 0};
     TargetingUpdate::UpdateBattlerTargeter(battler, turning, target);
-    EXPECT_EQ(battler.Direction.Value, (Float2{0, -1}));
+    EXPECT_EQ(battler.direction.value, (Float2{0, -1}));
     TargetingUpdate::UpdateBattlerTargeter(battler, locking, target);
-    EXPECT_EQ(battler.Direction.Value, (Float2{1, 0}));
+    EXPECT_EQ(battler.direction.value, (Float2{1, 0}));
 
-    target.Position = battler.Position;
+    target.position = battler.position;
     TargetingUpdate::UpdateBattlerTargeter(battler, locking, target);
-    EXPECT_EQ(battler.Direction.Value, (Float2{0, 0}));
+    EXPECT_EQ(battler.direction.value, (Float2{0, 0}));
 }
 
 TEST(MovementTest, LocalFramesFaceAlongTheirYAxis)
@@ -133,67 +133,67 @@ TEST(MovementTest, LocalFramesFaceAlongTheirYAxis)
 TEST(MovementTest, StaminaStaysInItsBounds)
 {
     StateDatabase states{
-        {{.StaminaRechargeModifier = 10, .Keyframes = {{}}}, {.StaminaRechargeModifier = -10, .Keyframes = {{}}}}};
+        {{.staminaRechargeModifier = 10, .keyframes = {{}}}, {.staminaRechargeModifier = -10, .keyframes = {{}}}}};
     CoreState core;
-    core.Battlers[0].Stamina.Value = 1795;
-    core.Battlers[1].State.StateId = 1;
-    core.Battlers[1].Stamina.Value = 3;
-    core.Battlers[1].DodgeStaling.Value = 1;
+    core.battlers[0].stamina.value = 1795;
+    core.battlers[1].state.stateId = 1;
+    core.battlers[1].stamina.value = 3;
+    core.battlers[1].dodgeStaling.value = 1;
     for (int i = 0; i < 2; ++i)
         RecoverStaminaAndDodgeCharges::Update(core, states);
-    EXPECT_EQ(core.Battlers[0].Stamina.Value, 1800);
-    EXPECT_EQ(core.Battlers[1].Stamina.Value, 0);
-    EXPECT_EQ(core.Battlers[1].DodgeStaling.Value, 0);
+    EXPECT_EQ(core.battlers[0].stamina.value, 1800);
+    EXPECT_EQ(core.battlers[1].stamina.value, 0);
+    EXPECT_EQ(core.battlers[1].dodgeStaling.value, 0);
 }
 
 TEST(MovementTest, AnOldProjectileGivesItsPlaceToTheLast)
 {
-    ProjectileStateDatabase states{{{.Duration = 10, .Keyframes = {{}}}}};
+    ProjectileStateDatabase states{{{.duration = 10, .keyframes = {{}}}}};
     CoreState core;
-    core.Projectiles.resize(3);
+    core.projectiles.resize(3);
     for (int i = 0; i < 3; ++i)
-        core.Projectiles[i].Projectile.InstanceId = i;
-    core.Projectiles[0].ProjectileState.CurrentTick = 9;
+        core.projectiles[i].projectile.instanceId = i;
+    core.projectiles[0].projectileState.currentTick = 9;
     StateUpdate::UpdateAllProjectiles(core, states);
-    ASSERT_EQ(core.Projectiles.size(), 3u);
+    ASSERT_EQ(core.projectiles.size(), 3u);
     StateUpdate::UpdateAllProjectiles(core, states);
-    ASSERT_EQ(core.Projectiles.size(), 2u);
-    EXPECT_EQ(core.Projectiles[0].Projectile.InstanceId, 2);
-    EXPECT_EQ(core.Projectiles[0].ProjectileState.CurrentTick, 2); // it has had its turn, and only one
+    ASSERT_EQ(core.projectiles.size(), 2u);
+    EXPECT_EQ(core.projectiles[0].projectile.instanceId, 2);
+    EXPECT_EQ(core.projectiles[0].projectileState.currentTick, 2); // it has had its turn, and only one
 }
 
 TEST(MovementTest, AProjectileCanStartFromTheTarget)
 {
     CoreState core;
-    core.Battlers[0].Targeter.Target = 1;
-    core.Battlers[0].Direction.Value = {1, 0};
-    core.Battlers[1].Position.Value = {4, 0};
+    core.battlers[0].targeter.target = 1;
+    core.battlers[0].direction.value = {1, 0};
+    core.battlers[1].position.value = {4, 0};
     const StateKeyframe keyframe{
-        .Projectiles = {{.OffsetReference = OffsetReference::Target, .Offset = {0, 1}, .Direction = {0, -1}}}};
+        .projectiles = {{.offsetReference = OffsetReference::Target, .offset = {0, 1}, .direction = {0, -1}}}};
     BattlerSpawnProjectiles::UpdateBattler(core, 0, keyframe);
-    ASSERT_EQ(core.Projectiles.size(), 1u);
-    EXPECT_EQ(core.Projectiles[0].Position.Value, (Float2{5, 0}));
-    EXPECT_EQ(core.Projectiles[0].Direction.Value, (Float2{-1, 0}));
+    ASSERT_EQ(core.projectiles.size(), 1u);
+    EXPECT_EQ(core.projectiles[0].position.value, (Float2{5, 0}));
+    EXPECT_EQ(core.projectiles[0].direction.value, (Float2{-1, 0}));
 }
 
 // A keyframe spawns on every tick that it lasts, and a spawn is never dropped.
 TEST(MovementTest, SpawnsAsManyProjectilesAsAreAuthored)
 {
     TestBattle battle;
-    auto& spawner = battle.databases->StateDatabase.Entries[TestContent::SpecialSpawner];
-    spawner.Keyframes[2].Tick = 38; // from 18 on: 20 ticks of 3 projectiles
+    auto& spawner = battle.databases->stateDatabase.entries[TestContent::SpecialSpawner];
+    spawner.keyframes[2].tick = 38; // from 18 on: 20 ticks of 3 projectiles
     battle.StartFight(9);
     battle.Put(0, TestContent::SpecialSpawner, 0, 4);
     battle.Run(18);
-    ASSERT_EQ(battle.Core().Projectiles.size(), 3u);
-    const ProjectileCoreState& first = battle.Core().Projectiles[0];
-    EXPECT_EQ(first.Position.Value, (Float2{0.5f, 0}));
-    EXPECT_EQ(first.ProjectileState.Level, 4);
+    ASSERT_EQ(battle.Core().projectiles.size(), 3u);
+    const ProjectileCoreState& first = battle.Core().projectiles[0];
+    EXPECT_EQ(first.position.value, (Float2{0.5f, 0}));
+    EXPECT_EQ(first.projectileState.level, 4);
     EXPECT_EQ(
-        first.Projectile.InstanceId,
+        first.projectile.instanceId,
         static_cast<int>(TestContent::SpecialSpawner * 100u + battle.Tick() * 1000000u + 10u));
     battle.Run(30);
-    EXPECT_EQ(battle.Core().Projectiles.size(), 60u);
+    EXPECT_EQ(battle.Core().projectiles.size(), 60u);
 }
 
 } // namespace

@@ -13,14 +13,14 @@ struct PositionUpdate
 
     static void UpdateBattlerPosition(BattlerCoreState& battler, const StateKeyframe& keyframe)
     {
-        if (battler.State.PartialTick != 0)
+        if (battler.state.partialTick != 0)
             return;
-        battler.PreviousPosition = battler.Position;
-        Float2& position = battler.Position.Value;
-        position = position + TransformVector(keyframe.Position, battler.Direction.Value);
+        battler.previousPosition = battler.position;
+        Float2& position = battler.position.value;
+        position = position + TransformVector(keyframe.position, battler.direction.value);
 
         // A sixteenth of the knockback in each tick, and the last bit of it at once.
-        Float2& knockback = battler.KnockbackPosition.Value;
+        Float2& knockback = battler.knockbackPosition.value;
         if (knockback != Float2{})
         {
             Float2 rest = knockback * 0.9375f;
@@ -34,8 +34,8 @@ struct PositionUpdate
     // Keeps the battlers apart, each giving way by half, and together, each giving way by as much as it has moved.
     static void UpdatePositionRestrictions(BattlerCoreState& first, BattlerCoreState& second)
     {
-        Float2& p0 = first.Position.Value;
-        Float2& p1 = second.Position.Value;
+        Float2& p0 = first.position.value;
+        Float2& p1 = second.position.value;
         const Float2 way = p1 - p0;
         const float lengthSquared = LengthSquared(way);
         const bool isTooClose = lengthSquared < BattlerMinDistance * BattlerMinDistance;
@@ -53,8 +53,8 @@ struct PositionUpdate
         else
         {
             const Float2 excess = normal * (BattlerMaxDistance - length);
-            const float moved0 = Length(p0 - first.PreviousPosition.Value);
-            const float moved1 = Length(p1 - second.PreviousPosition.Value);
+            const float moved0 = Length(p0 - first.previousPosition.value);
+            const float moved1 = Length(p1 - second.previousPosition.value);
             const float share = moved0 + moved1 > 0 ? moved0 / (moved0 + moved1) : 0.5f;
             p0 = p0 - excess * share;
             p1 = p1 + excess * (1 - share);
@@ -65,11 +65,11 @@ struct PositionUpdate
     static void
     UpdateTargetBind(const BattlerCoreState& source, const StateKeyframe& keyframe, BattlerCoreState& target)
     {
-        if (source.State.PartialTick != 0 || !keyframe.BindTarget)
+        if (source.state.partialTick != 0 || !keyframe.bindTarget)
             return;
-        target.KnockbackPosition.Value = {};
-        target.Position.Value =
-            source.Position.Value + TransformVector(keyframe.BindTarget->Offset, source.Direction.Value);
+        target.knockbackPosition.value = {};
+        target.position.value =
+            source.position.value + TransformVector(keyframe.bindTarget->offset, source.direction.value);
     }
 };
 

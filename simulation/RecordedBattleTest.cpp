@@ -29,11 +29,11 @@ public:
     {
         for (const StateField& field : DescribeState(state))
         {
-            const auto [entry, isNew] = _indexes.try_emplace(field.Name, _fields.size());
+            const auto [entry, isNew] = _indexes.try_emplace(field.name, _fields.size());
             if (isNew)
-                _fields.push_back({field.Name});
+                _fields.push_back({field.name});
             std::uint16_t& sum = _fields[entry->second].sum;
-            for (const char c : field.Value)
+            for (const char c : field.value)
                 sum = static_cast<std::uint16_t>(sum * 31 + c);
         }
     }

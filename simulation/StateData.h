@@ -46,8 +46,8 @@ enum class OffsetReference
 // What a battler is told to do: a state, and the level that scales the damage of its hits.
 struct ActionData
 {
-    int StateId = -1;
-    int Level = 0;
+    int stateId = -1;
+    int level = 0;
 };
 
 struct CancellableInto
@@ -65,56 +65,56 @@ struct HitImmunity
 
 struct NextStateData
 {
-    int StateId = -1;              // -1: stays
-    float ConditionalDistance = 0; // when above 0, waits for the target to be this near
+    int stateId = -1;              // -1: stays
+    float conditionalDistance = 0; // when above 0, waits for the target to be this near
 };
 
 struct CreateProjectileData
 {
-    int Id = 0; // of the spawn within the state
-    int ProjectileInitialStateId = -1;
-    ZUB::OffsetReference OffsetReference = ZUB::OffsetReference::Self;
-    Float2 Offset; // both in the owner's local frame
-    Float2 Direction;
+    int id = 0; // of the spawn within the state
+    int projectileInitialStateId = -1;
+    ZUB::OffsetReference offsetReference = ZUB::OffsetReference::Self;
+    Float2 offset; // both in the owner's local frame
+    Float2 direction;
 };
 
 struct BindTargetData
 {
-    Float2 Offset; // in the binder's local frame
+    Float2 offset; // in the binder's local frame
 };
 
 // Applies from its tick until the next keyframe's.
 struct StateKeyframe
 {
-    int Tick = 0;
-    Float2 Position; // moved on every advancing tick, in the battler's local frame
-    ZUB::Targeting Targeting = ZUB::Targeting::None;
-    ZUB::CancellableInto CancellableInto;
-    ZUB::HitImmunity HitImmunity;
-    NextStateData NextState;
-    std::optional<HitDefData> HitDef;
-    std::vector<CreateProjectileData> Projectiles; // spawned on every advancing tick
-    std::optional<BindTargetData> BindTarget;
+    int tick = 0;
+    Float2 position; // moved on every advancing tick, in the battler's local frame
+    ZUB::Targeting targeting = ZUB::Targeting::None;
+    ZUB::CancellableInto cancellableInto;
+    ZUB::HitImmunity hitImmunity;
+    NextStateData nextState;
+    std::optional<HitDefData> hitDef;
+    std::vector<CreateProjectileData> projectiles; // spawned on every advancing tick
+    std::optional<BindTargetData> bindTarget;
 };
 
 struct StateData
 {
-    int SuperDuration = 0;                // a super's phase ends once the state is older than this
-    int StaminaRechargeModifier = 0;      // added to the 1 of every advancing tick
-    std::vector<StateKeyframe> Keyframes; // by Tick, the first at 0
+    int superDuration = 0;                // a super's phase ends once the state is older than this
+    int staminaRechargeModifier = 0;      // added to the 1 of every advancing tick
+    std::vector<StateKeyframe> keyframes; // by Tick, the first at 0
 };
 
 struct ProjectileStateKeyframe
 {
-    int Tick = 0;
-    Float2 Position;
-    std::optional<HitDefData> HitDef;
+    int tick = 0;
+    Float2 position;
+    std::optional<HitDefData> hitDef;
 };
 
 struct ProjectileStateData
 {
-    int Duration = 0;
-    std::vector<ProjectileStateKeyframe> Keyframes;
+    int duration = 0;
+    std::vector<ProjectileStateKeyframe> keyframes;
 };
 
 } // namespace ZUB

@@ -10,43 +10,43 @@ struct StateFields
 {
     static void Of(const BattleState& s, auto&& visit)
     {
-        visit("CoreState", s.CoreState);
-        visit("InputState", s.InputState);
+        visit("CoreState", s.coreState);
+        visit("InputState", s.inputState);
     }
 
     static void Of(const CoreState& s, auto&& visit)
     {
-        visit("GlobalBattleState", s.GlobalBattleState);
-        visit("GameResult", s.GameResult);
-        visit("Battlers", s.Battlers);
-        visit("Projectiles", s.Projectiles);
+        visit("GlobalBattleState", s.globalBattleState);
+        visit("GameResult", s.gameResult);
+        visit("Battlers", s.battlers);
+        visit("Projectiles", s.projectiles);
     }
 
     static void Of(const GlobalBattleState& s, auto&& visit)
     {
-        visit("IsTrainingMode", s.IsTrainingMode);
-        visit("GlobalTick", s.GlobalTick);
-        visit("GlobalStateStartTick", s.GlobalStateStartTick);
-        visit("TimeLimitRemainingTicks", s.TimeLimitRemainingTicks);
-        visit("TickType", s.TickType);
-        visit("SuperTimeSourceId", s.SuperTimeSourceId);
+        visit("IsTrainingMode", s.isTrainingMode);
+        visit("GlobalTick", s.globalTick);
+        visit("GlobalStateStartTick", s.globalStateStartTick);
+        visit("TimeLimitRemainingTicks", s.timeLimitRemainingTicks);
+        visit("TickType", s.tickType);
+        visit("SuperTimeSourceId", s.superTimeSourceId);
         visit("NextTickType", s._nextTickType);
         visit("NextSuperTimeSourceId", s._nextSuperTimeSourceId);
     }
 
     static void Of(const GameResult& s, auto&& visit)
     {
-        visit("GameEndReason", s.GameEndReason);
-        visit("WinnerId", s.WinnerId);
-        visit("ScoreData0", s.ScoreData0);
-        visit("ScoreData1", s.ScoreData1);
+        visit("GameEndReason", s.gameEndReason);
+        visit("WinnerId", s.winnerId);
+        visit("ScoreData0", s.scoreData0);
+        visit("ScoreData1", s.scoreData1);
     }
 
     static void Of(const ScoreData& s, auto&& visit)
     {
-        visit("Health", s.Health);
-        visit("Damage", s.Damage);
-        visit("Overkill", s.Overkill);
+        visit("Health", s.health);
+        visit("Damage", s.damage);
+        visit("Overkill", s.overkill);
     }
 
     static void Of(const Float2& s, auto&& visit)
@@ -57,87 +57,87 @@ struct StateFields
 
     static void Of(const BattlerCoreState& s, auto&& visit)
     {
-        visit("State.StateId", s.State.StateId);
-        visit("State.Level", s.State.Level);
-        visit("State.CurrentTick", s.State.CurrentTick);
-        visit("State.PartialTick", s.State.PartialTick);
-        visit("State.KeyframeIndex", s.State.KeyframeIndex);
-        visit("State.HitStun", s.State.HitStun);
-        visit("Paused.Ticks", s.Paused.Ticks);
-        visit("Targetable.Version", s.Targetable.Version);
-        visit("Targeter.Target", s.Targeter.Target);
-        visit("Targeter.LockedVersion", s.Targeter.LockedVersion);
-        visit("HitKnockbackTarget", s.HitKnockbackTarget.Value);
-        visit("Position", s.Position.Value);
-        visit("PreviousPosition", s.PreviousPosition.Value);
-        visit("KnockbackPosition", s.KnockbackPosition.Value);
-        visit("Direction", s.Direction.Value);
-        visit("Health.Value", s.Health.Value);
-        visit("Health.MaxValue", s.Health.MaxValue);
-        visit("Health.IsDead", s.Health.IsDead);
-        visit("Stamina", s.Stamina.Value);
-        visit("DodgeStaling", s.DodgeStaling.Value);
-        visit("HitCounter.Value", s.HitCounter.Value);
-        visit("HitCounter.TotalDamage", s.HitCounter.TotalDamage);
-        visit("Statistics", s.Statistics);
+        visit("State.StateId", s.state.stateId);
+        visit("State.Level", s.state.level);
+        visit("State.CurrentTick", s.state.currentTick);
+        visit("State.PartialTick", s.state.partialTick);
+        visit("State.KeyframeIndex", s.state.keyframeIndex);
+        visit("State.HitStun", s.state.hitStun);
+        visit("Paused.Ticks", s.paused.ticks);
+        visit("Targetable.Version", s.targetable.version);
+        visit("Targeter.Target", s.targeter.target);
+        visit("Targeter.LockedVersion", s.targeter.lockedVersion);
+        visit("HitKnockbackTarget", s.hitKnockbackTarget.value);
+        visit("Position", s.position.value);
+        visit("PreviousPosition", s.previousPosition.value);
+        visit("KnockbackPosition", s.knockbackPosition.value);
+        visit("Direction", s.direction.value);
+        visit("Health.Value", s.health.value);
+        visit("Health.MaxValue", s.health.maxValue);
+        visit("Health.IsDead", s.health.isDead);
+        visit("Stamina", s.stamina.value);
+        visit("DodgeStaling", s.dodgeStaling.value);
+        visit("HitCounter.Value", s.hitCounter.value);
+        visit("HitCounter.TotalDamage", s.hitCounter.totalDamage);
+        visit("Statistics", s.statistics);
     }
 
     static void Of(const Statistics& s, auto&& visit)
     {
-        visit("DodgeExecuted", s.DodgeExecuted);
-        visit("BackdashExecuted", s.BackdashExecuted);
-        visit("HomingDashExecuted", s.HomingDashExecuted);
-        visit("NormalExecuted", s.NormalExecuted);
-        visit("SpecialExecuted", s.SpecialExecuted);
-        visit("SuperExecuted", s.SuperExecuted);
-        visit("LastCommandType", s.LastCommandType);
-        visit("MovementHit", s.MovementHit);
-        visit("MainNormalHit", s.MainNormalHit);
-        visit("BlockedHit", s.BlockedHit);
-        visit("SuperHit", s.SuperHit);
+        visit("DodgeExecuted", s.dodgeExecuted);
+        visit("BackdashExecuted", s.backdashExecuted);
+        visit("HomingDashExecuted", s.homingDashExecuted);
+        visit("NormalExecuted", s.normalExecuted);
+        visit("SpecialExecuted", s.specialExecuted);
+        visit("SuperExecuted", s.superExecuted);
+        visit("LastCommandType", s.lastCommandType);
+        visit("MovementHit", s.movementHit);
+        visit("MainNormalHit", s.mainNormalHit);
+        visit("BlockedHit", s.blockedHit);
+        visit("SuperHit", s.superHit);
     }
 
     static void Of(const ProjectileCoreState& s, auto&& visit)
     {
-        visit("Projectile.OwnerId", s.Projectile.OwnerId);
-        visit("Projectile.InstanceId", s.Projectile.InstanceId);
-        visit("Projectile.CommandType", s.Projectile.CommandType);
-        visit("ProjectileState.ProjectileStateId", s.ProjectileState.ProjectileStateId);
-        visit("ProjectileState.Level", s.ProjectileState.Level);
-        visit("ProjectileState.CurrentTick", s.ProjectileState.CurrentTick);
-        visit("ProjectileState.PartialTick", s.ProjectileState.PartialTick);
-        visit("ProjectileState.KeyframeIndex", s.ProjectileState.KeyframeIndex);
-        visit("ProjectileState.HitContact", s.ProjectileState.HitContact);
-        visit("Paused.Ticks", s.Paused.Ticks);
-        visit("Position", s.Position.Value);
-        visit("Direction", s.Direction.Value);
+        visit("Projectile.OwnerId", s.projectile.ownerId);
+        visit("Projectile.InstanceId", s.projectile.instanceId);
+        visit("Projectile.CommandType", s.projectile.commandType);
+        visit("ProjectileState.ProjectileStateId", s.projectileState.projectileStateId);
+        visit("ProjectileState.Level", s.projectileState.level);
+        visit("ProjectileState.CurrentTick", s.projectileState.currentTick);
+        visit("ProjectileState.PartialTick", s.projectileState.partialTick);
+        visit("ProjectileState.KeyframeIndex", s.projectileState.keyframeIndex);
+        visit("ProjectileState.HitContact", s.projectileState.hitContact);
+        visit("Paused.Ticks", s.paused.ticks);
+        visit("Position", s.position.value);
+        visit("Direction", s.direction.value);
     }
 
     static void Of(const InputState& s, auto&& visit)
     {
-        visit("SuperExecution.NextMainActionIndex", s.SuperExecution.NextMainActionIndex);
-        visit("SuperExecution.NextPreActionIndex", s.SuperExecution.NextPreActionIndex);
-        visit("Battlers", s.Battlers);
+        visit("SuperExecution.NextMainActionIndex", s.superExecution.nextMainActionIndex);
+        visit("SuperExecution.NextPreActionIndex", s.superExecution.nextPreActionIndex);
+        visit("Battlers", s.battlers);
     }
 
     static void Of(const BattlerInputState& s, auto&& visit)
     {
-        visit("InputBuffer", s.InputBuffer);
-        visit("InputUsed", s.InputUsed.Bits);
-        visit("ChosenInputTick", s.ChosenInputTick);
-        visit("ComboStep", s.ComboStep);
-        visit("Cards", s.Cards);
-        visit("DeckSize", s.DeckSize);
-        visit("SuperLength", s.SuperLength);
-        visit("RandomGenerator", s.RandomGenerator);
-        visit("PlayableInput", s.PlayableInput.Bits);
-        visit("ValidInput", s.ValidInput.Bits);
+        visit("InputBuffer", s.inputBuffer);
+        visit("InputUsed", s.inputUsed.bits);
+        visit("ChosenInputTick", s.chosenInputTick);
+        visit("ComboStep", s.comboStep);
+        visit("Cards", s.cards);
+        visit("DeckSize", s.deckSize);
+        visit("SuperLength", s.superLength);
+        visit("RandomGenerator", s.randomGenerator);
+        visit("PlayableInput", s.playableInput.bits);
+        visit("ValidInput", s.validInput.bits);
     }
 
     static void Of(const ByteList& s, auto&& visit)
     {
-        visit("Length", s.Length);
-        visit("Items", s.Items);
+        visit("Length", s.length);
+        visit("Items", s.items);
     }
 };
 

@@ -106,7 +106,7 @@ std::string FirstDifference(const BattleState& a, const BattleState& b)
     const auto [inA, inB] = std::ranges::mismatch(fieldsOfA, fieldsOfB);
     if (inA == fieldsOfA.end() || inB == fieldsOfB.end())
         return {}; // lists of unequal length differ in their Count before that
-    return inA->Name + " = " + inA->Value + ", but " + inB->Value;
+    return inA->name + " = " + inA->value + ", but " + inB->value;
 }
 
 } // namespace ZUB

@@ -15,8 +15,8 @@ std::uint64_t StateHash(const BattleState& state);
 // A field's name, as in "CoreState.Battlers[0].Health.Value", and its value.
 struct StateField
 {
-    std::string Name;
-    std::string Value;
+    std::string name;
+    std::string value;
 
     bool operator==(const StateField&) const = default;
 };

@@ -30,12 +30,12 @@ TEST(StateHashTest, CoversEveryField)
 {
     constexpr int k_afterByte = 3;
     BattleState state;
-    state.CoreState.Projectiles.resize(2);
-    EXPECT_EQ(CountUnhashedBytes(state, state.CoreState.GlobalBattleState), k_afterByte);
-    EXPECT_EQ(CountUnhashedBytes(state, state.CoreState.GameResult), 0);
-    EXPECT_EQ(CountUnhashedBytes(state, state.CoreState.Battlers[1]), 2 * k_afterByte);
-    EXPECT_EQ(CountUnhashedBytes(state, state.CoreState.Projectiles[1]), 2 * k_afterByte);
-    EXPECT_EQ(CountUnhashedBytes(state, state.InputState), 0);
+    state.coreState.projectiles.resize(2);
+    EXPECT_EQ(CountUnhashedBytes(state, state.coreState.globalBattleState), k_afterByte);
+    EXPECT_EQ(CountUnhashedBytes(state, state.coreState.gameResult), 0);
+    EXPECT_EQ(CountUnhashedBytes(state, state.coreState.battlers[1]), 2 * k_afterByte);
+    EXPECT_EQ(CountUnhashedBytes(state, state.coreState.projectiles[1]), 2 * k_afterByte);
+    EXPECT_EQ(CountUnhashedBytes(state, state.inputState), 0);
 }
 
 TEST(StateHashTest, ADifferenceHasAName)
@@ -45,11 +45,11 @@ TEST(StateHashTest, ADifferenceHasAName)
     EXPECT_EQ(FirstDifference(a, b), "");
     EXPECT_EQ(StateHash(a), StateHash(b));
 
-    b.CoreState.Battlers[1].Position.Value.y = 0.1f;
-    b.InputState.Battlers[0].DeckSize = 3;
+    b.coreState.battlers[1].position.value.y = 0.1f;
+    b.inputState.battlers[0].deckSize = 3;
     EXPECT_EQ(FirstDifference(a, b), "CoreState.Battlers[1].Position.y = 0, but 0.1");
     b = a;
-    b.CoreState.Projectiles.resize(1);
+    b.coreState.projectiles.resize(1);
     EXPECT_EQ(FirstDifference(a, b), "CoreState.Projectiles.Count = 0, but 1");
 }
 

@@ -12,14 +12,14 @@ namespace ZUB
 
 inline const StateKeyframe& CurrentKeyframe(const StateDatabase& states, const BattlerCoreState& battler)
 {
-    return states.Item(battler.State.StateId).Keyframes[battler.State.KeyframeIndex];
+    return states.Item(battler.state.stateId).keyframes[battler.state.keyframeIndex];
 }
 
 inline const ProjectileStateKeyframe&
 CurrentKeyframe(const ProjectileStateDatabase& states, const ProjectileCoreState& projectile)
 {
-    const auto& state = projectile.ProjectileState;
-    return states.Item(state.ProjectileStateId).Keyframes[state.KeyframeIndex];
+    const auto& state = projectile.projectileState;
+    return states.Item(state.projectileStateId).keyframes[state.keyframeIndex];
 }
 
 // Each battler's, looked up once after the battlers have advanced.
@@ -27,10 +27,10 @@ using CurrentKeyframes = std::array<const StateKeyframe*, 2>;
 
 inline BattlerCoreState& TargetOf(CoreState& core, const BattlerCoreState& battler)
 {
-    return core.Battlers[battler.Targeter.Target];
+    return core.battlers[battler.targeter.target];
 }
 
-inline void EnterState(BattlerCoreState& battler, int stateId, int level) { battler.State = {stateId, level}; }
+inline void EnterState(BattlerCoreState& battler, int stateId, int level) { battler.state = {stateId, level}; }
 
 // Moves battlers and projectiles along their authored states.
 struct StateUpdate
@@ -38,32 +38,32 @@ struct StateUpdate
     // Returns the keyframe that is current then.
     static const StateKeyframe& UpdateBattler(BattlerCoreState& battler, const StateDatabase& states)
     {
-        const auto& keyframes = states.Item(battler.State.StateId).Keyframes;
-        if (Advance(battler.State, battler.Paused.Ticks))
-            return SkipToKeyframe(battler.State, keyframes);
-        return keyframes[battler.State.KeyframeIndex];
+        const auto& keyframes = states.Item(battler.state.stateId).keyframes;
+        if (Advance(battler.state, battler.paused.ticks))
+            return SkipToKeyframe(battler.state, keyframes);
+        return keyframes[battler.state.keyframeIndex];
     }
 
     // Moves them in the same pass, which nothing in between depends on.
     static void UpdateAllProjectiles(CoreState& core, const ProjectileStateDatabase& states)
     {
-        auto& projectiles = core.Projectiles;
+        auto& projectiles = core.projectiles;
         for (std::size_t i = 0; i < projectiles.size();)
         {
             ProjectileCoreState& projectile = projectiles[i];
-            auto& state = projectile.ProjectileState;
-            if (Advance(state, projectile.Paused.Ticks))
+            auto& state = projectile.projectileState;
+            if (Advance(state, projectile.paused.ticks))
             {
-                const ProjectileStateData& data = states.Item(state.ProjectileStateId);
-                if (state.CurrentTick > data.Duration || state.HitContact)
+                const ProjectileStateData& data = states.Item(state.projectileStateId);
+                if (state.currentTick > data.duration || state.hitContact)
                 {
                     projectile = projectiles.back();
                     projectiles.pop_back();
                     continue;
                 }
-                const Float2 movement = SkipToKeyframe(state, data.Keyframes).Position;
-                projectile.Position.Value =
-                    projectile.Position.Value + TransformVector(movement, projectile.Direction.Value);
+                const Float2 movement = SkipToKeyframe(state, data.keyframes).position;
+                projectile.position.value =
+                    projectile.position.value + TransformVector(movement, projectile.direction.value);
             }
             ++i;
         }
@@ -71,25 +71,25 @@ struct StateUpdate
 
     static void PauseAll(CoreState& core)
     {
-        for (BattlerCoreState& battler : core.Battlers)
-            battler.State.PartialTick += BattleConstants::PartialTicksPerKOPauseUpdate;
-        for (ProjectileCoreState& projectile : core.Projectiles)
-            projectile.ProjectileState.PartialTick += BattleConstants::PartialTicksPerKOPauseUpdate;
+        for (BattlerCoreState& battler : core.battlers)
+            battler.state.partialTick += BattleConstants::PartialTicksPerKOPauseUpdate;
+        for (ProjectileCoreState& projectile : core.projectiles)
+            projectile.projectileState.partialTick += BattleConstants::PartialTicksPerKOPauseUpdate;
     }
 
     static bool EnterNextState(CoreState& core, BattlerCoreState& battler, const StateKeyframe& keyframe)
     {
-        const NextStateData& next = keyframe.NextState;
-        if (next.StateId == -1 || battler.Paused.Ticks > 0 || battler.Health.IsDead)
+        const NextStateData& next = keyframe.nextState;
+        if (next.stateId == -1 || battler.paused.ticks > 0 || battler.health.isDead)
             return false;
-        if (next.ConditionalDistance > 0)
+        if (next.conditionalDistance > 0)
         {
             const float distanceSquared =
-                LengthSquared(TargetOf(core, battler).Position.Value - battler.Position.Value);
-            if (distanceSquared > next.ConditionalDistance * next.ConditionalDistance)
+                LengthSquared(TargetOf(core, battler).position.value - battler.position.value);
+            if (distanceSquared > next.conditionalDistance * next.conditionalDistance)
                 return false;
         }
-        EnterState(battler, next.StateId, battler.State.Level);
+        EnterState(battler, next.stateId, battler.state.level);
         return true;
     }
 
@@ -100,21 +100,21 @@ private:
         if (pausedTicks > 0)
         {
             --pausedTicks;
-            state.PartialTick += BattleConstants::PartialTicksPerPausedUpdate;
+            state.partialTick += BattleConstants::PartialTicksPerPausedUpdate;
             return false;
         }
-        ++state.CurrentTick;
-        state.PartialTick = 0;
+        ++state.currentTick;
+        state.partialTick = 0;
         return true;
     }
 
     template <typename Keyframe>
     static const Keyframe& SkipToKeyframe(auto& state, const std::vector<Keyframe>& keyframes)
     {
-        const Keyframe* current = &keyframes[state.KeyframeIndex];
+        const Keyframe* current = &keyframes[state.keyframeIndex];
         const Keyframe* last = &keyframes.back();
-        for (; current != last && current[1].Tick <= state.CurrentTick; ++current)
-            ++state.KeyframeIndex;
+        for (; current != last && current[1].tick <= state.currentTick; ++current)
+            ++state.keyframeIndex;
         return *current;
     }
 };

@@ -8,72 +8,72 @@ namespace ZUB
 
 void Supers::Activate(const ActingBattler& battler)
 {
-    const auto [firstSlot, secondSlot] = GetCardIndexesFromSuperInput(InputBuffer::Chosen(battler.Input));
+    const auto [firstSlot, secondSlot] = GetCardIndexesFromSuperInput(InputBuffer::Chosen(battler.input));
     const CardInstanceData first = battler.CardInstance(firstSlot);
     const CardInstanceData second = battler.CardInstance(secondSlot);
 
-    battler.Pay(battler.Card(first).Cost + battler.Card(second).Cost);
-    battler.Start(battler.Card(first).ActivationAction, first.Level);
-    battler.Core.Statistics.LastCommandType = CommandType::Super;
-    ++battler.Core.Statistics.SuperExecuted;
+    battler.Pay(battler.Card(first).cost + battler.Card(second).cost);
+    battler.Start(battler.Card(first).activationAction, first.level);
+    battler.core.statistics.lastCommandType = CommandType::Super;
+    ++battler.core.statistics.superExecuted;
 
-    battler.Input.SuperLength = 0;
-    CardHand::Enqueue(battler.Input, firstSlot);
-    CardHand::Enqueue(battler.Input, secondSlot);
-    battler.Input.ComboStep = 0;
+    battler.input.superLength = 0;
+    CardHand::Enqueue(battler.input, firstSlot);
+    CardHand::Enqueue(battler.input, secondSlot);
+    battler.input.comboStep = 0;
 }
 
 void Supers::EnqueueCards(const ActingBattler& battler, int tick, const SuperExecution& execution)
 {
     // Looked at once a tick: presses that arrive together may all join, past the queue's size too.
-    const int length = battler.Input.SuperLength;
-    if (length < 1 || length >= BattleConstants::QueueSize || execution.NextPreActionIndex >= length)
+    const int length = battler.input.superLength;
+    if (length < 1 || length >= BattleConstants::QueueSize || execution.nextPreActionIndex >= length)
         return;
 
-    InputBuffer::ForEachPress(battler.Input, tick, [&](int, int bufferSlot, GameInputActions code) {
+    InputBuffer::ForEachPress(battler.input, tick, [&](int, int bufferSlot, GameInputActions code) {
         if (!IsCard(code))
             return;
         const int slot = static_cast<int>(code) - static_cast<int>(GameInputActions::Card0);
         const CardInstanceData instance = battler.CardInstance(slot);
         const CardData& card = battler.Card(instance);
-        const CardData& newest = battler.Card(battler.QueuedCard(battler.Input.SuperLength - 1));
-        if (instance.CardId != -1 && newest.FinalStanceId == card.InitialStanceId && battler.CanPay(card.Cost) &&
-            CardHand::Enqueue(battler.Input, slot))
+        const CardData& newest = battler.Card(battler.QueuedCard(battler.input.superLength - 1));
+        if (instance.cardId != -1 && newest.finalStanceId == card.initialStanceId && battler.CanPay(card.cost) &&
+            CardHand::Enqueue(battler.input, slot))
         {
-            battler.Pay(card.Cost);
-            battler.Input.InputUsed.Add(bufferSlot);
+            battler.Pay(card.cost);
+            battler.input.inputUsed.Add(bufferSlot);
         }
     });
 }
 
 void Supers::EnterSuperTime(const ActingBattler& source, SuperExecution& execution)
 {
-    if (source.Input.SuperLength < 1)
+    if (source.input.superLength < 1)
         return; // hit in the meantime
     const CardInstanceData first = source.QueuedCard(0);
-    source.Start(source.Card(first).CinematicStarterAction, first.Level);
-    source.Core.HitCounter = {};
-    source.Core.HitKnockbackTarget.Value = source.Card(source.QueuedCard(1)).CinematicRequiredDistance;
+    source.Start(source.Card(first).cinematicStarterAction, first.level);
+    source.core.hitCounter = {};
+    source.core.hitKnockbackTarget.value = source.Card(source.QueuedCard(1)).cinematicRequiredDistance;
     execution = {1, 1};
 }
 
 void Supers::UpdateSequence(const ActingBattler& source, SuperExecution& execution, const StateDatabase& states)
 {
-    const int length = source.Input.SuperLength;
-    const int main = execution.NextMainActionIndex;
-    if (main <= 0 || main >= length || !CanAct(source.Core, CurrentKeyframe(states, source.Core)))
+    const int length = source.input.superLength;
+    const int main = execution.nextMainActionIndex;
+    if (main <= 0 || main >= length || !CanAct(source.core, CurrentKeyframe(states, source.core)))
         return;
 
-    if (const int pre = execution.NextPreActionIndex; pre > 0 && pre < length)
+    if (const int pre = execution.nextPreActionIndex; pre > 0 && pre < length)
     {
         const CardInstanceData instance = source.QueuedCard(pre);
         const CardData& card = source.Card(instance);
         const CardActionData action =
-            pre + 1 < length ? card.CinematicPreLinkerAction : card.CinematicPreFinisherAction;
-        if (action.StateId != -1)
+            pre + 1 < length ? card.cinematicPreLinkerAction : card.cinematicPreFinisherAction;
+        if (action.stateId != -1)
         {
-            ++execution.NextPreActionIndex;
-            source.Start(action, instance.Level);
+            ++execution.nextPreActionIndex;
+            source.Start(action, instance.level);
             return;
         }
     }
@@ -82,10 +82,10 @@ void Supers::UpdateSequence(const ActingBattler& source, SuperExecution& executi
     const CardData& card = source.Card(instance);
     const bool isLast = main + 1 >= length;
     if (!isLast)
-        source.Core.HitKnockbackTarget.Value = source.Card(source.QueuedCard(main + 1)).CinematicRequiredDistance;
-    execution.NextMainActionIndex = main + 1;
-    execution.NextPreActionIndex = std::max(execution.NextPreActionIndex, main + 1);
-    source.Start(isLast ? card.CinematicFinisherAction : card.CinematicLinkerAction, instance.Level);
+        source.core.hitKnockbackTarget.value = source.Card(source.QueuedCard(main + 1)).cinematicRequiredDistance;
+    execution.nextMainActionIndex = main + 1;
+    execution.nextPreActionIndex = std::max(execution.nextPreActionIndex, main + 1);
+    source.Start(isLast ? card.cinematicFinisherAction : card.cinematicLinkerAction, instance.level);
 }
 
 } // namespace ZUB

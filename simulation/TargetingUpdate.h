@@ -11,23 +11,23 @@ struct TargetingUpdate
 {
     static void UpdateBattlerTargetable(BattlerCoreState& battler, const StateKeyframe& keyframe)
     {
-        if (battler.State.PartialTick == 0 && HasAny(keyframe.Targeting, Targeting::EscapeTracking))
-            ++battler.Targetable.Version;
+        if (battler.state.partialTick == 0 && HasAny(keyframe.targeting, Targeting::EscapeTracking))
+            ++battler.targetable.version;
     }
 
     static void
     UpdateBattlerTargeter(BattlerCoreState& battler, const StateKeyframe& keyframe, const BattlerCoreState& target)
     {
-        if (battler.State.PartialTick != 0)
+        if (battler.state.partialTick != 0)
             return;
-        if (HasAny(keyframe.Targeting, Targeting::UpdateTracking))
-            battler.Targeter.LockedVersion = target.Targetable.Version;
-        if (HasAny(keyframe.Targeting, Targeting::TurnToTarget) &&
-            battler.Targeter.LockedVersion == target.Targetable.Version)
+        if (HasAny(keyframe.targeting, Targeting::UpdateTracking))
+            battler.targeter.lockedVersion = target.targetable.version;
+        if (HasAny(keyframe.targeting, Targeting::TurnToTarget) &&
+            battler.targeter.lockedVersion == target.targetable.version)
         {
-            const Float2 way = target.Position.Value - battler.Position.Value;
+            const Float2 way = target.position.value - battler.position.value;
             const float lengthSquared = LengthSquared(way);
-            battler.Direction.Value = Normalized(way, lengthSquared, std::sqrt(lengthSquared));
+            battler.direction.value = Normalized(way, lengthSquared, std::sqrt(lengthSquared));
         }
     }
 };

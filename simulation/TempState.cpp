@@ -5,19 +5,19 @@ namespace ZUB
 
 TempState::TempState()
 {
-    Hits.reserve(16);
-    SuperStartRequests.reserve(2);
-    PredictionRequests.reserve(32);
-    PredictionResults.reserve(32);
+    hits.reserve(16);
+    superStartRequests.reserve(2);
+    predictionRequests.reserve(32);
+    predictionResults.reserve(32);
 }
 
 void TempState::Clear()
 {
-    HitPriorities = {};
-    Hits.clear();
-    SuperStartRequests.clear();
-    PredictionRequests.clear();
-    PredictionResults.clear();
+    hitPriorities = {};
+    hits.clear();
+    superStartRequests.clear();
+    predictionRequests.clear();
+    predictionResults.clear();
 }
 
 } // namespace ZUB

@@ -11,20 +11,20 @@ namespace ZUB
 
 struct Hit
 {
-    Float2 Direction; // that the attacker or the projectile faces
-    int Damage = 0;
-    bool IsKillingDamage = false;
-    int Priority = 0;
-    int HitPause = 0;
-    int HitStun = 0;
-    int OwnerId = 0;
-    int TargetId = 0;
-    int InstanceId = 0; // for the views
-    int HitId = -1;
-    int HitReactionSetId = -1;
-    Float2 KnockbackOffset;
-    int KOHitReactionSetId = -1;
-    Float2 KOKnockbackOffset;
+    Float2 direction; // that the attacker or the projectile faces
+    int damage = 0;
+    bool isKillingDamage = false;
+    int priority = 0;
+    int hitPause = 0;
+    int hitStun = 0;
+    int ownerId = 0;
+    int targetId = 0;
+    int instanceId = 0; // for the views
+    int hitId = -1;
+    int hitReactionSetId = -1;
+    Float2 knockbackOffset;
+    int koHitReactionSetId = -1;
+    Float2 koKnockbackOffset;
 };
 
 enum class AIAction
@@ -49,29 +49,29 @@ enum class AIAction
 // "What if this battler did that now?"
 struct PredictionRequest
 {
-    int BattlerId = 0;
-    ZUB::AIAction AIAction = ZUB::AIAction::Idle;
-    ActionData Action;   // state -1: go on as now
-    int StaminaCost = 0; // in points
+    int battlerId = 0;
+    ZUB::AIAction aiAction = ZUB::AIAction::Idle;
+    ActionData action;   // state -1: go on as now
+    int staminaCost = 0; // in points
 };
 
 // The answer, counted over the ticks in which battlers can act at all. Self is the request's battler.
 struct PredictionResult
 {
-    int Ticks = 0;
-    int SelfStaminaTicksSpent = 0;
-    int TargetStaminaTicksSpent = 0;
-    int SelfHealthLost = 0;
-    int TargetHealthLost = 0;
-    int SelfCanActTicks = 0;
-    int TargetCanActTicks = 0;
-    int SelfIsIdleTicks = 0;
-    int TargetIsIdleTicks = 0;
-    int SelfCanActTicksAtEnd = 0; // the unbroken run that reaches the end
-    int TargetCanActTicksAtEnd = 0;
-    int SelfIsIdleTicksAtEnd = 0;
-    int TargetIsIdleTicksAtEnd = 0;
-    int SuperTriggered = 0; // 1 by self, -1 by the target
+    int ticks = 0;
+    int selfStaminaTicksSpent = 0;
+    int targetStaminaTicksSpent = 0;
+    int selfHealthLost = 0;
+    int targetHealthLost = 0;
+    int selfCanActTicks = 0;
+    int targetCanActTicks = 0;
+    int selfIsIdleTicks = 0;
+    int targetIsIdleTicks = 0;
+    int selfCanActTicksAtEnd = 0; // the unbroken run that reaches the end
+    int targetCanActTicksAtEnd = 0;
+    int selfIsIdleTicksAtEnd = 0;
+    int targetIsIdleTicksAtEnd = 0;
+    int superTriggered = 0; // 1 by self, -1 by the target
 
     bool operator==(const PredictionResult&) const = default;
 };
@@ -81,11 +81,11 @@ struct TempState
 {
     TempState();
 
-    std::array<int, 2> HitPriorities{}; // of the hit that each battler landed
-    std::vector<Hit> Hits;
-    std::vector<int> SuperStartRequests; // battlers whose hit starts a cinematic
-    std::vector<PredictionRequest> PredictionRequests;
-    std::vector<PredictionResult> PredictionResults; // one for each request
+    std::array<int, 2> hitPriorities{}; // of the hit that each battler landed
+    std::vector<Hit> hits;
+    std::vector<int> superStartRequests; // battlers whose hit starts a cinematic
+    std::vector<PredictionRequest> predictionRequests;
+    std::vector<PredictionResult> predictionResults; // one for each request
 
     void Clear();
 };

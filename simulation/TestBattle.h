@@ -20,11 +20,11 @@ struct TestBattle
         : inputs(std::move(inputs)), model(databases, settings, this->inputs)
     {}
 
-    const CoreState& Core() const { return model.BattleState().CoreState; }
-    const BattlerCoreState& Battler(int id) const { return Core().Battlers[id]; }
-    const BattlerInputState& Input(int id) const { return model.BattleState().InputState.Battlers[id]; }
-    TickType Phase() const { return Core().GlobalBattleState.TickType; }
-    int Tick() const { return Core().GlobalBattleState.GlobalTick; }
+    const CoreState& Core() const { return model.BattleState().coreState; }
+    const BattlerCoreState& Battler(int id) const { return Core().battlers[id]; }
+    const BattlerInputState& Input(int id) const { return model.BattleState().inputState.battlers[id]; }
+    TickType Phase() const { return Core().globalBattleState.tickType; }
+    int Tick() const { return Core().globalBattleState.globalTick; }
 
     void Run(int ticks)
     {
@@ -50,16 +50,16 @@ struct TestBattle
     }
     void EditBattler(int id, const std::function<void(BattlerCoreState&)>& change)
     {
-        Edit([&](BattleState& state) { change(state.CoreState.Battlers[id]); });
+        Edit([&](BattleState& state) { change(state.coreState.battlers[id]); });
     }
 
     // As if the battler had been in this state for a while. What it could do before no longer counts.
     void Put(int id, int stateId, int currentTick = 0, int level = 0)
     {
         Edit([&](BattleState& state) {
-            state.CoreState.Battlers[id].State = {stateId, level, currentTick};
-            state.CoreState.Battlers[id].Paused.Ticks = 0;
-            state.InputState.Battlers[id].ValidInput = {};
+            state.coreState.battlers[id].state = {stateId, level, currentTick};
+            state.coreState.battlers[id].paused.ticks = 0;
+            state.inputState.battlers[id].validInput = {};
         });
     }
 
@@ -68,8 +68,8 @@ struct TestBattle
     {
         RunUntil(TickType::Normal);
         Edit([&](BattleState& state) {
-            state.CoreState.Battlers[0].Position.Value = {0, 0};
-            state.CoreState.Battlers[1].Position.Value = {distance, 0};
+            state.coreState.battlers[0].position.value = {0, 0};
+            state.coreState.battlers[1].position.value = {distance, 0};
         });
         Run(1);
     }

@@ -65,11 +65,11 @@ inline HitDefData CreateHit(int damage, int priority, float reach, int reaction 
 {
     const KnockbackData push{KnockbackData::Type::Parallel, {0, 1.5f}};
     HitDefData hit;
-    hit.HitBox = HitBox({0, 0.25f}, 60, 0, reach);
-    hit.HitBoxEffect.EffectOnHit = {false, true, priority, damage, 8, 24, push, 1, reaction};
-    hit.HitBoxEffect.EffectOnJuggle = {false, true, priority, damage / 2, 6, 30, push, 2, ReactToKnockdown};
-    hit.HitBoxEffect.EffectOnBlock = {false, false, priority, damage / 10, 4, 10, {}, 3, ReactToBlock};
-    hit.HitBoxEffect.OverrideOnKO = {{KnockbackData::Type::Parallel, {0, 4}}, ReactToKO};
+    hit.hitBox = HitBox({0, 0.25f}, 60, 0, reach);
+    hit.hitBoxEffect.effectOnHit = {false, true, priority, damage, 8, 24, push, 1, reaction};
+    hit.hitBoxEffect.effectOnJuggle = {false, true, priority, damage / 2, 6, 30, push, 2, ReactToKnockdown};
+    hit.hitBoxEffect.effectOnBlock = {false, false, priority, damage / 10, 4, 10, {}, 3, ReactToBlock};
+    hit.hitBoxEffect.overrideOnKo = {{KnockbackData::Type::Parallel, {0, 4}}, ReactToKO};
     return hit;
 }
 
@@ -77,17 +77,17 @@ inline HitDefData CreateHit(int damage, int priority, float reach, int reaction 
 inline HitDefData CreateTrigger(float reach)
 {
     HitDefData hit = CreateHit(0, 100, reach, ReactToCinematic);
-    hit.HitBoxEffect.EffectOnHit.IsCinematicSequenceStarter = true;
-    hit.HitBoxEffect.EffectOnJuggle = hit.HitBoxEffect.EffectOnHit;
-    hit.HitBoxEffect.EffectOnBlock.Priority = 0;
-    hit.HitBoxEffect.EffectOnBlock.Damage = 20;
+    hit.hitBoxEffect.effectOnHit.isCinematicSequenceStarter = true;
+    hit.hitBoxEffect.effectOnJuggle = hit.hitBoxEffect.effectOnHit;
+    hit.hitBoxEffect.effectOnBlock.priority = 0;
+    hit.hitBoxEffect.effectOnBlock.damage = 20;
     return hit;
 }
 
 inline HitDefData CreateCinematicHit(int damage, KnockbackData::Type knockback)
 {
     HitDefData hit = CreateHit(damage, 1, 0, ReactToCinematic);
-    hit.HitBoxEffect.EffectOnHit.Knockback = {knockback, {0, 0.5f}};
+    hit.hitBoxEffect.effectOnHit.knockback = {knockback, {0, 0.5f}};
     return hit;
 }
 
@@ -95,12 +95,12 @@ inline HitDefData CreateCinematicHit(int damage, KnockbackData::Type knockback)
 inline StateData CreateStrike(int hitTick, int end, ActionType cancellableInto, Float2 movement, const HitDefData& hit)
 {
     return {
-        .Keyframes = {
-            {.Tick = 0, .Position = movement, .Targeting = Targeting::UpdateTracking | Targeting::TurnToTarget},
-            {.Tick = hitTick, .Position = movement, .HitDef = hit},
-            {.Tick = hitTick + 1},
-            {.Tick = (hitTick + end) / 2, .CancellableInto = {cancellableInto}},
-            {.Tick = end, .CancellableInto = {ActionType::All}, .NextState = {Idle}},
+        .keyframes = {
+            {.tick = 0, .position = movement, .targeting = Targeting::UpdateTracking | Targeting::TurnToTarget},
+            {.tick = hitTick, .position = movement, .hitDef = hit},
+            {.tick = hitTick + 1},
+            {.tick = (hitTick + end) / 2, .cancellableInto = {cancellableInto}},
+            {.tick = end, .cancellableInto = {ActionType::All}, .nextState = {Idle}},
         }};
 }
 
@@ -109,53 +109,53 @@ inline StateData CreateSpawner(int tick, int end, int projectileStateId, int sup
     std::vector<CreateProjectileData> projectiles;
     for (const float angle : angles)
         projectiles.push_back(
-            {.Id = static_cast<int>(projectiles.size()),
-             .ProjectileInitialStateId = projectileStateId,
-             .Offset = {0, 0.5f},
-             .Direction = {SineOfDegrees(angle), CosineOfDegrees(angle)}});
+            {.id = static_cast<int>(projectiles.size()),
+             .projectileInitialStateId = projectileStateId,
+             .offset = {0, 0.5f},
+             .direction = {SineOfDegrees(angle), CosineOfDegrees(angle)}});
     return {
-        .SuperDuration = superDuration,
-        .Keyframes = {
-            {.Tick = 0, .Targeting = Targeting::TurnToTarget},
-            {.Tick = tick, .Projectiles = projectiles},
-            {.Tick = tick + 1},
-            {.Tick = end, .CancellableInto = {ActionType::All}},
+        .superDuration = superDuration,
+        .keyframes = {
+            {.tick = 0, .targeting = Targeting::TurnToTarget},
+            {.tick = tick, .projectiles = projectiles},
+            {.tick = tick + 1},
+            {.tick = end, .cancellableInto = {ActionType::All}},
         }};
 }
 
 inline StateData CreateDodge(int vulnerableTicks, float sideways)
 {
     return {
-        .StaminaRechargeModifier = -1,
-        .Keyframes = {
-            {.Tick = 0, .Position = {sideways, 0}, .Targeting = Targeting::EscapeTracking, .HitImmunity = {true}},
-            {.Tick = 20, .Position = {sideways / 2, 0}, .Targeting = Targeting::TurnToTarget},
-            {.Tick = 20 + vulnerableTicks, .CancellableInto = {ActionType::All}},
+        .staminaRechargeModifier = -1,
+        .keyframes = {
+            {.tick = 0, .position = {sideways, 0}, .targeting = Targeting::EscapeTracking, .hitImmunity = {true}},
+            {.tick = 20, .position = {sideways / 2, 0}, .targeting = Targeting::TurnToTarget},
+            {.tick = 20 + vulnerableTicks, .cancellableInto = {ActionType::All}},
         }};
 }
 
 inline StateData CreateReaction(int end, HitImmunity immunity, int superDuration = 0)
 {
     return {
-        .SuperDuration = superDuration,
-        .Keyframes = {
-            {.Tick = 0, .HitImmunity = immunity},
-            {.Tick = end, .CancellableInto = {ActionType::All}, .NextState = {Idle}},
+        .superDuration = superDuration,
+        .keyframes = {
+            {.tick = 0, .hitImmunity = immunity},
+            {.tick = end, .cancellableInto = {ActionType::All}, .nextState = {Idle}},
         }};
 }
 
 inline StateData CreateCinematic(int damage, int end, KnockbackData::Type knockback, ActionType cancellableInto)
 {
     StateData state{
-        .SuperDuration = end + 1,
-        .Keyframes = {
-            {.Tick = 0,
-             .Position = {0, 0.01f},
-             .Targeting = Targeting::TurnToTarget,
-             .BindTarget = BindTargetData{{0, 1.5f}}},
-            {.Tick = end / 2, .HitDef = CreateCinematicHit(damage, knockback)},
-            {.Tick = end / 2 + 1},
-            {.Tick = end, .CancellableInto = {cancellableInto}},
+        .superDuration = end + 1,
+        .keyframes = {
+            {.tick = 0,
+             .position = {0, 0.01f},
+             .targeting = Targeting::TurnToTarget,
+             .bindTarget = BindTargetData{{0, 1.5f}}},
+            {.tick = end / 2, .hitDef = CreateCinematicHit(damage, knockback)},
+            {.tick = end / 2 + 1},
+            {.tick = end, .cancellableInto = {cancellableInto}},
         }};
     return state;
 }
@@ -166,46 +166,46 @@ inline StateDatabase CreateStates()
     const auto tracking = Targeting::UpdateTracking | Targeting::TurnToTarget;
 
     std::vector<StateData> states(StateCount);
-    states[Idle] = {.Keyframes = {{.Targeting = tracking, .CancellableInto = {Into::All}}}};
-    states[Intro] = {.Keyframes = {{.Targeting = tracking}, {.Tick = 120, .CancellableInto = {Into::All}}}};
+    states[Idle] = {.keyframes = {{.targeting = tracking, .cancellableInto = {Into::All}}}};
+    states[Intro] = {.keyframes = {{.targeting = tracking}, {.tick = 120, .cancellableInto = {Into::All}}}};
     states[Guard] = {
-        .StaminaRechargeModifier = -2,
-        .Keyframes = {{.Targeting = tracking, .CancellableInto = {Into::All}, .HitImmunity = {.isGuarding = true}}}};
+        .staminaRechargeModifier = -2,
+        .keyframes = {{.targeting = tracking, .cancellableInto = {Into::All}, .hitImmunity = {.isGuarding = true}}}};
     for (int tier = 0; tier < 3; ++tier)
     {
         states[DodgeLeft + tier] = CreateDodge(15 + 15 * tier, -0.09f);
         states[DodgeRight + tier] = CreateDodge(15 + 15 * tier, 0.09f);
     }
     states[Backdash] = {
-        .Keyframes = {
-            {.Position = {0, -0.11f}, .Targeting = Targeting::EscapeTracking},
-            {.Tick = 25, .CancellableInto = {Into::All}}}};
+        .keyframes = {
+            {.position = {0, -0.11f}, .targeting = Targeting::EscapeTracking},
+            {.tick = 25, .cancellableInto = {Into::All}}}};
     states[HomingDash] = {
-        .Keyframes = {
-            {.Position = {0, 0.2f}, .Targeting = tracking, .NextState = {DashStrike, 1.6f}},
-            {.Tick = 40, .CancellableInto = {Into::All}}}};
+        .keyframes = {
+            {.position = {0, 0.2f}, .targeting = tracking, .nextState = {DashStrike, 1.6f}},
+            {.tick = 40, .cancellableInto = {Into::All}}}};
     states[DashStrike] = CreateStrike(6, 40, Into::Special | Into::SuperActivation, {0, 0.05f}, CreateHit(40, 1, 2));
     states[Combo] = CreateStrike(8, 40, Into::NormalFollowUp | Into::Special, {0, 0.03f}, CreateHit(50, 1, 2));
     states[Combo + 1] = CreateStrike(9, 44, Into::NormalFollowUp | Into::Special, {0, 0.04f}, CreateHit(60, 1, 2));
     states[Combo + 2] = CreateStrike(14, 60, Into::Special, {0, 0.05f}, CreateHit(90, 2, 2.2f, ReactToKnockdown));
     states[Special] = CreateStrike(20, 60, Into::SuperActivation, {0, 0.08f}, CreateHit(160, 3, 2.5f));
-    for (StateKeyframe& keyframe : states[Special].Keyframes)
-        keyframe.HitImmunity.isSuperArmor = keyframe.Tick < 20;
+    for (StateKeyframe& keyframe : states[Special].keyframes)
+        keyframe.hitImmunity.isSuperArmor = keyframe.tick < 20;
     states[SpecialSpawner] = CreateSpawner(18, 55, Bolt, 0, {0, -25, 25});
     states[Activation] = CreateStrike(34, 70, Into::None, {0, 0.06f}, CreateTrigger(3));
-    states[Activation].SuperDuration = 30;
+    states[Activation].superDuration = 30;
     states[ActivationSpawner] = CreateSpawner(36, 70, TriggerOrb, 30, {0, -15});
     states[Starter] = CreateCinematic(100, 50, KnockbackData::Type::TargetNextInSequence, Into::Cinematic);
     states[PreLinker] = CreateCinematic(20, 20, KnockbackData::Type::None, Into::Cinematic);
     states[Linker] = CreateCinematic(120, 45, KnockbackData::Type::TargetNextInSequence, Into::Cinematic);
     states[PreFinisher] = CreateCinematic(30, 25, KnockbackData::Type::Parallel, Into::Cinematic);
     states[Finisher] = CreateCinematic(250, 60, KnockbackData::Type::Parallel, Into::All);
-    states[Finisher].SuperDuration = 50;
+    states[Finisher].superDuration = 50;
     states[HitFront] = CreateReaction(26, {.isJuggling = false});
     states[HitBack] = CreateReaction(30, {.isJuggling = false});
     states[Blocked] = CreateReaction(12, {.isGuarding = true});
     states[KnockedDown] = CreateReaction(45, {.isJuggling = true});
-    states[KnockedOut] = {.Keyframes = {{.Tick = 0, .HitImmunity = {.isImmune = true}}}};
+    states[KnockedOut] = {.keyframes = {{.tick = 0, .hitImmunity = {.isImmune = true}}}};
     states[CinematicStun] = CreateReaction(400, {.isJuggling = true});
     return {states};
 }
@@ -213,8 +213,8 @@ inline StateDatabase CreateStates()
 inline ProjectileStateDatabase CreateProjectileStates()
 {
     std::vector<ProjectileStateData> states(ProjectileStateCount);
-    states[Bolt] = {.Duration = 70, .Keyframes = {{0, {0, 0.12f}, {}}, {5, {0, 0.15f}, CreateHit(70, 1, 0.9f)}}};
-    states[TriggerOrb] = {.Duration = 50, .Keyframes = {{0, {0, 0.16f}, CreateTrigger(0.9f)}}};
+    states[Bolt] = {.duration = 70, .keyframes = {{0, {0, 0.12f}, {}}, {5, {0, 0.15f}, CreateHit(70, 1, 0.9f)}}};
+    states[TriggerOrb] = {.duration = 50, .keyframes = {{0, {0, 0.16f}, CreateTrigger(0.9f)}}};
     return {states};
 }
 
@@ -239,35 +239,35 @@ inline CardDatabase CreateCards()
     {
         const bool isSpawner = i % 2 == 1;
         cards.push_back(
-            {.Cost = 1 + i / 3,
-             .InitialStanceId = i % 3,
-             .FinalStanceId = (i + 1) % 3,
-             .CinematicRequiredDistance = 1 + 0.25f * static_cast<float>(i),
-             .SpecialAction = {isSpawner ? SpecialSpawner : Special},
-             .ActivationAction = {isSpawner ? ActivationSpawner : Activation},
-             .CinematicStarterAction = {Starter},
-             .CinematicPreLinkerAction = {i % 4 == 0 ? PreLinker : -1},
-             .CinematicLinkerAction = {Linker},
-             .CinematicPreFinisherAction = {i % 4 == 1 ? PreFinisher : -1},
-             .CinematicFinisherAction = {Finisher}});
+            {.cost = 1 + i / 3,
+             .initialStanceId = i % 3,
+             .finalStanceId = (i + 1) % 3,
+             .cinematicRequiredDistance = 1 + 0.25f * static_cast<float>(i),
+             .specialAction = {isSpawner ? SpecialSpawner : Special},
+             .activationAction = {isSpawner ? ActivationSpawner : Activation},
+             .cinematicStarterAction = {Starter},
+             .cinematicPreLinkerAction = {i % 4 == 0 ? PreLinker : -1},
+             .cinematicLinkerAction = {Linker},
+             .cinematicPreFinisherAction = {i % 4 == 1 ? PreFinisher : -1},
+             .cinematicFinisherAction = {Finisher}});
     }
     return {cards};
 }
 
 inline BattlerData CreateBattler(int level, std::uint32_t seed)
 {
-    BattlerData battler{.RandomSeed = seed, .Level = level};
+    BattlerData battler{.randomSeed = seed, .level = level};
     for (int i = 0; i < BattleConstants::DeckSize * BattleConstants::CardCopies; ++i)
-        battler.Deck.push_back({i % BattleConstants::DeckSize, level + i % BattleConstants::DeckSize});
-    battler.IdleAction = {Idle, level};
-    battler.IntroAction = {Intro, level};
-    battler.GuardAction = {Guard, level};
+        battler.deck.push_back({i % BattleConstants::DeckSize, level + i % BattleConstants::DeckSize});
+    battler.idleAction = {Idle, level};
+    battler.introAction = {Intro, level};
+    battler.guardAction = {Guard, level};
     for (int tier = 0; tier < 3; ++tier)
-        battler.DodgeActions.push_back({{DodgeLeft + tier, level}, {DodgeRight + tier, level}});
-    battler.BackdashAction = {Backdash, level};
-    battler.HomingDashAction = {HomingDash, level};
+        battler.dodgeActions.push_back({{DodgeLeft + tier, level}, {DodgeRight + tier, level}});
+    battler.backdashAction = {Backdash, level};
+    battler.homingDashAction = {HomingDash, level};
     for (int step = 0; step < 3; ++step)
-        battler.MainComboActions.push_back({Combo + step, level});
+        battler.mainComboActions.push_back({Combo + step, level});
     return battler;
 }
 

@@ -15,8 +15,8 @@ constexpr std::uint32_t Bit(GameInputActions code, int next = 0) { return 1u << 
 // The inputs that the hand and the stamina allow, each kind as a set.
 struct PlayableCards
 {
-    std::uint32_t Specials = 0;
-    std::uint32_t Supers = 0;
+    std::uint32_t specials = 0;
+    std::uint32_t supers = 0;
 };
 
 // Without branches, because this runs for both hands in every predicted tick.
@@ -30,20 +30,20 @@ PlayableCards FindPlayable(const ActingBattler& battler)
     {
         const CardInstanceData instance = battler.CardInstance(slot);
         cards[slot] = &battler.Card(instance);
-        costs[slot] = instance.CardId == -1 ? k_missing : cards[slot]->Cost;
+        costs[slot] = instance.cardId == -1 ? k_missing : cards[slot]->cost;
     }
 
     PlayableCards playable;
     int pair = 0;
     for (int first = 0; first < k_hand; ++first)
     {
-        playable.Specials |= battler.CanPay(costs[first]) * Bit(GameInputActions::Card0, first);
+        playable.specials |= battler.CanPay(costs[first]) * Bit(GameInputActions::Card0, first);
         for (int second = 0; second < k_hand; ++second)
         {
             if (second == first)
                 continue;
-            const bool fits = cards[first]->FinalStanceId == cards[second]->InitialStanceId;
-            playable.Supers |=
+            const bool fits = cards[first]->finalStanceId == cards[second]->initialStanceId;
+            playable.supers |=
                 (fits & battler.CanPay(costs[first] + costs[second])) * Bit(GameInputActions::Super01, pair++);
         }
     }
@@ -53,13 +53,13 @@ PlayableCards FindPlayable(const ActingBattler& battler)
 // The cards that could join the running super.
 std::uint32_t FindJoining(const ActingBattler& battler)
 {
-    const int stance = battler.Card(battler.QueuedCard(battler.Input.SuperLength - 1)).FinalStanceId;
+    const int stance = battler.Card(battler.QueuedCard(battler.input.superLength - 1)).finalStanceId;
     std::uint32_t joining = 0;
     for (int slot = 0; slot < k_hand; ++slot)
     {
         const CardInstanceData instance = battler.CardInstance(slot);
         const CardData& card = battler.Card(instance);
-        if (instance.CardId != -1 && card.InitialStanceId == stance && battler.CanPay(card.Cost))
+        if (instance.cardId != -1 && card.initialStanceId == stance && battler.CanPay(card.cost))
             joining |= Bit(GameInputActions::Card0, slot);
     }
     return joining;
@@ -76,16 +76,16 @@ std::uint32_t FindValid(const ActingBattler& battler, ActionType cancellableInto
     allow(ActionType::Guard, Bit(GameInputActions::Guard));
     allow(ActionType::Dodge, Bit(GameInputActions::Backdash));
     allow(ActionType::HomingDash, Bit(GameInputActions::HomingDash));
-    allow(ActionType::Special, playable.Specials);
-    allow(ActionType::SuperActivation, playable.Supers);
+    allow(ActionType::Special, playable.specials);
+    allow(ActionType::SuperActivation, playable.supers);
 
     // A move set may come without dodges or combo.
-    const int comboLength = static_cast<int>(battler.Data.MainComboActions.size());
-    if (!battler.Data.DodgeActions.empty())
+    const int comboLength = static_cast<int>(battler.data.mainComboActions.size());
+    if (!battler.data.dodgeActions.empty())
         allow(ActionType::Dodge, Bit(GameInputActions::DodgeLeft) | Bit(GameInputActions::DodgeRight));
     if (comboLength > 0)
         allow(ActionType::Normal, Bit(GameInputActions::Normal));
-    if (battler.Input.ComboStep < comboLength)
+    if (battler.input.comboStep < comboLength)
         allow(ActionType::NormalFollowUp, Bit(GameInputActions::Normal));
     return valid;
 }
@@ -95,22 +95,22 @@ std::uint32_t FindValid(const ActingBattler& battler, ActionType cancellableInto
 void ValidInputUpdate::Update(
     const ActingBattler& battler, TickType comingPhase, const SuperExecution& execution, const StateDatabase& states)
 {
-    BattlerInputState& input = battler.Input;
+    BattlerInputState& input = battler.input;
     const PlayableCards playable = FindPlayable(battler);
 
-    const StateKeyframe& keyframe = CurrentKeyframe(states, battler.Core);
-    input.ValidInput.Bits = comingPhase == TickType::Normal && CanAct(battler.Core, keyframe)
-                                ? FindValid(battler, keyframe.CancellableInto.actionType, playable)
+    const StateKeyframe& keyframe = CurrentKeyframe(states, battler.core);
+    input.validInput.bits = comingPhase == TickType::Normal && CanAct(battler.core, keyframe)
+                                ? FindValid(battler, keyframe.cancellableInto.actionType, playable)
                                 : 0;
 
     if (comingPhase >= TickType::KOPause)
-        input.PlayableInput.Bits = 0;
-    else if (input.SuperLength == 0)
-        input.PlayableInput.Bits = k_basicActions | playable.Specials | playable.Supers;
-    else if (input.SuperLength < BattleConstants::QueueSize && execution.NextPreActionIndex < input.SuperLength)
-        input.PlayableInput.Bits = k_basicActions | FindJoining(battler);
+        input.playableInput.bits = 0;
+    else if (input.superLength == 0)
+        input.playableInput.bits = k_basicActions | playable.specials | playable.supers;
+    else if (input.superLength < BattleConstants::QueueSize && execution.nextPreActionIndex < input.superLength)
+        input.playableInput.bits = k_basicActions | FindJoining(battler);
     else
-        input.PlayableInput.Bits = k_basicActions;
+        input.playableInput.bits = k_basicActions;
 }
 
 } // namespace ZUB

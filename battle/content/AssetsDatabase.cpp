@@ -51,14 +51,14 @@ Platform::Task<> AssetsDatabase::RegisterLoaded(Platform::AssetRequest<T>& reque
 Platform::Task<> AssetsDatabase::PreloadFromBattleDefinition(const BattleDefinition& battleDefinition)
 {
     auto next = _requests.size();
-    for (const auto& battler : battleDefinition.Battlers)
+    for (const auto& battler : battleDefinition.battlers)
     {
-        _requests.emplace_back(_assets.Load<BasicStateSetSimulationData>(battler.BasicStateSet));
-        for (const auto& card : battler.Deck)
-            if (_assets.Has<CardSimulationData>(card.CardId))
-                _requests.emplace_back(_assets.Load<CardSimulationData>(card.CardId));
-            else if (!card.CardId.empty())
-                Platform::Log::Warning("Nobody knows the card " + card.CardId + ": its slot stays empty");
+        _requests.emplace_back(_assets.Load<BasicStateSetSimulationData>(battler.basicStateSet));
+        for (const auto& card : battler.deck)
+            if (_assets.Has<CardSimulationData>(card.cardId))
+                _requests.emplace_back(_assets.Load<CardSimulationData>(card.cardId));
+            else if (!card.cardId.empty())
+                Platform::Log::Warning("Nobody knows the card " + card.cardId + ": its slot stays empty");
     }
 
     // Loads may end in any order. All clients number in this one, so that their hashes and logs compare.

@@ -63,7 +63,7 @@ protected:
 
     static BattlerDefinition Battler(std::vector<BattlerCard> deck, std::string moveSet = "DefaultSet")
     {
-        return {.BasicStateSet = std::move(moveSet), .Deck = std::move(deck)};
+        return {.basicStateSet = std::move(moveSet), .deck = std::move(deck)};
     }
 
     std::string _root = std::filesystem::temp_directory_path() / ("battle." + std::to_string(::getpid()));
@@ -113,16 +113,16 @@ TEST_F(AssetsDatabaseTest, DeckStandsThreeTimesInItsOrder)
     EXPECT_EQ(log.Texts(Platform::Log::Level::Warning).size(), 1U);
 
     const auto databases = BattleSimulationDatabasesCreator().Create(definition, _database);
-    ASSERT_EQ(databases.BattlerDatabase->Entries.size(), 2U);
-    const auto& deck = databases.BattlerDatabase->Entries[0].Deck;
+    ASSERT_EQ(databases.battlerDatabase->entries.size(), 2U);
+    const auto& deck = databases.battlerDatabase->entries[0].deck;
     ASSERT_EQ(deck.size(), 24U);
     for (int i = 0; i < 24; i++)
     {
         constexpr int k_cards[] = {0, 1, -1, -1, 2, 3, 4, 5};
-        EXPECT_EQ(deck[i].CardId, k_cards[i % 8]) << i;
-        EXPECT_EQ(deck[i].Level, i % 8 + 1) << i;
+        EXPECT_EQ(deck[i].cardId, k_cards[i % 8]) << i;
+        EXPECT_EQ(deck[i].level, i % 8 + 1) << i;
     }
-    EXPECT_TRUE(databases.BattlerDatabase->Entries[1].Deck.empty());
+    EXPECT_TRUE(databases.battlerDatabase->entries[1].deck.empty());
 }
 
 TEST_F(AssetsDatabaseTest, NoBattleStartsOnBrokenContent)
@@ -205,9 +205,9 @@ TEST_F(AssetsDatabaseTest, ComesOutTheSameHoweverTheThreadRounds)
     ASSERT_TRUE(Preload(definition).IsCompleted());
     const auto movements = [&] {
         std::vector<Float2> all;
-        for (const auto& state : BattleSimulationDatabasesCreator().Create(definition, _database).StateDatabase.Entries)
-            for (const auto& keyframe : state.Keyframes)
-                all.push_back(keyframe.Position);
+        for (const auto& state : BattleSimulationDatabasesCreator().Create(definition, _database).stateDatabase.entries)
+            for (const auto& keyframe : state.keyframes)
+                all.push_back(keyframe.position);
         return all;
     };
     const auto expected = movements();

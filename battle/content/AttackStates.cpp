@@ -6,9 +6,9 @@ namespace ZUB
 StateTracks AttackState::GenerateTracks(const IAssetIdToSimulationIdMapper& /*ids*/) const
 {
     return {
-        .Position = MovementTrack(offsetKeyframes),
-        .Targeting = {{0, _targeting}},
-        .CancellableInto = {{0, ActionType::None}, {cancellableFromTick, _follows}, {duration, ActionType::All}},
+        .position = MovementTrack(offsetKeyframes),
+        .targeting = {{0, _targeting}},
+        .cancellableInto = {{0, ActionType::None}, {cancellableFromTick, _follows}, {duration, ActionType::All}},
     };
 }
 
@@ -23,7 +23,7 @@ void AttackState::Read(Platform::JsonReader& json, const ContentLinks& /*content
 StateTracks SpecialStrikeState::GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const
 {
     auto tracks = StateWith::GenerateTracks(ids);
-    tracks.HitImmunity = ArmorTrack(superArmorUntilTick, isGuarding);
+    tracks.hitImmunity = ArmorTrack(superArmorUntilTick, isGuarding);
     return tracks;
 }
 

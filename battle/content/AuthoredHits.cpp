@@ -24,22 +24,22 @@ HitBoxEffect ComposeBlow(const Hit& hit, bool knocksDown, int damageDivisor, con
     const auto compose = [&](const auto& reaction, const HitDefLevel::Data& strength,
                              const HitSimulationData* hitData) {
         return HitBoxEffect::Data{
-            .IsKillingDamage = true,
-            .Priority = strength.priority,
-            .Damage = strength.damage / damageDivisor,
-            .HitPause = strength.pause,
-            .HitStun = strength.stun,
-            .Knockback = Pushback(level, reaction.pushback),
-            .HitId = ids.GetIndexOf<HitSimulationData>(hitData),
-            .HitReactionSetId = ids.GetIndexOf<HitReactionSet>(reaction.hitReactionSet),
+            .isKillingDamage = true,
+            .priority = strength.priority,
+            .damage = strength.damage / damageDivisor,
+            .hitPause = strength.pause,
+            .hitStun = strength.stun,
+            .knockback = Pushback(level, reaction.pushback),
+            .hitId = ids.GetIndexOf<HitSimulationData>(hitData),
+            .hitReactionSetId = ids.GetIndexOf<HitReactionSet>(reaction.hitReactionSet),
         };
     };
     const auto& down = type.onKnockDown;
     return {
-        .EffectOnHit = compose(knocksDown ? down : type.onHit, level.onHit, hit.hitEffectImpact->onHit),
-        .EffectOnJuggle = compose(down, level.onHit, hit.hitEffectImpact->onHit),
-        .EffectOnBlock = compose(type.onBlock, level.onBlock, hit.hitEffectImpact->onBlock),
-        .OverrideOnKO = {Pushback(level, down.pushback), ids.GetIndexOf<HitReactionSet>(down.hitReactionSet)},
+        .effectOnHit = compose(knocksDown ? down : type.onHit, level.onHit, hit.hitEffectImpact->onHit),
+        .effectOnJuggle = compose(down, level.onHit, hit.hitEffectImpact->onHit),
+        .effectOnBlock = compose(type.onBlock, level.onBlock, hit.hitEffectImpact->onBlock),
+        .overrideOnKo = {Pushback(level, down.pushback), ids.GetIndexOf<HitReactionSet>(down.hitReactionSet)},
     };
 }
 
@@ -49,26 +49,26 @@ HitBoxEffect ComposeHit(const NormalHitDefData& hit, const IAssetIdToSimulationI
 {
     auto effect = ComposeBlow(hit, hit.forceKD, hit.isMoveHit ? 2 : 1, ids);
     if (hit.hitStunOverride)
-        effect.EffectOnHit.HitPause = effect.EffectOnJuggle.HitPause = *hit.hitStunOverride;
+        effect.effectOnHit.hitPause = effect.effectOnJuggle.hitPause = *hit.hitStunOverride;
     if (hit.isUnblockable)
-        effect.EffectOnBlock = effect.EffectOnHit;
+        effect.effectOnBlock = effect.effectOnHit;
     return effect;
 }
 
 HitBoxEffect ComposeHit(const TriggerHitDefData& hit, const IAssetIdToSimulationIdMapper& ids)
 {
     auto effect = ComposeBlow(hit, false, 1, ids);
-    for (auto* landed : {&effect.EffectOnHit, &effect.EffectOnJuggle})
+    for (auto* landed : {&effect.effectOnHit, &effect.effectOnJuggle})
     {
-        landed->IsCinematicSequenceStarter = true;
-        landed->Priority = k_triggerOnHitPriority;
-        landed->Damage = 0;
-        landed->HitPause = 0;
+        landed->isCinematicSequenceStarter = true;
+        landed->priority = k_triggerOnHitPriority;
+        landed->damage = 0;
+        landed->hitPause = 0;
     }
-    effect.EffectOnBlock.Priority = 0;
-    effect.EffectOnBlock.HitPause = 0;
+    effect.effectOnBlock.priority = 0;
+    effect.effectOnBlock.hitPause = 0;
     if (hit.isUnblockable)
-        effect.EffectOnBlock = effect.EffectOnHit;
+        effect.effectOnBlock = effect.effectOnHit;
     return effect;
 }
 
@@ -77,17 +77,17 @@ HitBoxEffect ComposeHit(const CinematicHitDefData& hit, const IAssetIdToSimulati
     const auto& reaction = hit.hitEffectType->onHit;
     const auto& level = *hit.hitEffectLevel;
     HitBoxEffect effect;
-    effect.EffectOnHit = {
-        .Priority = level.onHit.priority,
-        .Damage = level.onHit.damage,
-        .HitPause = hit.hitStunOverride.value_or(level.onHit.pause),
-        .HitStun = level.onHit.stun,
-        .Knockback = Pushback(level, reaction.pushback),
-        .HitId = ids.GetIndexOf<HitSimulationData>(hit.hitEffectImpact->onHit),
-        .HitReactionSetId = ids.GetIndexOf<HitReactionSet>(reaction.hitReactionSet),
+    effect.effectOnHit = {
+        .priority = level.onHit.priority,
+        .damage = level.onHit.damage,
+        .hitPause = hit.hitStunOverride.value_or(level.onHit.pause),
+        .hitStun = level.onHit.stun,
+        .knockback = Pushback(level, reaction.pushback),
+        .hitId = ids.GetIndexOf<HitSimulationData>(hit.hitEffectImpact->onHit),
+        .hitReactionSetId = ids.GetIndexOf<HitReactionSet>(reaction.hitReactionSet),
     };
     if (hit.knockbackOverride)
-        effect.EffectOnHit.Knockback.offset = {0, *hit.knockbackOverride};
+        effect.effectOnHit.knockback.offset = {0, *hit.knockbackOverride};
     return effect;
 }
 

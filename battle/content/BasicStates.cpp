@@ -10,14 +10,14 @@ namespace ZUB
 StateTracks IdleState::GenerateTracks(const IAssetIdToSimulationIdMapper& /*ids*/) const
 {
     return {
-        .Targeting = {{0, Targeting::UpdateTracking}},
-        .CancellableInto = {{0, AllBut(ActionType::Idle)}},
+        .targeting = {{0, Targeting::UpdateTracking}},
+        .cancellableInto = {{0, AllBut(ActionType::Idle)}},
     };
 }
 
 StateTracks IntroState::GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const
 {
-    return {.NextState = {{0, {}}, {duration, {ids.GetIndexOf<State>(idleState)}}}};
+    return {.nextState = {{0, {}}, {duration, {ids.GetIndexOf<State>(idleState)}}}};
 }
 
 void IntroState::Read(Platform::JsonReader& json, const ContentLinks& content)
@@ -31,19 +31,19 @@ void IntroState::ProcessContentReferences(IContentReferenceProcessor& processor)
 StateTracks GuardState::GenerateTracks(const IAssetIdToSimulationIdMapper& /*ids*/) const
 {
     return {
-        .StaminaRechargeModifier = -2,
-        .Targeting = {{0, k_followTarget}},
-        .CancellableInto = {{0, AllBut(ActionType::Guard)}},
-        .HitImmunity = {{0, {.isGuarding = true}}},
+        .staminaRechargeModifier = -2,
+        .targeting = {{0, k_followTarget}},
+        .cancellableInto = {{0, AllBut(ActionType::Guard)}},
+        .hitImmunity = {{0, {.isGuarding = true}}},
     };
 }
 
 StateTracks DodgeState::GenerateTracks(const IAssetIdToSimulationIdMapper& /*ids*/) const
 {
     return {
-        .Position = MovementTrack(offsetKeyframes),
-        .Targeting = {{0, Targeting::EscapeTracking | k_followTarget}, {escapeTrackingDuration + 1, k_followTarget}},
-        .CancellableInto = {{0, ActionType::None}, {duration, ActionType::All}},
+        .position = MovementTrack(offsetKeyframes),
+        .targeting = {{0, Targeting::EscapeTracking | k_followTarget}, {escapeTrackingDuration + 1, k_followTarget}},
+        .cancellableInto = {{0, ActionType::None}, {duration, ActionType::All}},
     };
 }
 
@@ -57,9 +57,9 @@ void DodgeState::Read(Platform::JsonReader& json, const ContentLinks& /*content*
 StateTracks SpotDodgeState::GenerateTracks(const IAssetIdToSimulationIdMapper& /*ids*/) const
 {
     return {
-        .Targeting = {{0, k_followTarget}, {2, Targeting::UpdateTracking}},
-        .CancellableInto = {{0, ActionType::None}, {duration, ActionType::All}},
-        .HitImmunity = {{0, {}}, {dodgeStart, {.isImmune = true}}, {dodgeEnd, {}}},
+        .targeting = {{0, k_followTarget}, {2, Targeting::UpdateTracking}},
+        .cancellableInto = {{0, ActionType::None}, {duration, ActionType::All}},
+        .hitImmunity = {{0, {}}, {dodgeStart, {.isImmune = true}}, {dodgeEnd, {}}},
     };
 }
 

@@ -11,36 +11,36 @@ namespace ZUB
 
 struct BattlerCard
 {
-    std::string CardId; // empty: an empty slot
-    int Level = 0;
+    std::string cardId; // empty: an empty slot
+    int level = 0;
 };
 
 struct BattlerDefinition
 {
-    std::uint32_t RandomSeed = 0; // shuffles the cards; 0 leaves them in deck order
-    int Level = 0;                // of the move set and the health
-    int Trophies = 0;
-    std::string BasicStateSet; // the move set's content id
-    std::vector<BattlerCard> Deck;
+    std::uint32_t randomSeed = 0; // shuffles the cards; 0 leaves them in deck order
+    int level = 0;                // of the move set and the health
+    int trophies = 0;
+    std::string basicStateSet; // the move set's content id
+    std::vector<BattlerCard> deck;
 };
 
 struct BattleDefinition
 {
-    std::vector<BattlerDefinition> Battlers;
+    std::vector<BattlerDefinition> battlers;
 };
 
 // What only the views need of them.
 
 struct BattlerViewDefinition
 {
-    std::string Name;
-    std::string ReadyPlayerMeUrl; // of the avatar's model, or the key of a built-in avatar
+    std::string name;
+    std::string readyPlayerMeUrl; // of the avatar's model, or the key of a built-in avatar
 };
 
 struct BattleViewDefinition
 {
-    std::vector<BattlerViewDefinition> BattlerViews;
-    std::string BattleArena; // the scene's name
+    std::vector<BattlerViewDefinition> battlerViews;
+    std::string battleArena; // the scene's name
 };
 
 // For logs, on several lines.

@@ -17,31 +17,31 @@ constinit const BattleInitialSettings BattleInitialSettings::Training{
 std::string ToText(const BattlerDefinition& battler)
 {
     auto text = Format(
-        "RandomSeed: {0}\nLevel: {1}\nTrophies: {2}\nBasicStateSet: {3}\nDeck:\n", battler.RandomSeed, battler.Level,
-        battler.Trophies, battler.BasicStateSet);
-    for (const auto& card : battler.Deck)
-        text += Format("{0} lvl {1}\n", card.CardId, card.Level);
+        "RandomSeed: {0}\nLevel: {1}\nTrophies: {2}\nBasicStateSet: {3}\nDeck:\n", battler.randomSeed, battler.level,
+        battler.trophies, battler.basicStateSet);
+    for (const auto& card : battler.deck)
+        text += Format("{0} lvl {1}\n", card.cardId, card.level);
     return text;
 }
 
 std::string ToText(const BattleDefinition& definition)
 {
-    auto text = Format("BattleDefinition:\nBattlers Count: {0}\n", definition.Battlers.size());
-    for (std::size_t i = 0; i < definition.Battlers.size(); i++)
-        text += Format("{0}:\n{1}", i, ToText(definition.Battlers[i]));
+    auto text = Format("BattleDefinition:\nBattlers Count: {0}\n", definition.battlers.size());
+    for (std::size_t i = 0; i < definition.battlers.size(); i++)
+        text += Format("{0}:\n{1}", i, ToText(definition.battlers[i]));
     return text;
 }
 
 std::string ToText(const BattlerViewDefinition& battler)
 {
-    return Format("Name: {0}\nReadyPlayerMeUrl: {1}\n", battler.Name, battler.ReadyPlayerMeUrl);
+    return Format("Name: {0}\nReadyPlayerMeUrl: {1}\n", battler.name, battler.readyPlayerMeUrl);
 }
 
 std::string ToText(const BattleViewDefinition& definition)
 {
-    auto text = Format("BattlerViews Count: {0}\n", definition.BattlerViews.size());
-    for (std::size_t i = 0; i < definition.BattlerViews.size(); i++)
-        text += Format("{0}:\n{1}\n", i, ToText(definition.BattlerViews[i]));
+    auto text = Format("BattlerViews Count: {0}\n", definition.battlerViews.size());
+    for (std::size_t i = 0; i < definition.battlerViews.size(); i++)
+        text += Format("{0}:\n{1}\n", i, ToText(definition.battlerViews[i]));
     return text;
 }
 
@@ -57,8 +57,8 @@ std::string ToText(const IBattleInitialSettings& settings)
 std::string ToText(const BattleSettings& settings)
 {
     return Format(
-        "{0}\n{1}\n{2}\n", ToText(settings.BattleDefinition), ToText(settings.BattleViewDefinition),
-        ToText(settings.BattleInitialSettings));
+        "{0}\n{1}\n{2}\n", ToText(settings.battleDefinition), ToText(settings.battleViewDefinition),
+        ToText(settings.battleInitialSettings));
 }
 
 } // namespace ZUB

@@ -11,16 +11,16 @@ namespace ZUB
 // A whole battle, as it is set up before it begins.
 struct BattleSettings
 {
-    ZUB::BattleDefinition BattleDefinition;
-    ZUB::BattleViewDefinition BattleViewDefinition;
-    ZUB::BattleInitialSettings BattleInitialSettings = ZUB::BattleInitialSettings::Default;
+    ZUB::BattleDefinition battleDefinition;
+    ZUB::BattleViewDefinition battleViewDefinition;
+    ZUB::BattleInitialSettings battleInitialSettings = ZUB::BattleInitialSettings::Default;
 };
 
 std::string ToText(const BattleSettings& settings);
 
 struct BattleLocalSettings
 {
-    int LocalPlayerIndex = 0; // the battler that this player controls
+    int localPlayerIndex = 0; // the battler that this player controls
 };
 
 // How a battle ended for the local player.
@@ -33,11 +33,11 @@ struct BattleResult
         Draw = 2,
     };
 
-    ResultTypes ResultType = ResultTypes::Victory;
-    int Health = 0;
-    int Damage = 0;
-    int Overkill = 0;
-    int DailyTrainingProgress = 0;
+    ResultTypes resultType = ResultTypes::Victory;
+    int health = 0;
+    int damage = 0;
+    int overkill = 0;
+    int dailyTrainingProgress = 0;
 };
 
 } // namespace ZUB

@@ -30,17 +30,17 @@ TEST(OpponentDataTest, LevelFollowsTrophies)
          {std::pair{-700, 0}, {0, 0}, {499, 0}, {500, 1}, {5999, 11}, {6000, 12}, {99999, 12}})
     {
         const auto [battler, view] = data.CreateBattler(trophies, "Ada", "", random);
-        EXPECT_EQ(battler.Level, level) << trophies;
-        EXPECT_GT(battler.RandomSeed, 0U);
+        EXPECT_EQ(battler.level, level) << trophies;
+        EXPECT_GT(battler.randomSeed, 0U);
         std::set<std::string> cards;
-        for (const auto& card : battler.Deck)
+        for (const auto& card : battler.deck)
         {
-            cards.insert(card.CardId);
-            EXPECT_EQ(card.Level, level);
+            cards.insert(card.cardId);
+            EXPECT_EQ(card.level, level);
         }
         EXPECT_EQ(cards.size(), 8U) << "all different";
-        EXPECT_EQ(view.Name, "Ada");
-        EXPECT_EQ(view.ReadyPlayerMeUrl, "") << "an empty address isn't a missing one";
+        EXPECT_EQ(view.name, "Ada");
+        EXPECT_EQ(view.readyPlayerMeUrl, "") << "an empty address isn't a missing one";
     }
 }
 
@@ -48,11 +48,11 @@ TEST(OpponentDataTest, TestOpponentIsAsStrongAsAsked)
 {
     Platform::Random random(1);
     const auto [battler, view] = EightCards().CreateTestBattler(3, 6000, "", std::nullopt, random);
-    EXPECT_EQ(battler.Level, 3);
-    EXPECT_EQ(battler.Deck.front().Level, 3);
-    EXPECT_EQ(battler.BasicStateSet, "First");
-    EXPECT_THAT(view.Name, testing::MatchesRegex("Player[0-9][0-9][0-9][0-9][0-9][0-9]"));
-    EXPECT_THAT(view.ReadyPlayerMeUrl, testing::MatchesRegex("DefaultAvatar[0-4]"));
+    EXPECT_EQ(battler.level, 3);
+    EXPECT_EQ(battler.deck.front().level, 3);
+    EXPECT_EQ(battler.basicStateSet, "First");
+    EXPECT_THAT(view.name, testing::MatchesRegex("Player[0-9][0-9][0-9][0-9][0-9][0-9]"));
+    EXPECT_THAT(view.readyPlayerMeUrl, testing::MatchesRegex("DefaultAvatar[0-4]"));
 }
 
 ScriptedBattleInputs Script()
@@ -95,13 +95,13 @@ TEST(ScriptedBattleInputsTest, PausesWhereThePlayerMustAct)
     EXPECT_EQ(
         script.GetScriptedState(100),
         (BattleScriptedState{true, BattleHUDMask::Card1, "Now!", GameInputActions::Normal}));
-    EXPECT_FALSE(script.GetScriptedState(49).IsHUDVisible);
+    EXPECT_FALSE(script.GetScriptedState(49).isHudVisible);
 
     script.spectatorOnly = true;
     EXPECT_EQ(script.GetNextPauseFrame(0), 500);
     EXPECT_EQ(script.GetId(100), std::nullopt);
     EXPECT_EQ(script.GetExpectedInput(100), std::nullopt);
-    EXPECT_TRUE(script.GetScriptedState(0).IsHUDVisible);
+    EXPECT_TRUE(script.GetScriptedState(0).isHudVisible);
 }
 
 class CountingModel : public IBattleSimulationModel

@@ -29,29 +29,29 @@ int RequiredState(const State* state, const ContentData& owner, const char* fiel
 
 BattlerData CreateBattlerData(const BattlerDefinition& battler, const IAssetsDatabase& assets)
 {
-    const auto* moveSet = assets.Get<BasicStateSetSimulationData>(battler.BasicStateSet);
+    const auto* moveSet = assets.Get<BasicStateSetSimulationData>(battler.basicStateSet);
     if (!moveSet)
-        throw std::runtime_error(Platform::Format("The move set \"{0}\" isn't loaded", battler.BasicStateSet));
+        throw std::runtime_error(Platform::Format("The move set \"{0}\" isn't loaded", battler.basicStateSet));
     const auto action = [&](const State* state, const char* field) {
-        return ActionData{RequiredState(state, *moveSet, field, assets), battler.Level};
+        return ActionData{RequiredState(state, *moveSet, field, assets), battler.level};
     };
 
     BattlerData data{
-        .RandomSeed = battler.RandomSeed,
-        .Level = battler.Level,
-        .IdleAction = action(moveSet->idleState, "idleState"),
-        .IntroAction = action(moveSet->introState, "introState"),
-        .GuardAction = action(moveSet->guardState, "guardState"),
-        .BackdashAction = action(moveSet->backdashState, "backdashState"),
-        .HomingDashAction = action(moveSet->homingDashState, "homingDashState"),
+        .randomSeed = battler.randomSeed,
+        .level = battler.level,
+        .idleAction = action(moveSet->idleState, "idleState"),
+        .introAction = action(moveSet->introState, "introState"),
+        .guardAction = action(moveSet->guardState, "guardState"),
+        .backdashAction = action(moveSet->backdashState, "backdashState"),
+        .homingDashAction = action(moveSet->homingDashState, "homingDashState"),
     };
     for (int copy = 0; copy < BattleConstants::CardCopies; copy++)
-        for (const auto& card : battler.Deck)
-            data.Deck.push_back({assets.GetIndex<CardSimulationData>(card.CardId), card.Level});
+        for (const auto& card : battler.deck)
+            data.deck.push_back({assets.GetIndex<CardSimulationData>(card.cardId), card.level});
     for (const auto& pair : moveSet->dodgeStates)
-        data.DodgeActions.push_back({action(pair.left, "dodgeStates"), action(pair.right, "dodgeStates")});
+        data.dodgeActions.push_back({action(pair.left, "dodgeStates"), action(pair.right, "dodgeStates")});
     for (const auto* state : moveSet->autoComboStates)
-        data.MainComboActions.push_back(action(state, "autoComboStates"));
+        data.mainComboActions.push_back(action(state, "autoComboStates"));
     return data;
 }
 
@@ -59,7 +59,7 @@ HitReactionSetData CreateHitReactionSetData(const HitReactionSet& set, const IAs
 {
     HitReactionSetData data{set.alignWithHitDirection, {}};
     for (const auto& pair : set.states)
-        data.States.push_back({RequiredState(pair.state, set, "states", assets), pair.direction});
+        data.states.push_back({RequiredState(pair.state, set, "states", assets), pair.direction});
     return data;
 }
 
@@ -70,17 +70,17 @@ CardData CreateCardData(const CardSimulationData& card, const IAssetsDatabase& a
     };
     const auto optional = [&](const State* state) { return CardActionData{assets.GetIndexOf<State>(state)}; };
     return {
-        .Cost = card.cost,
-        .InitialStanceId = assets.GetIndexOf<StanceSimulationData>(card.initialStance),
-        .FinalStanceId = assets.GetIndexOf<StanceSimulationData>(card.finalStance),
-        .CinematicRequiredDistance = card.cinematicStateRange,
-        .SpecialAction = required(card.singleCardState, "singleCardState"),
-        .ActivationAction = required(card.state, "state"),
-        .CinematicStarterAction = required(card.cinematicStarterState, "cinematicStarterState"),
-        .CinematicPreLinkerAction = optional(card.cinematicPreLinkerState),
-        .CinematicLinkerAction = required(card.cinematicLinkerState, "cinematicLinkerState"),
-        .CinematicPreFinisherAction = optional(card.cinematicPreFinisherState),
-        .CinematicFinisherAction = required(card.cinematicFinisherState, "cinematicFinisherState"),
+        .cost = card.cost,
+        .initialStanceId = assets.GetIndexOf<StanceSimulationData>(card.initialStance),
+        .finalStanceId = assets.GetIndexOf<StanceSimulationData>(card.finalStance),
+        .cinematicRequiredDistance = card.cinematicStateRange,
+        .specialAction = required(card.singleCardState, "singleCardState"),
+        .activationAction = required(card.state, "state"),
+        .cinematicStarterAction = required(card.cinematicStarterState, "cinematicStarterState"),
+        .cinematicPreLinkerAction = optional(card.cinematicPreLinkerState),
+        .cinematicLinkerAction = required(card.cinematicLinkerState, "cinematicLinkerState"),
+        .cinematicPreFinisherAction = optional(card.cinematicPreFinisherState),
+        .cinematicFinisherAction = required(card.cinematicFinisherState, "cinematicFinisherState"),
     };
 }
 
@@ -90,7 +90,7 @@ SimulationDatabase<Record> CreateDatabase(const std::vector<const Content*>& con
 {
     SimulationDatabase<Record> database;
     for (const auto* content : contents)
-        database.Entries.push_back(create(*content, ids));
+        database.entries.push_back(create(*content, ids));
     return database;
 }
 
@@ -101,16 +101,16 @@ BattleSimulationDatabasesCreator::Create(const BattleDefinition& battleDefinitio
 {
     const ExactFloatingPoint exact;
     BattlerDatabase battlers;
-    for (const auto& battler : battleDefinition.Battlers)
-        battlers.Entries.push_back(CreateBattlerData(battler, assets));
+    for (const auto& battler : battleDefinition.battlers)
+        battlers.entries.push_back(CreateBattlerData(battler, assets));
     return {
-        .BattlerDatabase = std::move(battlers),
-        .StateDatabase = CreateDatabase<StateData>(assets.GetAssets<State>(), CreateStateData, assets),
-        .ProjectileStateDatabase =
+        .battlerDatabase = std::move(battlers),
+        .stateDatabase = CreateDatabase<StateData>(assets.GetAssets<State>(), CreateStateData, assets),
+        .projectileStateDatabase =
             CreateDatabase<ProjectileStateData>(assets.GetAssets<ProjectileState>(), CreateProjectileStateData, assets),
-        .HitReactionSetDatabase =
+        .hitReactionSetDatabase =
             CreateDatabase<HitReactionSetData>(assets.GetAssets<HitReactionSet>(), CreateHitReactionSetData, assets),
-        .CardDatabase = CreateDatabase<CardData>(assets.GetAssets<CardSimulationData>(), CreateCardData, assets),
+        .cardDatabase = CreateDatabase<CardData>(assets.GetAssets<CardSimulationData>(), CreateCardData, assets),
     };
 }
 

@@ -8,7 +8,7 @@ namespace ZUB
 
 bool BattleTutorialTask::Check(const IBattleSimulationModel& model) const
 {
-    return model.GetStatistics(0, ExpectedEvent) >= ExpectedEventCount;
+    return model.GetStatistics(0, expectedEvent) >= ExpectedEventCount;
 }
 
 static void Read(Platform::JsonReader& json, BattleTutorialTask& task)
@@ -25,23 +25,23 @@ static void Read(Platform::JsonReader& json, BattleTutorialTask& task)
         {"BlockedHit", SimulationEventTypes::BlockedHit},
         {"SuperHit", SimulationEventTypes::SuperHit},
     };
-    json.Required("text", task.Text);
-    json.Required("action", task.Action);
-    json.Required("expectedEvent", task.ExpectedEvent, k_events);
+    json.Required("text", task.text);
+    json.Required("action", task.action);
+    json.Required("expectedEvent", task.expectedEvent, k_events);
 }
 
 static void Read(Platform::JsonReader& json, BattleTutorialStep& step)
 {
-    json.Required("title", step.Title);
-    json.Required("tasks", step.Tasks);
-    if (step.Tasks.empty())
+    json.Required("title", step.title);
+    json.Required("tasks", step.tasks);
+    if (step.tasks.empty())
         json.Fail("expected at least one task");
 }
 
 void BattleTutorialData::Read(Platform::JsonReader& json, const ContentLinks& /*content*/)
 {
-    json.Required("title", Title);
-    json.Required("tutorialSteps", Steps);
+    json.Required("title", title);
+    json.Required("tutorialSteps", steps);
 }
 
 } // namespace ZUB

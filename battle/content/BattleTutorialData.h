@@ -17,9 +17,9 @@ struct BattleTutorialTask
 {
     static constexpr int ExpectedEventCount = 3;
 
-    std::string Text;
-    std::string Action; // what the hands do
-    SimulationEventTypes ExpectedEvent = SimulationEventTypes::Invalid;
+    std::string text;
+    std::string action; // what the hands do
+    SimulationEventTypes expectedEvent = SimulationEventTypes::Invalid;
 
     // Whether battler 0, the tutorial's player, has done it since the statistics were last reset.
     bool Check(const IBattleSimulationModel& model) const;
@@ -28,14 +28,14 @@ struct BattleTutorialTask
 // Is complete when all its tasks are.
 struct BattleTutorialStep
 {
-    std::string Title;
-    std::vector<BattleTutorialTask> Tasks;
+    std::string title;
+    std::vector<BattleTutorialTask> tasks;
 };
 
 struct BattleTutorialData : ContentData
 {
-    std::string Title;
-    std::vector<BattleTutorialStep> Steps;
+    std::string title;
+    std::vector<BattleTutorialStep> steps;
 
     static const ZUB::BattleInitialSettings& BattleInitialSettings() { return ZUB::BattleInitialSettings::Training; }
 

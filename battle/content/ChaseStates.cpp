@@ -10,13 +10,13 @@ namespace ZUB
 StateTracks BaseChaseState::GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const
 {
     StateTracks tracks{
-        .Position = {{0, {}}, {movementStartTick, {0, movementPerTick}}},
-        .Targeting = {{0, k_followTarget}},
-        .CancellableInto = {{0, ActionType::None}},
-        .NextState = {{0, {}}, {minDuration, {ids.GetIndexOf<State>(nextState), distance}}},
+        .position = {{0, {}}, {movementStartTick, {0, movementPerTick}}},
+        .targeting = {{0, k_followTarget}},
+        .cancellableInto = {{0, ActionType::None}},
+        .nextState = {{0, {}}, {minDuration, {ids.GetIndexOf<State>(nextState), distance}}},
     };
     if (_cancellableInto != ActionType::None)
-        tracks.CancellableInto.push_back({minDuration, _cancellableInto});
+        tracks.cancellableInto.push_back({minDuration, _cancellableInto});
     return tracks;
 }
 
@@ -37,7 +37,7 @@ void BaseChaseState::ProcessContentReferences(IContentReferenceProcessor& proces
 StateTracks SuperChaseState::GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const
 {
     auto tracks = BaseChaseState::GenerateTracks(ids);
-    tracks.StaminaRechargeModifier = -1;
+    tracks.staminaRechargeModifier = -1;
     return tracks;
 }
 

@@ -6,11 +6,11 @@ namespace ZUB
 StateTracks BaseCinematicState::GenerateTracks(const IAssetIdToSimulationIdMapper& /*ids*/) const
 {
     return {
-        .SuperTimeDuration = duration,
-        .StaminaRechargeModifier = -1,
-        .Position = MovementTrack(offsetKeyframes),
-        .Targeting = {{0, Targeting::TurnToTarget}, {2, Targeting::None}},
-        .CancellableInto = {{0, ActionType::None}, {duration, ActionType::Cinematic}},
+        .superTimeDuration = duration,
+        .staminaRechargeModifier = -1,
+        .position = MovementTrack(offsetKeyframes),
+        .targeting = {{0, Targeting::TurnToTarget}, {2, Targeting::None}},
+        .cancellableInto = {{0, ActionType::None}, {duration, ActionType::Cinematic}},
     };
 }
 
@@ -27,14 +27,14 @@ StateTracks CinematicLinkerState::GenerateTracks(const IAssetIdToSimulationIdMap
     // The blow carries the target along for the rest of the attacker's own way.
     const auto end = OffsetAt(offsetKeyframes, duration);
     const auto hit = OffsetAt(offsetKeyframes, mainHitTick);
-    auto& mainHit = tracks.HitDef.end()[-2].Data;
-    mainHit->HitBoxEffect.EffectOnHit.Knockback = {
+    auto& mainHit = tracks.hitDef.end()[-2].data;
+    mainHit->hitBoxEffect.effectOnHit.knockback = {
         KnockbackData::Type::TargetNextInSequence, {end.x - hit.x, end.y - hit.y}};
 
     if (forcedDistance > 0)
     {
-        tracks.BindTarget = {{0, {}}};
-        AddForOneTick<std::optional<BindTargetData>>(tracks.BindTarget, 1, BindTargetData{{0, forcedDistance}});
+        tracks.bindTarget = {{0, {}}};
+        AddForOneTick<std::optional<BindTargetData>>(tracks.bindTarget, 1, BindTargetData{{0, forcedDistance}});
     }
     return tracks;
 }
@@ -48,8 +48,8 @@ void CinematicLinkerState::Read(Platform::JsonReader& json, const ContentLinks& 
 StateTracks CinematicFinisherState::GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const
 {
     auto tracks = StateWith::GenerateTracks(ids);
-    tracks.SuperTimeDuration = superTimeDuration;
-    tracks.CancellableInto.back().Data = ActionType::All;
+    tracks.superTimeDuration = superTimeDuration;
+    tracks.cancellableInto.back().data = ActionType::All;
     return tracks;
 }
 

@@ -44,9 +44,9 @@ protected:
             RegisterBattleContent(assets, Folder());
             for (const auto& moveSet : opponents->basicStateSets)
             {
-                definition.Battlers.push_back({.BasicStateSet = moveSet});
+                definition.battlers.push_back({.basicStateSet = moveSet});
                 for (const auto& card : opponents->cards)
-                    definition.Battlers.back().Deck.push_back({card});
+                    definition.battlers.back().deck.push_back({card});
             }
             const auto preload = database.PreloadFromBattleDefinition(definition);
             while (!preload.HasEnded())
@@ -103,9 +103,9 @@ protected:
             GTEST_SKIP() << "The content has mistakes that EveryFileIsSound lists";
     }
 
-    static const StateData& StateOf(int id) { return All().databases.StateDatabase.Item(id); }
+    static const StateData& StateOf(int id) { return All().databases.stateDatabase.Item(id); }
     static const std::string& NameOf(int id) { return *All().database.GetStateId(id); }
-    static const std::vector<CardData>& Cards() { return All().databases.CardDatabase.Entries; }
+    static const std::vector<CardData>& Cards() { return All().databases.cardDatabase.entries; }
 };
 
 struct ContentFilesTest : ContentTest
@@ -138,12 +138,12 @@ TEST_F(ContentTest, TutorialHasItsTexts)
     using Texts = std::map<std::string, std::string>;
     const auto texts = Platform::ReadJsonFile<std::map<std::string, Texts>>("content/strings/en.json").at("Core");
     const auto tutorial = LoadBattleContent<BattleTutorialData>(*Folder(), "BasicBattleTutorial");
-    EXPECT_THAT(texts, testing::Contains(testing::Key(tutorial->Title)));
-    for (const auto& step : tutorial->Steps)
+    EXPECT_THAT(texts, testing::Contains(testing::Key(tutorial->title)));
+    for (const auto& step : tutorial->steps)
     {
-        EXPECT_THAT(texts, testing::Contains(testing::Key(step.Title)));
-        for (const auto& task : step.Tasks)
-            for (const auto& key : {task.Text, task.Action})
+        EXPECT_THAT(texts, testing::Contains(testing::Key(step.title)));
+        for (const auto& task : step.tasks)
+            for (const auto& key : {task.text, task.action})
                 EXPECT_THAT(texts, testing::Contains(testing::Key(key)));
     }
 }
@@ -163,44 +163,44 @@ TEST_F(ContentTest, HasTheCardsAndMoveSetsThatTheGameNames)
 // Whether a keyframe for which the predicate holds comes in time for the state's super phase.
 bool HasWithinSuper(const StateData& state, auto predicate)
 {
-    return std::ranges::any_of(state.Keyframes, [&](const StateKeyframe& keyframe) {
-        return predicate(keyframe) && keyframe.Tick <= state.SuperDuration;
+    return std::ranges::any_of(state.keyframes, [&](const StateKeyframe& keyframe) {
+        return predicate(keyframe) && keyframe.tick <= state.superDuration;
     });
 }
 
 TEST_F(ContentTest, SupersCanGoOnAndEnd)
 {
     const auto goesOn = [](const StateKeyframe& keyframe) {
-        return HasAny(keyframe.CancellableInto.actionType, ActionType::Cinematic);
+        return HasAny(keyframe.cancellableInto.actionType, ActionType::Cinematic);
     };
     const auto strikes = [](const StateKeyframe& keyframe) {
-        return keyframe.HitDef && !keyframe.HitDef->IsSecondaryHit;
+        return keyframe.hitDef && !keyframe.hitDef->isSecondaryHit;
     };
     for (const auto& card : Cards())
     {
         for (const auto& action :
-             {card.CinematicStarterAction, card.CinematicPreLinkerAction, card.CinematicLinkerAction,
-              card.CinematicPreFinisherAction})
-            if (action.StateId >= 0)
-                EXPECT_TRUE(HasWithinSuper(StateOf(action.StateId), goesOn))
-                    << NameOf(action.StateId) << ": the super ends here, before its next card";
-        for (const auto& action : {card.CinematicLinkerAction, card.CinematicFinisherAction})
-            EXPECT_TRUE(HasWithinSuper(StateOf(action.StateId), strikes))
-                << NameOf(action.StateId) << ": its main hit comes after the super's time";
+             {card.cinematicStarterAction, card.cinematicPreLinkerAction, card.cinematicLinkerAction,
+              card.cinematicPreFinisherAction})
+            if (action.stateId >= 0)
+                EXPECT_TRUE(HasWithinSuper(StateOf(action.stateId), goesOn))
+                    << NameOf(action.stateId) << ": the super ends here, before its next card";
+        for (const auto& action : {card.cinematicLinkerAction, card.cinematicFinisherAction})
+            EXPECT_TRUE(HasWithinSuper(StateOf(action.stateId), strikes))
+                << NameOf(action.stateId) << ": its main hit comes after the super's time";
 
-        const auto& activation = StateOf(card.ActivationAction.StateId);
-        for (const auto& keyframe : activation.Keyframes)
-            if (keyframe.HitDef || !keyframe.Projectiles.empty())
-                EXPECT_GE(keyframe.Tick, activation.SuperDuration + 2)
-                    << NameOf(card.ActivationAction.StateId) << ": it would be lost while the opponent is frozen";
+        const auto& activation = StateOf(card.activationAction.stateId);
+        for (const auto& keyframe : activation.keyframes)
+            if (keyframe.hitDef || !keyframe.projectiles.empty())
+                EXPECT_GE(keyframe.tick, activation.superDuration + 2)
+                    << NameOf(card.activationAction.stateId) << ": it would be lost while the opponent is frozen";
     }
 }
 
 TEST_F(ContentTest, DodgingALotTires)
 {
-    for (const auto& battler : All().databases.BattlerDatabase->Entries)
-        for (const auto& action : {battler.DodgeActions[0].DodgeLeftAction, battler.DodgeActions[0].DodgeRightAction})
-            EXPECT_LT(StateOf(action.StateId).Keyframes.back().Tick, 60) << NameOf(action.StateId);
+    for (const auto& battler : All().databases.battlerDatabase->entries)
+        for (const auto& action : {battler.dodgeActions[0].dodgeLeftAction, battler.dodgeActions[0].dodgeRightAction})
+            EXPECT_LT(StateOf(action.stateId).keyframes.back().tick, 60) << NameOf(action.stateId);
 }
 
 // Battler 0 plays, battler 1 stands there.
@@ -218,11 +218,11 @@ protected:
     static Story Play(std::vector<int> cards, std::map<int, GameInputActions> inputs)
     {
         auto databases = std::make_shared<BattleSimulationDatabases>(All().databases);
-        auto& battlers = databases->BattlerDatabase->Entries;
+        auto& battlers = databases->battlerDatabase->entries;
         battlers.resize(2);
-        battlers[0].Deck.assign(12, {cards.front()});
+        battlers[0].deck.assign(12, {cards.front()});
         for (std::size_t i = 0; i < cards.size(); i++)
-            battlers[0].Deck[i].CardId = cards[i];
+            battlers[0].deck[i].cardId = cards[i];
         battlers[1] = battlers[0];
 
         class Inputs : public IBattleInputs
@@ -241,36 +241,36 @@ protected:
             script->inputs[k_start + tick] = input;
 
         BattleModel model(databases, BattleInitialSettings(false, true, 3000, 20, -1), script);
-        while (model.BattleState().CoreState.GlobalBattleState.GlobalTick < k_start)
+        while (model.BattleState().coreState.globalBattleState.globalTick < k_start)
             model.Tick(false);
         auto state = model.BattleState();
-        state.CoreState.Battlers[0].Position.Value = {0, 0};
-        state.CoreState.Battlers[1].Position.Value = {1.4F, 0};
+        state.coreState.battlers[0].position.value = {0, 0};
+        state.coreState.battlers[1].position.value = {1.4F, 0};
         BattleSnapshot together;
         together.CreateSnapshot(state);
         model.RollbackToSnapshot(together);
 
         Story story;
-        const auto& battler = model.BattleState().CoreState.Battlers;
+        const auto& battler = model.BattleState().coreState.battlers;
         for (int tick = 0; tick < 700; tick++)
         {
             model.Tick(false);
-            if (story.states.empty() || story.states.back() != battler[0].State.StateId)
-                story.states.push_back(battler[0].State.StateId);
+            if (story.states.empty() || story.states.back() != battler[0].state.stateId)
+                story.states.push_back(battler[0].state.stateId);
         }
-        story.damage = battler[1].Health.MaxValue - battler[1].Health.Value;
-        story.phase = model.BattleState().CoreState.GlobalBattleState.TickType;
+        story.damage = battler[1].health.maxValue - battler[1].health.value;
+        story.phase = model.BattleState().coreState.globalBattleState.tickType;
         return story;
     }
 
-    static bool Follows(int card, int former) { return Cards()[card].InitialStanceId == Cards()[former].FinalStanceId; }
+    static bool Follows(int card, int former) { return Cards()[card].initialStanceId == Cards()[former].finalStanceId; }
     static void ExpectShown(const Story& story, CardActionData action, const std::string& super)
     {
         std::string states;
         for (const int state : story.states)
             states += (states.empty() ? "" : ", ") + NameOf(state);
-        EXPECT_THAT(story.states, testing::Contains(action.StateId))
-            << super << " never comes to " << NameOf(action.StateId) << ". It goes " << states;
+        EXPECT_THAT(story.states, testing::Contains(action.stateId))
+            << super << " never comes to " << NameOf(action.stateId) << ". It goes " << states;
     }
 
     static constexpr int k_start = 190; // both stand after the intro
@@ -301,8 +301,8 @@ TEST_F(PlayedContentTest, EverySuperPlaysToItsEnd)
                 continue;
             const auto name = *All().database.GetCardId(first) + " + " + *All().database.GetCardId(second);
             const auto pair = Play({first, second}, {{0, GameInputActions::Super01}});
-            ExpectShown(pair, Cards()[first].CinematicStarterAction, name);
-            ExpectShown(pair, Cards()[second].CinematicFinisherAction, name);
+            ExpectShown(pair, Cards()[first].cinematicStarterAction, name);
+            ExpectShown(pair, Cards()[second].cinematicFinisherAction, name);
             expectWhole(pair, name);
 
             for (int third = 0; third < count && !HasFailure(); third++)
@@ -312,8 +312,8 @@ TEST_F(PlayedContentTest, EverySuperPlaysToItsEnd)
                 const auto longer = name + " + " + *All().database.GetCardId(third);
                 const auto three =
                     Play({first, second, third}, {{0, GameInputActions::Super01}, {10, GameInputActions::Card2}});
-                ExpectShown(three, Cards()[second].CinematicLinkerAction, longer);
-                ExpectShown(three, Cards()[third].CinematicFinisherAction, longer);
+                ExpectShown(three, Cards()[second].cinematicLinkerAction, longer);
+                ExpectShown(three, Cards()[third].cinematicFinisherAction, longer);
                 expectWhole(three, longer);
                 EXPECT_GT(three.damage, 200) << longer << " hardly hurts";
             }

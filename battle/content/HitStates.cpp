@@ -9,7 +9,7 @@ namespace ZUB
 
 StateTracks HitState::GenerateTracks(const IAssetIdToSimulationIdMapper& /*ids*/) const
 {
-    return {.CancellableInto = {{0, ActionType::None}, {duration, ActionType::All}}};
+    return {.cancellableInto = {{0, ActionType::None}, {duration, ActionType::All}}};
 }
 
 void HitState::Read(Platform::JsonReader& json, const ContentLinks& /*content*/)
@@ -20,9 +20,9 @@ void HitState::Read(Platform::JsonReader& json, const ContentLinks& /*content*/)
 StateTracks GetUpState::GenerateTracks(const IAssetIdToSimulationIdMapper& /*ids*/) const
 {
     return {
-        .CancellableInto =
+        .cancellableInto =
             {{0, ActionType::None}, {immunityDuration, AllBut(ActionType::Idle)}, {duration, ActionType::All}},
-        .HitImmunity = {{0, {.isImmune = true}}, {immunityDuration + 1, {}}},
+        .hitImmunity = {{0, {.isImmune = true}}, {immunityDuration + 1, {}}},
     };
 }
 
@@ -36,9 +36,9 @@ void GetUpState::Read(Platform::JsonReader& json, const ContentLinks& content)
 StateTracks KnockdownState::GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const
 {
     return {
-        .CancellableInto = {{0, ActionType::None}},
-        .HitImmunity = {{0, {.isJuggling = true}}, {juggleDuration + 1, {.isImmune = true}}},
-        .NextState = {{0, {}}, {duration, {ids.GetIndexOf<State>(getUpState)}}},
+        .cancellableInto = {{0, ActionType::None}},
+        .hitImmunity = {{0, {.isJuggling = true}}, {juggleDuration + 1, {.isImmune = true}}},
+        .nextState = {{0, {}}, {duration, {ids.GetIndexOf<State>(getUpState)}}},
     };
 }
 
@@ -57,8 +57,8 @@ void KnockdownState::ProcessContentReferences(IContentReferenceProcessor& proces
 StateTracks VariableStunHitState::GenerateTracks(const IAssetIdToSimulationIdMapper& /*ids*/) const
 {
     return {
-        .CancellableInto = {{0, ActionType::All}},
-        .HitImmunity = {{0, {.isGuarding = isBlock}}},
+        .cancellableInto = {{0, ActionType::All}},
+        .hitImmunity = {{0, {.isGuarding = isBlock}}},
     };
 }
 
@@ -69,7 +69,7 @@ void VariableStunHitState::Read(Platform::JsonReader& json, const ContentLinks& 
 
 StateTracks CinematicHitState::GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const
 {
-    return {.NextState = {{0, {}}, {duration, {ids.GetIndexOf<State>(cinematicStunState)}}}};
+    return {.nextState = {{0, {}}, {duration, {ids.GetIndexOf<State>(cinematicStunState)}}}};
 }
 
 void CinematicHitState::Read(Platform::JsonReader& json, const ContentLinks& content)

@@ -17,16 +17,16 @@ public:
     TrackCursor(const Track<T>& track, std::set<int>& ticks) : _track(track)
     {
         for (const auto& entry : track)
-            ticks.insert(entry.Tick);
+            ticks.insert(entry.tick);
     }
 
     T At(int tick)
     {
         if (_track.empty())
             return {};
-        while (_index + 1 < _track.size() && _track[_index + 1].Tick <= tick)
+        while (_index + 1 < _track.size() && _track[_index + 1].tick <= tick)
             ++_index;
-        return _track[_index].Data;
+        return _track[_index].data;
     }
 
 private:
@@ -40,27 +40,27 @@ StateData CreateStateData(const State& state, const IAssetIdToSimulationIdMapper
 {
     const auto tracks = state.GenerateTracks(ids);
     std::set<int> ticks{0};
-    TrackCursor position(tracks.Position, ticks);
-    TrackCursor targeting(tracks.Targeting, ticks);
-    TrackCursor cancellableInto(tracks.CancellableInto, ticks);
-    TrackCursor hitImmunity(tracks.HitImmunity, ticks);
-    TrackCursor nextState(tracks.NextState, ticks);
-    TrackCursor hitDef(tracks.HitDef, ticks);
-    TrackCursor projectiles(tracks.Projectiles, ticks);
-    TrackCursor bindTarget(tracks.BindTarget, ticks);
+    TrackCursor position(tracks.position, ticks);
+    TrackCursor targeting(tracks.targeting, ticks);
+    TrackCursor cancellableInto(tracks.cancellableInto, ticks);
+    TrackCursor hitImmunity(tracks.hitImmunity, ticks);
+    TrackCursor nextState(tracks.nextState, ticks);
+    TrackCursor hitDef(tracks.hitDef, ticks);
+    TrackCursor projectiles(tracks.projectiles, ticks);
+    TrackCursor bindTarget(tracks.bindTarget, ticks);
 
-    StateData data{tracks.SuperTimeDuration, tracks.StaminaRechargeModifier, {}};
+    StateData data{tracks.superTimeDuration, tracks.staminaRechargeModifier, {}};
     for (const int tick : ticks)
-        data.Keyframes.push_back({
-            .Tick = tick,
-            .Position = position.At(tick),
-            .Targeting = targeting.At(tick),
-            .CancellableInto = {cancellableInto.At(tick)},
-            .HitImmunity = hitImmunity.At(tick),
-            .NextState = nextState.At(tick),
-            .HitDef = hitDef.At(tick),
-            .Projectiles = projectiles.At(tick),
-            .BindTarget = bindTarget.At(tick),
+        data.keyframes.push_back({
+            .tick = tick,
+            .position = position.At(tick),
+            .targeting = targeting.At(tick),
+            .cancellableInto = {cancellableInto.At(tick)},
+            .hitImmunity = hitImmunity.At(tick),
+            .nextState = nextState.At(tick),
+            .hitDef = hitDef.At(tick),
+            .projectiles = projectiles.At(tick),
+            .bindTarget = bindTarget.At(tick),
         });
     return data;
 }
@@ -75,7 +75,7 @@ ProjectileStateData CreateProjectileStateData(const ProjectileState& state, cons
 
     ProjectileStateData data{state.duration, {}};
     for (const int tick : ticks)
-        data.Keyframes.push_back({tick, position.At(tick), hitDef.At(tick)});
+        data.keyframes.push_back({tick, position.At(tick), hitDef.At(tick)});
     return data;
 }
 

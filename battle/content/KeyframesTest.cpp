@@ -21,23 +21,23 @@ protected:
     static std::vector<int> Ticks(const auto& data, auto predicate)
     {
         std::vector<int> ticks;
-        for (const auto& keyframe : data.Keyframes)
+        for (const auto& keyframe : data.keyframes)
             if (predicate(keyframe))
-                ticks.push_back(keyframe.Tick);
+                ticks.push_back(keyframe.tick);
         return ticks;
     }
     static std::vector<int> Ticks(const auto& data)
     {
         return Ticks(data, [](const auto&) { return true; });
     }
-    static bool Hits(const auto& keyframe) { return keyframe.HitDef.has_value(); }
+    static bool Hits(const auto& keyframe) { return keyframe.hitDef.has_value(); }
 
     // The keyframe that holds at a tick.
     static const StateKeyframe& At(const StateData& data, int tick)
     {
-        const auto* current = &data.Keyframes.front();
-        for (const auto& keyframe : data.Keyframes)
-            if (keyframe.Tick <= tick)
+        const auto* current = &data.keyframes.front();
+        for (const auto& keyframe : data.keyframes)
+            if (keyframe.tick <= tick)
                 current = &keyframe;
         return *current;
     }
@@ -63,19 +63,19 @@ TEST_F(KeyframesTest, SpecialStrikeWithArmour)
 
     EXPECT_THAT(Ticks(data), ElementsAre(0, 11, 20, 21, 40, 60));
     EXPECT_THAT(Ticks(data, Hits<StateKeyframe>), ElementsAre(20));
-    EXPECT_THAT(Ticks(data, [](const auto& each) { return each.HitImmunity.isSuperArmor; }), ElementsAre(0));
-    EXPECT_EQ(At(data, 39).CancellableInto.actionType, ActionType::None);
-    EXPECT_EQ(At(data, 40).CancellableInto.actionType, ActionType::SuperActivation);
-    EXPECT_EQ(At(data, 60).CancellableInto.actionType, ActionType::All);
-    for (const auto& keyframe : data.Keyframes)
+    EXPECT_THAT(Ticks(data, [](const auto& each) { return each.hitImmunity.isSuperArmor; }), ElementsAre(0));
+    EXPECT_EQ(At(data, 39).cancellableInto.actionType, ActionType::None);
+    EXPECT_EQ(At(data, 40).cancellableInto.actionType, ActionType::SuperActivation);
+    EXPECT_EQ(At(data, 60).cancellableInto.actionType, ActionType::All);
+    for (const auto& keyframe : data.keyframes)
     {
-        EXPECT_EQ(keyframe.Position, (Float2{0, 0.05F}));
-        EXPECT_EQ(keyframe.Targeting, Targeting::TurnToTarget);
+        EXPECT_EQ(keyframe.position, (Float2{0, 0.05F}));
+        EXPECT_EQ(keyframe.targeting, Targeting::TurnToTarget);
     }
 
     strike.superArmorUntilTick = 0;
     strike.isGuarding = true;
-    EXPECT_FALSE(CreateStateData(strike, _ids).Keyframes.front().HitImmunity.isGuarding) << "it goes with the armour";
+    EXPECT_FALSE(CreateStateData(strike, _ids).keyframes.front().hitImmunity.isGuarding) << "it goes with the armour";
 }
 
 TEST_F(KeyframesTest, MovesBetweenOffsetsAndOnAfterTheLast)
@@ -83,9 +83,9 @@ TEST_F(KeyframesTest, MovesBetweenOffsetsAndOnAfterTheLast)
     auto strike = WithHit<NormalStrikeState>();
     strike.offsetKeyframes = {{0, {0, 0}}, {10, {0, 2}}, {30, {0, 3}}};
     const auto data = CreateStateData(strike, _ids);
-    EXPECT_EQ(At(data, 9).Position, (Float2{0, 0.2F}));
-    EXPECT_EQ(At(data, 10).Position, (Float2{0, 0.05F}));
-    EXPECT_EQ(At(data, 1000).Position, (Float2{0, 0.05F}));
+    EXPECT_EQ(At(data, 9).position, (Float2{0, 0.2F}));
+    EXPECT_EQ(At(data, 10).position, (Float2{0, 0.05F}));
+    EXPECT_EQ(At(data, 1000).position, (Float2{0, 0.05F}));
 }
 
 TEST_F(KeyframesTest, HitsLastOneTick)
@@ -95,10 +95,10 @@ TEST_F(KeyframesTest, HitsLastOneTick)
     strike.secondaryHits = {{5, {}, blow}, {69, {}, blow}};
     const auto data = CreateStateData(strike, _ids);
     EXPECT_THAT(Ticks(data, Hits<StateKeyframe>), ElementsAre(5, 69, 70));
-    EXPECT_TRUE(At(data, 69).HitDef->IsSecondaryHit);
-    EXPECT_FALSE(At(data, 70).HitDef->IsSecondaryHit);
-    EXPECT_EQ(data.SuperDuration, 60);
-    EXPECT_EQ(data.StaminaRechargeModifier, -1);
+    EXPECT_TRUE(At(data, 69).hitDef->isSecondaryHit);
+    EXPECT_FALSE(At(data, 70).hitDef->isSecondaryHit);
+    EXPECT_EQ(data.superDuration, 60);
+    EXPECT_EQ(data.staminaRechargeModifier, -1);
 }
 
 TEST_F(KeyframesTest, SpawnsAFan)
@@ -110,16 +110,16 @@ TEST_F(KeyframesTest, SpawnsAFan)
     spawner.extraProjectilesAngles = {-30, 30};
     const auto data = CreateStateData(spawner, _ids);
 
-    EXPECT_THAT(Ticks(data, [](const auto& each) { return !each.Projectiles.empty(); }), ElementsAre(20));
-    const auto& fan = At(data, 20).Projectiles;
+    EXPECT_THAT(Ticks(data, [](const auto& each) { return !each.projectiles.empty(); }), ElementsAre(20));
+    const auto& fan = At(data, 20).projectiles;
     ASSERT_EQ(fan.size(), 3U);
-    EXPECT_EQ(fan[0].Direction, (Float2{0, 1}));
-    EXPECT_EQ(fan[1].Direction, (Float2{-0.5F, 0.86602539F}));
-    EXPECT_EQ(fan[2].Direction, (Float2{0.5F, 0.86602539F}));
+    EXPECT_EQ(fan[0].direction, (Float2{0, 1}));
+    EXPECT_EQ(fan[1].direction, (Float2{-0.5F, 0.86602539F}));
+    EXPECT_EQ(fan[2].direction, (Float2{0.5F, 0.86602539F}));
     for (int i = 0; i < 3; i++)
     {
-        EXPECT_EQ(fan[i].Id, i);
-        EXPECT_EQ(fan[i].ProjectileInitialStateId, _ids.GetIndexOf<ProjectileState>(&arrow));
+        EXPECT_EQ(fan[i].id, i);
+        EXPECT_EQ(fan[i].projectileInitialStateId, _ids.GetIndexOf<ProjectileState>(&arrow));
     }
 }
 
@@ -141,12 +141,12 @@ TEST_F(KeyframesTest, LinkerCarriesItsTargetAlong)
     linker.forcedDistance = 1.5F;
     const auto data = CreateStateData(linker, _ids);
 
-    const auto& knockback = At(data, 70).HitDef->HitBoxEffect.EffectOnHit.Knockback;
+    const auto& knockback = At(data, 70).hitDef->hitBoxEffect.effectOnHit.knockback;
     EXPECT_EQ(knockback.type, KnockbackData::Type::TargetNextInSequence);
     EXPECT_EQ(knockback.offset, (Float2{0, 2}));
-    EXPECT_THAT(Ticks(data, [](const auto& each) { return each.BindTarget.has_value(); }), ElementsAre(1));
-    EXPECT_EQ(At(data, 1).BindTarget->Offset, (Float2{0, 1.5F}));
-    EXPECT_EQ(At(data, 90).CancellableInto.actionType, ActionType::Cinematic);
+    EXPECT_THAT(Ticks(data, [](const auto& each) { return each.bindTarget.has_value(); }), ElementsAre(1));
+    EXPECT_EQ(At(data, 1).bindTarget->offset, (Float2{0, 1.5F}));
+    EXPECT_EQ(At(data, 90).cancellableInto.actionType, ActionType::Cinematic);
 }
 
 TEST_F(KeyframesTest, KnockdownJugglesThenIsImmuneThenGetsUp)
@@ -156,11 +156,11 @@ TEST_F(KeyframesTest, KnockdownJugglesThenIsImmuneThenGetsUp)
     KnockdownState fall;
     fall.getUpState = &getUp;
     const auto data = CreateStateData(fall, _ids);
-    EXPECT_TRUE(At(data, 40).HitImmunity.isJuggling);
-    EXPECT_FALSE(At(data, 41).HitImmunity.isJuggling);
-    EXPECT_TRUE(At(data, 41).HitImmunity.isImmune);
-    EXPECT_EQ(At(data, 59).NextState.StateId, -1);
-    EXPECT_EQ(At(data, 60).NextState.StateId, _ids.GetIndexOf<State>(&getUp));
+    EXPECT_TRUE(At(data, 40).hitImmunity.isJuggling);
+    EXPECT_FALSE(At(data, 41).hitImmunity.isJuggling);
+    EXPECT_TRUE(At(data, 41).hitImmunity.isImmune);
+    EXPECT_EQ(At(data, 59).nextState.stateId, -1);
+    EXPECT_EQ(At(data, 60).nextState.stateId, _ids.GetIndexOf<State>(&getUp));
 }
 
 TEST_F(KeyframesTest, ChaseStandsBeforeItRuns)
@@ -169,19 +169,19 @@ TEST_F(KeyframesTest, ChaseStandsBeforeItRuns)
     dash.movementStartTick = 12;
     dash.movementPerTick = 0.25F;
     const auto data = CreateStateData(dash, _ids);
-    EXPECT_EQ(At(data, 11).Position, (Float2{0, 0}));
-    EXPECT_EQ(At(data, 12).Position, (Float2{0, 0.25F}));
+    EXPECT_EQ(At(data, 11).position, (Float2{0, 0}));
+    EXPECT_EQ(At(data, 12).position, (Float2{0, 0.25F}));
 
     dash.movementStartTick = 0;
-    EXPECT_EQ(At(CreateStateData(dash, _ids), 0).Position, (Float2{0, 0.25F}));
+    EXPECT_EQ(At(CreateStateData(dash, _ids), 0).position, (Float2{0, 0.25F}));
 }
 
 TEST_F(KeyframesTest, StateWithoutTracksHasOneKeyframe)
 {
     const auto data = CreateStateData(CinematicStunState(), _ids);
-    ASSERT_EQ(data.Keyframes.size(), 1U);
-    EXPECT_EQ(data.Keyframes[0].CancellableInto.actionType, ActionType::None);
-    EXPECT_EQ(data.Keyframes[0].NextState.StateId, -1);
+    ASSERT_EQ(data.keyframes.size(), 1U);
+    EXPECT_EQ(data.keyframes[0].cancellableInto.actionType, ActionType::None);
+    EXPECT_EQ(data.keyframes[0].nextState.stateId, -1);
 }
 
 } // namespace

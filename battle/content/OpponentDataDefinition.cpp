@@ -44,8 +44,8 @@ BattlerViewDefinition CreateRandomBattlerViewDefinition(
     const std::string& battlerName, std::optional<std::string> readyPlayerMeUrl, Platform::Random& random)
 {
     BattlerViewDefinition view;
-    view.Name = battlerName.empty() ? Platform::Format("Player{0:D6}", random.Range(0, 1000000)) : battlerName;
-    view.ReadyPlayerMeUrl =
+    view.name = battlerName.empty() ? Platform::Format("Player{0:D6}", random.Range(0, 1000000)) : battlerName;
+    view.readyPlayerMeUrl =
         readyPlayerMeUrl ? *readyPlayerMeUrl
                          : k_readyPlayerMeUrls[random.Range(0, static_cast<int>(std::size(k_readyPlayerMeUrls)))];
     return view;
@@ -59,7 +59,7 @@ OpponentDataDefinition::Battler OpponentDataDefinition::CreateBattler(
 {
     const int level = std::clamp(trophies / k_levelPerTrophy, 0, k_maxLevel);
     BattlerDefinition battler{RandomSeed(random), level, trophies, GetRandom(basicStateSets, random), {}};
-    battler.Deck = RandomDeck(cards, level, random);
+    battler.deck = RandomDeck(cards, level, random);
     return {battler, CreateRandomBattlerViewDefinition(battlerName, std::move(readyPlayerMeUrl), random)};
 }
 
@@ -68,7 +68,7 @@ OpponentDataDefinition::Battler OpponentDataDefinition::CreateTestBattler(
     Platform::Random& random) const
 {
     BattlerDefinition battler{RandomSeed(random), level, trophies, basicStateSets.front(), {}};
-    battler.Deck = RandomDeck(cards, level, random);
+    battler.deck = RandomDeck(cards, level, random);
     return {battler, CreateRandomBattlerViewDefinition(battlerName, std::move(readyPlayerMeUrl), random)};
 }
 

@@ -60,37 +60,37 @@ int ScriptedBattleInputs::GetNextPauseFrame(int frame) const
 BattleScriptedState ScriptedBattleInputs::GetScriptedState(int frame) const
 {
     if (spectatorOnly)
-        return {.IsHUDVisible = true};
-    BattleScriptedState state{.IsHUDVisible = frameToShowHUD <= frame, .ExpectedInput = GetExpectedInput(frame)};
+        return {.isHudVisible = true};
+    BattleScriptedState state{.isHudVisible = frameToShowHUD <= frame, .expectedInput = GetExpectedInput(frame)};
     if (const auto* entry = EntryAt(frame))
     {
-        state.Mask = entry->mask;
-        state.Text = entry->text;
+        state.mask = entry->mask;
+        state.text = entry->text;
     }
     return state;
 }
 
 static void ReadBattler(Platform::JsonReader& json, BattlerDefinition& battler, const ContentLinks& content)
 {
-    battler.BasicStateSet = "DefaultSet";
-    json.Field("randomSeed", battler.RandomSeed);
-    json.Field("level", battler.Level, k_levels);
-    json.Required("deck", battler.Deck, [&content](Platform::JsonReader& json, BattlerCard& card) {
-        json.Field("cardId", card.CardId, content);
-        json.Field("level", card.Level, k_levels);
+    battler.basicStateSet = "DefaultSet";
+    json.Field("randomSeed", battler.randomSeed);
+    json.Field("level", battler.level, k_levels);
+    json.Required("deck", battler.deck, [&content](Platform::JsonReader& json, BattlerCard& card) {
+        json.Field("cardId", card.cardId, content);
+        json.Field("level", card.level, k_levels);
     });
 }
 
 static void Read(Platform::JsonReader& json, BattlerViewDefinition& battler)
 {
-    json.Required("name", battler.Name);
-    json.Required("readyPlayerMeUrl", battler.ReadyPlayerMeUrl);
+    json.Required("name", battler.name);
+    json.Required("readyPlayerMeUrl", battler.readyPlayerMeUrl);
 }
 
 static void Read(Platform::JsonReader& json, BattleViewDefinition& views)
 {
-    json.Required("battlerViews", views.BattlerViews);
-    json.Required("battleArena", views.BattleArena);
+    json.Required("battlerViews", views.battlerViews);
+    json.Required("battleArena", views.battleArena);
 }
 
 // Written as a list of elements.
@@ -135,15 +135,15 @@ void ScriptedBattleData::Read(Platform::JsonReader& json, const ContentLinks& co
 {
     int stamina = 10;
     json.Field("stamina", stamina, Platform::Between{0, BattleConstants::MaxStamina});
-    BattleSettings.BattleInitialSettings = {
+    battleSettings.battleInitialSettings = {
         false, true, BattleConstants::InitialHealth, stamina, BattleConstants::TimeLimitTicks};
     json.Required(
-        "battlers", BattleSettings.BattleDefinition.Battlers,
+        "battlers", battleSettings.battleDefinition.battlers,
         [&content](Platform::JsonReader& json, BattlerDefinition& battler) { ReadBattler(json, battler, content); });
-    json.Required("battleViewDefinition", BattleSettings.BattleViewDefinition);
-    json.Required("battleInputs", *BattleInputs);
-    if (BattleSettings.BattleDefinition.Battlers.size() != 2 ||
-        BattleSettings.BattleViewDefinition.BattlerViews.size() != 2)
+    json.Required("battleViewDefinition", battleSettings.battleViewDefinition);
+    json.Required("battleInputs", *battleInputs);
+    if (battleSettings.battleDefinition.battlers.size() != 2 ||
+        battleSettings.battleViewDefinition.battlerViews.size() != 2)
         json.Fail("expected two battlers");
 }
 

@@ -29,10 +29,10 @@ enum class BattleHUDMask
 // What the screen shows at a frame of a scripted battle.
 struct BattleScriptedState
 {
-    bool IsHUDVisible = false;
-    BattleHUDMask Mask = BattleHUDMask::None;
-    std::optional<std::string> Text;
-    std::optional<GameInputActions> ExpectedInput;
+    bool isHudVisible = false;
+    BattleHUDMask mask = BattleHUDMask::None;
+    std::optional<std::string> text;
+    std::optional<GameInputActions> expectedInput;
 
     bool operator==(const BattleScriptedState&) const = default;
 };
@@ -77,8 +77,8 @@ private:
 // A fight that is authored from the first blow to the last.
 struct ScriptedBattleData : ContentData
 {
-    ZUB::BattleSettings BattleSettings;
-    std::shared_ptr<ScriptedBattleInputs> BattleInputs = std::make_shared<ScriptedBattleInputs>();
+    ZUB::BattleSettings battleSettings;
+    std::shared_ptr<ScriptedBattleInputs> battleInputs = std::make_shared<ScriptedBattleInputs>();
 
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
 };

@@ -41,8 +41,8 @@ struct Spawner
                  offsetReference,
                  offset,
                  {SineOfDegrees(angle), CosineOfDegrees(angle)}});
-        tracks.Projectiles = {{0, {}}};
-        AddForOneTick(tracks.Projectiles, mainProjectileTick, std::move(projectiles));
+        tracks.projectiles = {{0, {}}};
+        AddForOneTick(tracks.projectiles, mainProjectileTick, std::move(projectiles));
     }
 
     void ProcessReferences(IContentReferenceProcessor& processor) const { processor.Process(projectileState); }

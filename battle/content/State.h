@@ -15,8 +15,8 @@ class IAssetIdToSimulationIdMapper;
 template <typename T>
 struct TickDataPair
 {
-    int Tick = 0;
-    T Data{};
+    int tick = 0;
+    T data{};
 };
 
 // In ascending order. An empty track says nothing: its data keeps the default all the time.
@@ -26,16 +26,16 @@ using Track = std::vector<TickDataPair<T>>;
 // What a state does, aspect by aspect. The simulation gets it as keyframes that hold all aspects at once.
 struct StateTracks
 {
-    int SuperTimeDuration = 0;
-    int StaminaRechargeModifier = 0;
-    Track<Float2> Position; // movement per tick: sideways, forward
-    Track<ZUB::Targeting> Targeting;
-    Track<ActionType> CancellableInto;
-    Track<ZUB::HitImmunity> HitImmunity;
-    Track<NextStateData> NextState;
-    Track<std::optional<HitDefData>> HitDef;
-    Track<std::vector<CreateProjectileData>> Projectiles;
-    Track<std::optional<BindTargetData>> BindTarget;
+    int superTimeDuration = 0;
+    int staminaRechargeModifier = 0;
+    Track<Float2> position; // movement per tick: sideways, forward
+    Track<ZUB::Targeting> targeting;
+    Track<ActionType> cancellableInto;
+    Track<ZUB::HitImmunity> hitImmunity;
+    Track<NextStateData> nextState;
+    Track<std::optional<HitDefData>> hitDef;
+    Track<std::vector<CreateProjectileData>> projectiles;
+    Track<std::optional<BindTargetData>> bindTarget;
 };
 
 // A move. Each class is one kind of move, which turns a few authored fields into tracks.

@@ -49,11 +49,11 @@ struct Strike
 
     void AddTracks(StateTracks& tracks, const IAssetIdToSimulationIdMapper& ids) const
     {
-        tracks.HitDef = {{0, {}}};
+        tracks.hitDef = {{0, {}}};
         const auto add = [&](int tick, const AuthoringHitBox& box, const auto& hit, bool isSecondary) {
             const auto hitBox = k_isCinematic ? HitBox() : box.ToHitBox();
             AddForOneTick<std::optional<HitDefData>>(
-                tracks.HitDef, tick, HitDefData{hitBox, ComposeHit(hit, ids), isSecondary});
+                tracks.hitDef, tick, HitDefData{hitBox, ComposeHit(hit, ids), isSecondary});
         };
         for (const auto& hit : secondaryHits)
             add(hit.hitTick, hit.hitBox, hit.hitDef, true);

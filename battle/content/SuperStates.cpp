@@ -6,11 +6,11 @@ namespace ZUB
 StateTracks BaseActivationState::GenerateTracks(const IAssetIdToSimulationIdMapper& /*ids*/) const
 {
     return {
-        .SuperTimeDuration = superTimeDuration,
-        .StaminaRechargeModifier = -1,
-        .Position = MovementTrack(offsetKeyframes),
-        .Targeting = {{0, Targeting::TurnToTarget}},
-        .CancellableInto = {{0, ActionType::None}, {duration, ActionType::All}},
+        .superTimeDuration = superTimeDuration,
+        .staminaRechargeModifier = -1,
+        .position = MovementTrack(offsetKeyframes),
+        .targeting = {{0, Targeting::TurnToTarget}},
+        .cancellableInto = {{0, ActionType::None}, {duration, ActionType::All}},
     };
 }
 
@@ -24,7 +24,7 @@ void BaseActivationState::Read(Platform::JsonReader& json, const ContentLinks& /
 StateTracks SuperStrikeState::GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const
 {
     auto tracks = StateWith::GenerateTracks(ids);
-    tracks.HitImmunity = ArmorTrack(superArmorUntilTick);
+    tracks.hitImmunity = ArmorTrack(superArmorUntilTick);
     return tracks;
 }
 
@@ -37,11 +37,11 @@ void SuperStrikeState::Read(Platform::JsonReader& json, const ContentLinks& cont
 StateTracks SuperStartupState::GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const
 {
     return {
-        .SuperTimeDuration = duration,
-        .StaminaRechargeModifier = -1,
-        .Position = MovementTrack(offsetKeyframes),
-        .Targeting = {{0, k_followTarget}},
-        .NextState = {{0, {}}, {duration, {ids.GetIndexOf<State>(nextState)}}},
+        .superTimeDuration = duration,
+        .staminaRechargeModifier = -1,
+        .position = MovementTrack(offsetKeyframes),
+        .targeting = {{0, k_followTarget}},
+        .nextState = {{0, {}}, {duration, {ids.GetIndexOf<State>(nextState)}}},
     };
 }
 
@@ -60,10 +60,10 @@ void SuperStartupState::ProcessContentReferences(IContentReferenceProcessor& pro
 StateTracks BaseTriggerState::GenerateTracks(const IAssetIdToSimulationIdMapper& /*ids*/) const
 {
     return {
-        .StaminaRechargeModifier = -1,
-        .Position = MovementTrack(offsetKeyframes),
-        .Targeting = {{0, Targeting::TurnToTarget}},
-        .CancellableInto = {{0, ActionType::None}, {duration, ActionType::All}},
+        .staminaRechargeModifier = -1,
+        .position = MovementTrack(offsetKeyframes),
+        .targeting = {{0, Targeting::TurnToTarget}},
+        .cancellableInto = {{0, ActionType::None}, {duration, ActionType::All}},
     };
 }
 

@@ -31,9 +31,9 @@ AIStrength AISettings::CreateMaxInputAndTicksPerInputFromTrophies(int trophies) 
 
 AIStrength AISettings::CreateOverridableMaxInputAndTicksPerInputFromTrophies(int trophies) const
 {
-    if (OverrideMaxInput <= -2 && OverrideTicksPerInput < 0)
+    if (overrideMaxInput <= -2 && overrideTicksPerInput < 0)
         return CreateMaxInputAndTicksPerInputFromTrophies(trophies);
-    return {OverrideMaxInput, OverrideTicksPerInput};
+    return {overrideMaxInput, overrideTicksPerInput};
 }
 
 } // namespace ZUB

@@ -5,8 +5,8 @@ namespace ZUB
 
 struct AIStrength
 {
-    int MaxInput;      // the highest GameInputActions code that the AI thinks of
-    int TicksPerInput; // on average
+    int maxInput;      // the highest GameInputActions code that the AI thinks of
+    int ticksPerInput; // on average
 
     bool operator==(const AIStrength&) const = default;
 };
@@ -26,8 +26,8 @@ class AISettings final : public IAISettings
 {
 public:
     // -2 and -1 together leave it to the trophies.
-    int OverrideMaxInput = 0;
-    int OverrideTicksPerInput = -1;
+    int overrideMaxInput = 0;
+    int overrideTicksPerInput = -1;
 
     AIStrength CreateMaxInputAndTicksPerInputFromTrophies(int trophies) const override;
     AIStrength CreateOverridableMaxInputAndTicksPerInputFromTrophies(int trophies) const override;

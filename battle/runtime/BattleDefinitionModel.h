@@ -1,8 +1,8 @@
 #pragma once
 
 #include "battle/content/BattleDefinition.h"
-#include "framework/navigation/SharedValue.h"
 #include "propagator/ModelBase.h"
+#include "propagator/SharedValue.h"
 
 namespace ZUB
 {

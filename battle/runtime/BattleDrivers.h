@@ -12,8 +12,8 @@ class BattleModel;
 
 struct AdjustedTime
 {
-    int Frame = 0;      // the tick that is due; negative before the battle
-    float Fraction = 0; // how much of the next one has gone by, 0 to 1
+    int frame = 0;      // the tick that is due; negative before the battle
+    float fraction = 0; // how much of the next one has gone by, 0 to 1
 };
 
 // The battle's clock, and its connection to the game server if it has one.

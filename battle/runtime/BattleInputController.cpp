@@ -5,7 +5,7 @@
 #include "battle/runtime/BattleInputMessages.h"
 #include "battle/runtime/BattleInputModel.h"
 #include "framework/messaging/IMessageBusSubscriber.h"
-#include "framework/navigation/MessageModel.h"
+#include "framework/screens/MessageModel.h"
 #include "simulation/BattleConstants.h"
 #include "simulation/BattleModel.h"
 #include "simulation/BattleSimulationDatabases.h"
@@ -30,25 +30,25 @@ class Hand
 {
 public:
     Hand(const BattleModel& model, int player)
-        : _databases(model.Databases()), _battler(_databases.BattlerDatabase->Item(player)),
-          _input(model.BattleState().InputState.Battlers.at(static_cast<std::size_t>(player))),
-          _stamina(model.BattleState().CoreState.Battlers.at(static_cast<std::size_t>(player)).Stamina.Value),
-          _super(model.BattleState().InputState.SuperExecution)
+        : _databases(model.Databases()), _battler(_databases.battlerDatabase->Item(player)),
+          _input(model.BattleState().inputState.battlers.at(static_cast<std::size_t>(player))),
+          _stamina(model.BattleState().coreState.battlers.at(static_cast<std::size_t>(player)).stamina.value),
+          _super(model.BattleState().inputState.superExecution)
     {}
 
     // Null for an empty slot.
     const CardData* Card(int position) const
     {
-        const int id = GetCardInstance(_battler, _input, position).CardId;
-        return id < 0 ? nullptr : &_databases.CardDatabase.Item(id);
+        const int id = GetCardInstance(_battler, _input, position).cardId;
+        return id < 0 ? nullptr : &_databases.cardDatabase.Item(id);
     }
-    const CardData* NewestOfSuper() const { return Card(_input.Cards.Length - _input.SuperLength); }
+    const CardData* NewestOfSuper() const { return Card(_input.cards.length - _input.superLength); }
 
-    bool IsInSuper() const { return _input.SuperLength > 0; }
+    bool IsInSuper() const { return _input.superLength > 0; }
     bool IsSuperClosed() const
     {
         return IsInSuper() &&
-               (_input.SuperLength >= BattleConstants::QueueSize || _super.NextPreActionIndex >= _input.SuperLength);
+               (_input.superLength >= BattleConstants::QueueSize || _super.nextPreActionIndex >= _input.superLength);
     }
 
     bool CanPay(int cost, int recovering) const
@@ -74,17 +74,17 @@ BattleInputController::BattleInputController(
       _messageModel(messageModel)
 {
     _subscriptions.push_back(bus.Subscribe<BattleSimpleInputMessage>(
-        [setLocalPlayerInput](const auto& message) { setLocalPlayerInput(message.Input); }));
+        [setLocalPlayerInput](const auto& message) { setLocalPlayerInput(message.input); }));
     _subscriptions.push_back(bus.Subscribe<BattleCardInputMessage>([this, setLocalPlayerInput](const auto& message) {
-        WarnAboutCard(message.HandIndex);
-        setLocalPlayerInput(static_cast<int>(GameInputActions::Card0) + message.HandIndex);
+        WarnAboutCard(message.handIndex);
+        setLocalPlayerInput(static_cast<int>(GameInputActions::Card0) + message.handIndex);
     }));
     _subscriptions.push_back(bus.Subscribe<BattleCardBeginDragInputMessage>(
-        [&battleInputModel](const auto& message) { battleInputModel.SetDraggingCardIndex(message.HandIndex); }));
+        [&battleInputModel](const auto& message) { battleInputModel.SetDraggingCardIndex(message.handIndex); }));
     _subscriptions.push_back(
         bus.Subscribe<BattleCardDragInputMessage>([this, setLocalPlayerInput](const auto& message) {
-            WarnAboutSuper(message.InitialHandIndex, message.FinalHandIndex);
-            setLocalPlayerInput(SuperInput(message.InitialHandIndex, message.FinalHandIndex));
+            WarnAboutSuper(message.initialHandIndex, message.finalHandIndex);
+            setLocalPlayerInput(SuperInput(message.initialHandIndex, message.finalHandIndex));
         }));
 }
 
@@ -97,9 +97,9 @@ void BattleInputController::WarnAboutCard(int handIndex) const
     if (!card)
         return;
     const CardData* newest = hand.IsInSuper() ? hand.NewestOfSuper() : nullptr;
-    if (newest && newest->FinalStanceId != card->InitialStanceId)
+    if (newest && newest->finalStanceId != card->initialStanceId)
         _messageModel.NewMessage(Messages::StancesDontMatch);
-    else if (!hand.CanPay(card->Cost, hand.IsInSuper() ? 0 : k_bufferStaminaRecover))
+    else if (!hand.CanPay(card->cost, hand.IsInSuper() ? 0 : k_bufferStaminaRecover))
         _messageModel.NewMessage(Messages::NotEnoughStamina);
 }
 
@@ -110,9 +110,9 @@ void BattleInputController::WarnAboutSuper(int firstHandIndex, int secondHandInd
     const CardData* second = hand.Card(secondHandIndex);
     if (hand.IsInSuper() || !first || !second)
         return;
-    if (first->FinalStanceId != second->InitialStanceId)
+    if (first->finalStanceId != second->initialStanceId)
         _messageModel.NewMessage(Messages::StancesDontMatch);
-    else if (!hand.CanPay(first->Cost + second->Cost, k_bufferStaminaRecover))
+    else if (!hand.CanPay(first->cost + second->cost, k_bufferStaminaRecover))
         _messageModel.NewMessage(Messages::NotEnoughStamina);
 }
 

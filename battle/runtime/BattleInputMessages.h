@@ -5,9 +5,9 @@
 namespace ZUB
 {
 
-struct BattleSimpleInputMessage { int Input; }; // a GameInputActions code
-struct BattleCardInputMessage { int HandIndex; };
-struct BattleCardBeginDragInputMessage { int HandIndex; }; // -1 when the drag ends
-struct BattleCardDragInputMessage { int InitialHandIndex; int FinalHandIndex; }; // one card dropped on another
+struct BattleSimpleInputMessage { int input; }; // a GameInputActions code
+struct BattleCardInputMessage { int handIndex; };
+struct BattleCardBeginDragInputMessage { int handIndex; }; // -1 when the drag ends
+struct BattleCardDragInputMessage { int initialHandIndex; int finalHandIndex; }; // one card dropped on another
 
 } // namespace ZUB

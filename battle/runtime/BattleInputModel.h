@@ -1,7 +1,7 @@
 #pragma once
 
-#include "framework/navigation/SharedValue.h"
 #include "propagator/ModelBase.h"
+#include "propagator/SharedValue.h"
 
 namespace ZUB
 {

@@ -18,7 +18,7 @@ using testing::IsEmpty;
 TEST(BattleTutorialStepModelTest, FollowsTheLesson)
 {
     auto data = std::make_shared<BattleTutorialData>();
-    data->Steps = {
+    data->steps = {
         {"evade",
          {{"dodge", "", SimulationEventTypes::DodgeExecuted}, {"strike", "", SimulationEventTypes::NormalExecuted}}}};
     Propagator::NodeGraph graph;
@@ -26,7 +26,7 @@ TEST(BattleTutorialStepModelTest, FollowsTheLesson)
     const auto pending = [&] {
         graph.Propagate(true);
         const auto task = model.PendingBattleTutorialTask()->GetSilently();
-        return task ? task->Text : "";
+        return task ? task->text : "";
     };
 
     model.SetStatistics({}, 5);
@@ -34,22 +34,22 @@ TEST(BattleTutorialStepModelTest, FollowsTheLesson)
     EXPECT_THAT(model.GetTaskEventCounts(), IsEmpty());
 
     model.SetTutorialBattleData(data);
-    model.SetBattleTutorialStepData(&data->Steps[0], 10);
+    model.SetBattleTutorialStepData(&data->steps[0], 10);
     EXPECT_EQ(pending(), "dodge");
     EXPECT_THAT(model.GetTaskEventCounts(), ElementsAre(0, 0));
 
-    model.SetStatistics({.DodgeExecuted = -1, .NormalExecuted = 2}, 20);
+    model.SetStatistics({.dodgeExecuted = -1, .normalExecuted = 2}, 20);
     EXPECT_THAT(model.GetTaskEventCounts(), ElementsAre(0, 2));
-    model.SetStatistics({.NormalExecuted = 2}, 30);
+    model.SetStatistics({.normalExecuted = 2}, 30);
     EXPECT_EQ(model.GetLastTaskProgressTick(), 20) << "nothing happened since";
 
-    model.SetStatistics({.DodgeExecuted = 5, .NormalExecuted = 2}, 40);
+    model.SetStatistics({.dodgeExecuted = 5, .normalExecuted = 2}, 40);
     EXPECT_THAT(model.GetTaskEventCounts(), ElementsAre(3, 2));
     EXPECT_EQ(model.GetLastTaskProgressTick(), 40);
     EXPECT_EQ(pending(), "strike");
     EXPECT_EQ(model.TaskEventCounts()->GetSilently(0), 3);
 
-    model.SetStatistics({.DodgeExecuted = 5, .NormalExecuted = 3}, 50);
+    model.SetStatistics({.dodgeExecuted = 5, .normalExecuted = 3}, 50);
     EXPECT_EQ(pending(), "");
 }
 
@@ -91,7 +91,7 @@ TEST(SpectatorTest, WatchesUntilTheBattleIsOver)
     for (int i = 0; i < 100 && !whole.HasEnded(); i++)
         match.frameLoop.Step(1.0 / 60);
     EXPECT_TRUE(whole.IsCompleted());
-    EXPECT_EQ(match.model.GetGameResult().GameEndReason, GameEndReason::TimeOut);
+    EXPECT_EQ(match.model.GetGameResult().gameEndReason, GameEndReason::TimeOut);
 
     const Platform::CancellationSource source;
     const auto left = watch(source.Token());

@@ -24,7 +24,7 @@ constexpr int k_mostCopies = 30;
 void CheckDecks(const std::vector<BattlerData>& battlers)
 {
     for (std::size_t id = 0; id < battlers.size(); id++)
-        if (const auto copies = std::ssize(battlers[id].Deck); copies < k_leastCopies || copies > k_mostCopies)
+        if (const auto copies = std::ssize(battlers[id].deck); copies < k_leastCopies || copies > k_mostCopies)
             throw std::invalid_argument(Platform::Format(
                 "Battler {0} has a deck of {1} card copies. A battle takes {2} to {3}.", id, copies, k_leastCopies,
                 k_mostCopies));
@@ -40,8 +40,8 @@ void BattleSimulationModel::CreateBattleModel(
     _currentLogicTick.Set(0);
     auto databases =
         std::make_shared<const BattleSimulationDatabases>(databasesCreator.Create(battleDefinition, assetsDatabase));
-    if (databases->BattlerDatabase)
-        CheckDecks(databases->BattlerDatabase->Entries);
+    if (databases->battlerDatabase)
+        CheckDecks(databases->battlerDatabase->entries);
     _running = std::make_shared<ZUB::BattleModel>(
         std::move(databases), battleInitialSettings, std::move(battleInputs),
         [&jobs = _jobs](int count, const std::function<void(int)>& work) { jobs.ParallelFor(count, work); });
@@ -51,7 +51,7 @@ void BattleSimulationModel::CreateBattleModel(
 
 bool BattleSimulationModel::UpdateAndCheckIfBattleStarted(IBattleNetworkAndTimeUpdater& networkAndTimeUpdater)
 {
-    const int frame = networkAndTimeUpdater.UpdateAndGetAdjustedTime().Frame;
+    const int frame = networkAndTimeUpdater.UpdateAndGetAdjustedTime().frame;
     _adjustedFrame.Set(frame);
     networkAndTimeUpdater.SendMessages();
     return frame >= 0;
@@ -111,20 +111,20 @@ void BattleSimulationModel::RunPredictedTicks(ZUB::BattleModel& model, int prese
 
 int BattleSimulationModel::GetCurrentTick() const
 {
-    return _running->BattleState().CoreState.GlobalBattleState.GlobalTick;
+    return _running->BattleState().coreState.globalBattleState.globalTick;
 }
 
 TickType BattleSimulationModel::GetCurrentTickType() const
 {
-    return _running->BattleState().CoreState.GlobalBattleState.TickType;
+    return _running->BattleState().coreState.globalBattleState.tickType;
 }
 
-GameResult BattleSimulationModel::GetGameResult() const { return _running->BattleState().CoreState.GameResult; }
+GameResult BattleSimulationModel::GetGameResult() const { return _running->BattleState().coreState.gameResult; }
 
 int BattleSimulationModel::GetStatistics(int battlerIndex, SimulationEventTypes type) const
 {
-    const auto& battlers = _running->BattleState().CoreState.Battlers;
-    return battlers.at(static_cast<std::size_t>(battlerIndex)).Statistics.GetStatistics(type);
+    const auto& battlers = _running->BattleState().coreState.battlers;
+    return battlers.at(static_cast<std::size_t>(battlerIndex)).statistics.GetStatistics(type);
 }
 
 void BattleSimulationModel::ResetStatistics()

@@ -23,14 +23,14 @@ protected:
     {
         const auto say = [this](const std::string& word) { _said += (_said.empty() ? "" : " ") + word; };
         const auto tickOf = [](const auto& event) {
-            return event.BattleModel.BattleState().CoreState.GlobalBattleState.GlobalTick;
+            return event.battleModel.BattleState().coreState.globalBattleState.globalTick;
         };
         _listening.Add(_match.model.RollbackToSnapshot().Subscribe([=] { say("rollback"); }));
         _listening.Add(_match.model.TickConfirmed().Subscribe(
             [=](const auto& tick) { say(Platform::Format("confirmed:{0}", tickOf(tick))); }));
         _listening.Add(_match.model.CreateSnapshot().Subscribe([=] { say("snapshot"); }));
         _listening.Add(_match.model.TickPredicted().Subscribe(
-            [=](const auto& tick) { say(Platform::Format("predicted:{0}x{1}", tickOf(tick), tick.Factor)); }));
+            [=](const auto& tick) { say(Platform::Format("predicted:{0}x{1}", tickOf(tick), tick.factor)); }));
         _listening.Add(_match.model.CompleteFrame().Subscribe([=](const auto&) { say("complete"); }));
     }
 
@@ -91,7 +91,7 @@ TEST_F(MatchRunnerTest, BattleIsTheSameHoweverInputsArrive)
     std::vector<std::uint64_t> expected;
     std::vector<std::uint64_t> hashes;
     _listening.Add(_match.model.TickConfirmed().Subscribe(
-        [&](const auto& tick) { hashes.push_back(StateHash(tick.BattleModel.BattleState())); }));
+        [&](const auto& tick) { hashes.push_back(StateHash(tick.battleModel.BattleState())); }));
     _match.Begin(std::make_shared<BattleInputs>(truth));
     _match.Frame(k_ticks);
     expected.swap(hashes);
@@ -123,7 +123,7 @@ TEST_F(MatchRunnerTest, ForecastsOnlyForThoseWhoUseThem)
         void Update(const BattleModel& model) override
         {
             updates++;
-            forecasts += model.TempState().PredictionResults.size();
+            forecasts += model.TempState().predictionResults.size();
         }
     };
 
@@ -134,11 +134,11 @@ TEST_F(MatchRunnerTest, ForecastsOnlyForThoseWhoUseThem)
     EXPECT_EQ(ai.updates, k_firstBlow + 1);
     EXPECT_GT(ai.forecasts, 0U);
 
-    const auto& forecasts = _match.model.GetBattleModel()->TempState().PredictionResults;
+    const auto& forecasts = _match.model.GetBattleModel()->TempState().predictionResults;
     EXPECT_FALSE(forecasts.empty());
     _match.Frame(k_firstBlow + 2);
     EXPECT_TRUE(forecasts.empty()) << "with the null updater";
-    _match.clock.now.Frame++;
+    _match.clock.now.frame++;
     _match.model.UpdateSimulation(_match.clock, nullptr, nullptr, 0);
     EXPECT_FALSE(forecasts.empty()) << "without any updater";
 }
@@ -146,10 +146,10 @@ TEST_F(MatchRunnerTest, ForecastsOnlyForThoseWhoUseThem)
 TEST_F(MatchRunnerTest, WaitsForItsClock)
 {
     _match.Begin(Idle(9, 9));
-    _match.clock.now.Frame = -1;
+    _match.clock.now.frame = -1;
     EXPECT_FALSE(_match.model.UpdateAndCheckIfBattleStarted(_match.clock));
     EXPECT_EQ(_match.model.AdjustedFrame()->GetSilently(), -1);
-    _match.clock.now.Frame = 0;
+    _match.clock.now.frame = 0;
     EXPECT_TRUE(_match.model.UpdateAndCheckIfBattleStarted(_match.clock));
     EXPECT_EQ(_said, "");
 }
@@ -188,7 +188,7 @@ TEST_F(MatchRunnerTest, RefusesDecksOfTheWrongSize)
 {
     for (const std::size_t copies : {0, 11, 31})
     {
-        _match.databases.BattlerDatabase->Entries[1].Deck.resize(copies);
+        _match.databases.battlerDatabase->entries[1].deck.resize(copies);
         try
         {
             _match.Begin(Idle(9, 9));
@@ -203,7 +203,7 @@ TEST_F(MatchRunnerTest, RefusesDecksOfTheWrongSize)
     }
     for (const std::size_t copies : {12, 30})
     {
-        _match.databases.BattlerDatabase->Entries[1].Deck.resize(copies);
+        _match.databases.battlerDatabase->entries[1].deck.resize(copies);
         EXPECT_NO_THROW(_match.Begin(Idle(9, 9)));
     }
 }

@@ -8,7 +8,7 @@ namespace ZUB
 std::vector<int> BattleTutorialStepModel::GetTaskEventCounts() const
 {
     const auto& step = _battleTutorialStep.Get();
-    std::vector<int> counts(step ? step->Tasks.size() : 0);
+    std::vector<int> counts(step ? step->tasks.size() : 0);
     for (std::size_t i = 0; i < counts.size(); i++)
         if (const int* count = _taskEventCounts.ReactiveDictionary()->Find(static_cast<int>(i)))
             counts[i] = *count;
@@ -19,7 +19,7 @@ void BattleTutorialStepModel::SetBattleTutorialStepData(const ZUB::BattleTutoria
 {
     _battleTutorialStep.Set(PartOfData(step));
     _taskEventCounts.ReactiveDictionary()->Clear();
-    _pendingBattleTutorialTask.Set(PartOfData(step && !step->Tasks.empty() ? &step->Tasks.front() : nullptr));
+    _pendingBattleTutorialTask.Set(PartOfData(step && !step->tasks.empty() ? &step->tasks.front() : nullptr));
     _lastTaskProgressTick.Set(currentTick);
 }
 
@@ -32,10 +32,10 @@ void BattleTutorialStepModel::SetStatistics(const Statistics& statistics, int cu
     auto& counts = *_taskEventCounts.ReactiveDictionary();
     const BattleTutorialTask* pending = nullptr;
     bool hasProgressed = false;
-    for (int i = 0; i < std::ssize(step->Tasks); i++)
+    for (int i = 0; i < std::ssize(step->tasks); i++)
     {
-        const BattleTutorialTask& task = step->Tasks[static_cast<std::size_t>(i)];
-        const int count = std::clamp(statistics.GetStatistics(task.ExpectedEvent), 0, task.ExpectedEventCount);
+        const BattleTutorialTask& task = step->tasks[static_cast<std::size_t>(i)];
+        const int count = std::clamp(statistics.GetStatistics(task.expectedEvent), 0, task.ExpectedEventCount);
         if (const int* known = counts.Find(i); !known || *known != count)
         {
             counts.Set(i, count);

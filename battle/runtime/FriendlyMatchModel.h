@@ -1,9 +1,9 @@
 #pragma once
 
 #include "battle/content/BattleSettings.h"
-#include "framework/navigation/NavigationCommand.h"
-#include "framework/navigation/SharedValue.h"
+#include "framework/screens/INavigationNodeParameter.h"
 #include "propagator/ModelBase.h"
+#include "propagator/SharedValue.h"
 
 #include <stdexcept>
 #include <string>
@@ -74,10 +74,10 @@ private:
 // Whom a friendly match is against.
 struct FriendlyMatchData final : INavigationNodeParameter
 {
-    explicit FriendlyMatchData(std::string friendId) : FriendId(std::move(friendId)) {}
-    std::string ToJson() const override { return FriendId; }
+    explicit FriendlyMatchData(std::string friendId) : friendId(std::move(friendId)) {}
+    std::string ToJson() const override { return friendId; }
 
-    std::string FriendId;
+    std::string friendId;
 };
 
 } // namespace ZUB

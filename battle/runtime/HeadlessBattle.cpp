@@ -51,12 +51,12 @@ void HeadlessBattle::Update(const BattleModel& battleModel)
         player->Update(battleModel);
 
     const BattleState& state = battleModel.BattleState();
-    const int tick = state.CoreState.GlobalBattleState.GlobalTick - 1;
+    const int tick = state.coreState.globalBattleState.globalTick - 1;
     for (int player = 0; player < 2; player++)
         if (const int input = _inputs->GetInput(tick, player); input != static_cast<int>(GameInputActions::Idle))
             _played[static_cast<std::size_t>(player)].emplace(tick, input);
 
-    if (state.CoreState.GlobalBattleState.TickType == TickType::OutroIdle && !IsOver())
+    if (state.coreState.globalBattleState.tickType == TickType::OutroIdle && !IsOver())
         _finalState = state;
 }
 

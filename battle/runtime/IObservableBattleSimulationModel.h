@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/navigation/SharedValue.h"
+#include "propagator/SharedValue.h"
 
 #include <memory>
 
@@ -17,15 +17,15 @@ class ISimulationIdToAssetIdMapper;
 
 struct ConfirmedTick
 {
-    const ZUB::BattleModel& BattleModel; // right after the tick
-    const ISimulationIdToAssetIdMapper* Mapper;
+    const ZUB::BattleModel& battleModel; // right after the tick
+    const ISimulationIdToAssetIdMapper* mapper;
 };
 
 struct PredictedTick
 {
-    const ZUB::BattleModel& BattleModel;
-    const ISimulationIdToAssetIdMapper* Mapper;
-    float Factor; // how much of the tick is to be shown
+    const ZUB::BattleModel& battleModel;
+    const ISimulationIdToAssetIdMapper* mapper;
+    float factor; // how much of the tick is to be shown
 };
 
 // The running battle as its views see it. The streams speak within each frame step, in this order: RollbackToSnapshot,

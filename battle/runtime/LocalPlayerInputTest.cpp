@@ -6,7 +6,7 @@
 #include "battle/runtime/PlayerInputs.h"
 #include "battle/runtime/TestMatch.h"
 #include "framework/messaging/MessageBus.h"
-#include "framework/navigation/MessageModel.h"
+#include "framework/screens/MessageModel.h"
 
 #include <gmock/gmock.h>
 
@@ -79,15 +79,15 @@ protected:
     BattleInputControllerTest()
     {
         const auto set = [this](int card, int cost, int initialStance, int finalStance) {
-            CardData& data = _match.databases.CardDatabase.Entries[static_cast<std::size_t>(card)];
-            data.Cost = cost;
-            data.InitialStanceId = initialStance;
-            data.FinalStanceId = finalStance;
+            CardData& data = _match.databases.cardDatabase.entries[static_cast<std::size_t>(card)];
+            data.cost = cost;
+            data.initialStanceId = initialStance;
+            data.finalStanceId = finalStance;
         };
         set(0, 0, 0, 1);
         set(1, 1, 1, 0);
         set(2, 9, 1, 2);
-        _match.databases.BattlerDatabase->Entries[1].Deck[3].CardId = -1;
+        _match.databases.battlerDatabase->entries[1].deck[3].cardId = -1;
         _definition.SetBattleView(nullptr, 1, false);
     }
 
@@ -152,9 +152,9 @@ TEST_F(BattleInputControllerTest, KnowsWhichCardIsDragged)
 TEST_F(BattleInputControllerTest, WarnsWhileASuperRuns)
 {
     // Cards 0 and 1 start the super, and the ones drawn from the deck's end take their slots.
-    auto& deck = _match.databases.BattlerDatabase->Entries[1].Deck;
-    deck[23].CardId = 0;
-    deck[22].CardId = 1;
+    auto& deck = _match.databases.battlerDatabase->entries[1].deck;
+    deck[23].cardId = 0;
+    deck[22].cardId = 1;
     auto inputs = std::make_shared<BattleInputs>(2);
     for (int tick = 0; tick < 190; tick++)
         for (const int player : {0, 1})
@@ -164,7 +164,7 @@ TEST_F(BattleInputControllerTest, WarnsWhileASuperRuns)
     settings.stamina = 2;
     _match.Begin(inputs, settings);
     _match.Frame(188);
-    ASSERT_EQ(_match.model.GetBattleModel()->BattleState().InputState.Battlers[1].SuperLength, 2);
+    ASSERT_EQ(_match.model.GetBattleModel()->BattleState().inputState.battlers[1].superLength, 2);
 
     EXPECT_EQ(Publish(BattleCardInputMessage{0}), (Told{{}, 7})) << "goes on where card 1 ends";
     EXPECT_EQ(Publish(BattleCardInputMessage{1}), (Told{{Messages::StancesDontMatch}, 8}));

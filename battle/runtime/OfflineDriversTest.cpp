@@ -22,19 +22,19 @@ float StartOf(float madeAt, float readyAt)
 {
     const Platform::FrameLoop frameLoop;
     ManualTimeProvider time;
-    time.Time = madeAt;
+    time.time = madeAt;
     OfflineBattleNetworkAndTimeUpdater clock(time, frameLoop);
     bool isReady = false;
     for (int tenth = static_cast<int>(madeAt * 10);; tenth++)
     {
-        time.Time = static_cast<float>(tenth) / 10;
-        if (!isReady && time.Time >= readyAt)
+        time.time = static_cast<float>(tenth) / 10;
+        if (!isReady && time.time >= readyAt)
         {
             clock.SetReadyToStart();
             isReady = true;
         }
-        if (clock.UpdateAndGetAdjustedTime().Frame >= 0)
-            return time.Time;
+        if (clock.UpdateAndGetAdjustedTime().frame >= 0)
+            return time.time;
     }
 }
 
@@ -60,12 +60,12 @@ TEST(OfflineClockTest, DrawsTicksTowardsSteadyFrames)
         frameLoop.Step(1.0 / 60);
         last = clock.UpdateAndGetAdjustedTime();
     }
-    EXPECT_LT(last.Fraction, 0.01f);
+    EXPECT_LT(last.fraction, 0.01f);
 
     frameLoop.Step(1.6 / 60); // a hitch: the clock leaves the fraction alone
     const auto afterHitch = clock.UpdateAndGetAdjustedTime();
-    EXPECT_EQ(afterHitch.Frame, last.Frame + 1);
-    EXPECT_NEAR(afterHitch.Fraction, 0.6f, 0.01f);
+    EXPECT_EQ(afterHitch.frame, last.frame + 1);
+    EXPECT_NEAR(afterHitch.fraction, 0.6f, 0.01f);
 }
 
 // As the flow sets up an offline battle.
@@ -105,7 +105,7 @@ TEST(OfflineBattleTest, AScopePutsItTogether)
             *clock, scope->Resolve<IBattleInputsUpdater>().get(), scope->Resolve<IBattleAIUpdater>().get(), 3);
     }
     EXPECT_NEAR(model->GetCurrentTick(), 237, 2);
-    EXPECT_EQ(model->GetBattleModel()->BattleState().CoreState.Battlers[0].State.StateId, TestContent::Guard);
+    EXPECT_EQ(model->GetBattleModel()->BattleState().coreState.battlers[0].state.stateId, TestContent::Guard);
 }
 
 TEST(AISettingsTest, StrengthFollowsTrophies)
@@ -128,9 +128,9 @@ TEST(AISettingsTest, TestOpponentsAreDummiesUnlessTold)
 {
     AISettings settings;
     EXPECT_EQ(settings.CreateOverridableMaxInputAndTicksPerInputFromTrophies(600), (AIStrength{0, -1}));
-    settings.OverrideMaxInput = -2;
+    settings.overrideMaxInput = -2;
     EXPECT_EQ(settings.CreateOverridableMaxInputAndTicksPerInputFromTrophies(600), (AIStrength{22, 10}));
-    settings.OverrideTicksPerInput = 30;
+    settings.overrideTicksPerInput = 30;
     EXPECT_EQ(settings.CreateOverridableMaxInputAndTicksPerInputFromTrophies(600), (AIStrength{-2, 30}));
 }
 
@@ -153,7 +153,7 @@ TEST(TutorialAITest, DoesWhatTheLessonNeeds)
     Platform::Random random(3);
     TutorialAIUpdater bot(*inputs, 1, random);
     // A dash that only brings it near.
-    match.databases.StateDatabase.Entries[TestContent::HomingDash].Keyframes[0].NextState = {};
+    match.databases.stateDatabase.entries[TestContent::HomingDash].keyframes[0].nextState = {};
     CircularPlayerInputs& player = *inputs->GetPlayerInputs(0);
     match.Begin(inputs);
 

@@ -15,7 +15,7 @@ RecordedPlayer::RecordedPlayer(CircularBattleInputs& battleInputs, int playerInd
 
 void RecordedPlayer::Update(const BattleModel& battleModel)
 {
-    Write(battleModel.BattleState().CoreState.GlobalBattleState.GlobalTick);
+    Write(battleModel.BattleState().coreState.globalBattleState.globalTick);
 }
 
 void RecordedPlayer::Write(int tick)

@@ -17,15 +17,15 @@ TEST(ScoreAITest, TheStrongerWins)
     for (int number = 0; number < k_battles; number++)
     {
         Platform::Random random(static_cast<std::uint64_t>(number));
-        for (BattlerDefinition& battler : content.definition.Battlers)
-            battler.RandomSeed = static_cast<std::uint32_t>(random.Range(1, 1000000));
+        for (BattlerDefinition& battler : content.definition.battlers)
+            battler.randomSeed = static_cast<std::uint32_t>(random.Range(1, 1000000));
         const int master = number % 2;
         HeadlessBattle battle(content.jobs, 0);
         for (const int player : {0, 1})
             battle.AddPlayer(std::make_unique<ScoreAIUpdater>(
                 battle.Inputs(), player,
                 AISettings().CreateMaxInputAndTicksPerInputFromTrophies(player == master ? 5000 : 0), random));
-        wins += content.Play(battle).CoreState.GameResult.WinnerId == master;
+        wins += content.Play(battle).coreState.gameResult.winnerId == master;
     }
     EXPECT_GE(wins, k_battles * 8 / 10);
 }
@@ -38,7 +38,7 @@ TEST(ScoreAITest, ADummyStandsThereToTheEnd)
     for (const int player : {0, 1})
         battle.AddPlayer(std::make_unique<ScoreAIUpdater>(
             battle.Inputs(), player, AISettings().CreateOverridableMaxInputAndTicksPerInputFromTrophies(5000), random));
-    EXPECT_EQ(content.Play(battle).CoreState.GameResult.GameEndReason, GameEndReason::TimeOut);
+    EXPECT_EQ(content.Play(battle).coreState.gameResult.gameEndReason, GameEndReason::TimeOut);
     EXPECT_TRUE(battle.Played(0).empty());
 }
 

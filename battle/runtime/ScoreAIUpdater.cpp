@@ -26,15 +26,15 @@ constexpr int k_idle = static_cast<int>(GameInputActions::Idle);
 int TargetBusyTicks(const PredictionResult& result)
 {
     const auto before = [](int ticks, int ticksAtEnd) { return ticks > ticksAtEnd ? ticks - ticksAtEnd : ticks; };
-    return before(result.TargetCanActTicks, result.TargetCanActTicksAtEnd) +
-           before(result.TargetIsIdleTicks, result.TargetIsIdleTicksAtEnd);
+    return before(result.targetCanActTicks, result.targetCanActTicksAtEnd) +
+           before(result.targetIsIdleTicks, result.targetIsIdleTicksAtEnd);
 }
 
 int Score(const PredictionResult& result)
 {
-    const int selfAhead = result.SelfCanActTicksAtEnd + result.SelfIsIdleTicksAtEnd - result.TargetCanActTicksAtEnd -
-                          result.TargetIsIdleTicksAtEnd;
-    return selfAhead * 10 + result.SuperTriggered * 400 + result.TargetHealthLost - result.SelfHealthLost;
+    const int selfAhead = result.selfCanActTicksAtEnd + result.selfIsIdleTicksAtEnd - result.targetCanActTicksAtEnd -
+                          result.targetIsIdleTicksAtEnd;
+    return selfAhead * 10 + result.superTriggered * 400 + result.targetHealthLost - result.selfHealthLost;
 }
 
 // What an action is worth. The bolder and the farther away, the more its chances count against its risks.
@@ -44,7 +44,7 @@ float Value(const PredictionResult& result, float boldness, float farness)
     const float nerve = std::clamp((boldness - busyTicks) / boldness, 0.0f, 1.0f);
     const float weight = nerve + farness * (1 - nerve);
     const int score = Score(result);
-    const int staminaGained = result.TargetStaminaTicksSpent - result.SelfStaminaTicksSpent;
+    const int staminaGained = result.targetStaminaTicksSpent - result.selfStaminaTicksSpent;
     return static_cast<float>(std::abs(score)) * weight + static_cast<float>(std::min(score, 0)) +
            static_cast<float>(staminaGained);
 }
@@ -60,26 +60,26 @@ ScoreAIUpdater::ScoreAIUpdater(
 
 void ScoreAIUpdater::Update(const BattleModel& battleModel)
 {
-    const int tick = battleModel.BattleState().CoreState.GlobalBattleState.GlobalTick;
+    const int tick = battleModel.BattleState().coreState.globalBattleState.globalTick;
     _battleInputs.GetPlayerInputs(_aiPlayerIndex)->SetInput(tick, Decide(battleModel));
 }
 
 int ScoreAIUpdater::Decide(const BattleModel& battleModel)
 {
     const TempState& forecasts = battleModel.TempState();
-    if (forecasts.PredictionRequests.empty() || _random.Range(0, _strength.TicksPerInput) != 0)
+    if (forecasts.predictionRequests.empty() || _random.Range(0, _strength.ticksPerInput) != 0)
     {
         GrowBolder();
         return k_idle;
     }
 
-    const auto& battlers = battleModel.BattleState().CoreState.Battlers;
-    const int health = battlers[static_cast<std::size_t>(_aiPlayerIndex)].Health.Value;
+    const auto& battlers = battleModel.BattleState().coreState.battlers;
+    const int health = battlers[static_cast<std::size_t>(_aiPlayerIndex)].health.value;
     if (_previousHealth > health)
         _aggressiveness = k_minAggressiveness;
     _previousHealth = health;
 
-    int input = ChooseAction(forecasts, Length(battlers[0].Position.Value - battlers[1].Position.Value));
+    int input = ChooseAction(forecasts, Length(battlers[0].position.value - battlers[1].position.value));
     if (input >= static_cast<int>(AIAction::Super0))
         input = ChooseSuper(battleModel, input);
     if (input <= static_cast<int>(GameInputActions::HomingDash))
@@ -95,13 +95,13 @@ int ScoreAIUpdater::ChooseAction(const TempState& forecasts, float distance) con
     const float farness = std::clamp((distance - k_closeDistance) / (k_farDistance - k_closeDistance), 0.0f, 1.0f);
     float best = 0;
     int chosen = k_idle;
-    for (std::size_t i = 0; i < forecasts.PredictionRequests.size(); i++)
+    for (std::size_t i = 0; i < forecasts.predictionRequests.size(); i++)
     {
-        const PredictionRequest& request = forecasts.PredictionRequests[i];
-        const int action = static_cast<int>(request.AIAction);
-        if (request.BattlerId != _aiPlayerIndex || action > _strength.MaxInput)
+        const PredictionRequest& request = forecasts.predictionRequests[i];
+        const int action = static_cast<int>(request.aiAction);
+        if (request.battlerId != _aiPlayerIndex || action > _strength.maxInput)
             continue;
-        const float value = Value(forecasts.PredictionResults[i], boldness, farness);
+        const float value = Value(forecasts.predictionResults[i], boldness, farness);
         if (value > best)
         {
             best = value;
@@ -114,13 +114,13 @@ int ScoreAIUpdater::ChooseAction(const TempState& forecasts, float distance) con
 // The forecast tells only the first card. Any second one that fits will do.
 int ScoreAIUpdater::ChooseSuper(const BattleModel& battleModel, int action)
 {
-    const auto& input = battleModel.BattleState().InputState.Battlers[static_cast<std::size_t>(_aiPlayerIndex)];
+    const auto& input = battleModel.BattleState().inputState.battlers[static_cast<std::size_t>(_aiPlayerIndex)];
     const int firstSlot = action - static_cast<int>(AIAction::Super0);
     std::array<int, 3> codes{};
     int count = 0;
     for (int i = 0; i < 3; i++)
         if (const int code = static_cast<int>(GameInputActions::Super01) + 3 * firstSlot + i;
-            input.ValidInput.Has(code))
+            input.validInput.Has(code))
             codes[static_cast<std::size_t>(count++)] = code;
     return count == 0 ? k_idle : codes[static_cast<std::size_t>(_random.Range(0, count))];
 }

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "battle/content/BattleSettings.h"
-#include "framework/navigation/Reward.h"
-#include "framework/navigation/SharedValue.h"
+#include "framework/screens/Reward.h"
 #include "propagator/ModelBase.h"
+#include "propagator/SharedValue.h"
 
 namespace ZUB
 {

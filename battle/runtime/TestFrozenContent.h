@@ -36,7 +36,7 @@ struct TestFrozenContent
             Platform::WriteFile(folder + "/" + id + ".json", record.dump());
         RegisterBattleContent(assets, OpenBattleContent(folder));
         for (const std::uint32_t seed : {11, 12})
-            definition.Battlers.push_back(
+            definition.battlers.push_back(
                 {seed, 0, 0, "DefaultSet", {{"Thrust"}, {"JumpSlash"}, {"EnergyBall"}, {"SpreadShot"}}});
         PreloadNow(database, definition, frameLoop);
     }

@@ -32,9 +32,9 @@ using EngineRealtimeProvider = FrameLoopTimeProvider<&Platform::FrameLoop::RealT
 class ManualTimeProvider final : public ITimeProvider
 {
 public:
-    float Time = 0;
+    float time = 0;
 
-    float GetTime() const override { return Time; }
+    float GetTime() const override { return time; }
 };
 
 } // namespace ZUB

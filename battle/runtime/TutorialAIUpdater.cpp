@@ -28,7 +28,7 @@ TutorialAIUpdater::TutorialAIUpdater(CircularBattleInputs& battleInputs, int aiP
 
 void TutorialAIUpdater::Update(const BattleModel& battleModel)
 {
-    const int tick = battleModel.BattleState().CoreState.GlobalBattleState.GlobalTick;
+    const int tick = battleModel.BattleState().coreState.globalBattleState.globalTick;
     _battleInputs.GetPlayerInputs(_aiPlayerIndex)->SetInput(tick, Decide(battleModel));
 }
 
@@ -53,12 +53,12 @@ int TutorialAIUpdater::Attack(const BattleModel& battleModel)
         _attackCooldown--;
         return Code(GameInputActions::Idle);
     }
-    const auto& battlers = battleModel.BattleState().CoreState.Battlers;
-    if (Length(battlers[0].Position.Value - battlers[1].Position.Value) > k_reach)
+    const auto& battlers = battleModel.BattleState().coreState.battlers;
+    if (Length(battlers[0].position.value - battlers[1].position.value) > k_reach)
         return Code(GameInputActions::HomingDash);
 
-    const auto& input = battleModel.BattleState().InputState.Battlers[static_cast<std::size_t>(_aiPlayerIndex)];
-    if (input.ValidInput.Has(Code(GameInputActions::Normal)) && ++_attackCounter == k_attacks)
+    const auto& input = battleModel.BattleState().inputState.battlers[static_cast<std::size_t>(_aiPlayerIndex)];
+    if (input.validInput.Has(Code(GameInputActions::Normal)) && ++_attackCounter == k_attacks)
     {
         _attackCounter = 0;
         _attackCooldown = _random.Range(60, 180);

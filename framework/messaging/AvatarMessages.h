@@ -14,23 +14,23 @@
 namespace ZUB
 {
 
-struct SetAvatarCreatorCategoryMessage { AssetType Category; };
-struct UpdateAvatarAssetMessage { ZUB::AssetType AssetType; std::optional<std::string> Id; }; // none takes it off
+struct SetAvatarCreatorCategoryMessage { AssetType category; };
+struct UpdateAvatarAssetMessage { ZUB::AssetType assetType; std::optional<std::string> id; }; // none takes it off
 struct ChangeGenderMessage {};
 struct ChangeBodyShapeMessage {};
 struct ToggleOptionsExpandedMessage {};
 struct ReadyPlayerMeAvatarCreatedMessage {};
 
 struct TakePhotoMessage {};
-struct CreateAvatarFromPNG { Platform::SharedList<std::byte> TextureData; }; // null without a camera
+struct CreateAvatarFromPNG { Platform::SharedList<std::byte> textureData; }; // null without a camera
 
-struct BattlerDraggedMessage { Platform::Vector2 NormalizedDelta; };
+struct BattlerDraggedMessage { Platform::Vector2 normalizedDelta; };
 
 // Nothing publishes these yet.
-struct EquipPartMessage { std::string PartItemInstanceId; };
-struct ChangeColorMessage { Platform::Color Color; };
-struct ResetColorMessage { std::string ColorName; };
-struct OpenColorPickerMessage { std::string ColorName; };
+struct EquipPartMessage { std::string partItemInstanceId; };
+struct ChangeColorMessage { Platform::Color color; };
+struct ResetColorMessage { std::string colorName; };
+struct OpenColorPickerMessage { std::string colorName; };
 struct AcceptColorPickerMessage {};
 struct CancelColorPickerMessage {};
 struct CopyColorMessage {};

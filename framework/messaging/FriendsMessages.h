@@ -6,13 +6,13 @@
 namespace ZUB
 {
 
-struct AddFriendMessage { std::string FriendId; };
-struct RemoveFriendMessage { std::string FriendId; };
-struct CopyToClipboardMessage { std::string PlayFabId; }; // the player's own id
+struct AddFriendMessage { std::string friendId; };
+struct RemoveFriendMessage { std::string friendId; };
+struct CopyToClipboardMessage { std::string playFabId; }; // the player's own id
 struct NextFriendsListSortingMessage {};
 struct PreviousFriendsListSortingMessage {};
 
-struct ChallengeFriendMessage { std::string FriendId; };
-struct AcceptChallengeMessage { std::string FriendId; };
+struct ChallengeFriendMessage { std::string friendId; };
+struct AcceptChallengeMessage { std::string friendId; };
 
 } // namespace ZUB

@@ -13,23 +13,23 @@ namespace ZUB
 struct OpenCardTabMessage {};
 struct OpenStyleTabMessage {};
 
-struct CardClickedMessage { std::string CardItemId; };
-struct UseCardMessage { std::string CardItemId; };
-struct RemoveCardMessage { std::string CardItemId; };
-struct AddCardToDeckMessage { std::string CardItemId; };
-struct OpenCardInfoMessage { std::string CardItemId; };
-struct OpenCardInfoTabMessage { CardInfoTabs TabType; };
-struct UpgradeCardMessage { std::string CardItemId; int InitialLevel; }; // the level shown when the button was pressed
+struct CardClickedMessage { std::string cardItemId; };
+struct UseCardMessage { std::string cardItemId; };
+struct RemoveCardMessage { std::string cardItemId; };
+struct AddCardToDeckMessage { std::string cardItemId; };
+struct OpenCardInfoMessage { std::string cardItemId; };
+struct OpenCardInfoTabMessage { CardInfoTabs tabType; };
+struct UpgradeCardMessage { std::string cardItemId; int initialLevel; }; // the level shown when the button was pressed
 struct TogglePreviewMessage {};
 
-struct BasicStateSetClickedMessage { std::string BasicStateSetItemId; Platform::Vector2 UIPosition; };
-struct UseBasicStateSetMessage { std::string BasicStateSetItemId; };
-struct RemoveBasicStateSetMessage { std::string BasicStateSetItemId; };
-struct AddBasicStateSetToStyleMessage { std::string BasicStateSetItemId; };
+struct BasicStateSetClickedMessage { std::string basicStateSetItemId; Platform::Vector2 uiPosition; };
+struct UseBasicStateSetMessage { std::string basicStateSetItemId; };
+struct RemoveBasicStateSetMessage { std::string basicStateSetItemId; };
+struct AddBasicStateSetToStyleMessage { std::string basicStateSetItemId; };
 struct SecondaryBasicStateSetSlotMessage {};
 
-struct SetActiveDeckSlotMessage { int Index; };
-struct DeckMenuClickedMessage { Platform::Vector2 UIPosition; };
+struct SetActiveDeckSlotMessage { int index; };
+struct DeckMenuClickedMessage { Platform::Vector2 uiPosition; };
 struct ShareDeckMessage {};
 struct PasteDeckMessage {};
 struct ClearDeckMessage {};

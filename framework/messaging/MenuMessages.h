@@ -26,10 +26,10 @@ struct RunTestBattleMessage {};
 struct RunTutorialBattleMessage {};
 struct LinkFacebookMessage {};
 struct LinkPlatformMessage {};
-struct ChangeNameMessage { std::string NewName; };
+struct ChangeNameMessage { std::string newName; };
 struct OpenDebugMessage {};
-struct SetLocaleMessage { std::string LocaleCode; };
+struct SetLocaleMessage { std::string localeCode; };
 
-struct OpenDiscordMessage { bool IsCampaign; }; // false for the plain invitation
+struct OpenDiscordMessage { bool isCampaign; }; // false for the plain invitation
 
 } // namespace ZUB

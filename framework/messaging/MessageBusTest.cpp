@@ -42,7 +42,7 @@ TEST_F(MessageBusTest, RoutesAreServedInTheirOrderAndSubscribersInTheirs)
 TEST_F(MessageBusTest, AMessageOfUnknownTypeReachesThoseOfItsOwnType)
 {
     std::string card;
-    const auto subscription = bus.Subscribe<UseCardMessage>([&](const auto& message) { card = message.CardItemId; });
+    const auto subscription = bus.Subscribe<UseCardMessage>([&](const auto& message) { card = message.cardItemId; });
 
     const std::shared_ptr<const IMessage> message = std::make_shared<Message<UseCardMessage>>(UseCardMessage{"Fist"});
     bus.Publish(*message);
@@ -107,7 +107,7 @@ TEST_F(MessageBusTest, AWaitEndsWithTheFirstOfItsMessages)
     bus.Publish(RejectMessage());
     EXPECT_EQ(wait.Result()->As<RejectMessage>(), nullptr);
     ASSERT_TRUE(wait.Result()->As<UseCardMessage>());
-    EXPECT_EQ(wait.Result()->As<UseCardMessage>()->CardItemId, "Fist");
+    EXPECT_EQ(wait.Result()->As<UseCardMessage>()->cardItemId, "Fist");
 }
 
 TEST_F(MessageBusTest, WaitsEndWithTheirToken)

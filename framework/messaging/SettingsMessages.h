@@ -7,19 +7,19 @@
 namespace ZUB
 {
 
-struct SetVolumeMessage { ZUB::VolumeType VolumeType; int Volume; };
-struct ToggleMuteMessage { ZUB::VolumeType VolumeType; };
+struct SetVolumeMessage { ZUB::VolumeType volumeType; int volume; };
+struct ToggleMuteMessage { ZUB::VolumeType volumeType; };
 
-struct SetQualityConfigMessage { ZUB::QualityConfigType QualityConfigType; int QualityLevel; };
-struct IncreaseQualityConfigMessage { ZUB::QualityConfigType QualityConfigType; };
-struct DecreaseQualityConfigMessage { ZUB::QualityConfigType QualityConfigType; };
+struct SetQualityConfigMessage { ZUB::QualityConfigType qualityConfigType; int qualityLevel; };
+struct IncreaseQualityConfigMessage { ZUB::QualityConfigType qualityConfigType; };
+struct DecreaseQualityConfigMessage { ZUB::QualityConfigType qualityConfigType; };
 
 struct NextLocaleMessage {};
 struct PreviousLocaleMessage {};
 
-struct SetBattleHUDConfigMessage { ZUB::BattleHUDConfigType BattleHUDConfigType; int BattleHUDLevel; };
-struct IncreaseBattleHUDConfigMessage { ZUB::BattleHUDConfigType BattleHUDConfigType; };
-struct DecreaseBattleHUDConfigMessage { ZUB::BattleHUDConfigType BattleHUDConfigType; };
+struct SetBattleHUDConfigMessage { ZUB::BattleHUDConfigType battleHUDConfigType; int battleHUDLevel; };
+struct IncreaseBattleHUDConfigMessage { ZUB::BattleHUDConfigType battleHUDConfigType; };
+struct DecreaseBattleHUDConfigMessage { ZUB::BattleHUDConfigType battleHUDConfigType; };
 
 // Nothing publishes these yet.
 struct IncreaseQualityLevelMessage {};

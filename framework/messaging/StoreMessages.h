@@ -8,27 +8,27 @@
 namespace ZUB
 {
 
-struct BuyCoinsMessage { static constexpr std::string_view CategoryId = "Coins"; };
-struct BuyDropsMessage { static constexpr std::string_view CategoryId = "Drops"; };
-struct OpenStoreSectionMessage { std::string CategoryId; };
+struct BuyCoinsMessage { static constexpr std::string_view categoryId = "Coins"; };
+struct BuyDropsMessage { static constexpr std::string_view categoryId = "Drops"; };
+struct OpenStoreSectionMessage { std::string categoryId; };
 
 struct BuyItemMessage
 {
-    std::string StoreId;
-    std::string ItemId;
-    std::string Currency;
-    int Price;
+    std::string storeId;
+    std::string itemId;
+    std::string currency;
+    int price;
 };
 
-struct BuyInAppMessage { std::string ProductId; };
+struct BuyInAppMessage { std::string productId; };
 
 struct BuyDynamicInAppMessage
 {
-    std::string StoreId;
-    std::string ItemId;
-    std::string Currency;
-    int Price;
-    std::string ProductId;
+    std::string storeId;
+    std::string itemId;
+    std::string currency;
+    int price;
+    std::string productId;
 };
 
 struct ClaimDailyGiftMessage {};

@@ -6,14 +6,14 @@
 namespace ZUB
 {
 
-struct OpenTrainingInfoMessage { std::string TrainingItemInstanceId; };
+struct OpenTrainingInfoMessage { std::string trainingItemInstanceId; };
 struct OpenSelectTrainerMessage {};
-struct ChangeTrainerMessage { std::string TrainerItemId; };
+struct ChangeTrainerMessage { std::string trainerItemId; };
 struct IncreaseTrainerCountMessage {};
 struct DecreaseTrainerCountMessage {};
 
 struct StartSelectedTrainingMessage {};
-struct CompleteSelectedTrainingMessage { bool IsInstant; int AccelerationHC; }; // the hard currency to pay
-struct WatchAdMessage { std::string TrainingItemInstanceId; };
+struct CompleteSelectedTrainingMessage { bool isInstant; int accelerationHC; }; // the hard currency to pay
+struct WatchAdMessage { std::string trainingItemInstanceId; };
 
 } // namespace ZUB

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/navigation/IScreenStackModel.h"
+#include "framework/screens/IScreenStackModel.h"
 #include "platform/container/ScopeBuilder.h"
 
 #include <functional>

@@ -1,7 +1,7 @@
 #include "framework/messaging/MessageBus.h"
 #include "framework/navigation/ControllerExecutionEnvironment.h"
 #include "framework/navigation/MessageHandlerControllers.h"
-#include "framework/navigation/ScreenStackModel.h"
+#include "framework/screens/ScreenStackModel.h"
 #include "propagator/NodeGraph.h"
 
 #include <gtest/gtest.h>
@@ -40,7 +40,7 @@ TEST(ControllersTest, AControllerWaitsForAnAnswerThatMeansSomething)
 
     protected:
         Task<int> OnHandleMessage(CancelMessage, CancellationToken) override { return Task<int>::FromResult(-1); }
-        Task<int> OnHandleMessage(OptionMessage message, CancellationToken) override { co_return message.Option; }
+        Task<int> OnHandleMessage(OptionMessage message, CancellationToken) override { co_return message.option; }
     };
     MessageBus bus;
     Choice controller(bus);

@@ -11,7 +11,7 @@ std::string ExceptionWrapper::ToJson() const
     std::string message;
     try
     {
-        std::rethrow_exception(Exception);
+        std::rethrow_exception(exception);
     }
     catch (const std::exception& exception)
     {

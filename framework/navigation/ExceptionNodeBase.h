@@ -9,10 +9,10 @@ namespace ZUB
 
 struct ExceptionWrapper final : INavigationNodeParameter
 {
-    explicit ExceptionWrapper(std::exception_ptr exception) : Exception(std::move(exception)) {}
+    explicit ExceptionWrapper(std::exception_ptr exception) : exception(std::move(exception)) {}
     std::string ToJson() const override; // its message
 
-    std::exception_ptr Exception;
+    std::exception_ptr exception;
 };
 
 // Where failures lead. It is a child of every node that knows it, and runs under the parent of the one that failed.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "framework/screens/INavigationNodeParameter.h"
+
 #include <memory>
 #include <string>
 #include <utility>
@@ -9,14 +11,6 @@ namespace ZUB
 {
 
 class NavigationNodeBase;
-
-// What a command carries to its target. Nodes find it by its type.
-struct INavigationNodeParameter
-{
-    virtual ~INavigationNodeParameter() = default;
-    // A text form for logs.
-    virtual std::string ToJson() const { return {}; }
-};
 
 // Where the flow goes next. A default one is no command at all: who waits goes on waiting.
 class NavigationCommand

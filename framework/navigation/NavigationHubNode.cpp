@@ -4,18 +4,18 @@ namespace ZUB
 {
 
 NavigationHubNode::NavigationHubNode(const NodePlace& place)
-    : NavigationNodeBase(place), EnterCommandFactory(NavigationCommand::Back)
+    : NavigationNodeBase(place), enterCommandFactory(NavigationCommand::Back)
 {
     if (!place.children.empty())
-        EnterCommandFactory = CommandTo{place.children.front()};
+        enterCommandFactory = CommandTo{place.children.front()};
 }
 
 Platform::Task<> NavigationHubNode::HandleMessage(NodeExecutionEnvironment& environment, Platform::CancellationToken)
 {
-    if (!environment.Command)
-        environment.Command = NextCommandFactory();
-    else if (environment.Command.Node() == this)
-        environment.Command = EnterCommandFactory();
+    if (!environment.command)
+        environment.command = nextCommandFactory();
+    else if (environment.command.Node() == this)
+        environment.command = enterCommandFactory();
     return {};
 }
 

@@ -11,8 +11,8 @@ class NavigationHubNode : public NavigationNodeBase
 public:
     explicit NavigationHubNode(const NodePlace& place);
 
-    NavigationCommandFactory EnterCommandFactory;
-    NavigationCommandFactory NextCommandFactory = NavigationCommand::Back;
+    NavigationCommandFactory enterCommandFactory;
+    NavigationCommandFactory nextCommandFactory = NavigationCommand::Back;
 
 protected:
     Platform::Task<>

@@ -8,15 +8,15 @@ using Platform::Task;
 
 Task<> NavigationLeafNodeBase::HandleMessage(NodeExecutionEnvironment& environment, CancellationToken cancellation)
 {
-    if (environment.Command.Node() == this)
-        environment.Command = co_await Execute(environment.Command, environment.Container(), cancellation);
+    if (environment.command.Node() == this)
+        environment.command = co_await Execute(environment.command, environment.Container(), cancellation);
     else
-        environment.Command = {};
+        environment.command = {};
 }
 
 Task<NavigationCommand> SimpleRedirectNode::Execute(NavigationCommand, Platform::Scope&, CancellationToken)
 {
-    return Task<NavigationCommand>::FromResult(NextCommandFactory());
+    return Task<NavigationCommand>::FromResult(nextCommandFactory());
 }
 
 } // namespace ZUB

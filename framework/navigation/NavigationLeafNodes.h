@@ -26,7 +26,7 @@ class SimpleNavigationLeafNodeBase : public NavigationLeafNodeBase
 public:
     using NavigationLeafNodeBase::NavigationLeafNodeBase;
 
-    NavigationCommandFactory NextCommandFactory = NavigationCommand::Back;
+    NavigationCommandFactory nextCommandFactory = NavigationCommand::Back;
 };
 
 class FallibleNavigationLeafNodeBase : public SimpleNavigationLeafNodeBase
@@ -34,7 +34,7 @@ class FallibleNavigationLeafNodeBase : public SimpleNavigationLeafNodeBase
 public:
     using SimpleNavigationLeafNodeBase::SimpleNavigationLeafNodeBase;
 
-    NavigationCommandFactory FailCommandFactory = NavigationCommand::Back;
+    NavigationCommandFactory failCommandFactory = NavigationCommand::Back;
 };
 
 // Only leads on, and has no exception node: the game starts here, and starts again after a failure.

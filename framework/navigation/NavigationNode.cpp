@@ -18,11 +18,11 @@ NavigationNode::HandleMessage(NodeExecutionEnvironment& environment, Platform::C
     const auto awaited = AwaitedMessages();
     const auto bus = environment.Resolve<IMessageBusSubscriber>();
 
-    while (!environment.Command || environment.Command.Node() == this)
+    while (!environment.command || environment.command.Node() == this)
     {
         const auto message = co_await WaitForMessage(*bus, awaited, cancellation);
         if (message->As<BackMessage>())
-            environment.Command = NavigationCommand::Back();
+            environment.command = NavigationCommand::Back();
         else if (!co_await _localMessageHandlers.TryHandleMessageAsync(message, environment, cancellation))
             co_await _navigationTreeMessageHandlers.TryHandleMessageAsync(message, environment, cancellation);
     }

@@ -91,32 +91,32 @@ NavigationNodeBase::Visit(NavigationCommand command, std::shared_ptr<Scope> cont
         co_await HandleMessage(environment, cancellation);
         cancellation.ThrowIfCancellationRequested();
 
-        if (environment.Command.Node() == this)
+        if (environment.command.Node() == this)
         {
             Platform::Log::Error(
                 "Command node is the same as the current node after handling message. This should not happen. Setting "
                 "command to null to prevent an infinite loop.");
-            environment.Command = {};
+            environment.command = {};
         }
 
-        if (auto* child = FindChildTo(environment.Command.Node()))
+        if (auto* child = FindChildTo(environment.command.Node()))
         {
             if (auto* entering = dynamic_cast<IOnWillEnterChildNavigationNode*>(this))
                 entering->OnWillEnterChild(environment);
             cancellation.ThrowIfCancellationRequested();
 
-            environment.Command = co_await child->Run(environment.Command, container, cancellation);
+            environment.command = co_await child->Run(environment.command, container, cancellation);
             cancellation.ThrowIfCancellationRequested();
             if (auto* returning = dynamic_cast<IOnWillReturnFromChildNavigationNode*>(this))
                 returning->OnWillReturnFromChild(environment);
             continue;
         }
 
-        if (!environment.Command.Node())
-            environment.Command = {}; // the parent doesn't go back with its child
+        if (!environment.command.Node())
+            environment.command = {}; // the parent doesn't go back with its child
         auto* leaving = dynamic_cast<IOnWillExitNavigationNode*>(this);
         if (!leaving || !co_await leaving->OnWillExit(environment, cancellation))
-            co_return std::move(environment.Command);
+            co_return std::move(environment.command);
     }
 }
 

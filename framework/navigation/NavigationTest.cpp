@@ -7,11 +7,11 @@
 #include "framework/navigation/NavigationHubNode.h"
 #include "framework/navigation/NavigationNode.h"
 #include "framework/navigation/NavigationNodeHooks.h"
-#include "framework/navigation/NavigationParameters.h"
 #include "framework/navigation/NavigationTree.h"
-#include "framework/navigation/Screens.h"
-#include "framework/navigation/ScreenStackModel.h"
-#include "framework/navigation/StoreModel.h"
+#include "framework/screens/NavigationParameters.h"
+#include "framework/screens/Screens.h"
+#include "framework/screens/ScreenStackModel.h"
+#include "framework/screens/StoreModel.h"
 #include "platform/base/Bin.h"
 #include "platform/base/LogCapture.h"
 #include "platform/container/ScopeBuilder.h"
@@ -111,7 +111,7 @@ protected:
         message = command.TryGetParameter<ExceptionWrapper>()->ToJson();
         const auto bus = container.Resolve<IMessageBusSubscriber>();
         co_await WaitForSimpleMessage<AcceptMessage>(*bus, cancellation);
-        co_return NextCommandFactory();
+        co_return nextCommandFactory();
     }
 };
 
@@ -173,7 +173,7 @@ TEST_F(NavigationTest, MessagesLeadThroughTheTree)
     auto& storeHub = builder.Add<NavigationHubNode>({store});
     auto& home = builder.Add<ScreenNode<HomeScreen>>({settings, storeHub});
     auto& redirect = builder.Add<SimpleRedirectNode>();
-    redirect.NextCommandFactory = CommandTo{home};
+    redirect.nextCommandFactory = CommandTo{home};
     builder.AddMessageHandler<OpenHomeMessage>(CommandTo{home});
     builder.AddMessageHandler<OpenAudioSettingsMessage>(CommandTo{audio});
     builder.AddMessageHandler<OpenStoreMessage>(CommandTo{storeHub});
@@ -223,7 +223,7 @@ TEST_F(NavigationTest, AScreensOwnHandlersComeBeforeThoseOfTheTree)
     auto& store = builder.Add<ScreenNode<StoreScreen>>();
     auto& home = builder.Add<ScreenNode<HomeScreen>>({store});
     home.AddMessageHandler<UseCardMessage>([&](const UseCardMessage& message, Scope& scope) {
-        answers += message.CardItemId + " " + *scope.Resolve<std::string>() + ",";
+        answers += message.cardItemId + " " + *scope.Resolve<std::string>() + ",";
         return NavigationCommand();
     });
     builder.AddMessageHandler<UseCardMessage>(CommandTo{store});
@@ -247,7 +247,7 @@ TEST_F(NavigationTest, MessagesAreLostWhileAHandlerWorks)
         [&asked, &answer](const UseCardMessage& message, Scope&, CancellationToken) -> Task<NavigationCommand> {
             ++asked;
             co_await answer.GetTask();
-            co_return message.CardItemId == "Fist" ? NavigationCommand::Back() : NavigationCommand();
+            co_return message.cardItemId == "Fist" ? NavigationCommand::Back() : NavigationCommand();
         });
     Run(home, home);
 
@@ -272,8 +272,8 @@ TEST_F(NavigationTest, AFailureLeadsToTheExceptionNodeUnderItsParent)
     auto& settings = builder.Add<ScreenNode<SettingsScreen>>({audio});
     auto& home = builder.Add<ScreenNode<HomeScreen>>({settings});
     auto& redirect = builder.Add<SimpleRedirectNode>();
-    exception.NextCommandFactory = CommandTo{redirect};
-    redirect.NextCommandFactory = CommandTo{home};
+    exception.nextCommandFactory = CommandTo{redirect};
+    redirect.nextCommandFactory = CommandTo{home};
     builder.AddMessageHandler<StartFightMessage>(CommandTo{failing});
     Run(builder.Add<NavigationHubNode>({redirect, home}), redirect);
 
@@ -334,9 +334,9 @@ public:
 
     Task<bool> OnWillExit(NodeExecutionEnvironment& environment, CancellationToken) override
     {
-        asked += environment.Command ? "c" : "b";
+        asked += environment.command ? "c" : "b";
         if (asked.size() < 3)
-            environment.Command = {};
+            environment.command = {};
         return Task<bool>::FromResult(asked.size() < 3);
     }
 
@@ -487,7 +487,7 @@ TEST_F(NavigationTest, Leaves)
 TEST_F(NavigationTest, AHubWithoutChildrenIsLeftAtOnce)
 {
     auto& hub = builder.Add<NavigationHubNode>();
-    hub.NextCommandFactory = CommandTo{hub};
+    hub.nextCommandFactory = CommandTo{hub};
     Run(hub, hub);
     EXPECT_TRUE(run.IsCompleted());
 }
@@ -528,7 +528,7 @@ TEST(NavigationCommandTest, FindsTheFirstParameterThatFits)
     auto& node = builder.Add<NavigationHubNode>();
 
     const NavigationCommand command(node, StoreSectionRequestData("Coins"), MoreSpecial(1), Special(2));
-    EXPECT_EQ(command.TryGetParameter<StoreSectionRequestData>()->SectionId, "Coins");
+    EXPECT_EQ(command.TryGetParameter<StoreSectionRequestData>()->sectionId, "Coins");
     EXPECT_EQ(command.TryGetParameter<Special>()->number, 1);
     EXPECT_EQ(command.TryGetParameter<DeckMenuData>(), nullptr);
     EXPECT_EQ(node.CreateCommand().TryGetParameter<Special>(), nullptr);

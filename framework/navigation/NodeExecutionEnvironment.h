@@ -1,7 +1,7 @@
 #pragma once
 
-#include "framework/navigation/IScreenStackModel.h"
 #include "framework/navigation/NavigationCommand.h"
+#include "framework/screens/IScreenStackModel.h"
 #include "platform/reactive/CompositeDisposable.h"
 
 namespace ZUB
@@ -12,11 +12,11 @@ class NodeExecutionEnvironment
 {
 public:
     NodeExecutionEnvironment(NavigationCommand command, std::shared_ptr<Platform::Scope> container)
-        : Command(std::move(command)), _container(std::move(container))
+        : command(std::move(command)), _container(std::move(container))
     {}
 
     // What the node carries out next.
-    NavigationCommand Command;
+    NavigationCommand command;
 
     Platform::Scope& Container() const { return *_container; }
 

@@ -19,7 +19,7 @@ Platform::Task<bool> CompositeNodeMessageHandlerAsync::TryHandleMessageAsync(
     if (found == _supportedMessages.end())
         co_return false;
     const auto& handle = _handlers[found - _supportedMessages.begin()];
-    environment.Command = co_await handle(*message, environment.Container(), cancellation);
+    environment.command = co_await handle(*message, environment.Container(), cancellation);
     co_return true;
 }
 

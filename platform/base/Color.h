@@ -1,5 +1,9 @@
 #pragma once
 
+#include <algorithm>
+#include <cmath>
+#include <cstdint>
+
 namespace Platform
 {
 
@@ -17,5 +21,28 @@ struct Color
 
 // As "#ff8800" or, with its alpha, "#ff8800cc".
 void Read(JsonReader& json, Color& color);
+
+// As pixels and vertices keep it.
+struct ColorBytes
+{
+    std::uint8_t r = 255;
+    std::uint8_t g = 255;
+    std::uint8_t b = 255;
+    std::uint8_t a = 255;
+
+    ColorBytes() = default;
+    ColorBytes(std::uint8_t red, std::uint8_t green, std::uint8_t blue, std::uint8_t alpha)
+        : r(red), g(green), b(blue), a(alpha)
+    {}
+    ColorBytes(const Color& color) : r(Byte(color.r)), g(Byte(color.g)), b(Byte(color.b)), a(Byte(color.a)) {}
+
+    friend bool operator==(const ColorBytes&, const ColorBytes&) = default;
+
+private:
+    static std::uint8_t Byte(float value)
+    {
+        return static_cast<std::uint8_t>(std::lround(std::clamp(value, 0.0F, 1.0F) * 255));
+    }
+};
 
 } // namespace Platform

@@ -1,8 +1,8 @@
 #include "platform/scene/Template.h"
 
+#include "platform/scene/ComponentPool.h"
 #include "platform/scene/Event.h"
 #include "platform/scene/Place.h"
-#include "platform/scene/Pool.h"
 #include "platform/scene/TestScene.h"
 
 #include <gmock/gmock.h>
@@ -146,7 +146,7 @@ constexpr Template<Label> k_label{"Label", [](SceneObject& root) -> Label& { ret
 TEST_F(TemplateTest, APoolHandsOutWhatCameBackLast)
 {
     SceneObject& hand = Object("Hand");
-    Pool<Label> pool(k_label, hand, 2);
+    ComponentPool<Label> pool(k_label, hand, 2);
     SceneObject& idle = *hand.Children()[0];
     EXPECT_EQ(idle.Name(), "Label Pool");
     EXPECT_EQ(idle.Children().size(), 2U);
@@ -175,7 +175,7 @@ TEST_F(TemplateTest, APoolHandsOutWhatCameBackLast)
     EXPECT_TRUE(first.Object().IsAlive());
 
     const std::size_t count = hand.Children().size();
-    std::optional<Pool<Label>> other(std::in_place, k_label, hand, 2);
+    std::optional<ComponentPool<Label>> other(std::in_place, k_label, hand, 2);
     other.reset();
     EXPECT_EQ(hand.Children().size(), count);
 }

@@ -1,6 +1,6 @@
 #include "platform/text/Text.h"
 
-#include "platform/render/Atlas.h"
+#include "platform/pictures/Atlas.h"
 #include "platform/text/Font.h"
 #include "platform/text/FontFamily.h"
 #include "platform/text/ShapedText.h"

@@ -1,6 +1,6 @@
 #include "platform/text/Text.h"
 
-#include "platform/render/TestRender.h"
+#include "platform/drawing/TestRender.h"
 #include "platform/text/Font.h"
 #include "platform/text/FontFamily.h"
 #include "platform/text/RichText.h"

@@ -1,4 +1,3 @@
-#include "platform/render/Window.h"
 #include "platform/scene/Template.h"
 #include "platform/text/FontFamily.h"
 #include "platform/text/Text.h"
@@ -6,6 +5,7 @@
 #include "platform/ui/Slider.h"
 #include "platform/ui/TestInput.h"
 #include "platform/ui/TextField.h"
+#include "platform/window/Window.h"
 
 #include <gmock/gmock.h>
 

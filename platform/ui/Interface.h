@@ -1,12 +1,12 @@
 #pragma once
 
+#include "platform/drawing/Renderer.h"
 #include "platform/reactive/DisposableHandle.h"
-#include "platform/render/Renderer.h"
-#include "platform/render/Window.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/VisibleGraphics.h"
 #include "platform/tween/Tweens.h"
 #include "platform/ui/Pointers.h"
+#include "platform/window/Window.h"
 
 #include <span>
 #include <string>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/render/InputEvent.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/window/InputEvent.h"
 
 namespace Platform
 {

@@ -1,7 +1,7 @@
 #include "platform/ui/Pointers.h"
 
 #include "platform/async/Failure.h"
-#include "platform/render/Graphic.h"
+#include "platform/drawing/Graphic.h"
 #include "platform/scene/Screen.h"
 #include "platform/scene/VisibleGraphics.h"
 #include "platform/ui/PointerEvent.h"

@@ -1,5 +1,5 @@
 #include "platform/base/LogCapture.h"
-#include "platform/render/Image.h"
+#include "platform/drawing/Image.h"
 #include "platform/scene/Canvas.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/TestInput.h"

@@ -1,5 +1,5 @@
-#include "platform/render/DrawList.h"
-#include "platform/scene/Pool.h"
+#include "platform/drawing/DrawList.h"
+#include "platform/scene/ComponentPool.h"
 #include "platform/text/FontFamily.h"
 #include "platform/text/Text.h"
 #include "platform/tween/Tween.h"
@@ -180,7 +180,7 @@ struct RandomTouchTest : TestInput
 
     std::mt19937 random;
     std::vector<Ref<SceneObject>> objects;
-    std::optional<Pool<Button>> pool;
+    std::optional<ComponentPool<Button>> pool;
     std::vector<Ref<Button>> pooled;
     DrawList drawn;
     std::shared_ptr<const FontFamily> font =

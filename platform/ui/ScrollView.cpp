@@ -1,7 +1,7 @@
 #include "platform/ui/ScrollView.h"
 
+#include "platform/drawing/Graphic.h"
 #include "platform/frame/FrameLoop.h"
-#include "platform/render/Graphic.h"
 #include "platform/scene/Canvas.h"
 #include "platform/scene/Template.h"
 #include "platform/tween/Tween.h"

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "platform/render/Image.h"
-#include "platform/render/InputEvent.h"
+#include "platform/drawing/Image.h"
 #include "platform/scene/Canvas.h"
 #include "platform/scene/Place.h"
 #include "platform/scene/Screen.h"
@@ -10,6 +9,7 @@
 #include "platform/tween/Tweens.h"
 #include "platform/ui/LayoutPass.h"
 #include "platform/ui/Pointers.h"
+#include "platform/window/InputEvent.h"
 
 namespace Platform
 {

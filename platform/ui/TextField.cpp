@@ -1,13 +1,13 @@
 #include "platform/ui/TextField.h"
 
+#include "platform/drawing/Image.h"
 #include "platform/frame/FrameLoop.h"
-#include "platform/render/Image.h"
-#include "platform/render/Window.h"
 #include "platform/scene/Canvas.h"
 #include "platform/scene/Template.h"
 #include "platform/text/Text.h"
 #include "platform/ui/Pointers.h"
 #include "platform/ui/ScreenPoint.h"
+#include "platform/window/Window.h"
 
 #include <algorithm>
 #include <cmath>

@@ -52,21 +52,21 @@ Card CardAt(
     const ISimulationIdToAssetIdMapper& names)
 {
     const auto& databases = model.Databases();
-    const int id = GetCardInstance(databases.BattlerDatabase->Item(battler), input, position).CardId;
+    const int id = GetCardInstance(databases.battlerDatabase->Item(battler), input, position).cardId;
     const std::string* name = names.GetCardId(id);
-    return name ? Card{Spaced(*name), databases.CardDatabase.Item(id).Cost} : Card{"an empty card"};
+    return name ? Card{Spaced(*name), databases.cardDatabase.Item(id).cost} : Card{"an empty card"};
 }
 
 const BattlerCoreState& BattlerOf(const BattleState& state, int battler)
 {
-    return state.CoreState.Battlers[static_cast<std::size_t>(battler)];
+    return state.coreState.battlers[static_cast<std::size_t>(battler)];
 }
 
 bool IsGuarding(const BattleModel& model, int battler)
 {
-    const auto& state = BattlerOf(model.BattleState(), battler).State;
-    const auto& keyframes = model.Databases().StateDatabase.Item(state.StateId).Keyframes;
-    return keyframes[static_cast<std::size_t>(state.KeyframeIndex)].HitImmunity.isGuarding;
+    const auto& state = BattlerOf(model.BattleState(), battler).state;
+    const auto& keyframes = model.Databases().stateDatabase.Item(state.stateId).keyframes;
+    return keyframes[static_cast<std::size_t>(state.keyframeIndex)].hitImmunity.isGuarding;
 }
 
 // What someone is hit with. The states and shots of a card begin with its name, all others with a word that tells whose
@@ -74,10 +74,10 @@ bool IsGuarding(const BattleModel& model, int battler)
 std::string
 MoveName(const BattleState& before, const BattleModel& model, int striker, const ISimulationIdToAssetIdMapper& names)
 {
-    const std::string* id = names.GetStateId(BattlerOf(before, striker).State.StateId);
-    for (const ProjectileCoreState& projectile : model.BattleState().CoreState.Projectiles)
-        if (projectile.ProjectileState.HitContact && projectile.Projectile.OwnerId == striker)
-            id = names.GetProjectileStateId(projectile.ProjectileState.ProjectileStateId);
+    const std::string* id = names.GetStateId(BattlerOf(before, striker).state.stateId);
+    for (const ProjectileCoreState& projectile : model.BattleState().coreState.projectiles)
+        if (projectile.projectileState.hitContact && projectile.projectile.ownerId == striker)
+            id = names.GetProjectileStateId(projectile.projectileState.projectileStateId);
     for (const std::string& card : names.GetCardIds())
         if (id->starts_with(card))
             return Spaced(card);
@@ -89,8 +89,8 @@ MoveName(const BattleState& before, const BattleModel& model, int striker, const
 
 void BattleStory::Tell(const BattleModel& model)
 {
-    const auto& global = model.BattleState().CoreState.GlobalBattleState;
-    if (global.TickType >= TickType::Normal && global.TickType <= TickType::SuperTime)
+    const auto& global = model.BattleState().coreState.globalBattleState;
+    if (global.tickType >= TickType::Normal && global.tickType <= TickType::SuperTime)
         _ticks++;
     TellPhase(model);
     for (const int battler : {0, 1})
@@ -100,40 +100,40 @@ void BattleStory::Tell(const BattleModel& model)
         CountBlows(model, battler);
         TellBeating(model, battler);
     }
-    if (global.TickType == TickType::KOPause && _before.CoreState.GlobalBattleState.TickType != TickType::KOPause)
+    if (global.tickType == TickType::KOPause && _before.coreState.globalBattleState.tickType != TickType::KOPause)
         TellResult(model);
     _before = model.BattleState();
 }
 
 void BattleStory::TellPhase(const BattleModel& model)
 {
-    const auto& global = model.BattleState().CoreState.GlobalBattleState;
-    const TickType before = _before.CoreState.GlobalBattleState.TickType;
-    if (global.TickType == before)
+    const auto& global = model.BattleState().coreState.globalBattleState;
+    const TickType before = _before.coreState.globalBattleState.tickType;
+    if (global.tickType == before)
         return;
-    if (global.TickType == TickType::Normal && before == TickType::Intro)
+    if (global.tickType == TickType::Normal && before == TickType::Intro)
         Say("They bow. The fight begins!");
-    else if (global.TickType == TickType::SuperHitPause)
-        Say(Format("{0}'s super lands!", _players[static_cast<std::size_t>(global.SuperTimeSourceId)]));
+    else if (global.tickType == TickType::SuperHitPause)
+        Say(Format("{0}'s super lands!", _players[static_cast<std::size_t>(global.superTimeSourceId)]));
 }
 
 void BattleStory::TellCards(const BattleModel& model, int battler)
 {
     const auto index = static_cast<std::size_t>(battler);
     const std::string& player = _players[index];
-    const BattlerInputState& before = _before.InputState.Battlers[index];
-    const BattlerInputState& now = model.BattleState().InputState.Battlers[index];
-    const Statistics& statisticsBefore = BattlerOf(_before, battler).Statistics;
-    const Statistics& statistics = BattlerOf(model.BattleState(), battler).Statistics;
+    const BattlerInputState& before = _before.inputState.battlers[index];
+    const BattlerInputState& now = model.BattleState().inputState.battlers[index];
+    const Statistics& statisticsBefore = BattlerOf(_before, battler).statistics;
+    const Statistics& statistics = BattlerOf(model.BattleState(), battler).statistics;
 
-    if (statistics.SpecialExecuted > statisticsBefore.SpecialExecuted)
+    if (statistics.specialExecuted > statisticsBefore.specialExecuted)
     {
         const int slot = static_cast<int>(InputBuffer::Chosen(now)) - static_cast<int>(GameInputActions::Card0);
         const Card card = CardAt(model, before, battler, slot, _names);
         Say(Format("{0} plays {1} for {2} stamina.", player, card.name, card.cost));
     }
-    const int last = now.Cards.Length - 1;
-    if (statistics.SuperExecuted > statisticsBefore.SuperExecuted)
+    const int last = now.cards.length - 1;
+    if (statistics.superExecuted > statisticsBefore.superExecuted)
     {
         const Card first = CardAt(model, now, battler, last, _names);
         const Card second = CardAt(model, now, battler, last - 1, _names);
@@ -142,7 +142,7 @@ void BattleStory::TellCards(const BattleModel& model, int battler)
             first.cost + second.cost));
     }
     else
-        for (int i = before.SuperLength; before.SuperLength > 0 && i < now.SuperLength; i++)
+        for (int i = before.superLength; before.superLength > 0 && i < now.superLength; i++)
         {
             const Card card = CardAt(model, now, battler, last - i, _names);
             Say(Format("{0} adds {1} for {2} stamina.", player, card.name, card.cost));
@@ -151,7 +151,7 @@ void BattleStory::TellCards(const BattleModel& model, int battler)
 
 void BattleStory::CountBlows(const BattleModel& model, int battler)
 {
-    const int damage = BattlerOf(_before, battler).Health.Value - BattlerOf(model.BattleState(), battler).Health.Value;
+    const int damage = BattlerOf(_before, battler).health.value - BattlerOf(model.BattleState(), battler).health.value;
     if (damage <= 0 || _ticks == 0)
         return;
     Beating& beating = _beatings[static_cast<std::size_t>(battler)];
@@ -167,8 +167,8 @@ void BattleStory::TellBeating(const BattleModel& model, int battler)
 {
     Beating& beating = _beatings[static_cast<std::size_t>(battler)];
     const BattlerCoreState& target = BattlerOf(model.BattleState(), battler);
-    const bool isOver = target.HitCounter.Value == 0 || _ticks - beating.lastTick > k_pauseBetweenBeatings ||
-                        model.BattleState().CoreState.GameResult.GameEndReason != GameEndReason::None;
+    const bool isOver = target.hitCounter.value == 0 || _ticks - beating.lastTick > k_pauseBetweenBeatings ||
+                        model.BattleState().coreState.gameResult.gameEndReason != GameEndReason::None;
     if (beating.damage == 0 || !isOver)
         return;
 
@@ -176,19 +176,19 @@ void BattleStory::TellBeating(const BattleModel& model, int battler)
     const std::string& struck = _players[static_cast<std::size_t>(battler)];
     const std::string pattern = beating.isBlocked ? "{1} blocks {0}'s {2}: {3} damage, {4} left."
                                                   : "{0} hits {1} with {2}: {3} damage, {4} left.";
-    Say(Format(pattern, striker, struck, Listed(beating.moves), beating.damage, std::max(target.Health.Value, 0)));
+    Say(Format(pattern, striker, struck, Listed(beating.moves), beating.damage, std::max(target.health.value, 0)));
     beating = {};
 }
 
 void BattleStory::TellResult(const BattleModel& model)
 {
-    const GameResult& result = model.BattleState().CoreState.GameResult;
-    const std::string how = result.GameEndReason == GameEndReason::KO ? "KO!" : "Time is up.";
-    if (result.WinnerId < 0)
+    const GameResult& result = model.BattleState().coreState.gameResult;
+    const std::string how = result.gameEndReason == GameEndReason::KO ? "KO!" : "Time is up.";
+    if (result.winnerId < 0)
         return Say(how + " Nobody wins.");
-    const std::string& winner = _players[static_cast<std::size_t>(result.WinnerId)];
+    const std::string& winner = _players[static_cast<std::size_t>(result.winnerId)];
     Say(Format(
-        "{0} {1} wins with {2} left.", how, winner, BattlerOf(model.BattleState(), result.WinnerId).Health.Value));
+        "{0} {1} wins with {2} left.", how, winner, BattlerOf(model.BattleState(), result.winnerId).health.value));
 }
 
 void BattleStory::Say(const std::string& text) const

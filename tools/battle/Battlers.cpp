@@ -41,21 +41,21 @@ ChooseBattlers(const Arguments& arguments, const Platform::AssetFolder& content,
         {
             Expect<BasicStateSetSimulationData>(
                 content, *player.moveSet, Platform::Format("--move-set{0}", i), "move set", opponents->basicStateSets);
-            battler.BasicStateSet = *player.moveSet;
+            battler.basicStateSet = *player.moveSet;
         }
         if (player.deck)
         {
-            battler.Deck.clear();
+            battler.deck.clear();
             for (const auto& card : *player.deck)
             {
                 Expect<CardSimulationData>(content, card, Platform::Format("--deck{0}", i), "card", opponents->cards);
-                battler.Deck.push_back({card});
+                battler.deck.push_back({card});
             }
         }
-        battler.Level = player.level;
-        for (BattlerCard& card : battler.Deck)
-            card.Level = player.level;
-        definition.Battlers.push_back(std::move(battler));
+        battler.level = player.level;
+        for (BattlerCard& card : battler.deck)
+            card.level = player.level;
+        definition.battlers.push_back(std::move(battler));
     }
     return definition;
 }

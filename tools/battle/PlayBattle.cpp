@@ -64,13 +64,13 @@ void Introduce(const BattleDefinition& definition, const std::array<std::string,
     out << Format("Battle {0}\n\n", seed);
     for (std::size_t i = 0; i < 2; i++)
     {
-        const BattlerDefinition& battler = definition.Battlers[i];
+        const BattlerDefinition& battler = definition.battlers[i];
         std::string deck;
-        for (const BattlerCard& card : battler.Deck)
-            deck += (deck.empty() ? "" : ", ") + card.CardId;
+        for (const BattlerCard& card : battler.deck)
+            deck += (deck.empty() ? "" : ", ") + card.cardId;
         out << Format(
-            "{0} (player {1}), level {2}, fights with the {3} and {4}.\n", names[i], i, battler.Level,
-            battler.BasicStateSet, deck);
+            "{0} (player {1}), level {2}, fights with the {3} and {4}.\n", names[i], i, battler.level,
+            battler.basicStateSet, deck);
     }
     out << std::endl;
 }
@@ -104,18 +104,18 @@ void Write(const std::string& file, const InputRecording& recording)
 
 std::string Outcome(const BattleState& state)
 {
-    const GameResult& result = state.CoreState.GameResult;
-    const auto& [battler0, battler1] = state.CoreState.Battlers;
-    const auto health = [](const auto& battler) { return std::max(battler.Health.Value, 0); };
-    const auto lost = [](const auto& battler) { return battler.Health.MaxValue - battler.Health.Value; };
+    const GameResult& result = state.coreState.gameResult;
+    const auto& [battler0, battler1] = state.coreState.battlers;
+    const auto health = [](const auto& battler) { return std::max(battler.health.value, 0); };
+    const auto lost = [](const auto& battler) { return battler.health.maxValue - battler.health.value; };
     std::array<char, 17> hash{};
     std::snprintf(hash.data(), hash.size(), "%016" PRIx64, StateHash(state));
     return Format(
         R"({{"ticks": {0}, "endReason": "{1}", "winner": {2}, "health": [{3}, {4}], "damage": [{5}, {6}], )"
         R"("overkill": [{7}, {8}], "hash": "{9}"}})",
-        state.CoreState.GlobalBattleState.GlobalTick, result.GameEndReason == GameEndReason::KO ? "KO" : "TimeOut",
-        result.WinnerId, health(battler0), health(battler1), lost(battler1), lost(battler0), result.ScoreData0.Overkill,
-        result.ScoreData1.Overkill, hash.data());
+        state.coreState.globalBattleState.globalTick, result.gameEndReason == GameEndReason::KO ? "KO" : "TimeOut",
+        result.winnerId, health(battler0), health(battler1), lost(battler1), lost(battler0), result.scoreData0.overkill,
+        result.scoreData1.overkill, hash.data());
 }
 
 } // namespace
@@ -153,7 +153,7 @@ void PlayBattle(const Arguments& arguments, const std::array<std::string, 2>& na
     if (!arguments.isQuiet)
     {
         Introduce(definition, names, arguments.seed, out);
-        telling = battle.Model().TickConfirmed().Subscribe([&](const auto& tick) { story.Tell(tick.BattleModel); });
+        telling = battle.Model().TickConfirmed().Subscribe([&](const auto& tick) { story.Tell(tick.battleModel); });
     }
     if (arguments.isRealTime)
         PlayInRealTime(battle);

@@ -66,7 +66,7 @@ void MeasureUpgrades(const std::string& databasePath)
     Game game(databasePath);
     std::vector<std::pair<std::string, int>> upgrades; // card, level
     for (const auto& [cardId, card] : game.catalog.Cards())
-        for (int level = 0; game.title.GetLevelUpRequirement(card.Rarity, level); ++level)
+        for (int level = 0; game.title.GetLevelUpRequirement(card.rarity, level); ++level)
             upgrades.emplace_back(cardId, level);
 
     std::size_t next = 0;

@@ -29,9 +29,9 @@ struct FullMatch : TestMatch
     FullMatch()
     {
         constexpr int k_projectiles = (4096 - sizeof(BattleState)) / sizeof(ProjectileCoreState);
-        databases.StateDatabase.Entries[TestContent::Idle].Keyframes[0].Projectiles = {
-            {.ProjectileInitialStateId = TestContent::Bolt, .Offset = {0, 90}}};
-        databases.ProjectileStateDatabase.Entries[TestContent::Bolt] = {.Duration = 1 << 30, .Keyframes = {{}}};
+        databases.stateDatabase.entries[TestContent::Idle].keyframes[0].projectiles = {
+            {.projectileInitialStateId = TestContent::Bolt, .offset = {0, 90}}};
+        databases.projectileStateDatabase.entries[TestContent::Bolt] = {.duration = 1 << 30, .keyframes = {{}}};
         TestContent::Settings settings;
         settings.timeLimitTicks = k_projectiles / 2;
         Begin(inputs, settings);
@@ -62,7 +62,7 @@ void Runner()
     match.NextFrame();
     Check(heard == k_ticks + 3, "each tick is told, the way back, the snapshot and the end");
     const std::size_t size =
-        sizeof(BattleState) + match.State().CoreState.Projectiles.size() * sizeof(ProjectileCoreState);
+        sizeof(BattleState) + match.State().coreState.projectiles.size() * sizeof(ProjectileCoreState);
     Check(size > 4000 && size < 4200, "the state has 4 kB");
 
     ZUB::BattleModel bare(

@@ -21,10 +21,10 @@ BattleState CreateExchange(TestBattle& battle)
     battle.Edit([](BattleState& state) {
         for (int i = 0; i < 4; ++i)
         {
-            ProjectileCoreState& bolt = state.CoreState.Projectiles.emplace_back();
-            bolt.Projectile.OwnerId = i % 2;
-            bolt.Position.Value = {static_cast<float>(i), 3};
-            bolt.Direction.Value = {0, 1};
+            ProjectileCoreState& bolt = state.coreState.projectiles.emplace_back();
+            bolt.projectile.ownerId = i % 2;
+            bolt.position.value = {static_cast<float>(i), 3};
+            bolt.direction.value = {0, 1};
         }
     });
     return battle.model.BattleState();
@@ -37,16 +37,16 @@ void CoreTicks(const BattleState& exchange, const TestBattle& battle)
     CoreState core;
     std::size_t hits = 0;
     const auto run = [&] {
-        core = exchange.CoreState;
+        core = exchange.coreState;
         for (int i = 0; i < k_ticks; ++i)
         {
             temp.Clear();
             CoreUpdate::Update(core, *battle.databases, temp);
-            hits += temp.Hits.size();
+            hits += temp.hits.size();
         }
     };
     run();
-    Check(hits == 1 && core.Projectiles.size() == 4, "the exchange has one hit and four projectiles");
+    Check(hits == 1 && core.projectiles.size() == 4, "the exchange has one hit and four projectiles");
     Row("a core tick: two battlers, four projectiles", Time(run) / k_ticks, "ns");
     Row("  the same", InCopiesOf4kB(run) / k_ticks, "copies of 4 kB", 1.8);
 }
@@ -83,7 +83,7 @@ std::vector<BattleSnapshot> CollectDecisions()
             BattleSnapshot before;
             battle.model.CreateSnapshot(before);
             battle.model.Tick(true);
-            if (battle.model.TempState().PredictionRequests.size() >= 10)
+            if (battle.model.TempState().predictionRequests.size() >= 10)
                 decisions.push_back(before);
         }
     }

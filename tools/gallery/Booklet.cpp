@@ -1,6 +1,6 @@
 #include "tools/gallery/Booklet.h"
 
-#include "platform/render/Image.h"
+#include "platform/drawing/Image.h"
 #include "platform/scene/Canvas.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Screen.h"

@@ -1,6 +1,6 @@
 #include "tools/gallery/Cards.h"
 
-#include "platform/render/Image.h"
+#include "platform/drawing/Image.h"
 #include "platform/text/Text.h"
 #include "views/widgets/Style.h"
 

@@ -1,4 +1,4 @@
-#include "platform/render/Image.h"
+#include "platform/drawing/Image.h"
 #include "platform/scene/Canvas.h"
 #include "platform/text/Text.h"
 #include "platform/tween/Tween.h"

@@ -1,5 +1,5 @@
 #include "platform/audio/AudioMixer.h"
-#include "platform/render/Image.h"
+#include "platform/drawing/Image.h"
 #include "platform/text/Text.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/GridGroup.h"

@@ -1,5 +1,5 @@
 #include "platform/base/Random.h"
-#include "platform/render/Image.h"
+#include "platform/drawing/Image.h"
 #include "platform/text/Text.h"
 #include "platform/tween/Sequence.h"
 #include "tools/gallery/Cards.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/render/Graphic.h"
+#include "platform/drawing/Graphic.h"
 
 namespace ZUB
 {

@@ -1,6 +1,6 @@
 #include "views/widgets/Polygon.h"
 
-#include "platform/render/Atlas.h"
+#include "platform/pictures/Atlas.h"
 
 #include <cmath>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/render/Clip.h"
-#include "platform/render/Mesh.h"
+#include "platform/drawing/Clip.h"
+#include "platform/drawing/Mesh.h"
 
 #include <vector>
 

@@ -1,10 +1,10 @@
 #include "views/widgets/Style.h"
 
 #include "platform/base/File.h"
+#include "platform/drawing/Image.h"
 #include "platform/localization/LocalizedText.h"
-#include "platform/render/Atlas.h"
-#include "platform/render/Image.h"
-#include "platform/render/Pixels.h"
+#include "platform/pictures/Atlas.h"
+#include "platform/pictures/Pixels.h"
 #include "platform/scene/Template.h"
 #include "platform/text/FontFamily.h"
 #include "platform/text/Text.h"

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+
+namespace ZUB
+{
+
+// What a dialog shows. A node that shows one registers it in its local scope.
+struct DialogViewData
+{
+    std::string id; // the key of its texts and buttons; an empty one shows nothing
+    bool allowCancel = false;
+};
+
+} // namespace ZUB

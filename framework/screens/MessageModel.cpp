@@ -1,0 +1,54 @@
+#include "framework/screens/MessageModel.h"
+
+namespace ZUB
+{
+
+std::string_view Description(Messages message)
+{
+    switch (message)
+    {
+    case Messages::NotEnoughStamina:
+        return "messages.not-enough-stamina";
+    case Messages::StancesDontMatch:
+        return "messages.stances-dont-match";
+    case Messages::CantAddCardToSuper:
+        return "messages.cant-add-card-to-super";
+    case Messages::DeckHasEmptySlot:
+        return "messages.deck-has-empty-slot";
+    case Messages::StyleHasEmptySlot:
+        return "messages.style-has-empty-slot";
+    case Messages::BattleRewardNotAvailable:
+        return "messages.battle-reward-not-available";
+    case Messages::BattleRewardInsufficientTokens:
+        return "messages.battle-reward-insufficient-tokens";
+    case Messages::TrainingAlreadyRunning:
+        return "messages.training-already-running";
+    case Messages::TrainingAccelerationNotEnoughCurrency:
+        return "messages.training-acceleration-not-enough-currency";
+    case Messages::AdsNotAvailableOrFailed:
+        return "messages.ads-not-available-or-failed";
+    case Messages::DailyGiftNotAvailable:
+        return "messages.daily-gift-not-available";
+    case Messages::DeckImported:
+        return "messages.deck-imported";
+    case Messages::DeckImportFailed:
+        return "messages.deck-failed-to-import";
+    case Messages::CardUpgradeNotEnoughCurrency:
+        return "messages.card-upgrade-not-enough-currency";
+    case Messages::CardUpgradeNotEnoughCards:
+        return "messages.card-upgrade-not-enough-cards";
+    case Messages::DemoFeatureNotAvailable:
+        return "messages.demo-feature-not-available";
+    }
+    return {};
+}
+
+void MessageModel::NewMessage(Messages message) { NewMessage(std::string(Description(message))); }
+
+void MessageModel::NewMessage(std::string newMessage)
+{
+    _message.Set(std::move(newMessage));
+    _startTime.Set(GameTime());
+}
+
+} // namespace ZUB

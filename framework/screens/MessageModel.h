@@ -1,0 +1,76 @@
+#pragma once
+
+#include "framework/screens/TimedModelBase.h"
+#include "propagator/SharedValue.h"
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace ZUB
+{
+
+// Why the player can't do something, or what was done: shown as a toast.
+enum class Messages
+{
+    NotEnoughStamina = 0,
+    StancesDontMatch = 1,
+    CantAddCardToSuper = 2,
+
+    DeckHasEmptySlot = 100,
+    StyleHasEmptySlot = 101,
+
+    BattleRewardNotAvailable = 200,
+    BattleRewardInsufficientTokens = 201,
+
+    TrainingAlreadyRunning = 300,
+    TrainingAccelerationNotEnoughCurrency = 301,
+
+    AdsNotAvailableOrFailed = 400,
+
+    DailyGiftNotAvailable = 500,
+
+    DeckImported = 600,
+    DeckImportFailed = 601,
+    CardUpgradeNotEnoughCurrency = 620,
+    CardUpgradeNotEnoughCards = 621,
+
+    DemoFeatureNotAvailable = 10000,
+};
+
+// Its key in the table "Core".
+std::string_view Description(Messages message);
+
+class IMessageModel
+{
+public:
+    virtual ~IMessageModel() = default;
+    virtual void NewMessage(Messages message) = 0;
+};
+
+class IObservableMessageModel
+{
+public:
+    virtual ~IObservableMessageModel() = default;
+    virtual const SharedValue<std::optional<std::string>>& Message() const = 0; // a key of the table "Core"
+    virtual const SharedValue<float>& StartTime() const = 0;                    // game time, in seconds
+};
+
+// The toast line: holds the last toast, and its view does the timing.
+class MessageModel final : public TimedModelBase, public IMessageModel, public IObservableMessageModel
+{
+public:
+    using TimedModelBase::TimedModelBase;
+
+    void NewMessage(Messages message) override;
+    void NewMessage(std::string newMessage);
+
+    const SharedValue<std::optional<std::string>>& Message() const override { return _message.Value(); }
+    const SharedValue<float>& StartTime() const override { return _startTime.Value(); }
+
+private:
+    Field<std::optional<std::string>> _message{*this};
+    Field<float> _startTime{*this, GameTime()};
+};
+
+} // namespace ZUB

@@ -1,0 +1,214 @@
+#include "platform/drawing/DrawList.h"
+
+#include "platform/drawing/Feather.h"
+#include "platform/drawing/Graphic.h"
+#include "platform/pictures/Atlas.h"
+
+#include <algorithm>
+
+namespace Platform
+{
+namespace
+{
+
+std::array<Vector2, 4> CornersOf(const Rect& rect, const Matrix& toWorld)
+{
+    return {
+        toWorld.Point(rect.min).XY(), toWorld.Point(Vector2{rect.min.x, rect.max.y}).XY(), toWorld.Point(rect.max).XY(),
+        toWorld.Point(Vector2{rect.max.x, rect.min.y}).XY()};
+}
+
+// Nothing when the corners enclose nothing. Depths are pixels.
+std::vector<HalfPlane> SidesOf(const std::array<Vector2, 4>& corners)
+{
+    const Vector2 across = corners[2] - corners[0];
+    const Vector2 along = corners[3] - corners[1];
+    const float area = along.x * across.y - along.y * across.x; // twice; negative when mirrored
+    if (std::abs(area) < 1e-3F)
+        return {};
+    std::vector<HalfPlane> sides;
+    for (std::size_t i = 0; i < 4; ++i)
+    {
+        const Vector2 edge = corners[(i + 1) % 4] - corners[i];
+        const float scale = (area > 0 ? 1.0F : -1.0F) / std::max(Length(edge), 1e-6F);
+        sides.push_back(HalfPlane::At(corners[i], Vector2{edge.y, -edge.x} * scale));
+    }
+    return sides;
+}
+
+const Mask* ShapeMaskOf(const SceneObject& object)
+{
+    const auto* mask = static_cast<const Mask*>(object.Find(Role::Mask));
+    return mask && mask->IsEnabled() && mask->UsesShape() ? mask : nullptr;
+}
+
+bool Overlap(const Rect& a, const Rect& b)
+{
+    return a.min.x < b.max.x && b.min.x < a.max.x && a.min.y < b.max.y && b.min.y < a.max.y;
+}
+
+bool IsTransparent(const Vertex& vertex) { return vertex.color.a == 0 && vertex.channels[1].w <= 0; }
+
+} // namespace
+
+void DrawList::Build(const VisibleGraphics& graphics, Vector2 screenSize)
+{
+    _mesh.Clear();
+    _calls.clear();
+    _shapes.clear();
+    _areas.assign(graphics.Cuts().size(), {});
+    _screen.sides = SidesOf(CornersOf({{}, screenSize}, {}));
+    _screenSize = screenSize;
+    _builtMeshes = 0;
+
+    for (const Entry& entry : graphics.Entries())
+    {
+        const Area& area = AreaOf(entry.cut, graphics);
+        const Mask* shapeMask = ShapeMaskOf(*entry.object);
+        const Mesh* mesh = entry.alpha > 0 || shapeMask ? MeshOf(entry, area) : nullptr;
+        if (mesh && entry.alpha > 0 && !(shapeMask && !shapeMask->ShowsShape()))
+            AddCall(Append(entry, *mesh, area, entry.alpha));
+        if (shapeMask)
+            AddShape(entry, mesh, area, graphics);
+    }
+}
+
+// Asked for only after the shapes around it are known, since masks come before what they cut.
+const DrawList::Area& DrawList::AreaOf(int cut, const VisibleGraphics& graphics)
+{
+    if (cut == VisibleGraphics::k_none)
+        return _screen;
+    Area& area = _areas[static_cast<std::size_t>(cut)];
+    if (area.isKnown)
+        return area;
+
+    const VisibleGraphics::Cut& mask = graphics.Cuts()[static_cast<std::size_t>(cut)];
+    const Area& around = AreaOf(mask.parent, graphics);
+    area.isKnown = true;
+    area.isEmpty |= around.isEmpty;
+    area.sides = around.sides;
+    if (area.shape != k_none)
+        return area;
+    area.shape = around.shape;
+    const std::vector<HalfPlane> sides = SidesOf(CornersOf(mask.rect, mask.toWorld));
+    area.sides.insert(area.sides.end(), sides.begin(), sides.end());
+    area.isEmpty |= sides.empty();
+    return area;
+}
+
+bool DrawList::IsOutside(const Rect& rect, const Matrix& toWorld, const Area& area, float reach)
+{
+    _crossed.clear();
+    const std::array<Vector2, 4> corners = CornersOf(rect, toWorld);
+    for (const HalfPlane& side : area.sides)
+    {
+        const auto [least, most] = std::minmax(
+            {side.Depth(corners[0]), side.Depth(corners[1]), side.Depth(corners[2]), side.Depth(corners[3])});
+        if (most <= -reach)
+            return true;
+        if (least < 0)
+            _crossed.push_back(side);
+    }
+    return area.isEmpty;
+}
+
+const Mesh* DrawList::MeshOf(const Entry& entry, const Area& area)
+{
+    auto& graphic = static_cast<Graphic&>(*entry.graphic);
+    const MeshSpace space{entry.rect, entry.scaleFactor, entry.pixelsPerUnit};
+    if (!graphic.HasMeshFor(space))
+    {
+        // Effects and long texts reach beyond their rectangles, but hardly by a whole screen.
+        if (IsOutside(entry.rect, entry.toWorld, area, std::max(_screenSize.x, _screenSize.y)))
+            return nullptr;
+        ++_builtMeshes;
+    }
+    const Mesh& mesh = graphic.MeshFor(space, entry.alpha);
+    return mesh.indices.empty() || IsOutside(graphic.MeshBounds(), entry.toWorld, area, 0) ? nullptr : &mesh;
+}
+
+// The call has no indices when there is nothing to see.
+DrawList::Call DrawList::Append(const Entry& entry, const Mesh& mesh, const Area& area, float alpha)
+{
+    const auto& graphic = static_cast<const Graphic&>(*entry.graphic);
+    Call call{graphic.GetTexture(), graphic.GetMaterial()};
+    if (!call.texture)
+        call.texture = Atlas::Shared().GetTexture();
+    if (!call.material && std::ranges::all_of(mesh.vertices, IsTransparent))
+        return call; // only there to be touched
+
+    const Shape* shape = area.shape == k_none ? nullptr : &_shapes[static_cast<std::size_t>(area.shape)];
+    const auto shapeLayer = shape ? static_cast<float>(shape->layer) : 0.0F;
+    call.shapeGroup = shape ? shape->group : k_none;
+    call.firstIndex = _mesh.indices.size();
+
+    const auto firstVertex = static_cast<std::uint32_t>(_mesh.vertices.size());
+    _mesh.vertices.insert(_mesh.vertices.end(), mesh.vertices.begin(), mesh.vertices.end());
+    for (auto vertex = _mesh.vertices.begin() + firstVertex; vertex != _mesh.vertices.end(); ++vertex)
+    {
+        vertex->position = entry.toWorld.Point(vertex->position);
+        vertex->color.a = static_cast<std::uint8_t>(static_cast<float>(vertex->color.a) * alpha + 0.5F);
+        vertex->channels[0].w = shapeLayer;
+    }
+    for (const std::uint32_t index : mesh.indices)
+        _mesh.indices.push_back(firstVertex + index);
+
+    if (mesh.vertices.size() == 4 && mesh.indices.size() == 6)
+        FeatherQuad(_mesh);
+    if (&area != &_screen)
+        for (const HalfPlane& side : _crossed)
+            Clip(_mesh, side, call.firstIndex);
+    call.indexCount = _mesh.indices.size() - call.firstIndex;
+    return call;
+}
+
+void DrawList::AddCall(Call call)
+{
+    if (call.indexCount == 0)
+        return;
+    if (!_calls.empty())
+    {
+        Call& last = _calls.back();
+        if (last.texture == call.texture && last.material == call.material && last.shapeGroup == call.shapeGroup &&
+            last.firstIndex + last.indexCount == call.firstIndex)
+        {
+            last.indexCount += call.indexCount;
+            return;
+        }
+    }
+    _calls.push_back(std::move(call));
+}
+
+void DrawList::AddShape(const Entry& entry, const Mesh* mesh, const Area& area, const VisibleGraphics& graphics)
+{
+    const auto cut = std::ranges::find(graphics.Cuts(), entry.object, &VisibleGraphics::Cut::object);
+    if (cut == graphics.Cuts().end())
+        return;
+    Area& inside = _areas[static_cast<std::size_t>(cut - graphics.Cuts().begin())];
+    inside.shape = static_cast<int>(_shapes.size());
+
+    Shape shape;
+    if (mesh)
+        shape.call = Append(entry, *mesh, area, 1); // groups fade what is cut, not the shape
+    if (shape.call.indexCount == 0)
+    {
+        inside.isEmpty = true;
+        inside.shape = k_none;
+        return;
+    }
+    if (area.shape != k_none)
+        shape.group = 1 - _shapes[static_cast<std::size_t>(area.shape)].group;
+
+    const auto corners = CornersOf(static_cast<const Graphic&>(*entry.graphic).MeshBounds(), entry.toWorld);
+    const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
+    const auto [bottom, top] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
+    shape.bounds = {{left - 1, bottom - 1}, {right + 1, top + 1}};
+    const auto isTaken = [&](const Shape& other) {
+        return other.group == shape.group && other.layer == shape.layer && Overlap(other.bounds, shape.bounds);
+    };
+    while (std::ranges::any_of(_shapes, isTaken))
+        ++shape.layer;
+    _shapes.push_back(std::move(shape));
+}
+
+} // namespace Platform

@@ -1,0 +1,90 @@
+#pragma once
+
+#include "platform/drawing/Graphic.h"
+#include "platform/pictures/Sprite.h"
+#include "platform/scene/Layout.h"
+
+#include <cstdint>
+
+namespace Platform
+{
+
+// Shows a sprite, or a plain rectangle without one. Kinds of its own override BuildMesh alone.
+class Image : public Graphic, public ILayoutElement
+{
+public:
+    enum class Kind : std::uint8_t
+    {
+        Simple,
+        Sliced, // the border keeps its size, the rest is stretched
+        Tiled,  // the border keeps its size, the rest is repeated
+        Filled  // only a part is shown
+    };
+    enum class Fill : std::uint8_t
+    {
+        Horizontal,
+        Vertical,
+        Radial90,
+        Radial180,
+        Radial360
+    };
+
+    const std::shared_ptr<const Sprite>& GetSprite() const { return _sprite; }
+    void SetSprite(std::shared_ptr<const Sprite> sprite);
+
+    Kind GetKind() const { return _kind; }
+    void SetKind(Kind kind);
+    void SetKeepsAspect(bool keeps);                  // simple and filled images
+    bool FillsCentre() const { return _fillsCentre; } // sliced and tiled images
+    void SetFillsCentre(bool fills);
+    void SetPixelsPerUnitFactor(float factor);
+
+    void SetFill(Fill fill, int origin = 0, bool isClockwise = true); // from the origin-th side or corner
+    void SetFillAmount(float amount);                                 // from 0 to 1
+
+    std::shared_ptr<const Texture> GetTexture() const override { return _sprite ? _sprite->texture : nullptr; }
+    Sizes LayoutWidth() const override;
+    Sizes LayoutHeight() const override;
+
+protected:
+    void BuildMesh(Mesh& mesh, const MeshSpace& space) override;
+
+    // For kinds of our own. How many units a sprite's pixel is long:
+    float UnitsPerPixel(const MeshSpace& space) const;
+    // The rectangle, made narrower or lower for the sprite's aspect if that is kept:
+    Rect FittedRect(const Rect& rect) const;
+    // As much of the quad as the fill amount shows of the whole rectangle:
+    void AddFilledQuad(Mesh& mesh, const Rect& quad, const Rect& uv, const Rect& whole) const;
+
+private:
+    void AddGrid(Mesh& mesh, const MeshSpace& space) const;
+    Vector2 PreferredSize() const;
+
+    std::shared_ptr<const Sprite> _sprite;
+    Kind _kind = Kind::Simple;
+    Fill _fill = Fill::Radial360;
+    bool _keepsAspect = false;
+    bool _fillsCentre = true;
+    bool _isFillClockwise = true;
+    int _fillOrigin = 0;
+    float _fillAmount = 1;
+    float _pixelsPerUnitFactor = 1;
+};
+
+// Shows a texture, or a part of it.
+class RawImage : public Graphic
+{
+public:
+    std::shared_ptr<const Texture> GetTexture() const override { return _texture; }
+    void SetTexture(std::shared_ptr<const Texture> texture); // null shows a plain rectangle
+    void SetUV(const Rect& uv);
+
+protected:
+    void BuildMesh(Mesh& mesh, const MeshSpace& space) override;
+
+private:
+    std::shared_ptr<const Texture> _texture;
+    Rect _uv = {{0, 0}, {1, 1}};
+};
+
+} // namespace Platform

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "platform/scene/Geometry.h"
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Platform
+{
+
+class Program;
+
+// A shader of our own with its settings, for graphics and for drawing one texture into another. Compiled when it is
+// first used; one that doesn't compile is logged, and draws like the usual one.
+class Material
+{
+public:
+    // Sources of fragment shaders, a pass each. platform/pictures/README.md says what they may read.
+    explicit Material(std::string name, std::vector<std::string> passes);
+    ~Material();
+    Material(const Material&) = delete;
+    Material& operator=(const Material&) = delete;
+
+    // A uniform of all passes.
+    void Set(const std::string& uniform, Vector4 value);
+
+private:
+    friend class Renderer;
+
+    struct Pass
+    {
+        std::string source;
+        // With and without a shape that cuts what is drawn.
+        std::unique_ptr<Program> programs[2];
+        bool isBroken = false;
+    };
+    // Null when it doesn't compile.
+    const Program* ProgramFor(int pass, bool isCut) const;
+
+    std::string _name;
+    mutable std::vector<Pass> _passes;
+    std::map<std::string, Vector4> _values;
+};
+
+} // namespace Platform

@@ -1,0 +1,116 @@
+#include "platform/pictures/OpenGL.h"
+
+#include <stdexcept>
+
+namespace Platform
+{
+namespace
+{
+
+void AddShader(GLuint program, GLenum kind, std::string_view source)
+{
+    const GLuint shader = glCreateShader(kind);
+    const char* text = source.data();
+    const auto length = static_cast<GLint>(source.size());
+    glShaderSource(shader, 1, &text, &length);
+    glCompileShader(shader);
+    glAttachShader(program, shader);
+    glDeleteShader(shader); // once the program goes
+
+    GLint isCompiled = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &isCompiled);
+    if (isCompiled)
+        return;
+    std::string log(1000, '\0');
+    GLsizei logLength = 0;
+    glGetShaderInfoLog(shader, static_cast<GLsizei>(log.size()), &logLength, log.data());
+    log.resize(static_cast<std::size_t>(logLength));
+    throw std::runtime_error(log);
+}
+
+} // namespace
+
+void SetSmoothScaling(GLint wrap)
+{
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, wrap);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, wrap);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    // The next smaller version serves from half size on, where both look the same. Until then the image stays sharp.
+    glTexParameterf(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_LOD_BIAS, -0.5F);
+}
+
+void EnableBlending()
+{
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+}
+
+void SetAttribute(GLuint location, GLint count, GLenum type, std::size_t vertexSize, std::size_t offset)
+{
+    glEnableVertexAttribArray(location);
+    glVertexAttribPointer(
+        location, count, type, type == GL_UNSIGNED_BYTE, static_cast<GLsizei>(vertexSize),
+        reinterpret_cast<const void*>(offset));
+}
+
+Program::Program(std::string_view vertexSource, std::string_view fragmentSource) : _program(glCreateProgram())
+{
+    try
+    {
+        AddShader(_program, GL_VERTEX_SHADER, vertexSource);
+        AddShader(_program, GL_FRAGMENT_SHADER, fragmentSource);
+        glLinkProgram(_program);
+        GLint isLinked = 0;
+        glGetProgramiv(_program, GL_LINK_STATUS, &isLinked);
+        if (!isLinked)
+            throw std::runtime_error("its parts don't fit");
+    }
+    catch (...)
+    {
+        glDeleteProgram(_program);
+        throw;
+    }
+}
+
+Program::~Program() { glDeleteProgram(_program); }
+
+GLint Program::Uniform(const std::string& name) const
+{
+    const auto [found, isNew] = _uniforms.try_emplace(name);
+    if (isNew)
+        found->second = glGetUniformLocation(_program, name.c_str());
+    return found->second;
+}
+
+Surface::~Surface()
+{
+    glDeleteFramebuffers(1, &_framebuffer);
+    glDeleteRenderbuffers(2, _buffers);
+}
+
+void Surface::Begin(int width, int height, int samples)
+{
+    if (_framebuffer == 0)
+    {
+        glGenFramebuffers(1, &_framebuffer);
+        glGenRenderbuffers(2, _buffers);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer);
+    glViewport(0, 0, width, height);
+    if (_width == width && _height == height && _samples == samples)
+        return;
+    _width = width;
+    _height = height;
+    _samples = samples;
+
+    const auto attach = [&](GLuint buffer, GLenum format, GLenum place) {
+        glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples > 1 ? samples : 0, format, width, height);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
+    };
+    attach(_buffers[0], GL_RGBA8, GL_COLOR_ATTACHMENT0);
+    attach(_buffers[1], GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+}
+
+} // namespace Platform

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/pictures/Texture.h"
+
+#include <memory>
+
+namespace Platform
+{
+
+// A texture that can be drawn into. Starts out transparent.
+class RenderTexture final : public Texture
+{
+public:
+    // Needs a renderer.
+    static std::shared_ptr<RenderTexture> Make(int width, int height);
+    ~RenderTexture() override;
+
+    void Bind(int unit) const override;
+
+private:
+    friend class Renderer;
+    RenderTexture(int width, int height);
+
+    unsigned _texture = 0;
+    unsigned _framebuffer = 0;
+};
+
+} // namespace Platform

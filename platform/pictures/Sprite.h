@@ -1,0 +1,40 @@
+#pragma once
+
+#include "platform/pictures/Texture.h"
+
+#include <memory>
+
+namespace Platform
+{
+
+// Distances from the edges of a sprite, in its pixels.
+struct Edges
+{
+    float left = 0;
+    float bottom = 0;
+    float right = 0;
+    float top = 0;
+
+    friend bool operator==(const Edges&, const Edges&) = default;
+};
+
+// A part of a texture that is drawn as an image of its own.
+struct Sprite
+{
+    std::shared_ptr<const Texture> texture;
+    Rect rect;       // what is stored, in pixels of the texture from its lower left corner
+    float layer = 0; // of the texture
+    Vector2 size;    // with the transparent margins that were cut away when it was stored
+    Edges padding;   // those margins
+    Edges border;    // what a nine-slice image doesn't stretch
+    float pixelsPerUnit = 100;
+
+    // The rect in texture coordinates.
+    Rect UV() const
+    {
+        const Vector2 whole{static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};
+        return {{rect.min.x / whole.x, rect.min.y / whole.y}, {rect.max.x / whole.x, rect.max.y / whole.y}};
+    }
+};
+
+} // namespace Platform

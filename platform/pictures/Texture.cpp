@@ -1,0 +1,65 @@
+#include "platform/pictures/Texture.h"
+
+#include "platform/pictures/OpenGL.h"
+#include "platform/pictures/Pixels.h"
+#include "platform/pictures/Texels.h"
+
+#include <stdexcept>
+
+namespace Platform
+{
+namespace
+{
+
+class ImageTexture final : public Texture
+{
+public:
+    ImageTexture(const Pixels& pixels, Edge edge) : Texture(pixels.width, pixels.height), _edge(edge)
+    {
+        _levels.push_back(Texels::Of(pixels));
+        while (_levels.back().width > 1 || _levels.back().height > 1)
+            _levels.push_back(_levels.back().Halved());
+    }
+    ~ImageTexture() override
+    {
+        if (_texture != 0)
+            glDeleteTextures(1, &_texture);
+    }
+
+    void Bind(int unit) const override
+    {
+        glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
+        if (_texture == 0)
+            Upload();
+        else
+            glBindTexture(GL_TEXTURE_2D_ARRAY, _texture);
+    }
+
+private:
+    void Upload() const
+    {
+        glGenTextures(1, &_texture);
+        glBindTexture(GL_TEXTURE_2D_ARRAY, _texture);
+        GLint number = 0;
+        for (const Texels& level : std::exchange(_levels, {}))
+            glTexImage3D(
+                GL_TEXTURE_2D_ARRAY, number++, GL_RGBA8, level.width, level.height, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                level.rgba.data());
+        SetSmoothScaling(_edge == Edge::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+    }
+
+    const Edge _edge;
+    mutable std::vector<Texels> _levels; // each half as large as the one before; until they are on the graphics card
+    mutable GLuint _texture = 0;
+};
+
+} // namespace
+
+std::shared_ptr<Texture> Texture::FromPixels(const Pixels& pixels, Edge edge)
+{
+    if (pixels.width < 1 || pixels.height < 1 || pixels.rgba.size() != std::size_t{4} * pixels.width * pixels.height)
+        throw std::invalid_argument("The pixels for a texture have no proper size.");
+    return std::make_shared<ImageTexture>(pixels, edge);
+}
+
+} // namespace Platform

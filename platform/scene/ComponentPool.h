@@ -1,0 +1,72 @@
+#pragma once
+
+#include "platform/scene/Template.h"
+
+#include <string>
+#include <vector>
+
+namespace Platform
+{
+
+// Instances of a template that are used again and again. Idle ones wait, inactive, below an object of the pool's own.
+// The last one that came back goes out first.
+template <typename T>
+class ComponentPool
+{
+public:
+    ComponentPool(const Template<T>& source, SceneObject& parent, int capacity)
+        : _template(source), _idleParent(parent.AddChild(std::string(source.name) + " Pool"))
+    {
+        for (int i = 0; i < capacity; ++i)
+            Return(Instantiate(_template, *_idleParent));
+    }
+    ~ComponentPool()
+    {
+        Clear();
+        Destroy(_idleParent);
+    }
+    ComponentPool(const ComponentPool&) = delete;
+    ComponentPool& operator=(const ComponentPool&) = delete;
+
+    // Below the parent, and inactive until the caller has filled it and switches it on.
+    T& Take(SceneObject& parent)
+    {
+        while (!_idle.empty())
+        {
+            const Ref<T> instance = _idle.back();
+            _idle.pop_back();
+            if (!instance)
+                continue;
+            instance->Object().SetParent(&parent, Keep::Values);
+            return *instance;
+        }
+        T& instance = Instantiate(_template, parent);
+        instance.Object().SetActive(false);
+        return instance;
+    }
+
+    // An instance that was destroyed meanwhile is forgotten.
+    void Return(const Ref<T>& instance)
+    {
+        if (!instance)
+            return;
+        instance->Object().SetActive(false);
+        if (_idleParent)
+            instance->Object().SetParent(_idleParent.Get(), Keep::Values);
+        _idle.push_back(instance);
+    }
+
+    // Destroys the idle instances; those that are out stay.
+    void Clear()
+    {
+        for (const Ref<T>& instance : std::exchange(_idle, {}))
+            Destroy(instance);
+    }
+
+private:
+    Template<T> _template;
+    Ref<SceneObject> _idleParent;
+    std::vector<Ref<T>> _idle;
+};
+
+} // namespace Platform

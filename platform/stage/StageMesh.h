@@ -1,0 +1,44 @@
+#pragma once
+
+#include "platform/base/Color.h"
+#include "platform/scene/Geometry.h"
+
+#include <cstdint>
+#include <vector>
+
+namespace Platform
+{
+
+// The surface of a 3D object. Front faces are clockwise. Can be made without a display, and is shared by all who show
+// it.
+class StageMesh
+{
+public:
+    struct Vertex
+    {
+        Vector3 position;
+        Vector3 normal;
+        Vector2 uv;
+        ColorBytes color;
+    };
+
+    // Throws std::invalid_argument when an index has no vertex.
+    StageMesh(std::vector<Vertex> vertices, std::vector<std::uint32_t> indices);
+    ~StageMesh();
+    StageMesh(const StageMesh&) = delete;
+    StageMesh& operator=(const StageMesh&) = delete;
+
+    // Into the current OpenGL context.
+    void Draw() const;
+
+private:
+    void Upload() const;
+
+    mutable std::vector<Vertex> _vertices; // until they are on the graphics card, as the indices
+    mutable std::vector<std::uint32_t> _indices;
+    int _indexCount;
+    mutable unsigned _array = 0;
+    mutable unsigned _buffers[2] = {}; // vertices, indices
+};
+
+} // namespace Platform

@@ -1,0 +1,152 @@
+#include "platform/stage/StagePainter.h"
+
+#include "platform/pictures/Pixels.h"
+#include "platform/pictures/Texture.h"
+#include "platform/stage/Stage.h"
+#include "platform/stage/StageMesh.h"
+
+#include <array>
+#include <cmath>
+#include <numbers>
+
+namespace Platform
+{
+namespace
+{
+
+constexpr std::string_view k_vertexShader = R"(#version 330 core
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec3 normal;
+layout(location = 2) in vec2 uv;
+layout(location = 3) in vec4 color;
+uniform mat4x3 toWorld;
+uniform mat3 normalToWorld;
+uniform mat4x3 toCamera;
+uniform mat4 toScreen;
+out vec3 worldNormal;
+out vec2 place;
+out vec4 vertexColor;
+
+void main()
+{
+    vec4 world = vec4(toWorld * vec4(position, 1), 1);
+    gl_Position = toScreen * vec4(toCamera * world, 1);
+    worldNormal = normalToWorld * normal;
+    place = uv;
+    vertexColor = color;
+}
+)";
+
+// Colours are stored as about the square root of their brightness, and light adds up in brightness: the square root of
+// the light is what a colour is multiplied by.
+constexpr std::string_view k_fragmentShader = R"(#version 330 core
+in vec3 worldNormal;
+in vec2 place;
+in vec4 vertexColor;
+uniform sampler2DArray image;
+uniform vec4 color;
+uniform vec3 light;
+uniform vec3 ambient;
+uniform vec3 towardsLight;
+out vec4 result;
+
+void main()
+{
+    vec3 brightness = ambient + light * max(dot(worldNormal, towardsLight), 0.0) / max(length(worldNormal), 1e-6);
+    vec4 tint = vertexColor * color;
+    result = texture(image, vec3(place, 0)) * vec4(tint.rgb * tint.a, tint.a);
+    result.rgb *= sqrt(brightness);
+}
+)";
+
+void SetMatrix(GLint uniform, const Matrix& matrix)
+{
+    const auto& [x, y, z, origin] = matrix;
+    const std::array<float, 12> values{x.x, x.y, x.z, y.x, y.y, y.z, z.x, z.y, z.z, origin.x, origin.y, origin.z};
+    glUniformMatrix4x3fv(uniform, 1, GL_FALSE, values.data());
+}
+
+void SetProjection(GLint uniform, const Camera& camera, float aspect)
+{
+    const float scale = 1 / std::tan(camera.FieldOfView() * std::numbers::pi_v<float> / 360);
+    const float depth = camera.Far() - camera.Near();
+    const std::array<float, 16> values{
+        scale / aspect,
+        0,
+        0,
+        0, //
+        0,
+        scale,
+        0,
+        0, //
+        0,
+        0,
+        (camera.Far() + camera.Near()) / depth,
+        1,
+        0,
+        0,
+        -2 * camera.Far() * camera.Near() / depth,
+        0};
+    glUniformMatrix4fv(uniform, 1, GL_FALSE, values.data());
+}
+
+void SetColor(GLint uniform, const Color& color) { glUniform3f(uniform, color.r, color.g, color.b); }
+
+Vector3 Unit(Vector3 vector) { return vector * (1 / std::max(Length(vector), 1e-6F)); }
+
+} // namespace
+
+StagePainter::StagePainter()
+    : _program(k_vertexShader, k_fragmentShader), _white(Texture::FromPixels({1, 1, {255, 255, 255, 255}}))
+{}
+
+void StagePainter::Draw(const Camera& camera, int width, int height) const
+{
+    const Color& background = camera.Background();
+    glViewport(0, 0, width, height);
+    glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);
+    glClear(background.a > 0 ? GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT : GL_DEPTH_BUFFER_BIT);
+    glEnable(GL_DEPTH_TEST);
+    glEnable(GL_CULL_FACE);
+    EnableBlending();
+
+    _program.Use();
+    Matrix place = camera.Object().ToWorld();
+    place = {Unit(place.x), Unit(place.y), Unit(place.z), place.origin};
+    SetMatrix(_program.Uniform("toCamera"), place.Inverse());
+    SetProjection(_program.Uniform("toScreen"), camera, static_cast<float>(width) / static_cast<float>(height));
+    const Stage& stage = Stage::Current();
+    const Light* light = stage.lights.empty() ? nullptr : stage.lights.front();
+    const Vector3 shining = Unit(light ? light->Object().ToWorld().z : place.z); // else from the camera
+    glUniform3f(_program.Uniform("towardsLight"), -shining.x, -shining.y, -shining.z);
+
+    for (const MeshRenderer* mesh : stage.meshes)
+    {
+        if (!mesh->GetMesh() || (camera.Layers() >> (mesh->Object().Layer() & 31) & 1) == 0)
+            continue;
+        const Matrix toWorld = mesh->Object().ToWorld();
+        const float side = Dot(Cross(toWorld.x, toWorld.y), toWorld.z) < 0 ? -1.0F : 1.0F; // mirrored or not
+        glFrontFace(side > 0 ? GL_CW : GL_CCW);
+        SetMatrix(_program.Uniform("toWorld"), toWorld);
+        // Normals stay at right angles to a surface that is stretched.
+        const Vector3 x = Cross(toWorld.y, toWorld.z) * side;
+        const Vector3 y = Cross(toWorld.z, toWorld.x) * side;
+        const Vector3 z = Cross(toWorld.x, toWorld.y) * side;
+        const std::array<float, 9> normals{x.x, x.y, x.z, y.x, y.y, y.z, z.x, z.y, z.z};
+        glUniformMatrix3fv(_program.Uniform("normalToWorld"), 1, GL_FALSE, normals.data());
+
+        SetColor(
+            _program.Uniform("light"), !mesh->IsLit() ? Color{0, 0, 0}
+                                       : light        ? light->GetColor()
+                                                      : Color{1, 1, 1});
+        SetColor(_program.Uniform("ambient"), !mesh->IsLit() ? Color{1, 1, 1} : light ? light->Ambient() : Color{});
+        const Color& color = mesh->GetColor();
+        glUniform4f(_program.Uniform("color"), color.r, color.g, color.b, color.a);
+        (mesh->GetTexture() ? *mesh->GetTexture() : *_white).Bind(0);
+        mesh->GetMesh()->Draw();
+    }
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+}
+
+} // namespace Platform

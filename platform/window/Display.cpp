@@ -1,0 +1,120 @@
+#include "platform/window/Display.h"
+
+#include "platform/base/Log.h"
+
+#include <SDL2/SDL.h>
+#include <SDL2/SDL_syswm.h>
+
+#include <cstdlib>
+#include <stdexcept>
+#include <string_view>
+
+#if __has_feature(address_sanitizer)
+// Mesa's drivers keep some memory until the program ends, whatever we free.
+extern "C" const char* __lsan_default_suppressions() { return "leak:_dri.so"; }
+extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
+#endif
+
+namespace Platform::Display
+{
+namespace
+{
+
+constexpr const char* k_withoutDisplay = "offscreen"; // the driver of SDL that draws into memory
+
+SDL_Window* s_home = nullptr; // never shown: keeps the context while there is no other window
+SDL_Window* s_shown = nullptr;
+SDL_GLContext s_context = nullptr;
+
+void SetHints()
+{
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // Ctrl+C ends the program
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // a touch comes once
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY"))
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, k_withoutDisplay);
+}
+
+// Xlib would end the program when the connection to the display breaks.
+void SurviveLoss()
+{
+    SDL_SysWMinfo info{};
+    SDL_VERSION(&info.version);
+    if (!SDL_GetWindowWMInfo(s_home, &info) || info.subsystem != SDL_SYSWM_X11)
+        return;
+    XSetIOErrorHandler([](::Display*) { return 0; });
+    XSetIOErrorExitHandler(
+        info.info.x11.display,
+        [](::Display*, void*) {
+            Log::Error("The display is lost. The game goes on without it.");
+            s_shown = nullptr;
+        },
+        nullptr);
+}
+
+// Leaves nothing behind when it fails.
+bool TryStart()
+{
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        return false;
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // we draw into framebuffers of our own
+    s_home = SDL_CreateWindow("", 0, 0, 16, 16, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
+    s_context = s_home ? SDL_GL_CreateContext(s_home) : nullptr;
+    if (s_context)
+    {
+        SurviveLoss();
+        return true;
+    }
+
+    const std::string reason = SDL_GetError();
+    if (s_home)
+        SDL_DestroyWindow(s_home);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    SDL_SetError("%s", reason.c_str());
+    return false;
+}
+
+} // namespace
+
+void Start()
+{
+    if (s_context)
+        return;
+    SetHints();
+    if (TryStart())
+        return;
+    Log::Warning(std::string("No display: drawing into memory. ") + SDL_GetError());
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, k_withoutDisplay, SDL_HINT_OVERRIDE);
+    if (!TryStart())
+        throw std::runtime_error(std::string("OpenGL 3.3 is missing: ") + SDL_GetError());
+}
+
+SDL_Window* OpenWindow(const std::string& title, int width, int height)
+{
+    Start();
+    SDL_Window* window = SDL_CreateWindow(
+        title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+        SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!window || SDL_GL_MakeCurrent(window, s_context) != 0)
+        throw std::runtime_error(std::string("The window can't be opened: ") + SDL_GetError());
+    SDL_GL_SetSwapInterval(0); // the frame loop keeps the time
+    if (std::string_view(SDL_GetCurrentVideoDriver()) != k_withoutDisplay)
+        s_shown = window;
+    return window;
+}
+
+void CloseWindow(SDL_Window* window)
+{
+    SDL_GL_MakeCurrent(s_home, s_context);
+    if (s_shown == window)
+        s_shown = nullptr;
+    SDL_DestroyWindow(window);
+}
+
+SDL_Window* ShownWindow() { return s_shown; }
+
+} // namespace Platform::Display

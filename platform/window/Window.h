@@ -1,0 +1,38 @@
+#pragma once
+
+#include "platform/window/InputEvent.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Platform
+{
+
+class FrameLoop;
+
+// The game's window. Tells the screen's size and safe area (SetScreen) and the frame loop of pause, focus and quit.
+// Without a display everything works but showing.
+class Window
+{
+public:
+    Window(FrameLoop& frames, const std::string& title, int width, int height);
+    ~Window();
+    Window(const Window&) = delete;
+    Window& operator=(const Window&) = delete;
+
+    // Everything since the last call, in order. Called once a frame, in the input phase.
+    std::vector<InputEvent> TakeEvents();
+
+    void StartTextInput(); // shows a phone's keyboard
+    void StopTextInput();
+
+    static std::string ClipboardText();
+    static void SetClipboardText(const std::string& text);
+
+private:
+    struct State;
+    std::unique_ptr<State> _state;
+};
+
+} // namespace Platform
