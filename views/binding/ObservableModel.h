@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/navigation/IScreenStackModel.h"
+#include "framework/screens/IScreenStackModel.h"
 #include "propagator/ConstantValue.h"
 #include "propagator/NodeGroupCache.h"
 #include "propagator/ValueExtensions.h"
