@@ -1,0 +1,59 @@
+#pragma once
+
+#include "framework/screens/FriendInfo.h"
+#include "platform/reactive/DisposableHandle.h"
+#include "propagator/SharedValue.h"
+
+#include <functional>
+#include <string>
+#include <variant>
+
+namespace ZUB
+{
+
+// The player's friends as screens read them, by player id. Whoever isn't a friend has an empty name, and is offline.
+class IObservableFriendsSystem
+{
+public:
+    template <typename T>
+    using SharedMap = std::shared_ptr<Propagator::IValueMap<std::string, T>>;
+
+    virtual ~IObservableFriendsSystem() = default;
+    virtual const SharedValue<Platform::SharedList<std::string>>& Friends() const = 0; // in the backend's order
+    virtual const SharedMap<FriendInfo>& FriendInfos() const = 0;
+    virtual const SharedMap<FriendStatus>& FriendStatuses() const = 0;
+};
+
+// Where two friends meet for a battle.
+struct FriendlyServerAddress
+{
+    std::string ip;
+    int port = 0;
+
+    friend bool operator==(const FriendlyServerAddress&, const FriendlyServerAddress&) = default;
+};
+
+// What friends tell each other: one of FriendChallengeMessageIds, or where to meet.
+using FriendMessage = std::variant<std::string, FriendlyServerAddress>;
+
+// For flows: challenges between friends.
+class IFriendsSystemNodeGroup
+{
+public:
+    using MessageHandler = std::function<void(const std::string& senderId, const FriendMessage& message)>;
+
+    virtual ~IFriendsSystemNodeGroup() = default;
+
+    virtual FriendStatus GetFriendStatus(const std::string& friendPlayFabId) const = 0;
+
+    // Nothing is sent while the chat isn't connected.
+    virtual void ChallengeFriend(const std::string& friendPlayFabId) = 0;
+    virtual void CancelChallenge(const std::string& friendPlayFabId) = 0;
+    virtual void AcceptChallenge(const std::string& friendPlayFabId) = 0;
+    virtual void SendFriendMessage(const std::string& friendPlayFabId, const FriendMessage& message) = 0;
+
+    // For messages of every kind, from friends only.
+    [[nodiscard]] virtual Platform::DisposableHandle SubscribeToFriendMessage(MessageHandler handler) = 0;
+};
+
+} // namespace ZUB

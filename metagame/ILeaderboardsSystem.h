@@ -1,0 +1,27 @@
+#pragma once
+
+#include "framework/screens/LeaderboardPlayerInfo.h"
+#include "platform/reactive/SharedList.h"
+#include "propagator/SharedValue.h"
+
+#include <string>
+
+namespace ZUB
+{
+
+// The ranking by trophies, as screens read it.
+class IObservableLeaderboardsSystem
+{
+public:
+    using SharedPlayerInfos = std::shared_ptr<Propagator::IValueMap<std::string, LeaderboardPlayerInfo>>;
+
+    virtual ~IObservableLeaderboardsSystem() = default;
+    // From 1, or -1 while it isn't known.
+    virtual const SharedValue<int>& LocalPlayerPosition() const = 0;
+    // The ids of the best players in their order.
+    virtual const SharedValue<Platform::SharedList<std::string>>& Players() const = 0;
+    // The rows of those players, and that of the player who is signed in.
+    virtual const SharedPlayerInfos& PlayerInfos() const = 0;
+};
+
+} // namespace ZUB
