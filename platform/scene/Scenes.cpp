@@ -55,15 +55,16 @@ Scenes::~Scenes()
     s_current = nullptr;
 }
 
-Task<> Scenes::Load(std::string name)
+Task<> Scenes::Load(std::string name, CancellationToken token)
 {
-    _lastLoad = LoadAfter(_lastLoad, std::move(name));
+    _lastLoad = LoadAfter(_lastLoad, std::move(name), std::move(token));
     return _lastLoad;
 }
 
-Task<> Scenes::LoadAfter(Task<> former, std::string name)
+Task<> Scenes::LoadAfter(Task<> former, std::string name, CancellationToken token)
 {
-    const CancellationToken end = _end.Token();
+    const CancellationSource either(_end.Token(), token);
+    const CancellationToken& end = either.Token();
     co_await WhenAny({former}, end); // however it ended
     const auto found = std::ranges::find(_templates, name, &SceneTemplate::name);
     if (found == _templates.end())

@@ -63,9 +63,9 @@ public:
     static bool Exist() { return s_current != nullptr; }
 
     // Makes the scene the active one, in place of the former: that one's objects are destroyed first. Ends when it
-    // stands. Loads follow each other in the order of asking, and none can be taken back. An unknown name fails the
-    // task.
-    Task<> Load(std::string name);
+    // stands. Loads follow each other in the order of asking. One that is cancelled before the former scene goes leaves
+    // everything as it is. An unknown name fails the task.
+    Task<> Load(std::string name, CancellationToken token = {});
 
     Scene& Active() { return *_active; }
     Scene& Surviving() { return _surviving; }
@@ -81,7 +81,7 @@ public:
 private:
     friend class Component;
 
-    Task<> LoadAfter(Task<> former, std::string name);
+    Task<> LoadAfter(Task<> former, std::string name, CancellationToken token);
     void Add(Component& component);
     void RunUpdates(std::vector<Ref<Component>>& components, bool Component::* isListed, void (Component::*hook)());
 

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/reactive/CompositeDisposable.h"
+#include "propagator/NodeGraph.h"
+#include "views/framework/PresenterExtension.h"
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+namespace ZUB
+{
+
+// What the game's views are made of.
+struct ViewSettings
+{
+    std::vector<PresenterExtension> scenes; // the splash first: a dialog alone then needs no other scene
+    std::vector<std::function<void(Platform::ScopeBuilder&)>> registrations; // what all views share
+};
+
+// Where the views begin: everything that the player sees hangs below this one object.
+class AppView final : public Platform::IDisposable
+{
+public:
+    // In the scope's ViewPriorityInterval.
+    AppView(
+        Propagator::NodeGraph& nodeGraph, Platform::Scope& scope, const IObservableScreenStackModel& screenStack,
+        const ViewSettings& settings);
+
+    void Dispose() override { _disposables.Dispose(); }
+
+private:
+    Platform::CompositeDisposable _disposables;
+};
+
+} // namespace ZUB

@@ -1,0 +1,60 @@
+// Objects of a scene that end with a group of the reactive graph.
+#pragma once
+
+#include "platform/scene/ComponentPool.h"
+#include "platform/scene/Template.h"
+#include "propagator/NodeGroupComposer.h"
+
+#include <memory>
+
+namespace ZUB
+{
+
+namespace Detail
+{
+
+template <typename T>
+T& Own(Propagator::NodeGroupComposer& composer, T& instance)
+{
+    composer.RegisterOnDispose([instance = Platform::Ref(instance)] { Destroy(instance); });
+    return instance;
+}
+
+} // namespace Detail
+
+// Like Platform::Instantiate, for as long as the composer's group lasts.
+template <typename T>
+T& Instantiate(
+    Propagator::NodeGroupComposer& composer, const Platform::Template<T>& source, Platform::SceneObject& parent)
+{
+    return Detail::Own(composer, Platform::Instantiate(source, parent));
+}
+template <typename T>
+T& Instantiate(Propagator::NodeGroupComposer& composer, const Platform::Template<T>& source)
+{
+    return Detail::Own(composer, Platform::Instantiate(source));
+}
+
+// Idle instances end with the composer's group.
+template <typename T>
+std::shared_ptr<Platform::ComponentPool<T>> MakePool(
+    Propagator::NodeGroupComposer& composer, const Platform::Template<T>& source, Platform::SceneObject& parent,
+    int capacity)
+{
+    auto pool = std::make_shared<Platform::ComponentPool<T>>(source, parent, capacity);
+    composer.RegisterOnDispose([pool] { pool->Clear(); });
+    return pool;
+}
+
+// Goes back to the pool with the composer's group.
+template <typename T>
+T& Borrow(
+    Propagator::NodeGroupComposer& composer, const std::shared_ptr<Platform::ComponentPool<T>>& pool,
+    Platform::SceneObject& parent)
+{
+    T& instance = pool->Take(parent);
+    composer.RegisterOnDispose([pool, instance = Platform::Ref(instance)] { pool->Return(instance); });
+    return instance;
+}
+
+} // namespace ZUB

@@ -1,0 +1,35 @@
+#include "views/framework/RootPresenter.h"
+
+#include "platform/base/File.h"
+#include "platform/container/ScopeBuilder.h"
+#include "views/framework/GenericClickSFX.h"
+#include "views/framework/SceneLoader.h"
+
+namespace ZUB
+{
+
+using namespace Platform;
+using namespace Propagator;
+
+void RootPresenter::Present(
+    NodeGroupComposer& composer, const SharedValue<Screens>& screens, std::vector<PresenterExtension> scenes,
+    Scope& scope)
+{
+    const auto loader = std::make_shared<SceneLoader>(composer);
+    const auto shared = scope.CreateChild("Root presenter", [&](Scope&, ScopeBuilder& builder) {
+        builder.RegisterInstance(loader);
+        builder.RegisterInstance(std::make_shared<GenericClickSFX>(*genericClickAudioSource));
+    });
+    PresentScreens(composer, screens, std::move(scenes), shared, {});
+}
+
+RootPresenter& BuildRootPresenter(SceneObject& root)
+{
+    auto& presenter = root.Add<RootPresenter>();
+    constexpr const char* k_click = "content/sounds/Click.ogg";
+    presenter.genericClickAudioSource = root.Add<AudioSource>();
+    presenter.genericClickAudioSource->SetClip(DecodeSound(ReadFile(k_click), k_click));
+    return presenter;
+}
+
+} // namespace ZUB

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "platform/async/CancellationToken.h"
+#include "platform/async/Task.h"
+#include "views/framework/PresenterExtension.h"
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
+namespace ZUB
+{
+
+// Shows the screens of one scene. A scene's template adds it to an object at the top level.
+class ScenePresenter : public Platform::Component
+{
+public:
+    // Once for each time that the scene is loaded. All that it makes belongs to the composer's group, which ends with
+    // the scene.
+    virtual void Present(
+        Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens,
+        const std::shared_ptr<Platform::Scope>& scope) = 0;
+};
+
+// The one place that knows which scene is wanted. The latest wish counts: a load that nobody waits for any more doesn't
+// replace the scene that stands.
+class SceneLoader
+{
+public:
+    // Who shows a scene. Only its address counts.
+    using Owner = std::shared_ptr<const void>;
+    struct Loaded
+    {
+        Owner owner;
+        std::string name;
+        Platform::Ref<ScenePresenter> presenter;
+
+        friend bool operator==(const Loaded&, const Loaded&) = default;
+    };
+
+    explicit SceneLoader(Propagator::NodeGroupComposer& composer);
+
+    // Loads the scene for this owner unless it stands already or is on its way.
+    void Want(const Owner& owner, const std::string& name);
+    // The owner's wish is void. A scene that stands stays until another one replaces it.
+    void Forget(const Owner& owner);
+
+    const SharedValue<Loaded>& Current() const { return _value; }
+
+private:
+    using Property = std::shared_ptr<Platform::ReactiveProperty<Loaded>>;
+
+    static Platform::Task<> Load(Property loaded, Owner owner, std::string name, Platform::CancellationToken token);
+
+    Property _loaded;
+    SharedValue<Loaded> _value;
+    Owner _owner; // of the load under way
+    std::string _name;
+    Platform::Task<> _task;
+    Platform::CancellationSource _load;
+    Platform::CancellationSource _end;
+};
+
+// The scene that a run of screens wants, by name; none keeps what it wanted before. Reading a value makes the choice
+// follow it.
+using SceneChoice = std::function<std::optional<std::string>(
+    Propagator::SmartObservableSubscriptions& subscriptions, const Screens& screens)>;
+
+// For a row of the root's table: loads the scene, and hands the run to its presenter.
+PresenterExtension::Present ShowScene(SceneChoice choose);
+PresenterExtension::Present ShowScene(std::string name);
+
+} // namespace ZUB

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "platform/scene/Place.h"
+#include "propagator/ValueExtensions.h"
+#include "views/binding/DataSource.h"
+#include "views/framework/PresenterExtension.h"
+#include "views/framework/ScreenTransition.h"
+#include "views/framework/ViewBase.h"
+#include "views/framework/WidgetChannel.h"
+
+#include <memory>
+#include <string>
+#include <utility>
+
+namespace ZUB
+{
+
+using ScreenInstance = std::shared_ptr<const IScreenInstanceData>;
+
+// What a presenter knows of its screen.
+struct PresentedScreen
+{
+    SharedValue<ScreenInstance> instance; // the top one. A screen that leaves keeps its last
+    SharedValue<int> priority;            // -1 while the screen leaves
+    SharedValue<bool> shouldDispose;
+    SharedValue<bool> shouldFadeOut;
+    std::shared_ptr<Platform::Scope> scope; // the host's
+
+    // The model that the screen's scope holds, or null.
+    template <typename T>
+    SharedValue<std::shared_ptr<T>> Model(Propagator::NodeGroupComposer& composer) const
+    {
+        return Propagator::SelectToValue(instance, composer, [](const ScreenInstance& current) {
+            return current ? current->Container()->template TryResolve<T>() : nullptr;
+        });
+    }
+
+    // Asks the host for a widget that its screens share.
+    template <typename TInput>
+    void Request(Propagator::NodeGroupComposer& composer, TInput input, std::string key = "Default") const
+    {
+        composer.SingleFactoryNode(
+            priority, [channel = scope->Resolve<WidgetChannel<TInput>>(),
+                       shared = std::make_shared<const TInput>(std::move(input)),
+                       key = std::move(key)](Propagator::NodeGroupComposer& child, int current) {
+                channel->Ask(child, shared, current, key);
+            });
+    }
+};
+
+// A screen: built by a template, shown by a row in a host's table. It comes and goes with the host's transition, its
+// buttons click and publish, and its bindings read the models of the screen.
+class ScreenPresenter : public ViewBase
+{
+public:
+    Platform::Ref<Platform::SceneObject> content; // what grows when the screen pops up, if anything does
+
+    SharedValue<bool> Present(Propagator::NodeGroupComposer& composer, const ShownScreens& shown);
+
+protected:
+    // How it comes and goes: as its host says, unless it knows better.
+    virtual SharedValue<ViewTransition>
+    ChooseTransition(Propagator::NodeGroupComposer& /*composer*/, const ShownScreens& shown)
+    {
+        return shown.transition;
+    }
+    // What the bindings find beside the models of the screen.
+    virtual void ConfigureData(Platform::ScopeBuilder& /*builder*/) {}
+    // What the screen does beside its bindings. It ends with the composer's group.
+    virtual void OnPresent(Propagator::NodeGroupComposer& /*composer*/, const PresentedScreen& /*screen*/) {}
+};
+
+// The first line of a screen's template.
+template <typename TPresenter>
+TPresenter& AddScreen(Platform::SceneObject& root)
+{
+    Platform::Fill().Apply(root);
+    root.Add<Platform::CanvasGroup>();
+    root.Add<DataSource>();
+    return root.Add<TPresenter>();
+}
+
+} // namespace ZUB

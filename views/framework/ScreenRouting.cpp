@@ -1,0 +1,161 @@
+#include "views/framework/ScreenRouting.h"
+
+#include "platform/reactive/ReactiveDictionary.h"
+#include "platform/scene/Place.h"
+#include "propagator/DelayedDisposalFactoryNodeFromKeys.h"
+#include "propagator/ValueMapAccessor.h"
+
+#include <algorithm>
+#include <map>
+
+namespace ZUB
+{
+
+using namespace Platform;
+using namespace Propagator;
+
+namespace
+{
+
+using Extensions = std::span<const PresenterExtension>;
+
+std::vector<ScreenRouting::Run> SplitIntoRuns(const Screens& screens, Extensions extensions)
+{
+    std::vector<ScreenRouting::Run> runs;
+    std::vector<Screens::element_type::value_type> open;
+    const PresenterExtension* handler = nullptr;
+    const auto close = [&] {
+        if (handler)
+            runs.push_back({static_cast<int>(handler - extensions.data()), MakeSharedList(std::exchange(open, {}))});
+        handler = nullptr;
+    };
+    for (const auto& screen : screens)
+    {
+        if (!handler || !handler->CanHandle(*screen))
+        {
+            close();
+            const auto found =
+                std::ranges::find_if(extensions, [&](const auto& extension) { return extension.CanHandle(*screen); });
+            if (found == extensions.end())
+                continue;
+            handler = &*found;
+        }
+        open.push_back(screen);
+    }
+    close();
+    return runs;
+}
+
+// The top run, and beneath one that can be seen through, the nearest that can't.
+std::vector<ScreenRouting::Run> VisibleOf(std::vector<ScreenRouting::Run> runs, Extensions extensions)
+{
+    const auto isOpaque = [&](const ScreenRouting::Run& run) { return IsOpaque(extensions[run.extension].transition); };
+    if (runs.size() < 2)
+        return runs;
+    std::vector<ScreenRouting::Run> visible{std::move(runs.back())};
+    runs.pop_back();
+    if (!isOpaque(visible.front()))
+        if (const auto below = std::ranges::find_if(runs.rbegin(), runs.rend(), isOpaque); below != runs.rend())
+            visible.insert(visible.begin(), std::move(*below));
+    return visible;
+}
+
+ViewTransition Sideways(bool isFurtherRight) { return isFurtherRight ? ViewTransition::Right : ViewTransition::Left; }
+
+} // namespace
+
+bool PresenterExtension::CanHandle(const IScreenInstanceData& screen) const
+{
+    return std::ranges::find(keys, screen.ControllerType()) != keys.end();
+}
+
+std::vector<ScreenRouting::Run> ScreenRouting::Route(const Screens& screens, Extensions extensions)
+{
+    std::vector<Run> runs = SplitIntoRuns(screens, extensions);
+    std::vector<int> all;
+    for (const Run& run : runs)
+        all.push_back(run.extension);
+    std::vector<Run> visible = VisibleOf(std::move(runs), extensions);
+
+    const auto base = visible.empty() ? std::nullopt : std::optional(visible.front().extension);
+    _transition = std::exchange(_isFirst, false) ? ViewTransition::None : Choose(extensions, base, _formerBase);
+    _formerRuns = std::move(all);
+    _formerBase = base;
+    return visible;
+}
+
+ViewTransition
+ScreenRouting::Choose(Extensions extensions, std::optional<int> base, std::optional<int> formerBase) const
+{
+    if (base == formerBase)
+        return ViewTransition::Overlay; // what lies on top has changed
+    if (!base)
+        return ViewTransition::None;
+
+    const PresenterExtension& next = extensions[*base];
+    const int formerIndex = formerBase ? extensions[*formerBase].index : 0;
+    if (std::ranges::find(_formerRuns, *base) == _formerRuns.end())
+        return next.transition == ViewTransition::Horizontal ? Sideways(formerIndex < next.index) : next.transition;
+
+    // It lay below, so there was another one above.
+    const ViewTransition came = extensions[*formerBase].transition;
+    return Reverse(came == ViewTransition::Horizontal ? Sideways(next.index < formerIndex) : came);
+}
+
+void PresentScreens(
+    NodeGroupComposer& composer, const SharedValue<Screens>& screens, std::vector<PresenterExtension> extensions,
+    const std::shared_ptr<Scope>& scope, const Ref<SceneObject>& parent)
+{
+    const auto table = std::make_shared<const std::vector<PresenterExtension>>(std::move(extensions));
+    const auto visibleProperty = composer.ReactiveProperty<SharedList<int>>();
+    const auto runsProperty = composer.ReactiveDictionary<int, Screens>();
+    const auto transitionProperty = composer.ReactiveProperty(ViewTransition::None);
+    composer.FunctionNode(
+        [=, routing = ScreenRouting()]() mutable {
+            const Screens current = screens->GetSilently();
+            if (!current)
+                return runsProperty->Clear(); // what is seen stays, without its screens
+            std::vector<int> visible;
+            for (const auto& [extension, run] : routing.Route(current, *table))
+            {
+                visible.push_back(extension);
+                const Screens* known = runsProperty->Find(extension);
+                if (!known || **known != *run) // an overlay doesn't wake those below
+                    runsProperty->Set(extension, run);
+            }
+            transitionProperty->SetValue(routing.Transition());
+            visibleProperty->SetValue(MakeSharedList(visible));
+            for (const int extension : runsProperty->Keys())
+                if (std::ranges::find(visible, extension) == visible.end())
+                    runsProperty->Remove(extension);
+        },
+        screens);
+    const auto visible = composer.Convert(visibleProperty);
+    const auto runs = composer.Parallel().Convert(runsProperty);
+    const auto transition = composer.Parallel().Convert(transitionProperty);
+
+    // Each run has a layer of its own, so that one that comes in below another is also drawn there.
+    const auto layers = std::make_shared<std::map<int, Ref<SceneObject>>>();
+    const auto addLayer = [=](NodeGroupComposer& child, int extension) {
+        SceneObject& layer = Detail::Own(child, parent->AddChild("Layer", Fill()));
+        const auto list = visible->GetSilently();
+        const auto self = std::ranges::find(*list, extension);
+        for (auto above = self + 1; above < list->end(); ++above)
+            if (const auto found = layers->find(*above); found != layers->end() && found->second)
+            {
+                layer.SetSiblingIndex(found->second->SiblingIndex());
+                break;
+            }
+        (*layers)[extension] = layer;
+        return Ref(layer);
+    };
+    composer.DelayedDisposalFactoryNode(
+        visible, [=](NodeGroupComposer& child, const SharedValue<bool>& shouldDispose, int extension) {
+            const ShownScreens shown{
+                CreateAccessor(runs, extension), shouldDispose, transition, scope,
+                parent ? addLayer(child, extension) : Ref<SceneObject>()};
+            return (*table)[extension].present(child, shown);
+        });
+}
+
+} // namespace ZUB

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "platform/scene/Canvas.h"
+#include "propagator/NodeGroupComposer.h"
+#include "views/framework/ViewTransition.h"
+
+#include <memory>
+
+namespace ZUB
+{
+
+// What of a screen moves.
+struct ScreenParts
+{
+    Platform::Ref<Platform::SceneObject> screen;  // slides
+    Platform::Ref<Platform::SceneObject> content; // grows and shrinks; may be missing
+    Platform::Ref<Platform::CanvasGroup> group;   // fades; may be missing
+};
+
+struct ScreenExit
+{
+    std::shared_ptr<Propagator::IValue<bool>> readyToDispose; // true once the exit has ended
+    std::shared_ptr<Propagator::IValue<bool>> shouldFadeOut;  // for widgets and list items that stand on the screen
+};
+
+// Brings a screen in, and out again once shouldDispose turns true. One that is called back meanwhile returns from where
+// it is.
+ScreenExit PresentTransition(
+    Propagator::NodeGroupComposer& composer, const ScreenParts& parts,
+    const std::shared_ptr<Propagator::IValue<bool>>& shouldDispose,
+    const std::shared_ptr<Propagator::IValue<ViewTransition>>& transition);
+
+} // namespace ZUB

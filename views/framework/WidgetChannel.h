@@ -1,0 +1,137 @@
+#pragma once
+
+#include "platform/container/ScopeBuilder.h"
+#include "propagator/NodeGroupComposer.h"
+#include "propagator/ReactiveMultiInput.h"
+#include "propagator/SharedValue.h"
+#include "propagator/ValueExtensions.h"
+
+#include <compare>
+#include <map>
+#include <memory>
+#include <string>
+#include <type_traits>
+
+namespace ZUB
+{
+
+// Through which screens ask for a widget that their host has once for all of them, such as a navigation bar. TInput
+// holds the values that the widget shows. The request of the highest priority is fulfilled; the widget is built once
+// and sees its values change when another request takes over.
+//
+// A host opens the channels before it presents its screens, registers them in the scope that it gives to these, and
+// presents the widgets afterwards: then a request reaches its widget in the same pass.
+template <typename TInput>
+class WidgetChannel
+{
+public:
+    using Input = std::shared_ptr<const TInput>;
+
+    explicit WidgetChannel(Propagator::NodeGroupComposer& composer)
+        : _requests(composer.ReactiveMultiInput<WidgetChannel::Request>())
+    {}
+
+    // For as long as the composer's group lasts. The key tells widgets of a kind apart.
+    void Ask(Propagator::NodeGroupComposer& composer, Input input, int priority, std::string key = "Default") const
+    {
+        AddInput(composer, _requests, {std::move(key), priority, std::move(input)});
+    }
+
+    // Builds the widget while there is a request: present(composer, const SharedValue<Input>& input).
+    template <typename Present>
+    void Show(Propagator::NodeGroupComposer& composer, Present present) const
+    {
+        const auto input = Chosen(composer);
+        composer.SingleFactoryNode(
+            Propagator::SelectToValue(input, composer, [](const Input& current) { return current != nullptr; }),
+            [=](Propagator::NodeGroupComposer& child) { present(child, input); });
+    }
+    // One for each key: present(composer, const std::string& key, const SharedValue<Input>& input).
+    template <typename Present>
+    void ShowEach(Propagator::NodeGroupComposer& composer, Present present) const;
+
+    // Null while there is no request.
+    SharedValue<Input> Chosen(Propagator::NodeGroupComposer& composer) const
+    {
+        return Propagator::SelectToValue(composer.Convert(_requests), composer, [](const Requests& requests) {
+            const Request* chosen = nullptr;
+            for (const Request& request : requests)
+                if (!chosen || request.priority > chosen->priority)
+                    chosen = &request;
+            return chosen ? chosen->input : Input();
+        });
+    }
+
+private:
+    struct Request
+    {
+        std::string key;
+        int priority;
+        Input input;
+
+        friend auto operator<=>(const Request&, const Request&) = default;
+    };
+    using Requests = Platform::SharedList<Request>;
+
+    std::shared_ptr<Propagator::ReactiveMultiInput<Request>> _requests;
+};
+
+template <typename TInput>
+template <typename Present>
+void WidgetChannel<TInput>::ShowEach(Propagator::NodeGroupComposer& composer, Present present) const
+{
+    const auto requests = composer.Convert(_requests);
+    const auto chosen = composer.ReactiveDictionary<std::string, Input>();
+    composer.FunctionNode(
+        [=] {
+            std::map<std::string, const Request*> best;
+            const Requests list = requests->GetSilently();
+            for (const Request& request : list)
+                if (const Request*& former = best[request.key]; !former || request.priority > former->priority)
+                    former = &request;
+            for (const std::string& key : chosen->Keys())
+                if (!best.contains(key))
+                    chosen->Remove(key);
+            for (const auto& [key, request] : best)
+                if (const Input* shown = chosen->Find(key); !shown || *shown != request->input)
+                    chosen->Set(key, request->input);
+        },
+        requests);
+    const auto inputs = composer.Convert(chosen);
+    composer.FactoryNode(inputs, [=](Propagator::NodeGroupComposer& child, const std::string& key) {
+        present(child, key, SharedValue<Input>(CreateAccessor(inputs, key)));
+    });
+}
+
+// One value of whichever input is chosen, for the widget to read:
+//
+//     const auto isHidden = Follow(composer, input, &NavigationBarInput::shouldHide, true);
+//
+// Without a request it is the default.
+template <typename TInput, typename T>
+SharedValue<T> Follow(
+    Propagator::NodeGroupComposer& composer, const SharedValue<std::shared_ptr<const TInput>>& input,
+    SharedValue<T> TInput::* field, std::type_identity_t<T> withoutRequest = {})
+{
+    const auto followed = composer.ReactiveProperty<T>(withoutRequest);
+    composer.SmartFunctionNode([=](auto& subscriptions) {
+        const auto current = GetValue(subscriptions, input);
+        followed->SetValue(current ? GetValue(subscriptions, (*current).*field) : withoutRequest);
+    });
+    return composer.Convert(followed);
+}
+// The same, but keeps the last value while there is no request.
+template <typename TInput, typename T>
+SharedValue<T> FollowLast(
+    Propagator::NodeGroupComposer& composer, const SharedValue<std::shared_ptr<const TInput>>& input,
+    SharedValue<T> TInput::* field)
+{
+    const auto followed = composer.ReactiveProperty<T>();
+    composer.SmartFunctionNode([=](auto& subscriptions) {
+        if (const auto current = GetValue(subscriptions, input))
+            followed->SetValue(GetValue(subscriptions, (*current).*field));
+    });
+    return composer.Convert(followed);
+}
+
+} // namespace ZUB

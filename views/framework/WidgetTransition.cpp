@@ -1,0 +1,116 @@
+#include "views/framework/WidgetTransition.h"
+
+#include "platform/tween/Tween.h"
+#include "platform/ui/LayoutPass.h"
+
+#include <algorithm>
+
+namespace ZUB
+{
+
+using namespace Platform;
+using namespace Propagator;
+
+namespace
+{
+
+constexpr float k_seconds = 0.3F;
+constexpr int k_movingOrder = 100;
+
+void Rest(SceneObject& widget)
+{
+    StopTweens(widget);
+    widget.SetAnchoredPosition({});
+    widget.SetSizeDelta({});
+    widget.SetLocalRotation({});
+    widget.SetLocalScale(1);
+}
+
+void MoveToRest(SceneObject& widget)
+{
+    std::function<void()> landed;
+    if (auto* canvas = widget.Find<Canvas>())
+    {
+        canvas->SetOverridesSorting(true);
+        canvas->SetSortingOrder(k_movingOrder);
+        landed = [canvas = Ref(*canvas)] { canvas->SetOverridesSorting(false); };
+    }
+    Tween(widget, k_anchoredPosition, {}, k_seconds).Then(std::move(landed));
+    Tween(widget, k_sizeDelta, {}, k_seconds);
+    Tween(widget, k_rotation, {}, k_seconds);
+    Tween(widget, k_scale, {1, 1, 1}, k_seconds);
+}
+
+} // namespace
+
+void PresentTransition(
+    NodeGroupComposer& composer, const Ref<SceneObject>& widget, const Ref<CanvasGroup>& group,
+    const std::shared_ptr<IValue<bool>>& shouldFadeOut, const std::shared_ptr<IValue<Slot>>& slot, float fadeSeconds)
+{
+    composer.SmartFunctionNode([=, isFirst = true](auto& subscriptions) mutable {
+        const Slot place = GetValue(subscriptions, slot);
+        if (!widget)
+            return;
+        widget->SetParent(place.Get(), Keep::Place);
+        if (!place)
+            return;
+        if (std::exchange(isFirst, false))
+            Rest(*widget);
+        else
+            MoveToRest(*widget);
+    });
+    if (!group)
+        return;
+    composer.Parallel().SmartFunctionNode([=](auto& subscriptions) {
+        const float alpha = GetValue(subscriptions, shouldFadeOut) ? 0 : 1;
+        if (fadeSeconds > 0)
+            Tween(group, k_alpha, alpha, fadeSeconds);
+        else if (group)
+            group->SetAlpha(alpha);
+    });
+}
+
+void PresentWithoutTransition(
+    NodeGroupComposer& composer, const Ref<SceneObject>& widget, const std::shared_ptr<IValue<Slot>>& slot)
+{
+    composer.SmartFunctionNode([=](auto& subscriptions) {
+        const Slot place = GetValue(subscriptions, slot);
+        if (!widget)
+            return;
+        widget->SetParent(place.Get(), Keep::Place);
+        if (place)
+            Rest(*widget);
+    });
+}
+
+void PresentScaleTransitionConstrained(
+    NodeGroupComposer& composer, const Ref<SceneObject>& menu, const Ref<SceneObject>& parent,
+    const Ref<CanvasGroup>& group, const std::shared_ptr<IValue<bool>>& shouldFadeOut,
+    const std::shared_ptr<IValue<Vector2>>& position)
+{
+    if (!menu || !parent)
+        return;
+    menu->SetLocalScale(0);
+    composer.SmartFunctionNode([=](auto& subscriptions) {
+        const Vector2 point = GetValue(subscriptions, position);
+        if (!menu || !parent)
+            return;
+        const Vector3 wanted = parent->ToLocal({point.x, point.y, 0});
+        RebuildLayout(*parent);
+        const Rect area = parent->LocalRect();
+        const Vector2 below = menu->Size() * menu->Pivot();
+        const Vector2 least = area.min + below;
+        const Vector2 most = area.max - (menu->Size() - below);
+        menu->SetLocalPosition(
+            {std::max(std::min(wanted.x, most.x), least.x), std::max(std::min(wanted.y, most.y), least.y), wanted.z});
+    });
+    composer.Parallel().SmartFunctionNode([=](auto& subscriptions) {
+        const bool fadesOut = GetValue(subscriptions, shouldFadeOut);
+        StopTweens(menu);
+        Tween(menu, k_scale, fadesOut ? Vector3{} : Vector3{1, 1, 1}, k_seconds)
+            .Easing(fadesOut ? Ease::OutQuad : Ease::OutBack);
+        Tween(group, k_alpha, fadesOut ? 0 : 1, k_seconds);
+    });
+}
+
+} // namespace ZUB

@@ -1,0 +1,33 @@
+// How widgets get to their places on screens.
+#pragma once
+
+#include "platform/scene/Canvas.h"
+#include "propagator/NodeGroupComposer.h"
+
+#include <memory>
+
+namespace ZUB
+{
+
+using Slot = Platform::Ref<Platform::SceneObject>;
+
+// Keeps a widget in a slot that it fills. It starts there; when the slot changes, it moves from where it is to the new
+// one, above everything else if it has a canvas of its own. Without a slot it stays where it is on the screen.
+void PresentTransition(
+    Propagator::NodeGroupComposer& composer, const Platform::Ref<Platform::SceneObject>& widget,
+    const Platform::Ref<Platform::CanvasGroup>& group, const std::shared_ptr<Propagator::IValue<bool>>& shouldFadeOut,
+    const std::shared_ptr<Propagator::IValue<Slot>>& slot, float fadeSeconds);
+
+// The same at once.
+void PresentWithoutTransition(
+    Propagator::NodeGroupComposer& composer, const Platform::Ref<Platform::SceneObject>& widget,
+    const std::shared_ptr<Propagator::IValue<Slot>>& slot);
+
+// Lets a menu grow at a point of the screen, in pixels, but inside its parent.
+void PresentScaleTransitionConstrained(
+    Propagator::NodeGroupComposer& composer, const Platform::Ref<Platform::SceneObject>& menu,
+    const Platform::Ref<Platform::SceneObject>& parent, const Platform::Ref<Platform::CanvasGroup>& group,
+    const std::shared_ptr<Propagator::IValue<bool>>& shouldFadeOut,
+    const std::shared_ptr<Propagator::IValue<Platform::Vector2>>& position);
+
+} // namespace ZUB
