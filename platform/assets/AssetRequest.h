@@ -46,8 +46,12 @@ public:
 
     AssetLoadStatus Status() const { return _load ? _load->status : AssetLoadStatus::Failed; }
 
-    // Null until the load has succeeded.
-    std::shared_ptr<const T> Asset() const { return _load ? std::static_pointer_cast<const T>(_load->asset) : nullptr; }
+    // Null until the load has succeeded. Counts like a request: while anybody holds it, it isn't loaded again.
+    std::shared_ptr<const T> Asset() const
+    {
+        return _load && _load->asset ? std::shared_ptr<const T>(_load, static_cast<const T*>(_load->asset.get()))
+                                     : nullptr;
+    }
 
     // Names the id and the file. Empty unless the load has failed.
     std::string Error() const { return _load ? _load->error : std::string(); }

@@ -3,8 +3,10 @@
 #include "platform/assets/AssetFolder.h"
 #include "platform/async/Failure.h"
 #include "platform/base/Jobs.h"
+#include "platform/base/Log.h"
 #include "platform/frame/FrameLoop.h"
 
+#include <chrono>
 #include <stdexcept>
 
 namespace Platform
@@ -20,7 +22,49 @@ void Detail::AssetLoad::End(std::shared_ptr<const void> loaded, std::string fail
             CallAndLogFailure("What waited for an asset failed", std::exchange(*callback, nullptr));
 }
 
-Assets::Assets(FrameLoop& frameLoop, Jobs& jobs) : _frameLoop(frameLoop), _jobs(jobs) {}
+// The time in which assets are finished in one frame: a moment, of which a frame at 60 a second has room for many.
+struct Assets::Budget
+{
+    static constexpr double k_seconds = 0.002;
+
+    std::int64_t frame = -1;
+    double spent = 0;
+
+    bool HasRoomIn(std::int64_t currentFrame)
+    {
+        if (std::exchange(frame, currentFrame) != currentFrame)
+            spent = 0;
+        return spent < k_seconds;
+    }
+};
+
+// What a worker hands over.
+struct Assets::Arrival
+{
+    FrameLoop& frameLoop;
+    std::shared_ptr<Budget> budget;
+    std::weak_ptr<Detail::AssetLoad> load;
+    std::string source; // for messages: the id and its file
+    std::function<AnyAsset(const std::string& path)> decode;
+    std::function<Task<AnyAsset>(const AnyAsset& draft)> finish;
+    AnyAsset asset;
+    std::string error;
+
+    void Fail(const std::exception& exception)
+    {
+        asset = nullptr;
+        error = "Failed to load " + source + ": " + exception.what();
+    }
+    void End()
+    {
+        if (const auto waiting = load.lock())
+            waiting->End(std::move(asset), std::move(error));
+    }
+};
+
+Assets::Assets(FrameLoop& frameLoop, Jobs& jobs)
+    : _frameLoop(frameLoop), _jobs(jobs), _budget(std::make_shared<Budget>())
+{}
 
 void Assets::Register(TypeId type, Source source) { _sources[type] = std::move(source); }
 
@@ -50,24 +94,72 @@ std::shared_ptr<Detail::AssetLoad> Assets::Load(TypeId type, std::string_view id
         return load;
     }
 
-    _jobs.InBackground([&frameLoop = _frameLoop, decode = source.decode, path = *path, id = std::string(id),
-                        waiting = std::weak_ptr(load)] {
-        std::shared_ptr<const void> asset;
-        std::string error;
+    auto arrival = std::make_shared<Arrival>(
+        Arrival{_frameLoop, _budget, load, std::string(id) + " from " + *path, source.decode, source.finish});
+    // The pointer is moved along and never copied, so that all it holds ends on the main thread.
+    _jobs.InBackground([arrival = std::move(arrival), path = *path]() mutable {
         try
         {
-            asset = decode(path);
+            arrival->asset = arrival->decode(path);
         }
         catch (const std::exception& exception)
         {
-            error = "Failed to load " + id + " from " + path + ": " + exception.what();
+            arrival->Fail(exception);
         }
-        frameLoop.Post([waiting, asset = std::move(asset), error = std::move(error)] {
-            if (const auto load = waiting.lock())
-                load->End(asset, error);
-        });
+        FrameLoop& frameLoop = arrival->frameLoop;
+        frameLoop.Post([arrival = std::move(arrival)] { Arrive(arrival); });
     });
     return load;
+}
+
+void Assets::Arrive(const std::shared_ptr<Arrival>& arrival)
+{
+    if (arrival->load.expired())
+        return;
+    if (!arrival->asset || !arrival->finish)
+        return arrival->End();
+    if (!arrival->budget->HasRoomIn(arrival->frameLoop.FrameCount()))
+        return arrival->frameLoop.Post([arrival] { Arrive(arrival); });
+
+    const auto start = std::chrono::steady_clock::now();
+    Finish(arrival).Forget();
+    arrival->budget->spent += std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+
+Task<> Assets::Finish(std::shared_ptr<Arrival> arrival)
+{
+    try
+    {
+        arrival->asset = co_await arrival->finish(arrival->asset);
+    }
+    catch (const std::exception& exception)
+    {
+        arrival->Fail(exception);
+    }
+    arrival->End();
+}
+
+// The wait belongs to this object, so that it ends with it.
+Task<std::shared_ptr<Detail::AssetLoad>> Assets::Ended(std::shared_ptr<Detail::AssetLoad> load)
+{
+    CompletionSource<std::shared_ptr<Detail::AssetLoad>> ended;
+    auto task = ended.GetTask();
+    const auto end = [this, ended = std::move(ended), known = std::weak_ptr(load)] {
+        const auto load = known.lock();
+        std::erase_if(_awaited, [](const auto& awaited) { return !*awaited.second; }); // those that were called
+        if (load->status == AssetLoadStatus::Failed)
+            Log::Warning(load->error);
+        ended.TrySetResult(load);
+    };
+    if (load->status != AssetLoadStatus::None)
+        end();
+    else
+    {
+        auto callback = std::make_shared<Detail::AssetCallback>(end);
+        load->waiting.push_back(callback);
+        _awaited.emplace_back(std::move(load), std::move(callback));
+    }
+    return task;
 }
 
 } // namespace Platform

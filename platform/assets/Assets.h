@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/assets/AssetRequest.h"
+#include "platform/async/Task.h"
 #include "platform/base/TypeName.h"
 #include "platform/container/Inject.h"
 
@@ -9,7 +10,9 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <utility>
+#include <vector>
 
 namespace Platform
 {
@@ -42,6 +45,30 @@ public:
                                    }});
     }
 
+    // For assets whose last step belongs to the main thread: what goes to the graphics card, or holds other assets. The
+    // decoder returns a std::shared_ptr or std::unique_ptr to a draft, of any type, from which `finish` makes a
+    // Task<std::shared_ptr<const T>>. When many arrive at once, later frames finish the rest.
+    //
+    //     Task<std::shared_ptr<const Card>> FinishCard(std::shared_ptr<Card> card, Assets& assets)
+    //     {
+    //         card->picture = co_await assets.Get<Sprite>(card->pictureId);
+    //         co_return card;
+    //     }
+    template <typename T, typename Decoder, typename Finish>
+    void Register(std::shared_ptr<const AssetFolder> folder, Decoder decode, Finish finish)
+    {
+        using Draft = typename std::invoke_result_t<Decoder&, const std::string&>::element_type;
+        Register(
+            TypeId::Of<T>(),
+            {std::move(folder),
+             [decode = std::move(decode)](const std::string& path) {
+                 return std::shared_ptr<const void>(std::shared_ptr<Draft>(decode(path)));
+             },
+             [finish = std::move(finish)](const std::shared_ptr<const void>& draft) {
+                 return AsAny<T>(finish(std::const_pointer_cast<Draft>(std::static_pointer_cast<const Draft>(draft))));
+             }});
+    }
+
     // Whether there is a file for it.
     template <typename T>
     bool Has(std::string_view id) const
@@ -56,22 +83,45 @@ public:
         return AssetRequest<T>(Load(TypeId::Of<T>(), id));
     }
 
+    // The asset itself, once it is there. Null, with a word in the log, when it can't be loaded.
+    template <typename T>
+    Task<std::shared_ptr<const T>> Get(std::string id)
+    {
+        co_return AssetRequest<T>(co_await Ended(Load(TypeId::Of<T>(), id))).Asset();
+    }
+
 private:
+    using AnyAsset = std::shared_ptr<const void>;
+
     struct Source
     {
         std::shared_ptr<const AssetFolder> folder;
-        std::function<std::shared_ptr<const void>(const std::string& path)> decode;
+        std::function<AnyAsset(const std::string& path)> decode;
+        std::function<Task<AnyAsset>(const AnyAsset& draft)> finish; // may be missing
     };
+    struct Arrival;
+    struct Budget;
+
+    template <typename T>
+    static Task<AnyAsset> AsAny(Task<std::shared_ptr<const T>> asset)
+    {
+        co_return co_await asset;
+    }
 
     void Register(TypeId type, Source source);
     const Source& SourceOf(TypeId type) const;
     bool Has(TypeId type, std::string_view id) const;
     std::shared_ptr<Detail::AssetLoad> Load(TypeId type, std::string_view id);
+    Task<std::shared_ptr<Detail::AssetLoad>> Ended(std::shared_ptr<Detail::AssetLoad> load);
+    static void Arrive(const std::shared_ptr<Arrival>& arrival);
+    static Task<> Finish(std::shared_ptr<Arrival> arrival);
 
     FrameLoop& _frameLoop;
     Jobs& _jobs;
+    std::shared_ptr<Budget> _budget; // of the frame, for finishing
     std::map<TypeId, Source> _sources;
     std::map<std::pair<TypeId, std::string>, std::weak_ptr<Detail::AssetLoad>> _loads;
+    std::vector<std::pair<std::shared_ptr<Detail::AssetLoad>, std::shared_ptr<Detail::AssetCallback>>> _awaited;
 };
 
 } // namespace Platform

@@ -4,6 +4,7 @@
 #include "platform/async/CancellationToken.h"
 #include "platform/base/File.h"
 #include "platform/base/Jobs.h"
+#include "platform/base/LogCapture.h"
 #include "platform/frame/FrameLoop.h"
 
 #include <gtest/gtest.h>
@@ -61,6 +62,7 @@ protected:
     std::string _root = std::filesystem::temp_directory_path() / ("assets." + std::to_string(::getpid()));
     std::atomic<int> _decoded = 0;
     std::atomic<bool> _decodedOnMainThread = false;
+    int _finished = 0;
     FrameLoop _frameLoop;
     Jobs _jobs;
     Assets _assets{_frameLoop, _jobs};
@@ -97,7 +99,10 @@ TEST_F(AssetsTest, FreesAnAssetWithItsLastRequest)
 
     first = {};
     EXPECT_FALSE(asset.expired());
+    auto held = second.Asset();
     second = {};
+    EXPECT_EQ(_assets.Load<Note>("Hello.World").Asset(), held) << "whoever holds the asset alone counts, too";
+    held = {};
     EXPECT_TRUE(asset.expired());
     EXPECT_EQ(_assets.Load<Note>("Hello.World").Status(), AssetLoadStatus::None) << "the next request loads anew";
 }
@@ -144,6 +149,45 @@ TEST_F(AssetsTest, SaysWhatIsMissingOrBroken)
         EXPECT_EQ(missing.Status(), AssetLoadStatus::Failed) << id;
         EXPECT_EQ(missing.Error(), "No Note is called '" + id + "' in " + _root + "/notes");
     }
+}
+
+// A thing made of notes, whose last step takes all the time that a frame has for it.
+struct Letter
+{
+    std::shared_ptr<const Note> note;
+};
+
+Task<std::shared_ptr<const Letter>> FinishLetter(std::shared_ptr<std::string> noteId, Assets& assets)
+{
+    std::this_thread::sleep_for(std::chrono::milliseconds(3));
+    co_return std::make_shared<Letter>(Letter{co_await assets.Get<Note>(*noteId)});
+}
+
+TEST_F(AssetsTest, FinishesOnTheMainThreadAFewAFrame)
+{
+    for (const std::string id : {"First", "Second", "Third"})
+        WriteFile(_root + "/notes/" + id + ".letter", id == "Third" ? "Nobody" : "Hello.World");
+    _assets.Register<Letter>(
+        std::make_shared<AssetFolder>(_root + "/notes", std::initializer_list<std::string_view>{".letter"}),
+        [](const std::string& path) { return std::make_unique<std::string>(ReadFile(path)); },
+        [this](std::shared_ptr<std::string> id) {
+            ++_finished;
+            EXPECT_EQ(std::this_thread::get_id(), _mainThread);
+            return FinishLetter(std::move(id), _assets);
+        });
+
+    const Log::Capture log;
+    const auto first = _assets.Load<Letter>("First");
+    const auto second = _assets.Load<Letter>("Second");
+    const auto third = _assets.Load<Letter>("Third");
+    StepUntil([&, last = 0]() mutable {
+        EXPECT_LE(_finished - std::exchange(last, _finished), 1) << "in one frame";
+        return first.Asset() && second.Asset() && third.Asset();
+    });
+    EXPECT_EQ(first.Asset()->note->text, "hello");
+    EXPECT_EQ(first.Asset()->note, second.Asset()->note);
+    EXPECT_EQ(third.Asset()->note, nullptr);
+    EXPECT_EQ(log.Texts(Log::Level::Warning).size(), 1);
 }
 
 TEST_F(AssetsTest, RefusesTwoFilesOfOneId)
