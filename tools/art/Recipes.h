@@ -14,6 +14,7 @@ struct Sound;
 std::vector<std::pair<std::string, Sound>> AllSounds();
 std::vector<std::pair<std::string, Painting>> AllCardPictures();
 std::vector<std::pair<std::string, Painting>> AllIcons();
+std::vector<std::pair<std::string, Painting>> AllGoods();
 Painting Duel();
 
 } // namespace Art

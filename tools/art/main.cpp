@@ -27,4 +27,6 @@ int main()
         Save("textures/" + name + ".png", Platform::EncodePng(painting.Finish()));
     for (const auto& [name, painting] : Art::AllCardPictures())
         Save("textures/cards/" + name + ".png", Platform::EncodePng(painting.Finish()));
+    for (const auto& [name, painting] : Art::AllGoods())
+        Save("textures/goods/" + name + ".png", Platform::EncodePng(painting.Finish()));
 }

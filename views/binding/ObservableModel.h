@@ -20,8 +20,18 @@ template <typename T>
 using ValueGetter =
     std::function<std::shared_ptr<Propagator::IValue<std::shared_ptr<T>>>(Propagator::NodeGroupComposer&)>;
 
-// The model T of the screen that the view shows; null while the screen has none. All variables of a view share one
-// group for it. Call it before you make the nodes that read it.
+// The model T of a screen; null while it has none.
+template <typename T>
+std::shared_ptr<Propagator::IValue<std::shared_ptr<T>>>
+ModelOf(const std::shared_ptr<ScreenInstanceValue>& screen, Propagator::NodeGroupComposer& composer)
+{
+    return Propagator::SelectToValue(screen, composer, [](const auto& instance) -> std::shared_ptr<T> {
+        return instance && instance->Container() ? instance->Container()->template TryResolve<T>() : nullptr;
+    });
+}
+
+// That of the screen which the view shows. All variables of a view share one group for it. Call it before you make the
+// nodes that read it.
 template <typename T>
 std::shared_ptr<Propagator::IValue<std::shared_ptr<T>>>
 GetObservableModel(const DataScope& context, Propagator::NodeGroupComposer& composer)
@@ -31,11 +41,7 @@ GetObservableModel(const DataScope& context, Propagator::NodeGroupComposer& comp
     static Propagator::NodeGroupCache<DataScope, Value> s_cache(
         [](Propagator::NodeGroupComposer& own, const DataScope& scope) -> Value {
             const auto screen = scope->TryResolve<ScreenInstanceValue>();
-            if (!screen)
-                return Propagator::ConstantValue::Create<Model>();
-            return Propagator::SelectToValue(screen, own, [](const auto& instance) -> Model {
-                return instance && instance->Container() ? instance->Container()->template TryResolve<T>() : nullptr;
-            });
+            return screen ? ModelOf<T>(screen, own) : Propagator::ConstantValue::Create<Model>();
         });
     return s_cache.Execute(composer, context);
 }

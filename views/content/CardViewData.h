@@ -1,0 +1,81 @@
+#pragma once
+
+#include "platform/base/Color.h"
+#include "views/content/InfoEntry.h"
+
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+namespace Platform
+{
+class LocalizedString;
+struct Sprite;
+} // namespace Platform
+
+// What views show of cards, by the card's id. Fields that stay empty are what is shown while there is no record.
+namespace ZUB
+{
+
+struct StanceViewData
+{
+    std::string displayName;
+    std::shared_ptr<const Platform::Sprite> symbol;
+    Platform::Color color{0, 0, 0, 0};
+    Platform::Color colorGradient{0, 0, 0, 0};
+    Platform::Color innerColor{0, 0, 0, 0};
+    Platform::Color innerColorGradient{0, 0, 0, 0};
+    Platform::Color raysColor{0, 0, 0, 0};
+};
+
+// By the rarity's name.
+struct RarityViewData
+{
+    std::shared_ptr<Platform::LocalizedString> displayName;
+    Platform::Color backgroundColor{0, 0, 0, 0};
+    Platform::Color gradientColor{0, 0, 0, 0};
+    int displayCardLevelOffset = 1;
+
+    // As players see it.
+    int GetDisplayCardLevel(int level) const { return level + displayCardLevelOffset; }
+};
+
+struct CardBasicViewData
+{
+    std::shared_ptr<Platform::LocalizedString> displayName;
+    int cost = 0;
+    std::shared_ptr<const Platform::Sprite> texture;
+    std::shared_ptr<const StanceViewData> initialStance;
+    std::shared_ptr<const StanceViewData> finalStance;
+};
+
+struct CardMetagameViewData : CardBasicViewData
+{
+    std::shared_ptr<const RarityViewData> rarityViewData; // never null in a record
+
+    int GetDisplayCardLevel(int level) const { return rarityViewData->GetDisplayCardLevel(level); }
+};
+
+struct CardDetailedViewData : CardBasicViewData
+{
+    enum class InfoEntryType
+    {
+        Special,
+        Starter,
+        Linker,
+        Finisher
+    };
+
+    std::shared_ptr<const Platform::Sprite> largeImage;
+    std::vector<InfoEntry> specialInfoEntries;
+    std::vector<InfoEntry> starterInfoEntries;
+    std::vector<InfoEntry> linkerInfoEntries;
+    std::vector<InfoEntry> finisherInfoEntries;
+
+    std::span<const InfoEntry> GetInfoEntriesList(InfoEntryType type) const;
+    // Those that grow, of all four lists.
+    std::vector<InfoEntry> UpgradableInfoEntries() const;
+};
+
+} // namespace ZUB

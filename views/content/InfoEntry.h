@@ -1,0 +1,39 @@
+#pragma once
+
+#include "framework/screens/SimpleInfoEntry.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Platform
+{
+class JsonReader;
+}
+
+namespace ZUB
+{
+
+// A line of a card's information: a constant text, or a number that grows with the card's level.
+struct InfoEntry
+{
+    InfoEntry() = default;
+    explicit InfoEntry(const SimpleInfoEntry& entry);
+
+    std::string name; // an entry of the table "Core"
+    ZUB::UpgradeType upgradeType = ZUB::UpgradeType::None;
+    std::string constantValue;
+    int baseValue = 0;
+
+    bool IsConstant() const { return upgradeType == ZUB::UpgradeType::None; }
+
+    std::string CalculateValueString(int level) const;
+    // What the next level adds. Nothing for a constant.
+    std::optional<std::string> CalculateUpgradeString(int level) const;
+    // On the way from one level to another, progress from 0 to 1.
+    std::string CalculateInterpolatedValueString(int startLevel, int finalLevel, float progress) const;
+};
+
+void Read(Platform::JsonReader& json, InfoEntry& entry);
+
+} // namespace ZUB

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "platform/base/Color.h"
+
+#include <memory>
+#include <string>
+
+namespace Platform
+{
+class LocalizedString;
+struct Sprite;
+} // namespace Platform
+
+// What views show of everything else that can be owned, given or bought, by its id. A default one is what is shown
+// while there is no record. Templates go by their names.
+//
+// Records share their texts: copy one (CopyReference) before you give it variables.
+namespace ZUB
+{
+
+// An entry of the game's table.
+std::shared_ptr<Platform::LocalizedString> CoreText(std::string entry);
+
+struct TrainingViewData
+{
+    std::shared_ptr<Platform::LocalizedString> displayName = CoreText("training-null.name");
+    std::shared_ptr<Platform::LocalizedString> shortName = CoreText("training-null.short-name");
+    std::shared_ptr<const Platform::Sprite> texture;
+};
+
+// One kind of what a training yields.
+struct TrainingContentViewData
+{
+    std::shared_ptr<Platform::LocalizedString> displayName;
+    std::string amountStringFormat; // "x{0}"
+    std::shared_ptr<const Platform::Sprite> texture;
+};
+
+struct TrainerViewData
+{
+    std::shared_ptr<Platform::LocalizedString> displayName = CoreText("trainer-null.name");
+    std::shared_ptr<const Platform::Sprite> texture;
+};
+
+// Of cards, trainers, trainings, products, and the currencies "Coins" and "Drops".
+struct RewardViewData
+{
+    std::shared_ptr<Platform::LocalizedString> displayName;
+    std::shared_ptr<const Platform::Sprite> amountIcon;
+    std::shared_ptr<Platform::LocalizedString> amountString; // with {amount}, and {available} where it is a price
+    Platform::Color amountStringColor{0, 0, 0, 0};
+    std::shared_ptr<const Platform::Sprite> texture;
+    std::string rewardPresenter;
+    std::string storeRewardPresenter;
+};
+
+// A move set.
+struct BasicStateSetMetagameViewData
+{
+    std::shared_ptr<Platform::LocalizedString> displayName;
+};
+
+struct StoreSectionViewData
+{
+    std::shared_ptr<Platform::LocalizedString> title;
+};
+
+} // namespace ZUB

@@ -1,0 +1,305 @@
+#include "views/content/ViewContent.h"
+
+#include "battle/content/CardSimulationData.h"
+#include "platform/assets/AssetFolder.h"
+#include "platform/base/JsonReader.h"
+#include "platform/container/ScopeBuilder.h"
+#include "platform/localization/LocalizedString.h"
+#include "platform/pictures/Sprite.h"
+#include "views/content/AssetLoaderDatabase.h"
+#include "views/content/CardViewData.h"
+#include "views/content/ItemViewData.h"
+
+#include <charconv>
+
+namespace ZUB
+{
+namespace
+{
+
+using Platform::Assets;
+using Platform::Color;
+using Platform::JsonReader;
+using Platform::Sprite;
+using Platform::Task;
+
+// "#FF4527", or with an alpha "#FF4527CC".
+void ReadColor(JsonReader& json, Color& color)
+{
+    std::string text;
+    json.Value(text);
+    unsigned value = 0;
+    const char* end = text.data() + text.size();
+    const bool hasForm = (text.size() == 7 || text.size() == 9) && text[0] == '#';
+    if (!hasForm || std::from_chars(text.data() + 1, end, value, 16).ptr != end)
+        json.Fail("expected a colour, such as \"#FF4527\"");
+    if (text.size() == 7)
+        value = value << 8 | 0xFF;
+    const auto part = [value](int shift) { return static_cast<float>(value >> shift & 0xFF) / 255; };
+    color = {part(24), part(16), part(8), part(0)};
+}
+
+struct StanceRecord : StanceViewData
+{
+    std::string symbolName;
+};
+void Read(JsonReader& json, StanceRecord& stance)
+{
+    json.Required("displayName", stance.displayName);
+    json.Required("symbol", stance.symbolName);
+    json.Required("color", stance.color, ReadColor);
+    json.Field("colorGradient", stance.colorGradient, ReadColor);
+    json.Field("innerColor", stance.innerColor, ReadColor);
+    json.Field("innerColorGradient", stance.innerColorGradient, ReadColor);
+    json.Field("raysColor", stance.raysColor, ReadColor);
+}
+
+struct RarityRecord : RarityViewData
+{
+    std::string name;
+};
+void Read(JsonReader& json, RarityRecord& rarity)
+{
+    json.Required("displayName", rarity.name);
+    json.Required("backgroundColor", rarity.backgroundColor, ReadColor);
+    json.Required("gradientColor", rarity.gradientColor, ReadColor);
+    json.Field("displayCardLevelOffset", rarity.displayCardLevelOffset, Platform::Between{0, 100});
+}
+
+struct TrainingContentRecord
+{
+    std::string displayName;
+    std::string amountStringFormat = "x{0}";
+    std::string texture;
+};
+void Read(JsonReader& json, TrainingContentRecord& content)
+{
+    json.Required("displayName", content.displayName);
+    json.Field("amountStringFormat", content.amountStringFormat);
+    json.Required("texture", content.texture);
+}
+
+struct SectionRecord
+{
+    std::string title;
+};
+void Read(JsonReader& json, SectionRecord& section) { json.Required("title", section.title); }
+
+// One item, for all views that show it in one way or another.
+struct ItemRecord
+{
+    std::string id; // of its file
+    std::string displayName;
+    std::string shortName;
+    std::string texture;
+    std::string largeImage;
+
+    std::string amountIcon;
+    std::string amountString;
+    Color amountStringColor{1, 1, 1, 1};
+    std::string rewardPresenter;
+    std::string storeRewardPresenter;
+
+    std::string core; // the card in battles
+    std::string rarity;
+    std::vector<InfoEntry> specialInfoEntries;
+    std::vector<InfoEntry> starterInfoEntries;
+    std::vector<InfoEntry> linkerInfoEntries;
+    std::vector<InfoEntry> finisherInfoEntries;
+};
+void Read(JsonReader& json, ItemRecord& item)
+{
+    json.Field("displayName", item.displayName);
+    json.Field("shortName", item.shortName);
+    json.Field("texture", item.texture);
+    json.Field("largeImage", item.largeImage);
+    json.Field("amountIcon", item.amountIcon);
+    json.Field("amountString", item.amountString);
+    json.Field("amountStringColor", item.amountStringColor, ReadColor);
+    json.Field("rewardPresenter", item.rewardPresenter);
+    json.Field("storeRewardPresenter", item.storeRewardPresenter);
+    json.Field("core", item.core);
+    json.Field("rarity", item.rarity);
+    json.Field("specialInfoEntries", item.specialInfoEntries);
+    json.Field("starterInfoEntries", item.starterInfoEntries);
+    json.Field("linkerInfoEntries", item.linkerInfoEntries);
+    json.Field("finisherInfoEntries", item.finisherInfoEntries);
+}
+
+std::shared_ptr<Platform::LocalizedString> TextOrNone(const std::string& entry)
+{
+    return entry.empty() ? nullptr : CoreText(entry);
+}
+
+// What a record names and can't do without. Null for no name.
+template <typename T>
+Task<std::shared_ptr<const T>> Need(Assets& assets, std::string id)
+{
+    if (id.empty())
+        co_return nullptr;
+    auto request = assets.Load<T>(id);
+    co_await request.WhenDone();
+    if (!request.Asset())
+        throw std::runtime_error(request.Error());
+    co_return request.Asset();
+}
+
+template <typename T>
+using Finished = Task<std::shared_ptr<const T>>;
+
+Finished<StanceViewData> FinishStance(Assets& assets, std::shared_ptr<StanceRecord> stance)
+{
+    stance->symbol = co_await Need<Sprite>(assets, stance->symbolName);
+    co_return stance;
+}
+
+Finished<RarityViewData> FinishRarity(Assets&, std::shared_ptr<RarityRecord> rarity)
+{
+    rarity->displayName = CoreText(rarity->name);
+    co_return rarity;
+}
+
+Task<> FillCard(Assets& assets, std::shared_ptr<const ItemRecord> item, CardBasicViewData& card)
+{
+    const auto core = co_await Need<CardSimulationData>(assets, item->core);
+    if (!core)
+        throw std::runtime_error("names no card of battles as its core");
+    card.displayName = TextOrNone(item->displayName);
+    card.cost = core->cost;
+    card.texture = co_await Need<Sprite>(assets, item->texture);
+    if (core->initialStance)
+        card.initialStance = co_await Need<StanceViewData>(assets, core->initialStance->Id());
+    if (core->finalStance)
+        card.finalStance = co_await Need<StanceViewData>(assets, core->finalStance->Id());
+}
+
+Finished<CardBasicViewData> FinishBasicCard(Assets& assets, std::shared_ptr<const ItemRecord> item)
+{
+    const auto card = std::make_shared<CardBasicViewData>();
+    co_await FillCard(assets, item, *card);
+    co_return card;
+}
+
+Finished<CardMetagameViewData> FinishMetagameCard(Assets& assets, std::shared_ptr<const ItemRecord> item)
+{
+    const auto card = std::make_shared<CardMetagameViewData>();
+    co_await FillCard(assets, item, *card);
+    card->rarityViewData = co_await Need<RarityViewData>(assets, item->rarity);
+    if (!card->rarityViewData)
+        throw std::runtime_error("has no rarity");
+    co_return card;
+}
+
+Finished<CardDetailedViewData> FinishDetailedCard(Assets& assets, std::shared_ptr<const ItemRecord> item)
+{
+    const auto card = std::make_shared<CardDetailedViewData>();
+    co_await FillCard(assets, item, *card);
+    card->largeImage = item->largeImage.empty() ? card->texture : co_await Need<Sprite>(assets, item->largeImage);
+    card->specialInfoEntries = item->specialInfoEntries;
+    card->starterInfoEntries = item->starterInfoEntries;
+    card->linkerInfoEntries = item->linkerInfoEntries;
+    card->finisherInfoEntries = item->finisherInfoEntries;
+    co_return card;
+}
+
+Finished<RewardViewData> FinishReward(Assets& assets, std::shared_ptr<const ItemRecord> item)
+{
+    const auto reward = std::make_shared<RewardViewData>();
+    reward->displayName = TextOrNone(item->displayName);
+    reward->amountIcon = co_await Need<Sprite>(assets, item->amountIcon);
+    reward->amountString = TextOrNone(item->amountString);
+    reward->amountStringColor = item->amountStringColor;
+    reward->texture = co_await Need<Sprite>(assets, item->texture);
+    reward->rewardPresenter = item->rewardPresenter;
+    reward->storeRewardPresenter = item->storeRewardPresenter;
+    co_return reward;
+}
+
+Finished<TrainingViewData> FinishTraining(Assets& assets, std::shared_ptr<const ItemRecord> item)
+{
+    const auto training = std::make_shared<TrainingViewData>();
+    training->displayName = TextOrNone(item->displayName);
+    training->shortName = TextOrNone(item->shortName);
+    training->texture = co_await Need<Sprite>(assets, item->texture);
+    co_return training;
+}
+
+Finished<TrainerViewData> FinishTrainer(Assets& assets, std::shared_ptr<const ItemRecord> item)
+{
+    const auto trainer = std::make_shared<TrainerViewData>();
+    trainer->displayName = TextOrNone(item->displayName);
+    trainer->texture = co_await Need<Sprite>(assets, item->texture);
+    co_return trainer;
+}
+
+Finished<BasicStateSetMetagameViewData> FinishMoveSet(Assets&, std::shared_ptr<const ItemRecord> item)
+{
+    co_return std::make_shared<BasicStateSetMetagameViewData>(TextOrNone(item->displayName));
+}
+
+Finished<TrainingContentViewData>
+FinishTrainingContent(Assets& assets, std::shared_ptr<const TrainingContentRecord> record)
+{
+    const auto content = std::make_shared<TrainingContentViewData>();
+    content->displayName = CoreText(record->displayName);
+    content->amountStringFormat = record->amountStringFormat;
+    content->texture = co_await Need<Sprite>(assets, record->texture);
+    co_return content;
+}
+
+Finished<StoreSectionViewData> FinishSection(Assets&, std::shared_ptr<const SectionRecord> section)
+{
+    co_return std::make_shared<StoreSectionViewData>(CoreText(section->title));
+}
+
+// Reads a record on a worker, and makes of it what views see.
+template <typename T, typename Record, typename FinishedRecord>
+void Register(
+    Assets& assets, const std::shared_ptr<const Platform::AssetFolder>& folder,
+    Finished<T> (*finish)(Assets& assets, std::shared_ptr<FinishedRecord> record))
+{
+    assets.Register<T>(
+        folder, [](const std::string& path) { return std::make_shared<Record>(Platform::ReadJsonFile<Record>(path)); },
+        [&assets, finish](std::shared_ptr<Record> record) { return finish(assets, std::move(record)); });
+}
+
+} // namespace
+
+std::shared_ptr<Platform::LocalizedString> CoreText(std::string entry)
+{
+    return std::make_shared<Platform::LocalizedString>("Core", std::move(entry));
+}
+
+void RegisterViewContent(Assets& assets, const std::string& path)
+{
+    const auto open = [&path](const char* kind) {
+        return std::make_shared<const Platform::AssetFolder>(
+            path + "/" + kind, std::initializer_list<std::string_view>{".json"});
+    };
+    Register<StanceViewData, StanceRecord>(assets, open("stances"), FinishStance);
+    Register<RarityViewData, RarityRecord>(assets, open("rarities"), FinishRarity);
+    Register<TrainingContentViewData, TrainingContentRecord>(assets, open("trainingContents"), FinishTrainingContent);
+    Register<StoreSectionViewData, SectionRecord>(assets, open("storeSections"), FinishSection);
+
+    const auto items = open("items");
+    Register<CardBasicViewData, ItemRecord>(assets, items, FinishBasicCard);
+    Register<CardMetagameViewData, ItemRecord>(assets, items, FinishMetagameCard);
+    Register<CardDetailedViewData, ItemRecord>(assets, items, FinishDetailedCard);
+    Register<RewardViewData, ItemRecord>(assets, items, FinishReward);
+    Register<TrainingViewData, ItemRecord>(assets, items, FinishTraining);
+    Register<TrainerViewData, ItemRecord>(assets, items, FinishTrainer);
+    Register<BasicStateSetMetagameViewData, ItemRecord>(assets, items, FinishMoveSet);
+}
+
+void RegisterAssetLoaders(Platform::ScopeBuilder& builder)
+{
+    const auto add = [&builder]<typename... T>() {
+        (builder.Register<AssetLoaderDatabase<T>>().template As<IAssetLoaderCreator<T>, IAssetLoaderDatabase<T>>(),
+         ...);
+    };
+    add.operator()<
+        CardBasicViewData, CardDetailedViewData, CardMetagameViewData, BasicStateSetMetagameViewData, RarityViewData,
+        TrainingViewData, TrainingContentViewData, TrainerViewData, RewardViewData, StoreSectionViewData>();
+}
+
+} // namespace ZUB
