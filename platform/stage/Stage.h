@@ -11,6 +11,7 @@ namespace Platform
 {
 
 class RenderTexture;
+class SkinRenderer;
 class StageMesh;
 class Texture;
 
@@ -102,6 +103,7 @@ struct Stage
     std::vector<const Camera*> cameras;
     std::vector<const Light*> lights;
     std::vector<const MeshRenderer*> meshes;
+    std::vector<const SkinRenderer*> skins;
 
     static Stage& Current();
 };

@@ -2,6 +2,7 @@
 
 #include "platform/pictures/Pixels.h"
 #include "platform/pictures/Texture.h"
+#include "platform/stage/SkinRenderer.h"
 #include "platform/stage/Stage.h"
 #include "platform/stage/StageMesh.h"
 
@@ -66,11 +67,11 @@ void SetMatrix(GLint uniform, const Matrix& matrix)
     glUniformMatrix4x3fv(uniform, 1, GL_FALSE, values.data());
 }
 
-void SetProjection(GLint uniform, const Camera& camera, float aspect)
+std::array<float, 16> Projection(const Camera& camera, float aspect)
 {
     const float scale = 1 / std::tan(camera.FieldOfView() * std::numbers::pi_v<float> / 360);
     const float depth = camera.Far() - camera.Near();
-    const std::array<float, 16> values{
+    return {
         scale / aspect,
         0,
         0,
@@ -87,12 +88,13 @@ void SetProjection(GLint uniform, const Camera& camera, float aspect)
         0,
         -2 * camera.Far() * camera.Near() / depth,
         0};
-    glUniformMatrix4fv(uniform, 1, GL_FALSE, values.data());
 }
 
 void SetColor(GLint uniform, const Color& color) { glUniform3f(uniform, color.r, color.g, color.b); }
 
 Vector3 Unit(Vector3 vector) { return vector * (1 / std::max(Length(vector), 1e-6F)); }
+
+Vector3 ToVector(const Color& color) { return {color.r, color.g, color.b}; }
 
 } // namespace
 
@@ -114,7 +116,8 @@ void StagePainter::Draw(const Camera& camera, int width, int height) const
     Matrix place = camera.Object().ToWorld();
     place = {Unit(place.x), Unit(place.y), Unit(place.z), place.origin};
     SetMatrix(_program.Uniform("toCamera"), place.Inverse());
-    SetProjection(_program.Uniform("toScreen"), camera, static_cast<float>(width) / static_cast<float>(height));
+    const std::array<float, 16> toScreen = Projection(camera, static_cast<float>(width) / static_cast<float>(height));
+    glUniformMatrix4fv(_program.Uniform("toScreen"), 1, GL_FALSE, toScreen.data());
     const Stage& stage = Stage::Current();
     const Light* light = stage.lights.empty() ? nullptr : stage.lights.front();
     const Vector3 shining = Unit(light ? light->Object().ToWorld().z : place.z); // else from the camera
@@ -145,8 +148,31 @@ void StagePainter::Draw(const Camera& camera, int width, int height) const
         (mesh->GetTexture() ? *mesh->GetTexture() : *_white).Bind(0);
         mesh->GetMesh()->Draw();
     }
+    DrawSkins(
+        camera, {place.Inverse(), toScreen, shining * -1, light ? ToVector(light->GetColor()) : Vector3{1, 1, 1},
+                 light ? ToVector(light->Ambient()) : Vector3(), 2 / (toScreen[5] * static_cast<float>(height))});
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
+}
+
+void StagePainter::DrawSkins(const Camera& camera, const StageView& view) const
+{
+    std::vector<const SkinRenderer*> seen;
+    for (const SkinRenderer* skin : Stage::Current().skins)
+    {
+        if (skin->GetMesh() && (camera.Layers() >> (skin->Object().Layer() & 31) & 1) != 0)
+            seen.push_back(skin);
+    }
+    if (seen.empty())
+        return;
+    _skins.Begin(view);
+    for (const SkinRenderer* skin : seen)
+    {
+        if (skin->HasShadow())
+            _skins.DrawShadow(*skin);
+    }
+    for (const SkinRenderer* skin : seen)
+        _skins.Draw(*skin);
 }
 
 } // namespace Platform

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/pictures/OpenGL.h"
+#include "platform/stage/SkinPainter.h"
 
 #include <memory>
 
@@ -20,7 +21,10 @@ public:
     void Draw(const Camera& camera, int width, int height) const;
 
 private:
+    void DrawSkins(const Camera& camera, const StageView& view) const;
+
     Program _program;
+    SkinPainter _skins;
     std::shared_ptr<const Texture> _white;
 };
 

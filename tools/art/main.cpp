@@ -4,6 +4,7 @@
 #include "tools/art/Recipes.h"
 #include "tools/art/Synth.h"
 #include "tools/art/Vorbis.h"
+#include "tools/fighters/Files.h"
 
 #include <cstdio>
 
@@ -20,6 +21,7 @@ void Save(const std::string& path, const std::string& file)
 
 int main()
 {
+    Art::MakeFigureFiles(Save);
     for (const auto& [name, sound] : Art::AllSounds())
         Save("sounds/" + name + ".ogg", Art::EncodeVorbis(sound));
     Save("textures/Duel.png", Platform::EncodePng(Art::Duel().Finish()));

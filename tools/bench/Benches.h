@@ -13,5 +13,6 @@ void Runner();
 void Backend();
 void Metagame();
 void Interface();
+void Figures();
 
 } // namespace Bench

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "platform/figure/Skeleton.h"
+
+#include <array>
+
+namespace Platform
+{
+
+// Bends a posture so that hands, feet and body reach given places. Works on plain arrays in the figure's space: no
+// scene object is asked or moved.
+class BodySolver
+{
+public:
+    enum Part : std::uint8_t
+    {
+        Body,
+        LeftHand,
+        RightHand,
+        LeftFoot,
+        RightFoot,
+        PartCount
+    };
+    struct Effector
+    {
+        Vector3 position;    // of the hips, wrist or ankle
+        Quaternion rotation; // of that bone, which turns there after the limb has reached out
+        float positionWeight = 0;
+        float rotationWeight = 0;
+    };
+
+    std::array<Effector, PartCount> effectors;
+
+    // The joint that an effector moves.
+    static Joint JointOf(Part part);
+
+    // Lets go of everything.
+    void Reset() { effectors = {}; }
+    // What a hand can't reach draws chest and hips after it, while the feet stay where they are.
+    void Solve(const Skeleton& skeleton, std::span<BonePose> posture);
+
+private:
+    Vector3 Place(int bone) const { return _bones[static_cast<std::size_t>(bone)].origin; }
+    Quaternion Rotation(int bone) const;
+    void MoveBody(const Skeleton& skeleton, std::span<BonePose> posture);
+    void Reach(const Skeleton& skeleton, std::span<BonePose> posture, Part part, Vector3 target);
+
+    std::vector<Matrix> _bones; // kept, so that solving again allocates nothing
+};
+
+// Turns the head, and a little of the body, towards a place.
+class LookSolver
+{
+public:
+    Vector3 target; // in the figure's space
+    float weight = 0;
+    float bodyWeight = 0.125F; // the share that spine and chest take
+    float headWeight = 1;
+    float headClamp = 0.65F; // 0: the head turns as far as it likes; 1: not at all
+
+    void Solve(const Skeleton& skeleton, std::span<BonePose> posture);
+
+private:
+    std::vector<Matrix> _bones;
+};
+
+} // namespace Platform

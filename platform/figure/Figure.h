@@ -1,0 +1,67 @@
+#pragma once
+
+#include "platform/figure/Gltf.h"
+#include "platform/scene/Component.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace Platform
+{
+
+class SkinRenderer;
+
+// A model that figures wear: a fighter, a weapon, anything with bones. Never changes, and is shared by all who wear it.
+struct FigureModel
+{
+    Skeleton skeleton;
+    std::shared_ptr<const SkinMesh> mesh;
+    std::vector<GltfModel::Joint> joints;
+    std::vector<GltfModel::Material> materials;
+
+    // Throws std::runtime_error, naming the source. May run on a worker.
+    static std::shared_ptr<const FigureModel> FromGlb(std::string_view file, std::string_view source);
+};
+
+// Shows a model on the stage in any posture:
+//
+//     auto& figure = object.Add<Figure>();
+//     figure.SetModel(model);
+//     clip->Sample(figure.GetModel()->skeleton, seconds, figure.posture);
+//     figure.Show();
+//
+// Bones are plain values: clips and solvers work on the posture, and Show hands it to the stage once.
+class Figure : public Component
+{
+public:
+    const std::shared_ptr<const FigureModel>& GetModel() const { return _model; }
+    // Stands upright in it, in the model's colours. Null for none.
+    void SetModel(std::shared_ptr<const FigureModel> model);
+
+    Posture posture;
+    // Once the posture has changed. What is attached follows.
+    void Show();
+
+    // Where a bone was last shown, in the figure's space.
+    const Matrix& Place(int bone) const { return _places[static_cast<std::size_t>(bone)]; }
+    // An object that goes where the bone goes, for what is held or worn. Made when first asked for, and the same from
+    // then on; without such a bone, the figure's own object.
+    SceneObject& Attachment(std::string_view bone);
+
+    // The shown colours are the model's until they are set. Names are those of its materials: "Skin", "Hair".
+    void SetColor(std::string_view material, const Color& color);
+
+    // For tint, ink and shadow.
+    SkinRenderer& Renderer();
+
+private:
+    std::shared_ptr<const FigureModel> _model;
+    std::vector<Matrix> _places;
+    std::vector<Matrix> _bent; // what the mesh's bones do to it
+    std::vector<std::pair<int, Ref<SceneObject>>> _attachments;
+};
+
+} // namespace Platform

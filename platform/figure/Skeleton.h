@@ -1,0 +1,71 @@
+#pragma once
+
+#include "platform/figure/Joint.h"
+#include "platform/scene/Geometry.h"
+
+#include <array>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Platform
+{
+
+// Where a bone is in its parent's space.
+struct BonePose
+{
+    Vector3 position;
+    Quaternion rotation;
+    Vector3 scale = {1, 1, 1};
+
+    friend bool operator==(const BonePose&, const BonePose&) = default;
+};
+
+// All bones of a figure at one moment, in the skeleton's order. Plain values: copy it to save it.
+using Posture = std::vector<BonePose>;
+
+struct Bone
+{
+    std::string name;
+    int parent = -1; // stands before it; -1: hangs from the figure itself
+    BonePose rest;
+};
+
+// The bones of a model. A figure's own space has its feet at the origin, y up, and the figure looking along z.
+class Skeleton
+{
+public:
+    // Throws std::invalid_argument when a parent doesn't stand before its child.
+    explicit Skeleton(std::vector<Bone> bones);
+
+    std::span<const Bone> Bones() const { return _bones; }
+    std::size_t Size() const { return _bones.size(); }
+    int Find(std::string_view name) const; // -1 when there is none
+    int Find(Joint joint) const { return _joints[Index(joint)]; }
+
+    const Posture& Rest() const { return _rest; }
+
+    // Clips turn bones from here, in the figure's space, so that one clip fits all models: arms stretched out to the
+    // sides, however the model came.
+    const Posture& Upright() const { return _upright; }
+    const Quaternion& UprightRotation(int bone) const { return _uprightRotations[static_cast<std::size_t>(bone)]; }
+    // From the hip to the ankle: clips move the hips in it. 1 without legs.
+    float LegLength() const { return _legLength; }
+
+private:
+    std::vector<Bone> _bones;
+    std::array<int, k_jointCount> _joints;
+    Posture _rest;
+    Posture _upright;
+    std::vector<Quaternion> _uprightRotations;
+    float _legLength = 1;
+};
+
+// From the bones' own spaces to the figure's. Both as long as the skeleton.
+void ToFigure(const Skeleton& skeleton, std::span<const BonePose> posture, std::span<Matrix> bones);
+
+// A share of the way from one posture to another, bone by bone; the result may be one of them.
+void Blend(std::span<const BonePose> from, std::span<const BonePose> to, float share, std::span<BonePose> result);
+
+} // namespace Platform

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "platform/scene/Geometry.h"
+
+#include <array>
+#include <cstddef>
+#include <cstdint>
+#include <vector>
+
+namespace Platform
+{
+
+// A surface that bones bend: four at most a vertex, 64 in all. Front faces are clockwise. Can be made without a
+// display, and is shared by all who show it.
+class SkinMesh
+{
+public:
+    static constexpr std::size_t k_mostBones = 64;
+    static constexpr std::size_t k_mostColors = 32;
+
+    struct Vertex
+    {
+        Vector3 position;
+        Vector3 normal;
+        std::array<std::uint8_t, 4> bones{};
+        std::array<std::uint8_t, 4> weights{255, 0, 0, 0}; // together 255
+        std::uint8_t color = 0;                            // which of the renderer's
+        std::uint8_t ink = 128;                            // thickness of the line around it; 128 is the usual one
+        std::uint8_t girth = 50;                           // in 2 mm: how thick the limb is, so that its line shows
+                                                           // where the limb crosses the body
+        std::uint8_t unused = 0;
+    };
+
+    // Throws std::invalid_argument when an index has no vertex, or a vertex a bone or colour beyond the limits.
+    SkinMesh(std::vector<Vertex> vertices, std::vector<std::uint32_t> indices);
+    ~SkinMesh();
+    SkinMesh(const SkinMesh&) = delete;
+    SkinMesh& operator=(const SkinMesh&) = delete;
+
+    std::size_t Triangles() const { return _indexCount / 3; }
+    // Into the current OpenGL context. The coarse version does for shadows.
+    void Draw(bool isCoarse = false) const;
+
+private:
+    void Upload() const;
+
+    mutable std::vector<Vertex> _vertices; // until they are on the graphics card, as the indices
+    mutable std::vector<std::uint32_t> _indices;
+    std::size_t _indexCount;
+    std::size_t _coarseCount = 0; // of the indices that follow
+    mutable unsigned _array = 0;
+    mutable unsigned _buffers[2] = {}; // vertices, indices
+};
+
+} // namespace Platform

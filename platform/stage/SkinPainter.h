@@ -1,0 +1,48 @@
+#pragma once
+
+#include "platform/pictures/OpenGL.h"
+#include "platform/scene/Geometry.h"
+
+#include <array>
+
+namespace Platform
+{
+
+class SkinRenderer;
+
+// What all that is drawn for one camera shares.
+struct StageView
+{
+    Matrix toCamera;
+    std::array<float, 16> toScreen{};
+    Vector3 towardsLight;
+    Vector3 light;
+    Vector3 ambient;
+    float pixel = 0; // the size of one, at a distance of 1
+};
+
+// Draws skins in three passes, each with a shader of its own: shadows, surfaces, ink.
+class SkinPainter
+{
+public:
+    SkinPainter();
+    ~SkinPainter();
+    SkinPainter(const SkinPainter&) = delete;
+    SkinPainter& operator=(const SkinPainter&) = delete;
+
+    void Begin(const StageView& view) const;
+    void DrawShadow(const SkinRenderer& skin) const;
+    void Draw(const SkinRenderer& skin) const; // with its ink
+
+private:
+    void Load(const SkinRenderer& skin) const;
+
+    Program _shadow;
+    Program _surface;
+    Program _ink;
+    GLuint _buffer = 0;
+    mutable Vector3 _light;
+    mutable Vector3 _ambient;
+};
+
+} // namespace Platform

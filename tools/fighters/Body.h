@@ -1,0 +1,35 @@
+#pragma once
+
+#include "tools/fighters/Sculptor.h"
+
+namespace Art
+{
+
+// The parts that bodies have in common, as solids around the joints of their build. Limbs are those of the right side.
+
+Solid Torso(const Sculptor& body);
+Solid UpperArm(const Sculptor& body);
+Solid Forearm(const Sculptor& body);
+Solid Head(const Sculptor& body);
+Solid Leg(const Sculptor& body, float knee, float hem); // thicknesses of a trouser leg
+
+// A hand with fingers that can close, and a forearm's end to hide the seam.
+void AddHands(Sculptor& body, std::uint8_t palm, std::uint8_t fingers);
+void AddBareFeet(Sculptor& body, std::uint8_t skin);
+void AddShoes(Sculptor& body, std::uint8_t upper, std::uint8_t sole);
+
+struct Face
+{
+    Platform::Color iris;
+    std::uint8_t brow = 0;
+    float browThickness = 1;
+    float browTilt = 1; // anger
+    float eyeSize = 1;
+    float lashes = 0;
+    bool hasMouth = true;
+    bool hasNose = true;
+    Solid beard; // the mouth lies on it
+};
+void AddFace(Sculptor& body, std::uint8_t skin, const Face& face);
+
+} // namespace Art

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/figure/FigureClip.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Art
+{
+
+// When things happen in a state of the battle, in ticks. Read from its record, so that balancing moves the clip along.
+struct Timing
+{
+    std::string id;
+    std::string kind; // the record's class
+    int duration = 60;
+    int blow = 0;                           // the main hit or shot; 0 for none
+    std::vector<int> taps;                  // smaller hits before it
+    std::vector<std::pair<int, float>> way; // how far forwards the state has carried the fighter by a tick
+};
+
+// Of all states in a folder of battle content. Throws for a record that can't be read.
+std::vector<Timing> ReadTimings(const std::string& folder);
+
+struct NamedClip
+{
+    std::string name; // the state's, or the menu's for its pose
+    std::shared_ptr<const Platform::FigureClip> clip;
+    bool isLooping = false;
+};
+
+// A clip for each state, made on the usual body. Throws std::runtime_error, naming a state that has none.
+std::vector<NamedClip> MakeClips(const std::vector<Timing>& timings, const Platform::Skeleton& usualBody);
+
+} // namespace Art

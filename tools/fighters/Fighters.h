@@ -1,0 +1,15 @@
+#pragma once
+
+#include "platform/figure/Gltf.h"
+
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace Art
+{
+
+// The game's fighters, by the names of their files. The first is the body that all clips are made on.
+std::vector<std::pair<std::string, Platform::GltfModel (*)()>> AllFighters();
+
+} // namespace Art

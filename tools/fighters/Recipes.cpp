@@ -1,0 +1,160 @@
+#include "tools/fighters/Recipes.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+#include <cmath>
+
+namespace Art
+{
+
+using namespace Platform;
+
+namespace
+{
+
+using Json = nlohmann::ordered_json;
+
+struct Armed
+{
+    std::string_view state; // all whose names begin with it
+    std::string_view weapon;
+    std::string_view hand = "RightPalm";
+};
+
+constexpr Armed k_weapons[] = {
+    {"Greatsword", "Greatsword"},
+    {"DuellistSlash", "Sword"},
+    {"DuellistPommel", "Sword"},
+    {"DuellistRisingCut", "Sword"},
+    {"Thrust", "Sword"},
+    {"JumpSlash", "Sword"},
+    {"UppercutSlash", "Sword"},
+    {"ShieldBash", "Shield", "LeftPalm"},
+    {"ArcherAimedShot", "Bow", "LeftPalm"},
+    {"ArcherQuickShot", "Bow", "LeftPalm"},
+    {"BackstepShot", "Bow", "LeftPalm"},
+    {"SpreadShot", "Bow", "LeftPalm"},
+    {"VolleyShot", "Bow", "LeftPalm"},
+};
+
+const Armed* WeaponOf(std::string_view state)
+{
+    const auto* found =
+        std::ranges::find_if(k_weapons, [&](const Armed& armed) { return state.starts_with(armed.state); });
+    return found == std::end(k_weapons) ? nullptr : found;
+}
+
+// As an author would: on one line what fits there.
+std::string Print(const Json& json, std::size_t indent = 0)
+{
+    constexpr std::size_t k_width = 110;
+    if (!json.is_structured())
+        return json.dump();
+    const std::string_view brackets = json.is_array() ? "[]" : "{}";
+    const auto join = [&](const std::string& start, const std::string& between, const std::string& end) {
+        std::string text = brackets[0] + start;
+        for (const auto& [key, value] : json.items())
+            text += (text.size() > 1 + start.size() ? "," + between : "") +
+                    (json.is_object() ? "\"" + key + "\": " : "") + Print(value, indent + 2);
+        return text + end + brackets[1];
+    };
+    const std::string space = json.is_object() ? " " : "";
+    const std::string line = json.empty() ? std::string(brackets) : join(space, " ", space);
+    if (indent > 0 && indent + line.size() < k_width && line.find('\n') == std::string::npos)
+        return line;
+    const std::string next = "\n" + std::string(indent + 2, ' ');
+    return join(next, next, "\n" + std::string(indent, ' '));
+}
+
+double Rounded(float number) { return std::round(static_cast<double>(number) * 100) / 100; }
+double Seconds(int tick) { return std::round(tick / 60.0 * 1000) / 1000; }
+
+// The hand or foot that is farthest ahead at the blow, unless knee or elbow are what strikes.
+struct Limb
+{
+    const char* name = nullptr;
+    Vector3 place;
+};
+Limb StrikingLimb(const FigureClip& clip, const Skeleton& body, int tick)
+{
+    Posture posture(body.Size());
+    clip.Sample(body, static_cast<float>(tick) / 60, posture);
+    std::vector<Matrix> bones(body.Size());
+    ToFigure(body, posture, bones);
+    const auto place = [&](Joint joint) { return bones[static_cast<std::size_t>(body.Find(joint))].origin; };
+    Limb limb;
+    for (const auto& [joint, middle, name] :
+         {std::tuple(Joint::LeftHand, Joint::LeftForearm, "LeftHand"),
+          {Joint::RightHand, Joint::RightForearm, "RightHand"},
+          {Joint::LeftFoot, Joint::LeftShin, "LeftFoot"},
+          {Joint::RightFoot, Joint::RightShin, "RightFoot"}})
+    {
+        const Vector3 end = place(joint);
+        if (end.z > std::max(limb.place.z, 0.6F) && end.z > place(middle).z + 0.1F && end.y > 0.25F)
+            limb = {name, end};
+    }
+    return limb;
+}
+
+Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
+{
+    const bool isStruck = timing.kind.ends_with("HitState") || timing.kind == "KnockdownState" ||
+                          timing.kind == "GetUpState" || timing.kind == "CinematicStunState";
+    Json recipe{{"class", "PoseBuilderData"}};
+    if (clip.isLooping)
+    {
+        recipe["duration"] = clip.clip->Moments() - 1;
+        recipe["isLooping"] = true;
+    }
+    // A blow stands still on its first tick: whoever is struck has to show it at once.
+    const bool isSudden = timing.kind.ends_with("HitState") || timing.kind == "KnockdownState";
+    if (!isSudden)
+        recipe["blendingTicks"] = clip.isLooping ? 8 : 3;
+
+    Json fighter{{"class", "BattlerStep"}, {"battlerViewData", "Battler0"}, {"clip", clip.name}};
+    if (timing.kind == "IdleState" || timing.kind == "GuardState")
+        fighter["ikGroundTransforms"] = Json::array({{{"transform", "LeftFoot"}}});
+    const Armed* armed = WeaponOf(timing.id);
+    const Limb limb = timing.blow > 0 && !armed ? StrikingLimb(*clip.clip, body, timing.blow) : Limb();
+    const bool isShot = timing.kind.find("Spawner") != std::string::npos;
+    if (limb.name && !isShot)
+    {
+        const Json weight = Json::array(
+            {{Seconds(std::max(timing.blow - 3, 0)), 0}, {Seconds(timing.blow), 1}, {Seconds(timing.blow + 7), 0}});
+        fighter["ikTargetTransforms"] = Json::array(
+            {{{"transform", limb.name},
+              {"weightCurve", weight},
+              {"target", {{"poseSource", "Target"}, {"pose", {{"position", {0, Rounded(limb.place.y), 0.08}}}}}}}});
+    }
+    if (!isStruck && !timing.id.empty())
+        fighter["ikLookAtTransforms"] = Json::array({{{"weightCurve", 0.7}}});
+    recipe["steps"] = Json::array({std::move(fighter)});
+
+    if (armed)
+    {
+        Json weapon{{"class", "WeaponStep"}, {"weaponBuilderData", armed->weapon}};
+        if (timing.blow > 0 && !isShot)
+            weapon["trailIntervals"] = Json::array({{std::max(timing.blow - 3, 0), 8}});
+        weapon["parentAndPoseSource"] = {{"elementData", "Battler0"}, {"transformTag", armed->hand}};
+        recipe["steps"].push_back(std::move(weapon));
+    }
+    return recipe;
+}
+
+} // namespace
+
+std::vector<std::pair<std::string, std::string>>
+MakeRecipes(const std::vector<Timing>& timings, const std::vector<NamedClip>& clips, const Skeleton& usualBody)
+{
+    std::vector<std::pair<std::string, std::string>> recipes;
+    for (const NamedClip& clip : clips)
+    {
+        const auto timing = std::ranges::find(timings, clip.name, &Timing::id);
+        const Json recipe = Recipe(timing == timings.end() ? Timing() : *timing, clip, usualBody);
+        recipes.push_back({clip.name, Print(recipe) + "\n"});
+    }
+    return recipes;
+}
+
+} // namespace Art

@@ -1,0 +1,98 @@
+#include "tools/moves/Studio.h"
+
+#include "platform/base/File.h"
+#include "platform/scene/Canvas.h"
+#include "platform/scene/Place.h"
+#include "platform/scene/Screen.h"
+#include "platform/scene/Turning.h"
+#include "platform/stage/StageMesh.h"
+#include "views/widgets/Style.h"
+
+#include <algorithm>
+
+using namespace Platform;
+
+namespace
+{
+
+std::shared_ptr<const StageMesh> Floor()
+{
+    std::vector<StageMesh::Vertex> vertices;
+    std::vector<std::uint32_t> indices;
+    for (int x = -12; x < 12; x++)
+        for (int z = -12; z < 12; z++)
+        {
+            const Color color = (x + z) % 2 == 0 ? ZUB::Palette::sand : ZUB::Palette::Hex(0xE9C68F);
+            const auto first = static_cast<std::uint32_t>(vertices.size());
+            for (const auto& [dx, dz] : {std::pair(0, 0), {0, 1}, {1, 1}, {1, 0}})
+                vertices.push_back({{static_cast<float>(x + dx), 0, static_cast<float>(z + dz)}, {0, 1, 0}, {}, color});
+            for (const std::uint32_t corner : {0U, 1U, 2U, 2U, 3U, 0U})
+                indices.push_back(first + corner);
+        }
+    return std::make_shared<const StageMesh>(std::move(vertices), std::move(indices));
+}
+
+} // namespace
+
+Studio::Studio(int width, int height)
+{
+    const Vector2 size{static_cast<float>(width), static_cast<float>(height)};
+    SetScreen({.size = size, .safeArea = {{}, size}});
+    _renderer.SetSamples(4);
+    auto& floor = _scenes.Active().AddObject("Floor").Add<MeshRenderer>();
+    floor.SetMesh(Floor());
+    floor.SetLit(false);
+    _camera = &_scenes.Active().AddObject("Camera").Add<Camera>();
+    _camera->SetBackground(ZUB::Palette::Hex(0x8C2F6B));
+    auto& light = _scenes.Active().AddObject("Light").Add<Light>();
+    light.SetAmbient({0.56F, 0.36F, 0.4F, 1});
+    light.SetColor({0.46F, 0.66F, 0.6F, 1});
+    light.Object().SetLocalRotation(Quaternion::FromDegrees({46, 125, 0}));
+    auto& canvas = _scenes.Active().AddObject("Canvas").Add<Canvas>();
+    canvas.SetFillsScreen(true);
+    _label =
+        &ZUB::AddText(canvas, At({0, 1}, size.x, 24).Right(6).Down(4), {ZUB::Type::Face::Strong, 17, TextAlign::Start});
+}
+
+Figure& Studio::Add(std::shared_ptr<const FigureModel> model)
+{
+    auto& figure = _scenes.Active().AddObject("Figure").Add<Figure>();
+    figure.SetModel(std::move(model));
+    return figure;
+}
+
+void Studio::Look(Vector3 from, Vector3 at, float fieldOfView)
+{
+    _camera->SetFieldOfView(fieldOfView);
+    _camera->Object().SetLocalPosition(from);
+    _camera->Object().SetLocalRotation(Looking(at - from));
+}
+
+Pixels Studio::Shoot(const std::string& label)
+{
+    _label->SetText(label);
+    _frames.Step(1.0 / 60);
+    _renderer.Draw(_graphics);
+    return _renderer.Capture();
+}
+
+void Sheet::Put(const Pixels& picture, int column, int row)
+{
+    const int width = std::max(_pixels.width, (column + 1) * _width);
+    const int height = std::max(_pixels.height, (row + 1) * _height);
+    if (width != _pixels.width || height != _pixels.height)
+    {
+        Pixels larger{width, height, std::vector<std::uint8_t>(static_cast<std::size_t>(width) * height * 4, 255)};
+        for (int y = 0; y < _pixels.height; y++)
+            std::copy_n(
+                &_pixels.rgba[static_cast<std::size_t>(y) * _pixels.width * 4], _pixels.width * 4,
+                &larger.rgba[static_cast<std::size_t>(y) * width * 4]);
+        _pixels = std::move(larger);
+    }
+    for (int y = 0; y < std::min(picture.height, _height); y++)
+        std::copy_n(
+            &picture.rgba[static_cast<std::size_t>(y) * picture.width * 4], std::min(picture.width, _width) * 4,
+            &_pixels.rgba[(static_cast<std::size_t>(row * _height + y) * width + column * _width) * 4]);
+}
+
+void Sheet::Save(const std::string& path) const { WriteFile(path, EncodePng(_pixels)); }

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "platform/drawing/Renderer.h"
+#include "platform/figure/Figure.h"
+#include "platform/frame/FrameLoop.h"
+#include "platform/pictures/Pixels.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/VisibleGraphics.h"
+#include "platform/stage/Stage.h"
+#include "platform/text/Text.h"
+
+#include <string>
+
+// Takes pictures of figures on a plain floor, without a window.
+class Studio
+{
+public:
+    Studio(int width, int height);
+
+    Platform::Figure& Add(std::shared_ptr<const Platform::FigureModel> model);
+
+    // Looks from a place at another.
+    void Look(Platform::Vector3 from, Platform::Vector3 at, float fieldOfView = 32);
+    Platform::Pixels Shoot(const std::string& label = "");
+
+private:
+    Platform::FrameLoop _frames;
+    Platform::Scenes _scenes{_frames};
+    Platform::Renderer _renderer;
+    Platform::VisibleGraphics _graphics;
+    Platform::Camera* _camera = nullptr;
+    Platform::Text* _label = nullptr;
+};
+
+// Pictures in a grid, which grows downwards.
+class Sheet
+{
+public:
+    Sheet(int width, int height) : _width(width), _height(height) {}
+
+    void Put(const Platform::Pixels& picture, int column, int row);
+    void Save(const std::string& path) const;
+
+private:
+    int _width; // of a cell
+    int _height;
+    Platform::Pixels _pixels;
+};
