@@ -13,6 +13,14 @@ class Analytics
 public:
     virtual ~Analytics() = default;
 
+    struct State
+    {
+        std::string problem; // what keeps it from running on this device, if anything
+        std::string appName = "ZUB";
+        std::string projectId = "local";
+    };
+    virtual State CheckDependencies() { return {}; }
+
     // For the one that knows its players, and takes an event's fields as a JSON object.
     virtual void ReportEvent(const std::string& /*playerId*/, const std::string& /*name*/, const std::string& /*json*/)
     {}

@@ -1,0 +1,52 @@
+#include "app/AppNodes.h"
+
+#include "app/accounts/AuthConfig.h"
+#include "app/notifications/LocalNotificationsSystemNodeGroup.h"
+#include "app/settings/DebugBattleSettings.h"
+#include "battle/runtime/AISettings.h"
+#include "framework/screens/FriendsSystemModel.h"
+#include "framework/screens/LeaderboardsModel.h"
+#include "framework/screens/PendingAnimationModel.h"
+#include "framework/screens/SelectTrainerModel.h"
+#include "metagame/PlayerData.h"
+#include "metagame/PlayerInventory.h"
+#include "metagame/PlayFabPlayerStore.h"
+#include "metagame/TitleCatalog.h"
+#include "metagame/TitleData.h"
+#include "metagame/ZUBPlayFabApi.h"
+#include "platform/base/Preferences.h"
+#include "platform/container/ScopeBuilder.h"
+#include "services/Analytics.h"
+#include "services/BackendClient.h"
+#include "services/Notifications.h"
+
+namespace ZUB
+{
+
+void AppNode::Configure(const NavigationCommand&, Platform::Scope&, Platform::ScopeBuilder& builder)
+{
+    builder.Register<AuthConfig>().As<IAuthConfig, IObservableAuthConfig>();
+    builder.Register<TitleData>().As<ITitleData, IObservableTitleData>();
+    builder.Register<TitleCatalog>().As<ITitleCatalog, IObservableTitleCatalog>();
+    builder.Register<PlayerData>().As<IPlayerData, IObservablePlayerData>();
+    builder.Register<PlayerInventory>().As<IPlayerInventory, IObservablePlayerInventory>();
+    builder.Register<SelectTrainerModel>().As<ISelectTrainerModel, IObservableSelectTrainerModel>();
+    builder.Register<PendingAnimationModel>().As<IPendingAnimationModel, IObservablePendingAnimationModel>();
+    builder.Register<PlayFabPlayerStore>().As<IPlayFabPlayerStore, IObservablePlayerStore>();
+    builder.Register<ZUBPlayFabApi>()
+        .As<IZUBAppApi, IZUBGameApi, IZUBMetagameApi, IZUBEventApi, IObservableZUBApi>()
+        .AsEntryPoint();
+    builder.Register<FriendsSystemModel>().As<IFriendsSystemModel, IObservableFriendsSystemModel>();
+    builder.Register<LeaderboardsModel>().As<ILeaderboardsModel, IObservableLeaderboardsModel>();
+    builder.Register<LocalNotificationsSystemNodeGroup>().As<ILocalNotificationsSystemNodeGroup>();
+    builder.Register<DebugBattleSettingsState>().As<IDebugBattleSettingsState>();
+    builder.Register<AISettings>().As<IAISettings>();
+}
+
+Platform::Task<> AppNode::HandleMessage(NodeExecutionEnvironment&, Platform::CancellationToken) { return {}; }
+
+void AppExecutionNode::Configure(const NavigationCommand&, Platform::Scope&, Platform::ScopeBuilder&) {}
+
+void AppExecutionNode::OnStart(NodeExecutionEnvironment&) {}
+
+} // namespace ZUB

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "framework/navigation/NavigationHubNode.h"
+#include "framework/navigation/NavigationNodeHooks.h"
+
+namespace ZUB
+{
+
+// Holds all that belongs to one sign-in of the player. After a failure the flow enters it anew, with new models.
+class AppNode final : public NavigationNodeBase, public IScopedNavigationNode
+{
+public:
+    using NavigationNodeBase::NavigationNodeBase;
+    void Configure(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
+
+protected:
+    Platform::Task<> HandleMessage(NodeExecutionEnvironment&, Platform::CancellationToken) override;
+};
+
+// Holds the services that work once the player is in the game.
+class AppExecutionNode final : public NavigationHubNode, public IScopedNavigationNode, public IOnStartNavigationNode
+{
+public:
+    using NavigationHubNode::NavigationHubNode;
+    void Configure(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
+    void OnStart(NodeExecutionEnvironment& environment) override;
+};
+
+} // namespace ZUB

@@ -1,0 +1,112 @@
+#include "app/Game.h"
+
+#include "app/AppEntryPoint.h"
+#include "app/PatientBackend.h"
+#include "app/PreferencesSaver.h"
+#include "app/settings/AudioConfig.h"
+#include "app/settings/BattleHUDConfig.h"
+#include "app/settings/LocalizationConfig.h"
+#include "app/settings/QualityConfig.h"
+#include "framework/messaging/MessageBus.h"
+#include "framework/screens/MessageModel.h"
+#include "framework/screens/ScreenStackModel.h"
+#include "framework/screens/TimeProvider.h"
+#include "metagame/IZUBApi.h"
+#include "platform/base/Preferences.h"
+#include "platform/container/ScopeBuilder.h"
+#include "platform/frame/FrameLoop.h"
+#include "propagator/NodeGraphUpdater.h"
+#include "services/local/LocalAnalytics.h"
+#include "services/local/LocalDevice.h"
+#include "services/local/LocalLogins.h"
+#include "services/local/LocalNotifications.h"
+
+namespace ZUB
+{
+namespace
+{
+
+// Parts of the reactive graph, in the order in which they run.
+constexpr Propagator::PriorityInterval k_rootModels(0, 1000);
+constexpr Propagator::PriorityInterval k_flow(1000, 9000); // each of its scopes takes a part
+
+} // namespace
+
+// All that outlives the scopes, which are given references to it.
+struct Game::Services
+{
+    Services(Platform::FrameLoop& frames, const GameSettings& settings)
+        : frames(frames), deviceFolder(settings.dataFolder + "/devices/" + settings.device),
+          preferences(Platform::OpenPreferences(deviceFolder + "/preferences.json")), localization(*preferences),
+          device(deviceFolder), gameServices(settings.dataFolder), socialLogin(settings.dataFolder),
+          notifications(frames, *preferences, settings.isStepped ? nullptr : ShowOnDesktop),
+          backend({.databasePath = settings.dataFolder + "/players.db", .hasThread = !settings.isStepped}, frames),
+          backendClient(backend, frames)
+    {}
+
+    Platform::FrameLoop& frames;
+    std::string deviceFolder;
+    std::unique_ptr<Platform::IPreferences> preferences;
+    Platform::Localization localization;
+    LocalDevice device;
+    LocalGameServices gameServices;
+    LocalSocialLogin socialLogin;
+    LocalNotifications notifications;
+    LocalPushNotifications pushNotifications;
+    LocalAnalytics analytics;
+    PatientBackend backend;
+    BackendClient backendClient;
+};
+
+Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Registrations& registerViews)
+    : _services(std::make_unique<Services>(frames, settings))
+{
+    _root = Platform::Scope::Create("App", [&](Platform::ScopeBuilder& builder) {
+        auto& services = *_services;
+        builder.RegisterInstance(std::ref(frames));
+        builder.RegisterInstance(std::ref(*services.preferences));
+        builder.RegisterInstance(std::ref(services.localization));
+        builder.RegisterInstance(std::ref(services.device)).As<IDevice>();
+        builder.RegisterInstance(std::ref(services.gameServices)).As<IGameServices>();
+        builder.RegisterInstance(std::ref(services.socialLogin)).As<ISocialLogin>();
+        builder.RegisterInstance(std::ref(services.notifications)).As<INotifications>();
+        builder.RegisterInstance(std::ref(services.pushNotifications)).As<IPushNotifications>();
+        builder.RegisterInstance(std::ref(services.analytics)).As<Analytics>();
+        builder.RegisterInstance(std::ref(services.backend)).As<IBackend>();
+        builder.RegisterInstance(std::ref(services.backendClient));
+
+        builder.RegisterInstance(k_flow);
+        builder.Register<Propagator::NodeGraph>();
+        builder.Register<MessageBus>().As<IMessageBusPublisher, IMessageBusSubscriber>();
+        builder.Register<MessageModel>().As<IMessageModel, IObservableMessageModel>().With(k_rootModels);
+        builder.Register<TimeProvider>().As<IObservableTimeProvider>().AsEntryPoint().With(k_rootModels);
+        builder.Register<ScreenStackModel>().As<IScreenStackModel, IObservableScreenStackModel>().With(k_rootModels);
+        builder.Register<AudioConfig>().As<IAudioConfig, IObservableAudioConfig>().With(k_rootModels);
+        builder.Register<QualityConfig>().As<IQualityConfig, IObservableQualityConfig>().With(k_rootModels);
+        builder.Register<BattleHUDConfig>().As<IBattleHUDConfig, IObservableBattleHUDConfig>().With(k_rootModels);
+        builder.Register<LocalizationConfig>().As<ILocalizationConfig, IObservableLocalizationConfig>().With(
+            k_rootModels);
+
+        registerViews(builder);
+        builder.Register<AppEntryPoint>().AsEntryPoint();
+        builder.Register<NodeGraphUpdater>().AsEntryPoint();
+        builder.Register<PreferencesSaver>().AsEntryPoint();
+    });
+}
+
+// Whoever is on screen knows the backend's client of this sign-in.
+bool Game::IsSaving() const
+{
+    const auto screens = _root->Resolve<IObservableScreenStackModel>()->ScreenStack()->GetSilently();
+    const auto api = screens->empty() ? nullptr : screens->back()->Container()->TryResolve<IObservableZUBApi>();
+    const auto status = api ? api->Status()->GetSilently() : ApiStatus::Idle;
+    return status == ApiStatus::Busy || status == ApiStatus::Retrying;
+}
+
+Game::~Game()
+{
+    _root->Close();
+    _services->preferences->Save();
+}
+
+} // namespace ZUB

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "services/BackendClient.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+
+namespace Platform
+{
+class FrameLoop;
+class Scope;
+class ScopeBuilder;
+} // namespace Platform
+
+namespace ZUB
+{
+
+struct GameSettings
+{
+    std::string dataFolder;         // the backend's players, and the accounts that all devices share
+    std::string device = "default"; // has preferences and an identity of its own
+    // Frames are stepped, by a test or for want of a display: the backend answers within the frame, and nobody on the
+    // desktop hears of it.
+    bool isStepped = false;
+};
+
+// The game on this machine: its services, the root scope and the flow. What it shows is registered by the caller.
+class Game
+{
+public:
+    using Registrations = std::function<void(Platform::ScopeBuilder&)>;
+
+    Game(Platform::FrameLoop& frames, const GameSettings& settings, const Registrations& registerViews);
+    // Ends the flow. Preferences are saved.
+    ~Game();
+    Game(const Game&) = delete;
+    Game& operator=(const Game&) = delete;
+
+    Platform::Scope& Root() const { return *_root; }
+    // Whether changes are still on their way to the backend.
+    bool IsSaving() const;
+
+private:
+    struct Services;
+
+    std::unique_ptr<Services> _services;
+    std::shared_ptr<Platform::Scope> _root;
+};
+
+} // namespace ZUB

@@ -1,0 +1,185 @@
+#include "app/GameTree.h"
+
+#include "app/AppNodes.h"
+#include "app/MissingFlows.h"
+#include "flow/DialogNodes.h"
+#include "flow/HomeNode.h"
+#include "flow/LinkNodes.h"
+#include "flow/SignInNodes.h"
+#include "flow/StartUpNodes.h"
+#include "metagame/IZUBApi.h"
+
+#include <nlohmann/json.hpp>
+
+// Nodes are made before those that lead to them from above, so read each function from its end.
+namespace ZUB
+{
+namespace
+{
+
+using Builder = NavigationTree::Builder;
+
+OptionsDialogNode& AddDialog(Builder& builder, const char* id)
+{
+    return builder.Add<OptionsDialogNode>({}, DialogViewData{.id = id});
+}
+
+// A sign-in whose failure may be tried again or, by rejecting, done with the device's identity instead.
+template <typename TSignIn>
+void AddSignInWith(
+    Builder& builder, NavigationNodes& nodes, const char* failureId, NavigationNodeBase* fallback = nullptr)
+{
+    auto& signIn = builder.Add<TSignIn>();
+    auto& failure = AddDialog(builder, failureId);
+    NavigationNodeBase& otherwise = fallback ? *fallback : signIn;
+    signIn.failCommandFactory = CommandTo{failure};
+    failure.nextCommandFactory = CommandTo{signIn};
+    failure.failCommandFactory = CommandTo{otherwise};
+    failure.cancelCommandFactory = CommandTo{otherwise}; // nobody plays without an account
+    nodes.insert(nodes.end(), {signIn, failure});
+}
+
+NavigationHubNode& AddSignIn(Builder& builder)
+{
+    NavigationNodes nodes;
+    AddSignInWith<LoginWithAndroidDeviceIdWithScreenNode>(builder, nodes, "FailedToLoginWithAndroidIdDialog");
+    NavigationNodeBase& device = nodes[0];
+    AddSignInWith<LoginWithGooglePlayWithScreenNode>(builder, nodes, "FailedToLoginWithGooglePlayDialog", &device);
+    NavigationNodeBase& googlePlay = nodes[2];
+    AddSignInWith<LoginWithFacebookWithScreenNode>(builder, nodes, "FailedToLoginWithFacebookDialog", &device);
+    NavigationNodeBase& facebook = nodes[4];
+
+    auto& choose = builder.Add<ChooseLoginMethodFromAuthConfigNode>();
+    choose.nextCommandFactory = CommandTo{device};
+    choose.platformLoginCommandFactory = CommandTo{googlePlay};
+    choose.facebookLoginCommandFactory = CommandTo{facebook};
+    nodes.insert(nodes.begin(), choose);
+    return builder.Add<LoginWithSplashNode>(nodes);
+}
+
+struct PlayerLoading
+{
+    NavigationHubNode& hub;
+    LoadPlayerDataNode& load;
+};
+
+// Tries until it works: there is no game without the player's data, or with those of another account.
+PlayerLoading AddPlayerLoading(Builder& builder)
+{
+    auto& load = builder.Add<LoadPlayerDataNode>();
+    auto& failure = AddDialog(builder, "FailedToLoadPlayerDataDialog");
+    load.failCommandFactory = CommandTo{failure};
+    failure.nextCommandFactory = CommandTo{load};
+    failure.failCommandFactory = CommandTo{load};
+    failure.cancelCommandFactory = CommandTo{load};
+    return {builder.Add<NavigationHubNode>({load, failure}), load};
+}
+
+NavigationHubNode& AddStartUp(Builder& builder)
+{
+    const auto reloading = AddPlayerLoading(builder);
+    auto& setTutorialComplete = builder.Add<SetTutorialCompleteNode>();
+    setTutorialComplete.nextCommandFactory = CommandTo{reloading.hub};
+    auto& tutorial = builder.Add<NavigationHubNode>({setTutorialComplete, reloading.hub});
+
+    auto& checkTutorial = builder.Add<CheckFirstTimeTutorialNode>();
+    checkTutorial.tutorialCommandFactory = CommandTo{tutorial};
+    auto& initializeServices = builder.Add<InitializeCloudServicesNode>();
+    initializeServices.nextCommandFactory = CommandTo{checkTutorial};
+    const auto loading = AddPlayerLoading(builder);
+    loading.load.nextCommandFactory = CommandTo{initializeServices};
+    auto& signIn = AddSignIn(builder);
+    signIn.nextCommandFactory = CommandTo{loading.hub};
+    return builder.Add<AppInitializationNode>({signIn, loading.hub, initializeServices, checkTutorial, tutorial});
+}
+
+// Linking an identity and, when another account has it, choosing between the two.
+template <typename TLink, typename TCollect, typename TSwitchAccount>
+NavigationHubNode& AddLinking(
+    Builder& builder, NavigationNodeBase& reload, const char* providerName, const char* confirmLinkId,
+    const char* confirmSwitchId)
+{
+    auto& switchAccount = builder.Add<TSwitchAccount>();
+    switchAccount.nextCommandFactory = CommandTo{reload};
+    auto& confirmSwitch = AddDialog(builder, confirmSwitchId);
+    confirmSwitch.nextCommandFactory = CommandTo{switchAccount};
+
+    auto& forceLink = builder.Add<TLink>({}, true);
+    forceLink.nextCommandFactory = CommandTo{reload};
+    auto& confirmLink = AddDialog(builder, confirmLinkId);
+    confirmLink.nextCommandFactory = CommandTo{forceLink};
+
+    auto& choose = builder.Add<LinkConflictDialogNode>(
+        {}, LinkConflictDialogViewData{std::make_shared<Platform::LocalizedString>("Core", providerName)});
+    choose.forceLinkCommandFactory = CommandTo{confirmLink};
+    choose.loginToOtherAccountCommandFactory = CommandTo{confirmSwitch};
+    auto& collect = builder.Add<TCollect>();
+    collect.nextCommandFactory = CommandTo{choose};
+    auto& conflict =
+        builder.Add<LinkConflictNode>({collect, choose, confirmLink, forceLink, confirmSwitch, switchAccount});
+
+    auto& link = builder.Add<TLink>({}, false);
+    link.conflictCommandFactory = CommandTo{conflict};
+    return builder.Add<NavigationHubNode>({link, conflict});
+}
+
+HomeNode& AddHome(Builder& builder)
+{
+    const auto reloading = AddPlayerLoading(builder);
+    auto& linkFacebook = AddLinking<LinkFacebookNode, CollectLinkFacebookConflictDataNode, LoginWithFacebookNode>(
+        builder, reloading.hub, "facebook.name", "LinkWithFacebookConfirmationDialog",
+        "LoginWithFacebookConfirmationDialog");
+    builder.AddMessageHandler<LinkFacebookMessage>(CommandTo{linkFacebook});
+    auto& linkPlatform = AddLinking<LinkGooglePlayNode, CollectLinkGooglePlayConflictDataNode, LoginWithGooglePlayNode>(
+        builder, reloading.hub, "google-play.name", "LinkWithGooglePlayConfirmationDialog",
+        "LoginWithGooglePlayConfirmationDialog");
+    builder.AddMessageHandler<LinkPlatformMessage>(CommandTo{linkPlatform});
+
+    auto& runTutorial = builder.Add<MissingFlowNode>();
+    auto& offerTutorial = AddDialog(builder, "PlayTutorialConfirmationDialog");
+    offerTutorial.nextCommandFactory = CommandTo{runTutorial};
+    auto& pendingTutorial = builder.Add<NavigationHubNode>({offerTutorial, runTutorial});
+
+    auto& home = builder.Add<HomeNode>({reloading.hub, linkFacebook, linkPlatform, pendingTutorial});
+    home.runPendingTutorialCommandFactory = CommandTo{pendingTutorial};
+    builder.AddMessageHandler<OpenHomeMessage>(CommandTo{home});
+    return home;
+}
+
+template <PlainMessage TMessage>
+void AddUnavailableFeature(Builder& builder, const char* name)
+{
+    builder.AddMessageHandler<TMessage>([name](const auto&, Platform::Scope& container) {
+        WriteEvent(container, "player_feature_not_available_yet", {{"Feature", name}});
+        return NavigationCommand();
+    });
+}
+
+} // namespace
+
+GameTree CreateNavigationTree()
+{
+    Builder builder;
+    auto& failure = builder.Add<ExceptionDialogNode>({}, DialogViewData{.id = "UnhandledExceptionDialog"});
+    builder.SetExceptionNode(failure);
+
+    auto& homeHub = builder.Add<NavigationHubNode>({AddHome(builder)});
+    auto& execution = builder.Add<AppExecutionNode>({homeHub});
+    execution.nextCommandFactory = CommandTo{homeHub}; // who goes back from home comes home
+    auto& startUp = AddStartUp(builder);
+    startUp.nextCommandFactory = CommandTo{execution};
+    auto& app = builder.Add<AppNode>({startUp, execution});
+
+    // The game starts here, and starts again after a failure.
+    auto& start = builder.Add<SimpleRedirectNode>();
+    start.nextCommandFactory = CommandTo{startUp};
+    failure.nextCommandFactory = CommandTo{start};
+
+    AddMissingFlows(builder);
+    AddUnavailableFeature<SetActiveDeckSlotMessage>(builder, "Deck Slot");
+    AddUnavailableFeature<SecondaryBasicStateSetSlotMessage>(builder, "Secondary Basic Set");
+    AddUnavailableFeature<TogglePreviewMessage>(builder, "Card Preview");
+    return {builder.Build(builder.Add<NavigationHubNode>({start, app})), start.CreateCommand()};
+}
+
+} // namespace ZUB

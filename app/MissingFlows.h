@@ -1,0 +1,64 @@
+// What leads to flows that aren't built yet: it says so, and the player stays. Whoever builds one removes its line.
+#pragma once
+
+#include "framework/messaging/AvatarMessages.h"
+#include "framework/messaging/FriendsMessages.h"
+#include "framework/messaging/LoadoutMessages.h"
+#include "framework/messaging/MenuMessages.h"
+#include "framework/messaging/StoreMessages.h"
+#include "framework/messaging/TrainingMessages.h"
+#include "framework/navigation/NavigationLeafNodes.h"
+#include "framework/navigation/NavigationTree.h"
+#include "framework/screens/MessageModel.h"
+
+namespace ZUB
+{
+
+template <PlainMessage... Messages>
+void AddMissingFlows(NavigationTree::Builder& builder)
+{
+    const auto tell = [](const auto&, Platform::Scope& container) {
+        container.Resolve<IMessageModel>()->NewMessage(ZUB::Messages::DemoFeatureNotAvailable);
+        return NavigationCommand();
+    };
+    (builder.AddMessageHandler<Messages>(tell), ...);
+}
+
+inline void AddMissingFlows(NavigationTree::Builder& builder)
+{
+    // Fights
+    AddMissingFlows<StartFightMessage, RunTestBattleMessage, RunTutorialBattleMessage>(builder);
+    AddMissingFlows<ChallengeFriendMessage, AcceptChallengeMessage>(builder);
+    // Store
+    AddMissingFlows<OpenStoreMessage, BuyCoinsMessage, BuyDropsMessage, ClaimDailyGiftMessage>(builder);
+    AddMissingFlows<BuyInAppMessage, BuyItemMessage, BuyDynamicInAppMessage>(builder);
+    // Settings
+    AddMissingFlows<OpenSettingsMessage, OpenAudioSettingsMessage, OpenVideoSettingsMessage>(builder);
+    AddMissingFlows<OpenAdvancedSettingsMessage, OpenLanguageSettingsMessage>(builder);
+    // Cards and move sets
+    AddMissingFlows<OpenLoadoutMessage, OpenCardTabMessage, OpenStyleTabMessage, OpenCardInfoMessage>(builder);
+    AddMissingFlows<AddCardToDeckMessage, UpgradeCardMessage, AddBasicStateSetToStyleMessage>(builder);
+    AddMissingFlows<DeckMenuClickedMessage, ShareDeckMessage, PasteDeckMessage, ClearDeckMessage>(builder);
+    // Trainings
+    AddMissingFlows<OpenTrainingInfoMessage, OpenSelectTrainerMessage, CompleteDailyTrainingMessage>(builder);
+    // Avatar, friends, rankings
+    AddMissingFlows<OpenAvatarEditorMessage, TakePhotoMessage, CreateAvatarFromPNG>(builder);
+    AddMissingFlows<OpenFriendsListMessage, OpenRankingsMessage>(builder);
+}
+
+// The same as a step of the flow. Stands for the tutorial.
+class MissingFlowNode final : public SimpleNavigationLeafNodeBase
+{
+public:
+    using SimpleNavigationLeafNodeBase::SimpleNavigationLeafNodeBase;
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand, Platform::Scope& container, Platform::CancellationToken) override
+    {
+        container.Resolve<IMessageModel>()->NewMessage(Messages::DemoFeatureNotAvailable);
+        return Platform::Task<NavigationCommand>::FromResult(nextCommandFactory());
+    }
+};
+
+} // namespace ZUB

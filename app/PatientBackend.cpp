@@ -1,0 +1,24 @@
+#include "app/PatientBackend.h"
+
+#include "platform/base/Log.h"
+
+namespace ZUB
+{
+
+void PatientBackend::Handle(const std::string& ticket, BackendRequest request, Reply reply)
+{
+    try
+    {
+        if (!_backend)
+            _backend = std::make_unique<LocalBackend>(_settings, _frames);
+    }
+    catch (const std::exception& failure)
+    {
+        Platform::Log::Error("The backend can't open " + _settings.databasePath + ": " + failure.what());
+        reply(BackendError(BackendErrorCode::Failed, "The backend can't open"));
+        return;
+    }
+    _backend->Handle(ticket, std::move(request), std::move(reply));
+}
+
+} // namespace ZUB

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "services/local/LocalBackend.h"
+
+namespace ZUB
+{
+
+// Opens the local backend with the first request. While that fails, as on a full disk, requests are refused, and the
+// next one tries again: the player sees a failed sign-in, and its dialog helps them on.
+class PatientBackend final : public IBackend
+{
+public:
+    PatientBackend(LocalBackendSettings settings, Platform::FrameLoop& frames)
+        : _settings(std::move(settings)), _frames(frames)
+    {}
+
+    void Handle(const std::string& ticket, BackendRequest request, Reply reply) override;
+
+private:
+    LocalBackendSettings _settings;
+    Platform::FrameLoop& _frames;
+    std::unique_ptr<LocalBackend> _backend;
+};
+
+} // namespace ZUB

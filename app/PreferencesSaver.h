@@ -1,0 +1,35 @@
+#pragma once
+
+#include "platform/base/Preferences.h"
+#include "platform/container/EntryPoints.h"
+#include "platform/container/Inject.h"
+#include "platform/frame/FrameLoop.h"
+
+namespace ZUB
+{
+
+// Brings changed preferences to the disk within a second: nobody tells a game that it is about to be killed.
+class PreferencesSaver final : public Platform::IPostLateTickable
+{
+public:
+    using Dependencies = Platform::Inject<Platform::IPreferences, Platform::FrameLoop>;
+    PreferencesSaver(Platform::IPreferences& preferences, const Platform::FrameLoop& frames)
+        : _preferences(preferences), _frames(frames)
+    {}
+
+    void PostLateTick() override
+    {
+        constexpr double k_interval = 0.9; // s, and a frame may be late
+        if (_frames.RealTime() - _lastTime < k_interval)
+            return;
+        _lastTime = _frames.RealTime();
+        _preferences.Save();
+    }
+
+private:
+    Platform::IPreferences& _preferences;
+    const Platform::FrameLoop& _frames;
+    double _lastTime = 0;
+};
+
+} // namespace ZUB

@@ -1,0 +1,95 @@
+#include "app/TestApp.h"
+#include "framework/messaging/DialogMessages.h"
+#include "framework/messaging/MenuMessages.h"
+#include "framework/screens/DialogViewData.h"
+#include "framework/screens/MessageModel.h"
+#include "metagame/IPlayerData.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <new>
+
+namespace
+{
+
+long s_liveAllocations = 0;
+
+} // namespace
+
+void* operator new(std::size_t size)
+{
+    ++s_liveAllocations;
+    if (void* memory = std::malloc(size))
+        return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept
+{
+    s_liveAllocations -= memory != nullptr;
+    std::free(memory);
+}
+void operator delete(void* memory, std::size_t) noexcept { operator delete(memory); }
+
+namespace ZUB
+{
+namespace
+{
+
+struct BrokenToast final : IMessageModel
+{
+    void NewMessage(Messages) override { throw std::runtime_error("broken"); }
+};
+
+class RestartTest : public testing::Test
+{
+protected:
+    RestartTest()
+    {
+        app.registrations = [](Platform::ScopeBuilder& builder) {
+            builder.Register<BrokenToast>().As<IMessageModel>();
+        };
+        app.Open();
+        app.Pass(3);
+        app.Publish(RejectMessage{});
+    }
+
+    void Fail()
+    {
+        app.Publish(OpenStoreMessage{});
+        EXPECT_EQ(app.Screens(), "OptionsDialogScreen");
+    }
+
+    TestApp app;
+};
+
+TEST_F(RestartTest, AFailureLeadsToANewStart)
+{
+    const std::weak_ptr player = app.Find<IPlayerData>();
+    Fail();
+    EXPECT_EQ(app.Find<DialogViewData>()->id, "UnhandledExceptionDialog");
+    app.TakeLog("");
+    app.Publish(AcceptMessage{});
+    EXPECT_EQ(app.Screens(), "HomeScreen");
+    EXPECT_TRUE(player.expired()) << "nothing of the old sign-in is left";
+}
+
+TEST_F(RestartTest, RestartsLeaveNothingBehind)
+{
+    const auto restart = [&] {
+        Fail();
+        app.Publish(AcceptMessage{});
+        app.TakeLog("");
+        return s_liveAllocations;
+    };
+    restart();
+    const long first = restart();
+    long last = 0;
+    for (int i = 0; i < 100; i++)
+        last = restart();
+    constexpr long k_tickets = 2 * 100; // the backend keeps one for each sign-in
+    EXPECT_LT(last, first + k_tickets + 50);
+}
+
+} // namespace
+} // namespace ZUB

@@ -1,0 +1,109 @@
+#include "app/TestApp.h"
+#include "framework/messaging/DialogMessages.h"
+#include "framework/messaging/LoadoutMessages.h"
+#include "framework/messaging/MenuMessages.h"
+#include "metagame/IPlayerData.h"
+#include "platform/base/File.h"
+#include "platform/reactive/Subject.h"
+#include "services/GameServices.h"
+
+#include <gmock/gmock.h>
+
+namespace ZUB
+{
+namespace
+{
+
+class StartUpTest : public testing::Test
+{
+protected:
+    TestApp app;
+};
+
+TEST_F(StartUpTest, NewPlayersComeHomeAndAreOfferedTheTutorialOnce)
+{
+    app.Open();
+    app.Pass(3);
+    EXPECT_EQ(
+        app.TakeLog("Show screen: "),
+        "InitializeAppScreen LoginScreen LoadPlayerDataScreen InitializeAppScreen LoadPlayerDataScreen HomeScreen "
+        "OptionsDialogScreen");
+    app.Publish(RejectMessage{});
+    EXPECT_EQ(app.Screens(), "HomeScreen");
+    const auto avatar = app.Find<IPlayerData>()->GetReadyPlayerMeUrl();
+
+    app.Open();
+    app.Pass(3);
+    EXPECT_EQ(app.Screens(), "HomeScreen");
+    EXPECT_EQ(app.Find<IPlayerData>()->GetReadyPlayerMeUrl(), avatar) << "the same player";
+}
+
+TEST_F(StartUpTest, ModelsRunAfterThoseOfTheScopesAbove)
+{
+    app.Open();
+    EXPECT_EQ(app.Find<Propagator::PriorityInterval>()->Start().Value(), 1500);
+    app.Pass(3);
+    app.Publish(RejectMessage{});
+    EXPECT_EQ(app.Find<Propagator::PriorityInterval>()->Start().Value(), 2407)
+        << "home's, below the execution's at 1968";
+}
+
+struct NoGameServices final : IGameServices
+{
+    bool IsAuthenticated() const override { return false; }
+    std::string LocalPlayerId() const override { return ""; }
+    void Authenticate() override { events.OnNext({GameServicesStatus::NotAvailable, "", "no network"}); }
+    Platform::IStream<GameServicesEvent>& StatusChanged() override { return events; }
+    Platform::Task<GameServicesCredentials> LoadServerCredentials() override { throw std::runtime_error("no network"); }
+
+    Platform::Subject<GameServicesEvent> events;
+};
+
+TEST_F(StartUpTest, WithoutGameServicesTheDeviceSignsIn)
+{
+    app.Open();
+    app.Pass(3);
+    app.game->Root().Resolve<Platform::IPreferences>()->SetInt("PlayFabAuthType", 4);
+
+    app.registrations = [](Platform::ScopeBuilder& builder) { builder.Register<NoGameServices>().As<IGameServices>(); };
+    app.Open();
+    app.Pass(3);
+    EXPECT_EQ(app.Screens(), "InitializeAppScreen LoginScreen OptionsDialogScreen");
+    app.Publish(AcceptMessage{});
+    EXPECT_EQ(app.Screens(), "InitializeAppScreen LoginScreen OptionsDialogScreen") << "tried again, in vain";
+    app.Publish(RejectMessage{});
+    EXPECT_EQ(app.Screens(), "HomeScreen");
+    EXPECT_EQ(app.game->Root().Resolve<Platform::IPreferences>()->GetInt("PlayFabAuthType"), 0);
+}
+
+TEST_F(StartUpTest, ABackendThatCantOpenIsTriedAgain)
+{
+    const auto database = app.folder.File("game/players.db");
+    Platform::WriteFile(database, "no database");
+    app.Open();
+    app.Pass(3);
+    app.Publish(CancelMessage{});
+    EXPECT_EQ(app.Screens(), "InitializeAppScreen LoginScreen OptionsDialogScreen");
+    EXPECT_THAT(app.TakeLog("The backend can't open "), testing::HasSubstr(database));
+    EXPECT_EQ(Platform::ReadFile(database), "no database");
+
+    std::filesystem::remove(database);
+    app.Publish(AcceptMessage{});
+    app.Pass(3);
+    EXPECT_EQ(app.Screens(), "HomeScreen OptionsDialogScreen");
+}
+
+TEST_F(StartUpTest, WhatIsntThereYetLeavesThePlayerAtHome)
+{
+    app.Open();
+    app.Pass(3);
+    app.Publish(RejectMessage{});
+    app.TakeLog("");
+    app.Publish(SetActiveDeckSlotMessage{1});
+    EXPECT_EQ(app.TakeLog("Event "), R"(player_feature_not_available_yet {"Feature":"Deck Slot"})");
+    app.Publish(OpenStoreMessage{});
+    EXPECT_EQ(app.Screens(), "HomeScreen");
+}
+
+} // namespace
+} // namespace ZUB

@@ -1,0 +1,103 @@
+#pragma once
+
+#include "app/Game.h"
+#include "app/settings/QualityConfig.h"
+#include "framework/messaging/IMessageBusPublisher.h"
+#include "framework/screens/ScreenStackModel.h"
+#include "platform/base/Bin.h"
+#include "platform/base/LogCapture.h"
+#include "platform/base/Preferences.h"
+#include "platform/container/ScopeBuilder.h"
+#include "platform/frame/FrameLoop.h"
+#include "services/local/TestFolder.h"
+
+#include <chrono>
+#include <optional>
+
+namespace ZUB
+{
+
+// For tests: the whole game on an empty folder, on New Year's Day.
+class TestApp
+{
+public:
+    TestApp() { frames.SetUtcNow(std::chrono::sys_days(std::chrono::January / 1 / 2026) + std::chrono::hours(10)); }
+    ~TestApp() { Close(); }
+
+    // Another device plays with the same backend.
+    void Open(const std::string& device = "default")
+    {
+        Close();
+        game.emplace(
+            frames, GameSettings{.dataFolder = folder.File("game"), .device = device, .isStepped = true},
+            [this](Platform::ScopeBuilder& builder) {
+                builder.RegisterInstance(std::ref(graphics)).As<IGraphicsDevice>();
+                if (registrations)
+                    registrations(builder);
+            });
+    }
+    void Close()
+    {
+        game.reset();
+        Platform::Bin::Empty();
+    }
+
+    void Pass(double seconds)
+    {
+        constexpr double k_frame = 1.0 / 60;
+        for (double passed = 0; passed < seconds; passed += k_frame)
+            frames.Step(k_frame);
+    }
+
+    template <PlainMessage TMessage>
+    void Publish(TMessage message)
+    {
+        game->Root().Resolve<IMessageBusPublisher>()->Publish(std::move(message));
+        Pass(0.5);
+    }
+
+    // From the bottom to the top.
+    std::string Screens() const
+    {
+        std::string names;
+        const auto stack = game->Root().Resolve<IObservableScreenStackModel>()->ScreenStack()->GetSilently();
+        for (const auto& screen : stack)
+            names += (names.empty() ? "" : " ") + screen->ControllerType().Name();
+        return names;
+    }
+
+    // What the screen on top reads.
+    template <typename T>
+    std::shared_ptr<T> Find() const
+    {
+        const auto stack = game->Root().Resolve<IObservableScreenStackModel>()->ScreenStack()->GetSilently();
+        return stack->back()->Container()->Resolve<T>();
+    }
+
+    // The ends of all lines of the log that begin like this, and forgets the log.
+    std::string TakeLog(const std::string& beginning)
+    {
+        std::string ends;
+        for (const auto& entry : std::exchange(log.entries, {}))
+            if (entry.text.starts_with(beginning))
+                ends += (ends.empty() ? "" : " ") + entry.text.substr(beginning.size());
+        return ends;
+    }
+
+    struct Graphics final : IGraphicsDevice
+    {
+        int MemoryMegabytes() const override { return 0; }
+        void SetSamples(int) override {}
+        void SetRenderScale(float) override {}
+        void SetShadows(const Shadows&) override {}
+    };
+
+    TestFolder folder;
+    Platform::Log::Capture log;
+    Platform::FrameLoop frames;
+    Graphics graphics;
+    Game::Registrations registrations; // in place of the game's own, from the next Open on
+    std::optional<Game> game;
+};
+
+} // namespace ZUB

@@ -1,0 +1,66 @@
+// The steps of a game that plays against a server whose address is entered on the device, and knows no other services.
+#pragma once
+
+#include "framework/navigation/NavigationHubNode.h"
+#include "framework/navigation/NavigationLeafNodes.h"
+#include "framework/navigation/NavigationNodeHooks.h"
+#include "metagame/MatchmakingResult.h"
+
+#include <functional>
+
+namespace ZUB
+{
+
+// The demo's counterpart of AppNode.
+class DemoNode final : public NavigationNodeBase, public IScopedNavigationNode
+{
+public:
+    using NavigationNodeBase::NavigationNodeBase;
+    void Configure(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
+
+protected:
+    Platform::Task<> HandleMessage(NodeExecutionEnvironment&, Platform::CancellationToken) override { return {}; }
+};
+
+class DemoLoadPlayerDataNode final : public SimpleNavigationLeafNodeBase, public IOnStartNavigationNode
+{
+public:
+    using SimpleNavigationLeafNodeBase::SimpleNavigationLeafNodeBase;
+    void OnStart(NodeExecutionEnvironment& environment) override;
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+};
+
+// Finds the server that was entered.
+class DemoMatchmakingNode final : public NavigationLeafNodeBase, public IOnStartNavigationNode
+{
+public:
+    using SuccessCommandFactory = std::function<NavigationCommand(MatchmakingResult)>;
+
+    DemoMatchmakingNode(const NodePlace& place, SuccessCommandFactory successCommandFactory)
+        : NavigationLeafNodeBase(place), successCommandFactory(std::move(successCommandFactory))
+    {}
+
+    SuccessCommandFactory successCommandFactory;
+
+    void OnStart(NodeExecutionEnvironment& environment) override;
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+};
+
+// Without the avatar service, the avatar editor's button takes the next of the ready-made avatars.
+class HandleOpenAvatarEditorNode final : public SimpleNavigationLeafNodeBase
+{
+public:
+    using SimpleNavigationLeafNodeBase::SimpleNavigationLeafNodeBase;
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+};
+
+} // namespace ZUB

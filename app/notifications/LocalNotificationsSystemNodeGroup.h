@@ -1,0 +1,78 @@
+#pragma once
+
+#include "metagame/BackendTexts.h"
+#include "platform/async/Task.h"
+#include "propagator/ModelBase.h"
+
+#include <optional>
+#include <string>
+
+namespace Platform
+{
+class FrameLoop;
+}
+
+namespace ZUB
+{
+
+class INotifications;
+class IObservablePlayerData;
+class IObservablePlayerInventory;
+class IPushNotifications;
+class IZUBEventApi;
+
+class ILocalNotificationsSystemNodeGroup
+{
+public:
+    virtual ~ILocalNotificationsSystemNodeGroup() = default;
+    // True until the player has answered once.
+    virtual bool CanRequestPermission() const = 0;
+    virtual bool PermissionGranted() const = 0;
+    virtual Platform::Task<> RequestPermissionAsync(Platform::CancellationToken cancellation) = 0;
+    // Does nothing without the permission. A failure is logged.
+    virtual Platform::Task<> RegisterPushNotificationsAsync(Platform::CancellationToken cancellation) = 0;
+};
+
+// Reminds the player of finished trainings and the battle reward, and calls back who leaves. Without permission it
+// neither schedules nor cancels anything.
+class LocalNotificationsSystemNodeGroup final : public Propagator::ModelBase, public ILocalNotificationsSystemNodeGroup
+{
+public:
+    using Dependencies = Platform::Inject<
+        Propagator::NodeGraph, Propagator::PriorityInterval, IObservablePlayerData, IObservablePlayerInventory,
+        IZUBEventApi, INotifications, IPushNotifications, Platform::FrameLoop>;
+    LocalNotificationsSystemNodeGroup(
+        Propagator::NodeGraph& nodeGraph, Propagator::PriorityInterval priorityInterval,
+        std::shared_ptr<IObservablePlayerData> player, std::shared_ptr<IObservablePlayerInventory> inventory,
+        IZUBEventApi& events, INotifications& notifications, IPushNotifications& push, Platform::FrameLoop& frames);
+
+    bool CanRequestPermission() const override;
+    bool PermissionGranted() const override;
+    Platform::Task<> RequestPermissionAsync(Platform::CancellationToken cancellation) override;
+    Platform::Task<> RegisterPushNotificationsAsync(Platform::CancellationToken cancellation) override;
+
+private:
+    struct Trainings
+    {
+        std::optional<DateTime> completionTime; // of the last one that runs
+        bool canStart = false;                  // one that doesn't run yet
+    };
+
+    void ScheduleEventNotifications(const Trainings& trainings, DateTime battleRewardTime);
+    void ScheduleForgottenNotifications();
+    void ScheduleReturnNotifications();
+    void ScheduleNotification(int id, int badge, std::string title, std::string text, DateTime time);
+    void OnFocusGained();
+    void OnFocusLost();
+
+    std::shared_ptr<IObservablePlayerData> _player;
+    std::shared_ptr<IObservablePlayerInventory> _inventory;
+    IZUBEventApi& _events;
+    INotifications& _notifications;
+    IPushNotifications& _push;
+    Platform::FrameLoop& _frames;
+    Field<bool> _hasPermission;
+    Trainings _trainings;
+};
+
+} // namespace ZUB

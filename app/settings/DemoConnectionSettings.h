@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace Platform
+{
+class IPreferences;
+}
+
+namespace ZUB
+{
+
+// Whom a demo plays as, and where. Changes are kept once they are saved.
+struct DemoConnectionSettings
+{
+    std::string playerId;
+    std::string serverIP = "127.0.0.1";
+    std::uint16_t port = 9000;
+    bool disableReadyPlayerMe = false; // no avatar service
+
+    // Makes a player id if there is none yet, and stores it at once.
+    static DemoConnectionSettings FromPreferences(Platform::IPreferences& preferences);
+    void SaveToPreferences(Platform::IPreferences& preferences) const;
+    void RegeneratePlayerId();
+};
+
+} // namespace ZUB

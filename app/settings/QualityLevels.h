@@ -1,0 +1,73 @@
+// The levels that the quality settings know. They are stored by number.
+#pragma once
+
+namespace ZUB
+{
+
+enum class GraphicsQualityLevel
+{
+    Custom = -1, // the features' levels are none of the presets
+    VeryLow,
+    Low,
+    Medium,
+    High,
+    VeryHigh,
+};
+
+// Frames a second.
+enum class FPSTargetQualityLevel
+{
+    _30,
+    _60,
+};
+
+enum class AntiAliasingQualityLevel
+{
+    Disabled,
+    Low,
+    Medium,
+    High,
+};
+
+enum class RenderScaleQualityLevel
+{
+    Low,
+    Medium,
+    High,
+};
+
+enum class ShadowsQualityLevel
+{
+    Disabled,
+    VeryLow,
+    Low,
+    Medium,
+    High,
+};
+
+enum class AvatarQualityLevel
+{
+    VeryLow,
+    Low,
+    Medium,
+    High,
+};
+
+// What the graphics quality consists of. A preset sets all of it, and the player may change each.
+struct GraphicsQualitySettings
+{
+    AntiAliasingQualityLevel antiAliasingQualityLevel;
+    RenderScaleQualityLevel renderScaleQualityLevel;
+    ShadowsQualityLevel shadowsQualityLevel;
+    AvatarQualityLevel avatarQualityLevel;
+    bool avatarFaceQualityLevel;
+    bool environmentQualityLevel;
+    bool environmentEffectsQualityLevel;
+
+    bool operator==(const GraphicsQualitySettings&) const = default;
+
+    // The preset; that of Medium for anything else.
+    static const GraphicsQualitySettings& FromGraphicsQualityLevel(GraphicsQualityLevel level);
+};
+
+} // namespace ZUB

@@ -1,0 +1,58 @@
+// Questions to the player, as steps of the flow.
+#pragma once
+
+#include "framework/navigation/ExceptionNodeBase.h"
+#include "framework/navigation/NavigationLeafNodes.h"
+#include "framework/navigation/NavigationNodeHooks.h"
+#include "framework/screens/DialogViewData.h"
+
+namespace ZUB
+{
+
+// Accepting leads on by nextCommandFactory, rejecting by failCommandFactory.
+class OptionsDialogNode final : public FallibleNavigationLeafNodeBase,
+                                public ILocalScopedNavigationNode,
+                                public IOnStartNavigationNode
+{
+public:
+    OptionsDialogNode(const NodePlace& place, DialogViewData dialog)
+        : FallibleNavigationLeafNodeBase(place), _dialog(std::move(dialog))
+    {}
+
+    NavigationCommandFactory cancelCommandFactory = NavigationCommand::Back;
+
+    void
+    ConfigureLocal(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
+    void OnStart(NodeExecutionEnvironment& environment) override;
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+
+private:
+    DialogViewData _dialog;
+};
+
+// Where the failures of all other nodes lead. The player can only accept.
+class ExceptionDialogNode final : public ExceptionNodeBase,
+                                  public ILocalScopedNavigationNode,
+                                  public IOnStartNavigationNode
+{
+public:
+    ExceptionDialogNode(const NodePlace& place, DialogViewData dialog)
+        : ExceptionNodeBase(place), _dialog(std::move(dialog))
+    {}
+
+    void
+    ConfigureLocal(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
+    void OnStart(NodeExecutionEnvironment& environment) override;
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+
+private:
+    DialogViewData _dialog;
+};
+
+} // namespace ZUB

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "framework/navigation/NavigationNode.h"
+#include "framework/navigation/NavigationNodeHooks.h"
+
+namespace ZUB
+{
+
+// The home screen. All that players do in the menus happens below it.
+class HomeNode final : public NavigationNode,
+                       public IScopedNavigationNode,
+                       public IOnStartNavigationNode,
+                       public IOnWillReturnFromChildNavigationNode
+{
+public:
+    using NavigationNode::NavigationNode;
+
+    NavigationCommandFactory runPendingTutorialCommandFactory;
+
+    void Configure(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
+    void OnStart(NodeExecutionEnvironment& environment) override;
+    void OnWillReturnFromChild(NodeExecutionEnvironment& environment) override;
+
+protected:
+    Platform::Task<>
+    HandleMessage(NodeExecutionEnvironment& environment, Platform::CancellationToken cancellation) override;
+};
+
+} // namespace ZUB

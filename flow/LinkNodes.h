@@ -1,0 +1,90 @@
+// Linking a further identity to the player's account, and what becomes of one that another account has already.
+#pragma once
+
+#include "app/accounts/AuthConfig.h"
+#include "app/accounts/BackendLinks.h"
+#include "app/accounts/CredentialProviders.h"
+#include "app/accounts/LinkConflictModel.h"
+#include "framework/navigation/NavigationHubNode.h"
+#include "framework/navigation/NavigationLeafNodes.h"
+#include "framework/navigation/NavigationNodeHooks.h"
+
+namespace ZUB
+{
+
+// From now on, the player signs in with that identity.
+template <typename TProvider, typename TLink, AuthType TYPE>
+class LinkNode final : public FallibleNavigationLeafNodeBase
+{
+public:
+    // forceLink takes the identity away from whoever has it.
+    LinkNode(const NodePlace& place, bool forceLink) : FallibleNavigationLeafNodeBase(place), _forceLink(forceLink) {}
+
+    // For an identity that belongs to another account. Without one, that is a failure like any other.
+    NavigationCommandFactory conflictCommandFactory;
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+
+private:
+    bool _forceLink;
+};
+
+// Looks at that other account, for the dialog.
+template <typename TProvider, typename TCollect>
+class CollectLinkConflictDataNode final : public FallibleNavigationLeafNodeBase
+{
+public:
+    using FallibleNavigationLeafNodeBase::FallibleNavigationLeafNodeBase;
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+};
+
+using LinkFacebookNode = LinkNode<LoginToFacebookController, LinkFacebookToPlayFabController, AuthType::Facebook>;
+using LinkGooglePlayNode = LinkNode<LoginToGooglePlayController, LinkGooglePlayToPlayFabController, AuthType::Platform>;
+using LinkGameCenterNode = LinkNode<LoginToGameCenterController, LinkGameCenterToPlayFabController, AuthType::Platform>;
+using CollectLinkFacebookConflictDataNode =
+    CollectLinkConflictDataNode<LoginToFacebookController, CollectFacebookLinkedAccountDataController>;
+using CollectLinkGooglePlayConflictDataNode =
+    CollectLinkConflictDataNode<LoginToGooglePlayController, CollectGooglePlayLinkedAccountDataController>;
+using CollectLinkGameCenterConflictDataNode =
+    CollectLinkConflictDataNode<LoginToGameCenterController, CollectGameCenterLinkedAccountDataController>;
+
+// Holds the other account's data for its children.
+class LinkConflictNode final : public NavigationHubNode, public IScopedNavigationNode
+{
+public:
+    using NavigationHubNode::NavigationHubNode;
+    void Configure(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
+};
+
+// Lets the player choose between the two accounts.
+class LinkConflictDialogNode final : public NavigationLeafNodeBase,
+                                     public ILocalScopedNavigationNode,
+                                     public IOnStartNavigationNode
+{
+public:
+    LinkConflictDialogNode(const NodePlace& place, LinkConflictDialogViewData dialog)
+        : NavigationLeafNodeBase(place), _dialog(std::move(dialog))
+    {}
+
+    NavigationCommandFactory forceLinkCommandFactory = NavigationCommand::Back;           // stay with this account
+    NavigationCommandFactory loginToOtherAccountCommandFactory = NavigationCommand::Back; // switch to the other
+    NavigationCommandFactory cancelCommandFactory = NavigationCommand::Back;
+
+    void
+    ConfigureLocal(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
+    void OnStart(NodeExecutionEnvironment& environment) override;
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+
+private:
+    LinkConflictDialogViewData _dialog;
+};
+
+} // namespace ZUB

@@ -1,0 +1,77 @@
+// From the first frame to the home screen: what happens after signing in.
+#pragma once
+
+#include "framework/navigation/NavigationHubNode.h"
+#include "framework/navigation/NavigationLeafNodes.h"
+#include "framework/navigation/NavigationNodeHooks.h"
+
+#include <string_view>
+
+namespace ZUB
+{
+
+// The tutorial's place in the preferences.
+inline constexpr std::string_view k_pendingTutorialKey = "PendingTutorial";
+enum class PendingTutorial
+{
+    None,
+    Offer,       // at the next visit of the home screen
+    OfferedOnce, // again with enough trophies
+};
+
+// Shows the splash for as long as its children start the game.
+class AppInitializationNode final : public NavigationHubNode, public IOnStartNavigationNode
+{
+public:
+    using NavigationHubNode::NavigationHubNode;
+    void OnStart(NodeExecutionEnvironment& environment) override;
+};
+
+// Fills the models of the player and of the title. Gives players without an avatar one.
+class LoadPlayerDataNode final : public FallibleNavigationLeafNodeBase, public IOnStartNavigationNode
+{
+public:
+    using FallibleNavigationLeafNodeBase::FallibleNavigationLeafNodeBase;
+    void OnStart(NodeExecutionEnvironment& environment) override;
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+};
+
+// Analytics, purchases, ads and notifications.
+class InitializeCloudServicesNode final : public SimpleNavigationLeafNodeBase, public IOnStartNavigationNode
+{
+public:
+    using SimpleNavigationLeafNodeBase::SimpleNavigationLeafNodeBase;
+    void OnStart(NodeExecutionEnvironment& environment) override;
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+};
+
+class CheckFirstTimeTutorialNode final : public SimpleNavigationLeafNodeBase
+{
+public:
+    using SimpleNavigationLeafNodeBase::SimpleNavigationLeafNodeBase;
+
+    NavigationCommandFactory tutorialCommandFactory; // for new players
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+};
+
+// Lets new players pass, and has the home screen offer them the tutorial.
+class SetTutorialCompleteNode final : public SimpleNavigationLeafNodeBase
+{
+public:
+    using SimpleNavigationLeafNodeBase::SimpleNavigationLeafNodeBase;
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+};
+
+} // namespace ZUB

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "platform/async/CancellationToken.h"
+#include "platform/async/Task.h"
+#include "platform/reactive/Stream.h"
+
+#include <chrono>
+#include <map>
+#include <string>
+
+namespace ZUB
+{
+
+enum class NotificationPermission
+{
+    NotRequested,
+    Allowed,
+    Denied,
+};
+
+struct Notification
+{
+    int id = 0; // replaces what is scheduled under the same one
+    std::string title;
+    std::string text;
+    std::chrono::system_clock::time_point time; // UTC
+    int badge = 0;                              // the number on the game's icon
+};
+
+// What the device tells the player, also while the game isn't looked at.
+class INotifications
+{
+public:
+    virtual ~INotifications() = default;
+
+    virtual NotificationPermission Permission() const = 0;
+    // Ends with the player's answer.
+    virtual Platform::Task<NotificationPermission> RequestPermission(Platform::CancellationToken token) = 0;
+
+    virtual void Schedule(Notification notification) = 0;
+    virtual void Cancel(int id) = 0;
+    virtual void ClearBadge() = 0;
+    virtual Platform::IStream<Notification>& Delivered() = 0;
+};
+
+// Notifications that come from a server.
+class IPushNotifications
+{
+public:
+    using Data = std::map<std::string, std::string>;
+
+    virtual ~IPushNotifications() = default;
+    // The device's push token: a secret.
+    virtual Platform::Task<std::string> Register() = 0;
+    virtual Platform::IStream<Data>& Received() = 0;
+};
+
+} // namespace ZUB

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "platform/reactive/Subject.h"
+#include "services/Notifications.h"
+
+#include <functional>
+#include <map>
+
+namespace Platform
+{
+class FrameLoop;
+class IPreferences;
+} // namespace Platform
+
+namespace ZUB
+{
+
+// Shows a notification on the desktop. False when nobody there shows them.
+bool ShowOnDesktop(const Notification& notification);
+
+// Notifications while the game runs: nobody wakes a closed one here.
+class LocalNotifications final : public INotifications
+{
+public:
+    using Show = std::function<bool(const Notification&)>;
+
+    // What isn't shown becomes a line in the log.
+    LocalNotifications(Platform::FrameLoop& frames, Platform::IPreferences& preferences, Show show = ShowOnDesktop);
+
+    // Who asks gets it, once and for all.
+    NotificationPermission Permission() const override;
+    Platform::Task<NotificationPermission> RequestPermission(Platform::CancellationToken token) override;
+
+    void Schedule(Notification notification) override;
+    void Cancel(int id) override { _scheduled.erase(id); }
+    void ClearBadge() override {} // desktops have none
+    Platform::IStream<Notification>& Delivered() override { return _delivered; }
+
+private:
+    void DeliverWhatIsDue();
+
+    Platform::FrameLoop& _frames;
+    Platform::IPreferences& _preferences;
+    Show _show;
+    std::map<int, Notification> _scheduled;
+    Platform::Subject<Notification> _delivered;
+    Platform::DisposableHandle _frameHook;
+};
+
+// There is no server that would send any.
+class LocalPushNotifications final : public IPushNotifications
+{
+public:
+    Platform::Task<std::string> Register() override { return Platform::Task<std::string>::FromResult("local"); }
+    Platform::IStream<Data>& Received() override { return _received; }
+
+private:
+    Platform::Subject<Data> _received;
+};
+
+} // namespace ZUB
