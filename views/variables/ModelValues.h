@@ -1,0 +1,64 @@
+#pragma once
+
+#include "propagator/SharedValue.h"
+#include "propagator/ValueConverter.h"
+#include "propagator/ValueExtensions.h"
+#include "propagator/ValueMapAccessor.h"
+#include "views/binding/ObservableModel.h"
+#include "views/binding/PropagatorValueSource.h"
+
+#include <memory>
+#include <optional>
+#include <utility>
+
+// How the groups make their variables out of the screen's models. While a model is missing, a value stays what it was.
+namespace ZUB
+{
+
+template <typename T>
+std::shared_ptr<Platform::IBindingVariable> Variable(ValueFactory<T> factory, T initialValue = T())
+{
+    return std::make_shared<PropagatorValueSource<T>>(std::move(factory), std::move(initialValue));
+}
+
+// One of a model's own values: FollowModel(&IObservablePlayerData::Trophies).
+template <typename TModel, typename T>
+std::shared_ptr<Platform::IBindingVariable> FollowModel(const SharedValue<T>& (TModel::*value)() const)
+{
+    return Variable<T>([value](Propagator::NodeGroupComposer& composer, const DataScope& context) {
+        return Propagator::ExtractFromNotNullToValue(
+            GetObservableModel<TModel>(context, composer), composer,
+            [value](const std::shared_ptr<TModel>& model) { return (model.get()->*value)(); });
+    });
+}
+
+// What the function makes of the values that it reads, as a std::optional<T>; nothing keeps the last result.
+template <typename T, typename Function>
+SharedValue<T> Compute(Propagator::NodeGroupComposer& composer, Function function, T initialValue = T())
+{
+    auto output = composer.ReactiveProperty<T>(std::move(initialValue));
+    composer.SmartFunctionNode([=](Propagator::SmartObservableSubscriptions& subscriptions) {
+        if (std::optional<T> result = function(subscriptions))
+            output->SetValue(std::move(*result));
+    });
+    return composer.Convert(output);
+}
+
+// The value that is composed for these inputs, and anew whenever one changes: compose(composer, inputs…). Where it is
+// null, and while an input is, the last one stays.
+template <typename T, typename Compose, typename... TInputs>
+SharedValue<T>
+ComposeFor(Propagator::NodeGroupComposer& composer, Compose compose, const SharedValue<TInputs>&... inputs)
+{
+    auto output = composer.ReactiveProperty<T>();
+    composer.SingleFactoryNode(inputs..., [=](Propagator::NodeGroupComposer& child, const TInputs&... present) {
+        if ((Propagator::IsAbsent(present) || ...))
+            return;
+        const SharedValue<T> value = compose(child, present...);
+        if (value)
+            child.FunctionNode([=] { output->SetValue(value->GetSilently()); }, value);
+    });
+    return composer.Convert(output);
+}
+
+} // namespace ZUB
