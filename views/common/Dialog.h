@@ -1,0 +1,51 @@
+#pragma once
+
+#include "platform/scene/Template.h"
+#include "views/framework/ScreenPresenter.h"
+
+namespace Platform
+{
+class Button;
+class Image;
+class LocalizedString;
+class Text;
+struct Sprite;
+} // namespace Platform
+
+namespace ZUB
+{
+
+struct DialogContent;
+
+// The one dialog of the game: shows whatever the top dialog screen asks for, and publishes the answer.
+class DialogPresenter : public ScreenPresenter
+{
+public:
+    Platform::Ref<Platform::Text> title;
+    Platform::Ref<Platform::Text> message;
+    Platform::Ref<Platform::Button> accept;
+    Platform::Ref<Platform::Button> reject;
+    Platform::Ref<Platform::Button> cancel;
+    Platform::Ref<Platform::Image> acceptImage; // of a price's currency
+    Platform::Ref<Platform::SceneObject> loading;
+
+protected:
+    SharedValue<ViewTransition> ChooseTransition(Propagator::NodeGroupComposer&, const ShownScreens&) override
+    {
+        return Propagator::ConstantValue::Create(ViewTransition::Cover);
+    }
+    void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
+
+private:
+    void Show(const DialogContent& content);
+    // Instead of the button, the player sees that something is under way.
+    void ShowAccept(
+        std::shared_ptr<Platform::LocalizedString> text, std::shared_ptr<const Platform::Sprite> picture = nullptr);
+    void PresentPurchase(
+        Propagator::NodeGroupComposer& composer, const PresentedScreen& screen, const std::string& messageEntry);
+};
+
+DialogPresenter& BuildDialog(Platform::SceneObject& root);
+inline constexpr Platform::Template<DialogPresenter> k_dialog{"Dialog", BuildDialog};
+
+} // namespace ZUB

@@ -1,0 +1,170 @@
+#include "views/common/Dialog.h"
+
+#include "framework/messaging/DialogMessages.h"
+#include "framework/screens/DialogViewData.h"
+#include "framework/screens/NavigationParameters.h"
+#include "framework/screens/Screens.h"
+#include "platform/assets/Assets.h"
+#include "platform/base/Jobs.h"
+#include "platform/base/LogCapture.h"
+#include "platform/base/Preferences.h"
+#include "platform/localization/Localization.h"
+#include "platform/localization/LocalizedString.h"
+#include "platform/text/Text.h"
+#include "platform/ui/Button.h"
+#include "views/common/DialogContent.h"
+#include "views/content/ItemViewData.h"
+#include "views/framework/TestScreens.h"
+#include "views/widgets/Style.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <thread>
+
+namespace ZUB
+{
+namespace
+{
+
+using namespace Platform;
+using namespace Propagator;
+using testing::ElementsAre;
+
+// Knows one item, and what coins are.
+struct Rewards final : IAssetLoaderCreator<RewardViewData>
+{
+    std::shared_ptr<IValue<Asset>> LoadAsset(NodeGroupComposer& composer, const AssetId& assetId) override
+    {
+        return SelectToValue(assetId, composer, [](const std::string& id) -> Asset {
+            const auto reward = std::make_shared<RewardViewData>();
+            if (id == "Drops")
+                reward->displayName = std::make_shared<LocalizedString>("Core", "currency.drops");
+            else if (id == "Coins")
+                reward->amountString = std::make_shared<LocalizedString>("Core", "amount.times");
+            else
+                return nullptr;
+            return reward;
+        });
+    }
+    std::shared_ptr<IValue<AssetLoadStatus>> GetLoadingStatus(NodeGroupComposer&, const AssetId&) override
+    {
+        return ConstantValue::Create(AssetLoadStatus::Succeeded);
+    }
+};
+
+struct DialogTest : TestScreens
+{
+    DialogTest()
+    {
+        RegisterDialogContent(assets);
+        scope = root->CreateChild("Views", [&](Scope&, ScopeBuilder& builder) {
+            builder.RegisterInstance(std::ref(graph));
+            builder.RegisterInstance(std::ref(assets));
+            builder.RegisterInstance(
+                AssetLoaderPriorityIntervals{PriorityBands::assetLoaders, PriorityBands::assetRequests});
+            RegisterDialogLoader(builder);
+            builder.Register<Rewards>().As<IAssetLoaderCreator<RewardViewData>>();
+        });
+        Build([&](NodeGroupComposer& composer) {
+            PresentScreens(
+                composer, stack.ScreenStack(), {{Keys<OptionsDialogScreen>(), ViewTransition::None, Show<k_dialog>}},
+                scope, canvas);
+        });
+        subscription = bus.SubscribeGeneric([this](const IMessage& message) { told.push_back(message.Type().Name()); });
+    }
+
+    void PushDialog(const std::string& id, bool allowCancel = false)
+    {
+        Push<OptionsDialogScreen>([&](ScopeBuilder& builder) {
+            builder.RegisterInstance(DialogViewData{id, allowCancel});
+            builder.RegisterInstance(StoreItemProductData("Cards", "Drops", "SC", 150));
+        });
+        Settle();
+    }
+    // Until the worker has read what the dialog says.
+    void Settle()
+    {
+        const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        do
+        {
+            Pass(0.5);
+            std::this_thread::yield();
+        } while (View() && View()->title->GetText().empty() && std::chrono::steady_clock::now() < deadline);
+    }
+    DialogPresenter* View() const { return canvas.FindBelow<DialogPresenter>(); }
+    // "Title | Reject | Accept", as far as they are there.
+    std::string Seen() const
+    {
+        std::string seen = View()->title->GetText();
+        for (const auto& button : {View()->reject, View()->accept, View()->cancel})
+            if (button->Object().IsActive())
+                seen += " | " + LabelOf(*button).GetText();
+        return seen;
+    }
+
+    std::unique_ptr<IPreferences> preferences = OpenPreferences("");
+    Localization localization{*preferences};
+    Jobs jobs;
+    Assets assets{frames, jobs};
+    std::shared_ptr<Scope> scope;
+    SceneObject& canvas = scenes.Active().AddObject("Canvas");
+    std::vector<std::string> told;
+    DisposableHandle subscription;
+};
+
+TEST_F(DialogTest, ShowsTheTopOneAndThenTheOneBelow)
+{
+    PushDialog("UnhandledExceptionDialog");
+    EXPECT_EQ(Seen(), "That went wrong | Start again");
+    PushDialog("AvatarEditorExitDialog", true);
+    EXPECT_EQ(Seen(), "Keep this look? | Throw away | Save | X");
+    Pop();
+    Settle();
+    EXPECT_EQ(Seen(), "That went wrong | Start again");
+    View()->accept->onClick.Raise();
+    EXPECT_THAT(told, ElementsAre("AcceptMessage"));
+
+    Pop();
+    Pass(0.1);
+    EXPECT_EQ(Seen(), "That went wrong | Start again") << "it keeps its face while it goes";
+    Pass(1);
+    EXPECT_FALSE(View());
+}
+
+TEST_F(DialogTest, OffersAnItemForItsPrice)
+{
+    PushDialog("ItemPurchaseConfirmationDialog");
+    EXPECT_EQ(Seen(), "Buy this? | Not now | x150");
+    EXPECT_EQ(View()->message->GetText(), "Drops will be yours.");
+}
+
+TEST_F(DialogTest, LetsThePlayerWait)
+{
+    PushDialog("ProcessingPhotoDialog");
+    EXPECT_EQ(Seen(), "Hold still");
+    EXPECT_TRUE(View()->loading->IsActive());
+}
+
+// What the flows ask for by name, in all languages.
+TEST_F(DialogTest, HasEveryDialog)
+{
+    std::size_t count = 0;
+    for (const auto& locale : *localization.Locales())
+    {
+        localization.Select(locale);
+        Log::Capture log;
+        for (const auto& file : std::filesystem::directory_iterator("content/views/dialogs"))
+        {
+            PushDialog(file.path().stem());
+            EXPECT_FALSE(View()->message->GetText().empty()) << file.path();
+            Pop();
+            ++count;
+        }
+        EXPECT_THAT(log.entries, testing::IsEmpty());
+    }
+    EXPECT_EQ(count, 21 * localization.Locales()->size());
+}
+
+} // namespace
+} // namespace ZUB

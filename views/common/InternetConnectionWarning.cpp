@@ -1,0 +1,67 @@
+#include "views/common/InternetConnectionWarning.h"
+
+#include "framework/screens/TimeProvider.h"
+#include "metagame/IZUBApi.h"
+#include "platform/text/Text.h"
+#include "platform/tween/Tween.h"
+#include "views/framework/TopModel.h"
+#include "views/widgets/Style.h"
+
+#include <chrono>
+
+namespace ZUB
+{
+
+using namespace Platform;
+using namespace Propagator;
+
+void InternetConnectionWarningPresenter::Present(
+    NodeGroupComposer& composer, const SharedValue<Screens>& screens, Scope& scope)
+{
+    constexpr std::chrono::seconds k_patience{5};
+    const auto clock = scope.Resolve<IObservableTimeProvider>();
+    const auto api = TopModel<IObservableZUBApi>(composer, screens);
+    const auto isShown = composer.ReactiveProperty(false);
+    composer.SmartFunctionNode([=](auto& subscriptions) {
+        const auto current = GetValue(subscriptions, api);
+        const ApiStatus status = current ? GetValue(subscriptions, current->Status()) : ApiStatus::Idle;
+        // Only a busy backend makes this follow the clock.
+        isShown->SetValue(
+            status == ApiStatus::Retrying ||
+            (status == ApiStatus::Busy && GetValue(subscriptions, current->StatusChangeTime()) + k_patience <
+                                              GetValue(subscriptions, clock->CurrentDateTime())));
+    });
+    const auto value = composer.Convert(isShown);
+    composer.FunctionNode(
+        [=, view = Ref(*this)] {
+            if (view)
+                view->SetState(value->GetSilently());
+        },
+        value);
+}
+
+void InternetConnectionWarningPresenter::SetState(bool isShown)
+{
+    StopTweens(group);
+    group->Object().SetActive(isShown);
+    if (!isShown)
+        return;
+    group->SetAlpha(0.5F);
+    Tween(group, k_alpha, 1, 1).Times(k_forever, Loop::PingPong);
+}
+
+InternetConnectionWarningPresenter& BuildInternetConnectionWarning(SceneObject& root)
+{
+    At({0.5F, 1}, 560, 84).Down(Space::usual).Apply(root);
+    auto& warning = root.Add<InternetConnectionWarningPresenter>();
+    Plate& plate = AddPanel(
+        root, Fill(),
+        {.fill = Palette::gold, .line = Palette::ink, .ink = Palette::ink, .lineWidth = 6, .lean = k_lean});
+    warning.group = plate.Object().Add<CanvasGroup>();
+    warning.group->SetTakesTouches(false);
+    AddText(plate, Fill(), Type::strong, "connection.slow");
+    plate.Object().SetActive(false);
+    return warning;
+}
+
+} // namespace ZUB

@@ -1,0 +1,62 @@
+#include "views/common/SplashScene.h"
+
+#include "framework/screens/Screens.h"
+#include "platform/localization/LocalizedText.h"
+#include "platform/text/Text.h"
+#include "views/common/Beads.h"
+#include "views/common/Dialog.h"
+#include "views/common/InternetConnectionWarning.h"
+#include "views/common/Poster.h"
+#include "views/common/SceneCanvas.h"
+#include "views/widgets/Style.h"
+
+namespace ZUB
+{
+
+using namespace Platform;
+using namespace Propagator;
+
+void SplashPresenter::Present(
+    NodeGroupComposer& composer, const SharedValue<Screens>& screens, const std::shared_ptr<Scope>& scope)
+{
+    composer.FunctionNode(
+        [=, label = statusLabel, descriptions = scope->Resolve<SplashDescriptions>()] {
+            if (label)
+                Localized(*label).SetReference("Core", descriptions->GetDescription(screens->GetSilently()));
+        },
+        screens);
+    internetConnectionWarning->Present(composer, screens, *scope);
+
+    // A dialog vanishes with its answer: the scene may be about to go.
+    const auto showDialog = [](NodeGroupComposer& child, const ShownScreens& shown) {
+        Show<k_dialog>(child, shown);
+        return shown.shouldDispose;
+    };
+    PresentScreens(
+        composer, screens, {{Keys<OptionsDialogScreen>(), ViewTransition::Cover, showDialog}}, scope, uiRoot);
+}
+
+void BuildSplash(Scene& scene)
+{
+    SceneObject& canvas = AddSceneCanvas(scene, "Splash");
+    AddPoster(canvas);
+
+    Plate& status = AddPanel(
+        canvas, Bottom(150).Inset(120, 0).Up(150),
+        {.fill = Palette::ink, .line = Palette::ink, .ink = Palette::bone, .lineWidth = 6, .lean = k_lean});
+    AddBeads(canvas, At({0.5F, 0}, 200, 40).Up(340));
+
+    auto& presenter = canvas.Add<SplashPresenter>();
+    presenter.statusLabel = AddText(status, Fill().Inset(40, 0), Type::label);
+    presenter.uiRoot = canvas.AddChild("Screens", Fill());
+    presenter.internetConnectionWarning = Instantiate(k_internetConnectionWarning, canvas);
+}
+
+PresenterExtension SplashExtension(const SplashDescriptions& descriptions)
+{
+    std::vector<TypeId> keys = descriptions.Screens();
+    keys.push_back(TypeId::Of<OptionsDialogScreen>());
+    return {std::move(keys), ViewTransition::Cover, ShowScene(std::string(k_splashScene.name))};
+}
+
+} // namespace ZUB

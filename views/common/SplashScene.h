@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/scene/Scenes.h"
+#include "views/common/SplashDescriptions.h"
+#include "views/framework/SceneLoader.h"
+
+namespace Platform
+{
+class Text;
+}
+
+namespace ZUB
+{
+
+class InternetConnectionWarningPresenter;
+
+// The game's cover: seen while it starts, signs the player in and loads.
+class SplashPresenter : public ScenePresenter
+{
+public:
+    Platform::Ref<Platform::SceneObject> uiRoot;
+    Platform::Ref<Platform::Text> statusLabel;
+    Platform::Ref<InternetConnectionWarningPresenter> internetConnectionWarning;
+
+    void Present(
+        Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens,
+        const std::shared_ptr<Platform::Scope>& scope) override;
+};
+
+void BuildSplash(Platform::Scene& scene);
+inline constexpr Platform::SceneTemplate k_splashScene{"Splash", BuildSplash};
+
+// Its row in the root's table. The views' scope must hold the same descriptions.
+PresenterExtension SplashExtension(const SplashDescriptions& descriptions);
+
+} // namespace ZUB
