@@ -42,7 +42,7 @@ std::shared_ptr<const IBattleInputs> HeadlessBattle::BattleInputs() const { retu
 AdjustedTime HeadlessBattle::UpdateAndGetAdjustedTime()
 {
     _knownInputs->ConfirmNext();
-    return {_knownInputs->Count() + _mispredictedTicks, 0};
+    return {_knownInputs->Count() + _predictedTicks, 0};
 }
 
 void HeadlessBattle::Update(const BattleModel& battleModel)

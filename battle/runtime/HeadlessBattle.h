@@ -31,8 +31,12 @@ public:
     BattleSimulationModel& Model() { return _model; }
     std::shared_ptr<const IBattleInputs> BattleInputs() const;
 
-    // Runs one confirmed tick.
-    void Step() { _model.UpdateSimulation(*this, nullptr, this, 0); }
+    // Runs one confirmed tick. Without predictions, what is shown afterwards is what has really happened.
+    void Step(bool predicts = true)
+    {
+        _predictedTicks = predicts ? _mispredictedTicks : 0;
+        _model.UpdateSimulation(*this, nullptr, this, 0);
+    }
     bool IsOver() const { return _finalState.has_value(); }
     // Runs to the end. The state is that after the first tick in which the battle is over.
     const BattleState& Run()
@@ -55,6 +59,7 @@ private:
     bool NeedsForecasts() const override;
 
     const int _mispredictedTicks;
+    int _predictedTicks = 0; // in this frame
     const std::shared_ptr<CircularBattleInputs> _inputs = std::make_shared<CircularBattleInputs>(2);
     const std::shared_ptr<PartlyKnownInputs> _knownInputs;
     std::vector<std::unique_ptr<IBattleAIUpdater>> _players;

@@ -54,6 +54,9 @@ public:
 
     const ParticleRecipe& Recipe() const { return *_recipe; }
 
+    // Before its begin.
+    void SetSeed(std::uint32_t seed) { _seed = seed; }
+
     // To that many seconds after its begin. If it has passed them already, it begins anew. What is born on the way
     // comes from where the emitter is now.
     void SimulateTo(float time, const Pose& emitter = {});

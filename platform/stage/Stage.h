@@ -85,6 +85,10 @@ public:
     void SetColor(const Color& color);
     bool IsLit() const { return _isLit; } // else it shows its own colours everywhere
     void SetLit(bool isLit);
+    // For smoke, sparks and whatever shines through: drawn after everything solid, from both sides, and hides nothing.
+    // Such meshes follow each other in the order of turning active, their triangles in that of the mesh.
+    bool IsSeeThrough() const { return _isSeeThrough; }
+    void SetSeeThrough(bool isSeeThrough);
 
 protected:
     void OnEnable() override;
@@ -95,6 +99,7 @@ private:
     std::shared_ptr<const Texture> _texture;
     Color _color = {1, 1, 1, 1};
     bool _isLit = true;
+    bool _isSeeThrough = false;
 };
 
 // All that is active, in the order of becoming so.

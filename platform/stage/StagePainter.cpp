@@ -123,36 +123,43 @@ void StagePainter::Draw(const Camera& camera, int width, int height) const
     const Vector3 shining = Unit(light ? light->Object().ToWorld().z : place.z); // else from the camera
     glUniform3f(_program.Uniform("towardsLight"), -shining.x, -shining.y, -shining.z);
 
-    for (const MeshRenderer* mesh : stage.meshes)
-    {
-        if (!mesh->GetMesh() || (camera.Layers() >> (mesh->Object().Layer() & 31) & 1) == 0)
-            continue;
-        const Matrix toWorld = mesh->Object().ToWorld();
-        const float side = Dot(Cross(toWorld.x, toWorld.y), toWorld.z) < 0 ? -1.0F : 1.0F; // mirrored or not
-        glFrontFace(side > 0 ? GL_CW : GL_CCW);
-        SetMatrix(_program.Uniform("toWorld"), toWorld);
-        // Normals stay at right angles to a surface that is stretched.
-        const Vector3 x = Cross(toWorld.y, toWorld.z) * side;
-        const Vector3 y = Cross(toWorld.z, toWorld.x) * side;
-        const Vector3 z = Cross(toWorld.x, toWorld.y) * side;
-        const std::array<float, 9> normals{x.x, x.y, x.z, y.x, y.y, y.z, z.x, z.y, z.z};
-        glUniformMatrix3fv(_program.Uniform("normalToWorld"), 1, GL_FALSE, normals.data());
-
-        SetColor(
-            _program.Uniform("light"), !mesh->IsLit() ? Color{0, 0, 0}
-                                       : light        ? light->GetColor()
-                                                      : Color{1, 1, 1});
-        SetColor(_program.Uniform("ambient"), !mesh->IsLit() ? Color{1, 1, 1} : light ? light->Ambient() : Color{});
-        const Color& color = mesh->GetColor();
-        glUniform4f(_program.Uniform("color"), color.r, color.g, color.b, color.a);
-        (mesh->GetTexture() ? *mesh->GetTexture() : *_white).Bind(0);
-        mesh->GetMesh()->Draw();
-    }
+    const auto drawMeshes = [&](bool isSeeThrough) {
+        for (const MeshRenderer* mesh : stage.meshes)
+            if (mesh->GetMesh() && mesh->IsSeeThrough() == isSeeThrough &&
+                (camera.Layers() >> (mesh->Object().Layer() & 31) & 1) != 0)
+                DrawMesh(*mesh, light);
+    };
+    drawMeshes(false);
     DrawSkins(
         camera, {place.Inverse(), toScreen, shining * -1, light ? ToVector(light->GetColor()) : Vector3{1, 1, 1},
                  light ? ToVector(light->Ambient()) : Vector3(), 2 / (toScreen[5] * static_cast<float>(height))});
-    glDisable(GL_DEPTH_TEST);
+    _program.Use();
+    glDepthMask(GL_FALSE);
     glDisable(GL_CULL_FACE);
+    drawMeshes(true);
+    glDepthMask(GL_TRUE);
+    glDisable(GL_DEPTH_TEST);
+}
+
+void StagePainter::DrawMesh(const MeshRenderer& mesh, const Light* light) const
+{
+    const Matrix toWorld = mesh.Object().ToWorld();
+    const float side = Dot(Cross(toWorld.x, toWorld.y), toWorld.z) < 0 ? -1.0F : 1.0F; // mirrored or not
+    glFrontFace(side > 0 ? GL_CW : GL_CCW);
+    SetMatrix(_program.Uniform("toWorld"), toWorld);
+    // Normals stay at right angles to a surface that is stretched.
+    const Vector3 x = Cross(toWorld.y, toWorld.z) * side;
+    const Vector3 y = Cross(toWorld.z, toWorld.x) * side;
+    const Vector3 z = Cross(toWorld.x, toWorld.y) * side;
+    const std::array<float, 9> normals{x.x, x.y, x.z, y.x, y.y, y.z, z.x, z.y, z.z};
+    glUniformMatrix3fv(_program.Uniform("normalToWorld"), 1, GL_FALSE, normals.data());
+
+    SetColor(_program.Uniform("light"), !mesh.IsLit() ? Color{0, 0, 0} : light ? light->GetColor() : Color{1, 1, 1});
+    SetColor(_program.Uniform("ambient"), !mesh.IsLit() ? Color{1, 1, 1} : light ? light->Ambient() : Color{});
+    const Color& color = mesh.GetColor();
+    glUniform4f(_program.Uniform("color"), color.r, color.g, color.b, color.a);
+    (mesh.GetTexture() ? *mesh.GetTexture() : *_white).Bind(0);
+    mesh.GetMesh()->Draw();
 }
 
 void StagePainter::DrawSkins(const Camera& camera, const StageView& view) const

@@ -9,6 +9,8 @@ namespace Platform
 {
 
 class Camera;
+class Light;
+class MeshRenderer;
 class Texture;
 
 // Draws the stage as a camera sees it.
@@ -21,6 +23,7 @@ public:
     void Draw(const Camera& camera, int width, int height) const;
 
 private:
+    void DrawMesh(const MeshRenderer& mesh, const Light* light) const;
     void DrawSkins(const Camera& camera, const StageView& view) const;
 
     Program _program;

@@ -22,6 +22,9 @@ For both:
   --mispredict N        predicts N ticks wrongly in every frame: nothing may change
   --real-time           at the speed of the game
   --quiet               prints the result alone
+  --show                shows the fight in a window
+  --pictures FOLDER     takes a picture of every 30th tick instead
+  --ticks FROM-TO       only of these, but of each of them
 
 The last line is the result as JSON.
 )";
@@ -73,6 +76,15 @@ private:
             throw UsageError(_option + ": its value is missing");
         return _arguments[_next++];
     }
+    void ParseTicks(const std::string& text)
+    {
+        const std::size_t dash = text.find('-');
+        _result.firstPicture = ParseNumber(_option, text.substr(0, dash), 0, 1000000);
+        _result.lastPicture = dash == std::string::npos
+                                  ? _result.firstPicture
+                                  : ParseNumber(_option, text.substr(dash + 1), _result.firstPicture, 1000000);
+        _result.pictureInterval = 1;
+    }
     int Number(int least, int most) { return ParseNumber(_option, Text(), least, most); }
 
     bool ParseOption()
@@ -89,6 +101,12 @@ private:
             _result.isQuiet = true;
         else if (_option == "--real-time")
             _result.isRealTime = true;
+        else if (_option == "--show")
+            _result.isShown = _result.isRealTime = true;
+        else if (_option == "--pictures")
+            _result.pictureFolder = Text();
+        else if (_option == "--ticks")
+            ParseTicks(Text());
         else if (_option == "--help")
             _result.wantsHelp = true;
         else

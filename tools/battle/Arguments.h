@@ -33,6 +33,11 @@ struct Arguments
     int mispredictedTicks = 0;
     bool isQuiet = false;
     bool isRealTime = false;
+    bool isShown = false;
+    std::string pictureFolder;
+    int firstPicture = 0; // ticks
+    int lastPicture = 1000000;
+    int pictureInterval = 30;
     bool wantsHelp = false;
 };
 

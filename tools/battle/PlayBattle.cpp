@@ -17,6 +17,7 @@
 #include "simulation/BattleModel.h"
 #include "simulation/StateHash.h"
 #include "tools/battle/Arguments.h"
+#include "tools/battle/BattlePicture.h"
 #include "tools/battle/Battlers.h"
 #include "tools/battle/BattleStory.h"
 
@@ -76,14 +77,29 @@ void Introduce(const BattleDefinition& definition, const std::array<std::string,
 }
 
 // One tick after the other, each in its time.
-void PlayInRealTime(HeadlessBattle& battle)
+void PlayInRealTime(HeadlessBattle& battle, BattlePicture* picture)
 {
     using Ticks = std::chrono::duration<std::int64_t, std::ratio<1, BattleConstants::TicksPerSecond>>;
     const auto start = std::chrono::steady_clock::now();
     for (Ticks ticks(1); !battle.IsOver(); ticks++)
     {
         battle.Step();
+        if (picture)
+            picture->Show(1.0F / BattleConstants::TicksPerSecond);
         std::this_thread::sleep_until(start + ticks);
+    }
+}
+
+void TakePictures(HeadlessBattle& battle, BattlePicture& picture, const Arguments& arguments)
+{
+    std::filesystem::create_directories(arguments.pictureFolder);
+    for (int tick = 1; tick <= arguments.lastPicture && !battle.IsOver(); tick++)
+    {
+        const bool isWanted = tick >= arguments.firstPicture && tick % arguments.pictureInterval == 0;
+        battle.Step(!isWanted);
+        picture.Show(1.0F / BattleConstants::TicksPerSecond);
+        if (isWanted)
+            picture.Save(Format("{0}/{1}.png", arguments.pictureFolder, std::to_string(100000 + tick).substr(1)));
     }
 }
 
@@ -148,6 +164,8 @@ void PlayBattle(const Arguments& arguments, const std::array<std::string, 2>& na
     for (const int player : {0, 1})
         ExpectWritable(Format("--record{0}", player), arguments.players[player].recordFile);
 
+    battle.Model().SetSimulationIdToAssetIdMapper({std::shared_ptr<void>(), &database});
+
     BattleStory story(database, names, out);
     Platform::DisposableHandle telling;
     if (!arguments.isQuiet)
@@ -155,8 +173,13 @@ void PlayBattle(const Arguments& arguments, const std::array<std::string, 2>& na
         Introduce(definition, names, arguments.seed, out);
         telling = battle.Model().TickConfirmed().Subscribe([&](const auto& tick) { story.Tell(tick.battleModel); });
     }
+    std::optional<BattlePicture> picture;
+    if (arguments.isShown || !arguments.pictureFolder.empty())
+        picture.emplace(frameLoop, assets, battle.Model(), std::vector<std::string>{"Ember", "Anvil"});
+    if (!arguments.pictureFolder.empty())
+        TakePictures(battle, *picture, arguments);
     if (arguments.isRealTime)
-        PlayInRealTime(battle);
+        PlayInRealTime(battle, picture ? &*picture : nullptr);
     const BattleState& end = battle.Run();
 
     for (const int player : {0, 1})

@@ -1,0 +1,188 @@
+#include "tools/battle/BattlePicture.h"
+
+#include "battle/content/SimulationIds.h"
+#include "platform/assets/Assets.h"
+#include "platform/base/File.h"
+#include "platform/cameras/CameraBrain.h"
+#include "platform/figure/Figure.h"
+#include "platform/frame/FrameLoop.h"
+#include "platform/pictures/Pixels.h"
+#include "platform/stage/Stage.h"
+#include "platform/stage/StageMesh.h"
+#include "platform/ui/Interface.h"
+#include "propagator/NodeGraph.h"
+#include "views/battle/BattlePoseTracker.h"
+#include "views/battle/DefaultVirtualCamera.h"
+#include "views/battle/RollbackSimulationView.h"
+#include "views/content/AssetLoaderDatabase.h"
+#include "views/entities/EffectsRenderer.h"
+#include "views/entities/EntityContent.h"
+
+#include <array>
+#include <stdexcept>
+
+using namespace ZUB;
+using namespace Platform;
+
+namespace
+{
+
+constexpr int k_width = 720;
+constexpr int k_height = 1280;
+
+std::shared_ptr<const StageMesh> Floor()
+{
+    std::vector<StageMesh::Vertex> vertices;
+    std::vector<std::uint32_t> indices;
+    constexpr std::array<Color, 2> k_colors{Color{0.26F, 0.17F, 0.4F, 1}, Color{0.29F, 0.2F, 0.44F, 1}};
+    for (int x = -20; x < 20; x++)
+        for (int z = -20; z < 20; z++)
+        {
+            const auto first = static_cast<std::uint32_t>(vertices.size());
+            for (const auto& [dx, dz] : {std::pair(0, 0), {0, 1}, {1, 1}, {1, 0}})
+                vertices.push_back(
+                    {{static_cast<float>(x + dx), 0, static_cast<float>(z + dz)},
+                     {0, 1, 0},
+                     {},
+                     k_colors[static_cast<std::size_t>((x + z) & 1)]});
+            for (const std::uint32_t corner : {0U, 1U, 2U, 2U, 3U, 0U})
+                indices.push_back(first + corner);
+        }
+    return std::make_shared<const StageMesh>(std::move(vertices), std::move(indices));
+}
+
+std::size_t CountBelow(const SceneObject& object)
+{
+    std::size_t count = 1;
+    for (const auto& child : object.Children())
+        count += CountBelow(*child);
+    return count;
+}
+
+} // namespace
+
+struct BattlePicture::State
+{
+    State(FrameLoop& frameLoop, Assets& assets, const std::string& title)
+        : frames(frameLoop), interface(frameLoop, title, k_width, k_height),
+          recipes(std::make_shared<AssetLoaderDatabase<EntityView::IPoseBuilderData>>(graph, intervals, assets)),
+          fighters(std::make_shared<AssetLoaderDatabase<IBattlerViewData>>(graph, intervals, assets))
+    {}
+
+    void Frame(float seconds)
+    {
+        graph.Propagate(true);
+        frames.Step(seconds);
+    }
+
+    FrameLoop& frames;
+    Interface interface;
+    Propagator::NodeGraph graph;
+    const AssetLoaderPriorityIntervals intervals{{1, 1000}, {1000, 2000}};
+    std::shared_ptr<AssetLoaderDatabase<EntityView::IPoseBuilderData>> recipes;
+    std::shared_ptr<AssetLoaderDatabase<IBattlerViewData>> fighters;
+    std::vector<DisposableHandle> requests;
+
+    RollbackSimulationView* view = nullptr;
+    BattlePoseTracker tracker{0};
+    DefaultVirtualCameraView* camera = nullptr;
+    CameraBrain* brain = nullptr;
+    Camera* output = nullptr;
+    std::vector<DisposableHandle> subscriptions;
+};
+
+BattlePicture::BattlePicture(
+    FrameLoop& frames, Assets& assets, IObservableBattleSimulationModel& model,
+    const std::vector<std::string>& fighters)
+    : _state(std::make_unique<State>(frames, assets, "Battle"))
+{
+    State& state = *_state;
+    RegisterEntityContent(assets, OpenEntityContent());
+
+    const auto definition = std::make_shared<BattleViewDefinition>();
+    for (const std::string& fighter : fighters)
+        definition->battlerViews.push_back({fighter, fighter});
+    Scene& scene = state.interface.scenes.Active();
+    state.view = &scene.AddObject("Battle").Add<RollbackSimulationView>();
+    state.view->Setup(definition, state.fighters, state.recipes);
+
+    const ISimulationIdToAssetIdMapper& ids = *model.SimulationIdToAssetIdMapper()->GetSilently();
+    std::vector<std::string> shown;
+    for (const auto* list : {&ids.GetStateIds(), &ids.GetProjectileStateIds(), &ids.GetHitIds()})
+        shown.insert(shown.end(), list->begin(), list->end());
+    for (const std::string& id : shown)
+        state.requests.push_back(state.recipes->RequestAsset(id));
+    const auto isLoading = [&] {
+        return std::ranges::any_of(
+                   shown,
+                   [&](const std::string& id) {
+                       return assets.Has<EntityView::IPoseBuilderData>(id) && !state.recipes->GetAsset(id);
+                   }) ||
+               std::ranges::any_of(
+                   fighters, [&](const std::string& fighter) { return !state.fighters->GetAsset(fighter); });
+    };
+    for (int frame = 0; isLoading(); ++frame)
+    {
+        if (frame > 100000)
+            throw std::runtime_error("The battle's recipes or fighters can't be loaded.");
+        state.Frame(1.0F / 60);
+    }
+
+    auto& floor = scene.AddObject("Floor").Add<MeshRenderer>();
+    floor.SetMesh(Floor());
+    floor.SetLit(false);
+    auto& light = scene.AddObject("Light").Add<Light>();
+    light.SetAmbient({0.56F, 0.36F, 0.4F, 1});
+    light.SetColor({0.46F, 0.66F, 0.6F, 1});
+    light.Object().SetLocalRotation(Quaternion::FromDegrees({46, 125, 0}));
+    state.camera = &Instantiate(k_defaultVirtualCamera);
+    SceneObject& output = scene.AddObject("Output");
+    state.output = &output.Add<Camera>();
+    state.output->SetBackground({0.17F, 0.11F, 0.27F, 1});
+    state.brain = &output.Add<CameraBrain>();
+    scene.AddObject("Effects").Add<EffectsRenderer>().camera = state.output;
+
+    const auto add = [&](DisposableHandle subscription) { state.subscriptions.push_back(std::move(subscription)); };
+    add(model.TickConfirmed().Subscribe([&state](const ConfirmedTick& tick) {
+        state.view->TickConfirmed(tick);
+        state.tracker.TickConfirmed(tick);
+    }));
+    add(model.TickPredicted().Subscribe([&state](const PredictedTick& tick) {
+        state.view->TickPredicted(tick);
+        state.tracker.TickPredicted(tick);
+    }));
+    add(model.RollbackToSnapshot().Subscribe([&state] {
+        state.view->RollbackToSnapshot();
+        state.tracker.RollbackToSnapshot();
+    }));
+    add(model.CreateSnapshot().Subscribe([&state] {
+        state.view->CreateSnapshot();
+        state.tracker.CreateSnapshot();
+    }));
+    add(model.CompleteFrame().Subscribe([&state](const BattleModel*) { state.view->CompleteFrame(1.0F / 60); }));
+}
+
+BattlePicture::~BattlePicture() = default;
+
+void BattlePicture::Show(float seconds)
+{
+    State& state = *_state;
+    const BattlePoseTracker::Poses& poses = state.tracker.Current();
+    state.camera->SetSourceAndTarget(poses.local, poses.target);
+    state.brain->Update(poses.tick / 60);
+    state.output->SetFieldOfView(state.brain->State().fieldOfView);
+    state.Frame(seconds);
+}
+
+void BattlePicture::Save(const std::string& path) const
+{
+    WriteFile(path, EncodePng(_state->interface.renderer.Capture()));
+}
+
+std::size_t BattlePicture::ObjectCount() const
+{
+    std::size_t count = 0;
+    for (const auto& object : _state->interface.scenes.Active().Objects())
+        count += CountBelow(*object);
+    return count;
+}

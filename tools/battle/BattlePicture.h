@@ -1,0 +1,37 @@
+#pragma once
+
+#include "battle/content/BattleDefinition.h"
+#include "battle/runtime/IObservableBattleSimulationModel.h"
+#include "platform/reactive/DisposableHandle.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Platform
+{
+class Assets;
+class FrameLoop;
+} // namespace Platform
+
+// Shows the fighters of a running battle on a bare floor: in a window, or in pictures.
+class BattlePicture
+{
+public:
+    // The model must outlive this. Waits until all that the battle can show is loaded.
+    BattlePicture(
+        Platform::FrameLoop& frames, Platform::Assets& assets, ZUB::IObservableBattleSimulationModel& model,
+        const std::vector<std::string>& fighters);
+    ~BattlePicture();
+
+    // Once a frame, after the simulation. Draws it.
+    void Show(float seconds);
+    void Save(const std::string& path) const;
+
+    // How many objects there are, to see whether any are left behind.
+    std::size_t ObjectCount() const;
+
+private:
+    struct State;
+    std::unique_ptr<State> _state;
+};

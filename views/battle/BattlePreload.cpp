@@ -1,0 +1,109 @@
+#include "views/battle/BattlePreload.h"
+
+#include "battle/content/BattleDefinition.h"
+#include "battle/content/SimulationIds.h"
+#include "battle/runtime/BattleDrivers.h"
+#include "propagator/ValueExtensions.h"
+#include "views/content/AssetLoaderDatabase.h"
+#include "views/content/CardViewData.h"
+#include "views/entities/ElementDataAssets.h"
+#include "views/entities/EntityView.h"
+
+namespace ZUB
+{
+namespace
+{
+
+using Platform::SharedList;
+using Propagator::NodeGroupComposer;
+using Ids = SharedList<std::string>; // null as long as nobody can say
+using IdsValue = std::shared_ptr<Propagator::IValue<Ids>>;
+using PendingIds = std::shared_ptr<Propagator::ReactiveMultiInput<std::string>>;
+using Recipe = EntityView::IPoseBuilderData;
+
+// Holds a request for each id, and lists those that are on their way.
+template <typename T>
+void Request(
+    NodeGroupComposer& composer, const IdsValue& ids, const std::shared_ptr<IAssetLoaderDatabase<T>>& database,
+    const PendingIds& pendingIds)
+{
+    composer.FactoryNode(ids, [=](NodeGroupComposer& child, const std::string& id) {
+        if (id.empty())
+            return;
+        const auto status = database->GetLoadingStatus(child, Propagator::ConstantValue::Create(id));
+        child.SingleFactoryNode(status, [=](NodeGroupComposer& waiting, Platform::AssetLoadStatus current) {
+            if (current == Platform::AssetLoadStatus::None)
+                AddInput(waiting, pendingIds, id);
+        });
+    });
+}
+
+Ids AllRecipes(const ISimulationIdToAssetIdMapper& mapper)
+{
+    std::vector<std::string> ids;
+    for (const auto* list : {&mapper.GetStateIds(), &mapper.GetProjectileStateIds(), &mapper.GetHitIds()})
+        ids.insert(ids.end(), list->begin(), list->end());
+    return Platform::MakeSharedList(std::move(ids));
+}
+
+// Puts the elements of all recipes where nobody looks, so that their models are on the graphics card when they are
+// first needed.
+void WarmUp(
+    NodeGroupComposer& composer, const IdsValue& recipeIds,
+    const std::shared_ptr<IAssetLoaderDatabase<Recipe>>& recipes)
+{
+    const auto templates = std::make_shared<PreloadTemplates>();
+    composer.FactoryNode(recipeIds, [=](NodeGroupComposer& child, const std::string& id) {
+        const auto recipe = recipes->LoadAsset(child, Propagator::ConstantValue::Create(id));
+        child.SingleFactoryNode(recipe, [=](NodeGroupComposer& loaded, const std::shared_ptr<const Recipe>& current) {
+            if (!current)
+                return;
+            current->GetPreloadAssets(*templates);
+            for (const auto& elementTemplate : templates->TakeNew())
+            {
+                Platform::SceneObject& object = Instantiate(*elementTemplate, "Warm-up").Object();
+                object.SetLocalPosition({0, -100, 0});
+                loaded.RegisterOnDispose([object = Platform::Ref<Platform::SceneObject>(object)] { Destroy(object); });
+            }
+        });
+    });
+}
+
+} // namespace
+
+void PreloadBattle(NodeGroupComposer& composer, const BattlePreloadInput& input, Platform::Scope& resolver)
+{
+    const auto cardIds = Propagator::SelectToValue(input.mapper, composer, [](const auto& mapper) {
+        return mapper ? Platform::MakeSharedList(mapper->GetCardIds()) : Ids();
+    });
+    const auto recipeIds = Propagator::SelectToValue(
+        input.mapper, composer, [](const auto& mapper) { return mapper ? AllRecipes(*mapper) : Ids(); });
+    const auto fighterIds = Propagator::SelectToValue(input.battleViewDefinition, composer, [](const auto& definition) {
+        std::vector<std::string> ids;
+        if (definition)
+            for (const BattlerViewDefinition& battler : definition->battlerViews)
+                ids.push_back(battler.readyPlayerMeUrl);
+        return definition ? Platform::MakeSharedList(std::move(ids)) : Ids();
+    });
+
+    const auto recipes = resolver.Resolve<IAssetLoaderDatabase<Recipe>>();
+    const auto pendingIds = composer.ReactiveMultiInput<std::string>();
+    Request(composer, cardIds, resolver.Resolve<IAssetLoaderDatabase<CardBasicViewData>>(), pendingIds);
+    Request(composer, recipeIds, recipes, pendingIds);
+    Request(composer, fighterIds, resolver.Resolve<IAssetLoaderDatabase<IBattlerViewData>>(), pendingIds);
+
+    composer.SingleFactoryNode(input.isLoading, [=](NodeGroupComposer& loading) {
+        WarmUp(loading, recipeIds, recipes);
+        const auto pending = loading.Convert(pendingIds);
+        loading.SmartFunctionNode([=, updater = input.networkAndTimeUpdater](auto& subscriptions) {
+            const auto ready = GetValue(subscriptions, updater);
+            // Nothing is pending, either, before anybody knows what the battle needs.
+            const bool isKnown = GetValue(subscriptions, cardIds) && GetValue(subscriptions, recipeIds) &&
+                                 GetValue(subscriptions, fighterIds);
+            if (GetValue(subscriptions, pending)->empty() && isKnown && ready)
+                ready->SetReadyToStart();
+        });
+    });
+}
+
+} // namespace ZUB

@@ -1,0 +1,48 @@
+#include "views/battle/DefaultVirtualCamera.h"
+
+#include "platform/cameras/TwoTargetsComposer.h"
+
+namespace ZUB
+{
+
+void DefaultVirtualCameraPresenter::Present(
+    Propagator::NodeGroupComposer& composer, const DefaultVirtualCameraInput& input)
+{
+    composer.FunctionNode(
+        [view = view, input] {
+            if (view)
+                view->SetIndexes(input.sourceBattlerIndex->GetSilently(), input.targetBattlerIndex->GetSilently());
+        },
+        input.sourceBattlerIndex, input.targetBattlerIndex);
+    composer.FunctionNode(
+        [view = view, input] {
+            if (view)
+                view->SetSourceAndTarget(input.sourcePose->GetSilently(), input.targetPose->GetSilently());
+        },
+        input.sourcePose, input.targetPose);
+}
+
+DefaultVirtualCameraView& BuildDefaultVirtualCamera(Platform::SceneObject& root)
+{
+    auto& view = root.Add<DefaultVirtualCameraView>();
+    // At the height of the chest: so a screen that is taller than wide shows both from head to foot.
+    constexpr Platform::Vector3 k_aim{0, 1.05F, 0};
+    const auto addReference = [&](const char* name) -> Platform::SceneObject& {
+        Platform::SceneObject& reference = root.AddChild(name);
+        reference.AddChild("Aim").SetLocalPosition(k_aim);
+        return reference;
+    };
+    view.sourceReference = addReference("Source");
+    view.targetReference = addReference("Target");
+
+    Platform::SceneObject& camera = root.AddChild("Camera");
+    view.battleCameraSettings = camera.Add<BattleCameraSettings>();
+    auto& virtualCamera = camera.Add<Platform::VirtualCamera>();
+    virtualCamera.follow = *view.sourceReference->Children().front();
+    virtualCamera.lookAt = *view.targetReference->Children().front();
+    view.virtualCamera = virtualCamera;
+    camera.Add<Platform::TwoTargetsComposer>().lookAtTargetMaxAngle = 12;
+    return view;
+}
+
+} // namespace ZUB

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "platform/cameras/VirtualCamera.h"
+#include "platform/scene/Template.h"
+#include "propagator/NodeGroupComposer.h"
+#include "views/entities/BattleCameraSettings.h"
+
+namespace ZUB
+{
+
+// The fight's usual camera, over the own battler's shoulder.
+class DefaultVirtualCameraView final : public Platform::Component
+{
+public:
+    Platform::Ref<BattleCameraSettings> battleCameraSettings;
+    Platform::Ref<Platform::VirtualCamera> virtualCamera;
+    // Both may be missing. The camera follows and looks at what hangs below them.
+    Platform::Ref<Platform::SceneObject> sourceReference;
+    Platform::Ref<Platform::SceneObject> targetReference;
+
+    void SetIndexes(int ownerIndex, int targetIndex) { battleCameraSettings->SetIndexes(ownerIndex, targetIndex); }
+    void SetSourceAndTarget(const Platform::Pose& sourcePose, const Platform::Pose& targetPose)
+    {
+        if (sourceReference)
+            SetPose(*sourceReference, sourcePose);
+        if (targetReference)
+            SetPose(*targetReference, targetPose);
+    }
+};
+
+struct DefaultVirtualCameraInput
+{
+    std::shared_ptr<Propagator::IValue<int>> sourceBattlerIndex;
+    std::shared_ptr<Propagator::IValue<int>> targetBattlerIndex;
+    std::shared_ptr<Propagator::IValue<Platform::Pose>> sourcePose;
+    std::shared_ptr<Propagator::IValue<Platform::Pose>> targetPose;
+};
+
+class DefaultVirtualCameraPresenter final : public Platform::Component
+{
+public:
+    Platform::Ref<DefaultVirtualCameraView> view;
+
+    void Present(Propagator::NodeGroupComposer& composer, const DefaultVirtualCameraInput& input);
+};
+
+DefaultVirtualCameraView& BuildDefaultVirtualCamera(Platform::SceneObject& root);
+inline constexpr Platform::Template<DefaultVirtualCameraView> k_defaultVirtualCamera{
+    "DefaultVirtualCamera", BuildDefaultVirtualCamera};
+
+} // namespace ZUB

@@ -1,0 +1,162 @@
+#include "views/battle/RollbackSimulationPresenter.h"
+
+#include "battle/content/BattleDefinition.h"
+#include "battle/content/SimulationIds.h"
+#include "battle/runtime/BattleControllers.h"
+#include "battle/runtime/BattleDefinitionModel.h"
+#include "battle/runtime/BattleDrivers.h"
+#include "propagator/ValueExtensions.h"
+#include "simulation/BattleModel.h"
+#include "views/battle/BattlePoseTracker.h"
+#include "views/battle/BattlePreload.h"
+#include "views/content/AssetLoaderDatabase.h"
+
+#include <chrono>
+
+namespace ZUB
+{
+namespace
+{
+
+using Platform::Pose;
+using Platform::Quaternion;
+using Propagator::NodeGroupComposer;
+using Screens = RollbackSimulationPresenter::Screens;
+using SimulationModel = std::shared_ptr<IObservableBattleSimulationModel>;
+
+// Null where the top screen has none.
+template <typename T>
+SharedValue<std::shared_ptr<T>> TopModel(NodeGroupComposer& composer, const SharedValue<Screens>& screens)
+{
+    return Propagator::SelectToValue(screens, composer, [](const Screens& current) -> std::shared_ptr<T> {
+        const bool hasScope = current && !current->empty() && current->back()->Container();
+        return hasScope ? current->back()->Container()->template TryResolve<T>() : nullptr;
+    });
+}
+
+// What the simulation tells once a frame.
+struct FrameValues
+{
+    template <typename T>
+    using Property = std::shared_ptr<Platform::ReactiveProperty<T>>;
+
+    Property<Pose> localPose;
+    Property<Pose> targetPose;
+    Property<int> targetIndex;
+    Property<float> shownTick;
+};
+
+// The view hears of each step first, then the tracker.
+void Forward(
+    NodeGroupComposer& composer, const SimulationModel& model, int localBattlerIndex,
+    const Platform::Ref<RollbackSimulationView>& view, const FrameValues& values)
+{
+    using Clock = std::chrono::steady_clock;
+    const auto tracker = std::make_shared<BattlePoseTracker>(localBattlerIndex);
+    const auto listen = [&](Platform::DisposableHandle subscription) {
+        composer.DisposableObjects().Add(std::move(subscription));
+    };
+    listen(model->TickConfirmed().Subscribe([=](const ConfirmedTick& tick) {
+        if (view)
+            view->TickConfirmed(tick);
+        tracker->TickConfirmed(tick);
+    }));
+    listen(model->TickPredicted().Subscribe([=](const PredictedTick& tick) {
+        if (view)
+            view->TickPredicted(tick);
+        tracker->TickPredicted(tick);
+    }));
+    listen(model->RollbackToSnapshot().Subscribe([=] {
+        if (view)
+            view->RollbackToSnapshot();
+        tracker->RollbackToSnapshot();
+    }));
+    listen(model->CreateSnapshot().Subscribe([=] {
+        if (view)
+            view->CreateSnapshot();
+        tracker->CreateSnapshot();
+    }));
+    listen(model->CompleteFrame().Subscribe([=, last = Clock::now()](const BattleModel*) mutable {
+        const Clock::time_point now = Clock::now();
+        if (view)
+            view->CompleteFrame(std::chrono::duration<float>(now - std::exchange(last, now)).count());
+        const BattlePoseTracker::Poses& poses = tracker->Current();
+        values.localPose->SetValue(poses.local);
+        values.targetPose->SetValue(poses.target);
+        values.targetIndex->SetValue(tracker->TargetBattlerIndex());
+        // The clock of a frame may lie a little before that of the last one. The camera's doesn't.
+        values.shownTick->SetValue(std::max(values.shownTick->Value(), poses.tick));
+    }));
+    values.shownTick->SetValue(0); // a new battle
+}
+
+} // namespace
+
+void RollbackSimulationPresenter::Present(
+    NodeGroupComposer& composer, const SharedValue<Screens>& screens, Platform::Scope& resolver)
+{
+    const auto isLoading = Propagator::SelectToValue(screens, composer, [](const Screens& current) {
+        return current && !current->empty() &&
+               current->back()->ControllerType() == Platform::TypeId::Of<BattleLoadingController>();
+    });
+    const auto definitionModel = TopModel<IObservableBattleDefinitionModel>(composer, screens);
+    const auto simulationModel = TopModel<IObservableBattleSimulationModel>(composer, screens);
+    const auto updater = TopModel<IBattleNetworkAndTimeUpdater>(composer, screens);
+
+    const auto definition = Propagator::ExtractToValue(
+        definitionModel, composer, [](const auto& model) -> SharedValue<std::shared_ptr<const BattleViewDefinition>> {
+            return model ? model->BattleViewDefinition() : nullptr;
+        });
+    const auto mapper = Propagator::ExtractToValue(
+        simulationModel, composer,
+        [](const auto& model) -> SharedValue<std::shared_ptr<const ISimulationIdToAssetIdMapper>> {
+            return model ? model->SimulationIdToAssetIdMapper() : nullptr;
+        });
+    PreloadBattle(composer, {isLoading, definition, mapper, updater}, resolver);
+
+    composer.FunctionNode(
+        [=, view = view, fighters = resolver.Resolve<IAssetLoaderDatabase<IBattlerViewData>>(),
+         recipes = resolver.Resolve<IAssetLoaderDatabase<EntityView::IPoseBuilderData>>()] {
+            if (const auto current = definition->GetSilently(); current && view)
+                view->Setup(current, fighters, recipes);
+        },
+        definition);
+
+    const auto localIndex = Propagator::ExtractFromNotNullToValue(
+        definitionModel, composer, [](const auto& model) { return model->LocalPlayerIndex(); });
+    const FrameValues values{
+        composer.ReactiveProperty(Pose{{-2, 0, 0}, Quaternion::FromDegrees({0, 90, 0})}),
+        composer.ReactiveProperty(Pose{{2, 0, 0}, Quaternion::FromDegrees({0, -90, 0})}), composer.ReactiveProperty(0),
+        composer.ReactiveProperty(0.0F)};
+    composer.SingleFactoryNode(
+        simulationModel, localIndex,
+        [=, view = view](NodeGroupComposer& child, const SimulationModel& model, int index) {
+            if (model)
+                Forward(child, model, index, view, values);
+        });
+
+    const auto darkenArena = composer.ReactiveProperty(false);
+    const auto battleModel = Propagator::ExtractToValue(
+        simulationModel, composer, [](const auto& model) -> SharedValue<std::shared_ptr<const BattleModel>> {
+            return model ? model->BattleModel() : nullptr;
+        });
+    composer.FunctionNode(
+        [=] {
+            const auto model = battleModel->GetSilently();
+            const TickType phase =
+                model ? model->BattleState().coreState.globalBattleState.tickType : TickType::Invalid;
+            darkenArena->SetValue(phase == TickType::SuperActivation || phase == TickType::SuperHitPause);
+        },
+        battleModel);
+
+    // The camera comes last: first its targets are placed, then it is stepped to the time that is shown.
+    if (defaultVirtualCameraPresenter)
+        defaultVirtualCameraPresenter->Present(
+            composer, {localIndex, composer.Convert(values.targetIndex), composer.Convert(values.localPose),
+                       composer.Convert(values.targetPose)});
+    if (infiniteArenaPresenter)
+        infiniteArenaPresenter->Present(
+            composer, {composer.Convert(values.shownTick), composer.Convert(darkenArena), nullptr, nullptr});
+}
+
+} // namespace ZUB

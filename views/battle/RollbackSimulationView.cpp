@@ -1,0 +1,185 @@
+#include "views/battle/RollbackSimulationView.h"
+
+#include "battle/content/BattleDefinition.h"
+#include "battle/content/SimulationIds.h"
+#include "platform/base/Text.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Turning.h"
+#include "simulation/BattleModel.h"
+#include "views/battle/SimulationPoseBuilderParameters.h"
+#include "views/content/AssetLoaderDatabase.h"
+
+#include <algorithm>
+
+namespace ZUB
+{
+namespace
+{
+
+template <typename Entities, typename GetInstanceId>
+int IndexOf(const Entities& entities, int instanceId, const GetInstanceId& getInstanceId)
+{
+    const auto found = std::ranges::find(entities, instanceId, getInstanceId);
+    return found == std::end(entities) ? -1 : static_cast<int>(found - std::begin(entities));
+}
+
+// How time passes in a phase of the battle for what isn't held by itself.
+TickAdvanceType AdvanceIn(const BattleModel& model, bool isSuperTimeSource, bool isHeld)
+{
+    switch (model.BattleState().coreState.globalBattleState.tickType)
+    {
+    case TickType::Invalid:
+        return TickAdvanceType::Normal;
+    case TickType::SuperActivation:
+        return isSuperTimeSource ? TickAdvanceType::Normal : TickAdvanceType::Paused;
+    case TickType::SuperHitPause:
+        return TickAdvanceType::Slow;
+    case TickType::KOPause:
+        return TickAdvanceType::VerySlow;
+    default:
+        return isHeld ? TickAdvanceType::Slow : TickAdvanceType::Normal;
+    }
+}
+
+} // namespace
+
+BattlerViewDataProvider::BattlerViewDataProvider(
+    std::shared_ptr<const BattleViewDefinition> battleViewDefinition,
+    std::shared_ptr<IAssetLoaderDatabase<IBattlerViewData>> battlerViewDatas)
+    : _battleViewDefinition(std::move(battleViewDefinition)), _battlerViewDatas(std::move(battlerViewDatas))
+{
+    for (const BattlerViewDefinition& battler : _battleViewDefinition->battlerViews)
+        _requests.push_back(_battlerViewDatas->RequestAsset(battler.readyPlayerMeUrl));
+}
+
+const IBattlerViewData* BattlerViewDataProvider::GetBattlerViewData(int battlerIndex) const
+{
+    const auto& battlers = _battleViewDefinition->battlerViews;
+    if (battlerIndex < 0 || battlerIndex >= std::ssize(battlers))
+        return nullptr;
+    // The request holds it.
+    return _battlerViewDatas->GetAsset(battlers[static_cast<std::size_t>(battlerIndex)].readyPlayerMeUrl).get();
+}
+
+Platform::Pose ToPose(Float2 position, Float2 direction)
+{
+    return {FromHorizontalToFloat3(position), Platform::Looking(FromHorizontalToFloat3(direction))};
+}
+
+void RollbackSimulationView::Setup(
+    std::shared_ptr<const BattleViewDefinition> battleViewDefinition,
+    std::shared_ptr<IAssetLoaderDatabase<IBattlerViewData>> battlerViewDatas,
+    std::shared_ptr<PoseBuilderDatabase> poseBuilderDatas)
+{
+    _poseBuilderDatas = std::move(poseBuilderDatas);
+    _battlerViewDataProvider =
+        std::make_unique<ZUB::BattlerViewDataProvider>(std::move(battleViewDefinition), std::move(battlerViewDatas));
+}
+
+void RollbackSimulationView::Show(
+    const ZUB::BattleModel& model, const ISimulationIdToAssetIdMapper* mapper, TickInfo tickInfo)
+{
+    struct Shown // for one tick only
+    {
+        RollbackSimulationView& view;
+        ~Shown()
+        {
+            view._battleModel = nullptr;
+            view._simulationIdToAssetIdMapper = nullptr;
+        }
+    } shown{*this};
+    _battleModel = &model;
+    _simulationIdToAssetIdMapper = mapper;
+    _releasedTickAdvanceType = GetTickAdvanceType(model);
+    Tick(tickInfo);
+}
+
+void RollbackSimulationView::TickAllControlled(
+    TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister, std::vector<EntityView*>& outputControlledViews)
+{
+    if (!_battleModel || !_simulationIdToAssetIdMapper || !_poseBuilderDatas)
+        return;
+    const Pass pass{tickInfo, tickCallbackRegister, outputControlledViews};
+    const ISimulationIdToAssetIdMapper& ids = *_simulationIdToAssetIdMapper;
+    const CoreState& state = _battleModel->BattleState().coreState;
+
+    for (int i = 0; i < std::ssize(state.battlers); ++i)
+        TickEntity<PoseBuilderParametersFromRollbackSimulationViewBattler>(
+            pass, "Battler", i, ids.GetStateId(state.battlers[static_cast<std::size_t>(i)].state.stateId),
+            GetTickAdvanceTypeForBattler(*_battleModel, i));
+    for (int i = 0; i < std::ssize(state.projectiles); ++i)
+    {
+        const ProjectileCoreState& projectile = state.projectiles[static_cast<std::size_t>(i)];
+        TickEntity<PoseBuilderParametersFromRollbackSimulationViewProjectile>(
+            pass, "Projectile", projectile.projectile.instanceId,
+            ids.GetProjectileStateId(projectile.projectileState.projectileStateId),
+            GetTickAdvanceTypeForProjectile(*_battleModel, i));
+    }
+    for (const Hit& hit : _battleModel->TempState().hits)
+        TickEntity<PoseBuilderParametersFromRollbackSimulationViewHit>(
+            pass, "Hit", hit.instanceId, ids.GetHitId(hit.hitId), GetTickAdvanceType(*_battleModel));
+}
+
+template <typename Parameters>
+void RollbackSimulationView::TickEntity(
+    const Pass& pass, const char* kind, int number, const std::string* recipeId, TickAdvanceType tickAdvanceType)
+{
+    auto recipe = recipeId ? _poseBuilderDatas->GetAsset(*recipeId) : nullptr;
+    if (!recipe)
+        return;
+    const InstanceId<int> instanceId{kind, number};
+    auto* view = TryGetChildView<EntityView>(instanceId);
+    if (!view)
+    {
+        // On a part of a tick, nothing comes into the world.
+        if (pass.tickInfo.factor < 1)
+            return;
+        view = CreateOrRecreateChildView<EntityView>(instanceId, [&](const auto& id) {
+            return &Platform::Scenes::Current()
+                        .Active()
+                        .AddObject(Platform::Format("{0}_{1}", id.id, id.suffix))
+                        .template Add<EntityView>();
+        });
+        view->SetPoseBuilderParameters(std::make_unique<Parameters>(*this, number));
+    }
+    view->SetPoseBuilderData(std::move(recipe));
+    view->AdvanceTickLifetime(tickAdvanceType);
+    view->OverrideReleasedTickAdvanceType(_releasedTickAdvanceType);
+    view->Tick(pass.tickInfo, pass.tickCallbackRegister);
+    pass.output.push_back(view);
+}
+
+int RollbackSimulationView::GetProjectileIndex(int projectileInstanceId) const
+{
+    return IndexOf(_battleModel->BattleState().coreState.projectiles, projectileInstanceId, [](const auto& projectile) {
+        return projectile.projectile.instanceId;
+    });
+}
+
+int RollbackSimulationView::GetHitIndex(int hitInstanceId) const
+{
+    return IndexOf(_battleModel->TempState().hits, hitInstanceId, &Hit::instanceId);
+}
+
+TickAdvanceType RollbackSimulationView::GetTickAdvanceType(const ZUB::BattleModel& model)
+{
+    return AdvanceIn(model, true, false);
+}
+
+TickAdvanceType RollbackSimulationView::GetTickAdvanceTypeForBattler(const ZUB::BattleModel& model, int battlerIndex)
+{
+    const CoreState& state = model.BattleState().coreState;
+    return AdvanceIn(
+        model, battlerIndex == state.globalBattleState.superTimeSourceId,
+        state.battlers.at(static_cast<std::size_t>(battlerIndex)).state.partialTick > 0);
+}
+
+TickAdvanceType
+RollbackSimulationView::GetTickAdvanceTypeForProjectile(const ZUB::BattleModel& model, int projectileIndex)
+{
+    const auto& projectiles = model.BattleState().coreState.projectiles;
+    return AdvanceIn(
+        model, false, projectiles.at(static_cast<std::size_t>(projectileIndex)).projectileState.partialTick > 0);
+}
+
+} // namespace ZUB

@@ -1,0 +1,220 @@
+#include "views/entities/BattlerEntityViewElement.h"
+
+#include "platform/scene/Turning.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace ZUB
+{
+
+using Platform::BodySolver;
+using Platform::Joint;
+using Platform::Pose;
+using Platform::Skeleton;
+using enum BattlerElementTransform;
+
+namespace
+{
+
+constexpr float k_groundedDistanceThreshold = 0.1F;
+constexpr float k_groundedTransformDrag = 0.1F;
+
+constexpr std::array<Joint, 11> k_joints{Joint::Hips,      Joint::Chest,    Joint::Head,      Joint::LeftHand,
+                                         Joint::RightHand, Joint::LeftHand, Joint::RightHand, Joint::LeftFoot,
+                                         Joint::RightFoot, Joint::LeftToes, Joint::RightToes};
+
+bool IsFoot(BattlerElementTransform transform) { return transform >= LeftFoot; }
+
+} // namespace
+
+const std::array<std::string, 11> BattlerElementTags::All{"Root",      "Body",     "Head",      "LeftHand",
+                                                          "RightHand", "LeftPalm", "RightPalm", "LeftFoot",
+                                                          "RightFoot", "LeftToes", "RightToes"};
+
+BodySolver::Part BattlerElementTags::GetEffector(BattlerElementTransform transform)
+{
+    switch (transform)
+    {
+    case Root:
+    case Body:
+    case Head:
+        return BodySolver::Body;
+    case LeftHand:
+    case LeftPalm:
+        return BodySolver::LeftHand;
+    case RightHand:
+    case RightPalm:
+        return BodySolver::RightHand;
+    case LeftFoot:
+    case LeftToes:
+        return BodySolver::LeftFoot;
+    case RightFoot:
+    case RightToes:
+        return BodySolver::RightFoot;
+    }
+    throw std::out_of_range("transform");
+}
+
+void BattlerEntityViewElement::CreateTaggedTransforms(
+    std::span<const std::pair<BattlerElementTransform, Pose>> taggedTransforms)
+{
+    _authoredTransforms.assign(taggedTransforms.begin(), taggedTransforms.end());
+    _knownModel = nullptr;
+}
+
+BattlerEntityViewElement::TaggedTransform& BattlerEntityViewElement::Find(BattlerElementTransform transform)
+{
+    if (_knownModel != Figure().GetModel().get())
+        FindTaggedTransforms();
+    return _taggedTransforms.at(static_cast<std::size_t>(transform));
+}
+
+void BattlerEntityViewElement::FindTaggedTransforms()
+{
+    _knownModel = Figure().GetModel().get();
+    _taggedTransforms = {};
+    if (!_knownModel)
+        return;
+    const Skeleton& skeleton = _knownModel->skeleton;
+    std::vector<Platform::Matrix> upright(skeleton.Size());
+    ToFigure(skeleton, skeleton.Upright(), upright);
+    for (std::size_t i = 0; i < _taggedTransforms.size(); ++i)
+    {
+        TaggedTransform& tagged = _taggedTransforms[i];
+        tagged.bone = skeleton.Find(k_joints[i]);
+        const auto transform = static_cast<BattlerElementTransform>(i);
+        const bool isPalm = transform == LeftPalm || transform == RightPalm;
+        if (const int palm = isPalm ? skeleton.Find(BattlerElementTags::All[i]) : -1; palm >= 0)
+        {
+            tagged.bone = palm;
+        }
+        else if (tagged.bone >= 0)
+        {
+            const Platform::Matrix& bone = upright[static_cast<std::size_t>(tagged.bone)];
+            const Pose standing{bone.origin, skeleton.UprightRotation(tagged.bone)};
+            const float height = IsFoot(transform) ? 0 : bone.origin.y;
+            tagged.pose = standing.Inverse() * Pose{{bone.origin.x, height, bone.origin.z}, {}};
+        }
+    }
+    for (const auto& [transform, pose] : _authoredTransforms)
+        _taggedTransforms.at(static_cast<std::size_t>(transform)).pose = pose;
+}
+
+// In the figure's space, by the posture as it is now.
+Pose BattlerEntityViewElement::BonePose(int bone)
+{
+    const auto bones = _knownModel->skeleton.Bones();
+    Platform::Matrix place;
+    for (; bone >= 0; bone = bones[static_cast<std::size_t>(bone)].parent)
+    {
+        const Platform::BonePose& pose = Figure().posture[static_cast<std::size_t>(bone)];
+        place = Platform::Matrix::Of(pose.position, pose.rotation, pose.scale) * place;
+    }
+    return {place.origin, Platform::RotationOf(place)};
+}
+
+Platform::SceneObject& BattlerEntityViewElement::GetTransform(std::string_view transformTag)
+{
+    const auto found = std::ranges::find(BattlerElementTags::All, transformTag);
+    if (found == BattlerElementTags::All.end())
+        return Object();
+    return GetTransform(static_cast<BattlerElementTransform>(found - BattlerElementTags::All.begin()));
+}
+
+Platform::SceneObject& BattlerEntityViewElement::GetTransform(BattlerElementTransform transform)
+{
+    TaggedTransform& tagged = Find(transform);
+    if (tagged.bone < 0)
+        return Object();
+    if (!tagged.transform)
+    {
+        const auto index = static_cast<std::size_t>(tagged.bone);
+        Platform::SceneObject& bone = Figure().Attachment(_knownModel->skeleton.Bones()[index].name);
+        tagged.transform = bone.AddChild(BattlerElementTags::All[static_cast<std::size_t>(transform)]);
+        tagged.transform->SetLayer(Object().Layer());
+        SetLocalPose(*tagged.transform, tagged.pose);
+    }
+    return *tagged.transform;
+}
+
+Pose BattlerEntityViewElement::GetTransformPose(BattlerElementTransform transform)
+{
+    const TaggedTransform& tagged = Find(transform);
+    return tagged.bone < 0 ? _pose : _pose * BonePose(tagged.bone) * tagged.pose;
+}
+
+void BattlerEntityViewElement::ResetFullBodyBipedIK(std::span<const BattlerElementTransform> keptGroundTransforms)
+{
+    _pose = GetPose(Object());
+    _fullBodyBipedIK.Reset();
+    std::erase_if(_groundedTransforms, [&](const GroundedTransform& grounded) {
+        return std::ranges::find(keptGroundTransforms, grounded.transform) == keptGroundTransforms.end();
+    });
+}
+
+void BattlerEntityViewElement::SetTransformTarget(
+    BattlerElementTransform transform, const Pose& target, float weight, float rotationWeight)
+{
+    const TaggedTransform& tagged = Find(transform);
+    const BodySolver::Part part = BattlerElementTags::GetEffector(transform);
+    const int moved = tagged.bone < 0 ? -1 : _knownModel->skeleton.Find(BodySolver::JointOf(part));
+    if (moved < 0)
+        return;
+    // The place shall be there, not the bone that is moved for it.
+    const Pose offset =
+        (tagged.bone == moved ? Pose() : BonePose(moved).Inverse() * BonePose(tagged.bone)) * tagged.pose;
+    const auto [position, rotation] = _pose.Inverse() * target * offset.Inverse();
+    _fullBodyBipedIK.effectors[part] = {position, rotation, weight, rotationWeight};
+}
+
+void BattlerEntityViewElement::GroundTransform(BattlerElementTransform transform, float weight)
+{
+    const Pose pose = GetTransformPose(transform);
+    const Platform::Vector3 forward = pose.rotation * Platform::Vector3{0, 0, 1};
+    const Pose ground{{pose.position.x, 0, pose.position.z}, Platform::Looking({forward.x, 0, forward.z})};
+
+    auto known = std::ranges::find(_groundedTransforms, transform, &GroundedTransform::transform);
+    if (known == _groundedTransforms.end())
+        known = _groundedTransforms.insert(known, {transform, {}, 0});
+    if (known->weight < weight)
+        known->target = ground;
+    else if (Length(ground.position - known->target.position) >= k_groundedDistanceThreshold)
+        known->target = {
+            Platform::Mix(known->target.position, ground.position, k_groundedTransformDrag),
+            Platform::Mix(known->target.rotation, ground.rotation, k_groundedTransformDrag)};
+    known->weight = weight;
+    SetTransformTarget(transform, known->target, weight, weight);
+}
+
+void BattlerEntityViewElement::SolveFullBodyBipedIK()
+{
+    if (_knownModel)
+        _fullBodyBipedIK.Solve(_knownModel->skeleton, Figure().posture);
+}
+
+void BattlerEntityViewElement::SetLookAtTarget(const Pose& target, float weight)
+{
+    _lookAtIK.target = _pose.Inverse() * target.position;
+    _lookAtIK.weight = weight;
+}
+
+void BattlerEntityViewElement::SolveLookAtIK()
+{
+    if (const auto& model = Figure().GetModel())
+        _lookAtIK.Solve(model->skeleton, Figure().posture);
+}
+
+void BattlerEntityViewElement::CreateSnapshot()
+{
+    SkeletalEntityViewElement::CreateSnapshot();
+    _snapshotGroundedTransforms = _groundedTransforms;
+}
+
+void BattlerEntityViewElement::RollbackToSnapshot()
+{
+    SkeletalEntityViewElement::RollbackToSnapshot();
+    _groundedTransforms = _snapshotGroundedTransforms;
+}
+
+} // namespace ZUB

@@ -1,0 +1,98 @@
+#pragma once
+
+#include "platform/figure/BodySolver.h"
+#include "views/entities/SkeletalEntityViewElement.h"
+
+#include <array>
+#include <cstdint>
+#include <span>
+#include <utility>
+
+namespace ZUB
+{
+
+// The places of a body that recipes speak of.
+enum class BattlerElementTransform : std::uint8_t
+{
+    Root = 0,
+    Body = 1,
+    Head = 2,
+    LeftHand = 3,
+    RightHand = 4,
+    LeftPalm = 5,
+    RightPalm = 6,
+    LeftFoot = 7,
+    RightFoot = 8,
+    LeftToes = 9,
+    RightToes = 10
+};
+
+namespace BattlerElementTags
+{
+extern const std::array<std::string, 11> All;
+// What the body solver moves, to move that place.
+Platform::BodySolver::Part GetEffector(BattlerElementTransform transform);
+} // namespace BattlerElementTags
+
+// A fighter's body: in battle, and in the menu.
+//
+// Its places look forward (z) with their head up (y) when the body stands upright, whatever its bones do; those of the
+// feet lie at their soles. Palms are turned as what they hold.
+class BattlerEntityViewElement final : public SkeletalEntityViewElement
+{
+public:
+    // Places that the body's model defines otherwise, in the space of their bone.
+    void CreateTaggedTransforms(std::span<const std::pair<BattlerElementTransform, Platform::Pose>> taggedTransforms);
+
+    std::span<const std::string> GetTransformTags() const override { return BattlerElementTags::All; }
+    Platform::SceneObject& GetTransform(std::string_view transformTag) override;
+    Platform::SceneObject& GetTransform(BattlerElementTransform transform);
+    // In the world, by the posture as it is now.
+    Platform::Pose GetTransformPose(BattlerElementTransform transform);
+
+    // For each tick, before anything else: lets go of all, and forgets where feet were planted, except for those kept.
+    void ResetFullBodyBipedIK(std::span<const BattlerElementTransform> keptGroundTransforms);
+    void SetTransformTarget(
+        BattlerElementTransform transform, const Platform::Pose& target, float weight, float rotationWeight);
+    // Puts a foot on the floor. It stays planted while the body moves a little, and is dragged along when it moves
+    // more.
+    void GroundTransform(BattlerElementTransform transform, float weight);
+    void SolveFullBodyBipedIK();
+
+    void ResetLookAtIK() { _lookAtIK.weight = 0; }
+    void SetLookAtTarget(const Platform::Pose& target, float weight);
+    void SolveLookAtIK();
+
+    void CreateSnapshot() override;
+    void RollbackToSnapshot() override;
+
+private:
+    struct TaggedTransform
+    {
+        int bone = -1;
+        Platform::Pose pose; // in the bone's space
+        Platform::Ref<Platform::SceneObject> transform;
+    };
+    struct GroundedTransform
+    {
+        BattlerElementTransform transform;
+        Platform::Pose target;
+        float weight;
+    };
+
+    TaggedTransform& Find(BattlerElementTransform transform);
+    void FindTaggedTransforms();
+    Platform::Pose BonePose(int bone);
+
+    const Platform::FigureModel* _knownModel = nullptr; // that the places belong to
+    std::array<TaggedTransform, 11> _taggedTransforms;
+    std::vector<std::pair<BattlerElementTransform, Platform::Pose>> _authoredTransforms;
+    Platform::BodySolver _fullBodyBipedIK;
+    Platform::LookSolver _lookAtIK;
+    Platform::Pose _pose; // in the world, in this tick
+
+    std::vector<GroundedTransform> _groundedTransforms;
+    std::vector<GroundedTransform> _snapshotGroundedTransforms;
+};
+
+} // namespace ZUB

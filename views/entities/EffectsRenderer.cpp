@@ -1,0 +1,122 @@
+#include "views/entities/EffectsRenderer.h"
+
+#include "platform/scene/Turning.h"
+#include "views/entities/EffectShapes.h"
+#include "views/entities/ParticleSystemEntityViewElement.h"
+#include "views/entities/TrailEntityViewElement.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+namespace ZUB
+{
+
+using Platform::Color;
+using Platform::Vector3;
+
+constexpr Color k_ink{0.086F, 0.063F, 0.133F, 1};
+
+void EffectsRenderer::OnCreate()
+{
+    _renderer = Object().Add<Platform::MeshRenderer>();
+    _renderer->SetLit(false);
+    _renderer->SetSeeThrough(true);
+}
+
+void EffectsRenderer::OnLateUpdate()
+{
+    _vertices.clear();
+    _indices.clear();
+    _items.clear();
+    if (!camera)
+        return;
+    const Platform::Pose view = GetPose(camera->Object());
+    AddTrails(view.position);
+    AddParticles(view);
+    if (_items.empty())
+        return _renderer->SetMesh(nullptr);
+
+    std::ranges::sort(_items, std::greater(), &Item::distance);
+    std::vector<std::uint32_t> sorted;
+    sorted.reserve(_indices.size());
+    for (const Item& item : _items)
+        sorted.insert(
+            sorted.end(), _indices.begin() + static_cast<std::ptrdiff_t>(item.firstIndex),
+            _indices.begin() + static_cast<std::ptrdiff_t>(item.firstIndex + item.indexCount));
+    _renderer->SetMesh(std::make_shared<const Platform::StageMesh>(_vertices, std::move(sorted)));
+}
+
+void EffectsRenderer::AddTrails(Vector3 eye)
+{
+    for (const TrailEntityViewElement* element : VisibleEffects::Current().trails)
+    {
+        _sections.clear();
+        element->trail.CollectSections(_sections);
+        if (_sections.size() < 2)
+            continue;
+        Item& item = _items.emplace_back(Length(_sections.back().to - eye), _indices.size());
+        const auto first = static_cast<std::uint32_t>(_vertices.size());
+        for (const Platform::Trail::Section& section : _sections)
+        {
+            _vertices.push_back({section.from, {}, {}, section.color});
+            _vertices.push_back({section.to, {}, {}, section.color});
+        }
+        for (std::uint32_t i = 0; i + 1 < _sections.size(); ++i)
+            for (const std::uint32_t corner : {0U, 1U, 3U, 3U, 2U, 0U})
+                _indices.push_back(first + 2 * i + corner);
+        item.indexCount = _indices.size() - item.firstIndex;
+    }
+}
+
+void EffectsRenderer::AddParticles(const Platform::Pose& view)
+{
+    const Vector3 right = view.rotation * Vector3{1, 0, 0};
+    const Vector3 up = view.rotation * Vector3{0, 1, 0};
+    for (const ParticleSystemEntityViewElement* element : VisibleEffects::Current().particles)
+        for (const Platform::ParticleSystem& system : element->ParticleSystems())
+        {
+            const EffectShape& shape = FindEffectShape(system.Recipe().picture);
+            _views.clear();
+            system.CollectViews(_views, GetPose(element->Object()));
+            for (const Platform::ParticleView& particle : _views)
+            {
+                // In the picture's plane: along its flight if it is drawn out, else as it is turned.
+                const Vector3 flight = particle.velocity * system.Recipe().stretch;
+                const float length = std::hypot(Dot(flight, right), Dot(flight, up));
+                const float angle = length > 1e-4F ? std::atan2(Dot(flight, right), Dot(flight, up))
+                                                   : particle.angle * std::numbers::pi_v<float> / 180;
+                const Vector3 along = up * std::cos(angle) + right * std::sin(angle);
+                const Vector3 across = right * std::cos(angle) - up * std::sin(angle);
+                const float width = particle.size / 2;
+                const float height = width + length / 2;
+
+                Item& item = _items.emplace_back(Length(particle.position - view.position), _indices.size());
+                const auto add = [&](float size, float hole, const Color& color) {
+                    const auto first = static_cast<std::uint32_t>(_vertices.size());
+                    const auto count = static_cast<std::uint32_t>(shape.outline.size());
+                    for (const Platform::Vector2 point : shape.outline)
+                        for (const float share : {hole, size})
+                            _vertices.push_back(
+                                {particle.position + across * (point.x * width * share) +
+                                     along * (point.y * height * share),
+                                 {},
+                                 {},
+                                 color});
+                    for (std::uint32_t i = 0; i < count; ++i)
+                    {
+                        const std::uint32_t next = (i + 1) % count;
+                        for (const std::uint32_t corner :
+                             {2 * i, 2 * i + 1, 2 * next + 1, 2 * next + 1, 2 * next, 2 * i})
+                            _indices.push_back(first + corner);
+                    }
+                };
+                if (shape.ink > 0)
+                    add(1, std::max(shape.hole - shape.ink, 0.0F), {k_ink.r, k_ink.g, k_ink.b, particle.color.a});
+                add(1 - shape.ink, shape.hole, particle.color);
+                item.indexCount = _indices.size() - item.firstIndex;
+            }
+        }
+}
+
+} // namespace ZUB

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "platform/effects/ParticleSystem.h"
+#include "platform/effects/Trail.h"
+#include "platform/stage/Stage.h"
+#include "platform/stage/StageMesh.h"
+
+#include <vector>
+
+namespace ZUB
+{
+
+class ParticleSystemEntityViewElement;
+class TrailEntityViewElement;
+
+// All that is active.
+struct VisibleEffects
+{
+    std::vector<ParticleSystemEntityViewElement*> particles;
+    std::vector<TrailEntityViewElement*> trails;
+
+    static VisibleEffects& Current()
+    {
+        static VisibleEffects s_effects;
+        return s_effects;
+    }
+};
+
+// Draws all particles and trails as a camera sees them, in one mesh, from far to near. A stage needs one.
+class EffectsRenderer final : public Platform::Component
+{
+public:
+    Platform::Ref<Platform::Camera> camera;
+
+protected:
+    void OnCreate() override;
+    void OnLateUpdate() override;
+
+private:
+    struct Item
+    {
+        float distance = 0;
+        std::size_t firstIndex = 0;
+        std::size_t indexCount = 0;
+    };
+
+    void AddTrails(Platform::Vector3 eye);
+    void AddParticles(const Platform::Pose& view);
+
+    Platform::Ref<Platform::MeshRenderer> _renderer;
+    // Kept, so that frames allocate little.
+    std::vector<Platform::StageMesh::Vertex> _vertices;
+    std::vector<std::uint32_t> _indices;
+    std::vector<Item> _items;
+    std::vector<Platform::ParticleView> _views;
+    std::vector<Platform::Trail::Section> _sections;
+};
+
+} // namespace ZUB

@@ -1,0 +1,93 @@
+#pragma once
+
+#include "battle/content/ContentData.h"
+#include "views/entities/BattlerEntityViewElement.h"
+#include "views/entities/ElementTemplates.h"
+#include "views/entities/IElementData.h"
+
+#include <memory>
+#include <set>
+#include <utility>
+
+namespace ZUB
+{
+
+class EntityViewElementDataAssetBase;
+
+// The elements that recipes can put on the stage, each once.
+class PreloadTemplates
+{
+public:
+    void Add(const EntityViewElementDataAssetBase& elementData);
+    // What was added since the last call.
+    std::vector<std::shared_ptr<const ElementTemplate>> TakeNew() { return std::exchange(_new, {}); }
+
+private:
+    std::set<std::string> _ids;
+    std::vector<std::shared_ptr<const ElementTemplate>> _new;
+};
+
+// An authored element, which recipes name by its id.
+class EntityViewElementDataAssetBase : public ContentData, public virtual IEntityViewElementData
+{
+public:
+    const std::string& Id() const override { return ContentData::Id(); }
+
+    EntityViewElementBase* CreateInstance(const InstanceId<std::string>& instanceId) const override;
+    std::span<const std::string> GetTransformTags() const { return _template->TransformTags(); }
+    // Null for what a battle needn't make ready.
+    virtual std::shared_ptr<const ElementTemplate> GetPreloadTemplate() const { return _template; }
+
+protected:
+    std::shared_ptr<const ElementTemplate> _template;
+};
+
+// Anything: its template names its class.
+class EntityViewElementDataAsset final : public EntityViewElementDataAssetBase
+{
+public:
+    void Read(Platform::JsonReader& json, const ContentLinks& content) override;
+};
+
+// A body. Those called "Battler0" and "Battler1" stand for the avatars of the entity's battler and of its target, and
+// are seen themselves as long as those aren't loaded.
+class BattlerViewDataAsset final : public EntityViewElementDataAssetBase, public IBattlerViewData
+{
+public:
+    BattlerEntityViewElement* CreateTypedInstance(const InstanceId<std::string>& instanceId) const override;
+    std::shared_ptr<const ElementTemplate> GetPreloadTemplate() const override { return nullptr; }
+    void Read(Platform::JsonReader& json, const ContentLinks& content) override;
+};
+
+class VirtualCameraEntityViewElementDataAsset final : public EntityViewElementDataAssetBase
+{
+public:
+    std::shared_ptr<const ElementTemplate> GetPreloadTemplate() const override { return nullptr; }
+    void Read(Platform::JsonReader& json, const ContentLinks& content) override;
+};
+
+class WeaponEntityViewElementDataAsset final : public EntityViewElementDataAssetBase
+{
+public:
+    void Read(Platform::JsonReader& json, const ContentLinks& content) override;
+};
+
+// The body of a player's avatar.
+class BattlerViewData final : public IBattlerViewData
+{
+public:
+    BattlerViewData(
+        std::string id, std::shared_ptr<const Platform::FigureModel> model,
+        std::vector<std::pair<BattlerElementTransform, Platform::Pose>> taggedTransforms = {});
+
+    const std::string& Id() const override { return _id; }
+    EntityViewElementBase* CreateInstance(const InstanceId<std::string>& instanceId) const override;
+    BattlerEntityViewElement* CreateTypedInstance(const InstanceId<std::string>& instanceId) const override;
+
+private:
+    std::string _id;
+    BattlerTemplate _template;
+    std::vector<std::pair<BattlerElementTransform, Platform::Pose>> _taggedTransforms;
+};
+
+} // namespace ZUB

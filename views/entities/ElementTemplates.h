@@ -1,0 +1,121 @@
+#pragma once
+
+#include "platform/cameras/CameraImpulses.h"
+#include "platform/effects/ParticleRecipe.h"
+#include "platform/effects/Trail.h"
+#include "platform/scene/SceneObject.h"
+
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+namespace Platform
+{
+struct AudioClip;
+struct FigureModel;
+} // namespace Platform
+
+namespace ZUB
+{
+
+class EntityViewElementBase;
+
+// What an element is built from, as it is authored. Each class is one kind of element.
+class ElementTemplate
+{
+public:
+    virtual ~ElementTemplate() = default;
+
+    // Fills an empty object.
+    virtual EntityViewElementBase& Build(Platform::SceneObject& root) const = 0;
+    // Where others can be attached to such an element.
+    virtual std::span<const std::string> TransformTags() const { return {}; }
+};
+
+struct FadeTimes
+{
+    float in = 0.2F; // seconds
+    float out = 0.2F;
+};
+
+// A model with bones, or without: a blade, an arrow, a shield.
+struct FigureTemplate : ElementTemplate
+{
+    std::shared_ptr<const Platform::FigureModel> model;
+    std::vector<std::string> transformTags; // bones that others can be attached to
+    std::optional<FadeTimes> fade;
+
+    EntityViewElementBase& Build(Platform::SceneObject& root) const override;
+    std::span<const std::string> TransformTags() const override { return transformTags; }
+};
+
+struct BattlerTemplate : ElementTemplate
+{
+    std::shared_ptr<const Platform::FigureModel> model;
+
+    EntityViewElementBase& Build(Platform::SceneObject& root) const override;
+    std::span<const std::string> TransformTags() const override;
+};
+
+struct ParticleSystemTemplate : ElementTemplate
+{
+    std::vector<std::shared_ptr<const Platform::ParticleRecipe>> systems;
+
+    EntityViewElementBase& Build(Platform::SceneObject& root) const override;
+};
+
+struct TrailTemplate : ElementTemplate
+{
+    Platform::TrailRecipe trail;
+    float fadeOutTime = 0.1F; // seconds
+
+    EntityViewElementBase& Build(Platform::SceneObject& root) const override;
+};
+
+struct SoundTemplate : ElementTemplate
+{
+    std::vector<std::shared_ptr<const Platform::AudioClip>> clips; // one of them, by chance
+    float volume = 1;
+    float fadeOutTime = 0.1F; // seconds, if it should never have begun
+
+    EntityViewElementBase& Build(Platform::SceneObject& root) const override;
+};
+
+struct ImpulseTemplate : ElementTemplate
+{
+    Platform::ImpulseDefinition impulse;
+
+    EntityViewElementBase& Build(Platform::SceneObject& root) const override;
+};
+
+struct VirtualCameraTemplate : ElementTemplate
+{
+    int priority = 10; // the fight's usual camera has 0
+    float fieldOfView = 60;
+    float blendTime = 0.25F; // seconds
+    bool hideOwner = false;
+    bool hideTarget = false;
+
+    EntityViewElementBase& Build(Platform::SceneObject& root) const override;
+};
+
+struct WeaponTemplate : ElementTemplate
+{
+    EntityViewElementBase& Build(Platform::SceneObject& root) const override;
+};
+
+void Read(Platform::JsonReader& json, FigureTemplate& figure);
+void Read(Platform::JsonReader& json, BattlerTemplate& battler);
+void Read(Platform::JsonReader& json, ParticleSystemTemplate& particles);
+void Read(Platform::JsonReader& json, TrailTemplate& trail);
+void Read(Platform::JsonReader& json, SoundTemplate& sound);
+void Read(Platform::JsonReader& json, ImpulseTemplate& impulse);
+void Read(Platform::JsonReader& json, VirtualCameraTemplate& camera);
+void Read(Platform::JsonReader& json, WeaponTemplate& weapon);
+
+// At the scene's top level.
+EntityViewElementBase& Instantiate(const ElementTemplate& source, const std::string& name);
+
+} // namespace ZUB

@@ -1,0 +1,21 @@
+#include "views/entities/EntitySeed.h"
+
+#include "views/entities/EntityView.h"
+
+namespace ZUB
+{
+
+std::uint32_t EntitySeed(const Platform::SceneObject& element)
+{
+    std::uint32_t seed = 2166136261U; // FNV-1a
+    const auto add = [&seed](const std::string& text) {
+        for (const char letter : text)
+            seed = (seed ^ static_cast<unsigned char>(letter)) * 16777619U;
+    };
+    add(element.Name());
+    if (const auto* entity = element.FindAbove<EntityView>())
+        add(entity->Object().Name());
+    return seed;
+}
+
+} // namespace ZUB

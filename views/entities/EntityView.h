@@ -1,0 +1,110 @@
+#pragma once
+
+#include "views/entities/CompositeRollbackViewBase.h"
+#include "views/entities/EntityViewElementBase.h"
+#include "views/entities/IElementData.h"
+
+#include <memory>
+
+namespace ZUB
+{
+
+// Where a preloading battle collects what recipes will need: see IPoseBuilderData.
+class PreloadTemplates;
+
+// The view of one entity: a battler, a projectile, a hit. What is to be seen of it on a tick, its recipe says; that
+// reads the entity's situation from the parameters.
+class EntityView final : public CompositeRollbackViewBase<EntityViewElementBase, std::string>,
+                         public IControllableView,
+                         public ITickLifetimeView
+{
+public:
+    // How the entity stands, as a recipe sees it.
+    class IPoseBuilderParameters : public IElementDataOverrides
+    {
+    public:
+        // The tick of the recipe that is shown, from 0 on, and the part of a tick to add to the time of its clips.
+        virtual int Frame() const = 0;
+        virtual float PartialFrame() const = 0;
+        // In the entity view's space.
+        virtual Platform::Pose GetPositionAndDirection(PoseSource poseSource) const = 0;
+        virtual int GetIndex(PoseSource poseSource) const = 0; // of the battler
+        virtual int GetLayer(PoseSource poseSource) const = 0;
+    };
+
+    // A recipe: which elements there are on each tick, where, and how they look. The same tick always gives the same.
+    class IPoseBuilderData
+    {
+    public:
+        virtual ~IPoseBuilderData() = default;
+
+        virtual int Duration() const = 0; // in ticks; 0 for no end
+        virtual bool IsLooping() const = 0;
+        // How much of the new pose a body takes on in this tick, from 0 to 1.
+        virtual float GetBlendingWeight(const IPoseBuilderParameters& parameters) const = 0;
+        // Appends every element that there is on this tick.
+        virtual void TickSteps(
+            EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister,
+            std::vector<EntityViewElementBase*>& outputControlledViews) const = 0;
+        // All that the recipe can put on the stage.
+        virtual void GetPreloadAssets(PreloadTemplates& registerPreloadTemplate) const = 0;
+
+        int GetWrappedFrame(const IPoseBuilderParameters& parameters) const
+        {
+            const int frame = parameters.Frame();
+            return IsLooping() && Duration() >= 1 ? frame % Duration() : frame;
+        }
+        // In seconds; the offset in ticks.
+        float GetAnimationTime(const IPoseBuilderParameters& parameters, int offset) const
+        {
+            return (parameters.PartialFrame() + static_cast<float>(GetWrappedFrame(parameters) - offset)) *
+                   k_frameDuration;
+        }
+    };
+
+    void SetPoseBuilderData(std::shared_ptr<const IPoseBuilderData> data) { _poseBuilderData = std::move(data); }
+    void SetPoseBuilderParameters(std::unique_ptr<const IPoseBuilderParameters> parameters)
+    {
+        _poseBuilderParameters = std::move(parameters);
+    }
+
+    // For the elements that the recipe produces, and for those that are released.
+    void AdvanceTickLifetime(TickAdvanceType tickAdvanceType) override
+    {
+        _tickAdvanceType = tickAdvanceType;
+        _releasedTickAdvanceType = tickAdvanceType;
+    }
+    void OverrideReleasedTickAdvanceType(TickAdvanceType tickAdvanceType)
+    {
+        _releasedTickAdvanceType = tickAdvanceType;
+    }
+    // Without a recipe there are no elements: all are released in the tick that follows.
+    void ReleaseControl() override { _poseBuilderData = nullptr; }
+
+    // For the recipe's steps.
+    const IPoseBuilderData& GetPoseBuilderData() const { return *_poseBuilderData; }
+    const IPoseBuilderParameters& GetPoseBuilderParameters() const { return *_poseBuilderParameters; }
+    TickAdvanceType GetTickAdvanceType() const { return _tickAdvanceType; }
+
+protected:
+    void TickAllControlled(
+        TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister,
+        std::vector<EntityViewElementBase*>& outputControlledViews) override
+    {
+        // Held, because a step may end the last view that shows the recipe.
+        if (const auto data = _poseBuilderData)
+            data->TickSteps(*this, tickInfo, tickCallbackRegister, outputControlledViews);
+    }
+    void PreTickReleased(EntityViewElementBase& releasedChild, TickInfo, TickCallbackRegister&) override
+    {
+        releasedChild.AdvanceTickLifetime(_releasedTickAdvanceType);
+    }
+
+private:
+    std::shared_ptr<const IPoseBuilderData> _poseBuilderData;
+    std::unique_ptr<const IPoseBuilderParameters> _poseBuilderParameters;
+    TickAdvanceType _tickAdvanceType = TickAdvanceType::Normal;
+    TickAdvanceType _releasedTickAdvanceType = TickAdvanceType::Normal;
+};
+
+} // namespace ZUB

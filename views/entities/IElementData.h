@@ -1,0 +1,56 @@
+#pragma once
+
+#include "views/entities/RollbackView.h"
+
+#include <string>
+
+namespace ZUB
+{
+
+class BattlerEntityViewElement;
+class EntityViewElementBase;
+
+// What an element is made from. Its id, with a suffix, names the element within its entity.
+class IEntityViewElementData
+{
+public:
+    virtual ~IEntityViewElementData() = default;
+
+    virtual const std::string& Id() const = 0;
+    // A new element at the scene's top level. Null when it can't be made.
+    virtual EntityViewElementBase* CreateInstance(const InstanceId<std::string>& instanceId) const = 0;
+};
+
+inline InstanceId<std::string>
+GetElementTag(const IEntityViewElementData& elementData, const std::string& elementSuffix)
+{
+    return {elementData.Id(), elementSuffix};
+}
+
+// A battler's body.
+class IBattlerViewData : public virtual IEntityViewElementData
+{
+public:
+    virtual BattlerEntityViewElement* CreateTypedInstance(const InstanceId<std::string>& instanceId) const = 0;
+};
+
+// Puts a player's avatar where a recipe names "Battler0", the entity's own battler, or "Battler1", its target.
+class IElementDataOverrides
+{
+public:
+    virtual ~IElementDataOverrides() = default;
+
+    // The authored data where there is nothing else, or nothing of that kind.
+    template <typename T>
+    const T& GetElementDataOverride(const T& elementData) const
+    {
+        const auto* found = dynamic_cast<const T*>(FindOverride(elementData.Id()));
+        return found ? *found : elementData;
+    }
+
+protected:
+    // Null for none.
+    virtual const IEntityViewElementData* FindOverride(const std::string& id) const = 0;
+};
+
+} // namespace ZUB

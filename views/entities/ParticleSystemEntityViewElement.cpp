@@ -1,0 +1,81 @@
+#include "views/entities/ParticleSystemEntityViewElement.h"
+
+#include "views/entities/EffectsRenderer.h"
+#include "views/entities/EntitySeed.h"
+
+#include <algorithm>
+
+namespace ZUB
+{
+
+void ParticleSystemEntityViewElement::OnEnable() { VisibleEffects::Current().particles.push_back(this); }
+void ParticleSystemEntityViewElement::OnDisable() { std::erase(VisibleEffects::Current().particles, this); }
+
+void ParticleSystemEntityViewElement::SetParticleSystems(
+    std::vector<std::shared_ptr<const Platform::ParticleRecipe>> recipes)
+{
+    _particleSystems.clear();
+    for (auto& recipe : recipes)
+        _particleSystems.emplace_back(std::move(recipe));
+    _snapshotStates.assign(_particleSystems.size(), {});
+}
+
+bool ParticleSystemEntityViewElement::Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister)
+{
+    const bool isAlive = EntityViewElementBase::Tick(tickInfo, tickCallbackRegister);
+    if (!std::exchange(_hasBegun, true))
+        for (std::size_t i = 0; i < _particleSystems.size(); ++i)
+            _particleSystems[i].SetSeed(EntitySeed(Object()) + static_cast<std::uint32_t>(i));
+
+    // A little later than the tick, so that what is due on it comes on it.
+    const float time = _time.GetTime() + 0.0001F;
+    const Platform::Pose emitter = GetPose(Object());
+    for (Platform::ParticleSystem& system : _particleSystems)
+    {
+        system.SetEmitting(!_isFadingOut);
+        system.SimulateTo(time, emitter);
+    }
+    return HasParticles() || isAlive;
+}
+
+bool ParticleSystemEntityViewElement::CompleteFrame(float realDeltaTime)
+{
+    return EntityViewElementBase::CompleteFrame(realDeltaTime) || HasParticles();
+}
+
+void ParticleSystemEntityViewElement::CreateSnapshot()
+{
+    EntityViewElementBase::CreateSnapshot();
+    _snapshotTime = _time;
+    _snapshotIsFadingOut = _isFadingOut;
+    for (std::size_t i = 0; i < _particleSystems.size(); ++i)
+        _snapshotStates[i] = _particleSystems[i].State();
+}
+
+void ParticleSystemEntityViewElement::RollbackToSnapshot()
+{
+    EntityViewElementBase::RollbackToSnapshot();
+    _time = _snapshotTime;
+    _isFadingOut = _snapshotIsFadingOut;
+    for (std::size_t i = 0; i < _particleSystems.size(); ++i)
+        _particleSystems[i].SetState(_snapshotStates[i]);
+}
+
+void ParticleSystemEntityViewElement::ReleaseControl()
+{
+    EntityViewElementBase::ReleaseControl();
+    _isFadingOut = true;
+}
+
+void ParticleSystemEntityViewElement::AdvanceTickLifetime(TickAdvanceType tickAdvanceType)
+{
+    EntityViewElementBase::AdvanceTickLifetime(tickAdvanceType);
+    _time = _time.Advance(tickAdvanceType);
+}
+
+bool ParticleSystemEntityViewElement::HasParticles() const
+{
+    return std::ranges::any_of(_particleSystems, &Platform::ParticleSystem::HasParticles);
+}
+
+} // namespace ZUB

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "platform/effects/ParticleSystem.h"
+#include "views/entities/EntityViewElementBase.h"
+
+namespace ZUB
+{
+
+// Particles in the battle's time. Rolled back and simulated again, they are the same ones.
+class ParticleSystemEntityViewElement final : public EntityViewElementBase
+{
+public:
+    using EntityViewElementBase::Tick;
+
+    // Before it is first ticked.
+    void SetParticleSystems(std::vector<std::shared_ptr<const Platform::ParticleRecipe>> recipes);
+    const std::vector<Platform::ParticleSystem>& ParticleSystems() const { return _particleSystems; }
+
+    bool Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) override;
+    void CreateSnapshot() override;
+    void RollbackToSnapshot() override;
+    bool CompleteFrame(float realDeltaTime) override;
+    // No more are born; those that there are live to their end.
+    void ReleaseControl() override;
+    void AdvanceTickLifetime(TickAdvanceType tickAdvanceType) override;
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    bool HasParticles() const;
+
+    std::vector<Platform::ParticleSystem> _particleSystems;
+    TickTime _time;
+    bool _isFadingOut = false;
+    bool _hasBegun = false;
+
+    TickTime _snapshotTime;
+    bool _snapshotIsFadingOut = false;
+    std::vector<Platform::ParticleState> _snapshotStates;
+};
+
+} // namespace ZUB

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "battle/content/ContentData.h"
+#include "views/entities/EntityView.h"
+
+#include <memory>
+#include <vector>
+
+namespace ZUB
+{
+
+// One thing that a recipe shows. On each tick, it finds out from that tick alone whether it is there, and how.
+class PoseBuilderStepBase
+{
+public:
+    virtual ~PoseBuilderStepBase() = default;
+
+    // Null when there is nothing on this tick.
+    virtual EntityViewElementBase*
+    Tick(EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) const = 0;
+    virtual void GetPreloadAssets(PreloadTemplates& /*registerPreloadTemplate*/) const {}
+
+    virtual void Read(Platform::JsonReader& json, const ContentLinks& content) = 0;
+};
+
+// The authored recipe of a state, a projectile state, a hit, or a pose in the menu. Its id is that of what it shows.
+class PoseBuilderData final : public ContentData, public EntityView::IPoseBuilderData
+{
+public:
+    const PoseBuilderData* variantOf = nullptr; // its steps come first, and it decides length, looping and blending
+    int duration = 0;                           // ticks; 0 for no end
+    bool isLooping = false;
+    int blendingTicks = 0; // from the former recipe's pose
+    std::vector<std::unique_ptr<PoseBuilderStepBase>> steps;
+
+    int Duration() const override { return Base().duration; }
+    bool IsLooping() const override { return Base().isLooping; }
+    float GetBlendingWeight(const EntityView::IPoseBuilderParameters& parameters) const override;
+    void TickSteps(
+        EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister,
+        std::vector<EntityViewElementBase*>& outputControlledViews) const override;
+    void GetPreloadAssets(PreloadTemplates& registerPreloadTemplate) const override;
+
+    void Read(Platform::JsonReader& json, const ContentLinks& content) override;
+
+private:
+    const PoseBuilderData& Base() const { return variantOf ? variantOf->Base() : *this; }
+};
+
+} // namespace ZUB

@@ -1,0 +1,155 @@
+#include "battle/content/BattleContent.h"
+#include "battle/content/HitDefParts.h"
+#include "battle/content/ProjectileState.h"
+#include "battle/content/State.h"
+#include "platform/assets/AssetFolder.h"
+#include "platform/figure/TestFigure.h"
+#include "platform/scene/Turning.h"
+#include "views/entities/EntityContent.h"
+#include "views/entities/PoseBuilderData.h"
+#include "views/entities/PoseBuilderSteps.h"
+#include "views/entities/TestEntity.h"
+
+#include <gmock/gmock.h>
+
+namespace ZUB
+{
+namespace
+{
+
+using Platform::Joint;
+using Platform::Pose;
+using Platform::Vector3;
+using enum BattlerElementTransform;
+
+struct BattlerTest : TestEntity
+{
+    BattlerTest() { battler.Figure().SetModel(model); }
+
+    // A tick without a clip.
+    void Pose(const std::function<void()>& work)
+    {
+        battler.Figure().posture = model->skeleton.Upright();
+        constexpr BattlerElementTransform k_feet[] = {LeftFoot, RightFoot};
+        battler.ResetFullBodyBipedIK(k_feet);
+        work();
+        battler.SolveFullBodyBipedIK();
+    }
+    Vector3 Place(BattlerElementTransform transform) { return battler.GetTransformPose(transform).position; }
+
+    std::shared_ptr<const Platform::FigureModel> model =
+        Platform::FigureModel::FromGlb(Platform::WriteGlb(Platform::MakeBody()), "body");
+    BattlerEntityViewElement& battler = [this]() -> BattlerEntityViewElement& {
+        const Platform::Building building;
+        return Object("Battler").Add<BattlerEntityViewElement>();
+    }();
+};
+
+TEST_F(BattlerTest, APlantedFoot_StaysAsTheBodySways_AndIsDraggedAlongBehind)
+{
+    const auto stand = [&](float x, float weight) {
+        battler.Object().SetLocalPosition({x, 0, 0});
+        Pose([&] { battler.GroundTransform(LeftFoot, weight); });
+        return Place(LeftFoot).x;
+    };
+    const float planted = stand(0, 1);
+    EXPECT_NEAR(Place(LeftFoot).y, 0, 1e-3);
+    EXPECT_NEAR(stand(0.09F, 1), planted, 1e-3);
+    EXPECT_NEAR(stand(0.15F, 1), planted + 0.015F, 1e-3);
+    EXPECT_NEAR(stand(0.05F, 0.5F), 0.5F * (planted + 0.015F) + 0.5F * (planted + 0.05F), 2e-3); // let go by half
+    EXPECT_NEAR(stand(0.05F, 1), planted + 0.05F, 1e-3);                                         // and planted anew
+}
+
+TEST_F(BattlerTest, AHandReachesItsTarget_WhereverTheBodyStands)
+{
+    battler.Object().SetLocalPosition({3, 0, 1});
+    battler.Object().SetLocalRotation(Platform::Quaternion::FromDegrees({0, 90, 0}));
+    const Vector3 target{3.4F, 1.3F, 1.1F};
+    Pose([&] { battler.SetTransformTarget(RightHand, {target, {}}, 1, 0); });
+    EXPECT_LT(Length(Place(RightHand) - target), 0.01F);
+}
+
+TEST_F(BattlerTest, ANewPose_IsTakenOnByItsWeight)
+{
+    TickConfirmed();
+    const auto& posture = battler.Figure().posture;
+    const auto turn = [&](float degrees) {
+        battler.Figure().posture[0].rotation = Platform::Quaternion::FromDegrees({0, degrees, 0});
+        battler.IRollbackView::Tick(TickInfo());
+        return posture[0].rotation.ToDegrees().y;
+    };
+    EXPECT_NEAR(turn(0), 0, 0.1);
+    battler.SetBlendingWeight(0.25F);
+    EXPECT_NEAR(turn(40), 10, 0.2);
+    EXPECT_NEAR(turn(40), 17.5, 0.3);
+    battler.SetBlendingWeight(1);
+    EXPECT_NEAR(turn(40), 40, 0.1);
+}
+
+TEST_F(BattlerTest, ThingsAreHeldInItsHands)
+{
+    EXPECT_EQ(&battler.GetTransform("Nowhere"), &battler.Object());
+    Platform::SceneObject& hand = battler.GetTransform("LeftHand");
+    EXPECT_EQ(&battler.GetTransform(LeftHand), &hand);
+    Pose([&] { battler.SetTransformTarget(LeftHand, {{-0.2F, 1, 0.3F}, {}}, 1, 0); });
+    battler.Figure().Show();
+    EXPECT_LT(Length(hand.WorldPosition() - Place(LeftHand)), 1e-3F);
+}
+
+TEST_F(TestEntity, ARecipeRepeats_AndHoldsOnToWhatItsVariantDecides)
+{
+    PoseBuilderData base;
+    base.duration = 60;
+    base.isLooping = true;
+    base.blendingTicks = 10;
+    PoseBuilderData variant;
+    variant.variantOf = &base;
+    variant.duration = 7;
+    parameters->partialFrame = 0.5F;
+    parameters->frame = 65;
+    EXPECT_EQ(variant.GetWrappedFrame(*parameters), 5);
+    EXPECT_EQ(variant.GetAnimationTime(*parameters, 2), 3.5F * k_frameDuration);
+    EXPECT_EQ(variant.GetBlendingWeight(*parameters), 1);
+    parameters->frame = 5;
+    EXPECT_EQ(variant.GetBlendingWeight(*parameters), 0.5F);
+}
+
+TEST(TickIntervalsTest, KnowTheirEnds)
+{
+    const TickIntervals intervals{{{5, 3}, {20, 0}}};
+    std::string inside;
+    for (int frame = 0; frame < 24; ++frame)
+        inside += !intervals.IsInInterval(frame)         ? '.'
+                  : intervals.IsAtStartOfInterval(frame) ? '<'
+                  : intervals.IsAtEndOfInterval(frame)   ? '>'
+                                                         : '-';
+    EXPECT_EQ(inside, ".....<->............<---");
+}
+
+// All that a battle can show, by name.
+TEST(EntityContentTest, EveryStateProjectileAndHit_HasARecipe)
+{
+    const auto battle = OpenBattleContent();
+    const auto folder = OpenEntityContent();
+    std::vector<std::string> missing;
+    for (const auto& [id, path] : battle->Files())
+    {
+        const auto record = LoadBattleContent<ContentData>(*battle, id);
+        const bool isShown = dynamic_cast<const State*>(record.get()) ||
+                             dynamic_cast<const ProjectileState*>(record.get()) ||
+                             dynamic_cast<const HitSimulationData*>(record.get());
+        if (isShown && !folder->Find(id))
+            missing.push_back(id);
+    }
+    EXPECT_THAT(missing, testing::IsEmpty());
+}
+
+TEST(EntityContentTest, EveryRecordCanBeRead)
+{
+    const auto folder = OpenEntityContent();
+    for (const auto& [id, path] : folder->Files())
+        EXPECT_NO_THROW(LoadContent<ContentData>(*folder, EntityContentClasses(), id)) << path;
+}
+
+} // namespace
+} // namespace ZUB

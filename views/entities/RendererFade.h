@@ -1,0 +1,50 @@
+#pragma once
+
+#include "platform/base/Color.h"
+#include "platform/scene/Ref.h"
+#include "views/entities/TickTime.h"
+
+namespace Platform
+{
+class SkinRenderer;
+}
+
+namespace ZUB
+{
+
+// Lets something appear, and vanish once it is released, in the battle's time.
+class RendererFade
+{
+public:
+    Platform::Ref<Platform::SkinRenderer> opaqueRenderer;
+    float fadeInDuration = 0.2F; // seconds
+    float fadeOutDuration = 0.2F;
+
+    void AdvanceTickLifetime(TickAdvanceType tickAdvanceType)
+    {
+        TickTime& time = _state.isFadingOut ? _state.fadeOutTime : _state.time;
+        time = time.Advance(tickAdvanceType);
+    }
+    void ReleaseControl() { _state.isFadingOut = true; }
+    // The factors multiply the durations.
+    bool IsAlive(float fadeOutFactor) const { return _state.fadeOutTime.GetTime() < fadeOutDuration * fadeOutFactor; }
+    // Once a frame.
+    void UpdateMaterials(float fadeInFactor, float fadeOutFactor);
+
+    void CreateSnapshot() { _snapshot = _state; }
+    void RollbackToSnapshot() { _state = _snapshot; }
+
+private:
+    float Alpha(float fadeInFactor, float fadeOutFactor) const;
+
+    struct State
+    {
+        TickTime time;        // before its release
+        TickTime fadeOutTime; // since then
+        bool isFadingOut = false;
+    };
+    State _state;
+    State _snapshot;
+};
+
+} // namespace ZUB

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "platform/audio/AudioSource.h"
+#include "views/entities/EntityViewElementBase.h"
+
+namespace ZUB
+{
+
+// A sound that starts once, however often its first tick is simulated. If that tick never was, it fades out.
+class SoundEntityViewElement final : public EntityViewElementBase
+{
+public:
+    using EntityViewElementBase::Tick;
+
+    Platform::Ref<Platform::AudioSource> audioSource;
+    std::vector<std::shared_ptr<const Platform::AudioClip>> clips; // one of them, by chance
+    float volume = 1;
+    float fadeOutTime = 0.1F; // seconds
+
+    bool Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) override;
+    void CreateSnapshot() override;
+    void RollbackToSnapshot() override;
+    bool CompleteFrame(float realDeltaTime) override;
+    void ReleaseControl() override;
+    void AdvanceTickLifetime(TickAdvanceType tickAdvanceType) override;
+
+private:
+    void Play();
+
+    bool _started = false; // stays through all rollbacks
+    bool _isRequested = false;
+    bool _isReleased = false;
+    bool _snapshotIsRequested = false;
+    bool _snapshotIsReleased = false;
+};
+
+} // namespace ZUB

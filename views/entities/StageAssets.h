@@ -1,0 +1,22 @@
+#pragma once
+
+#include <memory>
+
+namespace Platform
+{
+struct AudioClip;
+class FigureClip;
+struct FigureModel;
+class JsonReader;
+} // namespace Platform
+
+namespace ZUB
+{
+
+// Rules for fields that name a file of the stage by its id: a model of content/figures, a clip of content/clips, a
+// sound of content/sounds. All who name a file share it. For any thread.
+void ReadModel(Platform::JsonReader& json, std::shared_ptr<const Platform::FigureModel>& model);
+void ReadClip(Platform::JsonReader& json, std::shared_ptr<const Platform::FigureClip>& clip);
+void ReadSound(Platform::JsonReader& json, std::shared_ptr<const Platform::AudioClip>& sound);
+
+} // namespace ZUB

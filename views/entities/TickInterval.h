@@ -1,0 +1,43 @@
+#pragma once
+
+#include <algorithm>
+#include <vector>
+
+namespace Platform
+{
+class JsonReader;
+}
+
+namespace ZUB
+{
+
+struct TickInterval
+{
+    int start = 0;
+    int duration = 0; // 0 for no end
+
+    bool IsInInterval(int frame) const { return frame >= start && (duration <= 0 || frame < start + duration); }
+    bool IsAtStartOfInterval(int frame) const { return frame == start; }
+    bool IsAtEndOfInterval(int frame) const { return start + duration == frame + 1; }
+};
+
+// On which ticks a step of a recipe is active: all, unless it says otherwise.
+struct TickIntervals
+{
+    std::vector<TickInterval> intervals{TickInterval()};
+
+    bool IsInInterval(int frame) const { return Any(&TickInterval::IsInInterval, frame); }
+    bool IsAtStartOfInterval(int frame) const { return Any(&TickInterval::IsAtStartOfInterval, frame); }
+    bool IsAtEndOfInterval(int frame) const { return Any(&TickInterval::IsAtEndOfInterval, frame); }
+
+private:
+    bool Any(bool (TickInterval::*test)(int) const, int frame) const
+    {
+        return std::ranges::any_of(intervals, [&](const TickInterval& interval) { return (interval.*test)(frame); });
+    }
+};
+
+// [[5, 3], [20, 0]]: ticks 5 to 7, and from 20 on.
+void Read(Platform::JsonReader& json, TickIntervals& intervals);
+
+} // namespace ZUB

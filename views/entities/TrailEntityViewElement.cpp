@@ -1,0 +1,70 @@
+#include "views/entities/TrailEntityViewElement.h"
+
+#include "views/entities/EffectsRenderer.h"
+
+#include <algorithm>
+
+namespace ZUB
+{
+
+void TrailEntityViewElement::OnEnable() { VisibleEffects::Current().trails.push_back(this); }
+void TrailEntityViewElement::OnDisable() { std::erase(VisibleEffects::Current().trails, this); }
+
+void TrailEntityViewElement::AdvanceTickLifetime(TickAdvanceType tickAdvanceType)
+{
+    EntityViewElementBase::AdvanceTickLifetime(tickAdvanceType);
+    _tickAdvanceType = tickAdvanceType;
+}
+
+bool TrailEntityViewElement::Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister)
+{
+    const bool isAlive = EntityViewElementBase::Tick(tickInfo, tickCallbackRegister);
+
+    const float before = _time.GetTime();
+    const float fadingBefore = _fadingOutTime.GetTime();
+    _time = _time.Advance(_tickAdvanceType);
+    if (_isFadingOut)
+        _fadingOutTime = _fadingOutTime.Advance(_tickAdvanceType);
+    const float passed = _time.GetTime() - before;
+    const float faded = _fadingOutTime.GetTime() - fadingBefore;
+
+    const float lifetime = trail.Recipe().lifetime;
+    if (faded > 0 && fadeOutTime <= 0)
+        trail.Clear();
+    else if (passed > 0)
+    {
+        const float left = fadeOutTime > 0 ? 1 - fadingBefore / fadeOutTime : 1;
+        trail.Emit(GetPose(Object()), std::clamp(left, 0.0F, 1.0F) * lifetime);
+        trail.Age(passed + (faded > 0 ? faded * lifetime / fadeOutTime : 0));
+    }
+    return !trail.Points().empty() || isAlive;
+}
+
+bool TrailEntityViewElement::CompleteFrame(float realDeltaTime)
+{
+    return EntityViewElementBase::CompleteFrame(realDeltaTime) || !trail.Points().empty();
+}
+
+void TrailEntityViewElement::CreateSnapshot()
+{
+    EntityViewElementBase::CreateSnapshot();
+    _snapshotFadingOutTime = _fadingOutTime;
+    _snapshotIsFadingOut = _isFadingOut;
+    _snapshotPoints = trail.Points();
+}
+
+void TrailEntityViewElement::RollbackToSnapshot()
+{
+    EntityViewElementBase::RollbackToSnapshot();
+    _fadingOutTime = _snapshotFadingOutTime;
+    _isFadingOut = _snapshotIsFadingOut;
+    trail.SetPoints(_snapshotPoints);
+}
+
+void TrailEntityViewElement::ReleaseControl()
+{
+    EntityViewElementBase::ReleaseControl();
+    _isFadingOut = true;
+}
+
+} // namespace ZUB

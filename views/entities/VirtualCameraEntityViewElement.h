@@ -1,0 +1,40 @@
+#pragma once
+
+#include "platform/cameras/VirtualCamera.h"
+#include "views/entities/BattleCameraSettings.h"
+#include "views/entities/EntityViewElementBase.h"
+
+namespace ZUB
+{
+
+// A point of view that takes over the battle's picture as long as the recipe produces it.
+class VirtualCameraEntityViewElement final : public EntityViewElementBase
+{
+public:
+    using EntityViewElementBase::Tick;
+
+    Platform::Ref<BattleCameraSettings> battleCameraSettings;
+    Platform::Ref<Platform::VirtualCamera> virtualCamera;
+
+    void SetIndexes(int ownerIndex, int targetIndex);
+
+    bool Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) override;
+    void CreateSnapshot() override;
+    void RollbackToSnapshot() override;
+    bool CompleteFrame(float realDeltaTime) override;
+    void ReleaseControl() override;
+    void AdvanceTickLifetime(TickAdvanceType tickAdvanceType) override;
+
+private:
+    bool IsNeeded() const;
+
+    TickTime _fadeOutTime;
+    bool _isReleased = false;
+    // A prediction had it, and nothing since: no tick will ever end it.
+    bool _isMispredicted = false;
+    float _mispredictedTime = 0;
+    TickTime _snapshotFadeOutTime;
+    bool _snapshotIsReleased = false;
+};
+
+} // namespace ZUB

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "battle/content/ContentData.h"
+#include "platform/scene/Pose.h"
+#include "views/entities/WeaponEntityViewElement.h"
+
+#include <memory>
+#include <vector>
+
+namespace Platform
+{
+class FigureClip;
+}
+
+namespace ZUB
+{
+
+class EntityViewElementDataAssetBase;
+
+// A part of a weapon: a model, a trail, sparks. With a clip, it moves by the weapon's parameter.
+struct WeaponPart
+{
+    const EntityViewElementDataAssetBase* elementData = nullptr;
+    std::string elementSuffix;
+    Platform::Pose pose; // in the weapon
+    std::shared_ptr<const Platform::FigureClip> clip;
+    bool isTransformProvider = false; // its attachment points are the weapon's
+    bool isTrail = false;             // is there only while the weapon leaves a trail
+
+    EntityViewElementBase*
+    Tick(WeaponEntityViewElement& weapon, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) const;
+    void Read(Platform::JsonReader& json, const ContentLinks& content);
+
+private:
+    InstanceId<std::string> _tag;
+};
+
+// The authored recipe of a weapon.
+class WeaponBuilderData final : public ContentData, public WeaponEntityViewElement::IWeaponBuilderData
+{
+public:
+    const WeaponBuilderData* variantOf = nullptr; // its parts come first
+    std::vector<WeaponPart> steps;
+
+    void TickSteps(
+        WeaponEntityViewElement& weapon, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister,
+        std::vector<EntityViewElementBase*>& outputControlledViews) const override;
+    void GetPreloadAssets(PreloadTemplates& registerPreloadTemplate) const override;
+
+    void Read(Platform::JsonReader& json, const ContentLinks& content) override;
+};
+
+} // namespace ZUB

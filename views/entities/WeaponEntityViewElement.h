@@ -1,0 +1,98 @@
+#pragma once
+
+#include "views/entities/CompositeEntityViewElement.h"
+#include "views/entities/IElementData.h"
+
+#include <memory>
+
+namespace ZUB
+{
+
+class PreloadTemplates;
+
+// A weapon, whose parts its own recipe builds on every tick.
+class WeaponEntityViewElement final : public CompositeEntityViewElement
+{
+public:
+    class IWeaponBuilderData
+    {
+    public:
+        virtual ~IWeaponBuilderData() = default;
+
+        // Appends every part that there is on this tick.
+        virtual void TickSteps(
+            WeaponEntityViewElement& weapon, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister,
+            std::vector<EntityViewElementBase*>& outputControlledViews) const = 0;
+        virtual void GetPreloadAssets(PreloadTemplates& registerPreloadTemplate) const = 0;
+    };
+    using IWeaponBuilderParameters = IElementDataOverrides;
+
+    // Authored, and both may be missing: whose attachment points are the weapon's, as long as no part takes that over.
+    Platform::Ref<EntityViewElementBase> transformTagsProvider;
+    Platform::Ref<EntityViewElementBase> transformsProvider;
+
+    // Both must stay until the weapon is released.
+    void SetWeaponBuilderDataAndParameters(const IWeaponBuilderData* data, const IWeaponBuilderParameters* parameters)
+    {
+        _weaponBuilderData = data;
+        _weaponBuilderParameters = parameters;
+    }
+    void SetTrailActive(bool isTrailActive) { _isTrailActive = isTrailActive; }
+    void SetFloatParameter(float floatParameter) { _floatParameter = floatParameter; }
+
+    // For the recipe's steps.
+    const IWeaponBuilderParameters& GetWeaponBuilderParameters() const { return *_weaponBuilderParameters; }
+    TickAdvanceType GetTickAdvanceType() const { return _tickAdvanceType; }
+    bool GetIsTrailActive() const { return _isTrailActive; }
+    float GetFloatParameter() const { return _floatParameter; }
+    void SetRuntimeTransformsProvider(EntityViewElementBase& provider) { _runtimeTransformsProvider = provider; }
+
+    std::span<const std::string> GetTransformTags() const override
+    {
+        return transformTagsProvider ? transformTagsProvider->GetTransformTags() : std::span<const std::string>();
+    }
+    Platform::SceneObject& GetTransform(std::string_view transformTag) override
+    {
+        if (_runtimeTransformsProvider)
+            return _runtimeTransformsProvider->GetTransform(transformTag);
+        return transformsProvider ? transformsProvider->GetTransform(transformTag) : Object();
+    }
+
+    // It produces no parts any more. Those that there are fade by themselves, at the weapon's pace.
+    void ReleaseControl() override
+    {
+        CompositeEntityViewElement::ReleaseControl();
+        _weaponBuilderData = nullptr;
+        _weaponBuilderParameters = nullptr;
+        _isTrailActive = false;
+    }
+    void AdvanceTickLifetime(TickAdvanceType tickAdvanceType) override
+    {
+        CompositeEntityViewElement::AdvanceTickLifetime(tickAdvanceType);
+        _tickAdvanceType = tickAdvanceType;
+    }
+
+protected:
+    void TickAllControlled(
+        TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister,
+        std::vector<EntityViewElementBase*>& outputControlledViews) override
+    {
+        _runtimeTransformsProvider = nullptr;
+        if (_weaponBuilderData)
+            _weaponBuilderData->TickSteps(*this, tickInfo, tickCallbackRegister, outputControlledViews);
+    }
+    void PreTickReleased(EntityViewElementBase& releasedChild) override
+    {
+        releasedChild.AdvanceTickLifetime(_tickAdvanceType);
+    }
+
+private:
+    const IWeaponBuilderData* _weaponBuilderData = nullptr;
+    const IWeaponBuilderParameters* _weaponBuilderParameters = nullptr;
+    TickAdvanceType _tickAdvanceType = TickAdvanceType::Normal;
+    bool _isTrailActive = false;
+    float _floatParameter = 0;
+    Platform::Ref<EntityViewElementBase> _runtimeTransformsProvider;
+};
+
+} // namespace ZUB
