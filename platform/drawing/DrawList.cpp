@@ -11,6 +11,8 @@ namespace Platform
 namespace
 {
 
+constexpr Color k_unmixed{0, 0, 0, 0};
+
 std::array<Vector2, 4> CornersOf(const Rect& rect, const Matrix& toWorld)
 {
     return {
@@ -55,6 +57,7 @@ void DrawList::Build(const VisibleGraphics& graphics, Vector2 screenSize)
 {
     _mesh.Clear();
     _calls.clear();
+    _countBehindStage = 0;
     _shapes.clear();
     _areas.assign(graphics.Cuts().size(), {});
     _screen.sides = SidesOf(CornersOf({{}, screenSize}, {}));
@@ -63,6 +66,8 @@ void DrawList::Build(const VisibleGraphics& graphics, Vector2 screenSize)
 
     for (const Entry& entry : graphics.Entries())
     {
+        if (&entry == graphics.Entries().data() + graphics.CountBehindStage())
+            _countBehindStage = _calls.size();
         const Area& area = AreaOf(entry.cut, graphics);
         const Mask* shapeMask = ShapeMaskOf(*entry.object);
         const Mesh* mesh = entry.alpha > 0 || shapeMask ? MeshOf(entry, area) : nullptr;
@@ -71,6 +76,8 @@ void DrawList::Build(const VisibleGraphics& graphics, Vector2 screenSize)
         if (shapeMask)
             AddShape(entry, mesh, area, graphics);
     }
+    if (graphics.CountBehindStage() == graphics.Entries().size())
+        _countBehindStage = _calls.size();
 }
 
 // Asked for only after the shapes around it are known, since masks come before what they cut.
@@ -142,6 +149,7 @@ DrawList::Call DrawList::Append(const Entry& entry, const Mesh& mesh, const Area
     call.shapeGroup = shape ? shape->group : k_none;
     call.firstIndex = _mesh.indices.size();
 
+    const Color& mix = graphic.MixColor();
     const auto firstVertex = static_cast<std::uint32_t>(_mesh.vertices.size());
     _mesh.vertices.insert(_mesh.vertices.end(), mesh.vertices.begin(), mesh.vertices.end());
     for (auto vertex = _mesh.vertices.begin() + firstVertex; vertex != _mesh.vertices.end(); ++vertex)
@@ -149,6 +157,8 @@ DrawList::Call DrawList::Append(const Entry& entry, const Mesh& mesh, const Area
         vertex->position = entry.toWorld.Point(vertex->position);
         vertex->color.a = static_cast<std::uint8_t>(static_cast<float>(vertex->color.a) * alpha + 0.5F);
         vertex->channels[0].w = shapeLayer;
+        if (mix != k_unmixed)
+            vertex->channels[3] = {mix.r, mix.g, mix.b, mix.a};
     }
     for (const std::uint32_t index : mesh.indices)
         _mesh.indices.push_back(firstVertex + index);
@@ -166,7 +176,7 @@ void DrawList::AddCall(Call call)
 {
     if (call.indexCount == 0)
         return;
-    if (!_calls.empty())
+    if (_calls.size() > _countBehindStage)
     {
         Call& last = _calls.back();
         if (last.texture == call.texture && last.material == call.material && last.shapeGroup == call.shapeGroup &&

@@ -44,6 +44,8 @@ public:
 
     const Mesh& GetMesh() const { return _mesh; }
     const std::vector<Call>& Calls() const { return _calls; }
+    // How many of them, at the beginning, lie behind the stage.
+    std::size_t CountBehindStage() const { return _countBehindStage; }
     const std::vector<Shape>& Shapes() const { return _shapes; } // outer ones first
     int BuiltMeshes() const { return _builtMeshes; }
 
@@ -68,6 +70,7 @@ private:
 
     Mesh _mesh;
     std::vector<Call> _calls;
+    std::size_t _countBehindStage = 0;
     std::vector<Shape> _shapes;
     std::vector<Area> _areas; // one a cut
     Area _screen;

@@ -20,6 +20,8 @@ void MarkChangedUnlessBuilding()
 
 void Graphic::SetColor(const Color& color) { ChangeMesh(*this, _color, color); }
 
+void Graphic::SetMixColor(const Color& color) { ChangePicture(_mixColor, color); }
+
 void Graphic::SetMaterial(std::shared_ptr<const Material> material) { ChangePicture(_material, material); }
 
 void Graphic::MarkMeshChanged()

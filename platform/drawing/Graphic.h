@@ -31,6 +31,11 @@ public:
     const Color& GetColor() const { return _color; }
     void SetColor(const Color& color);
 
+    // Painted over its own colours, as much as there is alpha: white lets a picture flash. Costs no draw call, and no
+    // new mesh. In the vertices' channel 3, which a material may read as it likes.
+    const Color& MixColor() const { return _mixColor; }
+    void SetMixColor(const Color& color);
+
     // Null for the usual shader.
     const std::shared_ptr<const Material>& GetMaterial() const { return _material; }
     void SetMaterial(std::shared_ptr<const Material> material);
@@ -65,6 +70,7 @@ private:
     void MeasureMesh();
 
     Color _color = {1, 1, 1, 1};
+    Color _mixColor = {0, 0, 0, 0};
     std::shared_ptr<const Material> _material;
     Mesh _mesh;
     Rect _meshBounds;
@@ -111,6 +117,10 @@ inline constexpr Property<Graphic, Color> k_color{
     {0, 1, 2, 3},
     [](const Graphic& graphic) { return graphic.GetColor(); },
     [](Graphic& graphic, const Color& value) { graphic.SetColor(value); }};
+inline constexpr Property<Graphic, Color> k_mixColor{
+    {0, 1, 2, 3},
+    [](const Graphic& graphic) { return graphic.MixColor(); },
+    [](Graphic& graphic, const Color& value) { graphic.SetMixColor(value); }};
 // The alpha of its colour.
 inline constexpr Property<Graphic, float> k_colorAlpha{
     {3},

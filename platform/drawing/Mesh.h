@@ -13,7 +13,8 @@ namespace Platform
 {
 
 // Channel 0 is the texture coordinate (x, y) and the texture's layer (z). The shader of the interface blends from the
-// vertex's colour to the colour in channel 1, by the length of (x, y) in channel 2. Channel 3 is free for own shaders.
+// vertex's colour to the colour in channel 1, by the length of (x, y) in channel 2, and mixes in the colour in
+// channel 3.
 struct Vertex
 {
     Vector3 position; // in the graphic's own space

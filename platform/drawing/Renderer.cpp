@@ -12,8 +12,11 @@
 
 #include <SDL2/SDL.h>
 
+#include <algorithm>
 #include <cmath>
 #include <cstddef>
+#include <iterator>
+#include <map>
 
 namespace Platform
 {
@@ -91,19 +94,17 @@ struct Renderer::State
     void Use(const Material* material, int pass, bool isCut, int width, int height) const;
     void DrawCall(const DrawList::Call& call, int width, int height) const;
     void Cover(const Texture& source, int width, int height, const Material* material, int pass);
+    void DrawTextures();
     void DrawStage(int width, int height);
     void DrawCameras(const std::vector<const Camera*>& cameras, int width, int height);
     void DrawShapes(int width, int height);
-    void DrawInterface(int width, int height);
+    void DrawInterface(std::size_t firstCall, std::size_t end, int width, int height);
     void DropIdleTextures();
     void Show() const;
 
-    const Surface& Finished() const { return samples > 1 ? resolved : picture; }
-
-    Material usual{"Interface", {"vec4 Shade() { return Texel(channel0.xy) * Tint(); }"}};
+    Material usual{"Interface", {"vec4 Shade() { return Mixed(Texel(channel0.xy) * Tint()); }"}};
     Surface picture;
-    Surface resolved; // the picture, when it has several samples a pixel
-    Surface stage;    // when it isn't drawn into the picture itself
+    Surface stage; // when it isn't drawn into the picture itself
     MeshBuffer interfaceMesh;
     MeshBuffer quad;
     ShapePicture shapes[2];
@@ -150,15 +151,14 @@ void Renderer::Draw(VisibleGraphics& graphics)
     state.interfaceMesh.Set(state.list.GetMesh());
     state.DrawShapes(width, height);
 
-    state.picture.Begin(width, height, state.samples);
+    state.DrawTextures();
+
+    const std::size_t behind = state.list.CountBehindStage();
+    state.picture.Begin(width, height, 1);
     Clear({0, 0, 0, 1});
+    state.DrawInterface(0, behind, width, height);
     state.DrawStage(width, height);
-    state.DrawInterface(width, height);
-    if (state.samples > 1)
-    {
-        state.resolved.Begin(width, height, 1);
-        Copy(state.picture, state.resolved.Framebuffer());
-    }
+    state.DrawInterface(behind, state.list.Calls().size(), width, height);
     state.Show();
 
     // What is marked while drawing, such as by a mesh effect, is in the picture already.
@@ -168,52 +168,66 @@ void Renderer::Draw(VisibleGraphics& graphics)
         static_cast<int>(state.list.GetMesh().vertices.size())};
 }
 
-void Renderer::State::DrawStage(int width, int height)
+// The textures first: the interface may show them even behind the stage.
+void Renderer::State::DrawTextures()
 {
-    std::multimap<int, const Camera*> cameras;
-    for (const Camera* camera : Stage::Current().cameras)
-        cameras.emplace(camera->Order(), camera);
-
     std::vector<std::vector<const Camera*>> groups; // by target
-    for (const auto& [order, camera] : cameras)
+    for (const Camera* camera : Stage::Current().cameras)
     {
+        if (!camera->Target())
+            continue;
         const auto group = std::ranges::find_if(
             groups, [&](const auto& others) { return others.front()->Target() == camera->Target(); });
         (group == groups.end() ? groups.emplace_back() : *group).push_back(camera);
     }
     for (const auto& group : groups)
-        DrawCameras(group, width, height);
-    picture.Begin(width, height, samples);
+    {
+        const RenderTexture& target = *group.front()->Target();
+        stage.Begin(target.Width(), target.Height(), samples);
+        Clear({0, 0, 0, 0});
+        DrawCameras(group, target.Width(), target.Height());
+        Copy(stage, target._framebuffer);
+    }
 }
 
-// Which have the same target.
-void Renderer::State::DrawCameras(const std::vector<const Camera*>& cameras, int width, int height)
+void Renderer::State::DrawStage(int width, int height)
 {
-    std::shared_ptr<RenderTexture> target = cameras.front()->Target();
-    const bool isScaled = !target && renderScale != 1;
+    std::vector<const Camera*> cameras;
+    std::ranges::copy_if(
+        Stage::Current().cameras, std::back_inserter(cameras), [](const Camera* camera) { return !camera->Target(); });
+    if (cameras.empty())
+        return;
+    if (samples == 1 && renderScale == 1)
+        return DrawCameras(cameras, width, height);
+
     const auto scaled = [this](int length) {
         return std::max(static_cast<int>(std::lround(static_cast<float>(length) * renderScale)), 1);
     };
-    if (isScaled)
-        target = Renderer::Current().Temporary(scaled(width), scaled(height));
-
-    if (target)
-    {
-        stage.Begin(target->Width(), target->Height(), samples);
-        Clear({0, 0, 0, 0});
-    }
+    const bool isAlone = renderScale == 1 && list.CountBehindStage() == 0;
+    stage.Begin(scaled(width), scaled(height), samples);
+    Clear({0, 0, 0, isAlone ? 1.0F : 0.0F});
+    DrawCameras(cameras, stage.Width(), stage.Height());
+    if (isAlone)
+        Copy(stage, picture.Framebuffer());
     else
-        picture.Begin(width, height, samples);
-    for (const Camera* camera : cameras)
-        painter.Draw(*camera, target ? target->Width() : width, target ? target->Height() : height);
-    if (target)
-        Copy(stage, target->_framebuffer);
-    if (isScaled)
     {
-        picture.Begin(width, height, samples);
+        const auto resolved = Renderer::Current().Temporary(stage.Width(), stage.Height());
+        Copy(stage, resolved->_framebuffer);
+        picture.Begin(width, height, 1);
         EnableBlending();
-        Cover(*target, width, height, nullptr, 0);
+        Cover(*resolved, width, height, nullptr, 0);
     }
+    picture.Begin(width, height, 1);
+}
+
+// Into what is bound, which has that size.
+void Renderer::State::DrawCameras(const std::vector<const Camera*>& cameras, int width, int height)
+{
+    std::multimap<int, const Camera*> inOrder;
+    for (const Camera* camera : cameras)
+        inOrder.emplace(camera->Order(), camera);
+    for (const auto& [order, camera] : inOrder)
+        painter.Draw(*camera, width, height);
 }
 
 void Renderer::State::DrawShapes(int width, int height)
@@ -225,7 +239,7 @@ void Renderer::State::DrawShapes(int width, int height)
         if (layers[group] > 0)
             shapes[group].Clear(width, height, layers[group]);
 
-    glDisable(GL_BLEND);
+    EnableBlending(); // a shape's parts may overlap
     for (const DrawList::Shape& shape : list.Shapes())
     {
         shapes[shape.group].Begin(shape.layer);
@@ -233,11 +247,11 @@ void Renderer::State::DrawShapes(int width, int height)
     }
 }
 
-void Renderer::State::DrawInterface(int width, int height)
+void Renderer::State::DrawInterface(std::size_t firstCall, std::size_t end, int width, int height)
 {
     EnableBlending();
-    for (const DrawList::Call& call : list.Calls())
-        DrawCall(call, width, height);
+    for (std::size_t call = firstCall; call < end; ++call)
+        DrawCall(list.Calls()[call], width, height);
 }
 
 void Renderer::State::DrawCall(const DrawList::Call& call, int width, int height) const
@@ -275,10 +289,9 @@ void Renderer::State::Show() const
     int width = 0;
     int height = 0;
     SDL_GL_GetDrawableSize(window, &width, &height);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, Finished().Framebuffer());
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, picture.Framebuffer());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(
-        0, 0, Finished().Width(), Finished().Height(), 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBlitFramebuffer(0, 0, picture.Width(), picture.Height(), 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     SDL_GL_SwapWindow(window);
 }
 
@@ -300,7 +313,7 @@ void Renderer::SetRenderScale(float scale)
 
 Pixels Renderer::Capture() const
 {
-    const Surface& picture = _state->Finished();
+    const Surface& picture = _state->picture;
     Pixels pixels{picture.Width(), picture.Height(), {}};
     const std::size_t row = std::size_t{4} * pixels.width;
     pixels.rgba.resize(row * pixels.height);
@@ -316,7 +329,9 @@ Pixels Renderer::Capture() const
 
 void Renderer::CaptureInto(RenderTexture& target) const
 {
-    const Surface& picture = _state->Finished();
+    const Surface& picture = _state->picture;
+    if (picture.Framebuffer() == 0)
+        return;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, picture.Framebuffer());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, target._framebuffer);
     glBlitFramebuffer(

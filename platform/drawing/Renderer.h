@@ -11,8 +11,9 @@ class Material;
 class VisibleGraphics;
 struct Pixels;
 
-// Draws the interface and the stage behind it into a picture of its own, which then goes to the window if there is one.
-// So a window and a program without a display give the same pixels. There is one at a time.
+// Draws the interface, with the stage behind it or between its background and the rest, into a picture of its own,
+// which then goes to the window if there is one. So a window and a program without a display give the same pixels.
+// There is one at a time.
 class Renderer
 {
 public:
@@ -25,8 +26,9 @@ public:
     // A frame. When nothing has changed since the last one, that one stands and nothing is built.
     void Draw(VisibleGraphics& graphics);
 
-    void SetSamples(int samples);     // anti-aliasing: 1, 2, 4 or 8
-    void SetRenderScale(float scale); // of the stage; the interface stays sharp
+    // Of the stage. The interface is sharp, and smooth where it leans, without them.
+    void SetSamples(int samples); // anti-aliasing: 1, 2, 4 or 8
+    void SetRenderScale(float scale);
 
     // The finished frame.
     Pixels Capture() const;

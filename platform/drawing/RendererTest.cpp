@@ -126,18 +126,17 @@ TEST_F(RendererTest, EdgesAreSmoothWhenTheyLeanAndElseSharp)
     EXPECT_EQ(Pixel(100, 50), k_red);
 }
 
-TEST_F(RendererTest, MoreSamplesSmoothWhatIsMadeOfManyParts)
+TEST_F(RendererTest, MixedColoursCostNeitherMeshesNorCalls)
 {
-    Image& image = AddImage(canvas, Centre(60, 60), k_opaqueRed);
-    image.SetSprite(Atlas::Shared().Add({3, 3, std::vector<std::uint8_t>(3 * 3 * 4, 255)}, {1, 1, 1, 1}));
-    image.SetKind(Image::Kind::Sliced);
-    image.Object().SetLocalRotation(Quaternion::FromDegrees({0, 0, 20}));
+    Image& first = AddImage(canvas, At({0, 0}, 50, 50), k_opaqueRed);
+    AddImage(canvas, At({1, 0}, 50, 50), k_opaqueRed).SetMixColor({0, 0, 1, 1});
     Draw();
-    EXPECT_EQ(BlendedPixels(*this, 50), 0);
-    renderer.SetSamples(4);
+    first.SetMixColor({1, 1, 1, 0.5F});
     Draw();
-    EXPECT_GT(BlendedPixels(*this, 50), 0);
-    EXPECT_EQ(Pixel(100, 50), k_red);
+    EXPECT_EQ(Pixel(25, 25), ColorBytes(255, 128, 128, 255));
+    EXPECT_EQ(Pixel(175, 25), k_blue);
+    EXPECT_EQ(renderer.LastFrame().builtMeshes, 0);
+    EXPECT_EQ(renderer.LastFrame().drawCalls, 1);
 }
 
 TEST_F(RendererTest, MasksCutAtTheirRectangles)
@@ -195,6 +194,27 @@ TEST_F(RendererTest, MasksCutByTheirShapes)
     EXPECT_EQ(Pixel(45, 10), ColorBytes(63, 128, 64, 255)) << "half of green over half of blue over red";
     EXPECT_EQ(Pixel(55, 30), k_red) << "in the inner hole";
     EXPECT_EQ(Pixel(65, 10), k_black) << "outside the outer one";
+}
+
+// Its parts overlap, and the later one is transparent.
+struct TwoParts : Graphic
+{
+    void BuildMesh(Mesh& mesh, const MeshSpace& space) override
+    {
+        const Sprite& white = Atlas::Shared().White();
+        mesh.AddQuad(space.rect, white.UV(), white.layer, {});
+        mesh.AddQuad(space.rect, white.UV(), white.layer, {255, 255, 255, 0});
+    }
+};
+
+TEST_F(RendererTest, MasksHaveNoHolesWhereTheirPartsOverlap)
+{
+    SceneObject& window = canvas.AddChild("Object", At({0, 0}, 50, 50));
+    window.Add<TwoParts>();
+    window.Add<Mask>().SetUsesShape(true);
+    AddImage(window, Fill(), k_opaqueRed);
+    Draw();
+    EXPECT_EQ(Pixel(25, 25), k_red);
 }
 
 // A long list in a mask: what can't be seen costs next to nothing.

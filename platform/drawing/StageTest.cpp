@@ -93,21 +93,38 @@ TEST_F(StageTest, CamerasDrawIntoTexturesWhatTheirLayersHold)
     EXPECT_EQ(Pixel(2, 10), ColorBytes(255, 0, 0, 255)) << "the texture is transparent there";
 }
 
-TEST_F(StageTest, RenderScaleAndSamplesChangeWhileRunning)
+// The background lies behind the stage and the interface in front, both as sharp as ever.
+TEST_F(StageTest, SamplesAndScaleChangeTheStageAlone)
 {
     AddCamera();
-    AddSquare({0, 0, 1, 1});
+    AddSquare({0, 0, 1, 1}).Object().SetLocalRotation(Quaternion::FromDegrees({0, 0, 10}));
+    SceneObject& background = MakeCanvas();
+    background.Find<Canvas>()->SetSortingOrder(10);
+    canvas.Find<Canvas>()->SetSortingOrder(11);
+    AddImage(background, Left(100), {0, 1, 0, 1});
     AddImage(canvas, At({0, 0}, 1, 1), {1, 1, 1, 1});
-    for (const auto& [scale, samples] : {std::pair(0.5F, 1), {0.5F, 4}, {1.0F, 4}, {1.0F, 1}})
-    {
-        renderer.SetRenderScale(scale);
-        renderer.SetSamples(samples);
-        Draw();
-        EXPECT_EQ(Pixel(100, 50), k_blue) << scale << ", " << samples;
-        EXPECT_EQ(Pixel(60, 50), k_black) << scale << ", " << samples;
-        EXPECT_EQ(Pixel(0, 0), ColorBytes(255, 255, 255, 255)) << "the interface stays sharp";
-        EXPECT_EQ(Pixel(1, 0), k_black);
-    }
+    const auto countBlended = [this] {
+        int count = 0;
+        for (int x = 110; x < 150; ++x)
+            count += Pixel(x, 60) != k_blue && Pixel(x, 60) != k_black;
+        return count;
+    };
+    for (const bool isBehind : {false, true})
+        for (const auto& [scale, samples] : {std::pair(1.0F, 1), {0.5F, 1}, {0.5F, 4}, {1.0F, 4}})
+        {
+            SCOPED_TRACE(testing::Message() << isBehind << ", " << scale << ", " << samples);
+            background.Find<Canvas>()->SetBehindStage(isBehind);
+            renderer.SetRenderScale(scale);
+            renderer.SetSamples(samples);
+            Draw();
+            EXPECT_EQ(Pixel(90, 50), isBehind ? k_blue : ColorBytes(0, 255, 0, 255));
+            EXPECT_EQ(Pixel(110, 50), k_blue);
+            EXPECT_EQ(Pixel(20, 50), ColorBytes(0, 255, 0, 255));
+            EXPECT_EQ(Pixel(150, 50), k_black);
+            EXPECT_EQ(Pixel(0, 0), ColorBytes(255, 255, 255, 255));
+            EXPECT_EQ(Pixel(1, 0), ColorBytes(0, 255, 0, 255));
+            EXPECT_EQ(countBlended() > 0, samples > 1 || scale < 1);
+        }
 }
 
 } // namespace

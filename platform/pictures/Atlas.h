@@ -1,26 +1,32 @@
 #pragma once
 
-#include "platform/pictures/Sprite.h"
+#include "platform/pictures/SpriteDraft.h"
 
 #include <memory>
+#include <vector>
 
 namespace Platform
 {
 
-struct Pixels;
+class AtlasPage;
 
-// One texture of many layers for sprites, glyphs and plain colour, so that a screen full of them is a single draw call.
-// There is one for the whole program. For the main thread.
+// Where sprites, glyphs and plain colour lie side by side in one texture, so that a screen full of them is a single
+// draw call. There is one for the whole program. For the main thread.
 class Atlas
 {
 public:
     static Atlas& Shared();
 
-    // Stores a copy for as long as the sprite's handle is held. A large image, such as a background, gets a texture of
-    // its own. Of the k_margin pixels around it, the innermost repeat its edge, so that a stretched image is whole up
-    // to there, and the others are transparent. An image whose own edge is transparent is smooth however it is turned.
-    std::shared_ptr<const Sprite> Add(const Pixels& pixels, const Edges& border = {}, float pixelsPerUnit = 100);
-    static constexpr int k_margin = 4;
+    // Stores an image for as long as the sprite's handle is held. A large one, such as a background, has a texture of
+    // its own. One whose own edge is transparent is smooth however it is turned.
+    std::shared_ptr<const Sprite> Add(SpriteDraft draft) { return Add(std::move(draft), 0); }
+    std::shared_ptr<const Sprite> Add(const Pixels& pixels, const Edges& border = {}, float pixelsPerUnit = 100)
+    {
+        return Add(SpriteDraft(pixels, border, pixelsPerUnit));
+    }
+    // Pictures of the game's content, which come and go by the dozen, leave room for the interface's letters and icons.
+    // What doesn't fit beside them gets a smaller texture, and more draw calls.
+    std::shared_ptr<const Sprite> AddContent(SpriteDraft draft) { return Add(std::move(draft), 1); }
 
     // A white spot: what a plain colour is drawn with.
     const Sprite& White() const { return _white; }
@@ -28,11 +34,12 @@ public:
     const std::shared_ptr<const Texture>& GetTexture() const { return _texture; }
 
 private:
-    class Layers;
     Atlas();
+    std::shared_ptr<const Sprite> Add(SpriteDraft draft, int firstLayer);
 
-    std::shared_ptr<Layers> _layers;
-    std::shared_ptr<const Texture> _texture; // the same
+    std::shared_ptr<AtlasPage> _shared;
+    std::shared_ptr<const Texture> _texture;        // the same
+    std::vector<std::weak_ptr<AtlasPage>> _further; // each as long as it is used
     std::shared_ptr<const Sprite> _whitePatch;
     Sprite _white; // its centre
 };

@@ -6,6 +6,7 @@
 #include "platform/scene/SceneObject.h"
 
 #include <stdexcept>
+#include <unordered_map>
 
 namespace Platform
 {
@@ -51,6 +52,8 @@ vec4 Tint()
     vec4 color = mix(vertexColor, channel1, clamp(length(channel2.xy), 0.0, 1.0));
     return vec4(color.rgb * color.a, color.a);
 }
+
+vec4 Mixed(vec4 color) { return vec4(mix(color.rgb, channel3.rgb * color.a, channel3.a), color.a); }
 #line 1
 )";
 
@@ -66,10 +69,28 @@ void main()
 
 } // namespace
 
+struct Material::Pass
+{
+    std::string source;
+    // With and without a shape that cuts what is drawn.
+    std::unique_ptr<Program> programs[2];
+    bool isBroken = false;
+};
+
+std::shared_ptr<Material::Pass> Material::PassOf(std::string source)
+{
+    static std::unordered_map<std::string, std::weak_ptr<Pass>> passes;
+    std::weak_ptr<Pass>& known = passes[source];
+    std::shared_ptr<Pass> pass = known.lock();
+    if (!pass)
+        known = pass = std::make_shared<Pass>(Pass{std::move(source)});
+    return pass;
+}
+
 Material::Material(std::string name, std::vector<std::string> passes) : _name(std::move(name))
 {
     for (std::string& source : passes)
-        _passes.emplace_back().source = std::move(source);
+        _passes.push_back(PassOf(std::move(source)));
 }
 
 Material::~Material() = default;
@@ -85,7 +106,7 @@ void Material::Set(const std::string& uniform, Vector4 value)
 
 const Program* Material::ProgramFor(int number, bool isCut) const
 {
-    Pass& pass = _passes.at(static_cast<std::size_t>(number));
+    Pass& pass = *_passes.at(static_cast<std::size_t>(number));
     std::unique_ptr<Program>& program = pass.programs[isCut ? 1 : 0];
     if (program || pass.isBroken)
         return program.get();

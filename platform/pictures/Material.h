@@ -13,7 +13,8 @@ namespace Platform
 class Program;
 
 // A shader of our own with its settings, for graphics and for drawing one texture into another. Compiled when it is
-// first used; one that doesn't compile is logged, and draws like the usual one.
+// first used, and shared by all materials of the same source; one that doesn't compile is logged, and draws like the
+// usual one.
 class Material
 {
 public:
@@ -29,18 +30,13 @@ public:
 private:
     friend class Renderer;
 
-    struct Pass
-    {
-        std::string source;
-        // With and without a shape that cuts what is drawn.
-        std::unique_ptr<Program> programs[2];
-        bool isBroken = false;
-    };
+    struct Pass;
+    static std::shared_ptr<Pass> PassOf(std::string source);
     // Null when it doesn't compile.
     const Program* ProgramFor(int pass, bool isCut) const;
 
     std::string _name;
-    mutable std::vector<Pass> _passes;
+    std::vector<std::shared_ptr<Pass>> _passes;
     std::map<std::string, Vector4> _values;
 };
 

@@ -30,6 +30,8 @@ void AddShader(GLuint program, GLenum kind, std::string_view source)
 
 } // namespace
 
+bool HasContext() { return glGetString(GL_VERSION) != nullptr; }
+
 void SetSmoothScaling(GLint wrap)
 {
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, wrap);

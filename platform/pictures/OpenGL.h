@@ -12,6 +12,9 @@
 namespace Platform
 {
 
+// Whether anything can be drawn, or stored on the graphics card.
+bool HasContext();
+
 // For the bound texture, which has smaller versions of itself.
 void SetSmoothScaling(GLint wrap);
 

@@ -55,6 +55,12 @@ private:
 
 } // namespace
 
+void Texture::Prepare() const
+{
+    if (HasContext())
+        Bind(0);
+}
+
 std::shared_ptr<Texture> Texture::FromPixels(const Pixels& pixels, Edge edge)
 {
     if (pixels.width < 1 || pixels.height < 1 || pixels.rgba.size() != std::size_t{4} * pixels.width * pixels.height)

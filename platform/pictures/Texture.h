@@ -33,6 +33,9 @@ public:
     // Binds it to the current OpenGL context. Every texture is an array there, so that one shader serves all; only the
     // atlas has more than one layer.
     virtual void Bind(int unit) const = 0;
+    // Sends the pixels to the graphics card now, so that the first drawing needn't. Without a display, that stays to be
+    // done.
+    void Prepare() const;
 
 protected:
     Texture(int width, int height) : _width(width), _height(height) {}

@@ -20,6 +20,7 @@ void Canvas::SetScaleFactor(float factor)
 void Canvas::SetReferencePixelsPerUnit(float pixels) { ChangePicture(_referencePixelsPerUnit, pixels); }
 void Canvas::SetSortingOrder(int order) { ChangePicture(_sortingOrder, order); }
 void Canvas::SetOverridesSorting(bool overrides) { ChangePicture(_overridesSorting, overrides); }
+void Canvas::SetBehindStage(bool isBehind) { ChangePicture(_isBehindStage, isBehind); }
 void Canvas::SetTakesTouches(bool takes) { ChangePicture(_takesTouches, takes); }
 
 const Canvas& Canvas::Root() const

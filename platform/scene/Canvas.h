@@ -34,6 +34,10 @@ public:
     bool OverridesSorting() const { return _overridesSorting; }
     void SetOverridesSorting(bool overrides);
 
+    // Lies behind the 3D stage, as a background, instead of over it. Counts at the top level.
+    bool IsBehindStage() const { return _isBehindStage; }
+    void SetBehindStage(bool isBehind);
+
     // Whether anything below it can be touched.
     bool TakesTouches() const { return _takesTouches; }
     void SetTakesTouches(bool takes);
@@ -51,6 +55,7 @@ private:
 
     bool _fillsScreen = false;
     bool _overridesSorting = false;
+    bool _isBehindStage = false;
     bool _takesTouches = true;
     int _sortingOrder = 0;
     float _scaleFactor = 1;

@@ -3,6 +3,7 @@
 #include "platform/scene/Scenes.h"
 
 #include <algorithm>
+#include <tuple>
 
 namespace Platform
 {
@@ -16,6 +17,7 @@ struct VisibleGraphics::Inherited
     float pixelsPerUnit = 100;
     int cut = k_none;
     int layer = k_none;
+    bool isBehindStage = false;
     bool takesTouches = true; // as far as canvases are concerned
 };
 
@@ -26,6 +28,7 @@ void VisibleGraphics::Refresh()
     _revision = SceneObject::Revision();
     _entries.clear();
     _cuts.clear();
+    _countBehindStage = 0;
     _layerCount = 0;
 
     for (const Scene* scene : {&Scenes::Current().Active(), &Scenes::Current().Surviving()})
@@ -34,17 +37,22 @@ void VisibleGraphics::Refresh()
 
     const auto end = _layers.begin() + _layerCount;
     std::sort(_layers.begin(), end, [](const Layer& a, const Layer& b) {
-        return std::pair(a.order, a.place) < std::pair(b.order, b.place);
+        return std::tuple(!a.isBehindStage, a.order, a.place) < std::tuple(!b.isBehindStage, b.order, b.place);
     });
     for (auto layer = _layers.begin(); layer != end; ++layer)
+    {
         _entries.insert(_entries.end(), layer->entries.begin(), layer->entries.end());
+        if (layer->isBehindStage)
+            _countBehindStage = _entries.size();
+    }
 }
 
-int VisibleGraphics::AddLayer(int order)
+int VisibleGraphics::AddLayer(bool isBehindStage, int order)
 {
     if (static_cast<std::size_t>(_layerCount) == _layers.size())
         _layers.emplace_back();
     Layer& layer = _layers[static_cast<std::size_t>(_layerCount)];
+    layer.isBehindStage = isBehindStage;
     layer.order = order;
     layer.place = _layerCount;
     layer.entries.clear();
@@ -62,6 +70,7 @@ void VisibleGraphics::Visit(SceneObject& object, const Inherited& above)
         above.pixelsPerUnit,
         above.cut,
         above.layer,
+        above.isBehindStage,
         above.takesTouches};
 
     const auto* canvas = static_cast<const Canvas*>(object.Find(Role::Canvas));
@@ -72,10 +81,11 @@ void VisibleGraphics::Visit(SceneObject& object, const Inherited& above)
         {
             here.scaleFactor = canvas->ScaleFactor();
             here.pixelsPerUnit = canvas->ReferencePixelsPerUnit();
+            here.isBehindStage = canvas->IsBehindStage();
         }
         if (isRoot || canvas->OverridesSorting())
         {
-            here.layer = AddLayer(canvas->SortingOrder());
+            here.layer = AddLayer(here.isBehindStage, canvas->SortingOrder());
             here.cut = k_none;
         }
         here.takesTouches = above.takesTouches && canvas->TakesTouches();

@@ -41,6 +41,8 @@ public:
     void Refresh();
 
     const std::vector<Entry>& Entries() const { return _entries; }
+    // How many of them, at the beginning, lie behind the stage.
+    std::size_t CountBehindStage() const { return _countBehindStage; }
     const std::vector<Cut>& Cuts() const { return _cuts; }
     std::uint64_t Revision() const { return _revision; }
 
@@ -50,15 +52,17 @@ private:
     // A canvas that is sorted by itself.
     struct Layer
     {
+        bool isBehindStage = false;
         int order = 0;
         int place = 0; // among all of them, in the order of the tree
         std::vector<Entry> entries;
     };
 
-    int AddLayer(int order);
+    int AddLayer(bool isBehindStage, int order);
     void Visit(SceneObject& object, const Inherited& above);
 
     std::vector<Entry> _entries;
+    std::size_t _countBehindStage = 0;
     std::vector<Cut> _cuts;
     std::vector<Layer> _layers; // of which some may be left from an earlier picture
     int _layerCount = 0;

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/drawing/Image.h"
+
+namespace Platform
+{
+
+// The last finished frame, blurred, a quarter as wide and high.
+std::shared_ptr<const Texture> BlurFrame();
+
+// Shows what could be seen before it appeared, as through frosted glass: a still that lies behind a dialog. Its colour
+// tints the glass. Should fill the screen.
+class FrostedGlass : public RawImage
+{
+protected:
+    void OnStart() override { SetTexture(BlurFrame()); }
+};
+
+} // namespace Platform

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "platform/drawing/Graphic.h"
+#include "platform/effects/ParticleSystem.h"
+
+#include <memory>
+
+namespace Platform
+{
+
+struct Sprite;
+
+// Particles of the interface: sparks behind a card that opens. They fly in the plane of their object and move with it;
+// lengths are units of the canvas, y points up.
+class Particles : public Graphic
+{
+public:
+    // Each looks like the sprite, or is a plain square without one.
+    explicit Particles(std::shared_ptr<const ParticleRecipe> recipe, std::shared_ptr<const Sprite> sprite = nullptr);
+    ~Particles() override;
+
+    void Play();  // from the beginning
+    void Stop();  // no more are born; those in the air fly on
+    void Clear(); // at once
+    // Until nothing is to be seen any more, nor will be.
+    bool IsPlaying() const { return _isPlaying; }
+
+    std::shared_ptr<const Texture> GetTexture() const override;
+
+protected:
+    void OnUpdate() override;
+    void OnDisable() override;
+    void BuildMesh(Mesh& mesh, const MeshSpace& space) override;
+
+private:
+    ParticleSystem _system;
+    std::shared_ptr<const Sprite> _sprite;
+    std::vector<ParticleView> _views;
+    bool _isPlaying = false;
+};
+
+} // namespace Platform
