@@ -1,5 +1,6 @@
 #include "platform/audio/AudioMixer.h"
 #include "platform/audio/AudioSource.h"
+#include "platform/audio/DestroyAfterPlay.h"
 #include "platform/base/File.h"
 #include "platform/scene/TestScene.h"
 #include "platform/tween/Tween.h"
@@ -58,7 +59,8 @@ struct AudioTest : testing::Test
     FrameLoop frames;
     AudioMixer mixer{frames, AudioMixer::Output::Pull};
     Tweens tweens{frames};
-    Scenes scenes{frames};
+    const SceneTemplate next{"Next", [](Scene&) {}};
+    Scenes scenes{frames, {&next, 1}};
 };
 
 TEST_F(AudioTest, PlaysWithVolumePitchAndGroup)
@@ -126,6 +128,18 @@ TEST_F(AudioTest, LoopsUntilStoppedWithoutCrackling)
     for (std::size_t i = 2; i < end.size(); i += 2)
         EXPECT_LT(std::abs(end[i] - end[i - 2]), 0.02F);
     EXPECT_EQ(Listen().loudness, 0);
+}
+
+TEST_F(AudioTest, ASoundOfItsOwnOutlivesItsSceneAndFreesItself)
+{
+    const Ref<AudioSource> source = PlayOnce(Tone(500, 1));
+    scenes.Load("Next").Forget();
+    frames.Step(0.5); // begins with the frame
+    EXPECT_NEAR(Listen().loudness, 0.25, 0.01);
+    frames.Step(0.9);
+    EXPECT_TRUE(source);
+    frames.Step(0.2);
+    EXPECT_FALSE(source);
 }
 
 TEST_F(AudioTest, ManySoundsStayInRange)

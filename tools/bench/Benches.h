@@ -14,5 +14,6 @@ void Backend();
 void Metagame();
 void Interface();
 void Figures();
+void Pictures();
 
 } // namespace Bench

@@ -1,9 +1,9 @@
+#include "platform/drawing/FrostedGlass.h"
 #include "platform/drawing/Image.h"
-#include "platform/drawing/Renderer.h"
+#include "platform/drawing/Particles.h"
 #include "platform/frame/FrameLoop.h"
 #include "platform/pictures/Material.h"
 #include "platform/scene/Canvas.h"
-#include "platform/scene/Screen.h"
 #include "platform/tween/Tween.h"
 #include "tools/gallery/Cards.h"
 #include "tools/gallery/Pages.h"
@@ -95,56 +95,39 @@ vec4 Shade()
     return print;
 }
 
-const Material& Blur()
+std::shared_ptr<const ParticleRecipe> MakeSparks()
 {
-    constexpr const char* k_spread = R"(
-vec4 Shade()
-{
-    vec2 texel = 1.0 / vec2(textureSize(image, 0).xy);
-    vec2 other = vec2(texel.x, -texel.y);
-    vec2 place = channel0.xy;
-    return (Texel(place + texel) + Texel(place - texel) + Texel(place + other) + Texel(place - other)) / 4.0;
-})";
-    static const Material blur("Blur", {k_spread});
-    return blur;
+    ParticleRecipe sparks;
+    sparks.bursts = {{0, 70}};
+    sparks.isFlat = true;
+    sparks.radius = 100;
+    sparks.speed = {600, 2600};
+    sparks.acceleration = {0, -900, 0};
+    sparks.drag = 3;
+    sparks.lifetime = {0.5F, 1.1F};
+    sparks.size = {14, 40};
+    sparks.sizeOverLife = Curve({{0, 1}, {0.6F, 0.8F}, {1, 0}});
+    sparks.angle = {0, 90};
+    sparks.spin = {-400, 400};
+    sparks.color = ColorRamp({{0, Palette::bone}, {0.3F, Palette::gold}, {1, Palette::chili}});
+    return std::make_shared<const ParticleRecipe>(std::move(sparks));
 }
 
-// Lays itself over all there is, which is then seen through frosted glass. A touch takes it away.
-class Glass : public Button
+// Lays itself over all there is. A touch takes it away.
+void AddGlass(SceneObject& canvas)
 {
-protected:
-    void OnStart() override
+    SceneObject& glass = canvas.AddChild("Glass", Fill());
+    glass.Add<FrostedGlass>().SetColor({0.8F, 0.75F, 0.9F, 1});
+    glass.AddChild("Sparks", Centre(0, 0)).Add<Particles>(MakeSparks()).Play();
+    SceneObject& card = AddCard(glass, Centre(300, 420), k_cards[5]);
+    card.SetLocalScale(1.4F);
+    for (Graphic* graphic : card.FindAllBelow<Graphic>())
     {
-        onClick.Add([glass = Ref<Glass>(*this)] { Destroy(glass); });
-        _showing = Show(*this, Frames(), UntilDestroyed());
+        graphic->SetMixColor({1, 1, 1, 1});
+        Tween(*graphic, k_mixColor, {1, 1, 1, 0}, 0.4F);
     }
-
-private:
-    // The finished frame is taken before the glass is in it.
-    static Task<> Show(Ref<Glass> glass, FrameLoop& frames, CancellationToken token)
-    {
-        co_await frames.EndOfFrame(token);
-        auto& renderer = Renderer::Current();
-        const Vector2 size = CurrentScreen().size;
-        auto picture = RenderTexture::Make(static_cast<int>(size.x), static_cast<int>(size.y));
-        renderer.CaptureInto(*picture);
-        std::vector<std::shared_ptr<RenderTexture>> levels{picture};
-        for (int level = 1; level <= 4; ++level)
-        {
-            levels.push_back(renderer.Temporary(picture->Width() >> level, picture->Height() >> level));
-            renderer.Blit(*levels[levels.size() - 2], *levels.back(), &Blur());
-        }
-        for (std::size_t level = levels.size() - 1; level > 0; --level)
-            renderer.Blit(*levels[level], *levels[level - 1], &Blur());
-
-        auto& image = glass->Object().Add<RawImage>();
-        image.SetTexture(picture);
-        image.SetColor({0.8F, 0.75F, 0.9F, 1});
-        AddCard(*glass, Centre(300, 420), k_cards[5]).Object().SetLocalScale(1.4F);
-    }
-
-    Task<> _showing;
-};
+    glass.Add<Button>().onClick.Add([glass = Ref<SceneObject>(glass)] { Destroy(glass); });
+}
 
 } // namespace
 
@@ -168,9 +151,8 @@ void BuildPictures(SceneObject& page)
     AddPicture(sunset, Centre(300, 300), "Trophy");
 
     AddButton(
-        page, Bottom(Space::touch).Inset(230, 0).Up(140), Look::primary, "Frost", [page = Ref<SceneObject>(page)] {
-            page->FindAbove<Canvas>()->Object().AddChild("Glass", Fill()).Add<Glass>();
-        });
+        page, Bottom(Space::touch).Inset(230, 0).Up(140), Look::primary, "Frost",
+        [page = Ref<SceneObject>(page)] { AddGlass(*page->FindAbove<Canvas>()); });
 }
 
 } // namespace Gallery

@@ -62,7 +62,7 @@ std::shared_ptr<const StageMesh> Turn(std::span<const OutlinePoint> outline, int
     return std::make_shared<const StageMesh>(std::move(vertices), std::move(indices));
 }
 
-// Smooths all edges while it is there.
+// Smooths the edges on the stage while it is there.
 class Smooth : public Component
 {
 protected:
