@@ -1,3 +1,4 @@
+#include "app/accounts/CredentialProviders.h"
 #include "framework/screens/MessageModel.h"
 #include "framework/screens/Screens.h"
 #include "framework/screens/TimeProvider.h"
@@ -28,17 +29,14 @@ Screens Stack()
 
 TEST(SplashDescriptions, SaysWhatTheTopmostScreenDoesThatHasAWord)
 {
-    struct GuestController
-    {};
-    const SplashDescriptions descriptions({{TypeId::Of<GuestController>(), "guest"}});
-    const std::pair<Screens, std::string> cases[] = {
+    const std::pair<Screens, std::string_view> cases[] = {
         {Stack<InitializeAppScreen, LoginScreen, OptionsDialogScreen>(), "splash-description.logging-in"},
-        {Stack<LoginScreen, GuestController>(), "guest"},
+        {Stack<LoginScreen, LoginToFacebookController>(), "splash-description.logging-in-to-facebook"},
         {Stack<OptionsDialogScreen>(), "splash-description.loading"},
         {nullptr, "splash-description.loading"},
     };
     for (const auto& [screens, text] : cases)
-        EXPECT_EQ(descriptions.GetDescription(screens), text);
+        EXPECT_EQ(SplashDescriptions::GetDescription(screens), text);
 }
 
 struct Api final : ModelBase, IObservableZUBApi

@@ -2,31 +2,17 @@
 
 #include "views/framework/PresenterExtension.h"
 
-#include <string>
+#include <string_view>
 #include <vector>
 
-namespace ZUB
-{
-
 // What the splash says while a screen is on top.
-class SplashDescriptions
+namespace ZUB::SplashDescriptions
 {
-public:
-    struct Entry
-    {
-        Platform::TypeId screen;
-        std::string text; // an entry of the table "Core"
-    };
 
-    // The start-up's screens, and those that only rooms further down know.
-    explicit SplashDescriptions(std::vector<Entry> others = {});
+// The screens that have a word.
+std::vector<Platform::TypeId> Keys();
 
-    std::vector<Platform::TypeId> Screens() const;
-    // That of the topmost screen that has one.
-    std::string GetDescription(const ZUB::Screens& screens) const;
+// That of the topmost screen that has one: an entry of the table "Core".
+std::string_view GetDescription(const Screens& screens);
 
-private:
-    std::vector<Entry> _entries;
-};
-
-} // namespace ZUB
+} // namespace ZUB::SplashDescriptions

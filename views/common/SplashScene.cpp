@@ -8,6 +8,7 @@
 #include "views/common/InternetConnectionWarning.h"
 #include "views/common/Poster.h"
 #include "views/common/SceneCanvas.h"
+#include "views/common/SplashDescriptions.h"
 #include "views/widgets/Style.h"
 
 namespace ZUB
@@ -20,9 +21,10 @@ void SplashPresenter::Present(
     NodeGroupComposer& composer, const SharedValue<Screens>& screens, const std::shared_ptr<Scope>& scope)
 {
     composer.FunctionNode(
-        [=, label = statusLabel, descriptions = scope->Resolve<SplashDescriptions>()] {
+        [=, label = statusLabel] {
             if (label)
-                Localized(*label).SetReference("Core", descriptions->GetDescription(screens->GetSilently()));
+                Localized(*label).SetReference(
+                    "Core", std::string(SplashDescriptions::GetDescription(screens->GetSilently())));
         },
         screens);
     internetConnectionWarning->Present(composer, screens, *scope);
@@ -52,9 +54,9 @@ void BuildSplash(Scene& scene)
     presenter.internetConnectionWarning = Instantiate(k_internetConnectionWarning, canvas);
 }
 
-PresenterExtension SplashExtension(const SplashDescriptions& descriptions)
+PresenterExtension SplashExtension()
 {
-    std::vector<TypeId> keys = descriptions.Screens();
+    std::vector<TypeId> keys = SplashDescriptions::Keys();
     keys.push_back(TypeId::Of<OptionsDialogScreen>());
     return {std::move(keys), ViewTransition::Cover, ShowScene(std::string(k_splashScene.name))};
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "platform/scene/Scenes.h"
-#include "views/common/SplashDescriptions.h"
 #include "views/framework/SceneLoader.h"
 
 namespace Platform
@@ -30,7 +29,7 @@ public:
 void BuildSplash(Platform::Scene& scene);
 inline constexpr Platform::SceneTemplate k_splashScene{"Splash", BuildSplash};
 
-// Its row in the root's table. The views' scope must hold the same descriptions.
-PresenterExtension SplashExtension(const SplashDescriptions& descriptions);
+// Its row in the root's table.
+PresenterExtension SplashExtension();
 
 } // namespace ZUB

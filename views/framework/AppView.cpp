@@ -2,8 +2,8 @@
 
 #include "platform/container/ScopeBuilder.h"
 #include "propagator/NodeGroupComposer.h"
+#include "views/content/AssetLoaderDatabase.h"
 #include "views/framework/RootPresenter.h"
-#include "views/framework/ViewPriorityInterval.h"
 
 namespace ZUB
 {
@@ -12,17 +12,27 @@ using namespace Platform;
 using namespace Propagator;
 
 AppView::AppView(
-    NodeGraph& nodeGraph, Scope& scope, const IObservableScreenStackModel& screenStack, const ViewSettings& settings)
+    NodeGraph& nodeGraph, Scope& scope, const IObservableScreenStackModel& screenStack, const ViewSettings& settings,
+    ViewPriorityInterval interval)
 {
     const auto views = scope.CreateChild("Views", [&](Scope&, ScopeBuilder& builder) {
         for (const auto& add : settings.registrations)
             add(builder);
     });
-    AutoPriorityProvider provider(scope.Resolve<ViewPriorityInterval>()->priorityInterval);
+    AutoPriorityProvider provider(interval.priorityInterval);
     NodeGroupComposer composer(nodeGraph, provider, _disposables);
     RootPresenter& root = Instantiate(composer, k_rootPresenter);
     root.Object().SurviveSceneLoads();
     root.Present(composer, screenStack.ScreenStack(), settings.scenes, *views);
+}
+
+void RegisterViews(ScopeBuilder& builder, ViewSettings settings)
+{
+    builder.RegisterInstance(std::move(settings));
+    builder.RegisterInstance(ViewPriorityInterval());
+    builder.RegisterInstance(AssetLoaderPriorityIntervals{PriorityBands::assetLoaders, PriorityBands::assetRequests});
+    builder.Register<AppView>();
+    builder.OnBuilt([](Scope& scope) { scope.Resolve<AppView>(); });
 }
 
 } // namespace ZUB

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "platform/container/Inject.h"
 #include "platform/reactive/CompositeDisposable.h"
 #include "propagator/NodeGraph.h"
 #include "views/framework/PresenterExtension.h"
+#include "views/framework/ViewPriorityInterval.h"
 
 #include <functional>
 #include <memory>
@@ -22,15 +24,19 @@ struct ViewSettings
 class AppView final : public Platform::IDisposable
 {
 public:
-    // In the scope's ViewPriorityInterval.
+    using Dependencies = Platform::Inject<
+        Propagator::NodeGraph, Platform::Scope, IObservableScreenStackModel, ViewSettings, ViewPriorityInterval>;
     AppView(
         Propagator::NodeGraph& nodeGraph, Platform::Scope& scope, const IObservableScreenStackModel& screenStack,
-        const ViewSettings& settings);
+        const ViewSettings& settings, ViewPriorityInterval interval);
 
     void Dispose() override { _disposables.Dispose(); }
 
 private:
     Platform::CompositeDisposable _disposables;
 };
+
+// For the root scope, which must be ended with Close. The views stand before its entry points start.
+void RegisterViews(Platform::ScopeBuilder& builder, ViewSettings settings);
 
 } // namespace ZUB

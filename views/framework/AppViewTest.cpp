@@ -66,10 +66,11 @@ struct AppViewTest : TestScreens
         graph,
         *root,
         stack,
-        {.scenes = {
-             {Keys<LoginScreen, OptionsDialogScreen>(), ViewTransition::Cover, ShowScene("Splash")},
-             {Keys<HomeScreen, OptionsDialogScreen>(), ViewTransition::Cover, ShowScene("Main")},
-             {Keys<MatchmakerScreen, OptionsDialogScreen>(), ViewTransition::Cover, ShowScene("PreBattle")}}}};
+        {.scenes =
+             {{Keys<LoginScreen, OptionsDialogScreen>(), ViewTransition::Cover, ShowScene("Splash")},
+              {Keys<HomeScreen, OptionsDialogScreen>(), ViewTransition::Cover, ShowScene("Main")},
+              {Keys<MatchmakerScreen, OptionsDialogScreen>(), ViewTransition::Cover, ShowScene("PreBattle")}}},
+        {}};
 };
 
 TEST_F(AppViewTest, ReplacesOneSceneByTheNext)
@@ -127,7 +128,7 @@ TEST_F(AppViewTest, LogsASceneThatCannotBeLoaded)
     Log::Capture log;
     view.Dispose();
     AppView other(
-        graph, *root, stack, {.scenes = {{Keys<LoginScreen>(), ViewTransition::Cover, ShowScene("Nowhere")}}});
+        graph, *root, stack, {.scenes = {{Keys<LoginScreen>(), ViewTransition::Cover, ShowScene("Nowhere")}}}, {});
     Push<LoginScreen>();
     Pass(1);
     EXPECT_THAT(log.Texts(Log::Level::Error), ElementsAre(testing::HasSubstr("Nowhere")));

@@ -1,9 +1,11 @@
 #include "views/framework/RootPresenter.h"
 
+#include "app/settings/AudioConfig.h"
 #include "platform/base/File.h"
 #include "platform/container/ScopeBuilder.h"
 #include "views/framework/GenericClickSFX.h"
 #include "views/framework/SceneLoader.h"
+#include "views/framework/TopModel.h"
 
 namespace ZUB
 {
@@ -21,6 +23,12 @@ void RootPresenter::Present(
         builder.RegisterInstance(std::make_shared<GenericClickSFX>(*genericClickAudioSource));
     });
     PresentScreens(composer, screens, std::move(scenes), shared, {});
+
+    const auto audio = TopModel<IObservableAudioConfig>(composer, screens);
+    composer.SmartFunctionNode([=, click = genericClickAudioSource](auto& subscriptions) {
+        if (const auto current = GetValue(subscriptions, audio); current && click)
+            click->SetVolume(GetValue(subscriptions, current->FinalEffectsVolume()));
+    });
 }
 
 RootPresenter& BuildRootPresenter(SceneObject& root)

@@ -75,7 +75,6 @@ struct TestScreens : testing::Test
     ScreenStackModel stack{graph, PriorityBands::rootModels};
     std::shared_ptr<Platform::Scope> root = Platform::Scope::Create("Root", [this](Platform::ScopeBuilder& builder) {
         builder.RegisterInstance(std::ref(bus)).As<IMessageBusPublisher, IMessageBusSubscriber>();
-        builder.RegisterInstance(ViewPriorityInterval());
     });
     std::vector<Platform::DisposableHandle> pushed;
     Platform::CompositeDisposable views;
