@@ -131,6 +131,14 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
         fighter["ikLookAtTransforms"] = Json::array({{{"weightCurve", 0.7}}});
     recipe["steps"] = Json::array({std::move(fighter)});
 
+    // What limbs leave in the air, as blades do.
+    if (limb.name && !isShot)
+        recipe["steps"].push_back(
+            {{"class", "WeaponStep"},
+             {"weaponBuilderData", std::string_view(limb.name).ends_with("Foot") ? "KickSwoosh" : "FistSwoosh"},
+             {"intervals", Json::array({{std::max(timing.blow - 4, 0), 10}})},
+             {"trailIntervals", Json::array({{std::max(timing.blow - 3, 0), 6}})},
+             {"parentAndPoseSource", {{"elementData", "Battler0"}, {"transformTag", limb.name}}}});
     if (armed)
     {
         Json weapon{{"class", "WeaponStep"}, {"weaponBuilderData", armed->weapon}};

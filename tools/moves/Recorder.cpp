@@ -137,7 +137,9 @@ std::vector<Frame> Film(const Platform::AssetFolder& content, const std::vector<
         BattlerDefinition battler = opponents->CreateBattler(3000, "Anyone", "", random).first;
         // Decks of the cards that are asked for; the others by chance.
         std::size_t slot = 0;
-        for (const std::string& card : opponents->cards)
+        std::vector<std::string> cards = opponents->cards;
+        std::ranges::rotate(cards, cards.begin() + random.Range(0, static_cast<int>(cards.size())));
+        for (const std::string& card : cards)
             if (slot < battler.deck.size() &&
                 std::ranges::any_of(
                     states, [&](const std::string& state) { return state.starts_with(card); }) &&

@@ -157,7 +157,8 @@ void ShowStrips(const Options& options, const std::vector<Art::NamedClip>& clips
 // The moments that tell a blow: wound up, about to land, landed, after it, on the way back.
 std::vector<int> Moments(const Art::Timing& timing, const Take& take)
 {
-    const int last = take.frames.back().fighters[static_cast<std::size_t>(take.fighter)].tick;
+    const int last =
+        std::min(take.frames.back().fighters[static_cast<std::size_t>(take.fighter)].tick, timing.duration);
     std::vector<int> ticks;
     if (timing.blow > 0)
         ticks = {timing.blow / 2, timing.blow - 2, timing.blow, timing.blow + 3, (timing.blow + last) / 2, last};
