@@ -85,7 +85,7 @@ void AddHands(Sculptor& body, std::uint8_t palm, std::uint8_t fingers)
     const Solid ball = Rod(j.wrist + j.along * (0.025F * s), 0.02F * s, j.thumb, 0.018F * s);
     body.Add(
         palm, Doubled(Melted(back, ball, 0.012F * s)), {Joint::LeftForearm, Joint::LeftHand},
-        {{0.009F, 0.0011F}, 0.9F});
+        {{0.009F, 0.0017F}, 0.9F});
     for (const float across : {-1.5F, -0.5F, 0.5F, 1.5F})
     {
         const float shorter = 1 - 0.06F * std::abs(across - 0.5F);
@@ -94,12 +94,12 @@ void AddHands(Sculptor& body, std::uint8_t palm, std::uint8_t fingers)
         const Solid finger = Both(
             Rod(j.knuckles - j.along * (0.012F * s) + aside, 0.0145F * s, j.fingertips + aside, 0.0135F * s),
             Rod(j.fingertips + aside, 0.0135F * s, tip, 0.0125F * s));
-        body.Add(fingers, Doubled(finger), {Joint::LeftFingers, Joint::LeftFingertips}, {{fine.cell, 0.0016F}, 0.7F});
+        body.Add(fingers, Doubled(finger), {Joint::LeftFingers, Joint::LeftFingertips}, {{fine.cell, 0.0024F}, 0.7F});
     }
     const Vector3 way = Unit(j.along * 0.8F + Vector3{0, 0, 0.6F} + j.palm * 0.3F);
     body.Add(
         fingers, Doubled(Rod(j.thumb, 0.017F * s, j.thumb + way * (0.052F * s), 0.0145F * s)), {Joint::LeftThumb},
-        {{fine.cell, 0.0013F}, 0.7F});
+        {{fine.cell, 0.002F}, 0.7F});
 }
 
 void AddBareFeet(Sculptor& body, std::uint8_t skin)
@@ -221,9 +221,7 @@ void AddFace(Sculptor& body, std::uint8_t skin, const Face& look)
         const std::uint8_t teeth = body.Paint("Teeth", ZUB::Palette::Hex(0xFFF8E8), true);
         body.AddPatch(
             teeth,
-            {Vector2{-0.2F, 0.035F} * r, Vector2{0, 0.06F} * r, Vector2{0.2F, 0.035F} * r, Vector2{0.17F, -0.035F} * r,
-             Vector2{-0.17F, -0.035F} * r},
-            at, ground, 0.004F, Joint::Mouth);
+            {Vector2{-0.2F, 0.03F} * r, Vector2{0, 0.055F} * r, Vector2{0.2F, 0.03F} * r, Vector2{0.19F, -0.012F} * r, Vector2{-0.19F, -0.012F} * r}, at, ground, 0.004F, Joint::Mouth);
     }
 }
 

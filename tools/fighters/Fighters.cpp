@@ -77,7 +77,7 @@ GltfModel Ember()
     // Wrapped up to the middle of the forearm.
     body.Add(
         trim, Doubled(Grown(Shared(Forearm(body), Behind(Mix(j.elbow, j.wrist, 0.5F), j.along * -1)), 0.006F)),
-        {Joint::LeftForearm}, {{0.011F, 0.0014F}});
+        {Joint::LeftForearm}, {{0.011F, 0.002F}});
 
     const Solid head = Head(body);
     const Vector3 brow = j.face + Vector3{0, 0.47F * r, 0};
@@ -91,7 +91,7 @@ GltfModel Ember()
         // From over the band in front to the neck, before the ears.
         Both(
             Behind(j.face + Vector3{0, 0.58F * r, 0.5F * r}, {0, -0.92F, 0.4F}),
-            Shared(Behind(j.face - Vector3{0, 0, 0.22F * r}, {0, 0, 1}), Above(j.face.y - 0.55F * r))));
+            Shared(Behind(j.face - Vector3{0, 0, 0.22F * r}, {0, 0.3F, 1}), Above(j.face.y - 0.55F * r))));
     for (const Vector3 tip :
          {Vector3{0.1F, 1.95F, 0.75F}, Vector3{0.75F, 1.75F, 0.2F}, Vector3{-0.65F, 1.85F, 0.15F},
           Vector3{0, 2.05F, -0.35F}, Vector3{1.15F, 1.15F, -0.6F}, Vector3{-1.15F, 1.2F, -0.55F},
@@ -115,7 +115,7 @@ Solid Scalp(const Joints& j, float thickness, float front, float neck)
         Grown(Ball(j.face + Vector3{0, 0.1F * r, -0.05F * r}, {0.96F * r, 0.96F * r, r}), thickness),
         Both(
             Behind(j.face + Vector3{0, front * r, 0.5F * r}, {0, -0.92F, 0.4F}),
-            Shared(Behind(j.face - Vector3{0, 0, 0.2F * r}, {0, 0, 1}), Above(j.face.y + neck * r))));
+            Shared(Behind(j.face - Vector3{0, 0, 0.2F * r}, {0, 0.3F, 1}), Above(j.face.y + neck * r))));
 }
 
 void AddEars(Sculptor& body, std::uint8_t skin)
@@ -191,7 +191,7 @@ GltfModel Heron()
     AddHands(body, trim, skin);
     body.Add(
         trim, Doubled(Grown(Shared(Forearm(body), Behind(Mix(j.elbow, j.wrist, 0.45F), j.along * -1)), 0.006F)),
-        {Joint::LeftForearm}, {{0.011F, 0.0014F}});
+        {Joint::LeftForearm}, {{0.011F, 0.002F}});
 
     Solid mop = Scalp(j, 0.013F, 0.52F, -0.35F);
     mop = Melted(

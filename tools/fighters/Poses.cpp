@@ -480,7 +480,7 @@ constexpr Entry k_entries[] = {
          p.hands[1] = {.place = {0.16F, 1.47F, -0.12F}, .elbow = {1, 0.3F, -1}, .roll = 30, .fist = 0.75F};
          p.feet[0].place = {-0.12F, 0.085F, 0.3F};
          p.feet[1] = {.place = {0.16F, 0.085F, -0.32F}, .yaw = 70, .knee = {1, 0, 0.6F}};
-         p.face = {.mouth = 0.12F, .smile = 0.7F, .eyes = 0.6F, .anger = 1.4F};
+         p.face = {.mouth = 0.26F, .smile = 0.7F, .eyes = 0.6F, .anger = 1.4F};
      }},
     {"Loose", "Draw",
      [](Pose& p) {
@@ -731,7 +731,7 @@ constexpr Entry k_entries[] = {
          p.hands[1] = {.place = {0.35F, 0.96F, 0.04F}, .elbow = {1, -0.2F, -1}, .roll = 10, .fist = 0.7F};
          p.feet[0] = {.place = {-0.17F, 0.085F, 0.04F}, .yaw = 16};
          p.feet[1] = {.place = {0.16F, 0.085F, -0.04F}, .yaw = 22};
-         p.face = {.mouth = 0.14F, .smile = 1.15F, .eyes = 0.9F, .anger = 0.4F};
+         p.face = {.mouth = 0.3F, .smile = 1.15F, .eyes = 0.9F, .anger = 0.4F};
      }},
     {"StandProud", "Stand", // fists on the hips
      [](Pose& p) {

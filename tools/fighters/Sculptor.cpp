@@ -372,11 +372,14 @@ void Sculptor::AddPatch(
         _model.vertices.push_back(vertex);
     };
     add(middle);
-    constexpr std::uint32_t k_rings = 2;
+    float size = 0;
+    for (const Vector2 point : edge)
+        size = std::max(size, Length(point - middle));
+    const std::uint32_t rings = size > 0.026F ? 2 : 1; // the larger, the more it has to bend
     const auto count = static_cast<std::uint32_t>(edge.size());
-    for (std::uint32_t ring = 1; ring <= k_rings; ring++)
+    for (std::uint32_t ring = 1; ring <= rings; ring++)
         for (const Vector2 point : edge)
-            add(middle + (point - middle) * (static_cast<float>(ring) / k_rings));
+            add(middle + (point - middle) * (static_cast<float>(ring) / static_cast<float>(rings)));
     const auto triangle = [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
         _model.indices.insert(_model.indices.end(), {first + a, first + b, first + c});
     };
@@ -384,6 +387,8 @@ void Sculptor::AddPatch(
     {
         const std::uint32_t next = (i + 1) % count;
         triangle(0, 1 + i, 1 + next);
+        if (rings == 1)
+            continue;
         triangle(1 + i, 1 + count + i, 1 + count + next);
         triangle(1 + i, 1 + count + next, 1 + next);
     }

@@ -25,7 +25,7 @@ constexpr const char* k_help = R"(./run moves [NAME…]
 
   --strip     every second tick of the clips, without a battle
   --poses     the poses that carry the clips
-  --models    the fighters, from near
+  --models    the fighters and their things, from near; with --pose NAME, in that pose
   --fighter NAME, --against NAME   who plays
 )";
 
@@ -35,6 +35,7 @@ struct Options
     std::string mode;
     std::string fighter = "Ember";
     std::string other = "Anvil";
+    std::string pose = "Guard";
 };
 
 const std::string k_folder = "build/moves/";
@@ -71,7 +72,7 @@ void ShowModels(const Options& options)
         const auto model = Model(name);
         Studio studio(360, 480);
         Figure& figure = studio.Add(model);
-        bender.ClipOf(Art::FindPose("Guard"))->Sample(model->skeleton, 0, figure.posture);
+        bender.ClipOf(Art::FindPose(options.pose))->Sample(model->skeleton, 0, figure.posture);
         figure.Show();
         const Vector3 eyes = figure.Place(model->skeleton.Find(Joint::LeftBrow)).origin;
         int column = 0;
@@ -251,6 +252,8 @@ Options Parse(int count, char** values)
             options.fighter = values[++i];
         else if (value == "--against" && i + 1 < count)
             options.other = values[++i];
+        else if (value == "--pose" && i + 1 < count)
+            options.pose = values[++i];
         else if (value.starts_with("--"))
             options.mode = value;
         else
