@@ -221,7 +221,9 @@ void AddFace(Sculptor& body, std::uint8_t skin, const Face& look)
         const std::uint8_t teeth = body.Paint("Teeth", ZUB::Palette::Hex(0xFFF8E8), true);
         body.AddPatch(
             teeth,
-            {Vector2{-0.2F, 0.03F} * r, Vector2{0, 0.055F} * r, Vector2{0.2F, 0.03F} * r, Vector2{0.19F, -0.012F} * r, Vector2{-0.19F, -0.012F} * r}, at, ground, 0.004F, Joint::Mouth);
+            {Vector2{-0.2F, 0.03F} * r, Vector2{0, 0.055F} * r, Vector2{0.2F, 0.03F} * r, Vector2{0.19F, -0.012F} * r,
+             Vector2{-0.19F, -0.012F} * r},
+            at, ground, 0.004F, Joint::Mouth);
     }
 }
 
