@@ -51,6 +51,14 @@ bool Overlap(const Rect& a, const Rect& b)
 
 bool IsTransparent(const Vertex& vertex) { return vertex.color.a == 0 && vertex.channels[1].w <= 0; }
 
+ColorBytes Tinted(ColorBytes color, const Color& tint)
+{
+    const auto part = [](std::uint8_t own, float factor) {
+        return static_cast<std::uint8_t>(static_cast<float>(own) * std::clamp(factor, 0.0F, 1.0F) + 0.5F);
+    };
+    return {part(color.r, tint.r), part(color.g, tint.g), part(color.b, tint.b), color.a};
+}
+
 } // namespace
 
 void DrawList::Build(const VisibleGraphics& graphics, Vector2 screenSize)
@@ -160,6 +168,12 @@ DrawList::Call DrawList::Append(const Entry& entry, const Mesh& mesh, const Area
         if (mix != k_unmixed)
             vertex->channels[3] = {mix.r, mix.g, mix.b, mix.a};
     }
+    if (entry.tint != Color{1, 1, 1, 1})
+        std::for_each(_mesh.vertices.begin() + firstVertex, _mesh.vertices.end(), [&tint = entry.tint](Vertex& vertex) {
+            vertex.color = Tinted(vertex.color, tint);
+            Vector4& gradient = vertex.channels[1];
+            gradient = {gradient.x * tint.r, gradient.y * tint.g, gradient.z * tint.b, gradient.w};
+        });
     for (const std::uint32_t index : mesh.indices)
         _mesh.indices.push_back(firstVertex + index);
 

@@ -1,5 +1,7 @@
 #include "platform/drawing/Image.h"
 
+#include "platform/base/Log.h"
+#include "platform/base/Text.h"
 #include "platform/drawing/Clip.h"
 #include "platform/pictures/Atlas.h"
 #include "platform/scene/Canvas.h"
@@ -189,7 +191,7 @@ void Image::BuildMesh(Mesh& mesh, const MeshSpace& space)
 {
     const Sprite& sprite = _sprite ? *_sprite : Atlas::Shared().White();
     if (_sprite && (_kind == Kind::Sliced || _kind == Kind::Tiled))
-        return AddGrid(mesh, space);
+        return AddGrid(mesh, space, {});
 
     Rect quad = space.rect;
     Rect whole = quad;
@@ -250,28 +252,35 @@ void Image::AddFilledQuad(Mesh& mesh, const Rect& quad, const Rect& uv, const Re
     Clip(mesh, clockwiseOf(end, -sense), second);
 }
 
-void Image::AddGrid(Mesh& mesh, const MeshSpace& space) const
+void Image::AddGrid(Mesh& mesh, const MeshSpace& space, const Margins& margins) const
 {
     const Sprite& sprite = *_sprite;
     const float scale = UnitsPerPixel(space);
-    const Axis horizontal{
-        space.rect.min.x,
-        space.rect.max.x,
-        sprite.size.x,
-        {sprite.padding.left, sprite.padding.right},
-        {sprite.border.left, sprite.border.right},
-        sprite.rect.min.x,
-        scale,
-        static_cast<float>(sprite.texture->Width())};
-    const Axis vertical{
-        space.rect.min.y,
-        space.rect.max.y,
-        sprite.size.y,
-        {sprite.padding.bottom, sprite.padding.top},
-        {sprite.border.bottom, sprite.border.top},
-        sprite.rect.min.y,
-        scale,
-        static_cast<float>(sprite.texture->Height())};
+    const auto axis = [&](float min, float max, float size, float before, float after, float borderBefore,
+                          float borderAfter, float uvMin, int textureSize) {
+        const float padding = before - margins.added;
+        borderBefore = std::max(borderBefore - margins.empty, 0.0F);
+        borderAfter = std::max(borderAfter - margins.empty, 0.0F);
+        const float borders = (borderBefore + borderAfter) * scale;
+        const float kept = margins.cropsBorders && borders > max - min ? (max - min) / borders : 1;
+        return Axis{
+            min,
+            max,
+            size - 2 * margins.empty,
+            {padding, after - margins.added},
+            {borderBefore * kept, borderAfter * kept},
+            uvMin - before + margins.empty + padding,
+            scale,
+            static_cast<float>(textureSize)};
+    };
+    const Edges& padding = sprite.padding;
+    const Edges& border = sprite.border;
+    const Axis horizontal = axis(
+        space.rect.min.x, space.rect.max.x, sprite.size.x, padding.left, padding.right, border.left, border.right,
+        sprite.rect.min.x, sprite.texture->Width());
+    const Axis vertical = axis(
+        space.rect.min.y, space.rect.max.y, sprite.size.y, padding.bottom, padding.top, border.bottom, border.top,
+        sprite.rect.min.y, sprite.texture->Height());
 
     Vector2 tile;
     if (_kind == Kind::Tiled && horizontal.Pattern() > 0 && vertical.Pattern() > 0)
@@ -279,7 +288,13 @@ void Image::AddGrid(Mesh& mesh, const MeshSpace& space) const
         tile = Vector2{horizontal.Pattern(), vertical.Pattern()} * scale;
         const float tiles = horizontal.Tiles(tile.x) * vertical.Tiles(tile.y);
         if (tiles > k_mostTiles)
+        {
+            Log::Error(Format(
+                "Too many sprite tiles on Image \"{0}\". The tile size will be increased. To remove the limit on the "
+                "number of tiles, set the Wrap mode to Repeat in the Image Import Settings",
+                Object().Name()));
             tile = tile * std::sqrt(tiles / k_mostTiles);
+        }
     }
 
     const std::vector<Strip> columns = horizontal.Strips(tile.x);

@@ -56,8 +56,17 @@ protected:
     // As much of the quad as the fill amount shows of the whole rectangle:
     void AddFilledQuad(Mesh& mesh, const Rect& quad, const Rect& uv, const Rect& whole) const;
 
+    // The quads of a sliced or tiled image. Some pixels more than the sprite has can be drawn around it, and some of
+    // its own taken for empty.
+    struct Margins
+    {
+        float added = 0;
+        float empty = 0;
+        bool cropsBorders = false; // where there is no room for them, instead of squeezing them
+    };
+    void AddGrid(Mesh& mesh, const MeshSpace& space, const Margins& margins) const;
+
 private:
-    void AddGrid(Mesh& mesh, const MeshSpace& space) const;
     Vector2 PreferredSize() const;
 
     std::shared_ptr<const Sprite> _sprite;

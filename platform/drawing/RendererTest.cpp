@@ -50,6 +50,15 @@ TEST_F(RendererTest, GroupsAndColoursFadeTogether)
     EXPECT_EQ(Pixel(100, 50), ColorBytes(64, 0, 191, 255));
 }
 
+TEST_F(RendererTest, GroupsTintWhatIsBelowThem)
+{
+    SceneObject& group = canvas.AddChild("Group", Fill());
+    group.Add<CanvasGroup>().SetTint({0.5F, 1, 0.5F, 0});
+    AddImage(group, Fill(), {1, 0.4F, 0, 1});
+    Draw();
+    EXPECT_EQ(Pixel(100, 50), ColorBytes(128, 102, 0, 255));
+}
+
 // Whatever a screen is full of, sprites, plain colours and canvases side by side, costs one call.
 TEST_F(RendererTest, CallsEndOnlyWhereTheTextureChanges)
 {

@@ -53,6 +53,7 @@ void Canvas::KeepScale()
 }
 
 void CanvasGroup::SetAlpha(float alpha) { ChangePicture(_alpha, alpha); }
+void CanvasGroup::SetTint(const Color& tint) { ChangePicture(_tint, tint); }
 void CanvasGroup::SetInteractive(bool isInteractive) { ChangePicture(_isInteractive, isInteractive); }
 void CanvasGroup::SetTakesTouches(bool takes) { ChangePicture(_takesTouches, takes); }
 void CanvasGroup::SetIgnoresParents(bool ignores) { ChangePicture(_ignoresParents, ignores); }
@@ -66,8 +67,11 @@ GroupState GroupState::Below(const SceneObject& object) const
     if (!group || !group->IsEnabled())
         return *this;
     const GroupState above = group->IgnoresParents() ? GroupState() : *this;
+    const Color& tint = group->Tint();
     return {
-        above.alpha * group->Alpha(), above.isInteractive && group->IsInteractive(),
+        above.alpha * group->Alpha(),
+        {above.tint.r * tint.r, above.tint.g * tint.g, above.tint.b * tint.b, 1},
+        above.isInteractive && group->IsInteractive(),
         above.takesTouches && group->TakesTouches()};
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/base/Color.h"
 #include "platform/scene/Component.h"
 
 #include <utility>
@@ -70,6 +71,9 @@ public:
 
     float Alpha() const { return _alpha; }
     void SetAlpha(float alpha);
+    // Multiplied into all colours. Fades what stays in its place: where things overlap, transparency looks muddy.
+    const Color& Tint() const { return _tint; }
+    void SetTint(const Color& tint);
     // Not interactive: the controls below look and act as if disabled, but still take their touches.
     bool IsInteractive() const { return _isInteractive; }
     void SetInteractive(bool isInteractive);
@@ -82,6 +86,7 @@ public:
 
 private:
     float _alpha = 1;
+    Color _tint{1, 1, 1, 1}; // its alpha doesn't count
     bool _isInteractive = true;
     bool _takesTouches = true;
     bool _ignoresParents = false;
@@ -110,6 +115,7 @@ private:
 struct GroupState
 {
     float alpha = 1;
+    Color tint{1, 1, 1, 1};
     bool isInteractive = true;
     bool takesTouches = true;
 

@@ -15,7 +15,7 @@ class ComponentPool
 {
 public:
     ComponentPool(const Template<T>& source, SceneObject& parent, int capacity)
-        : _template(source), _idleParent(parent.AddChild(std::string(source.name) + " Pool"))
+        : _template(source), _idleParent(parent.AddChild(std::string(source.Name()) + " Pool"))
     {
         for (int i = 0; i < capacity; ++i)
             Return(Instantiate(_template, *_idleParent));

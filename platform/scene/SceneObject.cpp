@@ -24,6 +24,25 @@ SceneObject::~SceneObject() { _life.Free(); }
 
 void SceneObject::SetLayer(int layer) { ChangePicture(_layer, layer); }
 
+void SceneObject::SetLayerOfAll(int layer)
+{
+    SetLayer(layer);
+    for (const auto& child : _children)
+        child->SetLayerOfAll(layer);
+}
+
+SceneObject* SceneObject::FindBelow(std::string_view name) const
+{
+    for (const auto& child : _children)
+    {
+        if (child->_name == name)
+            return child.get();
+        if (SceneObject* found = child->FindBelow(name))
+            return found;
+    }
+    return nullptr;
+}
+
 SceneObject& SceneObject::AddChild(std::string name)
 {
     _children.push_back(std::unique_ptr<SceneObject>(new SceneObject(std::move(name), *_scene, this)));

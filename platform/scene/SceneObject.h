@@ -54,6 +54,7 @@ public:
     // Which cameras see it. Not inherited.
     int Layer() const { return _layer; }
     void SetLayer(int layer);
+    void SetLayerOfAll(int layer); // also of what is below it
 
     // As the last child.
     SceneObject& AddChild(std::string name);
@@ -96,6 +97,8 @@ public:
     std::vector<T*> FindAll() const;
     template <typename T>
     std::vector<T*> FindAllBelow() const;
+    // The first object below this one that is called so, depth first; null when there is none.
+    SceneObject* FindBelow(std::string_view name) const;
     // Adds the component when there is none.
     template <std::derived_from<Component> T>
     T& FindOrAdd();

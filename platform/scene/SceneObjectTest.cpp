@@ -271,6 +271,9 @@ TEST_F(SceneObjectTest, FindsComponentsByTypeBaseAndInterface)
     EXPECT_THAT(root.FindAllBelow<Base>(), ElementsAre(&second, &first, &low));
     EXPECT_EQ(&child.FindOrAdd<First>(), &first);
 
+    EXPECT_EQ(root.FindBelow("grandchild"), &grandchild);
+    EXPECT_EQ(child.FindBelow("child"), nullptr); // only what is below it
+
     // A component stands for its object.
     Ref<SceneObject> object = low;
     EXPECT_EQ(object, &grandchild);

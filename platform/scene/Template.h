@@ -2,13 +2,45 @@
 
 #include "platform/scene/SceneObject.h"
 
+#include <concepts>
 #include <exception>
+#include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
+#include <type_traits>
+#include <utility>
 #include <vector>
 
 namespace Platform
 {
+
+namespace Detail
+{
+
+// What a template knows beyond a plain function. A constant can hold it only while it is empty.
+template <typename Value>
+class Carried
+{
+public:
+    constexpr Carried() = default;
+    explicit Carried(Value value) : _value(new std::shared_ptr<const Value>(new Value(std::move(value)))) {}
+    constexpr Carried(const Carried& other) : _value(other._value ? new std::shared_ptr(*other._value) : nullptr) {}
+    constexpr Carried(Carried&& other) noexcept : _value(std::exchange(other._value, nullptr)) {}
+    constexpr Carried& operator=(Carried other) noexcept
+    {
+        std::swap(_value, other._value);
+        return *this;
+    }
+    constexpr ~Carried() { delete _value; }
+
+    const Value* Get() const { return _value ? _value->get() : nullptr; }
+
+private:
+    std::shared_ptr<const Value>* _value = nullptr;
+};
+
+} // namespace Detail
 
 // A named function that fills an empty object with components and children, and returns what the template is about. The
 // object has no size until the function gives it one: a screen begins with Fill().Apply(root).
@@ -17,13 +49,38 @@ namespace Platform
 //     constexpr Template<InvitePresenter> k_invite{"Invite", BuildInvite};
 //
 //     InvitePresenter& invite = Instantiate(k_invite, parent);
+//
+// One that is made while the game runs can carry data, such as a loaded model. They live as long as any of its copies:
+//
+//     Template<Weapon> sword("Sword", [model](SceneObject& root) -> Weapon& { … });
 template <typename T>
-struct Template
+class Template
 {
-    std::string_view name;
-    T& (*build)(SceneObject& root) = nullptr;
+public:
+    using Function = T& (*)(SceneObject& root);
 
-    explicit operator bool() const { return build != nullptr; }
+    constexpr Template() = default;
+    constexpr Template(std::string_view name, Function build) : _name(name), _build(build) {}
+    template <typename Build>
+        requires(!std::convertible_to<Build, Function> && std::is_invocable_r_v<T&, const Build&, SceneObject&>)
+    Template(std::string name, Build build) : _data(Data{std::move(name), std::move(build)})
+    {}
+
+    std::string_view Name() const { return _data.Get() ? _data.Get()->name : _name; }
+    T& Build(SceneObject& root) const { return _data.Get() ? _data.Get()->build(root) : _build(root); }
+
+    explicit operator bool() const { return _build || _data.Get(); }
+
+private:
+    struct Data
+    {
+        std::string name;
+        std::function<T&(SceneObject&)> build;
+    };
+
+    std::string_view _name;
+    Function _build = nullptr;
+    Detail::Carried<Data> _data;
 };
 
 // While one lives, new components don't hear of it; when the outermost one ends, all of them do, in the order of
@@ -59,7 +116,7 @@ template <typename T>
 T& Build(const Template<T>& source, SceneObject& root)
 {
     const Building building(root);
-    return source.build(root);
+    return source.Build(root);
 }
 
 } // namespace Detail
@@ -68,14 +125,14 @@ T& Build(const Template<T>& source, SceneObject& root)
 template <typename T>
 T& Instantiate(const Template<T>& source, SceneObject& parent)
 {
-    return Detail::Build(source, parent.AddChild(std::string(source.name)));
+    return Detail::Build(source, parent.AddChild(std::string(source.Name())));
 }
 
 // At the top level of the active scene.
 template <typename T>
 T& Instantiate(const Template<T>& source)
 {
-    return Detail::Build(source, Detail::NewTopLevelObject(source.name));
+    return Detail::Build(source, Detail::NewTopLevelObject(source.Name()));
 }
 
 } // namespace Platform

@@ -141,6 +141,28 @@ TEST_F(TemplateTest, ATemplateThatFailsLeavesNothingBehind)
     EXPECT_THAT(s_order, ElementsAre(2, -2));
 }
 
+TEST_F(TemplateTest, DataLiveAsLongAsATemplateThatCarriesThem)
+{
+    auto model = std::make_shared<std::string>("a sword");
+    const std::weak_ptr<std::string> watched = model;
+    Template<Label> kept;
+    EXPECT_FALSE(kept);
+    {
+        const Template<Label> sword(std::string("Sword"), [model = std::move(model)](SceneObject& root) -> Label& {
+            auto& label = root.Add<Label>();
+            label.text = *model;
+            return label;
+        });
+        kept = sword;
+    }
+    const Label& label = Instantiate(kept);
+    EXPECT_EQ(label.Object().Name(), "Sword");
+    EXPECT_EQ(label.text, "a sword");
+    EXPECT_FALSE(watched.expired());
+    kept = {};
+    EXPECT_TRUE(watched.expired());
+}
+
 constexpr Template<Label> k_label{"Label", [](SceneObject& root) -> Label& { return root.Add<Label>(); }};
 
 TEST_F(TemplateTest, APoolHandsOutWhatCameBackLast)

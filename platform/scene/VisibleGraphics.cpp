@@ -97,8 +97,8 @@ void VisibleGraphics::Visit(SceneObject& object, const Inherited& above)
     Component* const graphic = object.Find(Role::Graphic);
     if (graphic && graphic->IsEnabled() && here.layer != k_none)
         _layers[static_cast<std::size_t>(here.layer)].entries.push_back(
-            {&object, graphic, here.placement.toWorld, rect, here.groups.alpha, here.scaleFactor, here.pixelsPerUnit,
-             here.cut, here.takesTouches && here.groups.takesTouches});
+            {&object, graphic, here.placement.toWorld, rect, here.groups.alpha, here.groups.tint, here.scaleFactor,
+             here.pixelsPerUnit, here.cut, here.takesTouches && here.groups.takesTouches});
 
     const Component* const mask = object.Find(Role::Mask);
     if (mask && mask->IsEnabled())

@@ -30,6 +30,7 @@ public:
         Matrix toWorld;
         Rect rect;           // in the object's own space
         float alpha;         // of all groups above
+        Color tint;          // likewise
         float scaleFactor;   // of the canvas: pixels for each unit, whatever tweens do to the object
         float pixelsPerUnit; // of the canvas: its reference pixels per unit
         int cut;             // into Cuts(), or k_none

@@ -5,6 +5,8 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
+#include FT_GLYPH_H
+#include FT_STROKER_H
 #include <hb-ot.h>
 
 #include <algorithm>
@@ -19,7 +21,8 @@ namespace
 
 constexpr std::size_t k_keptGlyphs = 2000;
 constexpr float k_largestGlyph = 500; // pixels: it has to fit into the atlas
-constexpr float k_steps = 64;         // of a size, for FreeType
+constexpr float k_thickestOutline = 100;
+constexpr float k_steps = 64; // of a size, for FreeType
 
 FT_Library Library()
 {
@@ -30,6 +33,18 @@ FT_Library Library()
         return made;
     }();
     return library;
+}
+
+FT_Stroker StrokerFor(int width)
+{
+    static const FT_Stroker stroker = [] {
+        FT_Stroker made = nullptr;
+        if (FT_Stroker_New(Library(), &made) != 0)
+            throw std::runtime_error("FreeType can't draw outlines");
+        return made;
+    }();
+    FT_Stroker_Set(stroker, width, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_MITER_FIXED, 2 << 16);
+    return stroker;
 }
 
 } // namespace
@@ -88,10 +103,14 @@ bool Font::Has(char32_t character) const
     return hb_font_get_nominal_glyph(_shapes, character, &glyph) != 0;
 }
 
-const Font::Glyph& Font::GlyphFor(std::uint32_t index, float pixels) const
+const Font::Glyph& Font::GlyphFor(std::uint32_t index, float pixels, float outline) const
 {
     const int size = static_cast<int>(std::lround(std::clamp(pixels, 1.0F, k_largestGlyph) * k_steps));
-    const std::uint64_t key = static_cast<std::uint64_t>(index) << 32 | static_cast<std::uint64_t>(size);
+    // A huge text is drawn from smaller glyphs, and its outline with them.
+    const float width = std::min(outline * std::min(k_largestGlyph / pixels, 1.0F), k_thickestOutline);
+    const int stroke = static_cast<int>(std::lround(width * k_steps));
+    const std::uint64_t key = static_cast<std::uint64_t>(index) << 32 | static_cast<std::uint64_t>(size) << 16 |
+                              static_cast<std::uint64_t>(stroke);
     if (const auto known = _glyphs.find(key); known != _glyphs.end())
         return known->second;
 
@@ -100,17 +119,27 @@ const Font::Glyph& Font::GlyphFor(std::uint32_t index, float pixels) const
         std::erase_if(_glyphs, [](const auto& entry) { return entry.second.sprite.use_count() <= 1; });
         _mostGlyphs = std::max(k_keptGlyphs, 2 * _glyphs.size());
     }
-    return _glyphs[key] = Rasterise(index, size);
+    return _glyphs[key] = Rasterise(index, size, stroke);
 }
 
-Font::Glyph Font::Rasterise(std::uint32_t index, int size) const
+Font::Glyph Font::Rasterise(std::uint32_t index, int size, int outline) const
 {
     // A glyph that can't be drawn is empty: one bad outline shouldn't cost the text.
     if (FT_Set_Char_Size(_face, size, size, 72, 72) != 0 ||
-        FT_Load_Glyph(_face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP | FT_LOAD_RENDER) != 0)
+        FT_Load_Glyph(_face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0)
         return {};
-    const FT_GlyphSlot slot = _face->glyph;
-    const FT_Bitmap& coverage = slot->bitmap;
+    FT_Glyph loaded = nullptr;
+    if (FT_Get_Glyph(_face->glyph, &loaded) != 0)
+        return {};
+    if ((outline > 0 && FT_Glyph_StrokeBorder(&loaded, StrokerFor(outline), 0, 1) != 0) ||
+        FT_Glyph_To_Bitmap(&loaded, FT_RENDER_MODE_NORMAL, nullptr, 1) != 0)
+    {
+        FT_Done_Glyph(loaded);
+        return {};
+    }
+    const std::unique_ptr<FT_GlyphRec_, decltype(&FT_Done_Glyph)> glyph(loaded, FT_Done_Glyph);
+    const auto* const image = reinterpret_cast<FT_BitmapGlyph>(loaded);
+    const FT_Bitmap& coverage = image->bitmap;
     if (coverage.width == 0 || coverage.rows == 0)
         return {};
 
@@ -126,7 +155,7 @@ Font::Glyph Font::Rasterise(std::uint32_t index, int size) const
         }
     return {
         Atlas::Shared().Add(pixels),
-        {static_cast<float>(slot->bitmap_left - 1), static_cast<float>(slot->bitmap_top + 1 - pixels.height)},
+        {static_cast<float>(image->left - 1), static_cast<float>(image->top + 1 - pixels.height)},
         static_cast<float>(size) / k_steps};
 }
 

@@ -44,8 +44,9 @@ public:
         float size = 1;                       // that it was rasterised for: what was asked for, unless that is huge
     };
 
-    // Whoever draws a glyph holds its sprite: glyphs that nobody holds go when there are many.
-    const Glyph& GlyphFor(std::uint32_t index, float pixels) const;
+    // Grown on all sides by the outline, which is in pixels, too. Whoever draws a glyph holds its sprite: glyphs that
+    // nobody holds go when there are many.
+    const Glyph& GlyphFor(std::uint32_t index, float pixels, float outline = 0) const;
 
     // In units of UnitsPerSize().
     hb_font_t* Shapes() const { return _shapes; }
@@ -54,7 +55,7 @@ public:
 private:
     explicit Font(const std::string& path);
 
-    Glyph Rasterise(std::uint32_t index, int size) const;
+    Glyph Rasterise(std::uint32_t index, int size, int outline) const;
 
     hb_blob_t* _file = nullptr;
     hb_font_t* _shapes = nullptr;
@@ -66,7 +67,7 @@ private:
     float _strikeHeight = 0;
     float _strikeThickness = 0;
 
-    mutable std::unordered_map<std::uint64_t, Glyph> _glyphs; // by index and size
+    mutable std::unordered_map<std::uint64_t, Glyph> _glyphs; // by index, size and outline
     mutable std::size_t _mostGlyphs;
 };
 

@@ -64,6 +64,18 @@ void Text::SetStruck(bool isStruck)
         MarkLayoutChanged();
 }
 
+void Text::SetSmallestSize(float size)
+{
+    if (std::exchange(_smallestSize, size) != size)
+        MarkLayoutChanged();
+}
+
+void Text::SetOutline(float width, const Color& color)
+{
+    ChangeMesh(*this, _outlineWidth, std::max(width, 0.0F));
+    ChangeMesh(*this, _outlineColor, color);
+}
+
 void Text::SetVisibleCharacters(int count) { ChangeMesh(*this, _visibleCharacters, count); }
 
 int Text::CharacterCount() const { return _font ? static_cast<int>(Shaped().Characters().size()) : 0; }
@@ -94,7 +106,9 @@ const TextLayout& Text::LayoutIn(const Rect& rect) const
 {
     if (_font && (!_hasLayout || _layoutRect != rect))
     {
-        _layout = TextLayout(Shaped(), rect, _settings);
+        TextLayout::Settings settings = _settings;
+        settings.leastScale = std::min(_smallestSize / _fontSize, 1.0F);
+        _layout = TextLayout(Shaped(), rect, settings);
         _layoutRect = rect;
         _hasLayout = true;
     }
@@ -136,28 +150,37 @@ void Text::BuildMesh(Mesh& mesh, const MeshSpace& space)
     };
 
     std::vector<std::shared_ptr<const Sprite>> drawn;
-    mesh.vertices.reserve(4 * layout.Glyphs().size());
-    mesh.indices.reserve(6 * layout.Glyphs().size());
-    for (const TextLayout::Glyph& glyph : layout.Glyphs())
-    {
-        if (isHidden(glyph.character))
-            break;
-        const Font::Glyph& image = glyph.font->GlyphFor(glyph.index, glyph.size * space.scaleFactor);
-        if (!image.sprite)
-            continue;
-        drawn.push_back(image.sprite);
-        const float pixel = glyph.size / image.size; // in units
-        const Vector2 corner = glyph.position + image.offset * pixel;
-        mesh.AddQuad(
-            {corner, corner + image.sprite->size * pixel}, image.sprite->UV(), image.sprite->layer,
-            colorOf(glyph.color));
-    }
+    const std::size_t layers = _outlineWidth > 0 ? 2 : 1;
+    mesh.vertices.reserve(4 * layers * layout.Glyphs().size());
+    mesh.indices.reserve(6 * layers * layout.Glyphs().size());
+    const auto draw = [&](float outline) {
+        for (const TextLayout::Glyph& glyph : layout.Glyphs())
+        {
+            if (isHidden(glyph.character))
+                break;
+            const Font::Glyph& image =
+                glyph.font->GlyphFor(glyph.index, glyph.size * space.scaleFactor, outline * space.scaleFactor);
+            if (!image.sprite)
+                continue;
+            drawn.push_back(image.sprite);
+            const float pixel = glyph.size / image.size; // in units
+            const Vector2 corner = glyph.position + image.offset * pixel;
+            mesh.AddQuad(
+                {corner, corner + image.sprite->size * pixel}, image.sprite->UV(), image.sprite->layer,
+                outline > 0 ? colorOf(_outlineColor) : colorOf(glyph.color));
+        }
+        const Sprite& white = Atlas::Shared().White();
+        const Vector2 rim{outline, outline};
+        for (const TextLayout::Strike& strike : layout.Strikes())
+            if (!isHidden(strike.end - 1))
+                mesh.AddQuad(
+                    {strike.area.min - rim, strike.area.max + rim}, white.UV(), white.layer,
+                    outline > 0 ? colorOf(_outlineColor) : colorOf(strike.color));
+    };
+    if (_outlineWidth > 0) // beneath all letters, so that it covers none
+        draw(_outlineWidth);
+    draw(0);
     _drawn = std::move(drawn);
-
-    const Sprite& white = Atlas::Shared().White();
-    for (const TextLayout::Strike& strike : layout.Strikes())
-        if (!isHidden(strike.end - 1))
-            mesh.AddQuad(strike.area, white.UV(), white.layer, colorOf(strike.color));
 }
 
 } // namespace Platform

@@ -4,6 +4,7 @@
 #include "platform/scene/Layout.h"
 #include "platform/text/TextLayout.h"
 
+#include <limits>
 #include <memory>
 #include <optional>
 #include <string>
@@ -33,6 +34,10 @@ public:
     bool Wraps() const { return _settings.wraps; }
     void SetWraps(bool wraps);
     void SetStruck(bool isStruck);
+    // Lets it become smaller than its font size, down to this one, when it doesn't fit into its rectangle.
+    void SetSmallestSize(float size);
+    // A line around its letters, as thick as this outside of them. None with a width of 0.
+    void SetOutline(float width, const Color& color);
     // Off for what players have written; within a rich text, WithoutTags does the same.
     void SetRich(bool isRich);
     // Shows only so many characters, in the place that they have in the whole text.
@@ -63,6 +68,9 @@ private:
     std::shared_ptr<const FontFamily> _font;
     float _fontSize = 36;
     TextLayout::Settings _settings;
+    float _smallestSize = std::numeric_limits<float>::infinity();
+    float _outlineWidth = 0;
+    Color _outlineColor;
     bool _isRich = true;
     int _visibleCharacters = k_all;
 

@@ -70,6 +70,42 @@ Vector2 SizeOf(const std::vector<Span>& lines, const Font& font)
     return size;
 }
 
+float WidestWord(const ShapedText& text)
+{
+    float widest = 0;
+    float width = 0;
+    for (const ShapedText::Character& character : text.Characters())
+    {
+        if (!character.isSpace)
+            widest = std::max(widest, width += character.width);
+        if (character.after != ShapedText::Break::No)
+            width = 0;
+    }
+    return widest;
+}
+
+// The largest one that lets the text fit, or the least one that is allowed.
+float ScaleFor(const ShapedText& text, const Rect& rect, const TextLayout::Settings& settings)
+{
+    const auto fits = [&](float scale) {
+        const Vector2 room = rect.Size() / scale + Vector2{k_tolerance, k_tolerance};
+        const float limit = settings.wraps ? room.x : std::numeric_limits<float>::infinity();
+        const Vector2 size = TextLayout::SizeOf(text, limit);
+        return size.x <= room.x && size.y <= room.y && (!settings.wraps || WidestWord(text) <= room.x);
+    };
+    if (settings.leastScale >= 1 || fits(1))
+        return 1;
+    float least = settings.leastScale;
+    float most = 1;
+    constexpr int k_halvings = 7; // to within a hundredth
+    for (int i = 0; i < k_halvings; ++i)
+    {
+        const float middle = (least + most) / 2;
+        (fits(middle) ? least : most) = middle;
+    }
+    return least;
+}
+
 // How much of the free space comes before.
 float Share(TextAlign align) { return static_cast<float>(align) / 2; }
 
@@ -81,6 +117,33 @@ Vector2 TextLayout::SizeOf(const ShapedText& text, float width)
 }
 
 TextLayout::TextLayout(const ShapedText& text, const Rect& rect, const Settings& settings)
+{
+    const float scale = ScaleFor(text, rect, settings);
+    Place(text, {rect.min / scale, rect.max / scale}, settings);
+    if (scale != 1)
+        Scale(scale);
+}
+
+void TextLayout::Scale(float factor)
+{
+    const auto scale = [factor](auto&... values) { ((values = values * factor), ...); };
+    scale(_size);
+    for (Glyph& glyph : _glyphs)
+        scale(glyph.size, glyph.position);
+    for (Line& line : _lines)
+    {
+        scale(line.baseLine, line.ascent, line.descent);
+        for (float& edge : line.edges)
+            scale(edge);
+    }
+    for (Link& link : _links)
+        for (Rect& area : link.areas)
+            scale(area.min, area.max);
+    for (Strike& strike : _strikes)
+        scale(strike.area.min, strike.area.max);
+}
+
+void TextLayout::Place(const ShapedText& text, const Rect& rect, const Settings& settings)
 {
     const std::vector<Span> spans =
         BreakLines(text, settings.wraps ? rect.Width() : std::numeric_limits<float>::infinity());

@@ -32,6 +32,8 @@ public:
         TextAlign vertical = TextAlign::Start;
         bool wraps = true;
         bool isStruck = false; // all of it
+        // How much smaller it may become to stay in its rectangle, without words being broken.
+        float leastScale = 1;
     };
 
     struct Glyph
@@ -86,7 +88,9 @@ public:
     Rect CaretAt(int character) const;
 
 private:
+    void Place(const ShapedText& text, const Rect& rect, const Settings& settings);
     void AddMarks(const ShapedText& text, const Line& line, bool isStruck);
+    void Scale(float factor);
 
     std::vector<Glyph> _glyphs;
     std::vector<Line> _lines;

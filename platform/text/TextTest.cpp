@@ -279,6 +279,50 @@ TEST_F(TextTest, DrawsGlyphsAsLargeAsTheyAreWanted)
     EXPECT_NEAR(height(1), 2000 * TestFont()->Fonts()[0]->CapHeight(), 20);
 }
 
+TEST_F(TextTest, ShrinksIntoItsPlace)
+{
+    struct Case
+    {
+        const char* text;
+        bool wraps;
+        float least; // sizes
+        float most;
+    };
+    for (const auto& [content, wraps, least, most] : std::initializer_list<Case>{
+             {"Fits", true, 30, 30},
+             {"One line, as long as it may be", false, 15, 29},
+             {"Several lines that are a little too much for their place, together", true, 20, 29},
+             {"Donaudampfschifffahrtsgesellschaft", true, 15, 29}, // no word is broken
+             {"So much that it would have to be far smaller than anybody could read it without a glass", false, 10,
+              10}})
+    {
+        Text& text = Add(content);
+        text.SetWraps(wraps);
+        text.SetSmallestSize(10);
+        const float size = text.GetLayout().Glyphs()[0].size;
+        EXPECT_GE(size, least - 0.01F) << content;
+        EXPECT_LE(size, most + 0.01F) << content;
+        if (size <= 10.01F)
+            continue;
+        EXPECT_LE(text.GetLayout().Size().x, 300.1F) << content;
+        EXPECT_LE(text.GetLayout().Size().y, 100.1F) << content;
+    }
+}
+
+TEST_F(TextTest, DrawsItsOutlineBeneathAllLetters)
+{
+    Text& text = Add("HH");
+    text.SetOutline(5, {0, 0, 0, 1});
+    const auto& vertices = MeshOf(text).vertices;
+    ASSERT_EQ(vertices.size(), 16U);
+    for (const std::size_t glyph : {0, 4})
+    {
+        EXPECT_EQ(vertices[glyph].color, ColorBytes(0, 0, 0, 255));
+        EXPECT_NEAR(vertices[glyph + 8].position.x - vertices[glyph].position.x, 5, 1);
+        EXPECT_NEAR(vertices[glyph + 2].position.y - vertices[glyph + 10].position.y, 5, 1);
+    }
+}
+
 TEST_F(TextTest, MarksOnlyWhatChanges)
 {
     Text& text = Add("12");

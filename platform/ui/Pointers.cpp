@@ -6,6 +6,7 @@
 #include "platform/scene/VisibleGraphics.h"
 #include "platform/ui/PointerEvent.h"
 #include "platform/ui/ScreenPoint.h"
+#include "platform/ui/Selectable.h"
 
 #include <algorithm>
 #include <optional>
@@ -187,6 +188,16 @@ bool Pointers::IsDown() const
     return std::ranges::any_of(_state->presses, [](const Press& press) {
         return press.event.pointer == k_first && press.event.button == PointerButton::Primary;
     });
+}
+
+bool Pointers::CanPress(Vector2 position) const
+{
+    const Ref<SceneObject> touched = _state->Find(position).object;
+    const Ref<SceneObject> pressed = FindHandler<IPointerDownHandler>(touched);
+    const auto* control = pressed ? pressed->Find<Selectable>() : nullptr;
+    if (control && !control->IsInteractive())
+        return false;
+    return pressed || FindHandler<IPointerClickHandler>(touched) || FindHandler<IDragHandler>(touched);
 }
 
 void Pointers::GiveKeyboard(const Ref<SceneObject>& object) { _state->GiveKeyboard(object); }

@@ -23,6 +23,8 @@ public:
     static bool Exist();
 
     void Handle(const InputEvent& event);
+    // Whether a press there would reach something that answers now.
+    bool CanPress(Vector2 position) const;
 
     // The mouse, or the first finger: where it was last, in pixels of the screen, and whether it presses.
     Vector2 Position() const;

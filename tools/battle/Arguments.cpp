@@ -1,149 +1,91 @@
 #include "tools/battle/Arguments.h"
 
 #include "platform/base/Text.h"
+#include "platform/commands/Program.h"
 
+#include <CLI/CLI.hpp>
+#include <limits>
 #include <sstream>
-
-const char* const k_help =
-    R"(./run battle [OPTION…]: plays one battle without a screen and tells its story.
-
-Each of these also exists for player 1:
-  --player0 WHO         ai, idle, or a file of inputs: "412 HomingDash" a line
-  --trophies0 N         how well the ai plays: 0 for a beginner, 5000 for a master (1000)
-  --level0 N            of the move set and the cards (0)
-  --move-set0 ID        as in content/battle/movesets (by chance)
-  --deck0 ID,ID,…       4 to 10 cards, as in content/battle/cards (by chance)
-  --record0 FILE        writes what the player pressed
-
-For both:
-  --seed N              another number, another battle (1)
-  --time-limit SECONDS  (180)
-  --health N            at level 0 (3000)
-  --mispredict N        predicts N ticks wrongly in every frame: nothing may change
-  --real-time           at the speed of the game
-  --quiet               prints the result alone
-  --show                shows the fight in a window
-  --pictures FOLDER     takes a picture of every 30th tick instead
-  --ticks FROM-TO       only of these, but of each of them
-
-The last line is the result as JSON.
-)";
 
 namespace
 {
 
-int ParseNumber(const std::string& option, const std::string& text, int least, int most)
+constexpr std::size_t k_fewestCards = 4;
+constexpr std::size_t k_mostCards = 10;
+
+void AddNumber(CLI::App& app, const std::string& name, int& number, int least, int most, const std::string& help)
 {
-    const auto number = Platform::ParseInt(text);
-    if (!number || *number < least || *number > most)
-        throw UsageError(
-            Platform::Format("{0}: expected a whole number from {1} to {2}, not \"{3}\"", option, least, most, text));
-    return *number;
+    app.add_option(name, number, help)->type_name("N")->check(CLI::Range(least, most))->capture_default_str();
 }
 
-std::vector<std::string> ParseDeck(const std::string& option, const std::string& text)
+void AddPlayerOptions(CLI::App& app, const std::string& index, PlayerArguments& player)
 {
-    std::vector<std::string> deck;
-    std::istringstream ids(text);
-    for (std::string id; std::getline(ids, id, ',');)
-        deck.push_back(id);
-    if (deck.size() < 4 || deck.size() > 10)
-        throw UsageError(Platform::Format("{0}: a deck has 4 to 10 cards, not {1}", option, deck.size()));
-    return deck;
+    const auto add = [&](const std::string& name, const char* value, const char* help, auto read) {
+        app.add_option_function<std::string>(name + index, std::move(read), help)
+            ->type_name(value)
+            ->check([](const std::string& text) { return text.empty() ? "its value is missing" : std::string(); });
+    };
+    add("--player", "WHO", "ai, idle, or a file of inputs: \"412 HomingDash\" a line [ai]",
+        [&player](const std::string& who) {
+            player.who = who == "ai" || who == "idle" ? who : Platform::PathFromCaller(who);
+        });
+    AddNumber(
+        app, "--trophies" + index, player.trophies, 0, 1000000,
+        "How well the ai plays: 0 for a beginner, 5000 for a master");
+    AddNumber(app, "--level" + index, player.level, 0, 50, "Of the move set and the cards");
+    add("--move-set", "ID", "As in content/battle/movesets; by chance",
+        [&player](const std::string& id) { player.moveSet = id; });
+    add("--deck", "ID,ID,ID", "4 to 10 cards, as in content/battle/cards; by chance",
+        [&player, option = "--deck" + index](const std::string& text) {
+            std::vector<std::string> deck;
+            std::istringstream ids(text);
+            for (std::string id; std::getline(ids, id, ',');)
+                deck.push_back(id);
+            if (deck.size() < k_fewestCards || deck.size() > k_mostCards)
+                throw CLI::ValidationError(option, Platform::Format("a deck has 4 to 10 cards, not {0}", deck.size()));
+            player.deck = std::move(deck);
+        });
+    add("--record", "FILE", "Writes what the player pressed",
+        [&player](const std::string& file) { player.recordFile = Platform::PathFromCaller(file); });
 }
 
-class Parser
+void ReadTicks(const std::string& text, Arguments& arguments)
 {
-public:
-    explicit Parser(const std::vector<std::string>& arguments) : _arguments(arguments) {}
-
-    Arguments Parse()
-    {
-        while (_next < _arguments.size())
-        {
-            _option = _arguments[_next++];
-            if (!ParseOption() && !ParsePlayerOption())
-                throw UsageError(
-                    Platform::Format("There is no option \"{0}\". \"./run battle --help\" lists them.", _option));
-        }
-        return _result;
-    }
-
-private:
-    const std::string& Text()
-    {
-        if (_next == _arguments.size() || _arguments[_next].empty())
-            throw UsageError(_option + ": its value is missing");
-        return _arguments[_next++];
-    }
-    void ParseTicks(const std::string& text)
-    {
-        const std::size_t dash = text.find('-');
-        _result.firstPicture = ParseNumber(_option, text.substr(0, dash), 0, 1000000);
-        _result.lastPicture = dash == std::string::npos
-                                  ? _result.firstPicture
-                                  : ParseNumber(_option, text.substr(dash + 1), _result.firstPicture, 1000000);
-        _result.pictureInterval = 1;
-    }
-    int Number(int least, int most) { return ParseNumber(_option, Text(), least, most); }
-
-    bool ParseOption()
-    {
-        if (_option == "--seed")
-            _result.seed = Number(0, 2147483647);
-        else if (_option == "--time-limit")
-            _result.timeLimit = Number(1, 3600);
-        else if (_option == "--health")
-            _result.health = Number(1, 1000000);
-        else if (_option == "--mispredict")
-            _result.mispredictedTicks = Number(0, 30);
-        else if (_option == "--quiet")
-            _result.isQuiet = true;
-        else if (_option == "--real-time")
-            _result.isRealTime = true;
-        else if (_option == "--show")
-            _result.isShown = _result.isRealTime = true;
-        else if (_option == "--pictures")
-            _result.pictureFolder = Text();
-        else if (_option == "--ticks")
-            ParseTicks(Text());
-        else if (_option == "--help")
-            _result.wantsHelp = true;
-        else
-            return false;
-        return true;
-    }
-
-    bool ParsePlayerOption()
-    {
-        const char last = _option.empty() ? ' ' : _option.back();
-        if (last != '0' && last != '1')
-            return false;
-        PlayerArguments& player = _result.players[last == '0' ? 0 : 1];
-        const std::string name = _option.substr(0, _option.size() - 1);
-        if (name == "--player")
-            player.who = Text();
-        else if (name == "--trophies")
-            player.trophies = Number(0, 1000000);
-        else if (name == "--level")
-            player.level = Number(0, 50);
-        else if (name == "--move-set")
-            player.moveSet = Text();
-        else if (name == "--deck")
-            player.deck = ParseDeck(_option, Text());
-        else if (name == "--record")
-            player.recordFile = Text();
-        else
-            return false;
-        return true;
-    }
-
-    const std::vector<std::string>& _arguments;
-    std::size_t _next = 0;
-    std::string _option;
-    Arguments _result;
-};
+    constexpr int k_lastTick = 1000000;
+    const std::size_t dash = text.find('-');
+    const auto first = Platform::ParseInt(text.substr(0, dash));
+    const auto last = dash == std::string::npos ? first : Platform::ParseInt(text.substr(dash + 1));
+    if (!first || !last || *first < 0 || *last < *first || *last > k_lastTick)
+        throw CLI::ValidationError("--ticks", Platform::Format("expected ticks such as 100-160, not \"{0}\"", text));
+    arguments.firstPicture = *first;
+    arguments.lastPicture = *last;
+    arguments.pictureInterval = 1;
+}
 
 } // namespace
 
-Arguments ParseArguments(const std::vector<std::string>& arguments) { return Parser(arguments).Parse(); }
+void AddOptions(CLI::App& app, Arguments& arguments)
+{
+    AddNumber(app, "--seed", arguments.seed, 0, std::numeric_limits<int>::max(), "Another number, another battle");
+    AddNumber(app, "--time-limit", arguments.timeLimit, 1, 3600, "In seconds");
+    AddNumber(app, "--health", arguments.health, 1, 1000000, "At level 0");
+    AddNumber(
+        app, "--mispredict", arguments.mispredictedTicks, 0, 30,
+        "Predicts N ticks wrongly in every frame: nothing may change");
+    app.add_flag("--real-time", arguments.isRealTime, "At the speed of the game");
+    app.add_flag("--quiet", arguments.isQuiet, "Prints the result alone, as JSON, which is else the last line");
+    app.add_flag(
+        "--show", [&arguments](std::int64_t) { arguments.isShown = arguments.isRealTime = true; },
+        "Shows the fight in a window");
+    app.add_option_function<std::string>(
+           "--pictures",
+           [&arguments](const std::string& folder) { arguments.pictureFolder = Platform::PathFromCaller(folder); },
+           "Takes a picture of every 30th tick instead")
+        ->type_name("FOLDER");
+    app.add_option_function<std::string>(
+           "--ticks", [&arguments](const std::string& text) { ReadTicks(text, arguments); },
+           "Only of these, but of each of them")
+        ->type_name("FROM-TO");
+    AddPlayerOptions(app, "0", arguments.players[0]);
+    AddPlayerOptions(app, "1", arguments.players[1]);
+}

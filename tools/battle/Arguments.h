@@ -3,16 +3,13 @@
 #include <array>
 #include <cstdint>
 #include <optional>
-#include <stdexcept>
 #include <string>
 #include <vector>
 
-// What the caller did wrong, in one line.
-class UsageError : public std::runtime_error
+namespace CLI
 {
-public:
-    using std::runtime_error::runtime_error;
-};
+class App;
+}
 
 struct PlayerArguments
 {
@@ -38,10 +35,6 @@ struct Arguments
     int firstPicture = 0; // ticks
     int lastPicture = 1000000;
     int pictureInterval = 30;
-    bool wantsHelp = false;
 };
 
-extern const char* const k_help;
-
-// Throws UsageError.
-Arguments ParseArguments(const std::vector<std::string>& arguments);
+void AddOptions(CLI::App& app, Arguments& arguments);

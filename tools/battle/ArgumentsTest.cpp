@@ -1,4 +1,4 @@
-#include "tools/battle/Arguments.h"
+#include "tools/battle/TestArguments.h"
 
 #include <gmock/gmock.h>
 
@@ -34,7 +34,7 @@ TEST(BattleArgumentsTest, SaysWhatIsWrongInOneLine)
         {"--record0", ""}};
     for (const auto& wrong : cases)
         EXPECT_THAT(
-            [&] { ParseArguments(wrong); }, testing::ThrowsMessage<UsageError>(testing::AllOf(
+            [&] { ParseArguments(wrong); }, testing::ThrowsMessage<Platform::UsageError>(testing::AllOf(
                                                 testing::HasSubstr(wrong[0]), testing::Not(testing::HasSubstr("\n")))))
             << testing::PrintToString(wrong);
 }

@@ -5,6 +5,7 @@
 #include "battle/content/CardSimulationData.h"
 #include "battle/content/OpponentDataDefinition.h"
 #include "platform/base/Text.h"
+#include "platform/commands/Program.h"
 #include "tools/battle/Arguments.h"
 
 using namespace ZUB;
@@ -23,7 +24,8 @@ void Expect(
     std::string list;
     for (const auto& other : known)
         list += (list.empty() ? "" : ", ") + other;
-    throw UsageError(Platform::Format("{0}: there is no {1} \"{2}\". There are {3}.", option, kind, id, list));
+    throw Platform::UsageError(
+        Platform::Format("{0}: there is no {1} \"{2}\". There are {3}.", option, kind, id, list));
 }
 
 } // namespace

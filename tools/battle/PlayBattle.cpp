@@ -12,6 +12,7 @@
 #include "platform/base/Jobs.h"
 #include "platform/base/Random.h"
 #include "platform/base/Text.h"
+#include "platform/commands/Program.h"
 #include "platform/frame/FrameLoop.h"
 #include "simulation/BattleConstants.h"
 #include "simulation/BattleModel.h"
@@ -48,7 +49,7 @@ void AddPlayer(HeadlessBattle& battle, int index, const PlayerArguments& argumen
     if (arguments.who != "idle")
     {
         if (!std::filesystem::exists(arguments.who))
-            throw UsageError(
+            throw Platform::UsageError(
                 Format("--player{0}: expected ai, idle or a file of inputs, not \"{1}\"", index, arguments.who));
         recording = ParseInputRecording(Platform::ReadFile(arguments.who), arguments.who);
     }
@@ -107,7 +108,7 @@ void TakePictures(HeadlessBattle& battle, BattlePicture& picture, const Argument
 void ExpectWritable(const std::string& option, const std::string& file)
 {
     if (!file.empty() && !std::ofstream(file, std::ios::app))
-        throw UsageError(Format("{0}: \"{1}\" can't be written", option, file));
+        throw Platform::UsageError(Format("{0}: \"{1}\" can't be written", option, file));
 }
 
 void Write(const std::string& file, const InputRecording& recording)

@@ -1,7 +1,7 @@
 #include "tools/battle/PlayBattle.h"
 
 #include "platform/base/Text.h"
-#include "tools/battle/Arguments.h"
+#include "tools/battle/TestArguments.h"
 
 #include <gmock/gmock.h>
 
@@ -51,7 +51,8 @@ TEST(PlayBattleTest, RefusesFilesBeforeItBegins)
     for (const char* option : {"--player0", "--record0"})
     {
         std::ostringstream out;
-        EXPECT_THROW(PlayBattle(ParseArguments({option, "/no/such/folder/file"}), {"Ada", "Bo"}, out), UsageError);
+        EXPECT_THROW(
+            PlayBattle(ParseArguments({option, "/no/such/folder/file"}), {"Ada", "Bo"}, out), Platform::UsageError);
         EXPECT_EQ(out.str(), "");
     }
 }

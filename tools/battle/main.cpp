@@ -1,7 +1,9 @@
 // Plays a whole battle without a screen and tells its story: ./run battle [--help]
+#include "platform/commands/Program.h"
 #include "tools/battle/Arguments.h"
 #include "tools/battle/PlayBattle.h"
 
+#include <CLI/CLI.hpp>
 #include <iostream>
 #include <unistd.h>
 
@@ -20,20 +22,12 @@ std::array<std::string, 2> PlayerNames()
 
 int main(int argc, char** argv)
 {
-    try
-    {
-        const Arguments arguments = ParseArguments({argv + 1, argv + argc});
-        if (arguments.wantsHelp)
-            std::cout << k_help;
-        else
-            PlayBattle(arguments, PlayerNames(), std::cout);
+    CLI::App app("Plays one battle without a screen and tells its story.", "./run battle");
+    Arguments arguments;
+    AddOptions(app, arguments);
+    return Platform::RunProgram(app, argc, argv, [&] {
+        PlayBattle(arguments, PlayerNames(), std::cout);
         if (!std::cout.flush())
             throw std::runtime_error("Not all could be printed.");
-        return 0;
-    }
-    catch (const std::exception& error)
-    {
-        std::cerr << error.what() << '\n';
-        return 2;
-    }
+    });
 }

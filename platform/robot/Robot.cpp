@@ -1,0 +1,140 @@
+#include "platform/robot/Robot.h"
+
+#include "platform/base/File.h"
+#include "platform/base/Text.h"
+#include "platform/commands/Program.h"
+#include "platform/frame/FrameLoop.h"
+#include "platform/pictures/Pixels.h"
+#include "platform/robot/Touch.h"
+#include "platform/scene/Screen.h"
+#include "platform/ui/Interface.h"
+#include "platform/window/Display.h"
+
+#include <CLI/CLI.hpp>
+#include <cmath>
+
+namespace Platform
+{
+namespace
+{
+
+constexpr double k_frame = 1.0 / 60;
+constexpr int k_pause = 30;     // frames after a step: what it set off comes to rest
+constexpr int k_patience = 600; // frames
+constexpr int k_dragFrames = 12;
+constexpr int k_largestSize = 8192;
+constexpr int k_mostFrames = 1'000'000;
+
+void ReadSize(const std::string& text, RobotOptions& options)
+{
+    const std::size_t cross = text.find('x');
+    const auto width = ParseInt(text.substr(0, cross));
+    const auto height = cross == std::string::npos ? std::nullopt : ParseInt(text.substr(cross + 1));
+    const auto fits = [](const std::optional<int>& length) {
+        return length && *length > 0 && *length <= k_largestSize;
+    };
+    if (!fits(width) || !fits(height))
+        throw CLI::ValidationError("--size", Format("expected a size such as 1080x1920, not \"{0}\"", text));
+    options.width = *width;
+    options.height = *height;
+}
+
+// Where a step begins with a letter, the program knows what it means.
+bool IsNamed(const std::string& step) { return !step.empty() && std::isalpha(static_cast<unsigned char>(step[0])); }
+
+void ReadSteps(const std::string& text, RobotOptions& options, bool hasNames)
+{
+    for (std::string& step : SplitSteps(text))
+    {
+        if (!ParseTouch(step) && !(hasNames && IsNamed(step)))
+            throw CLI::ValidationError(
+                "--touch", Format("expected touches such as \"540,300; 100,900-100,200 1.5s\", not \"{0}\"", step));
+        options.steps.push_back(std::move(step));
+    }
+}
+
+} // namespace
+
+void AddRobotOptions(CLI::App& app, RobotOptions& options, const std::string& otherSteps)
+{
+    const auto add = [&](const char* name, const char* value, const std::string& help, auto read) {
+        app.add_option_function<std::string>(name, std::move(read), help)->type_name(value);
+    };
+    add("--size", "WIDTHxHEIGHT", "Of the window and of the picture, in pixels; 720x1280",
+        [&options](const std::string& text) { ReadSize(text, options); });
+    app.add_option("--frames", options.frames, "Ends after N frames, 60 to the second")
+        ->type_name("N")
+        ->check(CLI::Range(1, k_mostFrames));
+    add("--screenshot", "FILE.png", "Saves the last frame, the 60th unless --frames says otherwise",
+        [&options](const std::string& text) { options.screenshot = PathFromCaller(text); });
+    add("--touch", "'STEP; STEP'",
+        "Before those frames: X,Y taps and X,Y-X,Y drags, in pixels from the upper left corner.\n"
+        "With 1.5s behind it, the finger then rests that long; with kept, it is never lifted." +
+            (otherSteps.empty() ? "" : "\n" + otherSteps),
+        [&options, hasNames = !otherSteps.empty()](const std::string& text) { ReadSteps(text, options, hasNames); });
+}
+
+void Robot::Run(const RobotOptions& options)
+{
+    const bool isShown = !options.frames && options.screenshot.empty();
+    if (isShown && !Display::ShownWindow())
+        throw UsageError("There is no display to show this on; --screenshot FILE.png takes a picture instead.");
+
+    if (!options.steps.empty())
+        Step(k_pause);
+    for (const std::string& step : options.steps)
+        Take(step);
+    if (isShown)
+        _frames.Run();
+    else
+        Step(options.frames.value_or(60));
+    if (!options.screenshot.empty())
+        WriteFile(options.screenshot, EncodePng(_interface.renderer.Capture()));
+}
+
+void Robot::Step(int frames)
+{
+    for (int i = 0; i < frames && !_frames.HasQuit(); ++i)
+        stepFrame ? stepFrame() : _frames.Step(k_frame);
+}
+
+void Robot::Take(const std::string& step)
+{
+    const std::optional<Touch> touch = ParseTouch(step);
+    if (!touch)
+    {
+        WaitUntil([&] { return takeStep && takeStep(step); }, step);
+        return Step(k_pause);
+    }
+
+    const auto place = [&](Vector2 point) { return Vector2{point.x, CurrentScreen().size.y - point.y}; };
+    const auto send = [&](InputEvent::Kind kind, Vector2 point) {
+        _interface.pointers.Handle({.kind = kind, .pointer = _finger, .position = place(point)});
+        Step(1);
+    };
+    WaitUntil([&] { return _interface.pointers.CanPress(place(touch->from)); }, step);
+    send(InputEvent::Kind::PointerDown, touch->from);
+    if (touch->to != touch->from)
+        for (int i = 1; i <= k_dragFrames; ++i)
+            send(
+                InputEvent::Kind::PointerMoved,
+                touch->from + (touch->to - touch->from) * (static_cast<float>(i) / k_dragFrames));
+    Step(static_cast<int>(std::lround(touch->seconds / k_frame)));
+    if (touch->isKept)
+        ++_finger;
+    else
+        send(InputEvent::Kind::PointerUp, touch->to);
+    Step(k_pause);
+}
+
+void Robot::WaitUntil(const std::function<bool()>& isDone, const std::string& step)
+{
+    for (int i = 0; !isDone(); ++i)
+    {
+        if (i == k_patience || _frames.HasQuit())
+            throw std::runtime_error(Format("Nothing answers to \"{0}\".", step));
+        Step(1);
+    }
+}
+
+} // namespace Platform

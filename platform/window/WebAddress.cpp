@@ -1,0 +1,25 @@
+#include "platform/window/WebAddress.h"
+
+#include "platform/base/Log.h"
+#include "platform/base/Text.h"
+#include "platform/window/Display.h"
+
+#include <SDL2/SDL.h>
+
+#include <algorithm>
+
+namespace Platform
+{
+
+bool OpenWebAddress(const std::string& address)
+{
+    const bool isWeb = address.starts_with("https://") || address.starts_with("http://");
+    if (!isWeb || std::ranges::any_of(address, [](unsigned char sign) { return sign <= ' ' || sign == 127; }))
+        return false;
+    // SDL hands it to the desktop's own program as an argument, past any shell.
+    if (!Display::ShownWindow() || SDL_OpenURL(address.c_str()) != 0)
+        Log::Info(Format("Open {0}", address));
+    return true;
+}
+
+} // namespace Platform
