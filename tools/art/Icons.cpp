@@ -11,7 +11,8 @@ namespace Palette = ZUB::Palette;
 namespace
 {
 
-constexpr int k_size = 112; // 96 and room for the line
+constexpr float k_side = 112; // in which they are described: 96 and room for the line
+constexpr int k_size = 256;   // in pixels
 
 struct Icon
 {
@@ -159,7 +160,7 @@ std::vector<std::pair<std::string, Painting>> AllIcons()
     std::vector<std::pair<std::string, Painting>> icons;
     for (const Recipe& recipe : k_recipes)
     {
-        Painting painting(k_size, k_size);
+        Painting painting(k_size, k_size, k_size / k_side);
         recipe.paint({painting});
         icons.emplace_back(recipe.name, std::move(painting));
     }

@@ -13,7 +13,8 @@ void Painting::Print(const Shape& shape, const Color& color)
     for (int y = 0; y < _height; ++y)
         for (int x = 0; x < _width; ++x)
         {
-            const float distance = shape({static_cast<float>(x) + 0.5F, static_cast<float>(y) + 0.5F});
+            const Vector2 point{static_cast<float>(x) + 0.5F, static_cast<float>(y) + 0.5F};
+            const float distance = shape(point / _scale) * _scale;
             const float cover = std::clamp(0.5F - distance, 0.0F, 1.0F) * color.a;
             if (cover <= 0)
                 continue;

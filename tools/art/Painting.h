@@ -11,8 +11,9 @@ namespace Art
 class Painting
 {
 public:
-    Painting(int width, int height)
-        : _width(width), _height(height), _colors(static_cast<std::size_t>(width * height), {0, 0, 0, 0})
+    // In pixels; shapes are measured in units of so many pixels.
+    Painting(int width, int height, float scale = 1)
+        : _width(width), _height(height), _scale(scale), _colors(static_cast<std::size_t>(width * height), {0, 0, 0, 0})
     {}
 
     void Fill(const Platform::Color& color) { _colors.assign(_colors.size(), color); }
@@ -27,6 +28,7 @@ public:
 private:
     int _width;
     int _height;
+    float _scale;
     std::vector<Platform::Color> _colors;
 };
 

@@ -3,12 +3,12 @@
 #include "platform/drawing/Image.h"
 #include "platform/scene/Canvas.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Screen.h"
 #include "platform/scene/Template.h"
 #include "platform/text/Text.h"
 #include "platform/tween/Tween.h"
 #include "tools/gallery/Pages.h"
 #include "tools/gallery/Sounds.h"
+#include "views/widgets/CanvasScalerForSafeArea.h"
 #include "views/widgets/Style.h"
 
 namespace Gallery
@@ -16,23 +16,6 @@ namespace Gallery
 
 using namespace Platform;
 using namespace ZUB;
-
-namespace
-{
-
-// Keeps the whole design on the screen, whatever its shape.
-class FitDesign : public Component
-{
-protected:
-    void OnEnable() override { OnUpdate(); }
-    void OnUpdate() override
-    {
-        const Vector2 size = CurrentScreen().size;
-        Object().Find<Canvas>()->SetScaleFactor(std::min(size.x / 1080, size.y / 1920));
-    }
-};
-
-} // namespace
 
 void Booklet::Open(const Page& page)
 {
@@ -50,7 +33,7 @@ void Booklet::Open(const Page& page)
     if (!page.title.empty())
     {
         area.SetOffsets({0, 210}, {0, -230});
-        AddBackdrop(sheet).Object().MoveFirst();
+        AddBackdrop(sheet, page.area).Object().MoveFirst();
         // A banner that comes in from beyond the edge.
         Plate& banner = AddPanel(sheet, At({0, 1}, 760, 140).Left(90).Down(48), Surface::chili);
         AddText(banner, Fill().Inset(130, 0), Type::title.Left(), page.title);
@@ -86,7 +69,7 @@ Booklet& AddBooklet(const Page& first)
 {
     SceneObject& canvas = Scenes::Current().Active().AddObject("Booklet");
     canvas.Add<Canvas>().SetFillsScreen(true);
-    canvas.Add<FitDesign>();
+    canvas.Add<CanvasScalerForSafeArea>();
     AddPicture(canvas, Fill()).SetColor(Palette::night);
     auto& booklet = canvas.Add<Booklet>(AddSound(canvas, "CardSlide"));
     booklet.Open(first);

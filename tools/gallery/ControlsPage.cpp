@@ -68,7 +68,7 @@ void AddSlots(SceneObject& parent, const Place& place)
 {
     auto& row = AddRow(parent, place, Space::usual);
     for (int i = 0; i < 4; ++i)
-        AddPanel(row, Fill(), Surface::night).Object().Add<Slot>();
+        AddPanel(row, Fill(), Surface::quiet).Object().Add<Slot>();
     Plate& token = AddPanel(*row.Object().Children()[0], Centre(130, 130), Surface::chili);
     AddText(token, Fill(), Type::heading, "7");
     token.Object().Add<Token>();

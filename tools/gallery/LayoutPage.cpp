@@ -46,7 +46,7 @@ void BuildLayout(SceneObject& page)
     AddButton(buttons, Look::quiet, "Shares");
     AddButton(buttons, Look::primary, "Here");
 
-    Plate& score = AddPanel(column, Top(0), Surface::night);
+    Plate& score = AddPanel(column, Top(0), Surface::quiet);
     auto& row = score.Object().Add<HorizontalGroup>();
     row.SetPadding({36, 36, 24, 24});
     row.SetChildSizes(ChildSize::Fit, ChildSize::Fit);
@@ -58,7 +58,7 @@ void BuildLayout(SceneObject& page)
     auto& grid = AddGrid(column, Top(0), {150, 150}, {Space::usual, Space::usual});
     grid.SetAlignment({0.5F, 1});
     for (int i = 1; i <= 12; ++i)
-        AddText(AddPanel(grid, Fill(), i == 5 ? Surface::chili : Surface::night), Fill(), Type::heading)
+        AddText(AddPanel(grid, Fill(), i == 5 ? Surface::chili : Surface::quiet), Fill(), Type::heading)
             .SetText(std::to_string(i));
 
     Tween(column.Object(), k_sizeDelta, {-400, 1450}, 2)

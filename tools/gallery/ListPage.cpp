@@ -28,7 +28,7 @@ std::string NameOf(int rank)
 
 void AddPlayer(SceneObject& list, int rank, Text& answer)
 {
-    Plate::Style surface = Surface::night;
+    Plate::Style surface = Surface::quiet;
     if (rank <= 3) // the podium
     {
         surface.fill = Palette::gold;

@@ -4,21 +4,27 @@
 
 namespace Gallery
 {
+using ZUB::Area;
+
 namespace
 {
 
 constexpr Page k_pages[] = {
     {"cover", "", BuildCover},
     {"style", "Style", BuildStyle},
-    {"pictures", "Pictures", BuildPictures},
+    {"areas", "Areas", BuildAreas},
+    {"pictures", "Pictures", BuildPictures, Area::store},
     {"stage", "The stage", BuildStage},
-    {"text", "Text", BuildText},
-    {"languages", "Languages", BuildLanguages},
-    {"controls", "Controls", BuildControls},
-    {"layout", "Layout", BuildLayout},
-    {"list", "A long list", BuildList},
-    {"tweens", "Motion", BuildTweens},
-    {"sound", "Sound", BuildSound},
+    {"text", "Text", BuildText, Area::rankings},
+    {"languages", "Languages", BuildLanguages, Area::friends},
+    {"controls", "Controls", BuildControls, Area::trainings},
+    {"bars", "Bars", BuildBars, Area::home},
+    {"effects", "Effects", BuildEffects, Area::store},
+    {"small", "Small things", BuildSmall, Area::trainings},
+    {"layout", "Layout", BuildLayout, Area::avatar},
+    {"list", "A long list", BuildList, Area::cards},
+    {"tweens", "Motion", BuildTweens, Area::home},
+    {"sound", "Sound", BuildSound, Area::friends},
 };
 
 } // namespace

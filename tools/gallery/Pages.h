@@ -1,12 +1,9 @@
 #pragma once
 
+#include "views/widgets/Area.h"
+
 #include <span>
 #include <string_view>
-
-namespace Platform
-{
-class SceneObject;
-}
 
 namespace Gallery
 {
@@ -17,6 +14,7 @@ struct Page
     std::string_view name; // for --page
     std::string_view title;
     void (*build)(Platform::SceneObject& page);
+    const ZUB::Area& area = ZUB::Area::settings;
 };
 
 // In the order in which one leafs through them.
@@ -25,11 +23,15 @@ const Page* FindPage(std::string_view name); // null when there is none
 
 void BuildCover(Platform::SceneObject& page);
 void BuildStyle(Platform::SceneObject& page);
+void BuildAreas(Platform::SceneObject& page);
 void BuildPictures(Platform::SceneObject& page);
 void BuildStage(Platform::SceneObject& page);
 void BuildText(Platform::SceneObject& page);
 void BuildLanguages(Platform::SceneObject& page);
 void BuildControls(Platform::SceneObject& page);
+void BuildBars(Platform::SceneObject& page);
+void BuildEffects(Platform::SceneObject& page);
+void BuildSmall(Platform::SceneObject& page);
 void BuildLayout(Platform::SceneObject& page);
 void BuildList(Platform::SceneObject& page);
 void BuildTweens(Platform::SceneObject& page);

@@ -7,6 +7,7 @@
 #include "platform/tween/Tween.h"
 #include "tools/gallery/Cards.h"
 #include "tools/gallery/Pages.h"
+#include "views/widgets/SkewAndGradient.h"
 #include "views/widgets/Style.h"
 
 #include <cmath>
@@ -54,23 +55,6 @@ void AddWindow(SceneObject& page, float right, const char* shape, const char* ca
     Image& picture = AddPicture(window, Centre(400, 400), card);
     Tween(picture.Object(), k_anchoredX, 40, 2).Easing(Ease::InOutQuad).Times(k_forever, Loop::PingPong);
 }
-
-// Leans, and runs from its own colour to another one.
-class Sunset : public MeshEffect
-{
-public:
-    void ModifyMesh(Mesh& mesh, const MeshSpace& space) override
-    {
-        const Color& to = Palette::gold;
-        for (Vertex& vertex : mesh.vertices)
-        {
-            const float height = (vertex.position.y - space.rect.min.y) / space.rect.Height();
-            vertex.position.x += k_lean * vertex.position.y;
-            vertex.channels[1] = {to.r, to.g, to.b, to.a};
-            vertex.channels[2] = {0, height - 1, 0, 0};
-        }
-    }
-};
 
 // Two inks on paper, in dots that grow with the darkness.
 std::shared_ptr<const Material> MakePrint()
@@ -147,7 +131,7 @@ void BuildPictures(SceneObject& page)
     AddPicture(page, At({0, 1}, 440, 440).Right(60).Down(610), "cards/GroundPound").SetMaterial(MakePrint());
     Image& sunset = AddPicture(page, At({1, 1}, 400, 440).Right(-90).Down(610));
     sunset.SetColor(Palette::chili);
-    sunset.Object().Add<Sunset>();
+    sunset.Object().Add<SkewAndGradient>().SetGradientColor(Palette::gold);
     AddPicture(sunset, Centre(300, 300), "Trophy");
 
     AddButton(

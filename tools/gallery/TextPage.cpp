@@ -77,7 +77,7 @@ void BuildText(SceneObject& page)
         AddPlayer(players, rank, name, 4310 - 271 * rank);
     }
 
-    SceneObject& card = AddPanel(page, Top(440).Inset(Space::wide, 0).Down(790), Surface::night);
+    SceneObject& card = AddPanel(page, Top(440).Inset(Space::wide, 0).Down(790), Surface::quiet);
     Text& rules = AddPlain(
         card, Top(330).Inset(50, 0).Down(20), Type::body.Left(),
         "Deals <color=#ffc320>120 damage</color> and breaks guards. <s>Costs 4 stamina.</s> Costs <size=64>3</size> "
@@ -90,6 +90,7 @@ void BuildText(SceneObject& page)
     auto& counting = page.Add<Counting>();
     counting.number = AddPlain(page, Bottom(220).Inset(Space::wide, 0), Type::shout.Left(), "");
     counting.number->SetColor(Palette::gold);
+    counting.number->SetOutline(14, Palette::ink);
     counting.word = AddPlain(page, At({1, 0}, 420, 220).Left(Space::wide), Type::heading.Left(), "Loading...");
 }
 

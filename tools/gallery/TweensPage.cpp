@@ -114,7 +114,7 @@ void BuildTweens(SceneObject& page)
         Tween(card, k_scale, {1, 1, 1}, 0.5F).Easing(Ease::OutBack);
     });
 
-    Plate& account = AddPanel(page, At({1, 0}, 430, 130).Left(70).Up(480), Surface::night);
+    Plate& account = AddPanel(page, At({1, 0}, 430, 130).Left(70).Up(480), Surface::quiet);
     auto& purse = page.Add<Purse>();
     purse.target = AddPicture(account, At({0, 0.5F}, 96, 96), "Coin");
     purse.target->SetPivot({0.5F, 0.5F});

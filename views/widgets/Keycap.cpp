@@ -35,22 +35,23 @@ void Keycap::Show(ControlState state, bool isAnimated)
 void Keycap::Paint()
 {
     const bool isDisabled = _state == ControlState::Disabled;
-    const Look asleep{Palette::haze, Palette::haze, Palette::dusk, Palette::dusk};
+    constexpr Color k_asleep = Palette::Hex(0xBBADCD);
+    constexpr Look asleep{k_asleep, k_asleep, Palette::dusk, Palette::Hex(0x3A2856)};
     const Look& look = isDisabled ? asleep : _look;
     const bool isPressed = _state == ControlState::Pressed;
 
     Plate::Style style{
-        .fill = isPressed ? look.shade : look.fill,
-        .shade = look.shade,
+        .fill = look.fill,
+        .gleam = isPressed ? look.fill : look.gleam,
         .line = Palette::ink,
         .ink = look.ink,
-        .shadeShare = 0.42F,
+        .lineWidth = Line::touch,
         .lean = k_lean,
     };
     if (face)
         face->SetStyle(style);
     style.fill = look.lip;
-    style.shadeShare = 0;
+    style.gleam = {0, 0, 0, 0};
     if (auto* lip = Object().Find<Plate>())
         lip->SetStyle(style);
     if (label)

@@ -10,7 +10,7 @@ namespace ZUB
 class Keycap : public Platform::Component
 {
 public:
-    static constexpr float k_travel = 14;
+    static constexpr float k_travel = 24;
 
     Platform::Ref<Plate> face; // above the lip, which is the button's own graphic
     Platform::Ref<Platform::Text> label;

@@ -1,5 +1,6 @@
 #include "views/widgets/Plate.h"
 
+#include "views/widgets/Area.h"
 #include "views/widgets/Polygon.h"
 
 namespace ZUB
@@ -9,6 +10,8 @@ using namespace Platform;
 
 namespace
 {
+
+constexpr float k_gleam = 9; // high
 
 Polygon Shape(const Rect& rect, float lean, float cut)
 {
@@ -33,6 +36,12 @@ Color Tinted(const Color& color, const Color& tint)
 
 void Plate::SetStyle(const Style& style) { ChangeMesh(*this, _style, style); }
 
+void Plate::OnEnable()
+{
+    Graphic::OnEnable();
+    ChangeMesh(*this, _areaFill, AreaOf(Object()).panel);
+}
+
 void Plate::BuildMesh(Mesh& mesh, const MeshSpace& space)
 {
     if (space.rect.Width() <= 0 || space.rect.Height() <= 0)
@@ -47,13 +56,10 @@ void Plate::BuildMesh(Mesh& mesh, const MeshSpace& space)
     if (_style.lineWidth > 0)
         add(shape, _style.line);
     const Polygon face = Inset(shape, _style.lineWidth);
-    add(face, _style.fill);
-    if (_style.shadeShare > 0)
-    {
-        // The lower tone's edge rises a little, as if light came from the upper left.
-        const Vector2 edge{space.rect.Centre().x, space.rect.min.y + _style.shadeShare * space.rect.Height()};
-        add(Cut(face, HalfPlane::At(edge, {0.06F, -1})), _style.shade);
-    }
+    add(face, _style.fill.value_or(_areaFill));
+    const Vector2 gleamEdge{0, space.rect.max.y - _style.lineWidth - k_gleam};
+    if (_style.gleam.a > 0)
+        add(Cut(face, HalfPlane::At(gleamEdge, {0, 1})), _style.gleam);
 }
 
 } // namespace ZUB

@@ -21,7 +21,7 @@ TEST(PolygonTest, ACutThroughCornersDoublesNone)
 TEST_F(TestScene, ABarAtZeroIsNotDrawn)
 {
     auto& bar = Object("Bar").Add<Plate>();
-    bar.SetStyle({.fill = {1, 1, 1, 1}, .lean = k_lean});
+    bar.SetStyle({.fill = Color{1, 1, 1, 1}, .lean = k_lean});
     EXPECT_TRUE(bar.MeshFor({{{0, 0}, {0, 40}}, 1, 100}, 1).vertices.empty());
     EXPECT_FALSE(bar.MeshFor({{{0, 0}, {20, 40}}, 1, 100}, 1).vertices.empty());
 }

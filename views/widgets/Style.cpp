@@ -5,13 +5,20 @@
 #include "platform/localization/LocalizedText.h"
 #include "platform/pictures/Atlas.h"
 #include "platform/pictures/Pixels.h"
+#include "platform/scene/Canvas.h"
 #include "platform/scene/Template.h"
 #include "platform/text/FontFamily.h"
 #include "platform/text/Text.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/TextField.h"
+#include "views/widgets/Burst.h"
+#include "views/widgets/Disc.h"
 #include "views/widgets/Keycap.h"
+#include "views/widgets/LoadingElement.h"
+#include "views/widgets/RepeatButton.h"
+#include "views/widgets/SegmentBar.h"
+#include "views/widgets/UIFilledBar.h"
 
 #include <map>
 
@@ -20,20 +27,25 @@ namespace ZUB
 
 using namespace Platform;
 
+namespace
+{
+
+constexpr float k_designWidth = 1080;
+
+} // namespace
+
 constexpr Plate::Style Surface::bone{
     .fill = Palette::bone,
     .line = Palette::ink,
     .ink = Palette::ink,
-    .lineWidth = 8,
     .cut = 44,
     .shadow = {14, -16},
     .shadowColor = Palette::ink,
 };
-constexpr Plate::Style Surface::night{
-    .fill = Palette::dusk,
+constexpr Plate::Style Surface::quiet{
     .line = Palette::ink,
     .ink = Palette::bone,
-    .lineWidth = 6,
+    .lineWidth = Line::inner,
     .cut = 28,
 };
 constexpr Plate::Style Surface::chili{
@@ -61,12 +73,29 @@ const std::shared_ptr<const FontFamily>& FontOf(Type::Face face)
     return k_families[static_cast<std::size_t>(face)];
 }
 
-Image& AddBackdrop(SceneObject& parent)
+Image& AddBackdrop(SceneObject& parent, const Area& area)
 {
-    Image& night = AddPicture(parent, Fill());
-    night.SetColor(Palette::night);
-    AddPicture(night, At({1, 0}, 1080, 1080), "Dots").SetColor(Palette::dusk);
-    return night;
+    parent.Add<AreaColors>(area);
+    Image& ground = AddPicture(parent, Fill());
+    ground.SetColor(area.ground);
+    AddPicture(ground, At({1, 0}, 1080, 1080), "Dots").SetColor(area.rise);
+    return ground;
+}
+
+SceneObject& AddSpotlight(SceneObject& parent, const Area& area, float floor)
+{
+    parent.Add<AreaColors>(area);
+    Image& wall = AddPicture(parent, Fill());
+    wall.SetColor(area.wall);
+    SceneObject& room = wall;
+    room.Add<Mask>();
+    const auto addDisc = [&](const Place& place) { room.AddChild("Light", place).Add<Disc>().SetColor(area.light); };
+    const float height = 0.8F * k_designWidth; // of the light on the wall
+    room.AddChild("Rays", At({0.5F, 0}, 3000, 3000).Up(floor + height / 2 - 1500)).Add<Burst>().SetColor(area.rays);
+    addDisc(At({0.5F, 0}, height, height).Up(floor));
+    AddPicture(room, Bottom(floor + 60)).SetColor(area.ground);
+    addDisc(At({0.5F, 0}, 0.68F * k_designWidth, 170).Up(floor - 85));
+    return room;
 }
 
 Plate& AddPanel(SceneObject& parent, const Place& place, const Plate::Style& surface)
@@ -91,8 +120,11 @@ Text& AddText(SceneObject& parent, const Place& place, const Type& type, std::st
     return text;
 }
 
-Button& AddButton(
-    SceneObject& parent, const Place& place, const Look& look, std::string_view entry, std::function<void()> onClick)
+namespace
+{
+
+template <typename T>
+T& AddKey(SceneObject& parent, const Place& place, const Look& look, std::string_view entry)
 {
     const Building building;
     SceneObject& object = parent.AddChild(entry.empty() ? "Button" : std::string(entry), place);
@@ -100,14 +132,30 @@ Button& AddButton(
     auto& keycap = object.Add<Keycap>();
     keycap.face = object.AddChild("Face", {{0, 0}, {1, 1}, {0.5F, 1}, {}, {0, -Keycap::k_travel}}).Add<Plate>();
     keycap.face->SetTakesTouches(false);
-    keycap.label = AddText(*keycap.face, Fill().Inset(Space::usual, 0), Type::label, entry);
+    keycap.label = AddText(*keycap.face, Fill().Inset(Space::usual, 4), Type::label, entry);
+    keycap.label->SetWraps(false);
+    keycap.label->SetSmallestSize(Type::small.size);
     keycap.SetLook(look);
 
-    auto& button = object.Add<Button>();
+    auto& button = object.Add<T>();
     button.onStateChanged.Add(Call<&Keycap::Show>(keycap));
+    return button;
+}
+
+} // namespace
+
+Button& AddButton(
+    SceneObject& parent, const Place& place, const Look& look, std::string_view entry, std::function<void()> onClick)
+{
+    auto& button = AddKey<Button>(parent, place, look, entry);
     if (onClick)
         button.onClick.Add(std::move(onClick));
     return button;
+}
+
+RepeatButton& AddRepeatButton(SceneObject& parent, const Place& place, const Look& look, std::string_view entry)
+{
+    return AddKey<RepeatButton>(parent, place, look, entry);
 }
 
 Button& AddButton(SceneObject& parent, const Look& look, std::string_view entry, std::function<void()> onClick)
@@ -135,10 +183,10 @@ Slider& AddSlider(SceneObject& parent, const Place& place)
     Plate& handle = AddPanel(
         track, Centre(72, 96),
         {.fill = Palette::bone,
-         .shade = Palette::sand,
+         .gleam = Palette::Hex(0xFFFFFF),
          .line = Palette::ink,
          .ink = Palette::ink,
-         .shadeShare = 0.42F,
+         .lineWidth = Line::touch,
          .lean = k_lean});
     slider.fill = fill;
     slider.handle = handle;
@@ -158,7 +206,11 @@ TextField& AddField(SceneObject& parent, const Place& place, std::string_view pl
     const Building building;
     Plate& frame = AddPanel(
         parent, place,
-        {.fill = Palette::Hex(0xFFF9EC), .line = Palette::ink, .ink = Palette::ink, .lineWidth = 6, .cut = 20});
+        {.fill = Palette::Hex(0xFFF9EC),
+         .line = Palette::ink,
+         .ink = Palette::ink,
+         .lineWidth = Line::touch,
+         .cut = 20});
     TextField& field = AddTextField(frame, Fill().Inset(Space::usual, 0));
     field.Object().Find<Image>()->SetColor({0, 0, 0, 0});
     field.text->SetFont(FontOf(Type::strong.face));
@@ -173,6 +225,79 @@ TextField& AddField(SceneObject& parent, const Place& place, std::string_view pl
         field.placeholder = hint;
     }
     return field;
+}
+
+namespace
+{
+
+constexpr Plate::Style k_bar{
+    .fill = Palette::ink, .line = Palette::ink, .ink = Palette::bone, .lineWidth = 0, .lean = k_lean};
+
+constexpr Color k_spent = Palette::Hex(0x3F334F);
+
+Plate& AddBarFill(SceneObject& inside, const Color& color)
+{
+    Plate::Style style = k_bar;
+    style.fill = color;
+    Plate& fill = AddPanel(inside, Fill(), style);
+    fill.SetTakesTouches(false);
+    return fill;
+}
+
+// Its inside, which the bar fills.
+SceneObject& AddBarFrame(SceneObject& parent, const Place& place)
+{
+    Plate& frame = AddPanel(parent, place, k_bar);
+    frame.SetTakesTouches(false);
+    SceneObject& inside = frame.Object().AddChild("Inside", Fill().Inset(Line::panel, Line::panel));
+    AddBarFill(inside, k_spent);
+    return inside;
+}
+
+} // namespace
+
+UIFilledBar& AddBar(SceneObject& parent, const Place& place, const Color& color)
+{
+    const Building building;
+    SceneObject& inside = AddBarFrame(parent, place);
+    auto& bar = inside.Add<UIFilledBar>();
+    bar.SetFillRect(AddBarFill(inside, color));
+    return bar;
+}
+
+SegmentBar&
+AddSegments(SceneObject& parent, const Place& place, const Color& color, float maxValue, float valuePerSegment)
+{
+    const Building building;
+    SceneObject& inside = AddBarFrame(parent, place);
+    auto& bar = inside.Add<SegmentBar>();
+    bar.segmentTemplate = Template<SceneObject>(std::string("Segment"), [color](SceneObject& segment) -> SceneObject& {
+        AddBarFill(segment, color);
+        return segment;
+    });
+    bar.SetMaxValue(maxValue);
+    bar.SetValuePerSegment(valuePerSegment);
+    bar.SetSegmentSpacing(Line::panel);
+    return bar;
+}
+
+LoadingElement& AddLoading(SceneObject& parent, const Place& place)
+{
+    const Building building;
+    SceneObject& object = parent.AddChild("Loading", place);
+    auto& loading = object.Add<LoadingElement>();
+    constexpr int k_dots = 4;
+    constexpr float k_share = 1.0F / k_dots;
+    for (int i = 0; i < k_dots; ++i)
+    {
+        const float left = k_share * static_cast<float>(i);
+        SceneObject& dot = object.AddChild("Dot", {{left, 0}, {left + 0.7F * k_share, 1}, {0.5F, 0.5F}, {}, {}});
+        auto& plate = dot.Add<Plate>();
+        plate.SetStyle({.fill = Palette::bone, .lineWidth = 0, .lean = k_lean});
+        plate.SetTakesTouches(false);
+        loading.images.emplace_back(plate);
+    }
+    return loading;
 }
 
 std::shared_ptr<const Sprite> SpriteOf(std::string_view name)

@@ -3,6 +3,7 @@
 #include "platform/scene/Place.h"
 #include "platform/text/TextLayout.h"
 #include "platform/ui/Button.h"
+#include "views/widgets/Area.h"
 #include "views/widgets/Plate.h"
 
 #include <functional>
@@ -23,6 +24,11 @@ struct Sprite;
 // lines, hard shadows, and edges that lean like its letters. Sizes are for a screen of 1080 x 1920.
 namespace ZUB
 {
+
+class LoadingElement;
+class RepeatButton;
+class SegmentBar;
+class UIFilledBar;
 
 namespace Palette
 {
@@ -88,7 +94,7 @@ struct Type
 inline constexpr Type Type::shout{Face::Display, 260};
 inline constexpr Type Type::title{Face::Display, 104};
 inline constexpr Type Type::heading{Face::Display, 72};
-inline constexpr Type Type::label{Face::Display, 64};
+inline constexpr Type Type::label{Face::Display, 76};
 inline constexpr Type Type::strong{Face::Strong, 42};
 inline constexpr Type Type::body{Face::Body, 42};
 inline constexpr Type Type::small{Face::Body, 34};
@@ -99,29 +105,32 @@ const std::shared_ptr<const Platform::FontFamily>& FontOf(Type::Face face);
 struct Look
 {
     Platform::Color fill;
-    Platform::Color shade;
-    Platform::Color lip; // the side of the key, seen below its face
+    Platform::Color gleam; // the upper edge
+    Platform::Color lip;   // the side of the key, seen below its face
     Platform::Color ink;
 
     static const Look primary; // what the player came for, once a screen
     static const Look reward;  // wins or costs something
     static const Look quiet;   // everything else
 };
-inline constexpr Look Look::primary{Palette::chili, Palette::Hex(0xF0341A), Palette::Hex(0x8E1410), Palette::bone};
-inline constexpr Look Look::reward{Palette::gold, Palette::Hex(0xFFB00F), Palette::Hex(0xA85B00), Palette::ink};
-inline constexpr Look Look::quiet{Palette::bone, Palette::Hex(0xF8E2BC), Palette::Hex(0xB08C5E), Palette::ink};
+inline constexpr Look Look::primary{Palette::chili, Palette::Hex(0xFF8A66), Palette::Hex(0x9E1A12), Palette::bone};
+inline constexpr Look Look::reward{Palette::gold, Palette::Hex(0xFFE58A), Palette::Hex(0xB56A05), Palette::ink};
+inline constexpr Look Look::quiet{Palette::bone, Palette::Hex(0xFFFFFF), Palette::Hex(0xC29A66), Palette::ink};
 
 namespace Surface
 {
 
 extern const Plate::Style bone;  // a panel
-extern const Plate::Style night; // a panel on bone, or a quiet one
+extern const Plate::Style quiet; // a panel in the colour of its area
 extern const Plate::Style chili; // a banner
 
 } // namespace Surface
 
-// Fills the parent: night, with a lighter corner that rises out of dots.
-Platform::Image& AddBackdrop(Platform::SceneObject& parent);
+// Fills the parent with the ground of an area, and a lighter corner that rises out of dots. All else in the parent
+// takes the area's colours.
+Platform::Image& AddBackdrop(Platform::SceneObject& parent, const Area& area = Area::settings);
+// Fills the parent, too, with a wall, a floor and one light on whoever stands there: with their feet at this height.
+Platform::SceneObject& AddSpotlight(Platform::SceneObject& parent, const Area& area, float floor);
 
 Plate&
 AddPanel(Platform::SceneObject& parent, const Platform::Place& place, const Plate::Style& surface = Surface::bone);
@@ -136,6 +145,8 @@ Platform::Button& AddButton(
     std::function<void()> onClick = {});
 Platform::Button&
 AddButton(Platform::SceneObject& parent, const Look& look, std::string_view entry, std::function<void()> onClick = {});
+RepeatButton&
+AddRepeatButton(Platform::SceneObject& parent, const Platform::Place& place, const Look& look, std::string_view entry);
 void SetLook(const Platform::Button& button, const Look& look);
 // What is written on a button, and the part of it that goes down with the finger: pictures on the button belong there.
 Platform::Text& LabelOf(const Platform::Button& button);
@@ -145,6 +156,14 @@ Platform::Slider& AddSlider(Platform::SceneObject& parent, const Platform::Place
 // Shows the placeholder, an entry of the string table, until something is written.
 Platform::TextField&
 AddField(Platform::SceneObject& parent, const Platform::Place& place, std::string_view placeholder = {});
+
+// In a dark, leaning frame.
+UIFilledBar& AddBar(Platform::SceneObject& parent, const Platform::Place& place, const Platform::Color& color);
+SegmentBar& AddSegments(
+    Platform::SceneObject& parent, const Platform::Place& place, const Platform::Color& color, float maxValue,
+    float valuePerSegment);
+
+LoadingElement& AddLoading(Platform::SceneObject& parent, const Platform::Place& place);
 
 // From content/textures, or a plain rectangle without a name.
 std::shared_ptr<const Platform::Sprite> SpriteOf(std::string_view name);

@@ -76,6 +76,24 @@ TEST_F(StyleTest, InkFollowsTheSurface)
     EXPECT_EQ(invite.accept->Object().Find<Keycap>()->label->GetColor(), Look::primary.ink);
 }
 
+TEST_F(StyleTest, PanelsTakeTheColourOfWhereTheyAppear)
+{
+    SceneObject& friends = canvas.AddChild("Friends", Fill());
+    SceneObject& store = canvas.AddChild("Store", Fill());
+    Plate& panel = AddPanel(friends, Centre(100, 100), Surface::quiet);
+    AddBackdrop(friends, Area::friends); // later than the panel, as templates please
+    AddBackdrop(store, Area::store);
+    const auto middleColor = [&] {
+        panel.Object().SetActive(false);
+        panel.Object().SetActive(true);
+        const Mesh& mesh = panel.MeshFor({panel.Object().LocalRect(), 1, 100}, 1);
+        return mesh.vertices[12].color; // behind the line's own
+    };
+    EXPECT_EQ(middleColor(), ColorBytes(Area::friends.panel));
+    panel.Object().SetParent(&store, Keep::Values);
+    EXPECT_EQ(middleColor(), ColorBytes(Area::store.panel));
+}
+
 TEST_F(StyleTest, AKeyGoesDownAndComesBack)
 {
     const SceneObject& face = *invite.accept->Object().Find<Keycap>()->face;

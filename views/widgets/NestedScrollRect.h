@@ -1,0 +1,39 @@
+#pragma once
+
+#include "platform/ui/PointerEvent.h"
+#include "platform/ui/ScrollView.h"
+
+namespace ZUB
+{
+
+// Hands drags on something within a list to the list, where that something has a handler of its own.
+class NestedScrollRect : public Platform::Component, public Platform::IDragHandler
+{
+public:
+    Platform::Ref<Platform::ScrollView> parentScrollRect; // the nearest one above unless it is set
+
+    void OnBeginDrag(const Platform::PointerEvent& event) override
+    {
+        if (parentScrollRect)
+            parentScrollRect->OnBeginDrag(event);
+    }
+    void OnDrag(const Platform::PointerEvent& event) override
+    {
+        if (parentScrollRect)
+            parentScrollRect->OnDrag(event);
+    }
+    void OnEndDrag(const Platform::PointerEvent& event) override
+    {
+        if (parentScrollRect)
+            parentScrollRect->OnEndDrag(event);
+    }
+
+protected:
+    void OnStart() override
+    {
+        if (!parentScrollRect && Object().Parent())
+            parentScrollRect = Object().Parent()->FindAbove<Platform::ScrollView>();
+    }
+};
+
+} // namespace ZUB

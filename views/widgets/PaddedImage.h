@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/drawing/Image.h"
+
+namespace ZUB
+{
+
+// An image with some more pixels drawn around its sprite, so that soft edges outlast leaning and gradients.
+class PaddedImage : public Platform::Image
+{
+public:
+    // Drawn beyond the sprite's edge on every side, in its pixels.
+    float PaddingPixels() const { return _paddingPixels; }
+    void SetPaddingPixels(float pixels) { ChangeMesh(*this, _paddingPixels, std::max(pixels, 0.0F)); }
+    // The transparent margin that the sprite already has within.
+    float SpritePaddingPixels() const { return _spritePaddingPixels; }
+    void SetSpritePaddingPixels(float pixels) { ChangeMesh(*this, _spritePaddingPixels, std::max(pixels, 0.0F)); }
+    float TotalPaddingPixels() const { return _spritePaddingPixels - _paddingPixels; }
+
+protected:
+    void BuildMesh(Platform::Mesh& mesh, const Platform::MeshSpace& space) override;
+
+private:
+    float _paddingPixels = 4;
+    float _spritePaddingPixels = 0;
+};
+
+} // namespace ZUB

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/ui/Button.h"
+
+#include <optional>
+
+namespace ZUB
+{
+
+// Goes on telling as long as it is held: after half a second, then ten times a second. Clicks come as ever.
+class RepeatButton : public Platform::Button
+{
+public:
+    Platform::Event<> onHold;
+
+    void OnPointerDown(const Platform::PointerEvent& event) override;
+    void OnPointerUp(const Platform::PointerEvent& event) override;
+
+protected:
+    void OnUpdate() override;
+    void OnDisable() override;
+
+private:
+    std::optional<double> _next; // game time; none when it isn't held
+};
+
+} // namespace ZUB

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/ui/LayoutPass.h"
+
+namespace ZUB
+{
+
+// Shows a value between two others by how far something fills its parent, and by where a handle stands. Not touched.
+class UIFilledBar : public Platform::Component
+{
+public:
+    enum class Direction : std::uint8_t
+    {
+        LeftToRight,
+        RightToLeft,
+        BottomToTop,
+        TopToBottom
+    };
+
+    // An image of the filled kind fills up instead of growing. Neither can be the bar itself; both may be null.
+    void SetFillRect(const Platform::Ref<Platform::SceneObject>& fill);
+    void SetHandleRect(const Platform::Ref<Platform::SceneObject>& handle);
+
+    Direction GetDirection() const { return _direction; }
+    // With the layout, the bar and all that is in it turn along.
+    void SetDirection(Direction direction, bool includeRectLayouts = false);
+    Platform::Axis GetAxis() const;
+    bool ReverseValue() const { return _direction == Direction::RightToLeft || _direction == Direction::TopToBottom; }
+
+    float MinValue() const { return _minValue; }
+    void SetMinValue(float value);
+    float MaxValue() const { return _maxValue; }
+    void SetMaxValue(float value);
+    bool WholeNumbers() const { return _wholeNumbers; }
+    void SetWholeNumbers(bool wholeNumbers);
+
+    float Value() const { return _value; }
+    void SetValue(float value);
+    // From 0 to 1 on the way from the least to the largest value.
+    float NormalizedValue() const;
+    void SetNormalizedValue(float value);
+    float StepSize() const { return _wholeNumbers ? 1 : (_maxValue - _minValue) * 0.1F; }
+
+protected:
+    void OnEnable() override { SetValue(_value); }
+
+private:
+    void UpdateVisuals();
+
+    Platform::Ref<Platform::SceneObject> _fillRect;
+    Platform::Ref<Platform::SceneObject> _handleRect;
+    Direction _direction = Direction::LeftToRight;
+    float _minValue = 0;
+    float _maxValue = 1;
+    float _value = 0;
+    bool _wholeNumbers = false;
+};
+
+} // namespace ZUB
