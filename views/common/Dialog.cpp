@@ -39,11 +39,11 @@ void DialogPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScre
 
 void DialogPresenter::Show(const DialogContent& content)
 {
-    using Kind = DialogContent::Kind;
     Localized(*title).SetReference("Core", content.title);
     Localized(*message).SetReference("Core", content.message);
     Localized(LabelOf(*reject)).SetReference("Core", content.rejectText);
     reject->Object().SetActive(!content.rejectText.empty());
+    SetLook(*accept, content.kind == DialogContent::Kind::Purchase ? Look::reward : Look::primary);
     ShowAccept(content.acceptText.empty() ? nullptr : std::make_shared<LocalizedString>("Core", content.acceptText));
 }
 

@@ -4,6 +4,7 @@
 #include "framework/screens/DialogViewData.h"
 #include "framework/screens/NavigationParameters.h"
 #include "framework/screens/Screens.h"
+#include "framework/screens/TimeProvider.h"
 #include "platform/assets/Assets.h"
 #include "platform/base/Jobs.h"
 #include "platform/base/LogCapture.h"
@@ -13,7 +14,9 @@
 #include "platform/text/Text.h"
 #include "platform/ui/Button.h"
 #include "views/common/DialogContent.h"
+#include "views/common/SplashScene.h"
 #include "views/content/ItemViewData.h"
+#include "views/framework/AppView.h"
 #include "views/framework/TestScreens.h"
 #include "views/widgets/Style.h"
 
@@ -53,25 +56,22 @@ struct Rewards final : IAssetLoaderCreator<RewardViewData>
     }
 };
 
-struct DialogTest : TestScreens
+constexpr SceneTemplate k_scenes[] = {k_splashScene};
+
+struct DialogContentTest : TestScreens
 {
-    DialogTest()
+    DialogContentTest() : TestScreens(k_scenes)
     {
         RegisterDialogContent(assets);
         scope = root->CreateChild("Views", [&](Scope&, ScopeBuilder& builder) {
             builder.RegisterInstance(std::ref(graph));
+            builder.RegisterInstance(std::ref(clock)).As<IObservableTimeProvider>();
             builder.RegisterInstance(std::ref(assets));
             builder.RegisterInstance(
                 AssetLoaderPriorityIntervals{PriorityBands::assetLoaders, PriorityBands::assetRequests});
             RegisterDialogLoader(builder);
             builder.Register<Rewards>().As<IAssetLoaderCreator<RewardViewData>>();
         });
-        Build([&](NodeGroupComposer& composer) {
-            PresentScreens(
-                composer, stack.ScreenStack(), {{Keys<OptionsDialogScreen>(), ViewTransition::None, Show<k_dialog>}},
-                scope, canvas);
-        });
-        subscription = bus.SubscribeGeneric([this](const IMessage& message) { told.push_back(message.Type().Name()); });
     }
 
     void PushDialog(const std::string& id, bool allowCancel = false)
@@ -80,6 +80,32 @@ struct DialogTest : TestScreens
             builder.RegisterInstance(DialogViewData{id, allowCancel});
             builder.RegisterInstance(StoreItemProductData("Cards", "Drops", "SC", 150));
         });
+    }
+
+    TimeProvider clock{graph, PriorityBands::rootModels, frames};
+    std::unique_ptr<IPreferences> preferences = OpenPreferences("");
+    Localization localization{*preferences};
+    Jobs jobs;
+    Assets assets{frames, jobs};
+    std::shared_ptr<Scope> scope;
+};
+
+// A host of dialogs alone.
+struct DialogTest : DialogContentTest
+{
+    DialogTest()
+    {
+        Build([&](NodeGroupComposer& composer) {
+            PresentScreens(
+                composer, stack.ScreenStack(), {{Keys<OptionsDialogScreen>(), ViewTransition::None, Show<k_dialog>}},
+                scope, canvas);
+        });
+        subscription = bus.SubscribeGeneric([this](const IMessage& message) { told.push_back(message.Type().Name()); });
+    }
+
+    void PushAndRead(const std::string& id, bool allowCancel = false)
+    {
+        PushDialog(id, allowCancel);
         Settle();
     }
     // Until the worker has read what the dialog says.
@@ -103,11 +129,6 @@ struct DialogTest : TestScreens
         return seen;
     }
 
-    std::unique_ptr<IPreferences> preferences = OpenPreferences("");
-    Localization localization{*preferences};
-    Jobs jobs;
-    Assets assets{frames, jobs};
-    std::shared_ptr<Scope> scope;
     SceneObject& canvas = scenes.Active().AddObject("Canvas");
     std::vector<std::string> told;
     DisposableHandle subscription;
@@ -115,9 +136,9 @@ struct DialogTest : TestScreens
 
 TEST_F(DialogTest, ShowsTheTopOneAndThenTheOneBelow)
 {
-    PushDialog("UnhandledExceptionDialog");
+    PushAndRead("UnhandledExceptionDialog");
     EXPECT_EQ(Seen(), "That went wrong | Start again");
-    PushDialog("AvatarEditorExitDialog", true);
+    PushAndRead("AvatarEditorExitDialog", true);
     EXPECT_EQ(Seen(), "Keep this look? | Throw away | Save | X");
     Pop();
     Settle();
@@ -134,16 +155,32 @@ TEST_F(DialogTest, ShowsTheTopOneAndThenTheOneBelow)
 
 TEST_F(DialogTest, OffersAnItemForItsPrice)
 {
-    PushDialog("ItemPurchaseConfirmationDialog");
+    PushAndRead("ItemPurchaseConfirmationDialog");
     EXPECT_EQ(Seen(), "Buy this? | Not now | x150");
     EXPECT_EQ(View()->message->GetText(), "Drops will be yours.");
 }
 
 TEST_F(DialogTest, LetsThePlayerWait)
 {
-    PushDialog("ProcessingPhotoDialog");
+    PushAndRead("ProcessingPhotoDialog");
     EXPECT_EQ(Seen(), "Hold still");
     EXPECT_TRUE(View()->loading->IsActive());
+}
+
+TEST_F(DialogContentTest, LiesOnTheSplashWhichSaysWhatIsGoingOn)
+{
+    AppView view(graph, *scope, stack, {.scenes = {SplashExtension()}}, {});
+    Push<InitializeAppScreen>();
+    Push<LoginScreen>();
+    PushDialog("FailedToLoginWithAndroidIdDialog");
+    Pass(0.5);
+    const auto* splash = scenes.Active().Objects().front()->Find<SplashPresenter>();
+    ASSERT_TRUE(splash);
+    EXPECT_EQ(splash->statusLabel->GetText(), "Signing in");
+    EXPECT_TRUE(splash->uiRoot->FindBelow<DialogPresenter>());
+    Pop();
+    Pass(0.1);
+    EXPECT_FALSE(splash->uiRoot->FindBelow<DialogPresenter>()) << "it vanishes with its answer";
 }
 
 // What the flows ask for by name, in all languages.
@@ -156,7 +193,7 @@ TEST_F(DialogTest, HasEveryDialog)
         Log::Capture log;
         for (const auto& file : std::filesystem::directory_iterator("content/views/dialogs"))
         {
-            PushDialog(file.path().stem());
+            PushAndRead(file.path().stem());
             EXPECT_FALSE(View()->message->GetText().empty()) << file.path();
             Pop();
             ++count;

@@ -63,7 +63,7 @@ public:
             StopAll();
             return Place(ViewTransition::None);
         }
-        Tween(_parts.group, k_alpha, 1, k_seconds);
+        Tween(_parts.group, k_alpha, 1, k_seconds).Easing(Ease::OutExpo); // solid at once
         MoveTo({});
         Tween(_parts.content, k_scale, _usualScale, k_popSeconds).Easing(Ease::OutBack);
     }
@@ -78,7 +78,7 @@ public:
         MoveTo(Vector2() - Origin(transition)).Then(std::move(ended));
         if (Pops(transition))
         {
-            Tween(_parts.group, k_alpha, 0, k_seconds);
+            Tween(_parts.group, k_alpha, 0, k_seconds).Easing(Ease::InQuad);
             Tween(_parts.content, k_scale, {}, k_popSeconds);
         }
     }

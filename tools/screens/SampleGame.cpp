@@ -1,0 +1,114 @@
+#include "tools/screens/SampleGame.h"
+
+#include "framework/messaging/MessageBus.h"
+#include "framework/screens/DialogViewData.h"
+#include "framework/screens/MessageModel.h"
+#include "framework/screens/NavigationParameters.h"
+#include "framework/screens/Screens.h"
+#include "framework/screens/TimeProvider.h"
+#include "metagame/PlayerData.h"
+#include "metagame/PlayerInventory.h"
+#include "metagame/PlayFabPlayerStore.h"
+#include "metagame/TitleCatalog.h"
+#include "metagame/TitleData.h"
+#include "metagame/ZUBPlayFabApi.h"
+#include "platform/assets/AssetFolder.h"
+#include "platform/commands/Program.h"
+#include "platform/container/ScopeBuilder.h"
+#include "platform/pictures/PictureAssets.h"
+#include "propagator/NodeGraphUpdater.h"
+#include "views/common/DialogContent.h"
+#include "views/content/ViewContent.h"
+
+#include <algorithm>
+#include <cstdio>
+
+namespace ZUB
+{
+
+using namespace Platform;
+using namespace Propagator;
+
+namespace
+{
+
+Task<> SignIn(BackendClient& client, std::shared_ptr<IZUBAppApi> api)
+{
+    co_await client.Call(LoginWithCustomIDRequest{"screens"});
+    co_await api->GetFullPlayerInfo();
+}
+
+} // namespace
+
+SampleGame::SampleGame(FrameLoop& frames, ViewSettings settings)
+    : _assets(frames, _jobs), _preferences(OpenPreferences("")), _localization(*_preferences),
+      _backend({.databasePath = ":memory:", .hasThread = false}, frames), _client(_backend, frames)
+{
+    const auto pictures =
+        std::make_shared<const AssetFolder>("content/textures", std::initializer_list<std::string_view>{".png"});
+    RegisterPictures(_assets, pictures);
+    RegisterViewContent(_assets);
+    RegisterDialogContent(_assets);
+    for (const PresenterExtension& scene : settings.scenes)
+        _keys.insert(_keys.end(), scene.keys.begin(), scene.keys.end());
+
+    _root = Scope::Create("Root", [&](ScopeBuilder& builder) {
+        constexpr PriorityInterval k_models = PriorityBands::rootModels;
+        builder.RegisterInstance(std::ref(frames));
+        builder.RegisterInstance(std::ref(_graph));
+        builder.RegisterInstance(std::ref(_assets));
+        builder.Register<MessageBus>().As<IMessageBusPublisher, IMessageBusSubscriber>();
+        builder.Register<MessageModel>().As<IMessageModel, IObservableMessageModel>().With(k_models);
+        builder.Register<TimeProvider>().As<IObservableTimeProvider>().AsEntryPoint().With(k_models);
+        builder.Register<ScreenStackModel>().As<IScreenStackModel, IObservableScreenStackModel>().With(k_models);
+        RegisterViews(builder, std::move(settings));
+        builder.Register<NodeGraphUpdater>().AsEntryPoint();
+    });
+    _player = _root->CreateChild("Player", [&](Scope&, ScopeBuilder& builder) {
+        builder.RegisterInstance(std::ref(_client));
+        builder.RegisterInstance(std::ref(_analytics));
+        builder.RegisterInstance(PriorityBands::scopes);
+        builder.Register<TitleData>().As<ITitleData, IObservableTitleData>();
+        builder.Register<TitleCatalog>().As<ITitleCatalog, IObservableTitleCatalog>();
+        builder.Register<PlayerData>().As<IPlayerData, IObservablePlayerData>();
+        builder.Register<PlayerInventory>().As<IPlayerInventory, IObservablePlayerInventory>();
+        builder.Register<PlayFabPlayerStore>().As<IPlayFabPlayerStore, IObservablePlayerStore>();
+        builder.Register<ZUBPlayFabApi>().As<IZUBAppApi, IZUBEventApi, IObservableZUBApi>().AsEntryPoint();
+    });
+    SignIn(_client, _player->Resolve<IZUBAppApi>()).Forget();
+
+    _messages = _root->Resolve<IMessageBusSubscriber>()->SubscribeGeneric([](const IMessage& message) {
+        std::printf("%s\n", message.Type().Name().c_str());
+        std::fflush(stdout);
+    });
+}
+
+SampleGame::~SampleGame()
+{
+    _pushed.clear();
+    _player.reset();
+    _root->Close();
+}
+
+void SampleGame::Take(const std::string& step)
+{
+    if (step == "-")
+    {
+        if (!_pushed.empty())
+            _pushed.pop_back();
+        return;
+    }
+    const auto key = std::ranges::find(_keys, step, [](TypeId screen) { return screen.Name(); });
+    const bool isDialog = key == _keys.end();
+    if (isDialog && !_assets.Has<DialogContent>(step))
+        throw UsageError("There is neither a screen nor a dialog \"" + step + "\".");
+    const auto scope = _player->CreateChild(step, [&](Scope&, ScopeBuilder& builder) {
+        if (isDialog)
+            builder.RegisterInstance(DialogViewData{step, false});
+        builder.RegisterInstance(StoreItemProductData("Cards", "AxeKick", "SC", 150));
+    });
+    _pushed.push_back(
+        _root->Resolve<IScreenStackModel>()->PushScreen(isDialog ? TypeId::Of<OptionsDialogScreen>() : *key, scope));
+}
+
+} // namespace ZUB

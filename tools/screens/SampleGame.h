@@ -1,0 +1,49 @@
+#pragma once
+
+#include "platform/assets/Assets.h"
+#include "platform/base/Jobs.h"
+#include "platform/base/Preferences.h"
+#include "platform/localization/Localization.h"
+#include "propagator/NodeGraph.h"
+#include "services/Analytics.h"
+#include "services/BackendClient.h"
+#include "services/local/LocalBackend.h"
+#include "views/framework/AppView.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace ZUB
+{
+
+// The game without its flow: a player whom the local backend has just made, the models that screens read, and the
+// views.
+class SampleGame
+{
+public:
+    SampleGame(Platform::FrameLoop& frames, ViewSettings settings);
+    ~SampleGame();
+    SampleGame(const SampleGame&) = delete;
+    SampleGame& operator=(const SampleGame&) = delete;
+
+    // A screen by its key, a dialog by its id. "-" takes the top one away. Throws UsageError.
+    void Take(const std::string& step);
+
+private:
+    Platform::Jobs _jobs;
+    Platform::Assets _assets;
+    std::unique_ptr<Platform::IPreferences> _preferences;
+    Platform::Localization _localization;
+    Propagator::NodeGraph _graph;
+    Analytics _analytics;
+    LocalBackend _backend;
+    BackendClient _client;
+    std::vector<Platform::TypeId> _keys; // of all screens that somebody shows
+    std::shared_ptr<Platform::Scope> _root;
+    std::shared_ptr<Platform::Scope> _player;
+    std::vector<Platform::DisposableHandle> _pushed;
+    Platform::DisposableHandle _messages;
+};
+
+} // namespace ZUB
