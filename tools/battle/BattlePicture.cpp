@@ -167,7 +167,8 @@ BattlePicture::~BattlePicture() = default;
 void BattlePicture::Show(float seconds)
 {
     State& state = *_state;
-    const BattlePoseTracker::Poses& poses = state.tracker.Current();
+    // What was predicted wrongly on purpose shall not move the camera.
+    const BattlePoseTracker::Poses& poses = state.tracker.Confirmed();
     state.camera->SetSourceAndTarget(poses.local, poses.target);
     state.brain->Update(poses.tick / 60);
     state.output->SetFieldOfView(state.brain->State().fieldOfView);

@@ -26,6 +26,7 @@ public:
     void RollbackToSnapshot() { _poses = _snapshot; }
 
     const Poses& Current() const { return _poses; }
+    const Poses& Confirmed() const { return _snapshot; } // at the last snapshot
     int TargetBattlerIndex() const { return _targetBattlerIndex; }
 
 private:

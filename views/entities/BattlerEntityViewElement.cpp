@@ -129,13 +129,22 @@ Platform::SceneObject& BattlerEntityViewElement::GetTransform(BattlerElementTran
         return Object();
     if (!tagged.transform)
     {
-        const auto index = static_cast<std::size_t>(tagged.bone);
-        Platform::SceneObject& bone = Figure().Attachment(_knownModel->skeleton.Bones()[index].name);
-        tagged.transform = bone.AddChild(BattlerElementTags::All[static_cast<std::size_t>(transform)]);
+        tagged.transform = Object().AddChild(BattlerElementTags::All[static_cast<std::size_t>(transform)]);
         tagged.transform->SetLayer(Object().Layer());
-        SetLocalPose(*tagged.transform, tagged.pose);
     }
+    // Where it is now, not where it was when it was last shown: that may have been in a future that never came.
+    SetLocalPose(*tagged.transform, BonePose(tagged.bone) * tagged.pose);
     return *tagged.transform;
+}
+
+void BattlerEntityViewElement::OnPoseFinished()
+{
+    for (const TaggedTransform& tagged : _taggedTransforms)
+        if (tagged.transform)
+        {
+            const Platform::Matrix& bone = Figure().Place(tagged.bone);
+            SetLocalPose(*tagged.transform, Pose{bone.origin, Platform::RotationOf(bone)} * tagged.pose);
+        }
 }
 
 Pose BattlerEntityViewElement::GetTransformPose(BattlerElementTransform transform)

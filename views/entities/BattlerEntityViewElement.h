@@ -66,6 +66,9 @@ public:
     void CreateSnapshot() override;
     void RollbackToSnapshot() override;
 
+protected:
+    void OnPoseFinished() override;
+
 private:
     struct TaggedTransform
     {

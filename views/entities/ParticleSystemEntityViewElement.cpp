@@ -2,6 +2,7 @@
 
 #include "views/entities/EffectsRenderer.h"
 #include "views/entities/EntitySeed.h"
+#include "views/entities/TickCallbackRegister.h"
 
 #include <algorithm>
 
@@ -27,6 +28,16 @@ bool ParticleSystemEntityViewElement::Tick(TickInfo tickInfo, TickCallbackRegist
         for (std::size_t i = 0; i < _particleSystems.size(); ++i)
             _particleSystems[i].SetSeed(EntitySeed(Object()) + static_cast<std::uint32_t>(i));
 
+    // What it hangs from gets its final pose at the tick's end.
+    if (_isFadingOut)
+        Simulate();
+    else
+        tickCallbackRegister.RegisterAdvanceTickCallback<&ParticleSystemEntityViewElement::Simulate>(*this);
+    return HasParticles() || isAlive;
+}
+
+void ParticleSystemEntityViewElement::Simulate()
+{
     // A little later than the tick, so that what is due on it comes on it.
     const float time = _time.GetTime() + 0.0001F;
     const Platform::Pose emitter = GetPose(Object());
@@ -35,7 +46,6 @@ bool ParticleSystemEntityViewElement::Tick(TickInfo tickInfo, TickCallbackRegist
         system.SetEmitting(!_isFadingOut);
         system.SimulateTo(time, emitter);
     }
-    return HasParticles() || isAlive;
 }
 
 bool ParticleSystemEntityViewElement::CompleteFrame(float realDeltaTime)

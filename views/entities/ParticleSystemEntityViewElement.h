@@ -29,6 +29,7 @@ protected:
     void OnDisable() override;
 
 private:
+    void Simulate();
     bool HasParticles() const;
 
     std::vector<Platform::ParticleSystem> _particleSystems;

@@ -92,7 +92,7 @@ TEST_F(BattlerTest, ThingsAreHeldInItsHands)
     Platform::SceneObject& hand = battler.GetTransform("LeftHand");
     EXPECT_EQ(&battler.GetTransform(LeftHand), &hand);
     Pose([&] { battler.SetTransformTarget(LeftHand, {{-0.2F, 1, 0.3F}, {}}, 1, 0); });
-    battler.Figure().Show();
+    battler.IRollbackView::Tick(TickInfo());
     EXPECT_LT(Length(hand.WorldPosition() - Place(LeftHand)), 1e-3F);
 }
 

@@ -25,6 +25,7 @@ void SkeletalEntityViewElement::FinishPose()
     _savedPosture = posture;
     _figure->Show();
     _mustShow = false;
+    OnPoseFinished();
 }
 
 void SkeletalEntityViewElement::CreateSnapshot()
@@ -47,7 +48,10 @@ void SkeletalEntityViewElement::RollbackToSnapshot()
 bool SkeletalEntityViewElement::CompleteFrame(float realDeltaTime)
 {
     if (std::exchange(_mustShow, false))
+    {
         _figure->Show();
+        OnPoseFinished();
+    }
     return EntityViewElementBase::CompleteFrame(realDeltaTime);
 }
 

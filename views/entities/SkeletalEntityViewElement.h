@@ -26,6 +26,8 @@ public:
 
 protected:
     void OnCreate() override;
+    // The posture of this tick is complete, and shown.
+    virtual void OnPoseFinished() {}
 
 private:
     void FinishPose();

@@ -1,6 +1,7 @@
 #include "views/entities/TrailEntityViewElement.h"
 
 #include "views/entities/EffectsRenderer.h"
+#include "views/entities/TickCallbackRegister.h"
 
 #include <algorithm>
 
@@ -19,7 +20,16 @@ void TrailEntityViewElement::AdvanceTickLifetime(TickAdvanceType tickAdvanceType
 bool TrailEntityViewElement::Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister)
 {
     const bool isAlive = EntityViewElementBase::Tick(tickInfo, tickCallbackRegister);
+    // What it hangs from gets its final pose at the tick's end.
+    if (_isFadingOut)
+        Advance();
+    else
+        tickCallbackRegister.RegisterAdvanceTickCallback<&TrailEntityViewElement::Advance>(*this);
+    return !trail.Points().empty() || isAlive;
+}
 
+void TrailEntityViewElement::Advance()
+{
     const float before = _time.GetTime();
     const float fadingBefore = _fadingOutTime.GetTime();
     _time = _time.Advance(_tickAdvanceType);
@@ -37,7 +47,6 @@ bool TrailEntityViewElement::Tick(TickInfo tickInfo, TickCallbackRegister& tickC
         trail.Emit(GetPose(Object()), std::clamp(left, 0.0F, 1.0F) * lifetime);
         trail.Age(passed + (faded > 0 ? faded * lifetime / fadeOutTime : 0));
     }
-    return !trail.Points().empty() || isAlive;
 }
 
 bool TrailEntityViewElement::CompleteFrame(float realDeltaTime)

@@ -27,6 +27,8 @@ protected:
     void OnDisable() override;
 
 private:
+    void Advance();
+
     TickAdvanceType _tickAdvanceType = TickAdvanceType::Normal;
     TickTime _time; // only its steps matter
     TickTime _fadingOutTime;

@@ -1,0 +1,79 @@
+#include "platform/figure/Figure.h"
+#include "simulation/BattleModel.h"
+#include "views/battle/TestBattleView.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+namespace ZUB
+{
+namespace
+{
+
+std::size_t CountBelow(const Platform::SceneObject& object)
+{
+    std::size_t count = 1;
+    for (const auto& child : object.Children())
+        count += CountBelow(*child);
+    return count;
+}
+
+// How each fighter stands on each tick, but for those on which its pose is still being blended.
+std::vector<Platform::Posture> Watch(int mispredictedTicks, int ticks)
+{
+    TestBattleView shown(mispredictedTicks);
+    std::vector<Platform::Posture> postures;
+    for (int tick = 1; tick <= ticks; ++tick)
+    {
+        // What is looked at predicts nothing.
+        const bool isWatched = tick % 7 == 0;
+        shown.Frame(!isWatched);
+        const auto& state = shown.battle.Model().GetBattleModel()->BattleState().coreState;
+        for (std::size_t i = 0; isWatched && i < 2; ++i)
+        {
+            constexpr int k_longestBlend = 12;
+            Platform::Posture posture;
+            for (const auto& object : shown.scenes.Active().Objects())
+                if (object->Name() == (i == 0 ? "Battler_0" : "Battler_1"))
+                    posture = object->FindBelow<Platform::Figure>()->posture;
+            EXPECT_FALSE(posture.empty());
+            postures.push_back(state.battlers[i].state.currentTick > k_longestBlend ? posture : Platform::Posture());
+        }
+    }
+    return postures;
+}
+
+TEST(BattleViewTest, WrongPredictions_LeaveNoTraceInThePicture)
+{
+    const auto straight = Watch(0, 1500);
+    const auto detour = Watch(8, 1500);
+    ASSERT_EQ(straight.size(), detour.size());
+    for (std::size_t i = 0; i < straight.size(); ++i)
+        ASSERT_EQ(straight[i], detour[i]) << "fighter " << i % 2 << ", tick " << (i / 2 + 1) * 7;
+}
+
+TEST(BattleViewTest, MinutesOfWrongPredictions_LeaveNothingInTheScene)
+{
+    TestBattleView shown(8);
+    // Effects come and go, so the quietest moments are compared.
+    const auto leastObjects = [&](int ticks) {
+        std::size_t least = SIZE_MAX;
+        for (int tick = 0; tick < ticks; ++tick)
+        {
+            shown.Frame();
+            std::size_t count = 0;
+            for (const auto& object : shown.scenes.Active().Objects())
+                count += CountBelow(*object);
+            least = std::min(least, count);
+        }
+        return least;
+    };
+    leastObjects(1200); // hands and feet get objects when something is first attached to them
+    const std::size_t before = leastObjects(600);
+    leastObjects(5000);
+    EXPECT_LE(leastObjects(600), before);
+}
+
+} // namespace
+} // namespace ZUB
