@@ -158,6 +158,7 @@ DrawList::Call DrawList::Append(const Entry& entry, const Mesh& mesh, const Area
     call.firstIndex = _mesh.indices.size();
 
     const Color& mix = graphic.MixColor();
+    call.isMixed = mix.a > 0;
     const auto firstVertex = static_cast<std::uint32_t>(_mesh.vertices.size());
     _mesh.vertices.insert(_mesh.vertices.end(), mesh.vertices.begin(), mesh.vertices.end());
     for (auto vertex = _mesh.vertices.begin() + firstVertex; vertex != _mesh.vertices.end(); ++vertex)
@@ -197,6 +198,7 @@ void DrawList::AddCall(Call call)
             last.firstIndex + last.indexCount == call.firstIndex)
         {
             last.indexCount += call.indexCount;
+            last.isMixed |= call.isMixed;
             return;
         }
     }

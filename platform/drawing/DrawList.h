@@ -25,6 +25,7 @@ public:
         std::shared_ptr<const Texture> texture;
         std::shared_ptr<const Material> material; // null for the usual one
         int shapeGroup = k_none;                  // of the shape that cuts it
+        bool isMixed = false;                     // something in it has a colour mixed in
         std::size_t firstIndex = 0;
         std::size_t indexCount = 0;
     };

@@ -102,7 +102,8 @@ struct Renderer::State
     void DropIdleTextures();
     void Show() const;
 
-    Material usual{"Interface", {"vec4 Shade() { return Mixed(Texel(channel0.xy) * Tint()); }"}};
+    Material usual{"Interface", {"vec4 Shade() { return Texel(channel0.xy) * Tint(); }"}};
+    Material mixed{"Mixed", {"vec4 Shade() { return Mixed(Texel(channel0.xy) * Tint()); }"}}; // slower by some percent
     Surface picture;
     Surface stage; // when it isn't drawn into the picture itself
     MeshBuffer interfaceMesh;
@@ -257,7 +258,7 @@ void Renderer::State::DrawInterface(std::size_t firstCall, std::size_t end, int 
 void Renderer::State::DrawCall(const DrawList::Call& call, int width, int height) const
 {
     const bool isCut = call.shapeGroup != DrawList::k_none;
-    Use(call.material.get(), 0, isCut, width, height);
+    Use(call.material ? call.material.get() : call.isMixed ? &mixed : nullptr, 0, isCut, width, height);
     call.texture->Bind(k_imageUnit);
     if (isCut)
         shapes[call.shapeGroup].Bind(k_shapesUnit);
