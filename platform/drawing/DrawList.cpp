@@ -174,6 +174,8 @@ DrawList::Call DrawList::Append(const Entry& entry, const Mesh& mesh, const Area
             vertex.color = Tinted(vertex.color, tint);
             Vector4& gradient = vertex.channels[1];
             gradient = {gradient.x * tint.r, gradient.y * tint.g, gradient.z * tint.b, gradient.w};
+            Vector4& mixed = vertex.channels[3];
+            mixed = {mixed.x * tint.r, mixed.y * tint.g, mixed.z * tint.b, mixed.w};
         });
     for (const std::uint32_t index : mesh.indices)
         _mesh.indices.push_back(firstVertex + index);

@@ -115,11 +115,22 @@ const Font::Glyph& Font::GlyphFor(std::uint32_t index, float pixels, float outli
         return known->second;
 
     if (_glyphs.size() >= _mostGlyphs)
+        DropUnusedGlyphs();
+    Glyph glyph = Rasterise(index, size, stroke);
+    // A text is drawn from one texture. When that one is full, what nobody shows makes room.
+    const auto isElsewhere = [&] { return glyph.sprite && glyph.sprite->texture != Atlas::Shared().GetTexture(); };
+    if (isElsewhere())
     {
-        std::erase_if(_glyphs, [](const auto& entry) { return entry.second.sprite.use_count() <= 1; });
-        _mostGlyphs = std::max(k_keptGlyphs, 2 * _glyphs.size());
+        DropUnusedGlyphs();
+        glyph = Rasterise(index, size, stroke);
     }
-    return _glyphs[key] = Rasterise(index, size, stroke);
+    return _glyphs[key] = isElsewhere() ? Glyph() : glyph;
+}
+
+void Font::DropUnusedGlyphs() const
+{
+    std::erase_if(_glyphs, [](const auto& entry) { return entry.second.sprite.use_count() <= 1; });
+    _mostGlyphs = std::max(k_keptGlyphs, 2 * _glyphs.size());
 }
 
 Font::Glyph Font::Rasterise(std::uint32_t index, int size, int outline) const

@@ -55,6 +55,7 @@ public:
 private:
     explicit Font(const std::string& path);
 
+    void DropUnusedGlyphs() const;
     Glyph Rasterise(std::uint32_t index, int size, int outline) const;
 
     hb_blob_t* _file = nullptr;

@@ -1,6 +1,7 @@
 #include "platform/text/Text.h"
 
 #include "platform/drawing/TestRender.h"
+#include "platform/pictures/Atlas.h"
 #include "platform/text/Font.h"
 #include "platform/text/FontFamily.h"
 #include "platform/text/RichText.h"
@@ -396,6 +397,14 @@ TEST_F(TextPictureTest, KeepsDrawnGlyphsWhileOthersComeAndGo)
     }
     others.SetText("");
     EXPECT_TRUE(Draw() == before);
+}
+
+// Some 70 of them fill the texture that all texts share.
+TEST_F(TextPictureTest, HugeGlyphsMakeRoomForEachOther)
+{
+    const auto font = Font::Load("content/fonts/NotoSansCJKsc-Bold.otf");
+    for (std::uint32_t glyph = 10000; glyph < 10120; ++glyph)
+        EXPECT_EQ(font->GlyphFor(glyph, 480).sprite->texture, Atlas::Shared().GetTexture()) << glyph;
 }
 
 } // namespace

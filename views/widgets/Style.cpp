@@ -21,6 +21,8 @@
 #include "views/widgets/UIFilledBar.h"
 
 #include <map>
+#include <memory>
+#include <vector>
 
 namespace ZUB
 {
@@ -302,11 +304,21 @@ LoadingElement& AddLoading(SceneObject& parent, const Place& place)
 
 std::shared_ptr<const Sprite> SpriteOf(std::string_view name)
 {
-    static std::map<std::string, std::shared_ptr<const Sprite>, std::less<>> s_sprites;
-    if (const auto known = s_sprites.find(name); known != s_sprites.end())
-        return known->second;
+    constexpr int k_largestIcon = 256; // pixels
+    static std::map<std::string, std::weak_ptr<const Sprite>, std::less<>> s_sprites;
+    static std::vector<std::shared_ptr<const Sprite>> s_icons;
+    std::weak_ptr<const Sprite>& known = s_sprites[std::string(name)];
+    if (auto sprite = known.lock())
+        return sprite;
+
     const std::string path = "content/textures/" + std::string(name) + ".png";
-    return s_sprites[std::string(name)] = Atlas::Shared().Add(DecodeImage(ReadFile(path), path));
+    const Pixels pixels = DecodeImage(ReadFile(path), path);
+    const bool isIcon = pixels.width <= k_largestIcon && pixels.height <= k_largestIcon;
+    auto sprite = isIcon ? Atlas::Shared().Add(pixels) : Atlas::Shared().AddContent(SpriteDraft(pixels));
+    if (isIcon)
+        s_icons.push_back(sprite);
+    known = sprite;
+    return sprite;
 }
 
 Image& AddPicture(SceneObject& parent, const Place& place, std::string_view name)

@@ -165,7 +165,8 @@ SegmentBar& AddSegments(
 
 LoadingElement& AddLoading(Platform::SceneObject& parent, const Platform::Place& place);
 
-// From content/textures, or a plain rectangle without a name.
+// From content/textures, or a plain rectangle without a name. For icons, which stay loaded: it waits for the file. What
+// players collect comes through views/content, made ready in the background.
 std::shared_ptr<const Platform::Sprite> SpriteOf(std::string_view name);
 Platform::Image& AddPicture(Platform::SceneObject& parent, const Platform::Place& place, std::string_view name = {});
 
