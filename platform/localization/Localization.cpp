@@ -13,6 +13,13 @@ namespace
 
 constexpr std::string_view k_preference = "SelectedLocale";
 
+// Keys are written small; whatever else stands in a text's place means itself.
+bool IsKey(std::string_view entry)
+{
+    return std::ranges::any_of(entry, [](char c) { return c >= 'a' && c <= 'z'; }) &&
+           std::ranges::none_of(entry, [](char c) { return c == ' ' || (c >= 'A' && c <= 'Z'); });
+}
+
 } // namespace
 
 static void Read(JsonReader& json, Locale& locale)
@@ -87,7 +94,7 @@ std::string_view Localization::Pattern(const std::string& table, const std::stri
         if (const auto texts = tables->find(table); texts != tables->end())
             if (const auto text = texts->second.find(entry); text != texts->second.end())
                 return text->second;
-    if (_missing.insert(table + "/" + entry).second)
+    if (IsKey(entry) && _missing.insert(table + "/" + entry).second)
         Log::Warning("No text for " + table + "/" + entry);
     return entry;
 }

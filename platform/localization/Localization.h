@@ -46,8 +46,8 @@ public:
     void Select(std::shared_ptr<const Locale> locale);
     Notifier& SelectedChanged() { return _selectedChanged; }
 
-    // As it is authored, with its placeholders. A missing entry is logged once and reads as its own key, which is also
-    // how plain texts get through.
+    // As it is authored, with its placeholders. A missing entry reads as its own key, which is also how plain texts get
+    // through. What looks like a key, in small letters without blanks, is then logged once.
     std::string_view Pattern(const std::string& table, const std::string& entry);
 
 private:

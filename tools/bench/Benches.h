@@ -15,5 +15,6 @@ void Metagame();
 void Interface();
 void Figures();
 void Pictures();
+void Elements();
 
 } // namespace Bench

@@ -7,6 +7,7 @@
 #include "platform/text/Text.h"
 #include "platform/tween/Tween.h"
 #include "tools/gallery/Pages.h"
+#include "tools/gallery/Showcase.h"
 #include "tools/gallery/Sounds.h"
 #include "views/widgets/CanvasScalerForSafeArea.h"
 #include "views/widgets/Style.h"
@@ -47,9 +48,7 @@ void Booklet::Open(const Page& page)
             arrow.SetColor(Palette::ink);
             arrow.Object().SetLocalScale({static_cast<float>(way), 1, 1});
         }
-        AddText(
-            sheet, At({0.5F, 0}, 400, Space::touch).Up(40), Type::heading,
-            std::to_string(number) + " / " + std::to_string(pages.size() - 1));
+        AddText(sheet, At({0.5F, 0}, 400, Space::touch).Up(40), Type::heading, std::to_string(number));
     }
     page.build(area);
 
@@ -71,6 +70,7 @@ Booklet& AddBooklet(const Page& first)
     canvas.Add<Canvas>().SetFillsScreen(true);
     canvas.Add<CanvasScalerForSafeArea>();
     AddPicture(canvas, Fill()).SetColor(Palette::night);
+    canvas.Add<Showcase>();
     auto& booklet = canvas.Add<Booklet>(AddSound(canvas, "CardSlide"));
     booklet.Open(first);
     return booklet;

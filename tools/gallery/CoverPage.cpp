@@ -16,13 +16,13 @@ void BuildCover(SceneObject& page)
     AddPoster(page);
 
     // A hand of cards.
+    constexpr const char* k_hand[] = {"AxeKick", "EnergyBall", "GroundPound", "DynamicEntry"};
     for (int i = 0; i < 4; ++i)
     {
         const float aside = static_cast<float>(i) - 1.5F;
-        Plate& card = AddCard(page, At({0.5F, 0}, 300, 420).Right(222 * aside).Down(500), k_cards[i]);
-        card.Object().SetLocalScale(0.8F);
-        card.Object().SetLocalRotation(Quaternion::FromDegrees({0, 0, -6 * aside}));
-        Tween(card.Object(), k_anchoredY, 264 - 16 * aside * aside, 0.4F)
+        SceneObject& card = AddCard(page, At({0.5F, 0}, 240, 336).Right(222 * aside).Down(500), k_hand[i]);
+        card.SetLocalRotation(Quaternion::FromDegrees({0, 0, -6 * aside}));
+        Tween(card, k_anchoredY, 264 - 16 * aside * aside, 0.4F)
             .After(0.3F + 0.07F * static_cast<float>(i))
             .Easing(Ease::OutBack);
     }

@@ -1,4 +1,3 @@
-#include "platform/base/Preferences.h"
 #include "platform/localization/Localization.h"
 #include "platform/localization/LocalizedText.h"
 #include "platform/text/Text.h"
@@ -15,14 +14,12 @@ using namespace ZUB;
 namespace
 {
 
-// The game's languages, as long as the page is open. It is filled only when all around it stands: those texts are none
-// of the game's.
+// Changes the language as long as the page is open.
 class Languages : public Component
 {
 protected:
     void OnStart() override
     {
-        _localization = std::make_unique<Localization>(*_preferences);
         auto& buttons = AddRow(*this, Top(Space::touch).Inset(Space::wide, 0), Space::usual);
         for (const auto& locale : *_localization->Locales())
         {
@@ -50,7 +47,7 @@ protected:
         _date = AddText(panel, Top(120).Inset(40, 0).Down(top + 150), Type::heading);
         Select(_localization->Selected());
     }
-    void OnDestroy() override { _localization.reset(); }
+    void OnDestroy() override { _localization->Select(_before); }
 
 private:
     void Select(std::shared_ptr<const Locale> locale)
@@ -61,8 +58,8 @@ private:
         _date->SetText(FormatDate(std::chrono::December / 24 / 2026, locale->shortDatePattern));
     }
 
-    std::unique_ptr<IPreferences> _preferences = OpenPreferences("");
-    std::unique_ptr<Localization> _localization;
+    Localization* const _localization = Localization::Current();
+    const std::shared_ptr<const Locale> _before = _localization->Selected();
     std::map<std::shared_ptr<const Locale>, Ref<Button>> _buttons;
     Ref<Text> _date;
 };

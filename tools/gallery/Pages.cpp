@@ -25,6 +25,8 @@ constexpr Page k_pages[] = {
     {"list", "A long list", BuildList, Area::cards},
     {"tweens", "Motion", BuildTweens, Area::home},
     {"sound", "Sound", BuildSound, Area::friends},
+    {"cards", "Cards", BuildCards, Area::cards},
+    {"rewards", "Rewards", BuildRewards, Area::trainings},
 };
 
 } // namespace

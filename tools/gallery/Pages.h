@@ -35,6 +35,8 @@ void BuildSmall(Platform::SceneObject& page);
 void BuildLayout(Platform::SceneObject& page);
 void BuildList(Platform::SceneObject& page);
 void BuildTweens(Platform::SceneObject& page);
+void BuildCards(Platform::SceneObject& page);
+void BuildRewards(Platform::SceneObject& page);
 void BuildSound(Platform::SceneObject& page);
 
 } // namespace Gallery

@@ -103,7 +103,7 @@ void AddGlass(SceneObject& canvas)
     SceneObject& glass = canvas.AddChild("Glass", Fill());
     glass.Add<FrostedGlass>().SetColor({0.8F, 0.75F, 0.9F, 1});
     glass.AddChild("Sparks", Centre(0, 0)).Add<Particles>(MakeSparks()).Play();
-    SceneObject& card = AddCard(glass, Centre(300, 420), k_cards[5]);
+    SceneObject& card = AddCard(glass, Centre(300, 420), "UppercutSlash");
     card.SetLocalScale(1.4F);
     for (Graphic* graphic : card.FindAllBelow<Graphic>())
     {

@@ -6,6 +6,7 @@
 #include "platform/ui/Interface.h"
 #include "tools/gallery/Booklet.h"
 #include "tools/gallery/Pages.h"
+#include "tools/gallery/Showcase.h"
 
 #include <gtest/gtest.h>
 
@@ -58,7 +59,9 @@ TEST_P(PicturesTest, APageLooksAsItDid)
 {
     FrameLoop frames;
     Interface interface(frames, "Gallery", k_width, k_height);
-    AddBooklet(*FindPage(GetParam()));
+    Showcase& showcase = ShowcaseOf(AddBooklet(*FindPage(GetParam())));
+    while (showcase.IsLoading())
+        frames.Step(0);
     for (int i = 0; i < 60; ++i)
         frames.Step(1.0 / 60);
     const Pixels actual = interface.renderer.Capture();

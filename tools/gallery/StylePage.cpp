@@ -45,7 +45,7 @@ void BuildStyle(SceneObject& page)
         Plate& plate = AddPanel(
             colors, Centre(0, 0),
             {.fill = swatch.color, .line = Palette::ink, .ink = swatch.ink, .lineWidth = 5, .lean = k_lean});
-        AddText(plate, Fill(), Type::small, swatch.name);
+        AddText(plate, Fill(), Type::small).SetText(std::string(swatch.name));
     }
 
     Plate& letters = AddPanel(page, Top(570).Inset(60, 0).Down(310));

@@ -106,7 +106,7 @@ void BuildTweens(SceneObject& page)
     // A touch turns the card three times round.
     SceneObject& table = page.AddChild("Table", At({0, 0}, 300, 420).Right(105).Up(190));
     table.SetLocalScale(1.3F);
-    SceneObject& card = AddCard(table, Centre(300, 420), k_cards[4]);
+    SceneObject& card = AddCard(table, Centre(300, 420), "SpinKick");
     card.Add<Button>().onClick.Add([card = Ref<SceneObject>(card)] {
         card->SetLocalRotation({});
         Tween(card, k_rotation, {0, 0, 1080}, 1).Easing(Ease::OutCubic);

@@ -6,6 +6,7 @@
 #include "platform/ui/Interface.h"
 #include "tools/gallery/Booklet.h"
 #include "tools/gallery/Pages.h"
+#include "tools/gallery/Showcase.h"
 
 #include <CLI/CLI.hpp>
 #include <cstdio>
@@ -36,7 +37,13 @@ int main(int count, char** values)
         Platform::FrameLoop frames;
         Platform::Interface interface(frames, "Gallery", options.width, options.height);
         const Platform::AudioMixer mixer(frames);
-        AddBooklet(*page);
-        Platform::Robot(frames, interface).Run(options);
+        Showcase& showcase = ShowcaseOf(AddBooklet(*page));
+        Platform::Robot robot(frames, interface);
+        robot.stepFrame = [&] {
+            while (showcase.IsLoading())
+                frames.Step(0);
+            frames.Step(1.0 / 60);
+        };
+        robot.Run(options);
     });
 }

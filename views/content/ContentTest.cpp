@@ -18,6 +18,7 @@
 #include "views/content/ViewContent.h"
 
 #include <gmock/gmock.h>
+#include <nlohmann/json.hpp>
 
 #include <filesystem>
 #include <thread>
@@ -264,6 +265,7 @@ struct ViewContentTest : testing::Test
 TEST_F(ViewContentTest, ShowsWhateverTheBackendGivesAndSells)
 {
     const BackendContent backend = LoadBackendContent("content/backend");
+    const auto progression = nlohmann::json::parse(backend.titleData.at("ProgressionData"));
     const auto expectReward = [this](const std::string& id) {
         const auto reward = Load<RewardViewData>(id);
         EXPECT_TRUE(reward && reward->displayName && reward->texture) << id << " has no name or no picture";
@@ -283,6 +285,8 @@ TEST_F(ViewContentTest, ShowsWhateverTheBackendGivesAndSells)
     {
         Load<TrainingContentViewData>(rarity + "Cards");
         const auto record = Load<RarityViewData>(rarity);
+        ASSERT_TRUE(record);
+        EXPECT_EQ(record->displayCardLevelOffset, progression["CardProgression"][rarity]["LevelOffset"]) << rarity;
         for (const std::string& id : cards)
         {
             const auto card = Load<CardMetagameViewData>(id);

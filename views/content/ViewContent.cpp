@@ -2,6 +2,8 @@
 
 #include "battle/content/CardSimulationData.h"
 #include "platform/assets/AssetFolder.h"
+#include "platform/audio/AudioClip.h"
+#include "platform/audio/SoundAssets.h"
 #include "platform/base/JsonReader.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/localization/LocalizedString.h"
@@ -272,6 +274,9 @@ std::shared_ptr<Platform::LocalizedString> CoreText(std::string entry)
 
 void RegisterViewContent(Assets& assets, const std::string& path)
 {
+    const std::initializer_list<std::string_view> sounds{".ogg"};
+    Platform::RegisterSounds(assets, std::make_shared<const Platform::AssetFolder>("content/sounds", sounds));
+
     const auto open = [&path](const char* kind) {
         return std::make_shared<const Platform::AssetFolder>(
             path + "/" + kind, std::initializer_list<std::string_view>{".json"});
@@ -299,7 +304,8 @@ void RegisterAssetLoaders(Platform::ScopeBuilder& builder)
     };
     add.operator()<
         CardBasicViewData, CardDetailedViewData, CardMetagameViewData, BasicStateSetMetagameViewData, RarityViewData,
-        TrainingViewData, TrainingContentViewData, TrainerViewData, RewardViewData, StoreSectionViewData>();
+        TrainingViewData, TrainingContentViewData, TrainerViewData, RewardViewData, StoreSectionViewData,
+        Platform::AudioClip>();
 }
 
 } // namespace ZUB

@@ -13,8 +13,8 @@ class ScopeBuilder;
 namespace ZUB
 {
 
-// Lets all view data of cards and other items be loaded by their ids. The pictures and the cards of battles that they
-// name must be registered, too.
+// Lets all view data of cards and other items be loaded by their ids, and sounds by their files' names. The pictures
+// and the cards of battles that view data name must be registered, too.
 void RegisterViewContent(Platform::Assets& assets, const std::string& path = "content/views");
 
 // Where views ask for it: an IAssetLoaderCreator for each kind. For the scope of all views, which finds Assets and the

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "platform/scene/Template.h"
+#include "propagator/NodeGroupComposer.h"
+#include "propagator/SharedValue.h"
+
+#include <memory>
+#include <string>
+
+namespace Platform
+{
+class CanvasGroup;
+class Image;
+class LocalizedString;
+class LocalizedText;
+class Scope;
+class Text;
+struct Sprite;
+} // namespace Platform
+
+namespace ZUB
+{
+
+class Plate;
+struct StanceViewData;
+
+struct CardInput
+{
+    SharedValue<std::string> cardId;
+    SharedValue<bool> disabled; // may be null
+};
+
+// A card's face. What it isn't given, it doesn't show.
+class CardView : public Platform::Component
+{
+public:
+    Platform::Ref<Platform::Image> cardImage;
+    Platform::Ref<Platform::LocalizedText> nameLocalizer;
+    Platform::Ref<Plate> costPlate;
+    Platform::Ref<Platform::Text> costField;
+    Platform::Ref<Platform::Image> initialStanceSymbol;
+    Platform::Ref<Platform::Image> finalStanceSymbol;
+    Platform::Ref<Platform::Image> initialStanceStrip; // half of the line below the picture
+    Platform::Ref<Platform::Image> finalStanceStrip;   // the other half
+    Platform::Ref<Platform::CanvasGroup> face;         // all of it
+
+    void SetCardImage(std::shared_ptr<const Platform::Sprite> texture);
+    void SetName(std::shared_ptr<Platform::LocalizedString> name);
+    void SetCost(int cost);
+    void SetInitialStance(const StanceViewData& stance);
+    void SetFinalStance(const StanceViewData& stance);
+    // Dark, as what can't be played.
+    void SetDisabled(bool isDisabled);
+};
+
+// Shows the card with the id, as far as it is known, for as long as the composer's group lasts.
+class CardPresenter : public Platform::Component
+{
+public:
+    Platform::Ref<CardView> view;
+
+    void Present(Propagator::NodeGroupComposer& composer, const CardInput& input, Platform::Scope& resolver);
+};
+
+// Fits into any rectangle; drawn for 300 x 420.
+CardPresenter& BuildCard(Platform::SceneObject& root);
+inline constexpr Platform::Template<CardPresenter> k_card{"Card", BuildCard};
+
+} // namespace ZUB

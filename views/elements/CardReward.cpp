@@ -1,0 +1,172 @@
+#include "views/elements/CardReward.h"
+
+#include "framework/screens/TimeProvider.h"
+#include "metagame/IPlayerInventory.h"
+#include "metagame/ITitleCatalog.h"
+#include "metagame/ITitleData.h"
+#include "metagame/ProgressionData.h"
+#include "platform/container/Scope.h"
+#include "platform/drawing/Image.h"
+#include "platform/localization/LocalizedText.h"
+#include "platform/text/Text.h"
+#include "propagator/ConstantValue.h"
+#include "views/content/AssetLoaderDatabase.h"
+#include "views/content/CardViewData.h"
+#include "views/content/OrEmpty.h"
+#include "views/elements/RarityBorder.h"
+#include "views/elements/ScaleToFit.h"
+#include "views/widgets/Style.h"
+#include "views/widgets/UIFilledBar.h"
+
+#include <cmath>
+
+namespace ZUB
+{
+
+using namespace Platform;
+using Propagator::NodeGroupComposer;
+
+namespace
+{
+
+constexpr float k_pause = 0.5F;    // before it counts, in seconds
+constexpr float k_duration = 1.0F; // of the counting
+
+struct Copies
+{
+    int level = 0;
+    int available = 0;
+    int required = 0; // by the next level; 0 when there is none
+
+    friend bool operator==(const Copies&, const Copies&) = default;
+};
+
+SharedValue<Copies> GetCopies(NodeGroupComposer& composer, const RewardInput& input)
+{
+    const auto titleData = ModelOf<IObservableTitleData>(input.model, composer);
+    const auto catalog = ModelOf<IObservableTitleCatalog>(input.model, composer);
+    const auto inventory = ModelOf<IObservablePlayerInventory>(input.model, composer);
+    const auto copies = composer.ReactiveProperty<Copies>();
+    composer.SmartFunctionNode([=, id = input.rewardId](auto& subscriptions) {
+        const std::string cardId = GetValue(subscriptions, id);
+        const auto levels = GetValue(subscriptions, titleData);
+        const auto items = GetValue(subscriptions, catalog);
+        const auto owned = GetValue(subscriptions, inventory);
+        if (cardId.empty() || !levels || !items || !owned)
+            return;
+        const CatalogCard* entry = items->Cards().Find(cardId);
+        const auto card = GetValue(subscriptions, owned->Cards(), cardId);
+        if (!entry || !card)
+            return;
+        const auto requirement = levels->GetLevelUpRequirement(entry->rarity, card->level);
+        copies->SetValue({card->level, card->AvailableAmount(), requirement ? requirement->amount : 0});
+    });
+    return composer.Convert(copies);
+}
+
+} // namespace
+
+void CardRewardPresenter::Present(NodeGroupComposer& composer, const RewardInput& input, Scope& resolver)
+{
+    const auto time = resolver.Resolve<IObservableTimeProvider>()->CurrentTime();
+    const auto start = composer.ReactiveProperty<float>();
+    composer.SmartFunctionNode([=, shouldShow = input.shouldShow](auto& subscriptions) {
+        if (GetValue(subscriptions, shouldShow))
+            start->SetValue(time->GetSilently());
+    });
+    const auto startTime = composer.Convert(start);
+    const auto copies = GetCopies(composer, input);
+
+    cardPresenter->Present(composer, {input.rewardId, Propagator::ConstantValue::False()}, resolver);
+
+    const auto card =
+        resolver.Resolve<IAssetLoaderCreator<CardMetagameViewData>>()->LoadAsset(composer, input.rewardId);
+    composer.SingleFactoryNode(card, [root = rarityBorderRoot](NodeGroupComposer& child, const auto& loaded) {
+        if (!root || !loaded)
+            return;
+        const Ref<SceneObject> border = AddRarityBorder(*root, *loaded->rarityViewData);
+        child.RegisterOnDispose([border] { Destroy(border); });
+    });
+
+    composer.SmartFunctionNode([=, view = Ref(*this), amount = input.amount](auto& subscriptions) {
+        const auto loaded = GetValue(subscriptions, card);
+        const int level = GetValue(subscriptions, copies).level;
+        const int received = GetValue(subscriptions, amount);
+        if (!view)
+            return;
+        view->SetLevel(loaded ? loaded->GetDisplayCardLevel(level) : level);
+        view->SetReceivedAmount(received);
+    });
+    composer.Parallel().SmartFunctionNode([=, view = Ref(*this), amount = input.amount](auto& subscriptions) {
+        const Copies now = GetValue(subscriptions, copies);
+        const auto received = static_cast<float>(GetValue(subscriptions, amount));
+        const float begin = GetValue(subscriptions, startTime) + k_pause;
+        if (time->GetSilently() - begin < k_duration)
+            GetValue(subscriptions, time); // runs again in the next frame
+        if (!view)
+            return;
+        const float progress = std::clamp((time->GetSilently() - begin) / k_duration, 0.0F, 1.0F);
+        const float shown = std::max(static_cast<float>(now.available) - received * (1 - progress), 0.0F);
+        view->amountBar->SetNormalizedValue(now.required < 1 ? 1 : shown / static_cast<float>(now.required));
+        view->SetAmount(static_cast<int>(std::nearbyint(shown)), now.required);
+    });
+}
+
+void CardRewardPresenter::SetLevel(int level)
+{
+    levelLocalizer->Set("level", level);
+    levelLocalizer->Refresh();
+}
+
+void CardRewardPresenter::SetReceivedAmount(int amount)
+{
+    receivedAmountLocalizer->Set("amount", amount);
+    receivedAmountLocalizer->Refresh();
+}
+
+void CardRewardPresenter::SetAmount(int amount, int requiredAmount)
+{
+    amountLocalizer->Set("amount", amount);
+    amountLocalizer->Set("requiredAmount", requiredAmount);
+    amountLocalizer->Refresh();
+    SetAmountSufficient(amount >= requiredAmount);
+}
+
+void CardRewardPresenter::SetAmountSufficient(bool isSufficient)
+{
+    Plate::Style style = amountFill->GetStyle();
+    style.fill = isSufficient ? Palette::mint : Palette::sky;
+    amountFill->SetStyle(style);
+    sufficientAmountRoot->SetActive(isSufficient);
+}
+
+RewardPresenter& BuildCardReward(SceneObject& root)
+{
+    Fill().Apply(root);
+    auto& presenter = root.Add<CardRewardPresenter>();
+    SceneObject& content = AddScaled(root, k_rewardSize);
+
+    presenter.rarityBorderRoot = content.AddChild("Rarity", Fill());
+    presenter.cardPresenter = Instantiate(k_card, content.AddChild("Card", Top(420)));
+
+    presenter.levelLocalizer = Localized(AddText(content, Bottom(50).Up(58), {Type::Face::Display, 50}, "card.level"));
+    UIFilledBar& bar = AddBar(content, Bottom(48).Inset(16, 0).Up(10), Palette::sky);
+    presenter.amountBar = bar;
+    presenter.amountFill = bar.Object().FindAllBelow<Plate>().back();
+    Text& amount = AddText(bar, Fill(), {Type::Face::Strong, 34}, "card.copies");
+    amount.SetColor(Palette::bone);
+    presenter.amountLocalizer = Localized(amount);
+
+    constexpr Plate::Style k_received{
+        .fill = Palette::chili, .line = Palette::ink, .ink = Palette::bone, .lean = k_lean};
+    Plate& received = AddPanel(content, At({1, 1}, 116, 72).Right(18).Up(14), k_received);
+    presenter.receivedAmountLocalizer = Localized(AddText(received, Fill(), {Type::Face::Display, 60}, "amount.plus"));
+
+    Image& arrow = AddPicture(bar, At({1, 0.5F}, 34, 34).Left(20), "Arrow");
+    arrow.SetColor(Palette::ink);
+    arrow.Object().SetLocalRotation(Quaternion::FromDegrees({0, 0, 90}));
+    presenter.sufficientAmountRoot = arrow;
+    return presenter;
+}
+
+} // namespace ZUB

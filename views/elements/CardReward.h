@@ -1,0 +1,37 @@
+#pragma once
+
+#include "views/elements/Card.h"
+#include "views/elements/Reward.h"
+
+namespace ZUB
+{
+
+class UIFilledBar;
+
+// A card's copies, counted up from what the player had to what there is now: half a second after it is shown, for one
+// second.
+class CardRewardPresenter final : public RewardPresenter
+{
+public:
+    Platform::Ref<CardPresenter> cardPresenter;
+    Platform::Ref<Platform::SceneObject> rarityBorderRoot;
+    Platform::Ref<Platform::LocalizedText> levelLocalizer;
+    Platform::Ref<Platform::LocalizedText> receivedAmountLocalizer;
+    Platform::Ref<UIFilledBar> amountBar;
+    Platform::Ref<Plate> amountFill;
+    Platform::Ref<Platform::LocalizedText> amountLocalizer;
+    Platform::Ref<Platform::SceneObject> sufficientAmountRoot; // the card can be upgraded
+
+    void Present(Propagator::NodeGroupComposer& composer, const RewardInput& input, Platform::Scope& resolver) override;
+
+    void SetLevel(int level);
+    void SetReceivedAmount(int amount);
+    void SetAmount(int amount, int requiredAmount);
+
+private:
+    void SetAmountSufficient(bool isSufficient);
+};
+
+RewardPresenter& BuildCardReward(Platform::SceneObject& root);
+
+} // namespace ZUB

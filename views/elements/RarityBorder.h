@@ -1,0 +1,16 @@
+#pragma once
+
+namespace Platform
+{
+class SceneObject;
+}
+
+namespace ZUB
+{
+
+struct RarityViewData;
+
+// Fills the parent, behind a card.
+Platform::SceneObject& AddRarityBorder(Platform::SceneObject& parent, const RarityViewData& rarity);
+
+} // namespace ZUB
