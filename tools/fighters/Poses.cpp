@@ -60,10 +60,13 @@ constexpr Entry k_entries[] = {
      }},
     {"Jab", "Guard",
      [](Pose& p) {
-         p.hips = {-0.02F, 0.79F, 0.17F};
-         p.hipsTurn = {10, 48, -4};
-         p.chestTurn = {6, 30, -4};
-         p.hands[0] = {.place = {-0.03F, 1.46F, 0.95F}, .elbow = {0.9F, -1, 0}, .roll = 90};
+         // Leans to the left, so that the fist is seen from behind.
+         p.hips = {-0.1F, 0.78F, 0.18F};
+         p.hipsTurn = {10, 44, 8};
+         p.chestTurn = {8, 26, 16};
+         p.look = {0, 0, 10};
+         p.hands[0] = {.place = {0.04F, 1.47F, 0.98F}, .elbow = {1, -0.6F, 0}, .roll = 90};
+         p.handSize = 1.2F;
          p.hands[1] = {.place = {0.1F, 1.40F, 0.27F}, .elbow = {1, -0.9F, -0.6F}, .roll = 20};
          p.feet[0] = {.place = {-0.14F, 0.085F, 0.42F}, .yaw = 4};
          p.feet[1] = {.place = {0.2F, 0.14F, -0.36F}, .yaw = 40, .knee = {0.4F, 0, 1}};
@@ -283,14 +286,14 @@ constexpr Entry k_entries[] = {
      }},
     {"Roundhouse", "KickWind",
      [](Pose& p) {
-         p.hips = {-0.06F, 0.9F, 0.1F};
-         p.hipsTurn = {-20, -62, -34};
-         p.chestTurn = {0, 26, -6};
-         p.look = {4, -8, -16};
-         p.hands[0] = {.place = {-0.34F, 1.4F, 0.1F}, .elbow = {1, -0.4F, -0.6F}, .roll = 30};
-         p.hands[1] = {.place = {0.3F, 0.92F, -0.42F}, .elbow = {1, 0.3F, -0.3F}, .roll = 30};
+         p.hips = {-0.1F, 0.9F, 0.08F};
+         p.hipsTurn = {26, -66, 26};
+         p.chestTurn = {4, 22, 8};
+         p.look = {4, 0, 22};
+         p.hands[0] = {.place = {-0.5F, 1.3F, 0.14F}, .elbow = {1, -0.4F, -0.6F}, .roll = 30};
+         p.hands[1] = {.place = {0.02F, 1.02F, -0.5F}, .elbow = {1, 0.3F, -0.3F}, .roll = 30};
          p.feet[0] = {.place = {-0.08F, 0.13F, 0.02F}, .yaw = 100, .knee = {1, 0, 0.1F}};
-         p.feet[1] = {.place = {-0.02F, 1.5F, 0.78F}, .yaw = -70, .pitch = 40, .knee = {0.9F, 0.6F, 0}};
+         p.feet[1] = {.place = {-0.02F, 1.5F, 0.78F}, .yaw = -10, .pitch = -46, .knee = {0.9F, 0.6F, 0}};
          p.face = k_shout;
      }},
     {"AxeUp", "KickWind",

@@ -253,15 +253,21 @@ void Sculptor::Add(std::uint8_t color, const Solid& solid, std::span<const Joint
         vertex.normal = surface.normals[i];
         vertex.color = color;
         vertex.ink = static_cast<std::uint8_t>(std::clamp(look.ink * 128, 0.0F, 255.0F));
-        float depth = 0.006F;
-        while (depth < 0.3F && solid(vertex.position - vertex.normal * depth) < 0)
-            depth += 0.006F;
-        vertex.girth = static_cast<std::uint8_t>(depth / 0.002F);
+        // The largest ball that fits in behind the surface.
+        float radius = 0.004F;
+        for (float depth = 0.006F; depth < 0.3F; depth += 0.006F)
+        {
+            const float inside = -solid(vertex.position - vertex.normal * depth);
+            if (inside <= 0)
+                break;
+            radius = std::max(radius, inside);
+        }
+        vertex.girth = static_cast<std::uint8_t>(std::min(2 * radius, 0.3F) / 0.002F);
 
         std::vector<std::pair<float, int>> near;
         for (const auto& [bone, segment, side] : candidates)
         {
-            if (static_cast<float>(side) * vertex.position.x < -0.02F)
+            if (static_cast<float>(side) * vertex.position.x < 0)
                 continue;
             near.push_back({Rod(segment.from, 0, segment.to, 0)(vertex.position), bone});
         }

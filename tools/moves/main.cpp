@@ -231,9 +231,9 @@ void ShowMoves(
             studio.Look(middle + aside * 5.4F + Vector3{0, 0.5F, 0}, middle, 30);
             const std::string held = frame->fighters[own].isHeld ? " held" : "";
             sheet.Put(studio.Shoot((column == 0 ? timing.id + " " : "") + std::to_string(tick) + held), column, 0);
-            studio.Look(places[0] - along * 3.4F + aside * 0.7F + Vector3{0, 2, 0}, middle, 36);
+            studio.Look(places[0] - along * 2.7F + aside * 1.1F + Vector3{0, 2, 0}, middle, 42);
             sheet.Put(studio.Shoot(), column, 1);
-            studio.Look(places[1] + along * 3.4F - aside * 0.7F + Vector3{0, 2, 0}, middle, 36);
+            studio.Look(places[1] + along * 2.7F - aside * 1.1F + Vector3{0, 2, 0}, middle, 42);
             sheet.Put(studio.Shoot(), column++, 2);
         }
         sheet.Save(k_folder + timing.id + ".png");
