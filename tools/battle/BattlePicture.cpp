@@ -7,6 +7,7 @@
 #include "platform/figure/Figure.h"
 #include "platform/frame/FrameLoop.h"
 #include "platform/pictures/Pixels.h"
+#include "platform/scene/Turning.h"
 #include "platform/stage/Stage.h"
 #include "platform/stage/StageMesh.h"
 #include "platform/ui/Interface.h"
@@ -179,6 +180,18 @@ void BattlePicture::Save(const std::string& path) const
 {
     WriteFile(path, EncodePng(_state->interface.renderer.Capture()));
 }
+
+Pixels BattlePicture::Shoot(Vector3 from, Vector3 at, float fieldOfView)
+{
+    SceneObject& output = _state->output->Object();
+    output.SetLocalPosition(from);
+    output.SetLocalRotation(Looking(at - from));
+    _state->output->SetFieldOfView(fieldOfView);
+    _state->Frame(0);
+    return _state->interface.renderer.Capture();
+}
+
+Platform::Scene& BattlePicture::GetScene() { return _state->interface.scenes.Active(); }
 
 std::size_t BattlePicture::ObjectCount() const
 {

@@ -3,6 +3,7 @@
 #include "battle/content/BattleDefinition.h"
 #include "battle/runtime/IObservableBattleSimulationModel.h"
 #include "platform/reactive/DisposableHandle.h"
+#include "platform/scene/Geometry.h"
 
 #include <memory>
 #include <string>
@@ -12,6 +13,8 @@ namespace Platform
 {
 class Assets;
 class FrameLoop;
+class Scene;
+struct Pixels;
 } // namespace Platform
 
 // Shows the fighters of a running battle on a bare floor: in a window, or in pictures.
@@ -27,6 +30,10 @@ public:
     // Once a frame, after the simulation. Draws it.
     void Show(float seconds);
     void Save(const std::string& path) const;
+
+    // As it is seen from another place.
+    Platform::Pixels Shoot(Platform::Vector3 from, Platform::Vector3 at, float fieldOfView);
+    Platform::Scene& GetScene();
 
     // How many objects there are, to see whether any are left behind.
     std::size_t ObjectCount() const;

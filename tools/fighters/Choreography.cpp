@@ -101,8 +101,10 @@ std::vector<Beat> Strike(const Timing& timing, const Blow& move)
 {
     const auto blow = static_cast<float>(timing.blow);
     const auto end = static_cast<float>(std::max(timing.duration, timing.blow + 12));
-    const Pose guard = FindPose("Guard");
     const Pose hit = FindPose(move.blow);
+    Pose guard = FindPose("Guard");
+    if (hit.hands[1].point != Vector3()) // armed
+        guard.hands[1].point = {0.1F, 0.8F, 0.6F};
     const std::vector<Pose> before = Poses(move.before);
     std::vector<Beat> beats{{0, guard}};
 

@@ -57,7 +57,10 @@ Pose Mirrored(const Pose& pose)
     std::swap(result.hands[0], result.hands[1]);
     std::swap(result.feet[0], result.feet[1]);
     for (Pose::Hand& hand : result.hands)
+    {
         hand.place.x *= -1;
+        hand.point.x *= -1;
+    }
     for (Pose::Foot& foot : result.feet)
         foot.place.x *= -1;
     return result;
@@ -169,9 +172,26 @@ Bent Bender::Bend(const Pose& pose) const
             const Quaternion roll = Quaternion::FromDegrees({degrees, 0, 0});
             return straight * (isLeft ? Left(roll) : roll);
         };
-        turn(Joint::LeftForearm, Joint::RightForearm, rolled(hand.roll * 0.5F));
-        const Quaternion bend = Quaternion::FromDegrees({0, 0, -hand.bend});
-        const Quaternion held = rolled(hand.roll) * (isLeft ? Left(bend) : bend);
+        float roll = hand.roll;
+        Quaternion bend = Quaternion::FromDegrees({0, 0, -hand.bend});
+        if (hand.point != Vector3())
+        {
+            // The wrist bends as little as it can.
+            const Vector3 wanted = Unit(mirror(hand.point));
+            float best = -2;
+            for (float degrees = -120; degrees <= 120; degrees += 10)
+            {
+                const Quaternion rest = isLeft ? Left(rolled(degrees)) : rolled(degrees);
+                const float along = Dot(rest * Unit(hand.held), wanted) - std::abs(degrees - 30) * 0.003F;
+                if (along <= best)
+                    continue;
+                best = along;
+                roll = degrees;
+                bend = TurnBetween(Unit(hand.held), rest.Inverse() * wanted);
+            }
+        }
+        turn(Joint::LeftForearm, Joint::RightForearm, rolled(roll * 0.5F));
+        const Quaternion held = rolled(roll) * (isLeft ? Left(bend) : bend);
         turn(Joint::LeftHand, Joint::RightHand, held);
         const auto curl = [&](float degrees) {
             const Quaternion closed = Quaternion::FromDegrees({0, 0, -degrees * hand.fist - 8});

@@ -8,6 +8,9 @@
 namespace Art
 {
 
+constexpr Vector3 k_blade{0.57F, 0, 0.82F};
+constexpr Vector3 k_backOfHand{0, 1, 0};
+
 // How a fighter stands at one moment, on the usual body: places are metres from between its feet, z leads to the
 // opponent, turns are degrees. Left comes first.
 struct Pose
@@ -18,7 +21,11 @@ struct Pose
         Vector3 elbow = {0.6F, -1, -0.3F}; // where it points, mirrored for the left arm
         float roll = 0;                    // 0: the palm looks to the other hand; 90: to the floor
         float bend = 0;                    // of the wrist, towards the palm
-        float fist = 1;                    // 0: open
+        // Instead of roll and bend: where what it holds shall point, and which way that lies in the right hand (x along
+        // the fingers, y out of the back, z past the thumb). Blades lie aslant.
+        Vector3 point;
+        Vector3 held = k_blade;
+        float fist = 1; // 0: open
     };
     struct Foot
     {

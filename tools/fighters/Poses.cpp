@@ -374,6 +374,8 @@ constexpr Entry k_entries[] = {
          p.hands[0] = {.place = {-0.12F, 1.24F, 0.24F}, .elbow = {1, -0.1F, 0.6F}, .roll = 0};
          p.hands[1] = {.place = {0.3F, 1.02F, 0.0F}, .elbow = {1, -0.3F, -0.6F}, .roll = 0};
          p.face = k_grit;
+         p.hands[0].point = {-0.3F, 0.1F, 1};
+         p.hands[0].held = k_backOfHand;
      }},
     {"Bash", "Guard",
      [](Pose& p) {
@@ -386,6 +388,8 @@ constexpr Entry k_entries[] = {
          p.feet[0] = {.place = {-0.12F, 0.085F, 0.52F}, .yaw = 6};
          p.feet[1] = {.place = {0.2F, 0.16F, -0.44F}, .yaw = 20, .knee = {0.3F, -0.1F, 1}};
          p.face = k_shout;
+         p.hands[0].point = {0, 0.1F, 1};
+         p.hands[0].held = k_backOfHand;
      }},
 
     // ---- Blades, in the right hand
@@ -397,6 +401,7 @@ constexpr Entry k_entries[] = {
          p.hands[0] = {.place = {-0.06F, 1.34F, 0.48F}, .elbow = {1, -0.7F, 0}, .roll = 70, .fist = 0.1F};
          p.hands[1] = {.place = {0.44F, 1.6F, -0.16F}, .elbow = {1, 0, -0.3F}, .roll = 10, .bend = -20};
          p.face = k_grit;
+         p.hands[1].point = {0.3F, 0.8F, -0.6F};
      }},
     {"Cut", "Cross", // down to the left
      [](Pose& p) {
@@ -405,12 +410,14 @@ constexpr Entry k_entries[] = {
          p.chestTurn = {18, -36, 0};
          p.hands[0] = {.place = {-0.42F, 1.2F, 0.0F}, .elbow = {1, -0.2F, -0.6F}, .roll = 30};
          p.hands[1] = {.place = {0.0F, 1.18F, 0.72F}, .elbow = {1, 0.3F, 0}, .roll = 60, .bend = 10};
+         p.hands[1].point = {-0.3F, 0, 1};
      }},
     {"CutAfter", "Cut",
      [](Pose& p) {
          p.hips.y = 0.68F;
          p.chestTurn = {30, -46, 0};
          p.hands[1] = {.place = {-0.36F, 0.9F, 0.46F}, .elbow = {1, 0.3F, 0.4F}, .roll = 70, .bend = 20};
+         p.hands[1].point = {-0.8F, -0.5F, 0.4F};
      }},
     {"BackhandWind", "CutAfter",
      [](Pose& p) {
@@ -418,6 +425,7 @@ constexpr Entry k_entries[] = {
          p.hands[1] = {.place = {-0.34F, 1.2F, 0.3F}, .elbow = {0.6F, 0, 1}, .roll = 80, .bend = 30};
          p.feet[0] = {.place = {-0.18F, 0.085F, 0.3F}, .yaw = 10};
          p.face = k_grit;
+         p.hands[1].point = {-0.9F, 0.2F, -0.3F};
      }},
     {"Backhand", "Guard",
      [](Pose& p) {
@@ -429,6 +437,7 @@ constexpr Entry k_entries[] = {
          p.feet[0] = {.place = {-0.14F, 0.085F, 0.34F}, .yaw = 10};
          p.feet[1] = {.place = {0.22F, 0.11F, -0.3F}, .yaw = 40};
          p.face = k_shout;
+         p.hands[1].point = {0.55F, 0.1F, 0.9F};
      }},
     {"CleaveWind", "PoundWind", // both hands over the head, on the ground
      [](Pose& p) {
@@ -441,6 +450,7 @@ constexpr Entry k_entries[] = {
          p.feet[0] = {.place = {-0.16F, 0.085F, 0.22F}, .yaw = 0};
          p.feet[1] = {.place = {0.2F, 0.1F, -0.26F}, .yaw = 40};
          p.handSize = 1;
+         p.hands[1].point = {0, 0.5F, -0.9F};
      }},
     {"JumpWind", "CleaveWind", // the same in the air
      [](Pose& p) {
@@ -460,18 +470,28 @@ constexpr Entry k_entries[] = {
          p.hands[0] = {.place = {-0.02F, 0.94F, 0.72F}, .elbow = {1, -0.2F, 0}, .roll = 10};
          p.hands[1] = {.place = {0.04F, 0.98F, 0.8F}, .elbow = {1, -0.2F, 0}, .roll = 10};
          p.handSize = 1;
+         p.hands[1].point = {0, -0.1F, 1};
      }},
     {"RiseWind", "UppercutWind",
      [](Pose& p) {
          p.hands[1] = {.place = {0.42F, 0.72F, -0.2F}, .elbow = {1, 0.3F, -0.8F}, .roll = 20, .bend = -10};
+         p.hands[1].point = {0.2F, -0.5F, -0.8F};
      }},
     {"Rise", "Uppercut",
      [](Pose& p) {
          p.hands[1] = {.place = {0.16F, 1.95F, 0.32F}, .elbow = {1, -0.2F, 0.6F}, .roll = 20, .bend = -20};
+         p.hands[1].point = {0, 1, 0.4F};
      }},
     {"ThrustWind", "LungeWind",
-     [](Pose& p) { p.hands[1] = {.place = {0.3F, 1.14F, -0.3F}, .elbow = {0.9F, 0.2F, -1}, .roll = 30}; }},
-    {"Thrust", "Lunge", [](Pose& p) { p.handSize = 1; }},
+     [](Pose& p) {
+         p.hands[1] = {.place = {0.3F, 1.14F, -0.3F}, .elbow = {0.9F, 0.2F, -1}, .roll = 30};
+         p.hands[1].point = {0, 0, 1};
+     }},
+    {"Thrust", "Lunge",
+     [](Pose& p) {
+         p.handSize = 1;
+         p.hands[1].point = {0, 0, 1};
+     }},
 
     // ---- From afar
     {"Draw", "Guard", // a bow in the left hand

@@ -20,17 +20,18 @@ struct Armed
     std::string_view state; // all whose names begin with it
     std::string_view weapon;
     std::string_view hand = "RightPalm";
+    int trail = 3; // ticks before the blow at which it begins; 0 for none
 };
 
 constexpr Armed k_weapons[] = {
     {"Greatsword", "Greatsword"},
     {"DuellistSlash", "Sword"},
-    {"DuellistPommel", "Sword"},
+    {"DuellistPommel", "Sword", "RightPalm", 0},
     {"DuellistRisingCut", "Sword"},
-    {"Thrust", "Sword"},
+    {"Thrust", "Sword", "RightPalm", 1},
     {"JumpSlash", "Sword"},
     {"UppercutSlash", "Sword"},
-    {"ShieldBash", "Shield", "LeftPalm"},
+    {"ShieldBash", "Shield", "LeftPalm", 0},
     {"ArcherAimedShot", "Bow", "LeftPalm"},
     {"ArcherQuickShot", "Bow", "LeftPalm"},
     {"BackstepShot", "Bow", "LeftPalm"},
@@ -142,8 +143,8 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
     if (armed)
     {
         Json weapon{{"class", "WeaponStep"}, {"weaponBuilderData", armed->weapon}};
-        if (timing.blow > 0 && !isShot)
-            weapon["trailIntervals"] = Json::array({{std::max(timing.blow - 3, 0), 8}});
+        if (timing.blow > 0 && !isShot && armed->trail > 0)
+            weapon["trailIntervals"] = Json::array({{std::max(timing.blow - armed->trail, 0), 5 + armed->trail}});
         weapon["parentAndPoseSource"] = {{"elementData", "Battler0"}, {"transformTag", armed->hand}};
         recipe["steps"].push_back(std::move(weapon));
     }

@@ -22,7 +22,7 @@ GltfModel Sword()
     const std::uint8_t gold = thing.Paint("Trim", ZUB::Palette::gold);
     const std::uint8_t grip = thing.Paint("Grip", k_leather);
     thing.Add(
-        steel, Blade({0, 0, 0.1F}, 0.036F, {0, 0.03F, 0.95F}, 0.004F, {1, 0, 0}, 0.26F), {},
+        steel, Blade({0, 0, 0.1F}, 0.046F, {0, 0.04F, 0.98F}, 0.005F, {1, 0, 0}, 0.26F), {},
         {{0.007F, 0.001F, 0.003F}});
     thing.Add(gold, Rod({0, -0.07F, 0.085F}, 0.018F, {0, 0.07F, 0.085F}, 0.018F), {}, {{0.008F, 0.0012F}});
     thing.Add(grip, Rod({0, 0, -0.1F}, 0.015F, {0, 0, 0.08F}, 0.017F), {}, {{0.007F, 0.0012F}});

@@ -1,0 +1,127 @@
+#include "tools/fighters/Clips.h"
+#include "tools/fighters/Fighters.h"
+#include "tools/fighters/Poses.h"
+#include "tools/fighters/Things.h"
+#include "tools/moves/Sheets.h"
+#include "tools/moves/Studio.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace Platform;
+
+namespace
+{
+
+std::shared_ptr<const FigureModel> Model(const std::string& name)
+{
+    for (const auto& [known, make] : Art::AllFighters())
+        if (known == name)
+            return FigureModel::FromGlb(WriteGlb(make()), name);
+    throw std::runtime_error("There is no fighter \"" + name + "\".");
+}
+
+Vector3 Around(float degrees, float height)
+{
+    const float angle = degrees * 0.0174533F;
+    return {std::sin(angle), height, -std::cos(angle)};
+}
+
+} // namespace
+
+void ShowModels(const Options& options, const std::string& folder)
+{
+    const Art::Bender bender(Model("Ember")->skeleton);
+    Sheet sheet(360, 480);
+    int row = 0;
+    for (const auto& [name, make] : Art::AllFighters())
+    {
+        if (!options.Wants(name))
+            continue;
+        const auto model = Model(name);
+        Studio studio(360, 480);
+        Figure& figure = studio.Add(model);
+        bender.ClipOf(Art::FindPose(options.pose))->Sample(model->skeleton, 0, figure.posture);
+        figure.Show();
+        const Vector3 eyes = figure.Place(model->skeleton.Find(Joint::LeftBrow)).origin;
+        int column = 0;
+        for (const float angle : {180.0F, 130.0F, 75.0F, 15.0F})
+        {
+            studio.Look(Vector3{0, 1, 0} + Around(angle, 0.12F) * 4.2F, {0, 1, 0});
+            sheet.Put(
+                studio.Shoot(column == 0 ? name + ", " + std::to_string(model->mesh->Triangles()) : ""), column, row);
+            studio.Look(eyes + Around(angle, 0.05F) * 1.7F, eyes, 26);
+            sheet.Put(studio.Shoot(), column++, row + 1);
+        }
+        row += 2;
+    }
+    for (const auto& [name, thing] : Art::MakeThings())
+    {
+        if (!options.Wants(name))
+            continue;
+        const auto model = FigureModel::FromGlb(WriteGlb(thing), name);
+        Studio studio(360, 480);
+        studio.Add(model).Object().SetLocalPosition({0, 0.8F, 0});
+        int column = 0;
+        for (const float angle : {180.0F, 130.0F, 75.0F, 15.0F})
+        {
+            studio.Look(Vector3{0, 0.9F, 0.2F} + Around(angle, 0.5F) * 2.2F, {0, 0.9F, 0.2F});
+            sheet.Put(
+                studio.Shoot(column == 0 ? name + ", " + std::to_string(model->mesh->Triangles()) : ""), column, row);
+            column++;
+        }
+        row++;
+    }
+    sheet.Save(folder + "/models.png");
+}
+
+void ShowPoses(const Options& options, const std::string& folder)
+{
+    const auto model = Model(options.fighter);
+    const Art::Bender bender(Model("Ember")->skeleton);
+    Studio studio(200, 250);
+    Figure& figure = studio.Add(model);
+    Sheet sheet(200, 250);
+    int count = 0;
+    for (const auto& [name, pose] : Art::AllPoses())
+    {
+        if (!options.Wants(name))
+            continue;
+        bender.ClipOf(pose)->Sample(model->skeleton, 0, figure.posture);
+        figure.Show();
+        int column = count % 4 * 2;
+        for (const float angle : {83.0F, 20.0F})
+        {
+            studio.Look(Vector3{0, 1, 0.15F} + Around(angle, 0.2F) * 4.6F, {0, 1, 0.15F}, 30);
+            sheet.Put(studio.Shoot(column % 2 == 0 ? std::string(name) : ""), column, count / 4);
+            column++;
+        }
+        count++;
+    }
+    sheet.Save(folder + "/poses.png");
+}
+
+void ShowStrips(const Options& options, const std::string& folder)
+{
+    const auto clips = Art::MakeClips(Art::ReadTimings("content/battle"), Model("Ember")->skeleton);
+    const auto model = Model(options.fighter);
+    Studio studio(160, 200);
+    Figure& figure = studio.Add(model);
+    Sheet sheet(160, 200);
+    int row = 0;
+    for (const auto& [name, clip, isLooping] : clips)
+    {
+        if (!options.Wants(name))
+            continue;
+        const int step = std::max(2, static_cast<int>(clip->Moments()) / 16);
+        for (int tick = 0; tick < static_cast<int>(clip->Moments()) && tick / step < 16; tick += step)
+        {
+            clip->Sample(model->skeleton, static_cast<float>(tick) / 60, figure.posture);
+            figure.Show();
+            studio.Look(Vector3{0, 1, 0.1F} + Around(65, 0.2F) * 4.8F, {0, 1, 0.1F}, 30);
+            sheet.Put(studio.Shoot((tick == 0 ? name + " " : "") + std::to_string(tick)), tick / step, row);
+        }
+        row++;
+    }
+    sheet.Save(folder + "/strip.png");
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct Options
+{
+    std::vector<std::string> names; // what a name begins with; none for all
+    std::string fighter = "Ember";
+    std::string other = "Anvil";
+    std::string pose = "Guard";
+
+    bool Wants(std::string_view name) const;
+};
+
+// Each writes pictures into a folder.
+void ShowMoves(const Options& options, const std::string& folder);
+void ShowStrips(const Options& options, const std::string& folder);
+void ShowPoses(const Options& options, const std::string& folder);
+void ShowModels(const Options& options, const std::string& folder);
