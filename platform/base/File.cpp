@@ -13,6 +13,8 @@ namespace Platform
 namespace
 {
 
+constexpr std::string_view k_randomPart = "XXXXXX"; // as mkostemp wants it
+
 class Descriptor
 {
 public:
@@ -82,6 +84,23 @@ std::string ReadFile(const std::string& path, std::size_t limit)
     return content;
 }
 
+void RemoveLeftovers(const std::string& path)
+{
+    namespace fs = std::filesystem;
+    const fs::path file(path);
+    const std::string start = file.filename().string() + ".";
+    std::error_code error; // whatever can't be removed stays
+    fs::directory_iterator entry(file.has_parent_path() ? file.parent_path() : ".", error);
+    for (; !error && entry != fs::directory_iterator(); entry.increment(error))
+    {
+        const auto name = entry->path().filename().string();
+        const bool isTemporary = name.starts_with(start) && name.size() == start.size() + k_randomPart.size();
+        std::error_code failure;
+        if (isTemporary && entry->last_write_time(failure) < fs::file_time_type::clock::now() - std::chrono::minutes(1))
+            fs::remove(entry->path(), failure);
+    }
+}
+
 void WriteFile(const std::string& path, std::string_view content)
 {
     struct stat status{};
@@ -97,7 +116,7 @@ void WriteFile(const std::string& path, std::string_view content)
         Fail(path, "its folder can't be made", error.value());
 
     // A name of its own, so that two running programs can't write into each other's.
-    std::string temporary = path + ".XXXXXX";
+    std::string temporary = path + "." + std::string(k_randomPart);
     {
         Descriptor file(mkostemp(temporary.data(), O_CLOEXEC));
         if (file < 0)

@@ -16,4 +16,8 @@ std::string ReadFile(const std::string& path, std::size_t limit = k_usualFileLim
 // there, whole. Throws std::runtime_error, naming the file, when that fails; the old content then stands.
 void WriteFile(const std::string& path, std::string_view content);
 
+// Removes what a program left beside the file when it was killed while it wrote. Files of the last minute may still be
+// written by another one.
+void RemoveLeftovers(const std::string& path);
+
 } // namespace Platform

@@ -17,7 +17,12 @@ using nlohmann::json;
 class FilePreferences : public IPreferences
 {
 public:
-    explicit FilePreferences(std::string path) : _path(std::move(path)) { Load(); }
+    explicit FilePreferences(std::string path) : _path(std::move(path))
+    {
+        if (!_path.empty())
+            RemoveLeftovers(_path);
+        Load();
+    }
 
     int GetInt(std::string_view key, int absent) const override
     {
@@ -43,14 +48,21 @@ public:
     void SetText(std::string_view key, std::string_view value) override { Set(key, value); }
 
     bool Has(std::string_view key) const override { return Find(key) != nullptr; }
-    void Delete(std::string_view key) override { _changed |= _values.erase(key) > 0; }
+    void Delete(std::string_view key) override
+    {
+        Load();
+        _changed |= _values.erase(key) > 0;
+    }
 
     void Save() override
     {
+        Load();
         if (_path.empty() || !_changed)
             return;
         try
         {
+            if (_isUnread)
+                throw std::runtime_error(_path + ": can't be read, and holds older ones");
             if (_hasDamagedFile)
                 SetAside();
             WriteFile(_path, _values.dump(4, ' ', false, json::error_handler_t::replace) + "\n");
@@ -65,6 +77,7 @@ public:
 private:
     const json* Find(std::string_view key) const
     {
+        Load();
         auto found = _values.find(key);
         return found == _values.end() ? nullptr : &*found;
     }
@@ -72,6 +85,7 @@ private:
     template <typename T>
     void Set(std::string_view key, T value)
     {
+        Load();
         auto& stored = _values[std::string(key)];
         json replacement = value;
         // 1 and 1.0 are equal to the library, and two types here.
@@ -81,36 +95,45 @@ private:
         _changed = true;
     }
 
-    void Load()
+    // Does nothing once it has worked. What the file holds counts more than what was set meanwhile by a game that didn't
+    // know it: the way to sign in, above all.
+    void Load() const
     {
-        if (_path.empty())
+        if (!_isUnread)
             return;
         try
         {
-            if (!std::filesystem::exists(_path))
-                return;
-            auto values = json::parse(ReadFile(_path));
-            if (!values.is_object())
-                throw std::runtime_error(_path + ": isn't a JSON object");
-            _values = std::move(values);
+            const bool isThere = !_path.empty() && std::filesystem::exists(_path);
+            const auto content = isThere ? ReadFile(_path) : "{}";
+            _isUnread = false;
+            Read(content);
         }
         catch (const std::exception& error)
         {
-            Log::Error(std::string("Preferences can't be read and start empty: ") + error.what());
-            _hasDamagedFile = true;
-            try
-            {
-                SetAside();
-            }
-            catch (const std::exception& failure)
-            {
-                Log::Error(failure.what());
-            }
+            if (!std::exchange(_hasFailed, true))
+                Log::Error(std::string("Preferences can't be read just now: ") + error.what());
+        }
+    }
+
+    void Read(const std::string& content) const
+    {
+        const auto values = json::parse(content, nullptr, false);
+        if (values.is_object())
+            return _values.update(values);
+        Log::Error("Preferences can't be read and start empty: " + _path + " is damaged");
+        _hasDamagedFile = true;
+        try
+        {
+            SetAside();
+        }
+        catch (const std::exception& failure)
+        {
+            Log::Error(failure.what());
         }
     }
 
     // Until this has worked, nothing is written: the file may still be of use to someone.
-    void SetAside()
+    void SetAside() const
     {
         std::string aside = _path + ".damaged";
         for (int i = 2; std::filesystem::exists(aside); i++)
@@ -121,9 +144,11 @@ private:
     }
 
     std::string _path;
-    json _values = json::object();
+    mutable json _values = json::object();
+    mutable bool _isUnread = true;
+    mutable bool _hasFailed = false;
+    mutable bool _hasDamagedFile = false;
     bool _changed = false;
-    bool _hasDamagedFile = false;
 };
 
 } // namespace

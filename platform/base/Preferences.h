@@ -29,7 +29,8 @@ public:
 };
 
 // Kept in a JSON file, or in memory alone when the path is empty. A damaged file is logged and kept aside as
-// "path.damaged", and the preferences start empty.
+// "path.damaged", and the preferences start empty. One that just can't be opened is tried again whenever a value is
+// asked for, and nothing is written before that has worked.
 std::unique_ptr<IPreferences> OpenPreferences(std::string path);
 
 } // namespace Platform

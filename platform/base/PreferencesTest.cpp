@@ -6,6 +6,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <sys/resource.h>
 #include <sys/stat.h>
 
 namespace Platform
@@ -79,6 +80,40 @@ TEST_F(Files, DamagedPreferencesAreKeptAside)
     EXPECT_EQ(ReadFile(path + ".damaged"), "{\"quality\": 2");
     EXPECT_EQ(ReadFile(path + ".damaged2"), "[]");
     EXPECT_EQ(ReadFile(path + ".damaged3"), "");
+}
+
+TEST_F(Files, PreferencesThatCantBeOpenedForAMomentAreNotLost)
+{
+    Log::Capture log;
+    WriteFile(path, R"({"account": "old", "quality": 2})");
+    rlimit former{};
+    getrlimit(RLIMIT_NOFILE, &former);
+    const rlimit none{0, former.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &none);
+    const auto preferences = OpenPreferences(path);
+    EXPECT_FALSE(preferences->Has("account"));
+    preferences->SetText("account", "new");
+    preferences->SetInt("volume", 3);
+    preferences->Save();
+    setrlimit(RLIMIT_NOFILE, &former);
+    EXPECT_EQ(ReadFile(path), R"({"account": "old", "quality": 2})");
+
+    EXPECT_EQ(preferences->GetText("account"), "old");
+    preferences->Save();
+    EXPECT_EQ(OpenPreferences(path)->GetText("account"), "old");
+    EXPECT_EQ(OpenPreferences(path)->GetInt("volume"), 3);
+    EXPECT_EQ(Count(), 1);
+}
+
+TEST_F(Files, WhatAKilledProgramLeftIsRemoved)
+{
+    for (const std::string file : {path, path + ".aB3xYz", path + ".qwerty", path + ".damaged", folder + "/other.aB3xYz"})
+        WriteFile(file, "{}");
+    std::filesystem::last_write_time(
+        path + ".aB3xYz", std::filesystem::file_time_type::clock::now() - std::chrono::hours(1));
+    OpenPreferences(path);
+    EXPECT_FALSE(std::filesystem::exists(path + ".aB3xYz"));
+    EXPECT_EQ(Count(), 4) << "another program may be writing just now";
 }
 
 TEST_F(Files, PreferencesOfAnImpossiblePathStartEmpty)
