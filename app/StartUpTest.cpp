@@ -3,7 +3,6 @@
 #include "framework/messaging/LoadoutMessages.h"
 #include "framework/messaging/MenuMessages.h"
 #include "metagame/IPlayerData.h"
-#include "platform/base/File.h"
 #include "platform/reactive/Subject.h"
 #include "services/GameServices.h"
 
@@ -79,13 +78,12 @@ TEST_F(StartUpTest, WithoutGameServicesTheDeviceSignsIn)
 TEST_F(StartUpTest, ABackendThatCantOpenIsTriedAgain)
 {
     const auto database = app.folder.File("game/players.db");
-    Platform::WriteFile(database, "no database");
+    std::filesystem::create_directories(database); // where the file should be
     app.Open();
     app.Pass(3);
     app.Publish(CancelMessage{});
     EXPECT_EQ(app.Screens(), "InitializeAppScreen LoginScreen OptionsDialogScreen");
     EXPECT_THAT(app.TakeLog("The backend can't open "), testing::HasSubstr(database));
-    EXPECT_EQ(Platform::ReadFile(database), "no database");
 
     std::filesystem::remove(database);
     app.Publish(AcceptMessage{});

@@ -30,18 +30,6 @@ ExecuteFunctionRequest KeyedFunctionRequest(const std::string& name, const Json&
     return FunctionRequest(name, keyed);
 }
 
-Task<> RunPurchase(BackendClient& backend, PurchaseItemRequest request, CancellationToken token)
-{
-    try
-    {
-        co_await CallBackend(backend, std::move(request), token);
-    }
-    catch (const PlayFabErrorException& error)
-    {
-        throw std::runtime_error(error.what());
-    }
-}
-
 void LoadBalances(IPlayerData& playerData, const CurrencyBalances& balances)
 {
     const auto balanceOf = [&](const char* currency) {
@@ -53,13 +41,14 @@ void LoadBalances(IPlayerData& playerData, const CurrencyBalances& balances)
     playerData.LoadVirtualCurrencies(balanceOf("HC"), balanceOf("SC"));
 }
 
-Task<> RunLoadCurrencies(BackendClient& backend, IPlayerData& playerData, CancellationToken token)
+Task<> RunLoadCurrencies(BackendSession backend, IPlayerData& playerData, CancellationToken token)
 {
     const auto inventory = co_await CallBackend(backend, GetUserInventoryRequest{}, token);
-    LoadBalances(playerData, inventory.virtualCurrency);
+    if (backend.IsCurrent())
+        LoadBalances(playerData, inventory.virtualCurrency);
 }
 
-Task<bool> RunAddFriend(BackendClient& backend, AddFriendRequest request, CancellationToken token)
+Task<bool> RunAddFriend(BackendSession backend, AddFriendRequest request, CancellationToken token)
 {
     try
     {
@@ -75,7 +64,7 @@ Task<bool> RunAddFriend(BackendClient& backend, AddFriendRequest request, Cancel
     }
 }
 
-Task<> RunRemoveFriend(BackendClient& backend, RemoveFriendRequest request, CancellationToken token)
+Task<> RunRemoveFriend(BackendSession backend, RemoveFriendRequest request, CancellationToken token)
 {
     try
     {

@@ -15,7 +15,7 @@ class IPlayerData;
 
 template <typename Request>
 Platform::Task<typename Request::Answer>
-CallBackend(BackendClient& backend, Request request, Platform::CancellationToken token)
+CallBackend(BackendSession backend, Request request, Platform::CancellationToken token)
 {
     try
     {
@@ -29,14 +29,14 @@ CallBackend(BackendClient& backend, Request request, Platform::CancellationToken
 
 // For requests whose answer says nothing.
 template <typename Request>
-Platform::Task<> RunRequest(BackendClient& backend, Request request, Platform::CancellationToken token)
+Platform::Task<> RunRequest(BackendSession backend, Request request, Platform::CancellationToken token)
 {
     co_await CallBackend(backend, std::move(request), token);
 }
 template <typename Request>
-Command<void> Send(BackendClient& backend, Request request)
+Command<void> Send(BackendSession backend, Request request)
 {
-    return [&backend, request](Platform::CancellationToken token) { return RunRequest(backend, request, token); };
+    return [backend, request](Platform::CancellationToken token) { return RunRequest(backend, request, token); };
 }
 
 // For one of the backend's own functions.
@@ -44,14 +44,14 @@ ExecuteFunctionRequest FunctionRequest(const std::string& name, const nlohmann::
 // With a key, by which the backend carries the request out only once, however often it arrives.
 ExecuteFunctionRequest KeyedFunctionRequest(const std::string& name, const nlohmann::ordered_json& arguments);
 
-// Hands the function's answer to apply, unless it answers nothing.
+// Hands the function's answer to apply, unless it answers nothing, or another player has signed in meanwhile.
 template <typename Result>
 Platform::Task<Result> RunFunction(
-    BackendClient& backend, ExecuteFunctionRequest request, std::function<void(const Result&)> apply,
+    BackendSession backend, ExecuteFunctionRequest request, std::function<void(const Result&)> apply,
     Platform::CancellationToken token)
 {
     const auto answer = co_await CallBackend(backend, request, token);
-    if (answer.result.empty())
+    if (answer.result.empty() || !backend.IsCurrent())
         co_return Result();
     Platform::Log::Info(answer.result);
     const auto result = Platform::ReadJson<std::optional<Result>>(answer.result, request.functionName);
@@ -60,15 +60,13 @@ Platform::Task<Result> RunFunction(
     co_return result.value_or(Result());
 }
 
-// A purchase has no key. So it fails as an error of another kind, after which there is no further attempt.
-Platform::Task<> RunPurchase(BackendClient& backend, PurchaseItemRequest request, Platform::CancellationToken token);
 // Throws when a balance is missing.
 void LoadBalances(IPlayerData& playerData, const CurrencyBalances& balances);
-Platform::Task<> RunLoadCurrencies(BackendClient& backend, IPlayerData& playerData, Platform::CancellationToken token);
+Platform::Task<> RunLoadCurrencies(BackendSession backend, IPlayerData& playerData, Platform::CancellationToken token);
 
 // Friends who are friends already count as added. False when there is no such player.
-Platform::Task<bool> RunAddFriend(BackendClient& backend, AddFriendRequest request, Platform::CancellationToken token);
+Platform::Task<bool> RunAddFriend(BackendSession backend, AddFriendRequest request, Platform::CancellationToken token);
 Platform::Task<>
-RunRemoveFriend(BackendClient& backend, RemoveFriendRequest request, Platform::CancellationToken token);
+RunRemoveFriend(BackendSession backend, RemoveFriendRequest request, Platform::CancellationToken token);
 
 } // namespace ZUB

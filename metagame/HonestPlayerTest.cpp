@@ -67,7 +67,7 @@ public:
 
     void DoSomething()
     {
-        // Whatever it meets is repeated, except a purchase.
+        // Whatever it meets is repeated.
         switch (_random.Range(0, 20))
         {
         case 0:
@@ -86,11 +86,7 @@ public:
         (this->*k_doings[_random.Range(0, std::size(k_doings))])();
     }
 
-    void WaitUntilSaved()
-    {
-        while (_game.Status() == ApiStatus::Busy || _game.Status() == ApiStatus::Retrying)
-            _game.Pass(0.1);
-    }
+    void WaitUntilSaved() { _game.Await(_game.api->WaitUntilSaved({})); }
 
 private:
     void Fight()
@@ -181,9 +177,6 @@ private:
     void Buy()
     {
         WaitUntilSaved();
-        _game.connection.Refuse({}, 0);
-        _game.connection.LoseAnswers(0);
-        _game.connection.Ignore(0);
         if (_game.player->GetHardCurrency() >= 20)
             _game.Await(_game.api->PurchaseItem("Coins", "CoinsPack", "HC", 20));
     }
@@ -201,8 +194,7 @@ TEST(HonestPlayerTest, IsNeverRefusedAndFindsEverythingAgain)
     std::string former;
     for (DateTime now = sys_days(January / 1 / 2026); now < sys_days(February / 1 / 2026) && !HasFailure();)
     {
-        TestGame game(folder.File("players.db"));
-        game.frames.SetUtcNow(now);
+        TestGame game(folder.File("players.db"), now);
         EXPECT_EQ(Describe(game), former.empty() ? Describe(game) : former);
 
         HonestPlayer player(game, random);

@@ -106,6 +106,11 @@ class IZUBBasicApi : public IZUBGameApi, public IZUBEventApi, public IObservable
 {};
 
 class IZUBAppApi : public IZUBBasicApi, public IZUBMetagameApi
-{};
+{
+public:
+    // Ends once nothing waits any more: all is saved, or can't be. Without a connection it waits for as long as the
+    // token lets it. For before the game ends, and before another player signs in.
+    virtual Platform::Task<> WaitUntilSaved(Platform::CancellationToken token) = 0;
+};
 
 } // namespace ZUB

@@ -15,4 +15,11 @@ public:
     bool IsRetryable() const;
 };
 
+// A refusal that concerns one change alone: whatever else waits can still be saved.
+class ChangeRefused : public PlayFabErrorException
+{
+public:
+    using PlayFabErrorException::PlayFabErrorException;
+};
+
 } // namespace ZUB

@@ -76,11 +76,22 @@ public:
     int Number(const char* key) const { return OptionalNumber(key).value_or(0); }
     std::optional<int> OptionalNumber(const char* key) const { return TryReadNumber(Text(key).value_or("")); }
 
-    // Nothing when the text is absent or empty.
+    // Nothing when the text is absent or empty. One that can't be read must not keep the player out, either: it will be
+    // written anew.
     template <typename Record>
     std::optional<Record> Json(const char* key) const
     {
-        return HasText(key) ? std::optional(Platform::ReadJson<Record>(*Text(key), key)) : std::nullopt;
+        if (!HasText(key))
+            return std::nullopt;
+        try
+        {
+            return Platform::ReadJson<Record>(*Text(key), key);
+        }
+        catch (const Platform::JsonError& error)
+        {
+            Platform::Log::Warning(std::string("Passed over what is stored of the player: ") + error.what());
+            return std::nullopt;
+        }
     }
 
 private:
@@ -106,19 +117,6 @@ void LoadLoadout(const ReadOnlyData& data, const IPlayerInventory& inventory, IP
     player.LoadBattlerLoadout(set.empty() ? "DefaultSet" : set, RepairDeck(loadout->deck, inventory));
 }
 
-// A player without an avatar gets a new one, so one that can't be read doesn't have to keep anybody out.
-OptionalText AvatarUrl(const ReadOnlyData& data)
-{
-    try
-    {
-        return data.Json<StoredViewData>("BattlerViewData").value_or(StoredViewData()).readyPlayerMeUrl;
-    }
-    catch (const Platform::JsonError&)
-    {
-        return std::nullopt;
-    }
-}
-
 bool IsCampaignClaimed(const ReadOnlyData& data)
 {
     if (const auto text = data.Text("Campaigns"))
@@ -142,7 +140,8 @@ void LoadProfile(const ReadOnlyData& data, const IPlayerInventory& inventory, IP
         progress ? data.Text("DailyTrainingFullRechargeTime") : std::nullopt, progress.value_or(0));
     player.UpdateLastDailyGiftClaimTime(data.Text("LastDailyGiftClaimTime"));
 
-    player.LoadBattlerViewData(AvatarUrl(data));
+    player.LoadBattlerViewData(
+        data.Json<StoredViewData>("BattlerViewData").value_or(StoredViewData()).readyPlayerMeUrl);
     LoadLoadout(data, inventory, player);
     player.UpdateSeasonPerformance(data.Number("Win"), data.Number("Draw"), data.Number("Lose"));
     player.UpdateDiscordCampaignClaimed(IsCampaignClaimed(data));
@@ -164,7 +163,53 @@ std::optional<PlayFabStoreDefinition> ReadStoreDefinition(const Texts& titleData
     }
 }
 
-void Apply(const PlayerInfo& info, const MetagameModels& models)
+// Each once, in the order of the sections.
+std::vector<std::string> StoreIds(const std::optional<PlayFabStoreDefinition>& definition)
+{
+    std::vector<std::string> ids;
+    for (const auto& section : Required(definition, "store definition").sections)
+        for (const auto& provider : section.itemProviders)
+            if (provider.type == "PlayFab" && std::ranges::find(ids, provider.storeId) == ids.end())
+                ids.push_back(provider.storeId);
+    return ids;
+}
+
+// Nobody else's data: when another player signs in meanwhile, the load ends as cancelled.
+template <typename Request>
+Platform::Task<typename Request::Answer> Ask(BackendSession backend, Request request, Platform::CancellationToken token)
+{
+    auto answer = co_await CallBackend(backend, std::move(request), token);
+    if (!backend.IsCurrent())
+        throw Platform::OperationCancelled();
+    co_return answer;
+}
+
+// Fails as no other request does: with the error's message alone.
+Platform::Task<std::vector<StoreItem>>
+LoadStore(BackendSession backend, std::string storeId, Platform::CancellationToken token)
+{
+    try
+    {
+        co_return co_await Ask(backend, GetStoreItemsRequest{std::move(storeId)}, token);
+    }
+    catch (const PlayFabErrorException& exception)
+    {
+        throw std::runtime_error(exception.Error().message);
+    }
+}
+
+} // namespace
+
+Platform::Task<PlayerInfo> RequestPlayer(BackendSession backend, Platform::CancellationToken token)
+{
+    constexpr PlayerInfoParts k_parts{
+        .titleData = true, .playerProfile = true, .virtualCurrency = true, .inventory = true, .readOnlyData = true};
+    const PlayerInfo nothingKnown{
+        .titleData = Texts(), .virtualCurrency = {{{"HC", 0}, {"SC", 0}}}, .readOnlyData = Texts()};
+    co_return (co_await Ask(backend, GetPlayerInfoRequest{k_parts}, token)).value_or(nothingKnown);
+}
+
+void ApplyPlayer(const PlayerInfo& info, const MetagameModels& models)
 {
     const auto& titleData = Required(info.titleData, "title data");
     models.titleData.LoadTitleData(titleData);
@@ -178,44 +223,10 @@ void Apply(const PlayerInfo& info, const MetagameModels& models)
     LoadProfile(ReadOnlyData(Required(info.readOnlyData, "player's data")), models.playerInventory, models.playerData);
 }
 
-// Each once, in the order of the sections.
-std::vector<std::string> StoreIds(const std::optional<PlayFabStoreDefinition>& definition)
+Platform::Task<> LoadPlayer(MetagameModels models, BackendSession backend, Platform::CancellationToken token)
 {
-    std::vector<std::string> ids;
-    for (const auto& section : Required(definition, "store definition").sections)
-        for (const auto& provider : section.itemProviders)
-            if (provider.type == "PlayFab" && std::ranges::find(ids, provider.storeId) == ids.end())
-                ids.push_back(provider.storeId);
-    return ids;
-}
-
-// Fails as no other request does: with the error's message alone.
-Platform::Task<std::vector<StoreItem>>
-LoadStore(BackendClient& backend, std::string storeId, Platform::CancellationToken token)
-{
-    try
-    {
-        co_return co_await CallBackend(backend, GetStoreItemsRequest{std::move(storeId)}, token);
-    }
-    catch (const PlayFabErrorException& exception)
-    {
-        throw std::runtime_error(exception.Error().message);
-    }
-}
-
-} // namespace
-
-Platform::Task<> LoadPlayer(MetagameModels models, BackendClient& backend, Platform::CancellationToken token)
-{
-    constexpr PlayerInfoParts k_parts{
-        .titleData = true, .playerProfile = true, .virtualCurrency = true, .inventory = true, .readOnlyData = true};
-    const PlayerInfo nothingKnown{
-        .titleData = Texts(), .virtualCurrency = {{{"HC", 0}, {"SC", 0}}}, .readOnlyData = Texts()};
-    const auto info = co_await CallBackend(backend, GetPlayerInfoRequest{k_parts}, token);
-    Apply(info.value_or(nothingKnown), models);
-
-    models.titleCatalog.LoadCatalog(co_await CallBackend(backend, GetCatalogItemsRequest{}, token));
-
+    ApplyPlayer(co_await RequestPlayer(backend, token), models);
+    models.titleCatalog.LoadCatalog(co_await Ask(backend, GetCatalogItemsRequest{}, token));
     for (const auto& storeId : StoreIds(models.playerStore.PlayFabStoreDefinition()))
         models.playerStore.SetPlayFabStore(storeId, co_await LoadStore(backend, storeId, token));
     models.playerStore.CreateStoreDefinition();

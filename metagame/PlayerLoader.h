@@ -5,12 +5,13 @@
 namespace ZUB
 {
 
-class BackendClient;
+class BackendSession;
 class IPlayerData;
 class IPlayerInventory;
 class IPlayFabPlayerStore;
 class ITitleCatalog;
 class ITitleData;
+struct PlayerInfo;
 
 // What is known of the player and of the game.
 struct MetagameModels
@@ -23,6 +24,10 @@ struct MetagameModels
 };
 
 // Fills the models from the backend, with one request after the other. What was loaded before an error stays.
-Platform::Task<> LoadPlayer(MetagameModels models, BackendClient& backend, Platform::CancellationToken token);
+Platform::Task<> LoadPlayer(MetagameModels models, BackendSession backend, Platform::CancellationToken token);
+
+// Its first step alone, in two halves: what changes while one plays.
+Platform::Task<PlayerInfo> RequestPlayer(BackendSession backend, Platform::CancellationToken token);
+void ApplyPlayer(const PlayerInfo& info, const MetagameModels& models);
 
 } // namespace ZUB

@@ -55,6 +55,18 @@ TEST_F(PlayerLoaderTest, SomeValuesCountByTheirPresence)
     EXPECT_FALSE(game.player->GetDiscordCampaignClaimed());
 }
 
+TEST_F(PlayerLoaderTest, WhatCantBeReadCountsAsAbsent)
+{
+    for (const std::string text : {"{", "[]", R"({"BasicStateSet": 5, "Discord": 5, "Deck": 5})"})
+    {
+        Load({{"BattlerLoadoutData", text}, {"Campaigns", text}, {"XP", "7"}});
+        EXPECT_FALSE(game.player->GetBasicStateSet()) << text;
+        EXPECT_EQ(game.player->GetDeck()->size(), 0);
+        EXPECT_FALSE(game.player->GetDiscordCampaignClaimed());
+        EXPECT_EQ(game.player->GetXP(), 7);
+    }
+}
+
 TEST_F(PlayerLoaderTest, AnAvatarThatCantBeReadIsNone)
 {
     Load({{"BattlerViewData", R"({"ReadyPlayerMeUrl": "https://avatars/a.glb"})"}});

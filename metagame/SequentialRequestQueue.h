@@ -2,14 +2,15 @@
 
 #include "metagame/ExecuteWithRetries.h"
 #include "platform/async/CompletionSource.h"
+#include "platform/base/Log.h"
 
 #include <deque>
 
 namespace ZUB
 {
 
-// Runs commands one after the other. The first failure is final: what waits then ends with it, and so does whatever is
-// added later. A cancelled token ends all of them as cancelled.
+// Runs commands one after the other. The first failure is final, unless it is a ChangeRefused: what waits then ends
+// with it, and so does whatever is added later. A cancelled token ends all of them as cancelled.
 class SequentialRequestQueue
 {
 public:
@@ -37,6 +38,10 @@ public:
         Add([this, command = std::move(command), caller] { return Run(command, caller, true); });
         return caller.GetTask();
     }
+
+    // Until the last command has ended.
+    bool IsRunning() const { return _isRunning; }
+    bool HasWaiting() const { return !_waiting.empty(); }
 
 private:
     using Job = std::function<Platform::Task<>()>;
@@ -71,6 +76,11 @@ private:
         catch (const Platform::OperationCancelled&)
         {
             caller.TrySetCancelled();
+        }
+        catch (const ChangeRefused& refusal)
+        {
+            Platform::Log::Warning(std::string("A change was dropped: ") + refusal.what());
+            caller.TrySetException(std::current_exception());
         }
         catch (...)
         {

@@ -75,14 +75,18 @@ private:
     IBackend& _backend;
 };
 
-// For tests: the metagame in a scope of its own, before the real backend. It is ten o'clock on New Year's Day.
+// For tests: the metagame in a scope of its own, before the real backend. It is ten o'clock on New Year's Day, unless
+// the test has another date in mind.
 class TestGame
 {
 public:
-    explicit TestGame(const std::string& databasePath = ":memory:")
+    static constexpr DateTime k_newYear =
+        std::chrono::sys_days(std::chrono::January / 1 / 2026) + std::chrono::hours(10);
+
+    explicit TestGame(const std::string& databasePath = ":memory:", DateTime now = k_newYear)
         : backend({.databasePath = databasePath, .hasThread = false}, frames)
     {
-        frames.SetUtcNow(std::chrono::sys_days(std::chrono::January / 1 / 2026) + std::chrono::hours(10));
+        frames.SetUtcNow(now);
         Open();
         Await(client.Call(LoginWithCustomIDRequest{"device"}));
         Await(api->GetFullPlayerInfo());

@@ -1,6 +1,7 @@
 #include "metagame/ZUBPlayFabApi.h"
 
 #include "metagame/BackendCommands.h"
+#include "metagame/Guid.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IPlayerInventory.h"
 #include "metagame/ITitleCatalog.h"
@@ -57,7 +58,7 @@ std::string PictureOf(std::string modelUrl)
 
 // The inventory shows the training as started already. That is taken back when the backend refuses.
 Task<> RunStartTraining(
-    BackendClient& backend, IPlayerInventory& inventory, ExecuteFunctionRequest request,
+    BackendSession backend, IPlayerInventory& inventory, ExecuteFunctionRequest request,
     std::string trainingItemInstanceId, std::optional<std::string> trainerItemId, int amount, CancellationToken token)
 {
     try
@@ -71,7 +72,7 @@ Task<> RunStartTraining(
     }
     catch (const PlayFabErrorException& error)
     {
-        if (!error.IsRetryable())
+        if (!error.IsRetryable() && backend.IsCurrent())
         {
             inventory.UpdateTrainingData(trainingItemInstanceId, std::nullopt, std::nullopt);
             if (trainerItemId)
@@ -121,12 +122,57 @@ void ZUBPlayFabApi::WriteEvent(const std::string& eventName, const EventData& ev
 }
 
 template <typename T>
+Task<T> ZUBPlayFabApi::Run(std::string eventName, BackendSession backend, Command<T> command, CancellationToken token)
+{
+    try
+    {
+        const auto onAttempt = [this, eventName](int attempt) { OnAttempt(attempt, eventName); };
+        co_return co_await ExecuteWithRetries<T>(_frames, command, onAttempt, std::move(token));
+    }
+    catch (const PlayFabErrorException& error)
+    {
+        if (!backend.IsCurrent())
+            throw ChangeRefused(error.Error());
+        if (!error.Error().Is(BackendErrorCode::Refused))
+            throw;
+        ReloadPlayer();
+        throw ChangeRefused(error.Error());
+    }
+}
+
+template <typename T>
 Command<T> ZUBPlayFabApi::WithRetries(const std::string& eventName, Command<T> command)
 {
-    return [this, eventName, command = std::move(command)](CancellationToken token) {
-        const auto onAttempt = [this, eventName](int attempt) { OnAttempt(attempt, eventName); };
-        return ExecuteWithRetries<T>(_frames, command, onAttempt, std::move(token));
+    return [this, eventName, backend = _backend.Session(), command = std::move(command)](CancellationToken token) {
+        return Run<T>(eventName, backend, command, std::move(token));
     };
+}
+
+// The player has another copy of the game, which was faster: what this one knows is out of date.
+void ZUBPlayFabApi::ReloadPlayer()
+{
+    if (std::exchange(_isReloading, true))
+        return;
+    EnqueueOptimistic("ReloadPlayer", [this, backend = _backend.Session()](CancellationToken token) {
+        return RunReloadPlayer(backend, std::move(token));
+    }).Forget();
+}
+
+Task<> ZUBPlayFabApi::RunReloadPlayer(BackendSession backend, CancellationToken token)
+{
+    _isReloading = false;
+    const auto info = co_await RequestPlayer(backend, std::move(token));
+    if (_requestQueue.HasWaiting())
+        ReloadPlayer(); // the models show already what waits, and the backend doesn't know it yet
+    else
+        ApplyPlayer(info, _models);
+}
+
+Task<> ZUBPlayFabApi::WaitUntilSaved(CancellationToken token)
+{
+    const Platform::CancellationSource wait(_lifetime.Token(), token);
+    if (_requestQueue.IsRunning())
+        co_await _frames.Until([this] { return !_requestQueue.IsRunning(); }, wait.Token());
 }
 
 template <typename T>
@@ -145,8 +191,8 @@ Task<Result>
 ZUBPlayFabApi::EnqueueFunction(const std::string& name, const Json& arguments, std::function<void(const Result&)> apply)
 {
     return EnqueueBlocking<Result>(
-        name, [this, request = KeyedFunctionRequest(name, arguments), apply = std::move(apply)](
-                  CancellationToken token) { return RunFunction<Result>(_backend, request, apply, token); });
+        name, [backend = _backend.Session(), request = KeyedFunctionRequest(name, arguments), apply = std::move(apply)](
+                  CancellationToken token) { return RunFunction<Result>(backend, request, apply, token); });
 }
 
 void ZUBPlayFabApi::ApplyBalance(const std::optional<ModifyUserVirtualCurrencyResult>& change)
@@ -170,7 +216,7 @@ void ZUBPlayFabApi::ApplyRewards(const ClaimRewardsResult& result)
     ApplyItems(result.grantItemsToUserResult);
 }
 
-Task<> ZUBPlayFabApi::GetFullPlayerInfo() { return LoadPlayer(_models, _backend, _lifetime.Token()); }
+Task<> ZUBPlayFabApi::GetFullPlayerInfo() { return LoadPlayer(_models, _backend.Session(), _lifetime.Token()); }
 
 // The profile
 
@@ -179,7 +225,7 @@ Task<> ZUBPlayFabApi::ChangeName(std::string newName)
     if (const int length = LengthOf(newName); length < 3 || length > 25)
         return Platform::CompletedTask();
     _models.playerData.LoadDisplayName(newName);
-    return EnqueueOptimistic("ChangeName", Send(_backend, UpdateDisplayNameRequest{std::move(newName)}));
+    return EnqueueOptimistic("ChangeName", Send(_backend.Session(), UpdateDisplayNameRequest{std::move(newName)}));
 }
 
 Task<> ZUBPlayFabApi::SetBattlerViewData(std::optional<std::string> newReadyPlayerMeUrl)
@@ -187,11 +233,12 @@ Task<> ZUBPlayFabApi::SetBattlerViewData(std::optional<std::string> newReadyPlay
     _models.playerData.LoadBattlerViewData(newReadyPlayerMeUrl);
     const Json viewData{{"ReadyPlayerMeUrl", OrNull(newReadyPlayerMeUrl)}};
     const auto saved = EnqueueOptimistic(
-        "SetBattlerViewData", Send(_backend, FunctionRequest("SetBattlerViewData", {{"value", viewData.dump()}})));
+        "SetBattlerViewData",
+        Send(_backend.Session(), FunctionRequest("SetBattlerViewData", {{"value", viewData.dump()}})));
     if (!saved.IsCompleted() || !newReadyPlayerMeUrl)
         return saved;
     return EnqueueOptimistic(
-        "UpdateAvatarUrl", Send(_backend, UpdateAvatarUrlRequest{PictureOf(*newReadyPlayerMeUrl)}));
+        "UpdateAvatarUrl", Send(_backend.Session(), UpdateAvatarUrlRequest{PictureOf(*newReadyPlayerMeUrl)}));
 }
 
 Task<> ZUBPlayFabApi::SetBasicStateSet(std::string basicStateSet)
@@ -211,14 +258,15 @@ Task<> ZUBPlayFabApi::SetBattlerLoadout(std::optional<std::string> basicStateSet
     const Json loadout{{"BasicStateSet", OrNull(basicStateSet)}, {"Deck", deckCards}};
     _models.playerData.LoadBattlerLoadout(std::move(basicStateSet), std::move(deckCards));
     return EnqueueOptimistic(
-        "SetBattlerLoadout", Send(_backend, FunctionRequest("SetBattlerLoadoutData", {{"value", loadout.dump()}})));
+        "SetBattlerLoadout",
+        Send(_backend.Session(), FunctionRequest("SetBattlerLoadoutData", {{"value", loadout.dump()}})));
 }
 
 Task<> ZUBPlayFabApi::StepTutorial(int step)
 {
     _models.playerData.LoadTutorialComplete(true);
     return EnqueueBlocking<void>(
-        "StepTutorial", Send(_backend, FunctionRequest("StepTutorial0", {{"step", std::to_string(step)}})));
+        "StepTutorial", Send(_backend.Session(), FunctionRequest("StepTutorial0", {{"step", std::to_string(step)}})));
 }
 
 Task<BattleFinishedResult>
@@ -243,14 +291,14 @@ ZUBPlayFabApi::BattleFinished(BattleResult::ResultTypes resultType, int opponent
 
 Task<> ZUBPlayFabApi::PurchaseItem(std::string storeId, std::string itemId, std::string currency, int amount)
 {
-    const PurchaseItemRequest request{std::move(storeId), std::move(itemId), std::move(currency), amount};
-    // If it fails, so does what comes next.
-    (void)EnqueueOptimistic("PurchaseItem", [&backend = _backend, request](CancellationToken token) {
-        return RunPurchase(backend, request, token);
-    });
-    return EnqueueBlocking<void>("LoadVirtualCurrencies", [this](CancellationToken token) {
-        return RunLoadCurrencies(_backend, _models.playerData, token);
-    });
+    const PurchaseItemRequest request{std::move(storeId), std::move(itemId), std::move(currency), amount, NewGuid()};
+    const auto purchase = EnqueueBlocking<void>("PurchaseItem", Send(_backend.Session(), request));
+    const auto balances =
+        EnqueueBlocking<void>("LoadVirtualCurrencies", [this, backend = _backend.Session()](CancellationToken token) {
+            return RunLoadCurrencies(backend, _models.playerData, token);
+        });
+    co_await purchase;
+    co_await balances;
 }
 
 Task<PurchaseItemWithRandomRewardsResult> ZUBPlayFabApi::PurchaseItemWithRandomRewards(std::string itemId)
@@ -331,9 +379,9 @@ ZUBPlayFabApi::StartTraining(std::string trainingItemInstanceId, std::optional<s
         inventory.UpdateTrainerData(*trainerItemId, available - amount);
     }
     inventory.UpdateTrainingData(trainingItemInstanceId, _frames.UtcNow() + duration, trainerItemId);
-    return EnqueueOptimistic("StartTraining", [=, this](CancellationToken token) {
+    return EnqueueOptimistic("StartTraining", [=, this, backend = _backend.Session()](CancellationToken token) {
         return RunStartTraining(
-            _backend, _models.playerInventory, request, trainingItemInstanceId, trainerItemId, amount, token);
+            backend, _models.playerInventory, request, trainingItemInstanceId, trainerItemId, amount, token);
     });
 }
 
@@ -383,14 +431,14 @@ Task<CompleteDailyTrainingResult> ZUBPlayFabApi::CompleteDailyTraining()
 
 Task<bool> ZUBPlayFabApi::AddFriend(std::string friendId)
 {
-    return EnqueueBlocking<bool>("AddFriend", [&backend = _backend, friendId](CancellationToken token) {
+    return EnqueueBlocking<bool>("AddFriend", [backend = _backend.Session(), friendId](CancellationToken token) {
         return RunAddFriend(backend, {friendId}, token);
     });
 }
 
 Task<> ZUBPlayFabApi::RemoveFriend(std::string friendId)
 {
-    return EnqueueBlocking<void>("RemoveFriend", [&backend = _backend, friendId](CancellationToken token) {
+    return EnqueueBlocking<void>("RemoveFriend", [backend = _backend.Session(), friendId](CancellationToken token) {
         return RunRemoveFriend(backend, {friendId}, token);
     });
 }

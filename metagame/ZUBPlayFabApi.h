@@ -14,8 +14,9 @@ namespace ZUB
 // as the backend can't be reached. Those that can't fail by the rules change the models at once, and their tasks end at
 // once; the others change the models by the backend's answer, and their tasks end with it.
 //
-// After a refusal nothing more is saved: all later changes fail with the same error, until the app's scope is made
-// anew.
+// A change belongs to the player who made it, even if another one has signed in since. One that has become impossible
+// is dropped alone, and the player is loaded again. After any other refusal nothing more is saved: all later changes
+// fail with the same error, until the app's scope is made anew.
 class ZUBPlayFabApi final : public Propagator::ModelBase, public IZUBAppApi, public Platform::IPostLateTickable
 {
 public:
@@ -31,6 +32,7 @@ public:
     void Dispose() override;
 
     Platform::Task<> GetFullPlayerInfo() override;
+    Platform::Task<> WaitUntilSaved(Platform::CancellationToken token) override;
 
     Platform::Task<> ChangeName(std::string newName) override;
     Platform::Task<> SetBattlerViewData(std::optional<std::string> newReadyPlayerMeUrl) override;
@@ -69,7 +71,13 @@ private:
     void SetStatus(ApiStatus status, std::exception_ptr error = nullptr);
     void OnAttempt(int attempt, const std::string& eventName);
 
+    void ReloadPlayer();
+    Platform::Task<> RunReloadPlayer(BackendSession backend, Platform::CancellationToken token);
+
     // The name is for the analytics of retries.
+    template <typename T>
+    Platform::Task<T>
+    Run(std::string eventName, BackendSession backend, Command<T> command, Platform::CancellationToken token);
     template <typename T>
     Command<T> WithRetries(const std::string& eventName, Command<T> command);
     template <typename T>
@@ -91,6 +99,7 @@ private:
     EventBatch _events;
     Platform::CancellationSource _lifetime;
     SequentialRequestQueue _requestQueue;
+    bool _isReloading = false;
     Field<ApiStatus> _status{*this};
     Field<DateTime> _statusChangeTime{*this, _frames.UtcNow()};
     Field<std::exception_ptr> _lastError{*this};

@@ -197,12 +197,15 @@ TEST_F(ZUBPlayFabApiTest, CoinsAreBoughtForDrops)
     EXPECT_EQ(game.player->GetSoftCurrency(), 300);
 }
 
-TEST_F(ZUBPlayFabApiTest, APurchaseIsNeverAttemptedTwice)
+TEST_F(ZUBPlayFabApiTest, APurchaseWhoseAnswerWasLostIsPaidOnce)
 {
-    game.connection.Refuse({BackendErrorCode::NoConnection, "offline"});
-    EXPECT_THROW(game.Await(game.api->PurchaseItem("Coins", "CoinsPack", "HC", 20)), std::runtime_error);
-    game.Pass(10);
-    EXPECT_EQ(game.spy.requests.size(), 1);
+    game.Await(game.api->ClaimDailyGift());
+    game.Await(game.api->ClaimDiscordCampaignRewards());
+    game.connection.LoseAnswers();
+    game.Await(game.api->PurchaseItem("Coins", "CoinsPack", "HC", 20));
+    EXPECT_EQ(game.spy.All<PurchaseItemRequest>().size(), 2);
+    EXPECT_EQ(game.player->GetHardCurrency(), 55);
+    EXPECT_EQ(game.player->GetSoftCurrency(), 350);
 }
 
 TEST_F(ZUBPlayFabApiTest, RandomRewardsArePaidInTheirOwnCurrency)

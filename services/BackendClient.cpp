@@ -77,15 +77,29 @@ bool BackendClient::IsSignedIn() const { return !_state->player.ticket.empty(); 
 const std::string& BackendClient::PlayerId() const { return _state->player.playerId; }
 const BackendEntity& BackendClient::Entity() const { return _state->player.entity; }
 
-Platform::Task<BackendReply> BackendClient::Send(BackendRequest request, const Platform::CancellationToken& token)
+BackendSession BackendClient::Session() const { return BackendSession(_state); }
+
+BackendSession::BackendSession(const std::shared_ptr<BackendClient::State>& state)
+    : _state(state), _playerId(state->player.playerId), _ticket(state->player.ticket)
+{}
+
+bool BackendSession::IsCurrent() const
 {
-    if (token.IsCancellationRequested())
+    const auto state = _state.lock();
+    return state && state->player.playerId == _playerId;
+}
+
+Platform::Task<BackendReply>
+BackendSession::Send(BackendRequest request, const Platform::CancellationToken& token) const
+{
+    const auto state = _state.lock();
+    if (!state || token.IsCancellationRequested())
         return Platform::Task<BackendReply>::FromCancelled();
 
-    const std::uint64_t number = ++_state->lastNumber;
+    const std::uint64_t number = ++state->lastNumber;
     const std::weak_ptr weak = _state;
-    WaitingCall& call = _state->calls[number];
-    call.deadline = _state->frames.RealTime() + std::chrono::duration<double>(k_answerLimit).count();
+    WaitingCall& call = state->calls[number];
+    call.deadline = state->frames.RealTime() + std::chrono::duration<double>(BackendClient::k_answerLimit).count();
     call.cancellation = token.Register([weak, number] {
         const auto state = weak.lock();
         if (const auto cancelled = state ? state->Take(number) : std::nullopt)
@@ -93,13 +107,12 @@ Platform::Task<BackendReply> BackendClient::Send(BackendRequest request, const P
     });
     auto task = call.answer.GetTask();
 
-    _state->backend.Handle(
-        _state->player.ticket, std::move(request), [weak, number, &frames = _state->frames](BackendReply reply) {
-            frames.Post([weak, number, reply = std::move(reply)]() mutable {
-                if (const auto state = weak.lock())
-                    state->End(number, std::move(reply));
-            });
+    state->backend.Handle(_ticket, std::move(request), [weak, number, &frames = state->frames](BackendReply reply) {
+        frames.Post([weak, number, reply = std::move(reply)]() mutable {
+            if (const auto state = weak.lock())
+                state->End(number, std::move(reply));
         });
+    });
     return task;
 }
 

@@ -15,6 +15,8 @@ class FrameLoop;
 namespace ZUB
 {
 
+class BackendSession;
+
 // The game's way to its backend:
 //
 //     const auto catalog = co_await backend.Call(GetCatalogItemsRequest{}, token);
@@ -33,10 +35,10 @@ public:
     BackendClient& operator=(const BackendClient&) = delete;
 
     template <typename Request>
-    Platform::Task<typename Request::Answer> Call(Request request, const Platform::CancellationToken& token = {})
-    {
-        return Expect<typename Request::Answer>(Send(std::move(request), token));
-    }
+    Platform::Task<typename Request::Answer> Call(Request request, const Platform::CancellationToken& token = {});
+
+    // For what belongs to the player who is signed in now, even if it is asked for later.
+    BackendSession Session() const;
 
     // The last successful sign-in. The ids are empty before it.
     bool IsSignedIn() const;
@@ -44,9 +46,30 @@ public:
     const BackendEntity& Entity() const;
 
 private:
+    friend class BackendSession;
     struct State;
 
-    Platform::Task<BackendReply> Send(BackendRequest request, const Platform::CancellationToken& token);
+    std::shared_ptr<State> _state;
+};
+
+// Asks in one player's name, whoever signs in to the client afterwards. Once the client has gone, it asks nothing more.
+class BackendSession
+{
+public:
+    template <typename Request>
+    Platform::Task<typename Request::Answer> Call(Request request, const Platform::CancellationToken& token = {}) const
+    {
+        return Expect<typename Request::Answer>(Send(std::move(request), token));
+    }
+
+    // False once another player has signed in: what the game then knows of its player isn't about this one.
+    bool IsCurrent() const;
+
+private:
+    friend class BackendClient;
+    explicit BackendSession(const std::shared_ptr<BackendClient::State>& state);
+
+    Platform::Task<BackendReply> Send(BackendRequest request, const Platform::CancellationToken& token) const;
 
     template <typename Answer>
     static Platform::Task<Answer> Expect(Platform::Task<BackendReply> reply)
@@ -54,7 +77,15 @@ private:
         co_return std::get<Answer>(co_await std::move(reply));
     }
 
-    std::shared_ptr<State> _state;
+    std::weak_ptr<BackendClient::State> _state;
+    std::string _playerId;
+    std::string _ticket;
 };
+
+template <typename Request>
+Platform::Task<typename Request::Answer> BackendClient::Call(Request request, const Platform::CancellationToken& token)
+{
+    return Session().Call(std::move(request), token);
+}
 
 } // namespace ZUB

@@ -169,7 +169,8 @@ struct PurchaseItemRequest
     std::string storeId;
     std::string itemId;
     std::string virtualCurrency;
-    std::int32_t price = 0; // refused when the store asks another one
+    std::int32_t price = 0;     // refused when the store asks another one
+    std::string idempotencyKey; // paid for once, however often the request arrives
 };
 
 struct ValidateGooglePlayPurchaseRequest

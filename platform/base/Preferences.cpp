@@ -95,8 +95,8 @@ private:
         _changed = true;
     }
 
-    // Does nothing once it has worked. What the file holds counts more than what was set meanwhile by a game that didn't
-    // know it: the way to sign in, above all.
+    // Does nothing once it has worked. What the file holds counts more than what was set meanwhile by a game that
+    // didn't know it: the way to sign in, above all.
     void Load() const
     {
         if (!_isUnread)

@@ -107,7 +107,8 @@ TEST_F(Files, PreferencesThatCantBeOpenedForAMomentAreNotLost)
 
 TEST_F(Files, WhatAKilledProgramLeftIsRemoved)
 {
-    for (const std::string file : {path, path + ".aB3xYz", path + ".qwerty", path + ".damaged", folder + "/other.aB3xYz"})
+    for (const std::string file :
+         {path, path + ".aB3xYz", path + ".qwerty", path + ".damaged", folder + "/other.aB3xYz"})
         WriteFile(file, "{}");
     std::filesystem::last_write_time(
         path + ".aB3xYz", std::filesystem::file_time_type::clock::now() - std::chrono::hours(1));

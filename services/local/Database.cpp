@@ -13,10 +13,29 @@ namespace
 
 constexpr int k_busyTimeout = 5000; // ms
 
+DatabaseFault FaultOf(int code)
+{
+    switch (code)
+    {
+    case SQLITE_BUSY:
+    case SQLITE_LOCKED:
+        return DatabaseFault::Busy;
+    case SQLITE_FULL:
+    case SQLITE_IOERR:
+    case SQLITE_NOMEM:
+    case SQLITE_CANTOPEN: // no free file handle
+        return DatabaseFault::NoRoom;
+    case SQLITE_CORRUPT:
+    case SQLITE_NOTADB:
+        return DatabaseFault::Damage;
+    default:
+        return DatabaseFault::Lasting;
+    }
+}
+
 [[noreturn]] void Throw(sqlite3* connection)
 {
-    const int code = sqlite3_errcode(connection);
-    throw DatabaseError(sqlite3_errmsg(connection), code == SQLITE_BUSY || code == SQLITE_LOCKED);
+    throw DatabaseError(sqlite3_errmsg(connection), FaultOf(sqlite3_errcode(connection)));
 }
 
 } // namespace
@@ -79,17 +98,20 @@ Database::Database(const std::string& path, const DatabaseSchema& schema)
     }
     catch (const DatabaseError& error)
     {
-        throw DatabaseError(Platform::Format("Can't use {0}: {1}", path, error.what()), error.IsBusy());
+        throw DatabaseError(Platform::Format("Can't use {0}: {1}", path, error.what()), error.Fault());
     }
     catch (const std::filesystem::filesystem_error& error)
     {
-        throw DatabaseError(Platform::Format("Can't use {0}: {1}", path, error.code().message()), false);
+        throw DatabaseError(
+            Platform::Format("Can't use {0}: {1}", path, error.code().message()), DatabaseFault::Lasting);
     }
 }
 
 // Nothing is written before the file has proved to be ours.
 void Database::Open(const DatabaseSchema& schema)
 {
+    if (sqlite3_db_readonly(_connection.get(), "main") == 1)
+        throw DatabaseError("it can only be read", DatabaseFault::Lasting);
     sqlite3_busy_timeout(_connection.get(), k_busyTimeout);
     CheckIdentity(schema);
 
@@ -125,7 +147,7 @@ void Database::SwitchToLog()
         }
         catch (const DatabaseError& error)
         {
-            if (!error.IsBusy() || waited >= k_busyTimeout)
+            if (error.Fault() != DatabaseFault::Busy || waited >= k_busyTimeout)
                 throw;
             sqlite3_sleep(1);
         }
@@ -138,14 +160,16 @@ void Database::CheckIdentity(const DatabaseSchema& schema)
     if (version == 0 && Value("SELECT COUNT(*) FROM sqlite_schema") == 0)
         return; // new
     if (Value("PRAGMA application_id") != schema.applicationId)
-        throw DatabaseError("it belongs to another program", false);
+        throw DatabaseError("it belongs to another program", DatabaseFault::Lasting);
     if (version > schema.version)
-        throw DatabaseError("it was written by a newer version of the game", false);
+        throw DatabaseError("it was written by a newer version of the game", DatabaseFault::Lasting);
 
     auto faults = Query("PRAGMA quick_check(1)");
     if (!faults.Next() || faults.Text(0) != "ok")
-        throw DatabaseError("it is damaged: " + faults.Text(0), false);
+        throw DatabaseError("it is damaged: " + faults.Text(0), DatabaseFault::Damage);
 }
+
+void Database::CopyTo(const std::string& path) { Run("VACUUM INTO ?", path); }
 
 std::int64_t Database::Value(const char* sql)
 {

@@ -14,16 +14,25 @@ struct sqlite3_stmt;
 namespace ZUB
 {
 
+enum class DatabaseFault
+{
+    Lasting,
+    Busy,   // another program held the file for too long
+    NoRoom, // the disk is full, or can't be used just then
+    Damage, // the content of the file isn't sound
+};
+
 class DatabaseError : public std::runtime_error
 {
 public:
-    DatabaseError(const std::string& text, bool isBusy) : std::runtime_error(text), _isBusy(isBusy) {}
+    DatabaseError(const std::string& text, DatabaseFault fault) : std::runtime_error(text), _fault(fault) {}
 
-    // Another program held the file for too long: the same may work a moment later.
-    bool IsBusy() const { return _isBusy; }
+    DatabaseFault Fault() const { return _fault; }
+    // The same may work a little later.
+    bool IsPassing() const { return _fault == DatabaseFault::Busy || _fault == DatabaseFault::NoRoom; }
 
 private:
-    bool _isBusy;
+    DatabaseFault _fault;
 };
 
 // The rows that a query finds. Columns count from 0.
@@ -59,8 +68,8 @@ struct DatabaseSchema
 class Database
 {
 public:
-    // Creates the file unless it is there. A file that is damaged, of another program or of a newer version is left as
-    // it is.
+    // Creates the file unless it is there. A file that is damaged, of another program or of a newer version, or that
+    // can't be written, is left as it is.
     Database(const std::string& path, const DatabaseSchema& schema);
 
     // Statements are literals: they are prepared once and found again by their address. Arguments fill the ? in order.
@@ -80,6 +89,9 @@ public:
         Query(sql, arguments...).Next();
         return ChangedRows();
     }
+
+    // A new file with all that has been committed.
+    void CopyTo(const std::string& path);
 
 private:
     struct Close

@@ -112,7 +112,7 @@ TEST_F(DatabaseTest, AFullDiskIsAnErrorThatLosesNothing)
     setrlimit(RLIMIT_FSIZE, &former);
     std::signal(SIGXFSZ, formerHandler);
 
-    EXPECT_EQ(code, static_cast<int>(BackendErrorCode::Failed));
+    EXPECT_EQ(code, static_cast<int>(BackendErrorCode::ServiceUnavailable));
     EXPECT_EQ(player.ReadOnly("BattlerViewData"), "");
     EXPECT_EQ(player.Balance("SC"), 150);
     EXPECT_EQ(player.ErrorCode([&] { player.Call("SetBattlerViewData", {{"value", "short"}}); }), 0) << "space again";

@@ -41,6 +41,7 @@ public:
     std::optional<StoredCard> FindCard(const std::string& itemId);
     void Save(const StoredCard& card);
 
+    std::vector<StoredTraining> Trainings(); // by slot
     std::optional<StoredTraining> FindTraining(const std::string& id);
     std::optional<std::int64_t> FreeTrainingSlot(std::int32_t slots);
     void Save(const StoredTraining& training);
@@ -50,8 +51,6 @@ public:
     void SaveTrainers(const std::string& itemId, std::int32_t amount);
 
 private:
-    std::vector<StoredTraining> Trainings();
-
     Database& _database;
     std::int64_t _player;
 };

@@ -3,9 +3,11 @@
 #include "platform/base/JsonReader.h"
 #include "platform/base/Log.h"
 #include "services/local/Accounts.h"
+#include "services/local/FunctionCall.h"
 #include "services/local/PlayerRecord.h"
 #include "services/local/PlayerRequests.h"
 #include "services/local/Schema.h"
+#include "services/local/SoundCopy.h"
 #include "services/local/Texts.h"
 
 namespace ZUB
@@ -44,10 +46,29 @@ void ForgetOldAnswers(Database& database, std::int64_t player)
         player);
 }
 
+// The clock may have been ahead once. No end lies further off than its own rule allows from now on.
+PlayerRecord BringEndsBack(const BackendContent& content, Database& database, PlayerRecord player, std::int64_t now)
+{
+    const auto latestTrack = now + 2 * k_secondsPerDay; // a full one can be claimed a day early
+    if (player.battleTrackFull > latestTrack)
+    {
+        player.battleTrackFull = latestTrack;
+        SavePlayer(database, player);
+    }
+    Inventory inventory(database, player.id);
+    for (auto& training : inventory.Trainings())
+        if (const auto latest = now + content.trainings.at(training.itemId).seconds; training.completionTime > latest)
+        {
+            training.completionTime = latest;
+            inventory.Save(training);
+        }
+    return player;
+}
+
 } // namespace
 
 LocalServer::LocalServer(const std::string& databasePath, const std::string& contentFolder)
-    : _content(LoadBackendContent(contentFolder)), _database(databasePath, k_backendSchema),
+    : _content(LoadBackendContent(contentFolder)), _database(OpenWithSoundCopy(databasePath, k_backendSchema)),
       _functions(_content, _database)
 {}
 
@@ -72,8 +93,8 @@ BackendReply LocalServer::Answer(const std::string& ticket, const BackendRequest
     {
         Platform::Log::Error(std::string("The backend failed: ") + error.what());
         const auto* failure = dynamic_cast<const DatabaseError*>(&error);
-        const bool isBusy = failure && failure->IsBusy();
-        return BackendError(isBusy ? BackendErrorCode::ServiceUnavailable : BackendErrorCode::Failed, error.what());
+        const bool isPassing = failure && failure->IsPassing();
+        return BackendError(isPassing ? BackendErrorCode::ServiceUnavailable : BackendErrorCode::Failed, error.what());
     }
 }
 
@@ -88,7 +109,7 @@ LocalServer::AnswerInTransaction(const std::string& ticket, const BackendRequest
                 if (!id)
                     return BackendError(BackendErrorCode::AccountNotFound, "There is no such account");
                 ForgetOldAnswers(_database, *id);
-                const auto player = LoadPlayer(_database, *id);
+                const auto player = BringEndsBack(_content, _database, LoadPlayer(_database, *id), now);
                 SignInAnswer answer{player.playerId, {player.playerId, "player"}, RandomId(), {}};
                 if constexpr (requires { typed.info; })
                     answer.info = DescribePlayer(_content, _database, player, typed.info);
@@ -100,7 +121,9 @@ LocalServer::AnswerInTransaction(const std::string& ticket, const BackendRequest
                 const auto caller = _players.find(ticket);
                 if (caller == _players.end())
                     return BackendError(BackendErrorCode::NotSignedIn, "Nobody is signed in");
-                const auto former = LoadPlayer(_database, caller->second);
+                auto former = LoadPlayer(_database, caller->second);
+                if constexpr (std::same_as<Request, GetPlayerInfoRequest>)
+                    former = BringEndsBack(_content, _database, std::move(former), now);
                 auto player = former;
                 auto reply = PlayerRequests{_content, _database, _functions, player, now}(typed);
                 if (player != former)

@@ -36,7 +36,7 @@ PlayerRecord LoadPlayer(Database& database, std::int64_t id)
         "loadoutData FROM players WHERE id = ?",
         id);
     if (!rows.Next())
-        throw DatabaseError("there is no such player", false);
+        throw DatabaseError("there is no such player", DatabaseFault::Lasting);
 
     int column = 0;
     const auto number = [&] { return static_cast<std::int32_t>(rows.Number(column++)); };

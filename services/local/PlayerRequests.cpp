@@ -174,8 +174,11 @@ BackendReply PlayerRequests::operator()(const PurchaseItemRequest& request)
     if (price == item->prices.end() || std::cmp_not_equal(price->second, request.price))
         Fail(BackendErrorCode::Refused, "The item has another price");
 
-    ChangeBalance(player, request.virtualCurrency, -std::int64_t{price->second});
-    GiveBundle(player, content, request.itemId);
+    functions.Once(player.id, request.idempotencyKey, "PurchaseItem", [&] {
+        ChangeBalance(player, request.virtualCurrency, -std::int64_t{price->second});
+        GiveBundle(player, content, request.itemId);
+        return std::string();
+    });
     return Done();
 }
 

@@ -73,12 +73,13 @@ TEST_F(PlayerRequestsTest, ALoadHoldsWhatTheGameNeeds)
 
 TEST_F(PlayerRequestsTest, PurchasesCostTheStoresPrice)
 {
-    ada.Ask(PurchaseItemRequest{"Coins", "CoinsPack", "HC", 20});
+    for (int i = 0; i < 2; ++i) // the first answer was lost
+        ada.Ask(PurchaseItemRequest{"Coins", "CoinsPack", "HC", 20, "key"});
     EXPECT_EQ(ada.Balance("HC"), 0);
     EXPECT_EQ(ada.Balance("SC"), 300);
 
     const std::pair<PurchaseItemRequest, BackendErrorCode> refused[] = {
-        {{"Coins", "CoinsPack", "HC", 20}, BackendErrorCode::Refused}, // too poor now
+        {{"Coins", "CoinsPack", "HC", 20, "other"}, BackendErrorCode::Refused}, // too poor now
         {{"Coins", "CoinsPack", "HC", 0}, BackendErrorCode::Refused},
         {{"Coins", "CoinsPack", "SC", 20}, BackendErrorCode::Refused},
         {{"Coins", "EpicCardPack", "SO", 1}, BackendErrorCode::InvalidRequest},

@@ -235,21 +235,24 @@ ServerFunctions::Call(PlayerRecord& player, const ExecuteFunctionRequest& reques
         return {};
     }
 
-    const std::string& key = arguments.idempotencyKey;
+    return {Once(player.id, arguments.idempotencyKey, request.functionName, run)};
+}
+
+std::string ServerFunctions::Once(
+    std::int64_t player, const std::string& key, const std::string& name, const std::function<std::string()>& run)
+{
     if (key.empty() || key.size() > 100)
-        throw BackendException({BackendErrorCode::InvalidRequest, request.functionName + " needs an IdempotencyKey"});
-    auto former = _database.Query("SELECT function, answer FROM answers WHERE player = ? AND key = ?", player.id, key);
+        throw BackendException({BackendErrorCode::InvalidRequest, name + " needs an IdempotencyKey"});
+    auto former = _database.Query("SELECT function, answer FROM answers WHERE player = ? AND key = ?", player, key);
     if (former.Next())
     {
-        if (former.Text(0) != request.functionName)
+        if (former.Text(0) != name)
             throw BackendException({BackendErrorCode::InvalidRequest, "The IdempotencyKey belongs to another request"});
-        return {former.Text(1)};
+        return former.Text(1);
     }
     auto answer = run();
-    _database.Run(
-        "INSERT INTO answers (player, key, function, answer) VALUES (?, ?, ?, ?)", player.id, key, request.functionName,
-        answer);
-    return {std::move(answer)};
+    _database.Run("INSERT INTO answers (player, key, function, answer) VALUES (?, ?, ?, ?)", player, key, name, answer);
+    return answer;
 }
 
 void ServerFunctions::GiveFirstThings(PlayerRecord& player)

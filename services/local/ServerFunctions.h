@@ -21,6 +21,10 @@ public:
     // "IdempotencyKey" gets the answer of the first time and changes nothing. A refusal throws a BackendException.
     ExecuteFunctionRequest::Answer Call(PlayerRecord& player, const ExecuteFunctionRequest& request, std::int64_t now);
 
+    // Runs what has an effect, but only once for each of the player's keys: afterwards it gives the first answer again.
+    std::string
+    Once(std::int64_t player, const std::string& key, const std::string& name, const std::function<std::string()>& run);
+
     // For new players. Their record is complete afterwards.
     void GiveFirstThings(PlayerRecord& player);
 

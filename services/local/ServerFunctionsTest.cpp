@@ -229,6 +229,26 @@ TEST_F(ServerFunctionsTest, TrainersDoubleCardsAsOftenAsPromised)
     EXPECT_NEAR(doubled, k_tries * 2 / 3, 62);
 }
 
+TEST_F(ServerFunctionsTest, AClockThatWasAheadHoldsNothingUp)
+{
+    const auto now = player.now;
+    player.now += 24h * 365 * 10;
+    player.Call("StartTraining", {{"ItemInstanceId", Training()}});
+    Win(600);
+    Win(600);
+    player.Call("CompleteDailyTraining");
+
+    player.now = now;
+    TestPlayer(server).now = now; // the next start
+    Win(600);
+    Win(600);
+    EXPECT_EQ(player.ReadOnly("DailyTrainingFullRechargeTime"), "2026-01-03T10:00:00Z");
+    EXPECT_EQ(CompletionTime(), "2026-01-01T11:00:00Z");
+    player.now += 24h;
+    player.Call("CompleteDailyTraining");
+    EXPECT_EQ(player.Call("CompleteTraining", {{"ItemInstanceId", Training()}}).contains("ConsumeItemResult"), true);
+}
+
 TEST_F(ServerFunctionsTest, DropsBuyWhatIsLeftOfATraining)
 {
     const auto complete = [&](int drops) {
