@@ -21,6 +21,7 @@ constexpr Page k_pages[] = {
     {"bars", "Bars", BuildBars, Area::home},
     {"effects", "Effects", BuildEffects, Area::store},
     {"small", "Small things", BuildSmall, Area::trainings},
+    {"notices", "Notices", BuildNotices, Area::home},
     {"layout", "Layout", BuildLayout, Area::avatar},
     {"list", "A long list", BuildList, Area::cards},
     {"tweens", "Motion", BuildTweens, Area::home},

@@ -32,6 +32,7 @@ void BuildControls(Platform::SceneObject& page);
 void BuildBars(Platform::SceneObject& page);
 void BuildEffects(Platform::SceneObject& page);
 void BuildSmall(Platform::SceneObject& page);
+void BuildNotices(Platform::SceneObject& page);
 void BuildLayout(Platform::SceneObject& page);
 void BuildList(Platform::SceneObject& page);
 void BuildTweens(Platform::SceneObject& page);

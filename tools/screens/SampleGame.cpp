@@ -40,10 +40,11 @@ Task<> SignIn(BackendClient& client, std::shared_ptr<IZUBAppApi> api)
 
 } // namespace
 
-SampleGame::SampleGame(FrameLoop& frames, ViewSettings settings)
+SampleGame::SampleGame(FrameLoop& frames, ViewSettings settings, const std::string& language)
     : _assets(frames, _jobs), _preferences(OpenPreferences("")), _localization(*_preferences),
       _backend({.databasePath = ":memory:", .hasThread = false}, frames), _client(_backend, frames)
 {
+    _localization.Select(_localization.Find(language));
     const auto pictures =
         std::make_shared<const AssetFolder>("content/textures", std::initializer_list<std::string_view>{".png"});
     RegisterPictures(_assets, pictures);

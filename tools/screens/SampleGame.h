@@ -22,7 +22,7 @@ namespace ZUB
 class SampleGame
 {
 public:
-    SampleGame(Platform::FrameLoop& frames, ViewSettings settings);
+    SampleGame(Platform::FrameLoop& frames, ViewSettings settings, const std::string& language);
     ~SampleGame();
     SampleGame(const SampleGame&) = delete;
     SampleGame& operator=(const SampleGame&) = delete;

@@ -69,10 +69,12 @@ TabPresenter& BuildTab(SceneObject& root)
     root.AddChild("Rays", Centre(3600, 3600)).Add<Burst>().SetColor(tab.rays);
     AddText(
         AddPanel(view, At({0, 1}, 760, 140).Left(90).Down(48), Surface::chili), Fill().Inset(130, 0),
-        Type::title.Left(), tab.title);
+        Type::title.Left())
+        .SetText(tab.title);
     view.slots = {root.AddChild("Slot", tab.slot)};
-    AddButton(
-        view, Bottom(Space::touch).Inset(180, 0).Up(260), Look::primary, "Fight", Publish<StartFightMessage>(view));
+    LabelOf(AddButton(
+                view, Bottom(Space::touch).Inset(180, 0).Up(260), Look::primary, "", Publish<StartFightMessage>(view)))
+        .SetText("Fight");
     return view;
 }
 template <int number>
@@ -89,9 +91,10 @@ ScreenPresenter& BuildOverlay(SceneObject& root)
     auto& view = AddScreen<ScreenPresenter>(root);
     view.content = root.AddChild("Content", Centre(860, 700));
     SceneObject& panel = AddPanel(*view.content, Fill());
-    AddText(panel, Top(160), Type::title, "Sound");
-    AddText(panel, Centre(700, 200), Type::body, "An overlay: the tab below stays.");
-    AddButton(panel, Bottom(Space::touch).Inset(120, 0).Up(60), Look::quiet, "Close", Publish<BackMessage>(view));
+    AddText(panel, Top(160), Type::title).SetText("Sound");
+    AddText(panel, Centre(700, 200), Type::body).SetText("An overlay: the tab below stays.");
+    LabelOf(AddButton(panel, Bottom(Space::touch).Inset(120, 0).Up(60), Look::quiet, "", Publish<BackMessage>(view)))
+        .SetText("Close");
     return view;
 }
 constexpr Template<ScreenPresenter> k_overlay{"Overlay", BuildOverlay};

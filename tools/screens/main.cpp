@@ -47,6 +47,8 @@ int main(int count, char** values)
     std::vector<std::string> steps;
     app.add_option("SCREEN", steps, "A screen by its key, a dialog by its id, or - to take the top one away")
         ->required();
+    std::string language = "en";
+    app.add_option("--language", language, "The texts' language, such as de")->type_name("CODE");
     RobotOptions options;
     AddRobotOptions(app, options);
 
@@ -56,7 +58,7 @@ int main(int count, char** values)
         FrameLoop frames;
         Interface interface(frames, "Screens", options.width, options.height, k_scenes);
         const AudioMixer mixer(frames);
-        SampleGame game(frames, Settings());
+        SampleGame game(frames, Settings(), language);
         const Task<> taking = TakeSteps(game, steps, frames);
         Robot(frames, interface).Run(options);
         if (taking.IsFailed())

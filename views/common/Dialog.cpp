@@ -104,11 +104,13 @@ DialogPresenter& BuildDialog(SceneObject& root)
     SceneObject& content = root.AddChild("Content", Centre(940, 640));
     dialog.content = content;
     Plate& panel = AddPanel(content, Fill());
-    dialog.message = AddText(panel, Fill(), Type::body);
+    dialog.message = AddText(panel, Fill(), {Type::Face::Body, 50});
     dialog.message->Object().SetOffsets({70, 230}, {-70, -110});
 
     Plate& banner = AddPanel(content, At({0, 1}, 780, 136).Left(26).Up(62), Surface::chili);
     dialog.title = AddText(banner, Fill().Inset(40, 0), Type::heading);
+    dialog.title->SetWraps(false);
+    dialog.title->SetSmallestSize(Type::strong.size);
 
     SceneObject& buttons = AddRow(panel, Bottom(Space::touch).Inset(60, 0).Up(52), Space::usual);
     dialog.reject = AddButton(buttons, Look::quiet, "", Publish<RejectMessage>(dialog));

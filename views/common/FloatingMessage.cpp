@@ -61,6 +61,8 @@ FloatingMessagePresenter& BuildFloatingMessage(SceneObject& root)
          .shadow = {10, -12},
          .shadowColor = Palette::ink});
     toast.text = AddText(plate, Fill().Inset(50, 0), Type::label);
+    toast.text->SetWraps(false);
+    toast.text->SetSmallestSize(Type::small.size);
 
     constexpr float k_in = 0.25F;
     constexpr float k_rest = 1.6F;

@@ -50,6 +50,8 @@ void BuildSplash(Scene& scene)
 
     auto& presenter = canvas.Add<SplashPresenter>();
     presenter.statusLabel = AddText(status, Fill().Inset(40, 0), Type::label);
+    presenter.statusLabel->SetWraps(false);
+    presenter.statusLabel->SetSmallestSize(Type::small.size);
     presenter.uiRoot = canvas.AddChild("Screens", Fill());
     presenter.internetConnectionWarning = Instantiate(k_internetConnectionWarning, canvas);
 }
