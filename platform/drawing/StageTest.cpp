@@ -1,6 +1,8 @@
 #include "platform/stage/Stage.h"
 
 #include "platform/drawing/TestRender.h"
+#include "platform/stage/SkinMesh.h"
+#include "platform/stage/SkinRenderer.h"
 #include "platform/stage/StageMesh.h"
 
 namespace Platform
@@ -125,6 +127,85 @@ TEST_F(StageTest, SamplesAndScaleChangeTheStageAlone)
             EXPECT_EQ(Pixel(1, 0), ColorBytes(0, 255, 0, 255));
             EXPECT_EQ(countBlended() > 0, samples > 1 || scale < 1);
         }
+}
+
+// A cube with edges of 1, all of which hangs from the second bone.
+std::shared_ptr<const SkinMesh> Cube()
+{
+    std::vector<SkinMesh::Vertex> vertices;
+    for (int i = 0; i < 8; i++)
+    {
+        const auto side = [i](int shift) { return (i >> shift & 1) != 0 ? 0.5F : -0.5F; };
+        const Vector3 corner{side(0), side(1), side(2)};
+        vertices.push_back({.position = corner, .normal = corner * 1.1547F, .bones = {1, 0, 0, 0}, .girth = 100});
+    }
+    return std::make_shared<const SkinMesh>(
+        std::move(vertices), std::vector<std::uint32_t>{0, 2, 3, 3, 1, 0, 4, 5, 7, 7, 6, 4, 0, 1, 5, 5, 4, 0,
+                                                        2, 6, 7, 7, 3, 2, 0, 4, 6, 6, 2, 0, 1, 3, 7, 7, 5, 1});
+}
+
+struct SkinTest : StageTest
+{
+    SkinTest()
+    {
+        AddCamera().Object().SetLocalPosition({0, 0, -2});
+        light.SetAmbient({0.25F, 0.25F, 0.25F, 1});
+        light.SetColor({0.75F, 0.75F, 0.75F, 1});
+        skin.SetMesh(Cube());
+        skin.SetColors({{{1, 0, 0, 1}}});
+        skin.SetInkWidth(0.2F);
+        skin.SetShadow(false);
+    }
+
+    Light& light = Object("Light").Add<Light>();
+    SkinRenderer& skin = Object("Skin").Add<SkinRenderer>();
+};
+
+TEST_F(SkinTest, HasTwoTonesAndALineAroundIt)
+{
+    Draw();
+    EXPECT_EQ(Pixel(100, 50), ColorBytes(255, 0, 0, 255));
+    EXPECT_LT(Pixel(100, 50 + 18).r, 40) << "ink";
+    EXPECT_NE(Pixel(100, 50 + 18), k_black);
+    EXPECT_EQ(Pixel(100, 50 + 28), k_black) << "beyond the line";
+
+    light.Object().SetLocalRotation(Quaternion::FromDegrees({0, 180, 0}));
+    Draw();
+    EXPECT_EQ(Pixel(100, 50), ColorBytes(128, 0, 0, 255)) << "in the shade";
+
+    skin.SetColors({{{1, 0, 0, 1}, true}});
+    Draw();
+    EXPECT_EQ(Pixel(100, 50), ColorBytes(255, 0, 0, 255)) << "shines by itself";
+}
+
+TEST_F(SkinTest, FollowsItsBonesAndFadesWithoutShowingItsFarSide)
+{
+    skin.SetInkWidth(0);
+    const std::array<Matrix, 2> bones{Matrix(), Matrix{{1, 0, 0}, {0, 1, 0}, {0, 0, 1}, {2, 0, 0}}};
+    skin.SetBones(bones);
+    Draw();
+    EXPECT_EQ(Pixel(100, 50), k_black);
+    EXPECT_EQ(Pixel(166, 50), ColorBytes(255, 0, 0, 255));
+
+    skin.SetTint({1, 1, 1, 0.5F});
+    Draw();
+    EXPECT_EQ(Pixel(166, 50), ColorBytes(128, 0, 0, 255));
+    AddSquare({0, 0, 1, 1}).Object().SetLocalPosition({6.6F, 0, 3});
+    Draw();
+    EXPECT_EQ(Pixel(166, 50), ColorBytes(128, 0, 128, 255)) << "what lies behind";
+}
+
+TEST_F(StageTest, SkyLiesBehindAndFogBefore)
+{
+    AddCamera().SetBackground({0, 0, 0, 1});
+    AddSquare({0, 0, 1, 1}).Object().SetLocalPosition({0, 0, 3});
+    auto& sky = Object("Sky").Add<Sky>();
+    sky.SetColors({1, 0, 0, 1}, {0, 1, 0, 1});
+    sky.SetFog(2, 6);
+    Draw();
+    EXPECT_EQ(Pixel(100, 50), ColorBytes(128, 0, 128, 255)) << "half lost in the fog";
+    EXPECT_EQ(Pixel(10, 20), ColorBytes(255, 0, 0, 255));
+    EXPECT_GT(Pixel(100, 98).g, 200);
 }
 
 } // namespace

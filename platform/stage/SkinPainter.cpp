@@ -1,8 +1,10 @@
 #include "platform/stage/SkinPainter.h"
 
 #include "platform/stage/SkinMesh.h"
+#include "platform/scene/Turning.h"
 #include "platform/stage/SkinRenderer.h"
 
+#include <algorithm>
 #include <cmath>
 #include <string>
 
@@ -152,8 +154,7 @@ void SkinPainter::Begin(const StageView& view) const
         glUniform3f(program->Uniform("towardsLight"), view.towardsLight.x, view.towardsLight.y, view.towardsLight.z);
         glUniform1f(program->Uniform("pixel"), view.pixel);
     }
-    _light = view.light;
-    _ambient = view.ambient;
+    _view = view;
 }
 
 void SkinPainter::Load(const SkinRenderer& skin) const
@@ -168,21 +169,31 @@ void SkinPainter::Load(const SkinRenderer& skin) const
         block.bones[i * 3 + 2] = {x.z, y.z, z.z, origin.z};
     }
     const Color& tint = skin.Tint();
+    const float fog = FogAt(skin);
     for (std::size_t i = 0; i < SkinMesh::k_mostColors; i++)
     {
         const auto [color, isBright] = i < skin.Colors().size() ? skin.Colors()[i] : SkinRenderer::Paint();
         const float alpha = color.a * tint.a;
         const auto shine = [&, color = color](Vector3 brightness) {
-            return Vector4{
-                color.r * tint.r * alpha * std::sqrt(brightness.x), color.g * tint.g * alpha * std::sqrt(brightness.y),
-                color.b * tint.b * alpha * std::sqrt(brightness.z), alpha};
+            const Vector3 shown =
+                Mix(Vector3{color.r * tint.r * std::sqrt(brightness.x), color.g * tint.g * std::sqrt(brightness.y),
+                            color.b * tint.b * std::sqrt(brightness.z)},
+                    _view.fogColor, fog);
+            return Vector4{shown.x * alpha, shown.y * alpha, shown.z * alpha, alpha};
         };
-        block.bright[i] = shine(_ambient + _light);
-        block.dark[i] = isBright ? block.bright[i] : shine(_ambient);
+        block.bright[i] = shine(_view.ambient + _view.light);
+        block.dark[i] = isBright ? block.bright[i] : shine(_view.ambient);
     }
     glBindBuffer(GL_UNIFORM_BUFFER, _buffer);
     glBufferData(GL_UNIFORM_BUFFER, sizeof(Block), &block, GL_STREAM_DRAW);
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, _buffer);
+}
+
+// All of a skin is equally far.
+float SkinPainter::FogAt(const SkinRenderer& skin) const
+{
+    const float distance = _view.toCamera.Point(skin.Object().WorldPosition()).z;
+    return std::clamp((distance - _view.fog.x) * _view.fog.y, 0.0F, 1.0F);
 }
 
 void SkinPainter::DrawShadow(const SkinRenderer& skin) const
@@ -202,12 +213,21 @@ void SkinPainter::Draw(const SkinRenderer& skin) const
     Load(skin);
     glFrontFace(GL_CW);
     _surface.Use();
+    const bool isSeeThrough = skin.Tint().a < 1;
+    if (isSeeThrough) // shows what lies behind it, but not its own far side
+    {
+        glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+        skin.GetMesh()->Draw();
+        glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+        glDepthFunc(GL_LEQUAL);
+    }
     skin.GetMesh()->Draw();
+    glDepthFunc(GL_LESS);
     if (skin.InkWidth() <= 0)
         return;
     _ink.Use();
     const Color& tint = skin.Tint();
-    SetColor(_ink, k_ink3 * Vector3{tint.r, tint.g, tint.b}, tint.a);
+    SetColor(_ink, Mix(k_ink3 * Vector3{tint.r, tint.g, tint.b}, _view.fogColor, FogAt(skin)), tint.a);
     glUniform1f(_ink.Uniform("width"), skin.InkWidth());
     glCullFace(GL_FRONT);
     skin.GetMesh()->Draw();

@@ -19,6 +19,8 @@ struct StageView
     Vector3 light;
     Vector3 ambient;
     float pixel = 0; // the size of one, at a distance of 1
+    Vector3 fogColor;
+    Vector2 fog; // where it begins, and its share a unit
 };
 
 // Draws skins in three passes, each with a shader of its own: shadows, surfaces, ink.
@@ -36,13 +38,13 @@ public:
 
 private:
     void Load(const SkinRenderer& skin) const;
+    float FogAt(const SkinRenderer& skin) const;
 
     Program _shadow;
     Program _surface;
     Program _ink;
     GLuint _buffer = 0;
-    mutable Vector3 _light;
-    mutable Vector3 _ambient;
+    mutable StageView _view;
 };
 
 } // namespace Platform

@@ -61,6 +61,24 @@ void Light::OnEnable() { Enter(Stage::Current().lights, *this); }
 
 void Light::OnDisable() { Leave(Stage::Current().lights, *this); }
 
+void Sky::SetColors(const Color& horizon, const Color& zenith)
+{
+    ChangePicture(_horizon, horizon);
+    ChangePicture(_zenith, zenith);
+}
+
+void Sky::SetBands(int bands) { ChangePicture(_bands, std::max(bands, 0)); }
+
+void Sky::SetFog(float near, float far)
+{
+    ChangePicture(_fogNear, near);
+    ChangePicture(_fogFar, far);
+}
+
+void Sky::OnEnable() { Enter(Stage::Current().skies, *this); }
+
+void Sky::OnDisable() { Leave(Stage::Current().skies, *this); }
+
 void MeshRenderer::SetMesh(std::shared_ptr<const StageMesh> mesh) { ChangePicture(_mesh, mesh); }
 
 void MeshRenderer::SetTexture(std::shared_ptr<const Texture> texture) { ChangePicture(_texture, texture); }

@@ -73,6 +73,35 @@ private:
     Color _ambient = {0.25F, 0.25F, 0.3F, 1};
 };
 
+// What lies behind everything, and the haze in which far things end. The stage has one: the first that is active.
+class Sky : public Component
+{
+public:
+    // Low in the sky, and high in it.
+    const Color& Horizon() const { return _horizon; }
+    const Color& Zenith() const { return _zenith; }
+    void SetColors(const Color& horizon, const Color& zenith);
+    int Bands() const { return _bands; } // of flat colour between the two; 0 for a smooth change
+    void SetBands(int bands);
+
+    // From the near distance on, things take on the horizon's colour, until at the far one nothing else is left.
+    bool HasFog() const { return _fogFar > 0; }
+    float FogNear() const { return _fogNear; }
+    float FogFar() const { return _fogFar; }
+    void SetFog(float near, float far); // 0 and 0 for none
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    Color _horizon = {0.5F, 0.4F, 0.6F, 1};
+    Color _zenith = {0.2F, 0.1F, 0.3F, 1};
+    int _bands = 0;
+    float _fogNear = 0;
+    float _fogFar = 0;
+};
+
 // Shows a mesh on the stage.
 class MeshRenderer : public Component
 {
@@ -107,6 +136,7 @@ struct Stage
 {
     std::vector<const Camera*> cameras;
     std::vector<const Light*> lights;
+    std::vector<const Sky*> skies;
     std::vector<const MeshRenderer*> meshes;
     std::vector<const SkinRenderer*> skins;
 

@@ -6,8 +6,10 @@
 #include "platform/stage/Stage.h"
 #include "platform/stage/StageMesh.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
+#include <functional>
 #include <numbers>
 
 namespace Platform
@@ -27,11 +29,14 @@ uniform mat4 toScreen;
 out vec3 worldNormal;
 out vec2 place;
 out vec4 vertexColor;
+out float distance;
 
 void main()
 {
     vec4 world = vec4(toWorld * vec4(position, 1), 1);
-    gl_Position = toScreen * vec4(toCamera * world, 1);
+    vec3 seen = toCamera * world;
+    gl_Position = toScreen * vec4(seen, 1);
+    distance = seen.z;
     worldNormal = normalToWorld * normal;
     place = uv;
     vertexColor = color;
@@ -44,7 +49,10 @@ constexpr std::string_view k_fragmentShader = R"(#version 330 core
 in vec3 worldNormal;
 in vec2 place;
 in vec4 vertexColor;
+in float distance;
 uniform sampler2DArray image;
+uniform vec3 fogColor;
+uniform vec2 fog; // where it begins, and its share a unit
 uniform vec4 color;
 uniform vec3 light;
 uniform vec3 ambient;
@@ -57,6 +65,37 @@ void main()
     vec4 tint = vertexColor * color;
     result = texture(image, vec3(place, 0)) * vec4(tint.rgb * tint.a, tint.a);
     result.rgb *= sqrt(brightness);
+    result.rgb = mix(result.rgb, fogColor * result.a, clamp((distance - fog.x) * fog.y, 0.0, 1.0));
+}
+)";
+
+// One triangle that covers the screen.
+constexpr std::string_view k_skyVertexShader = R"(#version 330 core
+uniform vec3 right;
+uniform vec3 up;
+uniform vec3 forward;
+out vec3 way;
+
+void main()
+{
+    vec2 place = vec2(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0);
+    gl_Position = vec4(place, 0, 1);
+    way = forward + right * place.x + up * place.y;
+}
+)";
+constexpr std::string_view k_skyFragmentShader = R"(#version 330 core
+in vec3 way;
+uniform vec3 horizon;
+uniform vec3 zenith;
+uniform float bands;
+out vec4 result;
+
+void main()
+{
+    float height = clamp(way.y / length(way) * 1.4, 0.0, 1.0);
+    if (bands > 0.0)
+        height = floor(height * bands + 0.5) / bands;
+    result = vec4(mix(horizon, zenith, height), 1);
 }
 )";
 
@@ -99,8 +138,13 @@ Vector3 ToVector(const Color& color) { return {color.r, color.g, color.b}; }
 } // namespace
 
 StagePainter::StagePainter()
-    : _program(k_vertexShader, k_fragmentShader), _white(Texture::FromPixels({1, 1, {255, 255, 255, 255}}))
-{}
+    : _program(k_vertexShader, k_fragmentShader), _sky(k_skyVertexShader, k_skyFragmentShader),
+      _white(Texture::FromPixels({1, 1, {255, 255, 255, 255}}))
+{
+    glGenVertexArrays(1, &_noVertices);
+}
+
+StagePainter::~StagePainter() { glDeleteVertexArrays(1, &_noVertices); }
 
 void StagePainter::Draw(const Camera& camera, int width, int height) const
 {
@@ -108,17 +152,26 @@ void StagePainter::Draw(const Camera& camera, int width, int height) const
     glViewport(0, 0, width, height);
     glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);
     glClear(background.a > 0 ? GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT : GL_DEPTH_BUFFER_BIT);
+    Matrix place = camera.Object().ToWorld();
+    place = {Unit(place.x), Unit(place.y), Unit(place.z), place.origin};
+    const std::array<float, 16> toScreen = Projection(camera, static_cast<float>(width) / static_cast<float>(height));
+    const Stage& stage = Stage::Current();
+    const Sky* sky = stage.skies.empty() ? nullptr : stage.skies.front();
+    if (sky && background.a > 0) // else the camera adds to a picture that is there already
+        DrawSky(*sky, place, toScreen);
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
     EnableBlending();
 
     _program.Use();
-    Matrix place = camera.Object().ToWorld();
-    place = {Unit(place.x), Unit(place.y), Unit(place.z), place.origin};
     SetMatrix(_program.Uniform("toCamera"), place.Inverse());
-    const std::array<float, 16> toScreen = Projection(camera, static_cast<float>(width) / static_cast<float>(height));
     glUniformMatrix4fv(_program.Uniform("toScreen"), 1, GL_FALSE, toScreen.data());
-    const Stage& stage = Stage::Current();
+    const Color fogColor = sky ? sky->Horizon() : Color();
+    const Vector2 fog = sky && sky->HasFog()
+                            ? Vector2{sky->FogNear(), 1 / std::max(sky->FogFar() - sky->FogNear(), 1e-3F)}
+                            : Vector2();
+    SetColor(_program.Uniform("fogColor"), fogColor);
+    glUniform2f(_program.Uniform("fog"), fog.x, fog.y);
     const Light* light = stage.lights.empty() ? nullptr : stage.lights.front();
     const Vector3 shining = Unit(light ? light->Object().ToWorld().z : place.z); // else from the camera
     glUniform3f(_program.Uniform("towardsLight"), -shining.x, -shining.y, -shining.z);
@@ -132,13 +185,33 @@ void StagePainter::Draw(const Camera& camera, int width, int height) const
     drawMeshes(false);
     DrawSkins(
         camera, {place.Inverse(), toScreen, shining * -1, light ? ToVector(light->GetColor()) : Vector3{1, 1, 1},
-                 light ? ToVector(light->Ambient()) : Vector3(), 2 / (toScreen[5] * static_cast<float>(height))});
+                 light ? ToVector(light->Ambient()) : Vector3(), 2 / (toScreen[5] * static_cast<float>(height)),
+                 ToVector(fogColor), fog});
     _program.Use();
     glDepthMask(GL_FALSE);
     glDisable(GL_CULL_FACE);
     drawMeshes(true);
     glDepthMask(GL_TRUE);
     glDisable(GL_DEPTH_TEST);
+}
+
+void StagePainter::DrawSky(const Sky& sky, const Matrix& camera, const std::array<float, 16>& toScreen) const
+{
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glDisable(GL_BLEND);
+    _sky.Use();
+    const auto set = [this](const char* name, Vector3 value) {
+        glUniform3f(_sky.Uniform(name), value.x, value.y, value.z);
+    };
+    set("right", camera.x * (1 / toScreen[0]));
+    set("up", camera.y * (1 / toScreen[5]));
+    set("forward", camera.z);
+    set("horizon", ToVector(sky.Horizon()));
+    set("zenith", ToVector(sky.Zenith()));
+    glUniform1f(_sky.Uniform("bands"), static_cast<float>(sky.Bands()));
+    glBindVertexArray(_noVertices);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
 }
 
 void StagePainter::DrawMesh(const MeshRenderer& mesh, const Light* light) const
@@ -178,6 +251,10 @@ void StagePainter::DrawSkins(const Camera& camera, const StageView& view) const
         if (skin->HasShadow())
             _skins.DrawShadow(*skin);
     }
+    // Those that shine through come last, the farthest first.
+    const auto distance = [&](const SkinRenderer* skin) { return view.toCamera.Point(skin->Object().WorldPosition()).z; };
+    const auto seeThrough = std::ranges::stable_partition(seen, [](const SkinRenderer* skin) { return skin->Tint().a >= 1; });
+    std::ranges::stable_sort(seeThrough, std::greater(), distance);
     for (const SkinRenderer* skin : seen)
         _skins.Draw(*skin);
 }

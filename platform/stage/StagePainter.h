@@ -11,6 +11,7 @@ namespace Platform
 class Camera;
 class Light;
 class MeshRenderer;
+class Sky;
 class Texture;
 
 // Draws the stage as a camera sees it.
@@ -18,6 +19,9 @@ class StagePainter
 {
 public:
     StagePainter();
+    ~StagePainter();
+    StagePainter(const StagePainter&) = delete;
+    StagePainter& operator=(const StagePainter&) = delete;
 
     // Into the framebuffer that is bound, which has depth and the given size.
     void Draw(const Camera& camera, int width, int height) const;
@@ -26,7 +30,11 @@ private:
     void DrawMesh(const MeshRenderer& mesh, const Light* light) const;
     void DrawSkins(const Camera& camera, const StageView& view) const;
 
+    void DrawSky(const Sky& sky, const Matrix& camera, const std::array<float, 16>& toScreen) const;
+
     Program _program;
+    Program _sky;
+    GLuint _noVertices = 0;
     SkinPainter _skins;
     std::shared_ptr<const Texture> _white;
 };
