@@ -1,7 +1,7 @@
 #include "platform/stage/SkinPainter.h"
 
-#include "platform/stage/SkinMesh.h"
 #include "platform/scene/Turning.h"
+#include "platform/stage/SkinMesh.h"
 #include "platform/stage/SkinRenderer.h"
 
 #include <algorithm>
@@ -57,14 +57,15 @@ void Bend()
 )";
 
 constexpr std::string_view k_surface = R"(
-out vec3 worldNormal;
+uniform vec3 towardsLight;
+out float turned;
 flat out vec4 light;
 flat out vec4 shade;
 
 void main()
 {
     Bend();
-    worldNormal = facing;
+    turned = dot(normalize(facing), towardsLight);
     int color = int(look.x * 255.0 + 0.5);
     light = bright[color];
     shade = dark[color];
@@ -72,15 +73,14 @@ void main()
 }
 )";
 constexpr std::string_view k_surfaceColor = R"(#version 330 core
-in vec3 worldNormal;
+in float turned; // towards the light
 flat in vec4 light;
 flat in vec4 shade;
-uniform vec3 towardsLight;
 out vec4 result;
 
 void main()
 {
-    result = dot(worldNormal, towardsLight) > 0.12 * length(worldNormal) ? light : shade;
+    result = turned > 0.12 ? light : shade;
 }
 )";
 
@@ -175,10 +175,11 @@ void SkinPainter::Load(const SkinRenderer& skin) const
         const auto [color, isBright] = i < skin.Colors().size() ? skin.Colors()[i] : SkinRenderer::Paint();
         const float alpha = color.a * tint.a;
         const auto shine = [&, color = color](Vector3 brightness) {
-            const Vector3 shown =
-                Mix(Vector3{color.r * tint.r * std::sqrt(brightness.x), color.g * tint.g * std::sqrt(brightness.y),
-                            color.b * tint.b * std::sqrt(brightness.z)},
-                    _view.fogColor, fog);
+            const Vector3 shown = Mix(
+                Vector3{
+                    color.r * tint.r * std::sqrt(brightness.x), color.g * tint.g * std::sqrt(brightness.y),
+                    color.b * tint.b * std::sqrt(brightness.z)},
+                _view.fogColor, fog);
             return Vector4{shown.x * alpha, shown.y * alpha, shown.z * alpha, alpha};
         };
         block.bright[i] = shine(_view.ambient + _view.light);
@@ -202,9 +203,8 @@ void SkinPainter::DrawShadow(const SkinRenderer& skin) const
     _shadow.Use();
     SetColor(_shadow, k_shadow3, 1);
     glDepthMask(GL_FALSE);
-    glDisable(GL_CULL_FACE);
+    glFrontFace(GL_CW); // only what looks at the light: the other side falls on the same place
     skin.GetMesh()->Draw(true);
-    glEnable(GL_CULL_FACE);
     glDepthMask(GL_TRUE);
 }
 

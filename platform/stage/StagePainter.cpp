@@ -167,9 +167,8 @@ void StagePainter::Draw(const Camera& camera, int width, int height) const
     SetMatrix(_program.Uniform("toCamera"), place.Inverse());
     glUniformMatrix4fv(_program.Uniform("toScreen"), 1, GL_FALSE, toScreen.data());
     const Color fogColor = sky ? sky->Horizon() : Color();
-    const Vector2 fog = sky && sky->HasFog()
-                            ? Vector2{sky->FogNear(), 1 / std::max(sky->FogFar() - sky->FogNear(), 1e-3F)}
-                            : Vector2();
+    const Vector2 fog =
+        sky && sky->HasFog() ? Vector2{sky->FogNear(), 1 / std::max(sky->FogFar() - sky->FogNear(), 1e-3F)} : Vector2();
     SetColor(_program.Uniform("fogColor"), fogColor);
     glUniform2f(_program.Uniform("fog"), fog.x, fog.y);
     const Light* light = stage.lights.empty() ? nullptr : stage.lights.front();
@@ -252,8 +251,11 @@ void StagePainter::DrawSkins(const Camera& camera, const StageView& view) const
             _skins.DrawShadow(*skin);
     }
     // Those that shine through come last, the farthest first.
-    const auto distance = [&](const SkinRenderer* skin) { return view.toCamera.Point(skin->Object().WorldPosition()).z; };
-    const auto seeThrough = std::ranges::stable_partition(seen, [](const SkinRenderer* skin) { return skin->Tint().a >= 1; });
+    const auto distance = [&](const SkinRenderer* skin) {
+        return view.toCamera.Point(skin->Object().WorldPosition()).z;
+    };
+    const auto seeThrough =
+        std::ranges::stable_partition(seen, [](const SkinRenderer* skin) { return skin->Tint().a >= 1; });
     std::ranges::stable_sort(seeThrough, std::greater(), distance);
     for (const SkinRenderer* skin : seen)
         _skins.Draw(*skin);
