@@ -56,7 +56,8 @@ Trail::Section Trail::SectionAt(std::size_t index, float share) const
     const float age = std::clamp(1 - (b.life + (c.life - b.life) * share) / _recipe.lifetime, 0.0F, 1.0F);
     const Vector3 to = Through(a.to, b.to, c.to, d.to, share);
     const Vector3 from = Through(a.from, b.from, c.from, d.from, share);
-    return {Mix(to, from, _recipe.widthOverLife.At(age)), to, _recipe.color.At(age), age};
+    const float length = 1 - (static_cast<float>(index) + share) / static_cast<float>(_points.size() - 1);
+    return {Mix(to, from, _recipe.widthOverLife.At(length)), to, _recipe.color.At(age), age};
 }
 
 void Trail::CollectSections(std::vector<Section>& sections) const

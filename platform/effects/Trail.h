@@ -16,9 +16,10 @@ struct TrailRecipe
     float lifetime = 0.15F;     // of a point, in seconds
     Vector3 from{0, -0.05F, 0}; // the edge's ends, in the space of what moves
     Vector3 to{0, 0.05F, 0};
-    int smoothness = 4;      // pieces between two points
-    Curve widthOverLife = 1; // over a point's age, from 0 to 1; it shrinks towards "to"
-    ColorRamp color;         // over a point's age
+    int smoothness = 4; // pieces between two points
+    // From its moving end (0) to its tail (1); it shrinks towards "to".
+    Curve widthOverLife{std::vector<Curve::Key>{{0, 1}, {0.3F, 0.9F}, {1, 0}}};
+    ColorRamp color; // over a point's age, from 0 to 1
 };
 
 void Read(JsonReader& json, TrailRecipe& recipe);

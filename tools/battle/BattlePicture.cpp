@@ -165,7 +165,7 @@ BattlePicture::BattlePicture(
 
 BattlePicture::~BattlePicture() = default;
 
-void BattlePicture::Show(float seconds)
+void BattlePicture::Show(float seconds, bool isDrawn)
 {
     State& state = *_state;
     // What was predicted wrongly on purpose shall not move the camera.
@@ -173,6 +173,7 @@ void BattlePicture::Show(float seconds)
     state.camera->SetSourceAndTarget(poses.local, poses.target);
     state.brain->Update(poses.tick / 60);
     state.output->SetFieldOfView(state.brain->State().fieldOfView);
+    state.output->SetEnabled(isDrawn);
     state.Frame(seconds);
 }
 

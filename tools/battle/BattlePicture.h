@@ -27,8 +27,8 @@ public:
         const std::vector<std::string>& fighters);
     ~BattlePicture();
 
-    // Once a frame, after the simulation. Draws it.
-    void Show(float seconds);
+    // Once a frame, after the simulation.
+    void Show(float seconds, bool isDrawn = true);
     void Save(const std::string& path) const;
 
     // As it is seen from another place.

@@ -98,7 +98,7 @@ void TakePictures(HeadlessBattle& battle, BattlePicture& picture, const Argument
     {
         const bool isWanted = tick >= arguments.firstPicture && tick % arguments.pictureInterval == 0;
         battle.Step(!isWanted);
-        picture.Show(1.0F / BattleConstants::TicksPerSecond);
+        picture.Show(1.0F / BattleConstants::TicksPerSecond, isWanted);
         if (isWanted)
             picture.Save(Format("{0}/{1}.png", arguments.pictureFolder, std::to_string(100000 + tick).substr(1)));
     }

@@ -3,6 +3,8 @@
 #include "platform/assets/AssetFolder.h"
 #include "platform/assets/Assets.h"
 #include "platform/base/File.h"
+#include "platform/container/ScopeBuilder.h"
+#include "views/content/AssetLoaderDatabase.h"
 #include "views/entities/ElementDataAssets.h"
 #include "views/entities/PoseBuilderData.h"
 #include "views/entities/WeaponBuilderData.h"
@@ -41,6 +43,15 @@ void RegisterEntityContent(Platform::Assets& assets, const std::shared_ptr<const
         return std::make_shared<BattlerViewData>(
             std::filesystem::path(path).stem(), Platform::FigureModel::FromGlb(Platform::ReadFile(path), path));
     });
+}
+
+void RegisterEntityLoaders(Platform::ScopeBuilder& builder)
+{
+    const auto add = [&builder]<typename... T>() {
+        (builder.Register<AssetLoaderDatabase<T>>().template As<IAssetLoaderCreator<T>, IAssetLoaderDatabase<T>>(),
+         ...);
+    };
+    add.operator()<EntityView::IPoseBuilderData, IBattlerViewData>();
 }
 
 } // namespace ZUB

@@ -9,6 +9,7 @@ namespace Platform
 {
 class AssetFolder;
 class Assets;
+class ScopeBuilder;
 } // namespace Platform
 
 namespace ZUB
@@ -22,5 +23,8 @@ std::shared_ptr<const Platform::AssetFolder> OpenEntityContent(const std::string
 // Makes loadable: recipes, as EntityView::IPoseBuilderData, by the ids of what they show, and the game's own fighters,
 // as IBattlerViewData, by their models' names.
 void RegisterEntityContent(Platform::Assets& assets, const std::shared_ptr<const Platform::AssetFolder>& folder);
+
+// Where views ask for both: an IAssetLoaderDatabase for each. For the scope of all views.
+void RegisterEntityLoaders(Platform::ScopeBuilder& builder);
 
 } // namespace ZUB
