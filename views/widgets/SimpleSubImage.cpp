@@ -1,5 +1,7 @@
 #include "views/widgets/SimpleSubImage.h"
 
+#include "platform/scene/Canvas.h"
+
 #include <cmath>
 
 namespace ZUB
@@ -54,6 +56,17 @@ void SimpleSubImage::MarkSpriteChanged()
 {
     MarkMeshChanged();
     Object().MarkLayoutChanged();
+}
+
+void SimpleSubImage::SetNativeSize()
+{
+    const auto& sprite = OverrideSprite();
+    if (!sprite)
+        return;
+    const auto* canvas = Object().FindAbove<Canvas>();
+    const float unitsPerPixel = (canvas ? canvas->ReferencePixelsPerUnit() : 100) / sprite->pixelsPerUnit;
+    Object().SetAnchorMax(Object().AnchorMin());
+    Object().SetSize(sprite->size * unitsPerPixel);
 }
 
 std::shared_ptr<const Texture> SimpleSubImage::GetTexture() const

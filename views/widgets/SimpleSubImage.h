@@ -18,6 +18,9 @@ public:
     const std::shared_ptr<const Platform::Sprite>& OverrideSprite() const { return _override ? _override : _sprite; }
     void SetOverrideSprite(std::shared_ptr<const Platform::Sprite> sprite);
 
+    // As large as the sprite is in this canvas.
+    void SetNativeSize();
+
     float ExpandScale() const { return _expandScale; }
     void SetExpandScale(float scale) { ChangeMesh(*this, _expandScale, std::max(scale, 0.0F)); }
     // The point that stays in its place, as a fraction of the unenlarged sprite.

@@ -127,6 +127,11 @@ TEST_F(SimpleSubImageTest, ShowsAnEnlargedPart)
     ExpectNear(quads[0].rect, {{-25, -50}, {25, 50}});
     ExpectNear(quads[0].texels, {{75, 50}, {125, 150}});
 
+    image.Object().SetAnchors({0, 0}, {1, 1});
+    image.SetNativeSize();
+    EXPECT_EQ(image.Object().AnchorMax(), (Vector2{0, 0}));
+    EXPECT_EQ(image.Object().Size(), (Vector2{100, 100}));
+
     image.SetExpandScale(0);
     EXPECT_TRUE(Draw(square).empty());
 }
