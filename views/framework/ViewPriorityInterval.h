@@ -5,15 +5,16 @@
 namespace ZUB
 {
 
-// Where the program's nodes run within a pass. The root scope registers these.
+// Where the program's nodes run within a pass. The root scope registers these. They are wide, because every group
+// divides what it was given.
 namespace PriorityBands
 {
 
-inline constexpr Propagator::PriorityInterval rootModels{0, 1'000};
-inline constexpr Propagator::PriorityInterval scopes{1'000, 9'000}; // the models of the flow's scopes
-inline constexpr Propagator::PriorityInterval assetLoaders{9'000, 10'000};
-inline constexpr Propagator::PriorityInterval views{10'000, 2'000'000'000}; // groups within groups need room
-inline constexpr Propagator::PriorityInterval assetRequests{2'000'000'000, 2'000'001'000};
+inline constexpr Propagator::PriorityInterval rootModels{0, 1'000'000};
+inline constexpr Propagator::PriorityInterval scopes{1'000'000, 1'000'000'000'000}; // the models of the flow's scopes
+inline constexpr Propagator::PriorityInterval assetLoaders{1'000'000'000'000, 2'000'000'000'000};
+inline constexpr Propagator::PriorityInterval views{2'000'000'000'000, 1'000'000'000'000'000'000};
+inline constexpr Propagator::PriorityInterval assetRequests{1'000'000'000'000'000'000, 1'000'001'000'000'000'000};
 
 } // namespace PriorityBands
 
