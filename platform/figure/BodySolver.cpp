@@ -43,10 +43,30 @@ Quaternion BodySolver::Rotation(int bone) const
     return bone < 0 ? Quaternion() : RotationOf(_bones[static_cast<std::size_t>(bone)]);
 }
 
+// What is far beyond reach isn't reached for: a blow at nobody stays as the clip has it.
+void BodySolver::Weigh(const Skeleton& skeleton)
+{
+    constexpr float k_tried = 0.3F; // in leg lengths
+    constexpr float k_hopeless = 0.7F;
+    for (const Part part : {Body, LeftHand, RightHand, LeftFoot, RightFoot})
+    {
+        _weights[part] = effectors[part].positionWeight;
+        const int upper = skeleton.Find(k_limbs[part].upper);
+        const int lower = skeleton.Find(k_limbs[part].lower);
+        const int end = skeleton.Find(k_limbs[part].end);
+        if (part == Body || upper < 0 || lower < 0 || end < 0)
+            continue;
+        const float reach = Length(Place(lower) - Place(upper)) + Length(Place(end) - Place(lower));
+        const float missing = (Length(effectors[part].position - Place(upper)) - reach) / skeleton.LegLength();
+        _weights[part] *= std::clamp((k_hopeless - missing) / (k_hopeless - k_tried), 0.0F, 1.0F);
+    }
+}
+
 void BodySolver::Solve(const Skeleton& skeleton, std::span<BonePose> posture)
 {
     _bones.resize(skeleton.Size());
     ToFigure(skeleton, posture, _bones);
+    Weigh(skeleton);
 
     // Feet without a target of their own stay where they are, however the body moves.
     std::array<Vector3, PartCount> targets;
@@ -54,7 +74,7 @@ void BodySolver::Solve(const Skeleton& skeleton, std::span<BonePose> posture)
     {
         const int end = skeleton.Find(k_limbs[part].end);
         if (end >= 0)
-            targets[part] = Mix(Place(end), effectors[part].position, effectors[part].positionWeight);
+            targets[part] = Mix(Place(end), effectors[part].position, _weights[part]);
     }
     const int hips = skeleton.Find(Joint::Hips);
     const Vector3 before = hips < 0 ? Vector3() : Place(hips);
@@ -63,7 +83,7 @@ void BodySolver::Solve(const Skeleton& skeleton, std::span<BonePose> posture)
     for (const Part part : {LeftHand, RightHand, LeftFoot, RightFoot})
     {
         const bool isFoot = part == LeftFoot || part == RightFoot;
-        if (effectors[part].positionWeight > 0 || (isFoot && hasMoved))
+        if (_weights[part] > 0 || (isFoot && hasMoved))
             Reach(skeleton, posture, part, targets[part]);
     }
 
@@ -87,7 +107,7 @@ void BodySolver::MoveBody(const Skeleton& skeleton, std::span<BonePose> posture)
     const int spine = skeleton.Find(Joint::Spine);
     if (hips < 0)
         return;
-    Vector3 shift = (effectors[Body].position - Place(hips)) * effectors[Body].positionWeight;
+    Vector3 shift = (effectors[Body].position - Place(hips)) * _weights[Body];
 
     // How far the hands are from what they can't reach.
     Vector3 pull;
@@ -96,13 +116,13 @@ void BodySolver::MoveBody(const Skeleton& skeleton, std::span<BonePose> posture)
         const int upper = skeleton.Find(k_limbs[part].upper);
         const int lower = skeleton.Find(k_limbs[part].lower);
         const int end = skeleton.Find(k_limbs[part].end);
-        if (upper < 0 || lower < 0 || end < 0 || !(effectors[part].positionWeight > 0))
+        if (upper < 0 || lower < 0 || end < 0 || !(_weights[part] > 0))
             continue;
         const Vector3 way = effectors[part].position - Place(upper) - shift;
         const float reach = Length(Place(lower) - Place(upper)) + Length(Place(end) - Place(lower));
         const float missing = Length(way) - reach * 0.97F;
         if (missing > 0)
-            pull = pull + Unit(way) * (missing * effectors[part].positionWeight);
+            pull = pull + Unit(way) * (missing * _weights[part]);
     }
     // No body leans farther than half a leg.
     const float most = skeleton.LegLength() / 2;
@@ -114,12 +134,12 @@ void BodySolver::MoveBody(const Skeleton& skeleton, std::span<BonePose> posture)
     for (const Part part : {LeftFoot, RightFoot})
     {
         const int upper = skeleton.Find(k_limbs[part].upper);
-        if (upper < 0 || !(effectors[part].positionWeight > 0))
+        if (upper < 0 || !(_weights[part] > 0))
             continue;
         const Vector3 way = effectors[part].position - Place(upper) - shift;
         const float missing = Length(way) - skeleton.LegLength() * k_stretch;
         if (missing > 0)
-            shift = shift + Unit(way) * (missing * effectors[part].positionWeight);
+            shift = shift + Unit(way) * (missing * _weights[part]);
     }
     if (shift == Vector3() && pull == Vector3())
         return;

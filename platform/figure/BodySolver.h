@@ -42,10 +42,12 @@ public:
 private:
     Vector3 Place(int bone) const { return _bones[static_cast<std::size_t>(bone)].origin; }
     Quaternion Rotation(int bone) const;
+    void Weigh(const Skeleton& skeleton);
     void MoveBody(const Skeleton& skeleton, std::span<BonePose> posture);
     void Reach(const Skeleton& skeleton, std::span<BonePose> posture, Part part, Vector3 target);
 
     std::vector<Matrix> _bones; // kept, so that solving again allocates nothing
+    std::array<float, PartCount> _weights{};
 };
 
 // Turns the head, and a little of the body, towards a place.

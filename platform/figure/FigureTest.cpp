@@ -78,10 +78,19 @@ TEST(BodySolverTest, HandsAndFeetReachTheirTargets)
     // Out of reach: the body leans after the hand, the feet stay.
     Crouch().Sample(skeleton, 0, posture);
     solver.Reset();
-    solver.effectors[BodySolver::RightHand] = {.position = {0.2F, 1.1F, 0.95F}, .positionWeight = 1};
+    solver.effectors[BodySolver::RightHand] = {.position = {0.2F, 1.1F, 0.75F}, .positionWeight = 1};
     solver.Solve(skeleton, posture);
-    ExpectNear(PlaceOf(skeleton, posture, Joint::RightHand).origin, {0.2F, 1.1F, 0.95F}, 0.1F);
+    ExpectNear(PlaceOf(skeleton, posture, Joint::RightHand).origin, {0.2F, 1.1F, 0.75F}, 0.1F);
     ExpectNear(PlaceOf(skeleton, posture, Joint::LeftFoot).origin, leftFoot, 0.01F);
+
+    // Beyond hope: nothing happens.
+    Posture before(skeleton.Size());
+    Crouch().Sample(skeleton, 0, before);
+    posture = before;
+    for (const auto part : {BodySolver::RightHand, BodySolver::RightFoot})
+        solver.effectors[part] = {.position = {0.2F, 1.1F, 4}, .positionWeight = 1};
+    solver.Solve(skeleton, posture);
+    EXPECT_EQ(posture, before);
 }
 
 TEST(LookSolverTest, TurnsTheHeadAsFarAsItGoes)

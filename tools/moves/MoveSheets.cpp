@@ -44,11 +44,13 @@ void Cut(
     for (const std::size_t fighter : {0U, 1U})
     {
         const auto goesOn = [&](std::size_t i) {
+            if (i == 0)
+                return false;
             const Frame::Fighter& before = film[i - 1].fighters[fighter];
             const Frame::Fighter& now = film[i].fighters[fighter];
             return now.state == before.state && now.tick >= before.tick;
         };
-        for (std::size_t i = 1; i < film.size(); i++)
+        for (std::size_t i = 0; i < film.size(); i++)
         {
             const std::string& state = film[i].fighters[fighter].state;
             if (goesOn(i) || std::ranges::find(states, state) == states.end())
