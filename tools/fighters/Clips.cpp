@@ -109,6 +109,8 @@ public:
                 const Vector3 spine = Mix(hips, head, share);
                 if (const float far = Length(_now[i] - spine); far < 0.2F && far > 1e-4F)
                     _now[i] = spine + (_now[i] - spine) * (0.2F / far);
+                if (const float ahead = Dot(head - _now[i], back) + 0.12F; ahead > 0) // nor into the eyes
+                    _now[i] = _now[i] + back * ahead;
                 _now[i].y = std::max(_now[i].y, 0.03F);
             }
         }
