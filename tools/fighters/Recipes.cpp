@@ -98,6 +98,25 @@ Limb StrikingLimb(const FigureClip& clip, const Skeleton& body, int tick)
     return limb;
 }
 
+// A super is seen as in a film: first the fighter's face, then both from the side.
+void AddCamera(Json& recipe, const Timing& timing)
+{
+    const auto add = [&](const char* camera, int duration, const Json& pose = Json()) {
+        Json step{{"class", "VirtualCameraAttachmentStep"}, {"elementData", camera}};
+        if (duration > 0)
+            step["intervals"] = Json::array({{0, duration}});
+        if (!pose.is_null())
+            step["parentAndPoseSource"] = {{"pose", pose}};
+        recipe["steps"].push_back(std::move(step));
+    };
+    if (timing.kind == "SuperStrikeState" || timing.kind == "SuperSpawnerState" || timing.kind == "SuperStartupState")
+        add("SuperCloseUp", 12, {{"position", {0.55, 1.3, 1.9}}, {"degrees", {-4, -162, 0}}});
+    else if (timing.kind == "CinematicPreState" || timing.kind == "CinematicLinkerState")
+        add("SuperSide", 0);
+    else if (timing.kind == "CinematicFinisherState")
+        add("SuperSide", timing.blow + 14); // then both fight on
+}
+
 Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
 {
     const bool isStruck = timing.kind.ends_with("HitState") || timing.kind == "KnockdownState" ||
@@ -148,6 +167,7 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
         weapon["parentAndPoseSource"] = {{"elementData", "Battler0"}, {"transformTag", armed->hand}};
         recipe["steps"].push_back(std::move(weapon));
     }
+    AddCamera(recipe, timing);
     return recipe;
 }
 

@@ -39,6 +39,7 @@ DefaultVirtualCameraView& BuildDefaultVirtualCamera(Platform::SceneObject& root)
     view.battleCameraSettings = camera.Add<BattleCameraSettings>();
     auto& virtualCamera = camera.Add<Platform::VirtualCamera>();
     virtualCamera.follow = *view.sourceReference->Children().front();
+    virtualCamera.blendTime = 0; // on its way back from a super, it would fly through the fighters
     virtualCamera.lookAt = *view.targetReference->Children().front();
     view.virtualCamera = virtualCamera;
     camera.Add<Platform::TwoTargetsComposer>().lookAtTargetMaxAngle = 12;

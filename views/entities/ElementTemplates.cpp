@@ -2,6 +2,7 @@
 
 #include "platform/audio/AudioSource.h"
 #include "platform/base/JsonReader.h"
+#include "platform/cameras/TwoTargetsComposer.h"
 #include "platform/figure/Figure.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Template.h"
@@ -134,6 +135,7 @@ void Read(JsonReader& json, VirtualCameraTemplate& camera)
     json.Field("blendTime", camera.blendTime, k_seconds);
     json.Field("hideOwner", camera.hideOwner);
     json.Field("hideTarget", camera.hideTarget);
+    json.Field("sideViewAngle", camera.sideViewAngle, Between{0.0F, 80.0F});
 }
 
 EntityViewElementBase& VirtualCameraTemplate::Build(SceneObject& root) const
@@ -148,6 +150,22 @@ EntityViewElementBase& VirtualCameraTemplate::Build(SceneObject& root) const
     camera.fieldOfView = fieldOfView;
     camera.blendTime = blendTime;
     element.virtualCamera = camera;
+    if (sideViewAngle > 0)
+    {
+        const auto addReference = [&](const char* name) -> SceneObject& {
+            SceneObject& reference = root.AddChild(name);
+            reference.AddChild("Aim").SetLocalPosition({0, 1, 0});
+            return reference;
+        };
+        element.ownerReference = addReference("Owner");
+        element.targetReference = addReference("Target");
+        camera.follow = *element.ownerReference->Children().front();
+        camera.lookAt = *element.targetReference->Children().front();
+        auto& composer = root.Add<Platform::TwoTargetsSideViewComposer>();
+        composer.targetAngle = sideViewAngle;
+        composer.minDistanceTargetsLine = 4.7F;
+        composer.cameraXAngle = 4;
+    }
     return element;
 }
 

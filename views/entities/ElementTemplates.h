@@ -97,6 +97,9 @@ struct VirtualCameraTemplate : ElementTemplate
     float blendTime = 0.25F; // seconds
     bool hideOwner = false;
     bool hideTarget = false;
+    // In degrees: looks from the side at both battlers, each of them so far from the picture's middle. 0 looks from
+    // where the camera is put.
+    float sideViewAngle = 0;
 
     EntityViewElementBase& Build(Platform::SceneObject& root) const override;
 };

@@ -196,6 +196,10 @@ EntityViewElementBase* VirtualCameraAttachmentStep::Tick(
         [&](VirtualCameraEntityViewElement& element) {
             const auto& parameters = entityView.GetPoseBuilderParameters();
             element.SetIndexes(parameters.GetIndex(PoseSource::Owner), parameters.GetIndex(PoseSource::Target));
+            const Platform::Pose space = GetPose(entityView.Object());
+            element.SetOwnerAndTarget(
+                space * parameters.GetPositionAndDirection(PoseSource::Owner),
+                space * parameters.GetPositionAndDirection(PoseSource::Target));
         });
 }
 

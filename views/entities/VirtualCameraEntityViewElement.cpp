@@ -13,6 +13,14 @@ void VirtualCameraEntityViewElement::SetIndexes(int ownerIndex, int targetIndex)
         battleCameraSettings->SetIndexes(ownerIndex, targetIndex);
 }
 
+void VirtualCameraEntityViewElement::SetOwnerAndTarget(const Platform::Pose& owner, const Platform::Pose& target)
+{
+    if (ownerReference)
+        SetPose(*ownerReference, owner);
+    if (targetReference)
+        SetPose(*targetReference, target);
+}
+
 void VirtualCameraEntityViewElement::AdvanceTickLifetime(TickAdvanceType tickAdvanceType)
 {
     EntityViewElementBase::AdvanceTickLifetime(tickAdvanceType);

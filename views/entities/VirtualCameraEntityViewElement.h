@@ -15,8 +15,12 @@ public:
 
     Platform::Ref<BattleCameraSettings> battleCameraSettings;
     Platform::Ref<Platform::VirtualCamera> virtualCamera;
+    // For cameras that look at both battlers; others have none.
+    Platform::Ref<Platform::SceneObject> ownerReference;
+    Platform::Ref<Platform::SceneObject> targetReference;
 
     void SetIndexes(int ownerIndex, int targetIndex);
+    void SetOwnerAndTarget(const Platform::Pose& owner, const Platform::Pose& target);
 
     bool Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) override;
     void CreateSnapshot() override;
