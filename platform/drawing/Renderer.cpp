@@ -296,6 +296,8 @@ void Renderer::State::Show() const
     SDL_GL_SwapWindow(window);
 }
 
+int Renderer::MemoryMegabytes() const { return GraphicsMemoryMegabytes(); }
+
 void Renderer::SetSamples(int samples)
 {
     GLint most = 1;

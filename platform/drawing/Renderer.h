@@ -26,6 +26,9 @@ public:
     // A frame. When nothing has changed since the last one, that one stands and nothing is built.
     void Draw(VisibleGraphics& graphics);
 
+    // Of the graphics card; 0 where the driver doesn't tell.
+    int MemoryMegabytes() const;
+
     // Of the stage. The interface is sharp, and smooth where it leans, without them.
     void SetSamples(int samples); // anti-aliasing: 1, 2, 4 or 8
     void SetRenderScale(float scale);

@@ -32,6 +32,25 @@ void AddShader(GLuint program, GLenum kind, std::string_view source)
 
 bool HasContext() { return glGetString(GL_VERSION) != nullptr; }
 
+int GraphicsMemoryMegabytes()
+{
+    GLint count = 0;
+    glGetIntegerv(GL_NUM_EXTENSIONS, &count);
+    for (GLint i = 0; i < count; ++i)
+    {
+        const std::string_view name =
+            reinterpret_cast<const char*>(glGetStringi(GL_EXTENSIONS, static_cast<GLuint>(i)));
+        // Two makers' own questions, which aren't in the common header.
+        const GLenum question = name == "GL_NVX_gpu_memory_info" ? 0x9047 : name == "GL_ATI_meminfo" ? 0x87FC : 0;
+        if (question == 0)
+            continue;
+        GLint kilobytes[4] = {};
+        glGetIntegerv(question, kilobytes);
+        return kilobytes[0] / 1024;
+    }
+    return 0;
+}
+
 void SetSmoothScaling(GLint wrap)
 {
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, wrap);

@@ -15,6 +15,9 @@ namespace Platform
 // Whether anything can be drawn, or stored on the graphics card.
 bool HasContext();
 
+// Of the graphics card; 0 where the driver doesn't tell.
+int GraphicsMemoryMegabytes();
+
 // For the bound texture, which has smaller versions of itself.
 void SetSmoothScaling(GLint wrap);
 
