@@ -1,6 +1,7 @@
 #include "tools/screens/SampleGame.h"
 
 #include "framework/messaging/MessageBus.h"
+#include "framework/screens/BattlerCameraModel.h"
 #include "framework/screens/DialogViewData.h"
 #include "framework/screens/MessageModel.h"
 #include "framework/screens/NavigationParameters.h"
@@ -13,12 +14,16 @@
 #include "metagame/TitleData.h"
 #include "metagame/ZUBPlayFabApi.h"
 #include "platform/assets/AssetFolder.h"
+#include "platform/audio/SoundAssets.h"
 #include "platform/commands/Program.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/pictures/PictureAssets.h"
 #include "propagator/NodeGraphUpdater.h"
+#include "services/AvatarAddresses.h"
 #include "views/common/DialogContent.h"
 #include "views/content/ViewContent.h"
+#include "views/entities/EntityContent.h"
+#include "views/main/common/CameraConfig.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -32,10 +37,12 @@ using namespace Propagator;
 namespace
 {
 
-Task<> SignIn(BackendClient& client, std::shared_ptr<IZUBAppApi> api)
+Task<> SignIn(BackendClient& client, std::shared_ptr<Scope> player)
 {
     co_await client.Call(LoginWithCustomIDRequest{"screens"});
-    co_await api->GetFullPlayerInfo();
+    co_await player->Resolve<IZUBAppApi>()->GetFullPlayerInfo();
+    if (const auto data = player->Resolve<IPlayerData>(); !data->GetReadyPlayerMeUrl())
+        data->LoadBattlerViewData(AvatarModelAddress("DefaultAvatar0"));
 }
 
 } // namespace
@@ -48,7 +55,12 @@ SampleGame::SampleGame(FrameLoop& frames, ViewSettings settings, const std::stri
     const auto pictures =
         std::make_shared<const AssetFolder>("content/textures", std::initializer_list<std::string_view>{".png"});
     RegisterPictures(_assets, pictures);
+    RegisterSounds(
+        _assets,
+        std::make_shared<const AssetFolder>("content/sounds", std::initializer_list<std::string_view>{".ogg"}));
     RegisterViewContent(_assets);
+    RegisterEntityContent(_assets, OpenEntityContent());
+    RegisterCameraConfigs(_assets);
     RegisterDialogContent(_assets);
     for (const PresenterExtension& scene : settings.scenes)
         _keys.insert(_keys.end(), scene.keys.begin(), scene.keys.end());
@@ -76,7 +88,7 @@ SampleGame::SampleGame(FrameLoop& frames, ViewSettings settings, const std::stri
         builder.Register<PlayFabPlayerStore>().As<IPlayFabPlayerStore, IObservablePlayerStore>();
         builder.Register<ZUBPlayFabApi>().As<IZUBAppApi, IZUBEventApi, IObservableZUBApi>().AsEntryPoint();
     });
-    SignIn(_client, _player->Resolve<IZUBAppApi>()).Forget();
+    SignIn(_client, _player).Forget();
 
     _messages = _root->Resolve<IMessageBusSubscriber>()->SubscribeGeneric([](const IMessage& message) {
         std::printf("%s\n", message.Type().Name().c_str());
@@ -107,6 +119,7 @@ void SampleGame::Take(const std::string& step)
         if (isDialog)
             builder.RegisterInstance(DialogViewData{step, false});
         builder.RegisterInstance(StoreItemProductData("Cards", "AxeKick", "SC", 150));
+        builder.Register<BattlerCameraModel>().As<IBattlerCameraModel, IObservableBattlerCameraModel>();
     });
     _pushed.push_back(
         _root->Resolve<IScreenStackModel>()->PushScreen(isDialog ? TypeId::Of<OptionsDialogScreen>() : *key, scope));

@@ -9,6 +9,9 @@
 #include "views/common/DialogContent.h"
 #include "views/common/SplashScene.h"
 #include "views/content/ViewContent.h"
+#include "views/entities/EntityContent.h"
+#include "views/main/common/CameraConfig.h"
+#include "views/main/MainScene.h"
 
 #include <CLI/CLI.hpp>
 
@@ -18,14 +21,15 @@ using namespace ZUB;
 namespace
 {
 
-constexpr SceneTemplate k_scenes[] = {k_splashScene, k_sampleScene};
+constexpr SceneTemplate k_scenes[] = {k_splashScene, k_mainScene, k_sampleScene};
 constexpr double k_pause = 0.5; // seconds between two steps
 
 ViewSettings Settings()
 {
     return {
-        .scenes = {SplashExtension(), SampleExtension()},
-        .registrations = {RegisterAssetLoaders, RegisterDialogLoader},
+        .scenes = {SplashExtension(), MainExtension(), SampleExtension()},
+        .registrations =
+            {RegisterAssetLoaders, RegisterDialogLoader, RegisterEntityLoaders, RegisterCameraConfigLoader},
     };
 }
 
@@ -57,6 +61,7 @@ int main(int count, char** values)
             options.frames = static_cast<int>((static_cast<double>(steps.size()) + 1) * k_pause * 60);
         FrameLoop frames;
         Interface interface(frames, "Screens", options.width, options.height, k_scenes);
+        interface.renderer.SetSamples(4);
         const AudioMixer mixer(frames);
         SampleGame game(frames, Settings(), language);
         const Task<> taking = TakeSteps(game, steps, frames);

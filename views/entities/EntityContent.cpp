@@ -4,7 +4,7 @@
 #include "platform/assets/Assets.h"
 #include "platform/base/File.h"
 #include "platform/container/ScopeBuilder.h"
-#include "views/content/AssetLoaderDatabase.h"
+#include "views/content/AvatarDatabase.h"
 #include "views/entities/ElementDataAssets.h"
 #include "views/entities/PoseBuilderData.h"
 #include "views/entities/WeaponBuilderData.h"
@@ -47,11 +47,10 @@ void RegisterEntityContent(Platform::Assets& assets, const std::shared_ptr<const
 
 void RegisterEntityLoaders(Platform::ScopeBuilder& builder)
 {
-    const auto add = [&builder]<typename... T>() {
-        (builder.Register<AssetLoaderDatabase<T>>().template As<IAssetLoaderCreator<T>, IAssetLoaderDatabase<T>>(),
-         ...);
-    };
-    add.operator()<EntityView::IPoseBuilderData, IBattlerViewData>();
+    using Recipe = EntityView::IPoseBuilderData;
+    builder.Register<AssetLoaderDatabase<Recipe>>().As<IAssetLoaderCreator<Recipe>, IAssetLoaderDatabase<Recipe>>();
+    builder.Register<AvatarDatabase<IBattlerViewData>>()
+        .As<IAssetLoaderCreator<IBattlerViewData>, IAssetLoaderDatabase<IBattlerViewData>>();
 }
 
 } // namespace ZUB

@@ -24,7 +24,8 @@ std::shared_ptr<const Platform::AssetFolder> OpenEntityContent(const std::string
 // as IBattlerViewData, by their models' names.
 void RegisterEntityContent(Platform::Assets& assets, const std::shared_ptr<const Platform::AssetFolder>& folder);
 
-// Where views ask for both: an IAssetLoaderDatabase for each. For the scope of all views.
+// Where views ask for both: an IAssetLoaderDatabase for each, which finds fighters also by the addresses of their
+// models. For the scope of all views.
 void RegisterEntityLoaders(Platform::ScopeBuilder& builder);
 
 } // namespace ZUB

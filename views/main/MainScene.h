@@ -1,0 +1,53 @@
+#pragma once
+
+#include "platform/scene/Scenes.h"
+#include "views/framework/SceneLoader.h"
+
+#include <vector>
+
+namespace Platform
+{
+class AudioSource;
+}
+
+namespace ZUB
+{
+
+class BattlerCameraPresenter;
+class FloatingMessagePresenter;
+class InternetConnectionWarningPresenter;
+class MetagameBattlerPresenter;
+
+// The main menu: shows its screens, and once for all of them the widgets that they share.
+class MainPresenter : public ScenePresenter
+{
+public:
+    // Drawn in this order.
+    Platform::Ref<Platform::SceneObject> uiRoot;      // screens
+    Platform::Ref<Platform::SceneObject> widgetRoot;  // what they share
+    Platform::Ref<Platform::SceneObject> overlayRoot; // dialogs, and whatever else lies over a screen
+
+    Platform::Ref<BattlerCameraPresenter> battlerCamera;
+    Platform::Ref<MetagameBattlerPresenter> battler;
+    Platform::Ref<FloatingMessagePresenter> floatingMessage;
+    Platform::Ref<InternetConnectionWarningPresenter> internetConnectionWarning;
+    Platform::Ref<Platform::AudioSource> music;
+
+    void Present(
+        Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens,
+        const std::shared_ptr<Platform::Scope>& scope) override;
+
+private:
+    std::vector<PresenterExtension> Extensions() const;
+    void PresentWidgets(Propagator::NodeGroupComposer& composer, Platform::Scope& shared, Platform::Scope& scope);
+    void
+    PresentSound(Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens, Platform::Scope& scope);
+};
+
+void BuildMain(Platform::Scene& scene);
+inline constexpr Platform::SceneTemplate k_mainScene{"Main", BuildMain};
+
+// Its row in the root's table.
+PresenterExtension MainExtension();
+
+} // namespace ZUB

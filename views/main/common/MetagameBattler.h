@@ -1,0 +1,37 @@
+#pragma once
+
+#include "platform/scene/Template.h"
+#include "propagator/NodeGroupComposer.h"
+#include "propagator/SharedValue.h"
+
+#include <string>
+
+namespace Platform
+{
+class Scope;
+}
+
+namespace ZUB
+{
+
+class EntityView;
+
+struct MetagameBattlerInput
+{
+    SharedValue<std::string> readyPlayerMeUrl; // of the fighter's model
+    SharedValue<std::string> animationId;      // a recipe of content/entities, which is repeated
+};
+
+// The player's fighter as the menu shows him: 60 ticks a second, without a battle.
+class MetagameBattlerPresenter : public Platform::Component
+{
+public:
+    Platform::Ref<EntityView> entityView;
+
+    void Present(Propagator::NodeGroupComposer& composer, const MetagameBattlerInput& input, Platform::Scope& resolver);
+};
+
+MetagameBattlerPresenter& BuildMetagameBattler(Platform::SceneObject& root);
+inline constexpr Platform::Template<MetagameBattlerPresenter> k_metagameBattler{"Battler", BuildMetagameBattler};
+
+} // namespace ZUB
