@@ -54,6 +54,12 @@ struct PlayerProfile
     std::optional<std::string> displayName;
     std::optional<std::string> avatarUrl;
     std::map<std::string, std::int32_t> statistics; // "Trophies", "XP"…
+
+    std::int32_t Statistic(const std::string& name) const
+    {
+        const auto statistic = statistics.find(name);
+        return statistic == statistics.end() ? 0 : statistic->second;
+    }
 };
 
 // Which parts of a player's record are wanted.

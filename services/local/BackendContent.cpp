@@ -73,6 +73,15 @@ void Read(JsonReader& json, Economy& economy)
     json.Required("campaign", economy.campaign, k_money);
 }
 
+void Read(JsonReader& json, Rival& rival)
+{
+    json.Required("id", rival.id);
+    json.Required("name", rival.name);
+    json.Required("avatar", rival.avatar);
+    json.Required("trophies", rival.trophies, k_amount);
+    json.Required("xp", rival.xp, k_amount);
+}
+
 void Read(JsonReader& json, CardLevelStep& step)
 {
     json.Required("Amount", step.copies, k_amount);
@@ -300,6 +309,8 @@ BackendContent LoadBackendContent(const std::string& folder)
     AddTitleData(content, folder + "/title.json");
     AddCatalog(content, Platform::ReadJsonFile<CatalogRecord>(folder + "/catalog.json"));
     content.economy = Platform::ReadJsonFile<Economy>(folder + "/economy.json");
+    content.prices = LoadShopPrices(folder);
+    content.rivals = Platform::ReadJsonFile<std::vector<Rival>>(folder + "/rivals.json");
 
     using Stores = std::map<std::string, std::vector<StoreItemRecord>>;
     for (auto& [id, items] : Platform::ReadJsonFile<Stores>(folder + "/stores.json"))

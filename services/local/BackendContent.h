@@ -1,6 +1,7 @@
 #pragma once
 
 #include "services/BackendRecords.h"
+#include "services/local/ShopPrices.h"
 
 #include <string_view>
 
@@ -71,6 +72,16 @@ struct Economy
     CurrencyBalances campaign;
 };
 
+// Somebody who stands in the ranking and never plays.
+struct Rival
+{
+    std::string id;
+    std::string name;
+    std::string avatar;
+    std::int32_t trophies = 0;
+    std::int32_t xp = 0;
+};
+
 struct BackendContent
 {
     // As the game loads it.
@@ -85,6 +96,8 @@ struct BackendContent
     std::map<std::string, std::vector<RandomCards>> cardPacks;
     std::int32_t accelerationSecondsPerDrop = 0;
     Economy economy;
+    ShopPrices prices;
+    std::vector<Rival> rivals;
 
     const CatalogItem* FindItem(std::string_view itemId) const;
     const CardLevelStep* FindLevelStep(const std::string& cardId, std::int32_t level) const;

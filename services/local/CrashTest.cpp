@@ -1,5 +1,9 @@
+#include "platform/base/File.h"
+#include "platform/frame/FrameLoop.h"
+#include "services/local/LocalShop.h"
 #include "services/local/TestFolder.h"
 #include "services/local/TestPlayer.h"
+#include "services/local/TestSheets.h"
 
 #include <gtest/gtest.h>
 
@@ -74,7 +78,81 @@ void ExpectWhole(TestPlayer& player, const BackendContent& content)
     EXPECT_EQ(player.ReadOnly("XP"), std::to_string(xp));
 }
 
+const std::string k_drops = "games.halvo.zub.drops1";
+
+// Gives what was paid, as the game does.
+void Redeem(TestPlayer& player, LocalShop& shop, const PaidOrder& order)
+{
+    const int error = player.ErrorCode(
+        [&] { player.Ask(ValidateGooglePlayPurchaseRequest{"XTS", 99, order.receipt, order.signature}); });
+    if (error == 0 || error == static_cast<int>(BackendErrorCode::ReceiptAlreadyUsed))
+        shop.Confirm(order.id);
+}
+
+// The same game, started again and again.
+struct Buyer
+{
+    explicit Buyer(const TestFolder& folder)
+        : server(folder.File("players.db"), "content/backend", folder.File("shop.key")), player(server),
+          shop({folder.File("orders.json"), folder.File("shop.key")}, sheets, frames)
+    {
+        shop.Initialize({k_drops}).Forget();
+        unfinished = shop.SubscribeToUnfinished([this](const PaidOrder& order) { Redeem(player, shop, order); });
+        frames.Step(0.1);
+    }
+
+    LocalServer server;
+    TestPlayer player;
+    Platform::FrameLoop frames;
+    TestSheets sheets;
+    LocalShop shop;
+    Platform::DisposableHandle unfinished;
+};
+
+// Buys until it is killed, and writes a byte after each payment.
+[[noreturn]] void Buy(const TestFolder& folder, int payments) noexcept
+{
+    Buyer buyer(folder);
+    while (true)
+    {
+        const auto order = buyer.shop.Buy(k_drops, {}).Result();
+        if (write(payments, "p", 1) != 1)
+            _exit(1);
+        Redeem(buyer.player, buyer.shop, order);
+    }
+}
+
 } // namespace
+
+TEST(CrashTest, WhatWasPaidIsGivenOnceWheneverTheGameIsKilled)
+{
+    const TestFolder folder;
+    std::mt19937 random(7);
+    int drops = 20;
+    for (int round = 0; round < 100 && !testing::Test::HasFailure(); ++round)
+    {
+        int payments[2];
+        ASSERT_EQ(pipe(payments), 0);
+        const pid_t game = fork();
+        if (game == 0)
+            Buy(folder, payments[1]);
+        close(payments[1]);
+        char payment = 0;
+        int paid = read(payments[0], &payment, 1) == 1;
+        usleep(random() % 2000);
+        kill(game, SIGKILL);
+        waitpid(game, nullptr, 0);
+        while (read(payments[0], &payment, 1) == 1)
+            ++paid;
+        close(payments[0]);
+
+        const int given = Buyer(folder).player.Balance("HC") - drops;
+        EXPECT_TRUE(given == 50 * paid || given == 50 * (paid + 1)) << given << " for " << paid;
+        EXPECT_EQ(Platform::ReadFile(folder.File("orders.json")), "{}\n");
+        drops += given;
+    }
+    EXPECT_GE(drops, 20 + 50 * 100);
+}
 
 TEST(CrashTest, AKilledGameLosesNothingThatWasAnsweredAndDoesNothingTwice)
 {

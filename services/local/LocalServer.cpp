@@ -46,6 +46,19 @@ void ForgetOldAnswers(Database& database, std::int64_t player)
         player);
 }
 
+// They are players like others. Nothing is written when they are as they should be.
+void WelcomeRivals(const BackendContent& content, Database& database)
+{
+    Transaction transaction(database);
+    for (const auto& rival : content.rivals)
+        database.Run(
+            "INSERT INTO players (playerId, created, displayName, avatarUrl, trophies, xp) VALUES (?1, 0, ?2, ?3, ?4, ?5) "
+            "ON CONFLICT (playerId) DO UPDATE SET displayName = ?2, avatarUrl = ?3, trophies = ?4, xp = ?5 "
+            "WHERE displayName <> ?2 OR avatarUrl <> ?3 OR trophies <> ?4 OR xp <> ?5",
+            rival.id, rival.name, rival.avatar, rival.trophies, rival.xp);
+    transaction.Commit();
+}
+
 // The clock may have been ahead once. No end lies further off than its own rule allows from now on.
 PlayerRecord BringEndsBack(const BackendContent& content, Database& database, PlayerRecord player, std::int64_t now)
 {
@@ -67,10 +80,16 @@ PlayerRecord BringEndsBack(const BackendContent& content, Database& database, Pl
 
 } // namespace
 
-LocalServer::LocalServer(const std::string& databasePath, const std::string& contentFolder)
+LocalServer::LocalServer(
+    const std::string& databasePath, const std::string& contentFolder, const std::string& shopKeyPath,
+    std::shared_ptr<ChatTokens> chatTokens)
     : _content(LoadBackendContent(contentFolder)), _database(OpenWithSoundCopy(databasePath, k_backendSchema)),
-      _functions(_content, _database)
-{}
+      _functions(_content, _database), _chatTokens(std::move(chatTokens))
+{
+    if (!shopKeyPath.empty())
+        _shopKey.emplace(shopKeyPath);
+    WelcomeRivals(_content, _database);
+}
 
 BackendReply LocalServer::Answer(const std::string& ticket, const BackendRequest& request, std::chrono::sys_seconds now)
 {
@@ -125,7 +144,8 @@ LocalServer::AnswerInTransaction(const std::string& ticket, const BackendRequest
                 if constexpr (std::same_as<Request, GetPlayerInfoRequest>)
                     former = BringEndsBack(_content, _database, std::move(former), now);
                 auto player = former;
-                auto reply = PlayerRequests{_content, _database, _functions, player, now}(typed);
+                auto reply = PlayerRequests{
+                    _content, _database, _functions, player, now, _shopKey ? &*_shopKey : nullptr, *_chatTokens}(typed);
                 if (player != former)
                     SavePlayer(_database, player);
                 return reply;

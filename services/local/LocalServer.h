@@ -2,8 +2,10 @@
 
 #include "services/Backend.h"
 #include "services/local/BackendContent.h"
+#include "services/local/ChatTokens.h"
 #include "services/local/Database.h"
 #include "services/local/ServerFunctions.h"
+#include "services/local/ShopKey.h"
 
 namespace ZUB
 {
@@ -13,7 +15,10 @@ class LocalServer
 {
 public:
     // Throws a DatabaseError for a file that it can't use, and a Platform::JsonError for faulty content.
-    LocalServer(const std::string& databasePath, const std::string& contentFolder);
+    // Without the shop's key nothing can be bought for real money.
+    LocalServer(
+        const std::string& databasePath, const std::string& contentFolder, const std::string& shopKeyPath = "",
+        std::shared_ptr<ChatTokens> chatTokens = std::make_shared<ChatTokens>());
 
     // Each request is one transaction: what was answered is on the disk, and what failed left no trace.
     BackendReply Answer(const std::string& ticket, const BackendRequest& request, std::chrono::sys_seconds now);
@@ -24,6 +29,8 @@ private:
     BackendContent _content;
     Database _database;
     ServerFunctions _functions;
+    std::optional<ShopKey> _shopKey;
+    std::shared_ptr<ChatTokens> _chatTokens;
     std::unordered_map<std::string, std::int64_t> _players; // by the tickets of their sign-ins
 };
 

@@ -1,10 +1,13 @@
 #include "services/local/PlayerRequests.h"
 
 #include "platform/base/JsonReader.h"
+#include "services/Purchasing.h"
 #include "services/local/BackendContent.h"
+#include "services/local/ChatTokens.h"
 #include "services/local/Database.h"
 #include "services/local/Grants.h"
 #include "services/local/ServerFunctions.h"
+#include "services/local/ShopKey.h"
 #include "services/local/Texts.h"
 
 namespace ZUB
@@ -14,13 +17,16 @@ struct Receipt
 {
     std::string orderId;
     std::string productId;
+    std::uint32_t price = 0; // in hundredths
+    std::string currency;
 };
 
 void Read(Platform::JsonReader& json, Receipt& receipt)
 {
     json.Required("orderId", receipt.orderId);
     json.Required("productId", receipt.productId);
-    json.IgnoreOtherFields();
+    json.Required("price", receipt.price);
+    json.Required("currency", receipt.currency);
 }
 
 namespace
@@ -91,6 +97,15 @@ std::optional<std::int64_t> FindByPlayerId(Database& database, const std::string
 {
     auto rows = database.Query("SELECT id FROM players WHERE playerId = ?", playerId);
     return rows.Next() ? std::optional(rows.Number(0)) : std::nullopt;
+}
+
+// Whichever of them added the other.
+bool AreFriends(Database& database, std::int64_t player, std::int64_t other)
+{
+    return database
+        .Query(
+            "SELECT 1 FROM friends WHERE (player = ?1 AND friend = ?2) OR (player = ?2 AND friend = ?1)", player, other)
+        .Next();
 }
 
 std::vector<LeaderboardEntry>
@@ -182,10 +197,17 @@ BackendReply PlayerRequests::operator()(const PurchaseItemRequest& request)
     return Done();
 }
 
-// No real money flows here, so there is no signature to check: only that a receipt counts once.
+// Only what the shop has signed, for what the product costs, and once.
 BackendReply PlayerRequests::operator()(const ValidateGooglePlayPurchaseRequest& request)
 {
+    if (!shopKey || !shopKey->Fits(request.receiptJson, request.signature))
+        Fail(BackendErrorCode::Refused, "The receipt isn't the shop's");
     const auto receipt = Platform::ReadJson<Receipt>(request.receiptJson, "receipt");
+    const auto price = content.prices.products.find(receipt.productId);
+    if (price == content.prices.products.end() || receipt.price != ToHundredths(price->second) ||
+        receipt.price != request.purchasePrice || receipt.currency != content.prices.currency ||
+        receipt.currency != request.currencyCode)
+        Fail(BackendErrorCode::Refused, "The product has another price");
     if (database.Run("INSERT OR IGNORE INTO receipts (orderId, player) VALUES (?, ?)", receipt.orderId, player.id) == 0)
         Fail(BackendErrorCode::ReceiptAlreadyUsed, "The receipt has been used already");
     GiveBundle(player, content, receipt.productId);
@@ -197,23 +219,27 @@ BackendReply PlayerRequests::operator()(const AddFriendRequest& request)
     const auto other = FindByPlayerId(database, request.friendId);
     if (!other || other == player.id)
         Fail(BackendErrorCode::PlayerNotFound, "There is no other player with this id");
-    if (database.Run("INSERT OR IGNORE INTO friends (player, friend) VALUES (?, ?)", player.id, *other) == 0)
+    if (AreFriends(database, player.id, *other))
         Fail(BackendErrorCode::AlreadyFriends, "The players are friends already");
+    database.Run("INSERT INTO friends (player, friend) VALUES (?, ?)", player.id, *other);
     return AddFriendRequest::Answer{true};
 }
 
 BackendReply PlayerRequests::operator()(const RemoveFriendRequest& request)
 {
     const auto other = FindByPlayerId(database, request.friendId);
-    if (!other || database.Run("DELETE FROM friends WHERE player = ? AND friend = ?", player.id, *other) == 0)
+    if (!other || !AreFriends(database, player.id, *other))
         Fail(BackendErrorCode::NotFriends, "The players aren't friends");
+    database.Run(
+        "DELETE FROM friends WHERE (player = ?1 AND friend = ?2) OR (player = ?2 AND friend = ?1)", player.id, *other);
     return Done();
 }
 
 BackendReply PlayerRequests::operator()(const GetFriendsRequest&)
 {
     std::vector<Friend> friends;
-    auto rows = database.Query("SELECT friend FROM friends WHERE player = ?", player.id);
+    auto rows = database.Query(
+        "SELECT friend FROM friends WHERE player = ?1 UNION SELECT player FROM friends WHERE friend = ?1", player.id);
     while (rows.Next())
     {
         const auto other = LoadPlayer(database, rows.Number(0));
@@ -236,7 +262,10 @@ BackendReply PlayerRequests::operator()(const GetLeaderboardAroundPlayerRequest&
     return Ranking(database, request.statistic, std::max(position - request.maxResults / 2, 0), request.maxResults);
 }
 
-BackendReply PlayerRequests::operator()(const GetChatTokenRequest&) { return GetChatTokenRequest::Answer{RandomId()}; }
+BackendReply PlayerRequests::operator()(const GetChatTokenRequest&)
+{
+    return GetChatTokenRequest::Answer{chatTokens.Give(player.playerId)};
+}
 
 // Nobody here looks at statistics.
 BackendReply PlayerRequests::operator()(const WriteEventsRequest&) { return Done(); }

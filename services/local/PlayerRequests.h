@@ -8,8 +8,10 @@ namespace ZUB
 {
 
 struct BackendContent;
+class ChatTokens;
 class Database;
 class ServerFunctions;
+class ShopKey;
 
 // What the parts show of a player.
 PlayerInfo DescribePlayer(
@@ -24,6 +26,8 @@ struct PlayerRequests
     ServerFunctions& functions;
     PlayerRecord& player;
     std::int64_t now;
+    const ShopKey* shopKey; // null while nothing can be bought for real money
+    ChatTokens& chatTokens;
 
     template <typename LinkRequest>
         requires requires(LinkRequest request) { request.forceLink; }

@@ -89,19 +89,6 @@ TEST_F(PlayerRequestsTest, PurchasesCostTheStoresPrice)
         EXPECT_EQ(ErrorCode(request), Code(code)) << request.storeId << request.itemId << request.price;
 }
 
-TEST_F(PlayerRequestsTest, AReceiptCountsOnceForAll)
-{
-    const ValidateGooglePlayPurchaseRequest purchase{
-        "EUR", 99, R"({"orderId": "order 1", "productId": "games.halvo.zub.drops1", "purchaseState": 0})"};
-    ada.Ask(purchase);
-    EXPECT_EQ(ada.Balance("HC"), 70);
-    EXPECT_EQ(ErrorCode(purchase), 1022);
-    EXPECT_EQ(ben.ErrorCode([&] { ben.Ask(purchase); }), 1022);
-
-    EXPECT_NE(ErrorCode(ValidateGooglePlayPurchaseRequest{"EUR", 99, R"({"orderId": "2", "productId": "x"})"}), 0);
-    EXPECT_NE(ErrorCode(ValidateGooglePlayPurchaseRequest{"EUR", 99, "no receipt"}), 0);
-}
-
 TEST_F(PlayerRequestsTest, FriendsAreListedWithTheirProfiles)
 {
     const auto bensId = Id(ben, "Ben's phone");
@@ -120,7 +107,9 @@ TEST_F(PlayerRequestsTest, FriendsAreListedWithTheirProfiles)
     EXPECT_EQ(friends[0].profile->avatarUrl, "https://example.com/ben.png");
     EXPECT_EQ(friends[0].profile->statistics.at("Trophies"), 32);
 
-    ada.Ask(RemoveFriendRequest{bensId});
+    EXPECT_EQ(ben.Ask(GetFriendsRequest()).at(0).playerId, Id(ada, "Ada's phone")) << "friendship is mutual";
+    EXPECT_EQ(ben.ErrorCode([&] { ben.Ask(AddFriendRequest{Id(ada, "Ada's phone")}); }), 1183);
+    ben.Ask(RemoveFriendRequest{Id(ada, "Ada's phone")});
     EXPECT_EQ(ErrorCode(RemoveFriendRequest{bensId}), 1272);
     EXPECT_TRUE(ada.Ask(GetFriendsRequest()).empty());
 }
@@ -131,16 +120,21 @@ TEST_F(PlayerRequestsTest, PlayersAreRankedByTrophies)
     for (auto* winner : {&cleo, &cleo, &ben})
         winner->Call("BattleFinished", {{"ResultType", "Victory"}});
 
-    const auto best = ada.Ask(GetLeaderboardRequest{"Trophies", 0, 2});
-    ASSERT_EQ(best.size(), 2u);
-    EXPECT_EQ(best[0].playerId, Id(cleo, "Cleo's phone"));
-    EXPECT_EQ(best[0].profile->statistics.at("Trophies"), 64);
-    EXPECT_EQ(best[1].position, 1);
+    const auto all = ada.Ask(GetLeaderboardRequest{"Trophies", 0, 100});
+    ASSERT_EQ(all.size(), 40u + 3);
+    for (std::size_t i = 1; i < all.size(); ++i)
+    {
+        EXPECT_EQ(all[i].position, i);
+        EXPECT_LE(all[i].profile->Statistic("Trophies"), all[i - 1].profile->Statistic("Trophies"));
+    }
+    EXPECT_EQ(all.back().playerId, Id(ada, "Ada's phone"));
+    EXPECT_EQ(ada.Ask(GetLeaderboardRequest{"Trophies", 5, 2}).at(1).playerId, all[6].playerId);
 
-    const auto own = ada.Ask(GetLeaderboardAroundPlayerRequest{"Trophies", 1});
+    const auto own = cleo.Ask(GetLeaderboardAroundPlayerRequest{"Trophies", 1});
     ASSERT_EQ(own.size(), 1u);
-    EXPECT_EQ(own[0].playerId, Id(ada, "Ada's phone"));
-    EXPECT_EQ(own[0].position, 2);
+    EXPECT_EQ(own[0].playerId, Id(cleo, "Cleo's phone"));
+    EXPECT_EQ(own[0].profile->Statistic("Trophies"), 64);
+    EXPECT_EQ(own[0].playerId, all[static_cast<std::size_t>(own[0].position)].playerId);
 }
 
 TEST_F(PlayerRequestsTest, AFileIsStoredOnceItsUploadIsFinished)

@@ -1,3 +1,4 @@
+#include "services/local/TestFolder.h"
 #include "services/local/TestPlayer.h"
 
 #include <gtest/gtest.h>
@@ -300,11 +301,17 @@ TEST_F(ServerFunctionsTest, GiftsComeOnceADayAndTheCampaignOnce)
 
 TEST_F(ServerFunctionsTest, ASpecialOfferHoldsTenEpicCards)
 {
+    const TestFolder folder;
+    const ShopKey shop(folder.File("shop.key"));
+    LocalServer server(":memory:", "content/backend", folder.File("shop.key"));
+    TestPlayer player(server);
     const Json offer{{"ItemId", "EpicCardPack"}};
     EXPECT_EQ(player.Call("PurchaseItemWithRandomRewards", offer), Json::object()) << "it has to be paid for";
     const auto pay = [&](const std::string& orderId) {
-        const Json receipt{{"orderId", orderId}, {"productId", "games.halvo.zub.specialoffer"}};
-        player.Ask(ValidateGooglePlayPurchaseRequest{"EUR", 499, receipt.dump()});
+        const auto receipt = Json{
+            {"orderId", orderId}, {"productId", "games.halvo.zub.specialoffer"}, {"price", 115}, {"currency", "XTS"}}
+                                 .dump();
+        player.Ask(ValidateGooglePlayPurchaseRequest{"XTS", 115, receipt, shop.Sign(receipt)});
     };
     pay("1");
 

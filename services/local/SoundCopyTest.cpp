@@ -65,7 +65,7 @@ TEST_F(SoundCopyTest, StandsInForDamagedData)
 
 TEST_F(SoundCopyTest, WithoutOneTheGameBeginsAnew)
 {
-    for (const std::string file : {path, path + ".copy"})
+    for (const auto& file : {path, path + ".copy"})
         Platform::WriteFile(file, std::string(5000, 'x'));
     EXPECT_EQ(Name(), "Player");
     EXPECT_EQ(log.Texts(Platform::Log::Level::Error).size(), 2);

@@ -12,7 +12,12 @@ namespace ZUB
 class TestFolder
 {
 public:
-    TestFolder() { Clear(); }
+    // With a name of its own where a test has several.
+    explicit TestFolder(const std::string& name = "") 
+        : _path("/dev/shm/zub test " + std::to_string(getpid()) + name)
+    {
+        Clear();
+    }
     ~TestFolder() { Clear(); }
     TestFolder(const TestFolder&) = delete;
     TestFolder& operator=(const TestFolder&) = delete;
@@ -21,7 +26,7 @@ public:
     void Clear() const { std::filesystem::remove_all(_path); }
 
 private:
-    const std::filesystem::path _path = "/dev/shm/zub test " + std::to_string(getpid());
+    const std::filesystem::path _path;
 };
 
 } // namespace ZUB

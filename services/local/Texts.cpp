@@ -7,8 +7,6 @@
 
 namespace ZUB
 {
-namespace
-{
 
 std::string Hex(std::span<const unsigned char> bytes)
 {
@@ -18,8 +16,6 @@ std::string Hex(std::span<const unsigned char> bytes)
         text += {k_digits[byte >> 4], k_digits[byte & 15]};
     return text;
 }
-
-} // namespace
 
 std::string DateText(std::int64_t time)
 {

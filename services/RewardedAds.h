@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/async/CancellationToken.h"
+#include "platform/async/Task.h"
+
+namespace ZUB
+{
+
+// Videos that give a reward to whoever watches them.
+class IRewardedAds
+{
+public:
+    virtual ~IRewardedAds() = default;
+    virtual bool IsAvailable() const = 0; // one at a time
+    // Ends when the ad is closed: true when it was watched to its end.
+    virtual Platform::Task<bool> Show(Platform::CancellationToken token) = 0;
+};
+
+} // namespace ZUB

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "services/local/DeviceSheets.h"
+#include "services/RewardedAds.h"
+
+namespace ZUB
+{
+
+// Always has an ad: the game's own.
+class LocalAds final : public IRewardedAds
+{
+public:
+    explicit LocalAds(IDeviceSheets& sheets) : _sheets(sheets) {}
+
+    bool IsAvailable() const override { return !_isShowing; }
+    Platform::Task<bool> Show(Platform::CancellationToken token) override;
+
+private:
+    IDeviceSheets& _sheets;
+    bool _isShowing = false;
+};
+
+} // namespace ZUB

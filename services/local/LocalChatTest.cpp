@@ -1,0 +1,150 @@
+#include "services/local/LocalChat.h"
+
+#include "platform/base/LogCapture.h"
+#include "services/local/ChatTokens.h"
+#include "services/local/TestFolder.h"
+
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <csignal>
+#include <map>
+#include <sys/wait.h>
+#include <unistd.h>
+
+using namespace ZUB;
+
+namespace
+{
+
+struct Chatter final : IChatListener
+{
+    Chatter(IChatService& chat, std::string name) : id(std::move(name)), client(chat.CreateClient(*this)) {}
+
+    void OnChatStateChanged(ChatState newState) override { state = newState; }
+    void OnPrivateMessage(const std::string& senderId, const std::string& text) override
+    {
+        heard += senderId + ": " + text + "\n";
+    }
+    void OnStatusUpdate(const std::string& playerId, int status, const std::optional<std::string>&) override
+    {
+        statuses[playerId] = status;
+    }
+
+    std::string id;
+    ChatState state = ChatState::Disconnected;
+    std::string heard;
+    std::map<std::string, int> statuses;
+    std::unique_ptr<IChatClient> client;
+};
+
+class LocalChatTest : public testing::Test
+{
+protected:
+    void Enter(Chatter& chatter, const std::vector<std::string>& friends, int status = 2)
+    {
+        chatter.client->Connect({chatter.id, tokens->Give(chatter.id), status});
+        chatter.client->AddFriends(friends);
+    }
+    static void Service(std::initializer_list<Chatter*> chatters, int times = 3)
+    {
+        for (; times > 0; --times)
+            for (auto* chatter : chatters)
+                chatter->client->Service();
+    }
+
+    const Platform::Log::Capture log;
+    const TestFolder folder;
+    const std::shared_ptr<ChatTokens> tokens = std::make_shared<ChatTokens>();
+    // Deeper than a socket's address can tell.
+    LocalChat chat{folder.File("of a player whose data lies deep in the house/" + std::string(100, 'x')), tokens};
+    Chatter anna{chat, "anna"};
+    Chatter bela{chat, "bela"};
+};
+
+} // namespace
+
+TEST_F(LocalChatTest, FriendsSeeEachOtherAndTalk)
+{
+    Enter(anna, {"bela"});
+    Enter(bela, {"anna"}, 6);
+    Service({&anna, &bela});
+    EXPECT_EQ(anna.state, ChatState::Connected);
+    EXPECT_EQ(anna.statuses["bela"], 6);
+    EXPECT_EQ(bela.statuses["anna"], 2);
+
+    anna.client->SetStatus(6);
+    anna.client->SendPrivateMessage("bela", "Hello");
+    anna.client->SendPrivateMessage("../bela", "nobody's");
+    Service({&bela}, 1);
+    EXPECT_EQ(bela.heard, "anna: Hello\n");
+    EXPECT_EQ(bela.statuses["anna"], 6);
+
+    anna.client->Disconnect();
+    Service({&anna, &bela}, 1);
+    EXPECT_EQ(anna.state, ChatState::Disconnected);
+    EXPECT_EQ(bela.statuses["anna"], 0);
+}
+
+TEST_F(LocalChatTest, OnlyTheBackendsTokensLetIn)
+{
+    tokens->Give("anna");
+    for (const auto& token : {std::string(), std::string("guessed"), tokens->Give("bela")})
+    {
+        anna.client->Connect({"anna", token, 2});
+        EXPECT_EQ(anna.client->State(), ChatState::Disconnected);
+    }
+}
+
+TEST_F(LocalChatTest, AMessageThatFindsNoRoomWaits)
+{
+    Enter(anna, {"bela"});
+    Enter(bela, {"anna"});
+    std::string all;
+    for (int i = 0; i < 90; ++i)
+    {
+        anna.client->SendPrivateMessage("bela", std::to_string(i));
+        all += "anna: " + std::to_string(i) + "\n";
+    }
+    Service({&anna, &bela}, 100);
+    EXPECT_EQ(bela.heard, all);
+}
+
+TEST_F(LocalChatTest, AKilledGameIsOfflineAndCanComeBack)
+{
+    for (int round = 0; round < 2; ++round)
+    {
+        int isReady[2];
+        ASSERT_EQ(pipe(isReady), 0);
+        const pid_t game = fork();
+        if (game == 0)
+        {
+            Enter(anna, {"bela"});
+            while (true)
+            {
+                anna.client->Service();
+                if (write(isReady[1], "x", 1) != 1)
+                    _exit(1);
+                usleep(1000);
+            }
+        }
+        close(isReady[1]);
+        char byte = 0;
+        ASSERT_EQ(read(isReady[0], &byte, 1), 1);
+
+        if (round == 0)
+            Enter(bela, {"anna"});
+        for (int i = 0; i < 1000 && bela.statuses["anna"] == 0; ++i)
+        {
+            Service({&bela}, 1);
+            usleep(1000);
+        }
+        EXPECT_EQ(bela.statuses["anna"], 2);
+
+        kill(game, SIGKILL);
+        waitpid(game, nullptr, 0);
+        close(isReady[0]);
+        Service({&bela}, 30); // three seconds of a game
+        EXPECT_EQ(bela.statuses["anna"], 0);
+    }
+}

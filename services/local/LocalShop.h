@@ -1,0 +1,67 @@
+#pragma once
+
+#include "platform/reactive/Subject.h"
+#include "services/local/ShopKey.h"
+#include "services/local/ShopPrices.h"
+#include "services/Purchasing.h"
+
+#include <map>
+#include <optional>
+
+namespace Platform
+{
+class FrameLoop;
+}
+
+namespace ZUB
+{
+
+class IDeviceSheets;
+
+struct LocalShopSettings
+{
+    std::string ordersPath; // of this device; made when there is an order
+    std::string keyPath;    // the same as the backend's
+    std::string contentFolder = "content/backend";
+};
+
+// Takes play money, which nobody counts. A paid order is on the disk before anybody hears of it, and stays there until
+// it is confirmed: so it survives whatever becomes of the game.
+class LocalShop final : public IPurchasing
+{
+public:
+    // What isn't confirmed is delivered again after so many seconds.
+    static constexpr double k_deliveryInterval = 30;
+
+    LocalShop(LocalShopSettings settings, IDeviceSheets& sheets, Platform::FrameLoop& frames);
+
+    Platform::Task<> Initialize(std::vector<std::string> productIds) override;
+    bool IsInitialized() const override { return !_products.empty(); }
+    const ShopProduct* FindProduct(const std::string& productId) const override;
+    Platform::Task<PaidOrder> Buy(std::string productId, Platform::CancellationToken token) override;
+    Platform::DisposableHandle SubscribeToUnfinished(std::function<void(const PaidOrder& order)> handler) override;
+    void Confirm(const std::string& orderId) override;
+
+private:
+    void Open(const std::vector<std::string>& productIds);
+    void DeliverUnfinished();
+    void SaveOrders() const;
+    PaidOrder Deliver(const std::string& orderId);
+
+    struct Order
+    {
+        std::string productId;
+        double nextDelivery = 0; // in real time
+    };
+
+    LocalShopSettings _settings;
+    IDeviceSheets& _sheets;
+    Platform::FrameLoop& _frames;
+    std::optional<ShopKey> _key;
+    std::map<std::string, ShopProduct> _products;
+    std::map<std::string, Order> _orders; // paid, and not yet confirmed
+    Platform::Subject<PaidOrder> _unfinished;
+    Platform::DisposableHandle _watch;
+};
+
+} // namespace ZUB

@@ -1,0 +1,55 @@
+#include "services/local/ShopKey.h"
+
+#include "platform/base/File.h"
+#include "services/local/Texts.h"
+
+#include <openssl/crypto.h>
+#include <openssl/evp.h>
+#include <openssl/hmac.h>
+
+#include <filesystem>
+
+namespace ZUB
+{
+namespace
+{
+
+// Another game may be starting, too: whoever's key is there first counts.
+void MakeKey(const std::string& path)
+{
+    const std::string own = path + "." + RandomId();
+    Platform::WriteFile(own, RandomId() + RandomId()); // readable by this user alone
+    std::error_code alreadyThere;
+    std::filesystem::create_hard_link(own, path, alreadyThere);
+    std::filesystem::remove(own);
+}
+
+} // namespace
+
+ShopKey::ShopKey(const std::string& path)
+{
+    if (!std::filesystem::exists(path))
+        MakeKey(path);
+    _secret = Platform::ReadFile(path);
+    if (_secret.size() != 64)
+        throw std::runtime_error(path + ": isn't the shop's key");
+}
+
+std::string ShopKey::Sign(std::string_view receipt) const
+{
+    unsigned char code[EVP_MAX_MD_SIZE];
+    unsigned int size = 0;
+    HMAC(
+        EVP_sha256(), _secret.data(), static_cast<int>(_secret.size()),
+        reinterpret_cast<const unsigned char*>(receipt.data()), receipt.size(), code, &size);
+    return Hex({code, size});
+}
+
+bool ShopKey::Fits(std::string_view receipt, std::string_view signature) const
+{
+    const auto fitting = Sign(receipt);
+    return fitting.size() == signature.size() &&
+           CRYPTO_memcmp(fitting.data(), signature.data(), signature.size()) == 0;
+}
+
+} // namespace ZUB
