@@ -19,7 +19,7 @@ public:
     using SharedMap = std::shared_ptr<Propagator::IValueMap<std::string, T>>;
 
     virtual ~IObservableFriendsSystem() = default;
-    virtual const SharedValue<Platform::SharedList<std::string>>& Friends() const = 0; // in the backend's order
+    virtual const SharedValue<Platform::SharedList<std::string>>& Friends() const = 0; // their ids
     virtual const SharedMap<FriendInfo>& FriendInfos() const = 0;
     virtual const SharedMap<FriendStatus>& FriendStatuses() const = 0;
 };

@@ -18,6 +18,7 @@
 #include "services/BackendClient.h"
 #include "services/FaultyBackend.h"
 #include "services/local/LocalBackend.h"
+#include "services/local/TestFolder.h"
 
 #include <nlohmann/json.hpp>
 
@@ -33,6 +34,8 @@ public:
     void Handle(const std::string& ticket, BackendRequest request, Reply reply) override
     {
         requests.push_back(request);
+        if (onRequest)
+            onRequest(request);
         if (const auto* function = std::get_if<ExecuteFunctionRequest>(&request))
             if (const auto answer = answers.find(function->functionName); answer != answers.end())
                 return reply(ExecuteFunctionRequest::Answer{answer->second});
@@ -68,6 +71,7 @@ public:
     }
 
     std::vector<BackendRequest> requests;
+    std::function<void(const BackendRequest&)> onRequest; // before it is answered
     std::map<std::string, std::string> answers; // by function, as JSON
     std::function<void(std::optional<PlayerInfo>&)> changePlayer;
 
@@ -84,7 +88,12 @@ public:
         std::chrono::sys_days(std::chrono::January / 1 / 2026) + std::chrono::hours(10);
 
     explicit TestGame(const std::string& databasePath = ":memory:", DateTime now = k_newYear)
-        : backend({.databasePath = databasePath, .hasThread = false}, frames)
+        : backend(
+              {.databasePath = databasePath,
+               .shopKeyPath = folder.File("shop.key"),
+               .chatTokens = chatTokens,
+               .hasThread = false},
+              frames)
     {
         frames.SetUtcNow(now);
         Open();
@@ -144,6 +153,8 @@ public:
     ApiStatus Status() const { return api->Status()->GetSilently(); }
 
     Platform::Log::Capture log;
+    const TestFolder folder{"game"};
+    const std::shared_ptr<ChatTokens> chatTokens = std::make_shared<ChatTokens>();
     Platform::FrameLoop frames;
     Propagator::TestGraph graph;
     Analytics analytics;

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "platform/async/CancellationToken.h"
+#include "platform/async/Task.h"
+#include "platform/base/Disposable.h"
+#include "platform/container/Inject.h"
+#include "platform/reactive/DisposableHandle.h"
+
+#include <optional>
+#include <string>
+
+namespace ZUB
+{
+
+class BackendClient;
+class IPlayerData;
+class IPurchasing;
+class IRewardedAds;
+struct PaidOrder;
+
+class IAdsAPI
+{
+public:
+    virtual ~IAdsAPI() = default;
+    // True when the ad was watched to its end. Never fails.
+    virtual Platform::Task<bool> ShowRewardedAd() = 0;
+};
+
+// Sells products for real money, and shows ads. The shop and the ads outlive it, and so do paid orders: the next one
+// finishes what this one couldn't.
+class IAPAndAdsPlayFabAPI final : public IAdsAPI, public Platform::IDisposable
+{
+public:
+    using Dependencies = Platform::Inject<IPlayerData, BackendClient, IPurchasing, IRewardedAds>;
+    IAPAndAdsPlayFabAPI(
+        IPlayerData& playerData, BackendClient& backend, IPurchasing& purchasing, IRewardedAds& ads)
+        : _playerData(playerData), _backend(backend), _purchasing(purchasing), _ads(ads)
+    {}
+
+    // What was under way ends as cancelled.
+    void Dispose() override;
+
+    // Never fails: without a shop the game goes on, and nothing can be bought.
+    Platform::Task<> Initialize();
+    bool IsInitialized() const;
+    bool IsBusy() const { return _isBuying || (_initialization && !_initialization->HasEnded()); }
+
+    // True when the product was bought and given. False when the purchase couldn't begin; fails with the reason when it
+    // didn't come about.
+    Platform::Task<bool> BuyProductID(std::string productId);
+    // Empty for what can't be bought.
+    std::string GetLocalizedPrice(const std::string& productId) const;
+
+    Platform::Task<bool> ShowRewardedAd() override;
+
+private:
+    Platform::Task<> OpenShop();
+    Platform::Task<> Redeem(PaidOrder order);
+    Platform::Task<> RedeemUnfinished(PaidOrder order);
+    Platform::Task<> RefreshCurrencies();
+
+    IPlayerData& _playerData;
+    BackendClient& _backend;
+    IPurchasing& _purchasing;
+    IRewardedAds& _ads;
+    Platform::CancellationSource _lifetime;
+    Platform::DisposableHandle _unfinished;
+    std::optional<Platform::Task<>> _initialization; // the last one
+    bool _isBuying = false;
+};
+
+} // namespace ZUB

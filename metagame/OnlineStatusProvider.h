@@ -1,0 +1,31 @@
+#pragma once
+
+#include "framework/screens/ScreenStackModel.h"
+
+namespace ZUB
+{
+
+// What friends see of the player, as the chat has it.
+enum class OnlineStatus
+{
+    Offline = 0,
+    Online = 2,
+    Playing = 6,
+    Challenging = 7, // only kept by whoever is challenged, and never told to the chat
+};
+
+class IOnlineStatusProvider
+{
+public:
+    virtual ~IOnlineStatusProvider() = default;
+    virtual int GetOnlineStatus(const IObservableScreenStackModel::Screens& screenStack) const = 0;
+};
+
+// Whoever looks for a match or fights is playing, whatever lies above.
+class OnlineStatusProvider final : public IOnlineStatusProvider
+{
+public:
+    int GetOnlineStatus(const IObservableScreenStackModel::Screens& screenStack) const override;
+};
+
+} // namespace ZUB
