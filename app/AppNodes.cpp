@@ -8,9 +8,15 @@
 #include "framework/screens/LeaderboardsModel.h"
 #include "framework/screens/PendingAnimationModel.h"
 #include "framework/screens/SelectTrainerModel.h"
+#include "framework/screens/TimeProvider.h"
+#include "metagame/FriendsSystemNodeGroup.h"
+#include "metagame/IAPAndAdsPlayFabAPI.h"
+#include "metagame/LeaderboardsSystemNodeGroup.h"
+#include "metagame/OnlineStatusProvider.h"
 #include "metagame/PlayerData.h"
 #include "metagame/PlayerInventory.h"
 #include "metagame/PlayFabPlayerStore.h"
+#include "metagame/ProductDataProvider.h"
 #include "metagame/TitleCatalog.h"
 #include "metagame/TitleData.h"
 #include "metagame/ZUBPlayFabApi.h"
@@ -19,6 +25,8 @@
 #include "services/Analytics.h"
 #include "services/BackendClient.h"
 #include "services/Notifications.h"
+#include "services/Purchasing.h"
+#include "services/RewardedAds.h"
 
 namespace ZUB
 {
@@ -36,6 +44,8 @@ void AppNode::Configure(const NavigationCommand&, Platform::Scope&, Platform::Sc
     builder.Register<ZUBPlayFabApi>()
         .As<IZUBAppApi, IZUBGameApi, IZUBMetagameApi, IZUBEventApi, IObservableZUBApi>()
         .AsEntryPoint();
+    builder.Register<IAPAndAdsPlayFabAPI>().As<IAPAndAdsPlayFabAPI, IAdsAPI>();
+    builder.Register<ProductDataProvider>().As<IProductDataProvider>();
     builder.Register<FriendsSystemModel>().As<IFriendsSystemModel, IObservableFriendsSystemModel>();
     builder.Register<LeaderboardsModel>().As<ILeaderboardsModel, IObservableLeaderboardsModel>();
     builder.Register<LocalNotificationsSystemNodeGroup>().As<ILocalNotificationsSystemNodeGroup>();
@@ -45,8 +55,17 @@ void AppNode::Configure(const NavigationCommand&, Platform::Scope&, Platform::Sc
 
 Platform::Task<> AppNode::HandleMessage(NodeExecutionEnvironment&, Platform::CancellationToken) { return {}; }
 
-void AppExecutionNode::Configure(const NavigationCommand&, Platform::Scope&, Platform::ScopeBuilder&) {}
+void AppExecutionNode::Configure(const NavigationCommand&, Platform::Scope&, Platform::ScopeBuilder& builder)
+{
+    builder.Register<OnlineStatusProvider>().As<IOnlineStatusProvider>();
+    builder.Register<FriendsSystemNodeGroup>()
+        .As<IFriendsSystemNodeGroup, IObservableFriendsSystem, IObservableChallengePending>();
+    builder.Register<LeaderboardsSystemNodeGroup>().As<IObservableLeaderboardsSystem>();
+}
 
-void AppExecutionNode::OnStart(NodeExecutionEnvironment&) {}
+void AppExecutionNode::OnStart(NodeExecutionEnvironment& environment)
+{
+    environment.Container().Resolve<IObservableLeaderboardsSystem>(); // so that it loads before anybody looks
+}
 
 } // namespace ZUB

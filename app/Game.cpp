@@ -16,10 +16,13 @@
 #include "platform/container/ScopeBuilder.h"
 #include "platform/frame/FrameLoop.h"
 #include "propagator/NodeGraphUpdater.h"
+#include "services/local/LocalAds.h"
 #include "services/local/LocalAnalytics.h"
+#include "services/local/LocalChat.h"
 #include "services/local/LocalDevice.h"
 #include "services/local/LocalLogins.h"
 #include "services/local/LocalNotifications.h"
+#include "services/local/LocalShop.h"
 
 namespace ZUB
 {
@@ -40,8 +43,14 @@ struct Game::Services
           preferences(Platform::OpenPreferences(deviceFolder + "/preferences.json")), localization(*preferences),
           device(deviceFolder), gameServices(settings.dataFolder), socialLogin(settings.dataFolder),
           notifications(frames, *preferences, settings.isStepped ? nullptr : ShowOnDesktop),
-          backend({.databasePath = settings.dataFolder + "/players.db", .hasThread = !settings.isStepped}, frames),
-          backendClient(backend, frames)
+          shop{.ordersPath = deviceFolder + "/orders.json", .keyPath = settings.dataFolder + "/shop.key"},
+          backend(
+              {.databasePath = settings.dataFolder + "/players.db",
+               .shopKeyPath = shop.keyPath,
+               .chatTokens = chatTokens,
+               .hasThread = !settings.isStepped},
+              frames),
+          backendClient(backend, frames), chat(settings.dataFolder + "/chat", chatTokens)
     {}
 
     Platform::FrameLoop& frames;
@@ -54,8 +63,11 @@ struct Game::Services
     LocalNotifications notifications;
     LocalPushNotifications pushNotifications;
     LocalAnalytics analytics;
+    LocalShopSettings shop;
+    std::shared_ptr<ChatTokens> chatTokens = std::make_shared<ChatTokens>();
     PatientBackend backend;
     BackendClient backendClient;
+    LocalChat chat;
 };
 
 Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Registrations& registerViews)
@@ -74,6 +86,20 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
         builder.RegisterInstance(std::ref(services.analytics)).As<Analytics>();
         builder.RegisterInstance(std::ref(services.backend)).As<IBackend>();
         builder.RegisterInstance(std::ref(services.backendClient));
+        builder.RegisterInstance(std::ref(services.chat)).As<IChatService>();
+
+        // They outlive whoever buys there: what was paid is given after the next start of the flow. What they show is
+        // registered with the views.
+        builder.Register<NoDeviceSheets>().As<IDeviceSheets>();
+        builder
+            .RegisterFactory([&](Platform::Scope& scope) {
+                return std::make_shared<LocalShop>(services.shop, *scope.Resolve<IDeviceSheets>(), frames);
+            })
+            .As<IPurchasing>();
+        builder
+            .RegisterFactory(
+                [](Platform::Scope& scope) { return std::make_shared<LocalAds>(*scope.Resolve<IDeviceSheets>()); })
+            .As<IRewardedAds>();
 
         builder.RegisterInstance(k_flow);
         builder.Register<Propagator::NodeGraph>();

@@ -2,7 +2,12 @@
 #include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/LoadoutMessages.h"
 #include "framework/messaging/MenuMessages.h"
+#include "framework/screens/FriendChallenges.h"
+#include "framework/screens/ProductDefinition.h"
+#include "metagame/IFriendsSystem.h"
+#include "metagame/ILeaderboardsSystem.h"
 #include "metagame/IPlayerData.h"
+#include "metagame/IProductDataProvider.h"
 #include "platform/reactive/Subject.h"
 #include "services/GameServices.h"
 
@@ -89,6 +94,18 @@ TEST_F(StartUpTest, ABackendThatCantOpenIsTriedAgain)
     app.Publish(AcceptMessage{});
     app.Pass(3);
     EXPECT_EQ(app.Screens(), "HomeScreen OptionsDialogScreen");
+}
+
+TEST_F(StartUpTest, AtHomeTheRankingTheFriendsAndThePricesAreKnown)
+{
+    app.Open();
+    app.Pass(3);
+    EXPECT_EQ(app.Find<IObservableLeaderboardsSystem>()->LocalPlayerPosition()->GetSilently(), 41);
+    EXPECT_EQ(app.Find<IObservableFriendsSystem>()->Friends()->GetSilently()->size(), 0u);
+    EXPECT_FALSE(app.Find<IObservableChallengePending>()->HasChallengePending()->GetSilently());
+    EXPECT_EQ(
+        app.Find<IProductDataProvider>()->GetPrice(IAPProductDefinition("games.halvo.zub.drops1")).localizedPrice,
+        "XTS 0.99");
 }
 
 TEST_F(StartUpTest, WhatIsntThereYetLeavesThePlayerAtHome)

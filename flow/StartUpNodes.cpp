@@ -2,6 +2,7 @@
 
 #include "app/notifications/LocalNotificationsSystemNodeGroup.h"
 #include "framework/screens/Screens.h"
+#include "metagame/IAPAndAdsPlayFabAPI.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/ITitleData.h"
 #include "metagame/IZUBApi.h"
@@ -61,6 +62,7 @@ InitializeCloudServicesNode::Execute(NavigationCommand, Scope& container, Cancel
         Platform::Log::Info("Analytics are ready: " + analytics.appName + ", project " + analytics.projectId);
     else
         Platform::Log::Error("Analytics can't run: " + analytics.problem);
+    co_await container.Resolve<IAPAndAdsPlayFabAPI>()->Initialize();
     co_await container.Resolve<ILocalNotificationsSystemNodeGroup>()->RegisterPushNotificationsAsync(cancellation);
     co_return nextCommandFactory();
 }

@@ -1,8 +1,7 @@
 // Two games with a player each, before one backend and in one chat.
-#include "metagame/FriendsSystemNodeGroup.h"
-
 #include "framework/screens/FriendsSystemModel.h"
 #include "framework/screens/Screens.h"
+#include "metagame/FriendsSystemNodeGroup.h"
 #include "metagame/OnlineStatusProvider.h"
 #include "metagame/TestGame.h"
 #include "services/local/LocalChat.h"

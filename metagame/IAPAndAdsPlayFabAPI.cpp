@@ -17,8 +17,7 @@ const std::vector<std::string> k_products = {
     "games.halvo.zub.drops1", "games.halvo.zub.drops2", "games.halvo.zub.drops3",      "games.halvo.zub.drops4",
     "games.halvo.zub.drops5", "games.halvo.zub.drops6", "games.halvo.zub.specialoffer"};
 
-constexpr const char* k_notInitialized =
-    "IAP Service is not initialized! Waiting for initialization to complete...";
+constexpr const char* k_notInitialized = "IAP Service is not initialized! Waiting for initialization to complete...";
 
 [[noreturn]] void Fail(const std::string& text)
 {
@@ -66,8 +65,8 @@ Task<> IAPAndAdsPlayFabAPI::OpenShop()
     }
     token.ThrowIfCancellationRequested();
     Log::Info("Action completed successfully: OnInitialized: PASS");
-    _unfinished = _purchasing.SubscribeToUnfinished(
-        [this](const PaidOrder& order) { RedeemUnfinished(order).Forget(); });
+    _unfinished =
+        _purchasing.SubscribeToUnfinished([this](const PaidOrder& order) { RedeemUnfinished(order).Forget(); });
 }
 
 Task<bool> IAPAndAdsPlayFabAPI::BuyProductID(std::string productId)

@@ -32,8 +32,7 @@ class IAPAndAdsPlayFabAPI final : public IAdsAPI, public Platform::IDisposable
 {
 public:
     using Dependencies = Platform::Inject<IPlayerData, BackendClient, IPurchasing, IRewardedAds>;
-    IAPAndAdsPlayFabAPI(
-        IPlayerData& playerData, BackendClient& backend, IPurchasing& purchasing, IRewardedAds& ads)
+    IAPAndAdsPlayFabAPI(IPlayerData& playerData, BackendClient& backend, IPurchasing& purchasing, IRewardedAds& ads)
         : _playerData(playerData), _backend(backend), _purchasing(purchasing), _ads(ads)
     {}
 

@@ -1,6 +1,5 @@
-#include "metagame/LeaderboardsSystemNodeGroup.h"
-
 #include "framework/screens/LeaderboardsModel.h"
+#include "metagame/LeaderboardsSystemNodeGroup.h"
 #include "metagame/TestGame.h"
 
 #include <gtest/gtest.h>

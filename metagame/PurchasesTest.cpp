@@ -1,5 +1,4 @@
 #include "metagame/IAPAndAdsPlayFabAPI.h"
-
 #include "metagame/TestGame.h"
 #include "services/local/LocalAds.h"
 #include "services/local/LocalShop.h"

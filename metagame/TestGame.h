@@ -72,7 +72,7 @@ public:
 
     std::vector<BackendRequest> requests;
     std::function<void(const BackendRequest&)> onRequest; // before it is answered
-    std::map<std::string, std::string> answers; // by function, as JSON
+    std::map<std::string, std::string> answers;           // by function, as JSON
     std::function<void(std::optional<PlayerInfo>&)> changePlayer;
 
 private:

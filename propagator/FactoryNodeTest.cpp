@@ -177,10 +177,10 @@ TEST_F(FactoryNodeTest, AFailedBuildLeavesNothingBehind)
         });
     });
     EXPECT_THROW(Pass(), std::runtime_error);
-    EXPECT_EQ(said, "+0 +1 -1 0 neighbour");
+    EXPECT_EQ(said, "+0 +1 -1");
     fails = false;
     factory->SetDirty();
-    EXPECT_EQ(Pass(), "+1 1");
+    EXPECT_EQ(Pass(), "+1 0 1 neighbour");
 }
 
 TEST_F(FactoryNodeTest, ANodeMayBeEndedByTheChildItBuilds)

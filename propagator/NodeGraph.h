@@ -2,8 +2,6 @@
 
 #include "propagator/DirtyQueue.h"
 
-#include <exception>
-
 namespace Propagator
 {
 
@@ -15,8 +13,8 @@ public:
     NodeGraph(const NodeGraph&) = delete;
     NodeGraph& operator=(const NodeGraph&) = delete;
 
-    // Runs the dirty nodes: first the delayed ones, then the others, until none of the others is left. Nodes that
-    // fail hold up nobody: the first failure is thrown at the end, the others are logged.
+    // Runs the dirty nodes: first the delayed ones, then the others, until none of the others is left. What a node
+    // throws ends the pass; the rest runs in the next one.
     void Propagate(bool includeDelayed);
 
     // From 1 on, never given twice.
@@ -24,8 +22,6 @@ public:
 
 private:
     friend class Node;
-
-    static void Run(DirtyQueue& queue, std::exception_ptr& firstFailure);
 
     DirtyQueue& QueueFor(const Node& node) { return node.IsDelayed() ? _delayed : _normal; }
 

@@ -23,8 +23,7 @@ public:
     // The sender is who is connected, not who the message says.
     virtual void OnPrivateMessage(const std::string& senderId, const std::string& text) = 0;
     // Of those who were added as friends. 0 is offline.
-    virtual void
-    OnStatusUpdate(const std::string& playerId, int status, const std::optional<std::string>& message) = 0;
+    virtual void OnStatusUpdate(const std::string& playerId, int status, const std::optional<std::string>& message) = 0;
 
 protected:
     ~IChatListener() = default;

@@ -70,7 +70,6 @@ void FrameLoop::Step(double seconds)
 {
     AdvanceClocks(seconds);
 
-    _abandonedWaits.Fail();
     Raise(FrameEvent::Input);
     RunPosted();
     Raise(FrameEvent::Completions);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/async/AbandonedWaits.h"
 #include "platform/async/Task.h"
 #include "platform/async/WaitList.h"
 #include "platform/reactive/Notifier.h"
@@ -118,7 +117,6 @@ private:
     // Last, so that coroutines that end with them find the rest intact.
     WaitList _updates;
     WaitList _frameEnds;
-    AbandonedWaits _abandonedWaits;
 };
 
 } // namespace Platform

@@ -55,7 +55,8 @@ private:
 };
 
 LocalBackend::LocalBackend(const LocalBackendSettings& settings, Platform::FrameLoop& frames)
-    : _frames(frames), _server(std::make_unique<LocalServer>(settings.databasePath, settings.contentFolder, settings.shopKeyPath, settings.chatTokens)),
+    : _frames(frames), _server(std::make_unique<LocalServer>(
+                           settings.databasePath, settings.contentFolder, settings.shopKeyPath, settings.chatTokens)),
       _worker(settings.hasThread ? std::make_unique<Worker>() : nullptr)
 {}
 

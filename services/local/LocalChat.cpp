@@ -158,14 +158,16 @@ private:
 
     void SendTexts()
     {
-        while (!_texts.empty() && _socket->Send(_texts.front().first, _texts.front().second) != ChatSocket::Outcome::Full)
+        while (!_texts.empty() &&
+               _socket->Send(_texts.front().first, _texts.front().second) != ChatSocket::Outcome::Full)
             _texts.pop_front();
     }
 
     // A part of them in each call, one after the other: asking the system for a hundred would be felt in a frame.
     void LookAfterFriends()
     {
-        for (std::size_t left = (_friends.size() + k_round - 1) / k_round; left > 0 && _socket && !_friends.empty(); --left)
+        for (std::size_t left = (_friends.size() + k_round - 1) / k_round; left > 0 && _socket && !_friends.empty();
+             --left)
         {
             auto next = _friends.upper_bound(_lastSeen);
             if (next == _friends.end())

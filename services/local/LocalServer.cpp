@@ -52,7 +52,8 @@ void WelcomeRivals(const BackendContent& content, Database& database)
     Transaction transaction(database);
     for (const auto& rival : content.rivals)
         database.Run(
-            "INSERT INTO players (playerId, created, displayName, avatarUrl, trophies, xp) VALUES (?1, 0, ?2, ?3, ?4, ?5) "
+            "INSERT INTO players (playerId, created, displayName, avatarUrl, trophies, xp) VALUES (?1, 0, ?2, ?3, ?4, "
+            "?5) "
             "ON CONFLICT (playerId) DO UPDATE SET displayName = ?2, avatarUrl = ?3, trophies = ?4, xp = ?5 "
             "WHERE displayName <> ?2 OR avatarUrl <> ?3 OR trophies <> ?4 OR xp <> ?5",
             rival.id, rival.name, rival.avatar, rival.trophies, rival.xp);

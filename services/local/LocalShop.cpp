@@ -32,8 +32,7 @@ void LocalShop::Open(const std::vector<std::string>& productIds)
     _key.emplace(_settings.keyPath);
     const auto prices = LoadShopPrices(_settings.contentFolder);
     if (std::filesystem::exists(_settings.ordersPath))
-        for (auto& [id, productId] :
-             Platform::ReadJsonFile<std::map<std::string, std::string>>(_settings.ordersPath))
+        for (auto& [id, productId] : Platform::ReadJsonFile<std::map<std::string, std::string>>(_settings.ordersPath))
             _orders[id] = {productId};
     for (const auto& id : productIds)
         if (const auto price = prices.products.find(id); price != prices.products.end())
@@ -74,11 +73,13 @@ PaidOrder LocalShop::Deliver(const std::string& orderId)
     auto& order = _orders.at(orderId);
     order.nextDelivery = _frames.RealTime() + k_deliveryInterval;
     const auto& product = _products.at(order.productId);
-    const auto receipt = Json{
-        {"orderId", orderId},
-        {"productId", product.id},
-        {"price", ToHundredths(product.price)},
-        {"currency", product.currencyCode}}.dump();
+    const auto receipt =
+        Json{
+            {"orderId", orderId},
+            {"productId", product.id},
+            {"price", ToHundredths(product.price)},
+            {"currency", product.currencyCode}}
+            .dump();
     return {orderId, product.id, receipt, _key->Sign(receipt)};
 }
 

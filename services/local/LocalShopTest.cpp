@@ -93,8 +93,7 @@ TEST_F(LocalShopTest, TheBackendGivesOnlyWhatWasPaidFor)
     auto otherSignature = Request(order);
     otherSignature.signature[0] ^= 1;
     for (const auto& forged : {otherProduct, otherPrice, otherCurrency, otherSignature})
-        EXPECT_EQ(
-            player.ErrorCode([&] { player.Ask(forged); }), static_cast<int>(BackendErrorCode::Refused))
+        EXPECT_EQ(player.ErrorCode([&] { player.Ask(forged); }), static_cast<int>(BackendErrorCode::Refused))
             << forged.receiptJson;
     EXPECT_EQ(player.Balance("HC"), 20);
 

@@ -1,7 +1,6 @@
 #include "services/local/PlayerRequests.h"
 
 #include "platform/base/JsonReader.h"
-#include "services/Purchasing.h"
 #include "services/local/BackendContent.h"
 #include "services/local/ChatTokens.h"
 #include "services/local/Database.h"
@@ -9,6 +8,7 @@
 #include "services/local/ServerFunctions.h"
 #include "services/local/ShopKey.h"
 #include "services/local/Texts.h"
+#include "services/Purchasing.h"
 
 namespace ZUB
 {

@@ -308,9 +308,13 @@ TEST_F(ServerFunctionsTest, ASpecialOfferHoldsTenEpicCards)
     const Json offer{{"ItemId", "EpicCardPack"}};
     EXPECT_EQ(player.Call("PurchaseItemWithRandomRewards", offer), Json::object()) << "it has to be paid for";
     const auto pay = [&](const std::string& orderId) {
-        const auto receipt = Json{
-            {"orderId", orderId}, {"productId", "games.halvo.zub.specialoffer"}, {"price", 115}, {"currency", "XTS"}}
-                                 .dump();
+        const auto receipt =
+            Json{
+                {"orderId", orderId},
+                {"productId", "games.halvo.zub.specialoffer"},
+                {"price", 115},
+                {"currency", "XTS"}}
+                .dump();
         player.Ask(ValidateGooglePlayPurchaseRequest{"XTS", 115, receipt, shop.Sign(receipt)});
     };
     pay("1");

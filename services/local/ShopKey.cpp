@@ -3,11 +3,10 @@
 #include "platform/base/File.h"
 #include "services/local/Texts.h"
 
+#include <filesystem>
 #include <openssl/crypto.h>
 #include <openssl/evp.h>
 #include <openssl/hmac.h>
-
-#include <filesystem>
 
 namespace ZUB
 {
@@ -48,8 +47,7 @@ std::string ShopKey::Sign(std::string_view receipt) const
 bool ShopKey::Fits(std::string_view receipt, std::string_view signature) const
 {
     const auto fitting = Sign(receipt);
-    return fitting.size() == signature.size() &&
-           CRYPTO_memcmp(fitting.data(), signature.data(), signature.size()) == 0;
+    return fitting.size() == signature.size() && CRYPTO_memcmp(fitting.data(), signature.data(), signature.size()) == 0;
 }
 
 } // namespace ZUB

@@ -13,8 +13,7 @@ class TestFolder
 {
 public:
     // With a name of its own where a test has several.
-    explicit TestFolder(const std::string& name = "") 
-        : _path("/dev/shm/zub test " + std::to_string(getpid()) + name)
+    explicit TestFolder(const std::string& name = "") : _path("/dev/shm/zub test " + std::to_string(getpid()) + name)
     {
         Clear();
     }

@@ -12,6 +12,7 @@ void Simulation();
 void Runner();
 void Backend();
 void Metagame();
+void Friendship();
 void Interface();
 void Figures();
 void Pictures();

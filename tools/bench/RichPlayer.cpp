@@ -19,10 +19,12 @@ RichPlayer::RichPlayer() : _folder("/dev/shm/zub-bench-" + std::to_string(getpid
 
     ZUB::Database database(_path, ZUB::k_backendSchema);
     ZUB::Transaction transaction(database);
-    database.Run("UPDATE players SET coins = 1000000000");
+    database.Run("UPDATE players SET coins = 1000000000 WHERE playerId NOT LIKE 'rival%'");
     database.Run("DELETE FROM cards");
     const auto add = [&](const std::string& card) {
-        database.Run("INSERT INTO cards (player, itemId, amount) SELECT id, ?, 1000000 FROM players", card);
+        database.Run(
+            "INSERT INTO cards (player, itemId, amount) SELECT id, ?, 1000000 FROM players WHERE coins = 1000000000",
+            card);
     };
     int count = 0;
     for (const auto& [rarity, cards] : ZUB::LoadBackendContent(contentFolder).cardsByRarity)
