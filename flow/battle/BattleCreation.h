@@ -1,0 +1,153 @@
+// Who fights whom: battles made from the player's own data.
+#pragma once
+
+#include "battle/content/BattleSettings.h"
+#include "battle/content/BattleTutorialData.h"
+#include "battle/content/ScriptedBattleData.h"
+#include "battle/runtime/AISettings.h"
+#include "platform/async/Task.h"
+#include "platform/base/Random.h"
+#include "platform/container/Inject.h"
+
+#include <memory>
+#include <string>
+
+namespace Platform
+{
+class Assets;
+}
+
+namespace ZUB
+{
+
+class IPlayerData;
+class IPlayerInventory;
+class ITitleCatalog;
+class ITitleData;
+struct OpponentDataDefinition;
+
+// What a battle's scope is made from.
+class IBattleSource
+{
+public:
+    virtual ~IBattleSource() = default;
+    virtual const ZUB::BattleSettings& BattleSettings() const = 0;
+    virtual int LocalPlayerIndex() const { return 0; }
+};
+
+// The player against somebody made up.
+class PlayerBattles
+{
+public:
+    using Dependencies =
+        Platform::Inject<ITitleData, ITitleCatalog, IPlayerData, IPlayerInventory, OpponentDataDefinition>;
+    // All must outlive this.
+    PlayerBattles(
+        ITitleData& titleData, const ITitleCatalog& titleCatalog, const IPlayerData& playerData,
+        const IPlayerInventory& playerInventory, const OpponentDataDefinition& opponents)
+        : _titleData(titleData), _titleCatalog(titleCatalog), _playerData(playerData),
+          _playerInventory(playerInventory), _opponents(opponents)
+    {}
+
+    // A test opponent is as strong as the player.
+    BattleSettings Create(bool hasTestOpponent, const BattleInitialSettings& initialSettings);
+    // The same for a player whose loadout isn't complete yet: other cards that are owned fill the deck, and a test
+    // opponent's move set is lent.
+    BattleSettings CreateForAnyLoadout(const BattleInitialSettings& initialSettings);
+
+private:
+    BattlerDefinition CreatePlayer();
+    BattlerCard CardOf(const std::string& cardItemId) const;
+    BattleSettings
+    AgainstOpponent(BattlerDefinition player, bool hasTestOpponent, const BattleInitialSettings& initialSettings);
+
+    ITitleData& _titleData;
+    const ITitleCatalog& _titleCatalog;
+    const IPlayerData& _playerData;
+    const IPlayerInventory& _playerInventory;
+    const OpponentDataDefinition& _opponents;
+    Platform::Random _random;
+};
+
+class IOfflineBattleCreator : public IBattleSource
+{
+public:
+    virtual void CreateBattle(bool isTestBattle) = 0;
+    virtual bool IsTraining() const = 0;
+    virtual int AIPlayerIndex() const = 0;
+    virtual AIStrength Strength() const = 0;
+};
+
+class OfflineBattleCreator final : public IOfflineBattleCreator
+{
+public:
+    using Dependencies = Platform::Inject<PlayerBattles, IPlayerData, IAISettings>;
+    OfflineBattleCreator(PlayerBattles& battles, const IPlayerData& playerData, const IAISettings& aiSettings)
+        : _battles(battles), _playerData(playerData), _aiSettings(aiSettings)
+    {}
+
+    void CreateBattle(bool isTestBattle) override;
+    const ZUB::BattleSettings& BattleSettings() const override { return _settings; }
+    bool IsTraining() const override { return _isTraining; }
+    int AIPlayerIndex() const override { return 1; }
+    AIStrength Strength() const override { return _strength; }
+
+private:
+    PlayerBattles& _battles;
+    const IPlayerData& _playerData;
+    const IAISettings& _aiSettings;
+    ZUB::BattleSettings _settings;
+    bool _isTraining = false;
+    AIStrength _strength{};
+};
+
+class ITutorialBattleLoader : public IBattleSource
+{
+public:
+    virtual Platform::Task<> LoadAndCreateAsync(std::string tutorialId) = 0;
+    virtual const std::shared_ptr<const ZUB::BattleTutorialData>& BattleTutorialData() const = 0;
+};
+
+class TutorialBattleLoader final : public ITutorialBattleLoader
+{
+public:
+    using Dependencies = Platform::Inject<PlayerBattles, Platform::Assets>;
+    TutorialBattleLoader(PlayerBattles& battles, Platform::Assets& assets) : _battles(battles), _assets(assets) {}
+
+    Platform::Task<> LoadAndCreateAsync(std::string tutorialId) override;
+    const ZUB::BattleSettings& BattleSettings() const override { return _settings; }
+    const std::shared_ptr<const ZUB::BattleTutorialData>& BattleTutorialData() const override { return _data; }
+
+private:
+    PlayerBattles& _battles;
+    Platform::Assets& _assets;
+    ZUB::BattleSettings _settings;
+    std::shared_ptr<const ZUB::BattleTutorialData> _data;
+};
+
+class IScriptedBattleLoader : public IBattleSource
+{
+public:
+    virtual Platform::Task<> LoadAsync(std::string matchId) = 0;
+    virtual std::shared_ptr<ScriptedBattleInputs> BattleInputs() const = 0; // null before anything is loaded
+};
+
+class ScriptedBattleLoader final : public IScriptedBattleLoader
+{
+public:
+    using Dependencies = Platform::Inject<Platform::Assets>;
+    explicit ScriptedBattleLoader(Platform::Assets& assets) : _assets(assets) {}
+
+    Platform::Task<> LoadAsync(std::string matchId) override;
+    const ZUB::BattleSettings& BattleSettings() const override;
+    std::shared_ptr<ScriptedBattleInputs> BattleInputs() const override
+    {
+        return _data ? _data->battleInputs : nullptr;
+    }
+
+private:
+    Platform::Assets& _assets;
+    std::shared_ptr<const ScriptedBattleData> _data;
+};
+
+} // namespace ZUB

@@ -1,0 +1,48 @@
+// The scope of one battle. It stands from the loading screen to the score.
+#pragma once
+
+#include "framework/navigation/NavigationHubNode.h"
+#include "framework/navigation/NavigationNodeHooks.h"
+
+namespace ZUB
+{
+
+class BattleHubNode : public NavigationHubNode, public IScopedNavigationNode, public IOnStartNavigationNode
+{
+public:
+    using NavigationHubNode::NavigationHubNode;
+    // The battle's scene is shown as long as the hub runs.
+    void OnStart(NodeExecutionEnvironment& environment) override;
+};
+
+class RunOfflineBattleNode final : public BattleHubNode
+{
+public:
+    using BattleHubNode::BattleHubNode;
+    void Configure(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
+};
+
+class RunTutorialBattleNode final : public BattleHubNode
+{
+public:
+    using BattleHubNode::BattleHubNode;
+    void Configure(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
+};
+
+// An authored fight that waits for the player's inputs.
+class RunScriptedBattleNode final : public BattleHubNode
+{
+public:
+    using BattleHubNode::BattleHubNode;
+    void Configure(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
+};
+
+// The opponent does what the player does.
+class RunMirrorAIOfflineBattleNode final : public BattleHubNode
+{
+public:
+    using BattleHubNode::BattleHubNode;
+    void Configure(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
+};
+
+} // namespace ZUB

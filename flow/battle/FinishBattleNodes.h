@@ -1,0 +1,71 @@
+// What follows a battle: its result on the screen, and in the backend if it counts. The player goes home or fights
+// again. A type is how analytics call the kind of battle.
+#pragma once
+
+#include "framework/navigation/NavigationLeafNodes.h"
+#include "framework/navigation/NavigationNodeHooks.h"
+
+#include <string>
+
+namespace ZUB
+{
+
+class BattleResultNodeBase : public SimpleNavigationLeafNodeBase, public IOnStartNavigationNode
+{
+public:
+    BattleResultNodeBase(const NodePlace& place, std::string battleType)
+        : SimpleNavigationLeafNodeBase(place), _battleType(std::move(battleType))
+    {}
+    void OnStart(NodeExecutionEnvironment& environment) override;
+
+    NavigationCommandFactory rematchCommandFactory = NavigationCommand::Back;
+
+protected:
+    // A tap counts from the start, also if the backend still answers.
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+    virtual Platform::Task<> ShowResult(Platform::Scope& container) = 0;
+
+    const std::string& BattleType() const { return _battleType; }
+
+private:
+    std::string _battleType;
+};
+
+// Reports the battle, and shows what was won.
+class FinishBattleNode final : public BattleResultNodeBase
+{
+public:
+    using BattleResultNodeBase::BattleResultNodeBase;
+
+protected:
+    Platform::Task<> ShowResult(Platform::Scope& container) override;
+};
+
+// For a battle that doesn't count.
+class EmptyFinishBattleNode final : public BattleResultNodeBase
+{
+public:
+    using BattleResultNodeBase::BattleResultNodeBase;
+
+protected:
+    Platform::Task<> ShowResult(Platform::Scope& container) override;
+};
+
+class BattleTutorialCompleteNode final : public SimpleNavigationLeafNodeBase, public IOnStartNavigationNode
+{
+public:
+    BattleTutorialCompleteNode(const NodePlace& place, std::string battleType)
+        : SimpleNavigationLeafNodeBase(place), _battleType(std::move(battleType))
+    {}
+    void OnStart(NodeExecutionEnvironment& environment) override;
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+
+private:
+    std::string _battleType;
+};
+
+} // namespace ZUB

@@ -1,0 +1,68 @@
+// The scope of a match, and the leaves that say who fights whom in it.
+#pragma once
+
+#include "framework/navigation/NavigationHubNode.h"
+#include "framework/navigation/NavigationLeafNodes.h"
+#include "framework/navigation/NavigationNodeHooks.h"
+
+namespace ZUB
+{
+
+class RunOfflineMatchNode final : public NavigationHubNode, public IScopedNavigationNode
+{
+public:
+    using NavigationHubNode::NavigationHubNode;
+    void Configure(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
+};
+
+class RunTutorialMatchNode final : public NavigationHubNode, public IScopedNavigationNode, public IOnStartNavigationNode
+{
+public:
+    using NavigationHubNode::NavigationHubNode;
+    void Configure(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
+    void OnStart(NodeExecutionEnvironment& environment) override;
+};
+
+class CreateOfflineBattleNode final : public SimpleNavigationLeafNodeBase, public IOnStartNavigationNode
+{
+public:
+    CreateOfflineBattleNode(const NodePlace& place, bool isTestBattle)
+        : SimpleNavigationLeafNodeBase(place), _isTestBattle(isTestBattle)
+    {}
+    void OnStart(NodeExecutionEnvironment& environment) override;
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+
+private:
+    bool _isTestBattle;
+};
+
+class CreateTutorialBattleNode final : public SimpleNavigationLeafNodeBase
+{
+public:
+    CreateTutorialBattleNode(const NodePlace& place, std::string tutorialId)
+        : SimpleNavigationLeafNodeBase(place), _tutorialId(std::move(tutorialId))
+    {}
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+
+private:
+    std::string _tutorialId;
+};
+
+// Lets only those into a battle who have a move set and a full deck. The others are told what is missing, and stay.
+class DeckAndStyleCheckNode final : public NavigationNodeBase
+{
+public:
+    using NavigationNodeBase::NavigationNodeBase;
+
+protected:
+    Platform::Task<>
+    HandleMessage(NodeExecutionEnvironment& environment, Platform::CancellationToken cancellation) override;
+};
+
+} // namespace ZUB

@@ -1,0 +1,59 @@
+// Loading a battle, and playing it to its end.
+#pragma once
+
+#include "framework/navigation/NavigationLeafNodes.h"
+#include "framework/navigation/NavigationNodeHooks.h"
+
+#include <string>
+
+namespace ZUB
+{
+
+// Ends when the battle's clock has reached its first tick.
+class LoadBattleNode final : public SimpleNavigationLeafNodeBase, public IOnStartNavigationNode
+{
+public:
+    using SimpleNavigationLeafNodeBase::SimpleNavigationLeafNodeBase;
+    void OnStart(NodeExecutionEnvironment& environment) override;
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+};
+
+// One step of the match runner a frame. Who quits leaves by failCommandFactory. A type is how analytics call the kind
+// of battle.
+class RunBattleSimulationNode final : public FallibleNavigationLeafNodeBase, public IOnStartNavigationNode
+{
+public:
+    RunBattleSimulationNode(const NodePlace& place, std::string battleType)
+        : FallibleNavigationLeafNodeBase(place), _battleType(std::move(battleType))
+    {}
+    void OnStart(NodeExecutionEnvironment& environment) override;
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+
+private:
+    std::string _battleType;
+};
+
+// The same, with lessons. Ends after the last one.
+class RunTutorialBattleSimulationNode final : public FallibleNavigationLeafNodeBase, public IOnStartNavigationNode
+{
+public:
+    RunTutorialBattleSimulationNode(const NodePlace& place, std::string tutorialBattleType)
+        : FallibleNavigationLeafNodeBase(place), _tutorialBattleType(std::move(tutorialBattleType))
+    {}
+    void OnStart(NodeExecutionEnvironment& environment) override;
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+
+private:
+    std::string _tutorialBattleType;
+};
+
+} // namespace ZUB

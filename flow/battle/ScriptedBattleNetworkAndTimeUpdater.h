@@ -1,0 +1,41 @@
+#pragma once
+
+#include "battle/content/ScriptedBattleData.h"
+#include "battle/runtime/BattleClock.h"
+#include "battle/runtime/LocalPlayerInputUpdater.h"
+#include "platform/container/Inject.h"
+
+namespace ZUB
+{
+
+class IZUBEventApi;
+
+// The clock of a scripted battle: stands still where the player has to do something, until it is done.
+class ScriptedBattleNetworkAndTimeUpdater final : public IBattleNetworkAndTimeUpdater
+{
+public:
+    using Dependencies =
+        Platform::Inject<ITimeProvider, Platform::FrameLoop, ScriptedBattleInputs, ILocalPlayerInput, IZUBEventApi>;
+    // All must outlive this.
+    ScriptedBattleNetworkAndTimeUpdater(
+        const ITimeProvider& timeProvider, const Platform::FrameLoop& frameLoop, const ScriptedBattleInputs& inputs,
+        const ILocalPlayerInput& localPlayerInput, IZUBEventApi& events);
+
+    void SetReadyToStart() override;
+    AdjustedTime UpdateAndGetAdjustedTime() override;
+    void SendMessages() override {}
+
+private:
+    bool MayPass(); // the frame at which the clock would stop
+    void CountWrongInput(int input);
+
+    const ITimeProvider& _timeProvider;
+    const ScriptedBattleInputs& _inputs;
+    const ILocalPlayerInput& _localPlayerInput;
+    IZUBEventApi& _events;
+    BattleClock _clock;
+    int _pauseFrame;
+    int _wrongInputCount = 0; // frames, at this pause
+};
+
+} // namespace ZUB
