@@ -115,6 +115,18 @@ Badge& BuildBadge(SceneObject& root)
 }
 constexpr Template<Badge> k_badge{"Badge", BuildBadge};
 
+std::vector<PresenterExtension> Rows()
+{
+    return {
+        TabExtension<0, StoreScreen>(),
+        TabExtension<1, DeckInventoryScreen>(),
+        TabExtension<2, HomeScreen>(),
+        TabExtension<3, FriendsListScreen>(),
+        TabExtension<4, LeaderboardScreen>(),
+        {Keys<AudioSettingsScreen>(), ViewTransition::Overlay, Show<k_overlay>},
+        {Keys<OptionsDialogScreen>(), ViewTransition::None, Show<k_dialog>}};
+}
+
 class SamplePresenter final : public ScenePresenter
 {
 public:
@@ -124,16 +136,7 @@ public:
         const WidgetChannel<BadgeInput> badges(composer);
         const auto shared =
             scope->CreateChild("Sample", [&](Scope&, ScopeBuilder& builder) { builder.RegisterInstance(badges); });
-        PresentScreens(
-            composer, screens,
-            {TabExtension<0, StoreScreen>(),
-             TabExtension<1, DeckInventoryScreen>(),
-             TabExtension<2, HomeScreen>(),
-             TabExtension<3, FriendsListScreen>(),
-             TabExtension<4, LeaderboardScreen>(),
-             {Keys<AudioSettingsScreen>(), ViewTransition::Overlay, Show<k_overlay>},
-             {Keys<OptionsDialogScreen>(), ViewTransition::None, Show<k_dialog>}},
-            shared, Object());
+        PresentScreens(composer, screens, Rows(), shared, Object());
         badges.Show(composer, [](NodeGroupComposer& child, const auto& input) {
             const Ref badge = Instantiate(child, k_badge);
             const auto tab = Follow(child, input, &BadgeInput::tab);
@@ -153,11 +156,7 @@ void BuildSample(Scene& scene) { AddSceneCanvas(scene, "Sample").Add<SamplePrese
 
 PresenterExtension SampleExtension()
 {
-    return {
-        Keys<
-            HomeScreen, StoreScreen, DeckInventoryScreen, FriendsListScreen, LeaderboardScreen, AudioSettingsScreen,
-            OptionsDialogScreen>(),
-        ViewTransition::Cover, ShowScene(std::string(k_sampleScene.name))};
+    return {KeysOf(Rows()), ViewTransition::Cover, ShowScene(std::string(k_sampleScene.name))};
 }
 
 } // namespace ZUB

@@ -44,6 +44,9 @@ constexpr Template<Page> k_home{"Home", BuildPage};
 constexpr Template<Page> k_friends{"Friends", BuildPage};
 constexpr Template<Page> k_dialog{"Dialog", BuildPage};
 
+ScreenPresenter& BuildPlain(SceneObject& root) { return AddScreen<ScreenPresenter>(root); }
+constexpr Template<ScreenPresenter> k_plain{"Plain", BuildPlain};
+
 struct Note : Component
 {
     std::string text;
@@ -157,6 +160,23 @@ TEST_F(PresentScreensTest, DrawsWhatComesInBelowADialogBelowIt)
     friends.Dispose();
     Pass(1);
     EXPECT_THAT(Seen(), ElementsAre("Home", "Dialog"));
+}
+
+TEST_F(PresentScreensTest, OverlaysCanLieAboveTheWidgets)
+{
+    SceneObject& above = scenes.Active().AddObject("Above");
+    Build([&](NodeGroupComposer& composer) {
+        PresentScreens(
+            composer, stack.ScreenStack(),
+            {{Keys<StoreScreen>(), ViewTransition::Cover, Show<k_plain>},
+             {Keys<AudioSettingsScreen>(), ViewTransition::Overlay, Show<k_plain>}},
+            root, canvas, above);
+    });
+    Push<StoreScreen>();
+    Push<AudioSettingsScreen>();
+    Pass(0.1);
+    EXPECT_EQ(canvas.Children().size(), 1);
+    EXPECT_EQ(above.Children().size(), 1);
 }
 
 TEST_F(PresentScreensTest, SharedWidgetsGoFromScreenToScreen)

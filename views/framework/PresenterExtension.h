@@ -6,6 +6,7 @@
 
 #include <functional>
 #include <memory>
+#include <span>
 #include <vector>
 
 namespace ZUB
@@ -54,12 +55,15 @@ SharedValue<bool> Show(Propagator::NodeGroupComposer& composer, const ShownScree
     return Instantiate(composer, source, *shown.parent).Present(composer, shown);
 }
 
+// All screens of a table, for the row that leads to its host.
+std::vector<Platform::TypeId> KeysOf(std::span<const PresenterExtension> extensions);
+
 // Shows those screens of a host that can be seen: the top run of neighbours that belong to one row, and beneath an
 // overlay also the nearest opaque one. What leaves stays until its exit is over, and is the same object if it is called
-// back before.
+// back before. Overlays have a parent of their own where the host's widgets lie between them and the other screens.
 void PresentScreens(
     Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens,
     std::vector<PresenterExtension> extensions, const std::shared_ptr<Platform::Scope>& scope,
-    const Platform::Ref<Platform::SceneObject>& parent);
+    const Platform::Ref<Platform::SceneObject>& parent, const Platform::Ref<Platform::SceneObject>& overlayParent = {});
 
 } // namespace ZUB

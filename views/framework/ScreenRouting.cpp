@@ -69,6 +69,14 @@ bool PresenterExtension::CanHandle(const IScreenInstanceData& screen) const
     return std::ranges::find(keys, screen.ControllerType()) != keys.end();
 }
 
+std::vector<TypeId> KeysOf(Extensions extensions)
+{
+    std::vector<TypeId> keys;
+    for (const PresenterExtension& extension : extensions)
+        keys.insert(keys.end(), extension.keys.begin(), extension.keys.end());
+    return keys;
+}
+
 std::vector<ScreenRouting::Run> ScreenRouting::Route(const Screens& screens, Extensions extensions)
 {
     std::vector<Run> runs = SplitIntoRuns(screens, extensions);
@@ -104,7 +112,7 @@ ScreenRouting::Choose(Extensions extensions, std::optional<int> base, std::optio
 
 void PresentScreens(
     NodeGroupComposer& composer, const SharedValue<Screens>& screens, std::vector<PresenterExtension> extensions,
-    const std::shared_ptr<Scope>& scope, const Ref<SceneObject>& parent)
+    const std::shared_ptr<Scope>& scope, const Ref<SceneObject>& parent, const Ref<SceneObject>& overlayParent)
 {
     const auto table = std::make_shared<const std::vector<PresenterExtension>>(std::move(extensions));
     const auto visibleProperty = composer.ReactiveProperty<SharedList<int>>();
@@ -137,15 +145,13 @@ void PresentScreens(
     // Each run has a layer of its own, so that one that comes in below another is also drawn there.
     const auto layers = std::make_shared<std::map<int, Ref<SceneObject>>>();
     const auto addLayer = [=](NodeGroupComposer& child, int extension) {
-        SceneObject& layer = Detail::Own(child, parent->AddChild("Layer", Fill()));
+        const bool isOverlay = overlayParent && !IsOpaque((*table)[extension].transition);
+        SceneObject& layer = Detail::Own(child, (isOverlay ? overlayParent : parent)->AddChild("Layer", Fill()));
         const auto list = visible->GetSilently();
-        const auto self = std::ranges::find(*list, extension);
-        for (auto above = self + 1; above < list->end(); ++above)
+        for (auto above = std::ranges::find(*list, extension) + 1; above < list->end(); ++above)
             if (const auto found = layers->find(*above); found != layers->end() && found->second)
-            {
-                layer.SetSiblingIndex(found->second->SiblingIndex());
-                break;
-            }
+                if (found->second->Parent() == layer.Parent())
+                    layer.SetSiblingIndex(found->second->SiblingIndex());
         (*layers)[extension] = layer;
         return Ref(layer);
     };
