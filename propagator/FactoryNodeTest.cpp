@@ -177,10 +177,10 @@ TEST_F(FactoryNodeTest, AFailedBuildLeavesNothingBehind)
         });
     });
     EXPECT_THROW(Pass(), std::runtime_error);
-    EXPECT_EQ(said, "+0 +1 -1");
+    EXPECT_EQ(said, "+0 +1 -1 0 neighbour");
     fails = false;
     factory->SetDirty();
-    EXPECT_EQ(Pass(), "+1 0 1 neighbour");
+    EXPECT_EQ(Pass(), "+1 1");
 }
 
 TEST_F(FactoryNodeTest, ANodeMayBeEndedByTheChildItBuilds)

@@ -2,6 +2,8 @@
 
 #include "propagator/DirtyQueue.h"
 
+#include <exception>
+
 namespace Propagator
 {
 
@@ -13,8 +15,8 @@ public:
     NodeGraph(const NodeGraph&) = delete;
     NodeGraph& operator=(const NodeGraph&) = delete;
 
-    // Runs the dirty nodes: first the delayed ones, then the others, until none of the others is left. What a node
-    // throws ends the pass; the rest runs in the next one.
+    // Runs the dirty nodes: first the delayed ones, then the others, until none of the others is left. Nodes that
+    // fail hold up nobody: the first failure is thrown at the end, the others are logged.
     void Propagate(bool includeDelayed);
 
     // From 1 on, never given twice.
@@ -22,6 +24,8 @@ public:
 
 private:
     friend class Node;
+
+    static void Run(DirtyQueue& queue, std::exception_ptr& firstFailure);
 
     DirtyQueue& QueueFor(const Node& node) { return node.IsDelayed() ? _delayed : _normal; }
 

@@ -1,6 +1,7 @@
 #include "propagator/NodeGraph.h"
 
 #include "platform/base/Bin.h"
+#include "platform/base/LogCapture.h"
 
 #include <gtest/gtest.h>
 
@@ -134,16 +135,17 @@ TEST_F(NodeGraphTest, DisposedNodesAreSilent)
     EXPECT_EQ(Pass(), "");
 }
 
-TEST_F(NodeGraphTest, AFailureLeavesTheRestForTheNextPass)
+TEST_F(NodeGraphTest, AFailureHoldsUpNobody)
 {
     const auto a = Add("a", {10, 20});
     const auto bad = Add("b", {20, 30}, [] { throw std::runtime_error("broken"); });
-    const auto c = Add("c", {30, 40});
+    const auto worse = Add("w", {30, 40}, [] { throw std::logic_error("worse"); });
+    const auto c = Add("c", {40, 50});
+    const Platform::Log::Capture log;
     EXPECT_THROW(Pass(), std::runtime_error);
-    EXPECT_EQ(_said, "ab");
-    EXPECT_EQ(Pass(), "c");
-    bad->SetDirty();
-    EXPECT_THROW(Pass(), std::runtime_error);
+    EXPECT_EQ(_said, "abwc");
+    EXPECT_EQ(log.entries.size(), 1);
+    EXPECT_EQ(Pass(), "");
 }
 
 // Does whatever can be done to nodes, in passes and between them, next to a plain sorted list.

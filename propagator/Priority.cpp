@@ -10,7 +10,8 @@ namespace
 [[noreturn]] void ThrowCountTooLarge() { throw std::invalid_argument("Count requested is too large."); }
 
 // Far beyond what a priority holds, so that large counts are refused instead of wrapping around.
-std::int64_t Steps(PrioritySpan step, int count) { return std::int64_t(step.Value()) * count; }
+__extension__ using Wide = __int128;
+Wide Steps(PrioritySpan step, int count) { return Wide(step.Value()) * count; }
 
 } // namespace
 

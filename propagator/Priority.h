@@ -1,6 +1,7 @@
 #pragma once
 
 #include <compare>
+#include <cstdint>
 #include <stdexcept>
 #include <tuple>
 #include <utility>
@@ -12,11 +13,11 @@ namespace Propagator
 class PrioritySpan
 {
 public:
-    constexpr explicit PrioritySpan(int value) : _value(value) {}
+    constexpr explicit PrioritySpan(std::int64_t value) : _value(value) {}
     static constexpr PrioritySpan Zero() { return PrioritySpan(0); }
     static constexpr PrioritySpan One() { return PrioritySpan(1); }
 
-    constexpr int Value() const { return _value; }
+    constexpr std::int64_t Value() const { return _value; }
 
     friend constexpr PrioritySpan operator+(PrioritySpan a, PrioritySpan b)
     {
@@ -36,18 +37,18 @@ public:
     friend constexpr auto operator<=>(PrioritySpan, PrioritySpan) = default;
 
 private:
-    int _value;
+    std::int64_t _value;
 };
 
-// When a node runs within a pass: smaller is earlier.
+// When a node runs within a pass: smaller is earlier. Wide, because every group divides what it was given.
 class Priority
 {
 public:
-    constexpr explicit Priority(int value) : _value(value) {}
+    constexpr explicit Priority(std::int64_t value) : _value(value) {}
     static constexpr Priority Zero() { return Priority(0); }
     static constexpr Priority One() { return Priority(1); }
 
-    constexpr int Value() const { return _value; }
+    constexpr std::int64_t Value() const { return _value; }
 
     friend constexpr PrioritySpan operator-(Priority a, Priority b) { return PrioritySpan(a._value - b._value); }
     friend constexpr Priority operator+(Priority a, PrioritySpan b) { return Priority(a._value + b.Value()); }
@@ -55,7 +56,7 @@ public:
     friend constexpr auto operator<=>(Priority, Priority) = default;
 
 private:
-    int _value;
+    std::int64_t _value;
 };
 
 class PriorityRange;
@@ -70,7 +71,8 @@ public:
         if (start >= end)
             throw std::invalid_argument("Start must be less than end.");
     }
-    constexpr PriorityInterval(int start, int end) : PriorityInterval(Priority(start), Priority(end)) {}
+    constexpr PriorityInterval(std::int64_t start, std::int64_t end) : PriorityInterval(Priority(start), Priority(end))
+    {}
     static constexpr PriorityInterval Suspended() { return {}; }
 
     constexpr Priority Start() const { return _start; }

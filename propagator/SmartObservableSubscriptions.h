@@ -5,8 +5,10 @@
 #include "propagator/IValue.h"
 
 #include <array>
+#include <concepts>
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <stdexcept>
 #include <utility>
 #include <vector>
@@ -119,6 +121,15 @@ typename Map::MappedType GetValue(
         return defaultValue;
     subscriptions.SubscribeTo(valueMap->GetObservable(key));
     return valueMap->GetSilently(key);
+}
+
+template <typename Map, typename Key = std::optional<typename Map::KeyType>>
+    requires std::same_as<Key, std::optional<typename Map::KeyType>>
+typename Map::MappedType GetValue(
+    SmartObservableSubscriptions& subscriptions, const std::shared_ptr<Map>& valueMap, const Key& key,
+    typename Map::MappedType defaultValue = {})
+{
+    return key ? GetValue(subscriptions, valueMap, *key, std::move(defaultValue)) : defaultValue;
 }
 
 } // namespace Propagator

@@ -19,8 +19,8 @@ public:
         std::swap(_state, other._state);
         return *this;
     }
-    // When the last source goes and the task is still pending, nobody can end it any more: the coroutines that wait for
-    // it end where they stand, with their locals destroyed.
+    // When the last source goes and the task is still pending, nobody can end it any more: the wait fails in the next
+    // frame.
     ~CompletionSource()
     {
         if (_state)

@@ -1,6 +1,9 @@
 #include "platform/async/Task.h"
 
+#include "platform/async/AbandonedWaits.h"
 #include "platform/async/Failure.h"
+
+#include <stdexcept>
 
 namespace Platform::Detail
 {
@@ -18,8 +21,7 @@ void EndStranded(LinkList<TaskWaiter>& waiters) noexcept
     if (std::exchange(isRunning, true))
         return;
     while (TaskWaiter* waiter = stranded.TakeFirst())
-        if (!waiter->alternatives || --*waiter->alternatives == 0)
-            waiter->coroutine.destroy();
+        waiter->coroutine.destroy();
     isRunning = false;
 }
 
@@ -58,7 +60,29 @@ void TaskState::AddWaiter(TaskWaiter& waiter) noexcept
 {
     waiters.AddLast(waiter);
     if (_producers == 0)
-        EndStranded(waiters);
+        AbandonedWaits::Add(*this);
+}
+
+void TaskState::FailAbandoned() noexcept
+{
+    TakeOutWaitersForOthers();
+    exception = std::make_exception_ptr(std::logic_error("Nobody can end this wait any more."));
+    End(TaskStatus::Failed);
+}
+
+void TaskState::EndAbandonedWaiters() noexcept
+{
+    TakeOutWaitersForOthers();
+    EndStranded(waiters);
+}
+
+void TaskState::TakeOutWaitersForOthers() noexcept
+{
+    LinkList<TaskWaiter> remaining;
+    while (TaskWaiter* waiter = waiters.TakeFirst())
+        if (!waiter->alternatives || --*waiter->alternatives == 0)
+            remaining.AddLast(*waiter);
+    waiters.Append(remaining);
 }
 
 void TaskState::ThrowUnlessCompleted() const
@@ -87,8 +111,8 @@ void TaskState::RemoveProducer() noexcept
 {
     if (--_producers > 0)
         return;
-    if (status == TaskStatus::Pending)
-        EndStranded(waiters);
+    if (status == TaskStatus::Pending && !waiters.IsEmpty())
+        AbandonedWaits::Add(*this);
     RemoveHolder();
 }
 

@@ -7,7 +7,6 @@
 #include <concepts>
 #include <coroutine>
 #include <exception>
-#include <new>
 #include <optional>
 #include <type_traits>
 #include <utility>
@@ -46,13 +45,10 @@ struct TaskWaiter : Link<TaskWaiter>
 class TaskState : public Counted
 {
 public:
-    // The block may be larger than the object: it can hold a coroutine's frame, too.
-    static void operator delete(void* block) { ::operator delete(block); }
-
     // Ends the task and resumes its waiters in the order in which they came.
     void End(TaskStatus ending) noexcept;
 
-    // For a pending task. When nobody can end it any more, the waiter's coroutine is gone afterwards.
+    // For a pending task. When nobody can end it any more, the waiter's coroutine may be gone afterwards.
     void AddWaiter(TaskWaiter& waiter) noexcept;
 
     // Ends the coroutine's frame, then the task. The last waiter is left for the caller to resume.
@@ -62,8 +58,7 @@ public:
     // Now or as soon as the task fails.
     void LogFailure() noexcept;
 
-    // Those who can end the task. When the last one leaves it pending, the waiters can never go on, so that their
-    // frames end there and then: their locals are destroyed, their code doesn't continue.
+    // Those who can end the task. When the last one leaves it pending, the wait is abandoned (AbandonedWaits.h).
     void AddProducer()
     {
         if (_producers++ == 0)
@@ -75,8 +70,13 @@ public:
     std::exception_ptr exception;
     LinkList<TaskWaiter> waiters;
 
+    // For a task that nobody can end any more. Those who wait for others, too, go on waiting.
+    void FailAbandoned() noexcept;
+    void EndAbandonedWaiters() noexcept;
+
 private:
     std::coroutine_handle<> ResumeAllButLast() noexcept;
+    void TakeOutWaitersForOthers() noexcept;
 
     bool _logsFailure = false;
     std::uint32_t _producers = 0;
@@ -101,19 +101,14 @@ TaskResult<void>& CompletedState();
 // Sorts the exception that is being handled into failures and cancellations.
 TaskStatus EndingByException(std::exception_ptr& exception) noexcept;
 
-// The state and the coroutine's frame stand in one block, so that a coroutine costs one allocation. The frame ends
-// first; the block stays as long as somebody may ask for the result.
 template <typename T>
 class TaskPromiseBase
 {
 public:
-    static void* operator new(std::size_t frameSize)
-    {
-        auto* state = new (::operator new(k_frameOffset + frameSize)) TaskResult<T>;
-        state->AddProducer();
-        return reinterpret_cast<std::byte*>(state) + k_frameOffset;
-    }
-    static void operator delete(void* frame) { StateOf(frame).RemoveProducer(); }
+    TaskPromiseBase() { _state.AddProducer(); }
+    ~TaskPromiseBase() { _state.RemoveProducer(); }
+    TaskPromiseBase(const TaskPromiseBase&) = delete;
+    TaskPromiseBase& operator=(const TaskPromiseBase&) = delete;
 
     Task<T> get_return_object() { return Task<T>(State()); }
     std::suspend_never initial_suspend() const noexcept { return {}; }
@@ -126,8 +121,6 @@ public:
             bool await_ready() const noexcept { return false; }
             std::coroutine_handle<> await_suspend(std::coroutine_handle<TaskPromise<T>> coroutine) const noexcept
             {
-                // In a translation unit of its own: a compiler that saw the frame end here might place it on the
-                // stack, without the state in front.
                 auto& promise = coroutine.promise();
                 return promise._state.EndCoroutine(coroutine, promise._ending);
             }
@@ -140,25 +133,7 @@ protected:
     TaskResult<T>& State() const { return _state; }
 
 private:
-    static constexpr std::size_t k_alignment = __STDCPP_DEFAULT_NEW_ALIGNMENT__;
-    static constexpr std::size_t k_frameOffset = (sizeof(TaskResult<T>) + k_alignment - 1) / k_alignment * k_alignment;
-    static_assert(alignof(TaskResult<T>) <= k_alignment);
-
-    TaskResult<T>& FindState()
-    {
-        auto& promise = static_cast<TaskPromise<T>&>(*this);
-        void* frame = std::coroutine_handle<TaskPromise<T>>::from_promise(promise).address();
-        // The optimiser takes the promise for a variable of its own until it has laid out the frame, and what stands
-        // in front of it for out of bounds. So it must lose track of the address.
-        asm("" : "+r"(frame) : : "memory");
-        return StateOf(frame);
-    }
-    static TaskResult<T>& StateOf(void* frame)
-    {
-        return *std::launder(reinterpret_cast<TaskResult<T>*>(static_cast<std::byte*>(frame) - k_frameOffset));
-    }
-
-    TaskResult<T>& _state = FindState();
+    TaskResult<T>& _state = *new TaskResult<T>;
     TaskStatus _ending = TaskStatus::Completed;
 };
 

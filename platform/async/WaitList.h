@@ -12,7 +12,7 @@ class WaitList
 {
 public:
     WaitList() = default;
-    // Those who still wait end where they stand, as with CompletionSource.
+    // Those who still wait fail, as with CompletionSource.
     ~WaitList();
 
     // The next moment or, with a condition, the first at which it holds. What the condition throws fails the task.

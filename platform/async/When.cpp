@@ -22,7 +22,7 @@ public:
     {
         _coroutine = coroutine;
         _waiters = std::make_unique<Detail::TaskWaiter[]>(_tasks.size());
-        _alternatives = static_cast<int>(_tasks.size()) + _token.CanBeCancelled();
+        _alternatives = static_cast<int>(_tasks.size());
         _token.Register(*this);
         // When none of the tasks can end any more, the last line ends this object.
         const std::size_t count = _tasks.size();
@@ -45,11 +45,6 @@ private:
     {
         _waiters.reset();
         _coroutine.resume();
-    }
-    void OnAbandoned() noexcept override
-    {
-        if (--_alternatives == 0)
-            _coroutine.destroy();
     }
 
     const std::vector<AnyTask>& _tasks;

@@ -42,7 +42,7 @@ TEST(WhenAny, StopsWithItsToken)
     EXPECT_EQ(Cancellable(source.GetTask(), CancellationToken()).Result(), 3);
 }
 
-// What waits is freed when neither a task nor the token can end any more: the sanitizer build would find the leak.
+// What waits is freed when no task can end any more: the sanitizer build would find the leak.
 TEST(WhenAny, EndsWhenNothingCanWakeIt)
 {
     const auto held = std::make_shared<int>();
@@ -50,13 +50,12 @@ TEST(WhenAny, EndsWhenNothingCanWakeIt)
         co_await WhenAny({first, second}, token);
     };
     std::optional<CompletionSource<>> first(std::in_place), second(std::in_place);
-    std::optional<CancellationSource> cancellation(std::in_place);
-    const Task<> waiting = wait(first->GetTask(), second->GetTask(), cancellation->Token(), held);
+    const CancellationSource cancellation;
+    const Task<> waiting = wait(first->GetTask(), second->GetTask(), cancellation.Token(), held);
 
     first.reset();
-    second.reset();
     EXPECT_EQ(held.use_count(), 2);
-    cancellation.reset();
+    second.reset();
     EXPECT_EQ(held.use_count(), 1);
     EXPECT_FALSE(waiting.HasEnded());
 

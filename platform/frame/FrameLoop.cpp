@@ -70,6 +70,7 @@ void FrameLoop::Step(double seconds)
 {
     AdvanceClocks(seconds);
 
+    _abandonedWaits.Fail();
     Raise(FrameEvent::Input);
     RunPosted();
     Raise(FrameEvent::Completions);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/async/AbandonedWaits.h"
 #include "platform/async/Task.h"
 #include "platform/async/WaitList.h"
 #include "platform/reactive/Notifier.h"
@@ -117,6 +118,7 @@ private:
     // Last, so that coroutines that end with them find the rest intact.
     WaitList _updates;
     WaitList _frameEnds;
+    AbandonedWaits _abandonedWaits;
 };
 
 } // namespace Platform

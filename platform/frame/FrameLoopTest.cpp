@@ -46,6 +46,36 @@ protected:
     const CancellationToken token = cancellation.Token();
 };
 
+// By the death of a source, a flow would otherwise stop without a word.
+TEST_F(FrameLoopTest, FailsAWaitThatNobodyCanEndInTheNextFrame)
+{
+    const auto held = std::make_shared<int>();
+    const auto wait = [](Task<> task, std::vector<std::string>& heard, std::shared_ptr<int>) -> Task<> {
+        try
+        {
+            co_await task;
+        }
+        catch (const std::exception& failure)
+        {
+            heard.emplace_back(failure.what());
+        }
+    };
+    std::optional<CompletionSource<>> source(std::in_place);
+    const Task<> waiting = wait(source->GetTask(), heard, held);
+    source.reset();
+    EXPECT_FALSE(waiting.HasEnded()) << "never within the destructor";
+    loop.Step(0.1);
+    EXPECT_TRUE(waiting.IsCompleted());
+    EXPECT_THAT(heard, ElementsAre("Nobody can end this wait any more."));
+
+    std::optional<FrameLoop> shortLived(std::in_place);
+    const Task<> last = wait(CompletionSource<>().GetTask(), heard, held);
+    EXPECT_EQ(held.use_count(), 2);
+    shortLived.reset();
+    loop.Step(0.1);
+    EXPECT_EQ(held.use_count(), 1) << "the frames went on elsewhere";
+}
+
 TEST_F(FrameLoopTest, RunsItsPhasesInOrder)
 {
     std::vector<DisposableHandle> hooks;

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <compare>
 #include <concepts>
 #include <cstddef>
 #include <cstdint>
+#include <functional>
 #include <vector>
 
 namespace Platform
@@ -24,7 +26,7 @@ struct Life
     void Free(); // lets another object have the slot
 
     bool IsOver() const { return s_numbers[slot] != number || number == 0; }
-    friend bool operator==(const Life&, const Life&) = default;
+    friend auto operator<=>(const Life&, const Life&) = default;
 
     static std::vector<std::uint32_t>& s_numbers; // lives as long as the program
 };
@@ -71,6 +73,11 @@ public:
     // By identity: a reference stays equal to its copies after the target's end, and unequal to an empty one.
     friend bool operator==(const Ref& a, const Ref& b) { return a._target == b._target && a._life == b._life; }
     friend bool operator==(const Ref& a, std::nullptr_t) { return !a; }
+    // An order for keys. It lasts beyond the target's end.
+    friend bool operator<(const Ref& a, const Ref& b)
+    {
+        return a._life != b._life ? a._life < b._life : std::less<>()(a._target, b._target);
+    }
 
 private:
     template <typename>

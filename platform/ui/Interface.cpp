@@ -1,5 +1,6 @@
 #include "platform/ui/Interface.h"
 
+#include "platform/drawing/FrostedGlass.h"
 #include "platform/ui/LayoutPass.h"
 
 namespace Platform
@@ -9,6 +10,7 @@ Interface::Interface(
     FrameLoop& frames, const std::string& title, int width, int height, std::span<const SceneTemplate> sceneTemplates)
     : window(frames, title, width, height), tweens(frames), scenes(frames, sceneTemplates)
 {
+    BlurFrame(); // compiles its shaders now, so that the first dialog doesn't wait for them
     _hooks.push_back(frames.On(FrameEvent::Input, [this, isTyping = false]() mutable {
         for (const InputEvent& event : window.TakeEvents())
             pointers.Handle(event);
