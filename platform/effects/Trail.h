@@ -37,7 +37,10 @@ struct TrailPoint
 class Trail
 {
 public:
-    explicit Trail(TrailRecipe recipe) : _recipe(std::move(recipe)) {}
+    explicit Trail(TrailRecipe recipe) : _recipe(std::move(recipe))
+    {
+        _points.reserve(static_cast<std::size_t>(_recipe.lifetime * 60) + 8); // one a tick
+    }
 
     const TrailRecipe& Recipe() const { return _recipe; }
 

@@ -200,17 +200,15 @@ void LookSolver::Solve(const Skeleton& skeleton, std::span<BonePose> posture)
     const int head = skeleton.Find(Joint::Head);
     if (head < 0 || !(weight > 0))
         return;
-    _bones.resize(skeleton.Size());
     const auto turn = [&](Joint joint, float share, float most) {
         const int bone = skeleton.Find(joint);
         if (bone < 0 || !(share > 0))
             return;
-        ToFigure(skeleton, posture, _bones);
-        const Matrix& place = _bones[static_cast<std::size_t>(bone)];
+        const Matrix place = ToFigure(skeleton, posture, bone);
         const Quaternion looking = RotationOf(place) * skeleton.UprightRotation(bone).Inverse();
         // Turning sideways and nodding apart keep the head upright.
         const Vector3 forward = looking * Vector3{0, 0, 1};
-        const Vector3 wanted = target - _bones[static_cast<std::size_t>(head)].origin;
+        const Vector3 wanted = target - ToFigure(skeleton, posture, head).origin;
         const auto yaw = [](Vector3 direction) { return std::atan2(direction.x, direction.z); };
         const auto pitch = [](Vector3 direction) {
             return std::atan2(direction.y, std::hypot(direction.x, direction.z));
@@ -223,7 +221,7 @@ void LookSolver::Solve(const Skeleton& skeleton, std::span<BonePose> posture)
         const int parent = skeleton.Bones()[static_cast<std::size_t>(bone)].parent;
         TurnBone(
             posture[static_cast<std::size_t>(bone)],
-            parent < 0 ? Quaternion() : RotationOf(_bones[static_cast<std::size_t>(parent)]), nodding * yawing);
+            parent < 0 ? Quaternion() : RotationOf(ToFigure(skeleton, posture, parent)), nodding * yawing);
     };
     const float share = std::min(weight, 1.0F);
     constexpr float k_half = std::numbers::pi_v<float> / 2;

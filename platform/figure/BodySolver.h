@@ -61,9 +61,6 @@ public:
     float headClamp = 0.65F; // 0: the head turns as far as it likes; 1: not at all
 
     void Solve(const Skeleton& skeleton, std::span<BonePose> posture);
-
-private:
-    std::vector<Matrix> _bones;
 };
 
 } // namespace Platform

@@ -102,6 +102,17 @@ void ToFigure(const Skeleton& skeleton, std::span<const BonePose> posture, std::
     }
 }
 
+Matrix ToFigure(const Skeleton& skeleton, std::span<const BonePose> posture, int bone)
+{
+    Matrix place;
+    for (; bone >= 0; bone = skeleton.Bones()[static_cast<std::size_t>(bone)].parent)
+    {
+        const BonePose& pose = posture[static_cast<std::size_t>(bone)];
+        place = Matrix::Of(pose.position, pose.rotation, pose.scale) * place;
+    }
+    return place;
+}
+
 void Blend(std::span<const BonePose> from, std::span<const BonePose> to, float share, std::span<BonePose> result)
 {
     for (std::size_t i = 0; i < result.size(); i++)

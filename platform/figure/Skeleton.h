@@ -64,6 +64,8 @@ private:
 
 // From the bones' own spaces to the figure's. Both as long as the skeleton.
 void ToFigure(const Skeleton& skeleton, std::span<const BonePose> posture, std::span<Matrix> bones);
+// Of a single bone.
+Matrix ToFigure(const Skeleton& skeleton, std::span<const BonePose> posture, int bone);
 
 // A share of the way from one posture to another, bone by bone; the result may be one of them.
 void Blend(std::span<const BonePose> from, std::span<const BonePose> to, float share, std::span<BonePose> result);

@@ -15,6 +15,7 @@ void Metagame();
 void Friendship();
 void Interface();
 void Figures();
+void BattleView();
 void Pictures();
 void Elements();
 

@@ -15,11 +15,13 @@ struct Entry
 };
 
 constexpr Entry k_benches[] = {
-    {"reference", Bench::Reference}, {"graph", Bench::Graph},           {"messaging", Bench::Messaging},
-    {"jobs", Bench::Jobs},           {"simulation", Bench::Simulation}, {"runner", Bench::Runner},
-    {"backend", Bench::Backend},     {"metagame", Bench::Metagame},     {"friends", Bench::Friendship},
-    {"interface", Bench::Interface}, {"figures", Bench::Figures},       {"pictures", Bench::Pictures},
-    {"elements", Bench::Elements},
+    {"reference", Bench::Reference},   {"graph", Bench::Graph},
+    {"messaging", Bench::Messaging},   {"jobs", Bench::Jobs},
+    {"simulation", Bench::Simulation}, {"runner", Bench::Runner},
+    {"backend", Bench::Backend},       {"metagame", Bench::Metagame},
+    {"friends", Bench::Friendship},    {"interface", Bench::Interface},
+    {"figures", Bench::Figures},       {"pictures", Bench::Pictures},
+    {"elements", Bench::Elements},     {"battle-view", Bench::BattleView},
 };
 
 } // namespace

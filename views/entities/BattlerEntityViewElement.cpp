@@ -104,13 +104,7 @@ void BattlerEntityViewElement::FindTaggedTransforms()
 // In the figure's space, by the posture as it is now.
 Pose BattlerEntityViewElement::BonePose(int bone)
 {
-    const auto bones = _knownModel->skeleton.Bones();
-    Platform::Matrix place;
-    for (; bone >= 0; bone = bones[static_cast<std::size_t>(bone)].parent)
-    {
-        const Platform::BonePose& pose = Figure().posture[static_cast<std::size_t>(bone)];
-        place = Platform::Matrix::Of(pose.position, pose.rotation, pose.scale) * place;
-    }
+    const Platform::Matrix place = ToFigure(_knownModel->skeleton, Figure().posture, bone);
     return {place.origin, Platform::RotationOf(place)};
 }
 

@@ -1,0 +1,56 @@
+#include "simulation/BattleModel.h"
+#include "views/battle/TestBattleView.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <new>
+
+namespace
+{
+
+thread_local long s_allocations = 0;
+
+} // namespace
+
+// The whole test program allocates through here.
+void* operator new(std::size_t size)
+{
+    ++s_allocations;
+    if (void* memory = std::malloc(size))
+        return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+namespace ZUB
+{
+namespace
+{
+
+// At any moment of a fight, whatever is in the air.
+TEST(AllocationTest, ShowingTicksAgain_DoesntAllocate)
+{
+    TestBattleView shown(0);
+    for (int moment = 0; moment < 60; ++moment)
+    {
+        for (int tick = 0; tick < 25; ++tick)
+            shown.Frame();
+        const PredictedTick tick{*shown.battle.Model().GetBattleModel(), &shown.database, 1};
+        const auto showAgain = [&] {
+            shown.view.RollbackToSnapshot();
+            for (int i = 0; i < 8; ++i)
+                shown.view.TickPredicted(tick);
+            shown.view.CompleteFrame(0);
+        };
+        showAgain(); // lists grow when more is to be seen than ever before
+        showAgain();
+        const long before = s_allocations;
+        showAgain();
+        EXPECT_EQ(s_allocations, before) << "moment " << moment;
+    }
+}
+
+} // namespace
+} // namespace ZUB
