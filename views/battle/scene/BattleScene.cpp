@@ -1,0 +1,110 @@
+#include "views/battle/scene/BattleScene.h"
+
+#include "app/settings/QualityConfig.h"
+#include "battle/runtime/BattleControllers.h"
+#include "battle/runtime/BattleDefinitionModel.h"
+#include "framework/screens/Screens.h"
+#include "platform/cameras/CameraBrain.h"
+#include "platform/stage/Stage.h"
+#include "views/battle/DefaultVirtualCamera.h"
+#include "views/battle/InfiniteArena.h"
+#include "views/battle/RollbackSimulationPresenter.h"
+#include "views/battle/scene/Arena.h"
+#include "views/battle/scene/Loading.h"
+#include "views/common/Dialog.h"
+#include "views/common/FloatingMessage.h"
+#include "views/common/InternetConnectionWarning.h"
+#include "views/common/SceneCanvas.h"
+#include "views/entities/EffectsRenderer.h"
+
+namespace ZUB
+{
+
+using namespace Platform;
+using namespace Propagator;
+
+namespace
+{
+
+// Who shows which screens.
+const std::vector<PresenterExtension>& Rows()
+{
+    static const std::vector<PresenterExtension> s_rows{
+        {Keys<BattleLoadingController>(), ViewTransition::None, Show<k_loading>},
+        {Keys<OptionsDialogScreen>(), ViewTransition::Cover, Show<k_dialog>},
+    };
+    return s_rows;
+}
+
+void BuildBattle(Scene& scene, const ArenaLook& look)
+{
+    SceneObject& canvas = AddSceneCanvas(scene, "Battle");
+    auto& presenter = canvas.Add<BattlePresenter>();
+    presenter.uiRoot = canvas.AddChild("Screens", Fill());
+    presenter.floatingMessage = Instantiate(k_floatingMessage, canvas);
+    presenter.internetConnectionWarning = Instantiate(k_internetConnectionWarning, canvas);
+
+    SceneObject& output = scene.AddObject("Output");
+    auto& camera = output.Add<Camera>();
+    auto& brain = output.Add<CameraBrain>();
+    AddArena(scene, look);
+    scene.AddObject("Effects").Add<EffectsRenderer>().camera = camera;
+
+    // Made inactive, so that the view finds its cameras when it wakes.
+    SceneObject& arena = scene.AddObject("Arena");
+    arena.SetActive(false);
+    auto& arenaView = arena.Add<InfiniteArenaView>();
+    arenaView.battleCamera = brain;
+    arenaView.outputCamera = camera;
+    arena.SetActive(true);
+    auto& arenaPresenter = arena.Add<InfiniteArenaPresenter>();
+    arenaPresenter.view = arenaView;
+
+    SceneObject& usualCamera = scene.AddObject("Usual camera");
+    auto& cameraPresenter = usualCamera.Add<DefaultVirtualCameraPresenter>();
+    cameraPresenter.view = BuildDefaultVirtualCamera(usualCamera);
+
+    SceneObject& fight = scene.AddObject("Fight");
+    auto& simulation = fight.Add<RollbackSimulationPresenter>();
+    simulation.view = fight.Add<RollbackSimulationView>();
+    simulation.infiniteArenaPresenter = arenaPresenter;
+    simulation.defaultVirtualCameraPresenter = cameraPresenter;
+    presenter.rollbackSimulationPresenter = simulation;
+}
+
+} // namespace
+
+void BattlePresenter::Present(
+    NodeGroupComposer& composer, const SharedValue<Screens>& screens, const std::shared_ptr<Scope>& scope)
+{
+    rollbackSimulationPresenter->Present(composer, screens, *scope);
+    floatingMessage->Present(composer, screens);
+    internetConnectionWarning->Present(composer, screens, *scope);
+    PresentScreens(composer, screens, Rows(), scope, uiRoot);
+}
+
+void BuildForest(Scene& scene) { BuildBattle(scene, ArenaLook::forest); }
+void BuildForestLow(Scene& scene) { BuildBattle(scene, ArenaLook::forest.Simplified()); }
+void BuildTraining(Scene& scene) { BuildBattle(scene, ArenaLook::training); }
+void BuildTrainingLow(Scene& scene) { BuildBattle(scene, ArenaLook::training.Simplified()); }
+
+PresenterExtension BattleExtension()
+{
+    std::vector<TypeId> keys = KeysOf(Rows());
+    keys.push_back(TypeId::Of<BattleController>()); // stands below the others, and is the scene itself
+    const SceneChoice choose = [](auto& subscriptions, const Screens& screens) -> std::optional<std::string> {
+        if (!screens || screens->empty())
+            return {};
+        Scope& battle = *screens->back()->Container();
+        const auto model = battle.TryResolve<IObservableBattleDefinitionModel>();
+        const auto definition = model ? GetValue(subscriptions, model->BattleViewDefinition()) : nullptr;
+        if (!definition)
+            return {};
+        const auto quality = battle.TryResolve<IObservableQualityConfig>();
+        const bool isDetailed = !quality || GetValue(subscriptions, quality->EnvironmentQualityLevel());
+        return definition->battleArena + (isDetailed ? "" : "Low");
+    };
+    return {std::move(keys), ViewTransition::Cover, ShowScene(choose)};
+}
+
+} // namespace ZUB

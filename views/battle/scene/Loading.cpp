@@ -1,0 +1,103 @@
+#include "views/battle/scene/Loading.h"
+
+#include "battle/runtime/BattleDefinitionModel.h"
+#include "battle/runtime/IObservableBattleSimulationModel.h"
+#include "platform/base/Text.h"
+#include "platform/drawing/Image.h"
+#include "platform/text/Text.h"
+#include "views/widgets/Burst.h"
+#include "views/widgets/Style.h"
+#include "views/widgets/UIFilledBar.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace ZUB
+{
+
+using namespace Platform;
+using namespace Propagator;
+
+namespace
+{
+
+constexpr int k_preparing = 300; // ticks before the first
+constexpr int k_approach = 900;  // before those
+
+// Half of a poster: a colour with the fighter's name on it.
+Text& AddSide(SceneObject& root, const Place& place, const Color& wall, const Color& rays, const Place& name)
+{
+    Plate& side = AddPanel(root, place, {.fill = wall, .line = Palette::ink, .ink = Palette::bone, .lineWidth = 12});
+    side.Object().AddChild("Rays", Fill().Inset(12, 12)).Add<Burst>().SetColor(rays);
+    Text& text = AddText(side, name, Type::title);
+    text.SetSmallestSize(Type::heading.size);
+    return text;
+}
+
+} // namespace
+
+float LoadingProgress(int adjustedFrame)
+{
+    const auto left = static_cast<float>(std::max(-adjustedFrame, 0));
+    if (left < k_preparing)
+        return 0.9F + 0.1F * (1 - left / k_preparing);
+    const float elapsed = std::clamp(1 - (left - k_preparing) / k_approach, 0.0F, 1.0F);
+    return 0.9F * std::pow(elapsed, 1.5F);
+}
+
+void LoadingPresenter::SetAdjustedFrame(int frame)
+{
+    const float progress = LoadingProgress(frame);
+    loadingText->Object().SetActive(-frame >= k_preparing);
+    preparingText->Object().SetActive(-frame < k_preparing);
+    loadingBar->SetValue(progress);
+    loadingPercentageText->SetText(Format("{0}%", static_cast<int>(std::lround(progress * 100))));
+}
+
+void LoadingPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
+{
+    const auto definition = screen.Model<IObservableBattleDefinitionModel>(composer);
+    composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
+        const auto model = GetValue(subscriptions, definition);
+        const auto battle = model ? GetValue(subscriptions, model->BattleViewDefinition()) : nullptr;
+        if (!view || !battle)
+            return;
+        const int player = GetValue(subscriptions, model->LocalPlayerIndex());
+        const auto name = [&](int index) { return battle->battlerViews.at(static_cast<std::size_t>(index)).name; };
+        view->localBattlerName->SetText(name(player));
+        view->opponentBattlerName->SetText(name(1 - player));
+    });
+
+    const auto simulation = screen.Model<IObservableBattleSimulationModel>(composer);
+    composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
+        if (const auto model = GetValue(subscriptions, simulation); view && model)
+            view->SetAdjustedFrame(GetValue(subscriptions, model->AdjustedFrame()));
+    });
+}
+
+LoadingPresenter& BuildLoading(SceneObject& root)
+{
+    auto& view = AddScreen<LoadingPresenter>(root);
+    AddPicture(root, Fill()).SetColor(Palette::ink);
+    view.opponentBattlerName =
+        AddSide(root, {{0, 0.54F}, {1, 1}, {0.5F, 0.5F}, {}, {}}, Palette::night, Palette::dusk, Top(160).Down(120));
+    view.localBattlerName = AddSide(
+        root, {{0, 0.16F}, {1, 0.53F}, {0.5F, 0.5F}, {}, {}}, Palette::chili, Palette::ember, Bottom(160).Up(60));
+
+    Plate& versus = AddPanel(
+        root, {{0.5F, 0.535F}, {0.5F, 0.535F}, {0.5F, 0.5F}, {}, {230, 170}},
+        {.fill = Palette::gold, .line = Palette::ink, .ink = Palette::ink, .lineWidth = Line::touch, .lean = k_lean});
+    Text& against = AddText(versus, Fill(), Type::title);
+    against.SetText("VS");
+    against.SetColor(Palette::ink);
+
+    view.loadingText = AddText(root, Bottom(80).Up(190), Type::strong, "battle.loading");
+    view.preparingText = AddText(root, Bottom(80).Up(190), Type::strong, "battle.preparing");
+    view.loadingBar = AddBar(root, Bottom(72).Up(100).Inset(120, 0), Palette::gold);
+    view.loadingPercentageText = AddText(root, Bottom(60).Up(30), Type::small);
+    for (const auto& text : {view.loadingText, view.preparingText, view.loadingPercentageText})
+        text->SetColor(Palette::bone);
+    return view;
+}
+
+} // namespace ZUB

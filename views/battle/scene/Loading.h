@@ -1,0 +1,40 @@
+#pragma once
+
+#include "platform/scene/Template.h"
+#include "views/framework/ScreenPresenter.h"
+
+namespace Platform
+{
+class Text;
+}
+
+namespace ZUB
+{
+
+class UIFilledBar;
+
+// Who fights whom, until the battle begins.
+class LoadingPresenter : public ScreenPresenter
+{
+public:
+    Platform::Ref<Platform::Text> localBattlerName;
+    Platform::Ref<Platform::Text> opponentBattlerName;
+    Platform::Ref<Platform::Text> loadingText;
+    Platform::Ref<Platform::Text> preparingText; // in the last seconds
+    Platform::Ref<UIFilledBar> loadingBar;
+    Platform::Ref<Platform::Text> loadingPercentageText;
+
+    // The tick that the battle's clock stands at: negative before the first one.
+    void SetAdjustedFrame(int frame);
+
+protected:
+    void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
+};
+
+LoadingPresenter& BuildLoading(Platform::SceneObject& root);
+inline constexpr Platform::Template<LoadingPresenter> k_loading{"Loading", BuildLoading};
+
+// From 0 to 1.
+float LoadingProgress(int adjustedFrame);
+
+} // namespace ZUB
