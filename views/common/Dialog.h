@@ -48,4 +48,11 @@ private:
 DialogPresenter& BuildDialog(Platform::SceneObject& root);
 inline constexpr Platform::Template<DialogPresenter> k_dialog{"Dialog", BuildDialog};
 
+// For hosts whose scene may go with the answer: the dialog vanishes at once.
+inline SharedValue<bool> ShowBriefDialog(Propagator::NodeGroupComposer& composer, const ShownScreens& shown)
+{
+    Show<k_dialog>(composer, shown);
+    return shown.shouldDispose;
+}
+
 } // namespace ZUB

@@ -3,9 +3,7 @@
 #include "app/accounts/BackendLogins.h"
 #include "app/accounts/CredentialProviders.h"
 #include "framework/screens/Screens.h"
-
-#include <algorithm>
-#include <ranges>
+#include "views/common/ScreenDescriptions.h"
 
 namespace ZUB::SplashDescriptions
 {
@@ -15,13 +13,7 @@ using Platform::TypeId;
 namespace
 {
 
-struct Entry
-{
-    TypeId screen;
-    std::string_view text;
-};
-
-constexpr Entry k_entries[] = {
+constexpr ScreenDescription k_entries[] = {
     {TypeId::Of<InitializeAppScreen>(), "splash-description.initializing-app"},
     {TypeId::Of<LoginScreen>(), "splash-description.logging-in"},
     {TypeId::Of<LoadPlayerDataScreen>(), "splash-description.loading-player-data"},
@@ -38,22 +30,11 @@ constexpr Entry k_entries[] = {
 
 } // namespace
 
-std::vector<TypeId> Keys()
-{
-    std::vector<TypeId> keys;
-    for (const Entry& entry : k_entries)
-        keys.push_back(entry.screen);
-    return keys;
-}
+std::vector<TypeId> Keys() { return KeysOf(k_entries); }
 
 std::string_view GetDescription(const Screens& screens)
 {
-    if (screens)
-        for (const auto& screen : std::views::reverse(*screens))
-            if (const auto* found = std::ranges::find(k_entries, screen->ControllerType(), &Entry::screen);
-                found != std::end(k_entries))
-                return found->text;
-    return "splash-description.loading";
+    return Describe(screens, k_entries, "splash-description.loading");
 }
 
 } // namespace ZUB::SplashDescriptions

@@ -29,13 +29,8 @@ void SplashPresenter::Present(
         screens);
     internetConnectionWarning->Present(composer, screens, *scope);
 
-    // A dialog vanishes with its answer: the scene may be about to go.
-    const auto showDialog = [](NodeGroupComposer& child, const ShownScreens& shown) {
-        Show<k_dialog>(child, shown);
-        return shown.shouldDispose;
-    };
     PresentScreens(
-        composer, screens, {{Keys<OptionsDialogScreen>(), ViewTransition::Cover, showDialog}}, scope, uiRoot);
+        composer, screens, {{Keys<OptionsDialogScreen>(), ViewTransition::Cover, ShowBriefDialog}}, scope, uiRoot);
 }
 
 void BuildSplash(Scene& scene)

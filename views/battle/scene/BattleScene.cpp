@@ -31,7 +31,7 @@ const std::vector<PresenterExtension>& Rows()
 {
     static const std::vector<PresenterExtension> s_rows{
         {Keys<BattleLoadingController>(), ViewTransition::None, Show<k_loading>},
-        {Keys<OptionsDialogScreen>(), ViewTransition::Cover, Show<k_dialog>},
+        {Keys<OptionsDialogScreen>(), ViewTransition::Cover, ShowBriefDialog},
     };
     return s_rows;
 }

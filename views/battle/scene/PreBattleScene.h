@@ -1,0 +1,40 @@
+#pragma once
+
+#include "platform/scene/Scenes.h"
+#include "views/framework/SceneLoader.h"
+
+#include <string_view>
+
+namespace Platform
+{
+class Text;
+}
+
+namespace ZUB
+{
+
+class InternetConnectionWarningPresenter;
+class PreBattleView;
+
+// Between the menu and a battle, while somebody else is waited for.
+class PreBattlePresenter : public ScenePresenter
+{
+public:
+    Platform::Ref<PreBattleView> view;
+    Platform::Ref<InternetConnectionWarningPresenter> internetConnectionWarning;
+
+    void Present(
+        Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens,
+        const std::shared_ptr<Platform::Scope>& scope) override;
+};
+
+void BuildPreBattle(Platform::Scene& scene);
+inline constexpr Platform::SceneTemplate k_preBattleScene{"PreBattle", BuildPreBattle};
+
+// Its row in the root's table.
+PresenterExtension PreBattleExtension();
+
+// What it says: an entry of the table "Core".
+std::string_view PreBattleDescription(const Screens& screens);
+
+} // namespace ZUB
