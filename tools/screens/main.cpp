@@ -10,6 +10,7 @@
 #include "views/common/SplashScene.h"
 #include "views/content/ViewContent.h"
 #include "views/entities/EntityContent.h"
+#include "views/entities/IElementData.h"
 #include "views/main/common/CameraConfig.h"
 #include "views/main/MainScene.h"
 
@@ -30,6 +31,7 @@ ViewSettings Settings()
         .scenes = {SplashExtension(), MainExtension(), SampleExtension()},
         .registrations =
             {RegisterAssetLoaders, RegisterDialogLoader, RegisterEntityLoaders, RegisterCameraConfigLoader},
+        .avatars = {KeepLoaded<IBattlerViewData>},
     };
 }
 

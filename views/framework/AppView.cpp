@@ -3,7 +3,6 @@
 #include "platform/container/ScopeBuilder.h"
 #include "propagator/NodeGroupComposer.h"
 #include "views/content/AssetLoaderDatabase.h"
-#include "views/framework/RootPresenter.h"
 
 namespace ZUB
 {
@@ -24,6 +23,7 @@ AppView::AppView(
     RootPresenter& root = Instantiate(composer, k_rootPresenter);
     root.Object().SurviveSceneLoads();
     root.Present(composer, screenStack.ScreenStack(), settings.scenes, *views);
+    root.KeepAvatars(composer, screenStack.ScreenStack(), settings.avatars, *views);
 }
 
 void RegisterViews(ScopeBuilder& builder, ViewSettings settings)

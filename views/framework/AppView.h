@@ -4,6 +4,7 @@
 #include "platform/reactive/CompositeDisposable.h"
 #include "propagator/NodeGraph.h"
 #include "views/framework/PresenterExtension.h"
+#include "views/framework/RootPresenter.h"
 #include "views/framework/ViewPriorityInterval.h"
 
 #include <functional>
@@ -18,6 +19,7 @@ struct ViewSettings
 {
     std::vector<PresenterExtension> scenes; // the splash first: a dialog alone then needs no other scene
     std::vector<std::function<void(Platform::ScopeBuilder&)>> registrations; // what all views share
+    std::vector<KeepAvatar> avatars{}; // what of the player's avatar stays loaded, so that no screen waits for it
 };
 
 // Where the views begin: everything that the player sees hangs below this one object.

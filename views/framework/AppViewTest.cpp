@@ -1,6 +1,7 @@
 #include "views/framework/AppView.h"
 
 #include "framework/screens/Screens.h"
+#include "metagame/PlayerData.h"
 #include "platform/async/CompletionSource.h"
 #include "platform/base/LogCapture.h"
 #include "views/framework/SceneLoader.h"
@@ -121,6 +122,24 @@ TEST_F(AppViewTest, LoadsAgainWhatAVisibleRunHasLost)
     EXPECT_EQ(scenes.Active().Name(), "Main");
     Push<OptionsDialogScreen>();
     EXPECT_THAT(Take(), ElementsAre("Main 2"));
+}
+
+TEST_F(AppViewTest, KeepsThePlayersAvatar)
+{
+    view.Dispose();
+    const KeepAvatar tell = [](NodeGroupComposer& composer, Scope&, const SharedValue<std::string>& address) {
+        composer.FunctionNode([=] { s_told.push_back("avatar " + address->GetSilently()); }, address);
+    };
+    AppView other(graph, *root, stack, {.avatars = {tell}}, {});
+    PlayerData player(graph, PriorityBands::scopes, frames);
+    player.LoadBattlerViewData("heron.glb");
+    Push<LoginScreen>(); // nobody is signed in
+    EXPECT_THAT(Take(), ElementsAre("avatar "));
+    Push<HomeScreen>(
+        [&](ScopeBuilder& builder) { builder.RegisterInstance(std::ref(player)).As<IObservablePlayerData>(); });
+    EXPECT_THAT(Take(), ElementsAre("avatar heron.glb"));
+    Push<OptionsDialogScreen>(); // from a scope that knows no player
+    EXPECT_THAT(Take(), IsEmpty());
 }
 
 TEST_F(AppViewTest, LogsASceneThatCannotBeLoaded)

@@ -1,6 +1,7 @@
 #include "views/framework/RootPresenter.h"
 
 #include "app/settings/AudioConfig.h"
+#include "metagame/IPlayerData.h"
 #include "platform/base/File.h"
 #include "platform/container/ScopeBuilder.h"
 #include "views/framework/GenericClickSFX.h"
@@ -29,6 +30,21 @@ void RootPresenter::Present(
         if (const auto current = GetValue(subscriptions, audio); current && click)
             click->SetVolume(GetValue(subscriptions, current->FinalEffectsVolume()));
     });
+}
+
+void RootPresenter::KeepAvatars(
+    NodeGroupComposer& composer, const SharedValue<Screens>& screens, const std::vector<KeepAvatar>& avatars,
+    Scope& scope)
+{
+    const auto player = TopModel<IObservablePlayerData>(composer, screens);
+    const auto address = composer.ReactiveProperty<std::string>();
+    composer.SmartFunctionNode([=](auto& subscriptions) {
+        if (const auto current = GetValue(subscriptions, player))
+            address->SetValue(GetValue(subscriptions, current->ReadyPlayerMeUrl()).value_or(""));
+    });
+    const auto value = composer.Convert(address);
+    for (const KeepAvatar keep : avatars)
+        keep(composer, scope, value);
 }
 
 RootPresenter& BuildRootPresenter(SceneObject& root)

@@ -2,13 +2,26 @@
 
 #include "platform/audio/AudioSource.h"
 #include "platform/scene/Template.h"
+#include "views/content/AssetLoaderDatabase.h"
 #include "views/framework/PresenterExtension.h"
 
 #include <memory>
+#include <string>
 #include <vector>
 
 namespace ZUB
 {
+
+// Keeps something of an avatar loaded, by the address of its model, while the group lasts. One for each database:
+// KeepLoaded<IBattlerViewData>.
+using KeepAvatar =
+    void (*)(Propagator::NodeGroupComposer& composer, Platform::Scope& scope, const SharedValue<std::string>& address);
+template <typename T>
+void KeepLoaded(
+    Propagator::NodeGroupComposer& composer, Platform::Scope& scope, const SharedValue<std::string>& address)
+{
+    composer.DisposableObjects().Add(scope.Resolve<IAssetLoaderDatabase<T>>()->RequestAsset(address));
+}
 
 // The top of all views: gives each part of the screen stack to the scene that shows it. Survives the scenes.
 class RootPresenter : public Platform::Component
@@ -20,6 +33,10 @@ public:
     void Present(
         Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens,
         std::vector<PresenterExtension> scenes, Platform::Scope& scope);
+    // Those of the player, from the moment that one is known.
+    static void KeepAvatars(
+        Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens,
+        const std::vector<KeepAvatar>& avatars, Platform::Scope& scope);
 };
 
 RootPresenter& BuildRootPresenter(Platform::SceneObject& root);
