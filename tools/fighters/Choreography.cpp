@@ -133,12 +133,17 @@ std::vector<Beat> Strike(const Timing& timing, const Blow& move)
         beats.push_back({wound, Deeper(before.back())});
     beats.push_back({blow, hit, Way::Strike});
 
+    // A little too far, then it gives way; the simulation holds the blow itself long enough.
     const float left = end - blow;
-    beats.push_back(
-        {blow + std::min(left * 0.15F, 4.0F), move.after.empty() ? Deeper(hit, -0.8F) : FindPose(move.after),
-         Way::Arrive});
-    beats.push_back({blow + left * 0.42F, Deeper(beats.back().pose, 0.6F)});
-    beats.push_back({blow + left * 0.85F, guard, Way::Even});
+    const Pose after = move.after.empty() ? Deeper(hit, -1) : FindPose(move.after);
+    beats.push_back({blow + std::min(left * 0.12F, 3.0F), after, Way::Arrive});
+    beats.push_back({blow + std::clamp(left * 0.26F, 5.0F, 12.0F), Deeper(after, 1.4F)});
+    // A leg comes back the way it went.
+    if (hit.feet[1].place.y > 0.5F && move.after.empty())
+        beats.push_back({blow + left * 0.5F, FindPose("KickWind"), Way::Arrive});
+    beats.push_back({blow + left * 0.78F, FindPose("GuardLow")});
+    if (hit.hands[1].point != Vector3())
+        beats.back().pose.hands[1].point = guard.hands[1].point;
     beats.push_back({std::max(end, beats.back().tick + 1), guard});
     return beats;
 }

@@ -1,6 +1,7 @@
+#include "tools/fighters/Fighters.h"
+
 #include "platform/scene/Turning.h"
 #include "tools/fighters/Clips.h"
-#include "tools/fighters/Fighters.h"
 
 #include <gtest/gtest.h>
 
@@ -30,11 +31,14 @@ TEST(FightersTest, ClipsInContentFollowTheBattleRecords)
             const float seconds = static_cast<float>(moment) / 60;
             clip.clip->Sample(body, seconds, wanted);
             known->Sample(body, seconds, is);
-            for (const Joint joint : {Joint::Hips, Joint::LeftArm, Joint::RightArm, Joint::LeftThigh, Joint::RightThigh})
+            for (const Joint joint :
+                 {Joint::Hips, Joint::LeftArm, Joint::RightArm, Joint::LeftThigh, Joint::RightThigh})
             {
                 const auto bone = static_cast<std::size_t>(body.Find(joint));
                 const Quaternion turn = wanted[bone].rotation.Inverse() * is[bone].rotation;
-                error = std::max({error, Length(wanted[bone].position - is[bone].position), Length(Vector3{turn.x, turn.y, turn.z})});
+                error = std::max(
+                    {error, Length(wanted[bone].position - is[bone].position),
+                     Length(Vector3{turn.x, turn.y, turn.z})});
             }
         }
         EXPECT_LT(error, 0.03F) << path << " is another clip than its state asks for: ./run art makes it anew";

@@ -276,13 +276,14 @@ constexpr Entry k_entries[] = {
      }},
     {"RoundhouseWind", "KickWind",
      [](Pose& p) {
-         p.hips = {0, 0.8F, -0.06F};
-         p.hipsTurn = {4, 56, 0};
-         p.chestTurn = {8, 26, 0};
-         p.hands[0].place = {-0.2F, 1.36F, 0.44F};
-         p.hands[1].place = {0.36F, 1.24F, 0};
-         p.feet[0] = {.place = {-0.16F, 0.085F, 0.2F}, .yaw = 20};
-         p.feet[1] = {.place = {0.34F, 0.3F, -0.34F}, .yaw = 50, .pitch = 50, .knee = {1, 0, 0.4F}};
+         p.hips = {0.05F, 0.74F, -0.12F};
+         p.hipsTurn = {8, 66, 4};
+         p.chestTurn = {12, 44, 0};
+         p.hands[0] = {.place = {-0.14F, 1.36F, 0.54F}, .elbow = {1, -0.6F, 0}, .roll = 60, .fist = 0.3F};
+         p.hands[1] = {.place = {0.46F, 1.04F, -0.32F}, .elbow = {1, 0.2F, -0.8F}, .roll = 30};
+         p.feet[0].place = {-0.16F, 0.085F, 0.24F};
+         p.feet[0].yaw = 10;
+         p.feet[1] = {.place = {0.26F, 0.16F, -0.42F}, .yaw = 50, .knee = {1, 0, 0.6F}};
      }},
     {"Roundhouse", "KickWind",
      [](Pose& p) {

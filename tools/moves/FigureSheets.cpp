@@ -108,20 +108,28 @@ void ShowStrips(const Options& options, const std::string& folder)
     Studio studio(160, 200);
     Figure& figure = studio.Add(model);
     Sheet sheet(160, 200);
+    constexpr int k_columns = 16;
+    const auto wanted =
+        std::ranges::count_if(clips, [&](const Art::NamedClip& clip) { return options.Wants(clip.name); });
     int row = 0;
     for (const auto& [name, clip, isLooping] : clips)
     {
         if (!options.Wants(name))
             continue;
-        const int step = std::max(2, static_cast<int>(clip->Moments()) / 16);
-        for (int tick = 0; tick < static_cast<int>(clip->Moments()) && tick / step < 16; tick += step)
+        // Alone, a clip is shown tick by tick.
+        const int ticks = static_cast<int>(clip->Moments());
+        const int step = wanted == 1 ? 1 : std::max(2, ticks / k_columns);
+        const int count = wanted == 1 ? ticks : std::min((ticks + step - 1) / step, k_columns);
+        for (int i = 0; i < count; i++)
         {
-            clip->Sample(model->skeleton, static_cast<float>(tick) / 60, figure.posture);
+            clip->Sample(model->skeleton, static_cast<float>(i * step) / 60, figure.posture);
             figure.Show();
             studio.Look(Vector3{0, 1, 0.1F} + Around(65, 0.2F) * 4.8F, {0, 1, 0.1F}, 30);
-            sheet.Put(studio.Shoot((tick == 0 ? name + " " : "") + std::to_string(tick)), tick / step, row);
+            sheet.Put(
+                studio.Shoot((i == 0 ? name + " " : "") + std::to_string(i * step)), i % k_columns,
+                row + i / k_columns);
         }
-        row++;
+        row += (count + k_columns - 1) / k_columns;
     }
     sheet.Save(folder + "/strip.png");
 }
