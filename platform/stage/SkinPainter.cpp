@@ -97,7 +97,7 @@ void main()
     float distance = length(seen);
     float thickness = look.y * (255.0 / 128.0) * max(width, 1.3 * pixel * distance);
     seen = toCamera * vec4(place + normalize(facing) * thickness, 1);
-    seen *= 1.0 - min(look.z * 255.0 * 0.002 * 0.4, 0.5 * distance) / distance;
+    seen *= 1.0 - min(look.z * 255.0 * 0.002 * 0.22, 0.5 * distance) / distance;
     gl_Position = toScreen * vec4(seen, 1);
 }
 )";

@@ -52,7 +52,7 @@ private:
     std::vector<Matrix> _bones;
     std::vector<Paint> _colors;
     Color _tint = {1, 1, 1, 1};
-    float _inkWidth = 0.011F;
+    float _inkWidth = 0.013F;
     bool _hasShadow = true;
 };
 

@@ -348,11 +348,11 @@ GltfModel Lantern()
     body.Add(under, Shared(Trousers(body, 0.112F, 0.135F), Above(0.1F)), k_lowerBody, {{0.015F, 0.002F, 0.016F}});
     for (const float side : {1.0F, -1.0F})
     {
-        const Vector3 top = j.hips + Vector3{0, 0.02F, side * 0.115F};
-        const Vector3 low{0, j.knee.y - 0.05F, side * 0.19F};
+        const Vector3 top = j.hips + Vector3{0, 0.02F, side * 0.122F};
+        const Vector3 low{0, j.knee.y - 0.02F, side * 0.24F};
         body.Add(
             cloth, Blade(top, 0.12F, low, 0.15F, {0, 0.1F * side, 1}, 0.16F), {Joint::Hips, Joint::LeftThigh},
-            {{0.012F, 0.002F, 0.012F}});
+            {{0.012F, 0.002F, 0.012F}, 1, true});
     }
     body.Add(
         trim, Ring(j.hips + Vector3{0, 0.045F, 0}, {0.176F, 0.15F}, 0.032F, 0.02F), {Joint::Hips, Joint::Spine},
@@ -413,7 +413,7 @@ GltfModel Thorn()
         const Vector3 root = j.hips + Vector3{way.x * 0.75F, 0.02F, way.z > 0 ? 0.075F : -0.07F};
         body.Add(
             cloth, Doubled(Blade(root, 0.075F, root + way, 0.006F, {way.x * 0.6F, 0, way.z}, 0.22F)),
-            {Joint::Hips, Joint::LeftThigh}, {{0.009F, 0.002F, 0.008F}});
+            {Joint::Hips, Joint::LeftThigh}, {{0.009F, 0.002F, 0.008F}, 1, true});
     }
     body.Add(
         trousers, Shared(Trousers(body, 0.074F, 0.06F), Above(Mix(j.knee, j.ankle, 0.25F).y)), k_lowerBody,

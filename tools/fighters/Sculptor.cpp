@@ -262,24 +262,32 @@ void Sculptor::Add(std::uint8_t color, const Solid& solid, std::span<const Joint
                 break;
             radius = std::max(radius, inside);
         }
-        vertex.girth = static_cast<std::uint8_t>(std::min(2 * radius, 0.3F) / 0.002F);
+        vertex.girth = look.isCloth ? 0 : static_cast<std::uint8_t>(std::min(2 * radius, 0.3F) / 0.002F);
 
-        std::vector<std::pair<float, int>> near;
+        struct Pull
+        {
+            float distance;
+            int bone;
+            float share; // what lies between the legs hangs from both
+        };
+        std::vector<Pull> near;
         for (const auto& [bone, segment, side] : candidates)
         {
-            if (static_cast<float>(side) * vertex.position.x < 0)
-                continue;
-            near.push_back({Rod(segment.from, 0, segment.to, 0)(vertex.position), bone});
+            const float across = static_cast<float>(side) * vertex.position.x;
+            const bool isThigh = _model.bones[static_cast<std::size_t>(bone)].name.ends_with("Thigh");
+            const float share = isThigh ? std::clamp(0.5F + across / 0.12F, 0.0F, 1.0F) : across < 0 ? 0.0F : 1.0F;
+            if (share > 0)
+                near.push_back({Rod(segment.from, 0, segment.to, 0)(vertex.position), bone, share});
         }
-        std::ranges::sort(near);
+        std::ranges::sort(near, {}, &Pull::distance);
         near.resize(std::min<std::size_t>(near.size(), 4));
         if (near.empty())
-            near.push_back({0, 0});
+            near.push_back({0, 0, 1});
         float sum = 0;
         std::array<float, 4> shares{};
         for (std::size_t k = 0; k < near.size(); k++)
         {
-            shares[k] = std::exp(-(near[k].first - near[0].first) / k_softness);
+            shares[k] = std::exp(-(near[k].distance - near[0].distance) / k_softness) * near[k].share;
             shares[k] = shares[k] < 0.04F ? 0 : shares[k];
             sum += shares[k];
         }
@@ -287,7 +295,7 @@ void Sculptor::Add(std::uint8_t color, const Solid& solid, std::span<const Joint
         for (std::size_t k = near.size(); k-- > 0;)
         {
             const int weight = k == 0 ? left : static_cast<int>(std::lround(shares[k] / sum * 255));
-            vertex.bones[k] = static_cast<std::uint8_t>(near[k].second);
+            vertex.bones[k] = static_cast<std::uint8_t>(near[k].bone);
             vertex.weights[k] = static_cast<std::uint8_t>(weight);
             left -= weight;
         }

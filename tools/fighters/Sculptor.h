@@ -48,7 +48,8 @@ constexpr Vector3 Left(Vector3 right) { return {-right.x, right.y, right.z}; }
 struct Look
 {
     Detail detail;
-    float ink = 1; // thickness of the line
+    float ink = 1;        // thickness of the line
+    bool isCloth = false; // thin, and folds: its line keeps to the outline
 };
 
 // Puts a figure together from solids and flat patches, and hangs them from its bones.
