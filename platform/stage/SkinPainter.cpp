@@ -80,7 +80,7 @@ out vec4 result;
 
 void main()
 {
-    result = turned > 0.12 ? light : shade;
+    result = mix(shade, light, clamp((turned - 0.12) / max(fwidth(turned), 1e-5) + 0.5, 0.0, 1.0)); // hard, but smooth
 }
 )";
 
