@@ -104,6 +104,7 @@ struct Renderer::State
 
     Material usual{"Interface", {"vec4 Shade() { return Texel(channel0.xy) * Tint(); }"}};
     Material mixed{"Mixed", {"vec4 Shade() { return Mixed(Texel(channel0.xy) * Tint()); }"}}; // slower by some percent
+    Material copy{"Copy", {"vec4 Shade() { return Texel(channel0.xy); }"}};
     Surface picture;
     Surface stage; // when it isn't drawn into the picture itself
     MeshBuffer interfaceMesh;
@@ -216,7 +217,7 @@ void Renderer::State::DrawStage(int width, int height)
         Copy(stage, resolved->_framebuffer);
         picture.Begin(width, height, 1);
         EnableBlending();
-        Cover(*resolved, width, height, nullptr, 0);
+        Cover(*resolved, width, height, &copy, 0);
     }
     picture.Begin(width, height, 1);
 }
