@@ -2,6 +2,7 @@
 
 #include "battle/content/SimulationIds.h"
 #include "platform/assets/Assets.h"
+#include "platform/audio/AudioMixer.h"
 #include "platform/base/File.h"
 #include "platform/cameras/CameraBrain.h"
 #include "platform/figure/Figure.h"
@@ -78,6 +79,7 @@ struct BattlePicture::State
 
     FrameLoop& frames;
     Interface interface;
+    AudioMixer mixer{frames};
     Propagator::NodeGraph graph;
     const AssetLoaderPriorityIntervals intervals{{1, 1000}, {1000, 2000}};
     std::shared_ptr<AssetLoaderDatabase<EntityView::IPoseBuilderData>> recipes;

@@ -117,6 +117,27 @@ void AddCamera(Json& recipe, const Timing& timing)
         add("SuperSide", timing.blow + 14); // then both fight on
 }
 
+// What is heard of a move itself. What it hits has sounds of its own.
+void AddSounds(Json& recipe, const Timing& timing, const Armed* armed, bool isShot)
+{
+    const auto add = [&](const char* sound, int tick) {
+        recipe["steps"].push_back(
+            {{"class", "StaticElementStep"},
+             {"elementData", sound},
+             {"intervals", Json::array({{std::max(tick, 1), 1}})}});
+    };
+    if (timing.kind.starts_with("Super") && timing.kind != "SuperTriggerState" && timing.kind != "SuperChaseState")
+        add("IgniteSound", 1);
+    if (timing.kind == "KnockdownState")
+        add("FallSound", 17);
+    if (timing.blow <= 0)
+        return;
+    if (isShot)
+        add(armed ? "BowstringSound" : "LaunchSound", timing.blow);
+    else
+        add(armed && armed->trail > 0 ? "BladeSwingSound" : "SwingSound", timing.blow - 5);
+}
+
 Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
 {
     const bool isStruck = timing.kind.ends_with("HitState") || timing.kind == "KnockdownState" ||
@@ -167,6 +188,7 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
         weapon["parentAndPoseSource"] = {{"elementData", "Battler0"}, {"transformTag", armed->hand}};
         recipe["steps"].push_back(std::move(weapon));
     }
+    AddSounds(recipe, timing, armed, isShot);
     AddCamera(recipe, timing);
     return recipe;
 }

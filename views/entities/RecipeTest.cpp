@@ -1,5 +1,6 @@
 #include "battle/content/BattleContent.h"
 #include "battle/content/HitDefParts.h"
+#include "battle/content/HitStates.h"
 #include "battle/content/ProjectileState.h"
 #include "battle/content/State.h"
 #include "platform/assets/AssetFolder.h"
@@ -142,6 +143,23 @@ TEST(EntityContentTest, EveryStateProjectileAndHit_HasARecipe)
             missing.push_back(id);
     }
     EXPECT_THAT(missing, testing::IsEmpty());
+}
+
+// A blow stands still on its first tick, for up to a second: the struck one has to show it by then.
+TEST(EntityContentTest, ReactionsAreSeenAtOnce)
+{
+    const auto battle = OpenBattleContent();
+    const auto folder = OpenEntityContent();
+    int reactions = 0;
+    for (const auto& [id, path] : battle->Files())
+    {
+        const auto record = LoadBattleContent<ContentData>(*battle, id);
+        if (!dynamic_cast<const BaseHitState*>(record.get()) || dynamic_cast<const GetUpState*>(record.get()))
+            continue;
+        ++reactions;
+        EXPECT_EQ(LoadContent<PoseBuilderData>(*folder, EntityContentClasses(), id)->blendingTicks, 0) << id;
+    }
+    EXPECT_GT(reactions, 0);
 }
 
 TEST(EntityContentTest, EveryRecordCanBeRead)

@@ -1,0 +1,168 @@
+#include "tools/art/Recipes.h"
+#include "tools/art/Voices.h"
+
+namespace Art
+{
+namespace
+{
+
+// Louder than loud, as in a film.
+Sound Driven(Sound sound, float drive, float room, float peak)
+{
+    for (float& sample : sound.samples)
+        sample = std::tanh(drive * sample);
+    AddRoom(sound, room);
+    Finish(sound, peak);
+    return sound;
+}
+
+// A tone that falls or climbs, with many overtones: all that isn't of this world.
+auto Beam(float from, float to, float length)
+{
+    return [=, wave = Wave(), other = Wave(), filter = Filter()](float time) mutable {
+        const float frequency = from * std::pow(to / from, std::min(time / length, 1.0F));
+        return filter.Low(wave.Saw(frequency) + other.Saw(frequency * 1.012F), 3 * frequency + 400, 2) *
+               Decay(time, length * 0.4F);
+    };
+}
+
+// Skin on skin, with a body behind it. A heavier one is lower.
+Sound Blow(float weight)
+{
+    Sound sound(0.5);
+    sound.Add(0, 0.06, 1, Hiss(3400 / weight, 0.7F, 0.009F));
+    sound.Add(0.003, 0.16, 0.9F, Hiss(900 / weight, 1.1F, 0.03F * weight));
+    sound.Add(0.003, 0.4, 1.4F, Thump(260 / weight, 44, 0.026F, 0.09F * weight));
+    return Driven(std::move(sound), 2.6F, 0.28F, 0.85F);
+}
+
+Sound Slash()
+{
+    Sound sound(0.55);
+    sound.Add(0, 0.2, 0.9F, Swoosh(7000, 1500, 0.16F));
+    sound.Add(0, 0.05, 0.9F, Hiss(5600, 0.8F, 0.01F));
+    sound.Add(0.01, 0.4, 0.22F, Bell(2480, 0.09F));
+    sound.Add(0.01, 0.3, 1, Thump(210, 60, 0.02F, 0.07F));
+    return Driven(std::move(sound), 2, 0.3F, 0.8F);
+}
+
+Sound Clang(float frequency, float weight)
+{
+    Sound sound(0.7);
+    sound.Add(0, 0.04, 0.8F, Hiss(5200, 0.9F, 0.006F));
+    sound.Add(0, 0.6, 0.6F, Bell(frequency, 0.16F));
+    sound.Add(0, 0.6, 0.4F, Bell(frequency * 1.49F, 0.1F));
+    sound.Add(0, 0.3, weight, Thump(200, 50, 0.02F, 0.08F));
+    return Driven(std::move(sound), 1.8F, 0.35F, 0.75F);
+}
+
+Sound Thock()
+{
+    Sound sound(0.35);
+    sound.Add(0, 0.05, 0.9F, Hiss(2400, 1.6F, 0.008F));
+    sound.Add(0, 0.2, 1.2F, Thump(480, 130, 0.01F, 0.04F));
+    return Driven(std::move(sound), 2.2F, 0.25F, 0.75F);
+}
+
+Sound Blast()
+{
+    Sound sound(0.8);
+    sound.Add(0, 0.5, 0.7F, Beam(1400, 70, 0.3F));
+    sound.Add(0, 0.4, 0.8F, Hiss(1300, 0.7F, 0.09F));
+    sound.Add(0, 0.7, 1.5F, Thump(170, 36, 0.05F, 0.18F));
+    return Driven(std::move(sound), 2.2F, 0.4F, 0.85F);
+}
+
+Sound Guarded()
+{
+    Sound sound(0.35);
+    sound.Add(0, 0.1, 0.6F, Hiss(900, 1.2F, 0.018F));
+    sound.Add(0, 0.3, 1.3F, Thump(190, 80, 0.014F, 0.05F));
+    return Driven(std::move(sound), 1.8F, 0.2F, 0.6F);
+}
+
+Sound Fizzle()
+{
+    Sound sound(0.5);
+    sound.Add(0, 0.4, 0.5F, Beam(2600, 500, 0.3F));
+    sound.Add(0, 0.3, 0.6F, Hiss(4200, 0.8F, 0.05F));
+    return Driven(std::move(sound), 1.6F, 0.3F, 0.55F);
+}
+
+Sound Swing(float from, float to, float length)
+{
+    Sound sound(length + 0.1);
+    sound.Add(0, length, 1, Swoosh(from, to, length));
+    AddRoom(sound, 0.15F);
+    Finish(sound, 0.4F);
+    return sound;
+}
+
+Sound Bowstring()
+{
+    Sound sound(0.45);
+    sound.Add(0, 0.3, 0.7F, [wave = Wave(), filter = Filter()](float time) mutable {
+        return filter.Low(wave.Saw(150 + 60 * Decay(time, 0.02F)), 2400, 1.5F) * Decay(time, 0.05F);
+    });
+    sound.Add(0.01, 0.25, 0.8F, Swoosh(2600, 6000, 0.22F));
+    return Driven(std::move(sound), 1.6F, 0.2F, 0.55F);
+}
+
+Sound Launch()
+{
+    Sound sound(0.6);
+    sound.Add(0, 0.45, 0.7F, Beam(220, 1500, 0.28F));
+    sound.Add(0, 0.4, 0.8F, Swoosh(600, 4000, 0.36F));
+    sound.Add(0, 0.3, 0.8F, Thump(160, 60, 0.03F, 0.09F));
+    return Driven(std::move(sound), 1.7F, 0.35F, 0.65F);
+}
+
+// A body on the floor, which bounces once.
+Sound Fall()
+{
+    Sound sound(0.6);
+    for (const auto& [start, volume] : {std::pair(0.0, 1.0F), {0.17, 0.4F}})
+    {
+        sound.Add(start, 0.12, 0.5F * volume, Hiss(500, 0.9F, 0.03F));
+        sound.Add(start, 0.35, 1.2F * volume, Thump(130, 42, 0.03F, 0.08F));
+    }
+    return Driven(std::move(sound), 1.8F, 0.3F, 0.65F);
+}
+
+// The world holds its breath: something great begins.
+Sound Ignite()
+{
+    Sound sound(1.1);
+    sound.Add(0, 0.9, 1.3F, Thump(120, 34, 0.08F, 0.28F));
+    sound.Add(0, 0.5, 0.6F, Swoosh(300, 6500, 0.4F));
+    for (const float note : {440.0F, 659.0F, 988.0F})
+        sound.Add(0.03, 1, 0.22F, Bell(note, 0.3F));
+    return Driven(std::move(sound), 1.6F, 0.5F, 0.8F);
+}
+
+} // namespace
+
+std::vector<std::pair<std::string, Sound>> FightSounds()
+{
+    std::vector<std::pair<std::string, Sound>> sounds;
+    sounds.emplace_back("Punch", Blow(1));
+    sounds.emplace_back("PunchOther", Blow(1.12F));
+    sounds.emplace_back("Kick", Blow(1.4F));
+    sounds.emplace_back("KickOther", Blow(1.6F));
+    sounds.emplace_back("Slash", Slash());
+    sounds.emplace_back("ShieldBlow", Clang(370, 1.6F));
+    sounds.emplace_back("ArrowBlow", Thock());
+    sounds.emplace_back("Blast", Blast());
+    sounds.emplace_back("Guarded", Guarded());
+    sounds.emplace_back("Parry", Clang(1180, 0.5F));
+    sounds.emplace_back("Fizzle", Fizzle());
+    sounds.emplace_back("Swing", Swing(700, 2600, 0.2F));
+    sounds.emplace_back("BladeSwing", Swing(1600, 6200, 0.24F));
+    sounds.emplace_back("Bowstring", Bowstring());
+    sounds.emplace_back("Launch", Launch());
+    sounds.emplace_back("Fall", Fall());
+    sounds.emplace_back("Ignite", Ignite());
+    return sounds;
+}
+
+} // namespace Art

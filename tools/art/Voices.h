@@ -1,0 +1,46 @@
+#pragma once
+
+#include "tools/art/Synth.h"
+
+#include <array>
+
+namespace Art
+{
+
+// A falling tone with body: drums, punches, buttons.
+inline auto Thump(float from, float to, float fall, float length)
+{
+    return [=, wave = Wave()](float time) mutable {
+        return wave.Sine(to + (from - to) * Decay(time, fall)) * Decay(time, length);
+    };
+}
+
+inline auto Hiss(float frequency, float narrowness, float length)
+{
+    return [=, noise = Noise(), filter = Filter()](float time) mutable {
+        return filter.Band(noise(), frequency, narrowness) * Decay(time, length);
+    };
+}
+
+// Metal: partials that don't fit each other.
+inline auto Bell(float frequency, float length)
+{
+    return [=, waves = std::array<Wave, 4>()](float time) mutable {
+        constexpr float k_partials[] = {1, 2.76F, 5.4F, 8.9F};
+        float sum = 0;
+        for (int i = 0; i < 4; ++i)
+            sum += waves[static_cast<std::size_t>(i)].Sine(frequency * k_partials[i]) *
+                   Decay(time, length / static_cast<float>(1 + i)) / static_cast<float>(1 + i);
+        return sum;
+    };
+}
+
+inline auto Swoosh(float from, float to, float length)
+{
+    return [=, noise = Noise(), filter = Filter()](float time) mutable {
+        const float way = time / length;
+        return filter.Band(noise(), from * std::pow(to / from, way), 2.2F) * Swell(way * way, 1);
+    };
+}
+
+} // namespace Art
