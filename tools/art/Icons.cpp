@@ -2,6 +2,8 @@
 #include "tools/art/Recipes.h"
 #include "views/widgets/Style.h"
 
+#include <cmath>
+
 namespace Art
 {
 
@@ -143,6 +145,53 @@ const Recipe k_recipes[] = {
     {"Check",
      [](const Icon& icon) {
          icon.Mark(Both(Limb({22, 54}, 9, {46, 26}, 9), Limb({46, 26}, 9, {92, 88}, 9)), Palette::bone);
+     }},
+    {"Store",
+     [](const Icon& icon) { // a bag
+         icon.Print(
+             Without(Limb({56, 78}, 22, {56, 82}, 22), Limb({56, 70}, 12, {56, 84}, 12)), Palette::gold,
+             Palette::amber);
+         icon.Print(Area({{20, 76}, {92, 76}, {100, 12}, {12, 12}}, 4), Palette::gold, Palette::amber);
+         icon.Mark(Fang({56, 62}, 42), Palette::Hex(0x9A4E00));
+     }},
+    {"Cards",
+     [](const Icon& icon) {
+         icon.Print(Area({{8, 30}, {26, 96}, {70, 84}, {52, 18}}, 3), Palette::mint, Palette::pine);
+         icon.Print(Area({{46, 10}, {44, 92}, {98, 94}, {100, 12}}, 3), Palette::bone, Palette::Hex(0xE9BE8C));
+         icon.Mark(Fang({72, 74}, 44), Palette::chili);
+     }},
+    {"Glove",
+     [](const Icon& icon) {
+         icon.Print(Area({{38, 8}, {86, 8}, {84, 38}, {40, 38}}, 3), Palette::bone, Palette::Hex(0xE9BE8C));
+         icon.Print(Melted(Disc({62, 70}, 33), Limb({52, 46}, 18, {74, 46}, 18), 12), Palette::chili, Palette::ember);
+         icon.Print(Limb({44, 46}, 12, {28, 68}, 13), Palette::chili, Palette::ember);
+     }},
+    {"Friends",
+     [](const Icon& icon) {
+         const auto bust = [&](Vector2 head, const Color& color, const Color& shade) {
+             const float left = head.x - 31;
+             const float right = head.x + 31;
+             icon.Print(Area({{left, 8}, {left + 8, 40}, {head.x, 50}, {right - 8, 40}, {right, 8}}, 4), color, shade);
+             icon.Print(Disc(head, 21), color, shade);
+         };
+         bust({72, 78}, Palette::sky, Palette::deep);
+         bust({39, 64}, Palette::bone, Palette::Hex(0xE9BE8C));
+     }},
+    {"Gear",
+     [](const Icon& icon) {
+         Shape gear = Disc({56, 56}, 33);
+         for (int i = 0; i < 4; ++i)
+         {
+             const float angle = 0.7853982F * static_cast<float>(i) + 0.2F;
+             const Vector2 tooth = Vector2{std::cos(angle), std::sin(angle)} * 37;
+             gear = Both(gear, Limb(Vector2{56, 56} - tooth, 9, Vector2{56, 56} + tooth, 9));
+         }
+         icon.Print(Without(gear, Disc({56, 56}, 14)), Palette::bone, Palette::Hex(0xE9BE8C));
+     }},
+    {"Plus",
+     [](const Icon& icon) {
+         icon.Mark(Area({{44, 14}, {68, 14}, {68, 98}, {44, 98}}, 2), Palette::bone);
+         icon.Mark(Area({{14, 44}, {98, 44}, {98, 68}, {14, 68}}, 2), Palette::bone);
      }},
     {"Lock",
      [](const Icon& icon) {

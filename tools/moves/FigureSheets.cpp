@@ -1,12 +1,15 @@
+#include "platform/base/File.h"
 #include "tools/fighters/Clips.h"
 #include "tools/fighters/Fighters.h"
 #include "tools/fighters/Poses.h"
 #include "tools/fighters/Things.h"
 #include "tools/moves/Sheets.h"
 #include "tools/moves/Studio.h"
+#include "views/widgets/Style.h"
 
 #include <algorithm>
 #include <cmath>
+#include <cstdio>
 
 using namespace Platform;
 
@@ -73,6 +76,29 @@ void ShowModels(const Options& options, const std::string& folder)
         row++;
     }
     sheet.Save(folder + "/models.png");
+}
+
+void MakePortraits(const Options& options, const std::string& folder)
+{
+    constexpr int k_size = 256;
+    for (const auto& [name, make] : Art::AllFighters())
+    {
+        if (!options.Wants(name))
+            continue;
+        const auto model = Model(name);
+        Studio studio(k_size, k_size);
+        studio.Plain(ZUB::Palette::gold);
+        Figure& figure = studio.Add(model);
+        const Art::Bender bender(model->skeleton);
+        bender.ClipOf(Art::FindPose(options.pose))->Sample(model->skeleton, 0, figure.posture);
+        figure.Show();
+        const Vector3 face = figure.Place(model->skeleton.Find(Joint::LeftBrow)).origin;
+        const Vector3 middle{0, face.y, face.z};
+        studio.Look(middle + Around(158, 0.04F) * 1.7F, middle, 25);
+        const std::string path = folder + "/" + name + ".png";
+        WriteFile(path, EncodePng(studio.Shoot()));
+        std::printf("%s\n", path.c_str());
+    }
 }
 
 void ShowPoses(const Options& options, const std::string& folder)

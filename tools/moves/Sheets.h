@@ -19,3 +19,4 @@ void ShowMoves(const Options& options, const std::string& folder);
 void ShowStrips(const Options& options, const std::string& folder);
 void ShowPoses(const Options& options, const std::string& folder);
 void ShowModels(const Options& options, const std::string& folder);
+void MakePortraits(const Options& options, const std::string& folder);

@@ -42,6 +42,7 @@ Studio::Studio(int width, int height)
     auto& floor = _scenes.Active().AddObject("Floor").Add<MeshRenderer>();
     floor.SetMesh(Floor());
     floor.SetLit(false);
+    _floor = floor;
     _camera = &_scenes.Active().AddObject("Camera").Add<Camera>();
     _camera->SetBackground(ZUB::Palette::Hex(0x8C2F6B));
     auto& light = _scenes.Active().AddObject("Light").Add<Light>();
@@ -59,6 +60,12 @@ Figure& Studio::Add(std::shared_ptr<const FigureModel> model)
     auto& figure = _scenes.Active().AddObject("Figure").Add<Figure>();
     figure.SetModel(std::move(model));
     return figure;
+}
+
+void Studio::Plain(const Color& color)
+{
+    _floor->SetActive(false);
+    _camera->SetBackground(color);
 }
 
 void Studio::Look(Vector3 from, Vector3 at, float fieldOfView)

@@ -19,6 +19,8 @@ public:
 
     Platform::Figure& Add(std::shared_ptr<const Platform::FigureModel> model);
 
+    // Instead of the floor and what lies behind it.
+    void Plain(const Platform::Color& color);
     // Looks from a place at another.
     void Look(Platform::Vector3 from, Platform::Vector3 at, float fieldOfView = 32);
     Platform::Pixels Shoot(const std::string& label = "");
@@ -28,6 +30,7 @@ private:
     Platform::Scenes _scenes{_frames};
     Platform::Renderer _renderer;
     Platform::VisibleGraphics _graphics;
+    Platform::Ref<Platform::SceneObject> _floor;
     Platform::Camera* _camera = nullptr;
     Platform::Text* _label = nullptr;
 };

@@ -23,17 +23,21 @@ int main(int argc, char** argv)
     bool wantsStrips = false;
     bool wantsPoses = false;
     bool wantsModels = false;
+    bool wantsPortraits = false;
     app.add_option(
         "names", options.names,
         "What the moves' names begin with: a card (AxeKick), a move set's word (Default), a reaction (Stagger)");
     app.add_flag("--strips", wantsStrips, "Instead, the clips alone, tick by tick");
     app.add_flag("--poses", wantsPoses, "Instead, the poses that carry the clips");
     app.add_flag("--models", wantsModels, "Instead, the fighters and their things from near");
+    app.add_flag("--portraits", wantsPortraits, "Instead, the fighters' faces for the game, into content/portraits");
     app.add_option("--fighter", options.fighter, "Who plays")->capture_default_str();
     app.add_option("--against", options.other, "Who is struck")->capture_default_str();
     app.add_option("--pose", options.pose, "Of the models")->capture_default_str();
     return Platform::RunProgram(app, argc, argv, [&] {
         setenv("SDL_VIDEODRIVER", "offscreen", 0);
+        if (wantsPortraits)
+            return MakePortraits(options, "content/portraits");
         const auto show = wantsStrips ? ShowStrips : wantsPoses ? ShowPoses : wantsModels ? ShowModels : ShowMoves;
         show(options, "build/moves");
     });

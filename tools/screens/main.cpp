@@ -13,6 +13,7 @@
 #include "views/entities/IElementData.h"
 #include "views/main/common/CameraConfig.h"
 #include "views/main/MainScene.h"
+#include "views/variables/VariableGroups.h"
 
 #include <CLI/CLI.hpp>
 
@@ -61,6 +62,7 @@ int main(int count, char** values)
     return RunProgram(app, count, values, [&] {
         if (!options.frames && !options.screenshot.empty())
             options.frames = static_cast<int>((static_cast<double>(steps.size()) + 1) * k_pause * 60);
+        RegisterVariableGroups();
         FrameLoop frames;
         Interface interface(frames, "Screens", options.width, options.height, k_scenes);
         interface.renderer.SetSamples(4);

@@ -7,8 +7,10 @@
 #include "platform/base/JsonReader.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/localization/LocalizedString.h"
-#include "platform/pictures/Sprite.h"
-#include "views/content/AssetLoaderDatabase.h"
+#include "platform/pictures/Atlas.h"
+#include "platform/pictures/Pixels.h"
+#include "views/content/AvatarDatabase.h"
+#include "views/content/AvatarRenderData.h"
 #include "views/content/CardViewData.h"
 #include "views/content/ItemViewData.h"
 
@@ -254,6 +256,11 @@ Finished<StoreSectionViewData> FinishSection(Assets&, std::shared_ptr<const Sect
     co_return std::make_shared<StoreSectionViewData>(CoreText(section->title));
 }
 
+Finished<AvatarRenderData> FinishPortrait(std::shared_ptr<Platform::SpriteDraft> draft)
+{
+    co_return std::make_shared<AvatarRenderData>(Platform::Atlas::Shared().AddContent(std::move(*draft)));
+}
+
 // Reads a record on a worker, and makes of it what views see.
 template <typename T, typename Record, typename FinishedRecord>
 void Register(
@@ -276,6 +283,14 @@ void RegisterViewContent(Assets& assets, const std::string& path)
 {
     const std::initializer_list<std::string_view> sounds{".ogg"};
     Platform::RegisterSounds(assets, std::make_shared<const Platform::AssetFolder>("content/sounds", sounds));
+
+    const std::initializer_list<std::string_view> pictures{".png"};
+    assets.Register<AvatarRenderData>(
+        std::make_shared<const Platform::AssetFolder>("content/portraits", pictures),
+        [](const std::string& file) {
+            return std::make_unique<Platform::SpriteDraft>(Platform::DecodeImage(Platform::ReadFile(file), file));
+        },
+        FinishPortrait);
 
     const auto open = [&path](const char* kind) {
         return std::make_shared<const Platform::AssetFolder>(
@@ -306,6 +321,8 @@ void RegisterAssetLoaders(Platform::ScopeBuilder& builder)
         CardBasicViewData, CardDetailedViewData, CardMetagameViewData, BasicStateSetMetagameViewData, RarityViewData,
         TrainingViewData, TrainingContentViewData, TrainerViewData, RewardViewData, StoreSectionViewData,
         Platform::AudioClip>();
+    builder.Register<AvatarDatabase<AvatarRenderData>>()
+        .As<IAssetLoaderCreator<AvatarRenderData>, IAssetLoaderDatabase<AvatarRenderData>>();
 }
 
 } // namespace ZUB

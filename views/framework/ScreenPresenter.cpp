@@ -31,8 +31,9 @@ SharedValue<bool> ScreenPresenter::Present(NodeGroupComposer& composer, const Sh
     const auto instanceValue = composer.Convert(instance);
     const auto priorityValue = composer.Parallel().Convert(priority);
     if (auto* data = Object().Find<DataSource>())
-        PresentData(
-            composer, data, *shown.scope, instanceValue, [this](ScopeBuilder& builder) { ConfigureData(builder); });
+        PresentData(composer, data, *shown.scope, instanceValue, [&](ScopeBuilder& builder) {
+            ConfigureData(composer, builder);
+        });
     OnPresent(composer, {instanceValue, priorityValue, shown.shouldDispose, exit.shouldFadeOut, shown.scope});
     return exit.readyToDispose;
 }

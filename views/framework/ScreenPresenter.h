@@ -65,7 +65,7 @@ protected:
         return shown.transition;
     }
     // What the bindings find beside the models of the screen.
-    virtual void ConfigureData(Platform::ScopeBuilder& /*builder*/) {}
+    virtual void ConfigureData(Propagator::NodeGroupComposer& /*composer*/, Platform::ScopeBuilder& /*builder*/) {}
     // What the screen does beside its bindings. It ends with the composer's group.
     virtual void OnPresent(Propagator::NodeGroupComposer& /*composer*/, const PresentedScreen& /*screen*/) {}
 };

@@ -15,10 +15,13 @@
 #include "views/entities/EntityView.h"
 #include "views/framework/TopModel.h"
 #include "views/framework/WidgetChannel.h"
+#include "views/main/common/BackButton.h"
 #include "views/main/common/BattlerCamera.h"
 #include "views/main/common/CameraDragger.h"
+#include "views/main/common/Currencies.h"
 #include "views/main/common/FighterGround.h"
 #include "views/main/common/MetagameBattler.h"
+#include "views/main/common/NavigationBar.h"
 #include "views/main/home/Home.h"
 #include "views/widgets/Area.h"
 
@@ -35,29 +38,33 @@ namespace
 {
 
 // Who shows which screens. Those with an index are the navigation bar's tabs.
-const std::vector<PresenterExtension>& Rows()
+std::vector<PresenterExtension> Rows()
 {
-    static const std::vector<PresenterExtension> s_rows{
+    return {
         {Keys<HomeScreen>(), ViewTransition::Horizontal, Show<k_home>, 2},
         {Keys<OptionsDialogScreen>(), ViewTransition::None, Show<k_dialog>},
     };
-    return s_rows;
 }
 
 float Decibels(float volume) { return 20 * std::log10(std::max(volume, 0.0001F)); }
 
+} // namespace
+
 // Screens ask for these; the widgets follow.
-struct Channels
+struct MainPresenter::Channels
 {
-    explicit Channels(NodeGroupComposer& composer) : battlerCamera(composer), battler(composer), cameraDragger(composer)
+    explicit Channels(NodeGroupComposer& composer)
+        : battlerCamera(composer), battler(composer), cameraDragger(composer), navigationBar(composer),
+          currencies(composer), backButton(composer)
     {}
 
     WidgetChannel<BattlerCameraInput> battlerCamera;
     WidgetChannel<MetagameBattlerInput> battler;
     WidgetChannel<CameraDraggerInput> cameraDragger;
+    WidgetChannel<NavigationBarInput> navigationBar;
+    WidgetChannel<CurrenciesInput> currencies;
+    WidgetChannel<BackButtonInput> backButton;
 };
-
-} // namespace
 
 void MainPresenter::Present(
     NodeGroupComposer& composer, const SharedValue<Screens>& screens, const std::shared_ptr<Scope>& scope)
@@ -73,50 +80,68 @@ void MainPresenter::Present(
         builder.RegisterInstance(channels.battlerCamera);
         builder.RegisterInstance(channels.battler);
         builder.RegisterInstance(channels.cameraDragger);
+        builder.RegisterInstance(channels.navigationBar);
+        builder.RegisterInstance(channels.currencies);
+        builder.RegisterInstance(channels.backButton);
     });
-    PresentScreens(composer, screens, Extensions(), shared, uiRoot);
-    PresentWidgets(composer, *shared, *scope);
+    PresentScreens(composer, screens, Rows(), shared, uiRoot, overlayRoot);
+    PresentFighter(composer, channels, *scope);
+    PresentBars(composer, channels, *scope);
     PresentSound(composer, screens, *scope);
 }
 
-std::vector<PresenterExtension> MainPresenter::Extensions() const
+void MainPresenter::PresentFighter(NodeGroupComposer& composer, const Channels& channels, Scope& scope)
 {
-    std::vector<PresenterExtension> rows = Rows();
-    for (PresenterExtension& row : rows)
-        if (!IsOpaque(row.transition))
-            row.present = [present = row.present,
-                           parent = overlayRoot](NodeGroupComposer& composer, const ShownScreens& shown) {
-                ShownScreens above = shown;
-                above.parent = parent;
-                return present(composer, above);
-            };
-    return rows;
-}
-
-void MainPresenter::PresentWidgets(NodeGroupComposer& composer, Scope& shared, Scope& scope)
-{
-    const auto camera = shared.Resolve<WidgetChannel<BattlerCameraInput>>()->Chosen(composer);
+    const auto camera = channels.battlerCamera.Chosen(composer);
     battlerCamera->Present(
         composer,
         {Follow(composer, camera, &BattlerCameraInput::cameraConfigName),
          Follow(composer, camera, &BattlerCameraInput::targetScreenPosition),
          Follow(composer, camera, &BattlerCameraInput::yaw), Follow(composer, camera, &BattlerCameraInput::pitch)},
         scope);
-    const auto fighter = shared.Resolve<WidgetChannel<MetagameBattlerInput>>()->Chosen(composer);
+    const auto fighter = channels.battler.Chosen(composer);
     battler->Present(
         composer,
         {Follow(composer, fighter, &MetagameBattlerInput::readyPlayerMeUrl),
          Follow(composer, fighter, &MetagameBattlerInput::animationId)},
         scope);
-    shared.Resolve<WidgetChannel<CameraDraggerInput>>()->Show(
-        composer, [](NodeGroupComposer& child, const auto& input) {
-            using Input = CameraDraggerInput;
-            Instantiate(child, k_cameraDragger)
-                .Present(
-                    child, {Follow(child, input, &Input::parent), FollowLast(child, input, &Input::showLoadingElement),
-                            Follow(child, input, &Input::navigateToAvatarEditorOnButtonClicked),
-                            Follow(child, input, &Input::messageBusPublisher)});
+    channels.cameraDragger.Show(composer, [](NodeGroupComposer& child, const auto& input) {
+        using Input = CameraDraggerInput;
+        Instantiate(child, k_cameraDragger)
+            .Present(
+                child, {Follow(child, input, &Input::parent), FollowLast(child, input, &Input::showLoadingElement),
+                        Follow(child, input, &Input::navigateToAvatarEditorOnButtonClicked),
+                        Follow(child, input, &Input::messageBusPublisher)});
+    });
+}
+
+void MainPresenter::PresentBars(NodeGroupComposer& composer, const Channels& channels, Scope& scope)
+{
+    const auto show = [&, parent = widgetRoot](const auto& channel, const auto& source, auto follow) {
+        channel.Show(composer, [=, &scope](NodeGroupComposer& child, const auto& input) {
+            if (parent)
+                Instantiate(child, source, *parent).Present(child, follow(child, input), scope);
         });
+    };
+    show(channels.navigationBar, k_navigationBar, [](NodeGroupComposer& child, const auto& input) {
+        using Input = NavigationBarInput;
+        return Input{
+            Follow(child, input, &Input::model), FollowLast(child, input, &Input::selectedButton),
+            Follow(child, input, &Input::shouldHide, true), Follow(child, input, &Input::messageBusPublisher)};
+    });
+    show(channels.currencies, k_currencies, [](NodeGroupComposer& child, const auto& input) {
+        using Input = CurrenciesInput;
+        return Input{
+            Follow(child, input, &Input::shouldHide, true), Follow(child, input, &Input::model),
+            FollowLast(child, input, &Input::state), Follow(child, input, &Input::messageBusPublisher),
+            Follow(child, input, &Input::xpAnimationData)};
+    });
+    show(channels.backButton, k_backButton, [](NodeGroupComposer& child, const auto& input) {
+        using Input = BackButtonInput;
+        return Input{
+            Follow(child, input, &Input::shouldHide, true), FollowLast(child, input, &Input::direction),
+            Follow(child, input, &Input::messageBusPublisher)};
+    });
 }
 
 void MainPresenter::PresentSound(NodeGroupComposer& composer, const SharedValue<Screens>& screens, Scope& scope)
@@ -169,10 +194,7 @@ void BuildMain(Scene& scene)
 
 PresenterExtension MainExtension()
 {
-    std::vector<TypeId> keys;
-    for (const PresenterExtension& row : Rows())
-        keys.insert(keys.end(), row.keys.begin(), row.keys.end());
-    return {std::move(keys), ViewTransition::Cover, ShowScene(std::string(k_mainScene.name))};
+    return {KeysOf(Rows()), ViewTransition::Cover, ShowScene(std::string(k_mainScene.name))};
 }
 
 } // namespace ZUB

@@ -3,8 +3,6 @@
 #include "platform/scene/Scenes.h"
 #include "views/framework/SceneLoader.h"
 
-#include <vector>
-
 namespace Platform
 {
 class AudioSource;
@@ -38,8 +36,10 @@ public:
         const std::shared_ptr<Platform::Scope>& scope) override;
 
 private:
-    std::vector<PresenterExtension> Extensions() const;
-    void PresentWidgets(Propagator::NodeGroupComposer& composer, Platform::Scope& shared, Platform::Scope& scope);
+    struct Channels;
+
+    void PresentFighter(Propagator::NodeGroupComposer& composer, const Channels& channels, Platform::Scope& scope);
+    void PresentBars(Propagator::NodeGroupComposer& composer, const Channels& channels, Platform::Scope& scope);
     void
     PresentSound(Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens, Platform::Scope& scope);
 };

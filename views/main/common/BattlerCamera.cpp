@@ -91,7 +91,7 @@ BattlerCameraPresenter& BuildBattlerCamera(SceneObject& root)
 {
     auto& presenter = root.Add<BattlerCameraPresenter>();
     presenter.target = root.AddChild("Target");
-    presenter.target->SetLocalPosition({0, 0.8F, 0});
+    presenter.target->SetLocalPosition({0, 0.75F, 0});
 
     SceneObject& output = root.AddChild("Output");
     presenter.output = output.Add<Camera>();

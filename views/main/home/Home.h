@@ -1,31 +1,59 @@
 #pragma once
 
 #include "platform/scene/Template.h"
+#include "platform/tween/Sequence.h"
 #include "views/framework/ScreenPresenter.h"
+
+#include <memory>
 
 namespace Platform
 {
+class Image;
 struct AudioClip;
+struct Sprite;
+template <typename T>
+class ReactiveProperty;
 } // namespace Platform
 
 namespace ZUB
 {
 
+class FlyingDrops;
+
 // Where every fight begins: the player's fighter on his ground, and all that leads away from here.
 class HomePresenter : public ScreenPresenter
 {
 public:
+    Platform::Ref<Platform::Image> avatarRenderImage; // shows a stranger until the portrait is there
     Platform::Ref<Platform::SceneObject> cameraDraggerRoot;
+    Platform::Ref<Platform::SceneObject> tokenSourceTarget;
+    Platform::Ref<Platform::SceneObject> tokenDropTarget;
+    Platform::Ref<FlyingDrops> tokenDrops;
+    Platform::Sequence call; // of the fight button, for a finger
 
     void FightButtonClicked();
 
+    // Battle tokens that were won already, but aren't shown yet.
+    const std::shared_ptr<Platform::ReactiveProperty<int>>& PendingTokens() const { return _pendingTokens; }
+    // Holds them back. Animated, they come flying.
+    void AnimateTokens(int amount, bool isAnimated);
+
 protected:
+    void OnCreate() override;
+    void OnDestroy() override;
+    void ConfigureData(Propagator::NodeGroupComposer& composer, Platform::ScopeBuilder& builder) override;
     void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
 
 private:
-    void RequestFighter(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen);
+    void PresentFighter(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen);
+    void PresentTokens(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen);
+    void PresentSounds(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen);
 
+    std::shared_ptr<const Platform::Sprite> _fallbackAvatarTexture;
+    std::shared_ptr<Platform::ReactiveProperty<int>> _pendingTokens;
+    Platform::Sequence _tokenDelay;
     std::shared_ptr<const Platform::AudioClip> _fightSound;
+    std::shared_ptr<const Platform::AudioClip> _tokenSound;
 };
 
 HomePresenter& BuildHome(Platform::SceneObject& root);

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "platform/scene/Template.h"
+#include "propagator/SharedValue.h"
+#include "views/framework/ViewBase.h"
+
+namespace ZUB
+{
+
+enum class ArrowDirection
+{
+    Left,
+    Down
+};
+
+struct BackButtonInput
+{
+    SharedValue<bool> shouldHide;
+    SharedValue<ArrowDirection> direction;
+    SharedValue<std::shared_ptr<IMessageBusPublisher>> messageBusPublisher;
+};
+
+// For screens that have no way back of their own.
+class BackButtonPresenter : public ViewBase
+{
+public:
+    Platform::Ref<Platform::SceneObject> panel;
+    Platform::Ref<Platform::SceneObject> leftArrow;
+
+    void Present(Propagator::NodeGroupComposer& composer, const BackButtonInput& input, Platform::Scope& resolver);
+
+    void SetArrowDirection(ArrowDirection direction);
+};
+
+BackButtonPresenter& BuildBackButton(Platform::SceneObject& root);
+inline constexpr Platform::Template<BackButtonPresenter> k_backButton{"Back button", BuildBackButton};
+
+} // namespace ZUB

@@ -1,0 +1,90 @@
+#pragma once
+
+#include "platform/scene/Template.h"
+#include "platform/tween/Sequence.h"
+#include "views/framework/ScreenPresenter.h"
+
+#include <memory>
+
+namespace Platform
+{
+class Text;
+template <typename T>
+class ReactiveProperty;
+} // namespace Platform
+
+namespace ZUB
+{
+
+class FlyingDrops;
+
+// The bar at the top of the menu: the player's level, and what he can spend.
+class CurrenciesView : public ViewBase
+{
+public:
+    enum class State
+    {
+        Normal,
+        CenteredCurrencies // and no player
+    };
+
+    Platform::Ref<Platform::SceneObject> panel;
+    Platform::Ref<Platform::SceneObject> playerRoot;
+    Platform::Ref<Platform::SceneObject> currenciesRoot;
+    Platform::Ref<Platform::SceneObject> xpDropTarget;
+    Platform::Ref<Platform::Text> xpText;
+    Platform::Ref<Platform::Text> levelUpText;
+    Platform::Ref<FlyingDrops> drops;
+
+    // Won already, but not shown yet.
+    const std::shared_ptr<Platform::ReactiveProperty<int>>& PendingXP() const { return _pendingXP; }
+
+    // Holds back the amount. Animated, it comes flying from that place of the screen.
+    void AnimatePlayerXP(int xpAmount, bool isAnimated, Platform::Vector2 from);
+    // Shows at once what was held back, unless it is on its way.
+    void ReleasePlayerXP();
+    void ChangeState(State state);
+    // Whenever the shown level changes, it is cheered.
+    void ShowAutoHideLevelUp(int level);
+
+protected:
+    void OnCreate() override;
+    void OnDestroy() override;
+
+private:
+    std::shared_ptr<Platform::ReactiveProperty<int>> _pendingXP;
+    float _initialCurrenciesPositionX = 0;
+    int _currentLevel = 0; // 0 until one is known
+    Platform::Sequence _levelUp;
+};
+
+struct XPGain
+{
+    int xp = 0;
+    bool isAnimated = false;
+    Platform::Vector2 from; // on the screen, in pixels
+
+    friend bool operator==(const XPGain&, const XPGain&) = default;
+};
+
+struct CurrenciesInput
+{
+    SharedValue<bool> shouldHide;
+    SharedValue<ScreenInstance> model; // whose models the bar's bindings read
+    SharedValue<CurrenciesView::State> state;
+    SharedValue<std::shared_ptr<IMessageBusPublisher>> messageBusPublisher;
+    SharedValue<XPGain> xpAnimationData = Propagator::ConstantValue::Create(XPGain());
+};
+
+class CurrenciesPresenter : public Platform::Component
+{
+public:
+    Platform::Ref<CurrenciesView> view;
+
+    void Present(Propagator::NodeGroupComposer& composer, const CurrenciesInput& input, Platform::Scope& resolver);
+};
+
+CurrenciesPresenter& BuildCurrencies(Platform::SceneObject& root);
+inline constexpr Platform::Template<CurrenciesPresenter> k_currencies{"Currencies", BuildCurrencies};
+
+} // namespace ZUB

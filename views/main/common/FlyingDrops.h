@@ -1,0 +1,41 @@
+#pragma once
+
+#include "platform/base/Random.h"
+#include "platform/scene/Place.h"
+#include "platform/tween/Sequence.h"
+
+#include <functional>
+#include <string_view>
+#include <vector>
+
+namespace ZUB
+{
+
+// Rewards on their way: ten of them burst out of a place, scatter, and fly into a counter.
+class FlyingDrops : public Platform::Component
+{
+public:
+    static constexpr int k_amount = 10;
+
+    std::vector<Platform::Ref<Platform::SceneObject>> drops;
+
+    // From one place of the screen to another. Tells of each drop that lands, and which part of the sum it carried.
+    // Those of a former flight never land.
+    void Fly(int sum, Platform::Vector3 from, Platform::Vector3 to, std::function<void(int drop, int share)> landed);
+    void Stop();
+    bool IsFlying() const;
+
+protected:
+    void OnDisable() override { Stop(); }
+
+private:
+    Platform::Sequence
+    Flight(const Platform::Ref<Platform::SceneObject>& drop, Platform::Vector3 by, Platform::Vector3 to, float seconds);
+
+    std::vector<Platform::Sequence> _flights;
+    Platform::Random _random;
+};
+
+FlyingDrops& AddFlyingDrops(Platform::SceneObject& parent, std::string_view picture, float size);
+
+} // namespace ZUB

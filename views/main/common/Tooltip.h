@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/tween/Sequence.h"
+
+namespace ZUB
+{
+
+// A hint that pops up for two seconds. Its events are wired in templates.
+class TooltipView : public Platform::Component
+{
+public:
+    void ShowAutoHide();
+    void InstantHide();
+
+protected:
+    void OnCreate() override;
+
+private:
+    Platform::Sequence _sequence;
+};
+
+} // namespace ZUB

@@ -1,0 +1,154 @@
+#include "framework/messaging/MenuMessages.h"
+#include "platform/drawing/Image.h"
+#include "platform/text/Text.h"
+#include "platform/tween/Sequence.h"
+#include "platform/ui/Button.h"
+#include "views/binding/Bind.h"
+#include "views/main/common/FlyingDrops.h"
+#include "views/main/home/Home.h"
+#include "views/widgets/SkewAndGradient.h"
+#include "views/widgets/Style.h"
+#include "views/widgets/UIFilledBar.h"
+
+namespace ZUB
+{
+
+using namespace Platform;
+
+namespace
+{
+
+constexpr float k_slot = 150; // of a training
+constexpr int k_trainingSlots = 4;
+
+constexpr Plate::Style k_tag{
+    .fill = Palette::ink, .line = Palette::ink, .ink = Palette::bone, .lineWidth = 0, .lean = k_lean};
+constexpr Plate::Style k_frame{
+    .fill = Palette::gold, .line = Palette::ink, .ink = Palette::ink, .lineWidth = Line::touch, .lean = k_lean};
+
+// Who one is: below the currencies, on the left.
+void AddPlayer(SceneObject& root, HomePresenter& home)
+{
+    SceneObject& player = root.AddChild("AvatarEditor", At({0, 1}, 500, 190).Right(52).Down(164));
+    player.Add<Image>().SetColor({0, 0, 0, 0});
+    player.Add<Button>().onClick.Add(Publish<OpenAvatarEditorMessage>(home));
+
+    Plate& name = AddPanel(player, At({0, 1}, 340, 76).Right(140).Down(16), k_tag);
+    Text& nameText = AddText(name, Fill().Inset(44, 0).Right(12), {Type::Face::Display, 52, TextAlign::Start});
+    nameText.SetWraps(false);
+    nameText.SetSmallestSize(Type::small.size);
+    BindText(nameText, "player.name");
+    Plate& trophies = AddPanel(player, At({0, 0}, 230, 70).Right(130).Up(20), k_tag);
+    AddPicture(trophies, At({0, 0.5F}, 74, 74).Right(46), "Trophy");
+    Text& amount = AddText(trophies, Fill().Inset(62, 0).Right(62), {Type::Face::Display, 50, TextAlign::Start});
+    amount.SetWraps(false);
+    BindText(amount, "player.trophies");
+
+    Plate& frame = AddPanel(player, At({0, 0.5F}, 176, 184), k_frame);
+    home.avatarRenderImage = AddPicture(frame, Fill().Inset(Line::touch, Line::touch), "Glove");
+    home.avatarRenderImage->Object().Add<SkewAndGradient>().SetGradientColor({1, 1, 1, 1});
+    for (Plate* plate : {&name, &trophies, &frame})
+        plate->SetTakesTouches(false);
+}
+
+// Fills with every fight, hence right above the button.
+void AddBattleReward(SceneObject& root, HomePresenter& home)
+{
+    constexpr float k_gift = 160;
+    SceneObject& reward = root.AddChild("Reward", At({0.5F, 0}, 660, k_gift).Up(462));
+    UIFilledBar& bar = AddBar(reward, {{0, 0}, {1, 0}, {0, 0}, {6, 20}, {-k_gift / 2, 76}}, Palette::gold);
+    Bind<&UIFilledBar::SetNormalizedValue>(bar, "battleReward.progressFactor");
+    const auto addText = [&](const char* entry, const char* condition) {
+        Text& text =
+            AddText(reward, {{0, 0}, {1, 0}, {0, 0}, {40, 20}, {-k_gift - 40, 76}}, {Type::Face::Strong, 36}, entry);
+        text.SetOutline(4, Palette::ink);
+        BindTexts(text, {"battleReward"});
+        std::string_view(condition) == "battleReward.isAvailable" ? BindActive(text, condition)
+                                                                  : BindInactive(text, "battleReward.isAvailable");
+    };
+    addText("home.reward-progress", "battleReward.isAvailable");
+    addText("home.reward-wait", "");
+
+    Button& open = AddButton(
+        reward, At({1, 0}, 150, k_gift).Right(14), Look::quiet, "", Publish<CompleteDailyTrainingMessage>(home));
+    AddPicture(FaceOf(open), Centre(112, 112), "goods/Gift");
+    home.tokenDropTarget = open;
+}
+
+// Two on each side of the fighter.
+void AddTrainings(SceneObject& root)
+{
+    for (int i = 0; i < k_trainingSlots; ++i)
+    {
+        const float side = i % 2 == 0 ? 0 : 1;
+        const float fromEdge = (0.5F - side) * 2 * Space::wide;
+        SceneObject& slot = root.AddChild(
+            "Training",
+            At({side, 0.5F}, k_slot, k_slot).Right(fromEdge).Down(20 + (k_slot + 20) * static_cast<float>(i / 2)));
+        Plate& empty = AddPanel(
+            slot, Fill(),
+            {.fill = Area::home.panel,
+             .line = Palette::ink,
+             .ink = Palette::bone,
+             .lineWidth = Line::panel,
+             .cut = 24});
+        empty.SetTakesTouches(false);
+        AddPicture(empty, Centre(96, 96), "goods/TrainingShort").SetColor(Palette::Hex(0x5A120E));
+    }
+}
+
+// What everything here is for: it jumps now and then, and light runs over it.
+void AddFight(SceneObject& root, HomePresenter& home)
+{
+    constexpr float k_width = 660;
+    constexpr float k_pause = 2.4F; // seconds
+    Button& fight = AddButton(
+        root, At({0.5F, 0}, k_width, 220).Up(214), Look::primary, "home.fight",
+        Call<&HomePresenter::FightButtonClicked>(home));
+    Text& label = LabelOf(fight);
+    label.SetFontSize(136);
+    label.SetOutline(7, Palette::ink);
+
+    Plate& gleam = AddPanel(
+        FaceOf(fight), {{0, 0}, {0, 1}, {0.5F, 0.5F}, {}, {0, -2 * Line::touch}},
+        {.fill = Look::primary.gleam, .line = Palette::ink, .ink = Palette::ink, .lineWidth = 0, .lean = k_lean});
+    gleam.SetTakesTouches(false);
+    gleam.Object().MoveFirst(); // below the label
+    const auto run = [&](float to, float width) {
+        Sequence part(fight);
+        part.Append(Tween(gleam.Object(), k_anchoredX, to, 0.22F).Easing(Ease::Linear))
+            .Insert(0, Tween(gleam.Object(), k_sizeDelta, {width, -2 * Line::touch}, 0.22F).Easing(Ease::Linear));
+        return part;
+    };
+    SceneObject& key = fight;
+    home.call = Sequence(key);
+    home.call.Wait(k_pause)
+        .Append(Tween(key, k_scale, {1.05F, 0.94F, 1}, 0.12F))
+        .Append(Tween(key, k_scale, {0.98F, 1.08F, 1}, 0.12F))
+        .Append(Tween(key, k_scale, {1, 1, 1}, 0.3F).Easing(Ease::OutBack, 4))
+        .Insert(k_pause + 0.1F, run(k_width * 0.5F, 90))
+        .Insert(k_pause + 0.32F, run(k_width - 20, 0))
+        .Repeat();
+    home.call.Play();
+}
+
+} // namespace
+
+HomePresenter& BuildHome(SceneObject& root)
+{
+    auto& home = AddScreen<HomePresenter>(root);
+    home.cameraDraggerRoot = root.AddChild("Fighter", Fill());
+    home.slots = {home.cameraDraggerRoot};
+    home.tokenSourceTarget = root.AddChild("Tokens", Centre(0, 0).Up(100));
+    AddPlayer(root, home);
+    Button& settings = AddButton(
+        root, At({1, 1}, 150, Space::touch).Left(36).Down(170), Look::quiet, "", Publish<OpenSettingsMessage>(home));
+    AddPicture(FaceOf(settings), Centre(92, 92), "Gear");
+    AddBattleReward(root, home);
+    AddTrainings(root);
+    AddFight(root, home);
+    home.tokenDrops = AddFlyingDrops(root, "Fang", 80);
+    return home;
+}
+
+} // namespace ZUB
