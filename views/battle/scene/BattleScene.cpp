@@ -11,6 +11,7 @@
 #include "views/battle/RollbackSimulationPresenter.h"
 #include "views/battle/scene/Arena.h"
 #include "views/battle/scene/Loading.h"
+#include "views/battle/scene/Score.h"
 #include "views/common/Dialog.h"
 #include "views/common/FloatingMessage.h"
 #include "views/common/InternetConnectionWarning.h"
@@ -31,6 +32,8 @@ const std::vector<PresenterExtension>& Rows()
 {
     static const std::vector<PresenterExtension> s_rows{
         {Keys<BattleLoadingController>(), ViewTransition::None, Show<k_loading>},
+        {Keys<BattleResultScreen>(), ViewTransition::None, Show<k_score>},
+        {Keys<BattleTutorialCompleteScreen>(), ViewTransition::None, Show<k_tutorialComplete>},
         {Keys<OptionsDialogScreen>(), ViewTransition::Cover, ShowBriefDialog},
     };
     return s_rows;

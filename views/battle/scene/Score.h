@@ -1,0 +1,58 @@
+#pragma once
+
+#include "platform/scene/Template.h"
+#include "platform/tween/Sequence.h"
+#include "views/framework/ScreenPresenter.h"
+
+#include <array>
+#include <string>
+
+namespace Platform
+{
+class Text;
+}
+
+namespace ZUB
+{
+
+struct BattleResult;
+class TextNumberProvider;
+
+// How the battle ended, and what was won.
+class ScorePresenter : public ScreenPresenter
+{
+public:
+    Platform::Ref<Platform::Text> resultLabel;
+    Platform::Ref<Platform::Text> playerNameLabel;
+    Platform::Ref<TextNumberProvider> healthValue;
+    Platform::Ref<TextNumberProvider> damageValue;
+    Platform::Ref<TextNumberProvider> overkillValue;
+    Platform::Ref<TextNumberProvider> totalValue;
+    Platform::Ref<TextNumberProvider> tokensValue;
+    Platform::Ref<Platform::Text> trophiesValue;
+    Platform::Ref<Platform::SceneObject> rewardsContainer;
+    Platform::Sequence timeline;
+
+    void Show(const BattleResult& result, const std::string& playerName);
+
+protected:
+    void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
+};
+
+ScorePresenter& BuildScore(Platform::SceneObject& root);
+inline constexpr Platform::Template<ScorePresenter> k_score{"Score", BuildScore};
+
+// The end of the lessons.
+class TutorialCompletePresenter : public ScreenPresenter
+{};
+
+TutorialCompletePresenter& BuildTutorialComplete(Platform::SceneObject& root);
+inline constexpr Platform::Template<TutorialCompletePresenter> k_tutorialComplete{
+    "TutorialComplete", BuildTutorialComplete};
+
+// "+7", "0" or "-12".
+std::string SignedNumber(int number);
+// In a row of four at most, centred; further rows lie below.
+Platform::Vector2 RewardSlotPosition(int index, int count);
+
+} // namespace ZUB
