@@ -1,6 +1,7 @@
 #include "app/Game.h"
 
 #include "app/AppEntryPoint.h"
+#include "app/GameContent.h"
 #include "app/PatientBackend.h"
 #include "app/PreferencesSaver.h"
 #include "app/settings/AudioConfig.h"
@@ -12,7 +13,10 @@
 #include "framework/screens/ScreenStackModel.h"
 #include "framework/screens/TimeProvider.h"
 #include "metagame/IZUBApi.h"
+#include "platform/assets/Assets.h"
+#include "platform/base/Jobs.h"
 #include "platform/base/Preferences.h"
+#include "platform/base/Random.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/frame/FrameLoop.h"
 #include "propagator/NodeGraphUpdater.h"
@@ -23,17 +27,10 @@
 #include "services/local/LocalLogins.h"
 #include "services/local/LocalNotifications.h"
 #include "services/local/LocalShop.h"
+#include "views/framework/ViewPriorityInterval.h"
 
 namespace ZUB
 {
-namespace
-{
-
-// Parts of the reactive graph, in the order in which they run.
-constexpr Propagator::PriorityInterval k_rootModels(0, 1000);
-constexpr Propagator::PriorityInterval k_flow(1000, 9000); // each of its scopes takes a part
-
-} // namespace
 
 // All that outlives the scopes, which are given references to it.
 struct Game::Services
@@ -51,9 +48,18 @@ struct Game::Services
                .hasThread = !settings.isStepped},
               frames),
           backendClient(backend, frames), chat(settings.dataFolder + "/chat", chatTokens)
-    {}
+    {
+        if (settings.isStepped)
+        {
+            jobs.RunInPlace();
+            Platform::Random::FixSeeds(1);
+        }
+        RegisterContent(assets);
+    }
 
     Platform::FrameLoop& frames;
+    Platform::Jobs jobs;
+    Platform::Assets assets{frames, jobs};
     std::string deviceFolder;
     std::unique_ptr<Platform::IPreferences> preferences;
     Platform::Localization localization;
@@ -76,6 +82,8 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
     _root = Platform::Scope::Create("App", [&](Platform::ScopeBuilder& builder) {
         auto& services = *_services;
         builder.RegisterInstance(std::ref(frames));
+        builder.RegisterInstance(std::ref(services.jobs));
+        builder.RegisterInstance(std::ref(services.assets));
         builder.RegisterInstance(std::ref(*services.preferences));
         builder.RegisterInstance(std::ref(services.localization));
         builder.RegisterInstance(std::ref(services.device)).As<IDevice>();
@@ -101,17 +109,20 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
                 [](Platform::Scope& scope) { return std::make_shared<LocalAds>(*scope.Resolve<IDeviceSheets>()); })
             .As<IRewardedAds>();
 
-        builder.RegisterInstance(k_flow);
+        builder.RegisterInstance(PriorityBands::scopes);
         builder.Register<Propagator::NodeGraph>();
-        builder.Register<MessageBus>().As<IMessageBusPublisher, IMessageBusSubscriber>();
-        builder.Register<MessageModel>().As<IMessageModel, IObservableMessageModel>().With(k_rootModels);
-        builder.Register<TimeProvider>().As<IObservableTimeProvider>().AsEntryPoint().With(k_rootModels);
-        builder.Register<ScreenStackModel>().As<IScreenStackModel, IObservableScreenStackModel>().With(k_rootModels);
-        builder.Register<AudioConfig>().As<IAudioConfig, IObservableAudioConfig>().With(k_rootModels);
-        builder.Register<QualityConfig>().As<IQualityConfig, IObservableQualityConfig>().With(k_rootModels);
-        builder.Register<BattleHUDConfig>().As<IBattleHUDConfig, IObservableBattleHUDConfig>().With(k_rootModels);
+        builder.Register<MessageBus>().As<IMessageBusPublisher, IMessageBusSubscriber, MessageBus>();
+        builder.Register<MessageModel>().As<IMessageModel, IObservableMessageModel>().With(PriorityBands::rootModels);
+        builder.Register<TimeProvider>().As<IObservableTimeProvider>().AsEntryPoint().With(PriorityBands::rootModels);
+        builder.Register<ScreenStackModel>().As<IScreenStackModel, IObservableScreenStackModel>().With(
+            PriorityBands::rootModels);
+        builder.Register<AudioConfig>().As<IAudioConfig, IObservableAudioConfig>().With(PriorityBands::rootModels);
+        builder.Register<QualityConfig>().As<IQualityConfig, IObservableQualityConfig>().With(
+            PriorityBands::rootModels);
+        builder.Register<BattleHUDConfig>().As<IBattleHUDConfig, IObservableBattleHUDConfig>().With(
+            PriorityBands::rootModels);
         builder.Register<LocalizationConfig>().As<ILocalizationConfig, IObservableLocalizationConfig>().With(
-            k_rootModels);
+            PriorityBands::rootModels);
 
         registerViews(builder);
         builder.Register<AppEntryPoint>().AsEntryPoint();

@@ -57,7 +57,7 @@ protected:
     {
         app.Open(name);
         app.Pass(3);
-        app.Publish(RejectMessage{});
+        app.Press("Reject");
         (void)app.Find<IZUBGameApi>()->ChangeName(name);
         app.Pass(1);
     }
@@ -83,7 +83,7 @@ TEST_F(LinkingTest, StayingTakesTheIdentityAlong)
 {
     app.Publish(OptionMessage{0});
     EXPECT_EQ(app.Screens(), "HomeScreen OptionsDialogScreen");
-    app.Publish(AcceptMessage{});
+    app.Press("Accept");
     EXPECT_EQ(app.Screens(), "HomeScreen");
     EXPECT_EQ(app.TakeLog("Show screen: "), "OptionsDialogScreen LoadPlayerDataScreen");
     EXPECT_EQ(login.logins, 3);
@@ -99,7 +99,7 @@ TEST_F(LinkingTest, SwitchingSavesTheOldAccountFirst)
 {
     (void)app.Find<IZUBGameApi>()->ChangeName("Benjamin");
     app.Publish(OptionMessage{1});
-    app.Publish(AcceptMessage{});
+    app.Press("Accept");
     EXPECT_EQ(app.Screens(), "HomeScreen");
     EXPECT_EQ(PlayerId(), ada);
     EXPECT_EQ(Name(), "Ada");

@@ -51,7 +51,7 @@ protected:
         };
         app.Open();
         app.Pass(3);
-        app.Publish(RejectMessage{});
+        app.Press("Reject");
     }
 
     void Fail()
@@ -69,7 +69,7 @@ TEST_F(RestartTest, AFailureLeadsToANewStart)
     Fail();
     EXPECT_EQ(app.Find<DialogViewData>()->id, "UnhandledExceptionDialog");
     app.TakeLog("");
-    app.Publish(AcceptMessage{});
+    app.Press("Accept");
     EXPECT_EQ(app.Screens(), "HomeScreen");
     EXPECT_TRUE(player.expired()) << "nothing of the old sign-in is left";
 }
@@ -78,7 +78,7 @@ TEST_F(RestartTest, RestartsLeaveNothingBehind)
 {
     const auto restart = [&] {
         Fail();
-        app.Publish(AcceptMessage{});
+        app.Press("Accept");
         app.TakeLog("");
         return s_liveAllocations;
     };

@@ -32,7 +32,7 @@ TEST_F(StartUpTest, NewPlayersComeHomeAndAreOfferedTheTutorialOnce)
         app.TakeLog("Show screen: "),
         "InitializeAppScreen LoginScreen LoadPlayerDataScreen InitializeAppScreen LoadPlayerDataScreen HomeScreen "
         "OptionsDialogScreen");
-    app.Publish(RejectMessage{});
+    app.Press("Reject");
     EXPECT_EQ(app.Screens(), "HomeScreen");
     const auto avatar = app.Find<IPlayerData>()->GetReadyPlayerMeUrl();
 
@@ -47,7 +47,7 @@ TEST_F(StartUpTest, ModelsRunAfterThoseOfTheScopesAbove)
     app.Open();
     EXPECT_EQ(app.Find<Propagator::PriorityInterval>()->Start().Value(), 1500);
     app.Pass(3);
-    app.Publish(RejectMessage{});
+    app.Press("Reject");
     EXPECT_EQ(app.Find<Propagator::PriorityInterval>()->Start().Value(), 2407)
         << "home's, below the execution's at 1968";
 }
@@ -73,9 +73,9 @@ TEST_F(StartUpTest, WithoutGameServicesTheDeviceSignsIn)
     app.Open();
     app.Pass(3);
     EXPECT_EQ(app.Screens(), "InitializeAppScreen LoginScreen OptionsDialogScreen");
-    app.Publish(AcceptMessage{});
+    app.Press("Accept");
     EXPECT_EQ(app.Screens(), "InitializeAppScreen LoginScreen OptionsDialogScreen") << "tried again, in vain";
-    app.Publish(RejectMessage{});
+    app.Press("Reject");
     EXPECT_EQ(app.Screens(), "HomeScreen");
     EXPECT_EQ(app.game->Root().Resolve<Platform::IPreferences>()->GetInt("PlayFabAuthType"), 0);
 }
@@ -91,7 +91,7 @@ TEST_F(StartUpTest, ABackendThatCantOpenIsTriedAgain)
     EXPECT_THAT(app.TakeLog("The backend can't open "), testing::HasSubstr(database));
 
     std::filesystem::remove(database);
-    app.Publish(AcceptMessage{});
+    app.Press("Accept");
     app.Pass(3);
     EXPECT_EQ(app.Screens(), "HomeScreen OptionsDialogScreen");
 }
@@ -112,7 +112,7 @@ TEST_F(StartUpTest, WhatIsntThereYetLeavesThePlayerAtHome)
 {
     app.Open();
     app.Pass(3);
-    app.Publish(RejectMessage{});
+    app.Press("Reject");
     app.TakeLog("");
     app.Publish(SetActiveDeckSlotMessage{1});
     EXPECT_EQ(app.TakeLog("Event "), R"(player_feature_not_available_yet {"Feature":"Deck Slot"})");

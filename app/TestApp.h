@@ -1,14 +1,17 @@
 #pragma once
 
 #include "app/Game.h"
-#include "app/settings/QualityConfig.h"
+#include "app/GameRobot.h"
+#include "app/GameViews.h"
 #include "framework/messaging/IMessageBusPublisher.h"
 #include "framework/screens/ScreenStackModel.h"
+#include "platform/audio/AudioMixer.h"
 #include "platform/base/Bin.h"
 #include "platform/base/LogCapture.h"
 #include "platform/base/Preferences.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/frame/FrameLoop.h"
+#include "platform/ui/Interface.h"
 #include "services/local/TestFolder.h"
 
 #include <chrono>
@@ -21,7 +24,11 @@ namespace ZUB
 class TestApp
 {
 public:
-    TestApp() { frames.SetUtcNow(std::chrono::sys_days(std::chrono::January / 1 / 2026) + std::chrono::hours(10)); }
+    TestApp()
+    {
+        interface.isDrawn = false;
+        frames.SetUtcNow(std::chrono::sys_days(std::chrono::January / 1 / 2026) + std::chrono::hours(10));
+    }
     ~TestApp() { Close(); }
 
     // Another device plays with the same backend.
@@ -31,10 +38,11 @@ public:
         game.emplace(
             frames, GameSettings{.dataFolder = folder.File("game"), .device = device, .isStepped = true},
             [this](Platform::ScopeBuilder& builder) {
-                builder.RegisterInstance(std::ref(graphics)).As<IGraphicsDevice>();
+                RegisterGameViews(builder);
                 if (registrations)
                     registrations(builder);
             });
+        TeachNames(robot, *game);
     }
     void Close()
     {
@@ -48,6 +56,9 @@ public:
         for (double passed = 0; passed < seconds; passed += k_frame)
             frames.Step(k_frame);
     }
+
+    // A button by its name, or a message: what --touch takes.
+    void Press(const std::string& step) { robot.Take(step); }
 
     template <PlainMessage TMessage>
     void Publish(TMessage message)
@@ -84,18 +95,12 @@ public:
         return ends;
     }
 
-    struct Graphics final : IGraphicsDevice
-    {
-        int MemoryMegabytes() const override { return 0; }
-        void SetSamples(int) override {}
-        void SetRenderScale(float) override {}
-        void SetShadows(const Shadows&) override {}
-    };
-
     TestFolder folder;
     Platform::Log::Capture log;
     Platform::FrameLoop frames;
-    Graphics graphics;
+    Platform::Interface interface{frames, "Test", 720, 1280, GameScenes()};
+    Platform::AudioMixer mixer{frames, Platform::AudioMixer::Output::Pull};
+    Platform::Robot robot{frames, interface};
     Game::Registrations registrations; // in place of the game's own, from the next Open on
     std::optional<Game> game;
 };

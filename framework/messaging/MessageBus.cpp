@@ -49,6 +49,12 @@ MessageBus::Routes& MessageBus::FindOrMake(Platform::TypeId messageType)
     return *routes;
 }
 
+bool MessageBus::IsAwaited(Platform::TypeId messageType)
+{
+    const auto& routes = Find(messageType);
+    return routes && routes->typed.Count() + routes->untyped.Count() > 0;
+}
+
 std::size_t MessageBus::SubscriberCount() const
 {
     auto count = _genericHandlers.Count();

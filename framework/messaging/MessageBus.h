@@ -18,6 +18,8 @@ public:
     using IMessageBusPublisher::Publish;
     void Publish(const IMessage& message) override;
 
+    // Whether somebody listens for this very type.
+    bool IsAwaited(Platform::TypeId messageType);
     // For tests that look for leaks.
     std::size_t SubscriberCount() const;
 

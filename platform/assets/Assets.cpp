@@ -27,11 +27,14 @@ struct Assets::Budget
 {
     static constexpr double k_seconds = 0.002;
 
+    bool isEndless = false; // where runs must be alike
     std::int64_t frame = -1;
     double spent = 0;
 
     bool HasRoomIn(std::int64_t currentFrame)
     {
+        if (isEndless)
+            return true;
         if (std::exchange(frame, currentFrame) != currentFrame)
             spent = 0;
         return spent < k_seconds;
@@ -94,6 +97,7 @@ std::shared_ptr<Detail::AssetLoad> Assets::Load(TypeId type, std::string_view id
         return load;
     }
 
+    _budget->isEndless = _jobs.RunsInPlace();
     auto arrival = std::make_shared<Arrival>(
         Arrival{_frameLoop, _budget, load, std::string(id) + " from " + *path, source.decode, source.finish});
     // The pointer is moved along and never copied, so that all it holds ends on the main thread.

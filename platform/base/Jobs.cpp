@@ -254,6 +254,22 @@ struct Jobs::Background
         _changed.notify_one();
     }
 
+    static void Run(const std::function<void()>& job)
+    {
+        try
+        {
+            job();
+        }
+        catch (const std::exception& error)
+        {
+            Log::Error(std::string("A background job failed: ") + error.what());
+        }
+        catch (...)
+        {
+            Log::Error("A background job failed.");
+        }
+    }
+
 private:
     void Work()
     {
@@ -273,21 +289,6 @@ private:
         }
     }
 
-    static void Run(const std::function<void()>& job)
-    {
-        try
-        {
-            job();
-        }
-        catch (const std::exception& error)
-        {
-            Log::Error(std::string("A background job failed: ") + error.what());
-        }
-        catch (...)
-        {
-            Log::Error("A background job failed.");
-        }
-    }
 
     std::mutex _mutex;
     std::condition_variable _changed;
@@ -307,6 +308,12 @@ int Jobs::Threads() const { return _crew->Size(); }
 
 void Jobs::ParallelFor(int count, const std::function<void(int)>& function) { _crew->Run(count, function); }
 
-void Jobs::InBackground(std::function<void()> job) { _background->Add(std::move(job)); }
+void Jobs::InBackground(std::function<void()> job)
+{
+    if (_runsInPlace)
+        Background::Run(job);
+    else
+        _background->Add(std::move(job));
+}
 
 } // namespace Platform

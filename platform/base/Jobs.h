@@ -25,11 +25,17 @@ public:
     // main thread is the frame loop's business. An exception that leaves the job is logged.
     void InBackground(std::function<void()> job);
 
+    // From now on, background jobs are done within the call that adds them: for a program whose runs must be alike,
+    // however busy the machine is.
+    void RunInPlace() { _runsInPlace = true; }
+    bool RunsInPlace() const { return _runsInPlace; }
+
 private:
     struct Crew;
     struct Background;
     std::unique_ptr<Crew> _crew;
     std::unique_ptr<Background> _background;
+    bool _runsInPlace = false;
 };
 
 } // namespace Platform

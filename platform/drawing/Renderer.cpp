@@ -287,7 +287,10 @@ void Renderer::State::Show() const
 {
     SDL_Window* window = Display::ShownWindow();
     if (!window)
+    {
+        glFinish(); // or the driver keeps all that was drawn until somebody looks
         return;
+    }
     int width = 0;
     int height = 0;
     SDL_GL_GetDrawableSize(window, &width, &height);

@@ -4,6 +4,8 @@
 
 #include <functional>
 #include <memory>
+#include <string_view>
+#include <tuple>
 #include <type_traits>
 #include <utility>
 #include <vector>
@@ -68,20 +70,44 @@ T& Dependent(T& object)
 
 } // namespace Detail
 
-// A listener that calls a component's method as long as the component lives: Call<&InviteView::AcceptClicked>(view).
-// Extra arguments come first; arguments of the event that the method doesn't take are dropped.
 template <auto Method, typename T, typename... Bound>
-auto Call(T& target, Bound... bound)
+struct MethodCall
 {
-    return [target = Ref<T>(target), bound...](const auto&... arguments) {
+    Ref<T> target;
+    std::tuple<Bound...> bound;
+
+    // "AcceptClicked", as it stands in the code.
+    static std::string_view Name()
+    {
+        std::string_view name = __PRETTY_FUNCTION__; // "… [Method = &ZUB::InviteView::AcceptClicked, T = …]"
+        name.remove_prefix(name.find("Method = &"));
+        name = name.substr(0, name.find_first_of(",]"));
+        return name.substr(name.rfind(':') + 1);
+    }
+
+    template <typename... Arguments>
+    void operator()(const Arguments&... arguments) const
+    {
         T* alive = target.Get();
         if (!alive)
             return;
-        if constexpr (std::is_invocable_v<decltype(Method), T&, const Bound&..., decltype(arguments)...>)
-            (alive->*Method)(bound..., arguments...);
-        else
-            (Detail::Dependent<decltype(arguments)...>(*alive).*Method)(bound...);
-    };
+        std::apply(
+            [&](const Bound&... first) {
+                if constexpr (std::is_invocable_v<decltype(Method), T&, const Bound&..., const Arguments&...>)
+                    (alive->*Method)(first..., arguments...);
+                else
+                    (Detail::Dependent<Arguments...>(*alive).*Method)(first...);
+            },
+            bound);
+    }
+};
+
+// A listener that calls a component's method as long as the component lives: Call<&InviteView::AcceptClicked>(view).
+// Extra arguments come first; arguments of the event that the method doesn't take are dropped.
+template <auto Method, typename T, typename... Bound>
+MethodCall<Method, T, Bound...> Call(T& target, Bound... bound)
+{
+    return {Ref<T>(target), {std::move(bound)...}};
 }
 
 } // namespace Platform

@@ -2,8 +2,38 @@
 
 #include "platform/ui/Selectable.h"
 
+#include <concepts>
+#include <functional>
+#include <string>
+#include <string_view>
+
 namespace Platform
 {
+
+// What a button does. What is called by its name gives the button its own: see ButtonName.
+class Click
+{
+public:
+    Click() = default;
+    template <std::invocable Action>
+        requires(!std::same_as<Action, Click>)
+    Click(Action action) : _action(std::move(action))
+    {
+        if constexpr (requires { Action::Name(); })
+            _name = Action::Name();
+    }
+
+    const std::function<void()>& Action() const { return _action; }
+    std::string_view Name() const { return _name; }
+
+private:
+    std::function<void()> _action;
+    std::string_view _name;
+};
+
+// How testers call a button that does this: "Accept" for AcceptButtonClicked, AcceptClicked and AcceptMessage, "Store"
+// for OpenStoreMessage.
+std::string ButtonName(std::string_view action);
 
 // Tells of clicks while it is interactive.
 class Button : public Selectable, public IPointerClickHandler

@@ -19,7 +19,10 @@ Interface::Interface(
             wantsKeyboard ? window.StartTextInput() : window.StopTextInput();
     }));
     _hooks.push_back(frames.On(FrameEvent::Layout, [] { ArrangeLayouts(); }));
-    _hooks.push_back(frames.On(FrameEvent::Draw, [this] { renderer.Draw(graphics); }));
+    _hooks.push_back(frames.On(FrameEvent::Draw, [this] {
+        if (isDrawn)
+            renderer.Draw(graphics);
+    }));
 }
 
 } // namespace Platform

@@ -190,14 +190,17 @@ bool Pointers::IsDown() const
     });
 }
 
-bool Pointers::CanPress(Vector2 position) const
+Ref<SceneObject> Pointers::FindPressable(Vector2 position) const
 {
     const Ref<SceneObject> touched = _state->Find(position).object;
     const Ref<SceneObject> pressed = FindHandler<IPointerDownHandler>(touched);
     const auto* control = pressed ? pressed->Find<Selectable>() : nullptr;
     if (control && !control->IsInteractive())
-        return false;
-    return pressed || FindHandler<IPointerClickHandler>(touched) || FindHandler<IDragHandler>(touched);
+        return nullptr;
+    if (pressed)
+        return pressed;
+    const Ref<SceneObject> clicked = FindHandler<IPointerClickHandler>(touched);
+    return clicked ? clicked : FindHandler<IDragHandler>(touched);
 }
 
 void Pointers::GiveKeyboard(const Ref<SceneObject>& object) { _state->GiveKeyboard(object); }

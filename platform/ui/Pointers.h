@@ -23,8 +23,9 @@ public:
     static bool Exist();
 
     void Handle(const InputEvent& event);
-    // Whether a press there would reach something that answers now.
-    bool CanPress(Vector2 position) const;
+    // What a press there would reach, if that answers now.
+    Ref<SceneObject> FindPressable(Vector2 position) const;
+    bool CanPress(Vector2 position) const { return bool(FindPressable(position)); }
 
     // The mouse, or the first finger: where it was last, in pixels of the screen, and whether it presses.
     Vector2 Position() const;

@@ -104,6 +104,8 @@ std::vector<InputEvent> Window::TakeEvents()
     return std::exchange(_state->events, {});
 }
 
+void Window::Hide() { SDL_HideWindow(_state->window); }
+
 void Window::StartTextInput() { SDL_StartTextInput(); }
 
 void Window::StopTextInput() { SDL_StopTextInput(); }

@@ -24,6 +24,9 @@ public:
     // Everything since the last call, in order. Called once a frame, in the input phase.
     std::vector<InputEvent> TakeEvents();
 
+    // For a game that has to go on for a moment after the player has left.
+    void Hide();
+
     void StartTextInput(); // shows a phone's keyboard
     void StopTextInput();
 

@@ -41,17 +41,30 @@ protected:
     void OnDestroy() override;
 };
 
+template <PlainMessage T>
+struct PublishCall
+{
+    Platform::Ref<ViewBase> view;
+    T message;
+
+    static std::string_view Name() { return Platform::TypeName<T>(); }
+    void operator()() const
+    {
+        const auto target = view; // this may end with the click
+        const auto wish = message;
+        target->Click();
+        if (target)
+            target->Publish(wish);
+    }
+};
+
 // What a button does, for the line that adds it:
 //
 //     AddButton(row, Look::quiet, "settings.audio", Publish<OpenAudioSettingsMessage>(view));
 template <PlainMessage T>
-std::function<void()> Publish(ViewBase& view, T message = {})
+PublishCall<T> Publish(ViewBase& view, T message = {})
 {
-    return [view = Platform::Ref(view), message = std::move(message)] {
-        view->Click();
-        if (view)
-            view->Publish(message);
-    };
+    return {Platform::Ref(view), std::move(message)};
 }
 
 } // namespace ZUB

@@ -146,12 +146,13 @@ T& AddKey(SceneObject& parent, const Place& place, const Look& look, std::string
 
 } // namespace
 
-Button& AddButton(
-    SceneObject& parent, const Place& place, const Look& look, std::string_view entry, std::function<void()> onClick)
+Button& AddButton(SceneObject& parent, const Place& place, const Look& look, std::string_view entry, Click click)
 {
     auto& button = AddKey<Button>(parent, place, look, entry);
-    if (onClick)
-        button.onClick.Add(std::move(onClick));
+    if (click.Action())
+        button.onClick.Add(click.Action());
+    if (const auto name = ButtonName(click.Name()); !name.empty())
+        button.Object().SetName(name);
     return button;
 }
 
@@ -160,9 +161,9 @@ RepeatButton& AddRepeatButton(SceneObject& parent, const Place& place, const Loo
     return AddKey<RepeatButton>(parent, place, look, entry);
 }
 
-Button& AddButton(SceneObject& parent, const Look& look, std::string_view entry, std::function<void()> onClick)
+Button& AddButton(SceneObject& parent, const Look& look, std::string_view entry, Click click)
 {
-    return AddButton(parent, Centre(360, Space::touch), look, entry, std::move(onClick));
+    return AddButton(parent, Centre(360, Space::touch), look, entry, std::move(click));
 }
 
 void SetLook(const Button& button, const Look& look) { button.Object().Find<Keycap>()->SetLook(look); }

@@ -142,9 +142,9 @@ AddText(Platform::SceneObject& parent, const Platform::Place& place, const Type&
 // Without a place where a layout puts it.
 Platform::Button& AddButton(
     Platform::SceneObject& parent, const Platform::Place& place, const Look& look, std::string_view entry,
-    std::function<void()> onClick = {});
+    Platform::Click click = {});
 Platform::Button&
-AddButton(Platform::SceneObject& parent, const Look& look, std::string_view entry, std::function<void()> onClick = {});
+AddButton(Platform::SceneObject& parent, const Look& look, std::string_view entry, Platform::Click click = {});
 RepeatButton&
 AddRepeatButton(Platform::SceneObject& parent, const Platform::Place& place, const Look& look, std::string_view entry);
 void SetLook(const Platform::Button& button, const Look& look);

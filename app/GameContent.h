@@ -1,0 +1,14 @@
+#pragma once
+
+namespace Platform
+{
+class Assets;
+}
+
+namespace ZUB
+{
+
+// Makes all that lies in content/ loadable by its id.
+void RegisterContent(Platform::Assets& assets);
+
+} // namespace ZUB

@@ -1,0 +1,59 @@
+#include "app/GameRobot.h"
+
+#include "app/Game.h"
+#include "app/MessageText.h"
+#include "framework/messaging/MessageBus.h"
+#include "platform/base/Text.h"
+#include "platform/container/Scope.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Screen.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Pointers.h"
+
+namespace ZUB
+{
+namespace
+{
+
+using namespace Platform;
+
+// Where a finger would press the button. Nowhere while it can't be seen or doesn't answer.
+std::optional<Vector2> FindButton(std::string_view name)
+{
+    for (Scene* scene : {&Scenes::Current().Surviving(), &Scenes::Current().Active()})
+        for (const auto& root : scene->Objects())
+            for (const Button* button : root->FindAllBelow<Button>())
+            {
+                if (!button->IsActive() || button->Object().Name() != name)
+                    continue;
+                const auto corners = button->Object().WorldCorners();
+                const Vector2 middle = (corners[0].XY() + corners[2].XY()) * 0.5F;
+                if (Pointers::Current().FindPressable(middle).Get() == &button->Object())
+                    return middle;
+            }
+    return std::nullopt;
+}
+
+} // namespace
+
+void TeachNames(Robot& robot, Game& game)
+{
+    robot.takeStep = [&](const std::string& step) {
+        if (const auto message = ReadMessage(step))
+        {
+            const auto bus = game.Root().Resolve<MessageBus>();
+            if (!bus->IsAwaited(message->Type()))
+                return false;
+            bus->Publish(*message);
+            return true;
+        }
+        const auto place = FindButton(step);
+        if (!place)
+            return false;
+        robot.Take(Format("{0:0.0},{1:0.0}", place->x, CurrentScreen().size.y - place->y));
+        return true;
+    };
+}
+
+} // namespace ZUB

@@ -1,0 +1,93 @@
+// The game: ./play [--help]
+#include "app/Game.h"
+#include "app/GameRobot.h"
+#include "app/GameViews.h"
+#include "platform/audio/AudioMixer.h"
+#include "platform/commands/Program.h"
+#include "platform/frame/FrameLoop.h"
+#include "platform/ui/Interface.h"
+
+#include <chrono>
+#include <CLI/CLI.hpp>
+#include <cstdlib>
+#include <thread>
+
+using namespace ZUB;
+
+namespace
+{
+
+constexpr double k_frame = 1.0 / 60;
+
+std::string UsualDataFolder()
+{
+    if (const char* const data = std::getenv("XDG_DATA_HOME"); data && *data)
+        return std::string(data) + "/zub";
+    const char* const home = std::getenv("HOME");
+    return std::string(home ? home : ".") + "/.local/share/zub";
+}
+
+// The frame begins no sooner than its predecessor's time is over.
+void StepInRealTime(Platform::FrameLoop& frames)
+{
+    using Clock = std::chrono::steady_clock;
+    static Clock::time_point s_next = Clock::now();
+    std::this_thread::sleep_until(s_next);
+    s_next = std::max(
+        s_next + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(k_frame)), Clock::now());
+    frames.Step(k_frame);
+}
+
+// The player has left, and what they did last is still on its way.
+void SaveTheRest(const Game& game, Platform::FrameLoop& frames)
+{
+    constexpr double k_patience = 5; // s
+    const double start = frames.RealTime();
+    while (game.IsSaving() && frames.RealTime() < start + k_patience)
+        StepInRealTime(frames);
+}
+
+} // namespace
+
+int main(int count, char** values)
+{
+    CLI::App app("A fighting game with collectible cards.", "./play");
+    GameSettings settings;
+    app.add_option_function<std::string>(
+           "--data", [&](const std::string& path) { settings.dataFolder = Platform::PathFromCaller(path); },
+           "Where the game keeps its files; ~/.local/share/zub")
+        ->type_name("FOLDER");
+    app.add_option("--device", settings.device, "Plays as another device, with the same backend")
+        ->type_name("NAME")
+        ->check([](const std::string& name) {
+            return name.empty() || name.starts_with('.') || name.find('/') != std::string::npos
+                       ? "expected a name that a folder can have"
+                       : "";
+        });
+    bool isInRealTime = false;
+    app.add_flag("--real-time", isInRealTime, "60 frames a second without a display, too");
+    Platform::RobotOptions options;
+    Platform::AddRobotOptions(
+        app, options,
+        "A button goes by its name: Reject, Card AxeKick. A message is published:\n"
+        "OpenStoreSectionMessage {\"categoryId\": \"Coins\"}. Each waits until it is answered.");
+
+    return Platform::RunProgram(app, count, values, [&] {
+        if (settings.dataFolder.empty())
+            settings.dataFolder = UsualDataFolder();
+        settings.isStepped = options.frames || !options.screenshot.empty();
+
+        Platform::FrameLoop frames;
+        Platform::Interface interface(frames, "ZUB", options.width, options.height, GameScenes());
+        const Platform::AudioMixer mixer(frames);
+        Game game(frames, settings, RegisterGameViews);
+        Platform::Robot robot(frames, interface);
+        if (isInRealTime)
+            robot.stepFrame = [&frames] { StepInRealTime(frames); };
+        TeachNames(robot, game);
+        robot.Run(options);
+
+        interface.window.Hide();
+        SaveTheRest(game, frames);
+    });
+}
