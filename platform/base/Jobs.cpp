@@ -289,7 +289,6 @@ private:
         }
     }
 
-
     std::mutex _mutex;
     std::condition_variable _changed;
     std::deque<std::function<void()>> _queue;
