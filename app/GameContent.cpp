@@ -7,6 +7,8 @@
 #include "platform/pictures/PictureAssets.h"
 #include "views/common/DialogContent.h"
 #include "views/content/ViewContent.h"
+#include "views/entities/EntityContent.h"
+#include "views/main/common/CameraConfig.h"
 
 namespace ZUB
 {
@@ -20,6 +22,8 @@ void RegisterContent(Platform::Assets& assets)
     Platform::RegisterSounds(assets, open("content/sounds", {".ogg"}));
     RegisterBattleContent(assets, OpenBattleContent());
     RegisterViewContent(assets);
+    RegisterEntityContent(assets, OpenEntityContent());
+    RegisterCameraConfigs(assets);
     RegisterDialogContent(assets);
 }
 

@@ -6,7 +6,11 @@
 #include "views/common/DialogContent.h"
 #include "views/common/SplashScene.h"
 #include "views/content/ViewContent.h"
+#include "views/entities/EntityContent.h"
 #include "views/framework/AppView.h"
+#include "views/main/common/CameraConfig.h"
+#include "views/main/MainScene.h"
+#include "views/variables/VariableGroups.h"
 
 namespace ZUB
 {
@@ -16,7 +20,7 @@ namespace
 class GraphicsDevice final : public IGraphicsDevice
 {
 public:
-    int MemoryMegabytes() const override { return 0; } // OpenGL doesn't tell
+    int MemoryMegabytes() const override { return Platform::Renderer::Current().MemoryMegabytes(); }
     void SetSamples(int samples) override { Platform::Renderer::Current().SetSamples(samples); }
     void SetRenderScale(float scale) override { Platform::Renderer::Current().SetRenderScale(scale); }
     void SetShadows(const Shadows&) override {} // the stage has none yet
@@ -26,15 +30,21 @@ public:
 
 std::span<const Platform::SceneTemplate> GameScenes()
 {
-    static constexpr Platform::SceneTemplate k_scenes[] = {k_splashScene};
+    static constexpr Platform::SceneTemplate k_scenes[] = {k_splashScene, k_mainScene};
     return k_scenes;
 }
 
 void RegisterGameViews(Platform::ScopeBuilder& builder)
 {
     builder.Register<GraphicsDevice>().As<IGraphicsDevice>();
+    RegisterVariableGroups();
     RegisterViews(
-        builder, {.scenes = {SplashExtension()}, .registrations = {RegisterAssetLoaders, RegisterDialogLoader}});
+        builder,
+        {
+            .scenes = {SplashExtension(), MainExtension()},
+            .registrations =
+                {RegisterAssetLoaders, RegisterDialogLoader, RegisterEntityLoaders, RegisterCameraConfigLoader},
+        });
 }
 
 } // namespace ZUB
