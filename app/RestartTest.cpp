@@ -76,17 +76,20 @@ TEST_F(RestartTest, AFailureLeadsToANewStart)
 
 TEST_F(RestartTest, RestartsLeaveNothingBehind)
 {
-    const auto restart = [&] {
-        Fail();
-        app.Press("Accept");
+    const auto restart = [this](int times) {
+        for (int i = 0; i < times; i++)
+        {
+            Fail();
+            app.Press("Accept");
+        }
+        app.interface.isDrawn = true; // which takes new pictures to the graphics card
+        app.Pass(0.01);
+        app.interface.isDrawn = false;
         app.TakeLog("");
         return s_liveAllocations;
     };
-    restart();
-    const long first = restart();
-    long last = 0;
-    for (int i = 0; i < 100; i++)
-        last = restart();
+    const long first = restart(2);
+    const long last = restart(100);
     constexpr long k_tickets = 2 * 100; // the backend keeps one for each sign-in
     EXPECT_LT(last, first + k_tickets + 50);
 }

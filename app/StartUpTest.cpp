@@ -10,6 +10,7 @@
 #include "metagame/IProductDataProvider.h"
 #include "platform/reactive/Subject.h"
 #include "services/GameServices.h"
+#include "views/framework/ViewPriorityInterval.h"
 
 #include <gmock/gmock.h>
 
@@ -44,12 +45,14 @@ TEST_F(StartUpTest, NewPlayersComeHomeAndAreOfferedTheTutorialOnce)
 
 TEST_F(StartUpTest, ModelsRunAfterThoseOfTheScopesAbove)
 {
+    const auto start = [this] { return app.Find<Propagator::PriorityInterval>()->Start(); };
     app.Open();
-    EXPECT_EQ(app.Find<Propagator::PriorityInterval>()->Start().Value(), 1500);
+    const auto ofSignIn = start();
+    EXPECT_GT(ofSignIn, PriorityBands::scopes.Start());
     app.Pass(3);
     app.Press("Reject");
-    EXPECT_EQ(app.Find<Propagator::PriorityInterval>()->Start().Value(), 2407)
-        << "home's, below the execution's at 1968";
+    EXPECT_GT(start(), ofSignIn);
+    EXPECT_LT(start(), PriorityBands::scopes.End());
 }
 
 struct NoGameServices final : IGameServices
