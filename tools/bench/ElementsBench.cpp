@@ -116,9 +116,11 @@ double ShowCollection(Menu& menu)
         Propagator::NodeGroupComposer composer(menu.graph, provider, group);
         for (int i = 0; i < k_cards; ++i)
         {
-            const float column = static_cast<float>(i % 6);
-            const float row = static_cast<float>(i / 6);
-            SceneObject& slot = page.AddChild("Slot", At({0, 1}, 160, 224).Right(10 + 178 * column).Down(240 * row));
+            const int column = i % 6;
+            const int row = i / 6;
+            SceneObject& slot = page.AddChild(
+                "Slot",
+                At({0, 1}, 160, 224).Right(static_cast<float>(10 + 178 * column)).Down(static_cast<float>(240 * row)));
             const std::string& id =
                 menu.titleData.AllCards()[static_cast<std::size_t>(i) % menu.titleData.AllCards().size()];
             Instantiate(k_card, slot).Present(composer, {Propagator::ConstantValue::Create(id), nullptr}, *menu.views);

@@ -84,7 +84,7 @@ struct Showcase::Parts
         const AssetFolder items("content/views/items", {".json"});
         for (const auto& [id, path] : items.Files())
             if (path.find("/cards/") != std::string::npos)
-                cards.push_back(assets.Load<CardBasicViewData>(id));
+                cards.push_back(assets.Load<CardMetagameViewData>(id));
             else
                 rewards.push_back(assets.Load<RewardViewData>(id));
     }
@@ -105,7 +105,7 @@ struct Showcase::Parts
     TimeProvider time;
     std::shared_ptr<Scope> views;
     std::shared_ptr<ScreenInstanceValue> screen;
-    std::vector<AssetRequest<CardBasicViewData>> cards; // ready before a page shows them
+    std::vector<AssetRequest<CardMetagameViewData>> cards; // ready before a page shows them
     std::vector<AssetRequest<RewardViewData>> rewards;
 };
 

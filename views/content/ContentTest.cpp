@@ -30,8 +30,6 @@ namespace
 {
 
 using Platform::AssetLoadStatus;
-using testing::ElementsAre;
-using testing::IsEmpty;
 
 struct Note
 {

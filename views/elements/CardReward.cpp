@@ -162,8 +162,10 @@ RewardPresenter& BuildCardReward(SceneObject& root)
     Plate& received = AddPanel(content, At({1, 1}, 116, 72).Right(18).Up(14), k_received);
     presenter.receivedAmountLocalizer = Localized(AddText(received, Fill(), {Type::Face::Display, 60}, "amount.plus"));
 
-    Image& arrow = AddPicture(bar, At({1, 0.5F}, 34, 34).Left(20), "Arrow");
+    Image& arrow = AddPicture(bar, At({1, 0.5F}, 34, 34), "Arrow");
     arrow.SetColor(Palette::ink);
+    arrow.Object().SetPivot({0.5F, 0.5F});
+    arrow.Object().SetAnchoredPosition({-36, 0});
     arrow.Object().SetLocalRotation(Quaternion::FromDegrees({0, 0, 90}));
     presenter.sufficientAmountRoot = arrow;
     return presenter;
