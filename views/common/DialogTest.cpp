@@ -143,6 +143,10 @@ TEST_F(DialogTest, ShowsTheTopOneAndThenTheOneBelow)
     Pop();
     Settle();
     EXPECT_EQ(Seen(), "That went wrong | Start again");
+    Pass(1);
+    const auto revision = SceneObject::Revision();
+    Pass(1);
+    EXPECT_EQ(SceneObject::Revision(), revision) << "nothing is drawn while it waits";
     View()->accept->onClick.Raise();
     EXPECT_THAT(told, ElementsAre("AcceptMessage"));
 
