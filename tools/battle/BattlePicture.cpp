@@ -8,19 +8,21 @@
 #include "platform/figure/Figure.h"
 #include "platform/frame/FrameLoop.h"
 #include "platform/pictures/Pixels.h"
+#include "platform/scene/Template.h"
 #include "platform/scene/Turning.h"
 #include "platform/stage/Stage.h"
-#include "platform/stage/StageMesh.h"
 #include "platform/ui/Interface.h"
 #include "propagator/NodeGraph.h"
+#include "simulation/BattleModel.h"
 #include "views/battle/BattlePoseTracker.h"
 #include "views/battle/DefaultVirtualCamera.h"
+#include "views/battle/InfiniteArena.h"
 #include "views/battle/RollbackSimulationView.h"
+#include "views/battle/scene/Arena.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/entities/EffectsRenderer.h"
 #include "views/entities/EntityContent.h"
 
-#include <array>
 #include <stdexcept>
 
 using namespace ZUB;
@@ -31,27 +33,6 @@ namespace
 
 constexpr int k_width = 720;
 constexpr int k_height = 1280;
-
-std::shared_ptr<const StageMesh> Floor()
-{
-    std::vector<StageMesh::Vertex> vertices;
-    std::vector<std::uint32_t> indices;
-    constexpr std::array<Color, 2> k_colors{Color{0.26F, 0.17F, 0.4F, 1}, Color{0.29F, 0.2F, 0.44F, 1}};
-    for (int x = -20; x < 20; x++)
-        for (int z = -20; z < 20; z++)
-        {
-            const auto first = static_cast<std::uint32_t>(vertices.size());
-            for (const auto& [dx, dz] : {std::pair(0, 0), {0, 1}, {1, 1}, {1, 0}})
-                vertices.push_back(
-                    {{static_cast<float>(x + dx), 0, static_cast<float>(z + dz)},
-                     {0, 1, 0},
-                     {},
-                     k_colors[static_cast<std::size_t>((x + z) & 1)]});
-            for (const std::uint32_t corner : {0U, 1U, 2U, 2U, 3U, 0U})
-                indices.push_back(first + corner);
-        }
-    return std::make_shared<const StageMesh>(std::move(vertices), std::move(indices));
-}
 
 std::size_t CountBelow(const SceneObject& object)
 {
@@ -89,7 +70,9 @@ struct BattlePicture::State
     RollbackSimulationView* view = nullptr;
     BattlePoseTracker tracker{0};
     DefaultVirtualCameraView* camera = nullptr;
-    CameraBrain* brain = nullptr;
+    InfiniteArenaView* arena = nullptr;
+    float darkening = 0;
+    bool isDarkened = false;
     Camera* output = nullptr;
     std::vector<DisposableHandle> subscriptions;
 };
@@ -131,24 +114,24 @@ BattlePicture::BattlePicture(
         state.Frame(1.0F / 60);
     }
 
-    auto& floor = scene.AddObject("Floor").Add<MeshRenderer>();
-    floor.SetMesh(Floor());
-    floor.SetLit(false);
-    auto& light = scene.AddObject("Light").Add<Light>();
-    light.SetAmbient({0.56F, 0.36F, 0.4F, 1});
-    light.SetColor({0.46F, 0.66F, 0.6F, 1});
-    light.Object().SetLocalRotation(Quaternion::FromDegrees({46, 125, 0}));
     state.camera = &Instantiate(k_defaultVirtualCamera);
     SceneObject& output = scene.AddObject("Output");
     state.output = &output.Add<Camera>();
-    state.output->SetBackground({0.17F, 0.11F, 0.27F, 1});
-    state.brain = &output.Add<CameraBrain>();
+    {
+        const Building building;
+        state.arena = &scene.AddObject("Arena").Add<InfiniteArenaView>();
+        state.arena->outputCamera = state.output;
+        state.arena->battleCamera = output.Add<CameraBrain>();
+        AddArena(scene, ArenaLook::forest, *state.arena);
+    }
     scene.AddObject("Effects").Add<EffectsRenderer>().camera = state.output;
 
     const auto add = [&](DisposableHandle subscription) { state.subscriptions.push_back(std::move(subscription)); };
     add(model.TickConfirmed().Subscribe([&state](const ConfirmedTick& tick) {
         state.view->TickConfirmed(tick);
         state.tracker.TickConfirmed(tick);
+        const TickType phase = tick.battleModel.BattleState().coreState.globalBattleState.tickType;
+        state.isDarkened = phase == TickType::SuperActivation || phase == TickType::SuperHitPause;
     }));
     add(model.TickPredicted().Subscribe([&state](const PredictedTick& tick) {
         state.view->TickPredicted(tick);
@@ -173,8 +156,8 @@ void BattlePicture::Show(float seconds, bool isDrawn)
     // What was predicted wrongly on purpose shall not move the camera.
     const BattlePoseTracker::Poses& poses = state.tracker.Confirmed();
     state.camera->SetSourceAndTarget(poses.local, poses.target);
-    state.brain->Update(poses.tick / 60);
-    state.output->SetFieldOfView(state.brain->State().fieldOfView);
+    state.darkening = StepDarkening(state.darkening, state.isDarkened);
+    state.arena->UpdateArena(poses.tick, state.darkening);
     state.output->SetEnabled(isDrawn);
     state.Frame(seconds);
 }

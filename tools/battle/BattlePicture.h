@@ -17,7 +17,7 @@ class Scene;
 struct Pixels;
 } // namespace Platform
 
-// Shows the fighters of a running battle on a bare floor: in a window, or in pictures.
+// Shows the fighters of a running battle in an arena: in a window, or in pictures.
 class BattlePicture
 {
 public:

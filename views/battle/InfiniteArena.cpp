@@ -4,6 +4,8 @@
 #include "views/entities/BattleCameraSettings.h"
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
 namespace ZUB
 {
@@ -13,6 +15,15 @@ float StepDarkening(float factor, bool isDarkened)
     constexpr float k_step = 1.0F / 6;
     const float target = isDarkened ? 1 : 0;
     return std::abs(target - factor) <= k_step ? target : factor + (target > factor ? k_step : -k_step);
+}
+
+Platform::Vector3 WrapAround(Platform::Vector3 position, Platform::Vector3 centre, float size)
+{
+    const auto wrap = [size](float value, float middle) {
+        const float way = value - middle + size / 2;
+        return middle + std::clamp(way - size * std::floor(way / size), 0.0F, size) - size / 2;
+    };
+    return {wrap(position.x, centre.x), position.y, wrap(position.z, centre.z)};
 }
 
 void InfiniteArenaView::OnCreate()
@@ -27,10 +38,80 @@ void InfiniteArenaView::OnCreate()
 
 void InfiniteArenaView::OnDestroy() { Platform::CameraImpulses::Current().Clear(); }
 
-void InfiniteArenaView::UpdateArena(float currentTick, float /*darkenArenaFactor*/)
+// Once the whole scene stands.
+void InfiniteArenaView::CollectArena()
 {
+    if (std::exchange(_isCollected, true))
+        return;
+    if (arenaFloorObjectsRoot)
+        for (const auto& child : arenaFloorObjectsRoot->Children())
+            _floorObjects.push_back({child->WorldPosition(), *child});
+    // Fighters are skins, and stay as bright as they are; so do sparks.
+    for (const Platform::MeshRenderer* renderer : Platform::Stage::Current().meshes)
+        if (!renderer->IsSeeThrough())
+            _arenaMaterials.push_back({const_cast<Platform::MeshRenderer&>(*renderer), renderer->GetColor()});
+    if (sky)
+    {
+        _horizon = sky->Horizon();
+        _zenith = sky->Zenith();
+        _fogNear = sky->FogNear();
+        _fogFar = sky->FogFar();
+    }
+}
+
+void InfiniteArenaView::UpdateArena(float currentTick, float darkenArenaFactor)
+{
+    CollectArena();
     battleCamera->Update(currentTick / 60);
     outputCamera->SetFieldOfView(battleCamera->State().fieldOfView);
+    Follow(GetPose(battleCamera->Object()));
+    if (std::exchange(_darkening, darkenArenaFactor) != darkenArenaFactor)
+        Recolor(std::clamp(darkenArenaFactor, 0.0F, 1.0F));
+}
+
+void InfiniteArenaView::Follow(const Platform::Pose& camera)
+{
+    const Platform::Vector3 place{camera.position.x, 0, camera.position.z};
+    const float sideways = (camera.Inverse() * std::exchange(_lastCamera, camera).position).x;
+    _currentRotation += sideways * rotationPerStrafe;
+    _currentRotation -= 360 * std::floor(_currentRotation / 360);
+    if (arenaBackgroundRoot)
+        SetPose(*arenaBackgroundRoot, {place, Platform::Quaternion::FromDegrees({0, _currentRotation, 0})});
+
+    const auto piece = [this](float value) { return patternSize * std::round(value / patternSize); };
+    if (arenaFloorRoot)
+        arenaFloorRoot->SetWorldPosition({piece(place.x), 0, piece(place.z)});
+    if (_enableFloorObjects)
+        for (const FloorObject& object : _floorObjects)
+            if (object.instance)
+                object.instance->SetWorldPosition(WrapAround(object.position, place, floorSize));
+}
+
+void InfiniteArenaView::Recolor(float darkenArenaFactor)
+{
+    const auto dim = [](const Platform::Color& color, float factor) {
+        return Platform::Color{color.r * factor, color.g * factor, color.b * factor, color.a};
+    };
+    constexpr float k_normal = 0.875F;
+    constexpr float k_dark = 0.125F;
+    for (const auto& [renderer, color] : _arenaMaterials)
+        if (renderer)
+            renderer->SetColor(dim(color, k_normal + (k_dark - k_normal) * darkenArenaFactor));
+    constexpr float k_darkSky = 0.25F;
+    const float light = 1 + (k_darkSky - 1) * darkenArenaFactor;
+    if (sky)
+        sky->SetColors(dim(_horizon, light), dim(_zenith, light));
+}
+
+void InfiniteArenaView::SetQualityLevel(bool enableFloorObjects, bool enableFog)
+{
+    CollectArena();
+    _enableFloorObjects = enableFloorObjects;
+    for (const FloorObject& object : _floorObjects)
+        if (object.instance)
+            object.instance->SetActive(enableFloorObjects);
+    if (sky)
+        sky->SetFog(enableFog ? _fogNear : 0, enableFog ? _fogFar : 0);
 }
 
 void InfiniteArenaPresenter::Present(Propagator::NodeGroupComposer& composer, const InfiniteArenaInput& input)
@@ -42,6 +123,12 @@ void InfiniteArenaPresenter::Present(Propagator::NodeGroupComposer& composer, co
                 view->UpdateArena(input.currentTick->GetSilently(), *factor);
         },
         input.currentTick, input.darkenArena);
+    composer.FunctionNode(
+        [view = view, input] {
+            if (view)
+                view->SetQualityLevel(input.enableFloorObjects->GetSilently(), input.enableFog->GetSilently());
+        },
+        input.enableFloorObjects, input.enableFog);
 }
 
 } // namespace ZUB

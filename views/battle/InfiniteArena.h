@@ -19,20 +19,62 @@ struct InfiniteArenaInput
     SharedValue<bool> enableFog;
 };
 
-// The endless ground of a fight, and the camera that sees it.
+// The endless ground of a fight, and the camera that sees it. Nobody ever gets to its end: it comes along.
 class InfiniteArenaView final : public Platform::Component
 {
 public:
     Platform::Ref<Platform::CameraBrain> battleCamera;
     Platform::Ref<Platform::Camera> outputCamera;
 
+    // All of these may be missing.
+    Platform::Ref<Platform::SceneObject> arenaBackgroundRoot; // far away all around; turns as the camera goes sideways
+    Platform::Ref<Platform::SceneObject> arenaFloorRoot;      // comes along by whole pieces of its pattern
+    Platform::Ref<Platform::SceneObject> arenaFloorObjectsRoot; // each child comes back on the other side
+    Platform::Ref<Platform::Sky> sky;
+
+    float rotationPerStrafe = 1; // degrees a unit
+    float floorSize = 20;        // of the square in which the floor's objects repeat
+    float patternSize = 4;
+
     // The darkening goes from 0 to 1.
     void UpdateArena(float currentTick, float darkenArenaFactor);
+    void SetQualityLevel(bool enableFloorObjects, bool enableFog);
 
 protected:
     void OnCreate() override;
     void OnDestroy() override;
+
+private:
+    struct FloorObject
+    {
+        Platform::Vector3 position; // as it was authored
+        Platform::Ref<Platform::SceneObject> instance;
+    };
+    struct ArenaMaterial
+    {
+        Platform::Ref<Platform::MeshRenderer> renderer;
+        Platform::Color color;
+    };
+
+    void CollectArena();
+    void Follow(const Platform::Pose& camera);
+    void Recolor(float darkenArenaFactor);
+
+    bool _isCollected = false;
+    std::vector<FloorObject> _floorObjects;
+    std::vector<ArenaMaterial> _arenaMaterials;
+    Platform::Pose _lastCamera;
+    float _currentRotation = 0; // degrees
+    bool _enableFloorObjects = true;
+    Platform::Color _horizon;
+    Platform::Color _zenith;
+    float _fogNear = 0;
+    float _fogFar = 0;
+    float _darkening = -1; // as it is shown
 };
+
+// Where something that repeats in a square of that size, with the centre in its middle, is seen.
+Platform::Vector3 WrapAround(Platform::Vector3 position, Platform::Vector3 centre, float size);
 
 class InfiniteArenaPresenter final : public Platform::Component
 {

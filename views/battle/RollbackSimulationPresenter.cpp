@@ -1,5 +1,6 @@
 #include "views/battle/RollbackSimulationPresenter.h"
 
+#include "app/settings/QualityConfig.h"
 #include "battle/content/BattleDefinition.h"
 #include "battle/content/SimulationIds.h"
 #include "battle/runtime/BattleControllers.h"
@@ -149,6 +150,13 @@ void RollbackSimulationPresenter::Present(
         },
         battleModel);
 
+    // Until the settings are known, the arena shows nothing that a slow phone couldn't.
+    const auto quality = TopModel<IObservableQualityConfig>(composer, screens);
+    const auto enableFloorObjects = Propagator::ExtractFromNotNullToValue(
+        quality, composer, [](const auto& config) { return config->EnvironmentQualityLevel(); });
+    const auto enableFog = Propagator::ExtractFromNotNullToValue(
+        quality, composer, [](const auto& config) { return config->EnvironmentEffectsQualityLevel(); });
+
     // The camera comes last: first its targets are placed, then it is stepped to the time that is shown.
     if (defaultVirtualCameraPresenter)
         defaultVirtualCameraPresenter->Present(
@@ -156,7 +164,8 @@ void RollbackSimulationPresenter::Present(
                        composer.Convert(values.targetPose)});
     if (infiniteArenaPresenter)
         infiniteArenaPresenter->Present(
-            composer, {composer.Convert(values.shownTick), composer.Convert(darkenArena), nullptr, nullptr});
+            composer,
+            {composer.Convert(values.shownTick), composer.Convert(darkenArena), enableFloorObjects, enableFog});
 }
 
 } // namespace ZUB

@@ -2,6 +2,8 @@
 
 #include "platform/base/Color.h"
 
+#include <cstdint>
+
 namespace Platform
 {
 class Scene;
@@ -9,6 +11,8 @@ class Scene;
 
 namespace ZUB
 {
+
+class InfiniteArenaView;
 
 // Where a fight takes place. Always duller than the fighters.
 struct ArenaLook
@@ -18,12 +22,18 @@ struct ArenaLook
     Platform::Color horizon;
     Platform::Color zenith;
     Platform::Color ambient; // what the light leaves on the fighters' dark side
-    bool hasScenery = true;
+    enum class Scenery : std::uint8_t
+    {
+        None,
+        Trees, // below hills and a moon
+        Hall   // with posts and lanterns
+    };
+    Scenery scenery = Scenery::None;
 
     ArenaLook Simplified() const
     {
         ArenaLook look = *this;
-        look.hasScenery = false;
+        look.scenery = Scenery::None;
         return look;
     }
 
@@ -31,6 +41,7 @@ struct ArenaLook
     static const ArenaLook training;
 };
 
-void AddArena(Platform::Scene& scene, const ArenaLook& look);
+// Tells the view what comes along with its camera.
+void AddArena(Platform::Scene& scene, const ArenaLook& look, InfiniteArenaView& view);
 
 } // namespace ZUB

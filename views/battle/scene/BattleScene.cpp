@@ -50,7 +50,6 @@ void BuildBattle(Scene& scene, const ArenaLook& look)
     SceneObject& output = scene.AddObject("Output");
     auto& camera = output.Add<Camera>();
     auto& brain = output.Add<CameraBrain>();
-    AddArena(scene, look);
     scene.AddObject("Effects").Add<EffectsRenderer>().camera = camera;
 
     // Made inactive, so that the view finds its cameras when it wakes.
@@ -59,6 +58,7 @@ void BuildBattle(Scene& scene, const ArenaLook& look)
     auto& arenaView = arena.Add<InfiniteArenaView>();
     arenaView.battleCamera = brain;
     arenaView.outputCamera = camera;
+    AddArena(scene, look, arenaView);
     arena.SetActive(true);
     auto& arenaPresenter = arena.Add<InfiniteArenaPresenter>();
     arenaPresenter.view = arenaView;

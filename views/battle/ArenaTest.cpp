@@ -1,0 +1,76 @@
+#include "platform/scene/Template.h"
+#include "platform/scene/TestScene.h"
+#include "views/battle/InfiniteArena.h"
+#include "views/entities/BattleCameraSettings.h"
+
+#include <gtest/gtest.h>
+
+namespace ZUB
+{
+namespace
+{
+
+using Platform::Vector3;
+
+TEST(ArenaTest, WhatLiesOnTheFloor_ComesBackOnTheOtherSide)
+{
+    EXPECT_EQ(WrapAround({15, 1, 0}, {}, 20), (Vector3{-5, 1, 0}));
+    EXPECT_EQ(WrapAround({-5, 1, 0}, {108, 0, 0}, 20), (Vector3{115, 1, 0}));
+}
+
+TEST(ArenaTest, DarkensInSixSteps_AndBack)
+{
+    float factor = 0;
+    for (int step = 0; step < 5; ++step)
+        factor = StepDarkening(factor, true);
+    EXPECT_LT(factor, 1);
+    EXPECT_EQ(factor = StepDarkening(factor, true), 1);
+    for (int step = 0; step < 6; ++step)
+        factor = StepDarkening(factor, false);
+    EXPECT_EQ(factor, 0);
+}
+
+TEST(ArenaTest, ACameraHidesWhomItWouldLookThrough)
+{
+    Platform::FrameLoop frames;
+    Platform::Scenes scenes(frames);
+    auto& settings = scenes.Active().AddObject("Camera").Add<BattleCameraSettings>();
+    settings.hideOwner = settings.hideTarget = true;
+    const auto hidden = [&](int owner, int target) {
+        settings.SetIndexes(owner, target);
+        return BattleCameraSettings::BasicLayers & ~settings.CullingMask();
+    };
+    EXPECT_EQ(hidden(0, 1), 1U << Layers::players[0] | 1U << Layers::players[1]);
+    EXPECT_EQ(hidden(0, 0), 0U);
+    EXPECT_EQ(hidden(2, 1), 1U << Layers::players[1]);
+}
+
+struct ArenaSceneTest : Platform::TestScene
+{};
+
+TEST_F(ArenaSceneTest, FollowsTheCamera_AndDarkensWhatStandsThere)
+{
+    auto& floor = Object("Floor").Add<Platform::MeshRenderer>();
+    auto& camera = Object("Camera").Add<Platform::VirtualCamera>();
+    Platform::SceneObject& background = Object("Background");
+    InfiniteArenaView* arena = nullptr;
+    {
+        const Platform::Building building;
+        Platform::SceneObject& output = Object("Output");
+        arena = &Object("Arena").Add<InfiniteArenaView>();
+        arena->outputCamera = output.Add<Platform::Camera>();
+        arena->battleCamera = output.Add<Platform::CameraBrain>();
+        arena->arenaFloorRoot = floor.Object();
+        arena->arenaBackgroundRoot = background;
+    }
+    arena->UpdateArena(0, 0);
+    camera.Object().SetLocalPosition({9, 2, 0});
+    arena->UpdateArena(1, 1);
+    EXPECT_EQ(floor.Object().WorldPosition(), (Vector3{8, 0, 0})); // two pieces of the pattern
+    EXPECT_EQ(background.WorldPosition(), (Vector3{9, 0, 0}));
+    EXPECT_NEAR(background.WorldRotation().ToDegrees().y, -9, 0.01);
+    EXPECT_EQ(floor.GetColor(), (Platform::Color{0.125F, 0.125F, 0.125F, 1}));
+}
+
+} // namespace
+} // namespace ZUB
