@@ -173,9 +173,24 @@ void AddFace(Sculptor& body, std::uint8_t skin, const Face& look)
             }
             return corners;
         };
-        const Vector2 pupil{-side * 0.035F * r, 0.01F * r};
-        body.AddPatch(iris, disc(0.115F * r * look.eyeSize, pupil), at, head, 0.0045F, bone);
-        body.AddPatch(ink, disc(0.06F * r * look.eyeSize, pupil), at, head, 0.006F, bone);
+        const Vector2 pupil{-side * 0.03F * r, 0.012F * r};
+        body.AddPatch(iris, disc(0.132F * r * look.eyeSize, pupil), at, head, 0.0045F, bone);
+        body.AddPatch(ink, disc(0.072F * r * look.eyeSize, pupil), at, head, 0.006F, bone);
+        // A light in it, on the same side in both; and the upper lid.
+        body.AddPatch(
+            white, disc(0.03F * r * look.eyeSize, pupil + Vector2{0.045F, 0.05F} * r), at, head, 0.0075F, bone);
+        body.AddPatch(
+            ink,
+            shape(
+                {{-0.24F, 0.0F},
+                 {-0.16F, 0.07F},
+                 {0.05F, 0.13F},
+                 {0.24F, 0.1F},
+                 {0.28F, 0.16F},
+                 {0.05F, 0.22F},
+                 {-0.19F, 0.15F}},
+                look.eyeSize),
+            at, head, 0.0068F, bone);
         if (look.lashes > 0)
             body.AddPatch(
                 ink,
@@ -212,17 +227,17 @@ void AddFace(Sculptor& body, std::uint8_t skin, const Face& look)
         // Open, with teeth: clips close it to a line.
         const Vector2 at{face.x, face.y - 0.55F * r};
         const auto mouth = [r](float scale) {
-            return std::vector<Vector2>{Vector2{-0.27F, 0.05F} * (r * scale), Vector2{0, 0.09F} * (r * scale),
-                                        Vector2{0.27F, 0.05F} * (r * scale),  Vector2{0.18F, -0.13F} * (r * scale),
-                                        Vector2{0, -0.17F} * (r * scale),     Vector2{-0.18F, -0.13F} * (r * scale)};
+            return std::vector<Vector2>{Vector2{-0.28F, 0.1F} * (r * scale), Vector2{0, 0.045F} * (r * scale),
+                                        Vector2{0.28F, 0.1F} * (r * scale),  Vector2{0.18F, -0.13F} * (r * scale),
+                                        Vector2{0, -0.18F} * (r * scale),    Vector2{-0.18F, -0.13F} * (r * scale)};
         };
         const Solid& ground = look.beard ? look.beard : head;
         body.AddPatch(ink, mouth(1), at, ground, 0.002F, Joint::Mouth);
         const std::uint8_t teeth = body.Paint("Teeth", ZUB::Palette::Hex(0xFFF8E8), true);
         body.AddPatch(
             teeth,
-            {Vector2{-0.2F, 0.03F} * r, Vector2{0, 0.055F} * r, Vector2{0.2F, 0.03F} * r, Vector2{0.19F, -0.012F} * r,
-             Vector2{-0.19F, -0.012F} * r},
+            {Vector2{-0.2F, 0.06F} * r, Vector2{0, 0.02F} * r, Vector2{0.2F, 0.06F} * r, Vector2{0.18F, 0.01F} * r,
+             Vector2{0, -0.03F} * r, Vector2{-0.18F, 0.01F} * r},
             at, ground, 0.004F, Joint::Mouth);
     }
 }

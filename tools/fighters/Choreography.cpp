@@ -292,19 +292,29 @@ Choreography Choreograph(const Timing& timing)
 
 std::vector<std::pair<std::string, Choreography>> MenuChoreographies()
 {
-    const Pose stand = FindPose("Stand");
+    // Breathes, then can't wait any longer and hits the air.
     const Pose proud = FindPose("StandProud");
-    const Pose breath = Deeper(stand, 0.4F);
+    const Pose deep = FindPose("StandProudDeep");
+    const Pose guard = FindPose("Guard");
     return {
         {"HomeBattler",
-         {{{0, stand},
-           {45, breath},
-           {90, stand},
-           {135, breath},
-           {150, proud, Way::Arrive},
-           {200, Deeper(proud, 0.3F)},
-           {250, proud},
-           {275, stand}},
+         {{{0, proud},
+           {45, deep},
+           {90, proud},
+           {135, deep},
+           {180, proud},
+           {225, deep},
+           {262, proud},
+           {276, guard, Way::Arrive},
+           {290, FindPose("JabWind"), Way::Arrive},
+           {294, FindPose("Jab"), Way::Strike},
+           {299, FindPose("Jab")},
+           {306, FindPose("CrossWind"), Way::Arrive},
+           {311, FindPose("Cross"), Way::Strike},
+           {320, FindPose("Cross")},
+           {332, guard},
+           {346, guard},
+           {375, proud}},
           true}},
         {"AvatarCreator", Sway("StandProud", "StandProudDeep", 100)},
         {"Win",

@@ -161,12 +161,10 @@ GltfModel Heron()
     body.Add(skin, Head(body), {Joint::Head}, {{0.014F, 0.0018F, 0.012F}});
     AddEars(body, skin);
     AddFace(body, skin, {.iris = Hex(0x3B1E16), .brow = hair, .browThickness = 0.9F, .eyeSize = 1.08F, .lashes = 1});
-    // A top without sleeves.
-    const Vector3 strap = j.arm - Vector3{0.055F, 0, 0};
-    const Solid top = Shared(Grown(Torso(body), 0.009F), Shared(Below(j.neck.y - 0.075F), [strap](Vector3 p) {
-                                 return std::max(std::abs(p.x) - strap.x, 0.0F) - 0.004F +
-                                        std::max(p.y - strap.y - 0.02F, 0.0F) * 0.3F;
-                             }));
+    // A top without sleeves, on two straps.
+    const Solid neckline = Ball(j.neck + Vector3{0, -0.01F, 0.06F}, {0.083F, 0.12F, 0.2F});
+    const Solid armhole = Doubled(Ball(j.arm + Vector3{0.035F, 0.02F, 0}, {0.1F, 0.12F, 0.2F}));
+    const Solid top = Without(Without(Shared(Grown(Torso(body), 0.009F), Below(j.neck.y + 0.02F)), neckline), armhole);
     body.Add(cloth, top, {Joint::Hips, Joint::Spine, Joint::Chest, Joint::LeftShoulder}, {{0.012F, 0.0016F, 0.012F}});
     body.Add(
         cloth, Shared(Trousers(body, 0.078F, 0.06F), Above(Mix(j.thigh, j.knee, 0.45F).y)), k_lowerBody,
@@ -188,7 +186,7 @@ GltfModel Heron()
         trim, Ring(j.hips + Vector3{0, 0.05F, 0}, {0.138F, 0.115F}, 0.03F, 0.02F), {Joint::Hips, Joint::Spine},
         {{0.012F, 0.0015F}});
     AddBareFeet(body, skin);
-    AddHands(body, trim, skin);
+    AddHands(body, skin, skin);
     body.Add(
         trim, Doubled(Grown(Shared(Forearm(body), Behind(Mix(j.elbow, j.wrist, 0.45F), j.along * -1)), 0.006F)),
         {Joint::LeftForearm}, {{0.011F, 0.002F}});

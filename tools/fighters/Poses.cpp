@@ -757,18 +757,23 @@ constexpr Entry k_entries[] = {
          p.feet[1] = {.place = {0.16F, 0.085F, -0.04F}, .yaw = 22};
          p.face = {.mouth = 0.3F, .smile = 1.15F, .eyes = 0.9F, .anger = 0.4F};
      }},
-    {"StandProud", "Stand", // fists on the hips
+    {"StandProud", "Stand", // one fist on the hip, the weight on one leg
      [](Pose& p) {
-         p.chestTurn = {-8, -4, 3};
-         p.hands[0] = {.place = {-0.22F, 1.0F, 0.04F}, .elbow = {1, 0.1F, -0.4F}, .roll = 60, .bend = 20};
-         p.hands[1] = {.place = {0.22F, 1.0F, 0.06F}, .elbow = {1, 0.1F, -0.4F}, .roll = 60, .bend = 20};
-         p.feet[0].place.x = -0.22F;
-         p.feet[1].place.x = 0.22F;
+         p.hips = {0.06F, 0.915F, 0};
+         p.hipsTurn = {2, -16, 5};
+         p.chestTurn = {-8, 26, -9};
+         p.look = {-2, 4, 5};
+         p.hands[0] = {.place = {-0.2F, 1.02F, 0.05F}, .elbow = {1, 0.1F, -0.5F}, .roll = 60, .bend = 20};
+         p.hands[1] = {.place = {0.4F, 0.98F, 0.14F}, .elbow = {1, -0.3F, -1}, .roll = 20, .bend = 10};
+         p.feet[0] = {.place = {-0.24F, 0.085F, 0.16F}, .yaw = 30, .knee = {0.5F, 0, 1}};
+         p.feet[1] = {.place = {0.14F, 0.085F, -0.04F}, .yaw = 16};
+         p.face = {.mouth = 0.34F, .smile = 1.15F, .eyes = 0.85F, .anger = 0.75F};
      }},
     {"StandProudDeep", "StandProud",
      [](Pose& p) {
          p.hips.y -= 0.012F;
-         p.chestTurn = {-4, -4, 4};
+         p.chestTurn = {-4, 26, -8};
+         p.hands[1].place.y -= 0.012F;
      }},
     {"Salute", "Stand", // fist in palm
      [](Pose& p) {
