@@ -201,10 +201,13 @@ void SkinPainter::DrawShadow(const SkinRenderer& skin) const
 {
     Load(skin);
     _shadow.Use();
-    SetColor(_shadow, k_shadow3, 1);
+    glUniform4f(_shadow.Uniform("color"), k_shadow3.x, k_shadow3.y, k_shadow3.z, 0.6F);
     glDepthMask(GL_FALSE);
     glFrontFace(GL_CW); // only what looks at the light: the other side falls on the same place
+    // Where shadows lie over each other, they get no darker. On a picture that is still empty they stay half clear.
+    glBlendEquationSeparate(GL_MIN, GL_MAX);
     skin.GetMesh()->Draw(true);
+    glBlendEquation(GL_FUNC_ADD);
     glDepthMask(GL_TRUE);
 }
 
