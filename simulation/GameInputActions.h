@@ -61,6 +61,15 @@ constexpr int Priority(GameInputActions code)
     return code <= GameInputActions::Super32 ? 4 : -1;
 }
 
+// The super of the cards in two hand slots, played in this order. Invalid for slots that there aren't.
+constexpr GameInputActions GetSuperInputFromCardIndexes(int first, int second)
+{
+    if (first < 0 || first > 3 || second < 0 || second > 3 || first == second)
+        return GameInputActions::Invalid;
+    const int pair = 3 * first + (second > first ? second - 1 : second);
+    return static_cast<GameInputActions>(static_cast<int>(GameInputActions::Super01) + pair);
+}
+
 // The hand slots of a super's first and second card; (0, 1) for a code that isn't a super.
 constexpr std::pair<int, int> GetCardIndexesFromSuperInput(GameInputActions code)
 {

@@ -11,6 +11,7 @@
 #include "simulation/BattleConstants.h"
 #include "simulation/ExactFloatingPoint.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 namespace ZUB
@@ -27,18 +28,21 @@ int RequiredState(const State* state, const ContentData& owner, const char* fiel
     return id;
 }
 
+// Players and servers may say anything; far beyond the highest level, a battler's health would no longer be a number.
+int InRange(int level) { return std::clamp(level, 0, 100); }
+
 BattlerData CreateBattlerData(const BattlerDefinition& battler, const IAssetsDatabase& assets)
 {
     const auto* moveSet = assets.Get<BasicStateSetSimulationData>(battler.basicStateSet);
     if (!moveSet)
         throw std::runtime_error(Platform::Format("The move set \"{0}\" isn't loaded", battler.basicStateSet));
     const auto action = [&](const State* state, const char* field) {
-        return ActionData{RequiredState(state, *moveSet, field, assets), battler.level};
+        return ActionData{RequiredState(state, *moveSet, field, assets), InRange(battler.level)};
     };
 
     BattlerData data{
         .randomSeed = battler.randomSeed,
-        .level = battler.level,
+        .level = InRange(battler.level),
         .idleAction = action(moveSet->idleState, "idleState"),
         .introAction = action(moveSet->introState, "introState"),
         .guardAction = action(moveSet->guardState, "guardState"),
@@ -47,7 +51,7 @@ BattlerData CreateBattlerData(const BattlerDefinition& battler, const IAssetsDat
     };
     for (int copy = 0; copy < BattleConstants::CardCopies; copy++)
         for (const auto& card : battler.deck)
-            data.deck.push_back({assets.GetIndex<CardSimulationData>(card.cardId), card.level});
+            data.deck.push_back({assets.GetIndex<CardSimulationData>(card.cardId), InRange(card.level)});
     for (const auto& pair : moveSet->dodgeStates)
         data.dodgeActions.push_back({action(pair.left, "dodgeStates"), action(pair.right, "dodgeStates")});
     for (const auto* state : moveSet->autoComboStates)

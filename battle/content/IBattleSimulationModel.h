@@ -30,7 +30,7 @@ public:
     virtual const BattleModel* GetBattleModel() const = 0;
 
     virtual void SetSimulationIdToAssetIdMapper(std::shared_ptr<const ISimulationIdToAssetIdMapper> mapper) = 0;
-    // Throws when a deck has fewer than 12 or more than 30 card copies.
+    // Throws when a deck has more than 30 card copies.
     virtual void CreateBattleModel(
         const BattleDefinition& battleDefinition, const IBattleInitialSettings& battleInitialSettings,
         std::shared_ptr<const IBattleInputs> battleInputs, const IAssetsDatabaseLoader& assetsDatabase,

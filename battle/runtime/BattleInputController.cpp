@@ -19,12 +19,6 @@ namespace
 
 constexpr int k_bufferStaminaRecover = 9; // presses wait for so many ticks, and stamina comes back meanwhile
 
-int SuperInput(int firstHandIndex, int secondHandIndex)
-{
-    return static_cast<int>(GameInputActions::Super01) + 3 * firstHandIndex + secondHandIndex -
-           (firstHandIndex < secondHandIndex ? 1 : 0);
-}
-
 // What the player holds right now.
 class Hand
 {
@@ -83,8 +77,11 @@ BattleInputController::BattleInputController(
         [&battleInputModel](const auto& message) { battleInputModel.SetDraggingCardIndex(message.handIndex); }));
     _subscriptions.push_back(
         bus.Subscribe<BattleCardDragInputMessage>([this, setLocalPlayerInput](const auto& message) {
+            const auto input = GetSuperInputFromCardIndexes(message.initialHandIndex, message.finalHandIndex);
+            if (input == GameInputActions::Invalid)
+                return; // a card dropped on itself
             WarnAboutSuper(message.initialHandIndex, message.finalHandIndex);
-            setLocalPlayerInput(SuperInput(message.initialHandIndex, message.finalHandIndex));
+            setLocalPlayerInput(static_cast<int>(input));
         }));
 }
 

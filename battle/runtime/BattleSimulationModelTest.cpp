@@ -184,28 +184,16 @@ TEST_F(MatchRunnerTest, StatisticsStayReset)
     EXPECT_EQ(dashes(), 0);
 }
 
-TEST_F(MatchRunnerTest, RefusesDecksOfTheWrongSize)
+TEST_F(MatchRunnerTest, TakesDecksOfUpToThirtyCopies)
 {
-    for (const std::size_t copies : {0, 11, 31})
+    for (const std::size_t copies : {0, 1, 11, 30})
     {
         _match.databases.battlerDatabase->entries[1].deck.resize(copies);
-        try
-        {
-            _match.Begin(Idle(9, 9));
-            ADD_FAILURE() << copies;
-        }
-        catch (const std::invalid_argument& refusal)
-        {
-            EXPECT_EQ(
-                refusal.what(),
-                Platform::Format("Battler 1 has a deck of {0} card copies. A battle takes 12 to 30.", copies));
-        }
+        EXPECT_NO_THROW(_match.Begin(Idle(99, 99))) << copies;
+        _match.Frame(60);
     }
-    for (const std::size_t copies : {12, 30})
-    {
-        _match.databases.battlerDatabase->entries[1].deck.resize(copies);
-        EXPECT_NO_THROW(_match.Begin(Idle(9, 9)));
-    }
+    _match.databases.battlerDatabase->entries[1].deck.resize(31);
+    EXPECT_THROW(_match.Begin(Idle(9, 9)), std::invalid_argument);
 }
 
 TEST_F(MatchRunnerTest, IsSilentOnceDisposed)
