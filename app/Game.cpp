@@ -8,6 +8,8 @@
 #include "app/settings/BattleHUDConfig.h"
 #include "app/settings/LocalizationConfig.h"
 #include "app/settings/QualityConfig.h"
+#include "battle/content/BattleContent.h"
+#include "battle/content/OpponentDataDefinition.h"
 #include "framework/messaging/MessageBus.h"
 #include "framework/screens/MessageModel.h"
 #include "framework/screens/ScreenStackModel.h"
@@ -123,6 +125,11 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
             PriorityBands::rootModels);
         builder.Register<LocalizationConfig>().As<ILocalizationConfig, IObservableLocalizationConfig>().With(
             PriorityBands::rootModels);
+
+        builder.RegisterFactory([](Platform::Scope&) {
+            return std::make_shared<OpponentDataDefinition>(
+                *LoadBattleContent<OpponentDataDefinition>(*OpenBattleContent(), "OpponentData"));
+        });
 
         registerViews(builder);
         builder.Register<AppEntryPoint>().AsEntryPoint();

@@ -1,6 +1,7 @@
 #include "app/GameTree.h"
 
 #include "app/AppNodes.h"
+#include "app/BattleTree.h"
 #include "app/MissingFlows.h"
 #include "flow/DialogNodes.h"
 #include "flow/HomeNode.h"
@@ -135,12 +136,13 @@ HomeNode& AddHome(Builder& builder)
         "LoginWithGooglePlayConfirmationDialog");
     builder.AddMessageHandler<LinkPlatformMessage>(CommandTo{linkPlatform});
 
-    auto& runTutorial = builder.Add<MissingFlowNode>();
+    const BattleFlows battles = AddBattles(builder);
     auto& offerTutorial = AddDialog(builder, "PlayTutorialConfirmationDialog");
-    offerTutorial.nextCommandFactory = CommandTo{runTutorial};
-    auto& pendingTutorial = builder.Add<NavigationHubNode>({offerTutorial, runTutorial});
+    offerTutorial.nextCommandFactory = CommandTo{battles.tutorial};
+    auto& pendingTutorial = builder.Add<NavigationHubNode>({offerTutorial, battles.tutorial});
 
-    auto& home = builder.Add<HomeNode>({reloading.hub, linkFacebook, linkPlatform, pendingTutorial});
+    auto& home = builder.Add<HomeNode>(
+        {reloading.hub, linkFacebook, linkPlatform, pendingTutorial, battles.random, battles.test});
     home.runPendingTutorialCommandFactory = CommandTo{pendingTutorial};
     builder.AddMessageHandler<OpenHomeMessage>(CommandTo{home});
     return home;

@@ -3,6 +3,8 @@
 #include "app/settings/QualityConfig.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/drawing/Renderer.h"
+#include "views/battle/scene/BattleScene.h"
+#include "views/battle/scene/PreBattleScene.h"
 #include "views/common/DialogContent.h"
 #include "views/common/SplashScene.h"
 #include "views/content/ViewContent.h"
@@ -30,8 +32,12 @@ public:
 
 std::span<const Platform::SceneTemplate> GameScenes()
 {
-    static constexpr Platform::SceneTemplate k_scenes[] = {k_splashScene, k_mainScene};
-    return k_scenes;
+    static const auto& s_scenes = *new std::vector<Platform::SceneTemplate>([] {
+        std::vector scenes{k_splashScene, k_mainScene, k_preBattleScene};
+        scenes.insert(scenes.end(), std::begin(k_battleScenes), std::end(k_battleScenes));
+        return scenes;
+    }());
+    return s_scenes;
 }
 
 void RegisterGameViews(Platform::ScopeBuilder& builder)
@@ -41,7 +47,7 @@ void RegisterGameViews(Platform::ScopeBuilder& builder)
     RegisterViews(
         builder,
         {
-            .scenes = {SplashExtension(), MainExtension()},
+            .scenes = {SplashExtension(), MainExtension(), PreBattleExtension(), BattleExtension()},
             .registrations =
                 {RegisterAssetLoaders, RegisterDialogLoader, RegisterEntityLoaders, RegisterCameraConfigLoader},
         });

@@ -7,7 +7,6 @@
 #include "framework/messaging/MenuMessages.h"
 #include "framework/messaging/StoreMessages.h"
 #include "framework/messaging/TrainingMessages.h"
-#include "framework/navigation/NavigationLeafNodes.h"
 #include "framework/navigation/NavigationTree.h"
 #include "framework/screens/MessageModel.h"
 
@@ -26,8 +25,7 @@ void AddMissingFlows(NavigationTree::Builder& builder)
 
 inline void AddMissingFlows(NavigationTree::Builder& builder)
 {
-    // Fights
-    AddMissingFlows<StartFightMessage, RunTestBattleMessage, RunTutorialBattleMessage>(builder);
+    // Fights against friends
     AddMissingFlows<ChallengeFriendMessage, AcceptChallengeMessage>(builder);
     // Store
     AddMissingFlows<OpenStoreMessage, BuyCoinsMessage, BuyDropsMessage, ClaimDailyGiftMessage>(builder);
@@ -45,20 +43,5 @@ inline void AddMissingFlows(NavigationTree::Builder& builder)
     AddMissingFlows<OpenAvatarEditorMessage, TakePhotoMessage, CreateAvatarFromPNG>(builder);
     AddMissingFlows<OpenFriendsListMessage, OpenRankingsMessage>(builder);
 }
-
-// The same as a step of the flow. Stands for the tutorial.
-class MissingFlowNode final : public SimpleNavigationLeafNodeBase
-{
-public:
-    using SimpleNavigationLeafNodeBase::SimpleNavigationLeafNodeBase;
-
-protected:
-    Platform::Task<NavigationCommand>
-    Execute(NavigationCommand, Platform::Scope& container, Platform::CancellationToken) override
-    {
-        container.Resolve<IMessageModel>()->NewMessage(Messages::DemoFeatureNotAvailable);
-        return Platform::Task<NavigationCommand>::FromResult(nextCommandFactory());
-    }
-};
 
 } // namespace ZUB
