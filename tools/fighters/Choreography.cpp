@@ -99,7 +99,9 @@ Pose Deeper(Pose pose, float amount = 1)
 
 std::vector<Beat> Strike(const Timing& timing, const Blow& move)
 {
-    const auto blow = static_cast<float>(timing.blow);
+    // What flies to its target in a super's cinematic leaves a little earlier.
+    const bool isShot = move.blow.starts_with("Release") || move.blow.starts_with("Loose");
+    const auto blow = static_cast<float>(timing.blow - (isShot && timing.kind.starts_with("Cinematic") ? 5 : 0));
     const auto end = static_cast<float>(std::max(timing.duration, timing.blow + 12));
     const Pose hit = FindPose(move.blow);
     Pose guard = FindPose("Guard");

@@ -68,6 +68,58 @@ std::string Print(const Json& json, std::size_t indent = 0)
     return join(next, next, "\n" + std::string(indent, ' '));
 }
 
+// Cards that hit from afar. In a super's cinematic nothing flies by itself: there, the recipe shows it.
+struct Shot
+{
+    std::string_view card;
+    std::string_view model;
+    bool isGathered = false; // glows between the hands first
+};
+
+constexpr Shot k_shots[] = {
+    {"EnergyBall", "OrbModel", true}, {"ChargeShot", "BeamModel", true}, {"BackstepShot", "ArrowModel"},
+    {"SpreadShot", "ArrowModel"},     {"VolleyShot", "ArrowModel"},
+};
+
+const Shot* ShotOf(std::string_view state)
+{
+    const auto* shot = std::ranges::find_if(k_shots, [&](const Shot& known) { return state.starts_with(known.card); });
+    return shot == std::end(k_shots) ? nullptr : shot;
+}
+
+void AddShots(const Timing& timing, Json& steps)
+{
+    const Shot* shot = ShotOf(timing.id);
+    if (!shot)
+        return;
+    if (shot->isGathered)
+        steps.push_back(
+            {{"class", "StaticElementStep"},
+             {"elementData", "OrbModel"},
+             {"elementSuffix", "Gathered"},
+             {"intervals", Json::array({{4, timing.blow > 0 ? std::max(timing.blow - 7, 1) : 0}})},
+             {"parentAndPoseSource",
+              {{"elementData", "Battler0"},
+               {"transformTag", "RightPalm"},
+               {"pose", {{"position", {0.04, -0.17, 0}}, {"degrees", {90, 0, 0}}}},
+               {"rotationRelativeToPoseSource", true}}}});
+    if (!timing.kind.starts_with("Cinematic") || timing.blow == 0)
+        return;
+    std::vector<int> hits = timing.taps;
+    hits.push_back(timing.blow);
+    for (const int hit : hits)
+        for (const int ticks : {4, 3, 2, 1}) // before it
+            steps.push_back(
+                {{"class", "StaticElementStep"},
+                 {"elementData", shot->model},
+                 {"intervals", Json::array({{std::max(hit - ticks, 0), 1}})},
+                 {"parentAndPoseSource",
+                  {{"poseSource", "Target"},
+                   {"pose", {{"position", {0, 1.3, 0.2 + 0.6 * ticks}}}},
+                   {"rotationRelativeToPoseSource", true},
+                   {"rotationPoseSource", "Self"}}}});
+}
+
 double Rounded(float number) { return std::round(static_cast<double>(number) * 100) / 100; }
 double Seconds(int tick) { return std::round(tick / 60.0 * 1000) / 1000; }
 
@@ -158,7 +210,7 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
         fighter["ikGroundTransforms"] = Json::array({{{"transform", "LeftFoot"}}});
     const Armed* armed = WeaponOf(timing.id);
     const Limb limb = timing.blow > 0 && !armed ? StrikingLimb(*clip.clip, body, timing.blow) : Limb();
-    const bool isShot = timing.kind.find("Spawner") != std::string::npos;
+    const bool isShot = timing.kind.find("Spawner") != std::string::npos || ShotOf(timing.id);
     if (limb.name && !isShot)
     {
         const Json weight = Json::array(
@@ -190,6 +242,7 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
     }
     AddSounds(recipe, timing, armed, isShot);
     AddCamera(recipe, timing);
+    AddShots(timing, recipe["steps"]);
     return recipe;
 }
 

@@ -135,7 +135,7 @@ std::vector<std::pair<std::string, GltfModel>> MakeThings()
     things.push_back({"Shield", Shield()});
     things.push_back({"Arrow", Arrow()});
     things.push_back({"Orb", Energy(0.19F, 0.5F, sky, bone)});
-    things.push_back({"Beam", Energy(0.26F, 1.9F, sky, bone)});
+    things.push_back({"Beam", Energy(0.26F, 1.1F, sky, bone)});
     return things;
 }
 
