@@ -15,6 +15,7 @@ struct PointerEvent
     Vector2 pressPosition;
     Vector2 movement; // since the pointer's last event
     bool isDragging = false;
+    bool isTakenAway = false; // the system has ended the touch, not the player
     Ref<SceneObject> touched; // the object under the pointer as it was pressed, and as it is let go
     Ref<SceneObject> dragged; // the one that hears the drag
 };

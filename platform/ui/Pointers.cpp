@@ -305,6 +305,7 @@ void Pointers::State::End(int pointer, PointerButton button, bool isLetGo)
     presses.erase(found);
 
     PointerEvent event = press.event;
+    event.isTakenAway = !isLetGo;
     if (isLetGo)
         event.touched = Find(event.position).object;
     Tell(press.pressed.ForItsEnd(), &IPointerUpHandler::OnPointerUp, event, Who::All);

@@ -27,6 +27,7 @@ constexpr Page k_pages[] = {
     {"tweens", "Motion", BuildTweens, Area::home},
     {"sound", "Sound", BuildSound, Area::friends},
     {"cards", "Cards", BuildCards, Area::cards},
+    {"fight", "", BuildFight},
     {"rewards", "Rewards", BuildRewards, Area::trainings},
 };
 

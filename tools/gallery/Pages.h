@@ -38,6 +38,7 @@ void BuildList(Platform::SceneObject& page);
 void BuildTweens(Platform::SceneObject& page);
 void BuildCards(Platform::SceneObject& page);
 void BuildRewards(Platform::SceneObject& page);
+void BuildFight(Platform::SceneObject& page);
 void BuildSound(Platform::SceneObject& page);
 
 } // namespace Gallery

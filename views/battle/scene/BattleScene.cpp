@@ -7,6 +7,7 @@
 #include "platform/cameras/CameraBrain.h"
 #include "platform/stage/Stage.h"
 #include "views/battle/DefaultVirtualCamera.h"
+#include "views/battle/hud/BattleHUD.h"
 #include "views/battle/InfiniteArena.h"
 #include "views/battle/RollbackSimulationPresenter.h"
 #include "views/battle/scene/Arena.h"
@@ -32,6 +33,7 @@ const std::vector<PresenterExtension>& Rows()
 {
     static const std::vector<PresenterExtension> s_rows{
         {Keys<BattleLoadingController>(), ViewTransition::None, Show<k_loading>},
+        {Keys<BattleScreen>(), ViewTransition::None, Show<k_battleHUD>},
         {Keys<BattleResultScreen>(), ViewTransition::None, Show<k_score>},
         {Keys<BattleTutorialCompleteScreen>(), ViewTransition::None, Show<k_tutorialComplete>},
         {Keys<OptionsDialogScreen>(), ViewTransition::Cover, ShowBriefDialog},

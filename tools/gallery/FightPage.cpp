@@ -1,0 +1,156 @@
+#include "battle/runtime/BattleInputMessages.h"
+#include "framework/messaging/DialogMessages.h"
+#include "framework/messaging/MessageBus.h"
+#include "platform/scene/Canvas.h"
+#include "platform/tween/Tween.h"
+#include "propagator/ValueConverter.h"
+#include "simulation/GameInputActions.h"
+#include "tools/gallery/Booklet.h"
+#include "tools/gallery/Pages.h"
+#include "tools/gallery/Showcase.h"
+#include "views/battle/hud/BattleHUD.h"
+#include "views/battle/hud/GuardButtonControl.h"
+#include "views/widgets/Style.h"
+
+#include <algorithm>
+
+namespace Gallery
+{
+
+using namespace Platform;
+using namespace Propagator;
+using namespace ZUB;
+
+namespace
+{
+
+constexpr const char* k_deck[] = {"AxeKick", "EnergyBall", "GroundPound", "DynamicEntry",
+                                  "Flurry",  "SpinKick",   "ShieldBash",  "BackstepShot"};
+constexpr int k_deckSize = std::size(k_deck);
+
+template <typename T>
+using Property = std::shared_ptr<ReactiveProperty<T>>;
+
+// Nobody to fight with, but everything on the HUD answers: each blow lands, each card is played.
+class Shadow : public Component
+{
+public:
+    std::shared_ptr<MessageBus> bus = std::make_shared<MessageBus>();
+
+    BattleHUDState Begin(NodeGroupComposer& composer)
+    {
+        const auto constant = [](auto value) { return ConstantValue::Create(value); };
+        _time = composer.ReactiveProperty(60 * 60);
+        _health = composer.ReactiveProperty(3000);
+        _stamina = composer.ReactiveProperty(5.0F);
+        _hits = composer.ReactiveProperty(0);
+        _damage = composer.ReactiveProperty(0);
+        _cardCount = composer.ReactiveProperty(0);
+        BattleHUDState state;
+        state.localBattler = {constant(0), constant(std::string("Ada")), constant(3000), constant(2240)};
+        state.targetBattler = {constant(1), constant(std::string("Grum")), constant(3000), composer.Convert(_health)};
+        state.message = {constant(TickType::Normal), constant(0), constant(GameResult()), state.localBattler.battlerId};
+        state.time = composer.Convert(_time);
+        state.stamina = composer.Convert(_stamina);
+        state.sequence = {composer.Convert(_cardCount), constant(true), {}};
+        for (std::size_t i = 0; i < _sequence.size(); ++i)
+        {
+            _sequence[i] = composer.ReactiveProperty<std::string>();
+            state.sequence.cards[i] = composer.Convert(_sequence[i]);
+        }
+        state.hitCounter = {composer.Convert(_hits), composer.Convert(_damage)};
+        for (std::size_t i = 0; i < _hand.size(); ++i)
+        {
+            _hand[i] = composer.ReactiveProperty(static_cast<int>(i));
+            const auto card = composer.Convert(_hand[i]);
+            _disabled[i] = composer.ReactiveProperty(false);
+            state.hand[i] = {
+                card, Convert(card, [](int index) { return std::string(k_deck[index % k_deckSize]); }),
+                composer.Convert(_disabled[i])};
+        }
+        Listen();
+        return state;
+    }
+
+protected:
+    void OnUpdate() override
+    {
+        _time->SetValue(std::max(_time->Value() - 1, 0));
+        _stamina->SetValue(std::min(_stamina->Value() + 1.0F / BattleConstants::TicksPerStamina, 20.0F));
+    }
+
+private:
+    void Listen()
+    {
+        const auto listen = [this](DisposableHandle subscription) {
+            _subscriptions.push_back(std::move(subscription));
+        };
+        listen(bus->Subscribe<BattleSimpleInputMessage>([this](const auto& message) {
+            if (message.input >= static_cast<int>(GameInputActions::Normal))
+                Strike(90);
+        }));
+        listen(bus->Subscribe<BattleCardInputMessage>([this](const auto& message) { Play(message.handIndex); }));
+        listen(bus->Subscribe<BattleCardBeginDragInputMessage>([this](const auto& message) {
+            for (int i = 0; i < BattleConstants::HandSize; ++i) // whoever is next to it fits
+                _disabled[static_cast<std::size_t>(i)]->SetValue(
+                    message.handIndex >= 0 && std::abs(message.handIndex - i) > 1);
+        }));
+        listen(bus->Subscribe<BattleCardDragInputMessage>([this](const auto& message) {
+            Play(message.initialHandIndex);
+            Play(message.finalHandIndex);
+        }));
+        listen(bus->Subscribe<QuitMessage>([this](const auto&) { Object().FindAbove<Booklet>()->Leaf(1); }));
+    }
+
+    void Strike(int damage)
+    {
+        _hits->SetValue(_hits->Value() + 1);
+        _damage->SetValue(_damage->Value() + damage);
+        _health->SetValue(_health->Value() > damage ? _health->Value() - damage : 3000);
+    }
+
+    void Play(int slot)
+    {
+        const auto index = static_cast<std::size_t>(slot);
+        const int count = _cardCount->Value() % BattleConstants::QueueSize;
+        _sequence[static_cast<std::size_t>(count)]->SetValue(k_deck[_hand[index]->Value() % k_deckSize]);
+        _cardCount->SetValue(count + 1);
+        _hand[index]->SetValue(_nextCard++);
+        _stamina->SetValue(std::max(_stamina->Value() - 2, 0.0F));
+        Strike(240);
+    }
+
+    std::vector<DisposableHandle> _subscriptions;
+    Property<int> _time;
+    Property<int> _health;
+    Property<float> _stamina;
+    Property<int> _hits;
+    Property<int> _damage;
+    Property<int> _cardCount;
+    std::array<Property<std::string>, BattleConstants::QueueSize> _sequence;
+    std::array<Property<int>, BattleConstants::HandSize> _hand;
+    std::array<Property<bool>, BattleConstants::HandSize> _disabled;
+    int _nextCard = BattleConstants::HandSize;
+};
+
+} // namespace
+
+void BuildFight(SceneObject& page)
+{
+    AddSpotlight(page, Area::trainings, 560);
+    SceneObject& object = page.AddChild("Screen", Fill());
+    BattleHUDPresenter& hud = Instantiate(k_battleHUD, object);
+    auto& shadow = object.Add<Shadow>();
+    hud.messageBusPublisher = shadow.bus;
+    hud.quitButton->SetActive(true);
+    hud.guardButtonControl->Object().SetActive(true);
+
+    Showcase& showcase = ShowcaseOf(page);
+    showcase.Show(object, [&](NodeGroupComposer& composer) {
+        hud.PresentElements(
+            composer, shadow.Begin(composer), ConstantValue::Create<std::shared_ptr<IMessageBusPublisher>>(shadow.bus),
+            *showcase.Views());
+    });
+}
+
+} // namespace Gallery

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "framework/messaging/IMessageBusPublisher.h"
+#include "platform/ui/PointerEvent.h"
+#include "simulation/GameInputActions.h"
+
+#include <memory>
+#include <vector>
+
+namespace ZUB
+{
+
+// Where the player fights with a thumb: a touch guards, a tap strikes, a swipe dodges or dashes. A card that is dropped
+// on it is played.
+class ActionWheelControl : public Platform::Component,
+                           public Platform::IPointerDownHandler,
+                           public Platform::IPointerUpHandler,
+                           public Platform::IDragHandler,
+                           public Platform::IDropHandler
+{
+public:
+    static constexpr float k_referenceDPI = 200;
+
+    struct Option
+    {
+        Platform::Vector2 direction;
+        GameInputActions optionValue;
+    };
+    std::vector<Option> options;
+    float swipeThreshold = 100; // in pixels of a screen with that density
+    int holdTimeThresholdMS = 500;
+    std::shared_ptr<IMessageBusPublisher> messageBusPublisher; // may be null
+
+    float GetAdjustedSwipeThreshold() const;
+
+    void OnPointerDown(const Platform::PointerEvent& event) override;
+    void OnPointerUp(const Platform::PointerEvent& event) override;
+    void OnDrag(const Platform::PointerEvent& event) override;
+    void OnDrop(const Platform::PointerEvent& event) override;
+
+private:
+    bool IsSwipe(const Platform::PointerEvent& event) const;
+    // The option that points most into that direction, the first of equals.
+    GameInputActions ChooseOption(const Platform::PointerEvent& event, GameInputActions otherwise) const;
+    void Publish(GameInputActions input) const;
+
+    bool _pressed = false;
+    double _pressTime = 0;
+};
+
+} // namespace ZUB

@@ -1,0 +1,59 @@
+// Health, stamina and time.
+#pragma once
+
+#include "platform/scene/Template.h"
+#include "views/battle/hud/BattleHUDState.h"
+
+namespace Platform
+{
+class Text;
+}
+
+namespace ZUB
+{
+
+class SegmentBar;
+
+class BattlerHUDPresenter : public Platform::Component
+{
+public:
+    Platform::Ref<Platform::Text> healthText;
+    Platform::Ref<Platform::Text> nameText;
+    Platform::Ref<SegmentBar> healthBar;
+    Platform::Ref<SegmentBar> lostBar; // behind it: what a blow has just cost
+
+    void Present(Propagator::NodeGroupComposer& composer, const BattlerHUDInput& input);
+
+private:
+    void SetHealth(int battlerId, int health);
+
+    int _shownBattlerId = -1;
+};
+
+enum class Side
+{
+    Left, // runs out towards the middle, as the other one does
+    Right
+};
+BattlerHUDPresenter& AddBattlerHUD(Platform::SceneObject& parent, Side side);
+
+class TimePresenter : public Platform::Component
+{
+public:
+    Platform::Ref<Platform::Text> timeLabel;
+
+    void Present(Propagator::NodeGroupComposer& composer, const SharedValue<int>& time);
+};
+TimePresenter& AddTime(Platform::SceneObject& parent);
+
+class StaminaPresenter : public Platform::Component
+{
+public:
+    Platform::Ref<SegmentBar> playerStaminaBar;
+    Platform::Ref<Platform::Text> playerStaminaText;
+
+    void Present(Propagator::NodeGroupComposer& composer, const SharedValue<float>& stamina);
+};
+StaminaPresenter& AddStamina(Platform::SceneObject& parent, const Platform::Place& place);
+
+} // namespace ZUB

@@ -1,0 +1,148 @@
+#include "views/battle/hud/BattleHUD.h"
+
+#include "app/settings/BattleHUDConfig.h"
+#include "battle/runtime/BattleDefinitionModel.h"
+#include "battle/runtime/BattleInputModel.h"
+#include "battle/runtime/BattleTutorialStepModel.h"
+#include "battle/runtime/IObservableBattleSimulationModel.h"
+#include "framework/messaging/DialogMessages.h"
+#include "platform/drawing/Image.h"
+#include "views/battle/hud/ActionWheelControl.h"
+#include "views/battle/hud/Bars.h"
+#include "views/battle/hud/GuardButtonControl.h"
+#include "views/battle/hud/Hand.h"
+#include "views/widgets/SafeArea.h"
+#include "views/widgets/Style.h"
+#include "views/widgets/Touchable.h"
+
+namespace ZUB
+{
+
+using namespace Platform;
+using namespace Propagator;
+
+void BattleHUDPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
+{
+    const auto definition = screen.Model<IObservableBattleDefinitionModel>(composer);
+    const auto tutorial = screen.Model<IObservableBattleTutorialStepModel>(composer);
+    const auto config = screen.Model<IObservableBattleHUDConfig>(composer);
+    const BattleHUDState state = ReadBattle(
+        composer, {definition, screen.Model<IObservableBattleSimulationModel>(composer),
+                   screen.Model<IObservableBattleInputModel>(composer)});
+
+    // The screen's own, and none once it leaves.
+    const auto publisher = composer.ReactiveProperty<std::shared_ptr<IMessageBusPublisher>>();
+    composer.FunctionNode(
+        [=, view = Ref(*this)] { publisher->SetValue(view ? view->messageBusPublisher : nullptr); }, screen.instance,
+        screen.priority);
+    PresentElements(composer, state, composer.Convert(publisher), *screen.scope);
+
+    composer.SmartFunctionNode([=, quit = quitButton](auto& subscriptions) {
+        const auto model = GetValue(subscriptions, definition);
+        if (quit && model)
+            quit->SetActive(GetValue(subscriptions, model->CanQuit()));
+    });
+    composer.Parallel().SmartFunctionNode([=, guard = guardButtonControl](auto& subscriptions) {
+        const auto current = GetValue(subscriptions, config);
+        const bool isLesson = GetValue(subscriptions, tutorial) != nullptr; // which asks for the button
+        if (guard && (isLesson || current))
+            guard->Object().SetActive(isLesson || GetValue(subscriptions, current->GuardButtonEnabled()));
+    });
+}
+
+void BattleHUDPresenter::PresentElements(
+    NodeGroupComposer& composer, const BattleHUDState& state,
+    const SharedValue<std::shared_ptr<IMessageBusPublisher>>& publisher, Scope& resolver)
+{
+    timePresenter->Present(composer, state.time);
+    localBattlerPresenter->Present(composer, state.localBattler);
+    targetBattlerPresenter->Present(composer, state.targetBattler);
+    staminaPresenter->Present(composer, state.stamina);
+    handPresenter->Present(composer, {state.hand, publisher}, resolver);
+    composer.FunctionNode(
+        [=, wheel = localActionWheelControl, guard = guardButtonControl] {
+            if (wheel)
+                wheel->messageBusPublisher = publisher->GetSilently();
+            if (guard)
+                guard->messageBusPublisher = publisher->GetSilently();
+        },
+        publisher);
+}
+
+namespace
+{
+
+constexpr float k_handHeight = 400;
+
+ActionWheelControl& AddWheel(SceneObject& parent)
+{
+    constexpr float k_beyond = 400; // also beside notches
+    SceneObject& object = parent.AddChild("Wheel", Fill());
+    object.SetOffsets({-k_beyond, k_handHeight}, {k_beyond, k_beyond});
+    object.Add<Touchable>();
+    auto& wheel = object.Add<ActionWheelControl>();
+    wheel.options = {
+        {{-1, 0}, GameInputActions::DodgeLeft},
+        {{1, 0}, GameInputActions::DodgeRight},
+        {{0, -1}, GameInputActions::Backdash},
+        {{0, 1}, GameInputActions::HomingDash}};
+    return wheel;
+}
+
+GuardButtonControl& AddGuardButton(SceneObject& parent)
+{
+    constexpr float k_size = 168;
+    SceneObject& object = parent.AddChild("Guard", At({0, 0}, k_size, k_size).Right(20).Up(506));
+    object.Add<Touchable>();
+    auto& guard = object.Add<GuardButtonControl>();
+    const Look& look = Look::quiet;
+    AddPanel(
+        object, Fill().Down(16),
+        {.fill = look.lip, .line = Palette::ink, .ink = look.ink, .lineWidth = Line::touch, .lean = k_lean})
+        .SetTakesTouches(false);
+    Plate& face = AddPanel(
+        object, Fill(),
+        {.fill = look.fill,
+         .gleam = look.gleam,
+         .line = Palette::ink,
+         .ink = look.ink,
+         .lineWidth = Line::touch,
+         .lean = k_lean});
+    face.SetTakesTouches(false);
+    Image& shield = AddPicture(face, Centre(112, 112), "Shield");
+    shield.SetTakesTouches(false);
+    guard.root = face;
+    guard.pressedOffset = {0, -16, 0};
+    guard.images = {face, shield};
+    guard.pressedColor = Palette::sand;
+    object.SetActive(false);
+    return guard;
+}
+
+} // namespace
+
+BattleHUDPresenter& BuildBattleHUD(SceneObject& root)
+{
+    auto& view = AddScreen<BattleHUDPresenter>(root);
+    SceneObject& safe = root.AddChild("Safe", Fill());
+    root.Add<SafeArea>().panels = {safe};
+
+    view.localActionWheelControl = AddWheel(safe);
+    view.localBattlerPresenter = AddBattlerHUD(safe, Side::Left);
+    view.targetBattlerPresenter = AddBattlerHUD(safe, Side::Right);
+    view.timePresenter = AddTime(safe);
+    view.quitButton =
+        AddButton(safe, At({0, 1}, 150, Space::touch).Right(28).Down(186), Look::quiet, {}, Publish<QuitMessage>(view));
+    Image& arrow = AddPicture(FaceOf(*view.quitButton->Find<Button>()), Centre(72, 72), "Arrow");
+    arrow.SetColor(Palette::ink);
+    arrow.SetTakesTouches(false);
+    arrow.Object().SetLocalScale({-1, 1, 1});
+    view.quitButton->SetActive(false);
+
+    view.staminaPresenter = AddStamina(safe, Bottom(52).Inset(66, 0).Right(30).Up(410));
+    view.guardButtonControl = AddGuardButton(safe);
+    view.handPresenter = Instantiate(k_hand, safe);
+    return view;
+}
+
+} // namespace ZUB

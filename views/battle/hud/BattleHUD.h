@@ -1,0 +1,43 @@
+#pragma once
+
+#include "platform/scene/Template.h"
+#include "views/battle/hud/BattleHUDState.h"
+#include "views/framework/ScreenPresenter.h"
+
+namespace ZUB
+{
+
+class ActionWheelControl;
+class BattlerHUDPresenter;
+class GuardButtonControl;
+class HandPresenter;
+class StaminaPresenter;
+class TimePresenter;
+
+// What the player sees and touches during a fight. It tells the flow what the player wants, and changes nothing itself.
+class BattleHUDPresenter : public ScreenPresenter
+{
+public:
+    Platform::Ref<ActionWheelControl> localActionWheelControl;
+    Platform::Ref<GuardButtonControl> guardButtonControl;
+    Platform::Ref<Platform::SceneObject> quitButton;
+
+    Platform::Ref<TimePresenter> timePresenter;
+    Platform::Ref<BattlerHUDPresenter> localBattlerPresenter;
+    Platform::Ref<BattlerHUDPresenter> targetBattlerPresenter;
+    Platform::Ref<StaminaPresenter> staminaPresenter;
+    Platform::Ref<HandPresenter> handPresenter;
+
+    // Everything that shows the battle, without the screen's own buttons.
+    void PresentElements(
+        Propagator::NodeGroupComposer& composer, const BattleHUDState& state,
+        const SharedValue<std::shared_ptr<IMessageBusPublisher>>& publisher, Platform::Scope& resolver);
+
+protected:
+    void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
+};
+
+BattleHUDPresenter& BuildBattleHUD(Platform::SceneObject& root);
+inline constexpr Platform::Template<BattleHUDPresenter> k_battleHUD{"Battle HUD", BuildBattleHUD};
+
+} // namespace ZUB

@@ -1,0 +1,225 @@
+#include "views/battle/hud/BattleHUDState.h"
+
+#include "battle/content/BattleDefinition.h"
+#include "battle/content/SimulationIds.h"
+#include "battle/runtime/BattleDefinitionModel.h"
+#include "battle/runtime/BattleInputModel.h"
+#include "battle/runtime/IObservableBattleSimulationModel.h"
+#include "simulation/BattleModel.h"
+#include "simulation/BattleSimulationDatabases.h"
+#include "simulation/CardHand.h"
+#include "simulation/GameInputActions.h"
+
+namespace ZUB
+{
+
+using namespace Propagator;
+
+namespace
+{
+
+template <typename T>
+using Property = std::shared_ptr<Platform::ReactiveProperty<T>>;
+
+// A property together with what the HUD's elements read of it.
+template <typename T>
+struct Shown
+{
+    Property<T> property;
+
+    explicit Shown(NodeGroupComposer& composer, T initial = T()) : property(composer.ReactiveProperty(initial)) {}
+    void Set(const T& value) const
+    {
+        if (property->Value() != value) // before a text is copied
+            property->SetValue(value);
+    }
+    SharedValue<T> In(NodeGroupComposer& composer) const { return composer.Convert(property); }
+};
+
+struct ShownBattler
+{
+    Shown<int> id;
+    Shown<std::string> name;
+    Shown<int> maxHealth;
+    Shown<int> currentHealth;
+
+    explicit ShownBattler(NodeGroupComposer& composer)
+        : id(composer), name(composer), maxHealth(composer), currentHealth(composer)
+    {}
+    void Set(int index, const BattleViewDefinition& definition, const BattlerCoreState& battler) const
+    {
+        id.Set(index);
+        name.Set(definition.battlerViews.at(static_cast<std::size_t>(index)).name);
+        maxHealth.Set(battler.health.maxValue);
+        currentHealth.Set(battler.health.value);
+    }
+    BattlerHUDInput In(NodeGroupComposer& composer) const
+    {
+        return {id.In(composer), name.In(composer), maxHealth.In(composer), currentHealth.In(composer)};
+    }
+};
+
+struct ShownSlot
+{
+    Shown<int> card;
+    Shown<std::string> cardId;
+    Shown<bool> disabled;
+
+    explicit ShownSlot(NodeGroupComposer& composer) : card(composer, -1), cardId(composer), disabled(composer) {}
+};
+
+template <typename T, std::size_t... index>
+std::array<T, sizeof...(index)> MakeEach(NodeGroupComposer& composer, std::index_sequence<index...>)
+{
+    return {(static_cast<void>(index), T(composer))...};
+}
+
+// Empty for an empty place.
+const std::string&
+CardIdAt(const BattleModel& battle, const ISimulationIdToAssetIdMapper& mapper, int player, int position)
+{
+    static const std::string s_none;
+    const BattlerInputState& input = battle.BattleState().inputState.battlers.at(static_cast<std::size_t>(player));
+    if (player >= battle.Databases().BattlerCount())
+        return s_none;
+    const CardInstanceData card = GetCardInstance(battle.Databases().battlerDatabase->Item(player), input, position);
+    const std::string* id = card.cardId < 0 ? nullptr : mapper.GetCardId(card.cardId);
+    return id ? *id : s_none;
+}
+
+class BattleReader
+{
+public:
+    explicit BattleReader(NodeGroupComposer& composer)
+        : _gameState(composer), _gameStateTick(composer), _gameWinner(composer), _time(composer),
+          _localBattler(composer), _targetBattler(composer), _stamina(composer), _cardCount(composer),
+          _continuable(composer),
+          _sequence(MakeEach<Shown<std::string>>(composer, std::make_index_sequence<BattleConstants::QueueSize>())),
+          _hitCount(composer), _totalDamage(composer),
+          _hand(MakeEach<ShownSlot>(composer, std::make_index_sequence<BattleConstants::HandSize>()))
+    {}
+
+    void ReadNothing() const { _gameState.Set(TickType::Invalid); }
+
+    void Read(
+        const BattleModel& battle, const ISimulationIdToAssetIdMapper& mapper, const BattleViewDefinition& definition,
+        int player, int draggedSlot) const
+    {
+        const CoreState& core = battle.BattleState().coreState;
+        const GlobalBattleState& global = core.globalBattleState;
+        _gameState.Set(global.tickType);
+        _gameStateTick.Set(global.globalTick - global.globalStateStartTick);
+        _gameWinner.Set(core.gameResult);
+        _time.Set(global.timeLimitRemainingTicks);
+
+        const BattlerCoreState& local = core.battlers.at(static_cast<std::size_t>(player));
+        const int targetId = local.targeter.target;
+        const BattlerCoreState& target = core.battlers.at(static_cast<std::size_t>(targetId));
+        _localBattler.Set(player, definition, local);
+        _targetBattler.Set(targetId, definition, target);
+        _stamina.Set(static_cast<float>(local.stamina.value) / BattleConstants::TicksPerStamina);
+        _hitCount.Set(target.hitCounter.value);
+        _totalDamage.Set(target.hitCounter.totalDamage);
+
+        ReadSequence(battle, mapper, player);
+        ReadHand(battle, mapper, player, draggedSlot);
+    }
+
+    BattleHUDState In(NodeGroupComposer& composer) const
+    {
+        BattleHUDState state;
+        state.localBattler = _localBattler.In(composer);
+        state.targetBattler = _targetBattler.In(composer);
+        state.message = {
+            _gameState.In(composer), _gameStateTick.In(composer), _gameWinner.In(composer),
+            state.localBattler.battlerId};
+        state.time = _time.In(composer);
+        state.stamina = _stamina.In(composer);
+        state.sequence = {_cardCount.In(composer), _continuable.In(composer), {}};
+        for (std::size_t i = 0; i < _sequence.size(); ++i)
+            state.sequence.cards[i] = _sequence[i].In(composer);
+        state.hitCounter = {_hitCount.In(composer), _totalDamage.In(composer)};
+        for (std::size_t i = 0; i < _hand.size(); ++i)
+            state.hand[i] = {_hand[i].card.In(composer), _hand[i].cardId.In(composer), _hand[i].disabled.In(composer)};
+        return state;
+    }
+
+private:
+    // The running super lies at the end of the battler's cards, its first card last.
+    void ReadSequence(const BattleModel& battle, const ISimulationIdToAssetIdMapper& mapper, int player) const
+    {
+        const BattlerInputState& input = battle.BattleState().inputState.battlers[static_cast<std::size_t>(player)];
+        const int count = input.superLength;
+        for (int i = 0; i < BattleConstants::QueueSize; ++i)
+        {
+            const int position = i < count ? input.cards.length - 1 - i : -1;
+            _sequence[static_cast<std::size_t>(i)].Set(CardIdAt(battle, mapper, player, position));
+        }
+        _cardCount.Set(count);
+        _continuable.Set(
+            count > 0 && count < BattleConstants::QueueSize &&
+            battle.BattleState().inputState.superExecution.nextPreActionIndex < count);
+    }
+
+    // While a card is dragged, the others show whether they go with it.
+    void
+    ReadHand(const BattleModel& battle, const ISimulationIdToAssetIdMapper& mapper, int player, int draggedSlot) const
+    {
+        const BattlerInputState& input = battle.BattleState().inputState.battlers[static_cast<std::size_t>(player)];
+        for (int i = 0; i < BattleConstants::HandSize; ++i)
+        {
+            const ShownSlot& slot = _hand[static_cast<std::size_t>(i)];
+            const int code = draggedSlot < 0 ? static_cast<int>(GameInputActions::Card0) + i
+                                             : GetSuperInputFromCardIndexes(draggedSlot, i);
+            slot.disabled.Set(draggedSlot != i && !input.playableInput.Has(code));
+            slot.cardId.Set(CardIdAt(battle, mapper, player, i));
+            slot.card.Set(i < input.cards.length ? input.cards[i] : -1);
+        }
+    }
+
+    Shown<TickType> _gameState;
+    Shown<int> _gameStateTick;
+    Shown<GameResult> _gameWinner;
+    Shown<int> _time;
+    ShownBattler _localBattler;
+    ShownBattler _targetBattler;
+    Shown<float> _stamina;
+    Shown<int> _cardCount;
+    Shown<bool> _continuable;
+    std::array<Shown<std::string>, BattleConstants::QueueSize> _sequence;
+    Shown<int> _hitCount;
+    Shown<int> _totalDamage;
+    std::array<ShownSlot, BattleConstants::HandSize> _hand;
+};
+
+} // namespace
+
+BattleHUDState ReadBattle(NodeGroupComposer& composer, const BattleHUDModels& models)
+{
+    const auto reader = std::make_shared<const BattleReader>(composer);
+    composer.SmartFunctionNode([=](auto& subscriptions) {
+        const auto definition = GetValue(subscriptions, models.definition);
+        const auto simulation = GetValue(subscriptions, models.simulation);
+        const auto input = GetValue(subscriptions, models.input);
+        const auto view = definition ? GetValue(subscriptions, definition->BattleViewDefinition()) : nullptr;
+        const auto battle = simulation ? GetValue(subscriptions, simulation->BattleModel()) : nullptr;
+        const auto mapper = simulation ? GetValue(subscriptions, simulation->SimulationIdToAssetIdMapper()) : nullptr;
+        if (!view || !battle || !mapper)
+            return reader->ReadNothing();
+        reader->Read(
+            *battle, *mapper, *view, GetValue(subscriptions, definition->LocalPlayerIndex()),
+            input ? GetValue(subscriptions, input->DraggingCardIndex()) : -1);
+    });
+    return reader->In(composer);
+}
+
+int GetSuperInputFromCardIndexes(int cardIndex1, int cardIndex2)
+{
+    const auto isSlot = [](int index) { return index >= 0 && index < BattleConstants::HandSize; };
+    if (!isSlot(cardIndex1) || !isSlot(cardIndex2))
+        return -1;
+    return static_cast<int>(GameInputActions::Super01) + 3 * cardIndex1 + cardIndex2 -
+           (cardIndex2 >= cardIndex1 ? 1 : 0);
+}
+
+} // namespace ZUB

@@ -1,0 +1,83 @@
+#include "views/battle/hud/CardInputHandler.h"
+
+#include "battle/runtime/BattleInputMessages.h"
+#include "platform/tween/Tween.h"
+
+namespace ZUB
+{
+
+using namespace Platform;
+
+namespace
+{
+
+constexpr Vector3 k_lifted{0, 36, 0}; // so that it looks out from under the thumb
+constexpr Vector3 k_liftedScale{1.08F, 1.08F, 1};
+constexpr float k_fall = 0.15F; // seconds
+constexpr int k_aboveAll = 10;
+constexpr int k_nothingDragged = -1;
+
+} // namespace
+
+void CardInputHandler::Initialize(int index, std::shared_ptr<IMessageBusPublisher> publisher)
+{
+    handIndex = index;
+    messageBusPublisher = std::move(publisher);
+    PutBack();
+}
+
+void CardInputHandler::PutBack()
+{
+    StopTweens(draggable);
+    draggableCanvas->SetOverridesSorting(false);
+    draggableCanvasGroup->SetAlpha(1);
+    draggable->SetLocalPosition({});
+    draggable->SetLocalRotation({});
+    draggable->SetLocalScale(1);
+}
+
+void CardInputHandler::OnPointerDown(const PointerEvent& /*event*/)
+{
+    StopTweens(draggable);
+    draggable->SetLocalPosition(k_lifted);
+    draggable->SetLocalScale(k_liftedScale);
+}
+
+void CardInputHandler::OnPointerUp(const PointerEvent& event)
+{
+    if (event.isDragging)
+        return;
+    Tween(draggable, k_localPosition, {}, k_fall);
+    Tween(draggable, k_scale, {1, 1, 1}, k_fall);
+}
+
+void CardInputHandler::OnPointerClick(const PointerEvent& /*event*/) { Publish(BattleCardInputMessage{handIndex}); }
+
+void CardInputHandler::OnBeginDrag(const PointerEvent& /*event*/)
+{
+    Publish(BattleCardBeginDragInputMessage{handIndex});
+    draggableCanvas->SetSortingOrder(k_aboveAll);
+    draggableCanvas->SetOverridesSorting(true);
+    draggableCanvasGroup->SetAlpha(0.5F);
+    draggable->SetWorldRotation({});
+}
+
+void CardInputHandler::OnDrag(const PointerEvent& event)
+{
+    draggable->SetWorldPosition({event.position.x, event.position.y + offset, draggable->WorldPosition().z});
+}
+
+void CardInputHandler::OnEndDrag(const PointerEvent& /*event*/)
+{
+    Publish(BattleCardBeginDragInputMessage{k_nothingDragged});
+    PutBack();
+}
+
+void CardInputHandler::OnDrop(const PointerEvent& event)
+{
+    const auto* dragged = event.dragged ? event.dragged->Find<CardInputHandler>() : nullptr;
+    if (dragged && dragged != this)
+        Publish(BattleCardDragInputMessage{dragged->handIndex, handIndex});
+}
+
+} // namespace ZUB

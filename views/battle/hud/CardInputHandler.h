@@ -1,0 +1,50 @@
+#pragma once
+
+#include "framework/messaging/IMessageBusPublisher.h"
+#include "platform/scene/Canvas.h"
+#include "platform/ui/PointerEvent.h"
+
+#include <memory>
+
+namespace ZUB
+{
+
+// A card of the hand under the player's thumb. A tap plays it, dropped on another card it begins a super with that one.
+class CardInputHandler : public Platform::Component,
+                         public Platform::IPointerDownHandler,
+                         public Platform::IPointerUpHandler,
+                         public Platform::IPointerClickHandler,
+                         public Platform::IDragHandler,
+                         public Platform::IDropHandler
+{
+public:
+    Platform::Ref<Platform::Canvas> draggableCanvas; // draws the card above the rest while it is dragged
+    Platform::Ref<Platform::CanvasGroup> draggableCanvasGroup;
+    Platform::Ref<Platform::SceneObject> draggable; // follows the finger
+    float offset = 240;                             // above it, in pixels of the screen
+
+    int handIndex = 0;
+    std::shared_ptr<IMessageBusPublisher> messageBusPublisher; // may be null
+
+    // Also puts back a card that was being dragged when it left the hand.
+    void Initialize(int index, std::shared_ptr<IMessageBusPublisher> publisher);
+
+    void OnPointerDown(const Platform::PointerEvent& event) override;
+    void OnPointerUp(const Platform::PointerEvent& event) override;
+    void OnPointerClick(const Platform::PointerEvent& event) override;
+    void OnBeginDrag(const Platform::PointerEvent& event) override;
+    void OnDrag(const Platform::PointerEvent& event) override;
+    void OnEndDrag(const Platform::PointerEvent& event) override;
+    void OnDrop(const Platform::PointerEvent& event) override;
+
+private:
+    void PutBack();
+    template <typename T>
+    void Publish(T message) const
+    {
+        if (const auto publisher = messageBusPublisher)
+            publisher->Publish(message);
+    }
+};
+
+} // namespace ZUB

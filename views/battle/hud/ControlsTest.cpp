@@ -1,0 +1,136 @@
+#include "battle/runtime/BattleInputMessages.h"
+#include "framework/messaging/MessageBus.h"
+#include "platform/ui/TestInput.h"
+#include "views/battle/hud/ActionWheelControl.h"
+#include "views/battle/hud/CardInputHandler.h"
+#include "views/battle/hud/GuardButtonControl.h"
+
+namespace ZUB
+{
+namespace
+{
+
+using namespace Platform;
+using Actions = GameInputActions;
+
+struct ControlsTest : TestInput
+{
+    ControlsTest()
+    {
+        wheel.options = {{{-1, 0}, Actions::DodgeLeft}, {{1, 0}, Actions::DodgeRight}, {{0, 1}, Actions::HomingDash}};
+        wheel.messageBusPublisher = bus;
+        guard.root = guard.Object().AddChild("Face");
+        guard.messageBusPublisher = bus;
+
+        subscriptions.push_back(bus->Subscribe<BattleSimpleInputMessage>(
+            [this](const auto& message) { Say(std::to_string(message.input)); }));
+        subscriptions.push_back(bus->Subscribe<BattleCardInputMessage>(
+            [this](const auto& message) { Say("card " + std::to_string(message.handIndex)); }));
+        subscriptions.push_back(bus->Subscribe<BattleCardBeginDragInputMessage>(
+            [this](const auto& message) { Say("drag " + std::to_string(message.handIndex)); }));
+        subscriptions.push_back(bus->Subscribe<BattleCardDragInputMessage>([this](const auto& message) {
+            Say("pair " + std::to_string(message.initialHandIndex) + std::to_string(message.finalHandIndex));
+        }));
+    }
+
+    CardInputHandler& AddCard(int index)
+    {
+        SceneObject& card = AddArea("Card", {250.0F * static_cast<float>(index), 0}, {240, 340});
+        auto& handler = card.Add<CardInputHandler>();
+        SceneObject& draggable = card.AddChild("Draggable", Fill());
+        handler.draggable = draggable;
+        handler.draggableCanvas = draggable.Add<Canvas>();
+        handler.draggableCanvasGroup = draggable.Add<CanvasGroup>();
+        handler.Initialize(index, bus);
+        return handler;
+    }
+
+    void Say(const std::string& word) { said += (said.empty() ? "" : ", ") + word; }
+    std::string Said() { return std::exchange(said, {}); }
+
+    std::shared_ptr<MessageBus> bus = std::make_shared<MessageBus>();
+    ActionWheelControl& wheel = AddArea("Wheel", {0, 400}, {1080, 1520}).Add<ActionWheelControl>();
+    GuardButtonControl& guard = AddArea("Guard", {0, 500}, {150, 150}).Add<GuardButtonControl>();
+    std::vector<DisposableHandle> subscriptions;
+    std::string said;
+};
+
+TEST_F(ControlsTest, ATouchGuards_AndItsEndStrikesUnlessItWasLong)
+{
+    for (const auto& [seconds, expected] : {std::pair(0.5, "1, 6"), std::pair(0.501, "1, 0")})
+    {
+        Down({500, 900});
+        frames.Step(seconds);
+        Up({500, 900});
+        EXPECT_EQ(Said(), expected) << seconds;
+    }
+}
+
+TEST_F(ControlsTest, ATouchThatTheSystemTakesAway_EndsTheGuardAndStrikesNothing)
+{
+    Down({500, 900});
+    Lose({500, 900});
+    EXPECT_EQ(Said(), "1, 0");
+}
+
+TEST_F(ControlsTest, ASwipeActsOnceAndWhileTheFingerStillMoves)
+{
+    SetScreen({.dotsPerInch = 400});
+    struct Case
+    {
+        Vector2 end;
+        std::string expected;
+    };
+    for (const auto& [end, expected] : {
+             Case{{301, 900}, "1"},                                // 199 pixels aren't enough
+             Case{{300, 900}, "1, 2"},                             // 200 are
+             Case{{720, 1000}, "1, 3"},                            // mostly to the right
+             Case{{500, 1200}, "1, 5"}, Case{{300, 1100}, "1, 2"}, // between two: the first of them
+         })
+    {
+        Down({500, 900});
+        Move(end);
+        EXPECT_EQ(Said(), expected);
+        Move({900, 900});
+        Said();
+        Up({900, 900});
+        EXPECT_EQ(Said(), "");
+    }
+}
+
+TEST_F(ControlsTest, CardsArePlayedByATap_OnTheWheel_AndInPairs)
+{
+    AddCard(0);
+    AddCard(1);
+    Tap({100, 100});
+    EXPECT_EQ(Said(), "card 0");
+
+    struct Case
+    {
+        Vector2 end;
+        std::string expected;
+    };
+    for (const auto& [end, expected] : {
+             Case{{300, 800}, "drag 1, card 1, drag -1"}, Case{{100, 100}, "drag 1, pair 10, drag -1"},
+             Case{{300, 200}, "drag 1, drag -1"}, // on itself
+             Case{{800, 100}, "drag 1, drag -1"}, // on nothing
+         })
+    {
+        Down({300, 100});
+        Move(end);
+        Up(end);
+        EXPECT_EQ(Said(), expected);
+    }
+}
+
+TEST_F(ControlsTest, TheGuardButtonGuardsWhileItIsHeld)
+{
+    Down({75, 575});
+    EXPECT_EQ(Said(), "1");
+    frames.Step(3);
+    Up({500, 1500});
+    EXPECT_EQ(Said(), "0");
+}
+
+} // namespace
+} // namespace ZUB

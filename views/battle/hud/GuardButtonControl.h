@@ -1,0 +1,41 @@
+#pragma once
+
+#include "framework/messaging/IMessageBusPublisher.h"
+#include "platform/drawing/Graphic.h"
+#include "platform/ui/PointerEvent.h"
+
+#include <memory>
+#include <vector>
+
+namespace ZUB
+{
+
+// Guards for as long as it is held.
+class GuardButtonControl : public Platform::Component,
+                           public Platform::IPointerDownHandler,
+                           public Platform::IPointerUpHandler
+{
+public:
+    float animationDuration = 0.1F; // of the way back: it goes down at once
+    Platform::Ref<Platform::SceneObject> root;
+    Platform::Vector3 pressedOffset;
+    std::vector<Platform::Ref<Platform::Graphic>> images;
+    Platform::Color pressedColor{1, 1, 1, 1};                  // multiplied into the images' own
+    std::shared_ptr<IMessageBusPublisher> messageBusPublisher; // may be null
+
+    void SetPressed(bool pressed);
+
+    void OnPointerDown(const Platform::PointerEvent& event) override;
+    void OnPointerUp(const Platform::PointerEvent& event) override;
+
+protected:
+    void OnCreate() override;
+
+private:
+    void Publish(int input) const;
+
+    std::vector<Platform::Color> _colors; // the images' own
+    bool _pressed = false;
+};
+
+} // namespace ZUB

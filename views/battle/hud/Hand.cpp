@@ -1,0 +1,127 @@
+#include "views/battle/hud/Hand.h"
+
+#include "platform/container/Scope.h"
+#include "platform/scene/Canvas.h"
+#include "platform/scene/Place.h"
+#include "platform/tween/Tween.h"
+#include "propagator/DelayedDisposalFactoryNodeFromKeys.h"
+#include "propagator/ValueExtensions.h"
+#include "views/battle/hud/CardInputHandler.h"
+#include "views/elements/Card.h"
+#include "views/framework/Instances.h"
+#include "views/widgets/Touchable.h"
+
+namespace ZUB
+{
+
+using namespace Platform;
+using namespace Propagator;
+
+namespace
+{
+
+constexpr float k_way = 0.3F;   // seconds, in and out
+constexpr float k_below = -200; // where a card comes from
+constexpr int k_pooledCards = 6;
+
+} // namespace
+
+SharedValue<bool> BattleHUDCardPresenter::Present(
+    NodeGroupComposer& composer, const HandInput& input, int handIndex, int card,
+    const SharedValue<bool>& shouldFadeOut, Scope& resolver)
+{
+    SceneObject& root = Object();
+    root.SetLocalPosition({0, k_below, 0});
+    root.SetLocalScale(1);
+    root.SetActive(true);
+    Tween(root, k_localPosition, {}, k_way);
+
+    const auto readyToDispose = composer.ReactiveProperty(false);
+    composer.FunctionNode(
+        [=, view = Ref(*this)] {
+            if (!view)
+                return;
+            readyToDispose->SetValue(false);
+            if (shouldFadeOut->GetSilently())
+                Tween(view->Object(), k_scale, {0, 0, 0}, k_way).Then([=] { readyToDispose->SetValue(true); });
+            else
+                Tween(view->Object(), k_scale, {1, 1, 1}, k_way);
+        },
+        shouldFadeOut);
+
+    // A card that leaves goes on showing what it was.
+    const HandSlotInput& slot = input.slots.at(static_cast<std::size_t>(handIndex));
+    const auto cardId = composer.ReactiveProperty<std::string>();
+    const auto disabled = composer.ReactiveProperty(false);
+    composer.SmartFunctionNode([=](auto& subscriptions) {
+        const bool isDisabled = GetValue(subscriptions, slot.disabled);
+        if (GetValue(subscriptions, slot.card) != card)
+            return;
+        disabled->SetValue(isDisabled);
+        cardId->SetValue(GetValue(subscriptions, slot.cardId));
+    });
+    const auto cardIdValue = composer.Convert(cardId);
+    cardPresenter->Present(composer, {cardIdValue, composer.Parallel().Convert(disabled)}, resolver);
+
+    composer.FunctionNode(
+        [=, handler = cardInputHandler, publisher = input.messageBusPublisher] {
+            if (handler)
+                handler->Initialize(handIndex, publisher->GetSilently());
+        },
+        input.messageBusPublisher);
+    return composer.Convert(readyToDispose);
+}
+
+void HandPresenter::Present(NodeGroupComposer& composer, const HandInput& input, Scope& resolver)
+{
+    const auto pool = MakePool(composer, k_battleHUDCard, Object(), k_pooledCards);
+    for (int i = 0; i < BattleConstants::HandSize; ++i)
+    {
+        const auto index = static_cast<std::size_t>(i);
+        const auto cards = SelectToValue(input.slots[index].card, composer, [](int card) {
+            return card < 0 ? SharedList<int>() : MakeSharedList({card});
+        });
+        composer.DelayedDisposalFactoryNode(
+            cards,
+            [=, slot = handCards[index], scope = resolver.shared_from_this()](
+                NodeGroupComposer& child, const SharedValue<bool>& shouldDispose, int card) -> SharedValue<bool> {
+                if (!slot)
+                    return nullptr;
+                return Borrow(child, pool, *slot).Present(child, input, i, card, shouldDispose, *scope);
+            });
+    }
+}
+
+BattleHUDCardPresenter& BuildBattleHUDCard(SceneObject& root)
+{
+    Fill().Apply(root);
+    root.Add<Touchable>();
+    auto& handler = root.Add<CardInputHandler>();
+    SceneObject& draggable = root.AddChild("Draggable", Fill());
+    handler.draggable = draggable;
+    handler.draggableCanvas = draggable.Add<Canvas>();
+    handler.draggableCanvasGroup = draggable.Add<CanvasGroup>();
+    handler.draggableCanvasGroup->SetTakesTouches(false); // the root does, which stays in its slot
+
+    auto& presenter = root.Add<BattleHUDCardPresenter>();
+    presenter.cardInputHandler = handler;
+    presenter.cardPresenter = Instantiate(k_card, draggable);
+    return presenter;
+}
+
+HandPresenter& BuildHand(SceneObject& root)
+{
+    Bottom(400).Apply(root);
+    auto& hand = root.Add<HandPresenter>();
+    for (std::size_t i = 0; i < hand.handCards.size(); ++i)
+    {
+        const float aside = static_cast<float>(i) - 1.5F;
+        const Place place{{0.5F, 0}, {0.5F, 0}, {0.5F, 0.5F}, {254 * aside, 218 - 8 * aside * aside}, {238, 334}};
+        SceneObject& slot = root.AddChild("Slot", place);
+        slot.SetLocalRotation(Quaternion::FromDegrees({0, 0, -3 * aside}));
+        hand.handCards[i] = slot;
+    }
+    return hand;
+}
+
+} // namespace ZUB
