@@ -170,7 +170,7 @@ private:
         {
             const ShownSlot& slot = _hand[static_cast<std::size_t>(i)];
             const int code = draggedSlot < 0 ? static_cast<int>(GameInputActions::Card0) + i
-                                             : GetSuperInputFromCardIndexes(draggedSlot, i);
+                                             : static_cast<int>(GetSuperInputFromCardIndexes(draggedSlot, i));
             slot.disabled.Set(draggedSlot != i && !input.playableInput.Has(code));
             slot.cardId.Set(CardIdAt(battle, mapper, player, i));
             slot.card.Set(i < input.cards.length ? input.cards[i] : -1);
@@ -211,15 +211,6 @@ BattleHUDState ReadBattle(NodeGroupComposer& composer, const BattleHUDModels& mo
             input ? GetValue(subscriptions, input->DraggingCardIndex()) : -1);
     });
     return reader->In(composer);
-}
-
-int GetSuperInputFromCardIndexes(int cardIndex1, int cardIndex2)
-{
-    const auto isSlot = [](int index) { return index >= 0 && index < BattleConstants::HandSize; };
-    if (!isSlot(cardIndex1) || !isSlot(cardIndex2))
-        return -1;
-    return static_cast<int>(GameInputActions::Super01) + 3 * cardIndex1 + cardIndex2 -
-           (cardIndex2 >= cardIndex1 ? 1 : 0);
 }
 
 } // namespace ZUB

@@ -77,7 +77,4 @@ struct BattleHUDModels
 // Read anew after every frame step.
 BattleHUDState ReadBattle(Propagator::NodeGroupComposer& composer, const BattleHUDModels& models);
 
-// The input that plays the card of the first hand slot and then that of the second; -1 for what is no slot.
-int GetSuperInputFromCardIndexes(int cardIndex1, int cardIndex2);
-
 } // namespace ZUB
