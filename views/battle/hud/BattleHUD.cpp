@@ -8,9 +8,12 @@
 #include "framework/messaging/DialogMessages.h"
 #include "platform/drawing/Image.h"
 #include "views/battle/hud/ActionWheelControl.h"
+#include "views/battle/hud/Announcer.h"
 #include "views/battle/hud/Bars.h"
 #include "views/battle/hud/GuardButtonControl.h"
 #include "views/battle/hud/Hand.h"
+#include "views/battle/hud/HitCounter.h"
+#include "views/battle/hud/SuperSequence.h"
 #include "views/widgets/SafeArea.h"
 #include "views/widgets/Style.h"
 #include "views/widgets/Touchable.h"
@@ -54,9 +57,12 @@ void BattleHUDPresenter::PresentElements(
     NodeGroupComposer& composer, const BattleHUDState& state,
     const SharedValue<std::shared_ptr<IMessageBusPublisher>>& publisher, Scope& resolver)
 {
+    messagePresenter->Present(composer, state.message, resolver);
     timePresenter->Present(composer, state.time);
     localBattlerPresenter->Present(composer, state.localBattler);
     targetBattlerPresenter->Present(composer, state.targetBattler);
+    sequencePresenter->Present(composer, state.sequence, resolver);
+    hitCounterPresenter->Present(composer, state.hitCounter);
     staminaPresenter->Present(composer, state.stamina);
     handPresenter->Present(composer, {state.hand, publisher}, resolver);
     composer.FunctionNode(
@@ -139,9 +145,12 @@ BattleHUDPresenter& BuildBattleHUD(SceneObject& root)
     arrow.Object().SetLocalScale({-1, 1, 1});
     view.quitButton->SetActive(false);
 
+    view.sequencePresenter = AddSequence(safe, 186);
+    view.hitCounterPresenter = AddHitCounter(safe, 344);
     view.staminaPresenter = AddStamina(safe, Bottom(52).Inset(66, 0).Right(30).Up(410));
     view.guardButtonControl = AddGuardButton(safe);
     view.handPresenter = Instantiate(k_hand, safe);
+    view.messagePresenter = AddAnnouncer(safe);
     return view;
 }
 

@@ -11,6 +11,9 @@ class ActionWheelControl;
 class BattlerHUDPresenter;
 class GuardButtonControl;
 class HandPresenter;
+class HitCounterPresenter;
+class MessagePresenter;
+class SequencePresenter;
 class StaminaPresenter;
 class TimePresenter;
 
@@ -22,9 +25,12 @@ public:
     Platform::Ref<GuardButtonControl> guardButtonControl;
     Platform::Ref<Platform::SceneObject> quitButton;
 
+    Platform::Ref<MessagePresenter> messagePresenter;
     Platform::Ref<TimePresenter> timePresenter;
     Platform::Ref<BattlerHUDPresenter> localBattlerPresenter;
     Platform::Ref<BattlerHUDPresenter> targetBattlerPresenter;
+    Platform::Ref<SequencePresenter> sequencePresenter;
+    Platform::Ref<HitCounterPresenter> hitCounterPresenter;
     Platform::Ref<StaminaPresenter> staminaPresenter;
     Platform::Ref<HandPresenter> handPresenter;
 

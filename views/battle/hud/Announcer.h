@@ -1,0 +1,31 @@
+#pragma once
+
+#include "platform/audio/AudioSource.h"
+#include "views/battle/hud/BattleHUDState.h"
+#include "views/widgets/SimpleMessageUIView.h"
+
+namespace Platform
+{
+class Scope;
+}
+
+namespace ZUB
+{
+
+// Calls out how a fight begins and ends.
+class MessagePresenter : public Platform::Component
+{
+public:
+    Platform::Ref<SimpleMessageUIView> simpleMessageView;
+    Platform::Ref<Platform::AudioSource> fightAudioSource; // may be null, as the next
+    Platform::Ref<Platform::AudioSource> koAudioSource;
+
+    void Present(Propagator::NodeGroupComposer& composer, const MessageInput& input, Platform::Scope& resolver);
+
+private:
+    void ShowEnd(const GameResult& result, int localPlayerId);
+};
+
+MessagePresenter& AddAnnouncer(Platform::SceneObject& parent);
+
+} // namespace ZUB

@@ -1,0 +1,87 @@
+#include "views/battle/hud/HitCounter.h"
+
+#include "platform/text/Text.h"
+#include "platform/tween/Tween.h"
+#include "views/widgets/Style.h"
+
+namespace ZUB
+{
+
+using namespace Platform;
+using namespace Propagator;
+
+namespace
+{
+
+constexpr float k_away = -520;
+constexpr float k_in = 0.1F;
+constexpr float k_out = 0.25F;
+constexpr float k_lastLook = 0.5F; // at what the last blow of a row has brought it to
+
+} // namespace
+
+void HitCounterPresenter::Present(NodeGroupComposer& composer, const HitCounterInput& input)
+{
+    composer.FunctionNode(
+        [=, view = Ref(*this)] {
+            const int hits = input.hitCount->GetSilently();
+            if (!view)
+                return;
+            if (hits > 0)
+                view->Show(hits, input.totalDamage->GetSilently());
+            else
+                view->Hide();
+        },
+        input.hitCount, input.totalDamage);
+}
+
+void HitCounterPresenter::Show(int hitCount, int totalDamage)
+{
+    hitCounter->SetText(std::to_string(hitCount));
+    totalDamageCounter->SetText(std::to_string(totalDamage));
+    if (!std::exchange(_isShown, true))
+    {
+        Object().SetActive(true);
+        Tween(Object(), k_anchoredX, 0, k_in);
+    }
+    StopTweens(hitCounter->Object());
+    hitCounter->Object().SetLocalScale(0.7F);
+    Tween(hitCounter->Object(), k_scale, {1, 1, 1}, 0.3F).Easing(Ease::OutBack);
+}
+
+void HitCounterPresenter::Hide()
+{
+    if (std::exchange(_isShown, false))
+        Tween(Object(), k_anchoredX, k_away, k_out)
+            .After(k_lastLook)
+            .Easing(Ease::InQuad)
+            .Then([object = Ref(Object())] { object->SetActive(false); });
+}
+
+HitCounterPresenter& AddHitCounter(SceneObject& parent, float fromTop)
+{
+    SceneObject& root = parent.AddChild("Hits", At({0, 1}, 420, 170).Down(fromTop));
+    root.SetAnchoredPosition({k_away, -fromTop});
+    auto& presenter = root.Add<HitCounterPresenter>();
+    Plate& band = AddPanel(
+        root, Fill().Inset(0, 40).Left(60).Up(22),
+        {.fill = Palette::ink, .line = Palette::ink, .ink = Palette::bone, .lineWidth = 0, .lean = k_lean});
+    band.SetTakesTouches(false);
+
+    const auto add = [&](const Place& place, const Type& type, const Color& color, std::string_view entry = {}) {
+        Text& text = AddText(root, place, type, entry);
+        text.SetColor(color);
+        text.SetOutline(6, Palette::ink);
+        text.SetWraps(false);
+        return Ref<Text>(text);
+    };
+    presenter.hitCounter = add(At({0, 0.5F}, 176, 170).Right(4), {Type::Face::Display, 170}, Palette::gold);
+    presenter.hitCounter->SetSmallestSize(90);
+    add(At({0, 0.5F}, 190, 80).Right(186).Up(24), Type{Type::Face::Display, 70}.Left(), Palette::bone, "battle.hits");
+    presenter.totalDamageCounter =
+        add(At({0, 0.5F}, 130, 50).Right(186).Down(40), Type{Type::Face::Display, 46}.Left(), Palette::bone);
+    root.SetActive(false);
+    return presenter;
+}
+
+} // namespace ZUB

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "platform/scene/Template.h"
+#include "views/battle/hud/BattleHUDState.h"
+
+namespace Platform
+{
+class Scope;
+class Text;
+} // namespace Platform
+
+namespace ZUB
+{
+
+class CardView;
+
+struct SequenceCardInput
+{
+    SharedValue<std::string> cardId;
+    bool isNextCardPlaceholder = false; // a blank card in the stance that has to follow this one
+};
+
+class SequenceCardPresenter : public Platform::Component
+{
+public:
+    Platform::Ref<CardView> view;
+
+    void
+    Present(Propagator::NodeGroupComposer& composer, const SequenceCardInput& input, Platform::Scope& resolver) const;
+};
+
+// The cards of the player's running super, and the place of the next one while there is still time for it.
+class SequencePresenter : public Platform::Component
+{
+public:
+    std::array<Platform::Ref<SequenceCardPresenter>, BattleConstants::QueueSize> cardPresenters;
+    Platform::Ref<SequenceCardPresenter> nextCardPresenter;
+    Platform::Ref<Platform::Text> countText; // 2X to 6X
+
+    void Present(Propagator::NodeGroupComposer& composer, const SequenceInput& input, Platform::Scope& resolver);
+
+    void Show(int cardCount, bool continuable);
+    void Hide();
+
+private:
+    int _currentCardCount = 0;
+};
+
+SequencePresenter& AddSequence(Platform::SceneObject& parent, float fromTop);
+
+} // namespace ZUB
