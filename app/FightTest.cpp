@@ -1,0 +1,56 @@
+#include "app/TestApp.h"
+#include "framework/messaging/DialogMessages.h"
+#include "framework/messaging/MenuMessages.h"
+#include "metagame/IPlayerData.h"
+
+#include <gtest/gtest.h>
+
+namespace ZUB
+{
+namespace
+{
+
+struct FightTest : testing::Test
+{
+    FightTest()
+    {
+        app.Open();
+        app.Press("Reject"); // the tutorial's offer
+        app.TakeLog("");
+    }
+
+    // Steps frames until the flow shows this screen.
+    bool Await(const std::string& screen, double seconds)
+    {
+        for (double passed = 0; passed < seconds && !app.Screens().ends_with(screen); passed += 0.1)
+            app.Pass(0.1);
+        return app.Screens().ends_with(screen);
+    }
+
+    TestApp app;
+};
+
+TEST_F(FightTest, LeadsFromHomeIntoTheArenaToTheScoreAndBack)
+{
+    app.Press("Fight");
+    ASSERT_TRUE(Await("BattleScreen", 20));
+    EXPECT_EQ(
+        app.TakeLog("Show screen: "), "FallbackMatchScreen BattleController BattleLoadingController BattleScreen");
+    ASSERT_TRUE(Await("BattleResultScreen", 200)) << "nobody defends the player";
+    app.Publish(AcceptMessage());
+    EXPECT_EQ(app.Screens(), "HomeScreen");
+    EXPECT_EQ(app.TakeLog("Event received_battle_rewards ").substr(0, 18), R"({"type":"offline",)");
+}
+
+TEST_F(FightTest, ATestBattleIsLeftWithoutAScore)
+{
+    app.Publish(RunTestBattleMessage());
+    ASSERT_TRUE(Await("BattleScreen", 20));
+    app.Pass(1);
+    app.Publish(QuitMessage());
+    EXPECT_EQ(app.Screens(), "HomeScreen");
+    EXPECT_EQ(app.TakeLog("Event finish_battle"), "");
+}
+
+} // namespace
+} // namespace ZUB
