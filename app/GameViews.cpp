@@ -7,8 +7,10 @@
 #include "views/battle/scene/PreBattleScene.h"
 #include "views/common/DialogContent.h"
 #include "views/common/SplashScene.h"
+#include "views/content/AvatarRenderData.h"
 #include "views/content/ViewContent.h"
 #include "views/entities/EntityContent.h"
+#include "views/entities/IElementData.h"
 #include "views/framework/AppView.h"
 #include "views/main/common/CameraConfig.h"
 #include "views/main/MainScene.h"
@@ -50,6 +52,7 @@ void RegisterGameViews(Platform::ScopeBuilder& builder)
             .scenes = {SplashExtension(), MainExtension(), PreBattleExtension(), BattleExtension()},
             .registrations =
                 {RegisterAssetLoaders, RegisterDialogLoader, RegisterEntityLoaders, RegisterCameraConfigLoader},
+            .avatars = {KeepLoaded<IBattlerViewData>, KeepLoaded<AvatarRenderData>},
         });
 }
 

@@ -76,7 +76,8 @@ void BattlerCameraPresenter::OnLateUpdate()
     brain->Update(static_cast<float>(Frames().GameTime()));
     const bool isWanted = brain->ActiveCamera() != nullptr;
     output->SetEnabled(isWanted);
-    ground->Object().SetActive(isWanted);
+    _hasCamera |= isWanted;
+    ground->Object().SetActive(isWanted || !_hasCamera); // before the first camera, a bare ground is better than none
     if (!isWanted)
         return;
     output->SetFieldOfView(brain->State().fieldOfView);

@@ -41,6 +41,9 @@ public:
 
 protected:
     void OnLateUpdate() override;
+
+private:
+    bool _hasCamera = false; // by now
 };
 
 // In degrees: x downwards, from -60 to 60, and y around the fighter, from 0 to 360. Whatever place of the screen he
