@@ -6,7 +6,6 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
-#include <sys/resource.h>
 #include <sys/stat.h>
 
 namespace Platform
@@ -86,16 +85,15 @@ TEST_F(Files, PreferencesThatCantBeOpenedForAMomentAreNotLost)
 {
     Log::Capture log;
     WriteFile(path, R"({"account": "old", "quality": 2})");
-    rlimit former{};
-    getrlimit(RLIMIT_NOFILE, &former);
-    const rlimit none{0, former.rlim_max};
-    setrlimit(RLIMIT_NOFILE, &none);
+    std::filesystem::rename(path, folder + "/elsewhere");
+    std::filesystem::create_directory(path); // there is something, and it can't be read
     const auto preferences = OpenPreferences(path);
     EXPECT_FALSE(preferences->Has("account"));
     preferences->SetText("account", "new");
     preferences->SetInt("volume", 3);
     preferences->Save();
-    setrlimit(RLIMIT_NOFILE, &former);
+    std::filesystem::remove(path);
+    std::filesystem::rename(folder + "/elsewhere", path);
     EXPECT_EQ(ReadFile(path), R"({"account": "old", "quality": 2})");
 
     EXPECT_EQ(preferences->GetText("account"), "old");

@@ -39,7 +39,7 @@ TEST(LocalBackendTest, CarriesOutWhatWasAskedBeforeTheGameEnds)
     const auto signIn = [&](BackendClient& client) {
         const auto task = client.Call(LoginWithCustomIDRequest{"device"});
         while (!task.HasEnded())
-            frames.Step(0.0001);
+            frames.Step(0); // however long the thread takes
         EXPECT_TRUE(task.IsCompleted());
     };
     {
@@ -53,6 +53,6 @@ TEST(LocalBackendTest, CarriesOutWhatWasAskedBeforeTheGameEnds)
     signIn(client);
     const auto inventory = client.Call(GetUserInventoryRequest());
     while (!inventory.HasEnded())
-        frames.Step(0.0001);
+        frames.Step(0);
     EXPECT_EQ(inventory.Result().virtualCurrency.at("SC"), 150);
 }
