@@ -77,6 +77,7 @@ void AddOptions(CLI::App& app, Arguments& arguments)
     app.add_flag(
         "--show", [&arguments](std::int64_t) { arguments.isShown = arguments.isRealTime = true; },
         "Shows the fight in a window");
+    app.add_option("--arena", arguments.arena, "Forest or Training")->check(CLI::IsMember({"Forest", "Training"}));
     app.add_option_function<std::string>(
            "--pictures",
            [&arguments](const std::string& folder) { arguments.pictureFolder = Platform::PathFromCaller(folder); },

@@ -32,6 +32,7 @@ struct Arguments
     bool isRealTime = false;
     bool isShown = false;
     std::string pictureFolder;
+    std::string arena = "Forest";
     int firstPicture = 0; // ticks
     int lastPicture = 1000000;
     int pictureInterval = 30;

@@ -79,7 +79,7 @@ struct BattlePicture::State
 
 BattlePicture::BattlePicture(
     FrameLoop& frames, Assets& assets, IObservableBattleSimulationModel& model,
-    const std::vector<std::string>& fighters)
+    const std::vector<std::string>& fighters, const std::string& arena)
     : _state(std::make_unique<State>(frames, assets, "Battle"))
 {
     State& state = *_state;
@@ -122,7 +122,7 @@ BattlePicture::BattlePicture(
         state.arena = &scene.AddObject("Arena").Add<InfiniteArenaView>();
         state.arena->outputCamera = state.output;
         state.arena->battleCamera = output.Add<CameraBrain>();
-        AddArena(scene, ArenaLook::forest, *state.arena);
+        AddArena(scene, arena == "Training" ? ArenaLook::training : ArenaLook::forest, *state.arena);
     }
     scene.AddObject("Effects").Add<EffectsRenderer>().camera = state.output;
 

@@ -24,7 +24,7 @@ public:
     // The model must outlive this. Waits until all that the battle can show is loaded.
     BattlePicture(
         Platform::FrameLoop& frames, Platform::Assets& assets, ZUB::IObservableBattleSimulationModel& model,
-        const std::vector<std::string>& fighters);
+        const std::vector<std::string>& fighters, const std::string& arena);
     ~BattlePicture();
 
     // Once a frame, after the simulation.

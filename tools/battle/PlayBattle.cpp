@@ -177,7 +177,8 @@ void PlayBattle(const Arguments& arguments, const std::array<std::string, 2>& na
     std::optional<BattlePicture> picture;
     if (arguments.isShown || !arguments.pictureFolder.empty())
         picture.emplace(
-            frameLoop, assets, battle.Model(), std::vector<std::string>{"DefaultAvatar4", "DefaultAvatar3"});
+            frameLoop, assets, battle.Model(), std::vector<std::string>{"DefaultAvatar4", "DefaultAvatar3"},
+            arguments.arena);
     if (!arguments.pictureFolder.empty())
         TakePictures(battle, *picture, arguments);
     if (arguments.isRealTime)

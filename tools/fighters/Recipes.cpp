@@ -166,7 +166,7 @@ void AddCamera(Json& recipe, const Timing& timing)
     else if (timing.kind == "CinematicPreState" || timing.kind == "CinematicLinkerState")
         add("SuperSide", 0);
     else if (timing.kind == "CinematicFinisherState")
-        add("SuperSide", timing.blow + 14); // then both fight on
+        add("SuperSide", timing.blow + 6); // then both fight on
 }
 
 // What is heard of a move itself. What it hits has sounds of its own.

@@ -2,6 +2,7 @@
 #include "battle/runtime/BattleDefinitionModel.h"
 #include "platform/container/ScopeBuilder.h"
 #include "propagator/TestGraph.h"
+#include "simulation/BattleModel.h"
 #include "views/battle/RollbackSimulationPresenter.h"
 #include "views/battle/TestBattleView.h"
 #include "views/content/CardViewData.h"
@@ -41,17 +42,26 @@ struct PresenterTest : testing::Test
                 .As<IAssetLoaderCreator<CardBasicViewData>, IAssetLoaderDatabase<CardBasicViewData>>();
             RegisterEntityLoaders(builder);
         });
-        battleScope = Platform::Scope::Create("Battle", [&](Platform::ScopeBuilder& builder) {
-            builder.RegisterInstance(std::ref(definition)).As<IObservableBattleDefinitionModel>();
-            builder.RegisterInstance(std::ref(simulation)).As<IObservableBattleSimulationModel>();
-            builder.RegisterInstance(std::ref(updater)).As<IBattleNetworkAndTimeUpdater>();
-        });
+        shown.subscriptions.clear(); // the presenter forwards now
         presenter.view = shown.view;
+        auto& cameraPresenter =
+            shown.scenes.Active().AddObject("Camera presenter").Add<DefaultVirtualCameraPresenter>();
+        cameraPresenter.view = camera;
+        presenter.defaultVirtualCameraPresenter = cameraPresenter;
         Propagator::AutoPriorityProvider provider({10000, 2000000000});
         Propagator::NodeGroupComposer composer(graph.graph, provider, group);
         presenter.Present(composer, screens.ScreenStack(), *views);
     }
     ~PresenterTest() override { group.Dispose(); }
+
+    std::shared_ptr<Platform::Scope> ScopeOf(IObservableBattleSimulationModel& simulation)
+    {
+        return Platform::Scope::Create("Battle", [&](Platform::ScopeBuilder& builder) {
+            builder.RegisterInstance(std::ref(definition)).As<IObservableBattleDefinitionModel>();
+            builder.RegisterInstance(std::ref(simulation));
+            builder.RegisterInstance(std::ref(updater)).As<IBattleNetworkAndTimeUpdater>();
+        });
+    }
 
     void Frames(int count)
     {
@@ -66,18 +76,33 @@ struct PresenterTest : testing::Test
     Propagator::TestGraph graph;
     ScreenStackModel screens{graph.graph, {1, 1000}};
     BattleDefinitionModel definition{graph.graph, {1000, 2000}};
-    BattleSimulationModel simulation{graph.graph, {2000, 3000}, shown.jobs};
     CountingUpdater updater;
     std::shared_ptr<Platform::Scope> views;
-    std::shared_ptr<Platform::Scope> battleScope;
     Platform::CompositeDisposable group;
+    DefaultVirtualCameraView& camera = Instantiate(k_defaultVirtualCamera);
     RollbackSimulationPresenter& presenter =
         shown.scenes.Active().AddObject("Presenter").Add<RollbackSimulationPresenter>();
 };
 
+TEST_F(PresenterTest, TheCameraFollowsTheFight)
+{
+    const auto screen = screens.PushScreen(Platform::TypeId::Of<BattleController>(), ScopeOf(shown.battle.Model()));
+    definition.SetBattleView(
+        std::make_shared<BattleViewDefinition>(BattleViewDefinition{{{"Ada", "Ember"}, {"Bo", "Anvil"}}, ""}), 1, true);
+    for (int tick = 0; tick < 600; ++tick)
+    {
+        shown.battle.Step();
+        Frames(1);
+    }
+    const auto& battlers = shown.battle.Model().GetBattleModel()->BattleState().coreState.battlers;
+    EXPECT_EQ(camera.sourceReference->WorldPosition(), FromHorizontalToFloat3(battlers[1].position.value));
+    EXPECT_EQ(camera.targetReference->WorldPosition(), FromHorizontalToFloat3(battlers[0].position.value));
+}
+
 TEST_F(PresenterTest, IsReady_OnceAllIsThere_AndNotBeforeAnybodyKnowsWhatThatIs)
 {
-    const auto screen = screens.PushScreen(Platform::TypeId::Of<BattleLoadingController>(), battleScope);
+    BattleSimulationModel simulation(graph.graph, {2000, 3000}, shown.jobs);
+    const auto screen = screens.PushScreen(Platform::TypeId::Of<BattleLoadingController>(), ScopeOf(simulation));
     Frames(20);
     EXPECT_EQ(updater.timesReady, 0);
     definition.SetBattleView(
