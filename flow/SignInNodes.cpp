@@ -23,14 +23,12 @@ using Platform::Task;
 namespace
 {
 
-// The player's changes belong to the account that is signed in when they are sent.
+// Nothing is left behind in the old account. Where its changes can't be saved, the next one's couldn't be, either.
 Task<> WaitUntilAllIsSaved(Scope& container, CancellationToken cancellation)
 {
-    const auto api = container.Resolve<IObservableZUBApi>();
-    const auto status = [api] { return api->Status()->GetSilently(); };
-    co_await container.Resolve<Platform::FrameLoop>()->Until(
-        [status] { return status() != ApiStatus::Busy && status() != ApiStatus::Retrying; }, cancellation);
-    if (status() == ApiStatus::Error)
+    const auto api = container.Resolve<IZUBAppApi>();
+    co_await api->WaitUntilSaved(cancellation);
+    if (api->Status()->GetSilently() == ApiStatus::Error)
         throw std::runtime_error("The account's last changes can't be saved");
 }
 
