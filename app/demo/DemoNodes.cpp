@@ -8,6 +8,7 @@
 #include "framework/screens/FriendsSystemModel.h"
 #include "framework/screens/Screens.h"
 #include "framework/screens/SelectTrainerModel.h"
+#include "metagame/EmptyFriendsSystemNodeGroup.h"
 #include "metagame/PlayerData.h"
 #include "metagame/PlayerInventory.h"
 #include "metagame/PlayFabPlayerStore.h"
@@ -49,6 +50,12 @@ void DemoNode::Configure(const NavigationCommand&, Platform::Scope&, Platform::S
     builder.Register<FriendsSystemModel>().As<IFriendsSystemModel, IObservableFriendsSystemModel>();
     builder.Register<DebugBattleSettingsState>().As<IDebugBattleSettingsState>();
     builder.Register<AISettings>().As<IAISettings, AISettings>();
+}
+
+void DemoExecutionNode::Configure(const NavigationCommand&, Platform::Scope&, Platform::ScopeBuilder& builder)
+{
+    builder.Register<EmptyFriendsSystemNodeGroup>()
+        .As<IFriendsSystemNodeGroup, IObservableFriendsSystem, IObservableChallengePending>();
 }
 
 void DemoLoadPlayerDataNode::OnStart(NodeExecutionEnvironment& environment)

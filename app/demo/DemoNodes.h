@@ -22,6 +22,14 @@ protected:
     Platform::Task<> HandleMessage(NodeExecutionEnvironment&, Platform::CancellationToken) override { return {}; }
 };
 
+// The demo's counterpart of AppExecutionNode.
+class DemoExecutionNode final : public NavigationHubNode, public IScopedNavigationNode
+{
+public:
+    using NavigationHubNode::NavigationHubNode;
+    void Configure(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
+};
+
 class DemoLoadPlayerDataNode final : public SimpleNavigationLeafNodeBase, public IOnStartNavigationNode
 {
 public:

@@ -4,6 +4,7 @@
 #include "framework/messaging/MessageBus.h"
 #include "framework/navigation/NavigationTree.h"
 #include "framework/screens/ScreenStackModel.h"
+#include "metagame/IFriendsSystem.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IPlayerInventory.h"
 #include "metagame/ITitleData.h"
@@ -59,7 +60,8 @@ protected:
         });
         auto& load = builder.Add<DemoLoadPlayerDataNode>();
         load.nextCommandFactory = CommandTo{find};
-        const auto tree = builder.Build(builder.Add<DemoNode>({load, find, stop}));
+        auto& execution = builder.Add<DemoExecutionNode>({find, stop});
+        const auto tree = builder.Build(builder.Add<DemoNode>({load, execution}));
         EXPECT_TRUE(tree->Run(load.CreateCommand(), root, {}).IsCompleted());
         scope = stop.scope;
     }
@@ -90,6 +92,8 @@ TEST_F(DemoTest, APlayerIsReadyWithoutABackend)
     EXPECT_EQ(inventory->GetCardLevel("SpreadShot"), 3);
     EXPECT_TRUE(inventory->HasCard("ShieldBash"));
     EXPECT_EQ(scope->Resolve<ITitleData>()->CalculateDisplayLevelAndXP(770), std::pair(6, 0));
+
+    EXPECT_EQ(scope->Resolve<IObservableFriendsSystem>()->Friends()->GetSilently()->size(), 0U);
 
     const auto api = scope->Resolve<IZUBGameApi>();
     (void)api->ChangeName("Al");
