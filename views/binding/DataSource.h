@@ -55,20 +55,4 @@ private:
     RootPropagatorGroupSource _variableGroup;
 };
 
-// A data source for localised texts: "{data.player.name}" with this as "data".
-class DataSourceVariable final : public Platform::IBindingVariable
-{
-public:
-    explicit DataSourceVariable(Platform::Ref<DataSource> dataSource) : _dataSource(dataSource) {}
-
-    Platform::BindingValue GetSourceValue(const Platform::Placeholder*) override
-    {
-        DataSource* dataSource = _dataSource.Get();
-        return dataSource ? Platform::BindingValue(dataSource) : Platform::BindingValue();
-    }
-
-private:
-    Platform::Ref<DataSource> _dataSource;
-};
-
 } // namespace ZUB

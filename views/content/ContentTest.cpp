@@ -13,7 +13,6 @@
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/content/CardViewData.h"
 #include "views/content/ItemViewData.h"
-#include "views/content/LoadRequiredAsset.h"
 #include "views/content/OrEmpty.h"
 #include "views/content/ViewContent.h"
 
@@ -184,30 +183,6 @@ TEST_F(AssetLoaderDatabaseTest, MayEndWhileItLoads)
         std::this_thread::yield();
     Frame();
     EXPECT_EQ(database->GetAsset("a"), nullptr);
-}
-
-TEST_F(AssetLoaderDatabaseTest, FlowsAwaitWhatTheyNeed)
-{
-    const auto end = [this](auto task) {
-        while (!task.HasEnded())
-            frames.Step(0);
-        try
-        {
-            return task.Result()->text;
-        }
-        catch (const std::exception& error)
-        {
-            return std::string(error.what());
-        }
-    };
-    EXPECT_EQ(end(LoadRequiredAsset<Note>(assets, "a")), "a");
-    EXPECT_EQ(end(LoadRequiredAsset<Note>(assets, "missing")), "Failed to find asset missing");
-    EXPECT_THAT(end(LoadRequiredAsset<Note>(assets, "bad")), testing::StartsWith("Failed to load asset bad"));
-
-    const Platform::CancellationSource source;
-    const auto task = LoadRequiredAsset<Note>(assets, "b", source.Token());
-    source.Cancel();
-    EXPECT_TRUE(task.IsCancelled());
 }
 
 TEST(InfoEntryTest, GrowsWithTheLevel)
