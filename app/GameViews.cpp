@@ -42,18 +42,21 @@ std::span<const Platform::SceneTemplate> GameScenes()
     return s_scenes;
 }
 
+ViewSettings GameViews()
+{
+    return {
+        .scenes = {SplashExtension(), MainExtension(), PreBattleExtension(), BattleExtension()},
+        .registrations =
+            {RegisterAssetLoaders, RegisterDialogLoader, RegisterEntityLoaders, RegisterCameraConfigLoader},
+        .avatars = {KeepLoaded<IBattlerViewData>, KeepLoaded<AvatarRenderData>},
+    };
+}
+
 void RegisterGameViews(Platform::ScopeBuilder& builder)
 {
     builder.Register<GraphicsDevice>().As<IGraphicsDevice>();
     RegisterVariableGroups();
-    RegisterViews(
-        builder,
-        {
-            .scenes = {SplashExtension(), MainExtension(), PreBattleExtension(), BattleExtension()},
-            .registrations =
-                {RegisterAssetLoaders, RegisterDialogLoader, RegisterEntityLoaders, RegisterCameraConfigLoader},
-            .avatars = {KeepLoaded<IBattlerViewData>, KeepLoaded<AvatarRenderData>},
-        });
+    RegisterViews(builder, GameViews());
 }
 
 } // namespace ZUB

@@ -1,5 +1,6 @@
 #include "tools/screens/SampleGame.h"
 
+#include "app/GameContent.h"
 #include "framework/messaging/MessageBus.h"
 #include "framework/screens/BattlerCameraModel.h"
 #include "framework/screens/DialogViewData.h"
@@ -13,17 +14,11 @@
 #include "metagame/TitleCatalog.h"
 #include "metagame/TitleData.h"
 #include "metagame/ZUBPlayFabApi.h"
-#include "platform/assets/AssetFolder.h"
-#include "platform/audio/SoundAssets.h"
 #include "platform/commands/Program.h"
 #include "platform/container/ScopeBuilder.h"
-#include "platform/pictures/PictureAssets.h"
 #include "propagator/NodeGraphUpdater.h"
 #include "services/AvatarAddresses.h"
 #include "views/common/DialogContent.h"
-#include "views/content/ViewContent.h"
-#include "views/entities/EntityContent.h"
-#include "views/main/common/CameraConfig.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -52,16 +47,7 @@ SampleGame::SampleGame(FrameLoop& frames, ViewSettings settings, const std::stri
       _backend({.databasePath = ":memory:", .hasThread = false}, frames), _client(_backend, frames)
 {
     _localization.Select(_localization.Find(language));
-    const auto pictures =
-        std::make_shared<const AssetFolder>("content/textures", std::initializer_list<std::string_view>{".png"});
-    RegisterPictures(_assets, pictures);
-    RegisterSounds(
-        _assets,
-        std::make_shared<const AssetFolder>("content/sounds", std::initializer_list<std::string_view>{".ogg"}));
-    RegisterViewContent(_assets);
-    RegisterEntityContent(_assets, OpenEntityContent());
-    RegisterCameraConfigs(_assets);
-    RegisterDialogContent(_assets);
+    RegisterContent(_assets);
     for (const PresenterExtension& scene : settings.scenes)
         _keys.insert(_keys.end(), scene.keys.begin(), scene.keys.end());
 

@@ -1,4 +1,5 @@
 // Shows screens without the flow: ./run screens LoginScreen UnhandledExceptionDialog - [--help]
+#include "app/GameViews.h"
 #include "platform/audio/AudioMixer.h"
 #include "platform/commands/Program.h"
 #include "platform/frame/FrameLoop.h"
@@ -6,13 +7,6 @@
 #include "platform/ui/Interface.h"
 #include "tools/screens/SampleGame.h"
 #include "tools/screens/SampleScene.h"
-#include "views/common/DialogContent.h"
-#include "views/common/SplashScene.h"
-#include "views/content/ViewContent.h"
-#include "views/entities/EntityContent.h"
-#include "views/entities/IElementData.h"
-#include "views/main/common/CameraConfig.h"
-#include "views/main/MainScene.h"
 #include "views/variables/VariableGroups.h"
 
 #include <CLI/CLI.hpp>
@@ -23,18 +17,7 @@ using namespace ZUB;
 namespace
 {
 
-constexpr SceneTemplate k_scenes[] = {k_splashScene, k_mainScene, k_sampleScene};
 constexpr double k_pause = 0.5; // seconds between two steps
-
-ViewSettings Settings()
-{
-    return {
-        .scenes = {SplashExtension(), MainExtension(), SampleExtension()},
-        .registrations =
-            {RegisterAssetLoaders, RegisterDialogLoader, RegisterEntityLoaders, RegisterCameraConfigLoader},
-        .avatars = {KeepLoaded<IBattlerViewData>},
-    };
-}
 
 // Steps that nobody can take end the program.
 Task<> TakeSteps(SampleGame& game, std::vector<std::string> steps, FrameLoop& frames)
@@ -64,10 +47,14 @@ int main(int count, char** values)
             options.frames = static_cast<int>((static_cast<double>(steps.size()) + 1) * k_pause * 60);
         RegisterVariableGroups();
         FrameLoop frames;
-        Interface interface(frames, "Screens", options.width, options.height, k_scenes);
+        std::vector scenes(GameScenes().begin(), GameScenes().end());
+        scenes.push_back(k_sampleScene);
+        Interface interface(frames, "Screens", options.width, options.height, scenes);
         interface.renderer.SetSamples(4);
         const AudioMixer mixer(frames);
-        SampleGame game(frames, Settings(), language);
+        ViewSettings views = GameViews();
+        views.scenes.push_back(SampleExtension()); // for what the game can't show yet
+        SampleGame game(frames, std::move(views), language);
         const Task<> taking = TakeSteps(game, steps, frames);
         Robot(frames, interface).Run(options);
         if (taking.IsFailed())
