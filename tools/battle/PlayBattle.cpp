@@ -14,6 +14,7 @@
 #include "platform/base/Text.h"
 #include "platform/commands/Program.h"
 #include "platform/frame/FrameLoop.h"
+#include "platform/window/Display.h"
 #include "simulation/BattleConstants.h"
 #include "simulation/BattleModel.h"
 #include "simulation/StateHash.h"
@@ -77,12 +78,12 @@ void Introduce(const BattleDefinition& definition, const std::array<std::string,
     out << std::endl;
 }
 
-// One tick after the other, each in its time.
-void PlayInRealTime(HeadlessBattle& battle, BattlePicture* picture)
+// One tick after the other, each in its time, until somebody closes the window.
+void PlayInRealTime(HeadlessBattle& battle, BattlePicture* picture, const Platform::FrameLoop& frameLoop)
 {
     using Ticks = std::chrono::duration<std::int64_t, std::ratio<1, BattleConstants::TicksPerSecond>>;
     const auto start = std::chrono::steady_clock::now();
-    for (Ticks ticks(1); !battle.IsOver(); ticks++)
+    for (Ticks ticks(1); !battle.IsOver() && !frameLoop.HasQuit(); ticks++)
     {
         battle.Step();
         if (picture)
@@ -179,10 +180,12 @@ void PlayBattle(const Arguments& arguments, const std::array<std::string, 2>& na
         picture.emplace(
             frameLoop, assets, battle.Model(), std::vector<std::string>{"DefaultAvatar4", "DefaultAvatar3"},
             arguments.arena);
+    if (arguments.isShown && !Platform::Display::ShownWindow())
+        throw Platform::UsageError("There is no display to show this on; --pictures FOLDER takes pictures instead.");
     if (!arguments.pictureFolder.empty())
         TakePictures(battle, *picture, arguments);
     if (arguments.isRealTime)
-        PlayInRealTime(battle, picture ? &*picture : nullptr);
+        PlayInRealTime(battle, picture ? &*picture : nullptr, frameLoop);
     const BattleState& end = battle.Run();
 
     for (const int player : {0, 1})

@@ -62,7 +62,7 @@ void WarmUp(
             for (const auto& elementTemplate : templates->TakeNew())
             {
                 Platform::SceneObject& object = Instantiate(*elementTemplate, "Warm-up").Object();
-                object.SetLocalPosition({0, -100, 0});
+                object.SetLocalPosition({0, -100, -500}); // its shadow isn't to be seen, either
                 loaded.RegisterOnDispose([object = Platform::Ref<Platform::SceneObject>(object)] { Destroy(object); });
             }
         });

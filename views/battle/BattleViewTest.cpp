@@ -53,6 +53,23 @@ TEST(BattleViewTest, WrongPredictions_LeaveNoTraceInThePicture)
         ASSERT_EQ(straight[i], detour[i]) << "fighter " << i % 2 << ", tick " << (i / 2 + 1) * 7;
 }
 
+TEST(BattleViewTest, ARematch_ShowsTheNewOpponent)
+{
+    TestBattleView shown(0);
+    const auto modelOf = [&](const char* fighter) {
+        shown.Frame();
+        for (const auto& object : shown.scenes.Active().Objects())
+            if (object->Name() == fighter)
+                return object->FindBelow<Platform::Figure>()->GetModel();
+        return std::shared_ptr<const Platform::FigureModel>();
+    };
+    const auto former = modelOf("Battler_1");
+    ASSERT_TRUE(former);
+    shown.SetFighters("Ember", "Thorn");
+    EXPECT_NE(modelOf("Battler_1"), former);
+    EXPECT_TRUE(modelOf("Battler_1"));
+}
+
 TEST(BattleViewTest, MinutesOfWrongPredictions_LeaveNothingInTheScene)
 {
     TestBattleView shown(8);

@@ -71,6 +71,7 @@ void RollbackSimulationView::Setup(
     std::shared_ptr<IAssetLoaderDatabase<IBattlerViewData>> battlerViewDatas,
     std::shared_ptr<PoseBuilderDatabase> poseBuilderDatas)
 {
+    ResetView(); // others fight now, and bodies stay what they were made as
     _poseBuilderDatas = std::move(poseBuilderDatas);
     _battlerViewDataProvider =
         std::make_unique<ZUB::BattlerViewDataProvider>(std::move(battleViewDefinition), std::move(battlerViewDatas));

@@ -82,10 +82,7 @@ struct TestBattleView
                 false, false, 100000, BattleConstants::InitialStamina, seconds * BattleConstants::TicksPerSecond),
             battle.BattleInputs(), database, BattleSimulationDatabasesCreator());
 
-        view.Setup(
-            std::make_shared<BattleViewDefinition>(BattleViewDefinition{{{"Ada", "Ember"}, {"Bo", "Anvil"}}, ""}),
-            std::make_shared<PatientDatabase<IBattlerViewData>>(assets, frames),
-            std::make_shared<PatientDatabase<EntityView::IPoseBuilderData>>(assets, frames));
+        SetFighters("Ember", "Anvil");
         auto& model = battle.Model();
         subscriptions.push_back(
             model.TickConfirmed().Subscribe([this](const auto& tick) { view.TickConfirmed(tick); }));
@@ -95,6 +92,14 @@ struct TestBattleView
         subscriptions.push_back(model.CreateSnapshot().Subscribe([this] { view.CreateSnapshot(); }));
         subscriptions.push_back(
             model.CompleteFrame().Subscribe([this](const auto&) { view.CompleteFrame(1.0F / 60); }));
+    }
+
+    void SetFighters(const std::string& one, const std::string& other)
+    {
+        view.Setup(
+            std::make_shared<BattleViewDefinition>(BattleViewDefinition{{{"Ada", one}, {"Bo", other}}, ""}),
+            std::make_shared<PatientDatabase<IBattlerViewData>>(assets, frames),
+            std::make_shared<PatientDatabase<EntityView::IPoseBuilderData>>(assets, frames));
     }
 
     void Frame(bool predicts = true)
