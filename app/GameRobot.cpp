@@ -13,12 +13,9 @@
 
 namespace ZUB
 {
-namespace
-{
 
 using namespace Platform;
 
-// Where a finger would press the button. Nowhere while it can't be seen or doesn't answer.
 std::optional<Vector2> FindButton(std::string_view name)
 {
     for (Scene* scene : {&Scenes::Current().Surviving(), &Scenes::Current().Active()})
@@ -34,8 +31,6 @@ std::optional<Vector2> FindButton(std::string_view name)
             }
     return std::nullopt;
 }
-
-} // namespace
 
 void TeachNames(Robot& robot, Game& game)
 {

@@ -18,5 +18,6 @@ void Figures();
 void BattleView();
 void Pictures();
 void Elements();
+void Home();
 
 } // namespace Bench

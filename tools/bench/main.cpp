@@ -15,13 +15,21 @@ struct Entry
 };
 
 constexpr Entry k_benches[] = {
-    {"reference", Bench::Reference},   {"graph", Bench::Graph},
-    {"messaging", Bench::Messaging},   {"jobs", Bench::Jobs},
-    {"simulation", Bench::Simulation}, {"runner", Bench::Runner},
-    {"backend", Bench::Backend},       {"metagame", Bench::Metagame},
-    {"friends", Bench::Friendship},    {"interface", Bench::Interface},
-    {"figures", Bench::Figures},       {"pictures", Bench::Pictures},
-    {"elements", Bench::Elements},     {"battle-view", Bench::BattleView},
+    {"reference", Bench::Reference},
+    {"graph", Bench::Graph},
+    {"messaging", Bench::Messaging},
+    {"jobs", Bench::Jobs},
+    {"simulation", Bench::Simulation},
+    {"runner", Bench::Runner},
+    {"backend", Bench::Backend},
+    {"metagame", Bench::Metagame},
+    {"friends", Bench::Friendship},
+    {"interface", Bench::Interface},
+    {"figures", Bench::Figures},
+    {"pictures", Bench::Pictures},
+    {"elements", Bench::Elements},
+    {"battle-view", Bench::BattleView},
+    {"home", Bench::Home},
 };
 
 } // namespace
