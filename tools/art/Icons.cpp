@@ -80,6 +80,16 @@ const Recipe k_recipes[] = {
          icon.Print(Area({{18, 92}, {56, 102}, {94, 92}, {90, 46}, {56, 10}, {22, 46}}), Palette::sky, Palette::deep);
          icon.Mark(Fang({56, 80}, 50), Palette::bone);
      }},
+    {"Finger", // its tip is where it points
+     [](const Icon& icon) {
+         icon.Print(Limb({84, 52}, 8, {94, 66}, 7), Palette::bone, Palette::sand);
+         icon.Print(
+             Melted(
+                 Limb({47, 50}, 11, {47, 92}, 9), Area({{36, 56}, {84, 56}, {88, 34}, {78, 18}, {44, 18}, {34, 34}}, 5),
+                 4),
+             Palette::bone, Palette::sand);
+         icon.Mark(Area({{38, 6}, {84, 6}, {82, 20}, {40, 20}}, 3), Palette::chili);
+     }},
     {"Heron",
      [](const Icon& icon) { // a feather
          icon.Print(

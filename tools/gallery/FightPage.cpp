@@ -1,14 +1,17 @@
+#include "battle/content/BattleTutorialData.h"
 #include "battle/runtime/BattleInputMessages.h"
 #include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/MessageBus.h"
 #include "platform/scene/Canvas.h"
 #include "platform/tween/Tween.h"
 #include "propagator/ValueConverter.h"
+#include "propagator/ValueExtensions.h"
 #include "simulation/GameInputActions.h"
 #include "tools/gallery/Booklet.h"
 #include "tools/gallery/Pages.h"
 #include "tools/gallery/Showcase.h"
 #include "views/battle/hud/BattleHUD.h"
+#include "views/battle/hud/BattleTutorial.h"
 #include "views/battle/hud/GuardButtonControl.h"
 #include "views/widgets/Style.h"
 
@@ -135,7 +138,54 @@ private:
 
 } // namespace
 
-void BuildFight(SceneObject& page)
+namespace
+{
+
+// Everything that the finger shows, one after the other: each blow counts, whatever is asked for.
+BattleTutorialInput MakeLesson(NodeGroupComposer& composer, const BattleHUDState& state)
+{
+    static const auto s_lessons = [] {
+        using Event = SimulationEventTypes;
+        auto lessons = std::make_shared<BattleTutorialData>();
+        lessons->title = "tutorial.basic.title";
+        lessons->steps = {
+            {"tutorial.evade.title",
+             {{"tutorial.dodge.text", "tutorial.dodge.action", Event::DodgeExecuted},
+              {"tutorial.backdash.text", "tutorial.backdash.action", Event::BackdashExecuted}}},
+            {"tutorial.block.title", {{"tutorial.guard.text", "tutorial.guard.action", Event::BlockedHit}}},
+            {"tutorial.super.title", {{"tutorial.pair.text", "tutorial.pair.action", Event::SuperExecuted}}}};
+        return lessons;
+    }();
+    constexpr int k_blows = BattleTutorialTask::ExpectedEventCount;
+    const auto step = [](int hits) {
+        const auto index = static_cast<std::size_t>(hits / (2 * k_blows)) % s_lessons->steps.size();
+        return std::shared_ptr<const BattleTutorialStep>(s_lessons, &s_lessons->steps[index]);
+    };
+    const auto counts = composer.ReactiveDictionary<int, int>();
+    const SharedValue<int> hits = state.hitCounter.hitCount;
+    composer.FunctionNode(
+        [=] {
+            const int done = hits->GetSilently() % (2 * k_blows);
+            counts->Set(0, std::min(done, k_blows));
+            counts->Set(1, std::max(done - k_blows, 0));
+        },
+        hits);
+    const auto pending = [step](int done) {
+        const auto current = step(done);
+        const bool isFirstDone = done % (2 * k_blows) >= k_blows;
+        const std::size_t task = isFirstDone ? current->tasks.size() - 1 : 0;
+        return std::shared_ptr<const BattleTutorialTask>(current, &current->tasks[task]);
+    };
+    return {
+        ConstantValue::Create<std::shared_ptr<const BattleTutorialData>>(s_lessons),
+        SelectToValue(hits, composer, step),
+        SelectToValue(hits, composer, pending),
+        composer.Convert(counts),
+        hits,
+        ConstantValue::Create(GameInputActions::Super10)};
+}
+
+void AddHUD(SceneObject& page, bool isLesson)
 {
     AddSpotlight(page, Area::trainings, 560);
     SceneObject& object = page.AddChild("Screen", Fill());
@@ -147,10 +197,18 @@ void BuildFight(SceneObject& page)
 
     Showcase& showcase = ShowcaseOf(page);
     showcase.Show(object, [&](NodeGroupComposer& composer) {
+        const BattleHUDState state = shadow.Begin(composer);
         hud.PresentElements(
-            composer, shadow.Begin(composer), ConstantValue::Create<std::shared_ptr<IMessageBusPublisher>>(shadow.bus),
+            composer, state, ConstantValue::Create<std::shared_ptr<IMessageBusPublisher>>(shadow.bus),
             *showcase.Views());
+        if (isLesson)
+            hud.battleTutorialPresenter->Present(composer, MakeLesson(composer, state));
     });
 }
+
+} // namespace
+
+void BuildFight(SceneObject& page) { AddHUD(page, false); }
+void BuildLessons(SceneObject& page) { AddHUD(page, true); }
 
 } // namespace Gallery

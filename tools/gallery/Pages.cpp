@@ -28,6 +28,7 @@ constexpr Page k_pages[] = {
     {"sound", "Sound", BuildSound, Area::friends},
     {"cards", "Cards", BuildCards, Area::cards},
     {"fight", "", BuildFight},
+    {"lessons", "", BuildLessons},
     {"rewards", "Rewards", BuildRewards, Area::trainings},
 };
 

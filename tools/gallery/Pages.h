@@ -39,6 +39,7 @@ void BuildTweens(Platform::SceneObject& page);
 void BuildCards(Platform::SceneObject& page);
 void BuildRewards(Platform::SceneObject& page);
 void BuildFight(Platform::SceneObject& page);
+void BuildLessons(Platform::SceneObject& page);
 void BuildSound(Platform::SceneObject& page);
 
 } // namespace Gallery

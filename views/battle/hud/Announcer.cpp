@@ -2,9 +2,10 @@
 
 #include "platform/audio/AudioClip.h"
 #include "platform/container/Scope.h"
+#include "platform/localization/LocalizedText.h"
 #include "platform/scene/Template.h"
-#include "platform/text/Text.h"
 #include "propagator/ValueExtensions.h"
+#include "views/battle/hud/Banner.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/widgets/Style.h"
 
@@ -26,31 +27,11 @@ void Play(const Ref<AudioSource>& source)
         source->Play();
 }
 
-// A band with a word on it, which shoots across the screen and rests for a moment.
 Sequence AddWord(SceneObject& parent, const Color& color, const Color& ink, std::string_view entry)
 {
-    constexpr float k_beyond = 1700;
-    constexpr float k_in = 0.18F;
-    constexpr float k_rest = 0.62F;
-    SceneObject& root = parent.AddChild(std::string(entry), {{0, 0.56F}, {1, 0.56F}, {0.5F, 0.5F}, {}, {300, 300}});
-    root.SetLocalRotation(Quaternion::FromDegrees({0, 0, 5}));
-    root.SetAnchoredPosition({-k_beyond, 0});
-    Plate& band =
-        AddPanel(root, Fill(), {.fill = color, .line = Palette::ink, .ink = ink, .lineWidth = 16, .lean = k_lean});
-    band.SetTakesTouches(false);
-    Text& word = AddText(band, Fill().Inset(190, 0), Type::shout, entry);
-    word.SetWraps(false);
-    word.SetSmallestSize(Type::title.size);
-    word.Object().SetLocalScale(1.7F);
-    root.SetActive(false);
-
-    Sequence sequence(root);
-    sequence.Append([root = Ref(root)] { root->SetActive(true); })
-        .Insert(0, Tween(root, k_anchoredX, 0, k_in).Easing(Ease::OutCubic))
-        .Insert(k_in / 2, Tween(word.Object(), k_scale, {1, 1, 1}, 0.25F).Easing(Ease::OutBack))
-        .Insert(k_in + k_rest, Tween(root, k_anchoredX, k_beyond, k_in).Easing(Ease::InCubic))
-        .Append([root = Ref(root)] { root->SetActive(false); });
-    return sequence;
+    Banner banner = AddBanner(parent, {color, ink, 300, 0.62F});
+    Localized(*banner.words).SetReference("Core", std::string(entry));
+    return std::move(banner.timeline);
 }
 
 } // namespace

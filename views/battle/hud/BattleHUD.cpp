@@ -10,6 +10,7 @@
 #include "views/battle/hud/ActionWheelControl.h"
 #include "views/battle/hud/Announcer.h"
 #include "views/battle/hud/Bars.h"
+#include "views/battle/hud/BattleTutorial.h"
 #include "views/battle/hud/GuardButtonControl.h"
 #include "views/battle/hud/Hand.h"
 #include "views/battle/hud/HitCounter.h"
@@ -40,6 +41,15 @@ void BattleHUDPresenter::OnPresent(NodeGroupComposer& composer, const PresentedS
         screen.priority);
     PresentElements(composer, state, composer.Convert(publisher), *screen.scope);
 
+    composer.SingleFactoryNode(
+        tutorial, [=, presenter = battleTutorialPresenter](
+                      NodeGroupComposer& child, const std::shared_ptr<IObservableBattleTutorialStepModel>& model) {
+            if (presenter && model)
+                presenter->Present(
+                    child,
+                    {model->BattleTutorialData(), model->BattleTutorialStep(), model->PendingBattleTutorialTask(),
+                     model->TaskEventCounts(), model->LastTaskProgressTick(), state.fittingSuper});
+        });
     composer.SmartFunctionNode([=, quit = quitButton](auto& subscriptions) {
         const auto model = GetValue(subscriptions, definition);
         if (quit && model)
@@ -150,6 +160,9 @@ BattleHUDPresenter& BuildBattleHUD(SceneObject& root)
     view.staminaPresenter = AddStamina(safe, Bottom(52).Inset(66, 0).Right(30).Up(410));
     view.guardButtonControl = AddGuardButton(safe);
     view.handPresenter = Instantiate(k_hand, safe);
+    view.battleTutorialPresenter = AddBattleTutorial(
+        safe,
+        {safe, view.guardButtonControl, {view.handPresenter->handCards.begin(), view.handPresenter->handCards.end()}});
     view.messagePresenter = AddAnnouncer(safe);
     return view;
 }

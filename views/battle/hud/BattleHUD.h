@@ -8,6 +8,7 @@ namespace ZUB
 {
 
 class ActionWheelControl;
+class BattleTutorialPresenter;
 class BattlerHUDPresenter;
 class GuardButtonControl;
 class HandPresenter;
@@ -33,6 +34,7 @@ public:
     Platform::Ref<HitCounterPresenter> hitCounterPresenter;
     Platform::Ref<StaminaPresenter> staminaPresenter;
     Platform::Ref<HandPresenter> handPresenter;
+    Platform::Ref<BattleTutorialPresenter> battleTutorialPresenter;
 
     // Everything that shows the battle, without the screen's own buttons.
     void PresentElements(

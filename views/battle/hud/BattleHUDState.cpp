@@ -8,7 +8,6 @@
 #include "simulation/BattleModel.h"
 #include "simulation/BattleSimulationDatabases.h"
 #include "simulation/CardHand.h"
-#include "simulation/GameInputActions.h"
 
 namespace ZUB
 {
@@ -74,17 +73,39 @@ std::array<T, sizeof...(index)> MakeEach(NodeGroupComposer& composer, std::index
     return {(static_cast<void>(index), T(composer))...};
 }
 
-// Empty for an empty place.
+// The simulation's number of a card, -1 for an empty place.
+int CardAt(const BattleModel& battle, int player, int position)
+{
+    const BattlerInputState& input = battle.BattleState().inputState.battlers.at(static_cast<std::size_t>(player));
+    if (player >= battle.Databases().BattlerCount())
+        return -1;
+    return GetCardInstance(battle.Databases().battlerDatabase->Item(player), input, position).cardId;
+}
+
 const std::string&
 CardIdAt(const BattleModel& battle, const ISimulationIdToAssetIdMapper& mapper, int player, int position)
 {
     static const std::string s_none;
-    const BattlerInputState& input = battle.BattleState().inputState.battlers.at(static_cast<std::size_t>(player));
-    if (player >= battle.Databases().BattlerCount())
-        return s_none;
-    const CardInstanceData card = GetCardInstance(battle.Databases().battlerDatabase->Item(player), input, position);
-    const std::string* id = card.cardId < 0 ? nullptr : mapper.GetCardId(card.cardId);
+    const int card = CardAt(battle, player, position);
+    const std::string* id = card < 0 ? nullptr : mapper.GetCardId(card);
     return id ? *id : s_none;
+}
+
+GameInputActions FindFittingSuper(const BattleModel& battle, int player)
+{
+    const auto cardAt = [&](int slot) -> const CardData* {
+        const int card = CardAt(battle, player, slot);
+        return card < 0 ? nullptr : &battle.Databases().cardDatabase.Item(card);
+    };
+    for (int first = 0; first < BattleConstants::HandSize; ++first)
+        for (int second = 0; second < BattleConstants::HandSize; ++second)
+        {
+            const CardData* from = cardAt(first);
+            const CardData* to = cardAt(second);
+            if (first != second && from && to && from->finalStanceId == to->initialStanceId)
+                return GetSuperInputFromCardIndexes(first, second);
+        }
+    return GameInputActions::Invalid;
 }
 
 class BattleReader
@@ -96,7 +117,8 @@ public:
           _continuable(composer),
           _sequence(MakeEach<Shown<std::string>>(composer, std::make_index_sequence<BattleConstants::QueueSize>())),
           _hitCount(composer), _totalDamage(composer),
-          _hand(MakeEach<ShownSlot>(composer, std::make_index_sequence<BattleConstants::HandSize>()))
+          _hand(MakeEach<ShownSlot>(composer, std::make_index_sequence<BattleConstants::HandSize>())),
+          _fittingSuper(composer, GameInputActions::Invalid)
     {}
 
     void ReadNothing() const { _gameState.Set(TickType::Invalid); }
@@ -123,6 +145,7 @@ public:
 
         ReadSequence(battle, mapper, player);
         ReadHand(battle, mapper, player, draggedSlot);
+        _fittingSuper.Set(FindFittingSuper(battle, player));
     }
 
     BattleHUDState In(NodeGroupComposer& composer) const
@@ -141,6 +164,7 @@ public:
         state.hitCounter = {_hitCount.In(composer), _totalDamage.In(composer)};
         for (std::size_t i = 0; i < _hand.size(); ++i)
             state.hand[i] = {_hand[i].card.In(composer), _hand[i].cardId.In(composer), _hand[i].disabled.In(composer)};
+        state.fittingSuper = _fittingSuper.In(composer);
         return state;
     }
 
@@ -190,6 +214,7 @@ private:
     Shown<int> _hitCount;
     Shown<int> _totalDamage;
     std::array<ShownSlot, BattleConstants::HandSize> _hand;
+    Shown<GameInputActions> _fittingSuper;
 };
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "propagator/NodeGroupComposer.h"
 #include "propagator/SharedValue.h"
 #include "simulation/BattleConstants.h"
+#include "simulation/GameInputActions.h"
 #include "simulation/GameResult.h"
 #include "simulation/GlobalBattleState.h"
 
@@ -64,6 +65,7 @@ struct BattleHUDState
     SequenceInput sequence;
     HitCounterInput hitCounter;
     std::array<HandSlotInput, BattleConstants::HandSize> hand;
+    SharedValue<GameInputActions> fittingSuper; // of two cards in the hand whose stances go together, or Invalid
 };
 
 // Where the HUD finds them; each may be null for a while.

@@ -1,5 +1,6 @@
 #include "views/battle/hud/HitCounter.h"
 
+#include "platform/localization/LocalizedText.h"
 #include "platform/text/Text.h"
 #include "platform/tween/Tween.h"
 #include "views/widgets/Style.h"
@@ -38,7 +39,9 @@ void HitCounterPresenter::Present(NodeGroupComposer& composer, const HitCounterI
 void HitCounterPresenter::Show(int hitCount, int totalDamage)
 {
     hitCounter->SetText(std::to_string(hitCount));
-    totalDamageCounter->SetText(std::to_string(totalDamage));
+    LocalizedText& damage = Localized(*totalDamageCounter);
+    damage.Set("amount", totalDamage);
+    damage.Refresh();
     if (!std::exchange(_isShown, true))
     {
         Object().SetActive(true);
@@ -75,11 +78,12 @@ HitCounterPresenter& AddHitCounter(SceneObject& parent, float fromTop)
         text.SetWraps(false);
         return Ref<Text>(text);
     };
-    presenter.hitCounter = add(At({0, 0.5F}, 176, 170).Right(4), {Type::Face::Display, 170}, Palette::gold);
+    presenter.hitCounter = add(At({0, 0.5F}, 180, 220).Right(0), {Type::Face::Display, 170}, Palette::gold);
     presenter.hitCounter->SetSmallestSize(90);
-    add(At({0, 0.5F}, 190, 80).Right(186).Up(24), Type{Type::Face::Display, 70}.Left(), Palette::bone, "battle.hits");
+    add(At({0, 0.5F}, 190, 90).Right(176).Up(24), Type{Type::Face::Display, 70}.Left(), Palette::bone, "battle.hits");
     presenter.totalDamageCounter =
-        add(At({0, 0.5F}, 130, 50).Right(186).Down(40), Type{Type::Face::Display, 46}.Left(), Palette::bone);
+        add(At({0, 0.5F}, 230, 56).Right(176).Down(44), Type{Type::Face::Display, 46}.Left(), Palette::bone,
+            "battle.damage");
     root.SetActive(false);
     return presenter;
 }
