@@ -24,6 +24,7 @@
 #include "views/main/common/NavigationBar.h"
 #include "views/main/home/Home.h"
 #include "views/widgets/Area.h"
+#include "views/widgets/SafeArea.h"
 
 #include <algorithm>
 #include <cmath>
@@ -177,6 +178,7 @@ void BuildMain(Scene& scene)
     auto& presenter = canvas.Add<MainPresenter>();
     presenter.uiRoot = canvas.AddChild("Screens", Fill());
     presenter.widgetRoot = canvas.AddChild("Widgets", Fill());
+    canvas.Add<SafeArea>().panels = {presenter.widgetRoot};
     presenter.overlayRoot = canvas.AddChild("Overlays", Fill());
     presenter.floatingMessage = Instantiate(k_floatingMessage, canvas);
     presenter.internetConnectionWarning = Instantiate(k_internetConnectionWarning, canvas);

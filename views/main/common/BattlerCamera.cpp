@@ -30,6 +30,14 @@ constexpr float k_degrees = 180 / std::numbers::pi_v<float>; // in a radian
 constexpr float k_lightPitch = 50;
 constexpr float k_lightYaw = 38;
 
+// The nearer the camera comes to the floor, the less it sinks.
+float AboveFloor(float pitch, float targetHeight, float distance)
+{
+    constexpr float k_lowest = 0.25F;
+    const float limit = std::asin(std::clamp((targetHeight - k_lowest) / distance, 0.01F, 1.0F)) * k_degrees;
+    return pitch < 0 ? limit * (std::exp(pitch / limit) - 1) : pitch;
+}
+
 } // namespace
 
 Vector2 CameraAngles(const CameraConfig& config, Vector2 target, float pitch, float yaw, float aspect)
@@ -61,10 +69,11 @@ void BattlerCameraPresenter::Present(NodeGroupComposer& composer, const BattlerC
                 const Vector2 target = GetValue(subscriptions, input.targetScreenPosition);
                 const float pitch = GetValue(subscriptions, input.pitch);
                 const float yaw = GetValue(subscriptions, input.yaw);
-                if (!camera)
+                if (!camera || !view)
                     return;
                 const Vector2 size = CurrentScreen().size;
-                const Vector2 angles = CameraAngles(*current, target, pitch, yaw, size.x / size.y);
+                Vector2 angles = CameraAngles(*current, target, pitch, yaw, size.x / size.y);
+                angles.x = AboveFloor(angles.x, view->target->LocalPosition().y, current->distance);
                 camera->Object().Find<PositionComposer>()->targetScreenPosition = target;
                 camera->Object().SetLocalRotation(Quaternion::FromDegrees({angles.x, angles.y, 0}));
             });

@@ -81,7 +81,8 @@ NavigationBarPresenter& BuildNavigationBar(SceneObject& root)
     auto& bar = root.Add<NavigationBarPresenter>();
     SceneObject& panel = root.AddChild("Panel", Bottom(k_height));
     bar.panel = panel;
-    Image& ground = AddPicture(panel, Fill());
+    // Also below the safe area.
+    Image& ground = AddPicture(panel, {{0, 0}, {1, 1}, {0.5F, 1}, {}, {0, 400}});
     ground.SetColor(Palette::night);
     ground.SetTakesTouches(true); // what lies behind it isn't meant
     AddPicture(panel, Top(Line::touch)).SetColor(Palette::ink);

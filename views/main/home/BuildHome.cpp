@@ -6,6 +6,7 @@
 #include "views/binding/Bind.h"
 #include "views/main/common/FlyingDrops.h"
 #include "views/main/home/Home.h"
+#include "views/widgets/SafeArea.h"
 #include "views/widgets/SkewAndGradient.h"
 #include "views/widgets/Style.h"
 #include "views/widgets/UIFilledBar.h"
@@ -58,20 +59,23 @@ void AddBattleReward(SceneObject& root, HomePresenter& home)
     SceneObject& reward = root.AddChild("Reward", At({0.5F, 0}, 660, k_gift).Up(462));
     UIFilledBar& bar = AddBar(reward, {{0, 0}, {1, 0}, {0, 0}, {6, 20}, {-k_gift / 2, 76}}, Palette::gold);
     Bind<&UIFilledBar::SetNormalizedValue>(bar, "battleReward.progressFactor");
-    const auto addText = [&](const char* entry, const char* condition) {
+    const auto addText = [&](const char* entry) -> SceneObject& {
         Text& text =
             AddText(reward, {{0, 0}, {1, 0}, {0, 0}, {40, 20}, {-k_gift - 40, 76}}, {Type::Face::Strong, 36}, entry);
         text.SetOutline(4, Palette::ink);
         BindTexts(text, {"battleReward"});
-        std::string_view(condition) == "battleReward.isAvailable" ? BindActive(text, condition)
-                                                                  : BindInactive(text, "battleReward.isAvailable");
+        return text;
     };
-    addText("home.reward-progress", "battleReward.isAvailable");
-    addText("home.reward-wait", "");
+    BindActive(addText("home.reward-progress"), "battleReward.isAvailable");
+    BindInactive(addText("home.reward-wait"), "battleReward.isAvailable");
 
     Button& open = AddButton(
         reward, At({1, 0}, 150, k_gift).Right(14), Look::quiet, "", Publish<CompleteDailyTrainingMessage>(home));
     AddPicture(FaceOf(open), Centre(112, 112), "goods/Gift");
+    Bind<bool>(reward, "battleReward.isComplete", [open = Ref(open)](bool isComplete) {
+        if (open)
+            SetLook(*open, isComplete ? Look::reward : Look::quiet);
+    });
     home.tokenDropTarget = open;
 }
 
@@ -123,9 +127,9 @@ void AddFight(SceneObject& root, HomePresenter& home)
     SceneObject& key = fight;
     home.call = Sequence(key);
     home.call.Wait(k_pause)
-        .Append(Tween(key, k_scale, {1.05F, 0.94F, 1}, 0.12F))
-        .Append(Tween(key, k_scale, {0.98F, 1.08F, 1}, 0.12F))
-        .Append(Tween(key, k_scale, {1, 1, 1}, 0.3F).Easing(Ease::OutBack, 4))
+        .Append(Tween(key, k_scale, {1.07F, 0.9F, 1}, 0.12F))
+        .Append(Tween(key, k_scale, {1.04F, 1.16F, 1}, 0.12F))
+        .Append(Tween(key, k_scale, {1, 1, 1}, 0.35F).Easing(Ease::OutBack, 5))
         .Insert(k_pause + 0.1F, run(k_width * 0.5F, 90))
         .Insert(k_pause + 0.32F, run(k_width - 20, 0))
         .Repeat();
@@ -140,13 +144,15 @@ HomePresenter& BuildHome(SceneObject& root)
     home.cameraDraggerRoot = root.AddChild("Fighter", Fill());
     home.slots = {home.cameraDraggerRoot};
     home.tokenSourceTarget = root.AddChild("Tokens", Centre(0, 0).Up(100));
-    AddPlayer(root, home);
+    SceneObject& safe = root.AddChild("Safe", Fill());
+    root.Add<SafeArea>().panels = {safe};
+    AddPlayer(safe, home);
     Button& settings = AddButton(
-        root, At({1, 1}, 150, Space::touch).Left(36).Down(170), Look::quiet, "", Publish<OpenSettingsMessage>(home));
+        safe, At({1, 1}, 150, Space::touch).Left(36).Down(170), Look::quiet, "", Publish<OpenSettingsMessage>(home));
     AddPicture(FaceOf(settings), Centre(92, 92), "Gear");
-    AddBattleReward(root, home);
-    AddTrainings(root);
-    AddFight(root, home);
+    AddBattleReward(safe, home);
+    AddTrainings(safe);
+    AddFight(safe, home);
     home.tokenDrops = AddFlyingDrops(root, "Fang", 80);
     return home;
 }
