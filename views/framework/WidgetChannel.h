@@ -5,6 +5,7 @@
 #include "propagator/ReactiveMultiInput.h"
 #include "propagator/SharedValue.h"
 #include "propagator/ValueExtensions.h"
+#include "propagator/ValueMapAccessor.h"
 
 #include <compare>
 #include <map>

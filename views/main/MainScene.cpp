@@ -22,6 +22,7 @@
 #include "views/main/common/FighterGround.h"
 #include "views/main/common/MetagameBattler.h"
 #include "views/main/common/NavigationBar.h"
+#include "views/main/common/TrainingInstance.h"
 #include "views/main/home/Home.h"
 #include "views/widgets/Area.h"
 #include "views/widgets/SafeArea.h"
@@ -56,7 +57,7 @@ struct MainPresenter::Channels
 {
     explicit Channels(NodeGroupComposer& composer)
         : battlerCamera(composer), battler(composer), cameraDragger(composer), navigationBar(composer),
-          currencies(composer), backButton(composer)
+          currencies(composer), backButton(composer), trainings(composer)
     {}
 
     WidgetChannel<BattlerCameraInput> battlerCamera;
@@ -65,6 +66,7 @@ struct MainPresenter::Channels
     WidgetChannel<NavigationBarInput> navigationBar;
     WidgetChannel<CurrenciesInput> currencies;
     WidgetChannel<BackButtonInput> backButton;
+    WidgetChannel<TrainingInstanceInput> trainings;
 };
 
 void MainPresenter::Present(
@@ -84,10 +86,12 @@ void MainPresenter::Present(
         builder.RegisterInstance(channels.navigationBar);
         builder.RegisterInstance(channels.currencies);
         builder.RegisterInstance(channels.backButton);
+        builder.RegisterInstance(channels.trainings);
     });
     PresentScreens(composer, screens, Rows(), shared, uiRoot, overlayRoot);
     PresentFighter(composer, channels, *scope);
     PresentBars(composer, channels, *scope);
+    PresentTrainings(composer, channels, *scope);
     PresentSound(composer, screens, *scope);
 }
 
@@ -142,6 +146,21 @@ void MainPresenter::PresentBars(NodeGroupComposer& composer, const Channels& cha
         return Input{
             Follow(child, input, &Input::shouldHide, true), FollowLast(child, input, &Input::direction),
             Follow(child, input, &Input::messageBusPublisher)};
+    });
+}
+
+void MainPresenter::PresentTrainings(NodeGroupComposer& composer, const Channels& channels, Scope& scope)
+{
+    channels.trainings.ShowEach(composer, [&scope](NodeGroupComposer& child, const std::string&, const auto& input) {
+        using Input = TrainingInstanceInput;
+        Instantiate(child, k_trainingInstance)
+            .Present(
+                child,
+                {Follow(child, input, &Input::parent), Follow(child, input, &Input::shouldFadeOut),
+                 Follow(child, input, &Input::model), FollowLast(child, input, &Input::trainingInstanceId),
+                 FollowLast(child, input, &Input::trainingId), FollowLast(child, input, &Input::trainerId),
+                 FollowLast(child, input, &Input::isRunning), FollowLast(child, input, &Input::timeToOpen)},
+                scope);
     });
 }
 

@@ -40,6 +40,7 @@ private:
 
     void PresentFighter(Propagator::NodeGroupComposer& composer, const Channels& channels, Platform::Scope& scope);
     void PresentBars(Propagator::NodeGroupComposer& composer, const Channels& channels, Platform::Scope& scope);
+    void PresentTrainings(Propagator::NodeGroupComposer& composer, const Channels& channels, Platform::Scope& scope);
     void
     PresentSound(Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens, Platform::Scope& scope);
 };

@@ -135,7 +135,10 @@ void AddPlayer(SceneObject& panel, CurrenciesView& view)
     Bind<&UIFilledBar::SetNormalizedValue>(bar, "currencies-view.xpFactor");
     const Place onBar = At({1, 0.5F}, 250, 66).Left(26);
     view.xpText = BindTexts(AddText(player, onBar, {Type::Face::Strong, 34}, "currencies.xp"), {"currencies-view"});
+    view.xpText->SetOutline(4, Palette::ink);
     view.levelUpText = AddText(player, onBar, {Type::Face::Display, 46}, "currencies.level-up");
+
+    view.levelUpText->SetOutline(4, Palette::ink);
 
     Plate& badge = AddPanel(
         player, At({0, 0.5F}, 104, 104),

@@ -19,7 +19,7 @@ using namespace Platform;
 namespace
 {
 
-constexpr float k_slot = 150; // of a training
+constexpr Vector2 k_slot{180, 228}; // of a training
 constexpr int k_trainingSlots = 4;
 
 constexpr Plate::Style k_tag{
@@ -80,7 +80,7 @@ void AddBattleReward(SceneObject& root, HomePresenter& home)
 }
 
 // Two on each side of the fighter.
-void AddTrainings(SceneObject& root)
+void AddTrainings(SceneObject& root, HomePresenter& home)
 {
     for (int i = 0; i < k_trainingSlots; ++i)
     {
@@ -88,7 +88,7 @@ void AddTrainings(SceneObject& root)
         const float fromEdge = (0.5F - side) * 2 * Space::wide;
         SceneObject& slot = root.AddChild(
             "Training",
-            At({side, 0.5F}, k_slot, k_slot).Right(fromEdge).Down(20 + (k_slot + 20) * static_cast<float>(i / 2)));
+            At({side, 0.5F}, k_slot.x, k_slot.y).Right(fromEdge).Up(40 - (k_slot.y + 16) * static_cast<float>(i / 2)));
         Plate& empty = AddPanel(
             slot, Fill(),
             {.fill = Area::home.panel,
@@ -97,7 +97,9 @@ void AddTrainings(SceneObject& root)
              .lineWidth = Line::panel,
              .cut = 24});
         empty.SetTakesTouches(false);
-        AddPicture(empty, Centre(96, 96), "goods/TrainingShort").SetColor(Palette::Hex(0x5A120E));
+        AddPicture(empty, Centre(112, 112), "goods/TrainingShort").SetColor(Palette::Hex(0x5A120E));
+        home.trainingSlots.push_back({slot, empty.Object()});
+        home.slots.emplace_back(slot);
     }
 }
 
@@ -151,7 +153,7 @@ HomePresenter& BuildHome(SceneObject& root)
         safe, At({1, 1}, 150, Space::touch).Left(36).Down(170), Look::quiet, "", Publish<OpenSettingsMessage>(home));
     AddPicture(FaceOf(settings), Centre(92, 92), "Gear");
     AddBattleReward(safe, home);
-    AddTrainings(safe);
+    AddTrainings(safe, home);
     AddFight(safe, home);
     home.tokenDrops = AddFlyingDrops(root, "Fang", 80);
     return home;

@@ -8,6 +8,7 @@
 #include "platform/container/ScopeBuilder.h"
 #include "platform/drawing/Image.h"
 #include "platform/reactive/ReactiveProperty.h"
+#include "propagator/ValueMapAccessor.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/content/AvatarRenderData.h"
 #include "views/entities/IElementData.h"
@@ -18,6 +19,8 @@
 #include "views/main/common/MetagameBattler.h"
 #include "views/main/common/NavigationBar.h"
 #include "views/main/common/OneShotSound.h"
+#include "views/main/common/TrainingInstance.h"
+#include "views/main/home/TrainingSlots.h"
 #include "views/variables/ViewContexts.h"
 
 namespace ZUB
@@ -46,6 +49,7 @@ void HomePresenter::ConfigureData(NodeGroupComposer& composer, ScopeBuilder& bui
 void HomePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
 {
     PresentFighter(composer, screen);
+    PresentTrainings(composer, screen);
     PresentTokens(composer, screen);
     PresentSounds(composer, screen);
 
@@ -92,6 +96,39 @@ void HomePresenter::PresentFighter(NodeGroupComposer& composer, const PresentedS
         composer, CameraDraggerInput{
                       ConstantValue::Create(Slot(cameraDraggerRoot)), isLoading, ConstantValue::True(),
                       screen.Model<IMessageBusPublisher>(composer)});
+}
+
+void HomePresenter::PresentTrainings(NodeGroupComposer& composer, const PresentedScreen& screen)
+{
+    const auto inventory = screen.Model<IObservablePlayerInventory>(composer);
+    const auto chosen = composer.ReactiveDictionary<int, OwnedTraining>();
+    composer.SmartFunctionNode([=](auto& subscriptions) {
+        const auto owned = GetValue(subscriptions, inventory);
+        if (!owned)
+            return;
+        std::vector<OwnedTraining> trainings;
+        for (const std::string& id : GetValue(subscriptions, owned->Trainings()))
+            if (auto training = GetValue(subscriptions, owned->Trainings(), id))
+                trainings.push_back(std::move(*training));
+        const auto slots = ChooseTrainings(trainings);
+        for (const int slot : chosen->Keys())
+            if (!slots.contains(slot))
+                chosen->Remove(slot);
+        for (const auto& [slot, training] : slots)
+            if (const OwnedTraining* shown = chosen->Find(slot); !shown || *shown != training)
+                chosen->Set(slot, training);
+    });
+    const auto bySlot = composer.Convert(chosen);
+    for (std::size_t i = 0; i < trainingSlots.size(); ++i)
+        composer.SingleFactoryNode(
+            SharedValue<OwnedTraining>(CreateAccessor(bySlot, static_cast<int>(i))),
+            [=, slot = trainingSlots[i]](NodeGroupComposer& child, const OwnedTraining& training) {
+                const std::string& id = training.itemInstanceId;
+                if (slot.noTrainingRoot)
+                    slot.noTrainingRoot->SetActive(id.empty());
+                if (!id.empty())
+                    screen.Request(child, TrainingInstanceInput::FromModel(child, screen, slot.place, id), id);
+            });
 }
 
 void HomePresenter::PresentTokens(NodeGroupComposer& composer, const PresentedScreen& screen)

@@ -5,6 +5,7 @@
 #include "views/framework/ScreenPresenter.h"
 
 #include <memory>
+#include <vector>
 
 namespace Platform
 {
@@ -26,6 +27,12 @@ class HomePresenter : public ScreenPresenter
 public:
     Platform::Ref<Platform::Image> avatarRenderImage; // shows a stranger until the portrait is there
     Platform::Ref<Platform::SceneObject> cameraDraggerRoot;
+    struct TrainingSlot
+    {
+        Platform::Ref<Platform::SceneObject> place;
+        Platform::Ref<Platform::SceneObject> noTrainingRoot; // seen while there is none
+    };
+    std::vector<TrainingSlot> trainingSlots;
     Platform::Ref<Platform::SceneObject> tokenSourceTarget;
     Platform::Ref<Platform::SceneObject> tokenDropTarget;
     Platform::Ref<FlyingDrops> tokenDrops;
@@ -46,6 +53,7 @@ protected:
 
 private:
     void PresentFighter(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen);
+    void PresentTrainings(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen);
     void PresentTokens(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen);
     void PresentSounds(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen);
 
