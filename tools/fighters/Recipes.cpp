@@ -169,6 +169,22 @@ void AddCamera(Json& recipe, const Timing& timing)
         add("SuperSide", timing.blow + 6); // then both fight on
 }
 
+// What feet and backs stir up. It flies off behind the fighter, or all around.
+void AddDust(Json& recipe, const Timing& timing)
+{
+    const auto add = [&](const char* dust, int tick, const Json& degrees) {
+        recipe["steps"].push_back(
+            {{"class", "StaticElementStep"},
+             {"elementData", dust},
+             {"intervals", Json::array({{tick, 1}})},
+             {"parentAndPoseSource", {{"pose", {{"position", {0, 0.08, 0}}, {"degrees", degrees}}}}}});
+    };
+    if (timing.kind == "DodgeState" || timing.kind.ends_with("ChaseState"))
+        add("DashDust", 2, {-25, 180, 0});
+    if (timing.kind == "KnockdownState")
+        add("FallDust", 17, {-90, 0, 0});
+}
+
 // What is heard of a move itself. What it hits has sounds of its own.
 void AddSounds(Json& recipe, const Timing& timing, const Armed* armed, bool isShot)
 {
@@ -241,6 +257,7 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
         recipe["steps"].push_back(std::move(weapon));
     }
     AddSounds(recipe, timing, armed, isShot);
+    AddDust(recipe, timing);
     AddCamera(recipe, timing);
     AddShots(timing, recipe["steps"]);
     return recipe;
