@@ -2,6 +2,7 @@
 
 #include "app/AppNodes.h"
 #include "app/BattleTree.h"
+#include "app/LoadoutTree.h"
 #include "app/MissingFlows.h"
 #include "flow/DialogNodes.h"
 #include "flow/HomeNode.h"
@@ -142,7 +143,8 @@ HomeNode& AddHome(Builder& builder)
     auto& pendingTutorial = builder.Add<NavigationHubNode>({offerTutorial, battles.tutorial});
 
     auto& home = builder.Add<HomeNode>(
-        {reloading.hub, linkFacebook, linkPlatform, pendingTutorial, battles.random, battles.test});
+        {reloading.hub, linkFacebook, linkPlatform, pendingTutorial, AddLoadout(builder), battles.random,
+         battles.test});
     home.runPendingTutorialCommandFactory = CommandTo{pendingTutorial};
     builder.AddMessageHandler<OpenHomeMessage>(CommandTo{home});
     return home;
@@ -164,6 +166,7 @@ GameTree CreateNavigationTree()
     Builder builder;
     auto& failure = builder.Add<ExceptionDialogNode>({}, DialogViewData{.id = "UnhandledExceptionDialog"});
     builder.SetExceptionNode(failure);
+    AddMissingFlows(builder); // first, so that they count
 
     auto& homeHub = builder.Add<NavigationHubNode>({AddHome(builder)});
     auto& execution = builder.Add<AppExecutionNode>({homeHub});
@@ -177,7 +180,6 @@ GameTree CreateNavigationTree()
     start.nextCommandFactory = CommandTo{startUp};
     failure.nextCommandFactory = CommandTo{start};
 
-    AddMissingFlows(builder);
     AddUnavailableFeature<SetActiveDeckSlotMessage>(builder, "Deck Slot");
     AddUnavailableFeature<SecondaryBasicStateSetSlotMessage>(builder, "Secondary Basic Set");
     AddUnavailableFeature<TogglePreviewMessage>(builder, "Card Preview");

@@ -1,5 +1,6 @@
 #include "app/GameViews.h"
 
+#include "app/DesktopSharing.h"
 #include "app/settings/QualityConfig.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/drawing/Renderer.h"
@@ -55,6 +56,7 @@ ViewSettings GameViews()
 void RegisterGameViews(Platform::ScopeBuilder& builder)
 {
     builder.Register<GraphicsDevice>().As<IGraphicsDevice>();
+    builder.Register<DesktopSharing>().As<ISharing>();
     RegisterVariableGroups();
     RegisterViews(builder, GameViews());
 }

@@ -1,4 +1,4 @@
-// What leads to flows that aren't built yet: it says so, and the player stays. Whoever builds one removes its line.
+// What leads to screens that aren't built yet: it says so, and the player stays. Whoever builds one removes its line.
 #pragma once
 
 #include "framework/messaging/AvatarMessages.h"

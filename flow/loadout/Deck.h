@@ -1,0 +1,22 @@
+#pragma once
+
+#include "framework/navigation/NavigationNodeBase.h"
+#include "platform/reactive/SharedList.h"
+
+#include <string>
+#include <vector>
+
+namespace ZUB
+{
+
+inline constexpr std::size_t k_deckSize = 8;
+
+// The player's deck with all its slots, where "" is an empty one.
+std::vector<std::string> FullDeck(const Platform::SharedList<std::string>& cards);
+std::vector<std::string> DeckOf(Platform::Scope& container);
+void SetDeck(Platform::Scope& container, std::vector<std::string> deck);
+
+// Puts the second card into the first slot that holds the first. False when none does.
+bool Replace(Platform::Scope& container, const std::string& card, const std::string& by);
+
+} // namespace ZUB

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace Platform
+{
+
+// The standard alphabet, padded, without line breaks.
+std::string EncodeBase64(std::string_view bytes);
+// Empty for what isn't exactly that.
+std::optional<std::string> DecodeBase64(std::string_view text);
+
+} // namespace Platform
