@@ -48,7 +48,7 @@ TEST_F(FightTest, ATestBattleIsLeftWithoutAScore)
     ASSERT_TRUE(Await("BattleScreen", 20));
     app.Pass(1);
     app.Publish(QuitMessage());
-    EXPECT_EQ(app.Screens(), "HomeScreen");
+    EXPECT_EQ(app.Screens(), "HomeScreen SettingsScreen");
     EXPECT_EQ(app.TakeLog("Event finish_battle"), "");
 }
 

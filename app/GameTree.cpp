@@ -7,6 +7,7 @@
 #include "flow/DialogNodes.h"
 #include "flow/HomeNode.h"
 #include "flow/LinkNodes.h"
+#include "flow/settings/SettingsNodes.h"
 #include "flow/SignInNodes.h"
 #include "flow/StartUpNodes.h"
 #include "metagame/IZUBApi.h"
@@ -125,7 +126,7 @@ NavigationHubNode& AddLinking(
     return builder.Add<NavigationHubNode>({link, conflict});
 }
 
-HomeNode& AddHome(Builder& builder)
+SettingsNode& AddSettings(Builder& builder, const BattleFlows& battles)
 {
     const auto reloading = AddPlayerLoading(builder);
     auto& linkFacebook = AddLinking<LinkFacebookNode, CollectLinkFacebookConflictDataNode, LoginWithFacebookNode>(
@@ -137,14 +138,30 @@ HomeNode& AddHome(Builder& builder)
         "LoginWithGooglePlayConfirmationDialog");
     builder.AddMessageHandler<LinkPlatformMessage>(CommandTo{linkPlatform});
 
+    auto& audio = builder.Add<AudioSettingsNode>();
+    builder.AddMessageHandler<OpenAudioSettingsMessage>(CommandTo{audio});
+    auto& advanced = builder.Add<AdvancedSettingsNode>();
+    builder.AddMessageHandler<OpenAdvancedSettingsMessage>(CommandTo{advanced});
+    auto& video = builder.Add<VideoSettingsNode>({advanced});
+    builder.AddMessageHandler<OpenVideoSettingsMessage>(CommandTo{video});
+    auto& language = builder.Add<LanguageSettingsNode>();
+    builder.AddMessageHandler<OpenLanguageSettingsMessage>(CommandTo{language});
+
+    auto& settings = builder.Add<SettingsNode>(
+        {audio, video, language, reloading.hub, linkFacebook, linkPlatform, battles.tutorial, battles.test});
+    builder.AddMessageHandler<OpenSettingsMessage>(CommandTo{settings});
+    return settings;
+}
+
+HomeNode& AddHome(Builder& builder)
+{
     const BattleFlows battles = AddBattles(builder);
     auto& offerTutorial = AddDialog(builder, "PlayTutorialConfirmationDialog");
     offerTutorial.nextCommandFactory = CommandTo{battles.tutorial};
     auto& pendingTutorial = builder.Add<NavigationHubNode>({offerTutorial, battles.tutorial});
 
-    auto& home = builder.Add<HomeNode>(
-        {reloading.hub, linkFacebook, linkPlatform, pendingTutorial, AddLoadout(builder), battles.random,
-         battles.test});
+    auto& home =
+        builder.Add<HomeNode>({AddSettings(builder, battles), AddLoadout(builder), battles.random, pendingTutorial});
     home.runPendingTutorialCommandFactory = CommandTo{pendingTutorial};
     builder.AddMessageHandler<OpenHomeMessage>(CommandTo{home});
     return home;

@@ -48,7 +48,7 @@ protected:
         ben = PlayerId();
         login.logins = 0;
         app.Publish(LinkFacebookMessage{});
-        EXPECT_EQ(app.Screens(), "HomeScreen LinkConflictDialogScreen");
+        EXPECT_EQ(app.Screens(), "HomeScreen SettingsScreen LinkConflictDialogScreen");
         EXPECT_EQ(app.Find<IObservableLinkConflictModel>()->ConflictAccountData()->GetSilently()->username, "Ada");
         app.TakeLog("");
     }
@@ -74,7 +74,7 @@ protected:
 TEST_F(LinkingTest, CancellingChangesNothing)
 {
     app.Publish(CancelMessage{});
-    EXPECT_EQ(app.Screens(), "HomeScreen");
+    EXPECT_EQ(app.Screens(), "HomeScreen SettingsScreen");
     EXPECT_EQ(Method(), AuthType::Silent);
     EXPECT_EQ(PlayerId(), ben);
 }
@@ -82,9 +82,9 @@ TEST_F(LinkingTest, CancellingChangesNothing)
 TEST_F(LinkingTest, StayingTakesTheIdentityAlong)
 {
     app.Publish(OptionMessage{0});
-    EXPECT_EQ(app.Screens(), "HomeScreen OptionsDialogScreen");
+    EXPECT_EQ(app.Screens(), "HomeScreen SettingsScreen OptionsDialogScreen");
     app.Press("Accept");
-    EXPECT_EQ(app.Screens(), "HomeScreen");
+    EXPECT_EQ(app.Screens(), "HomeScreen SettingsScreen");
     EXPECT_EQ(app.TakeLog("Show screen: "), "OptionsDialogScreen LoadPlayerDataScreen");
     EXPECT_EQ(login.logins, 3);
     EXPECT_EQ(Method(), AuthType::Facebook);
@@ -100,7 +100,7 @@ TEST_F(LinkingTest, SwitchingSavesTheOldAccountFirst)
     (void)app.Find<IZUBGameApi>()->ChangeName("Benjamin");
     app.Publish(OptionMessage{1});
     app.Press("Accept");
-    EXPECT_EQ(app.Screens(), "HomeScreen");
+    EXPECT_EQ(app.Screens(), "HomeScreen SettingsScreen");
     EXPECT_EQ(PlayerId(), ada);
     EXPECT_EQ(Name(), "Ada");
 }
