@@ -38,7 +38,7 @@ TEST(ArenaTest, ACameraHidesWhomItWouldLookThrough)
     settings.hideOwner = settings.hideTarget = true;
     const auto hidden = [&](int owner, int target) {
         settings.SetIndexes(owner, target);
-        return BattleCameraSettings::BasicLayers & ~settings.CullingMask();
+        return BattleCameraSettings::basicLayers & ~settings.CullingMask();
     };
     EXPECT_EQ(hidden(0, 1), 1U << Layers::players[0] | 1U << Layers::players[1]);
     EXPECT_EQ(hidden(0, 0), 0U);

@@ -32,7 +32,7 @@ void InfiniteArenaView::OnCreate()
     battleCamera->cameraActivated.Add([output = outputCamera](Platform::VirtualCamera& camera) {
         const auto* settings = camera.Object().Find<BattleCameraSettings>();
         if (output)
-            output->SetLayers(settings ? settings->CullingMask() : BattleCameraSettings::BasicLayers);
+            output->SetLayers(settings ? settings->CullingMask() : BattleCameraSettings::basicLayers);
     });
 }
 

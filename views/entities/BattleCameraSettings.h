@@ -18,7 +18,7 @@ constexpr std::array<int, 2> players{8, 9}; // all that belongs to a battler
 class BattleCameraSettings : public Platform::Component
 {
 public:
-    static constexpr unsigned BasicLayers = 1U << Layers::normal | 1U << Layers::players[0] | 1U << Layers::players[1];
+    static constexpr unsigned basicLayers = 1U << Layers::normal | 1U << Layers::players[0] | 1U << Layers::players[1];
 
     bool hideOwner = false;
     bool hideTarget = false;
@@ -26,7 +26,7 @@ public:
     // Of the battlers. One who would be hidden twice is seen.
     void SetIndexes(int ownerIndex, int targetIndex)
     {
-        _cullingMask = BasicLayers;
+        _cullingMask = basicLayers;
         if (hideOwner)
             Toggle(ownerIndex);
         if (hideTarget)
@@ -41,7 +41,7 @@ private:
             _cullingMask ^= 1U << Layers::players[static_cast<std::size_t>(battlerIndex)];
     }
 
-    unsigned _cullingMask = BasicLayers;
+    unsigned _cullingMask = basicLayers;
 };
 
 } // namespace ZUB

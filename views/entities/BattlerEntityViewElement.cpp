@@ -28,7 +28,7 @@ bool IsFoot(BattlerElementTransform transform) { return transform >= LeftFoot; }
 
 } // namespace
 
-const std::array<std::string, 11> BattlerElementTags::All{"Root",      "Body",     "Head",      "LeftHand",
+const std::array<std::string, 11> BattlerElementTags::all{"Root",      "Body",     "Head",      "LeftHand",
                                                           "RightHand", "LeftPalm", "RightPalm", "LeftFoot",
                                                           "RightFoot", "LeftToes", "RightToes"};
 
@@ -85,7 +85,7 @@ void BattlerEntityViewElement::FindTaggedTransforms()
         tagged.bone = skeleton.Find(k_joints[i]);
         const auto transform = static_cast<BattlerElementTransform>(i);
         const bool isPalm = transform == LeftPalm || transform == RightPalm;
-        if (const int palm = isPalm ? skeleton.Find(BattlerElementTags::All[i]) : -1; palm >= 0)
+        if (const int palm = isPalm ? skeleton.Find(BattlerElementTags::all[i]) : -1; palm >= 0)
         {
             tagged.bone = palm;
         }
@@ -110,10 +110,10 @@ Pose BattlerEntityViewElement::BonePose(int bone)
 
 Platform::SceneObject& BattlerEntityViewElement::GetTransform(std::string_view transformTag)
 {
-    const auto found = std::ranges::find(BattlerElementTags::All, transformTag);
-    if (found == BattlerElementTags::All.end())
+    const auto found = std::ranges::find(BattlerElementTags::all, transformTag);
+    if (found == BattlerElementTags::all.end())
         return Object();
-    return GetTransform(static_cast<BattlerElementTransform>(found - BattlerElementTags::All.begin()));
+    return GetTransform(static_cast<BattlerElementTransform>(found - BattlerElementTags::all.begin()));
 }
 
 Platform::SceneObject& BattlerEntityViewElement::GetTransform(BattlerElementTransform transform)
@@ -123,7 +123,7 @@ Platform::SceneObject& BattlerEntityViewElement::GetTransform(BattlerElementTran
         return Object();
     if (!tagged.transform)
     {
-        tagged.transform = Object().AddChild(BattlerElementTags::All[static_cast<std::size_t>(transform)]);
+        tagged.transform = Object().AddChild(BattlerElementTags::all[static_cast<std::size_t>(transform)]);
         tagged.transform->SetLayer(Object().Layer());
     }
     // Where it is now, not where it was when it was last shown: that may have been in a future that never came.

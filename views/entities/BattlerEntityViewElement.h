@@ -29,7 +29,7 @@ enum class BattlerElementTransform : std::uint8_t
 
 namespace BattlerElementTags
 {
-extern const std::array<std::string, 11> All;
+extern const std::array<std::string, 11> all;
 // What the body solver moves, to move that place.
 Platform::BodySolver::Part GetEffector(BattlerElementTransform transform);
 } // namespace BattlerElementTags
@@ -44,7 +44,7 @@ public:
     // Places that the body's model defines otherwise, in the space of their bone.
     void CreateTaggedTransforms(std::span<const std::pair<BattlerElementTransform, Platform::Pose>> taggedTransforms);
 
-    std::span<const std::string> GetTransformTags() const override { return BattlerElementTags::All; }
+    std::span<const std::string> GetTransformTags() const override { return BattlerElementTags::all; }
     Platform::SceneObject& GetTransform(std::string_view transformTag) override;
     Platform::SceneObject& GetTransform(BattlerElementTransform transform);
     // In the world, by the posture as it is now.

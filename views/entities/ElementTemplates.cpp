@@ -71,7 +71,7 @@ EntityViewElementBase& BattlerTemplate::Build(SceneObject& root) const
     return root.Add<BattlerEntityViewElement>();
 }
 
-std::span<const std::string> BattlerTemplate::TransformTags() const { return BattlerElementTags::All; }
+std::span<const std::string> BattlerTemplate::TransformTags() const { return BattlerElementTags::all; }
 
 void Read(JsonReader& json, ParticleSystemTemplate& particles)
 {

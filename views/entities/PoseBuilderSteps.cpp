@@ -87,8 +87,8 @@ void BattlerStep::Pose(
     {
         void Execute(BattlerEntityViewElement& element, EntityView&, float) const override { element.SolveLookAtIK(); }
     };
-    static constexpr SolveFullBody SolveFullBodyBipedIK;
-    static constexpr SolveLookAt SolveLookAtIK;
+    static constexpr SolveFullBody k_solveFullBodyBipedIK;
+    static constexpr SolveLookAt k_solveLookAtIK;
 
     const auto& recipe = entityView.GetPoseBuilderData();
     const auto& parameters = entityView.GetPoseBuilderParameters();
@@ -105,7 +105,8 @@ void BattlerStep::Pose(
     if (!ikGroundTransforms.empty() || !ikTargetTransforms.empty())
     {
         tickCallbackRegister.RequestIKIterations(ikIterations);
-        tickCallbackRegister.RegisterIKStep(fullBodyBipedIKPriority + 1, SolveFullBodyBipedIK, element, entityView, 1);
+        tickCallbackRegister.RegisterIKStep(
+            fullBodyBipedIKPriority + 1, k_solveFullBodyBipedIK, element, entityView, 1);
     }
 
     element.ResetLookAtIK();
@@ -115,7 +116,7 @@ void BattlerStep::Pose(
     if (!ikLookAtTransforms.empty())
     {
         tickCallbackRegister.RequestIKIterations(ikIterations);
-        tickCallbackRegister.RegisterIKStep(lookAtIKPriority + 1, SolveLookAtIK, element, entityView, 1);
+        tickCallbackRegister.RegisterIKStep(lookAtIKPriority + 1, k_solveLookAtIK, element, entityView, 1);
     }
 
     element.SetBlendingWeight(recipe.GetBlendingWeight(parameters) * tickInfo.factor);
@@ -143,10 +144,10 @@ static void ReadTransform(JsonReader& json, BattlerElementTransform& transform)
 {
     std::string name;
     json.Value(name);
-    const auto found = std::ranges::find(BattlerElementTags::All, name);
-    if (found == BattlerElementTags::All.end())
+    const auto found = std::ranges::find(BattlerElementTags::all, name);
+    if (found == BattlerElementTags::all.end())
         json.Fail(Platform::Format("a body has no place called \"{0}\"", name));
-    transform = static_cast<BattlerElementTransform>(found - BattlerElementTags::All.begin());
+    transform = static_cast<BattlerElementTransform>(found - BattlerElementTags::all.begin());
 }
 
 void BattlerStep::IKGroundTransform::Read(JsonReader& json, const ContentLinks&)
