@@ -135,6 +135,8 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
         builder.Register<AppEntryPoint>().AsEntryPoint();
         builder.Register<NodeGraphUpdater>().AsEntryPoint();
         builder.Register<PreferencesSaver>().AsEntryPoint();
+        // The chosen quality holds from the first frame on, not only once somebody asks for it.
+        builder.OnBuilt([](Platform::Scope& scope) { scope.Resolve<IQualityConfig>(); });
     });
 }
 

@@ -133,7 +133,7 @@ void AddFight(SceneObject& root, HomePresenter& home)
         .Append(Tween(key, k_scale, {1.04F, 1.16F, 1}, 0.12F))
         .Append(Tween(key, k_scale, {1, 1, 1}, 0.35F).Easing(Ease::OutBack, 5))
         .Insert(k_pause + 0.1F, run(k_width * 0.5F, 90))
-        .Insert(k_pause + 0.32F, run(k_width - 20, 0))
+        .Insert(k_pause + 0.32F, run(k_width - 20, -1))
         .Repeat();
     home.call.Play();
 }
