@@ -3,6 +3,7 @@
 #include "app/AppNodes.h"
 #include "app/BattleTree.h"
 #include "app/LoadoutTree.h"
+#include "app/MenuTree.h"
 #include "app/MissingFlows.h"
 #include "flow/DialogNodes.h"
 #include "flow/HomeNode.h"
@@ -160,8 +161,9 @@ HomeNode& AddHome(Builder& builder)
     offerTutorial.nextCommandFactory = CommandTo{battles.tutorial};
     auto& pendingTutorial = builder.Add<NavigationHubNode>({offerTutorial, battles.tutorial});
 
-    auto& home =
-        builder.Add<HomeNode>({AddSettings(builder, battles), AddLoadout(builder), battles.random, pendingTutorial});
+    NavigationNodes menus = AddMenus(builder);
+    menus.insert(menus.end(), {AddSettings(builder, battles), AddLoadout(builder), battles.random, pendingTutorial});
+    auto& home = builder.Add<HomeNode>(menus);
     home.runPendingTutorialCommandFactory = CommandTo{pendingTutorial};
     builder.AddMessageHandler<OpenHomeMessage>(CommandTo{home});
     return home;

@@ -1,0 +1,144 @@
+#include "flow/social/SocialNodes.h"
+
+#include "framework/messaging/FriendsMessages.h"
+#include "framework/messaging/MenuMessages.h"
+#include "framework/screens/FriendsListModel.h"
+#include "framework/screens/FriendsSystemModel.h"
+#include "framework/screens/LeaderboardsModel.h"
+#include "framework/screens/Screens.h"
+#include "metagame/IPlayerData.h"
+#include "metagame/ITitleData.h"
+#include "metagame/IZUBApi.h"
+#include "metagame/LeaderboardsSystemNodeGroup.h"
+#include "platform/base/Log.h"
+#include "platform/base/Text.h"
+#include "platform/container/ScopeBuilder.h"
+#include "platform/frame/FrameLoop.h"
+#include "platform/window/WebAddress.h"
+#include "services/BackendClient.h"
+#include "services/Sharing.h"
+
+namespace ZUB
+{
+namespace
+{
+
+using Platform::CancellationToken;
+using Platform::Scope;
+using Platform::ScopeBuilder;
+using Platform::Task;
+
+// Ids come out of chats.
+std::string WithoutBlanks(const std::string& text)
+{
+    constexpr const char* k_blanks = " \t\r\n";
+    const std::size_t first = text.find_first_not_of(k_blanks);
+    return first == std::string::npos ? "" : text.substr(first, text.find_last_not_of(k_blanks) + 1 - first);
+}
+
+void ReloadFriends(Scope& container) { container.Resolve<IFriendsSystemModel>()->SetDirty(); }
+
+Task<NavigationCommand> AddFriend(Scope& container, std::string friendId)
+{
+    try
+    {
+        co_await container.Resolve<IZUBAppApi>()->AddFriend(std::move(friendId));
+        ReloadFriends(container);
+    }
+    catch (const std::exception& failure)
+    {
+        Platform::Log::Info(std::string("Failed to add friend: ") + failure.what());
+    }
+    co_return NavigationCommand();
+}
+
+Task<NavigationCommand> RemoveFriend(Scope& container, std::string friendId)
+{
+    co_await container.Resolve<IZUBAppApi>()->RemoveFriend(std::move(friendId));
+    ReloadFriends(container);
+    co_return NavigationCommand();
+}
+
+} // namespace
+
+FriendsListNode::FriendsListNode(const NodePlace& place) : NavigationNode(place)
+{
+    AddMessageHandler<CopyToClipboardMessage>([](const auto& message, Scope& container) {
+        ShareOrCopy(*container.Resolve<ISharing>(), message.playFabId).Forget();
+        return NavigationCommand();
+    });
+    AddMessageHandler<PreviousFriendsListSortingMessage>([](const auto&, Scope& container) {
+        container.Resolve<IFriendsListModel>()->GoToPreviousSortingOption();
+        return NavigationCommand();
+    });
+    AddMessageHandler<NextFriendsListSortingMessage>([](const auto&, Scope& container) {
+        container.Resolve<IFriendsListModel>()->GoToNextSortingOption();
+        return NavigationCommand();
+    });
+    AddMessageHandler<AddFriendMessage>(
+        [](const auto& message, Scope& container) { return AddFriend(container, WithoutBlanks(message.friendId)); });
+    AddMessageHandler<RemoveFriendMessage>(
+        [](const auto& message, Scope& container) { return RemoveFriend(container, message.friendId); });
+}
+
+void FriendsListNode::ConfigureLocal(const NavigationCommand&, Scope&, ScopeBuilder& builder)
+{
+    builder.Register<FriendsListModel>().As<IFriendsListModel, IObservableFriendsListModel>();
+}
+
+void FriendsListNode::OnStart(NodeExecutionEnvironment& environment)
+{
+    environment.PushScreenAutoRelease<FriendsListScreen>();
+}
+
+LeaderboardNode::LeaderboardNode(const NodePlace& place) : NavigationNode(place)
+{
+    AddMessageHandler<OpenDiscordMessage>(
+        [this](const auto& message, Scope& container, CancellationToken cancellation) -> Task<NavigationCommand> {
+            Platform::OpenWebAddress(container.Resolve<ITitleData>()->DiscordUrl());
+            return AfterLeaving(message.isCampaign, container, std::move(cancellation));
+        });
+}
+
+Task<NavigationCommand>
+LeaderboardNode::AfterLeaving(bool isCampaign, Scope& container, CancellationToken cancellation) const
+{
+    constexpr double k_wayOut = 0.2; // s
+    co_await container.Resolve<Platform::FrameLoop>()->Delay(k_wayOut, std::move(cancellation));
+    const bool canClaim = isCampaign && !container.Resolve<IPlayerData>()->GetDiscordCampaignClaimed();
+    co_return canClaim ? claimDiscordCampaignRewardsCommandFactory() : NavigationCommand();
+}
+
+void LeaderboardNode::ConfigureLocal(const NavigationCommand&, Scope&, ScopeBuilder& builder)
+{
+    builder.Register<LeaderboardsModel>().As<ILeaderboardsModel, IObservableLeaderboardsModel>();
+    builder.Register<LeaderboardsSystemNodeGroup>().As<IObservableLeaderboardsSystem>();
+}
+
+void LeaderboardNode::OnStart(NodeExecutionEnvironment& environment)
+{
+    environment.PushScreenAutoRelease<LeaderboardScreen>();
+}
+
+Task<NavigationCommand>
+ClaimDiscordCampaignRewardsNode::Execute(NavigationCommand, Scope& container, CancellationToken cancellation)
+{
+    if (container.Resolve<IPlayerData>()->GetDiscordCampaignClaimed())
+        co_return nextCommandFactory();
+    AwaitRewards(container);
+    std::vector<Reward> rewards;
+    try
+    {
+        const auto result = co_await container.Resolve<IZUBAppApi>()->ClaimDiscordCampaignRewards();
+        rewards = result.ToRewards();
+    }
+    catch (const std::exception& failure)
+    {
+        Platform::Log::Error(std::string("Failed to claim the community's reward: ") + failure.what());
+        co_return failCommandFactory();
+    }
+    co_await Reveal(container, std::move(rewards), std::move(cancellation));
+    co_return nextCommandFactory();
+}
+
+} // namespace ZUB

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "flow/RewardReveal.h"
+#include "framework/navigation/NavigationNode.h"
+
+namespace ZUB
+{
+
+class FriendsListNode final : public NavigationNode, public ILocalScopedNavigationNode, public IOnStartNavigationNode
+{
+public:
+    explicit FriendsListNode(const NodePlace& place);
+    void
+    ConfigureLocal(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
+    void OnStart(NodeExecutionEnvironment& environment) override;
+};
+
+// Loads the ranking anew at each visit.
+class LeaderboardNode final : public NavigationNode, public ILocalScopedNavigationNode, public IOnStartNavigationNode
+{
+public:
+    explicit LeaderboardNode(const NodePlace& place);
+
+    NavigationCommandFactory claimDiscordCampaignRewardsCommandFactory = NavigationCommand::Back;
+
+    void
+    ConfigureLocal(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
+    void OnStart(NodeExecutionEnvironment& environment) override;
+
+private:
+    Platform::Task<NavigationCommand>
+    AfterLeaving(bool isCampaign, Platform::Scope& container, Platform::CancellationToken cancellation) const;
+};
+
+// Once for each player who has followed the community's link.
+class ClaimDiscordCampaignRewardsNode final : public RewardRevealNodeBase
+{
+public:
+    using RewardRevealNodeBase::RewardRevealNodeBase;
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+};
+
+} // namespace ZUB
