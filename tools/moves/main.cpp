@@ -30,14 +30,20 @@ int main(int argc, char** argv)
     app.add_flag("--strips", wantsStrips, "Instead, the clips alone, tick by tick");
     app.add_flag("--poses", wantsPoses, "Instead, the poses that carry the clips");
     app.add_flag("--models", wantsModels, "Instead, the fighters and their things from near");
-    app.add_flag("--portraits", wantsPortraits, "Instead, the fighters' faces for the game, into content/portraits");
+    app.add_flag(
+        "--portraits", wantsPortraits,
+        "Instead, the fighters for the game's menus, into content/portraits and posters");
     app.add_option("--fighter", options.fighter, "Who plays")->capture_default_str();
     app.add_option("--against", options.other, "Who is struck")->capture_default_str();
     app.add_option("--pose", options.pose, "Of the models")->capture_default_str();
     return Platform::RunProgram(app, argc, argv, [&] {
         setenv("SDL_VIDEODRIVER", "offscreen", 0);
         if (wantsPortraits)
-            return MakePortraits(options, "content/portraits");
+        {
+            MakePortraits(options, "content/portraits");
+            MakePosters(options, "content/posters");
+            return;
+        }
         const auto show = wantsStrips ? ShowStrips : wantsPoses ? ShowPoses : wantsModels ? ShowModels : ShowMoves;
         show(options, "build/moves");
     });

@@ -16,4 +16,10 @@ struct AvatarRenderData
     std::shared_ptr<const Platform::Sprite> texture;
 };
 
+// The larger one of whoever is about to fight: cut out, coming at the viewer and looking to the left.
+struct LoadingAvatarRenderData
+{
+    std::shared_ptr<const Platform::Sprite> texture;
+};
+
 } // namespace ZUB

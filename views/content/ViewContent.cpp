@@ -256,9 +256,21 @@ Finished<StoreSectionViewData> FinishSection(Assets&, std::shared_ptr<const Sect
     co_return std::make_shared<StoreSectionViewData>(CoreText(section->title));
 }
 
-Finished<AvatarRenderData> FinishPortrait(std::shared_ptr<Platform::SpriteDraft> draft)
+template <typename T>
+Finished<T> FinishPortrait(std::shared_ptr<Platform::SpriteDraft> draft)
 {
-    co_return std::make_shared<AvatarRenderData>(Platform::Atlas::Shared().AddContent(std::move(*draft)));
+    co_return std::make_shared<T>(Platform::Atlas::Shared().AddContent(std::move(*draft)));
+}
+
+template <typename T>
+void RegisterPortraits(Assets& assets, const std::string& path)
+{
+    assets.Register<T>(
+        std::make_shared<const Platform::AssetFolder>(path, std::initializer_list<std::string_view>{".png"}),
+        [](const std::string& file) {
+            return std::make_unique<Platform::SpriteDraft>(Platform::DecodeImage(Platform::ReadFile(file), file));
+        },
+        FinishPortrait<T>);
 }
 
 // Reads a record on a worker, and makes of it what views see.
@@ -284,13 +296,8 @@ void RegisterViewContent(Assets& assets, const std::string& path)
     const std::initializer_list<std::string_view> sounds{".ogg"};
     Platform::RegisterSounds(assets, std::make_shared<const Platform::AssetFolder>("content/sounds", sounds));
 
-    const std::initializer_list<std::string_view> pictures{".png"};
-    assets.Register<AvatarRenderData>(
-        std::make_shared<const Platform::AssetFolder>("content/portraits", pictures),
-        [](const std::string& file) {
-            return std::make_unique<Platform::SpriteDraft>(Platform::DecodeImage(Platform::ReadFile(file), file));
-        },
-        FinishPortrait);
+    RegisterPortraits<AvatarRenderData>(assets, "content/portraits");
+    RegisterPortraits<LoadingAvatarRenderData>(assets, "content/posters");
 
     const auto open = [&path](const char* kind) {
         return std::make_shared<const Platform::AssetFolder>(
@@ -321,8 +328,10 @@ void RegisterAssetLoaders(Platform::ScopeBuilder& builder)
         CardBasicViewData, CardDetailedViewData, CardMetagameViewData, BasicStateSetMetagameViewData, RarityViewData,
         TrainingViewData, TrainingContentViewData, TrainerViewData, RewardViewData, StoreSectionViewData,
         Platform::AudioClip>();
-    builder.Register<AvatarDatabase<AvatarRenderData>>()
-        .As<IAssetLoaderCreator<AvatarRenderData>, IAssetLoaderDatabase<AvatarRenderData>>();
+    const auto addOfAvatars = [&builder]<typename... T>() {
+        (builder.Register<AvatarDatabase<T>>().template As<IAssetLoaderCreator<T>, IAssetLoaderDatabase<T>>(), ...);
+    };
+    addOfAvatars.operator()<AvatarRenderData, LoadingAvatarRenderData>();
 }
 
 } // namespace ZUB

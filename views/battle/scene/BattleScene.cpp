@@ -17,7 +17,10 @@
 #include "views/common/FloatingMessage.h"
 #include "views/common/InternetConnectionWarning.h"
 #include "views/common/SceneCanvas.h"
+#include "views/content/AssetLoaderDatabase.h"
+#include "views/content/AvatarRenderData.h"
 #include "views/entities/EffectsRenderer.h"
+#include "views/framework/TopModel.h"
 
 namespace ZUB
 {
@@ -82,6 +85,12 @@ void BuildBattle(Scene& scene, const ArenaLook& look)
 void BattlePresenter::Present(
     NodeGroupComposer& composer, const SharedValue<Screens>& screens, const std::shared_ptr<Scope>& scope)
 {
+    // Before and while the loading screen shows them.
+    const auto definition = TopModel<IObservableBattleDefinitionModel>(composer, screens);
+    const auto portraits = scope->Resolve<IAssetLoaderDatabase<LoadingAvatarRenderData>>();
+    for (const bool isOpponent : {false, true})
+        composer.DisposableObjects().Add(portraits->RequestAsset(AvatarAddress(composer, definition, isOpponent)));
+
     rollbackSimulationPresenter->Present(composer, screens, *scope);
     floatingMessage->Present(composer, screens);
     internetConnectionWarning->Present(composer, screens, *scope);

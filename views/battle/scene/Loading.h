@@ -5,18 +5,22 @@
 
 namespace Platform
 {
+class Image;
 class Text;
-}
+} // namespace Platform
 
 namespace ZUB
 {
 
+class IObservableBattleDefinitionModel;
 class UIFilledBar;
 
 // Who fights whom, until the battle begins.
 class LoadingPresenter : public ScreenPresenter
 {
 public:
+    Platform::Ref<Platform::Image> localBattlerImage;
+    Platform::Ref<Platform::Image> opponentBattlerImage;
     Platform::Ref<Platform::Text> localBattlerName;
     Platform::Ref<Platform::Text> opponentBattlerName;
     Platform::Ref<Platform::Text> loadingText;
@@ -33,6 +37,11 @@ protected:
 
 LoadingPresenter& BuildLoading(Platform::SceneObject& root);
 inline constexpr Platform::Template<LoadingPresenter> k_loading{"Loading", BuildLoading};
+
+// Of a fighter's avatar, or empty.
+SharedValue<std::string> AvatarAddress(
+    Propagator::NodeGroupComposer& composer,
+    const SharedValue<std::shared_ptr<IObservableBattleDefinitionModel>>& definition, bool isOpponent);
 
 // From 0 to 1.
 float LoadingProgress(int adjustedFrame);
