@@ -192,7 +192,7 @@ void AddHUD(SceneObject& page, bool isLesson)
     BattleHUDPresenter& hud = Instantiate(k_battleHUD, object);
     auto& shadow = object.Add<Shadow>();
     hud.messageBusPublisher = shadow.bus;
-    hud.quitButton->SetActive(true);
+    hud.SetQuitButtonActive(true);
     hud.guardButtonControl->Object().SetActive(true);
 
     Showcase& showcase = ShowcaseOf(page);

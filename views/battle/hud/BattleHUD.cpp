@@ -25,6 +25,15 @@ namespace ZUB
 using namespace Platform;
 using namespace Propagator;
 
+namespace
+{
+
+constexpr float k_belowBars = 186;
+constexpr float k_belowLesson = 410; // and below the quit button
+constexpr float k_handHeight = 400;
+
+} // namespace
+
 void BattleHUDPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
 {
     const auto definition = screen.Model<IObservableBattleDefinitionModel>(composer);
@@ -42,18 +51,21 @@ void BattleHUDPresenter::OnPresent(NodeGroupComposer& composer, const PresentedS
     PresentElements(composer, state, composer.Convert(publisher), *screen.scope);
 
     composer.SingleFactoryNode(
-        tutorial, [=, presenter = battleTutorialPresenter](
+        tutorial, [=, presenter = battleTutorialPresenter, sequence = sequencePresenter](
                       NodeGroupComposer& child, const std::shared_ptr<IObservableBattleTutorialStepModel>& model) {
+            if (sequence)
+                sequence->Object().SetAnchoredPosition(
+                    {sequence->Object().AnchoredPosition().x, model ? -k_belowLesson : -k_belowBars});
             if (presenter && model)
                 presenter->Present(
                     child,
                     {model->BattleTutorialData(), model->BattleTutorialStep(), model->PendingBattleTutorialTask(),
                      model->TaskEventCounts(), model->LastTaskProgressTick(), state.fittingSuper});
         });
-    composer.SmartFunctionNode([=, quit = quitButton](auto& subscriptions) {
+    composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
         const auto model = GetValue(subscriptions, definition);
-        if (quit && model)
-            quit->SetActive(GetValue(subscriptions, model->CanQuit()));
+        if (view && model)
+            view->SetQuitButtonActive(GetValue(subscriptions, model->CanQuit()));
     });
     composer.Parallel().SmartFunctionNode([=, guard = guardButtonControl](auto& subscriptions) {
         const auto current = GetValue(subscriptions, config);
@@ -61,6 +73,13 @@ void BattleHUDPresenter::OnPresent(NodeGroupComposer& composer, const PresentedS
         if (guard && (isLesson || current))
             guard->Object().SetActive(isLesson || GetValue(subscriptions, current->GuardButtonEnabled()));
     });
+}
+
+void BattleHUDPresenter::SetQuitButtonActive(bool isActive)
+{
+    quitButton->SetActive(isActive);
+    SceneObject& hits = hitCounterPresenter->Object();
+    hits.SetAnchoredPosition({hits.AnchoredPosition().x, isActive ? -k_belowLesson : -k_belowBars});
 }
 
 void BattleHUDPresenter::PresentElements(
@@ -88,8 +107,6 @@ void BattleHUDPresenter::PresentElements(
 namespace
 {
 
-constexpr float k_handHeight = 400;
-
 ActionWheelControl& AddWheel(SceneObject& parent)
 {
     constexpr float k_beyond = 400; // also beside notches
@@ -108,7 +125,7 @@ ActionWheelControl& AddWheel(SceneObject& parent)
 GuardButtonControl& AddGuardButton(SceneObject& parent)
 {
     constexpr float k_size = 168;
-    SceneObject& object = parent.AddChild("Guard", At({0, 0}, k_size, k_size).Right(20).Up(506));
+    SceneObject& object = parent.AddChild("Guard", At({1, 0}, k_size, k_size).Left(28).Up(506));
     object.Add<Touchable>();
     auto& guard = object.Add<GuardButtonControl>();
     const Look& look = Look::quiet;
@@ -147,16 +164,16 @@ BattleHUDPresenter& BuildBattleHUD(SceneObject& root)
     view.localBattlerPresenter = AddBattlerHUD(safe, Side::Left);
     view.targetBattlerPresenter = AddBattlerHUD(safe, Side::Right);
     view.timePresenter = AddTime(safe);
-    view.quitButton =
-        AddButton(safe, At({0, 1}, 150, Space::touch).Right(28).Down(186), Look::quiet, {}, Publish<QuitMessage>(view));
+    view.quitButton = AddButton(
+        safe, At({0, 1}, 150, Space::touch).Right(28).Down(k_belowBars), Look::quiet, {}, Publish<QuitMessage>(view));
     Image& arrow = AddPicture(FaceOf(*view.quitButton->Find<Button>()), Centre(72, 72), "Arrow");
     arrow.SetColor(Palette::ink);
     arrow.SetTakesTouches(false);
     arrow.Object().SetLocalScale({-1, 1, 1});
-    view.quitButton->SetActive(false);
 
-    view.sequencePresenter = AddSequence(safe, 186);
-    view.hitCounterPresenter = AddHitCounter(safe, 344);
+    view.sequencePresenter = AddSequence(safe, k_belowBars);
+    view.hitCounterPresenter = AddHitCounter(safe, k_belowBars);
+    view.SetQuitButtonActive(false);
     view.staminaPresenter = AddStamina(safe, Bottom(52).Inset(66, 0).Right(30).Up(410));
     view.guardButtonControl = AddGuardButton(safe);
     view.handPresenter = Instantiate(k_hand, safe);

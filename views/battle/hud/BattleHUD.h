@@ -36,6 +36,8 @@ public:
     Platform::Ref<HandPresenter> handPresenter;
     Platform::Ref<BattleTutorialPresenter> battleTutorialPresenter;
 
+    void SetQuitButtonActive(bool isActive);
+
     // Everything that shows the battle, without the screen's own buttons.
     void PresentElements(
         Propagator::NodeGroupComposer& composer, const BattleHUDState& state,

@@ -21,8 +21,8 @@ using namespace Propagator;
 namespace
 {
 
-constexpr float k_rowHeight = 104;
-constexpr float k_titleHeight = 92;
+constexpr float k_rowHeight = 64;
+constexpr float k_titleHeight = 84;
 constexpr float k_pop = 0.3F; // seconds
 
 // What each lesson ends with.
@@ -70,8 +70,8 @@ BattleTutorialTaskPresenter& BuildBattleTutorialTask(SceneObject& root)
     Top(k_rowHeight).Apply(root);
     root.SetPivot({0.5F, 0.5F});
     auto& task = root.Add<BattleTutorialTaskPresenter>();
-    constexpr Type k_text{Type::Face::Strong, 44, TextAlign::Start};
-    constexpr Type k_count{Type::Face::Display, 64, TextAlign::End};
+    constexpr Type k_text{Type::Face::Strong, 40, TextAlign::Start};
+    constexpr Type k_count{Type::Face::Display, 56, TextAlign::End};
     const auto add = [&](const Place& place, const Type& type) {
         Text& text = AddText(root, place, type);
         text.SetColor(Palette::ink);
@@ -79,9 +79,11 @@ BattleTutorialTaskPresenter& BuildBattleTutorialTask(SceneObject& root)
         text.SetSmallestSize(28);
         return Ref<Text>(text);
     };
-    task.text = add({{0, 0.46F}, {1, 1}, {0.5F, 0.5F}, {-40, 0}, {-140, 0}}, k_text);
-    task.action = add({{0, 0.08F}, {1, 0.46F}, {0.5F, 0.5F}, {-40, 0}, {-140, 0}}, Type::small.Left());
-    task.progress = add({{1, 0}, {1, 1}, {1, 0.5F}, {-30, 0}, {110, 0}}, k_count);
+    constexpr float k_middle = 0.42F; // of the line
+    constexpr float k_countWidth = 110;
+    task.text = add({{0, 0}, {k_middle, 1}, {0, 0.5F}, {}, {-16, 0}}, k_text);
+    task.action = add({{k_middle, 0}, {1, 1}, {0, 0.5F}, {}, {-k_countWidth, 0}}, Type::small.Left());
+    task.progress = add(At({1, 0.5F}, k_countWidth, k_rowHeight), k_count);
     Localized(*task.progress).SetReference("Core", "tutorial.count");
     return task;
 }
@@ -135,7 +137,7 @@ void BattleTutorialPresenter::SetBattleTutorialStep(const BattleTutorialStep* st
             ShowMessage(k_completeMessage);
         return;
     }
-    stepOverlayRoot->SetHeight(k_titleHeight + k_rowHeight * static_cast<float>(step->tasks.size()) + 16);
+    stepOverlayRoot->SetHeight(k_titleHeight + k_rowHeight * static_cast<float>(step->tasks.size()) + 12);
     stepOverlayRoot->SetLocalScale(0);
     Tween(stepOverlayRoot, k_scale, {1, 1, 1}, k_pop).Easing(Ease::OutBack);
     if (!_tutorialData)
@@ -164,8 +166,8 @@ BattleTutorialPresenter& AddBattleTutorial(SceneObject& parent, TutorialHint::Pl
     root.Add<CanvasGroup>().SetTakesTouches(false);
     auto& tutorial = root.Add<BattleTutorialPresenter>();
 
-    constexpr float k_width = 640;
-    Plate& panel = AddPanel(root, At({1, 1}, k_width, 300).Left(28).Down(186), Surface::bone);
+    // Beside the quit button.
+    Plate& panel = AddPanel(root, Place{{0, 1}, {1, 1}, {1, 1}, {-28, -186}, {-226, 300}}, Surface::bone);
     tutorial.stepOverlayRoot = panel;
     Plate& head = AddPanel(
         panel, Top(k_titleHeight - 14),
@@ -173,10 +175,10 @@ BattleTutorialPresenter& AddBattleTutorial(SceneObject& parent, TutorialHint::Pl
     tutorial.title = AddText(head, Fill().Inset(75, 0).Left(20), Type{Type::Face::Display, 58}.Left());
     tutorial.title->SetWraps(false);
     tutorial.title->SetSmallestSize(34);
-    tutorial.progress = AddText(head, At({1, 0.5F}, 110, 70).Left(24), Type{Type::Face::Display, 50}.Right());
+    tutorial.progress = AddText(head, At({1, 0.5F}, 110, 70).Left(40), Type{Type::Face::Display, 50}.Right());
     Localized(*tutorial.progress).SetReference("Core", "tutorial.progress");
     tutorial.taskArea = panel.Object().AddChild("Tasks", Fill());
-    tutorial.taskArea->SetOffsets({28, 0}, {0, -k_titleHeight + 8});
+    tutorial.taskArea->SetOffsets({30, 0}, {-44, -k_titleHeight + 4});
     panel.Object().SetActive(false);
 
     tutorial.hint = AddTutorialHint(root, std::move(places));

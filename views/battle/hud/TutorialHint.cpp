@@ -20,6 +20,7 @@ namespace
 {
 
 constexpr float k_textAbove = 170;
+constexpr float k_besideFinger = 150;
 
 }
 
@@ -112,7 +113,8 @@ Sequence TutorialHint::AnimateSwipe(float degrees)
         swipeRoot->SetActive(true);
         swipeRoot->SetAnchoredPosition(PlaceOf(places.gestureRoot));
         swipeRoot->SetLocalRotation(Quaternion::FromDegrees({0, 0, degrees}));
-        swipeImage->Object().SetAnchoredPosition({-swipeDistance, 0});
+        const float side = degrees == 180 ? -k_besideFinger : k_besideFinger; // above it
+        swipeImage->Object().SetAnchoredPosition({-swipeDistance, side});
         swipeImage->SetColor({1, 1, 1, 0});
     });
     swipe.Insert(time, Tween(swipeImage->Object(), k_anchoredX, swipeDistance, dragDuration))
@@ -200,7 +202,7 @@ TutorialHint& AddTutorialHint(SceneObject& parent, TutorialHint::Places places)
 
     hint.swipeRoot = root.AddChild("Swipe", Centre(10, 10));
     hint.swipeRoot->SetActive(false);
-    hint.swipeImage = AddPicture(*hint.swipeRoot, Centre(260, 260), "Arrow");
+    hint.swipeImage = AddPicture(*hint.swipeRoot, Centre(180, 180), "Arrow");
 
     hint.touchImage = root.AddChild("Touch", Centre(70, 70)).Add<Disc>();
     hint.fingerRoot = root.AddChild("Finger", Centre(10, 10));

@@ -1,0 +1,173 @@
+#include "views/battle/hud/BattleHUDState.h"
+
+#include "battle/runtime/BattleDefinitionModel.h"
+#include "battle/runtime/BattleInputModel.h"
+#include "battle/runtime/PlayerInputs.h"
+#include "battle/runtime/TestMatch.h"
+#include "propagator/ConstantValue.h"
+#include "propagator/TestGraph.h"
+
+#include <gmock/gmock.h>
+
+#include <cstdlib>
+#include <new>
+
+namespace
+{
+
+thread_local long s_allocations = 0;
+
+} // namespace
+
+// The whole test program allocates through here.
+void* operator new(std::size_t size)
+{
+    ++s_allocations;
+    if (void* memory = std::malloc(size))
+        return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+namespace ZUB
+{
+namespace
+{
+
+using Propagator::ConstantValue::Create;
+using testing::ElementsAre;
+
+struct CardNames final : ISimulationIdToAssetIdMapper
+{
+    std::vector<std::string> cards;
+    std::vector<std::string> none;
+
+    CardNames()
+    {
+        for (int i = 0; i < BattleConstants::DeckSize; ++i)
+            cards.push_back("A card whose name is long " + std::to_string(i));
+    }
+    const std::string* GetCardId(int index) const override { return &cards.at(static_cast<std::size_t>(index)); }
+    const std::string* GetStateId(int) const override { return nullptr; }
+    const std::string* GetProjectileStateId(int) const override { return nullptr; }
+    const std::string* GetHitId(int) const override { return nullptr; }
+    const std::vector<std::string>& GetCardIds() const override { return cards; }
+    const std::vector<std::string>& GetStateIds() const override { return none; }
+    const std::vector<std::string>& GetProjectileStateIds() const override { return none; }
+    const std::vector<std::string>& GetHitIds() const override { return none; }
+};
+
+struct BattleHUDStateTest : testing::Test
+{
+    BattleHUDStateTest()
+    {
+        Propagator::AutoPriorityProvider provider({10'000, 1'000'000});
+        Propagator::NodeGroupComposer composer(match.graph, provider, disposables);
+        const auto unowned = [](auto& model) {
+            return std::shared_ptr<std::decay_t<decltype(model)>>(std::shared_ptr<void>(), &model);
+        };
+        state = ReadBattle(
+            composer, {Create<std::shared_ptr<IObservableBattleDefinitionModel>>(unowned(definition)),
+                       Create<std::shared_ptr<IObservableBattleSimulationModel>>(unowned(match.model)),
+                       Create<std::shared_ptr<IObservableBattleInputModel>>(unowned(input))});
+    }
+    ~BattleHUDStateTest() override
+    {
+        disposables.Dispose();
+        Platform::Bin::Empty();
+    }
+
+    // The local player is battler 1, whose cards come in the order of his deck.
+    void Begin(TestContent::Inputs inputs = {})
+    {
+        definition.SetBattleView(
+            std::make_shared<BattleViewDefinition>(BattleViewDefinition{{{"Chidi", ""}, {"Ada", ""}}, ""}), 1, false);
+        match.model.SetSimulationIdToAssetIdMapper(std::make_shared<CardNames>());
+        TestContent::Settings settings;
+        settings.isFixedDeckOrder = true;
+        settings.timeLimitTicks = BattleConstants::EndlessTimeLimitTicks;
+        for (auto& codes : inputs.players)
+            codes.resize(1000);
+        match.Begin(std::make_shared<BattleInputs>(std::vector{inputs.players[0], inputs.players[1]}), settings);
+    }
+    void Frame(int frame)
+    {
+        match.Frame(frame);
+        match.graph.Propagate(true);
+    }
+    std::vector<bool> Disabled() const
+    {
+        std::vector<bool> disabled;
+        for (const HandSlotInput& slot : state.hand)
+            disabled.push_back(slot.disabled->GetSilently());
+        return disabled;
+    }
+
+    TestMatch match;
+    BattleDefinitionModel definition{match.graph, {100, 200}};
+    BattleInputModel input{match.graph, {200, 300}};
+    Platform::CompositeDisposable disposables;
+    BattleHUDState state;
+};
+
+TEST_F(BattleHUDStateTest, ShowsTheFightFromTheLocalPlayersSide)
+{
+    match.graph.Propagate(true);
+    EXPECT_EQ(state.message.gameState->GetSilently(), TickType::Invalid);
+
+    Begin();
+    Frame(10);
+    EXPECT_NE(state.message.gameState->GetSilently(), TickType::Invalid);
+    EXPECT_EQ(state.localBattler.name->GetSilently(), "Ada");
+    EXPECT_EQ(state.targetBattler.name->GetSilently(), "Chidi");
+    EXPECT_EQ(state.targetBattler.currentHealth->GetSilently(), BattleConstants::InitialHealth);
+    EXPECT_EQ(state.time->GetSilently(), -1);
+    EXPECT_FALSE(state.sequence.continuable->GetSilently());
+    EXPECT_EQ(state.hand[3].cardId->GetSilently(), "A card whose name is long 3");
+}
+
+// Each card ends in the stance in which the next one of the deck begins, and there are three stances.
+TEST_F(BattleHUDStateTest, WhileACardIsDragged_TheOthersShowWhetherTheyFit)
+{
+    Begin();
+    Frame(400);
+    EXPECT_THAT(Disabled(), ElementsAre(false, false, false, false));
+    input.SetDraggingCardIndex(0);
+    Frame(401);
+    EXPECT_THAT(Disabled(), ElementsAre(false, false, true, true));
+    input.SetDraggingCardIndex(2);
+    Frame(402);
+    EXPECT_THAT(Disabled(), ElementsAre(false, true, false, false));
+    EXPECT_EQ(state.fittingSuper->GetSilently(), GameInputActions::Super01);
+}
+
+TEST_F(BattleHUDStateTest, ASuperIsShownInTheOrderInWhichItIsPlayed)
+{
+    TestContent::Inputs inputs;
+    inputs.Set(1, 400, GameInputActions::Super01);
+    Begin(inputs);
+    Frame(410);
+    EXPECT_EQ(state.sequence.cardCount->GetSilently(), 2);
+    EXPECT_TRUE(state.sequence.continuable->GetSilently());
+    EXPECT_EQ(state.sequence.cards[0]->GetSilently(), "A card whose name is long 0");
+    EXPECT_EQ(state.sequence.cards[1]->GetSilently(), "A card whose name is long 1");
+    EXPECT_EQ(state.sequence.cards[2]->GetSilently(), "");
+}
+
+TEST_F(BattleHUDStateTest, AFrameThatChangesNothing_DoesntAllocate)
+{
+    Begin(*TestContent::CreateFight(3, 900));
+    for (int frame = 0; frame < 900; ++frame)
+    {
+        match.Frame(frame);
+        match.graph.Propagate(true);
+        match.Frame(frame); // announces the same state once more
+        const long before = s_allocations;
+        match.graph.Propagate(true);
+        EXPECT_EQ(s_allocations, before) << "frame " << frame;
+    }
+}
+
+} // namespace
+} // namespace ZUB
