@@ -6,6 +6,7 @@
 #include "app/PreferencesSaver.h"
 #include "app/settings/AudioConfig.h"
 #include "app/settings/BattleHUDConfig.h"
+#include "app/settings/DemoConnectionSettings.h"
 #include "app/settings/LocalizationConfig.h"
 #include "app/settings/QualityConfig.h"
 #include "battle/content/BattleContent.h"
@@ -132,7 +133,12 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
         });
 
         registerViews(builder);
-        builder.Register<AppEntryPoint>().AsEntryPoint();
+        if (settings.isDemo)
+            builder.RegisterFactory([preferences = services.preferences.get()](Platform::Scope&) {
+                return DemoConnectionSettings::FromPreferences(*preferences);
+            });
+        else
+            builder.Register<AppEntryPoint>().AsEntryPoint();
         builder.Register<NodeGraphUpdater>().AsEntryPoint();
         builder.Register<PreferencesSaver>().AsEntryPoint();
         // The chosen quality holds from the first frame on, not only once somebody asks for it.

@@ -23,6 +23,9 @@ struct GameSettings
     // Frames are stepped, by a test or for want of a display: the backend answers within the frame, and nobody on the
     // desktop hears of it.
     bool isStepped = false;
+    // Starts no flow of its own: whoever shows a demo runs one (app/demo), with the DemoConnectionSettings that the
+    // root scope then holds.
+    bool isDemo = false;
 };
 
 // The game on this machine: its services, the root scope and the flow. What it shows is registered by the caller.

@@ -1,13 +1,16 @@
+#include "app/settings/DemoConnectionSettings.h"
 #include "app/TestApp.h"
 #include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/LoadoutMessages.h"
 #include "framework/messaging/MenuMessages.h"
+#include "framework/screens/DialogViewData.h"
 #include "framework/screens/FriendChallenges.h"
 #include "framework/screens/ProductDefinition.h"
 #include "metagame/IFriendsSystem.h"
 #include "metagame/ILeaderboardsSystem.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IProductDataProvider.h"
+#include "platform/base/File.h"
 #include "platform/reactive/Subject.h"
 #include "services/GameServices.h"
 #include "views/framework/ViewPriorityInterval.h"
@@ -109,6 +112,25 @@ TEST_F(StartUpTest, AtHomeTheRankingTheFriendsAndThePricesAreKnown)
     EXPECT_EQ(
         app.Find<IProductDataProvider>()->GetPrice(IAPProductDefinition("games.halvo.zub.drops1")).localizedPrice,
         "XTS 0.99");
+}
+
+TEST_F(StartUpTest, ADemoWaitsForAFlowOfItsOwn)
+{
+    app.Open("demo", true);
+    app.Pass(1);
+    EXPECT_EQ(app.Screens(), "");
+    const auto player = app.game->Root().Resolve<DemoConnectionSettings>()->playerId;
+    app.Open("demo", true);
+    EXPECT_EQ(app.game->Root().Resolve<DemoConnectionSettings>()->playerId, player);
+}
+
+TEST_F(StartUpTest, ADamagedIdentityIsNoNewPlayer)
+{
+    Platform::WriteFile(app.folder.File("game/devices/default/identity"), "damaged");
+    app.Open();
+    app.Pass(1);
+    EXPECT_EQ(app.Find<DialogViewData>()->id, "FailedToLoginWithAndroidIdDialog");
+    EXPECT_THAT(app.TakeLog("The identity can't be used: "), testing::HasSubstr("devices/default/identity"));
 }
 
 TEST_F(StartUpTest, WhatIsntThereYetLeavesThePlayerAtHome)

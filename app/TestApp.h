@@ -32,11 +32,12 @@ public:
     ~TestApp() { Close(); }
 
     // Another device plays with the same backend.
-    void Open(const std::string& device = "default")
+    void Open(const std::string& device = "default", bool isDemo = false)
     {
         Close();
         game.emplace(
-            frames, GameSettings{.dataFolder = folder.File("game"), .device = device, .isStepped = true},
+            frames,
+            GameSettings{.dataFolder = folder.File("game"), .device = device, .isStepped = true, .isDemo = isDemo},
             [this](Platform::ScopeBuilder& builder) {
                 RegisterGameViews(builder);
                 if (registrations)
