@@ -34,8 +34,8 @@ inline void AddMissingFlows(NavigationTree::Builder& builder)
     AddMissingFlows<OpenSettingsMessage, OpenAudioSettingsMessage, OpenVideoSettingsMessage>(builder);
     AddMissingFlows<OpenAdvancedSettingsMessage, OpenLanguageSettingsMessage>(builder);
     // Cards and move sets
-    AddMissingFlows<OpenLoadoutMessage, OpenCardTabMessage, OpenStyleTabMessage, OpenCardInfoMessage>(builder);
-    AddMissingFlows<AddCardToDeckMessage, UpgradeCardMessage, AddBasicStateSetToStyleMessage>(builder);
+    AddMissingFlows<OpenStyleTabMessage, OpenCardInfoMessage>(builder);
+    AddMissingFlows<UpgradeCardMessage, AddBasicStateSetToStyleMessage>(builder);
     AddMissingFlows<DeckMenuClickedMessage, ShareDeckMessage, PasteDeckMessage, ClearDeckMessage>(builder);
     // Trainings
     AddMissingFlows<OpenTrainingInfoMessage, OpenSelectTrainerMessage, CompleteDailyTrainingMessage>(builder);

@@ -3,6 +3,7 @@
 #include "app/GameContent.h"
 #include "framework/messaging/MessageBus.h"
 #include "framework/screens/BattlerCameraModel.h"
+#include "framework/screens/DeckInventoryModel.h"
 #include "framework/screens/DialogViewData.h"
 #include "framework/screens/MessageModel.h"
 #include "framework/screens/NavigationParameters.h"
@@ -105,6 +106,7 @@ void SampleGame::Take(const std::string& step)
         if (isDialog)
             builder.RegisterInstance(DialogViewData{step, false});
         builder.RegisterInstance(StoreItemProductData("Cards", "AxeKick", "SC", 150));
+        builder.Register<DeckInventoryModel>().As<IDeckInventoryModel, IObservableDeckInventoryModel>();
         builder.Register<BattlerCameraModel>().As<IBattlerCameraModel, IObservableBattlerCameraModel>();
     });
     _pushed.push_back(

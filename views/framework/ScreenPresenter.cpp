@@ -34,7 +34,8 @@ SharedValue<bool> ScreenPresenter::Present(NodeGroupComposer& composer, const Sh
         PresentData(composer, data, *shown.scope, instanceValue, [&](ScopeBuilder& builder) {
             ConfigureData(composer, builder);
         });
-    OnPresent(composer, {instanceValue, priorityValue, shown.shouldDispose, exit.shouldFadeOut, shown.scope});
+    OnPresent(
+        composer, {instanceValue, priorityValue, shown.shouldDispose, exit.shouldFadeOut, shown.scope, shown.screens});
     return exit.readyToDispose;
 }
 

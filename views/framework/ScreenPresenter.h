@@ -25,6 +25,7 @@ struct PresentedScreen
     SharedValue<bool> shouldDispose;
     SharedValue<bool> shouldFadeOut;
     std::shared_ptr<Platform::Scope> scope; // the host's
+    SharedValue<Screens> screens = nullptr; // all that are shown together, for presenters that are hosts themselves
 
     // The model that the screen's scope holds, or null.
     template <typename T>

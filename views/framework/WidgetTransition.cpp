@@ -16,6 +16,7 @@ namespace
 
 constexpr float k_seconds = 0.3F;
 constexpr int k_movingOrder = 100;
+constexpr int k_raisedOrder = 40;
 
 void Rest(SceneObject& widget)
 {
@@ -29,11 +30,11 @@ void Rest(SceneObject& widget)
 void MoveToRest(SceneObject& widget)
 {
     std::function<void()> landed;
-    if (auto* canvas = widget.Find<Canvas>())
+    if (widget.Find<Canvas>())
     {
-        canvas->SetOverridesSorting(true);
-        canvas->SetSortingOrder(k_movingOrder);
-        landed = [canvas = Ref(*canvas)] { canvas->SetOverridesSorting(false); };
+        auto& layer = widget.FindOrAdd<WidgetLayer>();
+        layer.SetFlying(true);
+        landed = [layer = Ref(layer)] { layer->SetFlying(false); };
     }
     Tween(widget, k_anchoredPosition, {}, k_seconds).Then(std::move(landed));
     Tween(widget, k_sizeDelta, {}, k_seconds);
@@ -42,6 +43,27 @@ void MoveToRest(SceneObject& widget)
 }
 
 } // namespace
+
+void WidgetLayer::SetFlying(bool isFlying)
+{
+    _isFlying = isFlying;
+    Refresh();
+}
+
+void WidgetLayer::SetRaised(bool isRaised)
+{
+    _isRaised = isRaised;
+    Refresh();
+}
+
+void WidgetLayer::Refresh()
+{
+    auto* canvas = Object().Find<Canvas>();
+    if (!canvas)
+        return;
+    canvas->SetSortingOrder(_isFlying ? k_movingOrder : k_raisedOrder);
+    canvas->SetOverridesSorting(_isFlying || _isRaised);
+}
 
 void PresentTransition(
     NodeGroupComposer& composer, const Ref<SceneObject>& widget, const Ref<CanvasGroup>& group,

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/scene/Canvas.h"
+#include "platform/scene/Component.h"
 #include "propagator/NodeGroupComposer.h"
 
 #include <memory>
@@ -10,6 +11,21 @@ namespace ZUB
 {
 
 using Slot = Platform::Ref<Platform::SceneObject>;
+
+// Where a widget with a canvas of its own is drawn: above everything in flight, else above its neighbours while it is
+// raised.
+class WidgetLayer : public Platform::Component
+{
+public:
+    void SetFlying(bool isFlying);
+    void SetRaised(bool isRaised);
+
+private:
+    void Refresh();
+
+    bool _isFlying = false;
+    bool _isRaised = false;
+};
 
 // Keeps a widget in a slot that it fills. It starts there; when the slot changes, it moves from where it is to the new
 // one, above everything else if it has a canvas of its own. Without a slot it stays where it is on the screen.

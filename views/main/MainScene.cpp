@@ -24,6 +24,7 @@
 #include "views/main/common/NavigationBar.h"
 #include "views/main/common/TrainingInstance.h"
 #include "views/main/home/Home.h"
+#include "views/main/loadout/Loadout.h"
 #include "views/widgets/Area.h"
 #include "views/widgets/SafeArea.h"
 
@@ -44,6 +45,7 @@ std::vector<PresenterExtension> Rows()
 {
     return {
         {Keys<HomeScreen>(), ViewTransition::Horizontal, Show<k_home>, 2},
+        {LoadoutKeys(), ViewTransition::Horizontal, Show<k_loadout>, 1},
         {Keys<OptionsDialogScreen>(), ViewTransition::None, Show<k_dialog>},
     };
 }
@@ -195,12 +197,22 @@ void BuildMain(Scene& scene)
 
     SceneObject& canvas = AddSceneCanvas(scene, "Main");
     auto& presenter = canvas.Add<MainPresenter>();
+    // Things on screens rise above their neighbours, and fly above everything (WidgetTransition.h).
+    const auto raise = [](SceneObject& object, int order) {
+        auto& layer = object.FindOrAdd<Canvas>();
+        layer.SetOverridesSorting(true);
+        layer.SetSortingOrder(order);
+    };
     presenter.uiRoot = canvas.AddChild("Screens", Fill());
     presenter.widgetRoot = canvas.AddChild("Widgets", Fill());
+    raise(*presenter.widgetRoot, 60);
     canvas.Add<SafeArea>().panels = {presenter.widgetRoot};
     presenter.overlayRoot = canvas.AddChild("Overlays", Fill());
+    raise(*presenter.overlayRoot, 70);
     presenter.floatingMessage = Instantiate(k_floatingMessage, canvas);
     presenter.internetConnectionWarning = Instantiate(k_internetConnectionWarning, canvas);
+    raise(*presenter.floatingMessage, 80);
+    raise(*presenter.internetConnectionWarning, 80);
     presenter.music = canvas.Add<AudioSource>();
     presenter.music->SetGroup(AudioGroup::Music);
     presenter.music->SetLoops(true);

@@ -1,0 +1,66 @@
+#include "platform/localization/LocalizedText.h"
+#include "platform/text/Text.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/Button.h"
+#include "views/elements/Card.h"
+#include "views/elements/ScaleToFit.h"
+#include "views/main/loadout/LoadoutCard.h"
+#include "views/widgets/Style.h"
+#include "views/widgets/Touchable.h"
+#include "views/widgets/UIFilledBar.h"
+
+namespace ZUB
+{
+
+using namespace Platform;
+
+namespace
+{
+
+// Below the card's face: how far the player has brought it.
+void AddProgress(SceneObject& card, LoadoutCardPresenter& view)
+{
+    SceneObject& strip = card.AddChild("Progress", Bottom(72).Inset(16, 0).Up(8));
+    Text& level = AddText(strip, Top(40), {Type::Face::Display, 42}, "card.level");
+    level.SetColor(Palette::ink);
+    level.SetWraps(false);
+    view.level = Localized(level);
+    view.amountScrollbarRoot = strip.AddChild("Copies", Bottom(30));
+    UIFilledBar& bar = AddBar(*view.amountScrollbarRoot, Fill(), Palette::sky);
+    view.amountScrollbar = bar;
+    view.amountFill = bar.Object().Children().back()->Find<Plate>();
+}
+
+} // namespace
+
+LoadoutCardPresenter& BuildLoadoutCard(SceneObject& root)
+{
+    Fill().Apply(root);
+    root.Add<Canvas>();
+    root.Add<CanvasGroup>();
+    auto& view = root.Add<LoadoutCardPresenter>();
+    SceneObject& menuRoot = root.AddChild("Menu", Fill());
+    view.menuRoot = menuRoot;
+
+    SceneObject& card = menuRoot.AddChild("Card", Fill());
+    card.Add<Touchable>();
+    auto& button = card.Add<Button>();
+    button.onClick.Add(Call<&LoadoutCardPresenter::CardClicked>(view));
+    button.onStateChanged.Add([card = Ref(card)](ControlState state, bool isAnimated) {
+        const float scale = state == ControlState::Pressed ? 0.94F : 1;
+        if (isAnimated)
+            Tween(card, k_scale, {scale, scale, 1}, 0.1F);
+    });
+    view.button = button;
+
+    SceneObject& scaled = AddScaled(card, {300, 486});
+    view.disabledRarityRoot =
+        AddPanel(scaled, Fill(), {.fill = Palette::Hex(0x0A2A2E), .line = Palette::ink, .ink = Palette::haze});
+    view.disabledRarityRoot->Find<Plate>()->SetTakesTouches(false);
+    view.rarityBorderRoot = scaled.AddChild("Rarity", Fill());
+    view.cardPresenter = Instantiate(k_card, scaled.AddChild("Face", At({0.5F, 1}, 276, 386).Down(12)));
+    AddProgress(scaled, view);
+    return view;
+}
+
+} // namespace ZUB

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "platform/scene/Template.h"
+#include "views/framework/ViewBase.h"
+
+#include <string>
+
+namespace Platform
+{
+class LocalizedText;
+}
+
+namespace ZUB
+{
+
+// What can be done with the chosen card. Hangs below it.
+class CardMenuPresenter : public ViewBase
+{
+public:
+    static constexpr float k_height = 240; // below the card
+
+    Platform::Ref<Platform::LocalizedText> upgradeCost;
+    Platform::Ref<Platform::SceneObject> infoButton;
+    Platform::Ref<Platform::SceneObject> upgradeButton;
+    Platform::Ref<Platform::SceneObject> useButton;
+    Platform::Ref<Platform::SceneObject> removeButton;
+    std::string cardItemId;
+
+    void SetUpgradeCost(int cost); // none is 0
+    void SetIsInUse(bool isInUse);
+
+    void InfoButtonClicked();
+    void UpgradeButtonClicked() { InfoButtonClicked(); } // where one upgrades
+    void UseButtonClicked();
+    void RemoveButtonClicked();
+};
+
+CardMenuPresenter& BuildCardMenu(Platform::SceneObject& root);
+inline constexpr Platform::Template<CardMenuPresenter> k_cardMenu{"Card menu", BuildCardMenu};
+
+} // namespace ZUB

@@ -1,0 +1,145 @@
+#include "views/main/loadout/DeckInventory.h"
+
+#include "framework/messaging/LoadoutMessages.h"
+#include "framework/screens/DeckInventoryModel.h"
+#include "metagame/IPlayerData.h"
+#include "metagame/IPlayerInventory.h"
+#include "metagame/ITitleData.h"
+#include "platform/drawing/Image.h"
+#include "platform/ui/ScrollView.h"
+#include "views/main/loadout/CardMenu.h"
+#include "views/main/loadout/LoadoutCard.h"
+#include "views/main/loadout/LoadoutDeck.h"
+#include "views/widgets/Style.h"
+
+#include <algorithm>
+
+namespace ZUB
+{
+
+using namespace Platform;
+using namespace Propagator;
+
+namespace
+{
+
+constexpr Vector2 k_step{k_cardSize.x + 22, k_cardSize.y + 26};
+constexpr float k_listTop = LoadoutDeckPresenter::k_height + Space::wide;
+
+// Those that aren't in the deck, in the game's order, but the owned ones first.
+SharedValue<SharedList<std::string>> ListCards(NodeGroupComposer& composer, const PresentedScreen& screen)
+{
+    const auto titleData = screen.Model<IObservableTitleData>(composer);
+    const auto playerData = screen.Model<IObservablePlayerData>(composer);
+    const auto playerInventory = screen.Model<IObservablePlayerInventory>(composer);
+    const auto cards = composer.ReactiveProperty(MakeSharedList(std::vector<std::string>()));
+    composer.SmartFunctionNode([=](auto& subscriptions) {
+        const auto title = GetValue(subscriptions, titleData);
+        const auto player = GetValue(subscriptions, playerData);
+        const auto inventory = GetValue(subscriptions, playerInventory);
+        if (!title || !player || !inventory)
+            return;
+        const auto deck = GetValue(subscriptions, player->Deck());
+        const auto owned = GetValue(subscriptions, inventory->Cards());
+        const auto holds = [](const SharedList<std::string>& list, const std::string& id) {
+            return list && std::ranges::find(*list, id) != list->end();
+        };
+        std::vector<std::string> listed;
+        std::ranges::copy_if(
+            title->AllCards(), std::back_inserter(listed), [&](const auto& id) { return !holds(deck, id); });
+        std::ranges::stable_partition(listed, [&](const auto& id) { return holds(owned, id); });
+        if (listed != *cards->Value())
+            cards->SetValue(MakeSharedList(std::move(listed)));
+    });
+    return composer.Convert(cards);
+}
+
+} // namespace
+
+void DeckInventoryPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
+{
+    const auto cards = ListCards(composer, screen);
+    composer.FunctionNode(
+        [view = Ref(*this), cards] {
+            if (view)
+                view->CreateCardSlots(static_cast<int>(cards->GetSilently()->size()));
+        },
+        cards);
+    RememberScroll(composer, screen);
+
+    const auto selected =
+        ExtractToValue(screen.Model<IObservableDeckInventoryModel>(composer), composer, [](const auto& model) {
+            return model ? model->SelectedCardItemId() : nullptr;
+        });
+    screen.Request(
+        composer, LoadoutDeckInput{
+                      screen.instance, ConstantValue::Create(Slot(deckRoot)), screen.shouldFadeOut,
+                      ConstantValue::False(), selected});
+    RequestCards(
+        composer, screen, cards,
+        [view = Ref(*this)](std::size_t i) { return view && i < view->cardSlots.size() ? view->cardSlots[i] : Slot(); },
+        selected, false);
+}
+
+void DeckInventoryPresenter::RememberScroll(NodeGroupComposer& composer, const PresentedScreen& screen)
+{
+    composer.SingleFactoryNode(
+        screen.Model<IObservableDeckInventoryModel>(composer),
+        [list = scrollView](NodeGroupComposer& child, const std::shared_ptr<IObservableDeckInventoryModel>& model) {
+            if (!model || !list)
+                return;
+            list->SetNormalizedPosition(Axis::Vertical, model->scrollPosition);
+            const int listener =
+                list->onValueChanged.Add([model](Vector2 position) { model->scrollPosition = position.y; });
+            child.RegisterOnDispose([=] {
+                if (list)
+                    list->onValueChanged.Remove(listener);
+            });
+        });
+}
+
+void DeckInventoryPresenter::CreateCardSlots(int count)
+{
+    while (static_cast<int>(cardSlots.size()) > count)
+    {
+        const Slot slot = cardSlots.back();
+        cardSlots.pop_back();
+        std::erase(slots, slot);
+        while (slot && !slot->Children().empty())
+            slot->Children().back()->SetParent(nullptr, Keep::Place);
+        Destroy(slot);
+    }
+    for (int i = static_cast<int>(cardSlots.size()); i < count; ++i)
+    {
+        const float x = k_step.x * (static_cast<float>(i % k_columnsCount) - 0.5F * (k_columnsCount - 1));
+        const Place place =
+            At({0.5F, 1}, k_cardSize.x, k_cardSize.y).Right(x).Down(k_step.y * static_cast<float>(i / k_columnsCount));
+        cardSlots.emplace_back(content->AddChild("Slot " + std::to_string(i), place));
+        slots.push_back(cardSlots.back());
+    }
+    const int rows = (count + k_columnsCount - 1) / k_columnsCount;
+    const float height = k_step.y * static_cast<float>(rows);
+    content->SetHeight(height);
+    scrollView->content->SetHeight(k_listTop + height + CardMenuPresenter::k_height + Space::wide);
+}
+
+void DeckInventoryPresenter::DeckMenuClicked()
+{
+    Click();
+    Publish(DeckMenuClickedMessage{deckMenuButton->WorldPosition().XY()});
+}
+
+DeckInventoryPresenter& BuildDeckInventory(SceneObject& root)
+{
+    auto& view = AddScreen<DeckInventoryPresenter>(root);
+    ScrollView& list = AddScrollView(root, Fill());
+    view.scrollView = list;
+    SceneObject& content = *list.content;
+    view.deckRoot =
+        content.AddChild("Deck", At({0.5F, 1}, LoadoutDeckPresenter::k_width, LoadoutDeckPresenter::k_height));
+    view.content = content.AddChild("Cards", Top(0).Down(k_listTop));
+    view.slots = {view.deckRoot};
+    return view;
+}
+
+} // namespace ZUB

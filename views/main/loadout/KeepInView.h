@@ -1,0 +1,16 @@
+#pragma once
+
+namespace Platform
+{
+class SceneObject;
+class ScrollView;
+} // namespace Platform
+
+namespace ZUB
+{
+
+// Scrolls so far that the child is seen with so much room above and below, but never beyond the ends of the list.
+void KeepChildInScrollViewPort(
+    Platform::ScrollView& scrollView, Platform::SceneObject& child, float above, float below);
+
+} // namespace ZUB

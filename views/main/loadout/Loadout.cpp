@@ -1,0 +1,153 @@
+#include "views/main/loadout/Loadout.h"
+
+#include "framework/messaging/DialogMessages.h"
+#include "framework/messaging/LoadoutMessages.h"
+#include "framework/screens/Screens.h"
+#include "platform/container/ScopeBuilder.h"
+#include "platform/text/Text.h"
+#include "platform/ui/Button.h"
+#include "views/main/common/Currencies.h"
+#include "views/main/common/NavigationBar.h"
+#include "views/main/loadout/AddCardToDeck.h"
+#include "views/main/loadout/DeckInventory.h"
+#include "views/main/loadout/LoadoutCard.h"
+#include "views/main/loadout/LoadoutDeck.h"
+#include "views/widgets/SafeArea.h"
+#include "views/widgets/Style.h"
+#include "views/widgets/Touchable.h"
+
+namespace ZUB
+{
+
+using namespace Platform;
+using namespace Propagator;
+
+namespace
+{
+
+std::vector<PresenterExtension> Rows()
+{
+    return {
+        {Keys<DeckInventoryScreen>(), ViewTransition::Left, Show<k_deckInventory>},
+        {Keys<AddCardToDeckScreen>(), ViewTransition::Right, Show<k_addCardToDeck>},
+    };
+}
+
+} // namespace
+
+std::vector<TypeId> LoadoutKeys() { return KeysOf(Rows()); }
+
+void LoadoutPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
+{
+    const auto publisher = screen.Model<IMessageBusPublisher>(composer);
+    screen.Request(
+        composer,
+        NavigationBarInput{
+            screen.instance, ConstantValue::Create(NavigationBarButtonType::Loadout), screen.shouldDispose, publisher});
+    screen.Request(
+        composer,
+        CurrenciesInput{
+            screen.shouldDispose, screen.instance, ConstantValue::Create(CurrenciesView::State::Normal), publisher});
+    PresentTabs(composer, screen);
+
+    const WidgetChannel<LoadoutDeckInput> decks(composer);
+    const WidgetChannel<LoadoutCardInput> cards(composer);
+    const auto shared = screen.scope->CreateChild("Loadout", [&](Scope&, ScopeBuilder& builder) {
+        builder.RegisterInstance(decks);
+        builder.RegisterInstance(cards);
+    });
+    PresentScreens(composer, screen.screens, Rows(), shared, contentContainer);
+    decks.Show(composer, [shared](NodeGroupComposer& child, const auto& input) {
+        using Input = LoadoutDeckInput;
+        Instantiate(child, k_loadoutDeck)
+            .Present(
+                child,
+                {Follow(child, input, &Input::model), Follow(child, input, &Input::parent),
+                 Follow(child, input, &Input::shouldFadeOut), Follow(child, input, &Input::shakeCards),
+                 FollowLast(child, input, &Input::selectedCardItemId)},
+                shared);
+    });
+    cards.ShowEach(composer, [shared](NodeGroupComposer& child, const std::string& id, const auto& input) {
+        using Input = LoadoutCardInput;
+        Instantiate(child, k_loadoutCard)
+            .Present(
+                child, id,
+                {Follow(child, input, &Input::model), Follow(child, input, &Input::parent),
+                 Follow(child, input, &Input::shouldFadeOut), FollowLast(child, input, &Input::showMenu),
+                 FollowLast(child, input, &Input::isInUse)},
+                *shared);
+    });
+}
+
+void LoadoutPresenter::PresentTabs(NodeGroupComposer& composer, const PresentedScreen& screen)
+{
+    composer.FunctionNode(
+        [view = Ref(*this), top = screen.instance] {
+            const auto current = top->GetSilently();
+            if (!view || !current)
+                return;
+            const TypeId type = current->ControllerType();
+            const bool isMove =
+                type == TypeId::Of<StyleInventoryScreen>() || type == TypeId::Of<AddBasicStateSetToStyleScreen>();
+            view->SetSelectedButton(isMove ? LoadoutTabType::Move : LoadoutTabType::Card);
+        },
+        screen.instance);
+}
+
+void LoadoutPresenter::SetSelectedButton(LoadoutTabType selected)
+{
+    constexpr Plate::Style k_normal{
+        .line = Palette::ink, .ink = Palette::bone, .lineWidth = Line::panel, .lean = k_lean};
+    constexpr Plate::Style k_selected{
+        .fill = Palette::bone,
+        .gleam = Palette::Hex(0xFFFFFF),
+        .line = Palette::ink,
+        .ink = Palette::ink,
+        .lineWidth = Line::touch,
+        .lean = k_lean};
+    for (std::size_t i = 0; i < buttons.size(); ++i)
+    {
+        const bool isSelected = i == static_cast<std::size_t>(selected);
+        const Plate::Style& style = isSelected ? k_selected : k_normal;
+        buttons[i]->SetStyle(style);
+        buttons[i]->Object().FindBelow<Text>()->SetColor(style.ink);
+        if (isSelected)
+            buttons[i]->Object().MoveLast();
+    }
+}
+
+LoadoutPresenter& BuildLoadout(SceneObject& root)
+{
+    constexpr float k_barsAbove = 152;
+    constexpr float k_barsBelow = 206;
+    constexpr float k_tabs = 116;
+    auto& view = AddScreen<LoadoutPresenter>(root);
+    root.Add<AreaColors>(Area::cards);
+    AddBackdrop(root, Area::cards);
+    SceneObject& background = root.AddChild("Background", Fill());
+    background.Add<Touchable>();
+    background.Add<Button>().onClick.Add(Publish<BackgroundClickedMessage>(view));
+    SceneObject& safe = background.AddChild("Safe", Fill());
+    root.Add<SafeArea>().panels = {safe};
+    view.contentContainer = safe.AddChild(
+        "Content",
+        Fill().Inset(0, (k_barsAbove + k_barsBelow + k_tabs) / 2).Up((k_barsBelow + k_tabs - k_barsAbove) / 2));
+
+    // Above cards that are raised.
+    SceneObject& tabs = safe.AddChild("Tabs", At({0.5F, 0}, 1000, k_tabs).Up(k_barsBelow));
+    const auto addTab = [&](float side, const char* name, const char* entry, const std::function<void()>& click) {
+        Plate& tab = AddPanel(tabs, {{side / 2, 0}, {side / 2 + 0.5F, 1}, {0.5F, 0.5F}, {}, {10, 0}});
+        tab.Object().SetName(name);
+        tab.Object().Add<Button>().onClick.Add(click);
+        Text& label = AddText(tab, Fill().Inset(40, 0), {Type::Face::Display, 56}, entry);
+        label.SetWraps(false);
+        label.SetSmallestSize(Type::small.size);
+        return Ref(tab);
+    };
+    view.buttons = {
+        addTab(0, "CardTab", "loadout.cards", Publish<OpenCardTabMessage>(view)),
+        addTab(1, "MoveTab", "loadout.move-sets", Publish<OpenStyleTabMessage>(view))};
+    return view;
+}
+
+} // namespace ZUB

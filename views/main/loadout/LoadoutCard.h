@@ -1,0 +1,83 @@
+#pragma once
+
+#include "platform/scene/Template.h"
+#include "views/framework/ScreenPresenter.h"
+#include "views/framework/WidgetTransition.h"
+
+#include <optional>
+#include <string>
+
+namespace Platform
+{
+class Button;
+class LocalizedText;
+} // namespace Platform
+
+namespace ZUB
+{
+
+class CardPresenter;
+class Plate;
+class UIFilledBar;
+
+// A card at its place on a screen. Its key is its item id.
+struct LoadoutCardInput
+{
+    SharedValue<ScreenInstance> model; // whose models say how far the player has brought it
+    SharedValue<Slot> parent;
+    SharedValue<bool> shouldFadeOut;
+    SharedValue<bool> showMenu;
+    SharedValue<bool> isInUse; // in the deck
+};
+
+// How far the player has brought a card.
+struct CardProgress
+{
+    int level = -1; // of a card that isn't owned
+    int availableAmount = 0;
+    int requiredAmount = 0; // for the next level; 0 behind the last one
+    int costToUpgrade = 0;
+
+    bool IsUpgradable() const { return requiredAmount > 0 && availableAmount >= requiredAmount; }
+    float CopiesProportion() const;
+    friend bool operator==(const CardProgress&, const CardProgress&) = default;
+};
+SharedValue<CardProgress> ProgressOf(
+    Propagator::NodeGroupComposer& composer, const SharedValue<ScreenInstance>& screen, const std::string& cardItemId);
+
+class LoadoutCardPresenter : public ViewBase
+{
+public:
+    Platform::Ref<Platform::SceneObject> menuRoot;
+    Platform::Ref<Platform::Button> button;
+    Platform::Ref<Platform::SceneObject> rarityBorderRoot;
+    Platform::Ref<Platform::SceneObject> disabledRarityRoot;
+    Platform::Ref<CardPresenter> cardPresenter;
+    Platform::Ref<Platform::LocalizedText> level;
+    Platform::Ref<UIFilledBar> amountScrollbar;
+    Platform::Ref<Platform::SceneObject> amountScrollbarRoot;
+    Platform::Ref<Plate> amountFill;
+    std::string cardItemId;
+
+    void Present(
+        Propagator::NodeGroupComposer& composer, const std::string& itemId, const LoadoutCardInput& input,
+        Platform::Scope& resolver);
+
+    void CardClicked();
+
+private:
+    void PresentLook(
+        Propagator::NodeGroupComposer& composer, const SharedValue<CardProgress>& progress, Platform::Scope& resolver);
+    void PresentMenu(
+        Propagator::NodeGroupComposer& composer, const SharedValue<CardProgress>& progress,
+        const LoadoutCardInput& input);
+    void ShowMenu(bool isShown);
+};
+
+LoadoutCardPresenter& BuildLoadoutCard(Platform::SceneObject& root);
+inline constexpr Platform::Template<LoadoutCardPresenter> k_loadoutCard{"Loadout card", BuildLoadoutCard};
+
+// How large a card is in all lists.
+inline constexpr Platform::Vector2 k_cardSize{222, 360};
+
+} // namespace ZUB

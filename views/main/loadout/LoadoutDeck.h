@@ -1,0 +1,50 @@
+#pragma once
+
+#include "platform/reactive/SharedList.h"
+#include "platform/scene/Template.h"
+#include "views/framework/ScreenPresenter.h"
+#include "views/framework/WidgetTransition.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace ZUB
+{
+
+struct LoadoutDeckInput
+{
+    SharedValue<ScreenInstance> model; // whose player's deck it is
+    SharedValue<Slot> parent;
+    SharedValue<bool> shouldFadeOut;
+    SharedValue<bool> shakeCards; // one of them is to be chosen
+    SharedValue<std::optional<std::string>> selectedCardItemId;
+};
+
+// The player's deck: its places, in which it asks for the cards.
+class LoadoutDeckPresenter : public Platform::Component
+{
+public:
+    static constexpr float k_height = 880;
+    static constexpr float k_width = 1000;
+
+    std::vector<Slot> cardSlots;
+
+    void Present(
+        Propagator::NodeGroupComposer& composer, const LoadoutDeckInput& input,
+        const std::shared_ptr<Platform::Scope>& resolver);
+
+private:
+    void Shake(bool shakes);
+};
+
+LoadoutDeckPresenter& BuildLoadoutDeck(Platform::SceneObject& root);
+inline constexpr Platform::Template<LoadoutDeckPresenter> k_loadoutDeck{"Deck", BuildLoadoutDeck};
+
+// Asks for a widget for each card of a list, in the slot of its place there. Empty ids are empty places.
+void RequestCards(
+    Propagator::NodeGroupComposer& composer, const PresentedScreen& screen,
+    const SharedValue<Platform::SharedList<std::string>>& cards, std::function<Slot(std::size_t)> slotAt,
+    const SharedValue<std::optional<std::string>>& selectedCardItemId, bool isInUse);
+
+} // namespace ZUB
