@@ -42,7 +42,11 @@ DefaultVirtualCameraView& BuildDefaultVirtualCamera(Platform::SceneObject& root)
     virtualCamera.blendTime = 0; // on its way back from a super, it would fly through the fighters
     virtualCamera.lookAt = *view.targetReference->Children().front();
     view.virtualCamera = virtualCamera;
-    camera.Add<Platform::TwoTargetsComposer>().lookAtTargetMaxAngle = 12;
+    // So both stand between the bars above and the cards below, and nearly always within the picture's width.
+    auto& composer = camera.Add<Platform::TwoTargetsComposer>();
+    composer.distanceToFollowTarget = 3.4F;
+    composer.followTargetAngle = -9;
+    composer.lookAtTargetMaxAngle = 11;
     return view;
 }
 
