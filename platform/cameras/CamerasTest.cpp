@@ -1,3 +1,4 @@
+#include "platform/cameras/CameraAspect.h"
 #include "platform/cameras/CameraBrain.h"
 #include "platform/cameras/CameraImpulses.h"
 #include "platform/cameras/TwoTargetsComposer.h"
@@ -37,6 +38,15 @@ protected:
     Scenes scenes{frames};
     CameraBrain& brain = scenes.Active().AddObject("Brain").Add<CameraBrain>();
 };
+
+TEST(CameraAspectTest, SlenderScreensSeeAsMuchFromSideToSide)
+{
+    const CameraAspect aspect;
+    EXPECT_EQ(aspect.FieldOfView({1080, 1920}), 60);
+    EXPECT_EQ(aspect.FieldOfView({1536, 2048}), 60);
+    EXPECT_NEAR(aspect.FieldOfView({1080, 2340}), 70.26, 0.01);
+    EXPECT_EQ(aspect.FieldOfView({1920, 1080}), 50);
+}
 
 TEST_F(CamerasTest, BlendsToTheMostImportantCamera_AndBackAlongWithItsClock)
 {

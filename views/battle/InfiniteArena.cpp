@@ -1,6 +1,8 @@
 #include "views/battle/InfiniteArena.h"
 
+#include "platform/cameras/CameraAspect.h"
 #include "platform/cameras/CameraImpulses.h"
+#include "platform/scene/Screen.h"
 #include "views/entities/BattleCameraSettings.h"
 
 #include <algorithm>
@@ -63,7 +65,9 @@ void InfiniteArenaView::UpdateArena(float currentTick, float darkenArenaFactor)
 {
     CollectArena();
     battleCamera->Update(currentTick / 60);
-    outputCamera->SetFieldOfView(battleCamera->State().fieldOfView);
+    const float fieldOfView = battleCamera->State().fieldOfView;
+    const Platform::CameraAspect aspect{.targetFieldOfView = fieldOfView, .widescreenFieldOfView = fieldOfView * 5 / 6};
+    outputCamera->SetFieldOfView(aspect.FieldOfView(Platform::CurrentScreen().size));
     Follow(GetPose(battleCamera->Object()));
     if (std::exchange(_darkening, darkenArenaFactor) != darkenArenaFactor)
         Recolor(std::clamp(darkenArenaFactor, 0.0F, 1.0F));

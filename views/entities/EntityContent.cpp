@@ -6,6 +6,7 @@
 #include "platform/container/ScopeBuilder.h"
 #include "views/content/AvatarDatabase.h"
 #include "views/entities/ElementDataAssets.h"
+#include "views/entities/Hero.h"
 #include "views/entities/PoseBuilderData.h"
 #include "views/entities/WeaponBuilderData.h"
 
@@ -23,6 +24,7 @@ std::span<const ContentClass> EntityContentClasses()
         {"BattlerViewDataAsset", MakeContent<BattlerViewDataAsset>},
         {"VirtualCameraEntityViewElementDataAsset", MakeContent<VirtualCameraEntityViewElementDataAsset>},
         {"WeaponEntityViewElementDataAsset", MakeContent<WeaponEntityViewElementDataAsset>},
+        {"Hero", MakeContent<Hero>},
     };
     return k_classes;
 }
