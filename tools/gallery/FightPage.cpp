@@ -29,6 +29,7 @@ namespace
 
 constexpr const char* k_deck[] = {"AxeKick", "EnergyBall", "GroundPound", "DynamicEntry",
                                   "Flurry",  "SpinKick",   "ShieldBash",  "BackstepShot"};
+constexpr int k_health = 3000;
 constexpr int k_deckSize = std::size(k_deck);
 
 template <typename T>
@@ -44,15 +45,20 @@ public:
     {
         const auto constant = [](auto value) { return ConstantValue::Create(value); };
         _time = composer.ReactiveProperty(60 * 60);
-        _health = composer.ReactiveProperty(3000);
+        _health = composer.ReactiveProperty(k_health);
         _stamina = composer.ReactiveProperty(5.0F);
         _hits = composer.ReactiveProperty(0);
         _damage = composer.ReactiveProperty(0);
         _cardCount = composer.ReactiveProperty(0);
         BattleHUDState state;
-        state.localBattler = {constant(0), constant(std::string("Ada")), constant(3000), constant(2240)};
-        state.targetBattler = {constant(1), constant(std::string("Grum")), constant(3000), composer.Convert(_health)};
-        state.message = {constant(TickType::Normal), constant(0), constant(GameResult()), state.localBattler.battlerId};
+        state.localBattler = {constant(0), constant(std::string("Ada")), constant(k_health), constant(2240)};
+        state.targetBattler = {
+            constant(1), constant(std::string("Grum")), constant(k_health), composer.Convert(_health)};
+        _phase = composer.ReactiveProperty(TickType::Intro);
+        _phaseTick = composer.ReactiveProperty(0);
+        state.message = {
+            composer.Convert(_phase), composer.Convert(_phaseTick),
+            constant(GameResult{.gameEndReason = GameEndReason::KO, .winnerId = 0}), state.localBattler.battlerId};
         state.time = composer.Convert(_time);
         state.stamina = composer.Convert(_stamina);
         state.sequence = {composer.Convert(_cardCount), constant(true), {}};
@@ -78,6 +84,13 @@ public:
 protected:
     void OnUpdate() override
     {
+        constexpr int k_phaseTicks = 150;
+        _phaseTick->SetValue(_phaseTick->Value() + 1);
+        if (_phase->Value() != TickType::Normal && _phaseTick->Value() > k_phaseTicks)
+        {
+            _phase->SetValue(TickType::Normal);
+            _health->SetValue(k_health);
+        }
         _time->SetValue(std::max(_time->Value() - 1, 0));
         _stamina->SetValue(std::min(_stamina->Value() + 1.0F / BattleConstants::TicksPerStamina, 20.0F));
     }
@@ -109,7 +122,11 @@ private:
     {
         _hits->SetValue(_hits->Value() + 1);
         _damage->SetValue(_damage->Value() + damage);
-        _health->SetValue(_health->Value() > damage ? _health->Value() - damage : 3000);
+        _health->SetValue(std::max(_health->Value() - damage, 0));
+        if (_health->Value() > 0)
+            return;
+        _phase->SetValue(TickType::KOPause);
+        _phaseTick->SetValue(0);
     }
 
     void Play(int slot)
@@ -124,6 +141,8 @@ private:
     }
 
     std::vector<DisposableHandle> _subscriptions;
+    Property<TickType> _phase;
+    Property<int> _phaseTick;
     Property<int> _time;
     Property<int> _health;
     Property<float> _stamina;

@@ -1,6 +1,8 @@
 #include "views/battle/hud/SuperSequence.h"
 
 #include "platform/container/Scope.h"
+#include "platform/drawing/Image.h"
+#include "platform/scene/Canvas.h"
 #include "platform/text/Text.h"
 #include "platform/tween/Tween.h"
 #include "propagator/ValueExtensions.h"
@@ -44,15 +46,26 @@ SharedValue<std::string> KeepLast(NodeGroupComposer& composer, const SharedValue
 void SequenceCardPresenter::Present(NodeGroupComposer& composer, const SequenceCardInput& input, Scope& resolver) const
 {
     const auto card = resolver.Resolve<IAssetLoaderCreator<CardBasicViewData>>()->LoadAsset(composer, input.cardId);
+    if (input.isNextCardPlaceholder)
+    {
+        composer.FunctionNode(
+            [stance = stance, card] {
+                const auto loaded = card->GetSilently();
+                if (stance)
+                    stance->SetSprite(OrEmpty(OrEmpty(loaded).finalStance).symbol);
+            },
+            card);
+        return;
+    }
     composer.FunctionNode(
-        [view = view, card, isBlank = input.isNextCardPlaceholder] {
+        [view = view, card] {
             if (!view)
                 return;
             const auto loaded = card->GetSilently();
             const CardBasicViewData& data = OrEmpty(loaded);
-            view->SetCardImage(isBlank ? nullptr : data.texture);
-            view->SetCost(isBlank ? 0 : data.cost);
-            view->SetInitialStance(OrEmpty(isBlank ? data.finalStance : data.initialStance));
+            view->SetCardImage(data.texture);
+            view->SetCost(data.cost);
+            view->SetInitialStance(OrEmpty(data.initialStance));
             view->SetFinalStance(OrEmpty(data.finalStance));
         },
         card);
@@ -123,16 +136,21 @@ SequencePresenter& AddSequence(SceneObject& parent, float fromTop)
     // Its left edge moves with the number of cards.
     SceneObject& root = parent.AddChild("Super", Place{{1, 1}, {1, 1}, {0, 1}, {k_away, -fromTop}, k_cardSize});
     auto& presenter = root.Add<SequencePresenter>();
-    const auto addCard = [&](std::size_t place) {
+    const auto addCard = [&](std::size_t place) -> SequenceCardPresenter& {
         SceneObject& object = root.AddChild("Card", Fill().Right(k_step * static_cast<float>(place)));
-        auto& card = object.Add<SequenceCardPresenter>();
-        card.view = Instantiate(k_card, object).view;
-        card.view->Object().Add<CanvasGroup>().SetTakesTouches(false);
-        return Ref<SequenceCardPresenter>(card);
+        object.Add<CanvasGroup>().SetTakesTouches(false);
+        return object.Add<SequenceCardPresenter>();
     };
     presenter.nextCardPresenter = addCard(0);
+    Plate& blank = AddPanel(
+        presenter.nextCardPresenter->Object(), Fill().Inset(2, 2),
+        {.fill = Palette::dusk, .line = Palette::gold, .ink = Palette::bone, .lineWidth = Line::panel});
+    presenter.nextCardPresenter->stance = AddPicture(blank, Centre(78, 78));
     for (std::size_t i = 0; i < presenter.cardPresenters.size(); ++i)
+    {
         presenter.cardPresenters[i] = addCard(i);
+        presenter.cardPresenters[i]->view = Instantiate(k_card, presenter.cardPresenters[i]->Object()).view;
+    }
 
     Text& count =
         AddText(root, Place{{0, 0.5F}, {0, 0.5F}, {0.5F, 0.5F}, {-74, 0}, {140, 130}}, {Type::Face::Display, 104});

@@ -5,6 +5,7 @@
 
 namespace Platform
 {
+class Image;
 class Scope;
 class Text;
 } // namespace Platform
@@ -17,13 +18,14 @@ class CardView;
 struct SequenceCardInput
 {
     SharedValue<std::string> cardId;
-    bool isNextCardPlaceholder = false; // a blank card in the stance that has to follow this one
+    bool isNextCardPlaceholder = false; // a blank card in the stance in which the next one has to begin
 };
 
 class SequenceCardPresenter : public Platform::Component
 {
 public:
-    Platform::Ref<CardView> view;
+    Platform::Ref<CardView> view;          // of a card that was played
+    Platform::Ref<Platform::Image> stance; // of a blank one
 
     void
     Present(Propagator::NodeGroupComposer& composer, const SequenceCardInput& input, Platform::Scope& resolver) const;
