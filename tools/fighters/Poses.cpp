@@ -784,6 +784,18 @@ constexpr Entry k_entries[] = {
          p.hands[1] = {.place = {0.1F, 1.29F, 0.33F}, .elbow = {1, -0.2F, 0}, .roll = 60, .fist = 1};
          p.face = k_calm;
      }},
+    {"Wave", "StandProud",
+     [](Pose& p) {
+         p.chestTurn = {-8, 20, -12};
+         p.look = {-4, 0, 10};
+         p.hands[1] = {.place = {0.44F, 1.7F, 0.22F}, .elbow = {0.7F, -1, 0}, .roll = 90, .fist = 0};
+         p.face = k_happy;
+     }},
+    {"WaveOut", "Wave",
+     [](Pose& p) {
+         p.look = {-4, 0, 4};
+         p.hands[1].place = {0.62F, 1.62F, 0.2F};
+     }},
     {"Cheer", "Stand",
      [](Pose& p) {
          p.hips = {0.02F, 0.95F, 0.02F};
