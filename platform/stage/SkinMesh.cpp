@@ -23,7 +23,9 @@ Coarse(const std::vector<SkinMesh::Vertex>& vertices, const std::vector<std::uin
     merged.reserve(vertices.size());
     for (std::uint32_t i = 0; i < vertices.size(); i++)
     {
-        const auto cell = [](float place) { return static_cast<int>(std::floor(std::clamp(place / k_cell, -1e6F, 1e6F))); };
+        const auto cell = [](float place) {
+            return static_cast<int>(std::floor(std::clamp(place / k_cell, -1e6F, 1e6F)));
+        };
         const auto& [x, y, z] = vertices[i].position;
         merged.push_back(cells.try_emplace({cell(x), cell(y), cell(z), vertices[i].bones[0]}, i).first->second);
     }

@@ -1,4 +1,6 @@
 #include "platform/base/File.h"
+#include "platform/base/Random.h"
+#include "tools/fighters/Avatar.h"
 #include "tools/fighters/Clips.h"
 #include "tools/fighters/Fighters.h"
 #include "tools/fighters/Poses.h"
@@ -158,4 +160,44 @@ void ShowStrips(const Options& options, const std::string& folder)
         row += (count + k_columns - 1) / k_columns;
     }
     sheet.Save(folder + "/strip.png");
+}
+
+void ShowAvatars(const Options& options, const std::string& folder)
+{
+    const auto pose = Art::Bender(Model("Ember")->skeleton).ClipOf(Art::FindPose(options.pose));
+    const std::array k_colors{ZUB::Palette::chili, ZUB::Palette::gold, ZUB::Palette::mint, ZUB::Palette::deep,
+                              ZUB::Palette::bone,  ZUB::Palette::dusk, ZUB::Palette::pine, ZUB::Palette::Hex(0x8C4A22)};
+    const std::array k_skins{
+        ZUB::Palette::Hex(0xFFD9B5), ZUB::Palette::Hex(0xE6B189), ZUB::Palette::Hex(0xC98350),
+        ZUB::Palette::Hex(0x96593A), ZUB::Palette::Hex(0x6B3F2A)};
+    Sheet sheet(240, 340);
+    Random random(5);
+    const auto oneOf = [&](const auto& list) {
+        return list[static_cast<std::size_t>(random.Range(0, static_cast<int>(std::size(list))))];
+    };
+    for (int i = 0; i < 12; i++)
+    {
+        Art::AvatarLook look{i % 2 == 1};
+        for (const Art::AvatarPiece& piece : Art::AllAvatarPieces())
+        {
+            const bool isUsual =
+                piece.kind == "HairStyle" || piece.kind == "Top" || piece.kind == "Bottom" || piece.kind == "BodyShape";
+            const bool isFirst = !look.pieces.contains(std::string(piece.kind));
+            if ((piece.kind != "BeardStyle" || !look.isFeminine) &&
+                random.Range(0, isUsual ? (isFirst ? 2 : 3) : 5) == 0)
+                look.pieces[std::string(piece.kind)] = piece.name;
+        }
+        for (const char* material : {"Hair", "Top", "Bottom", "Shoes", "Headwear", "Iris"})
+            look.colors[material] = oneOf(k_colors);
+        look.colors["Skin"] = oneOf(k_skins);
+        look.colors["Brow"] = look.colors["Beard"] = look.colors["Hair"];
+        const auto model = FigureModel::FromGlb(WriteGlb(Art::MakeAvatar(look)), "avatar");
+        Studio studio(240, 340);
+        Figure& figure = studio.Add(model);
+        pose->Sample(model->skeleton, 0, figure.posture);
+        figure.Show();
+        studio.Look(Vector3{0, 1, 0} + Around(165, 0.1F) * 4.1F, {0, 1, 0});
+        sheet.Put(studio.Shoot(), i % 6, i / 6);
+    }
+    sheet.Save(folder + "/avatars.png");
 }

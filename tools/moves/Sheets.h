@@ -21,3 +21,4 @@ void ShowPoses(const Options& options, const std::string& folder);
 void ShowModels(const Options& options, const std::string& folder);
 void MakePortraits(const Options& options, const std::string& folder);
 void MakePosters(const Options& options, const std::string& folder);
+void ShowAvatars(const Options& options, const std::string& folder);

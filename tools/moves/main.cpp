@@ -24,6 +24,7 @@ int main(int argc, char** argv)
     bool wantsPoses = false;
     bool wantsModels = false;
     bool wantsPortraits = false;
+    bool wantsAvatars = false;
     app.add_option(
         "names", options.names,
         "What the moves' names begin with: a card (AxeKick), a move set's word (Default), a reaction (Stagger)");
@@ -33,6 +34,7 @@ int main(int argc, char** argv)
     app.add_flag(
         "--portraits", wantsPortraits,
         "Instead, the fighters for the game's menus, into content/portraits and posters");
+    app.add_flag("--avatars", wantsAvatars, "Instead, some of the fighters that players can make up");
     app.add_option("--fighter", options.fighter, "Who plays")->capture_default_str();
     app.add_option("--against", options.other, "Who is struck")->capture_default_str();
     app.add_option("--pose", options.pose, "Of the models")->capture_default_str();
@@ -44,7 +46,11 @@ int main(int argc, char** argv)
             MakePosters(options, "content/posters");
             return;
         }
-        const auto show = wantsStrips ? ShowStrips : wantsPoses ? ShowPoses : wantsModels ? ShowModels : ShowMoves;
+        const auto show = wantsStrips    ? ShowStrips
+                          : wantsPoses   ? ShowPoses
+                          : wantsModels  ? ShowModels
+                          : wantsAvatars ? ShowAvatars
+                                         : ShowMoves;
         show(options, "build/moves");
     });
 }
