@@ -229,12 +229,15 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
     const bool isShot = timing.kind.find("Spawner") != std::string::npos || ShotOf(timing.id);
     if (limb.name && !isShot)
     {
+        // The opponent looks at us, so his sides are ours mirrored. Fists land a little to the right: there, the
+        // player's camera sees them.
+        const double aside = Rounded(-limb.place.x - (std::string_view(limb.name).ends_with("Hand") ? 0.12F : 0)) + 0.0;
         const Json weight = Json::array(
             {{Seconds(std::max(timing.blow - 3, 0)), 0}, {Seconds(timing.blow), 1}, {Seconds(timing.blow + 7), 0}});
         fighter["ikTargetTransforms"] = Json::array(
             {{{"transform", limb.name},
               {"weightCurve", weight},
-              {"target", {{"poseSource", "Target"}, {"pose", {{"position", {0, Rounded(limb.place.y), 0.08}}}}}}}});
+              {"target", {{"poseSource", "Target"}, {"pose", {{"position", {aside, Rounded(limb.place.y), 0.08}}}}}}}});
     }
     if (!isStruck && !timing.id.empty())
         fighter["ikLookAtTransforms"] = Json::array({{{"weightCurve", 0.7}}});
