@@ -51,11 +51,11 @@ std::string SignedNumber(int number) { return (number > 0 ? "+" : "") + std::to_
 Vector2 RewardSlotPosition(int index, int count)
 {
     const int columns = std::min(count, k_columns);
-    const auto column = static_cast<float>(index % columns);
-    const auto row = static_cast<float>(index / columns);
+    const int column = index % columns;
+    const int row = index / columns;
     return {
-        k_slotDistance.x * (column - static_cast<float>(columns - 1) / 2),
-        k_slotDistance.y * 0.5F + k_slotDistance.y * row};
+        k_slotDistance.x * (static_cast<float>(column) - static_cast<float>(columns - 1) / 2),
+        k_slotDistance.y * (0.5F + static_cast<float>(row))};
 }
 
 void ScorePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
