@@ -38,7 +38,7 @@ inline void AddMissingFlows(NavigationTree::Builder& builder)
     AddMissingFlows<UpgradeCardMessage, AddBasicStateSetToStyleMessage>(builder);
     AddMissingFlows<DeckMenuClickedMessage, ShareDeckMessage, PasteDeckMessage, ClearDeckMessage>(builder);
     // Trainings
-    AddMissingFlows<OpenTrainingInfoMessage, OpenSelectTrainerMessage, CompleteDailyTrainingMessage>(builder);
+    AddMissingFlows<OpenTrainingInfoMessage, OpenSelectTrainerMessage>(builder);
     // Avatar, friends, rankings
     AddMissingFlows<OpenAvatarEditorMessage, TakePhotoMessage, CreateAvatarFromPNG>(builder);
     AddMissingFlows<OpenFriendsListMessage, OpenRankingsMessage>(builder);

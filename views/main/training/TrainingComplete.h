@@ -1,0 +1,47 @@
+#pragma once
+
+#include "framework/screens/TrainingCompleteModel.h"
+#include "platform/scene/Template.h"
+#include "views/framework/ScreenPresenter.h"
+
+namespace Platform
+{
+class Image;
+class Particles;
+struct AudioClip;
+} // namespace Platform
+
+namespace ZUB
+{
+
+// Rewards arrive: what holds them spins, bursts open, and they pop up one after the other.
+class TrainingCompletePresenter : public ScreenPresenter
+{
+public:
+    using State = IObservableTrainingCompleteModel::State;
+
+    Platform::Ref<Platform::Image> cardImage;
+    Platform::Ref<Platform::Particles> cardImageParticleSystem;
+    Platform::Ref<Platform::SceneObject> light; // behind what has burst open
+    Platform::Ref<Platform::SceneObject> rewards;
+
+protected:
+    void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
+
+private:
+    void PresentCard(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen);
+    void PresentRewards(
+        Propagator::NodeGroupComposer& composer, const PresentedScreen& screen, const SharedValue<float>& time);
+};
+
+TrainingCompletePresenter& BuildTrainingComplete(Platform::SceneObject& root);
+inline constexpr Platform::Template<TrainingCompletePresenter> k_trainingComplete{
+    "TrainingComplete", BuildTrainingComplete};
+
+// The reveal's clock, in seconds. It stands at its end once all is to be seen.
+float RevealTime(TrainingCompletePresenter::State state, float timeSinceStart, int rewardCount);
+bool IsRewardShown(int index, float revealTime);
+// From the middle of the grid, which has three columns at most.
+Platform::Vector2 RevealSlotPosition(int index, int count);
+
+} // namespace ZUB
