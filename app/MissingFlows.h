@@ -41,7 +41,7 @@ inline void AddMissingFlows(NavigationTree::Builder& builder)
     AddMissingFlows<OpenTrainingInfoMessage, OpenSelectTrainerMessage>(builder);
     // Avatar, friends, rankings
     AddMissingFlows<OpenAvatarEditorMessage, TakePhotoMessage, CreateAvatarFromPNG>(builder);
-    AddMissingFlows<OpenFriendsListMessage, OpenRankingsMessage>(builder);
+    AddMissingFlows<OpenFriendsListMessage>(builder);
 }
 
 } // namespace ZUB

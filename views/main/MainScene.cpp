@@ -25,6 +25,7 @@
 #include "views/main/common/TrainingInstance.h"
 #include "views/main/home/Home.h"
 #include "views/main/loadout/Loadout.h"
+#include "views/main/social/Leaderboard.h"
 #include "views/main/training/TrainingComplete.h"
 #include "views/widgets/Area.h"
 #include "views/widgets/SafeArea.h"
@@ -47,6 +48,7 @@ std::vector<PresenterExtension> Rows()
     return {
         {Keys<HomeScreen>(), ViewTransition::Horizontal, Show<k_home>, 2},
         {LoadoutKeys(), ViewTransition::Horizontal, Show<k_loadout>, 1},
+        {Keys<LeaderboardScreen>(), ViewTransition::Horizontal, Show<k_leaderboard>, 4},
         {Keys<TrainingCompleteScreen>(), ViewTransition::Down, Show<k_trainingComplete>},
         {Keys<OptionsDialogScreen>(), ViewTransition::None, Show<k_dialog>},
     };

@@ -1,0 +1,245 @@
+#include "views/main/social/Leaderboard.h"
+
+#include "framework/messaging/MenuMessages.h"
+#include "metagame/ILeaderboardsSystem.h"
+#include "metagame/IPlayerData.h"
+#include "platform/container/ScopeBuilder.h"
+#include "platform/drawing/Image.h"
+#include "platform/text/Text.h"
+#include "platform/ui/ScrollView.h"
+#include "propagator/ValueMapAccessor.h"
+#include "services/BackendClient.h"
+#include "views/binding/Bind.h"
+#include "views/binding/DataSource.h"
+#include "views/binding/PresentData.h"
+#include "views/content/AssetLoaderDatabase.h"
+#include "views/content/AvatarRenderData.h"
+#include "views/main/common/Currencies.h"
+#include "views/main/common/NavigationBar.h"
+#include "views/variables/ViewContexts.h"
+#include "views/widgets/Area.h"
+#include "views/widgets/SafeArea.h"
+#include "views/widgets/Style.h"
+
+#include <cmath>
+
+namespace ZUB
+{
+
+using namespace Platform;
+using namespace Propagator;
+
+namespace
+{
+
+constexpr float k_rowStep = 120;
+constexpr float k_padding = 20; // above the first row
+constexpr float k_barsAbove = 152;
+constexpr float k_barsBelow = 206;
+
+std::string SignedInPlayer(const ScreenInstance& screen)
+{
+    const auto backend = screen ? screen->Container()->TryResolve<BackendClient>() : nullptr;
+    return backend ? backend->PlayerId() : "";
+}
+
+} // namespace
+
+int LastVisibleRow(float viewHeight, float scrolled)
+{
+    constexpr float k_tolerance = 9; // so much of a row may be missing
+    return static_cast<int>(std::floor((viewHeight + scrolled - k_padding + k_tolerance) / k_rowStep));
+}
+
+bool ShowsPinnedRow(int rank, int rowCount, int lastVisibleRow)
+{
+    const bool isInList = rank > 0 && rank <= rowCount;
+    return !isInList || lastVisibleRow < rank;
+}
+
+void LeaderboardItemPresenter::Present(
+    NodeGroupComposer& composer, const SharedValue<ScreenInstance>& model, const SharedValue<std::string>& playerId,
+    Scope& resolver)
+{
+    PresentData(composer, *Object().Find<DataSource>(), resolver, model, [&](ScopeBuilder& builder) {
+        builder.RegisterInstance(LeaderboardPlayerIdContext{playerId});
+    });
+    const auto avatar = composer.ReactiveProperty<std::string>();
+    composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
+        const auto screen = GetValue(subscriptions, model);
+        const auto ranking =
+            screen ? screen->Container()->template TryResolve<IObservableLeaderboardsSystem>() : nullptr;
+        const std::string id = GetValue(subscriptions, playerId);
+        if (!view || !ranking)
+            return;
+        const LeaderboardPlayerInfo player = GetValue(subscriptions, ranking->PlayerInfos(), id);
+        view->SetPosition(player.position);
+        view->SetLocalPlayer(!id.empty() && id == SignedInPlayer(screen));
+        avatar->SetValue(player.readyPlayerMeUrl);
+    });
+    const auto portrait =
+        resolver.Resolve<IAssetLoaderCreator<AvatarRenderData>>()->LoadAsset(composer, composer.Convert(avatar));
+    composer.FunctionNode(
+        [=, image = avatarRenderImage, fallback = avatarRenderImage->GetSprite()] {
+            const auto loaded = portrait->GetSilently();
+            if (image)
+                image->SetSprite(loaded && loaded->texture ? loaded->texture : fallback);
+        },
+        portrait);
+}
+
+void LeaderboardItemPresenter::SetPosition(int rank)
+{
+    constexpr Color k_medals[] = {Palette::gold, Palette::Hex(0xC9D4DE), Palette::Hex(0xD08A4E)};
+    const bool hasMedal = rank >= 1 && rank <= 3;
+    Plate::Style style = position->GetStyle();
+    style.fill = hasMedal ? k_medals[rank - 1] : Area::rankings.ground;
+    position->SetStyle(style);
+    position->Object().FindBelow<Text>()->SetColor(hasMedal ? Palette::ink : Palette::bone);
+}
+
+void LeaderboardItemPresenter::SetLocalPlayer(bool isLocalPlayer)
+{
+    Plate::Style style = background->GetStyle();
+    style.fill = isLocalPlayer ? Palette::chili : Area::rankings.panel;
+    background->SetStyle(style);
+}
+
+LeaderboardItemPresenter& BuildLeaderboardItem(SceneObject& root)
+{
+    Fill().Apply(root);
+    root.Add<DataSource>();
+    auto& item = root.Add<LeaderboardItemPresenter>();
+    item.background = AddPanel(
+        root, Fill().Inset(0, 6),
+        {.fill = Area::rankings.panel,
+         .line = Palette::ink,
+         .ink = Palette::bone,
+         .lineWidth = Line::inner,
+         .cut = 18});
+    Plate& row = *item.background;
+
+    item.position = AddPanel(
+        row, At({0, 0.5F}, 116, 84).Right(14),
+        {.fill = Area::rankings.ground,
+         .line = Palette::ink,
+         .ink = Palette::bone,
+         .lineWidth = Line::inner,
+         .lean = k_lean});
+    Text& rank = AddText(*item.position, Fill(), {Type::Face::Display, 50});
+    rank.SetWraps(false);
+    rank.SetSmallestSize(Type::small.size);
+    BindText(rank, "context.leaderboard-player.position");
+    item.avatarRenderImage = AddPicture(row, At({0, 0.5F}, 92, 92).Right(146), "Glove");
+
+    Text& name = AddText(row, Fill(), Type::strong.Left());
+    name.Object().SetOffsets({262, 0}, {-290, 0});
+    name.SetWraps(false);
+    name.SetSmallestSize(Type::small.size);
+    BindText(name, "context.leaderboard-player.name");
+    AddPicture(row, At({1, 0.5F}, 72, 72).Left(192), "Trophy");
+    Text& trophies = AddText(row, At({1, 0.5F}, 170, 80).Left(24), {Type::Face::Display, 52, TextAlign::End});
+    trophies.SetWraps(false);
+    BindText(trophies, "context.leaderboard-player.trophies");
+    return item;
+}
+
+void LeaderboardPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
+{
+    const auto publisher = screen.Model<IMessageBusPublisher>(composer);
+    screen.Request(
+        composer, NavigationBarInput{
+                      screen.instance, ConstantValue::Create(NavigationBarButtonType::Rankings), screen.shouldDispose,
+                      publisher});
+    screen.Request(
+        composer,
+        CurrenciesInput{
+            screen.shouldDispose, screen.instance, ConstantValue::Create(CurrenciesView::State::Normal), publisher});
+
+    const auto player = screen.Model<IObservablePlayerData>(composer);
+    composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
+        const auto current = GetValue(subscriptions, player);
+        if (!view || !current)
+            return;
+        const bool isClaimed = GetValue(subscriptions, current->DiscordCampaignClaimed());
+        view->discordButton->SetActive(isClaimed);
+        view->discordCampaignButton->SetActive(!isClaimed);
+    });
+    PresentList(composer, screen);
+}
+
+void LeaderboardPresenter::PresentList(NodeGroupComposer& composer, const PresentedScreen& screen)
+{
+    const auto ranking = screen.Model<IObservableLeaderboardsSystem>(composer);
+    const auto players =
+        ExtractToValue(ranking, composer, [](const auto& current) { return current ? current->Players() : nullptr; });
+    const auto rank = ExtractToValue(
+        ranking, composer, [](const auto& current) { return current ? current->LocalPlayerPosition() : nullptr; });
+    const auto lastVisible = composer.ReactiveProperty(-1);
+
+    // A row more than there are players, where one's own would follow.
+    composer.SingleFactoryNode(
+        players, [=, content = scrollView->content, scope = screen.scope,
+                  instance = screen.instance](NodeGroupComposer& child, const SharedList<std::string>& ids) {
+            if (!content || !ids)
+                return;
+            const auto count = static_cast<float>(ids->size());
+            content->SetSizeDelta({0, 2 * k_padding + k_rowStep * (count + 1)});
+            for (std::size_t i = 0; i < ids->size(); ++i)
+            {
+                SceneObject& slot =
+                    content->AddChild("Slot", Top(k_rowStep).Down(k_padding + k_rowStep * static_cast<float>(i)));
+                child.RegisterOnDispose([slot = Ref(slot)] { Destroy(slot); });
+                Instantiate(child, k_leaderboardItem, slot)
+                    .Present(child, instance, ConstantValue::Create((*ids)[i]), *scope);
+            }
+        });
+    scrollView->onValueChanged.Add([lastVisible, scroll = scrollView](Vector2) {
+        if (scroll)
+            lastVisible->SetValue(
+                LastVisibleRow(scroll->viewport->LocalRect().Size().y, scroll->content->AnchoredPosition().y));
+    });
+
+    const auto ownId = SelectToValue(screen.instance, composer, SignedInPlayer);
+    Instantiate(composer, k_leaderboardItem, *localPlayerSlot).Present(composer, screen.instance, ownId, *screen.scope);
+    const auto lastVisibleValue = composer.Convert(lastVisible);
+    composer.FunctionNode(
+        [=, slot = localPlayerSlot] {
+            const auto& ids = players->GetSilently();
+            if (slot)
+                slot->SetActive(ShowsPinnedRow(
+                    rank->GetSilently(), ids ? static_cast<int>(ids->size()) : 0, lastVisibleValue->GetSilently()));
+        },
+        players, rank, lastVisibleValue);
+}
+
+LeaderboardPresenter& BuildLeaderboard(SceneObject& root)
+{
+    constexpr float k_title = 150;
+    constexpr float k_pinned = 140;
+    auto& view = AddScreen<LeaderboardPresenter>(root);
+    root.Add<AreaColors>(Area::rankings);
+    AddBackdrop(root, Area::rankings);
+    SceneObject& safe = root.AddChild("Safe", Fill());
+    root.Add<SafeArea>().panels = {safe};
+
+    SceneObject& top = safe.AddChild("Title", Top(k_title).Inset(Space::usual, 0).Down(k_barsAbove));
+    AddText(top, Fill().Inset(20, 0), Type::heading.Left(), "rankings.title").SetColor(Palette::bone);
+    const auto addCommunity = [&](const char* entry, const Look& look, bool isCampaign) {
+        Button& button = AddButton(
+            top, At({1, 0.5F}, 420, 116), look, entry, Publish(view, OpenDiscordMessage{.isCampaign = isCampaign}));
+        LabelOf(button).SetSmallestSize(Type::small.size);
+        return Ref(button.Object());
+    };
+    view.discordButton = addCommunity("rankings.community", Look::quiet, false);
+    view.discordCampaignButton = addCommunity("rankings.campaign", Look::reward, true);
+
+    constexpr float k_above = k_barsAbove + k_title;
+    constexpr float k_below = k_barsBelow + k_pinned;
+    view.scrollView =
+        AddScrollView(safe, Fill().Inset(Space::usual, (k_above + k_below) / 2).Up((k_below - k_above) / 2));
+    view.localPlayerSlot = safe.AddChild("You", Bottom(k_rowStep).Inset(Space::usual, 0).Up(k_barsBelow + 10));
+    return view;
+}
+
+} // namespace ZUB

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "platform/scene/Template.h"
+#include "views/framework/ScreenPresenter.h"
+
+namespace Platform
+{
+class Image;
+class ScrollView;
+} // namespace Platform
+
+namespace ZUB
+{
+
+class Plate;
+
+// One player's row.
+class LeaderboardItemPresenter : public Platform::Component
+{
+public:
+    Platform::Ref<Plate> background;
+    Platform::Ref<Plate> position; // a medal for the first three
+    Platform::Ref<Platform::Image> avatarRenderImage;
+
+    void Present(
+        Propagator::NodeGroupComposer& composer, const SharedValue<ScreenInstance>& model,
+        const SharedValue<std::string>& playerId, Platform::Scope& resolver);
+
+private:
+    void SetPosition(int rank);
+    void SetLocalPlayer(bool isLocalPlayer);
+};
+
+LeaderboardItemPresenter& BuildLeaderboardItem(Platform::SceneObject& root);
+inline constexpr Platform::Template<LeaderboardItemPresenter> k_leaderboardItem{
+    "LeaderboardItem", BuildLeaderboardItem};
+
+// The best players, and below them one's own row for as long as it isn't to be seen in the list.
+class LeaderboardPresenter : public ScreenPresenter
+{
+public:
+    Platform::Ref<Platform::ScrollView> scrollView;
+    Platform::Ref<Platform::SceneObject> localPlayerSlot;
+    Platform::Ref<Platform::SceneObject> discordButton;
+    Platform::Ref<Platform::SceneObject> discordCampaignButton; // until its reward is claimed
+
+protected:
+    void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
+
+private:
+    void PresentList(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen);
+};
+
+LeaderboardPresenter& BuildLeaderboard(Platform::SceneObject& root);
+inline constexpr Platform::Template<LeaderboardPresenter> k_leaderboard{"Leaderboard", BuildLeaderboard};
+
+// The last row that can be seen, counted from 0.
+int LastVisibleRow(float viewHeight, float scrolled);
+// A rank counts from 1; it isn't in the list when nobody knows it, or when it lies behind the list's end.
+bool ShowsPinnedRow(int rank, int rowCount, int lastVisibleRow);
+
+} // namespace ZUB
