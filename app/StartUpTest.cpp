@@ -10,6 +10,7 @@
 #include "metagame/ILeaderboardsSystem.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IProductDataProvider.h"
+#include "metagame/IZUBApi.h"
 #include "platform/base/File.h"
 #include "platform/reactive/Subject.h"
 #include "services/GameServices.h"
@@ -112,6 +113,18 @@ TEST_F(StartUpTest, AtHomeTheRankingTheFriendsAndThePricesAreKnown)
     EXPECT_EQ(
         app.Find<IProductDataProvider>()->GetPrice(IAPProductDefinition("games.halvo.zub.drops1")).localizedPrice,
         "XTS 0.99");
+}
+
+TEST_F(StartUpTest, WhoLeavesIsSavedFirst)
+{
+    app.Open();
+    app.Pass(3);
+    app.Press("Reject");
+    EXPECT_FALSE(app.game->IsSaving());
+    (void)app.Find<IZUBGameApi>()->ChangeName("Ada");
+    EXPECT_TRUE(app.game->IsSaving());
+    app.Pass(1);
+    EXPECT_FALSE(app.game->IsSaving());
 }
 
 TEST_F(StartUpTest, ADemoWaitsForAFlowOfItsOwn)
