@@ -34,9 +34,7 @@ inline void AddMissingFlows(NavigationTree::Builder& builder)
     AddMissingFlows<OpenSettingsMessage, OpenAudioSettingsMessage, OpenVideoSettingsMessage>(builder);
     AddMissingFlows<OpenAdvancedSettingsMessage, OpenLanguageSettingsMessage>(builder);
     // Cards and move sets
-    AddMissingFlows<OpenStyleTabMessage, OpenCardInfoMessage>(builder);
-    AddMissingFlows<UpgradeCardMessage, AddBasicStateSetToStyleMessage>(builder);
-    AddMissingFlows<DeckMenuClickedMessage, ShareDeckMessage, PasteDeckMessage, ClearDeckMessage>(builder);
+    AddMissingFlows<OpenCardInfoMessage, UpgradeCardMessage>(builder);
     // Trainings
     AddMissingFlows<OpenTrainingInfoMessage, OpenSelectTrainerMessage>(builder);
     // Avatar, friends, rankings

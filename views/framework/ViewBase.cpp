@@ -7,13 +7,30 @@ namespace ZUB
 
 using namespace Platform;
 
+namespace
+{
+
+void LetGo(const Ref<SceneObject>& slot)
+{
+    while (slot && !slot->Children().empty())
+        slot->Children().back()->SetParent(nullptr, Keep::Place);
+}
+
+} // namespace
+
 void ViewBase::OnDestroy()
 {
     if (Object().IsSceneUnloading() || Scenes::Current().IsQuitting())
         return;
     for (const Ref<SceneObject>& slot : slots)
-        while (slot && !slot->Children().empty())
-            slot->Children().back()->SetParent(nullptr, Keep::Place);
+        LetGo(slot);
+}
+
+void ViewBase::RemoveSlot(const Ref<SceneObject>& slot)
+{
+    LetGo(slot);
+    std::erase_if(slots, [&](const auto& other) { return other.Get() == slot.Get(); });
+    Destroy(slot);
 }
 
 } // namespace ZUB

@@ -39,6 +39,8 @@ public:
 
 protected:
     void OnDestroy() override;
+    // Ends one of the slots.
+    void RemoveSlot(const Platform::Ref<Platform::SceneObject>& slot);
 };
 
 template <PlainMessage T>

@@ -24,6 +24,8 @@
 #include "views/main/common/NavigationBar.h"
 #include "views/main/common/TrainingInstance.h"
 #include "views/main/home/Home.h"
+#include "views/main/loadout/BasicStateSetMenu.h"
+#include "views/main/loadout/DeckMenu.h"
 #include "views/main/loadout/Loadout.h"
 #include "views/main/social/Leaderboard.h"
 #include "views/main/training/TrainingComplete.h"
@@ -50,6 +52,8 @@ std::vector<PresenterExtension> Rows()
         {LoadoutKeys(), ViewTransition::Horizontal, Show<k_loadout>, 1},
         {Keys<LeaderboardScreen>(), ViewTransition::Horizontal, Show<k_leaderboard>, 4},
         {Keys<TrainingCompleteScreen>(), ViewTransition::Down, Show<k_trainingComplete>},
+        {Keys<DeckMenuScreen>(), ViewTransition::Overlay, Show<k_deckMenu>},
+        {Keys<BasicStateSetMenuScreen>(), ViewTransition::Overlay, Show<k_basicStateSetMenu>},
         {Keys<OptionsDialogScreen>(), ViewTransition::None, Show<k_dialog>},
     };
 }

@@ -6,10 +6,12 @@
 #include "metagame/IPlayerInventory.h"
 #include "metagame/ITitleData.h"
 #include "platform/drawing/Image.h"
+#include "platform/text/Text.h"
 #include "platform/ui/ScrollView.h"
 #include "views/main/loadout/CardMenu.h"
 #include "views/main/loadout/LoadoutCard.h"
 #include "views/main/loadout/LoadoutDeck.h"
+#include "views/main/loadout/PopupMenu.h"
 #include "views/widgets/Style.h"
 
 #include <algorithm>
@@ -102,12 +104,8 @@ void DeckInventoryPresenter::CreateCardSlots(int count)
 {
     while (static_cast<int>(cardSlots.size()) > count)
     {
-        const Slot slot = cardSlots.back();
+        RemoveSlot(cardSlots.back());
         cardSlots.pop_back();
-        std::erase(slots, slot);
-        while (slot && !slot->Children().empty())
-            slot->Children().back()->SetParent(nullptr, Keep::Place);
-        Destroy(slot);
     }
     for (int i = static_cast<int>(cardSlots.size()); i < count; ++i)
     {
@@ -129,6 +127,40 @@ void DeckInventoryPresenter::DeckMenuClicked()
     Publish(DeckMenuClickedMessage{deckMenuButton->WorldPosition().XY()});
 }
 
+namespace
+{
+
+// Right of the deck's title. There is one deck so far.
+void AddDeckButtons(SceneObject& deck, DeckInventoryPresenter& view)
+{
+    constexpr float k_size = 104;
+    const auto placeOf = [](int fromRight) {
+        return At({1, 1}, k_size, k_size).Left(28 + (k_size + 10) * static_cast<float>(fromRight)).Down(12);
+    };
+    for (int i = 0; i < 3; ++i)
+    {
+        const bool isActive = i == 0;
+        Plate& slot = AddPanel(
+            deck, placeOf(3 - i),
+            {.fill = isActive ? Palette::bone : Area::cards.ground,
+             .line = Palette::ink,
+             .ink = Palette::ink,
+             .lineWidth = isActive ? Line::touch : Line::inner,
+             .lean = k_lean});
+        slot.Object().SetName("DeckSlot " + std::to_string(i + 1));
+        slot.Object().Add<Button>().onClick.Add(Publish(view, SetActiveDeckSlotMessage{i}));
+        if (isActive)
+            AddText(slot, Fill(), Type::heading).SetText("1");
+        else
+            AddPicture(slot, Centre(64, 64), "Lock");
+    }
+    Button& menu = AddButton(deck, placeOf(0), Look::quiet, "", Call<&DeckInventoryPresenter::DeckMenuClicked>(view));
+    AddMoreDots(FaceOf(menu));
+    view.deckMenuButton = deck.AddChild("Menu corner", At({1, 1}, 0, 0).Left(28).Down(12 + k_size));
+}
+
+} // namespace
+
 DeckInventoryPresenter& BuildDeckInventory(SceneObject& root)
 {
     auto& view = AddScreen<DeckInventoryPresenter>(root);
@@ -137,6 +169,7 @@ DeckInventoryPresenter& BuildDeckInventory(SceneObject& root)
     SceneObject& content = *list.content;
     view.deckRoot =
         content.AddChild("Deck", At({0.5F, 1}, LoadoutDeckPresenter::k_width, LoadoutDeckPresenter::k_height));
+    AddDeckButtons(content.AddChild("Deck buttons", At({0.5F, 1}, LoadoutDeckPresenter::k_width, 128)), view);
     view.content = content.AddChild("Cards", Top(0).Down(k_listTop));
     view.slots = {view.deckRoot};
     return view;

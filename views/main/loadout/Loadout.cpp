@@ -8,10 +8,14 @@
 #include "platform/ui/Button.h"
 #include "views/main/common/Currencies.h"
 #include "views/main/common/NavigationBar.h"
+#include "views/main/loadout/AddBasicStateSetToStyle.h"
 #include "views/main/loadout/AddCardToDeck.h"
 #include "views/main/loadout/DeckInventory.h"
+#include "views/main/loadout/LoadoutBasicStateSet.h"
 #include "views/main/loadout/LoadoutCard.h"
 #include "views/main/loadout/LoadoutDeck.h"
+#include "views/main/loadout/LoadoutStyle.h"
+#include "views/main/loadout/StyleInventory.h"
 #include "views/widgets/SafeArea.h"
 #include "views/widgets/Style.h"
 #include "views/widgets/Touchable.h"
@@ -30,6 +34,8 @@ std::vector<PresenterExtension> Rows()
     return {
         {Keys<DeckInventoryScreen>(), ViewTransition::Left, Show<k_deckInventory>},
         {Keys<AddCardToDeckScreen>(), ViewTransition::Right, Show<k_addCardToDeck>},
+        {Keys<StyleInventoryScreen>(), ViewTransition::Right, Show<k_styleInventory>},
+        {Keys<AddBasicStateSetToStyleScreen>(), ViewTransition::Left, Show<k_addBasicStateSetToStyle>},
     };
 }
 
@@ -51,10 +57,14 @@ void LoadoutPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScr
     PresentTabs(composer, screen);
 
     const WidgetChannel<LoadoutDeckInput> decks(composer);
+    const WidgetChannel<LoadoutStyleInput> styles(composer);
     const WidgetChannel<LoadoutCardInput> cards(composer);
+    const WidgetChannel<LoadoutBasicStateSetInput> moveSets(composer);
     const auto shared = screen.scope->CreateChild("Loadout", [&](Scope&, ScopeBuilder& builder) {
         builder.RegisterInstance(decks);
+        builder.RegisterInstance(styles);
         builder.RegisterInstance(cards);
+        builder.RegisterInstance(moveSets);
     });
     PresentScreens(composer, screen.screens, Rows(), shared, contentContainer);
     decks.Show(composer, [shared](NodeGroupComposer& child, const auto& input) {
@@ -67,6 +77,15 @@ void LoadoutPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScr
                  FollowLast(child, input, &Input::selectedCardItemId)},
                 shared);
     });
+    styles.Show(composer, [shared](NodeGroupComposer& child, const auto& input) {
+        using Input = LoadoutStyleInput;
+        Instantiate(child, k_loadoutStyle)
+            .Present(
+                child,
+                {Follow(child, input, &Input::model), Follow(child, input, &Input::parent),
+                 Follow(child, input, &Input::shouldFadeOut), Follow(child, input, &Input::shakeBasicStateSets)},
+                shared);
+    });
     cards.ShowEach(composer, [shared](NodeGroupComposer& child, const std::string& id, const auto& input) {
         using Input = LoadoutCardInput;
         Instantiate(child, k_loadoutCard)
@@ -75,6 +94,15 @@ void LoadoutPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScr
                 {Follow(child, input, &Input::model), Follow(child, input, &Input::parent),
                  Follow(child, input, &Input::shouldFadeOut), FollowLast(child, input, &Input::showMenu),
                  FollowLast(child, input, &Input::isInUse)},
+                *shared);
+    });
+    moveSets.ShowEach(composer, [shared](NodeGroupComposer& child, const std::string& id, const auto& input) {
+        using Input = LoadoutBasicStateSetInput;
+        Instantiate(child, k_loadoutBasicStateSet)
+            .Present(
+                child, id,
+                {Follow(child, input, &Input::model), Follow(child, input, &Input::parent),
+                 Follow(child, input, &Input::shouldFadeOut)},
                 *shared);
     });
 }

@@ -2,14 +2,12 @@
 
 #include "metagame/IPlayerData.h"
 #include "platform/text/Text.h"
-#include "platform/tween/Tween.h"
 #include "views/binding/ObservableModel.h"
 #include "views/main/loadout/LoadoutCard.h"
+#include "views/main/loadout/Shake.h"
 #include "views/widgets/Style.h"
 
 #include <algorithm>
-#include <cmath>
-#include <numbers>
 
 namespace ZUB
 {
@@ -55,9 +53,9 @@ void LoadoutDeckPresenter::Present(
 {
     PresentTransition(composer, Object(), Object().Find<CanvasGroup>(), input.shouldFadeOut, input.parent, 0.3F);
     composer.FunctionNode(
-        [view = Ref(*this), shakes = input.shakeCards] {
-            if (view)
-                view->Shake(shakes->GetSilently());
+        [slots = cardSlots, shakes = input.shakeCards] {
+            for (std::size_t i = 0; i < slots.size(); ++i)
+                Shake(slots[i], shakes->GetSilently(), i % 2 == 0 ? 2.5F : -2.5F);
         },
         input.shakeCards);
 
@@ -76,31 +74,6 @@ void LoadoutDeckPresenter::Present(
         input.selectedCardItemId, true);
 }
 
-void LoadoutDeckPresenter::Shake(bool shakes)
-{
-    constexpr float k_degrees = 2;
-    constexpr float k_shakes = 5; // a second
-    for (std::size_t i = 0; i < cardSlots.size(); ++i)
-    {
-        const Slot& slot = cardSlots[i];
-        StopTweens(slot);
-        if (!shakes)
-        {
-            Tween(slot, k_rotation, {}, 0.3F);
-            continue;
-        }
-        const float side = i % 2 == 0 ? k_degrees : -k_degrees;
-        TweenNumber(
-            *slot, 0, 1, 1,
-            [slot, side](float time) {
-                const float angle = side * std::sin(time * k_shakes * 2 * std::numbers::pi_v<float>);
-                slot->SetLocalRotation(Quaternion::FromDegrees({0, 0, angle}));
-            })
-            .Easing(Ease::Linear)
-            .Times(k_forever);
-    }
-}
-
 LoadoutDeckPresenter& BuildLoadoutDeck(SceneObject& root)
 {
     Fill().Apply(root);
@@ -115,7 +88,7 @@ LoadoutDeckPresenter& BuildLoadoutDeck(SceneObject& root)
          .lineWidth = Line::panel,
          .cut = 36});
     panel.SetTakesTouches(false);
-    Text& title = AddText(panel, Top(104).Inset(40, 0).Down(4), Type::heading.Left(), "loadout.deck");
+    Text& title = AddText(panel, Top(116).Inset(40, 0).Down(4), Type::heading.Left(), "loadout.deck");
     title.SetWraps(false);
 
     constexpr Vector2 k_step{k_cardSize.x + 18, k_cardSize.y + 18};
@@ -124,7 +97,7 @@ LoadoutDeckPresenter& BuildLoadoutDeck(SceneObject& root)
         const float x = k_step.x * (static_cast<float>(i % 4) - 1.5F);
         SceneObject& slot = panel.Object().AddChild(
             "Slot",
-            At({0.5F, 1}, k_cardSize.x, k_cardSize.y).Right(x).Down(112 + k_step.y * static_cast<float>(i / 4)));
+            At({0.5F, 1}, k_cardSize.x, k_cardSize.y).Right(x).Down(126 + k_step.y * static_cast<float>(i / 4)));
         slot.SetPivot({0.5F, 0.5F});
         slot.SetAnchoredPosition(slot.AnchoredPosition() - Vector2{0, k_cardSize.y / 2});
         Plate& empty = AddPanel(

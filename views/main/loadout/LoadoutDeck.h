@@ -25,7 +25,7 @@ struct LoadoutDeckInput
 class LoadoutDeckPresenter : public Platform::Component
 {
 public:
-    static constexpr float k_height = 880;
+    static constexpr float k_height = 894;
     static constexpr float k_width = 1000;
 
     std::vector<Slot> cardSlots;
@@ -33,9 +33,6 @@ public:
     void Present(
         Propagator::NodeGroupComposer& composer, const LoadoutDeckInput& input,
         const std::shared_ptr<Platform::Scope>& resolver);
-
-private:
-    void Shake(bool shakes);
 };
 
 LoadoutDeckPresenter& BuildLoadoutDeck(Platform::SceneObject& root);

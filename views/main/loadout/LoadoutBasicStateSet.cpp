@@ -1,0 +1,139 @@
+#include "views/main/loadout/LoadoutBasicStateSet.h"
+
+#include "framework/messaging/LoadoutMessages.h"
+#include "metagame/IPlayerInventory.h"
+#include "metagame/ITitleCatalog.h"
+#include "platform/container/Scope.h"
+#include "platform/drawing/Image.h"
+#include "platform/localization/LocalizedText.h"
+#include "platform/text/Text.h"
+#include "platform/ui/Button.h"
+#include "views/binding/ObservableModel.h"
+#include "views/content/AssetLoaderDatabase.h"
+#include "views/content/ItemViewData.h"
+#include "views/content/OrEmpty.h"
+#include "views/elements/Card.h"
+#include "views/framework/Instances.h"
+#include "views/main/loadout/PopupMenu.h"
+#include "views/widgets/Style.h"
+#include "views/widgets/Touchable.h"
+
+#include <algorithm>
+
+namespace ZUB
+{
+
+using namespace Platform;
+using namespace Propagator;
+
+std::vector<std::string> RequirementsOf(const IObservableTitleCatalog& catalog, const std::string& basicStateSet)
+{
+    const CatalogBasicStateSet* const found = catalog.BasicStateSets().Find(basicStateSet);
+    return found ? found->requirements : std::vector<std::string>();
+}
+
+void LoadoutBasicStateSetPresenter::Present(
+    NodeGroupComposer& composer, const std::string& itemId, const LoadoutBasicStateSetInput& input, Scope& resolver)
+{
+    clickSFX = resolver.TryResolve<GenericClickSFX>();
+    basicStateSetItemId = itemId;
+    Object().SetName("Move set " + itemId);
+    PresentTransition(composer, Object(), Object().Find<CanvasGroup>(), input.shouldFadeOut, input.parent, 0.3F);
+
+    const auto publisher = ModelOf<IMessageBusPublisher>(input.model, composer);
+    const auto moveSet = resolver.Resolve<IAssetLoaderCreator<BasicStateSetMetagameViewData>>()->LoadAsset(
+        composer, ConstantValue::Create(itemId));
+    composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
+        const auto listener = GetValue(subscriptions, publisher);
+        const auto loaded = GetValue(subscriptions, moveSet);
+        if (!view)
+            return;
+        view->messageBusPublisher = listener;
+        view->name->SetString(OrEmpty(loaded).displayName);
+    });
+    PresentRequirements(composer, input, resolver);
+}
+
+void LoadoutBasicStateSetPresenter::PresentRequirements(
+    NodeGroupComposer& composer, const LoadoutBasicStateSetInput& input, Scope& resolver)
+{
+    const auto itemCatalog = ModelOf<IObservableTitleCatalog>(input.model, composer);
+    const auto playerInventory = ModelOf<IObservablePlayerInventory>(input.model, composer);
+    // Those that are missing come first. Empty once all are there.
+    const auto missing = composer.ReactiveProperty(MakeSharedList(std::vector<std::string>()));
+    composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
+        const auto catalog = GetValue(subscriptions, itemCatalog);
+        const auto inventory = GetValue(subscriptions, playerInventory);
+        if (!catalog || !inventory || !view)
+            return;
+        const auto owned = GetValue(subscriptions, inventory->Cards());
+        auto cards = RequirementsOf(*catalog, view->basicStateSetItemId);
+        const auto ownedOnes = std::ranges::stable_partition(
+            cards, [&](const auto& card) { return std::ranges::find(*owned, card) == owned->end(); });
+        const bool isAvailable = ownedOnes.begin() == cards.begin();
+        view->SetAvailable(isAvailable);
+        missing->SetValue(MakeSharedList(isAvailable ? std::vector<std::string>() : std::move(cards)));
+    });
+    const auto cards = composer.Convert(missing);
+    composer.SingleFactoryNode(cards, [=, view = Ref(*this), &resolver](NodeGroupComposer& child, const auto& list) {
+        const auto inventory = playerInventory->GetSilently();
+        for (std::size_t i = 0; view && inventory && i < list->size(); ++i)
+        {
+            constexpr Vector2 k_size{190, 266};
+            const std::string& card = (*list)[i];
+            SceneObject& slot = view->requirementsRoot->AddChild(
+                "Slot", At({0, 0.5F}, k_size.x, k_size.y).Right((k_size.x + 20) * static_cast<float>(i)));
+            child.RegisterOnDispose([slot = Ref(slot)] { Destroy(slot); });
+            const bool isMissing = !inventory->Cards()->GetSilently(card);
+            Instantiate(k_card, slot)
+                .Present(child, {ConstantValue::Create(card), ConstantValue::Create(isMissing)}, resolver);
+        }
+    });
+}
+
+void LoadoutBasicStateSetPresenter::SetAvailable(bool isAvailable)
+{
+    titleBackground->SetStyle(
+        {.fill = isAvailable ? Palette::bone : Palette::Hex(0x0E454C),
+         .gleam = isAvailable ? Palette::Hex(0xFFFFFF) : Color{0, 0, 0, 0},
+         .line = Palette::ink,
+         .ink = isAvailable ? Palette::ink : Palette::bone,
+         .lineWidth = Line::touch,
+         .lean = k_lean});
+    name->Object().Find<Text>()->SetColor(titleBackground->GetStyle().ink);
+    menuButton->SetActive(isAvailable);
+    lockedMenuButton->SetActive(!isAvailable);
+}
+
+void LoadoutBasicStateSetPresenter::BasicStateSetClicked()
+{
+    Click();
+    Publish(BasicStateSetClickedMessage{basicStateSetItemId, menuRoot->WorldPosition().XY()});
+}
+
+LoadoutBasicStateSetPresenter& BuildLoadoutBasicStateSet(SceneObject& root)
+{
+    Fill().Apply(root);
+    root.Add<Canvas>();
+    root.Add<CanvasGroup>();
+    root.Add<Touchable>();
+    auto& view = root.Add<LoadoutBasicStateSetPresenter>();
+    root.Add<Button>().onClick.Add(Call<&LoadoutBasicStateSetPresenter::BasicStateSetClicked>(view));
+
+    Plate& title = AddPanel(root, Top(LoadoutBasicStateSetPresenter::k_unlockedHeight - 40).Down(20));
+    title.SetTakesTouches(false);
+    view.titleBackground = title;
+    Text& name = AddText(title, Fill().Inset(110, 0).Left(50), Type::heading.Left());
+    name.SetWraps(false);
+    name.SetSmallestSize(Type::small.size);
+    view.name = Localized(name);
+    view.menuRoot = title.Object().AddChild("Menu", At({1, 0.5F}, 100, 100).Left(50));
+    SceneObject& dots = view.menuRoot->AddChild("More", Fill());
+    AddMoreDots(dots);
+    view.menuButton = dots;
+    view.lockedMenuButton = AddPicture(*view.menuRoot, Centre(84, 84), "Lock");
+    view.requirementsRoot = root.AddChild("Requirements", Fill().Inset(30, 95).Down(85));
+    return view;
+}
+
+} // namespace ZUB
