@@ -208,10 +208,10 @@ StaminaPresenter& AddStamina(SceneObject& parent, const Place& place)
     presenter.playerStaminaBar = AddSegments(inside, Palette::gold, k_lean);
     presenter.playerStaminaBar->SetMaxValue(BattleConstants::MaxStamina);
 
-    Image& bolt = AddPicture(root, At({0, 0.5F}, 104, 104).Left(56), "Bolt");
+    Image& bolt = AddPicture(root, At({0, 0.5F}, 124, 124).Left(62), "Bolt");
     bolt.SetColor(Palette::gold);
     bolt.SetTakesTouches(false);
-    presenter.playerStaminaText = AddOutlined(bolt, Fill(), {Type::Face::Display, 66});
+    presenter.playerStaminaText = AddOutlined(bolt, Fill(), {Type::Face::Display, 58});
     return presenter;
 }
 

@@ -12,7 +12,7 @@ namespace
 {
 
 constexpr Vector3 k_lifted{0, 36, 0}; // so that it looks out from under the thumb
-constexpr Vector3 k_liftedScale{1.08F, 1.08F, 1};
+constexpr Vector3 k_liftedScale{1.05F, 1.05F, 1};
 constexpr float k_fall = 0.15F; // seconds
 constexpr int k_aboveAll = 10;
 constexpr int k_nothingDragged = -1;

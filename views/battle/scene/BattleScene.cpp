@@ -51,7 +51,7 @@ void BuildBattle(Scene& scene, const ArenaLook& look)
     auto& presenter = canvas.Add<BattlePresenter>();
     presenter.uiRoot = canvas.AddChild("Screens", Fill());
     presenter.floatingMessage = Instantiate(k_floatingMessage, canvas);
-    Top(116).Inset(Space::wide, 0).Down(350).Apply(presenter.floatingMessage->Object()); // above the fighters' heads
+    Top(104).Inset(Space::wide, 0).Down(328).Apply(presenter.floatingMessage->Object()); // above the fighters' heads
     presenter.internetConnectionWarning = Instantiate(k_internetConnectionWarning, canvas);
 
     SceneObject& output = scene.AddObject("Output");
