@@ -2,6 +2,7 @@
 
 #include "platform/base/Text.h"
 #include "platform/commands/Program.h"
+#include "tools/battle/DullPlayer.h"
 
 #include <CLI/CLI.hpp>
 #include <limits>
@@ -25,9 +26,12 @@ void AddPlayerOptions(CLI::App& app, const std::string& index, PlayerArguments& 
             ->type_name(value)
             ->check([](const std::string& text) { return text.empty() ? "its value is missing" : std::string(); });
     };
-    add("--player", "WHO", "ai, idle, or a file of inputs: \"412 HomingDash\" a line [ai]",
+    add("--player", "WHO",
+        "ai, idle, one who does one thing only (normal, dash, or guard after each hit), or a file of inputs: "
+        "\"412 HomingDash\" a line [ai]",
         [&player](const std::string& who) {
-            player.who = who == "ai" || who == "idle" ? who : Platform::PathFromCaller(who);
+            const bool isFile = who != "ai" && who != "idle" && !ParseDullPlay(who);
+            player.who = isFile ? Platform::PathFromCaller(who) : who;
         });
     AddNumber(
         app, "--trophies" + index, player.trophies, 0, 1000000,

@@ -5,6 +5,7 @@
 #include "battle/content/BattleInitialSettings.h"
 #include "battle/content/BattleSimulationDatabasesCreator.h"
 #include "battle/runtime/HeadlessBattle.h"
+#include "battle/runtime/IPlayerInputs.h"
 #include "battle/runtime/RecordedPlayer.h"
 #include "battle/runtime/ScoreAIUpdater.h"
 #include "platform/assets/Assets.h"
@@ -22,6 +23,7 @@
 #include "tools/battle/BattlePicture.h"
 #include "tools/battle/Battlers.h"
 #include "tools/battle/BattleStory.h"
+#include "tools/battle/DullPlayer.h"
 
 #include <chrono>
 #include <cinttypes>
@@ -46,12 +48,18 @@ void AddPlayer(HeadlessBattle& battle, int index, const PlayerArguments& argumen
         battle.AddPlayer(std::make_unique<ScoreAIUpdater>(battle.Inputs(), index, strength, random));
         return;
     }
+    if (const auto play = ParseDullPlay(arguments.who))
+    {
+        battle.AddPlayer(std::make_unique<DullPlayer>(*battle.Inputs().GetPlayerInputs(index), *play));
+        return;
+    }
     InputRecording recording;
     if (arguments.who != "idle")
     {
         if (!std::filesystem::exists(arguments.who))
-            throw Platform::UsageError(
-                Format("--player{0}: expected ai, idle or a file of inputs, not \"{1}\"", index, arguments.who));
+            throw Platform::UsageError(Format(
+                "--player{0}: expected ai, idle, normal, dash, guard or a file of inputs, not \"{1}\"", index,
+                arguments.who));
         recording = ParseInputRecording(Platform::ReadFile(arguments.who), arguments.who);
     }
     battle.AddPlayer(std::make_unique<RecordedPlayer>(battle.Inputs(), index, recording));

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "battle/runtime/BattleDrivers.h"
+
+#include <optional>
+#include <string>
+
+namespace ZUB
+{
+class IPlayerInputs;
+}
+
+enum class DullPlay
+{
+    normal, // only presses the normal attack
+    dash,   // only dashes
+    guard,  // hits once, then guards
+};
+
+std::optional<DullPlay> ParseDullPlay(const std::string& name);
+
+// Does one thing all the time and never plays a card. Whoever wins like this shows what the content does wrong.
+class DullPlayer final : public ZUB::IBattleAIUpdater
+{
+public:
+    // The list must outlive this.
+    DullPlayer(ZUB::IPlayerInputs& inputs, DullPlay play);
+
+    void Update(const ZUB::BattleModel& battleModel) override;
+    bool NeedsForecasts() const override { return false; }
+
+private:
+    ZUB::IPlayerInputs& _inputs;
+    const DullPlay _play;
+};
