@@ -37,9 +37,8 @@ inline void AddMissingFlows(NavigationTree::Builder& builder)
     AddMissingFlows<OpenCardInfoMessage, UpgradeCardMessage>(builder);
     // Trainings
     AddMissingFlows<OpenTrainingInfoMessage, OpenSelectTrainerMessage>(builder);
-    // Avatar, friends, rankings
+    // Avatar
     AddMissingFlows<OpenAvatarEditorMessage, TakePhotoMessage, CreateAvatarFromPNG>(builder);
-    AddMissingFlows<OpenFriendsListMessage>(builder);
 }
 
 } // namespace ZUB

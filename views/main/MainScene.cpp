@@ -27,6 +27,7 @@
 #include "views/main/loadout/BasicStateSetMenu.h"
 #include "views/main/loadout/DeckMenu.h"
 #include "views/main/loadout/Loadout.h"
+#include "views/main/social/FriendsList.h"
 #include "views/main/social/Leaderboard.h"
 #include "views/main/training/TrainingComplete.h"
 #include "views/widgets/Area.h"
@@ -50,6 +51,7 @@ std::vector<PresenterExtension> Rows()
     return {
         {Keys<HomeScreen>(), ViewTransition::Horizontal, Show<k_home>, 2},
         {LoadoutKeys(), ViewTransition::Horizontal, Show<k_loadout>, 1},
+        {Keys<FriendsListScreen>(), ViewTransition::Horizontal, Show<k_friendsList>, 3},
         {Keys<LeaderboardScreen>(), ViewTransition::Horizontal, Show<k_leaderboard>, 4},
         {Keys<TrainingCompleteScreen>(), ViewTransition::Down, Show<k_trainingComplete>},
         {Keys<DeckMenuScreen>(), ViewTransition::Overlay, Show<k_deckMenu>},

@@ -8,7 +8,6 @@
 #include "platform/text/Text.h"
 #include "platform/ui/ScrollView.h"
 #include "propagator/ValueMapAccessor.h"
-#include "services/BackendClient.h"
 #include "views/binding/Bind.h"
 #include "views/binding/DataSource.h"
 #include "views/binding/PresentData.h"
@@ -16,6 +15,7 @@
 #include "views/content/AvatarRenderData.h"
 #include "views/main/common/Currencies.h"
 #include "views/main/common/NavigationBar.h"
+#include "views/main/social/SignedInPlayer.h"
 #include "views/variables/ViewContexts.h"
 #include "views/widgets/Area.h"
 #include "views/widgets/SafeArea.h"
@@ -36,12 +36,6 @@ constexpr float k_rowStep = 120;
 constexpr float k_padding = 20; // above the first row
 constexpr float k_barsAbove = 152;
 constexpr float k_barsBelow = 206;
-
-std::string SignedInPlayer(const ScreenInstance& screen)
-{
-    const auto backend = screen ? screen->Container()->TryResolve<BackendClient>() : nullptr;
-    return backend ? backend->PlayerId() : "";
-}
 
 } // namespace
 

@@ -1,0 +1,275 @@
+#include "views/main/social/FriendsList.h"
+
+#include "platform/container/ScopeBuilder.h"
+#include "platform/drawing/Image.h"
+#include "platform/localization/LocalizedText.h"
+#include "platform/text/Text.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/TextField.h"
+#include "platform/window/Window.h"
+#include "propagator/ValueMapAccessor.h"
+#include "views/binding/Bind.h"
+#include "views/binding/DataSource.h"
+#include "views/binding/PresentData.h"
+#include "views/content/AssetLoaderDatabase.h"
+#include "views/content/AvatarRenderData.h"
+#include "views/main/common/Currencies.h"
+#include "views/main/common/NavigationBar.h"
+#include "views/main/social/SignedInPlayer.h"
+#include "views/variables/ViewContexts.h"
+#include "views/widgets/Area.h"
+#include "views/widgets/Disc.h"
+#include "views/widgets/SafeArea.h"
+#include "views/widgets/Style.h"
+
+#include <algorithm>
+#include <tuple>
+
+namespace ZUB
+{
+
+using namespace Platform;
+using namespace Propagator;
+
+namespace
+{
+
+constexpr float k_rowStep = 160;
+constexpr float k_padding = 12;
+
+constexpr const char* k_sortingOptionKeys[] = {
+    "friends-list.sorting-options.status", "friends-list.sorting-options.trophies",
+    "friends-list.sorting-options.level", "friends-list.sorting-options.name"};
+
+constexpr int k_challenging = 7;
+
+} // namespace
+
+std::vector<std::string>
+SortFriends(std::vector<std::string> ids, FriendsListSortingOption option, const IObservableFriendsSystem& friends)
+{
+    const auto key = [&](const std::string& id) {
+        const FriendInfo info = friends.FriendInfos()->GetSilently(id);
+        const int status = friends.FriendStatuses()->GetSilently(id).status;
+        const int group = status == k_challenging ? 2 : status == 0 ? 0 : 1;
+        const int number = option == FriendsListSortingOption::Status     ? group
+                           : option == FriendsListSortingOption::Trophies ? info.trophies
+                           : option == FriendsListSortingOption::Level    ? info.xp
+                                                                          : 0;
+        return std::tuple(-number, option == FriendsListSortingOption::Name ? info.displayName : "", id);
+    };
+    std::ranges::sort(ids, {}, key);
+    return ids;
+}
+
+void FriendItemPresenter::Present(
+    NodeGroupComposer& composer, const SharedValue<ScreenInstance>& model, const SharedValue<std::string>& friendId,
+    Scope& resolver)
+{
+    clickSFX = resolver.TryResolve<GenericClickSFX>();
+    PresentData(composer, *Object().Find<DataSource>(), resolver, model, [&](ScopeBuilder& builder) {
+        builder.RegisterInstance(FriendIdContext{friendId});
+    });
+    const auto avatar = composer.ReactiveProperty<std::string>();
+    composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
+        const auto screen = GetValue(subscriptions, model);
+        if (!view || !screen)
+            return;
+        view->messageBusPublisher = screen->Container()->template TryResolve<IMessageBusPublisher>();
+        view->_friendId = GetValue(subscriptions, friendId);
+        const auto friends = screen->Container()->template TryResolve<IObservableFriendsSystem>();
+        if (!friends)
+            return;
+        avatar->SetValue(GetValue(subscriptions, friends->FriendInfos(), view->_friendId).readyPlayerMeUrl);
+        const int status = GetValue(subscriptions, friends->FriendStatuses(), view->_friendId).status;
+        view->onlinePanel->SetActive(IsOnline(status));
+        view->offlinePanel->SetActive(!IsOnline(status));
+        view->acceptChallenge->SetActive(status == k_challenging);
+        view->challenge->SetActive(status != k_challenging);
+    });
+    const auto portrait =
+        resolver.Resolve<IAssetLoaderCreator<AvatarRenderData>>()->LoadAsset(composer, composer.Convert(avatar));
+    composer.FunctionNode(
+        [=, image = avatarRenderImage, fallback = avatarRenderImage->GetSprite()] {
+            const auto loaded = portrait->GetSilently();
+            if (image)
+                image->SetSprite(loaded && loaded->texture ? loaded->texture : fallback);
+        },
+        portrait);
+}
+
+FriendItemPresenter& BuildFriendItem(SceneObject& root)
+{
+    Fill().Apply(root);
+    root.Add<DataSource>();
+    auto& item = root.Add<FriendItemPresenter>();
+    const auto addPanel = [&](const Color& fill) {
+        return Ref(AddPanel(
+                       root, Fill().Inset(0, 8),
+                       {.fill = fill, .line = Palette::ink, .ink = Palette::bone, .lineWidth = Line::inner, .cut = 18})
+                       .Object());
+    };
+    item.offlinePanel = addPanel(Area::friends.ground);
+    item.onlinePanel = addPanel(Area::friends.panel);
+
+    item.avatarRenderImage = AddPicture(root, At({0, 0.5F}, 124, 124).Right(24), "Glove");
+    Disc& status = root.AddChild("Status", At({0, 0.5F}, 36, 36).Right(128).Up(-46)).Add<Disc>();
+    Bind<&Disc::SetColor>(status, "context.friend.status-color");
+    Text& name = AddText(root, Fill(), Type::strong.Left());
+    name.Object().SetOffsets({180, 60}, {-470, -16});
+    Text& trophies = AddText(root, Fill(), {Type::Face::Display, 44, TextAlign::Start});
+    trophies.Object().SetOffsets({240, 14}, {-470, -76});
+    AddPicture(root, At({0, 0}, 52, 52).Right(180).Up(22), "Trophy");
+    for (Text* text : {&name, &trophies})
+    {
+        text->SetColor(Palette::bone);
+        text->SetWraps(false);
+        text->SetSmallestSize(Type::small.size);
+    }
+    BindText(name, "context.friend.name");
+    BindText(trophies, "context.friend.trophies");
+
+    const auto addButton = [&](const Look& look, const char* entry, std::function<void()> click) {
+        Button& button = AddButton(root, At({1, 0.5F}, 340, 116).Left(116), look, entry, std::move(click));
+        LabelOf(button).SetSmallestSize(Type::small.size);
+        return Ref(button.Object());
+    };
+    item.challenge =
+        addButton(Look::quiet, "friends-list.challenge", Call<&FriendItemPresenter::ChallengeFriendClicked>(item));
+    item.acceptChallenge =
+        addButton(Look::primary, "friends-list.accept", Call<&FriendItemPresenter::AcceptChallengeClicked>(item));
+    // Small, and apart: it ends the friendship for both.
+    Button& remove = AddButton(
+        root, At({1, 0.5F}, 84, 84).Left(16), Look::quiet, "", Call<&FriendItemPresenter::RemoveFriendClicked>(item));
+    LabelOf(remove).SetText("X");
+    return item;
+}
+
+void FriendsListPresenter::CopyPlayerIdButtonClicked()
+{
+    Click();
+    Publish(CopyToClipboardMessage{playerId->GetText()});
+}
+
+void FriendsListPresenter::AddFriendButtonClicked()
+{
+    Click();
+    const std::string id = newFriendId->GetText();
+    newFriendId->SetText(id.empty() ? Window::ClipboardText() : "");
+    if (!id.empty())
+        Publish(AddFriendMessage{id});
+}
+
+void FriendsListPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
+{
+    const auto publisher = screen.Model<IMessageBusPublisher>(composer);
+    screen.Request(
+        composer,
+        NavigationBarInput{
+            screen.instance, ConstantValue::Create(NavigationBarButtonType::Friends), screen.shouldDispose, publisher});
+    screen.Request(
+        composer,
+        CurrenciesInput{
+            screen.shouldDispose, screen.instance, ConstantValue::Create(CurrenciesView::State::Normal), publisher});
+    composer.FunctionNode(
+        [instance = screen.instance, text = playerId] {
+            if (text)
+                text->SetText(SignedInPlayer(instance->GetSilently()));
+        },
+        screen.instance);
+    PresentFriends(composer, screen);
+}
+
+void FriendsListPresenter::PresentFriends(NodeGroupComposer& composer, const PresentedScreen& screen)
+{
+    const auto model = screen.Model<IObservableFriendsListModel>(composer);
+    const auto system = screen.Model<IObservableFriendsSystem>(composer);
+    const auto ids = composer.ReactiveDictionary<int, std::string>();
+    const auto count = composer.ReactiveProperty(0);
+    composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
+        const auto sorting = GetValue(subscriptions, model);
+        const auto friends = GetValue(subscriptions, system);
+        if (!view || !sorting || !friends)
+            return;
+        const FriendsListSortingOption option = GetValue(subscriptions, sorting->SortingOption());
+        Localized(*view->sortingOption).SetReference("Core", k_sortingOptionKeys[static_cast<std::size_t>(option)]);
+        const auto list = GetValue(subscriptions, friends->Friends());
+        const auto sorted = SortFriends(list ? *list : std::vector<std::string>(), option, *friends);
+        const int size = static_cast<int>(sorted.size());
+        for (int i = 0; i < size; ++i)
+            ids->Set(i, sorted[static_cast<std::size_t>(i)]);
+        count->SetValue(size);
+        view->noFriends->SetActive(size == 0);
+        view->scrollView->content->SetSizeDelta({0, 2 * k_padding + k_rowStep * static_cast<float>(size)});
+    });
+
+    // A row belongs to its place: sorting only tells it of another friend.
+    const auto idByPlace = composer.Convert(ids);
+    composer.FactoryNode(
+        composer.Convert(count), [=, content = scrollView->content, instance = screen.instance,
+                                  scope = screen.scope](NodeGroupComposer& child, int index) {
+            if (!content)
+                return;
+            SceneObject& slot =
+                content->AddChild("Slot", Top(k_rowStep).Down(k_padding + k_rowStep * static_cast<float>(index)));
+            child.RegisterOnDispose([slot = Ref(slot)] { Destroy(slot); });
+            Instantiate(child, k_friendItem, slot)
+                .Present(child, instance, SharedValue<std::string>(CreateAccessor(idByPlace, index)), *scope);
+        });
+}
+
+FriendsListPresenter& BuildFriendsList(SceneObject& root)
+{
+    constexpr float k_barsAbove = 152;
+    constexpr float k_barsBelow = 206;
+    constexpr float k_line = 136;
+    auto& view = AddScreen<FriendsListPresenter>(root);
+    root.Add<AreaColors>(Area::friends);
+    AddBackdrop(root, Area::friends);
+    SceneObject& safe = root.AddChild("Safe", Fill());
+    root.Add<SafeArea>().panels = {safe};
+
+    const auto addLine = [&](int line) -> SceneObject& {
+        return safe.AddChild(
+            "Line", Top(k_line).Inset(Space::usual, 0).Down(k_barsAbove + k_line * static_cast<float>(line)));
+    };
+    const auto addSmallButton = [](SceneObject& line, const Look& look, const char* entry,
+                                   std::function<void()> click) {
+        Button& button = AddButton(line, At({1, 0.5F}, 290, 112), look, entry, std::move(click));
+        LabelOf(button).SetSmallestSize(Type::small.size);
+    };
+
+    SceneObject& own = addLine(0);
+    AddText(own, Fill(), Type::small.Left(), "friends-list.your-id").Object().SetOffsets({16, 64}, {-310, 0});
+    view.playerId = AddText(own, Fill(), Type::strong.Left());
+    view.playerId->Object().SetOffsets({16, 0}, {-310, -52});
+    view.playerId->SetRich(false);
+    view.playerId->SetWraps(false);
+    view.playerId->SetSmallestSize(Type::small.size);
+    addSmallButton(own, Look::quiet, "friends-list.copy", Call<&FriendsListPresenter::CopyPlayerIdButtonClicked>(view));
+
+    SceneObject& add = addLine(1);
+    view.newFriendId = AddField(add, {{0, 0}, {1, 1}, {0, 0.5F}, {}, {-310, -24}}, "friends-list.friends-id");
+    addSmallButton(add, Look::reward, "friends-list.add", Call<&FriendsListPresenter::AddFriendButtonClicked>(view));
+
+    SceneObject& sorting = addLine(2);
+    view.sortingOption = AddText(sorting, Fill().Inset(150, 0), Type::label);
+    view.sortingOption->SetWraps(false);
+    view.sortingOption->SetSmallestSize(Type::small.size);
+    LabelOf(
+        AddButton(sorting, At({0, 0.5F}, 120, 104), Look::quiet, "", Publish<PreviousFriendsListSortingMessage>(view)))
+        .SetText("<");
+    LabelOf(AddButton(sorting, At({1, 0.5F}, 120, 104), Look::quiet, "", Publish<NextFriendsListSortingMessage>(view)))
+        .SetText(">");
+
+    constexpr float k_above = k_barsAbove + 3 * k_line + Space::tight;
+    view.scrollView =
+        AddScrollView(safe, Fill().Inset(Space::usual, (k_above + k_barsBelow) / 2).Up((k_barsBelow - k_above) / 2));
+    Text& alone = AddText(safe, Centre(820, 300).Down(100), Type::strong, "friends-list.empty");
+    view.noFriends = alone.Object();
+    for (Text* text : {view.playerId.Get(), view.sortingOption.Get(), &alone})
+        text->SetColor(Palette::bone);
+    return view;
+}
+
+} // namespace ZUB

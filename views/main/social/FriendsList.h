@@ -1,0 +1,81 @@
+#pragma once
+
+#include "framework/messaging/FriendsMessages.h"
+#include "framework/screens/FriendsListModel.h"
+#include "metagame/IFriendsSystem.h"
+#include "platform/scene/Template.h"
+#include "views/framework/ScreenPresenter.h"
+
+namespace Platform
+{
+class Image;
+class ScrollView;
+class Text;
+class TextField;
+} // namespace Platform
+
+namespace ZUB
+{
+
+// One friend's row.
+class FriendItemPresenter : public ViewBase
+{
+public:
+    Platform::Ref<Platform::SceneObject> challenge;
+    Platform::Ref<Platform::SceneObject> acceptChallenge;
+    Platform::Ref<Platform::SceneObject> onlinePanel;
+    Platform::Ref<Platform::SceneObject> offlinePanel;
+    Platform::Ref<Platform::Image> avatarRenderImage;
+
+    void Present(
+        Propagator::NodeGroupComposer& composer, const SharedValue<ScreenInstance>& model,
+        const SharedValue<std::string>& friendId, Platform::Scope& resolver);
+
+    void ChallengeFriendClicked() { PublishFor<ChallengeFriendMessage>(); }
+    void AcceptChallengeClicked() { PublishFor<AcceptChallengeMessage>(); }
+    void RemoveFriendClicked() { PublishFor<RemoveFriendMessage>(); }
+
+private:
+    template <typename TMessage>
+    void PublishFor()
+    {
+        Click();
+        Publish(TMessage{_friendId});
+    }
+
+    std::string _friendId;
+};
+
+FriendItemPresenter& BuildFriendItem(Platform::SceneObject& root);
+inline constexpr Platform::Template<FriendItemPresenter> k_friendItem{"FriendItem", BuildFriendItem};
+
+class FriendsListPresenter : public ScreenPresenter
+{
+public:
+    Platform::Ref<Platform::Text> playerId;
+    Platform::Ref<Platform::TextField> newFriendId;
+    Platform::Ref<Platform::Text> sortingOption;
+    Platform::Ref<Platform::ScrollView> scrollView;
+    Platform::Ref<Platform::SceneObject> noFriends; // what to do about it
+
+    void CopyPlayerIdButtonClicked();
+    // Pastes into an empty field.
+    void AddFriendButtonClicked();
+
+protected:
+    void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
+
+private:
+    void PresentFriends(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen);
+};
+
+FriendsListPresenter& BuildFriendsList(Platform::SceneObject& root);
+inline constexpr Platform::Template<FriendsListPresenter> k_friendsList{"FriendsList", BuildFriendsList};
+
+constexpr bool IsOnline(int status) { return status == 2 || status == 3 || status == 4 || status == 6 || status == 7; }
+
+// By the profiles and statuses of this moment.
+std::vector<std::string>
+SortFriends(std::vector<std::string> ids, FriendsListSortingOption option, const IObservableFriendsSystem& friends);
+
+} // namespace ZUB

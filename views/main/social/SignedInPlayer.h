@@ -1,0 +1,18 @@
+#pragma once
+
+#include "services/BackendClient.h"
+#include "views/framework/ScreenPresenter.h"
+
+#include <string>
+
+namespace ZUB
+{
+
+// The id by which other players find this one.
+inline std::string SignedInPlayer(const ScreenInstance& screen)
+{
+    const auto backend = screen ? screen->Container()->TryResolve<BackendClient>() : nullptr;
+    return backend ? backend->PlayerId() : "";
+}
+
+} // namespace ZUB
