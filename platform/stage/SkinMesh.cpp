@@ -1,7 +1,5 @@
 #include "platform/stage/SkinMesh.h"
 
-#include "platform/pictures/OpenGL.h"
-
 #include <algorithm>
 #include <cmath>
 #include <map>
@@ -53,48 +51,7 @@ SkinMesh::SkinMesh(std::vector<Vertex> vertices, std::vector<std::uint32_t> indi
     if (std::ranges::any_of(_vertices, isBeyond))
         throw std::invalid_argument("A mesh has more bones or colours than can be drawn.");
     const std::vector<std::uint32_t> coarse = Coarse(_vertices, _indices);
-    _coarseCount = coarse.size();
     _indices.insert(_indices.end(), coarse.begin(), coarse.end());
-}
-
-SkinMesh::~SkinMesh()
-{
-    if (_array == 0)
-        return;
-    glDeleteVertexArrays(1, &_array);
-    glDeleteBuffers(2, _buffers);
-}
-
-void SkinMesh::Draw(bool isCoarse) const
-{
-    if (_array == 0)
-        Upload();
-    glBindVertexArray(_array);
-    const std::size_t first = isCoarse ? _indexCount : 0;
-    glDrawElements(
-        GL_TRIANGLES, static_cast<GLsizei>(isCoarse ? _coarseCount : _indexCount), GL_UNSIGNED_INT,
-        reinterpret_cast<const void*>(first * sizeof(std::uint32_t)));
-}
-
-void SkinMesh::Upload() const
-{
-    glGenVertexArrays(1, &_array);
-    glGenBuffers(2, _buffers);
-    glBindVertexArray(_array);
-    glBindBuffer(GL_ARRAY_BUFFER, _buffers[0]);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _buffers[1]);
-    const auto store = [](GLenum target, const auto& items) {
-        glBufferData(target, static_cast<GLsizeiptr>(items.size() * sizeof(items[0])), items.data(), GL_STATIC_DRAW);
-    };
-    store(GL_ARRAY_BUFFER, _vertices);
-    store(GL_ELEMENT_ARRAY_BUFFER, _indices);
-    SetAttribute(0, 3, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, position));
-    SetAttribute(1, 3, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, normal));
-    SetAttribute(2, 4, GL_UNSIGNED_BYTE, sizeof(Vertex), offsetof(Vertex, weights)); // as shares
-    SetAttribute(3, 4, GL_UNSIGNED_BYTE, sizeof(Vertex), offsetof(Vertex, bones));
-    SetAttribute(4, 4, GL_UNSIGNED_BYTE, sizeof(Vertex), offsetof(Vertex, color)); // colour, ink, girth
-    _vertices = {};
-    _indices = {};
 }
 
 } // namespace Platform

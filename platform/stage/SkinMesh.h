@@ -5,13 +5,14 @@
 #include <array>
 #include <cstddef>
 #include <cstdint>
+#include <span>
 #include <vector>
 
 namespace Platform
 {
 
-// A surface that bones bend: four at most a vertex, 64 in all. Front faces are clockwise. Can be made without a
-// display, and is shared by all who show it.
+// A surface that bones bend: four at most a vertex, 64 in all. Front faces are clockwise. Is shared by all
+// who show it.
 class SkinMesh
 {
 public:
@@ -33,23 +34,19 @@ public:
 
     // Throws std::invalid_argument when an index has no vertex, or a vertex a bone or colour beyond the limits.
     SkinMesh(std::vector<Vertex> vertices, std::vector<std::uint32_t> indices);
-    ~SkinMesh();
-    SkinMesh(const SkinMesh&) = delete;
-    SkinMesh& operator=(const SkinMesh&) = delete;
 
     std::size_t Triangles() const { return _indexCount / 3; }
-    // Into the current OpenGL context. The coarse version does for shadows.
-    void Draw(bool isCoarse = false) const;
+    std::span<const Vertex> Vertices() const { return _vertices; }
+    std::span<const std::uint32_t> Indices() const { return std::span(_indices).first(_indexCount); }
+    std::span<const std::uint32_t> CoarseIndices() const
+    {
+        return std::span(_indices).subspan(_indexCount);
+    } // do for shadows
 
 private:
-    void Upload() const;
-
-    mutable std::vector<Vertex> _vertices; // until they are on the graphics card, as the indices
-    mutable std::vector<std::uint32_t> _indices;
+    std::vector<Vertex> _vertices;
+    std::vector<std::uint32_t> _indices;
     std::size_t _indexCount;
-    std::size_t _coarseCount = 0; // of the indices that follow
-    mutable unsigned _array = 0;
-    mutable unsigned _buffers[2] = {}; // vertices, indices
 };
 
 } // namespace Platform

@@ -6,70 +6,30 @@
 
 #include <algorithm>
 #include <cmath>
-#include <string>
+#include <cstddef>
+#include <functional>
 
 namespace Platform
 {
 namespace
 {
 
-// What the shaders read for each skin: three rows a bone, and each colour in light and in shade.
-struct Block
-{
-    std::array<Vector4, SkinMesh::k_mostBones * 3> bones;
-    std::array<Vector4, SkinMesh::k_mostColors> bright;
-    std::array<Vector4, SkinMesh::k_mostColors> dark;
-};
-
-constexpr std::string_view k_common = R"(#version 330 core
-layout(location = 0) in vec3 position;
-layout(location = 1) in vec3 normal;
-layout(location = 2) in vec4 weights;
-layout(location = 3) in vec4 numbers;
-layout(location = 4) in vec4 look;
-layout(std140) uniform Skin
-{
-    vec4 bones[192];
-    vec4 bright[32];
-    vec4 dark[32];
-};
-uniform mat4x3 toCamera;
+constexpr std::string_view k_surface = R"(#version 330 core
+layout(location = 0) in vec3 place;
+layout(location = 1) in float towardsLight;
+layout(location = 2) in vec4 inLight;
+layout(location = 3) in vec4 inShade;
 uniform mat4 toScreen;
-vec3 place;
-vec3 facing;
-
-void Bend()
-{
-    ivec4 first = ivec4(numbers * 255.0 + 0.5) * 3;
-    vec4 x = bones[first.x] * weights.x;
-    vec4 y = bones[first.x + 1] * weights.x;
-    vec4 z = bones[first.x + 2] * weights.x;
-    if (weights.x < 1.0)
-    {
-        x += bones[first.y] * weights.y + bones[first.z] * weights.z + bones[first.w] * weights.w;
-        y += bones[first.y + 1] * weights.y + bones[first.z + 1] * weights.z + bones[first.w + 1] * weights.w;
-        z += bones[first.y + 2] * weights.y + bones[first.z + 2] * weights.z + bones[first.w + 2] * weights.w;
-    }
-    vec4 point = vec4(position, 1);
-    place = vec3(dot(x, point), dot(y, point), dot(z, point));
-    facing = vec3(dot(x.xyz, normal), dot(y.xyz, normal), dot(z.xyz, normal));
-}
-)";
-
-constexpr std::string_view k_surface = R"(
-uniform vec3 towardsLight;
 out float turned;
 flat out vec4 light;
 flat out vec4 shade;
 
 void main()
 {
-    Bend();
-    turned = dot(normalize(facing), towardsLight);
-    int color = int(look.x * 255.0 + 0.5);
-    light = bright[color];
-    shade = dark[color];
-    gl_Position = toScreen * vec4(toCamera * vec4(place, 1), 1);
+    turned = towardsLight;
+    light = inLight;
+    shade = inShade;
+    gl_Position = toScreen * vec4(place, 1);
 }
 )";
 constexpr std::string_view k_surfaceColor = R"(#version 330 core
@@ -84,33 +44,24 @@ void main()
 }
 )";
 
-// The far side of each limb, pushed outwards. It comes nearer along the line of sight by half the limb, so that it also
-// shows where the limb lies on something else.
-constexpr std::string_view k_ink = R"(
-uniform float width;
-uniform float pixel;
+constexpr std::string_view k_ink = R"(#version 330 core
+layout(location = 0) in vec3 place;
+uniform mat4 toScreen;
 
-void main()
-{
-    Bend();
-    vec3 seen = toCamera * vec4(place, 1);
-    float distance = length(seen);
-    float thickness = look.y * (255.0 / 128.0) * max(width, 1.3 * pixel * distance);
-    seen = toCamera * vec4(place + normalize(facing) * thickness, 1);
-    seen *= 1.0 - min(look.z * 255.0 * 0.002 * 0.22, 0.5 * distance) / distance;
-    gl_Position = toScreen * vec4(seen, 1);
-}
+void main() { gl_Position = toScreen * vec4(place, 1); }
 )";
 
-constexpr std::string_view k_shadow = R"(
+// Barely above the floor.
+constexpr std::string_view k_shadow = R"(#version 330 core
+layout(location = 0) in vec3 place;
+uniform mat4 toScreen;
 uniform vec3 towardsLight;
+uniform vec3 eye;
 
 void main()
 {
-    Bend();
     vec3 fallen = place - towardsLight * (max(place.y, 0.0) / max(towardsLight.y, 0.1));
-    fallen.y = 0.0;
-    gl_Position = toScreen * vec4((toCamera * vec4(fallen, 1)) * 0.996, 1);
+    gl_Position = toScreen * vec4(mix(vec3(fallen.x, 0, fallen.z), eye, 0.001), 1);
 }
 )";
 constexpr std::string_view k_plainColor = R"(#version 330 core
@@ -119,57 +70,109 @@ out vec4 result;
 void main() { result = color; }
 )";
 
-std::string Source(std::string_view main) { return std::string(k_common) + std::string(main); }
-
 constexpr Vector3 k_ink3{0.086F, 0.063F, 0.133F};
 constexpr Vector3 k_shadow3{0.17F, 0.11F, 0.27F};
 
-void SetColor(const Program& program, Vector3 color, float alpha)
+std::array<float, 16> Product(const std::array<float, 16>& outer, const Matrix& inner)
 {
-    glUniform4f(program.Uniform("color"), color.x * alpha, color.y * alpha, color.z * alpha, alpha);
+    const std::array<Vector4, 4> columns{
+        Vector4{inner.x.x, inner.x.y, inner.x.z, 0},
+        {inner.y.x, inner.y.y, inner.y.z, 0},
+        {inner.z.x, inner.z.y, inner.z.z, 0},
+        {inner.origin.x, inner.origin.y, inner.origin.z, 1}};
+    std::array<float, 16> product{};
+    for (std::size_t column = 0; column < 4; ++column)
+        for (std::size_t row = 0; row < 4; ++row)
+        {
+            const auto& [x, y, z, w] = columns[column];
+            product[column * 4 + row] = outer[row] * x + outer[4 + row] * y + outer[8 + row] * z + outer[12 + row] * w;
+        }
+    return product;
+}
+
+void Draw(const BentSkins::Part& part)
+{
+    glDrawElements(
+        GL_TRIANGLES, static_cast<GLsizei>(part.count), GL_UNSIGNED_INT,
+        reinterpret_cast<const void*>(part.first * sizeof(std::uint32_t)));
 }
 
 } // namespace
 
 SkinPainter::SkinPainter()
-    : _shadow(Source(k_shadow), k_plainColor), _surface(Source(k_surface), k_surfaceColor),
-      _ink(Source(k_ink), k_plainColor)
+    : _shadow(k_shadow, k_plainColor), _surface(k_surface, k_surfaceColor), _ink(k_ink, k_plainColor)
 {
-    glGenBuffers(1, &_buffer);
-    glBindBuffer(GL_UNIFORM_BUFFER, _buffer);
-    glBufferData(GL_UNIFORM_BUFFER, sizeof(Block), nullptr, GL_STREAM_DRAW);
+    using Vertex = BentSkins::Vertex;
+    glGenVertexArrays(1, &_surfaces);
+    glGenVertexArrays(1, &_lines);
+    glGenBuffers(2, _buffers);
+    const auto begin = [this](GLuint array) {
+        glBindVertexArray(array);
+        glBindBuffer(GL_ARRAY_BUFFER, _buffers[0]);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _buffers[1]);
+    };
+    begin(_surfaces);
+    SetAttribute(0, 3, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, place));
+    SetAttribute(1, 1, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, turned));
+    SetAttribute(2, 4, GL_UNSIGNED_BYTE, sizeof(Vertex), offsetof(Vertex, light));
+    SetAttribute(3, 4, GL_UNSIGNED_BYTE, sizeof(Vertex), offsetof(Vertex, shade));
+    begin(_lines);
+    SetAttribute(0, 3, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, inkPlace));
 }
 
-SkinPainter::~SkinPainter() { glDeleteBuffers(1, &_buffer); }
-
-void SkinPainter::Begin(const StageView& view) const
+SkinPainter::~SkinPainter()
 {
+    glDeleteVertexArrays(1, &_surfaces);
+    glDeleteVertexArrays(1, &_lines);
+    glDeleteBuffers(2, _buffers);
+}
+
+void SkinPainter::Begin(const StageView& view, std::span<const SkinRenderer* const> skins) const
+{
+    _bent.Clear();
+    _shown.clear();
+    if (skins.empty())
+        return;
+    for (const SkinRenderer* skin : skins)
+        _shown.push_back(Bend(*skin, view));
+    // Those that shine through come last, the farthest first.
+    const auto seeThrough =
+        std::ranges::stable_partition(_shown, [](const Shown& shown) { return shown.skin->Tint().a >= 1; });
+    std::ranges::stable_sort(seeThrough, std::greater(), &Shown::distance);
+
+    glBindVertexArray(_surfaces);
+    glBindBuffer(GL_ARRAY_BUFFER, _buffers[0]);
+    const auto store = [](GLenum target, const auto& items) {
+        glBufferData(target, static_cast<GLsizeiptr>(items.size_bytes()), items.data(), GL_STREAM_DRAW);
+    };
+    store(GL_ARRAY_BUFFER, _bent.Vertices());
+    store(GL_ELEMENT_ARRAY_BUFFER, _bent.Indices());
+
+    const std::array<float, 16> toScreen = Product(view.toScreen, view.camera.Inverse());
     for (const Program* program : {&_shadow, &_surface, &_ink})
     {
         program->Use();
-        const auto& [x, y, z, origin] = view.toCamera;
-        const std::array<float, 12> values{x.x, x.y, x.z, y.x, y.y, y.z, z.x, z.y, z.z, origin.x, origin.y, origin.z};
-        glUniformMatrix4x3fv(program->Uniform("toCamera"), 1, GL_FALSE, values.data());
-        glUniformMatrix4fv(program->Uniform("toScreen"), 1, GL_FALSE, view.toScreen.data());
-        glUniform3f(program->Uniform("towardsLight"), view.towardsLight.x, view.towardsLight.y, view.towardsLight.z);
-        glUniform1f(program->Uniform("pixel"), view.pixel);
+        glUniformMatrix4fv(program->Uniform("toScreen"), 1, GL_FALSE, toScreen.data());
     }
-    _view = view;
+    _shadow.Use();
+    glUniform3f(_shadow.Uniform("towardsLight"), view.towardsLight.x, view.towardsLight.y, view.towardsLight.z);
+    glUniform3f(_shadow.Uniform("eye"), view.camera.origin.x, view.camera.origin.y, view.camera.origin.z);
+    glUniform4f(_shadow.Uniform("color"), k_shadow3.x, k_shadow3.y, k_shadow3.z, 0.6F);
+    _fogColor = view.fogColor;
 }
 
-void SkinPainter::Load(const SkinRenderer& skin) const
+SkinPainter::Shown SkinPainter::Bend(const SkinRenderer& skin, const StageView& view) const
 {
-    Block block;
     const Matrix toWorld = skin.Object().ToWorld();
-    for (std::size_t i = 0; i < SkinMesh::k_mostBones; i++)
-    {
-        const auto& [x, y, z, origin] = i < skin.Bones().size() ? toWorld * skin.Bones()[i] : toWorld;
-        block.bones[i * 3] = {x.x, y.x, z.x, origin.x};
-        block.bones[i * 3 + 1] = {x.y, y.y, z.y, origin.y};
-        block.bones[i * 3 + 2] = {x.z, y.z, z.z, origin.z};
-    }
+    const float distance = Dot(toWorld.origin - view.camera.origin, view.camera.z);
+    const float fog = std::clamp((distance - view.fog.x) * view.fog.y, 0.0F, 1.0F);
+
+    std::array<Matrix, SkinMesh::k_mostBones> bones;
+    for (std::size_t i = 0; i < bones.size(); i++)
+        bones[i] = i < skin.Bones().size() ? toWorld * skin.Bones()[i] : toWorld;
+    std::array<ColorBytes, SkinMesh::k_mostColors> light;
+    std::array<ColorBytes, SkinMesh::k_mostColors> shade;
     const Color& tint = skin.Tint();
-    const float fog = FogAt(skin);
     for (std::size_t i = 0; i < SkinMesh::k_mostColors; i++)
     {
         const auto [color, isBright] = i < skin.Colors().size() ? skin.Colors()[i] : SkinRenderer::Paint();
@@ -179,61 +182,70 @@ void SkinPainter::Load(const SkinRenderer& skin) const
                 Vector3{
                     color.r * tint.r * std::sqrt(brightness.x), color.g * tint.g * std::sqrt(brightness.y),
                     color.b * tint.b * std::sqrt(brightness.z)},
-                _view.fogColor, fog);
-            return Vector4{shown.x * alpha, shown.y * alpha, shown.z * alpha, alpha};
+                view.fogColor, fog);
+            return Color{shown.x * alpha, shown.y * alpha, shown.z * alpha, alpha};
         };
-        block.bright[i] = shine(_view.ambient + _view.light);
-        block.dark[i] = isBright ? block.bright[i] : shine(_view.ambient);
+        light[i] = shine(view.ambient + view.light);
+        shade[i] = isBright ? light[i] : ColorBytes(shine(view.ambient));
     }
-    glBindBuffer(GL_UNIFORM_BUFFER, _buffer);
-    glBufferData(GL_UNIFORM_BUFFER, sizeof(Block), &block, GL_STREAM_DRAW);
-    glBindBufferBase(GL_UNIFORM_BUFFER, 0, _buffer);
+    const BentSkins::Look look{bones, light, shade, skin.InkWidth(), skin.HasShadow()};
+    return {
+        &skin, _bent.Add(*skin.GetMesh(), look, {view.camera.origin, view.towardsLight, view.pixel}), distance, fog};
 }
 
-// All of a skin is equally far.
-float SkinPainter::FogAt(const SkinRenderer& skin) const
+void SkinPainter::DrawShadows() const
 {
-    const float distance = _view.toCamera.Point(skin.Object().WorldPosition()).z;
-    return std::clamp((distance - _view.fog.x) * _view.fog.y, 0.0F, 1.0F);
-}
-
-void SkinPainter::DrawShadow(const SkinRenderer& skin) const
-{
-    Load(skin);
     _shadow.Use();
-    glUniform4f(_shadow.Uniform("color"), k_shadow3.x, k_shadow3.y, k_shadow3.z, 0.6F);
+    glBindVertexArray(_surfaces);
     glDepthMask(GL_FALSE);
-    glFrontFace(GL_CW); // only what looks at the light: the other side falls on the same place
+    glFrontFace(GL_CW);
     // Where shadows lie over each other, they get no darker. On a picture that is still empty they stay half clear.
     glBlendEquationSeparate(GL_MIN, GL_MAX);
-    skin.GetMesh()->Draw(true);
+    for (const Shown& shown : _shown)
+        if (shown.parts.shadow.count > 0)
+            Platform::Draw(shown.parts.shadow);
     glBlendEquation(GL_FUNC_ADD);
     glDepthMask(GL_TRUE);
 }
 
-void SkinPainter::Draw(const SkinRenderer& skin) const
+void SkinPainter::DrawSolid() const
 {
-    Load(skin);
+    for (const Shown& shown : _shown)
+        if (shown.skin->Tint().a >= 1)
+            Draw(shown);
+}
+
+void SkinPainter::DrawSeeThrough() const
+{
+    for (const Shown& shown : _shown)
+        if (shown.skin->Tint().a < 1)
+            Draw(shown);
+}
+
+// With its ink.
+void SkinPainter::Draw(const Shown& shown) const
+{
     glFrontFace(GL_CW);
     _surface.Use();
-    const bool isSeeThrough = skin.Tint().a < 1;
-    if (isSeeThrough) // shows what lies behind it, but not its own far side
+    glBindVertexArray(_surfaces);
+    const Color& tint = shown.skin->Tint();
+    if (tint.a < 1) // shows what lies behind it, but not its own far side
     {
         glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
-        skin.GetMesh()->Draw();
+        Platform::Draw(shown.parts.surface);
         glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
         glDepthFunc(GL_LEQUAL);
     }
-    skin.GetMesh()->Draw();
+    Platform::Draw(shown.parts.surface);
     glDepthFunc(GL_LESS);
-    if (skin.InkWidth() <= 0)
+    if (shown.parts.ink.count == 0)
         return;
     _ink.Use();
-    const Color& tint = skin.Tint();
-    SetColor(_ink, Mix(k_ink3 * Vector3{tint.r, tint.g, tint.b}, _view.fogColor, FogAt(skin)), tint.a);
-    glUniform1f(_ink.Uniform("width"), skin.InkWidth());
+    glBindVertexArray(_lines);
+    const Vector3 ink = Mix(k_ink3 * Vector3{tint.r, tint.g, tint.b}, _fogColor, shown.fog) * tint.a;
+    glUniform4f(_ink.Uniform("color"), ink.x, ink.y, ink.z, tint.a);
     glCullFace(GL_FRONT);
-    skin.GetMesh()->Draw();
+    Platform::Draw(shown.parts.ink);
     glCullFace(GL_BACK);
 }
 

@@ -2,8 +2,11 @@
 
 #include "platform/pictures/OpenGL.h"
 #include "platform/scene/Geometry.h"
+#include "platform/stage/BentSkins.h"
 
 #include <array>
+#include <span>
+#include <vector>
 
 namespace Platform
 {
@@ -13,8 +16,8 @@ class SkinRenderer;
 // What all that is drawn for one camera shares.
 struct StageView
 {
-    Matrix toCamera;
-    std::array<float, 16> toScreen{};
+    Matrix camera;
+    std::array<float, 16> toScreen{}; // from the camera's space
     Vector3 towardsLight;
     Vector3 light;
     Vector3 ambient;
@@ -23,7 +26,7 @@ struct StageView
     Vector2 fog; // where it begins, and its share a unit
 };
 
-// Draws skins in three passes, each with a shader of its own: shadows, surfaces, ink.
+// Draws skins: surfaces, lines of ink and shadows, each with a shader of its own.
 class SkinPainter
 {
 public:
@@ -32,19 +35,32 @@ public:
     SkinPainter(const SkinPainter&) = delete;
     SkinPainter& operator=(const SkinPainter&) = delete;
 
-    void Begin(const StageView& view) const;
-    void DrawShadow(const SkinRenderer& skin) const;
-    void Draw(const SkinRenderer& skin) const; // with its ink
+    // With the skins that are drawn until the next call.
+    void Begin(const StageView& view, std::span<const SkinRenderer* const> skins) const;
+    void DrawSolid() const;
+    void DrawShadows() const;
+    void DrawSeeThrough() const; // the farthest first
 
 private:
-    void Load(const SkinRenderer& skin) const;
-    float FogAt(const SkinRenderer& skin) const;
+    struct Shown
+    {
+        const SkinRenderer* skin;
+        BentSkins::Skin parts;
+        float distance;
+        float fog; // all of a skin is equally far
+    };
+    Shown Bend(const SkinRenderer& skin, const StageView& view) const;
+    void Draw(const Shown& shown) const;
 
     Program _shadow;
     Program _surface;
     Program _ink;
-    GLuint _buffer = 0;
-    mutable StageView _view;
+    GLuint _surfaces = 0; // vertex arrays
+    GLuint _lines = 0;
+    GLuint _buffers[2] = {}; // vertices, indices
+    mutable BentSkins _bent;
+    mutable std::vector<Shown> _shown;
+    mutable Vector3 _fogColor;
 };
 
 } // namespace Platform

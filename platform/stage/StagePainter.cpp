@@ -9,7 +9,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <functional>
+#include <iterator>
 #include <numbers>
 
 namespace Platform
@@ -69,7 +69,37 @@ void main()
 }
 )";
 
-// One triangle that covers the screen.
+// For what has neither texture nor shade, which is most of an arena. Much faster where no graphics card helps.
+constexpr std::string_view k_flatVertexShader = R"(#version 330 core
+layout(location = 0) in vec3 position;
+layout(location = 3) in vec4 vertexColor;
+uniform mat4x3 toWorld;
+uniform mat4x3 toCamera;
+uniform mat4 toScreen;
+uniform vec2 fog;
+uniform vec4 color;
+out vec4 tint;
+out float haze;
+
+void main()
+{
+    vec3 seen = toCamera * vec4(toWorld * vec4(position, 1), 1);
+    gl_Position = toScreen * vec4(seen, 1);
+    haze = (seen.z - fog.x) * fog.y;
+    tint = vertexColor * color;
+    tint.rgb *= tint.a;
+}
+)";
+constexpr std::string_view k_flatFragmentShader = R"(#version 330 core
+in vec4 tint;
+in float haze;
+uniform vec3 fogColor;
+out vec4 result;
+
+void main() { result = vec4(mix(tint.rgb, fogColor * tint.a, clamp(haze, 0.0, 1.0)), tint.a); }
+)";
+
+// One triangle that covers the screen, as far away as can be.
 constexpr std::string_view k_skyVertexShader = R"(#version 330 core
 uniform vec3 right;
 uniform vec3 up;
@@ -79,7 +109,7 @@ out vec3 way;
 void main()
 {
     vec2 place = vec2(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0);
-    gl_Position = vec4(place, 0, 1);
+    gl_Position = vec4(place, 1, 1);
     way = forward + right * place.x + up * place.y;
 }
 )";
@@ -133,13 +163,18 @@ void SetColor(GLint uniform, const Color& color) { glUniform3f(uniform, color.r,
 
 Vector3 Unit(Vector3 vector) { return vector * (1 / std::max(Length(vector), 1e-6F)); }
 
+bool Sees(const Camera& camera, const Component& component)
+{
+    return (camera.Layers() >> (component.Object().Layer() & 31) & 1) != 0;
+}
+
 Vector3 ToVector(const Color& color) { return {color.r, color.g, color.b}; }
 
 } // namespace
 
 StagePainter::StagePainter()
-    : _program(k_vertexShader, k_fragmentShader), _sky(k_skyVertexShader, k_skyFragmentShader),
-      _white(Texture::FromPixels({1, 1, {255, 255, 255, 255}}))
+    : _program(k_vertexShader, k_fragmentShader), _flat(k_flatVertexShader, k_flatFragmentShader),
+      _sky(k_skyVertexShader, k_skyFragmentShader), _white(Texture::FromPixels({1, 1, {255, 255, 255, 255}}))
 {
     glGenVertexArrays(1, &_noVertices);
 }
@@ -157,36 +192,45 @@ void StagePainter::Draw(const Camera& camera, int width, int height) const
     const std::array<float, 16> toScreen = Projection(camera, static_cast<float>(width) / static_cast<float>(height));
     const Stage& stage = Stage::Current();
     const Sky* sky = stage.skies.empty() ? nullptr : stage.skies.front();
-    if (sky && background.a > 0) // else the camera adds to a picture that is there already
-        DrawSky(*sky, place, toScreen);
-    glEnable(GL_DEPTH_TEST);
-    glEnable(GL_CULL_FACE);
-    EnableBlending();
-
-    _program.Use();
-    SetMatrix(_program.Uniform("toCamera"), place.Inverse());
-    glUniformMatrix4fv(_program.Uniform("toScreen"), 1, GL_FALSE, toScreen.data());
     const Color fogColor = sky ? sky->Horizon() : Color();
     const Vector2 fog =
         sky && sky->HasFog() ? Vector2{sky->FogNear(), 1 / std::max(sky->FogFar() - sky->FogNear(), 1e-3F)} : Vector2();
-    SetColor(_program.Uniform("fogColor"), fogColor);
-    glUniform2f(_program.Uniform("fog"), fog.x, fog.y);
     const Light* light = stage.lights.empty() ? nullptr : stage.lights.front();
     const Vector3 shining = Unit(light ? light->Object().ToWorld().z : place.z); // else from the camera
-    glUniform3f(_program.Uniform("towardsLight"), -shining.x, -shining.y, -shining.z);
-
+    for (const Program* program : {&_program, &_flat})
+    {
+        program->Use();
+        SetMatrix(program->Uniform("toCamera"), place.Inverse());
+        glUniformMatrix4fv(program->Uniform("toScreen"), 1, GL_FALSE, toScreen.data());
+        SetColor(program->Uniform("fogColor"), fogColor);
+        glUniform2f(program->Uniform("fog"), fog.x, fog.y);
+        glUniform3f(program->Uniform("towardsLight"), -shining.x, -shining.y, -shining.z);
+    }
+    std::vector<const SkinRenderer*> skins;
+    std::ranges::copy_if(stage.skins, std::back_inserter(skins), [&](const SkinRenderer* skin) {
+        return skin->GetMesh() && Sees(camera, *skin);
+    });
+    _skins.Begin(
+        {place, toScreen, shining * -1, light ? ToVector(light->GetColor()) : Vector3{1, 1, 1},
+         light ? ToVector(light->Ambient()) : Vector3(), 2 / (toScreen[5] * static_cast<float>(height)),
+         ToVector(fogColor), fog},
+        skins);
     const auto drawMeshes = [&](bool isSeeThrough) {
         for (const MeshRenderer* mesh : stage.meshes)
-            if (mesh->GetMesh() && mesh->IsSeeThrough() == isSeeThrough &&
-                (camera.Layers() >> (mesh->Object().Layer() & 31) & 1) != 0)
+            if (mesh->GetMesh() && mesh->IsSeeThrough() == isSeeThrough && Sees(camera, *mesh))
                 DrawMesh(*mesh, light);
     };
+
+    // What is near comes first, the sky last: so hardly a pixel is worked out twice.
+    glEnable(GL_DEPTH_TEST);
+    glEnable(GL_CULL_FACE);
+    EnableBlending();
+    _skins.DrawSolid();
     drawMeshes(false);
-    DrawSkins(
-        camera, {place.Inverse(), toScreen, shining * -1, light ? ToVector(light->GetColor()) : Vector3{1, 1, 1},
-                 light ? ToVector(light->Ambient()) : Vector3(), 2 / (toScreen[5] * static_cast<float>(height)),
-                 ToVector(fogColor), fog});
-    _program.Use();
+    if (sky && background.a > 0) // else the camera adds to a picture that is there already
+        DrawSky(*sky, place, toScreen);
+    _skins.DrawShadows();
+    _skins.DrawSeeThrough();
     glDepthMask(GL_FALSE);
     glDisable(GL_CULL_FACE);
     drawMeshes(true);
@@ -196,8 +240,8 @@ void StagePainter::Draw(const Camera& camera, int width, int height) const
 
 void StagePainter::DrawSky(const Sky& sky, const Matrix& camera, const std::array<float, 16>& toScreen) const
 {
-    glDisable(GL_DEPTH_TEST);
-    glDisable(GL_CULL_FACE);
+    glDepthFunc(GL_LEQUAL);
+    glFrontFace(GL_CCW);
     glDisable(GL_BLEND);
     _sky.Use();
     const auto set = [this](const char* name, Vector3 value) {
@@ -211,6 +255,8 @@ void StagePainter::DrawSky(const Sky& sky, const Matrix& camera, const std::arra
     glUniform1f(_sky.Uniform("bands"), static_cast<float>(sky.Bands()));
     glBindVertexArray(_noVertices);
     glDrawArrays(GL_TRIANGLES, 0, 3);
+    glDepthFunc(GL_LESS);
+    glEnable(GL_BLEND);
 }
 
 void StagePainter::DrawMesh(const MeshRenderer& mesh, const Light* light) const
@@ -218,47 +264,24 @@ void StagePainter::DrawMesh(const MeshRenderer& mesh, const Light* light) const
     const Matrix toWorld = mesh.Object().ToWorld();
     const float side = Dot(Cross(toWorld.x, toWorld.y), toWorld.z) < 0 ? -1.0F : 1.0F; // mirrored or not
     glFrontFace(side > 0 ? GL_CW : GL_CCW);
-    SetMatrix(_program.Uniform("toWorld"), toWorld);
-    // Normals stay at right angles to a surface that is stretched.
-    const Vector3 x = Cross(toWorld.y, toWorld.z) * side;
-    const Vector3 y = Cross(toWorld.z, toWorld.x) * side;
-    const Vector3 z = Cross(toWorld.x, toWorld.y) * side;
-    const std::array<float, 9> normals{x.x, x.y, x.z, y.x, y.y, y.z, z.x, z.y, z.z};
-    glUniformMatrix3fv(_program.Uniform("normalToWorld"), 1, GL_FALSE, normals.data());
-
-    SetColor(_program.Uniform("light"), !mesh.IsLit() ? Color{0, 0, 0} : light ? light->GetColor() : Color{1, 1, 1});
-    SetColor(_program.Uniform("ambient"), !mesh.IsLit() ? Color{1, 1, 1} : light ? light->Ambient() : Color{});
+    const Program& program = mesh.IsLit() || mesh.GetTexture() ? _program : _flat;
+    program.Use();
+    SetMatrix(program.Uniform("toWorld"), toWorld);
     const Color& color = mesh.GetColor();
-    glUniform4f(_program.Uniform("color"), color.r, color.g, color.b, color.a);
-    (mesh.GetTexture() ? *mesh.GetTexture() : *_white).Bind(0);
+    glUniform4f(program.Uniform("color"), color.r, color.g, color.b, color.a);
+    if (&program == &_program)
+    {
+        // Normals stay at right angles to a surface that is stretched.
+        const Vector3 x = Cross(toWorld.y, toWorld.z) * side;
+        const Vector3 y = Cross(toWorld.z, toWorld.x) * side;
+        const Vector3 z = Cross(toWorld.x, toWorld.y) * side;
+        const std::array<float, 9> normals{x.x, x.y, x.z, y.x, y.y, y.z, z.x, z.y, z.z};
+        glUniformMatrix3fv(program.Uniform("normalToWorld"), 1, GL_FALSE, normals.data());
+        SetColor(program.Uniform("light"), !mesh.IsLit() ? Color{0, 0, 0} : light ? light->GetColor() : Color{1, 1, 1});
+        SetColor(program.Uniform("ambient"), !mesh.IsLit() ? Color{1, 1, 1} : light ? light->Ambient() : Color{});
+        (mesh.GetTexture() ? *mesh.GetTexture() : *_white).Bind(0);
+    }
     mesh.GetMesh()->Draw();
-}
-
-void StagePainter::DrawSkins(const Camera& camera, const StageView& view) const
-{
-    std::vector<const SkinRenderer*> seen;
-    for (const SkinRenderer* skin : Stage::Current().skins)
-    {
-        if (skin->GetMesh() && (camera.Layers() >> (skin->Object().Layer() & 31) & 1) != 0)
-            seen.push_back(skin);
-    }
-    if (seen.empty())
-        return;
-    _skins.Begin(view);
-    for (const SkinRenderer* skin : seen)
-    {
-        if (skin->HasShadow())
-            _skins.DrawShadow(*skin);
-    }
-    // Those that shine through come last, the farthest first.
-    const auto distance = [&](const SkinRenderer* skin) {
-        return view.toCamera.Point(skin->Object().WorldPosition()).z;
-    };
-    const auto seeThrough =
-        std::ranges::stable_partition(seen, [](const SkinRenderer* skin) { return skin->Tint().a >= 1; });
-    std::ranges::stable_sort(seeThrough, std::greater(), distance);
-    for (const SkinRenderer* skin : seen)
-        _skins.Draw(*skin);
 }
 
 } // namespace Platform

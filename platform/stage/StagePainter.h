@@ -28,11 +28,10 @@ public:
 
 private:
     void DrawMesh(const MeshRenderer& mesh, const Light* light) const;
-    void DrawSkins(const Camera& camera, const StageView& view) const;
-
     void DrawSky(const Sky& sky, const Matrix& camera, const std::array<float, 16>& toScreen) const;
 
     Program _program;
+    Program _flat;
     Program _sky;
     GLuint _noVertices = 0;
     SkinPainter _skins;

@@ -1,0 +1,131 @@
+#include "platform/stage/BentSkins.h"
+
+#include "platform/stage/SkinMesh.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+namespace Platform
+{
+namespace
+{
+
+// Three rows, as the sum of several weighs them.
+using Rows = std::array<Vector4, 3>;
+
+Rows ToRows(const Matrix& matrix)
+{
+    const auto& [x, y, z, origin] = matrix;
+    return {Vector4{x.x, y.x, z.x, origin.x}, {x.y, y.y, z.y, origin.y}, {x.z, y.z, z.z, origin.z}};
+}
+
+Rows Mixed(const std::array<Rows, SkinMesh::k_mostBones>& bones, const SkinMesh::Vertex& vertex)
+{
+    if (vertex.weights[0] == 255)
+        return bones[vertex.bones[0]];
+    Rows sum{};
+    for (std::size_t i = 0; i < 4; ++i)
+    {
+        const float weight = static_cast<float>(vertex.weights[i]) / 255;
+        const Rows& bone = bones[vertex.bones[i]];
+        for (std::size_t row = 0; row < 3; ++row)
+            sum[row] = sum[row] + bone[row] * weight;
+    }
+    return sum;
+}
+
+float Across(const Vector4& row, Vector3 vector) { return row.x * vector.x + row.y * vector.y + row.z * vector.z; }
+
+} // namespace
+
+void BentSkins::Clear()
+{
+    _vertices.clear();
+    _indices.clear();
+}
+
+BentSkins::Skin BentSkins::Add(const SkinMesh& mesh, const Look& look, const View& view)
+{
+    const auto base = static_cast<std::uint32_t>(_vertices.size());
+    Bend(mesh, look, view);
+
+    const auto collect = [&](std::span<const std::uint32_t> indices, auto isSeen) {
+        const std::size_t first = _indices.size();
+        _indices.resize(first + indices.size());
+        std::size_t end = first;
+        for (std::size_t i = 0; i + 2 < indices.size(); i += 3)
+        {
+            const std::uint32_t a = indices[i];
+            const std::uint32_t b = indices[i + 1];
+            const std::uint32_t c = indices[i + 2];
+            _indices[end] = base + a; // stays if it's seen
+            _indices[end + 1] = base + b;
+            _indices[end + 2] = base + c;
+            end += isSeen(a, b, c) ? 3 : 0;
+        }
+        _indices.resize(end);
+        return Part{first, end - first};
+    };
+    const Vertex* const vertices = _vertices.data() + base;
+    Skin skin;
+    skin.surface = collect(mesh.Indices(), [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
+        const Vector3 corner = vertices[a].place;
+        const Vector3 normal = Cross(vertices[b].place - corner, vertices[c].place - corner);
+        const bool isSeen = Dot(normal, corner - view.eye) < 0;
+        for (const std::uint32_t vertex : {a, b, c})
+            _hasInk[vertex] |= static_cast<std::uint8_t>(isSeen);
+        return isSeen;
+    });
+    // The line is the far side, which looks out only where it meets the near one.
+    if (look.inkWidth > 0)
+        skin.ink = collect(mesh.Indices(), [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
+            const Vector3 corner = vertices[a].inkPlace;
+            const Vector3 normal = Cross(vertices[b].inkPlace - corner, vertices[c].inkPlace - corner);
+            return (_hasInk[a] | _hasInk[b] | _hasInk[c]) != 0 && Dot(normal, corner - view.eye) > 0;
+        });
+    // Only what looks at the light: the other side falls on the same place.
+    if (look.hasShadow)
+        skin.shadow = collect(mesh.CoarseIndices(), [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
+            const Vector3 corner = vertices[a].place;
+            return Dot(Cross(vertices[b].place - corner, vertices[c].place - corner), view.towardsLight) > 0;
+        });
+    return skin;
+}
+
+void BentSkins::Bend(const SkinMesh& mesh, const Look& look, const View& view)
+{
+    std::array<Rows, SkinMesh::k_mostBones> bones{};
+    std::ranges::transform(look.bones, bones.begin(), ToRows);
+    const std::span<const SkinMesh::Vertex> from = mesh.Vertices();
+    const std::size_t base = _vertices.size();
+    _vertices.resize(base + from.size());
+    _hasInk.resize(from.size());
+    for (std::size_t i = 0; i < from.size(); ++i)
+    {
+        const SkinMesh::Vertex& vertex = from[i];
+        Vertex& to = _vertices[base + i];
+        const auto [x, y, z] = Mixed(bones, vertex);
+        to.place = {
+            Across(x, vertex.position) + x.w, Across(y, vertex.position) + y.w, Across(z, vertex.position) + z.w};
+        Vector3 facing{Across(x, vertex.normal), Across(y, vertex.normal), Across(z, vertex.normal)};
+        facing = facing * (1 / std::sqrt(std::max(Dot(facing, facing), 1e-12F)));
+        to.turned = Dot(facing, view.towardsLight);
+        to.light = look.light[vertex.color];
+        to.shade = look.shade[vertex.color];
+
+        // Pushed outwards, and nearer along the line of sight by half the limb, so that the line also shows where the
+        // limb lies on something else.
+        const Vector3 way = to.place - view.eye;
+        const float distance = std::sqrt(std::max(Dot(way, way), 1e-12F));
+        const float width =
+            static_cast<float>(vertex.ink) / 128 * std::max(look.inkWidth, 1.3F * view.pixel * distance);
+        const float girth = static_cast<float>(vertex.girth) * 0.002F;
+        const float nearer = 1 - std::min(girth * 0.22F, 0.5F * distance) / distance;
+        to.inkPlace = view.eye + (way + facing * width) * nearer;
+        constexpr float k_rim = 0.5F; // of a limb, where the line comes nearer than the limb's own near side
+        _hasInk[i] = static_cast<std::uint8_t>(Dot(facing, way) < k_rim * distance);
+    }
+}
+
+} // namespace Platform

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "platform/base/Color.h"
+#include "platform/scene/Geometry.h"
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+namespace Platform
+{
+
+class SkinMesh;
+
+// Skins as their bones bend them, for one camera. Worked out once, and here rather than in shaders: surface, line and
+// shadow share it, and only triangles that can be seen are drawn at all. Without a graphics card, that counts.
+class BentSkins
+{
+public:
+    struct Vertex
+    {
+        Vector3 place;    // on the stage, as all else
+        Vector3 inkPlace; // the line's
+        float turned = 0; // towards the light: 1 to -1
+        ColorBytes light;
+        ColorBytes shade;
+    };
+    struct Part // of the indices
+    {
+        std::size_t first = 0;
+        std::size_t count = 0;
+    };
+    struct Skin
+    {
+        Part surface;
+        Part ink;
+        Part shadow;
+    };
+    struct Look
+    {
+        std::span<const Matrix> bones; // to the stage
+        std::span<const ColorBytes> light;
+        std::span<const ColorBytes> shade;
+        float inkWidth = 0; // in units; 0 for none
+        bool hasShadow = false;
+    };
+    struct View
+    {
+        Vector3 eye;
+        Vector3 towardsLight;
+        float pixel = 0; // the size of one, at a distance of 1
+    };
+
+    void Clear();
+    Skin Add(const SkinMesh& mesh, const Look& look, const View& view);
+
+    std::span<const Vertex> Vertices() const { return _vertices; }
+    std::span<const std::uint32_t> Indices() const { return _indices; }
+
+private:
+    void Bend(const SkinMesh& mesh, const Look& look, const View& view);
+
+    std::vector<Vertex> _vertices;
+    std::vector<std::uint32_t> _indices;
+    std::vector<std::uint8_t> _hasInk; // a vertex of the present skin may lie where the line is seen
+};
+
+} // namespace Platform
