@@ -16,6 +16,7 @@ void Friendship();
 void Interface();
 void Figures();
 void BattleView();
+void HUD();
 void Pictures();
 void Elements();
 void Home();

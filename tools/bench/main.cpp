@@ -29,6 +29,7 @@ constexpr Entry k_benches[] = {
     {"pictures", Bench::Pictures},
     {"elements", Bench::Elements},
     {"battle-view", Bench::BattleView},
+    {"hud", Bench::HUD},
     {"home", Bench::Home},
 };
 

@@ -31,6 +31,7 @@ void ShowSymbol(const Ref<Image>& image, const StanceViewData& stance)
 void CardView::SetCardImage(std::shared_ptr<const Sprite> texture)
 {
     cardImage->Object().SetActive(texture != nullptr);
+    blank->Object().SetActive(texture == nullptr); // nobody pays for what is covered
     cardImage->SetSprite(std::move(texture));
 }
 
@@ -100,6 +101,7 @@ CardPresenter& BuildCard(SceneObject& root)
     Image& back = AddPicture(frame, k_picture); // while there is nothing else to see
     back.SetColor(Palette::dusk);
     AddPicture(back, Centre(150, 150), "Fang").SetColor(Palette::haze);
+    view.blank = back;
     view.cardImage = AddPicture(frame, k_picture);
 
     AddPicture(frame, Bottom(18).Inset(14, 0).Up(74)).SetColor(Palette::ink);

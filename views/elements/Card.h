@@ -35,6 +35,7 @@ class CardView : public Platform::Component
 {
 public:
     Platform::Ref<Platform::Image> cardImage;
+    Platform::Ref<Platform::Image> blank; // seen without one
     Platform::Ref<Platform::LocalizedText> nameLocalizer;
     Platform::Ref<Plate> costPlate;
     Platform::Ref<Platform::Text> costField;

@@ -8,7 +8,10 @@
 #include "views/widgets/Style.h"
 
 #include <algorithm>
+#include <clocale>
 #include <cmath>
+#include <cstdlib>
+#include <cwctype>
 
 namespace ZUB
 {
@@ -59,12 +62,26 @@ Text& AddOutlined(SceneObject& parent, const Place& place, const Type& type)
     return text;
 }
 
-std::string InUpperCase(std::string name)
+// Letters of all languages, whatever the player's own is. A name that is no UTF-8 stays as it is.
+std::string InUpperCase(const std::string& name)
 {
-    for (char& letter : name)
-        if (letter >= 'a' && letter <= 'z')
-            letter = static_cast<char>(letter - 'a' + 'A');
-    return name;
+    static const locale_t s_anyLanguage = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
+    if (!s_anyLanguage)
+        return name;
+    const locale_t own = uselocale(s_anyLanguage);
+    std::wstring letters(name.size(), L'\0');
+    const std::size_t count = std::mbstowcs(letters.data(), name.c_str(), letters.size());
+    std::string upper = name;
+    if (count != static_cast<std::size_t>(-1))
+    {
+        letters.resize(count);
+        for (wchar_t& letter : letters)
+            letter = static_cast<wchar_t>(std::towupper(static_cast<std::wint_t>(letter)));
+        upper.resize(MB_CUR_MAX * count);
+        upper.resize(std::wcstombs(upper.data(), letters.c_str(), upper.size()));
+    }
+    uselocale(own);
+    return upper;
 }
 
 } // namespace

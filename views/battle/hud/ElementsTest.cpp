@@ -120,12 +120,12 @@ TEST_F(ElementsTest, HealthSlidesForTheSameBattler_AndJumpsForAnother)
         id = composer.ReactiveProperty(0);
         health = composer.ReactiveProperty(3000);
         battler.Present(
-            composer, {composer.Convert(id), ConstantValue::Create(std::string("Ada")), ConstantValue::Create(3000),
+            composer, {composer.Convert(id), ConstantValue::Create(std::string("Zoë жук")), ConstantValue::Create(3000),
                        composer.Convert(health)});
     });
     Pass(0.05);
     EXPECT_EQ(battler.healthBar->Value(), 3000);
-    EXPECT_EQ(battler.nameText->GetText(), "ADA");
+    EXPECT_EQ(battler.nameText->GetText(), "ZOË ЖУК");
 
     health->SetValue(1000);
     Pass(0.1);

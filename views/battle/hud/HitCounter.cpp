@@ -76,6 +76,7 @@ HitCounterPresenter& AddHitCounter(SceneObject& parent, float fromTop)
         text.SetColor(color);
         text.SetOutline(6, Palette::ink);
         text.SetWraps(false);
+        text.SetSmallestSize(30);
         return Ref<Text>(text);
     };
     presenter.hitCounter = add(At({0, 0.5F}, 180, 220).Right(0), {Type::Face::Display, 170}, Palette::gold);
