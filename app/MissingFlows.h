@@ -31,7 +31,7 @@ inline void AddMissingFlows(NavigationTree::Builder& builder)
     AddMissingFlows<OpenStoreMessage, BuyCoinsMessage, BuyDropsMessage, ClaimDailyGiftMessage>(builder);
     AddMissingFlows<BuyInAppMessage, BuyItemMessage, BuyDynamicInAppMessage>(builder);
     // Settings
-    AddMissingFlows<OpenSettingsMessage, OpenAudioSettingsMessage, OpenVideoSettingsMessage>(builder);
+    AddMissingFlows<OpenAudioSettingsMessage, OpenVideoSettingsMessage>(builder);
     AddMissingFlows<OpenAdvancedSettingsMessage, OpenLanguageSettingsMessage>(builder);
     // Cards and move sets
     AddMissingFlows<OpenCardInfoMessage, UpgradeCardMessage>(builder);

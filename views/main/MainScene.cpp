@@ -17,6 +17,7 @@
 #include "views/framework/WidgetChannel.h"
 #include "views/main/common/BackButton.h"
 #include "views/main/common/BattlerCamera.h"
+#include "views/main/common/CameraConfig.h"
 #include "views/main/common/CameraDragger.h"
 #include "views/main/common/Currencies.h"
 #include "views/main/common/FighterGround.h"
@@ -27,6 +28,7 @@
 #include "views/main/loadout/BasicStateSetMenu.h"
 #include "views/main/loadout/DeckMenu.h"
 #include "views/main/loadout/Loadout.h"
+#include "views/main/settings/Settings.h"
 #include "views/main/social/FriendsList.h"
 #include "views/main/social/Leaderboard.h"
 #include "views/main/training/TrainingComplete.h"
@@ -56,6 +58,7 @@ std::vector<PresenterExtension> Rows()
         {Keys<TrainingCompleteScreen>(), ViewTransition::Down, Show<k_trainingComplete>},
         {Keys<DeckMenuScreen>(), ViewTransition::Overlay, Show<k_deckMenu>},
         {Keys<BasicStateSetMenuScreen>(), ViewTransition::Overlay, Show<k_basicStateSetMenu>},
+        {Keys<SettingsScreen>(), ViewTransition::Right, Show<k_settings>},
         {Keys<OptionsDialogScreen>(), ViewTransition::None, Show<k_dialog>},
     };
 }
@@ -87,6 +90,8 @@ void MainPresenter::Present(
     // So that nobody waits for it who comes home.
     composer.DisposableObjects().Add(
         scope->Resolve<IAssetLoaderDatabase<EntityView::IPoseBuilderData>>()->RequestAsset("HomeBattler"));
+    for (const char* const camera : {"HomeCamera", "ListCamera"})
+        composer.DisposableObjects().Add(scope->Resolve<IAssetLoaderDatabase<CameraConfig>>()->RequestAsset(camera));
     floatingMessage->Present(composer, screens);
     internetConnectionWarning->Present(composer, screens, *scope);
 
@@ -114,7 +119,8 @@ void MainPresenter::PresentFighter(NodeGroupComposer& composer, const Channels& 
         composer,
         {Follow(composer, camera, &BattlerCameraInput::cameraConfigName),
          Follow(composer, camera, &BattlerCameraInput::targetScreenPosition),
-         Follow(composer, camera, &BattlerCameraInput::yaw), Follow(composer, camera, &BattlerCameraInput::pitch)},
+         Follow(composer, camera, &BattlerCameraInput::yaw), Follow(composer, camera, &BattlerCameraInput::pitch),
+         Follow(composer, camera, &BattlerCameraInput::area)},
         scope);
     const auto fighter = channels.battler.Chosen(composer);
     battler->Present(

@@ -35,19 +35,24 @@ void BackButtonPresenter::SetArrowDirection(ArrowDirection direction)
     Tween(leftArrow, k_rotation, {0, 0, direction == ArrowDirection::Down ? 90.0F : 0.0F}, 0.3F);
 }
 
+SceneObject& AddBackButton(SceneObject& parent, ViewBase& view)
+{
+    Button& button =
+        AddButton(parent, At({0, 0}, 180, Space::touch).Right(60).Up(60), Look::quiet, "", Publish<BackMessage>(view));
+    SceneObject& arrow = FaceOf(button).Object().AddChild("Arrow", Centre(80, 80));
+    Image& picture = AddPicture(arrow, Fill(), "Arrow"); // which points to the right
+    picture.Object().SetLocalScale({-1, 1, 1});
+    picture.SetColor(Palette::ink);
+    return arrow;
+}
+
 BackButtonPresenter& BuildBackButton(SceneObject& root)
 {
     Fill().Apply(root);
     auto& view = root.Add<BackButtonPresenter>();
     SceneObject& panel = root.AddChild("Panel", Bottom(Space::touch));
     view.panel = panel;
-    Button& button =
-        AddButton(panel, At({0, 0}, 180, Space::touch).Right(60).Up(60), Look::quiet, "", Publish<BackMessage>(view));
-    SceneObject& arrow = FaceOf(button).Object().AddChild("Arrow", Centre(80, 80));
-    Image& picture = AddPicture(arrow, Fill(), "Arrow"); // which points to the right
-    picture.Object().SetLocalScale({-1, 1, 1});
-    picture.SetColor(Palette::ink);
-    view.leftArrow = arrow;
+    view.leftArrow = AddBackButton(panel, view);
     return view;
 }
 

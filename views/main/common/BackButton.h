@@ -32,6 +32,9 @@ public:
     void SetArrowDirection(ArrowDirection direction);
 };
 
+// At the lower left of the parent, for screens that have their own. Returns its arrow.
+Platform::SceneObject& AddBackButton(Platform::SceneObject& parent, ViewBase& view);
+
 BackButtonPresenter& BuildBackButton(Platform::SceneObject& root);
 inline constexpr Platform::Template<BackButtonPresenter> k_backButton{"Back button", BuildBackButton};
 

@@ -51,6 +51,13 @@ Vector2 CameraAngles(const CameraConfig& config, Vector2 target, float pitch, fl
 
 void BattlerCameraPresenter::Present(NodeGroupComposer& composer, const BattlerCameraInput& input, Scope& resolver)
 {
+    constexpr float k_slide = 0.3F; // as long as screens take
+    composer.FunctionNode(
+        [area = input.area, ground = ground] {
+            if (const Area* const current = area->GetSilently(); current && ground)
+                ground->TakeColorsOf(*current, k_slide);
+        },
+        input.area);
     const auto config =
         resolver.Resolve<IAssetLoaderCreator<CameraConfig>>()->LoadAsset(composer, input.cameraConfigName);
     composer.SingleFactoryNode(

@@ -16,6 +16,7 @@ class Scope;
 namespace ZUB
 {
 
+struct Area;
 struct CameraConfig;
 class FighterGround;
 
@@ -25,6 +26,7 @@ struct BattlerCameraInput
     SharedValue<Platform::Vector2> targetScreenPosition; // from the middle: 1 is the right and the lower edge
     SharedValue<float> yaw;                              // in degrees, beyond the configuration's, as the next one
     SharedValue<float> pitch;
+    SharedValue<const Area*> area; // whose colours the ground has; null keeps them
 };
 
 // Looks at the menu's fighter, from where the screens wish. Without a wish there is no picture of him.

@@ -28,7 +28,8 @@ void RegisterCameraConfigs(Assets& assets, const std::string& folder)
 
 void RegisterCameraConfigLoader(ScopeBuilder& builder)
 {
-    builder.Register<AssetLoaderDatabase<CameraConfig>>().As<IAssetLoaderCreator<CameraConfig>>();
+    builder.Register<AssetLoaderDatabase<CameraConfig>>()
+        .As<IAssetLoaderDatabase<CameraConfig>, IAssetLoaderCreator<CameraConfig>>();
 }
 
 } // namespace ZUB

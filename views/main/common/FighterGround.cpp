@@ -54,12 +54,25 @@ void FighterGround::Follow(const CameraState& camera)
     pool->SetSizeDelta({2 * k_poolRadius * unit / distance, std::max(far - near, 0.0F)});
 }
 
+void FighterGround::TakeColorsOf(const Area& area, float seconds)
+{
+    const std::pair<SceneObject*, Color> parts[] = {
+        {&wall->Object(), area.wall},
+        {rays.Get(), area.rays},
+        {halo.Get(), area.light},
+        {floor.Get(), area.ground},
+        {pool.Get(), area.light}};
+    for (const auto& [part, color] : parts)
+        Tween(Ref(part->Find<Graphic>()), k_color, color, seconds);
+}
+
 Template<FighterGround> FighterGroundIn(const Area& area)
 {
     return {"Ground", [&area](SceneObject& root) -> FighterGround& {
                 Fill().Apply(root);
                 auto& ground = root.Add<FighterGround>();
-                AddPicture(root, Fill()).SetColor(area.wall);
+                ground.wall = AddPicture(root, Fill());
+                ground.wall->SetColor(area.wall);
 
                 SceneObject& rays = root.AddChild("Rays", Centre(4400, 4400));
                 rays.Add<Burst>().SetColor(area.rays);

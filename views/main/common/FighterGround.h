@@ -5,6 +5,7 @@
 namespace Platform
 {
 struct CameraState;
+class Image;
 }
 
 namespace ZUB
@@ -17,12 +18,14 @@ struct Area;
 class FighterGround : public Platform::Component
 {
 public:
+    Platform::Ref<Platform::Image> wall;
     Platform::Ref<Platform::SceneObject> halo; // the light on the wall
     Platform::Ref<Platform::SceneObject> rays;
     Platform::Ref<Platform::SceneObject> floor;
     Platform::Ref<Platform::SceneObject> pool; // the light on the floor
 
     void Follow(const Platform::CameraState& camera);
+    void TakeColorsOf(const Area& area, float seconds);
 };
 
 Platform::Template<FighterGround> FighterGroundIn(const Area& area);

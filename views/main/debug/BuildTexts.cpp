@@ -28,10 +28,12 @@ BuildTexts BuildTexts::From(std::string_view manifest)
     return texts;
 }
 
-BuildTexts BuildTexts::OfThisGame()
+BuildTexts BuildTexts::OfThisGame() { return From(BuildManifest()); }
+
+std::string BuildManifest()
 {
     constexpr const char* k_manifest = "content/build.json";
-    return From(std::filesystem::exists(k_manifest) ? Platform::ReadFile(k_manifest) : "");
+    return std::filesystem::exists(k_manifest) ? Platform::ReadFile(k_manifest) : "";
 }
 
 } // namespace ZUB

@@ -19,4 +19,7 @@ struct BuildTexts
     static BuildTexts OfThisGame();
 };
 
+// Empty where no build machine was at work.
+std::string BuildManifest();
+
 } // namespace ZUB

@@ -22,6 +22,7 @@
 #include "views/main/common/TrainingInstance.h"
 #include "views/main/home/TrainingSlots.h"
 #include "views/variables/ViewContexts.h"
+#include "views/widgets/Area.h"
 
 namespace ZUB
 {
@@ -89,9 +90,9 @@ void HomePresenter::PresentFighter(NodeGroupComposer& composer, const PresentedS
 
     screen.Request(composer, MetagameBattlerInput{avatar, ConstantValue::Create(std::string("HomeBattler"))});
     screen.Request(
-        composer,
-        BattlerCameraInput{
-            ConstantValue::Create(std::string("HomeCamera")), ConstantValue::Create(Vector2{0, -0.0625F}), yaw, pitch});
+        composer, BattlerCameraInput{
+                      ConstantValue::Create(std::string("HomeCamera")), ConstantValue::Create(Vector2{0, -0.0625F}),
+                      yaw, pitch, ConstantValue::Create(&Area::home)});
     screen.Request(
         composer, CameraDraggerInput{
                       ConstantValue::Create(Slot(cameraDraggerRoot)), isLoading, ConstantValue::True(),

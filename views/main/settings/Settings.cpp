@@ -1,0 +1,152 @@
+#include "views/main/settings/Settings.h"
+
+#include "app/settings/DemoConnectionSettings.h"
+#include "framework/screens/SettingsModel.h"
+#include "metagame/IPlayerData.h"
+#include "platform/base/Preferences.h"
+#include "platform/drawing/Image.h"
+#include "platform/localization/LocalizedText.h"
+#include "platform/text/Text.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/TextField.h"
+#include "views/content/AssetLoaderDatabase.h"
+#include "views/content/AvatarRenderData.h"
+#include "views/main/common/FighterAboveList.h"
+#include "views/main/debug/BuildTexts.h"
+#include "views/main/debug/DebugMenu.h"
+#include "views/widgets/Area.h"
+
+#include <nlohmann/json.hpp>
+
+#include <optional>
+
+namespace ZUB
+{
+
+using namespace Platform;
+using namespace Propagator;
+
+void SettingsPresenter::OnCreate()
+{
+    _fallbackAvatarTexture = avatarRenderImage->GetSprite();
+    float delay = 0.05F;
+    for (const auto& row : rows)
+    {
+        row->SetAnchoredPosition({600, 0});
+        Tween(row, k_anchoredX, 0, 0.35F).Easing(Ease::OutBack, 0.8F).After(delay);
+        delay += 0.05F;
+    }
+}
+
+void SettingsPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
+{
+    version->SetText(VersionText(k_version, BuildManifest()));
+    PresentFighterAboveList(composer, screen, Area::settings);
+    PresentPlayer(composer, screen);
+    PresentDebugMenu(composer, screen);
+
+    const auto auth = screen.Model<IObservableAuthConfig>(composer);
+    composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
+        const auto current = GetValue(subscriptions, auth);
+        const AuthType type = current ? GetValue(subscriptions, current->AuthType()) : AuthType::Silent;
+        if (!view)
+            return;
+        for (const IdProvider& provider : view->idProviders)
+        {
+            provider.loginRoot->SetActive(provider.authType != type);
+            provider.loggedInRoot->SetActive(provider.authType == type);
+        }
+    });
+}
+
+void SettingsPresenter::PresentPlayer(NodeGroupComposer& composer, const PresentedScreen& screen)
+{
+    const auto player = screen.Model<IObservablePlayerData>(composer);
+    const auto name = ExtractToValue(
+        player, composer, [](const auto& current) { return current ? current->DisplayName() : nullptr; });
+    composer.FunctionNode(
+        [=, text = playerName] {
+            if (!text)
+                return;
+            const std::string current = name->GetSilently();
+            Localized(*text).SetEnabled(current.empty());
+            if (!current.empty())
+                text->SetText(current);
+        },
+        name);
+
+    const auto avatar = OrNoId(ExtractToValue(
+        player, composer, [](const auto& current) { return current ? current->ReadyPlayerMeUrl() : nullptr; }));
+    const auto portrait = screen.scope->Resolve<IAssetLoaderCreator<AvatarRenderData>>()->LoadAsset(composer, avatar);
+    composer.FunctionNode(
+        [=, view = Ref(*this)] {
+            const auto loaded = portrait->GetSilently();
+            if (view)
+                view->avatarRenderImage->SetSprite(
+                    loaded && loaded->texture ? loaded->texture : view->_fallbackAvatarTexture);
+        },
+        portrait);
+}
+
+void SettingsPresenter::PresentDebugMenu(NodeGroupComposer& composer, const PresentedScreen& screen)
+{
+    const auto preferences = screen.Model<IPreferences>(composer);
+    const auto settings = screen.Model<ISettingsModel>(composer);
+    const auto connection = screen.Model<DemoConnectionSettings>(composer);
+    const auto player = screen.Model<IPlayerData>(composer);
+    composer.FunctionNode(
+        [=, menu = debugMenu] {
+            if (menu && preferences->GetSilently() && settings->GetSilently())
+                menu->Initialize(
+                    {.preferences = *preferences->GetSilently(),
+                     .settingsModel = *settings->GetSilently(),
+                     .demoConnection = connection->GetSilently().get(),
+                     .playerData = player->GetSilently().get()});
+        },
+        preferences, settings, connection, player);
+
+    const auto observedPlayer = screen.Model<IObservablePlayerData>(composer);
+    const auto observedSettings = screen.Model<IObservableSettingsModel>(composer);
+    composer.SmartFunctionNode([=, menu = debugMenu](auto& subscriptions) {
+        const auto current = GetValue(subscriptions, observedPlayer);
+        const auto shown = GetValue(subscriptions, observedSettings);
+        const bool isShown = current && shown && GetValue(subscriptions, current->IsDebug()) &&
+                             GetValue(subscriptions, shown->ShowDebugMenu());
+        if (menu && isShown)
+            menu->ShowDebugMenu();
+        else if (menu)
+            menu->CloseDebugMenu();
+    });
+}
+
+void SettingsPresenter::ChangeNameButtonClicked()
+{
+    Click();
+    ChangeNameMessage message{newName->GetText()};
+    newName->SetText("");
+    Publish(std::move(message));
+}
+
+std::string VersionText(std::string_view version, std::string_view manifest)
+{
+    auto json = nlohmann::json::parse(manifest, nullptr, false);
+    if (!json.is_object())
+        json = {{"buildNumber", "0"}, {"cloudBuildTargetName", "local-build"}, {"scmCommitId", "0"}};
+    const auto find = [&](const char* key) -> std::optional<std::string> {
+        const auto found = json.find(key);
+        if (found == json.end())
+            return {};
+        return found->is_string() ? found->get<std::string>() : found->dump();
+    };
+    std::string text = "v." + std::string(version);
+    if (const auto number = find("buildNumber"))
+        text += "." + *number;
+    text += "\n";
+    const auto target = find("cloudBuildTargetName");
+    const auto commit = find("scmCommitId");
+    if (target && commit && target->find("release") == std::string::npos)
+        text += *target + " commit " + *commit;
+    return text;
+}
+
+} // namespace ZUB
