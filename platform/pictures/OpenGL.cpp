@@ -1,5 +1,6 @@
 #include "platform/pictures/OpenGL.h"
 
+#include <cstring>
 #include <stdexcept>
 
 namespace Platform
@@ -73,6 +74,24 @@ void SetAttribute(GLuint location, GLint count, GLenum type, std::size_t vertexS
     glVertexAttribPointer(
         location, count, type, type == GL_UNSIGNED_BYTE, static_cast<GLsizei>(vertexSize),
         reinterpret_cast<const void*>(offset));
+}
+
+void StreamBuffer::Set(std::span<const std::byte> bytes) const
+{
+    Bind();
+    if (bytes.size() > _size)
+    {
+        _size = bytes.size() + bytes.size() / 4;
+        glBufferData(_target, static_cast<GLsizeiptr>(_size), nullptr, GL_STREAM_DRAW);
+    }
+    if (bytes.empty())
+        return;
+    // The driver may give other memory while the last picture still needs this.
+    void* const memory = glMapBufferRange(
+        _target, 0, static_cast<GLsizeiptr>(bytes.size()), GL_MAP_WRITE_BIT | GL_MAP_INVALIDATE_BUFFER_BIT);
+    if (memory)
+        std::memcpy(memory, bytes.data(), bytes.size());
+    glUnmapBuffer(_target);
 }
 
 Program::Program(std::string_view vertexSource, std::string_view fragmentSource) : _program(glCreateProgram())

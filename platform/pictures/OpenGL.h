@@ -6,6 +6,7 @@
 
 #include <cstddef>
 #include <map>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -26,6 +27,24 @@ void EnableBlending();
 
 // One of a vertex's values, for the vertex array and buffer that are bound.
 void SetAttribute(GLuint location, GLint count, GLenum type, std::size_t vertexSize, std::size_t offset);
+
+// Vertices or indices that are new in each picture. Keeps its memory.
+class StreamBuffer
+{
+public:
+    explicit StreamBuffer(GLenum target) : _target(target) { glGenBuffers(1, &_buffer); }
+    ~StreamBuffer() { glDeleteBuffers(1, &_buffer); }
+    StreamBuffer(const StreamBuffer&) = delete;
+    StreamBuffer& operator=(const StreamBuffer&) = delete;
+
+    void Bind() const { glBindBuffer(_target, _buffer); }
+    void Set(std::span<const std::byte> bytes) const; // binds it, too
+
+private:
+    GLenum _target;
+    GLuint _buffer = 0;
+    mutable std::size_t _size = 0;
+};
 
 // A compiled shader. Throws std::runtime_error with the compiler's words.
 class Program

@@ -69,13 +69,23 @@ BentSkins::Skin BentSkins::Add(const SkinMesh& mesh, const Look& look, const Vie
     };
     const Vertex* const vertices = _vertices.data() + base;
     Skin skin;
-    skin.surface = collect(mesh.Indices(), [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
+    const auto isNear = [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
         const Vector3 corner = vertices[a].place;
-        const Vector3 normal = Cross(vertices[b].place - corner, vertices[c].place - corner);
-        const bool isSeen = Dot(normal, corner - view.eye) < 0;
-        for (const std::uint32_t vertex : {a, b, c})
-            _hasInk[vertex] |= static_cast<std::uint8_t>(isSeen);
-        return isSeen;
+        return Dot(Cross(vertices[b].place - corner, vertices[c].place - corner), corner - view.eye) < 0;
+    };
+    const auto isEven = [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
+        constexpr float k_margin = 0.02F; // the edge is smooth for a pixel
+        const auto [least, most] = std::minmax({vertices[a].turned, vertices[b].turned, vertices[c].turned});
+        return least > k_edge + k_margin || most < k_edge - k_margin;
+    };
+    skin.even = collect(mesh.Indices(), [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
+        if (!isNear(a, b, c))
+            return false;
+        _hasInk[a] = _hasInk[b] = _hasInk[c] = 1;
+        return isEven(a, b, c);
+    });
+    skin.edge = collect(mesh.Indices(), [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
+        return !isEven(a, b, c) && isNear(a, b, c);
     });
     // The line is the far side, which looks out only where it meets the near one.
     if (look.inkWidth > 0)
@@ -113,6 +123,7 @@ void BentSkins::Bend(const SkinMesh& mesh, const Look& look, const View& view)
         to.turned = Dot(facing, view.towardsLight);
         to.light = look.light[vertex.color];
         to.shade = look.shade[vertex.color];
+        to.tone = to.turned > k_edge ? to.light : to.shade;
 
         // Pushed outwards, and nearer along the line of sight by half the limb, so that the line also shows where the
         // limb lies on something else.

@@ -24,6 +24,7 @@ public:
         float turned = 0; // towards the light: 1 to -1
         ColorBytes light;
         ColorBytes shade;
+        ColorBytes tone; // one of the two
     };
     struct Part // of the indices
     {
@@ -32,10 +33,13 @@ public:
     };
     struct Skin
     {
-        Part surface;
+        Part even; // triangles of the surface that lie wholly in light or in shade
+        Part edge; // those with both
         Part ink;
         Part shadow;
     };
+    static constexpr float k_edge = 0.12F; // shade begins where a surface is turned less towards the light
+
     struct Look
     {
         std::span<const Matrix> bones; // to the stage

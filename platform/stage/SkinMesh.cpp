@@ -15,7 +15,7 @@ namespace
 std::vector<std::uint32_t>
 Coarse(const std::vector<SkinMesh::Vertex>& vertices, const std::vector<std::uint32_t>& indices)
 {
-    constexpr float k_cell = 0.05F;
+    constexpr float k_cell = 0.075F;
     std::map<std::array<int, 4>, std::uint32_t> cells;
     std::vector<std::uint32_t> merged;
     merged.reserve(vertices.size());

@@ -14,7 +14,25 @@ namespace Platform
 namespace
 {
 
-constexpr std::string_view k_surface = R"(#version 330 core
+constexpr std::string_view k_even = R"(#version 330 core
+layout(location = 0) in vec3 place;
+layout(location = 4) in vec4 inTone;
+uniform mat4 toScreen;
+flat out vec4 tone;
+
+void main()
+{
+    tone = inTone;
+    gl_Position = toScreen * vec4(place, 1);
+}
+)";
+constexpr std::string_view k_evenColor = R"(#version 330 core
+flat in vec4 tone;
+out vec4 result;
+void main() { result = tone; }
+)";
+
+constexpr std::string_view k_edge = R"(#version 330 core
 layout(location = 0) in vec3 place;
 layout(location = 1) in float towardsLight;
 layout(location = 2) in vec4 inLight;
@@ -32,15 +50,16 @@ void main()
     gl_Position = toScreen * vec4(place, 1);
 }
 )";
-constexpr std::string_view k_surfaceColor = R"(#version 330 core
+constexpr std::string_view k_edgeColor = R"(#version 330 core
 in float turned; // towards the light
 flat in vec4 light;
 flat in vec4 shade;
+uniform float edge;
 out vec4 result;
 
 void main()
 {
-    result = mix(shade, light, clamp((turned - 0.12) / max(fwidth(turned), 1e-5) + 0.5, 0.0, 1.0)); // hard, but smooth
+    result = mix(shade, light, clamp((turned - edge) / max(fwidth(turned), 1e-5) + 0.5, 0.0, 1.0)); // hard, but smooth
 }
 )";
 
@@ -100,22 +119,22 @@ void Draw(const BentSkins::Part& part)
 } // namespace
 
 SkinPainter::SkinPainter()
-    : _shadow(k_shadow, k_plainColor), _surface(k_surface, k_surfaceColor), _ink(k_ink, k_plainColor)
+    : _shadow(k_shadow, k_plainColor), _even(k_even, k_evenColor), _edge(k_edge, k_edgeColor), _ink(k_ink, k_plainColor)
 {
     using Vertex = BentSkins::Vertex;
     glGenVertexArrays(1, &_surfaces);
     glGenVertexArrays(1, &_lines);
-    glGenBuffers(2, _buffers);
     const auto begin = [this](GLuint array) {
         glBindVertexArray(array);
-        glBindBuffer(GL_ARRAY_BUFFER, _buffers[0]);
-        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _buffers[1]);
+        _vertices.Bind();
+        _indices.Bind();
     };
     begin(_surfaces);
     SetAttribute(0, 3, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, place));
     SetAttribute(1, 1, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, turned));
     SetAttribute(2, 4, GL_UNSIGNED_BYTE, sizeof(Vertex), offsetof(Vertex, light));
     SetAttribute(3, 4, GL_UNSIGNED_BYTE, sizeof(Vertex), offsetof(Vertex, shade));
+    SetAttribute(4, 4, GL_UNSIGNED_BYTE, sizeof(Vertex), offsetof(Vertex, tone));
     begin(_lines);
     SetAttribute(0, 3, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, inkPlace));
 }
@@ -124,7 +143,6 @@ SkinPainter::~SkinPainter()
 {
     glDeleteVertexArrays(1, &_surfaces);
     glDeleteVertexArrays(1, &_lines);
-    glDeleteBuffers(2, _buffers);
 }
 
 void SkinPainter::Begin(const StageView& view, std::span<const SkinRenderer* const> skins) const
@@ -141,19 +159,17 @@ void SkinPainter::Begin(const StageView& view, std::span<const SkinRenderer* con
     std::ranges::stable_sort(seeThrough, std::greater(), &Shown::distance);
 
     glBindVertexArray(_surfaces);
-    glBindBuffer(GL_ARRAY_BUFFER, _buffers[0]);
-    const auto store = [](GLenum target, const auto& items) {
-        glBufferData(target, static_cast<GLsizeiptr>(items.size_bytes()), items.data(), GL_STREAM_DRAW);
-    };
-    store(GL_ARRAY_BUFFER, _bent.Vertices());
-    store(GL_ELEMENT_ARRAY_BUFFER, _bent.Indices());
+    _vertices.Set(std::as_bytes(_bent.Vertices()));
+    _indices.Set(std::as_bytes(_bent.Indices()));
 
     const std::array<float, 16> toScreen = Product(view.toScreen, view.camera.Inverse());
-    for (const Program* program : {&_shadow, &_surface, &_ink})
+    for (const Program* program : {&_shadow, &_even, &_edge, &_ink})
     {
         program->Use();
         glUniformMatrix4fv(program->Uniform("toScreen"), 1, GL_FALSE, toScreen.data());
     }
+    _edge.Use();
+    glUniform1f(_edge.Uniform("edge"), BentSkins::k_edge);
     _shadow.Use();
     glUniform3f(_shadow.Uniform("towardsLight"), view.towardsLight.x, view.towardsLight.y, view.towardsLight.z);
     glUniform3f(_shadow.Uniform("eye"), view.camera.origin.x, view.camera.origin.y, view.camera.origin.z);
@@ -222,25 +238,42 @@ void SkinPainter::DrawSeeThrough() const
             Draw(shown);
 }
 
+void SkinPainter::DrawSurface(const Shown& shown) const
+{
+    glBindVertexArray(_surfaces);
+    _even.Use();
+    Platform::Draw(shown.parts.even);
+    _edge.Use();
+    Platform::Draw(shown.parts.edge);
+}
+
 // With its ink.
 void SkinPainter::Draw(const Shown& shown) const
 {
     glFrontFace(GL_CW);
-    _surface.Use();
-    glBindVertexArray(_surfaces);
     const Color& tint = shown.skin->Tint();
+    const bool isSolid =
+        tint.a >= 1 && std::ranges::all_of(shown.skin->Colors(), [](const auto& paint) { return paint.color.a >= 1; });
+    if (isSolid) // spares the look at what is there already
+        glDisable(GL_BLEND);
     if (tint.a < 1) // shows what lies behind it, but not its own far side
     {
         glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
-        Platform::Draw(shown.parts.surface);
+        DrawSurface(shown);
         glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
         glDepthFunc(GL_LEQUAL);
     }
-    Platform::Draw(shown.parts.surface);
+    DrawSurface(shown);
     glDepthFunc(GL_LESS);
-    if (shown.parts.ink.count == 0)
-        return;
+    if (shown.parts.ink.count > 0)
+        DrawInk(shown);
+    glEnable(GL_BLEND);
+}
+
+void SkinPainter::DrawInk(const Shown& shown) const
+{
     _ink.Use();
+    const Color& tint = shown.skin->Tint();
     glBindVertexArray(_lines);
     const Vector3 ink = Mix(k_ink3 * Vector3{tint.r, tint.g, tint.b}, _fogColor, shown.fog) * tint.a;
     glUniform4f(_ink.Uniform("color"), ink.x, ink.y, ink.z, tint.a);

@@ -51,13 +51,17 @@ private:
     };
     Shown Bend(const SkinRenderer& skin, const StageView& view) const;
     void Draw(const Shown& shown) const;
+    void DrawSurface(const Shown& shown) const;
+    void DrawInk(const Shown& shown) const;
 
     Program _shadow;
-    Program _surface;
+    Program _even;
+    Program _edge;
     Program _ink;
     GLuint _surfaces = 0; // vertex arrays
     GLuint _lines = 0;
-    GLuint _buffers[2] = {}; // vertices, indices
+    StreamBuffer _vertices{GL_ARRAY_BUFFER};
+    StreamBuffer _indices{GL_ELEMENT_ARRAY_BUFFER};
     mutable BentSkins _bent;
     mutable std::vector<Shown> _shown;
     mutable Vector3 _fogColor;

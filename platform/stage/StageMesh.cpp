@@ -9,7 +9,8 @@ namespace Platform
 {
 
 StageMesh::StageMesh(std::vector<Vertex> vertices, std::vector<std::uint32_t> indices)
-    : _vertices(std::move(vertices)), _indices(std::move(indices)), _indexCount(static_cast<int>(_indices.size()))
+    : _vertices(std::move(vertices)), _indices(std::move(indices)), _indexCount(static_cast<int>(_indices.size())),
+      _isSolid(std::ranges::all_of(_vertices, [](const Vertex& vertex) { return vertex.color.a == 255; }))
 {
     if (std::ranges::any_of(_indices, [this](std::uint32_t index) { return index >= _vertices.size(); }))
         throw std::invalid_argument("A mesh has an index without a vertex.");

@@ -28,6 +28,8 @@ public:
     StageMesh(const StageMesh&) = delete;
     StageMesh& operator=(const StageMesh&) = delete;
 
+    bool IsSolid() const { return _isSolid; } // no vertex lets anything shine through
+
     // Into the current OpenGL context.
     void Draw() const;
 
@@ -37,6 +39,7 @@ private:
     mutable std::vector<Vertex> _vertices; // until they are on the graphics card, as the indices
     mutable std::vector<std::uint32_t> _indices;
     int _indexCount;
+    bool _isSolid;
     mutable unsigned _array = 0;
     mutable unsigned _buffers[2] = {}; // vertices, indices
 };

@@ -281,7 +281,12 @@ void StagePainter::DrawMesh(const MeshRenderer& mesh, const Light* light) const
         SetColor(program.Uniform("ambient"), !mesh.IsLit() ? Color{1, 1, 1} : light ? light->Ambient() : Color{});
         (mesh.GetTexture() ? *mesh.GetTexture() : *_white).Bind(0);
     }
+    const bool isSolid = &program == &_flat && color.a >= 1 && mesh.GetMesh()->IsSolid();
+    if (isSolid) // spares the look at what is there already
+        glDisable(GL_BLEND);
     mesh.GetMesh()->Draw();
+    if (isSolid)
+        glEnable(GL_BLEND);
 }
 
 } // namespace Platform

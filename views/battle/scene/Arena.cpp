@@ -78,20 +78,33 @@ Vector3 Around(float degrees, float distance, float height)
     return {distance * std::sin(angle), height, distance * std::cos(angle)};
 }
 
-// Tiles that lie in the world, so that nobody skates.
+// Tiles that lie in the world, so that nobody skates. The outermost reach to the horizon, where they would blur anyway.
 void AddFloor(SceneObject& root, const ArenaLook& look)
 {
-    constexpr int k_reach = 24;
-    Scissors scissors;
+    constexpr int k_reach = 13;
+    constexpr float k_horizon = 60;
+    const auto edge = [](int tile) {
+        return std::abs(tile) == k_reach ? std::copysign(k_horizon, static_cast<float>(tile))
+                                         : static_cast<float>(2 * tile);
+    };
+    std::vector<StageMesh::Vertex> vertices;
+    std::vector<std::uint32_t> indices;
     for (int x = -k_reach; x < k_reach; ++x)
         for (int z = -k_reach; z < k_reach; ++z)
         {
-            const auto at = [&](int dx, int dz) {
-                return Vector3{static_cast<float>(2 * (x + dx)), 0, static_cast<float>(2 * (z + dz))};
-            };
-            scissors.Cut({at(0, 0), at(0, 1), at(1, 1), at(1, 0)}, (x + z) % 2 == 0 ? look.floor : look.floorPattern);
+            const bool isOutermost = std::max({x, -1 - x, z, -1 - z}) == k_reach - 1;
+            const Color color = isOutermost        ? Between(look.floor, look.floorPattern, 0.5F)
+                                : (x + z) % 2 == 0 ? look.floor
+                                                   : look.floorPattern;
+            const auto first = static_cast<std::uint32_t>(vertices.size());
+            for (const auto& [dx, dz] : {std::pair(0, 0), {0, 1}, {1, 1}, {1, 0}})
+                vertices.push_back({{edge(x + dx), 0, edge(z + dz)}, {0, 1, 0}, {}, color});
+            for (const std::uint32_t corner : {0U, 1U, 2U, 0U, 2U, 3U})
+                indices.push_back(first + corner);
         }
-    scissors.Show(root);
+    auto& renderer = root.Add<MeshRenderer>();
+    renderer.SetMesh(std::make_shared<const StageMesh>(std::move(vertices), std::move(indices)));
+    renderer.SetLit(false);
 }
 
 // A moon, hills that lean against each other, and firs before them.
