@@ -4,6 +4,7 @@
 #include "app/settings/QualityConfig.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/drawing/Renderer.h"
+#include "platform/stage/Stage.h"
 #include "views/battle/scene/BattleScene.h"
 #include "views/battle/scene/PreBattleScene.h"
 #include "views/common/DialogContent.h"
@@ -28,7 +29,7 @@ public:
     int MemoryMegabytes() const override { return Platform::Renderer::Current().MemoryMegabytes(); }
     void SetSamples(int samples) override { Platform::Renderer::Current().SetSamples(samples); }
     void SetRenderScale(float scale) override { Platform::Renderer::Current().SetRenderScale(scale); }
-    void SetShadows(const Shadows&) override {} // the stage has none yet
+    void SetShadows(const Shadows& shadows) override { Platform::Stage::Current().SetShadows(shadows.areOn); }
 };
 
 } // namespace

@@ -30,9 +30,6 @@ inline void AddMissingFlows(NavigationTree::Builder& builder)
     // Store
     AddMissingFlows<OpenStoreMessage, BuyCoinsMessage, BuyDropsMessage, ClaimDailyGiftMessage>(builder);
     AddMissingFlows<BuyInAppMessage, BuyItemMessage, BuyDynamicInAppMessage>(builder);
-    // Settings
-    AddMissingFlows<OpenAudioSettingsMessage, OpenVideoSettingsMessage>(builder);
-    AddMissingFlows<OpenAdvancedSettingsMessage, OpenLanguageSettingsMessage>(builder);
     // Cards and move sets
     AddMissingFlows<OpenCardInfoMessage, UpgradeCardMessage>(builder);
     // Trainings

@@ -32,6 +32,8 @@ Stage& Stage::Current()
     return stage;
 }
 
+void Stage::SetShadows(bool areOn) { ChangePicture(hasShadows, areOn); }
+
 void Camera::SetFieldOfView(float degrees) { ChangePicture(_fieldOfView, std::clamp(degrees, 1.0F, 179.0F)); }
 
 void Camera::SetRange(float near, float far)

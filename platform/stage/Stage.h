@@ -139,7 +139,9 @@ struct Stage
     std::vector<const Sky*> skies;
     std::vector<const MeshRenderer*> meshes;
     std::vector<const SkinRenderer*> skins;
+    bool hasShadows = true;
 
+    void SetShadows(bool areOn);
     static Stage& Current();
 };
 

@@ -229,7 +229,8 @@ void StagePainter::Draw(const Camera& camera, int width, int height) const
     drawMeshes(false);
     if (sky && background.a > 0) // else the camera adds to a picture that is there already
         DrawSky(*sky, place, toScreen);
-    _skins.DrawShadows();
+    if (stage.hasShadows)
+        _skins.DrawShadows();
     _skins.DrawSeeThrough();
     glDepthMask(GL_FALSE);
     glDisable(GL_CULL_FACE);

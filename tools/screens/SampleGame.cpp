@@ -1,6 +1,9 @@
 #include "tools/screens/SampleGame.h"
 
+#include "app/accounts/LinkConflictModel.h"
 #include "app/GameContent.h"
+#include "app/settings/AudioConfig.h"
+#include "app/settings/LocalizationConfig.h"
 #include "framework/messaging/MessageBus.h"
 #include "framework/screens/BattlerCameraModel.h"
 #include "framework/screens/DeckInventoryModel.h"
@@ -8,6 +11,7 @@
 #include "framework/screens/MessageModel.h"
 #include "framework/screens/NavigationParameters.h"
 #include "framework/screens/Screens.h"
+#include "framework/screens/SettingsModel.h"
 #include "framework/screens/TimeProvider.h"
 #include "metagame/PlayerData.h"
 #include "metagame/PlayerInventory.h"
@@ -107,8 +111,18 @@ void SampleGame::Take(const std::string& step)
             builder.RegisterInstance(DialogViewData{step, false});
         builder.RegisterInstance(StoreItemProductData("Cards", "AxeKick", "SC", 150));
         builder.Register<DeckInventoryModel>().As<IDeckInventoryModel, IObservableDeckInventoryModel>();
+        builder.RegisterInstance(std::ref(*_preferences));
+        builder.RegisterInstance(std::ref(_localization));
+        builder.Register<SettingsModel>().As<ISettingsModel, IObservableSettingsModel>();
+        builder.Register<LocalizationConfig>().As<IObservableLocalizationConfig>();
+        builder.Register<AudioConfig>().As<IObservableAudioConfig>();
+        builder.RegisterInstance(
+            LinkConflictDialogViewData{std::make_shared<LocalizedString>("Core", "google-play.name")});
+        builder.Register<LinkConflictModel>().As<ILinkConflictModel, IObservableLinkConflictModel>();
         builder.Register<BattlerCameraModel>().As<IBattlerCameraModel, IObservableBattlerCameraModel>();
     });
+    scope->Resolve<ILinkConflictModel>()->SetConflictAccountData(
+        {"Iron Heron", 450, std::chrono::sys_days(std::chrono::March / 5 / 2026)});
     _pushed.push_back(
         _root->Resolve<IScreenStackModel>()->PushScreen(isDialog ? TypeId::Of<OptionsDialogScreen>() : *key, scope));
 }

@@ -28,7 +28,11 @@
 #include "views/main/loadout/BasicStateSetMenu.h"
 #include "views/main/loadout/DeckMenu.h"
 #include "views/main/loadout/Loadout.h"
+#include "views/main/settings/AudioSettings.h"
+#include "views/main/settings/LanguageSettings.h"
+#include "views/main/settings/LinkConflictDialog.h"
 #include "views/main/settings/Settings.h"
+#include "views/main/settings/VideoSettings.h"
 #include "views/main/social/FriendsList.h"
 #include "views/main/social/Leaderboard.h"
 #include "views/main/training/TrainingComplete.h"
@@ -59,6 +63,10 @@ std::vector<PresenterExtension> Rows()
         {Keys<DeckMenuScreen>(), ViewTransition::Overlay, Show<k_deckMenu>},
         {Keys<BasicStateSetMenuScreen>(), ViewTransition::Overlay, Show<k_basicStateSetMenu>},
         {Keys<SettingsScreen>(), ViewTransition::Right, Show<k_settings>},
+        {Keys<AudioSettingsScreen>(), ViewTransition::Overlay, Show<k_audioSettings>},
+        {Keys<VideoSettingsScreen, AdvancedSettingsScreen>(), ViewTransition::Overlay, Show<k_videoSettings>},
+        {Keys<LanguageSettingsScreen>(), ViewTransition::Overlay, Show<k_languageSettings>},
+        {Keys<LinkConflictDialogScreen>(), ViewTransition::None, Show<k_linkConflictDialog>},
         {Keys<OptionsDialogScreen>(), ViewTransition::None, Show<k_dialog>},
     };
 }

@@ -11,6 +11,7 @@
 #include "views/widgets/SafeArea.h"
 #include "views/widgets/SkewAndGradient.h"
 #include "views/widgets/Style.h"
+#include "views/widgets/Touchable.h"
 
 namespace ZUB
 {
@@ -83,7 +84,7 @@ void AddIdProvider(SceneObject& row, SettingsPresenter& view, AuthType authType,
     };
     SceneObject& login = addState("settings.link");
     SceneObject& loggedIn = addState("settings.linked");
-    AddPicture(loggedIn, At({0, 0.5F}, 72, 72).Right(40), "Check");
+    AddPicture(loggedIn, At({0, 0.5F}, 72, 72).Right(40), "Check").SetColor(Palette::pine);
     view.idProviders.push_back({authType, login, loggedIn});
 }
 
@@ -96,8 +97,9 @@ SettingsPresenter& BuildSettings(SceneObject& root)
     SceneObject& safe = root.AddChild("Safe", Fill());
     root.Add<SafeArea>().panels = {safe};
 
-    Plate& title = AddPanel(safe, At({0, 1}, 480, 108).Left(40).Down(36), k_tag);
-    Text& titleText = AddText(title, Fill().Inset(44, 0).Right(36), Type::heading.Left(), "settings.title");
+    Plate& title = AddPanel(safe, At({0, 1}, 440, 100).Left(40).Down(36), k_tag);
+    Text& titleText =
+        AddText(title, Fill().Inset(44, 0).Right(36), {Type::Face::Display, 64, TextAlign::Start}, "settings.title");
     titleText.SetWraps(false);
     titleText.SetSmallestSize(Type::small.size);
 
@@ -116,7 +118,7 @@ SettingsPresenter& BuildSettings(SceneObject& root)
 
     AddBackButton(safe, view);
     SceneObject& version = safe.AddChild("Version", At({1, 0}, 620, Space::touch).Left(48).Up(60));
-    version.Add<Image>().SetColor({0, 0, 0, 0});
+    version.Add<Touchable>();
     version.Add<Button>().onClick.Add(Call<&SettingsPresenter::VersionTextClicked>(view));
     view.version = AddText(version, Fill(), Type::small.Right());
 

@@ -1,11 +1,18 @@
 #include "views/main/settings/Settings.h"
 
+#include "app/accounts/LinkConflictModel.h"
+#include "app/settings/AudioConfig.h"
+#include "app/settings/LocalizationConfig.h"
+#include "app/settings/QualityConfig.h"
+#include "framework/messaging/SettingsMessages.h"
 #include "framework/screens/Screens.h"
 #include "framework/screens/SettingsModel.h"
 #include "metagame/PlayerData.h"
+#include "metagame/TitleData.h"
 #include "platform/base/Preferences.h"
 #include "platform/localization/Localization.h"
 #include "platform/text/Text.h"
+#include "platform/ui/Slider.h"
 #include "platform/ui/TextField.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/content/AvatarRenderData.h"
@@ -13,6 +20,9 @@
 #include "views/main/common/BattlerCamera.h"
 #include "views/main/common/MetagameBattler.h"
 #include "views/main/debug/DebugMenu.h"
+#include "views/main/settings/AudioSettings.h"
+#include "views/main/settings/LinkConflictDialog.h"
+#include "views/main/settings/VideoSettings.h"
 
 #include <gmock/gmock.h>
 
@@ -49,6 +59,15 @@ struct NoPortraits final : IAssetLoaderCreator<AvatarRenderData>
     }
 };
 
+struct Device final : IGraphicsDevice
+{
+    int MemoryMegabytes() const override { return 2048; }
+    void SetSamples(int) override {}
+    void SetRenderScale(float) override {}
+    void SetShadows(const Shadows& value) override { hasShadows = value.areOn; }
+    bool hasShadows = false;
+};
+
 struct SettingsScreenTest : TestScreens
 {
     SettingsScreenTest()
@@ -60,18 +79,13 @@ struct SettingsScreenTest : TestScreens
                 builder.RegisterInstance(WidgetChannel<BattlerCameraInput>(composer));
             });
             PresentScreens(
-                composer, stack.ScreenStack(), {{Keys<SettingsScreen>(), ViewTransition::Right, Show<k_settings>}},
-                scope, scenes.Active().AddObject("Screens"));
+                composer, stack.ScreenStack(),
+                {{Keys<SettingsScreen>(), ViewTransition::Right, Show<k_settings>},
+                 {Keys<AudioSettingsScreen>(), ViewTransition::Overlay, Show<k_audioSettings>},
+                 {Keys<VideoSettingsScreen, AdvancedSettingsScreen>(), ViewTransition::Overlay, Show<k_videoSettings>},
+                 {Keys<LinkConflictDialogScreen>(), ViewTransition::None, Show<k_linkConflictDialog>}},
+                scope, screens);
         });
-        Push<SettingsScreen>([&](ScopeBuilder& builder) {
-            builder.RegisterInstance(std::ref(*preferences));
-            builder.RegisterInstance(std::ref(player)).As<IPlayerData, IObservablePlayerData>();
-            builder.RegisterInstance(std::ref(settings)).As<ISettingsModel, IObservableSettingsModel>();
-        });
-        Pass(1);
-        for (const auto& object : scenes.Active().Objects())
-            if (auto* found = object->FindBelow<SettingsPresenter>())
-                view = found;
     }
     ~SettingsScreenTest() override
     {
@@ -80,41 +94,124 @@ struct SettingsScreenTest : TestScreens
         scope.reset();
         player.Dispose();
         settings.Dispose();
+        audio.Dispose();
+        quality.Dispose();
+        languages.Dispose();
+        conflict.Dispose();
+    }
+
+    template <typename TScreen, typename TPresenter>
+    TPresenter& Open()
+    {
+        Push<TScreen>([&](ScopeBuilder& builder) {
+            builder.RegisterInstance(std::ref(*preferences));
+            builder.RegisterInstance(std::ref(player)).As<IPlayerData, IObservablePlayerData>();
+            builder.RegisterInstance(std::ref(title)).As<IObservableTitleData>();
+            builder.RegisterInstance(std::ref(settings)).As<ISettingsModel, IObservableSettingsModel>();
+            builder.RegisterInstance(std::ref(audio)).As<IObservableAudioConfig>();
+            builder.RegisterInstance(std::ref(quality)).As<IObservableQualityConfig>();
+            builder.RegisterInstance(std::ref(languages)).As<IObservableLocalizationConfig>();
+            builder.RegisterInstance(std::ref(conflict)).As<IObservableLinkConflictModel>();
+        });
+        Pass(1);
+        return *screens.FindBelow<TPresenter>();
     }
 
     std::unique_ptr<IPreferences> preferences = OpenPreferences("");
     Localization localization{*preferences};
     PlayerData player{graph, PriorityBands::rootModels, frames};
     SettingsModel settings{graph, PriorityBands::rootModels};
+    TitleData title;
+    AudioConfig audio{graph, PriorityBands::rootModels, bus, *preferences};
+    Device device;
+    QualityConfig quality{graph, PriorityBands::rootModels, bus, *preferences, frames, device};
+    LocalizationConfig languages{graph, PriorityBands::rootModels, bus, localization};
+    LinkConflictModel conflict{graph, PriorityBands::rootModels};
     NoPortraits portraits;
     std::shared_ptr<Scope> scope;
-    SettingsPresenter* view = nullptr;
+    SceneObject& screens = scenes.Active().AddObject("Screens");
 };
 
 TEST_F(SettingsScreenTest, ANewNameIsAskedForOnce)
 {
-    EXPECT_EQ(view->playerName->GetText(), "Nameless");
+    auto& view = Open<SettingsScreen, SettingsPresenter>();
+    EXPECT_EQ(view.playerName->GetText(), "Nameless");
     std::vector<std::string> names;
     const auto subscription =
         bus.Subscribe<ChangeNameMessage>([&](const auto& message) { names.push_back(message.newName); });
-    view->newName->SetText("Zoë");
-    view->ChangeNameButtonClicked();
-    view->ChangeNameButtonClicked();
+    view.newName->SetText("Zoë");
+    view.ChangeNameButtonClicked();
+    view.ChangeNameButtonClicked();
     EXPECT_THAT(names, testing::ElementsAre("Zoë", ""));
 
     player.LoadDisplayName("<size=9>Zoë");
     Pass(0.1);
-    EXPECT_EQ(view->playerName->GetText(), "<size=9>Zoë");
+    EXPECT_EQ(view.playerName->GetText(), "<size=9>Zoë");
 }
 
 TEST_F(SettingsScreenTest, OnlyDevelopersSeeTheirMenu)
 {
+    auto& view = Open<SettingsScreen, SettingsPresenter>();
     settings.ToggleDebugMenu();
     Pass(0.1);
-    EXPECT_FALSE(view->debugMenu->Object().IsActive());
+    EXPECT_FALSE(view.debugMenu->Object().IsActive());
     player.LoadIsDebug(true);
     Pass(0.1);
-    EXPECT_TRUE(view->debugMenu->Object().IsActive());
+    EXPECT_TRUE(view.debugMenu->Object().IsActive());
+}
+
+TEST_F(SettingsScreenTest, AMutedVolumeKeepsItsPlace)
+{
+    auto& view = Open<AudioSettingsScreen, AudioSettingsPresenter>();
+    const VolumeView& music = *view.musicVolume;
+    int requests = 0;
+    const auto subscription = bus.Subscribe<SetVolumeMessage>([&](const auto&) { ++requests; });
+
+    bus.Publish(ToggleMuteMessage{VolumeType::Music});
+    music.volumeSlider->SetValue(40);
+    Pass(0.1);
+    EXPECT_EQ(music.volumeText->GetText(), "0%");
+    EXPECT_TRUE(music.disabledRoot->IsActive());
+    EXPECT_EQ(music.volumeSlider->Value(), 40);
+
+    bus.Publish(ToggleMuteMessage{VolumeType::Music});
+    Pass(0.1);
+    EXPECT_EQ(music.volumeText->GetText(), "40%");
+    EXPECT_EQ(requests, 1) << "what comes back from the model asks for nothing";
+    EXPECT_EQ(view.effectsVolume->volumeText->GetText(), "100%");
+}
+
+TEST_F(SettingsScreenTest, WithoutItsShadowsAPresetIsACustomOne)
+{
+    auto& view = Open<VideoSettingsScreen, VideoSettingsPresenter>();
+    const auto level = [&](QualityConfigType type) {
+        return std::ranges::find(view.qualityConfigViews, type, &QualityConfigView::qualityConfigType)
+            ->level->GetText();
+    };
+    EXPECT_EQ(level(QualityConfigType::GraphicsQuality), "Medium");
+    EXPECT_TRUE(device.hasShadows);
+
+    bus.Publish(SetQualityConfigMessage{QualityConfigType::ShadowsQuality, 0});
+    EXPECT_FALSE(device.hasShadows) << "at once";
+    Pass(0.1);
+    EXPECT_EQ(level(QualityConfigType::GraphicsQuality), "Custom");
+
+    EXPECT_EQ((&Open<AdvancedSettingsScreen, VideoSettingsPresenter>()), &view) << "it only turns the page";
+    EXPECT_EQ(level(QualityConfigType::ShadowsQuality), "Off");
+    EXPECT_FALSE(view.usualPage->IsActive());
+    Pop();
+    Pass(0.5);
+    EXPECT_TRUE(view.usualPage->IsActive());
+}
+
+TEST_F(SettingsScreenTest, TheOtherAccountsDateFollowsTheLanguage)
+{
+    conflict.SetConflictAccountData({"Heron", 0, std::chrono::sys_days(std::chrono::March / 5 / 2026)});
+    auto& view = Open<LinkConflictDialogScreen, LinkConflictDialogPresenter>();
+    EXPECT_THAT(view.secondOptionText->GetText(), testing::HasSubstr("3/5/2026"));
+    languages.SetLocale("de");
+    Pass(0.1);
+    EXPECT_THAT(view.secondOptionText->GetText(), testing::HasSubstr("05.03.2026"));
 }
 
 } // namespace

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "framework/messaging/SettingsTypes.h"
+#include "platform/scene/Template.h"
+#include "views/framework/ScreenPresenter.h"
+
+namespace Platform
+{
+class Slider;
+class Text;
+} // namespace Platform
+
+namespace ZUB
+{
+
+// How loud something is, and whether it is heard at all.
+class VolumeView : public Platform::Component
+{
+public:
+    Platform::Ref<Platform::SceneObject> enabledRoot;
+    Platform::Ref<Platform::SceneObject> disabledRoot; // seen while it is muted
+    Platform::Ref<Platform::Slider> volumeSlider;
+    Platform::Ref<Platform::Text> volumeText;
+
+    // A muted volume keeps its place on the slider.
+    void SetVolume(bool isMuted, int volume);
+};
+
+class AudioSettingsPresenter : public ScreenPresenter
+{
+public:
+    Platform::Ref<VolumeView> musicVolume;
+    Platform::Ref<VolumeView> effectsVolume;
+
+protected:
+    void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
+};
+
+AudioSettingsPresenter& BuildAudioSettings(Platform::SceneObject& root);
+inline constexpr Platform::Template<AudioSettingsPresenter> k_audioSettings{"Audio settings", BuildAudioSettings};
+
+} // namespace ZUB

@@ -1,0 +1,62 @@
+#include "views/main/settings/LanguageSettings.h"
+
+#include "app/settings/LocalizationConfig.h"
+#include "framework/messaging/MenuMessages.h"
+#include "platform/drawing/Image.h"
+#include "platform/text/Text.h"
+#include "platform/ui/Button.h"
+#include "views/main/settings/SettingsOverlay.h"
+#include "views/widgets/Style.h"
+
+namespace ZUB
+{
+
+using namespace Platform;
+using namespace Propagator;
+
+void LanguageSettingsPresenter::SetSelectedLocale(std::string_view localeCode)
+{
+    for (const LanguageView& language : languageViews)
+        language.selectedRoot->SetActive(language.localeCode == localeCode);
+}
+
+void LanguageSettingsPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
+{
+    const auto localization = screen.Model<IObservableLocalizationConfig>(composer);
+    composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
+        const auto current = GetValue(subscriptions, localization);
+        const auto locale = current ? GetValue(subscriptions, current->CurrentLocale()) : nullptr;
+        if (view)
+            view->SetSelectedLocale(locale ? locale->code : "");
+    });
+}
+
+LanguageSettingsPresenter& BuildLanguageSettings(SceneObject& root)
+{
+    struct Language
+    {
+        const char* code;
+        const char* name; // as its speakers call it
+    };
+    constexpr Language k_languages[] = {{"en", "English"}, {"de", "Deutsch"}};
+    constexpr float k_step = Space::touch + Space::usual;
+
+    auto& view = AddScreen<LanguageSettingsPresenter>(root);
+    Plate& panel =
+        AddSettingsPanel(view, 130 + k_step * static_cast<float>(std::size(k_languages)), "settings.language");
+    float top = 106;
+    for (const auto& [code, name] : k_languages)
+    {
+        Button& button = AddButton(
+            panel, Top(Space::touch).Inset(72, 0).Down(top), Look::quiet, "", Publish<SetLocaleMessage>(view, {code}));
+        button.Object().SetName(std::string("Language ") + code);
+        LabelOf(button).SetText(name);
+        Image& check = AddPicture(FaceOf(button), At({0, 0.5F}, 84, 84).Right(60), "Check");
+        check.SetColor(Palette::pine);
+        view.languageViews.push_back({code, check});
+        top += k_step;
+    }
+    return view;
+}
+
+} // namespace ZUB

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "framework/messaging/SettingsTypes.h"
+#include "platform/scene/Template.h"
+#include "views/framework/ScreenPresenter.h"
+
+#include <span>
+#include <vector>
+
+namespace Platform
+{
+class Text;
+}
+
+namespace ZUB
+{
+
+// A setting with its level, and the keys that change it.
+struct QualityConfigView
+{
+    QualityConfigType qualityConfigType;
+    Platform::Ref<Platform::Text> level;
+    std::span<const char* const> levelNames; // entries of the string table; without any, the number itself is shown
+
+    // What has no name is a custom one.
+    void SetQualityLevel(int qualityLevel) const;
+};
+
+// Two pages in one frame: the usual settings and the advanced ones.
+class VideoSettingsPresenter : public ScreenPresenter
+{
+public:
+    Platform::Ref<Platform::SceneObject> usualPage;
+    Platform::Ref<Platform::SceneObject> advancedPage;
+    std::vector<QualityConfigView> qualityConfigViews;
+
+protected:
+    void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
+};
+
+VideoSettingsPresenter& BuildVideoSettings(Platform::SceneObject& root);
+inline constexpr Platform::Template<VideoSettingsPresenter> k_videoSettings{"Video settings", BuildVideoSettings};
+
+} // namespace ZUB
