@@ -5,7 +5,6 @@
 #include "framework/messaging/FriendsMessages.h"
 #include "framework/messaging/LoadoutMessages.h"
 #include "framework/messaging/MenuMessages.h"
-#include "framework/messaging/StoreMessages.h"
 #include "framework/messaging/TrainingMessages.h"
 #include "framework/navigation/NavigationTree.h"
 #include "framework/screens/MessageModel.h"
@@ -27,9 +26,6 @@ inline void AddMissingFlows(NavigationTree::Builder& builder)
 {
     // Fights against friends
     AddMissingFlows<ChallengeFriendMessage, AcceptChallengeMessage>(builder);
-    // Store
-    AddMissingFlows<OpenStoreMessage, BuyCoinsMessage, BuyDropsMessage, ClaimDailyGiftMessage>(builder);
-    AddMissingFlows<BuyInAppMessage, BuyItemMessage, BuyDynamicInAppMessage>(builder);
     // Cards and move sets
     AddMissingFlows<OpenCardInfoMessage, UpgradeCardMessage>(builder);
     // Trainings

@@ -1,6 +1,6 @@
 #include "app/TestApp.h"
+#include "framework/messaging/AvatarMessages.h"
 #include "framework/messaging/DialogMessages.h"
-#include "framework/messaging/MenuMessages.h"
 #include "framework/screens/DialogViewData.h"
 #include "framework/screens/MessageModel.h"
 #include "metagame/IPlayerData.h"
@@ -56,7 +56,7 @@ protected:
 
     void Fail()
     {
-        app.Publish(OpenStoreMessage{});
+        app.Publish(TakePhotoMessage{});
         EXPECT_EQ(app.Screens(), "OptionsDialogScreen");
     }
 

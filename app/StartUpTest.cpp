@@ -154,7 +154,6 @@ TEST_F(StartUpTest, WhatIsntThereYetLeavesThePlayerAtHome)
     app.TakeLog("");
     app.Publish(SetActiveDeckSlotMessage{1});
     EXPECT_EQ(app.TakeLog("Event "), R"(player_feature_not_available_yet {"Feature":"Deck Slot"})");
-    app.Publish(OpenStoreMessage{});
     EXPECT_EQ(app.Screens(), "HomeScreen");
 }
 

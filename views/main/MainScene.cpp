@@ -35,6 +35,7 @@
 #include "views/main/settings/VideoSettings.h"
 #include "views/main/social/FriendsList.h"
 #include "views/main/social/Leaderboard.h"
+#include "views/main/store/Store.h"
 #include "views/main/training/TrainingComplete.h"
 #include "views/widgets/Area.h"
 #include "views/widgets/SafeArea.h"
@@ -59,6 +60,7 @@ std::vector<PresenterExtension> Rows()
         {LoadoutKeys(), ViewTransition::Horizontal, Show<k_loadout>, 1},
         {Keys<FriendsListScreen>(), ViewTransition::Horizontal, Show<k_friendsList>, 3},
         {Keys<LeaderboardScreen>(), ViewTransition::Horizontal, Show<k_leaderboard>, 4},
+        {Keys<StoreScreen>(), ViewTransition::Horizontal, Show<k_store>, 0},
         {Keys<TrainingCompleteScreen>(), ViewTransition::Down, Show<k_trainingComplete>},
         {Keys<DeckMenuScreen>(), ViewTransition::Overlay, Show<k_deckMenu>},
         {Keys<BasicStateSetMenuScreen>(), ViewTransition::Overlay, Show<k_basicStateSetMenu>},

@@ -8,7 +8,7 @@ namespace ZUB
 using Palette::Hex;
 
 constexpr Area Area::home{Hex(0x6E120E), Hex(0x8F1A12), Hex(0x8F1A12), Palette::ember, Palette::chili, Palette::gold};
-constexpr Area Area::store{Hex(0x3D0F3A), Hex(0x591850), Hex(0x6B1D62), Hex(0x8A2378), Hex(0xA52E8E), Hex(0xFF7AB8)};
+constexpr Area Area::store{Hex(0x450B2A), Hex(0x62133A), Hex(0x76184A), Hex(0x921F5A), Hex(0xB32C70), Hex(0xFF7AA8)};
 constexpr Area Area::cards{Hex(0x0B3A40), Hex(0x125059), Hex(0x17606A), Hex(0x0E6F70), Palette::pine, Palette::mint};
 constexpr Area Area::trainings{Hex(0x24401A), Hex(0x335A21), Hex(0x3A6422),
                                Hex(0x3E6B22), Hex(0x4F8429), Hex(0xA6D34B)};

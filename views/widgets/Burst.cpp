@@ -13,8 +13,10 @@ using namespace Platform;
 void Burst::BuildMesh(Mesh& mesh, const MeshSpace& space)
 {
     constexpr int k_rays = 16;
-    const Vector2 centre = space.rect.Centre();
-    const float radius = Length(space.rect.Size()) / 2;
+    const Vector2 centre = space.rect.min + space.rect.Size() * source;
+    const float radius = Length(space.rect.Size());
+    const Vector2 upperLeft{space.rect.min.x, space.rect.max.y - cut};
+    const Vector2 lowerRight{space.rect.max.x, space.rect.min.y + cut};
     const auto point = [&](float turn) {
         const float angle = 2 * std::numbers::pi_v<float> * turn / k_rays;
         return centre + Vector2{std::sin(angle), std::cos(angle)} * radius;
@@ -25,7 +27,8 @@ void Burst::BuildMesh(Mesh& mesh, const MeshSpace& space)
         Polygon ray{centre, point(turn - 0.25F), point(turn + 0.25F)};
         for (const HalfPlane& edge :
              {HalfPlane::At(space.rect.min, {1, 0}), HalfPlane::At(space.rect.min, {0, 1}),
-              HalfPlane::At(space.rect.max, {-1, 0}), HalfPlane::At(space.rect.max, {0, -1})})
+              HalfPlane::At(space.rect.max, {-1, 0}), HalfPlane::At(space.rect.max, {0, -1}),
+              HalfPlane::At(upperLeft, {1, -1}), HalfPlane::At(lowerRight, {-1, 1})})
             ray = Cut(ray, edge);
         AddPolygon(mesh, ray, GetColor(), 1 / space.scaleFactor);
     }

@@ -5,9 +5,13 @@
 namespace ZUB
 {
 
-// Rays from the middle of its rectangle to its edges: behind whatever deserves a drum roll.
+// Rays from a point of its rectangle to its edges: behind whatever deserves a drum roll.
 class Burst : public Platform::Graphic
 {
+public:
+    Platform::Vector2 source{0.5F, 0.5F}; // as a point of its rectangle
+    float cut = 0;                        // off two corners, as that of the plate below
+
 protected:
     void BuildMesh(Platform::Mesh& mesh, const Platform::MeshSpace& space) override;
 };

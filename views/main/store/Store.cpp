@@ -1,0 +1,142 @@
+#include "views/main/store/Store.h"
+
+#include "framework/screens/StoreModel.h"
+#include "metagame/PlayFabPlayerStore.h"
+#include "platform/reactive/ReactiveProperty.h"
+#include "platform/ui/ScrollView.h"
+#include "views/framework/Instances.h"
+#include "views/main/common/Currencies.h"
+#include "views/main/common/NavigationBar.h"
+#include "views/main/store/StoreSection.h"
+#include "views/main/store/StoreSectionShortcut.h"
+#include "views/main/store/StoreView.h"
+#include "views/widgets/SafeArea.h"
+#include "views/widgets/Style.h"
+
+#include <algorithm>
+
+namespace ZUB
+{
+
+using namespace Platform;
+using namespace Propagator;
+
+void StorePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
+{
+    const auto store = ExtractToValue(screen.Model<IObservablePlayerStore>(composer), composer, [](const auto& player) {
+        return player ? player->StoreDefinition() : nullptr;
+    });
+    composer.FunctionNode(
+        [=, presenter = Ref(*this)] {
+            const Definition current = store->GetSilently();
+            if (presenter)
+                presenter->CreateSlots(current ? *current : *IStoreDefinition::Empty());
+        },
+        store);
+    PresentScrolling(composer, screen, store);
+    PresentSections(composer, screen, store);
+
+    const auto publisher = screen.Model<IMessageBusPublisher>(composer);
+    screen.Request(
+        composer,
+        NavigationBarInput{
+            screen.instance, ConstantValue::Create(NavigationBarButtonType::Store), screen.shouldDispose, publisher});
+    screen.Request(
+        composer,
+        CurrenciesInput{
+            screen.shouldDispose, screen.instance, ConstantValue::Create(CurrenciesView::State::Normal), publisher});
+}
+
+StorePresenter::Extension* StorePresenter::ExtensionFor(const IStoreSectionDefinition& section) const
+{
+    const auto found = std::ranges::find_if(
+        extensions, [&](const Ref<Extension>& extension) { return extension->CanHandle(section); });
+    return found == extensions.end() ? nullptr : found->Get();
+}
+
+void StorePresenter::CreateSlots(const IStoreDefinition& definition)
+{
+    std::vector<float> heights;
+    for (const auto& section : definition.Sections())
+    {
+        const Extension* const extension = ExtensionFor(*section);
+        heights.push_back(extension ? extension->CalculateHeight(*section) : 0);
+    }
+    view->CreateSectionSlots(std::move(heights));
+}
+
+void StorePresenter::PresentScrolling(
+    NodeGroupComposer& composer, const PresentedScreen& screen, const SharedValue<Definition>& store)
+{
+    const auto requested =
+        ExtractToValue(screen.Model<IObservableStoreModel>(composer), composer, [](const auto& model) {
+            return model ? model->RequestedSection() : nullptr;
+        });
+    composer.FunctionNode(
+        [=, view = view, isFirst = std::make_shared<bool>(true)] {
+            const Definition current = store->GetSilently();
+            if (!current || !view)
+                return;
+            const auto request = requested->GetSilently();
+            const StoreSections& sections = current->Sections();
+            const auto found = std::ranges::find_if(
+                sections, [&](const auto& section) { return request && section->Title() == request->sectionId; });
+            const auto index = found == sections.end() ? 0 : found - sections.begin();
+            view->ScrollToSection(static_cast<int>(index), std::exchange(*isFirst, false));
+        },
+        store, requested);
+}
+
+void StorePresenter::PresentSections(
+    NodeGroupComposer& composer, const PresentedScreen& screen, const SharedValue<Definition>& store)
+{
+    const auto selected = composer.Convert(view->CurrentSectionIndex());
+    const auto count = SelectToValue(store, composer, [](const Definition& current) {
+        return current ? static_cast<int>(current->Sections().size()) : 0;
+    });
+    composer.FactoryNode(count, [=, presenter = Ref(*this)](NodeGroupComposer& child, int index) {
+        const auto i = static_cast<std::size_t>(index);
+        const auto section = SelectToValue(store, child, [i](const Definition& current) {
+            return current && i < current->Sections().size() ? current->Sections()[i] : nullptr;
+        });
+        const auto isSelected = SelectToValue(selected, child, [index](int current) { return current == index; });
+        child.SingleFactoryNode(
+            section, [=](NodeGroupComposer& own, const std::shared_ptr<const IStoreSectionDefinition>& current) {
+                if (!presenter || !current)
+                    return;
+                const StoreView& slots = *presenter->view;
+                Instantiate(own, k_storeSectionShortcut, *slots.sectionShortcutSlots[i])
+                    .Present(own, {screen.instance, current->Title(), isSelected}, *screen.scope);
+                if (Extension* const extension = presenter->ExtensionFor(*current))
+                    extension->Present(own, *slots.sectionSlots[i], screen.instance, current, screen.scope);
+            });
+    });
+}
+
+StorePresenter& BuildStore(SceneObject& root)
+{
+    constexpr float k_barsAbove = 152;
+    constexpr float k_barsBelow = 168;
+    constexpr float k_shortcuts = 132;
+    auto& presenter = AddScreen<StorePresenter>(root);
+    root.Add<AreaColors>(Area::store);
+    AddBackdrop(root, Area::store);
+    SceneObject& safe = root.AddChild("Safe", Fill());
+    root.Add<SafeArea>().panels = {safe};
+
+    auto& view = safe.Add<StoreView>();
+    presenter.view = view;
+    constexpr float k_above = k_barsAbove + k_shortcuts;
+    ScrollView& list =
+        AddScrollView(safe, Fill().Inset(0, (k_above + k_barsBelow) / 2).Up((k_barsBelow - k_above) / 2));
+    view.scrollRect = list;
+    view.footer = list.content->AddChild("Footer", Top(0));
+    view.shortcutsScrollRect =
+        AddScrollView(safe, At({0.5F, 1}, 1080, k_shortcuts).Down(k_barsAbove), Axis::Horizontal);
+
+    presenter.extensions = {
+        root.Add<StorePresenterFeaturedSectionExtension>(), root.Add<StorePresenterSimpleSectionExtension>()};
+    return presenter;
+}
+
+} // namespace ZUB

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/ui/LayoutGroup.h"
+
+#include <memory>
+#include <vector>
+
+namespace Platform
+{
+class ScrollView;
+template <typename T>
+class ReactiveProperty;
+} // namespace Platform
+
+namespace ZUB
+{
+
+// A slot for each section, one below the other, and above them a bar with a slot for its shortcut. The bar follows the
+// list.
+class StoreView : public Platform::Component
+{
+public:
+    using Slots = std::vector<Platform::Ref<Platform::SceneObject>>;
+
+    Platform::Ref<Platform::ScrollView> scrollRect;
+    Platform::Ref<Platform::ScrollView> shortcutsScrollRect;
+    Platform::Ref<Platform::SceneObject> footer; // lets the last section be scrolled up to the top
+
+    // Above the first section there is more room than between two: else rounding could take a list that was scrolled to
+    // a section for one that still shows the section before.
+    Platform::Padding padding{.top = 32, .bottom = 24};
+    float spacing = 24;
+    Platform::Padding shortcutsPadding{.left = 24, .right = 24, .top = 10, .bottom = 18};
+    float shortcutsSpacing = 4;
+    float shortcutSlotWidth = 255;
+    float footerHeightDelta = -1066; // the usual last section fills that much
+
+    Slots sectionSlots;
+    Slots sectionShortcutSlots;
+
+    // -1 until there are sections.
+    const std::shared_ptr<Platform::ReactiveProperty<int>>& CurrentSectionIndex() const { return _currentSection; }
+
+    void CreateSectionSlots(std::vector<float> sectionHeights);
+    // Snaps there, or moves.
+    void ScrollToSection(int index, bool snap);
+
+protected:
+    void OnCreate() override;
+    void OnDestroy() override;
+
+private:
+    void UpdateSlots();
+    void OnScroll();
+    void UpdateCurrentSection();
+    void ScrollToSectionShortcutAndSetCurrent(int index, bool snap);
+
+    std::vector<float> _heights;
+    float _footerHeight = 0;
+    std::shared_ptr<Platform::ReactiveProperty<int>> _currentSection;
+};
+
+} // namespace ZUB
