@@ -3,6 +3,7 @@
 #include "app/accounts/AuthConfig.h"
 #include "app/notifications/LocalNotificationsSystemNodeGroup.h"
 #include "app/settings/DebugBattleSettings.h"
+#include "avatars/ReadyPlayerMeSystem.h"
 #include "battle/runtime/AISettings.h"
 #include "framework/screens/FriendsSystemModel.h"
 #include "framework/screens/LeaderboardsModel.h"
@@ -51,6 +52,7 @@ void AppNode::Configure(const NavigationCommand&, Platform::Scope&, Platform::Sc
     builder.Register<LocalNotificationsSystemNodeGroup>().As<ILocalNotificationsSystemNodeGroup>();
     builder.Register<DebugBattleSettingsState>().As<IDebugBattleSettingsState>();
     builder.Register<AISettings>().As<IAISettings>();
+    builder.Register<ReadyPlayerMeSystem>().As<IReadyPlayerMeSystem, IObservableReadyPlayerMeSystem>();
 }
 
 Platform::Task<> AppNode::HandleMessage(NodeExecutionEnvironment&, Platform::CancellationToken) { return {}; }

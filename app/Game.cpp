@@ -9,6 +9,10 @@
 #include "app/settings/DemoConnectionSettings.h"
 #include "app/settings/LocalizationConfig.h"
 #include "app/settings/QualityConfig.h"
+#include "avatars/AvatarAuthentication.h"
+#include "avatars/ExtendedAvatarAPIRequests.h"
+#include "avatars/IReadyPlayerMeCache.h"
+#include "avatars/studio/AvatarStudio.h"
 #include "battle/content/BattleContent.h"
 #include "battle/content/OpponentDataDefinition.h"
 #include "framework/messaging/MessageBus.h"
@@ -25,6 +29,7 @@
 #include "propagator/NodeGraphUpdater.h"
 #include "services/local/LocalAds.h"
 #include "services/local/LocalAnalytics.h"
+#include "services/local/LocalAvatars.h"
 #include "services/local/LocalChat.h"
 #include "services/local/LocalDevice.h"
 #include "services/local/LocalLogins.h"
@@ -50,7 +55,9 @@ struct Game::Services
                .chatTokens = chatTokens,
                .hasThread = !settings.isStepped},
               frames),
-          backendClient(backend, frames), chat(settings.dataFolder + "/chat", chatTokens)
+          backendClient(backend, frames), chat(settings.dataFolder + "/chat", chatTokens),
+          avatarService({.folder = settings.dataFolder + "/avatars", .hasThread = !settings.isStepped}, avatarStudio),
+          avatarClient(avatarService, frames), avatarAuthentication(avatarClient, deviceFolder + "/avatar session")
     {
         if (settings.isStepped)
         {
@@ -77,6 +84,11 @@ struct Game::Services
     PatientBackend backend;
     BackendClient backendClient;
     LocalChat chat;
+    AvatarStudio avatarStudio;
+    LocalAvatars avatarService;
+    AvatarServiceClient avatarClient;
+    AvatarAuthentication avatarAuthentication;
+    ExtendedAvatarAPIRequests avatarRequests{avatarAuthentication};
 };
 
 Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Registrations& registerViews)
@@ -98,6 +110,10 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
         builder.RegisterInstance(std::ref(services.backend)).As<IBackend>();
         builder.RegisterInstance(std::ref(services.backendClient));
         builder.RegisterInstance(std::ref(services.chat)).As<IChatService>();
+        builder.RegisterInstance(std::ref(services.avatarClient));
+        builder.RegisterInstance(std::ref(services.avatarAuthentication));
+        builder.RegisterInstance(std::ref(services.avatarRequests));
+        builder.Register<ReadyPlayerMeCacheWrapper>().As<IReadyPlayerMeCache, ReadyPlayerMeCacheWrapper>();
 
         // They outlive whoever buys there: what was paid is given after the next start of the flow. What they show is
         // registered with the views.

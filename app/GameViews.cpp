@@ -2,6 +2,7 @@
 
 #include "app/DesktopSharing.h"
 #include "app/settings/QualityConfig.h"
+#include "avatars/ReadyPlayerMeDatabases.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/stage/Stage.h"
@@ -50,7 +51,7 @@ ViewSettings GameViews()
         .scenes = {SplashExtension(), MainExtension(), PreBattleExtension(), BattleExtension()},
         .registrations =
             {RegisterAssetLoaders, RegisterDialogLoader, RegisterEntityLoaders, RegisterCameraConfigLoader},
-        .avatars = {KeepLoaded<IBattlerViewData>, KeepLoaded<AvatarRenderData>},
+        .avatars = {KeepLoaded<IBattlerViewData>, KeepLoaded<AvatarRenderData>, KeepLoaded<LoadingAvatarRenderData>},
     };
 }
 
@@ -59,7 +60,9 @@ void RegisterGameViews(Platform::ScopeBuilder& builder)
     builder.Register<GraphicsDevice>().As<IGraphicsDevice>();
     builder.Register<DesktopSharing>().As<ISharing>();
     RegisterVariableGroups();
-    RegisterViews(builder, GameViews());
+    ViewSettings settings = GameViews();
+    settings.registrations.push_back(RegisterAvatarLoaders); // instead of the built-in avatars alone
+    RegisterViews(builder, std::move(settings));
 }
 
 } // namespace ZUB

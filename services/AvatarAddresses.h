@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <string_view>
 
@@ -8,8 +9,26 @@ namespace ZUB
 
 // Where the avatar service keeps finished avatars.
 inline constexpr const char* k_avatarModelEndpoint = "https://models.zub.example/";
+// Where players change theirs.
+inline constexpr const char* k_avatarApiEndpoint = "https://api.zub.example/";
 
 inline std::string AvatarModelAddress(const std::string& avatarId) { return k_avatarModelEndpoint + avatarId + ".glb"; }
+
+// Ids are letters and digits: they become parts of addresses and names of files.
+inline bool IsAvatarId(std::string_view id)
+{
+    constexpr std::size_t k_longest = 64;
+    return !id.empty() && id.size() <= k_longest && std::ranges::all_of(id, [](char c) {
+        return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
+    });
+}
+
+// Whether the service has it, and not the game's own content.
+inline bool IsAvatarAddress(std::string_view address)
+{
+    return address.starts_with(k_avatarModelEndpoint) || address.starts_with(k_avatarApiEndpoint);
+}
+
 // The other way round. What is no address of a model is an id already.
 inline std::string AvatarIdOf(const std::string& address)
 {

@@ -2,57 +2,10 @@
 
 #include "platform/frame/FrameLoop.h"
 #include "services/local/LocalServer.h"
-
-#include <condition_variable>
-#include <deque>
-#include <mutex>
-#include <thread>
+#include "services/local/Worker.h"
 
 namespace ZUB
 {
-
-// Does one thing after the other on a thread of its own, and ends when nothing is left.
-class LocalBackend::Worker
-{
-public:
-    Worker() : _thread([this] { Work(); }) {}
-    ~Worker()
-    {
-        Add(nullptr);
-        _thread.join();
-    }
-
-    // An empty job is the last.
-    void Add(std::function<void()> job)
-    {
-        {
-            const std::scoped_lock lock(_mutex);
-            _jobs.push_back(std::move(job));
-        }
-        _hasJob.notify_one();
-    }
-
-private:
-    void Work()
-    {
-        while (const auto job = Next())
-            job();
-    }
-
-    std::function<void()> Next()
-    {
-        std::unique_lock lock(_mutex);
-        _hasJob.wait(lock, [this] { return !_jobs.empty(); });
-        auto job = std::move(_jobs.front());
-        _jobs.pop_front();
-        return job;
-    }
-
-    std::mutex _mutex;
-    std::condition_variable _hasJob;
-    std::deque<std::function<void()>> _jobs;
-    std::thread _thread; // last: it uses the others
-};
 
 LocalBackend::LocalBackend(const LocalBackendSettings& settings, Platform::FrameLoop& frames)
     : _frames(frames), _server(std::make_unique<LocalServer>(

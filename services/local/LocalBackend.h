@@ -36,11 +36,9 @@ public:
     void Handle(const std::string& ticket, BackendRequest request, Reply reply) override;
 
 private:
-    class Worker;
-
     Platform::FrameLoop& _frames;
     std::unique_ptr<class LocalServer> _server;
-    std::unique_ptr<Worker> _worker; // null without a thread
+    std::unique_ptr<class Worker> _worker; // null without a thread
 };
 
 } // namespace ZUB

@@ -8,6 +8,7 @@
 #include "propagator/ValueConverter.h"
 #include "views/content/ContentAssetLoader.h"
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <set>
@@ -75,9 +76,13 @@ public:
 // made, and served at the start of the next one: content that one screen gives back and another takes up in the same
 // pass just stays.
 template <typename T>
-class AssetLoaderDatabase final : public IAssetLoaderDatabase<T>, public Platform::IDisposable
+class AssetLoaderDatabase : public IAssetLoaderDatabase<T>, public Platform::IDisposable
 {
 public:
+    // Keeps the entry of an id up to date, until it is disposed.
+    using MakeLoader = std::function<std::shared_ptr<Platform::IDisposable>(
+        const std::string& id, const typename ContentAssetLoader<T>::Assets& loaded)>;
+
     using Asset = typename IAssetLoaderCreator<T>::Asset;
     using AssetId = typename IAssetLoaderCreator<T>::AssetId;
     using Dependencies = Platform::Inject<Propagator::NodeGraph, AssetLoaderPriorityIntervals, Platform::Assets>;
@@ -85,6 +90,13 @@ public:
     // Assets must know how to load a T, and outlive this.
     AssetLoaderDatabase(
         Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, Platform::Assets& assets)
+        : AssetLoaderDatabase(nodeGraph, intervals, [&assets](const std::string& id, const auto& loaded) {
+              return std::make_shared<ContentAssetLoader<T>>(assets, id, loaded);
+          })
+    {}
+    // For assets that come from elsewhere, too.
+    AssetLoaderDatabase(
+        Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, MakeLoader makeLoader)
     {
         std::shared_ptr<Platform::ReactiveProperty<Platform::SharedList<std::string>>> ids;
         {
@@ -95,8 +107,9 @@ public:
             ids = composer.ReactiveProperty<Platform::SharedList<std::string>>();
             composer.FactoryNode(
                 composer.Parallel().ConvertDelayed(ids),
-                [loaded, &assets](Propagator::NodeGroupComposer& child, const std::string& id) {
-                    child.DisposableObjects().Add(std::make_shared<ContentAssetLoader<T>>(assets, id, loaded));
+                [loaded,
+                 makeLoader = std::move(makeLoader)](Propagator::NodeGroupComposer& child, const std::string& id) {
+                    child.DisposableObjects().Add(makeLoader(id, loaded));
                 });
         }
         Propagator::AutoPriorityProvider provider(intervals.multiInputPriorityInterval);

@@ -1,0 +1,145 @@
+#include "avatars/AvatarAuthentication.h"
+
+#include "avatars/DataAnswer.h"
+#include "platform/base/File.h"
+#include "platform/base/Log.h"
+#include "services/AvatarAddresses.h"
+
+#include <nlohmann/json.hpp>
+
+#include <filesystem>
+
+namespace ZUB
+{
+namespace
+{
+
+constexpr int k_unauthorized = 401;
+constexpr int k_forbidden = 403;
+
+using Json = nlohmann::ordered_json;
+
+struct StoredSession : UserSession
+{};
+void Read(Platform::JsonReader& json, StoredSession& session)
+{
+    json.Required("Id", session.id);
+    json.Required("Name", session.name);
+    json.Required("Email", session.email);
+    json.Required("Token", session.token);
+    json.Required("RefreshToken", session.refreshToken);
+    json.Required("LastModifiedAvatarId", session.lastModifiedAvatarId);
+}
+
+} // namespace
+
+void Read(Platform::JsonReader& json, UserSession& session)
+{
+    json.IgnoreOtherFields();
+    json.Required("id", session.id);
+    json.Field("name", session.name);
+    json.Field("email", session.email);
+    json.Required("token", session.token);
+    json.Required("refreshToken", session.refreshToken);
+}
+
+AvatarAuthentication::AvatarAuthentication(AvatarServiceClient& client, std::string path)
+    : _client(client), _path(std::move(path))
+{
+    try
+    {
+        if (std::filesystem::exists(_path))
+            _session = Platform::ReadJsonFile<StoredSession>(_path);
+    }
+    catch (const std::exception&) // whose text might hold a token
+    {
+        Platform::Log::Error("The session with the avatar service can't be read and is dropped");
+    }
+}
+
+Platform::Task<> AvatarAuthentication::SignInAnonymously(Platform::CancellationToken token)
+{
+    Keep(co_await Ask("v1/users", "{}", std::move(token)));
+}
+
+Platform::Task<bool>
+AvatarAuthentication::SignInWithCode(std::string code, std::string userId, Platform::CancellationToken token)
+{
+    try
+    {
+        Keep(co_await Ask(
+            "v1/auth/login", Json{{"data", {{"code", std::move(code)}, {"userId", std::move(userId)}}}}.dump(),
+            std::move(token)));
+        co_return true;
+    }
+    catch (const AvatarServiceError& refusal)
+    {
+        if (refusal.Status() != k_unauthorized && refusal.Status() != k_forbidden)
+            throw;
+        co_return false;
+    }
+}
+
+void AvatarAuthentication::SignOut()
+{
+    _session = {};
+    std::filesystem::remove(_path);
+}
+
+Platform::Task<std::string> AvatarAuthentication::Send(WebRequest request, Platform::CancellationToken token)
+{
+    const UserSession session = _session;
+    request.headers["Authorization"] = "Bearer " + session.token;
+    if (!request.body.empty())
+        request.headers["Content-Type"] = "application/json";
+    bool hasRunOut = false;
+    try
+    {
+        co_return co_await _client.Send(request, token);
+    }
+    catch (const AvatarServiceError& refusal)
+    {
+        if (refusal.Status() != k_unauthorized || session.refreshToken.empty())
+            throw;
+        hasRunOut = true;
+    }
+    // Several requests may find out at once: the first one renews for all, as far as the others have waited.
+    if (hasRunOut && _session == session)
+    {
+        UserSession renewed =
+            co_await Ask("v1/auth/refresh", Json{{"data", {{"refreshToken", session.refreshToken}}}}.dump(), token);
+        renewed.lastModifiedAvatarId = session.lastModifiedAvatarId;
+        if (_session == session)
+            Keep(std::move(renewed));
+    }
+    request.headers["Authorization"] = "Bearer " + _session.token;
+    co_return co_await _client.Send(std::move(request), std::move(token));
+}
+
+Platform::Task<UserSession>
+AvatarAuthentication::Ask(std::string path, std::string body, Platform::CancellationToken token)
+{
+    const std::string address = k_avatarApiEndpoint + path;
+    const std::string answer = co_await _client.Send(
+        {.method = "POST",
+         .address = address,
+         .headers = {{"Content-Type", "application/json"}},
+         .body = std::move(body)},
+        std::move(token));
+    co_return ReadData<UserSession>(answer, address);
+}
+
+void AvatarAuthentication::Keep(UserSession session)
+{
+    const Json json{
+        {"Id", session.id},
+        {"Name", session.name},
+        {"Email", session.email},
+        {"Token", session.token},
+        {"RefreshToken", session.refreshToken},
+        {"LastModifiedAvatarId", session.lastModifiedAvatarId}};
+    Platform::WriteFile(_path, json.dump());
+    _session = std::move(session);
+}
+
+} // namespace ZUB

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "services/AvatarServiceClient.h"
+
+#include <string>
+
+namespace ZUB
+{
+
+// Who the player is to the avatar service. Without an id there is none. Its tokens are secrets.
+struct UserSession
+{
+    std::string id;
+    std::string name;
+    std::string email;
+    std::string token;
+    std::string refreshToken;
+    std::string lastModifiedAvatarId;
+
+    friend bool operator==(const UserSession&, const UserSession&) = default;
+};
+
+// Keeps the player signed in to the avatar service, in a file of this device that only its owner can read, and asks in
+// their name.
+class AvatarAuthentication
+{
+public:
+    // Takes up the session of the last time. One that can't be read is dropped.
+    AvatarAuthentication(AvatarServiceClient& client, std::string path);
+
+    const UserSession& Session() const { return _session; }
+    bool IsSignedIn() const { return !_session.id.empty(); }
+
+    Platform::Task<> SignInAnonymously(Platform::CancellationToken token);
+    // False, and nothing has changed, when the code is refused. The avatars of the user go over to the new one.
+    Platform::Task<bool> SignInWithCode(std::string code, std::string userId, Platform::CancellationToken token);
+    void SignOut();
+
+    // Signs the request. A token that has run out is renewed once.
+    Platform::Task<std::string> Send(WebRequest request, Platform::CancellationToken token);
+
+private:
+    Platform::Task<UserSession> Ask(std::string path, std::string body, Platform::CancellationToken token);
+    void Keep(UserSession session);
+
+    AvatarServiceClient& _client;
+    std::string _path;
+    UserSession _session;
+};
+
+} // namespace ZUB

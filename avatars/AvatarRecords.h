@@ -1,0 +1,138 @@
+// What the game and the avatar service tell each other.
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Platform
+{
+class JsonReader;
+}
+
+namespace ZUB
+{
+
+enum class BodyType
+{
+    None,
+    FullBody,
+    HalfBody,
+    FullBodyXR
+};
+
+enum class OutfitGender
+{
+    None,
+    Masculine,
+    Feminine,
+    Neutral
+};
+
+enum class AssetType
+{
+    None,
+    SkinColor,
+    BeardStyle,
+    EyeColor,
+    EyeShape,
+    EyebrowStyle,
+    FaceMask,
+    FaceShape,
+    Glasses,
+    HairStyle,
+    Facewear,
+    Headwear,
+    LipShape,
+    NoseShape,
+    Outfit,
+    Shirt,
+    HairColor,
+    EyebrowColor,
+    BeardColor,
+    Bottom,
+    Top,
+    Footwear,
+    AvatarTemplate,
+    BodyShape,
+    Costume
+};
+
+// Of every avatar in the game.
+inline constexpr BodyType k_bodyType = BodyType::FullBody;
+
+std::string_view TextOf(BodyType type);     // "fullbody"
+std::string_view TextOf(OutfitGender type); // "masculine"
+std::string_view TextOf(AssetType type);    // "hairStyle"
+std::string_view ColorOf(AssetType type);   // "hair" for HairColor; empty for what is no colour
+// None for a text that means nothing to us.
+BodyType BodyTypeOf(std::string_view text);
+OutfitGender OutfitGenderOf(std::string_view text);
+AssetType AssetTypeOf(std::string_view text);
+
+struct UserAvatarResponse
+{
+    std::string id;
+    std::string partner;
+    BodyType bodyType = BodyType::None;
+};
+
+struct AvatarTemplateData
+{
+    std::string id;
+    std::string imageUrl;
+    OutfitGender gender = OutfitGender::None;
+    std::string usageType;
+};
+
+struct AvatarProperties
+{
+    std::string id;
+    std::string partner;
+    OutfitGender gender = OutfitGender::None;
+    BodyType bodyType = BodyType::None;
+    std::map<AssetType, std::string> assets; // an empty one takes the piece off
+    std::string base64Image;                 // a photo to make the avatar from
+    bool isDraft = false;
+};
+
+struct AssetColor
+{
+    std::string id;
+    AssetType assetType = AssetType::None;
+    std::string hexColor;
+};
+
+struct PartnerAsset
+{
+    std::string id;
+    AssetType assetType = AssetType::None;
+    OutfitGender gender = OutfitGender::None;
+    std::string imageUrl;
+    std::vector<std::string> lockedCategories;
+    bool isLocked = false;
+};
+
+// Each colour kind of an answer, in the order in which lists have them.
+struct AvatarColors
+{
+    std::vector<std::string> skin;
+    std::vector<std::string> eyebrow;
+    std::vector<std::string> beard;
+    std::vector<std::string> hair;
+
+    std::vector<AssetColor> List() const;
+};
+
+void Read(Platform::JsonReader& json, UserAvatarResponse& avatar);
+void Read(Platform::JsonReader& json, AvatarTemplateData& avatarTemplate);
+void Read(Platform::JsonReader& json, AvatarProperties& properties);
+void Read(Platform::JsonReader& json, PartnerAsset& asset);
+void Read(Platform::JsonReader& json, AvatarColors& colors);
+
+// {"data": …}, without members that say nothing.
+std::string BodyOf(const AvatarProperties& properties);
+
+} // namespace ZUB

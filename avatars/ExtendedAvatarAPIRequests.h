@@ -1,0 +1,54 @@
+#pragma once
+
+#include "avatars/AvatarRecords.h"
+#include "platform/async/CancellationToken.h"
+#include "platform/async/Task.h"
+
+#include <string>
+#include <vector>
+
+namespace ZUB
+{
+
+class AvatarAuthentication;
+struct WebRequest;
+
+// What the signed-in player can ask of the avatar service. A refusal throws an AvatarServiceError, and an id that is
+// none a std::invalid_argument before anything is sent.
+class ExtendedAvatarAPIRequests
+{
+public:
+    // The token ends all requests of this object.
+    explicit ExtendedAvatarAPIRequests(AvatarAuthentication& authentication, Platform::CancellationToken token = {})
+        : _authentication(authentication), _token(std::move(token))
+    {}
+
+    Platform::Task<std::vector<UserAvatarResponse>> GetUserAvatars(std::string userId) const;
+    Platform::Task<std::vector<PartnerAsset>> GetPartnerAssets(OutfitGender gender) const;
+
+    Platform::Task<std::vector<AvatarTemplateData>> GetAvatarTemplates() const;
+    Platform::Task<AvatarProperties> CreateFromTemplateAvatar(std::string templateId, std::string partner) const;
+    Platform::Task<AvatarProperties> CreateNewAvatar(AvatarProperties properties) const;
+
+    Platform::Task<std::vector<AssetColor>> GetAvatarColors(std::string avatarId, AssetType type) const;
+    Platform::Task<AvatarProperties> GetAvatarMetadata(std::string avatarId, bool isDraft) const;
+    Platform::Task<AvatarProperties> GetAvatarProperties(std::string avatarId, bool isPreview) const;
+    // The model's file. Parameters are a query without its "?".
+    Platform::Task<std::string> GetAvatar(std::string avatarId, bool isPreview, std::string parameters) const;
+
+    Platform::Task<AvatarProperties> UpdateAvatar(std::string avatarId, AvatarProperties properties) const;
+    Platform::Task<> PrecompileAvatar(
+        std::string avatarId, std::map<std::string, std::vector<std::string>> data, std::string parameters = "") const;
+    Platform::Task<AvatarProperties> SaveAvatar(std::string avatarId) const;
+    Platform::Task<> DeleteAvatar(std::string avatarId, bool isDraft) const;
+
+private:
+    Platform::Task<std::string> Send(const char* method, std::string address, std::string body = {}) const;
+    template <typename T>
+    Platform::Task<T> Ask(const char* method, std::string address, std::string body = {}) const;
+
+    AvatarAuthentication& _authentication;
+    Platform::CancellationToken _token;
+};
+
+} // namespace ZUB

@@ -1,0 +1,163 @@
+#include "avatars/ReadyPlayerMeDatabases.h"
+
+#include "app/settings/QualityConfig.h"
+#include "avatars/AvatarRenderSettings.h"
+#include "avatars/ExtendedAvatarAPIRequests.h"
+#include "platform/base/Jobs.h"
+#include "platform/container/ScopeBuilder.h"
+#include "platform/frame/Background.h"
+#include "platform/pictures/Atlas.h"
+#include "platform/pictures/Pixels.h"
+#include "services/AvatarServiceClient.h"
+#include "views/entities/ElementDataAssets.h"
+
+namespace ZUB
+{
+
+using namespace Platform;
+
+namespace
+{
+
+// The id in ".../<id>.glb?preview=true".
+std::string IdIn(const std::string& address)
+{
+    const std::string path = address.substr(0, address.find('?'));
+    const std::size_t slash = path.rfind('/');
+    return path.substr(slash + 1, path.rfind('.') - slash - 1);
+}
+
+bool IsDraft(const std::string& address) { return address.starts_with(k_avatarApiEndpoint); }
+
+using Battler = std::shared_ptr<const IBattlerViewData>;
+
+Task<Battler> LoadBattler(AvatarLoading loading, std::string address, std::string query, CancellationToken token)
+{
+    std::string file;
+    if (IsDraft(address))
+        file = co_await loading.requests.GetAvatar(
+            IdIn(address), address.find("preview=true") != std::string::npos, AvatarConfig::OfDraft().Query());
+    else
+        file = co_await loading.service.Send({.address = address + "?" + query}, token);
+    token.ThrowIfCancellationRequested();
+    const auto model = co_await RunInBackground(loading.frames, loading.jobs, [file = std::move(file), address] {
+        return FigureModel::FromGlb(file, address);
+    });
+    co_return std::make_shared<BattlerViewData>(address, model);
+}
+
+template <typename T>
+Task<std::shared_ptr<const T>>
+LoadPortrait(AvatarLoading loading, std::string address, std::string query, CancellationToken token)
+{
+    if (IsDraft(address))
+        co_return nullptr;
+    const std::string portrait = AvatarPortraitAddress(address, query);
+    std::string file = co_await loading.service.Send({.address = portrait}, token);
+    const auto draft = co_await RunInBackground(loading.frames, loading.jobs, [file = std::move(file), portrait] {
+        return std::make_shared<SpriteDraft>(DecodeImage(file, portrait));
+    });
+    token.ThrowIfCancellationRequested();
+    co_return std::make_shared<T>(Atlas::Shared().AddContent(std::move(*draft)));
+}
+
+template <typename T>
+auto PortraitLoad(const AvatarLoading& loading, std::string query)
+{
+    return [loading, query = std::move(query)](std::string address, CancellationToken token) {
+        return LoadPortrait<T>(loading, std::move(address), query, std::move(token));
+    };
+}
+
+AvatarLoading LoadingFrom(Scope& scope)
+{
+    return {
+        *scope.Resolve<AvatarServiceClient>(), *scope.Resolve<ExtendedAvatarAPIRequests>(), *scope.Resolve<FrameLoop>(),
+        *scope.Resolve<Jobs>(), *scope.Resolve<Assets>()};
+}
+
+} // namespace
+
+ReadyPlayerMeAvatarDatabase::ReadyPlayerMeAvatarDatabase(
+    Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, const AvatarLoading& loading,
+    ReadyPlayerMeCacheWrapper& cache, const IObservableQualityConfig* quality)
+    : ReadyPlayerMeAvatarDatabase(
+          nodeGraph, intervals, loading, cache, quality,
+          std::make_shared<AvatarConfig>(AvatarConfig::Of(
+              quality ? quality->AvatarQualityLevel()->GetSilently() : AvatarQualityLevel::High,
+              quality && quality->AvatarFaceQualityLevel()->GetSilently())))
+{}
+
+ReadyPlayerMeAvatarDatabase::ReadyPlayerMeAvatarDatabase(
+    Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, const AvatarLoading& loading,
+    ReadyPlayerMeCacheWrapper& cache, const IObservableQualityConfig* quality,
+    const std::shared_ptr<AvatarConfig>& config)
+    : AvatarAssetDatabase(
+          nodeGraph, intervals, loading.assets, cache, [loading, config](std::string address, CancellationToken token) {
+              return LoadBattler(loading, std::move(address), config->Query(), std::move(token));
+          })
+{
+    if (!quality)
+        return;
+    Propagator::AutoPriorityProvider provider(intervals.priorityInterval);
+    Propagator::NodeGroupComposer composer(nodeGraph, provider, _qualityNodes);
+    const auto level = quality->AvatarQualityLevel();
+    const auto hasFaces = quality->AvatarFaceQualityLevel();
+    composer.FunctionNode(
+        [=, this] {
+            const AvatarConfig wanted = AvatarConfig::Of(level->GetSilently(), hasFaces->GetSilently());
+            if (wanted.Query() == config->Query())
+                return;
+            *config = wanted;
+            ForceUpdateAll();
+        },
+        level, hasFaces);
+}
+
+void ReadyPlayerMeAvatarDatabase::Dispose()
+{
+    _qualityNodes.Dispose();
+    AvatarAssetDatabase::Dispose();
+}
+
+ReadyPlayerMeRenderDatabase::ReadyPlayerMeRenderDatabase(
+    Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, const AvatarLoading& loading,
+    ReadyPlayerMeCacheWrapper& cache)
+    : AvatarAssetDatabase(
+          nodeGraph, intervals, loading.assets, cache,
+          PortraitLoad<AvatarRenderData>(
+              loading, k_avatarRenderSettings.Query(256) + "&scene=fullbody-portrait-closeupfront"))
+{}
+
+ReadyPlayerMeLoadingRenderDatabase::ReadyPlayerMeLoadingRenderDatabase(
+    Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, const AvatarLoading& loading,
+    ReadyPlayerMeCacheWrapper& cache)
+    : AvatarAssetDatabase(
+          nodeGraph, intervals, loading.assets, cache,
+          PortraitLoad<LoadingAvatarRenderData>(loading, k_loadingAvatarRenderSettings.Query(512)))
+{}
+
+void RegisterAvatarLoaders(ScopeBuilder& builder)
+{
+    builder
+        .RegisterFactory([](Scope& scope) {
+            return std::make_shared<ReadyPlayerMeAvatarDatabase>(
+                *scope.Resolve<Propagator::NodeGraph>(), *scope.Resolve<AssetLoaderPriorityIntervals>(),
+                LoadingFrom(scope), *scope.Resolve<ReadyPlayerMeCacheWrapper>(),
+                scope.TryResolve<IObservableQualityConfig>().get());
+        })
+        .As<IAssetLoaderCreator<IBattlerViewData>, IAssetLoaderDatabase<IBattlerViewData>>();
+    const auto addPortraits = [&]<typename Database, typename T>() {
+        builder
+            .RegisterFactory([](Scope& scope) {
+                return std::make_shared<Database>(
+                    *scope.Resolve<Propagator::NodeGraph>(), *scope.Resolve<AssetLoaderPriorityIntervals>(),
+                    LoadingFrom(scope), *scope.Resolve<ReadyPlayerMeCacheWrapper>());
+            })
+            .template As<IAssetLoaderCreator<T>, IAssetLoaderDatabase<T>>();
+    };
+    addPortraits.operator()<ReadyPlayerMeRenderDatabase, AvatarRenderData>();
+    addPortraits.operator()<ReadyPlayerMeLoadingRenderDatabase, LoadingAvatarRenderData>();
+}
+
+} // namespace ZUB

@@ -1,0 +1,133 @@
+#pragma once
+
+#include "avatars/AvatarConfig.h"
+#include "avatars/IReadyPlayerMeCache.h"
+#include "avatars/ServiceAssetLoader.h"
+#include "services/AvatarAddresses.h"
+#include "views/content/AssetLoaderDatabase.h"
+#include "views/content/AvatarRenderData.h"
+#include "views/entities/IElementData.h"
+
+#include <map>
+#include <memory>
+#include <string>
+
+namespace Platform
+{
+class FrameLoop;
+class Jobs;
+class ScopeBuilder;
+} // namespace Platform
+
+namespace ZUB
+{
+
+class AvatarServiceClient;
+class ExtendedAvatarAPIRequests;
+class IObservableQualityConfig;
+
+// What the databases load with.
+struct AvatarLoading
+{
+    AvatarServiceClient& service;
+    const ExtendedAvatarAPIRequests& requests; // for drafts
+    Platform::FrameLoop& frames;
+    Platform::Jobs& jobs;
+    Platform::Assets& assets; // for the avatars that come with the game
+};
+
+// What belongs to an avatar, by the address of its model, or by the name of one that comes with the game.
+template <typename T>
+class AvatarAssetDatabase : public AssetLoaderDatabase<T>
+{
+public:
+    using Load = typename ServiceAssetLoader<T>::Load;
+
+    AvatarAssetDatabase(
+        Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, Platform::Assets& assets,
+        ReadyPlayerMeCacheWrapper& cache, Load load)
+        : AvatarAssetDatabase(nodeGraph, intervals, assets, cache, std::move(load), std::make_shared<Loaders>())
+    {}
+
+    // Asks the service once more, if anybody shows it.
+    void ForceUpdate(const std::string& address) { Reload(*_loaders, address); }
+    void ForceUpdateAll()
+    {
+        for (const auto& [address, loader] : Loaders(*_loaders))
+            ForceUpdate(address);
+    }
+
+private:
+    using Loader = ServiceAssetLoader<T>;
+    using Loaders = std::map<std::string, std::weak_ptr<Loader>>;
+
+    AvatarAssetDatabase(
+        Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, Platform::Assets& assets,
+        ReadyPlayerMeCacheWrapper& cache, Load load, const std::shared_ptr<Loaders>& loaders)
+        : AssetLoaderDatabase<T>(
+              nodeGraph, intervals,
+              [&assets, load = std::move(load),
+               loaders](const std::string& id, const auto& loaded) -> std::shared_ptr<Platform::IDisposable> {
+                  if (!IsAvatarAddress(id))
+                      return std::make_shared<ContentAssetLoader<T>>(assets, id, loaded);
+                  std::erase_if(*loaders, [](const auto& entry) { return entry.second.expired(); });
+                  auto loader = std::make_shared<Loader>(id, loaded, load);
+                  (*loaders)[id] = loader;
+                  return loader;
+              }),
+          _loaders(loaders),
+          _updates(cache.Updates().Subscribe([loaders](const std::string& address) { Reload(*loaders, address); }))
+    {}
+
+    static void Reload(const Loaders& loaders, const std::string& address)
+    {
+        const auto found = loaders.find(address);
+        if (const auto loader = found == loaders.end() ? nullptr : found->second.lock())
+            loader->Reload();
+    }
+
+    std::shared_ptr<Loaders> _loaders;
+    Platform::DisposableHandle _updates;
+};
+
+// The fighters themselves, in the detail that the player's settings ask for.
+class ReadyPlayerMeAvatarDatabase final : public AvatarAssetDatabase<IBattlerViewData>
+{
+public:
+    // Without quality settings, everything is as fine as can be.
+    ReadyPlayerMeAvatarDatabase(
+        Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, const AvatarLoading& loading,
+        ReadyPlayerMeCacheWrapper& cache, const IObservableQualityConfig* quality);
+
+    void Dispose() override;
+
+private:
+    ReadyPlayerMeAvatarDatabase(
+        Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, const AvatarLoading& loading,
+        ReadyPlayerMeCacheWrapper& cache, const IObservableQualityConfig* quality,
+        const std::shared_ptr<AvatarConfig>& config);
+
+    Platform::CompositeDisposable _qualityNodes;
+};
+
+// Their portraits, for the menus and for the battle's loading screen. Drafts have none.
+class ReadyPlayerMeRenderDatabase final : public AvatarAssetDatabase<AvatarRenderData>
+{
+public:
+    ReadyPlayerMeRenderDatabase(
+        Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, const AvatarLoading& loading,
+        ReadyPlayerMeCacheWrapper& cache);
+};
+class ReadyPlayerMeLoadingRenderDatabase final : public AvatarAssetDatabase<LoadingAvatarRenderData>
+{
+public:
+    ReadyPlayerMeLoadingRenderDatabase(
+        Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, const AvatarLoading& loading,
+        ReadyPlayerMeCacheWrapper& cache);
+};
+
+// For the scope of all views, which finds above it what RegisterAvatars registered, Jobs, FrameLoop, Assets, the
+// AssetLoaderPriorityIntervals and IObservableQualityConfig, which may be missing.
+void RegisterAvatarLoaders(Platform::ScopeBuilder& builder);
+
+} // namespace ZUB

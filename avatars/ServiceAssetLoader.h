@@ -1,0 +1,72 @@
+#pragma once
+
+#include "platform/async/CancellationToken.h"
+#include "platform/async/Task.h"
+#include "platform/base/Log.h"
+#include "views/content/ContentAssetLoader.h"
+
+#include <functional>
+
+namespace ZUB
+{
+
+// Keeps what the avatar service makes for one address. While it is loaded again, the old one stays in use.
+template <typename T>
+class ServiceAssetLoader final : public Platform::IDisposable
+{
+public:
+    using Asset = std::shared_ptr<const T>;
+    using Load = std::function<Platform::Task<Asset>(std::string address, Platform::CancellationToken token)>;
+    using Assets = typename ContentAssetLoader<T>::Assets;
+
+    ServiceAssetLoader(std::string address, Assets loaded, Load load)
+        : _address(std::move(address)), _assets(std::move(loaded)), _load(std::move(load))
+    {
+        Reload();
+    }
+
+    void Reload()
+    {
+        if (_isDisposed)
+            return;
+        _current.Cancel();
+        _current = Platform::CancellationSource();
+        const LoadedAsset<T>* old = _assets->Find(_address);
+        _assets->Set(_address, {old ? old->asset : nullptr, Platform::AssetLoadStatus::None});
+        Run(_load(_address, _current.Token()), _address, _assets, _current.Token()).Forget();
+    }
+
+    void Dispose() override
+    {
+        if (std::exchange(_isDisposed, true))
+            return;
+        _current.Cancel();
+        _assets->Remove(_address);
+    }
+
+private:
+    static Platform::Task<>
+    Run(Platform::Task<Asset> load, std::string address, Assets assets, Platform::CancellationToken token)
+    {
+        LoadedAsset<T> loaded{nullptr, Platform::AssetLoadStatus::Failed};
+        try
+        {
+            loaded = {co_await load, Platform::AssetLoadStatus::Succeeded};
+        }
+        catch (const std::exception& failure)
+        {
+            if (!token.IsCancellationRequested())
+                Platform::Log::Error("Failed to load avatar: " + std::string(failure.what()));
+        }
+        if (!token.IsCancellationRequested())
+            assets->Set(address, loaded);
+    }
+
+    std::string _address;
+    Assets _assets;
+    Load _load;
+    Platform::CancellationSource _current;
+    bool _isDisposed = false;
+};
+
+} // namespace ZUB

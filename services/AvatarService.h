@@ -1,0 +1,38 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+
+namespace ZUB
+{
+
+// As they go over the web.
+struct WebRequest
+{
+    std::string method = "GET";
+    std::string address;
+    std::map<std::string, std::string> headers = {};
+    std::string body = {};
+};
+struct WebReply
+{
+    int status = 0; // 200 and what follows it is good; 0 when no answer came
+    std::string body;
+
+    bool IsGood() const { return status >= 200 && status < 300; }
+};
+
+// Keeps the avatars that players make for themselves, and makes models and portraits of them.
+class IAvatarService
+{
+public:
+    using Reply = std::function<void(WebReply)>;
+
+    virtual ~IAvatarService() = default;
+
+    // The reply may be called once, at any time and on any thread, or never.
+    virtual void Handle(WebRequest request, Reply reply) = 0;
+};
+
+} // namespace ZUB

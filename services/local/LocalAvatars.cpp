@@ -1,0 +1,544 @@
+#include "services/local/LocalAvatars.h"
+
+#include "platform/base/File.h"
+#include "platform/base/Log.h"
+#include "services/AvatarAddresses.h"
+#include "services/local/AvatarStudio.h"
+#include "services/local/Texts.h"
+#include "services/local/Worker.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+#include <atomic>
+#include <chrono>
+#include <filesystem>
+#include <stdexcept>
+
+namespace ZUB
+{
+namespace
+{
+
+using Json = nlohmann::ordered_json;
+using Query = IAvatarStudio::Query;
+
+constexpr std::size_t k_longestBody = std::size_t{24} << 20; // a photo
+constexpr std::int64_t k_tokenSeconds = 24 * 60 * 60;
+
+struct Refusal : std::runtime_error
+{
+    Refusal(int code, const std::string& text) : std::runtime_error(text), status(code) {}
+
+    int status;
+};
+
+void Check(bool isFine, int status, const char* text)
+{
+    if (!isFine)
+        throw Refusal(status, text);
+}
+
+struct Address
+{
+    std::string endpoint;          // with the last '/'
+    std::vector<std::string> path; // may end with an empty part
+    Query query;
+};
+
+Address Parse(const std::string& text)
+{
+    Address address;
+    const std::size_t question = text.find('?');
+    std::string_view path = std::string_view(text).substr(0, question);
+    for (const std::string_view endpoint : {k_avatarApiEndpoint, k_avatarModelEndpoint})
+    {
+        if (path.starts_with(endpoint))
+            address.endpoint = endpoint;
+    }
+    Check(!address.endpoint.empty(), 404, "There is no such service");
+    path.remove_prefix(address.endpoint.size());
+    const auto split = [](std::string_view whole, char separator, const auto& take) {
+        for (std::size_t end = 0; end != std::string_view::npos; whole.remove_prefix(std::min(end + 1, whole.size())))
+        {
+            end = whole.find(separator);
+            take(whole.substr(0, end));
+            if (end == std::string_view::npos)
+                break;
+        }
+    };
+    split(path, '/', [&](std::string_view part) { address.path.emplace_back(part); });
+    if (address.path.back().empty()) // "avatars/"
+        address.path.pop_back();
+    if (question != std::string::npos)
+        split(std::string_view(text).substr(question + 1), '&', [&](std::string_view pair) {
+            if (const std::size_t equals = pair.find('='); equals != std::string_view::npos)
+                address.query.emplace(pair.substr(0, equals), pair.substr(equals + 1));
+        });
+    return address;
+}
+
+std::string TextOf(const Json& json, const char* name)
+{
+    const auto found = json.find(name);
+    return found != json.end() && found->is_string() ? found->get<std::string>() : std::string();
+}
+
+std::string ValueOf(const Query& query, const char* name)
+{
+    const auto found = query.find(name);
+    return found == query.end() ? std::string() : found->second;
+}
+
+AvatarParts PartsOf(const Json& look)
+{
+    AvatarParts parts{.isFeminine = TextOf(look, "gender") == "feminine"};
+    for (const auto& [type, id] : look.at("assets").items())
+        parts.assets.emplace(type, id.get<std::string>());
+    return parts;
+}
+
+Json LookOf(const AvatarParts& parts)
+{
+    return {{"gender", parts.isFeminine ? "feminine" : "masculine"}, {"assets", parts.assets}};
+}
+
+std::string FromBase64(std::string_view text)
+{
+    constexpr std::string_view k_digits = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+    std::string bytes;
+    unsigned bits = 0;
+    int count = 0;
+    for (const char c : text.substr(0, text.find('=')))
+    {
+        const std::size_t digit = k_digits.find(c);
+        Check(digit != std::string_view::npos, 400, "The photo is no base64");
+        bits = bits << 6 | static_cast<unsigned>(digit);
+        count += 6;
+        if (count >= 8)
+            bytes += static_cast<char>(bits >> (count -= 8) & 0xFF);
+    }
+    return bytes;
+}
+
+std::int64_t Now()
+{
+    return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch())
+        .count();
+}
+
+} // namespace
+
+// One request after the other. Each user and each avatar is a file.
+class LocalAvatars::Server
+{
+public:
+    Server(LocalAvatarSettings settings, const IAvatarStudio& studio) : _settings(std::move(settings)), _studio(studio)
+    {}
+
+    std::atomic<bool> isClosing = false;
+
+    WebReply Answer(const WebRequest& request)
+    {
+        try
+        {
+            Check(request.body.size() <= k_longestBody, 413, "That is too much");
+            const Address address = Parse(request.address);
+            if (address.endpoint == k_avatarModelEndpoint)
+                return {200, Show(request, address)};
+            return {200, Serve(request, address)};
+        }
+        catch (const Refusal& refusal)
+        {
+            return {refusal.status, Json{{"message", refusal.what()}}.dump()};
+        }
+        catch (const Json::exception& damage)
+        {
+            return {400, Json{{"message", damage.what()}}.dump(-1, ' ', false, Json::error_handler_t::replace)};
+        }
+        catch (const std::exception& failure)
+        {
+            Platform::Log::Error("The avatar service failed: " + std::string(failure.what()));
+            return {500, Json{{"message", "It didn't work"}}.dump()};
+        }
+    }
+
+private:
+    // An avatar as its file has it: "saved" and "draft" are looks, and either may be missing.
+    struct Avatar
+    {
+        std::string id;
+        Json record;
+
+        const Json& Look(bool isDraft) const
+        {
+            const auto look = record.find(isDraft && record.contains("draft") ? "draft" : "saved");
+            Check(look != record.end(), 404, "There is no such avatar");
+            return *look;
+        }
+        Json Properties(bool isDraft) const
+        {
+            Json properties{{"id", id}, {"partner", record.at("partner")}, {"bodyType", record.at("bodyType")}};
+            properties.update(Look(isDraft));
+            return properties;
+        }
+    };
+
+    std::string UserPath(const std::string& id) const { return _settings.folder + "/users/" + id + ".json"; }
+    std::string AvatarFolder(const std::string& id) const { return _settings.folder + "/" + id; }
+
+    // ---- The model endpoint, for everybody
+
+    std::string Show(const WebRequest& request, const Address& address)
+    {
+        Check(request.method == "GET" && address.path.size() == 1, 404, "There is no such avatar");
+        const std::string& file = address.path[0];
+        const std::string id = file.substr(0, file.find('.'));
+        Check(IsAvatarId(id), 404, "There is no such avatar");
+        if (file == id + ".glb")
+            return Model(id, address.query);
+        Check(file == id + ".png", 404, "There is no such avatar");
+        const bool isPoster = ValueOf(address.query, "pose") == "power-stance";
+        const std::string authored = (isPoster ? _settings.posterFolder : _settings.portraitFolder) + "/" + id + ".png";
+        if (std::filesystem::exists(authored))
+            return Platform::ReadFile(authored);
+        return Kept(id, address.query, ".png", [&] { return _studio.TakePortrait(Model(id, {}), address.query); });
+    }
+
+    std::string Model(const std::string& id, const Query& query)
+    {
+        if (const std::string path = _settings.modelFolder + "/" + id + ".glb"; std::filesystem::exists(path))
+            return Platform::ReadFile(path);
+        const Avatar avatar = Load(id);
+        return Kept(id, query, ".glb", [&] { return _studio.MakeModel(PartsOf(avatar.Look(false)), query); });
+    }
+
+    // What takes long is made once, until the avatar changes.
+    template <typename Make>
+    std::string Kept(const std::string& id, const Query& query, const char* ending, const Make& make)
+    {
+        std::string name;
+        for (const auto& [key, value] : query)
+            name += key + "=" + value + "&";
+        const std::string path = AvatarFolder(id) + "/made/" + Digest(name).substr(0, 16) + ending;
+        if (std::filesystem::exists(path))
+            return Platform::ReadFile(path);
+        std::string made = make();
+        Platform::WriteFile(path, made);
+        return made;
+    }
+
+    // ---- The other one, for users
+
+    std::string Serve(const WebRequest& request, const Address& address)
+    {
+        const std::vector<std::string>& path = address.path;
+        const auto is = [&](const char* method, std::initializer_list<std::string_view> parts) {
+            return request.method == method && std::ranges::equal(path, parts);
+        };
+        const auto data = [](const Json& json) { return Json{{"data", json}}.dump(); };
+        if (request.method == "GET" && path.size() == 3 && path[0] == "v1" && path[1] == "icons")
+            return Icon(path[2]);
+        if (is("POST", {"v1", "users"}))
+            return data(SignIn(RandomId()));
+        if (is("POST", {"v1", "auth", "refresh"}))
+            return data(Renew(TextOf(Json::parse(request.body).at("data"), "refreshToken")));
+        // Codes come by mail, which nobody sends here.
+        Check(!is("POST", {"v1", "auth", "login"}), 403, "The code is wrong");
+
+        const std::string user = UserOf(request);
+        if (is("GET", {"v1", "avatars"}))
+            return data(AvatarsOf(user));
+        if (is("GET", {"v1", "assets"}))
+            return data(Assets(ValueOf(address.query, "gender")));
+        Check(path.size() >= 2 && path[0] == "v2" && path[1] == "avatars", 404, "There is no such request");
+        if (is("GET", {"v2", "avatars", "templates"}))
+            return data(Templates());
+        if (request.method == "POST" && path.size() == 4 && path[2] == "templates")
+            return data(Create(user, Json::parse(request.body).at("data"), LookOf(Template(path[3]))));
+        if (is("POST", {"v2", "avatars"}))
+        {
+            const Json properties = Json::parse(request.body).at("data");
+            Json look = LookOf(_studio.Templates().at(TextOf(properties, "gender") == "feminine" ? 1 : 0));
+            Change(look, properties);
+            return data(Create(user, properties, std::move(look)));
+        }
+        Check(path.size() >= 3, 404, "There is no such request");
+        return ServeAvatar(request, address, user);
+    }
+
+    std::string ServeAvatar(const WebRequest& request, const Address& address, const std::string& user)
+    {
+        const std::string& file = address.path[2];
+        const std::string last = address.path.size() == 4 ? address.path[3] : std::string();
+        const bool isDraft = ValueOf(address.query, "preview") == "true";
+        Avatar avatar = Load(file.substr(0, file.find('.')));
+        Check(TextOf(avatar.record, "owner") == user, 403, "The avatar is somebody else's");
+        const auto data = [&](bool ofDraft) { return Json{{"data", avatar.Properties(ofDraft)}}.dump(); };
+        const auto is = [&](const char* method, const std::string& name, std::string_view action = "") {
+            return request.method == method && file == name && last == action;
+        };
+        if (is("GET", avatar.id + ".json"))
+            return data(isDraft);
+        if (is("GET", avatar.id + ".glb"))
+            return _studio.MakeModel(PartsOf(avatar.Look(isDraft)), address.query);
+        if (is("GET", avatar.id, "colors"))
+            return Json{{"data", Colors(ValueOf(address.query, "type"))}}.dump();
+        if (is("POST", avatar.id, "precompile"))
+            return {}; // models are made when they are asked for
+        if (is("PATCH", avatar.id))
+        {
+            Json draft = avatar.Look(true);
+            Change(draft, Json::parse(request.body).at("data"));
+            avatar.record["draft"] = std::move(draft);
+            Save(avatar);
+            return data(true);
+        }
+        if (is("PUT", avatar.id))
+        {
+            avatar.record["saved"] = Json(avatar.Look(true));
+            avatar.record.erase("draft");
+            Save(avatar);
+            std::filesystem::remove_all(AvatarFolder(avatar.id) + "/made");
+            return data(false);
+        }
+        if (is("DELETE", avatar.id, "draft") && avatar.record.contains("saved"))
+        {
+            avatar.record.erase("draft");
+            Save(avatar);
+            return {};
+        }
+        Check(request.method == "DELETE" && file == avatar.id, 404, "There is no such request");
+        std::filesystem::remove_all(AvatarFolder(avatar.id));
+        return {};
+    }
+
+    // ---- Users
+
+    Json SignIn(const std::string& id)
+    {
+        const std::string token = RandomId();
+        const std::string refreshToken = RandomId();
+        const Json user{
+            {"token", Digest(token)}, {"refreshToken", Digest(refreshToken)}, {"ends", Now() + k_tokenSeconds}};
+        Platform::WriteFile(UserPath(id), user.dump());
+        return {
+            {"id", id},
+            {"name", ""},
+            {"email", ""},
+            {"token", id + "." + token},
+            {"refreshToken", id + "." + refreshToken}};
+    }
+
+    // The user whose token this is; a token is the user's id and a secret.
+    std::string Prove(const std::string& token, const char* kind) const
+    {
+        const std::string id = token.substr(0, token.find('.'));
+        Check(
+            IsAvatarId(id) && token.size() > id.size() && std::filesystem::exists(UserPath(id)), 401, "Sign in first");
+        const Json user = Json::parse(Platform::ReadFile(UserPath(id)));
+        const bool isOver = std::string_view(kind) == "token" && user.at("ends").get<std::int64_t>() < Now();
+        Check(!isOver && TextOf(user, kind) == Digest(token.substr(id.size() + 1)), 401, "Sign in again");
+        return id;
+    }
+    Json Renew(const std::string& refreshToken) { return SignIn(Prove(refreshToken, "refreshToken")); }
+    std::string UserOf(const WebRequest& request) const
+    {
+        const auto header = request.headers.find("Authorization");
+        constexpr std::string_view k_bearer = "Bearer ";
+        Check(header != request.headers.end() && header->second.starts_with(k_bearer), 401, "Sign in first");
+        return Prove(header->second.substr(k_bearer.size()), "token");
+    }
+
+    // ---- Avatars
+
+    Avatar Load(const std::string& id) const
+    {
+        const std::string path = AvatarFolder(id) + "/avatar.json";
+        Check(IsAvatarId(id) && std::filesystem::exists(path), 404, "There is no such avatar");
+        return {id, Json::parse(Platform::ReadFile(path))};
+    }
+    void Save(const Avatar& avatar) const
+    {
+        Platform::WriteFile(AvatarFolder(avatar.id) + "/avatar.json", avatar.record.dump());
+    }
+
+    Json Create(const std::string& user, const Json& properties, Json look) const
+    {
+        const Avatar avatar{
+            RandomId(),
+            {{"owner", user},
+             {"partner", TextOf(properties, "partner")},
+             {"bodyType", TextOf(properties, "bodyType").empty() ? "fullbody" : TextOf(properties, "bodyType")},
+             {"draft", std::move(look)}}};
+        Save(avatar);
+        return avatar.Properties(true);
+    }
+
+    // What isn't named stays; an empty id takes a piece off.
+    void Change(Json& look, const Json& properties) const
+    {
+        if (const std::string gender = TextOf(properties, "gender"); !gender.empty())
+            look["gender"] = gender;
+        if (const std::string photo = TextOf(properties, "base64Image"); !photo.empty())
+        {
+            for (const auto& [kind, color] : ColorsOf(photo))
+                look["assets"][kind] = color;
+        }
+        const auto assets = properties.find("assets");
+        if (assets == properties.end())
+            return;
+        for (const auto& [kind, id] : assets->items())
+        {
+            Check(IsOffered(kind, id.get<std::string>()), 400, "There is no such piece");
+            if (id.get<std::string>().empty())
+                look["assets"].erase(kind);
+            else
+                look["assets"][kind] = id;
+        }
+    }
+    std::map<std::string, std::string> ColorsOf(const std::string& photo) const
+    {
+        try
+        {
+            return _studio.ColorsOf(FromBase64(photo));
+        }
+        catch (const std::runtime_error& damage)
+        {
+            throw Refusal(400, damage.what());
+        }
+    }
+    bool IsOffered(const std::string& kind, const std::string& id) const
+    {
+        constexpr std::string_view k_color = "Color";
+        if (id.empty())
+            return true;
+        if (kind.ends_with(k_color))
+        {
+            const std::size_t count = _studio.Colors(kind.substr(0, kind.size() - k_color.size())).size();
+            for (std::size_t i = 0; i < count; i++)
+                if (id == std::to_string(i))
+                    return true;
+            return false;
+        }
+        return std::ranges::any_of(
+            _studio.Assets(), [&](const IAvatarStudio::Asset& asset) { return asset.type == kind && asset.id == id; });
+    }
+
+    Json AvatarsOf(const std::string& user) const
+    {
+        Json avatars = Json::array();
+        if (!std::filesystem::exists(_settings.folder))
+            return avatars;
+        std::vector<std::string> ids;
+        for (const auto& entry : std::filesystem::directory_iterator(_settings.folder))
+            if (std::filesystem::exists(entry.path() / "avatar.json"))
+                ids.push_back(entry.path().filename());
+        std::ranges::sort(ids);
+        for (const std::string& id : ids)
+        {
+            const Avatar avatar = Load(id);
+            if (TextOf(avatar.record, "owner") == user)
+                avatars.push_back(
+                    {{"id", id},
+                     {"partner", avatar.record.at("partner")},
+                     {"data", {{"bodyType", avatar.record.at("bodyType")}}}});
+        }
+        return avatars;
+    }
+
+    // ---- What there is to choose
+
+    static std::string IconAddress(const std::string& name)
+    {
+        return std::string(k_avatarApiEndpoint) + "v1/icons/" + name + ".png";
+    }
+
+    Json Templates() const
+    {
+        Json templates = Json::array();
+        for (std::size_t i = 0; i < _studio.Templates().size(); i++)
+        {
+            const std::string id = "Template" + std::to_string(i);
+            templates.push_back(
+                {{"id", id},
+                 {"imageUrl", IconAddress(id)},
+                 {"gender", _studio.Templates()[i].isFeminine ? "feminine" : "masculine"},
+                 {"usageType", "onboarding"}});
+        }
+        return templates;
+    }
+    const AvatarParts& Template(const std::string& id) const
+    {
+        for (std::size_t i = 0; i < _studio.Templates().size(); i++)
+            if (id == "Template" + std::to_string(i))
+                return _studio.Templates()[i];
+        throw Refusal(404, "There is no such template");
+    }
+
+    Json Assets(const std::string& gender) const
+    {
+        Json assets = Json::array();
+        for (const auto& [type, id] : _studio.Assets())
+            assets.push_back(
+                {{"id", id},
+                 {"type", type},
+                 {"gender", gender},
+                 {"iconUrl", IconAddress(type + id)},
+                 {"lockedCategories", Json::array()},
+                 {"locked", false}});
+        return assets;
+    }
+    Json Colors(const std::string& types) const
+    {
+        Json colors = Json::object();
+        for (const char* kind : {"skin", "eyebrow", "beard", "hair"})
+            colors[kind] = ("," + types + ",").find("," + std::string(kind) + ",") == std::string::npos
+                               ? std::vector<std::string>()
+                               : _studio.Colors(kind);
+        return colors;
+    }
+
+    // Somebody who wears the piece.
+    std::string Icon(const std::string& file)
+    {
+        const auto take = [&](const AvatarParts& parts) {
+            return Kept("icons", {{"of", file}}, ".png", [&] {
+                return _studio.TakePortrait(_studio.MakeModel(parts, {}), {{"size", "256"}, {"camera", "portrait"}});
+            });
+        };
+        for (const auto& [type, id] : _studio.Assets())
+        {
+            if (file != type + id + ".png")
+                continue;
+            AvatarParts parts = _studio.Templates().front();
+            parts.assets[type] = id;
+            return take(parts);
+        }
+        return take(Template(file.substr(0, file.find('.'))));
+    }
+
+    const LocalAvatarSettings _settings;
+    const IAvatarStudio& _studio;
+};
+
+LocalAvatars::LocalAvatars(LocalAvatarSettings settings, const IAvatarStudio& studio)
+    : _server(std::make_unique<Server>(settings, studio)),
+      _worker(settings.hasThread ? std::make_unique<Worker>() : nullptr)
+{}
+
+LocalAvatars::~LocalAvatars() { _server->isClosing = true; }
+
+void LocalAvatars::Handle(WebRequest request, Reply reply)
+{
+    auto answer = [server = _server.get(), request = std::move(request), reply = std::move(reply)] {
+        if (!server->isClosing)
+            reply(server->Answer(request));
+    };
+    if (_worker)
+        _worker->Add(std::move(answer));
+    else
+        answer();
+}
+
+} // namespace ZUB

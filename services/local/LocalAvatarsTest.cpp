@@ -1,0 +1,141 @@
+#include "services/local/LocalAvatars.h"
+
+#include "platform/base/File.h"
+#include "services/local/AvatarStudio.h"
+#include "services/local/TestFolder.h"
+
+#include <gmock/gmock.h>
+#include <nlohmann/json.hpp>
+
+#include <atomic>
+
+namespace ZUB
+{
+namespace
+{
+
+using testing::HasSubstr;
+using Json = nlohmann::json;
+
+// A model is the list of what its avatar wears, and a portrait is that list once more.
+class FakeStudio final : public IAvatarStudio
+{
+public:
+    const std::vector<Asset>& Assets() const override { return _assets; }
+    const std::vector<AvatarParts>& Templates() const override { return _templates; }
+    const std::vector<std::string>& Colors(const std::string& kind) const override
+    {
+        return kind == "skin" || kind == "hair" ? _colors : _none;
+    }
+    std::string MakeModel(const AvatarParts& parts, const Query&) const override
+    {
+        ++models;
+        return Json(parts.assets).dump();
+    }
+    std::string TakePortrait(const std::string& model, const Query&) const override { return "portrait of " + model; }
+    std::map<std::string, std::string> ColorsOf(std::string_view photo) const override
+    {
+        if (photo != "me")
+            throw std::runtime_error("no photo");
+        return {{"skinColor", "1"}, {"hairColor", "0"}};
+    }
+
+    mutable std::atomic<int> models = 0;
+
+private:
+    std::vector<Asset> _assets{{"hairStyle", "Buns"}, {"glasses", "Round"}};
+    std::vector<AvatarParts> _templates{{false, {{"glasses", "Round"}}}, {true, {}}};
+    std::vector<std::string> _colors{"#000000", "#ffffff"};
+    std::vector<std::string> _none;
+};
+
+class LocalAvatarsTest : public testing::Test
+{
+protected:
+    WebReply Ask(const std::string& method, const std::string& address, const std::string& body = "")
+    {
+        WebReply answer;
+        service->Handle({method, address, {{"Authorization", "Bearer " + token}}, body}, [&answer](WebReply reply) {
+            answer = std::move(reply);
+        });
+        return answer;
+    }
+    Json Data(const std::string& method, const std::string& path, const std::string& body = "")
+    {
+        const WebReply reply = Ask(method, "https://api.zub.example/" + path, body);
+        EXPECT_EQ(reply.status, 200) << method << ' ' << path << ": " << reply.body;
+        return reply.body.empty() ? Json() : Json::parse(reply.body).at("data");
+    }
+    int Refusal(const std::string& method, const std::string& path, const std::string& body = "")
+    {
+        return Ask(method, "https://api.zub.example/" + path, body).status;
+    }
+    std::string Show(const std::string& file) { return Ask("GET", "https://models.zub.example/" + file).body; }
+    std::string MakeAvatar()
+    {
+        return Data(
+            "POST", "v2/avatars/templates/Template0", R"({"data":{"partner":"zub","bodyType":"fullbody"}})")["id"];
+    }
+
+    TestFolder folder;
+    FakeStudio studio;
+    std::unique_ptr<LocalAvatars> service = std::make_unique<LocalAvatars>(
+        LocalAvatarSettings{.folder = folder.File("avatars"), .hasThread = false}, studio);
+    std::string token;
+};
+
+TEST_F(LocalAvatarsTest, KeepsWhatAPlayerHasMade)
+{
+    token = Data("POST", "v1/users", "{}")["token"];
+    const std::string id = MakeAvatar();
+    const std::string avatar = "v2/avatars/" + id;
+    Data("PATCH", avatar + "?responseType=json", R"({"data":{"assets":{"glasses":"","hairStyle":"Buns"}}})");
+    EXPECT_EQ(Ask("GET", "https://models.zub.example/" + id + ".glb").status, 404)
+        << "a draft is nobody else's business";
+    EXPECT_EQ(Data("GET", avatar + ".json?preview=true")["assets"], Json({{"hairStyle", "Buns"}}));
+    Data("PUT", avatar);
+
+    // After a restart, and for whoever meets the player.
+    service = std::make_unique<LocalAvatars>(
+        LocalAvatarSettings{.folder = folder.File("avatars"), .hasThread = false}, studio);
+    EXPECT_EQ(Data("GET", "v1/avatars/?userId=x&select=id")[0]["id"], id);
+    EXPECT_EQ(Show(id + ".glb?lod=0"), R"({"hairStyle":"Buns"})");
+    EXPECT_EQ(Show(id + ".png?size=256"), R"(portrait of {"hairStyle":"Buns"})");
+    const int made = studio.models;
+    Show(id + ".glb?lod=0");
+    EXPECT_EQ(studio.models, made) << "it is made once";
+
+    Data("PATCH", avatar + "?responseType=json", R"({"data":{"base64Image":"bWU="}})");
+    EXPECT_EQ(Show(id + ".glb?lod=0"), R"({"hairStyle":"Buns"})") << "the change isn't saved yet";
+    Data("PUT", avatar);
+    EXPECT_EQ(Show(id + ".glb?lod=0"), R"({"hairColor":"0","hairStyle":"Buns","skinColor":"1"})");
+
+    Data("DELETE", avatar + "/");
+    EXPECT_EQ(Ask("GET", "https://models.zub.example/" + id + ".glb").status, 404);
+}
+
+TEST_F(LocalAvatarsTest, RefusesWhatIsNobodysRight)
+{
+    EXPECT_EQ(Refusal("GET", "v1/avatars"), 401);
+    const Json first = Data("POST", "v1/users", "{}");
+    token = first["token"];
+    const std::string avatar = "v2/avatars/" + MakeAvatar();
+    EXPECT_EQ(Refusal("PATCH", avatar, R"({"data":{"assets":{"hairStyle":"Crown"}}})"), 400);
+    EXPECT_EQ(Refusal("PATCH", avatar, R"({"data":{"base64Image":"bWV0"}})"), 400);
+    EXPECT_EQ(Refusal("PATCH", avatar, "nonsense"), 400);
+
+    token = Data("POST", "v1/users", "{}")["token"];
+    EXPECT_EQ(Refusal("PATCH", avatar, "{}"), 403);
+    EXPECT_EQ(Refusal("DELETE", avatar + "/"), 403);
+    for (const char* file : {"..%2Fusers.glb", "../users/a.glb", ".glb", "users.glb", "a.png.glb"})
+        EXPECT_EQ(Ask("GET", std::string("https://models.zub.example/") + file).status, 404) << file;
+    EXPECT_EQ(Ask("GET", "https://models.zub.example.evil/a.glb").status, 404);
+
+    token = Data("POST", "v1/auth/refresh", Json{{"data", {{"refreshToken", first["refreshToken"]}}}}.dump())["token"];
+    Data("GET", avatar + ".json?preview=true");
+    token = first["token"];
+    EXPECT_EQ(Refusal("GET", avatar + ".json"), 401) << "the old token is void";
+}
+
+} // namespace
+} // namespace ZUB
