@@ -12,6 +12,7 @@
 #include "views/common/SplashScene.h"
 #include "views/content/AvatarRenderData.h"
 #include "views/content/ViewContent.h"
+#include "views/device/DeviceSheets.h"
 #include "views/entities/EntityContent.h"
 #include "views/entities/IElementData.h"
 #include "views/framework/AppView.h"
@@ -58,6 +59,7 @@ ViewSettings GameViews()
 void RegisterGameViews(Platform::ScopeBuilder& builder)
 {
     builder.Register<GraphicsDevice>().As<IGraphicsDevice>();
+    builder.Register<DeviceSheets>().As<IDeviceSheets>();
     builder.Register<DesktopSharing>().As<ISharing>();
     RegisterVariableGroups();
     ViewSettings settings = GameViews();

@@ -1,0 +1,74 @@
+#include "views/device/DeviceSheets.h"
+
+#include "platform/assets/Assets.h"
+#include "platform/async/CompletionSource.h"
+#include "platform/drawing/Image.h"
+#include "platform/localization/LocalizedText.h"
+#include "platform/scene/Canvas.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Template.h"
+#include "platform/text/Text.h"
+#include "platform/tween/Tween.h"
+#include "views/common/SceneCanvas.h"
+#include "views/content/ItemViewData.h"
+#include "views/content/OrEmpty.h"
+#include "views/widgets/Style.h"
+
+namespace ZUB
+{
+
+using namespace Platform;
+
+namespace
+{
+
+constexpr float k_height = 640;
+
+// Slides in from below, over a dimmed game that can't be touched meanwhile.
+void BuildPayment(
+    SceneObject& root, const RewardViewData& product, const std::string& price, const CompletionSource<bool>& answer)
+{
+    const Building building;
+    root.AddChild("Shade", Fill()).Add<Image>().SetColor(Palette::Hex(0x000000, 0.6F));
+    constexpr float k_below = 60; // so that it has no lower edge
+    Plate& sheet = AddPanel(root, At({0.5F, 0}, 1080, k_height + k_below).Down(k_height + k_below));
+    Tween(sheet.Object(), k_anchoredY, -k_below, 0.25F);
+
+    if (product.texture)
+        AddPicture(sheet, At({0, 1}, 260, 260).Right(60).Down(70)).SetSprite(product.texture);
+    Text& name = AddText(sheet, At({0, 1}, 660, 150).Right(360).Down(70), Type::heading.Left());
+    name.SetSmallestSize(Type::small.size);
+    Localized(name).SetString(product.displayName);
+    AddText(sheet, At({0, 1}, 660, 90).Right(360).Down(230), Type::heading.Left()).SetText(price);
+
+    const auto add = [&](float side, const char* name, const Look& look, bool pays) {
+        Button& button = AddButton(
+            sheet, At({side, 0}, 460, 160).Right((0.5F - side) * 120).Up(k_below + 60), look,
+            pays ? "device.pay" : "device.cancel", [answer, pays] { answer.TrySetResult(pays); });
+        button.Object().SetName(name);
+    };
+    add(0, "Cancel", Look::quiet, false);
+    add(1, "Pay", Look::reward, true);
+}
+
+} // namespace
+
+Task<bool> DeviceSheets::AskToPay(std::string productId, std::string localizedPrice, CancellationToken token)
+{
+    const auto product = co_await _assets.Get<RewardViewData>(std::move(productId));
+    token.ThrowIfCancellationRequested();
+
+    const CompletionSource<bool> answer;
+    const auto cancellation = token.Register([answer] { answer.TrySetCancelled(); });
+    struct Sheet
+    {
+        Ref<SceneObject> canvas = AddSceneCanvas(Scenes::Current().Surviving(), "Device");
+        ~Sheet() { Destroy(canvas); }
+    } sheet;
+    constexpr int k_aboveAll = 200;
+    sheet.canvas->Find<Canvas>()->SetSortingOrder(k_aboveAll);
+    BuildPayment(*sheet.canvas, OrEmpty(product), localizedPrice, answer);
+    co_return co_await answer.GetTask();
+}
+
+} // namespace ZUB

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "platform/container/Inject.h"
+#include "services/local/DeviceSheets.h"
+
+namespace Platform
+{
+class Assets;
+}
+
+namespace ZUB
+{
+
+// Draws them above whatever the game shows.
+class DeviceSheets final : public IDeviceSheets
+{
+public:
+    using Dependencies = Platform::Inject<Platform::Assets>;
+    explicit DeviceSheets(Platform::Assets& assets) : _assets(assets) {}
+
+    Platform::Task<bool>
+    AskToPay(std::string productId, std::string localizedPrice, Platform::CancellationToken token) override;
+    // None is shown yet.
+    Platform::Task<bool> ShowAd(Platform::CancellationToken) override
+    {
+        return Platform::Task<bool>::FromResult(false);
+    }
+
+private:
+    Platform::Assets& _assets;
+};
+
+} // namespace ZUB

@@ -1,0 +1,83 @@
+#include "views/device/DeviceSheets.h"
+
+#include "platform/assets/Assets.h"
+#include "platform/async/CancellationToken.h"
+#include "platform/base/Jobs.h"
+#include "platform/base/Preferences.h"
+#include "platform/localization/Localization.h"
+#include "platform/scene/TestScene.h"
+#include "platform/tween/Tweens.h"
+#include "platform/ui/Button.h"
+#include "views/content/ViewContent.h"
+
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <thread>
+
+namespace ZUB
+{
+namespace
+{
+
+using namespace Platform;
+
+struct DeviceSheetsTest : TestScene
+{
+    DeviceSheetsTest() { RegisterViewContent(assets); }
+
+    Button* Find(const std::string& name)
+    {
+        for (const auto& object : scenes.Surviving().Objects())
+            for (Button* const button : object->FindAllBelow<Button>())
+                if (button->Object().Name() == name)
+                    return button;
+        return nullptr;
+    }
+    // Waits for the sheet.
+    Task<bool> Ask(CancellationToken token = {})
+    {
+        auto answer = sheets.AskToPay("no such product", "0,99 €", std::move(token));
+        for (int i = 0; i < 500 && !Find("Pay"); ++i)
+        {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            Frame(0.02);
+        }
+        return answer;
+    }
+
+    Jobs jobs;
+    Assets assets{frames, jobs};
+    Tweens tweens{frames};
+    std::unique_ptr<IPreferences> preferences = OpenPreferences("");
+    Localization localization{*preferences};
+    DeviceSheets sheets{assets};
+};
+
+TEST_F(DeviceSheetsTest, ThePlayerPaysOrNot)
+{
+    for (const bool pays : {true, false})
+    {
+        const auto answer = Ask();
+        ASSERT_NE(Find("Pay"), nullptr);
+        EXPECT_EQ(answer.Status(), TaskStatus::Pending);
+        Find(pays ? "Pay" : "Cancel")->onClick.Raise();
+        EXPECT_EQ(answer.Result(), pays);
+        Frame(0.02);
+        EXPECT_EQ(Find("Pay"), nullptr);
+    }
+}
+
+TEST_F(DeviceSheetsTest, GoesWithWhoeverAsked)
+{
+    const CancellationSource end;
+    const auto answer = Ask(end.Token());
+    ASSERT_NE(Find("Pay"), nullptr);
+    end.Cancel();
+    EXPECT_EQ(answer.Status(), TaskStatus::Cancelled);
+    Frame(0.02);
+    EXPECT_EQ(Find("Pay"), nullptr);
+}
+
+} // namespace
+} // namespace ZUB
