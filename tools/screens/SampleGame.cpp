@@ -4,6 +4,7 @@
 #include "app/GameContent.h"
 #include "app/settings/AudioConfig.h"
 #include "app/settings/LocalizationConfig.h"
+#include "app/settings/QualityConfig.h"
 #include "framework/messaging/MessageBus.h"
 #include "framework/screens/BattlerCameraModel.h"
 #include "framework/screens/DeckInventoryModel.h"
@@ -36,6 +37,15 @@ using namespace Propagator;
 
 namespace
 {
+
+// The settings can be seen, and change nothing.
+struct NoDevice final : IGraphicsDevice
+{
+    int MemoryMegabytes() const override { return 0; }
+    void SetSamples(int) override {}
+    void SetRenderScale(float) override {}
+    void SetShadows(const Shadows&) override {}
+};
 
 Task<> SignIn(BackendClient& client, std::shared_ptr<Scope> player)
 {
@@ -116,6 +126,8 @@ void SampleGame::Take(const std::string& step)
         builder.Register<SettingsModel>().As<ISettingsModel, IObservableSettingsModel>();
         builder.Register<LocalizationConfig>().As<IObservableLocalizationConfig>();
         builder.Register<AudioConfig>().As<IObservableAudioConfig>();
+        builder.Register<NoDevice>().As<IGraphicsDevice>();
+        builder.Register<QualityConfig>().As<IObservableQualityConfig>();
         builder.RegisterInstance(
             LinkConflictDialogViewData{std::make_shared<LocalizedString>("Core", "google-play.name")});
         builder.Register<LinkConflictModel>().As<ILinkConflictModel, IObservableLinkConflictModel>();

@@ -87,7 +87,7 @@ void AddRow(SceneObject& page, float top, VideoSettingsPresenter& view, const Ro
     constexpr float k_level = 250;
     SceneObject& object = page.AddChild(row.name, Top(k_key).Down(top));
     Text& label = AddText(object, Fill(), {Type::Face::Strong, 46, TextAlign::Start}, row.label);
-    label.Object().SetOffsets({12, 0}, {-2 * k_key - k_level - 20, 0});
+    label.Object().SetOffsets({12, 0}, {-2 * k_key - k_level - 44, 0});
     label.SetWraps(false);
     label.SetSmallestSize(Type::small.size);
 
