@@ -11,6 +11,7 @@
 #include "flow/settings/SettingsNodes.h"
 #include "flow/SignInNodes.h"
 #include "flow/StartUpNodes.h"
+#include "framework/messaging/LoadoutMessages.h"
 #include "metagame/IZUBApi.h"
 
 #include <nlohmann/json.hpp>

@@ -3,7 +3,6 @@
 
 #include "framework/messaging/AvatarMessages.h"
 #include "framework/messaging/FriendsMessages.h"
-#include "framework/messaging/LoadoutMessages.h"
 #include "framework/messaging/MenuMessages.h"
 #include "framework/messaging/TrainingMessages.h"
 #include "framework/navigation/NavigationTree.h"
@@ -26,8 +25,6 @@ inline void AddMissingFlows(NavigationTree::Builder& builder)
 {
     // Fights against friends
     AddMissingFlows<ChallengeFriendMessage, AcceptChallengeMessage>(builder);
-    // Cards and move sets
-    AddMissingFlows<OpenCardInfoMessage, UpgradeCardMessage>(builder);
     // Trainings
     AddMissingFlows<OpenTrainingInfoMessage, OpenSelectTrainerMessage>(builder);
     // Avatar

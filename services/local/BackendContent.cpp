@@ -308,6 +308,11 @@ BackendContent LoadBackendContent(const std::string& folder)
     BackendContent content;
     AddTitleData(content, folder + "/title.json");
     AddCatalog(content, Platform::ReadJsonFile<CatalogRecord>(folder + "/catalog.json"));
+    Json cards = Json::array();
+    for (const CatalogItem& item : content.catalog)
+        if (item.itemClass == "Card")
+            cards.push_back(item.itemId);
+    content.titleData["AllCards"] = cards.dump();
     content.economy = Platform::ReadJsonFile<Economy>(folder + "/economy.json");
     content.prices = LoadShopPrices(folder);
     content.rivals = Platform::ReadJsonFile<std::vector<Rival>>(folder + "/rivals.json");

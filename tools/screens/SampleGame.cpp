@@ -7,6 +7,8 @@
 #include "app/settings/QualityConfig.h"
 #include "framework/messaging/MessageBus.h"
 #include "framework/screens/BattlerCameraModel.h"
+#include "framework/screens/CardInfoModel.h"
+#include "framework/screens/CardUpgradeModel.h"
 #include "framework/screens/DeckInventoryModel.h"
 #include "framework/screens/DialogViewData.h"
 #include "framework/screens/MessageModel.h"
@@ -131,10 +133,20 @@ void SampleGame::Take(const std::string& step)
         builder.RegisterInstance(
             LinkConflictDialogViewData{std::make_shared<LocalizedString>("Core", "google-play.name")});
         builder.Register<LinkConflictModel>().As<ILinkConflictModel, IObservableLinkConflictModel>();
+        builder.Register<CardInfoModel>().As<ICardInfoModel, IObservableCardInfoModel>();
+        if (step == "CardUpgradeScreen")
+            builder.Register<CardUpgradeModel>().As<ICardUpgradeModel, IObservableCardUpgradeModel>();
         builder.Register<BattlerCameraModel>().As<IBattlerCameraModel, IObservableBattlerCameraModel>();
     });
     scope->Resolve<ILinkConflictModel>()->SetConflictAccountData(
         {"Iron Heron", 450, std::chrono::sys_days(std::chrono::March / 5 / 2026)});
+    scope->Resolve<ICardInfoModel>()->SetCardItemId("GroundPound");
+    if (step == "CardUpgradeScreen")
+    {
+        const auto upgrade = scope->Resolve<ICardUpgradeModel>();
+        upgrade->StartUpgradingCard("GroundPound", 0);
+        upgrade->StartUpgradingAnimation(-40);
+    }
     _pushed.push_back(
         _root->Resolve<IScreenStackModel>()->PushScreen(isDialog ? TypeId::Of<OptionsDialogScreen>() : *key, scope));
 }

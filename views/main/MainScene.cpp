@@ -2,6 +2,7 @@
 
 #include "app/settings/AudioConfig.h"
 #include "framework/screens/Screens.h"
+#include "metagame/ITitleData.h"
 #include "platform/audio/AudioClip.h"
 #include "platform/audio/AudioMixer.h"
 #include "platform/audio/AudioSource.h"
@@ -12,9 +13,11 @@
 #include "views/common/InternetConnectionWarning.h"
 #include "views/common/SceneCanvas.h"
 #include "views/content/AssetLoaderDatabase.h"
+#include "views/content/CardViewData.h"
 #include "views/entities/EntityView.h"
 #include "views/framework/TopModel.h"
 #include "views/framework/WidgetChannel.h"
+#include "views/main/cardinfo/CardInfo.h"
 #include "views/main/common/BackButton.h"
 #include "views/main/common/BattlerCamera.h"
 #include "views/main/common/CameraConfig.h"
@@ -62,6 +65,7 @@ std::vector<PresenterExtension> Rows()
         {Keys<LeaderboardScreen>(), ViewTransition::Horizontal, Show<k_leaderboard>, 4},
         {Keys<StoreScreen>(), ViewTransition::Horizontal, Show<k_store>, 0},
         {Keys<TrainingCompleteScreen>(), ViewTransition::Down, Show<k_trainingComplete>},
+        {Keys<CardInfoScreen, CardUpgradeScreen>(), ViewTransition::Cover, Show<k_cardInfo>},
         {Keys<DeckMenuScreen>(), ViewTransition::Overlay, Show<k_deckMenu>},
         {Keys<BasicStateSetMenuScreen>(), ViewTransition::Overlay, Show<k_basicStateSetMenu>},
         {Keys<SettingsScreen>(), ViewTransition::Right, Show<k_settings>},
@@ -102,6 +106,19 @@ void MainPresenter::Present(
         scope->Resolve<IAssetLoaderDatabase<EntityView::IPoseBuilderData>>()->RequestAsset("HomeBattler"));
     for (const char* const camera : {"HomeCamera", "ListCamera"})
         composer.DisposableObjects().Add(scope->Resolve<IAssetLoaderDatabase<CameraConfig>>()->RequestAsset(camera));
+    // So that no card is ever seen without its picture.
+    composer.SingleFactoryNode(
+        TopModel<IObservableTitleData>(composer, screens), [scope](NodeGroupComposer& child, const auto& titleData) {
+            if (!titleData)
+                return;
+            for (const std::string& card : titleData->AllCards())
+            {
+                child.DisposableObjects().Add(
+                    scope->Resolve<IAssetLoaderDatabase<CardBasicViewData>>()->RequestAsset(card));
+                child.DisposableObjects().Add(
+                    scope->Resolve<IAssetLoaderDatabase<CardMetagameViewData>>()->RequestAsset(card));
+            }
+        });
     floatingMessage->Present(composer, screens);
     internetConnectionWarning->Present(composer, screens, *scope);
 

@@ -47,9 +47,10 @@ SharedValue<SharedList<std::string>> ListCards(NodeGroupComposer& composer, cons
             return list && std::ranges::find(*list, id) != list->end();
         };
         std::vector<std::string> listed;
-        std::ranges::copy_if(
-            title->AllCards(), std::back_inserter(listed), [&](const auto& id) { return !holds(deck, id); });
-        std::ranges::stable_partition(listed, [&](const auto& id) { return holds(owned, id); });
+        for (const bool isOwned : {true, false})
+            std::ranges::copy_if(title->AllCards(), std::back_inserter(listed), [&](const std::string& id) {
+                return !holds(deck, id) && holds(owned, id) == isOwned;
+            });
         if (listed != *cards->Value())
             cards->SetValue(MakeSharedList(std::move(listed)));
     });

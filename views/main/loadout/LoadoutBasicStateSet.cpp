@@ -60,21 +60,26 @@ void LoadoutBasicStateSetPresenter::PresentRequirements(
     const auto itemCatalog = ModelOf<IObservableTitleCatalog>(input.model, composer);
     const auto playerInventory = ModelOf<IObservablePlayerInventory>(input.model, composer);
     // Those that are missing come first. Empty once all are there.
-    const auto missing = composer.ReactiveProperty(MakeSharedList(std::vector<std::string>()));
+    const auto listed = composer.ReactiveProperty(MakeSharedList(std::vector<std::string>()));
     composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
         const auto catalog = GetValue(subscriptions, itemCatalog);
         const auto inventory = GetValue(subscriptions, playerInventory);
         if (!catalog || !inventory || !view)
             return;
         const auto owned = GetValue(subscriptions, inventory->Cards());
-        auto cards = RequirementsOf(*catalog, view->basicStateSetItemId);
-        const auto ownedOnes = std::ranges::stable_partition(
-            cards, [&](const auto& card) { return std::ranges::find(*owned, card) == owned->end(); });
-        const bool isAvailable = ownedOnes.begin() == cards.begin();
+        const auto requirements = RequirementsOf(*catalog, view->basicStateSetItemId);
+        const auto isMissing = [&](const std::string& card) { return std::ranges::find(*owned, card) == owned->end(); };
+        const bool isAvailable = std::ranges::none_of(requirements, isMissing);
+        std::vector<std::string> cards;
+        if (!isAvailable)
+            for (const bool missing : {true, false})
+                std::ranges::copy_if(requirements, std::back_inserter(cards), [&](const std::string& card) {
+                    return isMissing(card) == missing;
+                });
         view->SetAvailable(isAvailable);
-        missing->SetValue(MakeSharedList(isAvailable ? std::vector<std::string>() : std::move(cards)));
+        listed->SetValue(MakeSharedList(std::move(cards)));
     });
-    const auto cards = composer.Convert(missing);
+    const auto cards = composer.Convert(listed);
     composer.SingleFactoryNode(cards, [=, view = Ref(*this), &resolver](NodeGroupComposer& child, const auto& list) {
         const auto inventory = playerInventory->GetSilently();
         for (std::size_t i = 0; view && inventory && i < list->size(); ++i)

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "platform/scene/Template.h"
+#include "propagator/SharedValue.h"
+#include "views/content/InfoEntry.h"
+#include "views/framework/ScreenTransition.h"
+#include "views/framework/ViewBase.h"
+
+namespace Platform
+{
+class LocalizedText;
+class Text;
+} // namespace Platform
+
+namespace ZUB
+{
+
+// The numbers that a list shows: those of a level, or some on their way there from a former one.
+struct InfoInput
+{
+    SharedValue<int> level;
+    SharedValue<int> startingLevel;
+    SharedValue<float> progress;
+};
+
+// A line about a card, such as its damage, and what the next level adds.
+class InfoEntryPresenter : public Platform::Component
+{
+public:
+    Platform::Ref<Platform::LocalizedText> name;
+    Platform::Ref<Platform::Text> entryValue;
+    Platform::Ref<Platform::Text> entryUpgrade;
+    Platform::Ref<Platform::SceneObject> upgradeArea;
+
+    void Present(Propagator::NodeGroupComposer& composer, const InfoEntry& entry, const InfoInput& input);
+};
+
+// What one of the tabs says.
+class InfoPresenter : public Platform::Component
+{
+public:
+    static constexpr float k_entryHeight = 116;
+
+    // Slides in and out; ready once it is out.
+    SharedValue<bool> Present(
+        Propagator::NodeGroupComposer& composer, std::span<const InfoEntry> entries, const InfoInput& input,
+        const SharedValue<bool>& shouldDispose, const SharedValue<ViewTransition>& transition);
+};
+
+InfoPresenter& BuildInfo(Platform::SceneObject& root);
+inline constexpr Platform::Template<InfoPresenter> k_info{"Info", BuildInfo};
+
+} // namespace ZUB

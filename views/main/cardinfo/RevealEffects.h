@@ -1,0 +1,50 @@
+// What bursts out of a card that has risen.
+#pragma once
+
+#include "platform/drawing/Graphic.h"
+
+namespace ZUB
+{
+
+// Drowns what lies below in white dots that grow as in print.
+class PrintDots : public Platform::Graphic
+{
+public:
+    void SetAmount(float amount); // 1 is all white
+
+protected:
+    void BuildMesh(Platform::Mesh& mesh, const Platform::MeshSpace& space) override;
+
+private:
+    float _amount = 0;
+};
+
+// A star that bursts and is gone, for behind the card.
+class BlastStar : public Platform::Graphic
+{
+public:
+    static constexpr float k_seconds = 0.7F;
+    void SetTime(float seconds);
+
+protected:
+    void BuildMesh(Platform::Mesh& mesh, const Platform::MeshSpace& space) override;
+
+private:
+    float _time = k_seconds;
+};
+
+// Shreds of paper that fly out and fall.
+class PaperShreds : public Platform::Graphic
+{
+public:
+    static constexpr float k_seconds = 1.8F;
+    void SetTime(float seconds);
+
+protected:
+    void BuildMesh(Platform::Mesh& mesh, const Platform::MeshSpace& space) override;
+
+private:
+    float _time = k_seconds;
+};
+
+} // namespace ZUB
