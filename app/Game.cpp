@@ -60,10 +60,9 @@ struct Game::Services
           avatarClient(avatarService, frames), avatarAuthentication(avatarClient, deviceFolder + "/avatar session")
     {
         if (settings.isStepped)
-        {
             jobs.RunInPlace();
-            Platform::Random::FixSeeds(1);
-        }
+        if (settings.isStepped || settings.seed)
+            Platform::Random::FixSeeds(static_cast<std::uint64_t>(settings.seed.value_or(1)) << 32);
         RegisterContent(assets);
     }
 

@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 namespace Platform
@@ -26,6 +27,7 @@ struct GameSettings
     // Starts no flow of its own: whoever shows a demo runs one (app/demo), with the DemoConnectionSettings that the
     // root scope then holds.
     bool isDemo = false;
+    std::optional<int> seed; // another one brings another opponent, other hands, another fight; never ids and keys
 };
 
 // The game on this machine: its services, the root scope and the flow. What it shows is registered by the caller.

@@ -37,7 +37,8 @@ public:
         Close();
         game.emplace(
             frames,
-            GameSettings{.dataFolder = folder.File("game"), .device = device, .isStepped = true, .isDemo = isDemo},
+            GameSettings{
+                .dataFolder = folder.File("game"), .device = device, .isStepped = true, .isDemo = isDemo, .seed = seed},
             [this](Platform::ScopeBuilder& builder) {
                 RegisterGameViews(builder);
                 if (registrations)
@@ -96,6 +97,7 @@ public:
         return ends;
     }
 
+    std::optional<int> seed; // from the next Open on
     TestFolder folder;
     Platform::Log::Capture log;
     Platform::FrameLoop frames;

@@ -2,14 +2,18 @@
 #include "app/Game.h"
 #include "app/GameRobot.h"
 #include "app/GameViews.h"
+#include "app/Thumb.h"
 #include "platform/audio/AudioMixer.h"
 #include "platform/commands/Program.h"
 #include "platform/frame/FrameLoop.h"
 #include "platform/ui/Interface.h"
+#include "platform/window/Display.h"
 
 #include <chrono>
 #include <CLI/CLI.hpp>
 #include <cstdlib>
+#include <limits>
+#include <optional>
 #include <thread>
 
 using namespace ZUB;
@@ -64,6 +68,13 @@ int main(int count, char** values)
                        ? "expected a name that a folder can have"
                        : "";
         });
+    app.add_option("--seed", settings.seed, "Another opponent, other hands, another fight")
+        ->type_name("N")
+        ->check(CLI::Range(0, std::numeric_limits<int>::max()));
+    bool hasThumb = false;
+    app.add_flag(
+        "--thumb", hasThumb,
+        "Plays the fight that --touch begins, sees no more than a player, and ends the game when home is back");
     bool isInRealTime = false;
     app.add_flag("--real-time", isInRealTime, "60 frames a second without a display, too");
     Platform::RobotOptions options;
@@ -75,16 +86,27 @@ int main(int count, char** values)
     return Platform::RunProgram(app, count, values, [&] {
         if (settings.dataFolder.empty())
             settings.dataFolder = UsualDataFolder();
-        settings.isStepped = options.frames || !options.screenshot.empty();
+        options.endsByItself = hasThumb;
 
         Platform::FrameLoop frames;
         Platform::Interface interface(frames, "ZUB", options.width, options.height, GameScenes());
+        settings.isStepped = options.IsStepped() || !Platform::Display::ShownWindow();
         const Platform::AudioMixer mixer(frames);
         Game game(frames, settings, RegisterGameViews);
         Platform::Robot robot(frames, interface);
         if (isInRealTime)
             robot.stepFrame = [&frames] { StepInRealTime(frames); };
         TeachNames(robot, game);
+        std::optional<Thumb> thumb;
+        Platform::DisposableHandle ending;
+        if (hasThumb)
+        {
+            thumb.emplace(frames, interface.pointers);
+            ending = frames.On(Platform::FrameEvent::Update, [&] {
+                if (thumb->IsHome())
+                    frames.Quit();
+            });
+        }
         robot.Run(options);
 
         interface.window.Hide();

@@ -24,6 +24,7 @@ constexpr int k_patience = 600; // frames
 constexpr int k_dragFrames = 12;
 constexpr int k_largestSize = 8192;
 constexpr int k_mostFrames = 1'000'000;
+constexpr int k_longestRun = 60 * 60 * 10; // frames, for what should end by itself
 
 void ReadSize(const std::string& text, RobotOptions& options)
 {
@@ -67,6 +68,19 @@ void AddRobotOptions(CLI::App& app, RobotOptions& options, const std::string& ot
         ->check(CLI::Range(1, k_mostFrames));
     add("--screenshot", "FILE.png", "Saves the last frame, the 60th unless --frames says otherwise",
         [&options](const std::string& text) { options.screenshot = PathFromCaller(text); });
+    add("--strip", "FILE.png[,FROM-TO]",
+        "Saves a sheet of small numbered pictures: one a second, or each of these frames",
+        [&options](const std::string& text) {
+            try
+            {
+                options.strip = ParseStrip(text);
+            }
+            catch (const std::invalid_argument& error)
+            {
+                throw CLI::ValidationError("--strip", error.what());
+            }
+            options.strip.file = PathFromCaller(options.strip.file);
+        });
     add("--touch", "'STEP; STEP'",
         "Before those frames: X,Y taps and X,Y-X,Y drags, in pixels from the upper left corner.\n"
         "With 1.5s behind it, the finger then rests that long; with kept, it is never lifted." +
@@ -76,10 +90,12 @@ void AddRobotOptions(CLI::App& app, RobotOptions& options, const std::string& ot
 
 void Robot::Run(const RobotOptions& options)
 {
-    const bool isShown = !options.frames && options.screenshot.empty();
-    if (isShown && !Display::ShownWindow())
+    const bool isShown = !options.IsStepped() && Display::ShownWindow();
+    if (!isShown && !options.IsStepped() && !options.endsByItself)
         throw UsageError("There is no display to show this on; --screenshot FILE.png takes a picture instead.");
 
+    _stripOptions = options.strip;
+    _drawsAll = isShown || !options.screenshot.empty() || (_stripOptions.file.empty() && !options.endsByItself);
     if (!options.steps.empty())
         Step(k_pause);
     for (const std::string& step : options.steps)
@@ -87,7 +103,11 @@ void Robot::Run(const RobotOptions& options)
     if (isShown)
         _frames.Run();
     else
-        Step(options.frames.value_or(60));
+        Step(options.frames.value_or(options.endsByItself ? k_longestRun : 60));
+    if (!_stripOptions.file.empty())
+        WriteFile(_stripOptions.file, EncodePng(_strip.Sheet()));
+    if (options.endsByItself && !options.frames && !_frames.HasQuit())
+        throw std::runtime_error("It hasn't come to its end within ten minutes.");
     if (!options.screenshot.empty())
         WriteFile(options.screenshot, EncodePng(_interface.renderer.Capture()));
 }
@@ -95,7 +115,18 @@ void Robot::Run(const RobotOptions& options)
 void Robot::Step(int frames)
 {
     for (int i = 0; i < frames && !_frames.HasQuit(); ++i)
-        stepFrame ? stepFrame() : _frames.Step(k_frame);
+        StepOnce();
+}
+
+void Robot::StepOnce()
+{
+    const int frame = static_cast<int>(_frames.FrameCount()) + 1;
+    const bool isWanted = _stripOptions.Wants(frame);
+    if (!_drawsAll)
+        _interface.isDrawn = isWanted;
+    stepFrame ? stepFrame() : _frames.Step(k_frame);
+    if (isWanted)
+        _strip.Add(_interface.renderer.Capture(), frame);
 }
 
 void Robot::Take(const std::string& step)

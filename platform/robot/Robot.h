@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/robot/Strip.h"
+
 #include <functional>
 #include <optional>
 #include <string>
@@ -24,10 +26,16 @@ struct RobotOptions
     int height = 1280;
     std::optional<int> frames; // none: until the window is closed
     std::string screenshot;
+    StripOptions strip;
+    bool endsByItself = false; // and needs no number of frames
     std::vector<std::string> steps;
+
+    // Nobody looks at it while it runs.
+    bool IsStepped() const { return frames || !screenshot.empty() || !strip.file.empty(); }
 };
 
-// --size, --frames, --screenshot and --touch. The help tells what steps there are besides touches, if there are any.
+// --size, --frames, --screenshot, --strip and --touch. The help tells what steps there are besides touches, if there
+// are any.
 void AddRobotOptions(CLI::App& app, RobotOptions& options, const std::string& otherSteps = "");
 
 // Sits at a program in place of a person: steps its frames, touches it and takes its picture.
@@ -50,11 +58,15 @@ public:
     void Take(const std::string& step);
 
 private:
+    void StepOnce();
     void WaitUntil(const std::function<bool()>& isDone, const std::string& step);
 
     FrameLoop& _frames;
     Interface& _interface;
-    int _finger = 0; // the next one; those before it are kept down
+    StripOptions _stripOptions;
+    Strip _strip;
+    bool _drawsAll = true; // drawing is the slowest part where there is no GPU
+    int _finger = 0;       // the next one; those before it are kept down
 };
 
 } // namespace Platform

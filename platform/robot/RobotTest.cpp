@@ -1,5 +1,6 @@
 #include "platform/robot/Robot.h"
 
+#include "platform/base/File.h"
 #include "platform/commands/Program.h"
 #include "platform/drawing/Image.h"
 #include "platform/frame/FrameLoop.h"
@@ -11,6 +12,8 @@
 #include <gmock/gmock.h>
 
 #include <CLI/CLI.hpp>
+#include <filesystem>
+#include <unistd.h>
 
 namespace Platform
 {
@@ -58,6 +61,9 @@ TEST(RobotOptionsTest, SayWhatIsWrongInOneLine)
         {"--frames", "0"},
         {"--frames", "many"},
         {"--frames", "99999999999"},
+        {"--strip", ",1-2"},
+        {"--strip", "a.png,9"},
+        {"--strip", "a.png,9-3"},
         {"--touch", ""},
         {"--touch", "1"},
         {"--touch", "1,2;"},
@@ -92,6 +98,19 @@ struct RobotTest : testing::Test
     }();
     Robot robot{frames, interface};
 };
+
+TEST_F(RobotTest, MakesAStripOfSmallPictures)
+{
+    const std::string file = std::filesystem::temp_directory_path() / ("strip." + std::to_string(::getpid()) + ".png");
+    RobotOptions options;
+    options.frames = 12;
+    options.strip = ParseStrip(file + ",3-13"); // one more than there are
+    robot.Run(options);
+    const Pixels sheet = DecodeImage(ReadFile(file), file);
+    std::filesystem::remove(file);
+    EXPECT_EQ(sheet.width, 10 * 144 + 9 * 4);
+    EXPECT_EQ(sheet.height, 288);
+}
 
 TEST_F(RobotTest, WaitsUntilWhatItTouchesCanBePressed)
 {

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/pictures/Pixels.h"
+
+#include <string>
+#include <vector>
+
+namespace Platform
+{
+
+struct StripOptions
+{
+    std::string file;
+    int first = 0; // frames since the start
+    int last = 1'000'000;
+    int interval = 60;
+
+    bool Wants(int frame) const { return !file.empty() && frame >= first && frame <= last && frame % interval == 0; }
+};
+
+// "FILE.png" for a picture a second, "FILE.png,900-960" for each of these frames. Throws std::invalid_argument.
+StripOptions ParseStrip(const std::string& text);
+
+// A sheet of small pictures, each with its number: a whole fight at a glance.
+class Strip
+{
+public:
+    void Add(const Pixels& picture, int number);
+    // Row by row. Pictures of another size than the first are cut to it.
+    Pixels Sheet() const;
+
+private:
+    std::vector<Pixels> _pictures;
+};
+
+} // namespace Platform
