@@ -4,7 +4,6 @@
 #include "framework/messaging/AvatarMessages.h"
 #include "framework/messaging/FriendsMessages.h"
 #include "framework/messaging/MenuMessages.h"
-#include "framework/messaging/TrainingMessages.h"
 #include "framework/navigation/NavigationTree.h"
 #include "framework/screens/MessageModel.h"
 
@@ -25,8 +24,6 @@ inline void AddMissingFlows(NavigationTree::Builder& builder)
 {
     // Fights against friends
     AddMissingFlows<ChallengeFriendMessage, AcceptChallengeMessage>(builder);
-    // Trainings
-    AddMissingFlows<OpenTrainingInfoMessage, OpenSelectTrainerMessage>(builder);
     // Avatar
     AddMissingFlows<OpenAvatarEditorMessage, TakePhotoMessage, CreateAvatarFromPNG>(builder);
 }

@@ -39,7 +39,9 @@
 #include "views/main/social/FriendsList.h"
 #include "views/main/social/Leaderboard.h"
 #include "views/main/store/Store.h"
+#include "views/main/training/SelectTrainer.h"
 #include "views/main/training/TrainingComplete.h"
+#include "views/main/training/TrainingInfo.h"
 #include "views/widgets/Area.h"
 #include "views/widgets/SafeArea.h"
 
@@ -64,6 +66,8 @@ std::vector<PresenterExtension> Rows()
         {Keys<FriendsListScreen>(), ViewTransition::Horizontal, Show<k_friendsList>, 3},
         {Keys<LeaderboardScreen>(), ViewTransition::Horizontal, Show<k_leaderboard>, 4},
         {Keys<StoreScreen>(), ViewTransition::Horizontal, Show<k_store>, 0},
+        {Keys<TrainingInfoScreen>(), ViewTransition::Overlay, Show<k_trainingInfo>},
+        {Keys<SelectTrainerScreen>(), ViewTransition::Overlay, Show<k_selectTrainer>},
         {Keys<TrainingCompleteScreen>(), ViewTransition::Down, Show<k_trainingComplete>},
         {Keys<CardInfoScreen, CardUpgradeScreen>(), ViewTransition::Cover, Show<k_cardInfo>},
         {Keys<DeckMenuScreen>(), ViewTransition::Overlay, Show<k_deckMenu>},

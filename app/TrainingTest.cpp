@@ -1,0 +1,52 @@
+#include "app/TestApp.h"
+#include "metagame/IPlayerData.h"
+#include "metagame/IPlayerInventory.h"
+
+#include <gtest/gtest.h>
+
+namespace ZUB
+{
+namespace
+{
+
+struct TrainingTest : testing::Test
+{
+    TrainingTest()
+    {
+        app.Open();
+        Press("Reject", 3);
+        Press("Training instance");
+        EXPECT_EQ(app.Screens(), "HomeScreen TrainingInfoScreen");
+    }
+    void Press(const std::string& step, double after = 1)
+    {
+        app.Pass(after);
+        app.Press(step);
+        app.Pass(1);
+    }
+
+    TestApp app;
+};
+
+TEST_F(TrainingTest, DropsCompleteItAtOnce)
+{
+    Press("AccelerateTraining");
+    EXPECT_EQ(app.Screens(), "HomeScreen TrainingCompleteScreen");
+    EXPECT_EQ(app.Find<IPlayerData>()->GetHardCurrency(), 14);
+}
+
+TEST_F(TrainingTest, TheChosenTrainersHelp)
+{
+    Press("SelectTrainer");
+    Press("Trainer TrainerBeka");
+    Press("IncreaseTrainerCount");
+    Press("StartSelectedTraining");
+    const auto inventory = app.Find<IPlayerInventory>();
+    const auto training = inventory->GetTrainingData(inventory->GetTrainings().front());
+    EXPECT_TRUE(training->completionTime);
+    EXPECT_EQ(training->trainerId, "TrainerBeka");
+    EXPECT_EQ(inventory->GetTrainerAmount("TrainerBeka"), 0);
+}
+
+} // namespace
+} // namespace ZUB

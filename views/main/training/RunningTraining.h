@@ -1,0 +1,44 @@
+#pragma once
+
+#include "platform/localization/TimeText.h"
+#include "platform/scene/Template.h"
+#include "views/framework/ViewBase.h"
+#include "views/variables/TrainingExtensions.h"
+
+namespace Platform
+{
+class Image;
+}
+
+namespace ZUB
+{
+
+// How long a training still takes, and what makes it shorter. In the end, it can be opened.
+class RunningTrainingPresenter : public Platform::Component
+{
+public:
+    Platform::Ref<ViewBase> screen;
+    Platform::Ref<Platform::Image> trainer;
+    Platform::Ref<Platform::SceneObject> runningRoot;
+    Platform::Ref<Platform::SceneObject> completedRoot;
+    std::string trainingItemInstanceId;
+    int accelerationHC = 0; // as the button shows it
+
+    void Present(
+        Propagator::NodeGroupComposer& composer, const TrainingExtensions::OwnedTrainingValue& training,
+        Platform::Scope& resolver);
+
+    void SetTrainingItemInstanceId(const std::string& id) { trainingItemInstanceId = id; }
+    void SetAccelerationHC(int cost) { accelerationHC = cost; }
+    void SetRemainingTime(const Platform::TimeSpan& time);
+
+    void CompleteTrainingButtonClicked();
+    void AccelerateTrainingButtonClicked();
+    void WatchAdButtonClicked();
+};
+
+RunningTrainingPresenter& BuildRunningTraining(Platform::SceneObject& root);
+inline constexpr Platform::Template<RunningTrainingPresenter> k_runningTraining{
+    "RunningTraining", BuildRunningTraining};
+
+} // namespace ZUB

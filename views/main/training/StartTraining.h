@@ -1,0 +1,35 @@
+#pragma once
+
+#include "platform/scene/Template.h"
+#include "views/framework/ScreenPresenter.h"
+#include "views/variables/TrainingExtensions.h"
+
+namespace Platform
+{
+class Image;
+}
+
+namespace ZUB
+{
+
+// What a training would yield, and who could help.
+class StartTrainingPresenter : public Platform::Component
+{
+public:
+    Platform::Ref<ViewBase> screen;
+    Platform::Ref<Platform::SceneObject> contents;
+    Platform::Ref<Platform::Image> trainer;
+    int accelerationHC = 0; // as the button shows it
+
+    void Present(
+        Propagator::NodeGroupComposer& composer, const PresentedScreen& shown,
+        const TrainingExtensions::OwnedTrainingValue& training);
+
+    void SetAccelerationHC(int cost) { accelerationHC = cost; }
+    void AccelerateTrainingButtonClicked();
+};
+
+StartTrainingPresenter& BuildStartTraining(Platform::SceneObject& root);
+inline constexpr Platform::Template<StartTrainingPresenter> k_startTraining{"StartTraining", BuildStartTraining};
+
+} // namespace ZUB

@@ -1,0 +1,32 @@
+// What the trainings' screens have in common: when one follows the other, only a page turns.
+#pragma once
+
+#include "propagator/NodeGroupComposer.h"
+#include "views/framework/ViewBase.h"
+
+#include <string_view>
+
+namespace Platform
+{
+class RawImage;
+}
+
+namespace ZUB
+{
+
+class Plate;
+
+struct TrainingFrame
+{
+    Platform::Ref<Platform::RawImage> fighter; // behind the page, which reaches up to his knees
+    Platform::Ref<Plate> title;
+    Platform::Ref<Platform::SceneObject> page;
+};
+
+// A touch beside the page leads back.
+TrainingFrame AddTrainingFrame(ViewBase& view);
+
+// They lie over home and its buttons, so that the menu's fighter has to come along as a picture.
+void ShowFighter(Propagator::NodeGroupComposer& composer, Platform::RawImage& picture);
+
+} // namespace ZUB

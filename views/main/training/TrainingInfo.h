@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/scene/Template.h"
+#include "views/framework/ScreenPresenter.h"
+#include "views/main/training/TrainingFrame.h"
+
+namespace ZUB
+{
+
+// One of the player's trainings: what it yields before its start, and how long it still takes afterwards.
+class TrainingInfoPresenter : public ScreenPresenter
+{
+public:
+    TrainingFrame frame;
+    std::vector<Platform::Ref<Platform::SceneObject>> tails; // where it stands at home: one for each of the slots
+
+protected:
+    void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
+
+private:
+    void SetTrainingSlotIndex(int index);
+};
+
+TrainingInfoPresenter& BuildTrainingInfo(Platform::SceneObject& root);
+inline constexpr Platform::Template<TrainingInfoPresenter> k_trainingInfo{"TrainingInfo", BuildTrainingInfo};
+
+} // namespace ZUB
