@@ -35,6 +35,7 @@ T& Build(SceneObject& root, const Place& picture, const Place& words, const Type
     presenter.image->SetKeepsAspect(true);
     presenter.image->SetColor({0, 0, 0, 0}); // until it is known
     Text& text = AddText(root, words, type);
+    text.SetWraps(false);
     text.SetSmallestSize(Type::small.size);
     text.SetOutline(6, Palette::ink);
     presenter.text = Localized(text);
@@ -43,16 +44,14 @@ T& Build(SceneObject& root, const Place& picture, const Place& words, const Type
 
 StoreRewardPresenter& BuildSimple(SceneObject& root)
 {
-    auto& presenter = Build<SimpleStoreRewardPresenter>(
+    return Build<SimpleStoreRewardPresenter>(
         root, Fill().Inset(10, 36).Up(34), Bottom(84).Up(2), {Type::Face::Display, 76});
-    presenter.text->Object().template Find<Text>()->SetWraps(false);
-    return presenter;
 }
 
 StoreRewardPresenter& BuildBanner(SceneObject& root)
 {
     return Build<BannerStoreRewardPresenter>(
-        root, At({0, 0.5F}, 400, 340).Right(20), {{0, 0.5F}, {1, 1}, {0.5F, 0.5F}, {210, -10}, {-460, -20}},
+        root, At({0, 0.5F}, 400, 340).Right(20), {{0, 0.5F}, {1, 1}, {0.5F, 0.5F}, {200, -10}, {-500, -20}},
         Type::title);
 }
 
