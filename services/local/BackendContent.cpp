@@ -43,11 +43,11 @@ void Read(JsonReader& json, BattleRewards& rewards)
 {
     json.Required("trophies", rewards.trophies, k_amount);
     json.Required("winnersCoins", rewards.winnersCoins, k_amount);
-    json.Required("winnersTrainer", rewards.winnersTrainer);
+    json.Required("winnersTrainers", rewards.winnersTrainers);
     json.Required("winnersTrainings", rewards.winnersTrainings);
     json.Required("mostTokens", rewards.mostTokens, k_amount);
-    if (rewards.winnersTrainings.empty())
-        json.Fail("expected at least one of winnersTrainings");
+    if (rewards.winnersTrainers.empty() || rewards.winnersTrainings.empty())
+        json.Fail("expected at least one of winnersTrainers and of winnersTrainings");
 }
 
 void Read(JsonReader& json, AdRules& ad)

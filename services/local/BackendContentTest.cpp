@@ -46,7 +46,8 @@ TEST(BackendContentTest, EverythingThatIsGivenExists)
         EXPECT_EQ(ClassOf(card), "Card") << card;
     EXPECT_GE(economy.newPlayer.cards.size(), 8u);
     EXPECT_EQ(ClassOf(economy.newPlayer.moveSet), "BasicStateSet");
-    EXPECT_EQ(ClassOf(economy.battle.winnersTrainer), "Trainer");
+    for (const auto& trainer : economy.battle.winnersTrainers)
+        EXPECT_EQ(ClassOf(trainer), "Trainer") << trainer;
     for (const auto& [trainer, amount] : economy.newPlayer.trainers)
         EXPECT_EQ(ClassOf(trainer), "Trainer") << trainer;
     for (const auto* trainings : {&economy.newPlayer.trainings, &economy.battle.winnersTrainings})

@@ -45,12 +45,15 @@ Json BattleFinished(FunctionCall& call)
 
     if (result == "Victory")
     {
-        const auto& trainings = rewards.winnersTrainings;
-        const auto& training = trainings[static_cast<std::size_t>(player.wins) % trainings.size()];
+        const auto next = [wins = static_cast<std::size_t>(player.wins)](const auto& rewardsInTurn) {
+            return rewardsInTurn[wins % rewardsInTurn.size()];
+        };
+        const std::string trainer = next(rewards.winnersTrainers);
+        const std::string training = next(rewards.winnersTrainings);
         ++player.wins;
         player.trophies = Add(player.trophies, rewards.trophies);
 
-        auto granted = Json::array({GiveTrainers(call, rewards.winnersTrainer, 1)});
+        auto granted = Json::array({GiveTrainers(call, trainer, 1)});
         if (const auto slot = call.inventory.FreeTrainingSlot(call.content.economy.trainingSlots))
             granted.push_back(GiveTraining(call, training, *slot));
         answer["GrantItemsToUserResult"] = {{"ItemGrantResults", std::move(granted)}};

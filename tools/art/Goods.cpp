@@ -89,13 +89,26 @@ struct Window
                 {128, 128}, 24),
             color, shade);
     }
-    void Head(const Color& skin, const Color& shade) const
+    void Head(
+        const Color& skin, const Color& shade, const Color& shirt = Palette::chili,
+        const Color& shirtShade = Palette::ember) const
     {
-        Print(
-            Area({{24, -10}, {40, 60}, {100, 84}, {156, 84}, {216, 60}, {232, -10}}, 10), Palette::chili,
-            Palette::ember);
+        Print(Area({{24, -10}, {40, 60}, {100, 84}, {156, 84}, {216, 60}, {232, -10}}, 10), shirt, shirtShade);
         Print(Limb({128, 60}, 24, {128, 104}, 24), skin, shade, 10);
         Print(Melted(Disc({128, 158}, 56), Disc({132, 118}, 36), 26), skin, shade);
+    }
+    void Eyes() const
+    {
+        for (const float side : {-1.0F, 1.0F})
+        {
+            const Vector2 eye{132 + side * 25, 150};
+            Mark(Area({eye + Vector2{-14, -5}, eye + Vector2{-13, 7}, eye + Vector2{14, 9}, eye + Vector2{13, -5}}, 2));
+            Mark(
+                Area({eye + Vector2{-11, -4}, eye + Vector2{-11, 3}, eye + Vector2{11, 5}, eye + Vector2{10, -4}}),
+                Palette::bone);
+            Mark(Disc(eye + Vector2{2, 0}, 5));
+            Mark(Limb(eye + Vector2{-side * 12, 12}, 5, eye + Vector2{side * 15, 17}, 3));
+        }
     }
 };
 
@@ -278,17 +291,7 @@ const Recipe k_recipes[] = {
                  2),
              hair, hairShade, 8);
          window.Print(Area({{70, 172}, {72, 190}, {188, 192}, {188, 174}}, 1), Palette::mint, Palette::pine, 5);
-         for (const float side : {-1.0F, 1.0F})
-         {
-             const Vector2 eye{132 + side * 25, 150};
-             window.Mark(
-                 Area({eye + Vector2{-14, -5}, eye + Vector2{-13, 7}, eye + Vector2{14, 9}, eye + Vector2{13, -5}}, 2));
-             window.Mark(
-                 Area({eye + Vector2{-11, -4}, eye + Vector2{-11, 3}, eye + Vector2{11, 5}, eye + Vector2{10, -4}}),
-                 Palette::bone);
-             window.Mark(Disc(eye + Vector2{2, 0}, 5));
-             window.Mark(Limb(eye + Vector2{-side * 12, 12}, 5, eye + Vector2{side * 15, 17}, 3));
-         }
+         window.Eyes();
          window.Mark(Limb({168, 136}, 2.5F, {178, 112}, 2), k_skinShade);
          window.Mark(Area({{114, 112}, {152, 116}, {142, 100}, {124, 100}}, 1));
          window.Mark(Area({{120, 110}, {146, 112}, {142, 107}, {124, 106}}), Palette::bone);
@@ -296,6 +299,57 @@ const Recipe k_recipes[] = {
          window.Print(
              Both(Disc({124, 24}, 15), Area({{124, 24}, {124, 39}, {158, 39}, {158, 26}})), Palette::gold,
              Palette::amber, 5);
+     }},
+    {"TrainerOdo",
+     [](const Window& window) { // bald, with a mighty moustache
+         window.Head(Palette::Hex(0xF2B88C), Palette::Hex(0xCE8560), Palette::sky, Palette::deep);
+         window.Eyes();
+         const Color hair = Palette::Hex(0xD9722E);
+         for (const float side : {-1.0F, 1.0F})
+             window.Print(
+                 Melted(
+                     Limb({132 + side * 8, 122}, 11, {132 + side * 34, 112}, 9),
+                     Limb({132 + side * 34, 112}, 9, {132 + side * 50, 126}, 3), 4),
+                 hair, Palette::Hex(0xA54D16), 5);
+         window.Mark(Limb({98, 190}, 5, {114, 200}, 4), Palette::bone);
+     }},
+    {"TrainerMina",
+     [](const Window& window) { // black hair in two buns, and a broad smile
+         const Color hair = Palette::Hex(0x3A2A5C);
+         const Color hairShade = Palette::Hex(0x261A40);
+         for (const float x : {74.0F, 190.0F})
+             window.Print(Disc({x, 216}, 30), hair, hairShade, 10);
+         window.Print(Area({{62, 92}, {56, 190}, {92, 228}, {172, 228}, {208, 190}, {202, 92}}, 12), hair, hairShade);
+         window.Head(Palette::Hex(0xE9A877), Palette::Hex(0xC27A50), Palette::gold, Palette::amber);
+         window.Print(
+             Area({{70, 158}, {72, 200}, {104, 222}, {160, 222}, {192, 200}, {194, 158}, {166, 188}, {132, 180}}, 6),
+             hair, hairShade, 8);
+         window.Eyes();
+         window.Mark(Area({{110, 114}, {154, 116}, {144, 96}, {122, 95}}, 2));
+         window.Mark(Area({{116, 112}, {148, 113}, {144, 106}, {121, 105}}), Palette::bone);
+     }},
+    {"TrainerRok",
+     [](const Window& window) { // a crest of hair, and a full beard
+         const Color hair = Palette::mint;
+         window.Print(
+             Area({{104, 190}, {92, 246}, {124, 232}, {142, 252}, {158, 228}, {184, 236}, {164, 188}}, 2), hair,
+             Palette::pine);
+         window.Head(Palette::Hex(0x7A4A36), Palette::Hex(0x573022), Palette::haze, Palette::dusk);
+         window.Print(
+             Area(
+                 {{76, 146},
+                  {84, 104},
+                  {112, 70},
+                  {150, 70},
+                  {180, 104},
+                  {186, 146},
+                  {164, 124},
+                  {132, 128},
+                  {98, 124}},
+                 4),
+             hair, Palette::pine, 8);
+         window.Eyes();
+         window.Mark(Limb({118, 106}, 4, {148, 108}, 4));
      }},
 };
 
