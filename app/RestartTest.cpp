@@ -4,32 +4,9 @@
 #include "framework/screens/DialogViewData.h"
 #include "framework/screens/MessageModel.h"
 #include "metagame/IPlayerData.h"
+#include "platform/base/CountedMemory.h"
 
 #include <gtest/gtest.h>
-
-#include <cstdlib>
-#include <new>
-
-namespace
-{
-
-long s_liveAllocations = 0;
-
-} // namespace
-
-void* operator new(std::size_t size)
-{
-    ++s_liveAllocations;
-    if (void* memory = std::malloc(size))
-        return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept
-{
-    s_liveAllocations -= memory != nullptr;
-    std::free(memory);
-}
-void operator delete(void* memory, std::size_t) noexcept { operator delete(memory); }
 
 namespace ZUB
 {
@@ -86,7 +63,7 @@ TEST_F(RestartTest, RestartsLeaveNothingBehind)
         app.Pass(0.01);
         app.interface.isDrawn = false;
         app.TakeLog("");
-        return s_liveAllocations;
+        return Platform::s_liveAllocations.load();
     };
     const long first = restart(2);
     const long last = restart(100);

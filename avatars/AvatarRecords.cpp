@@ -148,7 +148,7 @@ std::string BodyOf(const AvatarProperties& properties)
     add("gender", TextOf(properties.gender));
     add("bodyType", TextOf(properties.bodyType));
     for (const auto& [type, id] : properties.assets)
-        data["assets"][std::string(TextOf(type))] = id;
+        data["assets"][std::string(TextOf(type))] = id.value_or("");
     add("base64Image", properties.base64Image);
     if (properties.isDraft)
         data["isDraft"] = true;

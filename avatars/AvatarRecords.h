@@ -1,8 +1,8 @@
 // What the game and the avatar service tell each other.
 #pragma once
 
-#include <map>
-#include <optional>
+#include "framework/screens/AvatarProperties.h"
+
 #include <string>
 #include <string_view>
 #include <vector>
@@ -14,51 +14,6 @@ class JsonReader;
 
 namespace ZUB
 {
-
-enum class BodyType
-{
-    None,
-    FullBody,
-    HalfBody,
-    FullBodyXR
-};
-
-enum class OutfitGender
-{
-    None,
-    Masculine,
-    Feminine,
-    Neutral
-};
-
-enum class AssetType
-{
-    None,
-    SkinColor,
-    BeardStyle,
-    EyeColor,
-    EyeShape,
-    EyebrowStyle,
-    FaceMask,
-    FaceShape,
-    Glasses,
-    HairStyle,
-    Facewear,
-    Headwear,
-    LipShape,
-    NoseShape,
-    Outfit,
-    Shirt,
-    HairColor,
-    EyebrowColor,
-    BeardColor,
-    Bottom,
-    Top,
-    Footwear,
-    AvatarTemplate,
-    BodyShape,
-    Costume
-};
 
 // Of every avatar in the game.
 inline constexpr BodyType k_bodyType = BodyType::FullBody;
@@ -85,17 +40,6 @@ struct AvatarTemplateData
     std::string imageUrl;
     OutfitGender gender = OutfitGender::None;
     std::string usageType;
-};
-
-struct AvatarProperties
-{
-    std::string id;
-    std::string partner;
-    OutfitGender gender = OutfitGender::None;
-    BodyType bodyType = BodyType::None;
-    std::map<AssetType, std::string> assets; // an empty one takes the piece off
-    std::string base64Image;                 // a photo to make the avatar from
-    bool isDraft = false;
 };
 
 struct AssetColor

@@ -1,27 +1,7 @@
+#include "platform/base/CountedMemory.h"
 #include "simulation/TestBattle.h"
 
 #include <gtest/gtest.h>
-
-#include <cstdlib>
-#include <new>
-
-namespace
-{
-
-thread_local long s_allocations = 0;
-
-} // namespace
-
-// The whole test program allocates through here.
-void* operator new(std::size_t size)
-{
-    ++s_allocations;
-    if (void* memory = std::malloc(size))
-        return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace ZUB
 {
@@ -37,7 +17,7 @@ TEST(AllocationTest, TicksForecastsAndRollbacksDontAllocate)
     battle.RunUntil(TickType::Normal);
     battle.model.Tick(true); // the first forecast gets its thread's lists
 
-    const long before = s_allocations;
+    const long before = Platform::t_allocations;
     for (int i = 0; i < 1500; ++i)
     {
         battle.model.CreateSnapshot(snapshot);
@@ -45,7 +25,7 @@ TEST(AllocationTest, TicksForecastsAndRollbacksDontAllocate)
         battle.model.RollbackToSnapshot(snapshot);
         battle.model.Tick(false);
     }
-    EXPECT_EQ(s_allocations, before);
+    EXPECT_EQ(Platform::t_allocations, before);
 }
 
 } // namespace

@@ -13,35 +13,12 @@
 #include "framework/screens/ScreenStackModel.h"
 #include "framework/screens/StoreModel.h"
 #include "platform/base/Bin.h"
+#include "platform/base/CountedMemory.h"
 #include "platform/base/LogCapture.h"
 #include "platform/container/ScopeBuilder.h"
 #include "propagator/NodeGraph.h"
 
 #include <gtest/gtest.h>
-
-#include <cstdlib>
-#include <new>
-
-namespace
-{
-
-long s_liveAllocations = 0;
-
-} // namespace
-
-void* operator new(std::size_t size)
-{
-    ++s_liveAllocations;
-    if (void* memory = std::malloc(size))
-        return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept
-{
-    s_liveAllocations -= memory != nullptr;
-    std::free(memory);
-}
-void operator delete(void* memory, std::size_t) noexcept { operator delete(memory); }
 
 namespace ZUB
 {
@@ -439,13 +416,13 @@ TEST_F(NavigationTest, ManyVisitsLeaveNothingBehind)
     visit();
     const auto scopes = Scope::OpenCount();
     const auto subscribers = bus.SubscriberCount();
-    const auto allocations = s_liveAllocations;
+    const long allocations = Platform::s_liveAllocations;
     ASSERT_GT(allocations, 0);
     for (int i = 0; i < 2500; ++i) // with four screens or leaves each
         visit();
     EXPECT_EQ(Scope::OpenCount(), scopes);
     EXPECT_EQ(bus.SubscriberCount(), subscribers);
-    EXPECT_EQ(s_liveAllocations, allocations);
+    EXPECT_EQ(Platform::s_liveAllocations, allocations);
 }
 
 TEST_F(NavigationTest, Leaves)

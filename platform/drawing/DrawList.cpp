@@ -5,7 +5,6 @@
 #include "platform/pictures/Atlas.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace Platform
 {
@@ -51,25 +50,6 @@ bool Overlap(const Rect& a, const Rect& b)
 }
 
 bool IsTransparent(const Vertex& vertex) { return vertex.color.a == 0 && vertex.channels[1].w <= 0; }
-
-using Shading = DrawList::Call::Shading;
-
-Shading ShadingOf(const Graphic& graphic, const Mesh& mesh)
-{
-    if (graphic.MixColor().a > 0)
-        return Shading::Mixed;
-    if (std::ranges::any_of(
-            mesh.vertices, [](const Vertex& vertex) { return vertex.channels[2].x != 0 || vertex.channels[2].y != 0; }))
-        return Shading::Gradient;
-    const Sprite& white = Atlas::Shared().White();
-    const Rect uv = white.UV();
-    const auto isWhite = [&](const Vertex& vertex) {
-        const Vector4& place = vertex.channels[0];
-        return place.z == white.layer && place.x >= uv.min.x && place.x <= uv.max.x && place.y >= uv.min.y &&
-               place.y <= uv.max.y;
-    };
-    return !graphic.GetTexture() && std::ranges::all_of(mesh.vertices, isWhite) ? Shading::Plain : Shading::Picture;
-}
 
 ColorBytes Tinted(ColorBytes color, const Color& tint)
 {
@@ -178,7 +158,7 @@ DrawList::Call DrawList::Append(const Entry& entry, const Mesh& mesh, const Area
     call.firstIndex = _mesh.indices.size();
 
     const Color& mix = graphic.MixColor();
-    call.shading = ShadingOf(graphic, mesh);
+    call.isMixed = mix.a > 0;
     const auto firstVertex = static_cast<std::uint32_t>(_mesh.vertices.size());
     _mesh.vertices.insert(_mesh.vertices.end(), mesh.vertices.begin(), mesh.vertices.end());
     for (auto vertex = _mesh.vertices.begin() + firstVertex; vertex != _mesh.vertices.end(); ++vertex)
@@ -217,31 +197,14 @@ void DrawList::AddCall(Call call)
     {
         Call& last = _calls.back();
         if (last.texture == call.texture && last.material == call.material && last.shapeGroup == call.shapeGroup &&
-            last.firstIndex + last.indexCount == call.firstIndex &&
-            // What is plain and covers much of the screen is worth a call of its own.
-            ((last.shading == Shading::Plain) == (call.shading == Shading::Plain) ||
-             !IsLarge(last.shading == Shading::Plain ? last : call)))
+            last.firstIndex + last.indexCount == call.firstIndex)
         {
             last.indexCount += call.indexCount;
-            last.shading = std::max(last.shading, call.shading);
+            last.isMixed |= call.isMixed;
             return;
         }
     }
     _calls.push_back(std::move(call));
-}
-
-bool DrawList::IsLarge(const Call& call) const
-{
-    float area = 0; // twice
-    for (std::size_t i = call.firstIndex; i + 2 < call.firstIndex + call.indexCount; i += 3)
-    {
-        const auto corner = [&](std::size_t index) { return _mesh.vertices[_mesh.indices[index]].position.XY(); };
-        const Vector2 side = corner(i + 1) - corner(i);
-        const Vector2 other = corner(i + 2) - corner(i);
-        area += std::abs(side.x * other.y - side.y * other.x);
-    }
-    constexpr float k_large = 200 * 200; // pixels
-    return area > 2 * k_large;
 }
 
 void DrawList::AddShape(const Entry& entry, const Mesh* mesh, const Area& area, const VisibleGraphics& graphics)

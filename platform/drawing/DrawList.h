@@ -4,7 +4,6 @@
 #include "platform/drawing/Mesh.h"
 #include "platform/scene/VisibleGraphics.h"
 
-#include <cstdint>
 #include <memory>
 #include <vector>
 
@@ -26,15 +25,7 @@ public:
         std::shared_ptr<const Texture> texture;
         std::shared_ptr<const Material> material; // null for the usual one
         int shapeGroup = k_none;                  // of the shape that cuts it
-        // What its pixels need at least; the most that anything in it needs. Each is slower than the one before.
-        enum class Shading : std::uint8_t
-        {
-            Plain, // a colour alone
-            Picture,
-            Gradient,
-            Mixed, // a colour is mixed in
-        };
-        Shading shading = Shading::Picture;
+        bool isMixed = false;                     // something in it has a colour mixed in
         std::size_t firstIndex = 0;
         std::size_t indexCount = 0;
     };
@@ -77,7 +68,6 @@ private:
     Call Append(const Entry& entry, const Mesh& mesh, const Area& area, float alpha);
     void AddShape(const Entry& entry, const Mesh* mesh, const Area& area, const VisibleGraphics& graphics);
     void AddCall(Call call);
-    bool IsLarge(const Call& call) const;
 
     Mesh _mesh;
     std::vector<Call> _calls;

@@ -13,7 +13,6 @@
 #include <SDL2/SDL.h>
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <cstddef>
 #include <iterator>
@@ -92,13 +91,6 @@ void Copy(const Surface& from, GLuint to)
 
 struct Renderer::State
 {
-    State()
-    {
-        for (const Material* material : {&plain, &pictured, &usual, &mixed}) // now, not in the midst of a fight
-            for (const bool isCut : {false, true})
-                material->ProgramFor(0, isCut);
-    }
-
     void Use(const Material* material, int pass, bool isCut, int width, int height) const;
     void DrawCall(const DrawList::Call& call, int width, int height) const;
     void Cover(const Texture& source, int width, int height, const Material* material, int pass);
@@ -110,11 +102,8 @@ struct Renderer::State
     void DropIdleTextures();
     void Show() const;
 
-    // By what is needed (DrawList::Call::Shading).
-    Material plain{"Plain", {"vec4 Shade() { return OwnColor(); }"}};
-    Material pictured{"Picture", {"vec4 Shade() { return Texel(channel0.xy) * OwnColor(); }"}};
     Material usual{"Interface", {"vec4 Shade() { return Texel(channel0.xy) * Tint(); }"}};
-    Material mixed{"Mixed", {"vec4 Shade() { return Mixed(Texel(channel0.xy) * Tint()); }"}};
+    Material mixed{"Mixed", {"vec4 Shade() { return Mixed(Texel(channel0.xy) * Tint()); }"}}; // slower by some percent
     Material copy{"Copy", {"vec4 Shade() { return Texel(channel0.xy); }"}};
     Surface picture;
     Surface stage; // when it isn't drawn into the picture itself
@@ -270,9 +259,7 @@ void Renderer::State::DrawInterface(std::size_t firstCall, std::size_t end, int 
 void Renderer::State::DrawCall(const DrawList::Call& call, int width, int height) const
 {
     const bool isCut = call.shapeGroup != DrawList::k_none;
-    const std::array<const Material*, 4> materials{&plain, &pictured, &usual, &mixed};
-    const Material* usualOne = materials[static_cast<std::size_t>(call.shading)];
-    Use(call.material ? call.material.get() : usualOne, 0, isCut, width, height);
+    Use(call.material ? call.material.get() : call.isMixed ? &mixed : nullptr, 0, isCut, width, height);
     call.texture->Bind(k_imageUnit);
     if (isCut)
         shapes[call.shapeGroup].Bind(k_shapesUnit);

@@ -1,28 +1,8 @@
+#include "platform/base/CountedMemory.h"
 #include "simulation/BattleModel.h"
 #include "views/battle/TestBattleView.h"
 
 #include <gtest/gtest.h>
-
-#include <cstdlib>
-#include <new>
-
-namespace
-{
-
-thread_local long s_allocations = 0;
-
-} // namespace
-
-// The whole test program allocates through here.
-void* operator new(std::size_t size)
-{
-    ++s_allocations;
-    if (void* memory = std::malloc(size))
-        return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace ZUB
 {
@@ -46,9 +26,9 @@ TEST(AllocationTest, ShowingTicksAgain_DoesntAllocate)
         };
         showAgain(); // lists grow when more is to be seen than ever before
         showAgain();
-        const long before = s_allocations;
+        const long before = Platform::t_allocations;
         showAgain();
-        EXPECT_EQ(s_allocations, before) << "moment " << moment;
+        EXPECT_EQ(Platform::t_allocations, before) << "moment " << moment;
     }
 }
 

@@ -58,6 +58,13 @@ constexpr Plate::Style Surface::chili{
     .shadow = {10, -12},
     .shadowColor = Palette::ink,
 };
+constexpr Plate::Style Surface::chosen{
+    .fill = Palette::bone,
+    .gleam = Palette::Hex(0xFFFFFF),
+    .line = Palette::ink,
+    .ink = Palette::ink,
+    .lineWidth = Line::touch,
+    .lean = k_lean};
 
 const std::shared_ptr<const FontFamily>& FontOf(Type::Face face)
 {

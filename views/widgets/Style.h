@@ -120,9 +120,10 @@ inline constexpr Look Look::quiet{Palette::bone, Palette::Hex(0xFFFFFF), Palette
 namespace Surface
 {
 
-extern const Plate::Style bone;  // a panel
-extern const Plate::Style quiet; // a panel in the colour of its area
-extern const Plate::Style chili; // a banner
+extern const Plate::Style bone;   // a panel
+extern const Plate::Style quiet;  // a panel in the colour of its area
+extern const Plate::Style chili;  // a banner
+extern const Plate::Style chosen; // the tab that is open
 
 } // namespace Surface
 

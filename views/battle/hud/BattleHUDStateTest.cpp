@@ -4,31 +4,11 @@
 #include "battle/runtime/BattleInputModel.h"
 #include "battle/runtime/PlayerInputs.h"
 #include "battle/runtime/TestMatch.h"
+#include "platform/base/CountedMemory.h"
 #include "propagator/ConstantValue.h"
 #include "propagator/TestGraph.h"
 
 #include <gmock/gmock.h>
-
-#include <cstdlib>
-#include <new>
-
-namespace
-{
-
-thread_local long s_allocations = 0;
-
-} // namespace
-
-// The whole test program allocates through here.
-void* operator new(std::size_t size)
-{
-    ++s_allocations;
-    if (void* memory = std::malloc(size))
-        return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace ZUB
 {
@@ -163,9 +143,9 @@ TEST_F(BattleHUDStateTest, AFrameThatChangesNothing_DoesntAllocate)
         match.Frame(frame);
         match.graph.Propagate(true);
         match.Frame(frame); // announces the same state once more
-        const long before = s_allocations;
+        const long before = Platform::t_allocations;
         match.graph.Propagate(true);
-        EXPECT_EQ(s_allocations, before) << "frame " << frame;
+        EXPECT_EQ(Platform::t_allocations, before) << "frame " << frame;
     }
 }
 

@@ -363,17 +363,10 @@ void CardInfoPresenter::SetSelectedButton(CardInfoTabs selected)
 {
     constexpr Plate::Style k_normal{
         .fill = Palette::ink, .line = Palette::ink, .ink = Palette::bone, .lineWidth = Line::panel, .lean = k_lean};
-    constexpr Plate::Style k_selected{
-        .fill = Palette::bone,
-        .gleam = Palette::Hex(0xFFFFFF),
-        .line = Palette::ink,
-        .ink = Palette::ink,
-        .lineWidth = Line::touch,
-        .lean = k_lean};
     for (std::size_t i = 0; i < buttons.size(); ++i)
     {
         const bool isSelected = i == static_cast<std::size_t>(selected);
-        const Plate::Style& style = isSelected ? k_selected : k_normal;
+        const Plate::Style& style = isSelected ? Surface::chosen : k_normal;
         buttons[i]->SetStyle(style);
         buttons[i]->Object().FindBelow<Text>()->SetColor(style.ink);
         if (isSelected)

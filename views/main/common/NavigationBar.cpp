@@ -27,20 +27,13 @@ constexpr float k_selectedIconY = 132; // looks out of the bar
 
 constexpr Plate::Style k_normal{
     .fill = Palette::dusk, .line = Palette::ink, .ink = Palette::bone, .lineWidth = Line::panel, .lean = k_lean};
-constexpr Plate::Style k_selected{
-    .fill = Palette::bone,
-    .gleam = Palette::Hex(0xFFFFFF),
-    .line = Palette::ink,
-    .ink = Palette::ink,
-    .lineWidth = Line::touch,
-    .lean = k_lean};
 
 } // namespace
 
 void NavigationBarButtonView::SetSelectedButton(NavigationBarButtonType selected)
 {
     const bool isSelected = selected == buttonType;
-    background->SetStyle(isSelected ? k_selected : k_normal);
+    background->SetStyle(isSelected ? Surface::chosen : k_normal);
     label->SetActive(isSelected);
     if (isSelected)
         Object().MoveLast();

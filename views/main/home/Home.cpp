@@ -14,10 +14,9 @@
 #include "views/entities/IElementData.h"
 #include "views/main/common/BattlerCamera.h"
 #include "views/main/common/CameraDragger.h"
-#include "views/main/common/Currencies.h"
 #include "views/main/common/FlyingDrops.h"
+#include "views/main/common/MenuBars.h"
 #include "views/main/common/MetagameBattler.h"
-#include "views/main/common/NavigationBar.h"
 #include "views/main/common/OneShotSound.h"
 #include "views/main/common/TrainingInstance.h"
 #include "views/main/home/TrainingSlots.h"
@@ -54,15 +53,7 @@ void HomePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen
     PresentTokens(composer, screen);
     PresentSounds(composer, screen);
 
-    const auto publisher = screen.Model<IMessageBusPublisher>(composer);
-    screen.Request(
-        composer,
-        NavigationBarInput{
-            screen.instance, ConstantValue::Create(NavigationBarButtonType::Fight), screen.shouldDispose, publisher});
-    screen.Request(
-        composer,
-        CurrenciesInput{
-            screen.shouldDispose, screen.instance, ConstantValue::Create(CurrenciesView::State::Normal), publisher});
+    RequestMenuBars(composer, screen, NavigationBarButtonType::Fight);
 }
 
 void HomePresenter::PresentFighter(NodeGroupComposer& composer, const PresentedScreen& screen)

@@ -6,8 +6,7 @@
 #include "platform/container/ScopeBuilder.h"
 #include "platform/text/Text.h"
 #include "platform/ui/Button.h"
-#include "views/main/common/Currencies.h"
-#include "views/main/common/NavigationBar.h"
+#include "views/main/common/MenuBars.h"
 #include "views/main/loadout/AddBasicStateSetToStyle.h"
 #include "views/main/loadout/AddCardToDeck.h"
 #include "views/main/loadout/DeckInventory.h"
@@ -45,15 +44,7 @@ std::vector<TypeId> LoadoutKeys() { return KeysOf(Rows()); }
 
 void LoadoutPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
 {
-    const auto publisher = screen.Model<IMessageBusPublisher>(composer);
-    screen.Request(
-        composer,
-        NavigationBarInput{
-            screen.instance, ConstantValue::Create(NavigationBarButtonType::Loadout), screen.shouldDispose, publisher});
-    screen.Request(
-        composer,
-        CurrenciesInput{
-            screen.shouldDispose, screen.instance, ConstantValue::Create(CurrenciesView::State::Normal), publisher});
+    RequestMenuBars(composer, screen, NavigationBarButtonType::Loadout);
     PresentTabs(composer, screen);
 
     const WidgetChannel<LoadoutDeckInput> decks(composer);
@@ -126,17 +117,10 @@ void LoadoutPresenter::SetSelectedButton(LoadoutTabType selected)
 {
     constexpr Plate::Style k_normal{
         .line = Palette::ink, .ink = Palette::bone, .lineWidth = Line::panel, .lean = k_lean};
-    constexpr Plate::Style k_selected{
-        .fill = Palette::bone,
-        .gleam = Palette::Hex(0xFFFFFF),
-        .line = Palette::ink,
-        .ink = Palette::ink,
-        .lineWidth = Line::touch,
-        .lean = k_lean};
     for (std::size_t i = 0; i < buttons.size(); ++i)
     {
         const bool isSelected = i == static_cast<std::size_t>(selected);
-        const Plate::Style& style = isSelected ? k_selected : k_normal;
+        const Plate::Style& style = isSelected ? Surface::chosen : k_normal;
         buttons[i]->SetStyle(style);
         buttons[i]->Object().FindBelow<Text>()->SetColor(style.ink);
         if (isSelected)

@@ -13,8 +13,7 @@
 #include "views/binding/PresentData.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/content/AvatarRenderData.h"
-#include "views/main/common/Currencies.h"
-#include "views/main/common/NavigationBar.h"
+#include "views/main/common/MenuBars.h"
 #include "views/main/social/SignedInPlayer.h"
 #include "views/variables/ViewContexts.h"
 #include "views/widgets/Area.h"
@@ -140,15 +139,7 @@ LeaderboardItemPresenter& BuildLeaderboardItem(SceneObject& root)
 
 void LeaderboardPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
 {
-    const auto publisher = screen.Model<IMessageBusPublisher>(composer);
-    screen.Request(
-        composer, NavigationBarInput{
-                      screen.instance, ConstantValue::Create(NavigationBarButtonType::Rankings), screen.shouldDispose,
-                      publisher});
-    screen.Request(
-        composer,
-        CurrenciesInput{
-            screen.shouldDispose, screen.instance, ConstantValue::Create(CurrenciesView::State::Normal), publisher});
+    RequestMenuBars(composer, screen, NavigationBarButtonType::Rankings);
 
     const auto player = screen.Model<IObservablePlayerData>(composer);
     composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {

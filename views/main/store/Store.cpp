@@ -5,8 +5,7 @@
 #include "platform/reactive/ReactiveProperty.h"
 #include "platform/ui/ScrollView.h"
 #include "views/framework/Instances.h"
-#include "views/main/common/Currencies.h"
-#include "views/main/common/NavigationBar.h"
+#include "views/main/common/MenuBars.h"
 #include "views/main/store/StoreSection.h"
 #include "views/main/store/StoreSectionShortcut.h"
 #include "views/main/store/StoreView.h"
@@ -36,15 +35,7 @@ void StorePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScree
     PresentScrolling(composer, screen, store);
     PresentSections(composer, screen, store);
 
-    const auto publisher = screen.Model<IMessageBusPublisher>(composer);
-    screen.Request(
-        composer,
-        NavigationBarInput{
-            screen.instance, ConstantValue::Create(NavigationBarButtonType::Store), screen.shouldDispose, publisher});
-    screen.Request(
-        composer,
-        CurrenciesInput{
-            screen.shouldDispose, screen.instance, ConstantValue::Create(CurrenciesView::State::Normal), publisher});
+    RequestMenuBars(composer, screen, NavigationBarButtonType::Store);
 }
 
 StorePresenter::Extension* StorePresenter::ExtensionFor(const IStoreSectionDefinition& section) const

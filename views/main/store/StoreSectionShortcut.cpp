@@ -35,14 +35,7 @@ void StoreSectionShortcutPresenter::SetSelected(bool isSelected)
 {
     constexpr Plate::Style k_unselected{
         .line = Palette::ink, .ink = Palette::bone, .lineWidth = Line::panel, .lean = k_lean};
-    constexpr Plate::Style k_selected{
-        .fill = Palette::bone,
-        .gleam = Palette::Hex(0xFFFFFF),
-        .line = Palette::ink,
-        .ink = Palette::ink,
-        .lineWidth = Line::touch,
-        .lean = k_lean};
-    const Plate::Style& style = isSelected ? k_selected : k_unselected;
+    const Plate::Style& style = isSelected ? Surface::chosen : k_unselected;
     plate->SetStyle(style);
     title->Object().Find<Text>()->SetColor(style.ink);
 }

@@ -1,0 +1,31 @@
+// Counts what a test program allocates, the whole of it: for one source in the program.
+#pragma once
+
+#include <atomic>
+#include <cstdlib>
+#include <new>
+
+namespace Platform
+{
+
+// By this thread, since it began.
+inline thread_local long t_allocations = 0;
+// By all threads, and not freed yet.
+inline std::atomic<long> s_liveAllocations = 0;
+
+} // namespace Platform
+
+void* operator new(std::size_t size)
+{
+    ++Platform::t_allocations;
+    ++Platform::s_liveAllocations;
+    if (void* memory = std::malloc(size))
+        return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept
+{
+    Platform::s_liveAllocations -= memory != nullptr;
+    std::free(memory);
+}
+void operator delete(void* memory, std::size_t) noexcept { operator delete(memory); }

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "views/framework/ScreenPresenter.h"
+#include "views/main/common/NavigationBar.h"
+
+namespace ZUB
+{
+
+// The bars of one of the menu's tabs: what the player can spend above, the tabs below.
+void RequestMenuBars(
+    Propagator::NodeGroupComposer& composer, const PresentedScreen& screen, NavigationBarButtonType tab);
+
+} // namespace ZUB
