@@ -48,5 +48,16 @@ TEST_F(TrainingTest, TheChosenTrainersHelp)
     EXPECT_EQ(inventory->GetTrainerAmount("TrainerBeka"), 0);
 }
 
+TEST_F(TrainingTest, ItCanBeOpenedAsSoonAsItsTimeIsOver)
+{
+    Press("StartSelectedTraining");
+    Press("Reject"); // no reminders
+    EXPECT_FALSE(FindButton("CompleteTraining"));
+    app.frames.SetUtcNow(app.frames.UtcNow() + std::chrono::hours(1));
+    Press("CompleteTraining");
+    EXPECT_EQ(app.Screens(), "HomeScreen TrainingCompleteScreen");
+    EXPECT_EQ(app.Find<IPlayerData>()->GetHardCurrency(), 20);
+}
+
 } // namespace
 } // namespace ZUB
