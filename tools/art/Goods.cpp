@@ -237,8 +237,8 @@ const Recipe k_recipes[] = {
          window.Print(Disc({128, 188}, 17), Palette::gold, Palette::amber, 6);
      }},
     {"CommonCards", [](const Window& window) { window.Cards(Palette::Hex(0x8D9BB0), Palette::Hex(0x73819A)); }},
-    {"RareCards", [](const Window& window) { window.Cards(Palette::Hex(0xFF3B9A), Palette::Hex(0xD41C78)); }},
-    {"EpicCards", [](const Window& window) { window.Cards(Palette::Hex(0x9457FF), Palette::Hex(0x6A2FD6)); }},
+    {"RareCards", [](const Window& window) { window.Cards(Palette::Hex(0x9457FF), Palette::Hex(0x6A2FD6)); }},
+    {"EpicCards", [](const Window& window) { window.Cards(Palette::Hex(0xFF3B9A), Palette::Hex(0xD41C78)); }},
     {"TrainingShort",
      [](const Window& window) { // a round weight with a handle
          window.Print(
