@@ -20,16 +20,6 @@ namespace
 constexpr const char* k_arena = "Forest";
 constexpr const char* k_trainingArena = "Training";
 
-template <typename T>
-Platform::Task<std::shared_ptr<const T>> Load(Platform::Assets& assets, std::string id)
-{
-    auto request = assets.Load<T>(id);
-    co_await request.WhenDone();
-    if (!request.Asset())
-        throw std::runtime_error(request.Error());
-    co_return request.Asset();
-}
-
 } // namespace
 
 BattleSettings PlayerBattles::Create(bool hasTestOpponent, const BattleInitialSettings& initialSettings)
@@ -107,13 +97,13 @@ void OfflineBattleCreator::CreateBattle(bool isTestBattle)
 
 Platform::Task<> TutorialBattleLoader::LoadAndCreateAsync(std::string tutorialId)
 {
-    _data = co_await Load<ZUB::BattleTutorialData>(_assets, std::move(tutorialId));
+    _data = co_await _assets.Need<ZUB::BattleTutorialData>(std::move(tutorialId));
     _settings = _battles.CreateForAnyLoadout(_data->BattleInitialSettings());
 }
 
 Platform::Task<> ScriptedBattleLoader::LoadAsync(std::string matchId)
 {
-    _data = co_await Load<ScriptedBattleData>(_assets, std::move(matchId));
+    _data = co_await _assets.Need<ScriptedBattleData>(std::move(matchId));
 }
 
 const BattleSettings& ScriptedBattleLoader::BattleSettings() const

@@ -144,14 +144,14 @@ Task<> Assets::Finish(std::shared_ptr<Arrival> arrival)
 }
 
 // The wait belongs to this object, so that it ends with it.
-Task<std::shared_ptr<Detail::AssetLoad>> Assets::Ended(std::shared_ptr<Detail::AssetLoad> load)
+Task<std::shared_ptr<Detail::AssetLoad>> Assets::Ended(std::shared_ptr<Detail::AssetLoad> load, bool logsFailure)
 {
     CompletionSource<std::shared_ptr<Detail::AssetLoad>> ended;
     auto task = ended.GetTask();
-    const auto end = [this, ended = std::move(ended), known = std::weak_ptr(load)] {
+    const auto end = [this, logsFailure, ended = std::move(ended), known = std::weak_ptr(load)] {
         const auto load = known.lock();
         std::erase_if(_awaited, [](const auto& awaited) { return !*awaited.second; }); // those that were called
-        if (load->status == AssetLoadStatus::Failed)
+        if (logsFailure && load->status == AssetLoadStatus::Failed)
             Log::Warning(load->error);
         ended.TrySetResult(load);
     };

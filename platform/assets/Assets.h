@@ -8,6 +8,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -87,7 +88,17 @@ public:
     template <typename T>
     Task<std::shared_ptr<const T>> Get(std::string id)
     {
-        co_return AssetRequest<T>(co_await Ended(Load(TypeId::Of<T>(), id))).Asset();
+        co_return AssetRequest<T>(co_await Ended(Load(TypeId::Of<T>(), id), true)).Asset();
+    }
+
+    // The same for who can't do without: fails when it can't be loaded.
+    template <typename T>
+    Task<std::shared_ptr<const T>> Need(std::string id)
+    {
+        const AssetRequest<T> request(co_await Ended(Load(TypeId::Of<T>(), id), false));
+        if (!request.Asset())
+            throw std::runtime_error(request.Error());
+        co_return request.Asset();
     }
 
 private:
@@ -112,7 +123,7 @@ private:
     const Source& SourceOf(TypeId type) const;
     bool Has(TypeId type, std::string_view id) const;
     std::shared_ptr<Detail::AssetLoad> Load(TypeId type, std::string_view id);
-    Task<std::shared_ptr<Detail::AssetLoad>> Ended(std::shared_ptr<Detail::AssetLoad> load);
+    Task<std::shared_ptr<Detail::AssetLoad>> Ended(std::shared_ptr<Detail::AssetLoad> load, bool logsFailure);
     static void Arrive(const std::shared_ptr<Arrival>& arrival);
     static Task<> Finish(std::shared_ptr<Arrival> arrival);
 

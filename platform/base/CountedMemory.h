@@ -1,4 +1,5 @@
-// Counts what a test program allocates, the whole of it: for one source in the program.
+// Counts what a test program allocates, the whole of it: for one source in the program. Under the address sanitizer,
+// which needs the operators for itself, nothing is counted.
 #pragma once
 
 #include <atomic>
@@ -15,6 +16,8 @@ inline std::atomic<long> s_liveAllocations = 0;
 
 } // namespace Platform
 
+#if !__has_feature(address_sanitizer)
+
 void* operator new(std::size_t size)
 {
     ++Platform::t_allocations;
@@ -29,3 +32,5 @@ void operator delete(void* memory) noexcept
     std::free(memory);
 }
 void operator delete(void* memory, std::size_t) noexcept { operator delete(memory); }
+
+#endif

@@ -139,13 +139,7 @@ std::shared_ptr<Platform::LocalizedString> TextOrNone(const std::string& entry)
 template <typename T>
 Task<std::shared_ptr<const T>> Need(Assets& assets, std::string id)
 {
-    if (id.empty())
-        co_return nullptr;
-    auto request = assets.Load<T>(id);
-    co_await request.WhenDone();
-    if (!request.Asset())
-        throw std::runtime_error(request.Error());
-    co_return request.Asset();
+    co_return id.empty() ? nullptr : co_await assets.Need<T>(std::move(id));
 }
 
 template <typename T>
