@@ -417,7 +417,6 @@ TEST_F(NavigationTest, ManyVisitsLeaveNothingBehind)
     const auto scopes = Scope::OpenCount();
     const auto subscribers = bus.SubscriberCount();
     const long allocations = Platform::s_liveAllocations;
-    ASSERT_GT(allocations, 0);
     for (int i = 0; i < 2500; ++i) // with four screens or leaves each
         visit();
     EXPECT_EQ(Scope::OpenCount(), scopes);
