@@ -1,0 +1,81 @@
+#pragma once
+
+#include "platform/async/Task.h"
+
+#include <map>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+// Brings players together for a battle, and finds a game server for them.
+namespace ZUB
+{
+
+// Every refusal and every connection that failed. Other exceptions are faults of the game.
+class MatchmakingError : public std::runtime_error
+{
+public:
+    using std::runtime_error::runtime_error;
+};
+
+struct RegionQuality
+{
+    std::string region;
+    double packetLoss = 0; // percent
+    double latency = 0;    // ms, on average
+};
+
+struct TicketPlayer
+{
+    std::string id; // as the backend knows them
+    int trophies = 0;
+    std::vector<RegionQuality> regions;
+};
+
+// For one player who looks for an opponent, or for two who want to fight each other.
+struct MatchmakingTicket
+{
+    std::string queue;
+    std::map<std::string, std::string> attributes;
+    std::vector<TicketPlayer> players;
+};
+
+enum class AssignmentStatus
+{
+    Timeout = 1, // nobody was found
+    Failed,
+    InProgress,
+    Found,
+};
+
+struct ServerAssignment
+{
+    AssignmentStatus status = AssignmentStatus::InProgress;
+    std::string ip;
+    std::optional<int> port;
+    std::string message;
+};
+
+// All tasks fail with a MatchmakingError. They end in a later frame, or at once.
+class IMatchmaking
+{
+public:
+    virtual ~IMatchmaking() = default;
+
+    virtual Platform::Task<> SignInAnonymously() = 0;
+    virtual bool IsSignedIn() const = 0; // and authorised
+    virtual std::string PlayerId() const = 0;
+    virtual void SignOut() = 0;
+
+    // One for each region where the fleets have servers, the best first.
+    virtual Platform::Task<std::vector<RegionQuality>> MeasureRegions(std::vector<std::string> fleetIds) = 0;
+
+    // Gives the ticket's id.
+    virtual Platform::Task<std::string> CreateTicket(MatchmakingTicket ticket) = 0;
+    // Null as long as the service has nothing to say.
+    virtual Platform::Task<std::optional<ServerAssignment>> GetTicket(std::string ticketId) = 0;
+    virtual Platform::Task<> DeleteTicket(std::string ticketId) = 0;
+};
+
+} // namespace ZUB
