@@ -1,13 +1,14 @@
 #include "avatars/ReadyPlayerMeDatabases.h"
 
 #include "app/settings/QualityConfig.h"
+#include "avatars/AvatarAssetRequests.h"
+#include "avatars/AvatarAuthentication.h"
+#include "avatars/AvatarPicture.h"
 #include "avatars/AvatarRenderSettings.h"
 #include "avatars/ExtendedAvatarAPIRequests.h"
 #include "platform/base/Jobs.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/frame/Background.h"
-#include "platform/pictures/Atlas.h"
-#include "platform/pictures/Pixels.h"
 #include "services/AvatarServiceClient.h"
 #include "views/entities/ElementDataAssets.h"
 
@@ -53,12 +54,8 @@ LoadPortrait(AvatarLoading loading, std::string address, std::string query, Canc
     if (IsDraft(address))
         co_return nullptr;
     const std::string portrait = AvatarPortraitAddress(address, query);
-    std::string file = co_await loading.service.Send({.address = portrait}, token);
-    const auto draft = co_await RunInBackground(loading.frames, loading.jobs, [file = std::move(file), portrait] {
-        return std::make_shared<SpriteDraft>(DecodeImage(file, portrait));
-    });
-    token.ThrowIfCancellationRequested();
-    co_return std::make_shared<T>(Atlas::Shared().AddContent(std::move(*draft)));
+    co_return std::make_shared<T>(
+        co_await LoadAvatarPicture(loading.service, loading.frames, loading.jobs, portrait, std::move(token)));
 }
 
 template <typename T>
@@ -139,6 +136,11 @@ ReadyPlayerMeLoadingRenderDatabase::ReadyPlayerMeLoadingRenderDatabase(
 
 void RegisterAvatarLoaders(ScopeBuilder& builder)
 {
+    builder.RegisterFactory([](Scope& scope) {
+        return std::make_shared<AvatarAssetRequests>(
+            *scope.Resolve<AvatarServiceClient>(), *scope.Resolve<AvatarAuthentication>(), *scope.Resolve<FrameLoop>(),
+            *scope.Resolve<Jobs>());
+    });
     builder
         .RegisterFactory([](Scope& scope) {
             return std::make_shared<ReadyPlayerMeAvatarDatabase>(

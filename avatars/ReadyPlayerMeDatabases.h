@@ -126,8 +126,8 @@ public:
         ReadyPlayerMeCacheWrapper& cache);
 };
 
-// For the scope of all views, which finds above it what RegisterAvatars registered, Jobs, FrameLoop, Assets, the
-// AssetLoaderPriorityIntervals and IObservableQualityConfig, which may be missing.
+// Together with AvatarAssetRequests. For the scope of all views, which finds above it what RegisterAvatars registered,
+// Jobs, FrameLoop, Assets, the AssetLoaderPriorityIntervals and IObservableQualityConfig, which may be missing.
 void RegisterAvatarLoaders(Platform::ScopeBuilder& builder);
 
 } // namespace ZUB
