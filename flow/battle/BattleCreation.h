@@ -101,6 +101,29 @@ private:
     AIStrength _strength{};
 };
 
+class IOnlineBattleSettings : public IBattleSource
+{
+public:
+    virtual void SetBattleSettings(ZUB::BattleSettings settings, int localPlayerIndex) = 0;
+};
+
+// What the game server has said. Empty until then.
+class OnlineBattleSettings final : public IOnlineBattleSettings
+{
+public:
+    void SetBattleSettings(ZUB::BattleSettings settings, int localPlayerIndex) override
+    {
+        _settings = std::move(settings);
+        _localPlayerIndex = localPlayerIndex;
+    }
+    const ZUB::BattleSettings& BattleSettings() const override { return _settings; }
+    int LocalPlayerIndex() const override { return _localPlayerIndex; }
+
+private:
+    ZUB::BattleSettings _settings;
+    int _localPlayerIndex = 0;
+};
+
 class ITutorialBattleLoader : public IBattleSource
 {
 public:

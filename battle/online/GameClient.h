@@ -1,0 +1,106 @@
+#pragma once
+
+#include "battle/online/GameMessages.h"
+#include "platform/async/CancellationToken.h"
+#include "platform/async/Task.h"
+#include "platform/base/Disposable.h"
+#include "platform/container/Inject.h"
+#include "platform/net/Network.h"
+#include "platform/net/Packet.h"
+
+#include <functional>
+#include <stdexcept>
+
+namespace ZUB
+{
+
+// Lets one player into one battle, once.
+struct BattlePass
+{
+    std::string address; // of the server that has made the battle, in IPv4 numbers
+    std::uint32_t pass = 0;
+};
+
+// Asks the server that the player is signed in to for the pass to his latest battle. Only that server is ever connected
+// to: an address that a friend has sent may be a trap, or mean his own machine.
+class IBattlePasses
+{
+public:
+    virtual ~IBattlePasses() = default;
+    virtual Platform::Task<BattlePass> GetPass(Platform::CancellationToken token) = 0;
+};
+
+// The game server has gone, or has been silent for too long. Nothing is wrong with the game itself.
+class GameServerLost final : public std::runtime_error
+{
+public:
+    using std::runtime_error::runtime_error;
+};
+
+class GameClient;
+
+class IGameClientHandler
+{
+public:
+    virtual void OnConnected(GameClient& /*client*/) {}
+    virtual void OnDisconnected(GameClient& /*client*/) {}
+    // The reader stands behind the code.
+    virtual void OnDataEvent(GameClient& client, GameMessageCode code, Platform::PacketReader& reader) = 0;
+
+protected:
+    ~IGameClientHandler() = default;
+};
+
+using DataStreamProvider = std::function<void(Platform::PacketWriter&)>;
+
+// A match's connection to the game server.
+class GameClient final : public Platform::IDisposable
+{
+public:
+    using Dependencies = Platform::Inject<Platform::INetwork, IBattlePasses>;
+    // Both must outlive this.
+    GameClient(Platform::INetwork& network, IBattlePasses& passes);
+    ~GameClient() override { Dispose(); }
+    GameClient(const GameClient&) = delete;
+    GameClient& operator=(const GameClient&) = delete;
+
+    // Gets the pass, then connects: to the endpoint's port at the address that comes with the pass.
+    void Connect(const Platform::NetworkEndpoint& endpoint);
+
+    // Dropped while there is no connection.
+    void SendReliableMessage(GameMessageCode code, const DataStreamProvider& payload = {});
+    void SendMessage(GameMessageCode code, const DataStreamProvider& payload = {});
+
+    // Call it once a frame: everything that has come goes to the handler, if there is one.
+    void Service(IGameClientHandler* handler);
+    void FlushSend() { _driver->Flush(); }
+
+    // Throws GameServerLost once the server has said goodbye or couldn't be reached, or nothing has come from it for 10
+    // seconds of servicing. Time in which the game was busy with something else doesn't count.
+    void ThrowIfLost() const;
+
+    void Dispose() override;
+
+private:
+    void ConnectWithPass();
+    void Handle(const Platform::NetworkEvent& event, IGameClientHandler* handler);
+    void Send(Platform::Delivery delivery, GameMessageCode code, const DataStreamProvider& payload);
+    void CountSilence();
+
+    Platform::INetwork& _network;
+    IBattlePasses& _passes;
+    const std::unique_ptr<Platform::INetworkDriver> _driver;
+    Platform::ConnectionId _connection = 0;
+    bool _isOpen = false;
+
+    int _port = 0;
+    std::optional<Platform::Task<BattlePass>> _pass; // while it is asked for
+    const Platform::CancellationSource _disposed;
+
+    std::string _lostBecause; // empty as long as it isn't
+    double _lastService;
+    double _silence = 0; // seconds
+    Platform::PacketWriter _writer;
+};
+
+} // namespace ZUB

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "battle/content/BattleSettings.h"
+#include "battle/online/GameClient.h"
+
+namespace ZUB
+{
+
+// Listens to the game server until it has said who fights whom.
+class GameClientWaitingForBattleSettings final : public IGameClientHandler
+{
+public:
+    GameClientWaitingForBattleSettings() = default;
+    // Announces the player once there is a connection. Our own server doesn't listen to that: it knows its players.
+    GameClientWaitingForBattleSettings(std::string playerId, PlayerProperties playerProperties)
+        : _playerId(std::move(playerId)), _playerProperties(std::move(playerProperties))
+    {}
+
+    const std::vector<std::string>& PlayerIds() const { return _playerIds; } // by slot
+    const std::optional<ZUB::BattleSettings>& BattleSettings() const { return _battleSettings; }
+
+    void OnConnected(GameClient& client) override;
+    void OnDataEvent(GameClient& client, GameMessageCode code, Platform::PacketReader& reader) override;
+
+private:
+    std::string _playerId;
+    std::optional<PlayerProperties> _playerProperties;
+    std::vector<std::string> _playerIds;
+    std::optional<ZUB::BattleSettings> _battleSettings;
+};
+
+} // namespace ZUB

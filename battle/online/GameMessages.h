@@ -1,0 +1,113 @@
+// What a game and the game server say to each other. Every message is a code and its payload.
+#pragma once
+
+#include "battle/content/BattleDefinition.h"
+
+#include <array>
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Platform
+{
+class PacketReader;
+class PacketWriter;
+} // namespace Platform
+
+namespace ZUB
+{
+
+enum class GameMessageCode : std::uint8_t
+{
+    None = 0,
+    AssignSlot = 1,
+    PlayerProperties = 2, // client: who it is
+    BattleSettings = 3,   // server: who fights whom
+    Ready = 4,            // client: all is loaded
+    StartBattleTime = 5,
+    ClientGameInput = 6,    // client, once a frame
+    ServerGameInput = 7,    // server: what it has confirmed
+    ClientGameInputAck = 8, // server: what the clients set their clocks by
+    SyncClock = 254,
+    AckSyncClock = 255,
+};
+
+// For logs: its name, or its number if it has none.
+std::string ToText(GameMessageCode code);
+
+constexpr std::size_t k_shortText = 29; // bytes
+constexpr std::size_t k_nameText = 61;
+constexpr std::size_t k_longText = 125; // ids and addresses
+
+constexpr int k_maxInputsToSend = 60; // in one ClientGameInput
+
+// Messages read themselves whole or not at all: whatever is too short, too long or out of range gives nothing.
+
+// A fighter, as the battle needs him.
+struct PlayerProperties
+{
+    std::string name;
+    std::int32_t seed = 0;
+    int level = 0;
+    int trophies = 0;
+    std::string basicStateSet = "DefaultSet";
+    std::vector<BattlerCard> deck; // at most 8
+    std::string readyPlayerMeUrl;
+
+    void Write(Platform::PacketWriter& writer) const;
+    static PlayerProperties Read(Platform::PacketReader& reader);
+};
+
+BattlerDefinition ToBattlerDefinition(const PlayerProperties& player);
+BattlerViewDefinition ToBattlerViewDefinition(const PlayerProperties& player);
+std::string ToText(const PlayerProperties& player); // for logs, on several lines
+
+struct BattleSettingsMessage
+{
+    std::string arena;
+    std::array<std::string, 2> playerIds; // by slot, like all pairs here
+    std::array<PlayerProperties, 2> players;
+
+    void Write(Platform::PacketWriter& writer) const;
+    static std::optional<BattleSettingsMessage> Read(Platform::PacketReader& reader);
+};
+
+// Some of a player's inputs, one after the other.
+struct InputRange
+{
+    int firstIndex = 0;
+    std::vector<std::uint8_t> inputs; // GameInputActions codes
+
+    int EndIndex() const { return firstIndex + static_cast<int>(inputs.size()); }
+};
+
+struct ClientGameInput
+{
+    std::array<int, 2> confirmedCounts{}; // what the client knows to be confirmed
+    int localSlot = 0;
+    int messageId = 0;
+    InputRange inputs; // the client's own ones that aren't confirmed
+
+    void Write(Platform::PacketWriter& writer) const;
+    static std::optional<ClientGameInput> Read(Platform::PacketReader& reader);
+};
+
+struct ServerGameInput
+{
+    std::array<InputRange, 2> players;
+
+    void Write(Platform::PacketWriter& writer) const;
+    static std::optional<ServerGameInput> Read(Platform::PacketReader& reader);
+};
+
+struct ClientGameInputAck
+{
+    int messageId = 0;
+    float serverTime = 0; // when the message arrived, in seconds from the battle's start
+
+    void Write(Platform::PacketWriter& writer) const;
+    static std::optional<ClientGameInputAck> Read(Platform::PacketReader& reader);
+};
+
+} // namespace ZUB

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "battle/online/GameMessages.h"
+#include "platform/base/Disposable.h"
+#include "platform/net/Network.h"
+#include "platform/net/Packet.h"
+
+#include <functional>
+
+namespace ZUB
+{
+
+class GameServer;
+
+class IGameServerHandler
+{
+public:
+    // The pass is what the client has shown.
+    virtual void OnClientConnected(GameServer& server, Platform::ConnectionId connection, std::uint32_t pass) = 0;
+    virtual void OnClientDisconnected(GameServer& server, Platform::ConnectionId connection) = 0;
+    // The reader stands behind the code.
+    virtual void OnDataEvent(
+        GameServer& server, Platform::ConnectionId connection, GameMessageCode code,
+        Platform::PacketReader& reader) = 0;
+
+protected:
+    ~IGameServerHandler() = default;
+};
+
+// The other end of all GameClients.
+class GameServer final : public Platform::IDisposable
+{
+public:
+    using DataStreamProvider = std::function<void(Platform::PacketWriter&)>;
+
+    explicit GameServer(Platform::INetwork& network) : _driver(network.CreateDriver()) {}
+    ~GameServer() override { Dispose(); }
+    GameServer(const GameServer&) = delete;
+    GameServer& operator=(const GameServer&) = delete;
+
+    // False if the port is taken. Port 0 takes any.
+    bool Connect(int port);
+    int Port() const { return _driver->ListeningPort(); }
+
+    // Dropped where the connection isn't open.
+    void SendReliableMessage(
+        Platform::ConnectionId connection, GameMessageCode code, const DataStreamProvider& payload = {});
+    void SendMessage(Platform::ConnectionId connection, GameMessageCode code, const DataStreamProvider& payload = {});
+    void Disconnect(Platform::ConnectionId connection);
+
+    // Receives and sends. Waits up to that many milliseconds for something to come.
+    void Receive(int patience) { _driver->Update(patience); }
+    // Hands on what has been received.
+    void Service(IGameServerHandler& handler);
+    void FlushSend() { _driver->Flush(); }
+
+    // Says goodbye to everybody.
+    void Dispose() override;
+
+private:
+    void Send(
+        Platform::ConnectionId connection, Platform::Delivery delivery, GameMessageCode code,
+        const DataStreamProvider& payload);
+
+    const std::unique_ptr<Platform::INetworkDriver> _driver;
+    std::vector<Platform::ConnectionId> _connections;
+    Platform::PacketWriter _writer;
+};
+
+} // namespace ZUB

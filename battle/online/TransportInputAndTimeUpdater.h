@@ -1,0 +1,72 @@
+#pragma once
+
+#include "battle/online/GameClient.h"
+#include "battle/runtime/BattleClock.h"
+
+#include <array>
+#include <optional>
+#include <vector>
+
+namespace ZUB
+{
+
+class ClientServerBattleInputs;
+struct BattleLocalSettings;
+
+// What the local clock must be set forward by, so that this game's inputs reach the server when they are due there:
+// learnt from when messages left here and when they arrived there.
+class ServerClock
+{
+public:
+    void RegisterSentMessage(int id, float time);
+    void RegisterReceivedAckMessage(int id, float receivedAtTime); // ignored when it's too old
+    std::optional<float> CalculateNewOffsetTime();
+
+    // One frame's step from the current offset towards the new one: small differences are made up for unseen.
+    static float StepTowards(float offset, float target);
+
+private:
+    static constexpr int k_framesToAverageDeltas = 120;
+
+    struct SentMessageData
+    {
+        int id = -1;
+        float sentTime = 0; // local
+        std::optional<float> receivedAtTime;
+    };
+
+    std::array<SentMessageData, k_framesToAverageDeltas> _sentMessages;
+    std::vector<float> _differences;
+};
+
+// An online battle's clock and connection: takes in what the server has confirmed, and sends what it hasn't yet.
+class TransportInputAndTimeUpdater final : public IBattleNetworkAndTimeUpdater, private IGameClientHandler
+{
+public:
+    using Dependencies =
+        Platform::Inject<ITimeProvider, ClientServerBattleInputs, GameClient, BattleLocalSettings, Platform::FrameLoop>;
+    // All must outlive this. The time is real time, whatever the frames do.
+    TransportInputAndTimeUpdater(
+        const ITimeProvider& timeProvider, ClientServerBattleInputs& battleInputs, GameClient& gameClient,
+        const BattleLocalSettings& settings, const Platform::FrameLoop& frameLoop);
+
+    void SetReadyToStart() override { _gameClient.SendReliableMessage(GameMessageCode::Ready); }
+    // Throws GameServerLost.
+    AdjustedTime UpdateAndGetAdjustedTime() override;
+    void SendMessages() override;
+
+private:
+    void OnDataEvent(GameClient& client, GameMessageCode code, Platform::PacketReader& reader) override;
+    void Confirm(const ServerGameInput& message);
+    ClientGameInput NextMessage();
+
+    const ITimeProvider& _timeProvider;
+    ClientServerBattleInputs& _battleInputs;
+    GameClient& _gameClient;
+    const int _localPlayerIndex;
+    BattleClock _clock;
+    ServerClock _serverClock;
+    int _nextMessageId = 0;
+};
+
+} // namespace ZUB

@@ -1,0 +1,181 @@
+#include "platform/net/ENetNetwork.h"
+
+#include <enet/enet.h>
+
+#include <chrono>
+#include <deque>
+#include <stdexcept>
+#include <unordered_map>
+
+namespace Platform
+{
+namespace
+{
+
+constexpr int k_channels = 1;
+constexpr enet_uint32 k_firstRoundTrip = 80; // ms; by default a lost first message is sent again after 500 only
+
+// A game that loads answers nobody for a while. Who waits for answers takes the time himself.
+constexpr enet_uint32 k_patience = 45000; // ms
+
+class Library
+{
+public:
+    Library()
+    {
+        if (enet_initialize() != 0)
+            throw std::runtime_error("The network can't be used.");
+    }
+    ~Library() { enet_deinitialize(); }
+};
+
+ConnectionId IdOf(const ENetPeer& peer)
+{
+    return static_cast<ConnectionId>(reinterpret_cast<std::uintptr_t>(peer.data));
+}
+
+class Driver final : public INetworkDriver
+{
+public:
+    ~Driver() override
+    {
+        if (_host)
+            enet_host_destroy(_host);
+    }
+
+    bool Listen(int port, int mostConnections) override
+    {
+        const ENetAddress address{ENET_HOST_ANY, static_cast<enet_uint16>(port)};
+        return !_host && Open(&address, mostConnections);
+    }
+    int ListeningPort() const override { return _host ? _host->address.port : 0; }
+
+    ConnectionId Connect(const NetworkEndpoint& endpoint, std::uint32_t pass) override
+    {
+        const ConnectionId id = ++_lastConnection;
+        ENetAddress address{0, static_cast<enet_uint16>(endpoint.port)};
+        ENetPeer* peer = nullptr;
+        if (enet_address_set_host_ip(&address, endpoint.address.c_str()) == 0 && (_host || Open(nullptr, 1)))
+            peer = enet_host_connect(_host, &address, k_channels, pass);
+        if (peer)
+            Add(*peer, id);
+        else
+            _events.push_back({NetworkEvent::Type::Disconnected, id});
+        return id;
+    }
+
+    void Disconnect(ConnectionId connection) override
+    {
+        const auto found = _peers.find(connection);
+        if (found == _peers.end())
+            return;
+        found->second->data = nullptr;
+        enet_peer_disconnect_now(found->second, 0);
+        _peers.erase(found);
+    }
+
+    void Send(ConnectionId connection, Delivery delivery, std::span<const std::uint8_t> data) override
+    {
+        const auto found = _peers.find(connection);
+        if (found == _peers.end())
+            return;
+        // In sequence, all that has been overtaken would be thrown away.
+        const auto flag = delivery == Delivery::Reliable ? ENET_PACKET_FLAG_RELIABLE : ENET_PACKET_FLAG_UNSEQUENCED;
+        ENetPacket* packet = enet_packet_create(data.data(), data.size(), flag);
+        if (packet && enet_peer_send(found->second, 0, packet) != 0)
+            enet_packet_destroy(packet);
+    }
+
+    void Update(int patience) override
+    {
+        ENetEvent event;
+        while (_host && enet_host_service(_host, &event, static_cast<enet_uint32>(patience)) > 0)
+        {
+            Take(event);
+            patience = 0;
+        }
+    }
+    void Flush() override
+    {
+        if (_host)
+            enet_host_flush(_host);
+    }
+
+    std::optional<NetworkEvent> NextEvent() override
+    {
+        if (_events.empty())
+            return std::nullopt;
+        NetworkEvent event = std::move(_events.front());
+        _events.pop_front();
+        return event;
+    }
+
+private:
+    bool Open(const ENetAddress* address, int mostConnections)
+    {
+        _host = enet_host_create(address, static_cast<std::size_t>(mostConnections), k_channels, 0, 0);
+        if (_host && address) // which port it has become
+            enet_socket_get_address(_host->socket, &_host->address);
+        return _host != nullptr;
+    }
+
+    void Add(ENetPeer& peer, ConnectionId id)
+    {
+        peer.data = reinterpret_cast<void*>(static_cast<std::uintptr_t>(id));
+        peer.roundTripTime = k_firstRoundTrip;
+        enet_peer_timeout(&peer, 0, k_patience, k_patience);
+        _peers.emplace(id, &peer);
+    }
+
+    void Take(const ENetEvent& event)
+    {
+        ENetPeer& peer = *event.peer;
+        switch (event.type)
+        {
+        case ENET_EVENT_TYPE_CONNECT:
+            if (!peer.data)
+                Add(peer, ++_lastConnection);
+            // Else more and more is held back while answers take longer.
+            enet_peer_throttle_configure(
+                &peer, ENET_PEER_PACKET_THROTTLE_INTERVAL, ENET_PEER_PACKET_THROTTLE_ACCELERATION, 0);
+            _events.push_back({NetworkEvent::Type::Connected, IdOf(peer), event.data});
+            break;
+        case ENET_EVENT_TYPE_DISCONNECT:
+            _events.push_back({NetworkEvent::Type::Disconnected, IdOf(peer)});
+            _peers.erase(IdOf(peer));
+            peer.data = nullptr;
+            break;
+        case ENET_EVENT_TYPE_RECEIVE: {
+            const ENetPacket& packet = *event.packet;
+            const bool isReliable = (packet.flags & ENET_PACKET_FLAG_RELIABLE) != 0;
+            _events.push_back(
+                {NetworkEvent::Type::Data,
+                 IdOf(peer),
+                 0,
+                 isReliable ? Delivery::Reliable : Delivery::Unreliable,
+                 {packet.data, packet.data + packet.dataLength}});
+            enet_packet_destroy(event.packet);
+            break;
+        }
+        case ENET_EVENT_TYPE_NONE:
+            break;
+        }
+    }
+
+    const Library _library;
+    ENetHost* _host = nullptr;
+    ConnectionId _lastConnection = 0;
+    std::unordered_map<ConnectionId, ENetPeer*> _peers;
+    std::deque<NetworkEvent> _events;
+};
+
+} // namespace
+
+std::unique_ptr<INetworkDriver> ENetNetwork::CreateDriver() { return std::make_unique<Driver>(); }
+
+double ENetNetwork::Now() const
+{
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+} // namespace Platform

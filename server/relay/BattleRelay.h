@@ -1,0 +1,67 @@
+#pragma once
+
+#include "battle/online/GameServer.h"
+
+#include <mutex>
+
+namespace ZUB
+{
+
+// What is left to tell of a battle.
+struct RelayedBattle
+{
+    std::array<std::string, 2> playerIds;
+    double seconds = 0;    // since its first tick; 0 if it never began
+    int decidedInputs = 0; // that didn't come in time from a player who was there
+};
+
+// Carries online battles. It hands each player's inputs to the other and keeps the clock, and it never simulates. An
+// input that is overdue it decides itself, so that nobody holds the other up.
+class BattleRelay final : private IGameServerHandler
+{
+public:
+    // Port 0 takes any. Throws a std::runtime_error if the port is taken. The network must outlive this.
+    BattleRelay(Platform::INetwork& network, int port);
+    ~BattleRelay();
+
+    int Port() const { return _port; }
+
+    // Makes a battle ready and gives each player's pass, by slot. A pass lets one connection in, once, and expires
+    // after 30 seconds. Any thread may call this.
+    std::array<std::uint32_t, 2> StartBattle(BattleSettingsMessage settings);
+
+    // Everything else happens in here: call it all the time, on one thread. Waits up to that many milliseconds for
+    // something to come.
+    void Update(int patience = 0);
+
+    // Called within Update, for each battle that is over.
+    std::function<void(const RelayedBattle&)> onBattleEnded;
+
+private:
+    class Battle;
+
+    void OnClientConnected(GameServer& server, Platform::ConnectionId connection, std::uint32_t pass) override;
+    void OnClientDisconnected(GameServer& server, Platform::ConnectionId connection) override;
+    void OnDataEvent(
+        GameServer& server, Platform::ConnectionId connection, GameMessageCode code,
+        Platform::PacketReader& reader) override;
+
+    struct Seat
+    {
+        std::shared_ptr<Battle> battle;
+        int slot = 0;
+    };
+
+    Platform::INetwork& _network;
+    GameServer _server;
+    int _port = 0;
+
+    std::mutex _passesMutex;
+    std::unordered_map<std::uint32_t, Seat> _passes; // that nobody has shown yet
+    std::vector<std::shared_ptr<Battle>> _newBattles;
+
+    std::vector<std::shared_ptr<Battle>> _battles;
+    std::unordered_map<Platform::ConnectionId, Seat> _seats;
+};
+
+} // namespace ZUB
