@@ -16,7 +16,7 @@ namespace
 
 namespace Log = Platform::Log;
 
-constexpr float k_startupOffsetTime = -15; // seconds before the battle, as long as the server hasn't said a word
+constexpr float k_startupOffsetTime = -15; // seconds: the time for as long as the server hasn't said a word
 
 // For differences above so many seconds, the clock moves by so many in a frame.
 struct ClockStep
@@ -82,6 +82,8 @@ AdjustedTime TransportInputAndTimeUpdater::UpdateAndGetAdjustedTime()
     _gameClient.ThrowIfLost();
     if (const auto target = _serverClock.CalculateNewOffsetTime())
         _clock.SetOffset(ServerClock::StepTowards(_clock.Offset(), *target));
+    else // or a game that has loaded for long would begin by itself
+        _clock.SetOffset(k_startupOffsetTime - _timeProvider.GetTime());
     return _clock.Advance(_timeProvider.GetTime());
 }
 

@@ -7,6 +7,8 @@
 namespace ZUB
 {
 
+class RelayedMatch;
+
 // What is left to tell of a battle.
 struct RelayedBattle
 {
@@ -38,29 +40,28 @@ public:
     std::function<void(const RelayedBattle&)> onBattleEnded;
 
 private:
-    class Battle;
+    struct Seat
+    {
+        std::shared_ptr<RelayedMatch> match;
+        int slot = 0;
+    };
 
+    void EndMatches();
     void OnClientConnected(GameServer& server, Platform::ConnectionId connection, std::uint32_t pass) override;
     void OnClientDisconnected(GameServer& server, Platform::ConnectionId connection) override;
     void OnDataEvent(
         GameServer& server, Platform::ConnectionId connection, GameMessageCode code,
         Platform::PacketReader& reader) override;
 
-    struct Seat
-    {
-        std::shared_ptr<Battle> battle;
-        int slot = 0;
-    };
-
     Platform::INetwork& _network;
     GameServer _server;
     int _port = 0;
 
-    std::mutex _passesMutex;
+    std::mutex _mutex;
     std::unordered_map<std::uint32_t, Seat> _passes; // that nobody has shown yet
-    std::vector<std::shared_ptr<Battle>> _newBattles;
+    std::vector<std::shared_ptr<RelayedMatch>> _newMatches;
 
-    std::vector<std::shared_ptr<Battle>> _battles;
+    std::vector<std::shared_ptr<RelayedMatch>> _matches;
     std::unordered_map<Platform::ConnectionId, Seat> _seats;
 };
 

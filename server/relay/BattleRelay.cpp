@@ -1,0 +1,101 @@
+#include "server/relay/BattleRelay.h"
+
+#include "platform/base/Text.h"
+#include "server/relay/RelayedMatch.h"
+
+#include <random>
+
+namespace ZUB
+{
+
+using Platform::ConnectionId;
+
+BattleRelay::BattleRelay(Platform::INetwork& network, int port) : _network(network), _server(network)
+{
+    if (!_server.Connect(port))
+        throw std::runtime_error(Platform::Format("Port {0} is taken.", port));
+    _port = _server.Port();
+}
+
+BattleRelay::~BattleRelay() = default;
+
+std::array<std::uint32_t, 2> BattleRelay::StartBattle(BattleSettingsMessage settings)
+{
+    // Not the game's own generator: nobody shall guess a pass from another one.
+    std::random_device random;
+    const auto match = std::make_shared<RelayedMatch>(std::move(settings), _network.Now());
+    const std::lock_guard lock(_mutex);
+    std::array<std::uint32_t, 2> passes{};
+    for (int slot = 0; slot < 2; slot++)
+    {
+        std::uint32_t& pass = passes[static_cast<std::size_t>(slot)];
+        do
+            pass = random();
+        while (!_passes.try_emplace(pass, Seat{match, slot}).second);
+    }
+    _newMatches.push_back(match);
+    return passes;
+}
+
+void BattleRelay::Update(int patience)
+{
+    _server.Receive(patience);
+    {
+        const std::lock_guard lock(_mutex);
+        _matches.insert(_matches.end(), _newMatches.begin(), _newMatches.end());
+        _newMatches.clear();
+    }
+    _server.Service(*this);
+    for (const auto& match : _matches)
+        match->Update(_server, _network.Now());
+    EndMatches();
+    _server.FlushSend();
+}
+
+void BattleRelay::EndMatches()
+{
+    const auto over = std::ranges::stable_partition(_matches, [](const auto& match) { return !match->IsOver(); });
+    if (over.empty())
+        return;
+    const std::vector<std::shared_ptr<RelayedMatch>> ended(over.begin(), over.end());
+    _matches.erase(over.begin(), over.end());
+
+    const auto isOver = [](const auto& entry) { return entry.second.match->IsOver(); };
+    std::erase_if(_seats, isOver);
+    {
+        const std::lock_guard lock(_mutex);
+        std::erase_if(_passes, isOver);
+    }
+    for (const auto& match : ended)
+        if (onBattleEnded)
+            onBattleEnded({match->Settings().playerIds, match->Seconds(_network.Now()), match->DecidedInputs()});
+}
+
+void BattleRelay::OnClientConnected(GameServer& server, ConnectionId connection, std::uint32_t pass)
+{
+    std::unique_lock lock(_mutex);
+    const auto found = _passes.extract(pass);
+    lock.unlock();
+    if (found.empty())
+    {
+        server.Disconnect(connection);
+        return;
+    }
+    const Seat& seat = _seats[connection] = found.mapped();
+    seat.match->OnConnected(server, connection, seat.slot, _network.Now());
+}
+
+void BattleRelay::OnClientDisconnected(GameServer& /*server*/, ConnectionId connection)
+{
+    if (const auto seat = _seats.extract(connection))
+        seat.mapped().match->OnDisconnected(seat.mapped().slot);
+}
+
+void BattleRelay::OnDataEvent(
+    GameServer& server, ConnectionId connection, GameMessageCode code, Platform::PacketReader& reader)
+{
+    if (const auto seat = _seats.find(connection); seat != _seats.end())
+        seat->second.match->OnMessage(server, seat->second.slot, code, reader, _network.Now());
+}
+
+} // namespace ZUB

@@ -1,0 +1,121 @@
+#include "platform/base/LogCapture.h"
+#include "server/relay/TestOnlineBattle.h"
+
+#include <gmock/gmock.h>
+
+namespace ZUB
+{
+namespace
+{
+
+constexpr Platform::NetworkQuality k_train{0.08, 0.04, 0.05};
+
+struct OnlineBattleTest : testing::Test
+{
+    Platform::Log::Capture log; // keeps the test's output readable
+};
+
+TEST_F(OnlineBattleTest, BothPlayersEndAlikeAndNobodyDecidesForThem)
+{
+    TestOnlineBattle battle(k_train);
+    battle.Connect();
+    battle.Run(400);
+    ASSERT_TRUE(battle.games[0].battle->FinalState() && battle.games[1].battle->FinalState());
+    EXPECT_EQ(
+        FirstDifference(*battle.games[0].battle->FinalState(), *battle.games[1].battle->FinalState()), std::string());
+    ASSERT_EQ(battle.ended.size(), 1);
+    EXPECT_THAT(battle.ended[0].playerIds, testing::ElementsAre("ada", "bo"));
+    EXPECT_EQ(battle.ended[0].decidedInputs, 0);
+}
+
+TEST_F(OnlineBattleTest, BadNetworksChangeNothing)
+{
+    for (std::uint64_t seed = 1; seed <= 200; seed++)
+    {
+        const double badness = static_cast<double>(seed) / 200;
+        TestOnlineBattle battle({0.15 * badness, 0.1 * badness, 0.2 * badness}, seed);
+        battle.Connect();
+        battle.Run(16);
+        ASSERT_GT(battle.CommonTicks(), 9 * 60U) << seed;
+        ASSERT_EQ(battle.AgreedTicks(), battle.CommonTicks()) << seed;
+    }
+}
+
+TEST_F(OnlineBattleTest, WhoStaysFightsOnAgainstAPlayerWhoHasLeft)
+{
+    TestOnlineBattle battle(k_train);
+    battle.Connect();
+    battle.Run(15);
+    battle.games[0].Leave();
+    const auto& game = battle.games[1];
+    for (int second = 0; second < 20; second++)
+    {
+        const auto before = game.hashes.size();
+        battle.Run(1);
+        EXPECT_NEAR(static_cast<double>(game.hashes.size() - before), 60, 12) << second;
+    }
+    battle.Run(300);
+    ASSERT_TRUE(game.battle->FinalState());
+    EXPECT_EQ(game.battle->FinalState()->coreState.gameResult.winnerId, 1);
+}
+
+TEST_F(OnlineBattleTest, ALostServerLetsBothOut)
+{
+    for (const bool isKilled : {true, false})
+    {
+        TestOnlineBattle battle(k_train);
+        battle.Connect();
+        battle.Run(12);
+        if (isKilled)
+            battle.isRelayKilled = true;
+        else
+            battle.relay.reset();
+        const double end = battle.network.time;
+        battle.Run(12);
+        for (const TestGame& game : battle.games)
+        {
+            EXPECT_TRUE(game.isLost);
+            EXPECT_NEAR(game.lostAt - end, isKilled ? 10 : 0, 0.3);
+        }
+    }
+}
+
+TEST_F(OnlineBattleTest, BothBeginFiveSecondsAfterTheSecondIsReady)
+{
+    for (const int rate : {20, 60, 144})
+        for (const double loadingTime : {0.5, 20.0})
+        {
+            SCOPED_TRACE(testing::Message() << rate << " frames a second, " << loadingTime << " s of loading");
+            TestOnlineBattle battle(k_train);
+            battle.games[0].SetFrameRate(rate);
+            battle.games[1].loadingTime = loadingTime;
+            battle.Connect();
+            battle.Run(30);
+            const auto& [first, second] = battle.games;
+            EXPECT_NEAR(second.startedAt - second.loadedAt, 5, 0.25);
+            EXPECT_NEAR(first.startedAt, second.startedAt, 0.1);
+        }
+}
+
+TEST_F(OnlineBattleTest, WhoNeverLoadsFightsAsIfGone)
+{
+    TestOnlineBattle battle;
+    battle.games[1].loadingTime = 100;
+    battle.Connect();
+    battle.Run(50);
+    EXPECT_NEAR(battle.games[0].startedAt, 35, 0.5);
+    EXPECT_GT(battle.games[0].hashes.size(), 10 * 60U);
+}
+
+TEST_F(OnlineBattleTest, WithoutAnOpponentTheMatchEnds)
+{
+    TestOnlineBattle battle;
+    battle.games[0].Connect(battle.relay->Port(), battle.passes[0]);
+    battle.Run(31);
+    EXPECT_TRUE(battle.games[0].isLost);
+    ASSERT_EQ(battle.ended.size(), 1);
+    EXPECT_EQ(battle.ended[0].seconds, 0);
+}
+
+} // namespace
+} // namespace ZUB

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "battle/online/GameServer.h"
+
+namespace ZUB
+{
+
+// One battle on the server: who is there, what they have pressed, and what time it is. Times are in seconds.
+class RelayedMatch
+{
+public:
+    RelayedMatch(BattleSettingsMessage settings, double now) : _settings(std::move(settings)), _madeAt(now) {}
+
+    const BattleSettingsMessage& Settings() const { return _settings; }
+
+    // A player's connection can't begin twice, as his pass works once.
+    void OnConnected(GameServer& server, Platform::ConnectionId connection, int slot, double now);
+    void OnDisconnected(int slot) { _players[static_cast<std::size_t>(slot)].presence = Presence::Gone; }
+    void OnMessage(GameServer& server, int slot, GameMessageCode code, Platform::PacketReader& reader, double now);
+
+    // Does what is due by now.
+    void Update(GameServer& server, double now);
+    // Nobody is left, or it can't begin.
+    bool IsOver() const { return _isOver; }
+
+    double Seconds(double now) const { return std::max(ServerTime(now), 0.0); } // since the first tick
+    int DecidedInputs() const { return _decidedInputs; }
+
+private:
+    enum class Presence
+    {
+        Expected, // hasn't connected yet
+        Loading,
+        Ready,
+        Gone,
+    };
+
+    struct Player
+    {
+        Presence presence = Presence::Expected;
+        Platform::ConnectionId connection = 0;
+        double lastMessage = 0;
+        std::vector<std::uint8_t> inputs;     // confirmed: nothing changes them any more
+        std::array<int, 2> confirmedCounts{}; // what this player's game knows of both players' inputs
+
+        int InputCount() const { return static_cast<int>(inputs.size()); }
+    };
+
+    double ServerTime(double now) const;
+    int Tick(double now) const;
+    void Leave(GameServer& server, Player& player);
+    void StartWhenReady(GameServer& server, double now);
+    void DecideOverdueInputs(GameServer& server, double now);
+    void TakeInputs(GameServer& server, int slot, const ClientGameInput& message, double now);
+    void SendNews(GameServer& server, Player& player) const;
+
+    const BattleSettingsMessage _settings;
+    const double _madeAt;
+    double _lastArrival = 0;
+    std::optional<double> _startedAt; // when its clock began to run
+    std::array<Player, 2> _players;
+    int _decidedInputs = 0;
+    bool _isOver = false;
+};
+
+} // namespace ZUB
