@@ -1,6 +1,7 @@
 #include "avatars/AvatarAuthentication.h"
 
 #include "avatars/DataAnswer.h"
+#include "platform/async/When.h"
 #include "platform/base/File.h"
 #include "platform/base/Log.h"
 #include "services/AvatarAddresses.h"
@@ -103,17 +104,25 @@ Platform::Task<std::string> AvatarAuthentication::Send(WebRequest request, Platf
             throw;
         hasRunOut = true;
     }
-    // Several requests may find out at once: the first one renews for all, as far as the others have waited.
+    // Several requests may find out at once, and the service renews a session only once.
     if (hasRunOut && _session == session)
     {
-        UserSession renewed =
-            co_await Ask("v1/auth/refresh", Json{{"data", {{"refreshToken", session.refreshToken}}}}.dump(), token);
-        renewed.lastModifiedAvatarId = session.lastModifiedAvatarId;
-        if (_session == session)
-            Keep(std::move(renewed));
+        if (!_renewal || _renewal->HasEnded())
+            _renewal = Renew();
+        co_await Platform::Cancellable(*_renewal, token);
     }
     request.headers["Authorization"] = "Bearer " + _session.token;
     co_return co_await _client.Send(std::move(request), std::move(token));
+}
+
+Platform::Task<> AvatarAuthentication::Renew()
+{
+    const UserSession former = _session;
+    const Json body{{"data", {{"refreshToken", former.refreshToken}}}};
+    UserSession renewed = co_await Ask("v1/auth/refresh", body.dump(), _disposed.Token());
+    renewed.lastModifiedAvatarId = former.lastModifiedAvatarId;
+    if (_session == former)
+        Keep(std::move(renewed));
 }
 
 Platform::Task<UserSession>

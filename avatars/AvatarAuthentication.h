@@ -2,6 +2,7 @@
 
 #include "services/AvatarServiceClient.h"
 
+#include <optional>
 #include <string>
 
 namespace ZUB
@@ -27,6 +28,9 @@ class AvatarAuthentication
 public:
     // Takes up the session of the last time. One that can't be read is dropped.
     AvatarAuthentication(AvatarServiceClient& client, std::string path);
+    ~AvatarAuthentication() { _disposed.Cancel(); }
+    AvatarAuthentication(const AvatarAuthentication&) = delete;
+    AvatarAuthentication& operator=(const AvatarAuthentication&) = delete;
 
     const UserSession& Session() const { return _session; }
     bool IsSignedIn() const { return !_session.id.empty(); }
@@ -41,11 +45,14 @@ public:
 
 private:
     Platform::Task<UserSession> Ask(std::string path, std::string body, Platform::CancellationToken token);
+    Platform::Task<> Renew();
     void Keep(UserSession session);
 
     AvatarServiceClient& _client;
     std::string _path;
     UserSession _session;
+    std::optional<Platform::Task<>> _renewal; // the last one
+    const Platform::CancellationSource _disposed;
 };
 
 } // namespace ZUB

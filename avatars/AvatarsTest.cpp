@@ -197,10 +197,22 @@ TEST_F(AvatarsTest, KeepsTheSessionSecretAndAlive)
         std::filesystem::status(sessionPath).permissions(),
         std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
 
+    // Two at once. The old token is good for one renewal only.
+    const auto first = requests.GetUserAvatars("u");
+    const auto second = requests.GetUserAvatars("u");
+    Answer("{}", 401);
+    Answer("{}", 401);
+    Answer(session("t3"));
+    Answer(R"({"data":[]})");
+    Answer(R"({"data":[]})");
+    EXPECT_TRUE(first.IsCompleted());
+    EXPECT_TRUE(second.IsCompleted());
+    EXPECT_EQ(system.UserSession().token, "t3");
+
     const auto withCode = system.LoginWithCode("1234", {});
     Answer("{}", 403);
     EXPECT_TRUE(withCode.IsFailed());
-    EXPECT_EQ(system.UserSession().token, "t2");
+    EXPECT_EQ(system.UserSession().token, "t3");
     EXPECT_THAT(log.Texts(Platform::Log::Level::Info), testing::Not(testing::Contains(HasSubstr("t1"))));
 
     Platform::WriteFile(sessionPath, "{\"Id\":");
