@@ -3,6 +3,7 @@
 #include "metagame/IPlayerData.h"
 #include "metagame/IPlayerInventory.h"
 #include "metagame/IZUBApi.h"
+#include "platform/async/When.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/frame/FrameLoop.h"
@@ -94,13 +95,14 @@ Platform::Task<> LocalNotificationsSystemNodeGroup::RequestPermissionAsync(Platf
         _notifications.ClearBadge();
 }
 
-Platform::Task<> LocalNotificationsSystemNodeGroup::RegisterPushNotificationsAsync(Platform::CancellationToken)
+Platform::Task<>
+LocalNotificationsSystemNodeGroup::RegisterPushNotificationsAsync(Platform::CancellationToken cancellation)
 {
     if (!PermissionGranted())
         co_return;
     try
     {
-        co_await _push.Register(); // its token is a secret
+        co_await Platform::Cancellable(_push.Register(), std::move(cancellation)); // its token is a secret
         Platform::Log::Info("The device is registered for push notifications");
     }
     catch (const std::exception& failure)

@@ -2,6 +2,7 @@
 #include "metagame/IZUBApi.h"
 #include "metagame/PlayerData.h"
 #include "metagame/PlayerInventory.h"
+#include "platform/async/CompletionSource.h"
 #include "platform/base/LogCapture.h"
 #include "platform/reactive/Subject.h"
 #include "propagator/TestGraph.h"
@@ -35,7 +36,7 @@ struct Phone final : INotifications, IPushNotifications, IZUBEventApi
     Platform::Task<std::string> Register() override
     {
         registrations++;
-        return Platform::Task<std::string>::FromResult("secret");
+        return isRegistering ? registration.GetTask() : Platform::Task<std::string>::FromResult("secret");
     }
     Platform::IStream<Data>& Received() override { return received; }
     void WriteEvent(const std::string& name, const EventData& data) override { events.push_back(name + data.dump()); }
@@ -54,6 +55,8 @@ struct Phone final : INotifications, IPushNotifications, IZUBEventApi
     std::map<int, Notification> scheduled;
     int clearedBadges = 0;
     int registrations = 0;
+    bool isRegistering = false;
+    Platform::CompletionSource<std::string> registration;
     std::vector<std::string> events;
     Platform::Subject<Notification> delivered;
     Platform::Subject<Data> received;
@@ -183,6 +186,17 @@ TEST_F(LocalNotificationsSystemTest, NothingHappensBeforeThePlayerAgrees)
     EXPECT_EQ(phone.registrations, 1);
     for (const auto& entry : log.entries)
         EXPECT_EQ(entry.text.find("secret"), std::string::npos);
+}
+
+TEST_F(LocalNotificationsSystemTest, ARegistrationMayEndAfterTheGame)
+{
+    phone.permission = NotificationPermission::NotRequested;
+    phone.isRegistering = true;
+    const Platform::CancellationSource flow;
+    const auto request = Start().RequestPermissionAsync(flow.Token());
+    EXPECT_FALSE(request.HasEnded());
+    flow.Cancel();
+    EXPECT_TRUE(request.IsCancelled()) << "it would go on in a system that has gone";
 }
 
 } // namespace
