@@ -1,0 +1,42 @@
+#pragma once
+
+#include "metagame/MatchmakingResult.h"
+#include "platform/async/CancellationToken.h"
+#include "platform/async/Task.h"
+#include "platform/container/Inject.h"
+
+#include <string>
+#include <vector>
+
+namespace Platform
+{
+class FrameLoop;
+}
+
+namespace ZUB
+{
+
+class IMatchmaking;
+
+// Finds an opponent and a game server.
+class MatchmakerUtils
+{
+public:
+    using Dependencies = Platform::Inject<IMatchmaking, Platform::FrameLoop>;
+    // Both must outlive this.
+    MatchmakerUtils(IMatchmaking& service, Platform::FrameLoop& frames) : _service(service), _frames(frames) {}
+
+    // For one player who looks for an opponent, or for two friends. Whatever the service refuses, and a cancellation,
+    // is a result too. How long players wait for each other is up to the service.
+    Platform::Task<MatchmakingResult>
+    Matchmake(std::vector<std::string> playerIds, int trophies, Platform::CancellationToken cancellation);
+
+private:
+    Platform::Task<std::string> CreateTicket(std::vector<std::string> playerIds, int trophies);
+    Platform::Task<MatchmakingResult> Poll(std::string ticketId, Platform::CancellationToken cancellation);
+
+    IMatchmaking& _service;
+    Platform::FrameLoop& _frames;
+};
+
+} // namespace ZUB

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "platform/async/Task.h"
+
+#include <string>
+
+namespace Platform
+{
+class IPreferences;
+}
+
+namespace ZUB
+{
+
+class BackendClient;
+
+// Keeps the player's last five replays in the backend.
+class ReplayUploaderService
+{
+public:
+    // Both must outlive this. The path is where the last replay lies.
+    ReplayUploaderService(BackendClient& backend, Platform::IPreferences& preferences, std::string replayPath)
+        : _backend(backend), _preferences(preferences), _replayPath(std::move(replayPath))
+    {}
+
+    // Only the log tells how it went.
+    void UploadReplay();
+
+private:
+    std::string TakeSlot();
+    static Platform::Task<> Upload(BackendClient& backend, std::string replayPath, std::string fileName);
+
+    BackendClient& _backend;
+    Platform::IPreferences& _preferences;
+    std::string _replayPath;
+    Platform::Task<> _upload; // the last one
+};
+
+} // namespace ZUB
