@@ -41,7 +41,7 @@ public:
     AuthState AuthorizationState() const { return _state; }
 
     // Sees to it that the player is signed in. Whoever asks meanwhile waits for the same sign-in.
-    Platform::Task<AuthState> DoAuth(int tries);
+    Platform::Task<AuthState> DoAuth(int tries = 5);
     std::string PlayerID() const;
     void SignOut();
 

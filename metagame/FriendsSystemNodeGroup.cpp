@@ -210,8 +210,7 @@ void FriendsSystemNodeGroup::OnStatusUpdate(
     const std::string& playerId, int status, const std::optional<std::string>& message)
 {
     Platform::Log::Info(Platform::Format("Status update for {0}: {1}", playerId, status));
-    const bool isChallenging = GetFriendStatus(playerId).status == static_cast<int>(OnlineStatus::Challenging);
-    if (status == 0 || !isChallenging) // a challenge outlives whatever else its sender does
+    if (status == 0 || !IsChallenging(GetFriendStatus(playerId))) // a challenge outlives whatever else its sender does
         SetStatus(playerId, {status, message});
 }
 
@@ -237,6 +236,10 @@ void FriendsSystemNodeGroup::Receive(const Received& received)
         SetStatus(received.senderId, Plain(OnlineStatus::Challenging));
     else if (received.message == FriendMessage(std::string(Ids::CancelChallengeMessage)))
         SetStatus(received.senderId, Plain(OnlineStatus::Online));
+    // Both had challenged each other, and this one gave way.
+    else if (received.message == FriendMessage(std::string(Ids::AcceptChallengeMessage)) &&
+             IsChallenging(GetFriendStatus(received.senderId)))
+        SetStatus(received.senderId, Plain(OnlineStatus::Online));
     _messages.OnNext(received);
 }
 
@@ -250,7 +253,7 @@ void FriendsSystemNodeGroup::UpdateChallengePending()
 {
     bool isPending = false;
     for (const auto& [id, status] : *_friendStatuses.ReactiveDictionary())
-        isPending |= status.status == static_cast<int>(OnlineStatus::Challenging);
+        isPending |= IsChallenging(status);
     _hasChallengePending.Set(isPending);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/screens/FriendInfo.h"
 #include "framework/screens/ScreenStackModel.h"
 
 namespace ZUB
@@ -13,6 +14,11 @@ enum class OnlineStatus
     Playing = 6,
     Challenging = 7, // only kept by whoever is challenged, and never told to the chat
 };
+
+constexpr bool IsChallenging(const FriendStatus& status)
+{
+    return status.status == static_cast<int>(OnlineStatus::Challenging);
+}
 
 class IOnlineStatusProvider
 {

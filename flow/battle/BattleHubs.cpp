@@ -2,12 +2,14 @@
 
 #include "battle/content/AssetsDatabase.h"
 #include "battle/content/BattleSimulationDatabasesCreator.h"
+#include "battle/online/TransportInputAndTimeUpdater.h"
 #include "battle/runtime/BattleControllers.h"
 #include "battle/runtime/BattleDefinitionModel.h"
 #include "battle/runtime/BattleInputModel.h"
 #include "battle/runtime/BattleSimulationModel.h"
 #include "battle/runtime/BattleTutorialStepModel.h"
 #include "battle/runtime/CircularPlayerInputs.h"
+#include "battle/runtime/ClientServerPlayerInputs.h"
 #include "battle/runtime/LocalPlayerInputUpdater.h"
 #include "battle/runtime/MirrorInputUpdater.h"
 #include "battle/runtime/OfflineBattleNetworkAndTimeUpdater.h"
@@ -17,6 +19,7 @@
 #include "battle/runtime/TimeProviders.h"
 #include "battle/runtime/TutorialAIUpdater.h"
 #include "flow/battle/BattleCreation.h"
+#include "flow/battle/OnlineMatchNodes.h"
 #include "flow/battle/ScriptedBattleNetworkAndTimeUpdater.h"
 #include "metagame/IZUBApi.h"
 #include "platform/assets/Assets.h"
@@ -32,6 +35,7 @@ using Platform::Scope;
 using Platform::ScopeBuilder;
 
 // What every battle has, whoever fights. The source must outlive the scope.
+template <typename TTimeProvider = EngineTimeProvider>
 void RegisterBattle(ScopeBuilder& builder, const IBattleSource& source, bool canQuit)
 {
     builder.RegisterInstance(source.BattleSettings());
@@ -43,7 +47,7 @@ void RegisterBattle(ScopeBuilder& builder, const IBattleSource& source, bool can
     builder.Register<ScoreModel>().As<IScoreModel, IObservableScoreModel>();
     builder.Register<BattleSimulationDatabasesCreator>().As<IBattleSimulationDatabasesCreator>();
     builder.Register<BattleInputModel>().As<IBattleInputModel, IObservableBattleInputModel>();
-    builder.Register<EngineTimeProvider>().As<ITimeProvider>();
+    builder.Register<TTimeProvider>().As<ITimeProvider>();
     builder.Register<Platform::Random>();
     builder.OnBuilt([canQuit](Scope& scope) {
         const auto settings = scope.Resolve<BattleSettings>();
@@ -92,6 +96,16 @@ void RunOfflineBattleNode::Configure(const NavigationCommand&, Scope& parent, Sc
                 *scope.Resolve<CircularBattleInputs>(), player, strength, *scope.Resolve<Platform::Random>());
         })
         .As<IBattleAIUpdater>();
+}
+
+void RunOnlineBattleNode::Configure(const NavigationCommand&, Scope& parent, ScopeBuilder& builder)
+{
+    RegisterBattle<EngineRealtimeProvider>(builder, *parent.Resolve<IOnlineBattleSettings>(), false);
+    builder.Register<ClientServerBattleInputs>().As<ClientServerBattleInputs, IBattleInputs>();
+    builder.Register<TransportInputAndTimeUpdater>().As<IBattleNetworkAndTimeUpdater>();
+    builder.RegisterFactory(MakeLocalInput<ClientServerBattleInputs>)
+        .As<IBattleInputsUpdater, ILocalPlayerInputSetter>();
+    builder.Register<NullBattleAIUpdater>().As<IBattleAIUpdater>();
 }
 
 void RunTutorialBattleNode::Configure(const NavigationCommand&, Scope& parent, ScopeBuilder& builder)

@@ -22,6 +22,14 @@ public:
     void Configure(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
 };
 
+// Against another player, by way of a game server.
+class RunOnlineBattleNode final : public BattleHubNode
+{
+public:
+    using BattleHubNode::BattleHubNode;
+    void Configure(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
+};
+
 class RunTutorialBattleNode final : public BattleHubNode
 {
 public:

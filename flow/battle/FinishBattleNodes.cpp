@@ -1,6 +1,7 @@
 #include "flow/battle/FinishBattleNodes.h"
 
 #include "battle/content/IBattleSimulationModel.h"
+#include "battle/runtime/FriendlyMatchModel.h"
 #include "battle/runtime/ScoreModel.h"
 #include "flow/battle/BattleTokens.h"
 #include "framework/messaging/DialogMessages.h"
@@ -35,6 +36,15 @@ BattleResult ResultOf(const GameResult& result, int localPlayerIndex)
         .health = score.health,
         .damage = score.damage,
         .overkill = score.overkill};
+}
+
+// Without tokens and rewards.
+BattleResult::ResultTypes ShowPlainResult(Scope& container)
+{
+    const int player = container.Resolve<BattleLocalSettings>()->localPlayerIndex;
+    const BattleResult result = ResultOf(container.Resolve<IBattleSimulationModel>()->GetGameResult(), player);
+    container.Resolve<IScoreModel>()->SetBattleResult(result);
+    return result.resultType;
 }
 
 std::string ToText(const std::vector<Reward>& rewards)
@@ -96,11 +106,15 @@ Task<> FinishBattleNode::ShowResult(Scope& container)
         {{"type", BattleType()}, {"trophies_delta", trophies}, {"rewards", ToText(rewards)}});
 }
 
+Task<> FriendlyFinishBattleNode::ShowResult(Scope& container)
+{
+    container.Resolve<IFriendlyMatchModel>()->AddResult(ShowPlainResult(container));
+    return {};
+}
+
 Task<> EmptyFinishBattleNode::ShowResult(Scope& container)
 {
-    const int player = container.Resolve<BattleLocalSettings>()->localPlayerIndex;
-    container.Resolve<IScoreModel>()->SetBattleResult(
-        ResultOf(container.Resolve<IBattleSimulationModel>()->GetGameResult(), player));
+    ShowPlainResult(container);
     return {};
 }
 

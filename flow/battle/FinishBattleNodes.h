@@ -52,6 +52,16 @@ protected:
     Platform::Task<> ShowResult(Platform::Scope& container) override;
 };
 
+// Counts for the series against a friend only.
+class FriendlyFinishBattleNode final : public BattleResultNodeBase
+{
+public:
+    using BattleResultNodeBase::BattleResultNodeBase;
+
+protected:
+    Platform::Task<> ShowResult(Platform::Scope& container) override;
+};
+
 class BattleTutorialCompleteNode final : public SimpleNavigationLeafNodeBase, public IOnStartNavigationNode
 {
 public:

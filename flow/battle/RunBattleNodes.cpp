@@ -11,6 +11,7 @@
 #include "battle/runtime/BattleInputController.h"
 #include "battle/runtime/BattleInputModel.h"
 #include "battle/runtime/LocalPlayerInputUpdater.h"
+#include "flow/battle/MatchInterruptions.h"
 #include "flow/battle/TutorialLessons.h"
 #include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/MessageBusUtils.h"
@@ -70,6 +71,11 @@ void LoadBattleNode::OnStart(NodeExecutionEnvironment& environment)
 
 Task<NavigationCommand> LoadBattleNode::Execute(NavigationCommand, Scope& container, CancellationToken cancellation)
 {
+    return UnlessServerIsLost(container, Load(container, std::move(cancellation)));
+}
+
+Task<NavigationCommand> LoadBattleNode::Load(Scope& container, CancellationToken cancellation) const
+{
     const auto assets = container.Resolve<IAssetsDatabaseLoader>();
     const auto settings = container.Resolve<BattleSettings>();
     co_await Platform::Cancellable(assets->PreloadFromBattleDefinition(settings->battleDefinition), cancellation);
@@ -94,6 +100,11 @@ void RunBattleSimulationNode::OnStart(NodeExecutionEnvironment& environment)
 
 Task<NavigationCommand>
 RunBattleSimulationNode::Execute(NavigationCommand, Scope& container, CancellationToken cancellation)
+{
+    return UnlessServerIsLost(container, Fight(container, std::move(cancellation)));
+}
+
+Task<NavigationCommand> RunBattleSimulationNode::Fight(Scope& container, CancellationToken cancellation) const
 {
     WriteEvent(container, "start_battle", {{"type", _battleType}});
     const auto inputController = MakeInputController(container);

@@ -19,6 +19,9 @@ public:
 protected:
     Platform::Task<NavigationCommand>
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+
+private:
+    Platform::Task<NavigationCommand> Load(Platform::Scope& container, Platform::CancellationToken cancellation) const;
 };
 
 // One step of the match runner a frame. Who quits leaves by failCommandFactory. A type is how analytics call the kind
@@ -36,6 +39,8 @@ protected:
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
 
 private:
+    Platform::Task<NavigationCommand> Fight(Platform::Scope& container, Platform::CancellationToken cancellation) const;
+
     std::string _battleType;
 };
 

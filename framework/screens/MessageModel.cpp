@@ -37,6 +37,12 @@ std::string_view Description(Messages message)
         return "messages.card-upgrade-not-enough-currency";
     case Messages::CardUpgradeNotEnoughCards:
         return "messages.card-upgrade-not-enough-cards";
+    case Messages::NoGameServer:
+        return "messages.no-game-server";
+    case Messages::GameServerLost:
+        return "messages.game-server-lost";
+    case Messages::ChallengeCancelled:
+        return "messages.challenge-cancelled";
     case Messages::DemoFeatureNotAvailable:
         return "messages.demo-feature-not-available";
     }

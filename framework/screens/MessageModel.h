@@ -35,6 +35,10 @@ enum class Messages
     CardUpgradeNotEnoughCurrency = 620,
     CardUpgradeNotEnoughCards = 621,
 
+    NoGameServer = 700,
+    GameServerLost = 701,
+    ChallengeCancelled = 702,
+
     DemoFeatureNotAvailable = 10000,
 };
 

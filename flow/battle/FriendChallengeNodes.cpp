@@ -1,0 +1,199 @@
+#include "flow/battle/FriendChallengeNodes.h"
+
+#include "battle/runtime/FriendlyMatchModel.h"
+#include "flow/battle/MatchInterruptions.h"
+#include "framework/messaging/MessageBusUtils.h"
+#include "framework/screens/FriendChallenges.h"
+#include "framework/screens/MessageModel.h"
+#include "framework/screens/Screens.h"
+#include "metagame/AuthenticationWrapper.h"
+#include "metagame/IFriendsSystem.h"
+#include "metagame/MatchmakerUtils.h"
+#include "metagame/OnlineStatusProvider.h"
+#include "services/BackendClient.h"
+
+namespace ZUB
+{
+namespace
+{
+
+using Ids = FriendChallengeMessageIds;
+using Platform::CancellationToken;
+using Platform::Scope;
+using Platform::Task;
+
+// Ends with the first thing that the friend says of which the function makes something.
+template <typename T>
+Task<T> WaitForFriend(
+    IFriendsSystemNodeGroup& friends, const std::string& friendId,
+    std::function<std::optional<T>(const FriendMessage&)> read, CancellationToken cancellation)
+{
+    return WaitForFirst<T>(
+        [&](const auto& first, auto& subscriptions) {
+            subscriptions.Add(friends.SubscribeToFriendMessage(
+                [first, friendId, read](const std::string& senderId, const FriendMessage& message) {
+                    if (senderId != friendId)
+                        return;
+                    if (auto answer = read(message))
+                        first.TrySetResult(std::move(*answer));
+                }));
+        },
+        std::move(cancellation));
+}
+
+bool Says(const FriendMessage& message, std::string_view id)
+{
+    const auto* text = std::get_if<std::string>(&message);
+    return text && *text == id;
+}
+
+// Calls the challenge off, however its step ends, unless it was answered.
+struct OpenChallenge
+{
+    ~OpenChallenge()
+    {
+        if (!isAnswered)
+            friends.CancelChallenge(friendId);
+    }
+
+    IFriendsSystemNodeGroup& friends;
+    const std::string& friendId;
+    bool isAnswered = false;
+};
+
+} // namespace
+
+NavigationCommand ChallengeFriendWaitForAcceptNode::CreateCommand(std::string friendId)
+{
+    return NavigationCommand(*this, FriendlyMatchData(std::move(friendId)));
+}
+
+void ChallengeFriendWaitForAcceptNode::OnStart(NodeExecutionEnvironment& environment)
+{
+    environment.PushScreenAutoRelease<ChallengeAndWaitForAcceptScreen>();
+}
+
+Task<NavigationCommand>
+ChallengeFriendWaitForAcceptNode::Execute(NavigationCommand, Scope& container, CancellationToken cancellation)
+{
+    return UnlessPlayerCancels(
+        container, std::move(cancellation), failCommandFactory,
+        [this, &container](CancellationToken token) { return Challenge(container, std::move(token)); });
+}
+
+Task<NavigationCommand>
+ChallengeFriendWaitForAcceptNode::Challenge(Scope& container, CancellationToken cancellation) const
+{
+    enum class Answer
+    {
+        Accepted,
+        Challenged,
+    };
+
+    const std::string friendId = container.Resolve<IFriendlyMatchModel>()->GetFriendId();
+    const auto friends = container.Resolve<IFriendsSystemNodeGroup>();
+    if (IsChallenging(friends->GetFriendStatus(friendId)))
+        co_return acceptedChallengeCommandFactory();
+
+    // When both challenge each other at the same moment, one of them has to accept.
+    const bool givesWay = container.Resolve<BackendClient>()->PlayerId() < friendId;
+    const auto answer = WaitForFriend<Answer>(
+        *friends, friendId,
+        [givesWay](const FriendMessage& message) -> std::optional<Answer> {
+            if (Says(message, Ids::AcceptChallengeMessage))
+                return Answer::Accepted;
+            if (givesWay && Says(message, Ids::ChallengeFriendMessage))
+                return Answer::Challenged;
+            return std::nullopt;
+        },
+        std::move(cancellation));
+    OpenChallenge challenge{*friends, friendId};
+    friends->ChallengeFriend(friendId);
+    const bool isAccepted = co_await answer == Answer::Accepted;
+    challenge.isAnswered = true;
+    co_return isAccepted ? nextCommandFactory() : acceptedChallengeCommandFactory();
+}
+
+void ChallengeFriendMatchmakingNode::OnStart(NodeExecutionEnvironment& environment)
+{
+    environment.PushScreenAutoRelease<ChallengeMatchmakerScreen>();
+}
+
+Task<NavigationCommand>
+ChallengeFriendMatchmakingNode::Execute(NavigationCommand, Scope& container, CancellationToken cancellation)
+{
+    return UnlessPlayerCancels(
+        container, std::move(cancellation), cancelCommandFactory,
+        [this, &container](CancellationToken token) { return FindServer(container, std::move(token)); });
+}
+
+Task<NavigationCommand>
+ChallengeFriendMatchmakingNode::FindServer(Scope& container, CancellationToken cancellation) const
+{
+    const std::string friendId = container.Resolve<IFriendlyMatchModel>()->GetFriendId();
+    const auto friends = container.Resolve<IFriendsSystemNodeGroup>();
+    OpenChallenge challenge{*friends, friendId};
+
+    co_await container.Resolve<AuthenticationWrapper>()->DoAuth();
+    cancellation.ThrowIfCancellationRequested();
+    const auto result = co_await container.Resolve<MatchmakerUtils>()->Matchmake(
+        {container.Resolve<BackendClient>()->PlayerId(), friendId}, 0, cancellation);
+    PrintDebugLog(result);
+    cancellation.ThrowIfCancellationRequested();
+    if (result.result != MatchmakerPollingResult::Success)
+    {
+        container.Resolve<IMessageModel>()->NewMessage(Messages::NoGameServer);
+        co_return failCommandFactory();
+    }
+    challenge.isAnswered = true;
+    friends->SendFriendMessage(friendId, FriendlyServerAddress{result.ip, result.port});
+    co_return successCommandFactory(result);
+}
+
+NavigationCommand AcceptedChallengeMatchmakingNode::CreateCommand(std::string friendId)
+{
+    return NavigationCommand(*this, FriendlyMatchData(std::move(friendId)));
+}
+
+void AcceptedChallengeMatchmakingNode::OnStart(NodeExecutionEnvironment& environment)
+{
+    environment.PushScreenAutoRelease<PlayAcceptedChallengeMatchScreen>();
+}
+
+Task<NavigationCommand>
+AcceptedChallengeMatchmakingNode::Execute(NavigationCommand, Scope& container, CancellationToken cancellation)
+{
+    return UnlessPlayerCancels(
+        container, std::move(cancellation), failCommandFactory,
+        [this, &container](CancellationToken token) { return Accept(container, std::move(token)); });
+}
+
+Task<NavigationCommand>
+AcceptedChallengeMatchmakingNode::Accept(Scope& container, CancellationToken cancellation) const
+{
+    using Meeting = std::optional<MatchmakingResult>; // nothing when the friend has called it off
+
+    const std::string friendId = container.Resolve<IFriendlyMatchModel>()->GetFriendId();
+    const auto friends = container.Resolve<IFriendsSystemNodeGroup>();
+    const auto meeting = WaitForFriend<Meeting>(
+        *friends, friendId,
+        [](const FriendMessage& message) -> std::optional<Meeting> {
+            if (Says(message, Ids::CancelChallengeMessage))
+                return Meeting();
+            const auto* address = std::get_if<FriendlyServerAddress>(&message);
+            if (!address)
+                return std::nullopt;
+            MatchmakingResult result;
+            result.ip = address->ip;
+            result.port = address->port;
+            return Meeting(std::move(result));
+        },
+        std::move(cancellation));
+    friends->AcceptChallenge(friendId);
+    if (const auto result = co_await meeting)
+        co_return successCommandFactory(*result);
+    container.Resolve<IMessageModel>()->NewMessage(Messages::ChallengeCancelled);
+    co_return failCommandFactory();
+}
+
+} // namespace ZUB

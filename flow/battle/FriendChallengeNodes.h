@@ -1,0 +1,75 @@
+// Two friends agree on a fight, by private messages. The challenger looks for the game server and tells the other one.
+#pragma once
+
+#include "flow/battle/MatchmakingNodes.h"
+
+#include <string>
+
+namespace ZUB
+{
+
+// Challenges the friend and waits for an answer.
+class ChallengeFriendWaitForAcceptNode final : public FallibleNavigationLeafNodeBase, public IOnStartNavigationNode
+{
+public:
+    using FallibleNavigationLeafNodeBase::FallibleNavigationLeafNodeBase;
+
+    NavigationCommand CreateCommand(std::string friendId);
+
+    NavigationCommandFactory acceptedChallengeCommandFactory = NavigationCommand::Back; // the friend asks the same
+
+    void OnStart(NodeExecutionEnvironment& environment) override;
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+
+private:
+    Platform::Task<NavigationCommand>
+    Challenge(Platform::Scope& container, Platform::CancellationToken cancellation) const;
+};
+
+// The challenger's part after the friend has accepted.
+class ChallengeFriendMatchmakingNode final : public NavigationLeafNodeBase, public IOnStartNavigationNode
+{
+public:
+    using NavigationLeafNodeBase::NavigationLeafNodeBase;
+
+    MatchCommandFactory successCommandFactory;
+    NavigationCommandFactory failCommandFactory = NavigationCommand::Back;
+    NavigationCommandFactory cancelCommandFactory = NavigationCommand::Back;
+
+    void OnStart(NodeExecutionEnvironment& environment) override;
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+
+private:
+    Platform::Task<NavigationCommand>
+    FindServer(Platform::Scope& container, Platform::CancellationToken cancellation) const;
+};
+
+// Accepts the friend's challenge and waits to hear where to go.
+class AcceptedChallengeMatchmakingNode final : public NavigationLeafNodeBase, public IOnStartNavigationNode
+{
+public:
+    using NavigationLeafNodeBase::NavigationLeafNodeBase;
+
+    NavigationCommand CreateCommand(std::string friendId);
+
+    MatchCommandFactory successCommandFactory;
+    NavigationCommandFactory failCommandFactory = NavigationCommand::Back;
+
+    void OnStart(NodeExecutionEnvironment& environment) override;
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+
+private:
+    Platform::Task<NavigationCommand>
+    Accept(Platform::Scope& container, Platform::CancellationToken cancellation) const;
+};
+
+} // namespace ZUB

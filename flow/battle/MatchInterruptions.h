@@ -1,0 +1,18 @@
+// How the steps of an online match end before their time.
+#pragma once
+
+#include "framework/navigation/NavigationNodeBase.h"
+
+namespace ZUB
+{
+
+// Carries out a step that a CancelMessage ends. The player then goes where the factory says.
+Platform::Task<NavigationCommand> UnlessPlayerCancels(
+    Platform::Scope& container, Platform::CancellationToken cancellation, NavigationCommandFactory cancelCommandFactory,
+    std::function<Platform::Task<NavigationCommand>(Platform::CancellationToken)> step);
+
+// When the game server is lost during the step, the player is told and led back.
+Platform::Task<NavigationCommand>
+UnlessServerIsLost(Platform::Scope& container, Platform::Task<NavigationCommand> step);
+
+} // namespace ZUB
