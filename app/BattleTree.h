@@ -5,10 +5,11 @@
 namespace ZUB
 {
 
-// Battles against the machine, to hang below the home screen.
+// All battles, to hang below the screens where they begin.
 struct BattleFlows
 {
     NavigationNodeBase& random; // counts for trophies and rewards
+    NavigationNodeBase& friendly;
     NavigationNodeBase& test;
     NavigationNodeBase& tutorial;
 };

@@ -35,7 +35,8 @@ TEST_F(FightTest, LeadsFromHomeIntoTheArenaToTheScoreAndBack)
     app.Press("Fight");
     ASSERT_TRUE(Await("BattleScreen", 20));
     EXPECT_EQ(
-        app.TakeLog("Show screen: "), "FallbackMatchScreen BattleController BattleLoadingController BattleScreen");
+        app.TakeLog("Show screen: "),
+        "RandomMatchmakerScreen FallbackMatchScreen BattleController BattleLoadingController BattleScreen");
     ASSERT_TRUE(Await("BattleResultScreen", 200)) << "nobody defends the player";
     app.Publish(AcceptMessage());
     EXPECT_EQ(app.Screens(), "HomeScreen");

@@ -15,17 +15,22 @@
 #include "avatars/studio/AvatarStudio.h"
 #include "battle/content/BattleContent.h"
 #include "battle/content/OpponentDataDefinition.h"
+#include "battle/online/GameClient.h"
 #include "framework/messaging/MessageBus.h"
 #include "framework/screens/MessageModel.h"
 #include "framework/screens/ScreenStackModel.h"
 #include "framework/screens/TimeProvider.h"
+#include "metagame/AuthenticationWrapper.h"
 #include "metagame/IZUBApi.h"
+#include "metagame/MatchmakerUtils.h"
+#include "metagame/ReplayUploaderService.h"
 #include "platform/assets/Assets.h"
 #include "platform/base/Jobs.h"
 #include "platform/base/Preferences.h"
 #include "platform/base/Random.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/frame/FrameLoop.h"
+#include "platform/net/ENetNetwork.h"
 #include "propagator/NodeGraphUpdater.h"
 #include "services/local/LocalAds.h"
 #include "services/local/LocalAnalytics.h"
@@ -35,10 +40,24 @@
 #include "services/local/LocalLogins.h"
 #include "services/local/LocalNotifications.h"
 #include "services/local/LocalShop.h"
+#include "services/local/NoMatchmaking.h"
 #include "views/framework/ViewPriorityInterval.h"
 
 namespace ZUB
 {
+namespace
+{
+
+struct NoBattlePasses final : IBattlePasses
+{
+    Platform::Task<BattlePass> GetPass(Platform::CancellationToken) override
+    {
+        return Platform::Task<BattlePass>::FromException(
+            std::make_exception_ptr(GameServerLost("This game plays without a server.")));
+    }
+};
+
+} // namespace
 
 // All that outlives the scopes, which are given references to it.
 struct Game::Services
@@ -83,6 +102,9 @@ struct Game::Services
     PatientBackend backend;
     BackendClient backendClient;
     LocalChat chat;
+    NoMatchmaking matchmaking;
+    Platform::ENetNetwork network;
+    NoBattlePasses battlePasses;
     AvatarStudio avatarStudio;
     LocalAvatars avatarService;
     AvatarServiceClient avatarClient;
@@ -109,6 +131,15 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
         builder.RegisterInstance(std::ref(services.backend)).As<IBackend>();
         builder.RegisterInstance(std::ref(services.backendClient));
         builder.RegisterInstance(std::ref(services.chat)).As<IChatService>();
+        builder.RegisterInstance(std::ref(services.matchmaking)).As<IMatchmaking>();
+        builder.Register<AuthenticationWrapper>();
+        builder.Register<MatchmakerUtils>();
+        builder.RegisterInstance(std::ref(services.network)).As<Platform::INetwork>();
+        builder.RegisterInstance(std::ref(services.battlePasses)).As<IBattlePasses>();
+        builder.RegisterFactory([&](Platform::Scope&) {
+            return std::make_shared<ReplayUploaderService>(
+                services.backendClient, *services.preferences, services.deviceFolder + "/Replay.json");
+        });
         builder.RegisterInstance(std::ref(services.avatarClient));
         builder.RegisterInstance(std::ref(services.avatarAuthentication));
         builder.RegisterInstance(std::ref(services.avatarRequests));

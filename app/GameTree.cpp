@@ -162,7 +162,7 @@ HomeNode& AddHome(Builder& builder)
     offerTutorial.nextCommandFactory = CommandTo{battles.tutorial};
     auto& pendingTutorial = builder.Add<NavigationHubNode>({offerTutorial, battles.tutorial});
 
-    NavigationNodes menus = AddMenus(builder);
+    NavigationNodes menus = AddMenus(builder, battles.friendly);
     menus.insert(menus.end(), {AddSettings(builder, battles), AddLoadout(builder), battles.random, pendingTutorial});
     auto& home = builder.Add<HomeNode>(menus);
     home.runPendingTutorialCommandFactory = CommandTo{pendingTutorial};

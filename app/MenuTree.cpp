@@ -90,9 +90,9 @@ StoreNode& AddStore(Builder& builder)
     return store;
 }
 
-void AddPeople(Builder& builder, NavigationNodes& menus)
+void AddPeople(Builder& builder, NavigationNodes& menus, NavigationNodeBase& friendlyFight)
 {
-    auto& friends = builder.Add<FriendsListNode>();
+    auto& friends = builder.Add<FriendsListNode>({friendlyFight});
     builder.AddMessageHandler<OpenFriendsListMessage>(CommandTo{friends});
     auto& claim = builder.Add<ClaimDiscordCampaignRewardsNode>();
     auto& rankings = builder.Add<LeaderboardNode>({claim});
@@ -103,11 +103,11 @@ void AddPeople(Builder& builder, NavigationNodes& menus)
 
 } // namespace
 
-NavigationNodes AddMenus(Builder& builder)
+NavigationNodes AddMenus(Builder& builder, NavigationNodeBase& friendlyFight)
 {
     NavigationNodes menus{AddStore(builder)};
     AddTrainings(builder, menus);
-    AddPeople(builder, menus);
+    AddPeople(builder, menus, friendlyFight);
     return menus;
 }
 

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "framework/messaging/AvatarMessages.h"
-#include "framework/messaging/FriendsMessages.h"
 #include "framework/messaging/MenuMessages.h"
 #include "framework/navigation/NavigationTree.h"
 #include "framework/screens/MessageModel.h"
@@ -22,8 +21,6 @@ void AddMissingFlows(NavigationTree::Builder& builder)
 
 inline void AddMissingFlows(NavigationTree::Builder& builder)
 {
-    // Fights against friends
-    AddMissingFlows<ChallengeFriendMessage, AcceptChallengeMessage>(builder);
     // Avatar
     AddMissingFlows<OpenAvatarEditorMessage, TakePhotoMessage, CreateAvatarFromPNG>(builder);
 }

@@ -237,8 +237,9 @@ void FriendsSystemNodeGroup::Receive(const Received& received)
     else if (received.message == FriendMessage(std::string(Ids::CancelChallengeMessage)))
         SetStatus(received.senderId, Plain(OnlineStatus::Online));
     // Both had challenged each other, and this one gave way.
-    else if (received.message == FriendMessage(std::string(Ids::AcceptChallengeMessage)) &&
-             IsChallenging(GetFriendStatus(received.senderId)))
+    else if (
+        received.message == FriendMessage(std::string(Ids::AcceptChallengeMessage)) &&
+        IsChallenging(GetFriendStatus(received.senderId)))
         SetStatus(received.senderId, Plain(OnlineStatus::Online));
     _messages.OnNext(received);
 }

@@ -19,7 +19,6 @@
 #include "battle/runtime/TimeProviders.h"
 #include "battle/runtime/TutorialAIUpdater.h"
 #include "flow/battle/BattleCreation.h"
-#include "flow/battle/OnlineMatchNodes.h"
 #include "flow/battle/ScriptedBattleNetworkAndTimeUpdater.h"
 #include "metagame/IZUBApi.h"
 #include "platform/assets/Assets.h"
@@ -47,7 +46,7 @@ void RegisterBattle(ScopeBuilder& builder, const IBattleSource& source, bool can
     builder.Register<ScoreModel>().As<IScoreModel, IObservableScoreModel>();
     builder.Register<BattleSimulationDatabasesCreator>().As<IBattleSimulationDatabasesCreator>();
     builder.Register<BattleInputModel>().As<IBattleInputModel, IObservableBattleInputModel>();
-    builder.Register<TTimeProvider>().As<ITimeProvider>();
+    builder.Register<TTimeProvider>().template As<ITimeProvider>();
     builder.Register<Platform::Random>();
     builder.OnBuilt([canQuit](Scope& scope) {
         const auto settings = scope.Resolve<BattleSettings>();

@@ -168,8 +168,7 @@ AcceptedChallengeMatchmakingNode::Execute(NavigationCommand, Scope& container, C
         [this, &container](CancellationToken token) { return Accept(container, std::move(token)); });
 }
 
-Task<NavigationCommand>
-AcceptedChallengeMatchmakingNode::Accept(Scope& container, CancellationToken cancellation) const
+Task<NavigationCommand> AcceptedChallengeMatchmakingNode::Accept(Scope& container, CancellationToken cancellation) const
 {
     using Meeting = std::optional<MatchmakingResult>; // nothing when the friend has called it off
 

@@ -61,10 +61,8 @@ Task<NavigationCommand>
 RematchFriendChallengeMatchmakingNode::Execute(NavigationCommand, Scope& container, CancellationToken)
 {
     const auto& friendId = container.Resolve<IFriendlyMatchModel>()->GetFriendId();
-    const bool isChallenged =
-        IsChallenging(container.Resolve<IFriendsSystemNodeGroup>()->GetFriendStatus(friendId));
-    return Task<NavigationCommand>::FromResult(
-        isChallenged ? acceptedChallengeCommandFactory() : nextCommandFactory());
+    const bool isChallenged = IsChallenging(container.Resolve<IFriendsSystemNodeGroup>()->GetFriendStatus(friendId));
+    return Task<NavigationCommand>::FromResult(isChallenged ? acceptedChallengeCommandFactory() : nextCommandFactory());
 }
 
 } // namespace ZUB

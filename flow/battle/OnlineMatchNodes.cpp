@@ -3,6 +3,7 @@
 #include "battle/online/GameClient.h"
 #include "battle/online/GameClientWaitingForBattleSettings.h"
 #include "battle/runtime/FriendlyMatchModel.h"
+#include "flow/battle/BattleCreation.h"
 #include "flow/battle/MatchInterruptions.h"
 #include "framework/screens/Screens.h"
 #include "metagame/IZUBApi.h"
@@ -26,8 +27,7 @@ namespace Log = Platform::Log;
 void RunOnlineMatchNode::Configure(const NavigationCommand& command, Scope&, ScopeBuilder& builder)
 {
     const auto* match = command.TryGetParameter<MatchmakingResult>();
-    builder.RegisterInstance(
-        match ? Platform::NetworkEndpoint{match->ip, match->port} : Platform::NetworkEndpoint());
+    builder.RegisterInstance(match ? Platform::NetworkEndpoint{match->ip, match->port} : Platform::NetworkEndpoint());
     builder.Register<GameClient>();
     builder.Register<OnlineBattleSettings>().As<IOnlineBattleSettings>();
 }
@@ -49,8 +49,8 @@ Task<> FriendlyMatchHubNode::HandleMessage(NodeExecutionEnvironment& environment
     return NavigationHubNode::HandleMessage(environment, std::move(cancellation));
 }
 
-Task<> WaitForBattleSettings(
-    Scope& container, GameClientWaitingForBattleSettings& handler, CancellationToken cancellation)
+Task<>
+WaitForBattleSettings(Scope& container, GameClientWaitingForBattleSettings& handler, CancellationToken cancellation)
 {
     Log::Info("Waiting for battle settings...");
     const auto client = container.Resolve<GameClient>();
@@ -74,8 +74,9 @@ Task<NavigationCommand>
 CreateOnlineBattleNode::Execute(NavigationCommand, Scope& container, CancellationToken cancellation)
 {
     return UnlessPlayerCancels(
-        container, std::move(cancellation), failCommandFactory,
-        [this, &container](CancellationToken token) { return UnlessServerIsLost(container, Create(container, std::move(token))); });
+        container, std::move(cancellation), failCommandFactory, [this, &container](CancellationToken token) {
+            return UnlessServerIsLost(container, Create(container, std::move(token)));
+        });
 }
 
 Task<NavigationCommand> CreateOnlineBattleNode::Create(Scope& container, CancellationToken cancellation) const

@@ -1,7 +1,6 @@
 // Matches on a game server: their scopes, and the leaf that hears from the server who fights whom.
 #pragma once
 
-#include "flow/battle/BattleCreation.h"
 #include "framework/navigation/NavigationHubNode.h"
 #include "framework/navigation/NavigationLeafNodes.h"
 #include "framework/navigation/NavigationNodeHooks.h"
@@ -11,28 +10,6 @@ namespace ZUB
 {
 
 class GameClientWaitingForBattleSettings;
-
-class IOnlineBattleSettings : public IBattleSource
-{
-public:
-    virtual void SetBattleSettings(ZUB::BattleSettings settings, int localPlayerIndex) = 0;
-};
-
-class OnlineBattleSettings final : public IOnlineBattleSettings
-{
-public:
-    const ZUB::BattleSettings& BattleSettings() const override { return _settings; }
-    int LocalPlayerIndex() const override { return _localPlayerIndex; }
-    void SetBattleSettings(ZUB::BattleSettings settings, int localPlayerIndex) override
-    {
-        _settings = std::move(settings);
-        _localPlayerIndex = localPlayerIndex;
-    }
-
-private:
-    ZUB::BattleSettings _settings;
-    int _localPlayerIndex = 0;
-};
 
 // Connects to the game server, and stays connected to the match's end.
 class RunOnlineMatchNode final : public NavigationHubNode, public IScopedNavigationNode, public IOnStartNavigationNode
@@ -73,7 +50,8 @@ protected:
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
 
 private:
-    Platform::Task<NavigationCommand> Create(Platform::Scope& container, Platform::CancellationToken cancellation) const;
+    Platform::Task<NavigationCommand>
+    Create(Platform::Scope& container, Platform::CancellationToken cancellation) const;
 };
 
 } // namespace ZUB
