@@ -11,7 +11,6 @@
 
 #include <chrono>
 #include <CLI/CLI.hpp>
-#include <cstdlib>
 #include <limits>
 #include <optional>
 #include <thread>
@@ -22,14 +21,6 @@ namespace
 {
 
 constexpr double k_frame = 1.0 / 60;
-
-std::string UsualDataFolder()
-{
-    if (const char* const data = std::getenv("XDG_DATA_HOME"); data && *data)
-        return std::string(data) + "/zub";
-    const char* const home = std::getenv("HOME");
-    return std::string(home ? home : ".") + "/.local/share/zub";
-}
 
 // The frame begins no sooner than its predecessor's time is over.
 void StepInRealTime(Platform::FrameLoop& frames)
@@ -85,7 +76,7 @@ int main(int count, char** values)
 
     return Platform::RunProgram(app, count, values, [&] {
         if (settings.dataFolder.empty())
-            settings.dataFolder = UsualDataFolder();
+            settings.dataFolder = Platform::UsualDataFolder("zub");
         options.endsByItself = hasThumb;
 
         Platform::FrameLoop frames;

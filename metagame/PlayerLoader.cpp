@@ -1,38 +1,16 @@
 #include "metagame/PlayerLoader.h"
 
 #include "metagame/BackendCommands.h"
-#include "metagame/BackendJson.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IPlayerInventory.h"
 #include "metagame/ITitleCatalog.h"
 #include "metagame/ITitleData.h"
 #include "metagame/PlayFabPlayerStore.h"
+#include "metagame/ReadOnlyData.h"
 #include "platform/base/Log.h"
 
 namespace ZUB
 {
-
-struct StoredViewData
-{
-    std::optional<std::string> readyPlayerMeUrl;
-};
-
-void Read(Platform::JsonReader& json, StoredViewData& data)
-{
-    ReadField(json, "ReadyPlayerMeUrl", data.readyPlayerMeUrl);
-}
-
-struct StoredLoadout
-{
-    std::string basicStateSet;
-    std::vector<std::string> deck;
-};
-
-void Read(Platform::JsonReader& json, StoredLoadout& loadout)
-{
-    ReadField(json, "BasicStateSet", loadout.basicStateSet);
-    ReadField(json, "Deck", loadout.deck);
-}
 
 struct StoredCampaign
 {
@@ -49,9 +27,6 @@ namespace
 {
 
 using Texts = std::map<std::string, std::string>;
-using OptionalText = std::optional<std::string>;
-
-constexpr std::size_t k_deckSize = 8;
 
 template <typename T>
 const T& Required(const std::optional<T>& part, const char* name)
@@ -59,62 +34,6 @@ const T& Required(const std::optional<T>& part, const char* name)
     if (!part)
         throw std::runtime_error(std::string("The backend's answer lacks the ") + name);
     return *part;
-}
-
-// What only the backend may write of a player.
-class ReadOnlyData
-{
-public:
-    explicit ReadOnlyData(const Texts& texts) : _texts(texts) {}
-
-    OptionalText Text(const char* key) const
-    {
-        const auto found = _texts.find(key);
-        return found == _texts.end() ? std::nullopt : std::optional(found->second);
-    }
-    bool HasText(const char* key) const { return !Text(key).value_or("").empty(); }
-    int Number(const char* key) const { return OptionalNumber(key).value_or(0); }
-    std::optional<int> OptionalNumber(const char* key) const { return TryReadNumber(Text(key).value_or("")); }
-
-    // Nothing when the text is absent or empty. One that can't be read must not keep the player out, either: it will be
-    // written anew.
-    template <typename Record>
-    std::optional<Record> Json(const char* key) const
-    {
-        if (!HasText(key))
-            return std::nullopt;
-        try
-        {
-            return Platform::ReadJson<Record>(*Text(key), key);
-        }
-        catch (const Platform::JsonError& error)
-        {
-            Platform::Log::Warning(std::string("Passed over what is stored of the player: ") + error.what());
-            return std::nullopt;
-        }
-    }
-
-private:
-    const Texts& _texts;
-};
-
-// Eight slots, with cards that the player owns.
-std::vector<std::string> RepairDeck(std::vector<std::string> deck, const IPlayerInventory& inventory)
-{
-    deck.resize(k_deckSize);
-    for (auto& card : deck)
-        if (!inventory.HasCard(card))
-            card.clear();
-    return deck;
-}
-
-void LoadLoadout(const ReadOnlyData& data, const IPlayerInventory& inventory, IPlayerData& player)
-{
-    const auto loadout = data.Json<StoredLoadout>("BattlerLoadoutData");
-    if (!loadout)
-        return player.LoadBattlerLoadout(std::nullopt, {});
-    const auto& set = loadout->basicStateSet;
-    player.LoadBattlerLoadout(set.empty() ? "DefaultSet" : set, RepairDeck(loadout->deck, inventory));
 }
 
 bool IsCampaignClaimed(const ReadOnlyData& data)
@@ -140,9 +59,9 @@ void LoadProfile(const ReadOnlyData& data, const IPlayerInventory& inventory, IP
         progress ? data.Text("DailyTrainingFullRechargeTime") : std::nullopt, progress.value_or(0));
     player.UpdateLastDailyGiftClaimTime(data.Text("LastDailyGiftClaimTime"));
 
-    player.LoadBattlerViewData(
-        data.Json<StoredViewData>("BattlerViewData").value_or(StoredViewData()).readyPlayerMeUrl);
-    LoadLoadout(data, inventory, player);
+    player.LoadBattlerViewData(data.ReadyPlayerMeUrl());
+    auto loadout = data.Loadout([&](const std::string& card) { return inventory.HasCard(card); });
+    player.LoadBattlerLoadout(std::move(loadout.basicStateSet), std::move(loadout.deck));
     player.UpdateSeasonPerformance(data.Number("Win"), data.Number("Draw"), data.Number("Lose"));
     player.UpdateDiscordCampaignClaimed(IsCampaignClaimed(data));
 }

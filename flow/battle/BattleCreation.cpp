@@ -5,7 +5,7 @@
 #include "metagame/IPlayerInventory.h"
 #include "metagame/ITitleCatalog.h"
 #include "metagame/ITitleData.h"
-#include "metagame/ProgressionData.h"
+#include "metagame/PlayerLoadout.h"
 #include "platform/assets/Assets.h"
 #include "services/AvatarAddresses.h"
 
@@ -61,10 +61,7 @@ BattlerDefinition PlayerBattles::CreatePlayer()
 
 BattlerCard PlayerBattles::CardOf(const std::string& cardItemId) const
 {
-    const auto& progression = _titleData.ProgressionData();
-    const int offset =
-        progression ? progression->cardProgression.at(_titleCatalog.Cards()[cardItemId].rarity).levelOffset : 1;
-    return {cardItemId, _playerInventory.GetCardLevel(cardItemId) + offset - 1};
+    return {cardItemId, BattleLevel(_titleData, _titleCatalog, cardItemId, _playerInventory.GetCardLevel(cardItemId))};
 }
 
 BattleSettings PlayerBattles::AgainstOpponent(

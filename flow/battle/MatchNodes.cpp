@@ -10,23 +10,13 @@
 #include "metagame/ITitleCatalog.h"
 #include "metagame/ITitleData.h"
 #include "metagame/IZUBApi.h"
+#include "metagame/PlayerLoadout.h"
 #include "platform/assets/Assets.h"
 #include "platform/base/Preferences.h"
 #include "platform/container/ScopeBuilder.h"
 
 namespace ZUB
 {
-namespace
-{
-
-constexpr std::size_t k_deckSize = 8;
-
-bool HasEmptySlot(const Platform::SharedList<std::string>& deck)
-{
-    return !deck || deck->size() < k_deckSize || std::ranges::find(*deck, "") != deck->end();
-}
-
-} // namespace
 
 void RunOfflineMatchNode::Configure(const NavigationCommand&, Platform::Scope&, Platform::ScopeBuilder& builder)
 {
@@ -73,7 +63,8 @@ DeckAndStyleCheckNode::HandleMessage(NodeExecutionEnvironment& environment, Plat
     if (!environment.command)
         return {};
     const bool hasMoveSet = !player->GetBasicStateSet().value_or("").empty();
-    if (hasMoveSet && !HasEmptySlot(player->GetDeck()))
+    const auto& deck = player->GetDeck();
+    if (hasMoveSet && deck && !HasEmptySlot(*deck))
         return {};
     environment.Resolve<IMessageModel>()->NewMessage(
         hasMoveSet ? Messages::DeckHasEmptySlot : Messages::StyleHasEmptySlot);

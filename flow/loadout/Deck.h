@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/navigation/NavigationNodeBase.h"
+#include "metagame/PlayerLoadout.h"
 #include "platform/reactive/SharedList.h"
 
 #include <string>
@@ -8,8 +9,6 @@
 
 namespace ZUB
 {
-
-inline constexpr std::size_t k_deckSize = 8;
 
 // The player's deck with all its slots, where "" is an empty one.
 std::vector<std::string> FullDeck(const Platform::SharedList<std::string>& cards);

@@ -62,4 +62,12 @@ std::string PathFromCaller(const std::string& path)
     return caller && !path.empty() ? std::filesystem::path(caller) / path : std::filesystem::path(path);
 }
 
+std::string UsualDataFolder(const std::string& name)
+{
+    if (const char* const data = std::getenv("XDG_DATA_HOME"); data && *data)
+        return std::string(data) + "/" + name;
+    const char* const home = std::getenv("HOME");
+    return std::string(home ? home : ".") + "/.local/share/" + name;
+}
+
 } // namespace Platform

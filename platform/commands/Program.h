@@ -30,4 +30,7 @@ void ReadArguments(CLI::App& options, std::vector<std::string> arguments);
 // Where a file lies that the caller names. Programs run in the checkout, next to content/; callers stand anywhere.
 std::string PathFromCaller(const std::string& path);
 
+// Where a program keeps its files unless it is told otherwise: ~/.local/share/NAME.
+std::string UsualDataFolder(const std::string& name);
+
 } // namespace Platform

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <cstddef>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace ZUB
+{
+
+class IObservableTitleCatalog;
+class IObservableTitleData;
+
+constexpr std::size_t k_deckSize = 8;
+
+// What the player takes into a fight.
+struct PlayerLoadout
+{
+    std::optional<std::string> basicStateSet; // the move set's item id
+    std::vector<std::string> deck;            // card item ids; "" is an empty slot
+};
+
+// Nobody fights with such a deck.
+bool HasEmptySlot(const std::vector<std::string>& deck);
+
+// The level at which a card fights. Throws when the catalogue doesn't know it.
+int BattleLevel(
+    const IObservableTitleData& titleData, const IObservableTitleCatalog& catalog, const std::string& cardItemId,
+    int ownedLevel);
+
+} // namespace ZUB

@@ -1,0 +1,81 @@
+#include "server/lobby/ChatRoom.h"
+
+#include <algorithm>
+
+namespace ZUB
+{
+namespace
+{
+
+constexpr int k_offline = 0;
+constexpr double k_longestSilence = 3; // seconds, between two calls
+constexpr double k_forgotten = 60;
+constexpr std::size_t k_mostWaiting = 100;
+constexpr std::size_t k_longestText = 4096;
+
+} // namespace
+
+void ChatRoom::Take(const ChatCall& call, double now)
+{
+    std::erase_if(_guests, [now](const auto& entry) { return now - entry.second.seen > k_forgotten; });
+    Guest& guest = _guests[call.playerId];
+    if (guest.connection != call.connection)
+        guest = {.connection = call.connection};
+    guest.seen = now;
+    if (call.turn > guest.turn)
+    {
+        guest.turn = call.turn;
+        guest.status = call.status;
+        guest.friends = call.friends;
+    }
+    while (!guest.texts.empty() && guest.texts.front().number <= call.heard)
+        guest.texts.pop_front();
+    for (const ChatText& text : call.texts)
+        if (text.number > guest.heard)
+        {
+            guest.heard = text.number;
+            Deliver(call.playerId, text, now);
+        }
+    if (call.isLeaving)
+        _guests.erase(call.playerId);
+}
+
+void ChatRoom::Deliver(const std::string& sender, const ChatText& text, double now)
+{
+    const auto receiver = _guests.find(text.player);
+    if (receiver == _guests.end() || now - receiver->second.seen > k_longestSilence ||
+        receiver->second.texts.size() == k_mostWaiting || text.text.size() > k_longestText)
+        return;
+    receiver->second.texts.push_back({++receiver->second.lastNumber, sender, text.text});
+    _listener(sender, text.player, text.text);
+}
+
+std::optional<ChatNews> ChatRoom::News(const ChatCall& call, double now)
+{
+    const auto found = _guests.find(call.playerId);
+    if (found == _guests.end() || found->second.connection != call.connection || found->second.turn > call.turn)
+        return ChatNews();
+    Guest& guest = found->second;
+    guest.seen = now;
+
+    ChatNews news{.heard = guest.heard};
+    for (const auto& [player, known] : call.friends)
+        if (const int status = StatusFor(call.playerId, player, now); status != known)
+            news.statuses[player] = status;
+    std::ranges::copy_if(
+        guest.texts, std::back_inserter(news.texts), [&](const ChatText& text) { return text.number > call.heard; });
+    const bool mustConfirm = !call.texts.empty();
+    const bool isEmpty = news.statuses.empty() && news.texts.empty();
+    return isEmpty && !mustConfirm ? std::nullopt : std::optional(std::move(news));
+}
+
+// Only those who both have each other for a friend see where the other stands.
+int ChatRoom::StatusFor(const std::string& viewer, const std::string& player, double now) const
+{
+    const auto found = _guests.find(player);
+    const bool isVisible = found != _guests.end() && now - found->second.seen <= k_longestSilence &&
+                           found->second.friends.contains(viewer);
+    return isVisible ? found->second.status : k_offline;
+}
+
+} // namespace ZUB

@@ -1,0 +1,73 @@
+#include "server/lobby/HttpsServer.h"
+
+#define CPPHTTPLIB_OPENSSL_SUPPORT
+#include <httplib.h>
+#include <stdexcept>
+
+namespace ZUB
+{
+namespace
+{
+
+// Each open connection has a thread of its own, and a game has two or three.
+constexpr std::size_t k_threads = 256;
+constexpr std::size_t k_longestBody = std::size_t{32} << 20; // a photo
+constexpr std::size_t k_requestsPerConnection = 1000;
+constexpr int k_waitingConnections = 128;
+
+WebRequest ToWebRequest(const httplib::Request& request)
+{
+    WebRequest result{.method = request.method, .address = request.path, .body = request.body};
+    for (const auto& [name, value] : request.headers)
+        result.headers.emplace(name, value);
+    return result;
+}
+
+} // namespace
+
+HttpsServer::HttpsServer(const std::string& keyPath, int port, Answer answer)
+    : _server(std::make_unique<httplib::SSLServer>(keyPath.c_str(), keyPath.c_str()))
+{
+    if (!_server->is_valid())
+        throw std::runtime_error(keyPath + ": isn't the server's key");
+    _server->new_task_queue = [] { return new httplib::ThreadPool(k_threads); };
+    _server->set_payload_max_length(k_longestBody);
+    _server->set_keep_alive_max_count(k_requestsPerConnection);
+    _server->set_tcp_nodelay(true);
+    const auto handle = [answer = std::move(answer)](const httplib::Request& request, httplib::Response& response) {
+        WebReply reply = answer(ToWebRequest(request));
+        response.status = reply.status;
+        response.set_content(std::move(reply.body), "application/octet-stream");
+    };
+    _server->Get(".*", handle);
+    _server->Post(".*", handle);
+    _server->Delete(".*", handle);
+
+    // By default, a second server could take half of the connections to the same port.
+    socket_t socket = -1;
+    _server->set_socket_options([&socket](socket_t opened) {
+        socket = opened;
+        const int yes = 1;
+        setsockopt(opened, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
+    constexpr const char* k_anyAddress = "0.0.0.0";
+    _port = port;
+    if (port == 0)
+        _port = _server->bind_to_any_port(k_anyAddress);
+    else if (!_server->bind_to_port(k_anyAddress, port))
+        _port = -1;
+    if (_port < 0)
+        throw std::runtime_error("The port " + std::to_string(port) + " is taken");
+    ::listen(socket, k_waitingConnections); // again: the library lets only five wait
+    _thread = std::thread([this] { _server->listen_after_bind(); });
+    while (!_server->is_running()) // a stop before the start would be overheard
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+}
+
+HttpsServer::~HttpsServer()
+{
+    _server->stop();
+    _thread.join();
+}
+
+} // namespace ZUB

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "services/AvatarService.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <thread>
+
+namespace httplib
+{
+class SSLServer;
+}
+
+namespace ZUB
+{
+
+// Answers requests over HTTPS, many at once. A request's address is its path.
+class HttpsServer
+{
+public:
+    using Answer = std::function<WebReply(const WebRequest&)>; // on any thread
+
+    // Port 0 takes any. Throws a std::runtime_error when the port is taken, or the file doesn't hold the key.
+    HttpsServer(const std::string& keyPath, int port, Answer answer);
+    // Waits for the answers that are under way.
+    ~HttpsServer();
+    HttpsServer(const HttpsServer&) = delete;
+    HttpsServer& operator=(const HttpsServer&) = delete;
+
+    int Port() const { return _port; }
+
+private:
+    std::unique_ptr<httplib::SSLServer> _server;
+    int _port;
+    std::thread _thread;
+};
+
+} // namespace ZUB

@@ -1,0 +1,122 @@
+#include "server/lobby/OnlineServer.h"
+
+#include "platform/base/Log.h"
+#include "server/lobby/ServerKey.h"
+#include "services/remote/BackendWire.h"
+#include "services/remote/JsonFields.h"
+
+#include <future>
+
+namespace ZUB
+{
+namespace
+{
+
+using std::chrono::seconds;
+
+constexpr seconds k_longestAvatarWork{60};
+constexpr seconds k_chatWait{4};
+constexpr seconds k_chatLook{1}; // how often a waiting call looks who has gone
+
+std::string MakeKey(const std::string& path)
+{
+    MakeServerKey(path);
+    return path;
+}
+
+std::string TicketOf(const WebRequest& request)
+{
+    constexpr std::string_view k_bearer = "Bearer ";
+    const auto header = request.headers.find("Authorization");
+    return header != request.headers.end() && header->second.starts_with(k_bearer)
+               ? header->second.substr(k_bearer.size())
+               : "";
+}
+
+} // namespace
+
+OnlineServer::OnlineServer(const OnlineServerSettings& settings, const IAvatarStudio& studio)
+    : _accounts(settings.dataFolder + "/players.db", _chatTokens),
+      _avatars({.folder = settings.dataFolder + "/avatars"}, studio),
+      _chat([](const std::string&, const std::string&, const std::string&) {}),
+      _https(std::make_unique<HttpsServer>(
+          MakeKey(settings.dataFolder + "/server.pem"), settings.port,
+          [this](const WebRequest& request) { return Answer(request); }))
+{}
+
+OnlineServer::~OnlineServer()
+{
+    {
+        const std::scoped_lock lock(_chatMutex);
+        _isClosing = true;
+    }
+    _chatChanged.notify_all();
+    _https.reset();
+}
+
+double OnlineServer::Now()
+{
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+WebReply OnlineServer::Answer(const WebRequest& request)
+{
+    try
+    {
+        if (request.address == "/backend")
+            return AnswerForBackend(request);
+        if (request.address == "/avatars")
+            return AnswerForAvatars(request);
+        if (request.address == "/chat")
+            return AnswerForChat(request);
+        return {404, "There is nothing here"};
+    }
+    catch (const Platform::JsonError& damage)
+    {
+        return {400, damage.what()};
+    }
+    catch (const std::exception& failure)
+    {
+        Platform::Log::Error("A request failed: " + std::string(failure.what()));
+        return {500, "It didn't work"};
+    }
+}
+
+WebReply OnlineServer::AnswerForBackend(const WebRequest& request)
+{
+    return {200, WriteReply(_accounts.Answer(TicketOf(request), ReadRequest(request.body)))};
+}
+
+WebReply OnlineServer::AnswerForAvatars(const WebRequest& request)
+{
+    const auto reply = std::make_shared<std::promise<WebReply>>();
+    auto answer = reply->get_future();
+    _avatars.Handle(Platform::ReadJson<WebRequest>(request.body, "request"), [reply](WebReply made) {
+        reply->set_value(std::move(made));
+    });
+    if (answer.wait_for(k_longestAvatarWork) != std::future_status::ready)
+        return {503, "The avatar service is busy"};
+    return answer.get();
+}
+
+WebReply OnlineServer::AnswerForChat(const WebRequest& request)
+{
+    const auto call = Platform::ReadJson<ChatCall>(request.body, "chat");
+    if (!_chatTokens->Fits(call.playerId, call.token))
+        return {401, "The chat doesn't know the player's token"};
+
+    const auto end = std::chrono::steady_clock::now() + k_chatWait;
+    std::unique_lock lock(_chatMutex);
+    _chat.Take(call, Now());
+    _chatChanged.notify_all();
+    while (true)
+    {
+        if (auto news = _chat.News(call, Now()))
+            return {200, WriteRecord(*news)};
+        if (_isClosing || std::chrono::steady_clock::now() >= end)
+            return {200, WriteRecord(ChatNews())};
+        _chatChanged.wait_for(lock, k_chatLook);
+    }
+}
+
+} // namespace ZUB

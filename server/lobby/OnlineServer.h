@@ -1,0 +1,51 @@
+#pragma once
+
+#include "server/lobby/Accounts.h"
+#include "server/lobby/ChatRoom.h"
+#include "server/lobby/HttpsServer.h"
+#include "services/local/LocalAvatars.h"
+
+#include <condition_variable>
+
+namespace ZUB
+{
+
+class IAvatarStudio;
+
+struct OnlineServerSettings
+{
+    int port = 9000; // 0 takes any
+    std::string dataFolder;
+};
+
+// What players on several machines share: their accounts, avatars and chat.
+class OnlineServer
+{
+public:
+    // Throws a std::runtime_error that says why it can't begin. The studio must outlive this.
+    OnlineServer(const OnlineServerSettings& settings, const IAvatarStudio& studio);
+    ~OnlineServer();
+
+    int Port() const { return _https->Port(); }
+
+private:
+    WebReply Answer(const WebRequest& request);
+    WebReply AnswerForBackend(const WebRequest& request);
+    WebReply AnswerForAvatars(const WebRequest& request);
+    WebReply AnswerForChat(const WebRequest& request);
+
+    static double Now();
+
+    const std::shared_ptr<ChatTokens> _chatTokens = std::make_shared<ChatTokens>();
+    Accounts _accounts;
+    LocalAvatars _avatars;
+
+    std::mutex _chatMutex;
+    std::condition_variable _chatChanged;
+    ChatRoom _chat;
+    bool _isClosing = false;
+
+    std::unique_ptr<HttpsServer> _https; // last: its threads use the others
+};
+
+} // namespace ZUB

@@ -1,0 +1,42 @@
+// Lets players on several machines meet: ./run server [--help]
+#include "avatars/studio/AvatarStudio.h"
+#include "platform/commands/Program.h"
+#include "server/lobby/OnlineServer.h"
+
+#include <CLI/CLI.hpp>
+#include <csignal>
+#include <iostream>
+
+int main(int count, char** values)
+{
+    CLI::App app(
+        "Keeps accounts, avatars and chat for players on several machines, and lets them fight.", "./run server");
+    ZUB::OnlineServerSettings settings;
+    constexpr int k_lastPort = 65535;
+    app.add_option("--port", settings.port, "Where games reach it, by TCP and UDP")
+        ->type_name("N")
+        ->check(CLI::Range(1, k_lastPort))
+        ->capture_default_str();
+    app.add_option_function<std::string>(
+           "--data", [&](const std::string& path) { settings.dataFolder = Platform::PathFromCaller(path); },
+           "Where it keeps the players' accounts; ~/.local/share/zub-server")
+        ->type_name("FOLDER");
+
+    return Platform::RunProgram(app, count, values, [&] {
+        if (settings.dataFolder.empty())
+            settings.dataFolder = Platform::UsualDataFolder("zub-server");
+
+        // Before there are other threads: they take over that these are waited for here.
+        sigset_t endings;
+        sigemptyset(&endings);
+        sigaddset(&endings, SIGINT);
+        sigaddset(&endings, SIGTERM);
+        pthread_sigmask(SIG_BLOCK, &endings, nullptr);
+
+        const ZUB::AvatarStudio studio;
+        ZUB::OnlineServer server(settings, studio);
+        std::cout << "Players can reach this server at port " << server.Port() << "." << std::endl;
+        int ending = 0;
+        sigwait(&endings, &ending);
+    });
+}
