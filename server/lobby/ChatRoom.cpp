@@ -20,7 +20,11 @@ void ChatRoom::Take(const ChatCall& call, double now)
     std::erase_if(_guests, [now](const auto& entry) { return now - entry.second.seen > k_forgotten; });
     Guest& guest = _guests[call.playerId];
     if (guest.connection != call.connection)
-        guest = {.connection = call.connection};
+    {
+        if (call.isLeaving)
+            return; // it has been followed by another one
+        guest = {.connection = call.connection, .lastNumber = call.heard};
+    }
     guest.seen = now;
     if (call.turn > guest.turn)
     {
@@ -64,7 +68,7 @@ std::optional<ChatNews> ChatRoom::News(const ChatCall& call, double now)
             news.statuses[player] = status;
     std::ranges::copy_if(
         guest.texts, std::back_inserter(news.texts), [&](const ChatText& text) { return text.number > call.heard; });
-    const bool mustConfirm = !call.texts.empty();
+    const bool mustConfirm = !call.texts.empty() || call.turn == 1; // that the game is in, or a text has arrived
     const bool isEmpty = news.statuses.empty() && news.texts.empty();
     return isEmpty && !mustConfirm ? std::nullopt : std::optional(std::move(news));
 }

@@ -69,6 +69,8 @@ WebReply OnlineServer::Answer(const WebRequest& request)
             return AnswerForAvatars(request);
         if (request.address == "/chat")
             return AnswerForChat(request);
+        if (request.address == "/ping")
+            return {200, ""};
         return {404, "There is nothing here"};
     }
     catch (const Platform::JsonError& damage)

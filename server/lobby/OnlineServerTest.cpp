@@ -1,0 +1,194 @@
+#include "server/lobby/OnlineServer.h"
+
+#include "avatars/studio/AvatarStudio.h"
+#include "platform/base/LogCapture.h"
+#include "platform/base/Random.h"
+#include "platform/frame/FrameLoop.h"
+#include "services/BackendClient.h"
+#include "services/Chat.h"
+#include "services/local/TestFolder.h"
+#include "services/remote/RemoteBackend.h"
+#include "services/remote/RemoteChat.h"
+#include "services/remote/RemoteServer.h"
+
+#include <gmock/gmock.h>
+
+#include <arpa/inet.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+using namespace ZUB;
+
+namespace
+{
+
+// A server, and games in frames of their own.
+class OnlineServerTest : public testing::Test
+{
+protected:
+    struct Game final : IChatListener
+    {
+        Game(OnlineServerTest& test, const std::string& name)
+            : server(RemoteServer::Create({{"localhost", test.server->Port()}, test.folder.File(name)}, test.frames)),
+              backend(server), client(backend, test.frames), chat(RemoteChat(server).CreateClient(*this))
+        {}
+
+        void OnChatStateChanged(ChatState newState) override { state = newState; }
+        void OnPrivateMessage(const std::string& senderId, const std::string& text) override
+        {
+            heard += senderId + ": " + text + "\n";
+        }
+        void OnStatusUpdate(const std::string& playerId, int status, const std::optional<std::string>&) override
+        {
+            statuses[playerId] = status;
+        }
+
+        std::shared_ptr<RemoteServer> server;
+        RemoteBackend backend;
+        BackendClient client;
+        ChatState state = ChatState::Disconnected;
+        std::string heard;
+        std::map<std::string, int> statuses;
+        std::unique_ptr<IChatClient> chat;
+    };
+
+    // Real time: there is a network between them.
+    bool Until(const std::function<bool()>& condition)
+    {
+        for (int frame = 0; frame < 10000 && !condition(); ++frame)
+        {
+            usleep(1000);
+            frames.Step(0.001);
+        }
+        return condition();
+    }
+    template <typename T>
+    T Await(const Platform::Task<T>& task)
+    {
+        EXPECT_TRUE(Until([&] { return task.HasEnded(); }));
+        return task.Result();
+    }
+
+    void Open(const std::string& name)
+    {
+        const int port = server ? server->Port() : 0;
+        server.reset();
+        server = std::make_unique<OnlineServer>(OnlineServerSettings{port, folder.File(name)}, studio);
+    }
+
+    const Platform::Log::Capture log;
+    const TestFolder folder;
+    const AvatarStudio studio;
+    Platform::FrameLoop frames;
+    std::unique_ptr<OnlineServer> server =
+        std::make_unique<OnlineServer>(OnlineServerSettings{0, folder.File("server")}, studio);
+};
+
+TEST_F(OnlineServerTest, PlayersFindTheirAccountsAgain)
+{
+    {
+        Game game(*this, "game");
+        Await(game.client.Call(LoginWithCustomIDRequest{"device"}));
+        Await(game.client.Call(UpdateDisplayNameRequest{"Änna"}));
+    }
+    Open("server");
+    Game game(*this, "game");
+    Await(game.client.Call(LoginWithCustomIDRequest{"device"}));
+    const auto info = Await(game.client.Call(GetPlayerInfoRequest{{.playerProfile = true}}));
+    EXPECT_EQ(info->playerProfile->displayName, "Änna");
+}
+
+// Even if both have the same accounts, as when one has been stolen.
+TEST_F(OnlineServerTest, WhatOpensAnAccountHereOpensNoneElsewhere)
+{
+    const auto signIn = [&](const std::string& name) {
+        Game game(*this, name);
+        return Await(game.client.Call(LoginWithCustomIDRequest{"device"})).playerId;
+    };
+    const auto playerId = signIn("game");
+    server.reset();
+    std::filesystem::create_directory(folder.File("another server"));
+    std::filesystem::copy(folder.File("server/players.db"), folder.File("another server/players.db"));
+    Open("another server");
+    EXPECT_NE(signIn("same game"), playerId);
+}
+
+TEST_F(OnlineServerTest, NobodyElseAnswersUnderTheServersAddress)
+{
+    {
+        Game game(*this, "game");
+        Await(game.client.Call(LoginWithCustomIDRequest{"device"}));
+    }
+    Open("an imposter's server");
+    Game game(*this, "game");
+    const auto call = game.client.Call(LoginWithCustomIDRequest{"device"});
+    ASSERT_TRUE(Until([&] { return call.HasEnded(); }));
+    EXPECT_TRUE(call.IsFailed());
+}
+
+TEST_F(OnlineServerTest, FriendsSeeEachOtherAndTalk)
+{
+    Game anna(*this, "anna");
+    Game bela(*this, "bela");
+    for (Game* game : {&anna, &bela})
+    {
+        Await(game->client.Call(LoginWithCustomIDRequest{game == &anna ? "anna" : "bela"}));
+        const auto token = Await(game->client.Call(GetChatTokenRequest())).token;
+        game->chat->Connect({game->client.PlayerId(), token, 2});
+    }
+    const std::string annasId = anna.client.PlayerId();
+    const std::string belasId = bela.client.PlayerId();
+    anna.chat->AddFriends({belasId});
+    bela.chat->AddFriends({annasId});
+    const auto service = [&](const std::function<bool()>& condition) {
+        return Until([&] {
+            anna.chat->Service();
+            bela.chat->Service();
+            return condition();
+        });
+    };
+    EXPECT_TRUE(service([&] { return anna.statuses[belasId] == 2 && bela.statuses[annasId] == 2; }));
+    EXPECT_EQ(anna.state, ChatState::Connected);
+
+    bela.chat->SetStatus(6);
+    std::string all;
+    for (int i = 0; i < 20; ++i)
+    {
+        anna.chat->SendPrivateMessage(belasId, std::to_string(i));
+        all += annasId + ": " + std::to_string(i) + "\n";
+        service([] { return true; });
+    }
+    EXPECT_TRUE(service([&] { return bela.heard.size() >= all.size() && anna.statuses[belasId] == 6; }));
+    EXPECT_EQ(bela.heard, all);
+
+    anna.chat->Disconnect();
+    EXPECT_TRUE(service([&] { return bela.statuses[annasId] == 0; }));
+    anna.chat->Connect({annasId, "guessed", 2});
+    EXPECT_TRUE(service([&] { return anna.state == ChatState::Disconnected; }));
+}
+
+TEST_F(OnlineServerTest, RandomBytesDoNoHarm)
+{
+    Platform::Random random(1);
+    for (int i = 0; i < 200; ++i)
+    {
+        const int caller = socket(AF_INET, SOCK_STREAM, 0);
+        const sockaddr_in address{
+            .sin_family = AF_INET,
+            .sin_port = htons(static_cast<std::uint16_t>(server->Port())),
+            .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        ASSERT_EQ(connect(caller, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+        std::string bytes(static_cast<std::size_t>(random.Range(1, 2000)), '\0');
+        for (char& byte : bytes)
+            byte = static_cast<char>(random.Range(0, 256));
+        if (i % 2 == 0)
+            bytes.replace(0, 3, "\x16\x03\x01"); // as a handshake begins
+        EXPECT_GT(send(caller, bytes.data(), bytes.size(), MSG_NOSIGNAL), 0);
+        close(caller);
+    }
+    Game game(*this, "game");
+    EXPECT_FALSE(Await(game.client.Call(LoginWithCustomIDRequest{"device"})).playerId.empty());
+}
+
+} // namespace

@@ -1,0 +1,114 @@
+#include "services/remote/RemoteServer.h"
+
+#include "platform/base/File.h"
+#include "platform/base/Text.h"
+#include "services/local/Texts.h"
+
+#include <algorithm>
+#include <filesystem>
+
+namespace ZUB
+{
+namespace
+{
+
+// The same for folders with the same files.
+std::string FingerprintOf(const std::string& folder)
+{
+    std::vector<std::filesystem::path> files;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+        if (entry.is_regular_file())
+            files.push_back(entry.path());
+    std::ranges::sort(files);
+    std::string all;
+    for (const auto& file : files)
+        all += file.lexically_relative(folder).string() + "\n" + Digest(Platform::ReadFile(file)) + "\n";
+    return Digest(all);
+}
+
+} // namespace
+
+std::optional<ServerAddress> ParseServerAddress(std::string_view text)
+{
+    constexpr int k_lastPort = 65535;
+    ServerAddress address;
+    const auto colon = text.find(':');
+    address.host = text.substr(0, colon);
+    if (colon != std::string_view::npos)
+        address.port = Platform::ParseInt(text.substr(colon + 1)).value_or(0);
+    const bool isHost = !address.host.empty() && std::ranges::all_of(address.host, [](char c) {
+        return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || c == '-' || c == '.';
+    });
+    return isHost && address.port >= 1 && address.port <= k_lastPort ? std::optional(std::move(address)) : std::nullopt;
+}
+
+std::shared_ptr<RemoteServer> RemoteServer::Create(RemoteServerSettings settings, Platform::FrameLoop& frames)
+{
+    return std::shared_ptr<RemoteServer>(new RemoteServer(std::move(settings), frames));
+}
+
+RemoteServer::RemoteServer(RemoteServerSettings settings, Platform::FrameLoop& frames)
+    : _settings(std::move(settings)), _battleContent(FingerprintOf(_settings.battleContentFolder)), _http(frames)
+{
+    if (std::filesystem::exists(KeyPath()))
+        Trust(Platform::ReadFile(KeyPath()));
+}
+
+Platform::Task<Platform::HttpResponse> RemoteServer::Ask(Question question, Platform::CancellationToken token)
+{
+    return Ask(weak_from_this(), std::move(question), std::move(token));
+}
+
+// Holds the server only between the waits: it may end before its answers come.
+Platform::Task<Platform::HttpResponse>
+RemoteServer::Ask(std::weak_ptr<RemoteServer> weak, Question question, Platform::CancellationToken token)
+{
+    auto server = weak.lock();
+    if (server->_key.empty())
+    {
+        const auto meeting = server->Meet();
+        server.reset();
+        const std::string key = co_await meeting;
+        server = weak.lock();
+        if (!server || token.IsCancellationRequested())
+            throw Platform::OperationCancelled();
+        if (server->_key.empty())
+        {
+            Platform::WriteFile(server->KeyPath(), key);
+            server->Trust(key);
+        }
+    }
+    const auto exchange = [&](const std::string& secret) { return Digest(server->_key + secret); };
+    auto answer = server->_http.Send(
+        {.url = server->Url() + question.path,
+         .body = question.body ? question.body(exchange) : "",
+         .method = question.method,
+         .headers =
+             {"Authorization: Bearer " + question.ticket, "Battle-Content: " + server->_battleContent,
+              "Content-Type: application/json"},
+         .timeout = question.patience},
+        token);
+    server.reset();
+    co_return co_await std::move(answer);
+}
+
+// Those who ask meanwhile wait for the same answer.
+const Platform::Task<std::string>& RemoteServer::Meet()
+{
+    if (!_meeting || _meeting->HasEnded())
+        _meeting = _http.ReadServerKey(Url());
+    return *_meeting;
+}
+
+void RemoteServer::Trust(const std::string& key)
+{
+    _key = key;
+    _http.PinServerKey(key);
+}
+
+std::string RemoteServer::Url() const
+{
+    return "https://" + _settings.address.host + ":" + std::to_string(_settings.address.port);
+}
+
+} // namespace ZUB

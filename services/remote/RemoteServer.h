@@ -1,0 +1,78 @@
+#pragma once
+
+#include "platform/net/HttpClient.h"
+#include "services/remote/BackendWire.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace ZUB
+{
+
+struct ServerAddress
+{
+    std::string host;
+    int port = 9000;
+};
+
+// "HOST" or "HOST:PORT". Nothing for anything else.
+std::optional<ServerAddress> ParseServerAddress(std::string_view text);
+
+struct RemoteServerSettings
+{
+    ServerAddress address;
+    // What this device knows of the server. Each server needs its own: secrets that the game gets from one must not
+    // reach another.
+    std::string folder;
+    std::string battleContentFolder = "content/battle"; // only games with the same one fight each other
+};
+
+// The way to a server (./run server). Its key is learnt at the first meeting, and from then on nobody else is talked to
+// under its address. What the player proves themselves with elsewhere never reaches it: for each key there are other
+// secrets.
+class RemoteServer : public std::enable_shared_from_this<RemoteServer>
+{
+public:
+    // The loop must outlive this.
+    static std::shared_ptr<RemoteServer> Create(RemoteServerSettings settings, Platform::FrameLoop& frames);
+
+    using WriteBody = std::function<std::string(const SecretExchange&)>; // called once the server is known
+
+    struct Question
+    {
+        std::string path; // "/backend"
+        WriteBody body = {};
+        std::string ticket = {};
+        std::string method = "POST";
+        double patience = 20; // seconds
+    };
+    // Throws a Platform::HttpFailure when no answer came. Any status is an answer.
+    Platform::Task<Platform::HttpResponse> Ask(Question question, Platform::CancellationToken token = {});
+
+    int Port() const { return _settings.address.port; }
+
+    // The player's last sign-in; empty before it.
+    std::string playerId;
+    std::string ticket;
+
+private:
+    RemoteServer(RemoteServerSettings settings, Platform::FrameLoop& frames);
+
+    static Platform::Task<Platform::HttpResponse>
+    Ask(std::weak_ptr<RemoteServer> weak, Question question, Platform::CancellationToken token);
+    const Platform::Task<std::string>& Meet();
+    void Trust(const std::string& key);
+
+    std::string Url() const;
+    std::string KeyPath() const { return _settings.folder + "/key"; }
+
+    const RemoteServerSettings _settings;
+    const std::string _battleContent;
+    Platform::HttpClient _http;
+    std::string _key; // empty until it is known
+    std::optional<Platform::Task<std::string>> _meeting;
+};
+
+} // namespace ZUB
