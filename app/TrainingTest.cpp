@@ -1,3 +1,4 @@
+#include "app/settings/AudioConfig.h"
 #include "app/TestApp.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IPlayerInventory.h"
@@ -33,6 +34,40 @@ TEST_F(TrainingTest, DropsCompleteItAtOnce)
     Press("AccelerateTraining");
     EXPECT_EQ(app.Screens(), "HomeScreen TrainingCompleteScreen");
     EXPECT_EQ(app.Find<IPlayerData>()->GetHardCurrency(), 14);
+}
+
+TEST_F(TrainingTest, AnAdSavesHalfAnHourToWhomItIsShownWhole)
+{
+    const auto audio = app.game->Root().Resolve<IObservableAudioConfig>();
+    const auto ends = [this] {
+        const auto inventory = app.Find<IPlayerInventory>();
+        return *inventory->GetTrainingData(inventory->GetTrainings().front())->completionTime;
+    };
+    Press("StartSelectedTraining");
+    Press("Reject"); // no reminders
+    const auto end = ends();
+
+    Press("WatchAd");
+    EXPECT_EQ(audio->FinalEffectsVolume()->GetSilently(), 0);
+    app.TakeLog("");
+    Press("Close", 5);
+    EXPECT_EQ(app.TakeLog("Toast "), "messages.ads-not-available-or-failed");
+    EXPECT_EQ(ends(), end);
+    EXPECT_GT(audio->FinalEffectsVolume()->GetSilently(), 0);
+
+    Press("WatchAd");
+    app.Pass(15);
+    EXPECT_EQ(ends(), end - std::chrono::minutes(30));
+    EXPECT_GT(audio->FinalEffectsVolume()->GetSilently(), 0);
+}
+
+TEST_F(TrainingTest, OneRunsAtATime)
+{
+    Press("StartSelectedTraining");
+    Press("Reject"); // no reminders
+    app.TakeLog("");
+    Press("StartSelectedTrainingMessage");
+    EXPECT_EQ(app.TakeLog("Toast "), "messages.training-already-running");
 }
 
 TEST_F(TrainingTest, TheChosenTrainersHelp)

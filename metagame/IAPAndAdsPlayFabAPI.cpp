@@ -101,6 +101,11 @@ Task<bool> IAPAndAdsPlayFabAPI::BuyProductID(std::string productId)
     {
         order = co_await _purchasing.Buy(productId, _lifetime.Token());
     }
+    catch (const PurchaseCancelled&)
+    {
+        Log::Info("Purchase cancelled: '" + productId + "'");
+        co_return false;
+    }
     catch (const PurchaseFailed& error)
     {
         Fail(Platform::Format(
@@ -163,6 +168,13 @@ Task<> IAPAndAdsPlayFabAPI::RefreshCurrencies()
     {
         Log::Error(error.what());
     }
+}
+
+Task<bool> IAPAndAdsPlayFabAPI::HasBalance(std::string currency, int amount)
+{
+    const auto inventory = co_await CallBackend(_backend.Session(), GetUserInventoryRequest{}, _lifetime.Token());
+    const auto balance = inventory.virtualCurrency.find(currency);
+    co_return balance != inventory.virtualCurrency.end() && balance->second >= amount;
 }
 
 std::string IAPAndAdsPlayFabAPI::GetLocalizedPrice(const std::string& productId) const

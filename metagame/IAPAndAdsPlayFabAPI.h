@@ -44,9 +44,12 @@ public:
     bool IsInitialized() const;
     bool IsBusy() const { return _isBuying || (_initialization && !_initialization->HasEnded()); }
 
-    // True when the product was bought and given. False when the purchase couldn't begin; fails with the reason when it
-    // didn't come about.
+    // True when the product was bought and given. False when the purchase couldn't begin, or the player didn't want it
+    // after all; fails with the reason when it didn't come about.
     Platform::Task<bool> BuyProductID(std::string productId);
+    // Whether the player has this much of a currency. Also of one that is only bought together with what it pays for,
+    // and is left over when that failed.
+    Platform::Task<bool> HasBalance(std::string currency, int amount);
     // Empty for what can't be bought.
     std::string GetLocalizedPrice(const std::string& productId) const;
 

@@ -47,7 +47,8 @@ TEST_F(PurchasesTest, DropsAreGivenForMoney)
     EXPECT_TRUE(game.Await(api->BuyProductID(k_drops)));
     EXPECT_EQ(game.player->GetHardCurrency(), 70);
     sheets.pays = false;
-    EXPECT_THROW(game.Await(api->BuyProductID(k_drops)), std::runtime_error);
+    EXPECT_FALSE(game.Await(api->BuyProductID(k_drops)));
+    EXPECT_TRUE(game.log.Texts(Level::Error).empty()) << "to cancel is no error";
     EXPECT_FALSE(api->IsBusy());
     game.Pass(60);
     EXPECT_EQ(game.player->GetHardCurrency(), 70);

@@ -42,6 +42,12 @@ public:
     using std::runtime_error::runtime_error;
 };
 
+class PurchaseCancelled final : public PurchaseFailed
+{
+public:
+    PurchaseCancelled() : PurchaseFailed("UserCancelled") {}
+};
+
 // Outlives those who buy: a purchase whose buyer has gone is delivered to the next one.
 class IPurchasing
 {

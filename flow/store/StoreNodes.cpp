@@ -145,9 +145,14 @@ ExecuteStoreInAppPurchaseNode::Execute(NavigationCommand, Scope& container, Canc
     if (productId.empty())
         co_return failCommandFactory();
     co_await container.Resolve<Platform::FrameLoop>()->Delay(k_leastTime, std::move(cancellation));
+    const auto shop = container.Resolve<IAPAndAdsPlayFabAPI>();
     try
     {
-        const bool isBought = co_await container.Resolve<IAPAndAdsPlayFabAPI>()->BuyProductID(productId);
+        // Paid for earlier, but never got.
+        const auto item = container.TryResolve<StoreItemProductData>();
+        if (item && co_await shop->HasBalance(item->currency, item->price))
+            co_return nextCommandFactory();
+        const bool isBought = co_await shop->BuyProductID(productId);
         co_return isBought ? nextCommandFactory() : failCommandFactory();
     }
     catch (const std::exception& failure)

@@ -1,5 +1,7 @@
 #include "framework/screens/MessageModel.h"
 
+#include "platform/base/Log.h"
+
 namespace ZUB
 {
 
@@ -53,6 +55,7 @@ void MessageModel::NewMessage(Messages message) { NewMessage(std::string(Descrip
 
 void MessageModel::NewMessage(std::string newMessage)
 {
+    Platform::Log::Info("Toast " + newMessage);
     _message.Set(std::move(newMessage));
     _startTime.Set(GameTime());
 }

@@ -52,7 +52,7 @@ Platform::Task<PaidOrder> LocalShop::Buy(std::string productId, Platform::Cancel
     if (!product)
         throw PurchaseFailed("ProductUnavailable");
     if (!co_await _sheets.AskToPay(productId, product->localizedPrice, token))
-        throw PurchaseFailed("UserCancelled");
+        throw PurchaseCancelled();
 
     const auto id = RandomId();
     _orders[id] = {productId};

@@ -2,6 +2,7 @@
 
 #include "platform/assets/Assets.h"
 #include "platform/async/CompletionSource.h"
+#include "platform/audio/AudioClip.h"
 #include "platform/drawing/Image.h"
 #include "platform/localization/LocalizedText.h"
 #include "platform/scene/Canvas.h"
@@ -10,8 +11,10 @@
 #include "platform/text/Text.h"
 #include "platform/tween/Tween.h"
 #include "views/common/SceneCanvas.h"
+#include "views/content/AvatarRenderData.h"
 #include "views/content/ItemViewData.h"
 #include "views/content/OrEmpty.h"
+#include "views/device/AdFilm.h"
 #include "views/widgets/Style.h"
 
 namespace ZUB
@@ -23,6 +26,21 @@ namespace
 {
 
 constexpr float k_height = 640;
+
+// A canvas above the whole game, for as long as this lives.
+struct Sheet
+{
+    Ref<SceneObject> canvas = AddSceneCanvas(Scenes::Current().Surviving(), "Device");
+
+    Sheet()
+    {
+        constexpr int k_aboveAll = 200;
+        canvas->Find<Canvas>()->SetSortingOrder(k_aboveAll);
+    }
+    ~Sheet() { Destroy(canvas); }
+    Sheet(const Sheet&) = delete;
+    Sheet& operator=(const Sheet&) = delete;
+};
 
 // Slides in from below, over a dimmed game that can't be touched meanwhile.
 void BuildPayment(
@@ -60,15 +78,26 @@ Task<bool> DeviceSheets::AskToPay(std::string productId, std::string localizedPr
 
     const CompletionSource<bool> answer;
     const auto cancellation = token.Register([answer] { answer.TrySetCancelled(); });
-    struct Sheet
-    {
-        Ref<SceneObject> canvas = AddSceneCanvas(Scenes::Current().Surviving(), "Device");
-        ~Sheet() { Destroy(canvas); }
-    } sheet;
-    constexpr int k_aboveAll = 200;
-    sheet.canvas->Find<Canvas>()->SetSortingOrder(k_aboveAll);
+    const Sheet sheet;
     BuildPayment(*sheet.canvas, OrEmpty(product), localizedPrice, answer);
     co_return co_await answer.GetTask();
+}
+
+Task<bool> DeviceSheets::ShowAd(CancellationToken token)
+{
+    AdFootage footage;
+    constexpr const char* k_fighters[] = {"Heron", "Anvil", "Lantern", "Thorn", "Ember"};
+    for (std::size_t i = 0; i < footage.fighters.size(); ++i)
+        if (const auto poster = co_await _assets.Get<LoadingAvatarRenderData>(k_fighters[i]))
+            footage.fighters[i] = poster->texture;
+    footage.music = co_await _assets.Get<AudioClip>("Beat");
+    footage.blow = co_await _assets.Get<AudioClip>("Hit");
+    token.ThrowIfCancellationRequested();
+
+    const Sheet sheet;
+    const CompletionSource<bool> ended = AddAdFilm(*sheet.canvas, std::move(footage)).ended;
+    const auto cancellation = token.Register([ended] { ended.TrySetCancelled(); });
+    co_return co_await ended.GetTask();
 }
 
 } // namespace ZUB

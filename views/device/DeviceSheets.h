@@ -20,11 +20,7 @@ public:
 
     Platform::Task<bool>
     AskToPay(std::string productId, std::string localizedPrice, Platform::CancellationToken token) override;
-    // None is shown yet.
-    Platform::Task<bool> ShowAd(Platform::CancellationToken) override
-    {
-        return Platform::Task<bool>::FromResult(false);
-    }
+    Platform::Task<bool> ShowAd(Platform::CancellationToken token) override;
 
 private:
     Platform::Assets& _assets;

@@ -2,6 +2,7 @@
 
 #include "platform/assets/Assets.h"
 #include "platform/async/CancellationToken.h"
+#include "platform/audio/AudioMixer.h"
 #include "platform/base/Jobs.h"
 #include "platform/base/Preferences.h"
 #include "platform/localization/Localization.h"
@@ -12,6 +13,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <chrono>
 #include <thread>
 
@@ -34,18 +36,28 @@ struct DeviceSheetsTest : TestScene
                     return button;
         return nullptr;
     }
-    // Waits for the sheet.
     Task<bool> Ask(CancellationToken token = {})
     {
         auto answer = sheets.AskToPay("no such product", "0,99 €", std::move(token));
-        for (int i = 0; i < 500 && !Find("Pay"); ++i)
-        {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            Frame(0.02);
-        }
+        Await("Pay");
         return answer;
     }
+    Task<bool> ShowAd()
+    {
+        auto ad = sheets.ShowAd({});
+        Await("Close");
+        return ad;
+    }
+    void Await(const std::string& button)
+    {
+        for (int i = 0; i < 500 && !Find(button); ++i)
+        {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            Frame(0.001);
+        }
+    }
 
+    AudioMixer mixer{frames, AudioMixer::Output::Pull};
     Jobs jobs;
     Assets assets{frames, jobs};
     Tweens tweens{frames};
@@ -66,6 +78,35 @@ TEST_F(DeviceSheetsTest, ThePlayerPaysOrNot)
         Frame(0.02);
         EXPECT_EQ(Find("Pay"), nullptr);
     }
+}
+
+TEST_F(DeviceSheetsTest, AnAdIsHeardThoughTheGameIsMuted)
+{
+    mixer.SetParameter("MusicVolume", -80);
+    mixer.SetParameter("EffectsVolume", -80);
+    const auto ad = ShowAd();
+    std::vector<float> heard(9600);
+    mixer.Fill(heard);
+    EXPECT_GT(std::ranges::max(heard), 0.05F);
+}
+
+TEST_F(DeviceSheetsTest, AnAdIsWatchedToItsEndOrClosed)
+{
+    const auto watched = ShowAd();
+    for (int i = 0; i < 14; ++i)
+        Frame(1);
+    frames.SetPaused(true);
+    for (int i = 0; i < 10; ++i)
+        Frame(1);
+    frames.SetPaused(false);
+    EXPECT_EQ(watched.Status(), TaskStatus::Pending) << "it stood still with the game";
+    Frame(1);
+    EXPECT_TRUE(watched.Result());
+    EXPECT_EQ(Find("Close"), nullptr);
+
+    const auto closed = ShowAd();
+    Find("Close")->onClick.Raise();
+    EXPECT_FALSE(closed.Result());
 }
 
 TEST_F(DeviceSheetsTest, GoesWithWhoeverAsked)

@@ -1,0 +1,115 @@
+#include "app/settings/AudioConfig.h"
+#include "app/TestApp.h"
+#include "framework/screens/StoreModel.h"
+#include "metagame/IPlayerData.h"
+#include "metagame/IPlayerInventory.h"
+#include "services/BackendClient.h"
+
+#include <gtest/gtest.h>
+
+namespace ZUB
+{
+namespace
+{
+
+struct StoreFlowTest : testing::Test
+{
+    StoreFlowTest()
+    {
+        app.Open();
+        Press("Reject", 3);
+    }
+    // Waits, presses, and waits again.
+    void Press(const std::string& step, double seconds = 1)
+    {
+        app.Pass(seconds);
+        app.Press(step);
+        app.Pass(seconds);
+    }
+    void OpenStore(const std::string& section)
+    {
+        Press("Store");
+        Press("StoreSectionShortcut " + section);
+    }
+    std::string Section() const
+    {
+        return app.Find<IObservableStoreModel>()->RequestedSection()->GetSilently()->sectionId;
+    }
+    int Drops() const { return app.Find<IPlayerData>()->GetHardCurrency(); }
+    int Coins() const { return app.Find<IPlayerData>()->GetSoftCurrency(); }
+    void SetDrops(int drops) { app.Find<IPlayerData>()->UpdateHardCurrency(drops); }
+
+    TestApp app;
+};
+
+TEST_F(StoreFlowTest, DropsCostMoneyOnlyIfOnePays)
+{
+    OpenStore("Drops");
+    Press("Buy games.halvo.zub.drops1");
+    app.TakeLog("");
+    Press("Cancel");
+    EXPECT_EQ(app.Screens(), "HomeScreen StoreScreen");
+    EXPECT_EQ(Drops(), 20);
+    for (const auto& entry : app.log.entries)
+        EXPECT_NE(entry.level, Platform::Log::Level::Error) << entry.text;
+
+    Press("Buy games.halvo.zub.drops1");
+    Press("Pay");
+    EXPECT_EQ(app.Screens(), "HomeScreen StoreScreen");
+    EXPECT_EQ(Drops(), 70);
+}
+
+TEST_F(StoreFlowTest, CoinsCostDropsAndWhoLacksThemComesBackToTheSameSection)
+{
+    OpenStore("Coins");
+    Press("Buy CoinsPack");
+    Press("Accept");
+    EXPECT_EQ(Drops(), 0);
+    EXPECT_GT(Coins(), 100);
+
+    const int coins = Coins();
+    SetDrops(19);
+    Press("Buy CoinsPack");
+    Press("Accept");
+    EXPECT_EQ(app.Screens(), "HomeScreen StoreScreen OptionsDialogScreen");
+    Press("Accept");
+    EXPECT_EQ(app.Screens(), "HomeScreen StoreScreen");
+    EXPECT_EQ(Section(), "Coins");
+    EXPECT_EQ(Coins(), coins);
+}
+
+TEST_F(StoreFlowTest, AnOfferThatWasPaidForAndNeverGotIsNotPaidForAgain)
+{
+    const std::string offer = R"({"storeId": "SpecialOffer", "itemId": "EpicCardPack", "currency": "SO", "price": 1, )"
+                              R"("productId": "games.halvo.zub.specialoffer"})";
+    Press("Store");
+    // The game ended between the payment and the pack.
+    Press(R"(BuyInAppMessage {"productId": "games.halvo.zub.specialoffer"})");
+    Press("Pay");
+    app.TakeLog("");
+    Press("BuyDynamicInAppMessage " + offer);
+    EXPECT_EQ(app.Screens(), "HomeScreen StoreScreen TrainingCompleteScreen");
+    Press("BackgroundClickedMessage");
+    Press("BackgroundClickedMessage");
+    Press("BuyDynamicInAppMessage " + offer);
+    EXPECT_TRUE(FindButton("Pay")) << "the next one costs again";
+}
+
+TEST_F(StoreFlowTest, TheGiftComesBackAtMidnight)
+{
+    using namespace std::chrono;
+    const auto midnight = sys_days(January / 2 / 2026);
+    app.frames.SetUtcNow(midnight - minutes(1));
+    OpenStore("DailyGift");
+    Press("Buy DailyGift");
+    Press("BackgroundClickedMessage");
+    Press("BackgroundClickedMessage");
+    EXPECT_EQ(app.Screens(), "HomeScreen StoreScreen");
+    EXPECT_FALSE(FindButton("Buy DailyGift"));
+    app.frames.SetUtcNow(midnight);
+    app.Pass(1);
+    EXPECT_TRUE(FindButton("Buy DailyGift"));
+}
+
+} // namespace
+} // namespace ZUB

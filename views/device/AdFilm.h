@@ -1,0 +1,70 @@
+#pragma once
+
+#include "platform/async/CompletionSource.h"
+#include "platform/scene/Component.h"
+
+#include <array>
+#include <memory>
+
+namespace Platform
+{
+class AudioSource;
+class Image;
+class LocalizedText;
+class Text;
+struct AudioClip;
+struct Sprite;
+} // namespace Platform
+
+namespace ZUB
+{
+
+class Burst;
+class UIFilledBar;
+
+// What an ad is cut from.
+struct AdFootage
+{
+    std::array<std::shared_ptr<const Platform::Sprite>, 5> fighters; // coming at the viewer
+    std::shared_ptr<const Platform::AudioClip> music;
+    std::shared_ptr<const Platform::AudioClip> blow;
+};
+
+// Fifteen seconds in which the game's fighters introduce themselves, cut to the beat. All that is seen follows one
+// clock, which stands still while the game is paused.
+class AdFilm : public Platform::Component
+{
+public:
+    static constexpr float k_seconds = 15;
+
+    AdFootage footage;
+    Platform::CompletionSource<bool> ended; // true when it was seen to its end
+
+    Platform::Ref<Platform::Image> wall;
+    Platform::Ref<Burst> rays;
+    Platform::Ref<Platform::Image> fighter;
+    Platform::Ref<Platform::Text> name;
+    Platform::Ref<Platform::Text> line;
+    Platform::Ref<Platform::LocalizedText> countdown;
+    Platform::Ref<UIFilledBar> bar;
+    Platform::Ref<Platform::AudioSource> blows;
+
+    void Close() { ended.TrySetResult(false); }
+
+protected:
+    void OnCreate() override { ShowTime(); }
+    void OnUpdate() override;
+
+private:
+    void ShowTime();
+    void CutTo(int shot);
+
+    float _time = 0;
+    int _shot = -1;
+    int _strokes = 0; // heard in this shot
+    int _secondsLeft = -1;
+};
+
+AdFilm& AddAdFilm(Platform::SceneObject& parent, AdFootage footage);
+
+} // namespace ZUB
