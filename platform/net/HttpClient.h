@@ -42,7 +42,7 @@ class HttpClient
 public:
     // The loop must outlive this.
     explicit HttpClient(FrameLoop& frames);
-    // What is under way fails.
+    // Whoever still waits for an answer fails in the next frame.
     ~HttpClient();
 
     // From now on, only a server with this key is talked to, whoever has signed it: as ReadServerKey gives it. Without

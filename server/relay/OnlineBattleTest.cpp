@@ -117,5 +117,88 @@ TEST_F(OnlineBattleTest, WithoutAnOpponentTheMatchEnds)
     EXPECT_EQ(battle.ended[0].seconds, 0);
 }
 
+TEST_F(OnlineBattleTest, DamagedMessagesChangeNothing)
+{
+    TestOnlineBattle battle(k_train);
+    for (TestGame& game : battle.games)
+        game.damagingNetwork.isOn = true;
+    battle.Connect();
+    battle.Run(60);
+    EXPECT_GT(battle.CommonTicks(), 50 * 60U);
+    EXPECT_EQ(battle.AgreedTicks(), battle.CommonTicks());
+    for (const auto code :
+         {GameMessageCode::BattleSettings, GameMessageCode::Ready, GameMessageCode::ClientGameInput,
+          GameMessageCode::ServerGameInput, GameMessageCode::ClientGameInputAck})
+        EXPECT_GT(battle.games[0].damagingNetwork.copies[code], 1000) << ToText(code);
+}
+
+// Says to the server what it likes.
+struct Stranger
+{
+    Stranger(TestOnlineBattle& battle, std::uint32_t pass)
+        : driver(battle.network.CreateDriver()), connection(driver->Connect({"", battle.relay->Port()}, pass))
+    {}
+
+    void Send(const ClientGameInput& message) const
+    {
+        Platform::PacketWriter writer;
+        writer.Byte(static_cast<std::uint8_t>(GameMessageCode::ClientGameInput));
+        message.Write(writer);
+        driver->Send(connection, Platform::Delivery::Reliable, writer.Written());
+    }
+    // Of what has come since the last time.
+    std::map<GameMessageCode, int> Heard() const
+    {
+        std::map<GameMessageCode, int> heard;
+        while (const auto event = driver->NextEvent())
+            if (event->type == Platform::NetworkEvent::Type::Data)
+                heard[static_cast<GameMessageCode>(event->data[0])]++;
+        return heard;
+    }
+
+    std::unique_ptr<Platform::INetworkDriver> driver;
+    Platform::ConnectionId connection;
+};
+
+TEST_F(OnlineBattleTest, NobodyElseHasASay)
+{
+    TestOnlineBattle battle;
+    battle.Connect();
+    battle.Run(10);
+    const Stranger withoutPass(battle, battle.passes[0] + 1);
+    const Stranger withUsedPass(battle, battle.passes[0]);
+    for (int i = 0; i < 100; i++)
+    {
+        for (const Stranger* stranger : {&withoutPass, &withUsedPass})
+            stranger->Send({{0, 0}, 0, i, {0, std::vector<std::uint8_t>(60, 6)}});
+        battle.Run(0.05);
+    }
+    EXPECT_TRUE(withoutPass.Heard().empty());
+    EXPECT_TRUE(withUsedPass.Heard().empty());
+    EXPECT_EQ(battle.AgreedTicks(), battle.CommonTicks());
+    EXPECT_GT(battle.CommonTicks(), 9 * 60U);
+}
+
+TEST_F(OnlineBattleTest, APlayerSpeaksForHimselfOnly)
+{
+    TestOnlineBattle battle;
+    const Stranger liar(battle, battle.passes[1]);
+    const std::uint8_t ready = static_cast<std::uint8_t>(GameMessageCode::Ready);
+    liar.driver->Send(liar.connection, Platform::Delivery::Reliable, {&ready, 1});
+    battle.games[0].Connect(battle.relay->Port(), battle.passes[0]);
+    battle.Run(7);
+    liar.Heard();
+    const std::vector<std::uint8_t> inputs(60, 6);
+    const ClientGameInput lies[] = {
+        {{0, 0}, 0, 0, {0, inputs}},      // for the other
+        {{0, 0}, 1, 0, {1000, inputs}},   // leaves some out
+        {{100000, 0}, 1, 0, {0, inputs}}, // knows what isn't confirmed
+    };
+    for (const ClientGameInput& lie : lies)
+        liar.Send(lie);
+    battle.Run(0.05);
+    EXPECT_EQ(liar.Heard()[GameMessageCode::ClientGameInputAck], 0);
+}
+
 } // namespace
 } // namespace ZUB

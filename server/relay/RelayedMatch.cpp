@@ -70,8 +70,7 @@ void RelayedMatch::TakeInputs(GameServer& server, int slot, const ClientGameInpu
     if (message.localSlot != slot || message.inputs.firstIndex > player.InputCount() ||
         message.confirmedCounts[0] > _players[0].InputCount() || message.confirmedCounts[1] > _players[1].InputCount())
         return;
-    for (std::size_t i = 0; i < 2; i++)
-        player.confirmedCounts[i] = std::max(player.confirmedCounts[i], message.confirmedCounts[i]);
+    player.confirmedCounts = message.confirmedCounts; // less if it was overtaken: then some inputs go out once more
 
     const int end = std::min(message.inputs.EndIndex(), Tick(now) + k_mostAhead);
     const int known = player.InputCount();

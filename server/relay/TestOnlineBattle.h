@@ -8,6 +8,7 @@
 #include "platform/net/MemoryNetwork.h"
 #include "platform/net/PoorNetwork.h"
 #include "server/relay/BattleRelay.h"
+#include "server/relay/TestDamage.h"
 #include "simulation/StateHash.h"
 
 namespace ZUB
@@ -128,7 +129,8 @@ struct TestGame
     TestMatch match;
     ManualTimeProvider time;
     KnownPass passes;
-    GameClient client{network, passes};
+    DamagingNetwork damagingNetwork{network, seed};
+    GameClient client{damagingNetwork, passes};
     GameClientWaitingForBattleSettings waiting;
     std::optional<HeadlessOnlineBattle> battle;
     Platform::DisposableHandle confirmed;

@@ -1,0 +1,93 @@
+#include "platform/net/ENetNetwork.h"
+
+#include "platform/base/Random.h"
+
+#include <gmock/gmock.h>
+
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+namespace Platform
+{
+namespace
+{
+
+struct ENetNetworkTest : testing::Test
+{
+    // The next event of the one, while both go on. Fails after 5 seconds.
+    static NetworkEvent Next(INetworkDriver& driver, INetworkDriver& other)
+    {
+        for (int i = 0; i < 5000; i++)
+        {
+            other.Update();
+            driver.Update(1);
+            if (auto event = driver.NextEvent())
+                return *event;
+        }
+        ADD_FAILURE() << "Nothing came.";
+        return {};
+    }
+
+    ENetNetwork network;
+    const std::unique_ptr<INetworkDriver> server = network.CreateDriver();
+    const std::unique_ptr<INetworkDriver> client = network.CreateDriver();
+};
+
+TEST_F(ENetNetworkTest, CarriesAConversation)
+{
+    ASSERT_TRUE(server->Listen(0, 10));
+    const ConnectionId connection = client->Connect({"127.0.0.1", server->ListeningPort()}, 0xFFFFFFFE);
+    const NetworkEvent arrival = Next(*server, *client);
+    EXPECT_EQ(arrival.type, NetworkEvent::Type::Connected);
+    EXPECT_EQ(arrival.pass, 0xFFFFFFFE);
+    EXPECT_EQ(Next(*client, *server).type, NetworkEvent::Type::Connected);
+
+    const std::vector<std::uint8_t> hello{1, 2, 3};
+    for (const Delivery delivery : {Delivery::Reliable, Delivery::Unreliable})
+    {
+        client->Send(connection, delivery, hello);
+        const NetworkEvent event = Next(*server, *client);
+        EXPECT_EQ(event.connection, arrival.connection);
+        EXPECT_EQ(event.delivery, delivery);
+        EXPECT_EQ(event.data, hello);
+    }
+    server->Disconnect(arrival.connection);
+    EXPECT_EQ(Next(*client, *server).type, NetworkEvent::Type::Disconnected);
+    client->Send(connection, Delivery::Reliable, hello); // to nobody
+}
+
+TEST_F(ENetNetworkTest, TellsWhatCantBeReached)
+{
+    ASSERT_TRUE(server->Listen(0, 10));
+    EXPECT_FALSE(client->Listen(server->ListeningPort(), 10));
+    const ConnectionId connection = client->Connect({"not an address", 1}, 0);
+    const auto event = client->NextEvent();
+    ASSERT_TRUE(event);
+    EXPECT_EQ(event->type, NetworkEvent::Type::Disconnected);
+    EXPECT_EQ(event->connection, connection);
+}
+
+TEST_F(ENetNetworkTest, GetsOverRandomBytes)
+{
+    ASSERT_TRUE(server->Listen(0, 10));
+    sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(static_cast<std::uint16_t>(server->ListeningPort()))};
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    const int stranger = ::socket(AF_INET, SOCK_DGRAM, 0);
+    Random random(1);
+    for (int i = 0; i < 2000; i++)
+    {
+        std::vector<std::uint8_t> bytes(static_cast<std::size_t>(random.Range(0, 200)));
+        for (std::uint8_t& byte : bytes)
+            byte = static_cast<std::uint8_t>(random.Range(0, 256));
+        ::sendto(stranger, bytes.data(), bytes.size(), 0, reinterpret_cast<const sockaddr*>(&address), sizeof address);
+        server->Update();
+    }
+    ::close(stranger);
+    EXPECT_FALSE(server->NextEvent());
+    client->Connect({"127.0.0.1", server->ListeningPort()}, 0);
+    EXPECT_EQ(Next(*server, *client).type, NetworkEvent::Type::Connected);
+}
+
+} // namespace
+} // namespace Platform

@@ -1,0 +1,125 @@
+#pragma once
+
+#include "battle/online/GameMessages.h"
+#include "platform/base/Random.h"
+#include "platform/net/Network.h"
+#include "platform/net/Packet.h"
+
+#include <deque>
+#include <map>
+
+namespace ZUB
+{
+
+// For tests: lets everything through, and damaged copies with it.
+class DamagingNetwork final : public Platform::INetwork
+{
+public:
+    DamagingNetwork(Platform::INetwork& network, std::uint64_t seed) : _network(network), _random(seed) {}
+
+    bool isOn = false;
+    std::map<GameMessageCode, int> copies; // that were made, by what they had been
+
+    std::unique_ptr<Platform::INetworkDriver> CreateDriver() override { return std::make_unique<Driver>(*this); }
+    double Now() const override { return _network.Now(); }
+
+private:
+    using Bytes = std::vector<std::uint8_t>;
+
+    class Driver final : public Platform::INetworkDriver
+    {
+    public:
+        explicit Driver(DamagingNetwork& network) : _network(network), _driver(network._network.CreateDriver()) {}
+
+        bool Listen(int port, int mostConnections) override { return _driver->Listen(port, mostConnections); }
+        int ListeningPort() const override { return _driver->ListeningPort(); }
+        Platform::ConnectionId Connect(const Platform::NetworkEndpoint& endpoint, std::uint32_t pass) override
+        {
+            return _driver->Connect(endpoint, pass);
+        }
+        void Disconnect(Platform::ConnectionId connection) override { _driver->Disconnect(connection); }
+        void Update(int patience) override { _driver->Update(patience); }
+        void Flush() override { _driver->Flush(); }
+
+        void Send(
+            Platform::ConnectionId connection, Platform::Delivery delivery, std::span<const std::uint8_t> data) override
+        {
+            for (const Bytes& copy : _network.Damaged({data.begin(), data.end()}))
+                _driver->Send(connection, delivery, copy);
+            _driver->Send(connection, delivery, data);
+        }
+
+        std::optional<Platform::NetworkEvent> NextEvent() override
+        {
+            if (_events.empty())
+                while (auto event = _driver->NextEvent())
+                {
+                    if (event->type == Platform::NetworkEvent::Type::Data)
+                        for (Bytes& copy : _network.Damaged(event->data))
+                            _events.push_back({event->type, event->connection, 0, event->delivery, std::move(copy)});
+                    _events.push_back(std::move(*event));
+                }
+            if (_events.empty())
+                return std::nullopt;
+            auto event = std::move(_events.front());
+            _events.pop_front();
+            return event;
+        }
+
+    private:
+        DamagingNetwork& _network;
+        const std::unique_ptr<Platform::INetworkDriver> _driver;
+        std::deque<Platform::NetworkEvent> _events;
+    };
+
+    // What comes once is copied more often.
+    std::vector<Bytes> Damaged(const Bytes& message)
+    {
+        std::vector<Bytes> damaged;
+        const auto code = static_cast<GameMessageCode>(message[0]);
+        const bool isFrequent = code >= GameMessageCode::ClientGameInput;
+        for (int i = 0; isOn && i < (isFrequent ? 1 : 2000); i++)
+            if (Bytes copy = Damage(message); !LooksSound(code, copy))
+                damaged.push_back(std::move(copy));
+        copies[code] += static_cast<int>(damaged.size());
+        return damaged;
+    }
+
+    Bytes Damage(Bytes message)
+    {
+        const int size = static_cast<int>(message.size());
+        const int kind = _random.Range(0, 3);
+        if (kind == 0 && size > 1)
+            message.resize(static_cast<std::size_t>(_random.Range(1, size)));
+        else if (kind == 1 || size == 1)
+            message.resize(message.size() + static_cast<std::size_t>(_random.Range(1, 100)), 1);
+        else
+            for (int i = _random.Range(0, 3); i >= 0; i--)
+                message[static_cast<std::size_t>(_random.Range(1, size))] =
+                    static_cast<std::uint8_t>(_random.Range(0, 256));
+        return message;
+    }
+
+    // Another input or another name: nobody could notice. (A server that is lied to by a player takes his word.)
+    static bool LooksSound(GameMessageCode code, const Bytes& message)
+    {
+        Platform::PacketReader reader(message);
+        reader.Byte();
+        switch (code)
+        {
+        case GameMessageCode::BattleSettings:
+            return BattleSettingsMessage::Read(reader).has_value();
+        case GameMessageCode::ServerGameInput:
+            return ServerGameInput::Read(reader).has_value();
+        case GameMessageCode::ClientGameInputAck:
+            return ClientGameInputAck::Read(reader).has_value();
+        default:
+            return false;
+        }
+    }
+
+    Platform::INetwork& _network;
+    Platform::Random _random;
+};
+
+} // namespace ZUB
