@@ -32,6 +32,14 @@ std::optional<Vector2> FindButton(std::string_view name)
     return std::nullopt;
 }
 
+bool PressButton(Robot& robot, std::string_view name)
+{
+    const auto place = FindButton(name);
+    if (place)
+        robot.Take(Format("{0:0.0},{1:0.0}", place->x, CurrentScreen().size.y - place->y));
+    return place.has_value();
+}
+
 void TeachNames(Robot& robot, Game& game)
 {
     robot.takeStep = [&](const std::string& step) {
@@ -43,11 +51,7 @@ void TeachNames(Robot& robot, Game& game)
             bus->Publish(*message);
             return true;
         }
-        const auto place = FindButton(step);
-        if (!place)
-            return false;
-        robot.Take(Format("{0:0.0},{1:0.0}", place->x, CurrentScreen().size.y - place->y));
-        return true;
+        return PressButton(robot, step);
     };
 }
 

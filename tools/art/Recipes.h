@@ -16,6 +16,7 @@ std::vector<std::pair<std::string, Sound>> FightSounds();
 std::vector<std::pair<std::string, Painting>> AllCardPictures();
 std::vector<std::pair<std::string, Painting>> AllIcons();
 std::vector<std::pair<std::string, Painting>> AllGoods();
+std::vector<std::pair<std::string, Painting>> AllWardrobeIcons();
 Painting Duel();
 
 } // namespace Art

@@ -31,4 +31,6 @@ int main()
         Save("textures/cards/" + name + ".png", Platform::EncodePng(painting.Finish()));
     for (const auto& [name, painting] : Art::AllGoods())
         Save("textures/goods/" + name + ".png", Platform::EncodePng(painting.Finish()));
+    for (const auto& [name, painting] : Art::AllWardrobeIcons())
+        Save("textures/wardrobe/" + name + ".png", Platform::EncodePng(painting.Finish()));
 }

@@ -5,6 +5,8 @@
 #include "app/settings/AudioConfig.h"
 #include "app/settings/LocalizationConfig.h"
 #include "app/settings/QualityConfig.h"
+#include "avatars/IReadyPlayerMeCache.h"
+#include "avatars/ReadyPlayerMeDatabases.h"
 #include "framework/messaging/MessageBus.h"
 #include "framework/screens/BattlerCameraModel.h"
 #include "framework/screens/CardInfoModel.h"
@@ -13,6 +15,7 @@
 #include "framework/screens/DialogViewData.h"
 #include "framework/screens/MessageModel.h"
 #include "framework/screens/NavigationParameters.h"
+#include "framework/screens/ReadyPlayerMeAvatarCreatorModel.h"
 #include "framework/screens/Screens.h"
 #include "framework/screens/SettingsModel.h"
 #include "framework/screens/TimeProvider.h"
@@ -30,6 +33,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <filesystem>
 
 namespace ZUB
 {
@@ -49,6 +53,21 @@ struct NoDevice final : IGraphicsDevice
     void SetShadows(const Shadows&) override {}
 };
 
+// Pieces' icons take a second each: they are made once.
+std::string AvatarFolder() { return (std::filesystem::temp_directory_path() / "zub-screens" / "avatars").string(); }
+
+Task<> LoadAvatar(
+    AvatarAuthentication& authentication, const ExtendedAvatarAPIRequests& requests,
+    std::shared_ptr<IReadyPlayerMeAvatarCreatorModel> editor)
+{
+    if (!authentication.IsSignedIn())
+        co_await authentication.SignInAnonymously({});
+    const auto templates = co_await requests.GetAvatarTemplates();
+    AvatarProperties avatar = co_await requests.CreateFromTemplateAvatar(templates.at(1).id, "zub");
+    avatar.isDraft = true;
+    editor->SetAvatarProperties(std::move(avatar));
+}
+
 Task<> SignIn(BackendClient& client, std::shared_ptr<Scope> player)
 {
     co_await client.Call(LoginWithCustomIDRequest{"screens"});
@@ -61,7 +80,9 @@ Task<> SignIn(BackendClient& client, std::shared_ptr<Scope> player)
 
 SampleGame::SampleGame(FrameLoop& frames, ViewSettings settings, const std::string& language)
     : _assets(frames, _jobs), _preferences(OpenPreferences("")), _localization(*_preferences),
-      _backend({.databasePath = ":memory:", .hasThread = false}, frames), _client(_backend, frames)
+      _backend({.databasePath = ":memory:", .hasThread = false}, frames), _client(_backend, frames),
+      _avatarService({.folder = AvatarFolder()}, _avatarStudio), _avatarClient(_avatarService, frames),
+      _avatarAuthentication(_avatarClient, AvatarFolder() + "/session")
 {
     _localization.Select(_localization.Find(language));
     RegisterContent(_assets);
@@ -73,10 +94,16 @@ SampleGame::SampleGame(FrameLoop& frames, ViewSettings settings, const std::stri
         builder.RegisterInstance(std::ref(frames));
         builder.RegisterInstance(std::ref(_graph));
         builder.RegisterInstance(std::ref(_assets));
+        builder.RegisterInstance(std::ref(_jobs));
+        builder.RegisterInstance(std::ref(_avatarClient));
+        builder.RegisterInstance(std::ref(_avatarAuthentication));
+        builder.RegisterInstance(std::ref(_avatarRequests));
+        builder.Register<ReadyPlayerMeCacheWrapper>().As<IReadyPlayerMeCache, ReadyPlayerMeCacheWrapper>();
         builder.Register<MessageBus>().As<IMessageBusPublisher, IMessageBusSubscriber>();
         builder.Register<MessageModel>().As<IMessageModel, IObservableMessageModel>().With(k_models);
         builder.Register<TimeProvider>().As<IObservableTimeProvider>().AsEntryPoint().With(k_models);
         builder.Register<ScreenStackModel>().As<IScreenStackModel, IObservableScreenStackModel>().With(k_models);
+        settings.registrations.emplace_back(RegisterAvatarLoaders);
         RegisterViews(builder, std::move(settings));
         builder.Register<NodeGraphUpdater>().AsEntryPoint();
     });
@@ -102,8 +129,19 @@ SampleGame::SampleGame(FrameLoop& frames, ViewSettings settings, const std::stri
 SampleGame::~SampleGame()
 {
     _pushed.clear();
+    _editor.clear();
     _player.reset();
     _root->Close();
+}
+
+void SampleGame::OpenEditor(const std::shared_ptr<IReadyPlayerMeAvatarCreatorModel>& editor)
+{
+    LoadAvatar(_avatarAuthentication, _avatarRequests, editor).Forget();
+    _editor.clear();
+    _editor.push_back(_root->Resolve<IMessageBusSubscriber>()->Subscribe<SetAvatarCreatorCategoryMessage>(
+        [editor](const auto& message) { editor->SetSelectedCategory(message.category); }));
+    _editor.push_back(_root->Resolve<IMessageBusSubscriber>()->Subscribe<ToggleOptionsExpandedMessage>(
+        [editor](const auto&) { editor->SetIsOptionsExpanded(!editor->GetIsOptionsExpanded()); }));
 }
 
 void SampleGame::Take(const std::string& step)
@@ -133,6 +171,8 @@ void SampleGame::Take(const std::string& step)
         builder.RegisterInstance(
             LinkConflictDialogViewData{std::make_shared<LocalizedString>("Core", "google-play.name")});
         builder.Register<LinkConflictModel>().As<ILinkConflictModel, IObservableLinkConflictModel>();
+        builder.Register<ReadyPlayerMeAvatarCreatorModel>()
+            .As<IReadyPlayerMeAvatarCreatorModel, IObservableReadyPlayerMeAvatarCreatorModel>();
         builder.Register<CardInfoModel>().As<ICardInfoModel, IObservableCardInfoModel>();
         if (step == "CardUpgradeScreen")
             builder.Register<CardUpgradeModel>().As<ICardUpgradeModel, IObservableCardUpgradeModel>();
@@ -147,6 +187,8 @@ void SampleGame::Take(const std::string& step)
         upgrade->StartUpgradingCard("GroundPound", 0);
         upgrade->StartUpgradingAnimation(-40);
     }
+    if (step == "ReadyPlayerMeAvatarCreatorScreen")
+        OpenEditor(scope->Resolve<IReadyPlayerMeAvatarCreatorModel>());
     _pushed.push_back(
         _root->Resolve<IScreenStackModel>()->PushScreen(isDialog ? TypeId::Of<OptionsDialogScreen>() : *key, scope));
 }

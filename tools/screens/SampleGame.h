@@ -1,12 +1,17 @@
 #pragma once
 
+#include "avatars/AvatarAuthentication.h"
+#include "avatars/ExtendedAvatarAPIRequests.h"
+#include "avatars/studio/AvatarStudio.h"
 #include "platform/assets/Assets.h"
 #include "platform/base/Jobs.h"
 #include "platform/base/Preferences.h"
 #include "platform/localization/Localization.h"
 #include "propagator/NodeGraph.h"
 #include "services/Analytics.h"
+#include "services/AvatarServiceClient.h"
 #include "services/BackendClient.h"
+#include "services/local/LocalAvatars.h"
 #include "services/local/LocalBackend.h"
 #include "views/framework/AppView.h"
 
@@ -16,6 +21,8 @@
 
 namespace ZUB
 {
+
+class IReadyPlayerMeAvatarCreatorModel;
 
 // The game without its flow: a player whom the local backend has just made, the models that screens read, and the
 // views.
@@ -31,6 +38,9 @@ public:
     void Take(const std::string& step);
 
 private:
+    // Turns its pages; the fighter stays as he is.
+    void OpenEditor(const std::shared_ptr<IReadyPlayerMeAvatarCreatorModel>& editor);
+
     Platform::Jobs _jobs;
     Platform::Assets _assets;
     std::unique_ptr<Platform::IPreferences> _preferences;
@@ -39,11 +49,17 @@ private:
     Analytics _analytics;
     LocalBackend _backend;
     BackendClient _client;
+    AvatarStudio _avatarStudio;
+    LocalAvatars _avatarService;
+    AvatarServiceClient _avatarClient;
+    AvatarAuthentication _avatarAuthentication;
+    ExtendedAvatarAPIRequests _avatarRequests{_avatarAuthentication};
     std::vector<Platform::TypeId> _keys; // of all screens that somebody shows
     std::shared_ptr<Platform::Scope> _root;
     std::shared_ptr<Platform::Scope> _player;
     std::vector<Platform::DisposableHandle> _pushed;
     Platform::DisposableHandle _messages;
+    std::vector<Platform::DisposableHandle> _editor; // what its pages need
 };
 
 } // namespace ZUB

@@ -1,4 +1,5 @@
 // Shows screens without the flow: ./run screens LoginScreen UnhandledExceptionDialog - [--help]
+#include "app/GameRobot.h"
 #include "app/GameViews.h"
 #include "platform/audio/AudioMixer.h"
 #include "platform/commands/Program.h"
@@ -40,7 +41,7 @@ int main(int count, char** values)
     std::string language = "en";
     app.add_option("--language", language, "The texts' language, such as de")->type_name("CODE");
     RobotOptions options;
-    AddRobotOptions(app, options);
+    AddRobotOptions(app, options, "A button goes by its name, too: \"Language de\".");
 
     return RunProgram(app, count, values, [&] {
         if (!options.frames && !options.screenshot.empty())
@@ -56,7 +57,9 @@ int main(int count, char** values)
         views.scenes.push_back(SampleExtension()); // for what the game can't show yet
         SampleGame game(frames, std::move(views), language);
         const Task<> taking = TakeSteps(game, steps, frames);
-        Robot(frames, interface).Run(options);
+        Robot robot(frames, interface);
+        robot.takeStep = [&](const std::string& button) { return PressButton(robot, button); };
+        robot.Run(options);
         if (taking.IsFailed())
             std::rethrow_exception(taking.Exception());
     });

@@ -17,6 +17,7 @@
 #include "views/entities/EntityView.h"
 #include "views/framework/TopModel.h"
 #include "views/framework/WidgetChannel.h"
+#include "views/main/avatar/AvatarCreator.h"
 #include "views/main/cardinfo/CardInfo.h"
 #include "views/main/common/BackButton.h"
 #include "views/main/common/BattlerCamera.h"
@@ -73,6 +74,7 @@ std::vector<PresenterExtension> Rows()
         {Keys<DeckMenuScreen>(), ViewTransition::Overlay, Show<k_deckMenu>},
         {Keys<BasicStateSetMenuScreen>(), ViewTransition::Overlay, Show<k_basicStateSetMenu>},
         {Keys<SettingsScreen>(), ViewTransition::Right, Show<k_settings>},
+        {Keys<ReadyPlayerMeAvatarCreatorScreen>(), ViewTransition::Up, Show<k_avatarCreator>},
         {Keys<AudioSettingsScreen>(), ViewTransition::Overlay, Show<k_audioSettings>},
         {Keys<VideoSettingsScreen, AdvancedSettingsScreen>(), ViewTransition::Overlay, Show<k_videoSettings>},
         {Keys<LanguageSettingsScreen>(), ViewTransition::Overlay, Show<k_languageSettings>},
@@ -105,10 +107,11 @@ struct MainPresenter::Channels
 void MainPresenter::Present(
     NodeGroupComposer& composer, const SharedValue<Screens>& screens, const std::shared_ptr<Scope>& scope)
 {
-    // So that nobody waits for it who comes home.
-    composer.DisposableObjects().Add(
-        scope->Resolve<IAssetLoaderDatabase<EntityView::IPoseBuilderData>>()->RequestAsset("HomeBattler"));
-    for (const char* const camera : {"HomeCamera", "ListCamera"})
+    // So that the fighter is there in every frame, whatever screen comes next.
+    for (const char* const pose : {"HomeBattler", "AvatarCreator", "Wave", "Cheer"})
+        composer.DisposableObjects().Add(
+            scope->Resolve<IAssetLoaderDatabase<EntityView::IPoseBuilderData>>()->RequestAsset(pose));
+    for (const char* const camera : {"HomeCamera", "ListCamera", "MaleFaceCamera", "FemaleFaceCamera"})
         composer.DisposableObjects().Add(scope->Resolve<IAssetLoaderDatabase<CameraConfig>>()->RequestAsset(camera));
     // So that no card is ever seen without its picture.
     composer.SingleFactoryNode(

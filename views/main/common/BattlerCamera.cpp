@@ -64,6 +64,7 @@ void BattlerCameraPresenter::Present(NodeGroupComposer& composer, const BattlerC
         config, [=, view = Ref(*this)](NodeGroupComposer& child, const std::shared_ptr<const CameraConfig>& current) {
             if (!current || !view)
                 return;
+            view->target->SetLocalPosition({0, current->height, 0});
             const Template<VirtualCamera> rig("Rig", [&](SceneObject& root) -> VirtualCamera& {
                 auto& camera = root.Add<VirtualCamera>();
                 camera.fieldOfView = current->fieldOfView;
@@ -80,7 +81,7 @@ void BattlerCameraPresenter::Present(NodeGroupComposer& composer, const BattlerC
                     return;
                 const Vector2 size = CurrentScreen().size;
                 Vector2 angles = CameraAngles(*current, target, pitch, yaw, size.x / size.y);
-                angles.x = AboveFloor(angles.x, view->target->LocalPosition().y, current->distance);
+                angles.x = AboveFloor(angles.x, current->height, current->distance);
                 camera->Object().Find<PositionComposer>()->targetScreenPosition = target;
                 camera->Object().SetLocalRotation(Quaternion::FromDegrees({angles.x, angles.y, 0}));
             });
@@ -108,7 +109,6 @@ BattlerCameraPresenter& BuildBattlerCamera(SceneObject& root)
 {
     auto& presenter = root.Add<BattlerCameraPresenter>();
     presenter.target = root.AddChild("Target");
-    presenter.target->SetLocalPosition({0, 0.75F, 0});
 
     SceneObject& output = root.AddChild("Output");
     presenter.output = output.Add<Camera>();

@@ -17,6 +17,7 @@ static void Read(JsonReader& json, CameraConfig& config)
     json.Field("baseYaw", config.baseYaw, Between{0.0F, 360.0F});
     json.Field("distance", config.distance, Between{0.5F, 100.0F});
     json.Field("fieldOfView", config.fieldOfView, Between{1.0F, 150.0F});
+    json.Field("height", config.height, Between{0.0F, 3.0F});
 }
 
 void RegisterCameraConfigs(Assets& assets, const std::string& folder)

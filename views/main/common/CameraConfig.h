@@ -18,6 +18,7 @@ struct CameraConfig
     float baseYaw = 180; // in degrees; at 180, he faces the viewer
     float distance = 4;
     float fieldOfView = 60; // from bottom to top, in degrees
+    float height = 0.75F;   // of the point that it turns around
 };
 
 // Lets them be loaded by their ids.

@@ -192,7 +192,9 @@ CurrenciesPresenter& BuildCurrencies(SceneObject& root)
     view.panel = panel;
     AddPlayer(panel, view);
 
-    SceneObject& currencies = panel.AddChild("Currencies", At({1, 0.5F}, 2 * k_pillWidth + 12, k_height).Left(14));
+    constexpr float k_currencies = 2 * k_pillWidth + 12;
+    SceneObject& currencies = panel.AddChild(
+        "Currencies", {{1, 0.5F}, {1, 0.5F}, {0.5F, 0.5F}, {-k_currencies / 2 - 14, 0}, {k_currencies, k_height}});
     view.currenciesRoot = currencies;
     AddCurrency(currencies, Left(k_pillWidth), "BuyCoins", "Coin", "player.sc", Publish<BuyCoinsMessage>(view));
     AddCurrency(currencies, Right(k_pillWidth), "BuyDrops", "Drop", "player.hc", Publish<BuyDropsMessage>(view));

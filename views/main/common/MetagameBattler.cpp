@@ -60,33 +60,70 @@ struct TickClock
     }
 };
 
+// While what is wanted next is loading, the former one stays. Without an id there is none.
+template <typename T>
+SharedValue<std::shared_ptr<const T>>
+KeepLast(NodeGroupComposer& composer, const SharedValue<std::string>& id, Platform::Scope& resolver)
+{
+    const auto loaded = resolver.Resolve<IAssetLoaderCreator<T>>()->LoadAsset(composer, id);
+    const auto last = composer.ReactiveProperty<std::shared_ptr<const T>>();
+    composer.FunctionNode(
+        [=] {
+            if (loaded->GetSilently() || id->GetSilently().empty())
+                last->SetValue(loaded->GetSilently());
+        },
+        loaded, id);
+    return composer.Convert(last);
+}
+
+// What is on the stage.
+struct Shown
+{
+    std::shared_ptr<const Recipe> recipe;
+    std::shared_ptr<const IBattlerViewData> battler;
+    std::shared_ptr<int> frame;
+};
+
+void Tick(EntityView& view)
+{
+    view.AdvanceTickLifetime(TickAdvanceType::Normal);
+    view.Tick({.isPredicted = false, .factor = 1});
+}
+
 } // namespace
 
 void MetagameBattlerPresenter::Present(
     NodeGroupComposer& composer, const MetagameBattlerInput& input, Platform::Scope& resolver)
 {
-    const auto battlers = resolver.Resolve<IAssetLoaderCreator<IBattlerViewData>>();
-    const auto recipes = resolver.Resolve<IAssetLoaderCreator<Recipe>>();
     const auto time = resolver.Resolve<IObservableTimeProvider>()->CurrentTime();
     composer.SingleFactoryNode(
-        recipes->LoadAsset(composer, input.animationId), battlers->LoadAsset(composer, input.readyPlayerMeUrl),
-        [=, view = entityView](NodeGroupComposer& child, const auto& recipe, const auto& battler) {
+        KeepLast<Recipe>(composer, input.animationId, resolver),
+        KeepLast<IBattlerViewData>(composer, input.readyPlayerMeUrl, resolver),
+        [=, view = entityView,
+         shown = std::make_shared<Shown>()](NodeGroupComposer& child, const auto& recipe, const auto& battler) {
             if (!view)
                 return;
-            view->ResetView();
-            if (!recipe || !battler)
+            const bool isSeen = recipe && battler;
+            // Another body takes up the movement where the old one was; the same one blends into another movement.
+            if (!isSeen || battler != shown->battler)
+                view->ResetView();
+            if (!isSeen || recipe != shown->recipe)
+                shown->frame = std::make_shared<int>(0);
+            shown->recipe = isSeen ? recipe : nullptr;
+            shown->battler = isSeen ? battler : nullptr;
+            if (!isSeen)
                 return;
-            const auto frame = std::make_shared<int>(0);
+            const auto frame = shown->frame;
             view->SetPoseBuilderData(recipe);
             view->SetPoseBuilderParameters(
                 std::make_unique<MetagamePoseBuilderParameters>(view->Object().Layer(), battler, frame));
+            Tick(*view); // or nobody would be there until the next tick
             child.FunctionNode(
                 [=, duration = recipe->Duration(), clock = TickClock{time->GetSilently()}]() mutable {
                     for (int ticks = clock.Advance(time->GetSilently()); ticks > 0 && view; --ticks)
                     {
                         *frame = duration > 0 ? (*frame + 1) % duration : *frame + 1;
-                        view->AdvanceTickLifetime(TickAdvanceType::Normal);
-                        view->Tick({.isPredicted = false, .factor = 1});
+                        Tick(*view);
                     }
                 },
                 time);

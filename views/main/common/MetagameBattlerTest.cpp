@@ -50,7 +50,7 @@ struct One final : IAssetLoaderCreator<T>
     LoadAsset(NodeGroupComposer&, const typename Base::AssetId& id) override
     {
         return Propagator::Convert(
-            id, [this](const std::string& current) { return current.empty() ? nullptr : asset; });
+            id, [this](const std::string& current) { return current.empty() || isLoading ? nullptr : asset; });
     }
     std::shared_ptr<IValue<AssetLoadStatus>>
     GetLoadingStatus(NodeGroupComposer&, const typename Base::AssetId&) override
@@ -58,6 +58,7 @@ struct One final : IAssetLoaderCreator<T>
         return ConstantValue::Create(AssetLoadStatus::Succeeded);
     }
     typename Base::Asset asset;
+    bool isLoading = false;
 };
 
 struct MetagameBattlerTest : TestScreens
@@ -120,6 +121,20 @@ TEST_F(MetagameBattlerTest, RepeatsItsRecipe)
     EXPECT_EQ(shown[0], 1);
     EXPECT_EQ(shown[88], 89);
     EXPECT_EQ(shown[89], 0);
+}
+
+TEST_F(MetagameBattlerTest, InNewClothesHeGoesOnWhereHeWas)
+{
+    Step(0.1);
+    const int frame = recipe->frames.back();
+    bodies.isLoading = true;
+    url->SetValue("Somebody in a hat");
+    EXPECT_EQ(Step(0.0167), 1) << "he wears the old ones until the new ones are there";
+    bodies.isLoading = false;
+    bodies.asset = std::make_shared<Body>();
+    url->SetValue("Somebody in a cap");
+    Step(0);
+    EXPECT_THAT(recipe->frames, testing::ElementsAre(frame + 1)) << "there is no frame without him";
 }
 
 TEST_F(MetagameBattlerTest, ANewFighterBeginsAnew)

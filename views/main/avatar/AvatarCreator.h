@@ -1,0 +1,54 @@
+#pragma once
+
+#include "avatars/AvatarRecords.h"
+#include "platform/scene/Template.h"
+#include "views/framework/ScreenPresenter.h"
+
+#include <map>
+#include <memory>
+#include <vector>
+
+namespace ZUB
+{
+
+class AvatarCreatorCategoryPresenter;
+class ReadyPlayerMeAvatarCreatorView;
+
+// By kind, in the service's order; null until the first answer.
+template <typename T>
+using ByCategory = std::shared_ptr<const std::map<AssetType, std::vector<T>>>;
+
+// The changing room. It shows the draft that the flow keeps, and tells the flow what the player wants.
+class ReadyPlayerMeAvatarCreatorPresenter : public ScreenPresenter
+{
+public:
+    Platform::Ref<ReadyPlayerMeAvatarCreatorView> view;
+    Platform::Ref<Platform::SceneObject> cameraDraggerRoot;
+    Platform::Ref<Platform::SceneObject> colorsRoot;
+    Platform::Ref<Platform::SceneObject> colorsContainer;
+    Platform::Ref<Platform::SceneObject> headCategoryGroup;
+    Platform::Ref<Platform::SceneObject> outfitCategoryGroup;
+    Platform::Ref<Platform::SceneObject> categoryLoadingElement;
+    std::vector<Platform::Ref<AvatarCreatorCategoryPresenter>> categoryPresenters;
+
+protected:
+    void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
+
+private:
+    struct Values; // of the editor's state
+
+    void PresentFighter(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen, const Values& values);
+    void PresentAssets(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen, const Values& values);
+    void PresentColors(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen, const Values& values);
+};
+
+ReadyPlayerMeAvatarCreatorPresenter& BuildAvatarCreator(Platform::SceneObject& root);
+inline constexpr Platform::Template<ReadyPlayerMeAvatarCreatorPresenter> k_avatarCreator{
+    "AvatarCreator", BuildAvatarCreator};
+
+// Clothes, which want the whole fighter to be seen. All else is of the head.
+bool IsOutfitCategory(AssetType category);
+// Whose colours are offered along with the pieces; None for those without.
+AssetType ColorCategoryOf(AssetType category);
+
+} // namespace ZUB

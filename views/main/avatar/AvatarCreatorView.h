@@ -1,0 +1,44 @@
+#pragma once
+
+#include "framework/screens/AvatarProperties.h"
+#include "platform/scene/Component.h"
+
+#include <string_view>
+
+namespace Platform
+{
+class GridGroup;
+class Image;
+class ScrollView;
+class SizeFitter;
+} // namespace Platform
+
+namespace ZUB
+{
+
+// The editor's panel: one row of pieces below the fighter, or a grid over him.
+class ReadyPlayerMeAvatarCreatorView : public Platform::Component
+{
+public:
+    Platform::Ref<Platform::SceneObject> optionsRoot;
+    Platform::Ref<Platform::ScrollView> assets;
+    Platform::Ref<Platform::GridGroup> assetsContainer;
+    Platform::Ref<Platform::SizeFitter> assetsFitter;
+    Platform::Ref<Platform::SceneObject> assetsExpandIcon; // points up while there is more to see
+    Platform::Ref<Platform::SceneObject> keys;             // beside the fighter
+    Platform::Ref<Platform::Image> genderIcon;
+    Platform::Ref<Platform::Image> bodyShapeIcon;
+
+    void SetOptionsExpanded(bool isExpanded, bool snap);
+    // Brings a tile to the middle, as far as the ends allow. The tiles must stand.
+    void ScrollToIndex(int index, int count, bool snap);
+
+    // What has no picture leaves the icon as it was.
+    void SetGenderSprite(OutfitGender gender);
+    void SetBodyShapeSprite(std::string_view id);
+
+private:
+    bool _isExpanded = false;
+};
+
+} // namespace ZUB
