@@ -112,53 +112,62 @@ std::string Nearest(const std::vector<std::string>& colors, const Color& wanted)
 
 } // namespace
 
-const std::vector<IAvatarStudio::Asset>& AvatarStudio::Assets() const
+AvatarStudio::AvatarStudio() : _tailor(std::make_unique<Art::Tailor>()) {}
+AvatarStudio::~AvatarStudio() = default;
+
+const std::vector<IAvatarStudio::Asset>& AvatarStudio::Assets(bool isFeminine) const
 {
-    static const std::vector<Asset> s_assets = [] {
+    const auto list = [](bool hasBeards) {
         std::vector<Asset> assets;
-        for (const Art::AvatarPiece& piece : Art::AllAvatarPieces())
-            assets.push_back({Small(std::string(piece.kind)), std::string(piece.name)});
+        for (const auto& [kind, name] : Art::AllAvatarPieces())
+            if (hasBeards || kind != "BeardStyle")
+                assets.push_back({Small(std::string(kind)), std::string(name)});
         return assets;
-    }();
-    return s_assets;
+    };
+    static const std::vector<Asset> s_feminine = list(false);
+    static const std::vector<Asset> s_masculine = list(true);
+    return isFeminine ? s_feminine : s_masculine;
 }
 
 const std::vector<AvatarParts>& AvatarStudio::Templates() const
 {
     static const std::vector<AvatarParts> s_templates{
-        {false,
-         {{"hairStyle", "Wild"},
-          {"bottom", "Trousers"},
-          {"headwear", "Band"},
-          {"skinColor", "2"},
-          {"hairColor", "0"},
-          {"eyebrowColor", "0"}}},
         {true,
-         {{"hairStyle", "Buns"},
-          {"top", "TankTop"},
-          {"bottom", "Shorts"},
-          {"footwear", "Shoes"},
-          {"skinColor", "6"},
-          {"hairColor", "0"},
-          {"eyebrowColor", "0"}}},
+         {{"outfit", "Heron"}, {"hairStyle", "Buns"}, {"skinColor", "5"}, {"hairColor", "0"}, {"eyebrowColor", "0"}}},
         {false,
-         {{"hairStyle", "Cropped"},
-          {"top", "Shirt"},
-          {"bottom", "Trousers"},
-          {"footwear", "Boots"},
+         {{"outfit", "Anvil"},
+          {"bodyShape", "heavyset"},
+          {"faceShape", "Square"},
+          {"headwear", "CapGold"},
+          {"hairStyle", "Cropped"},
           {"beardStyle", "Block"},
+          {"eyebrowStyle", "Bushy"},
           {"beardColor", "1"},
-          {"skinColor", "5"},
+          {"skinColor", "3"},
           {"hairColor", "1"},
           {"eyebrowColor", "1"}}},
+        {false,
+         {{"outfit", "Lantern"},
+          {"headwear", "HoodDeep"},
+          {"faceMask", "Cloth"},
+          {"hairStyle", "Cropped"},
+          {"skinColor", "2"},
+          {"hairColor", "5"},
+          {"eyebrowColor", "5"}}},
         {true,
-         {{"hairStyle", "Ponytail"},
-          {"top", "Tailcoat"},
-          {"bottom", "Tights"},
-          {"footwear", "Boots"},
+         {{"outfit", "Thorn"},
+          {"hairStyle", "Ponytail"},
+          {"eyeShape", "Cat"},
+          {"skinColor", "0"},
+          {"hairColor", "5"},
+          {"eyebrowColor", "0"}}},
+        {false,
+         {{"outfit", "Ember"},
+          {"hairStyle", "Wild"},
+          {"headwear", "Band"},
           {"skinColor", "1"},
-          {"hairColor", "4"},
-          {"eyebrowColor", "4"}}},
+          {"hairColor", "0"},
+          {"eyebrowColor", "0"}}},
     };
     return s_templates;
 }
@@ -173,7 +182,7 @@ const std::vector<std::string>& AvatarStudio::Colors(const std::string& kind) co
     return kind == "skin" ? s_skin : kind == "hair" || kind == "eyebrow" || kind == "beard" ? s_hair : s_none;
 }
 
-std::string AvatarStudio::MakeModel(const AvatarParts& parts, const Query&) const
+std::string AvatarStudio::MakeModel(const AvatarParts& parts, const Query& query) const
 {
     Art::AvatarLook look{.isFeminine = parts.isFeminine};
     for (const auto& [type, id] : parts.assets)
@@ -190,7 +199,13 @@ std::string AvatarStudio::MakeModel(const AvatarParts& parts, const Query&) cons
         if (number < colors.size())
             look.colors[kind == "eyebrow" ? "Brow" : Capital(kind)] = ColorOf(colors[number]);
     }
-    return WriteGlb(Art::MakeAvatar(look));
+    const std::string detail = ValueOf(query, "lod");
+    return WriteGlb(_tailor->Make(
+        look, {.coarseness = detail == "2"   ? 4.0F
+                             : detail == "1" ? 2.0F
+                                             : 1.0F,
+               .hasExpressions = ValueOf(query, "morphTargets") != "none",
+               .isTPose = ValueOf(query, "pose") == "T"}));
 }
 
 std::string AvatarStudio::TakePortrait(const std::string& file, const Query& query) const
@@ -236,6 +251,42 @@ std::string AvatarStudio::TakePortrait(const std::string& file, const Query& que
                   Vector3{away.z * aside.x, aside.y, -away.x * aside.x};
         view.from = view.at + away * portrait.distance;
     }
+    return EncodePng(PaintFigure(model, skeleton, posture, view));
+}
+
+std::string AvatarStudio::PaintIcon(const Asset& asset, bool isFeminine) const
+{
+    // What is looked at, from where, in shares of the figure's height.
+    struct Frame
+    {
+        std::string_view type;
+        float angle;
+        float height;
+        float size;
+    };
+    static constexpr Frame k_head{"", 155, 0.885F, 0.29F};
+    static constexpr std::array k_frames{
+        Frame{"outfit", 160, 0.485F, 1.08F},  Frame{"bodyShape", 180, 0.485F, 1.08F},
+        Frame{"top", 160, 0.68F, 0.46F},      Frame{"bottom", 160, 0.3F, 0.56F},
+        Frame{"footwear", 150, 0.07F, 0.36F}, Frame{"hairStyle", 150, 0.91F, 0.38F},
+        Frame{"headwear", 150, 0.91F, 0.38F}, Frame{"faceShape", 180, 0.88F, 0.29F},
+    };
+    const auto found = std::ranges::find(k_frames, asset.type, &Frame::type);
+    const Frame& frame = found == k_frames.end() ? k_head : *found;
+
+    AvatarParts parts{isFeminine, {{"hairStyle", "BuzzCut"}, {"skinColor", "2"}}};
+    parts.assets[asset.type] = asset.id;
+    const GltfModel model = ReadGlb(MakeModel(parts, {{"lod", "1"}}), "the icon's model");
+    const Skeleton skeleton(model.bones);
+    Posture posture(skeleton.Size());
+    Art::Bender(skeleton).ClipOf(Art::FindPose("Stand"))->Sample(skeleton, 0, posture);
+    constexpr float k_figure = 1.9F; // m
+    const float angle = frame.angle * std::numbers::pi_v<float> / 180;
+    FigureView view{.fieldOfView = 20, .size = 256};
+    view.at = {0, frame.height * k_figure, 0};
+    view.from =
+        view.at + Vector3{std::sin(angle), 0.08F, -std::cos(angle)} *
+                      (frame.size * k_figure / 2 / std::tan(view.fieldOfView * std::numbers::pi_v<float> / 360));
     return EncodePng(PaintFigure(model, skeleton, posture, view));
 }
 

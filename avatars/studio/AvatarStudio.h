@@ -2,6 +2,13 @@
 
 #include "services/local/AvatarStudio.h"
 
+#include <memory>
+
+namespace Art
+{
+class Tailor;
+}
+
 namespace ZUB
 {
 
@@ -9,13 +16,20 @@ namespace ZUB
 class AvatarStudio final : public IAvatarStudio
 {
 public:
-    const std::vector<Asset>& Assets() const override;
+    AvatarStudio();
+    ~AvatarStudio() override;
+
+    const std::vector<Asset>& Assets(bool isFeminine) const override;
     const std::vector<AvatarParts>& Templates() const override;
     const std::vector<std::string>& Colors(const std::string& kind) const override;
 
     std::string MakeModel(const AvatarParts& parts, const Query& query) const override;
     std::string TakePortrait(const std::string& model, const Query& query) const override;
+    std::string PaintIcon(const Asset& asset, bool isFeminine) const override;
     std::map<std::string, std::string> ColorsOf(std::string_view photo) const override;
+
+private:
+    std::unique_ptr<Art::Tailor> _tailor; // remembers what it has made
 };
 
 } // namespace ZUB

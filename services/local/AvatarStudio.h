@@ -30,13 +30,17 @@ public:
 
     virtual ~IAvatarStudio() = default;
 
-    virtual const std::vector<Asset>& Assets() const = 0;
+    // For either gender.
+    virtual const std::vector<Asset>& Assets(bool isFeminine) const = 0;
+    // The looks of DefaultAvatar0 and the others that come with the game, in their order.
     virtual const std::vector<AvatarParts>& Templates() const = 0;
     // "#8d5524", for "skin", "hair", "eyebrow" and "beard".
     virtual const std::vector<std::string>& Colors(const std::string& kind) const = 0;
 
     virtual std::string MakeModel(const AvatarParts& parts, const Query& query) const = 0;    // a .glb file
     virtual std::string TakePortrait(const std::string& model, const Query& query) const = 0; // a PNG file
+    // The same, of what somebody looks like who wears it.
+    virtual std::string PaintIcon(const Asset& asset, bool isFeminine) const = 0;
     // The numbers of the colours that are nearest to whoever is on the photo.
     virtual std::map<std::string, std::string> ColorsOf(std::string_view photo) const = 0;
 };

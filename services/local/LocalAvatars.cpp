@@ -24,6 +24,7 @@ using Json = nlohmann::ordered_json;
 using Query = IAvatarStudio::Query;
 
 constexpr std::size_t k_longestBody = std::size_t{24} << 20; // a photo
+const std::string k_icons = std::string(k_avatarApiEndpoint) + "v1/icons/";
 constexpr std::int64_t k_tokenSeconds = 24 * 60 * 60;
 
 struct Refusal : std::runtime_error
@@ -129,7 +130,7 @@ std::int64_t Now()
 
 } // namespace
 
-// One request after the other. Each user and each avatar is a file.
+// One request after the other, but for icons, which touch neither users nor avatars. Each of those is a file.
 class LocalAvatars::Server
 {
 public:
@@ -213,6 +214,14 @@ private:
         return Kept(id, query, ".glb", [&] { return _studio.MakeModel(PartsOf(avatar.Look(false)), query); });
     }
 
+    // Another version may make it in another way.
+    static bool IsOfThisProgram(const std::string& path)
+    {
+        std::error_code failure;
+        const auto made = std::filesystem::last_write_time(path, failure);
+        return !failure && made > std::filesystem::last_write_time("/proc/self/exe", failure) && !failure;
+    }
+
     // What takes long is made once, until the avatar changes.
     template <typename Make>
     std::string Kept(const std::string& id, const Query& query, const char* ending, const Make& make)
@@ -221,7 +230,7 @@ private:
         for (const auto& [key, value] : query)
             name += key + "=" + value + "&";
         const std::string path = AvatarFolder(id) + "/made/" + Digest(name).substr(0, 16) + ending;
-        if (std::filesystem::exists(path))
+        if (IsOfThisProgram(path))
             return Platform::ReadFile(path);
         std::string made = make();
         Platform::WriteFile(path, made);
@@ -237,8 +246,8 @@ private:
             return request.method == method && std::ranges::equal(path, parts);
         };
         const auto data = [](const Json& json) { return Json{{"data", json}}.dump(); };
-        if (request.method == "GET" && path.size() == 3 && path[0] == "v1" && path[1] == "icons")
-            return Icon(path[2]);
+        if (request.method == "GET" && request.address.starts_with(k_icons))
+            return Icon(path);
         if (is("POST", {"v1", "users"}))
             return data(SignIn(RandomId()));
         if (is("POST", {"v1", "auth", "refresh"}))
@@ -250,7 +259,7 @@ private:
         if (is("GET", {"v1", "avatars"}))
             return data(AvatarsOf(user));
         if (is("GET", {"v1", "assets"}))
-            return data(Assets(ValueOf(address.query, "gender")));
+            return data(Assets(ValueOf(address.query, "gender") == "feminine"));
         Check(path.size() >= 2 && path[0] == "v2" && path[1] == "avatars", 404, "There is no such request");
         if (is("GET", {"v2", "avatars", "templates"}))
             return data(Templates());
@@ -272,8 +281,10 @@ private:
         const std::string& file = address.path[2];
         const std::string last = address.path.size() == 4 ? address.path[3] : std::string();
         const bool isDraft = ValueOf(address.query, "preview") == "true";
-        Avatar avatar = Load(file.substr(0, file.find('.')));
-        Check(TextOf(avatar.record, "owner") == user, 403, "The avatar is somebody else's");
+        Avatar avatar = Find(file.substr(0, file.find('.')));
+        // Everybody sees what others wear, and may copy it. What isn't saved yet is its owner's business.
+        const bool isLookedAt = request.method == "GET" && file == avatar.id + ".json" && !isDraft;
+        Check(isLookedAt || TextOf(avatar.record, "owner") == user, 403, "The avatar is somebody else's");
         const auto data = [&](bool ofDraft) { return Json{{"data", avatar.Properties(ofDraft)}}.dump(); };
         const auto is = [&](const char* method, const std::string& name, std::string_view action = "") {
             return request.method == method && file == name && last == action;
@@ -358,6 +369,20 @@ private:
         Check(IsAvatarId(id) && std::filesystem::exists(path), 404, "There is no such avatar");
         return {id, Json::parse(Platform::ReadFile(path))};
     }
+    // Also one that comes with the game.
+    Avatar Find(const std::string& id) const
+    {
+        constexpr std::string_view k_name = "DefaultAvatar";
+        for (std::size_t i = 0; i < _studio.Templates().size(); i++)
+            if (id == std::string(k_name) + std::to_string(i))
+                return {
+                    id,
+                    {{"owner", ""},
+                     {"partner", ""},
+                     {"bodyType", "fullbody"},
+                     {"saved", LookOf(_studio.Templates()[i])}}};
+        return Load(id);
+    }
     void Save(const Avatar& avatar) const
     {
         Platform::WriteFile(AvatarFolder(avatar.id) + "/avatar.json", avatar.record.dump());
@@ -421,8 +446,13 @@ private:
                     return true;
             return false;
         }
-        return std::ranges::any_of(
-            _studio.Assets(), [&](const IAvatarStudio::Asset& asset) { return asset.type == kind && asset.id == id; });
+        return Offered(kind, id, false) || Offered(kind, id, true);
+    }
+    bool Offered(const std::string& kind, const std::string& id, bool isFeminine) const
+    {
+        return std::ranges::any_of(_studio.Assets(isFeminine), [&](const IAvatarStudio::Asset& asset) {
+            return asset.type == kind && asset.id == id;
+        });
     }
 
     Json AvatarsOf(const std::string& user) const
@@ -449,10 +479,7 @@ private:
 
     // ---- What there is to choose
 
-    static std::string IconAddress(const std::string& name)
-    {
-        return std::string(k_avatarApiEndpoint) + "v1/icons/" + name + ".png";
-    }
+    static std::string IconAddress(const std::string& name) { return k_icons + name + ".png"; }
 
     Json Templates() const
     {
@@ -476,15 +503,16 @@ private:
         throw Refusal(404, "There is no such template");
     }
 
-    Json Assets(const std::string& gender) const
+    Json Assets(bool isFeminine) const
     {
+        const std::string gender = isFeminine ? "feminine" : "masculine";
         Json assets = Json::array();
-        for (const auto& [type, id] : _studio.Assets())
+        for (const auto& [type, id] : _studio.Assets(isFeminine))
             assets.push_back(
                 {{"id", id},
                  {"type", type},
                  {"gender", gender},
-                 {"iconUrl", IconAddress(type + id)},
+                 {"iconUrl", IconAddress(gender + "/" + type + "/" + id)},
                  {"lockedCategories", Json::array()},
                  {"locked", false}});
         return assets;
@@ -499,23 +527,23 @@ private:
         return colors;
     }
 
-    // Somebody who wears the piece.
-    std::string Icon(const std::string& file)
+    // v1/icons/Template0.png, or v1/icons/feminine/hairStyle/Buns.png.
+    std::string Icon(const std::vector<std::string>& path)
     {
-        const auto take = [&](const AvatarParts& parts) {
-            return Kept("icons", {{"of", file}}, ".png", [&] {
-                return _studio.TakePortrait(_studio.MakeModel(parts, {}), {{"size", "256"}, {"camera", "portrait"}});
-            });
+        const std::string name = path.back().substr(0, path.back().find('.'));
+        const auto keep = [&](const std::string& of, const auto& paint) {
+            return Kept("icons", {{"of", of}}, ".png", paint);
         };
-        for (const auto& [type, id] : _studio.Assets())
+        if (path.size() == 3)
         {
-            if (file != type + id + ".png")
-                continue;
-            AvatarParts parts = _studio.Templates().front();
-            parts.assets[type] = id;
-            return take(parts);
+            const AvatarParts& look = Template(name);
+            return keep(name, [&] { return _studio.TakePortrait(_studio.MakeModel(look, {}), {{"size", "256"}}); });
         }
-        return take(Template(file.substr(0, file.find('.'))));
+        const bool isFeminine = path.size() == 5 && path[2] == "feminine";
+        Check(path.size() == 5 && Offered(path[3], name, isFeminine), 404, "There is no such piece");
+        return keep((isFeminine ? "f/" : "m/") + path[3] + "/" + name, [&] {
+            return _studio.PaintIcon({path[3], name}, isFeminine);
+        });
     }
 
     const LocalAvatarSettings _settings;
@@ -524,19 +552,21 @@ private:
 
 LocalAvatars::LocalAvatars(LocalAvatarSettings settings, const IAvatarStudio& studio)
     : _server(std::make_unique<Server>(settings, studio)),
-      _worker(settings.hasThread ? std::make_unique<Worker>() : nullptr)
+      _worker(settings.hasThread ? std::make_unique<Worker>() : nullptr),
+      _iconPainter(settings.hasThread ? std::make_unique<Worker>() : nullptr)
 {}
 
 LocalAvatars::~LocalAvatars() { _server->isClosing = true; }
 
 void LocalAvatars::Handle(WebRequest request, Reply reply)
 {
+    Worker* const worker = request.address.starts_with(k_icons) ? _iconPainter.get() : _worker.get();
     auto answer = [server = _server.get(), request = std::move(request), reply = std::move(reply)] {
         if (!server->isClosing)
             reply(server->Answer(request));
     };
-    if (_worker)
-        _worker->Add(std::move(answer));
+    if (worker)
+        worker->Add(std::move(answer));
     else
         answer();
 }

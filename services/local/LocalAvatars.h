@@ -38,7 +38,8 @@ private:
     class Server;
 
     std::unique_ptr<Server> _server;
-    std::unique_ptr<Worker> _worker; // null without a thread
+    std::unique_ptr<Worker> _worker;      // null without a thread
+    std::unique_ptr<Worker> _iconPainter; // a page of icons doesn't hold up the fighter who waits for a hat
 };
 
 } // namespace ZUB

@@ -21,7 +21,7 @@ using Json = nlohmann::json;
 class FakeStudio final : public IAvatarStudio
 {
 public:
-    const std::vector<Asset>& Assets() const override { return _assets; }
+    const std::vector<Asset>& Assets(bool isFeminine) const override { return isFeminine ? _assets : _masculine; }
     const std::vector<AvatarParts>& Templates() const override { return _templates; }
     const std::vector<std::string>& Colors(const std::string& kind) const override
     {
@@ -33,6 +33,10 @@ public:
         return Json(parts.assets).dump();
     }
     std::string TakePortrait(const std::string& model, const Query&) const override { return "portrait of " + model; }
+    std::string PaintIcon(const Asset& asset, bool isFeminine) const override
+    {
+        return (isFeminine ? "her " : "his ") + asset.id;
+    }
     std::map<std::string, std::string> ColorsOf(std::string_view photo) const override
     {
         if (photo != "me")
@@ -44,6 +48,7 @@ public:
 
 private:
     std::vector<Asset> _assets{{"hairStyle", "Buns"}, {"glasses", "Round"}};
+    std::vector<Asset> _masculine{{"beardStyle", "Block"}};
     std::vector<AvatarParts> _templates{{false, {{"glasses", "Round"}}}, {true, {}}};
     std::vector<std::string> _colors{"#000000", "#ffffff"};
     std::vector<std::string> _none;
@@ -112,6 +117,32 @@ TEST_F(LocalAvatarsTest, KeepsWhatAPlayerHasMade)
 
     Data("DELETE", avatar + "/");
     EXPECT_EQ(Ask("GET", "https://models.zub.example/" + id + ".glb").status, 404);
+}
+
+TEST_F(LocalAvatarsTest, ListsWhatEachGenderCanWear)
+{
+    token = Data("POST", "v1/users", "{}")["token"];
+    const Json hers = Data("GET", "v1/assets?gender=feminine");
+    ASSERT_EQ(hers.size(), 2U);
+    EXPECT_EQ(hers[0]["type"], "hairStyle");
+    EXPECT_EQ(Ask("GET", hers[0]["iconUrl"]).body, "her Buns");
+    const Json his = Data("GET", "v1/assets?gender=masculine");
+    ASSERT_EQ(his.size(), 1U);
+    EXPECT_EQ(Ask("GET", his[0]["iconUrl"]).body, "his Block");
+    EXPECT_EQ(Refusal("GET", "v1/icons/masculine/hairStyle/..%2FBuns.png"), 404);
+}
+
+TEST_F(LocalAvatarsTest, ShowsWhatOthersWearToWhoeverCopiesIt)
+{
+    token = Data("POST", "v1/users", "{}")["token"];
+    const std::string avatar = "v2/avatars/" + MakeAvatar();
+    Data("PUT", avatar);
+    Data("PATCH", avatar, R"({"data":{"assets":{"hairStyle":"Buns"}}})");
+    token = Data("POST", "v1/users", "{}")["token"];
+    EXPECT_EQ(Data("GET", avatar + ".json?")["assets"], Json({{"glasses", "Round"}}));
+    EXPECT_EQ(Refusal("GET", avatar + ".json?preview=true"), 403);
+    EXPECT_EQ(Data("GET", "v2/avatars/DefaultAvatar1.json?")["gender"], "feminine");
+    EXPECT_EQ(Refusal("PATCH", "v2/avatars/DefaultAvatar1", "{}"), 403);
 }
 
 TEST_F(LocalAvatarsTest, RefusesWhatIsNobodysRight)

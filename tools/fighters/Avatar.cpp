@@ -1,10 +1,10 @@
 #include "tools/fighters/Avatar.h"
 
+#include "tools/fighters/AvatarPieces.h"
 #include "tools/fighters/Wardrobe.h"
 #include "views/widgets/Style.h"
 
 #include <algorithm>
-#include <cmath>
 #include <stdexcept>
 
 namespace Art
@@ -16,118 +16,39 @@ using ZUB::Palette::Hex;
 namespace
 {
 
-// What a piece is painted with.
-struct Wearer
-{
-    Sculptor& body;
-    const AvatarLook& look;
+constexpr Detail k_skinDetail{0.014F, 0.0018F, 0.014F};
 
-    std::uint8_t Paint(std::string_view material, const Color& usual) const
-    {
-        const auto chosen = look.colors.find(material);
-        return body.Paint(material, chosen == look.colors.end() ? usual : chosen->second);
-    }
-    std::uint8_t Hair() const { return Paint("Hair", Hex(0x2A1B3C)); }
-    std::uint8_t Trim() const { return Paint("Trim", ZUB::Palette::gold); }
-    std::uint8_t Top() const { return Paint("Top", ZUB::Palette::chili); }
-    std::uint8_t Bottom() const { return Paint("Bottom", Hex(0x5B3C97)); }
-    std::uint8_t Shoes() const { return Paint("Shoes", Hex(0x2B1B45)); }
-    std::uint8_t Headwear() const { return Paint("Headwear", ZUB::Palette::chili); }
-};
-
-void AddTrousers(Sculptor& body, std::uint8_t color, float knee, float hem, float end)
-{
-    body.Add(color, Shared(Trousers(body, knee, hem), Above(end)), k_lowerBody, {{0.014F, 0.002F, 0.014F}});
-}
-
-void AddCroppedHair(Sculptor& body, std::uint8_t color)
-{
-    const Joints& j = body.joints;
-    const float r = j.headRadius;
-    // A flat top with corners.
-    const Solid crown = Block(j.face + Vector3{0, 0.86F, -0.12F} * r, {0.78F * r, 0.36F * r, 0.72F * r}, 0.16F * r);
-    const Solid scalp = Shared(
-        Grown(Ball(j.face + Vector3{0, 0.1F, -0.05F} * r, {0.96F * r, 0.96F * r, r}), 0.008F),
-        Both(
-            Behind(j.face + Vector3{0, 0.56F, 0.5F} * r, {0, -0.92F, 0.4F}),
-            Shared(Behind(j.face - Vector3{0, 0, 0.2F * r}, {0, 0.3F, 1}), Above(j.face.y - 0.3F * r))));
-    body.Add(color, Melted(scalp, crown, 0.1F * r), {Joint::Head}, {{0.011F, 0.0018F, 0.008F}});
-}
-
-void AddGlasses(Sculptor& body, std::uint8_t color)
-{
-    const Vector3 face = body.joints.face;
-    const float r = body.joints.headRadius;
-    const Solid lens = [face, r](Vector3 p) {
-        const Vector3 q = Vector3{std::abs(p.x), p.y, p.z} - face - Vector3{0.38F, -0.02F, 1.0F} * r;
-        return std::hypot(std::hypot(q.x, q.y) - 0.3F * r, q.z) - 0.035F * r;
-    };
-    Solid frame = Both(
-        lens,
-        Rod(face + Vector3{-0.1F, 0.02F, 1.04F} * r, 0.03F * r, face + Vector3{0.1F, 0.02F, 1.04F} * r, 0.03F * r));
-    frame = Both(
-        frame, Doubled(Rod(face + Vector3{0.68F, 0, 0.95F} * r, 0.03F * r, face + Vector3{1.0F, 0, 0} * r, 0.03F * r)));
-    body.Add(color, frame, {Joint::Head}, {{0.006F, 0.0014F}, 0.6F});
-}
-
-struct Piece
-{
-    std::string_view kind;
-    std::string_view name;
-    void (*add)(const Wearer& wearer);
-};
-
-// In the order in which they are put on.
-constexpr Piece k_pieces[] = {
-    {"Bottom", "Trousers", [](const Wearer& w) { AddTrousers(w.body, w.Bottom(), 0.092F, 0.125F, 0.12F); }},
-    {"Bottom", "Shorts", [](const Wearer& w) { AddShorts(w.body, w.Bottom()); }},
-    {"Bottom", "Tights", [](const Wearer& w) { AddTrousers(w.body, w.Bottom(), 0.076F, 0.058F, 0.13F); }},
-    {"Bottom", "Wraps",
-     [](const Wearer& w) {
-         AddShorts(w.body, w.Bottom());
-         AddLegWraps(w.body, w.Paint("Wraps", ZUB::Palette::bone));
-     }},
-    {"Top", "TankTop", [](const Wearer& w) { AddTankTop(w.body, w.Top()); }},
-    {"Top", "Shirt",
-     [](const Wearer& w) {
-         w.body.Add(
-             w.Top(), Shared(Tunic(w.body, 0.01F, -0.35F), Above(w.body.joints.hips.y)), k_upperBody,
-             {{0.013F, 0.0018F, 0.014F}});
-     }},
-    {"Top", "Tailcoat", [](const Wearer& w) { AddTailcoat(w.body, w.Top()); }},
-    {"Footwear", "Shoes", [](const Wearer& w) { AddShoes(w.body, w.Shoes(), w.Trim()); }},
-    {"Footwear", "Boots",
-     [](const Wearer& w) {
-         AddBootlegs(w.body, w.Shoes());
-         AddShoes(w.body, w.Shoes(), w.Trim());
-     }},
-    {"HairStyle", "Wild", [](const Wearer& w) { AddWildHair(w.body, w.Hair()); }},
-    {"HairStyle", "Buns", [](const Wearer& w) { AddBuns(w.body, w.Hair(), w.Trim()); }},
-    {"HairStyle", "Ponytail", [](const Wearer& w) { AddPonytail(w.body, w.Hair(), w.Trim()); }},
-    {"HairStyle", "Cropped", [](const Wearer& w) { AddCroppedHair(w.body, w.Hair()); }},
-    {"Headwear", "Band", [](const Wearer& w) { AddHeadband(w.body, w.Headwear()); }},
-    {"Headwear", "Cap", [](const Wearer& w) { AddCap(w.body, w.Headwear()); }},
-    {"Headwear", "Hood", [](const Wearer& w) { AddHood(w.body, w.Headwear(), w.Paint("Dark", Hex(0x1B1230))); }},
-    {"FaceMask", "Cloth", [](const Wearer& w) { AddMask(w.body, w.Paint("Mask", ZUB::Palette::bone)); }},
-    {"Glasses", "Round", [](const Wearer& w) { AddGlasses(w.body, w.Paint("Glasses", ZUB::Palette::ink)); }},
-    // Made along with the body.
-    {"BeardStyle", "Block", nullptr},
-    {"BodyShape", "Slim", nullptr},
-    {"BodyShape", "Athletic", nullptr},
-    {"BodyShape", "Strong", nullptr},
-};
-
-constexpr auto k_names = [] {
-    std::array<AvatarPiece, std::size(k_pieces)> names;
-    for (std::size_t i = 0; i < names.size(); i++)
-        names[i] = {k_pieces[i].kind, k_pieces[i].name};
-    return names;
-}();
-
-bool Wears(const AvatarLook& look, std::string_view kind, std::string_view name)
+std::string_view NameOf(const AvatarLook& look, std::string_view kind)
 {
     const auto piece = look.pieces.find(kind);
-    return piece != look.pieces.end() && piece->second == name;
+    return piece == look.pieces.end() ? std::string_view() : std::string_view(piece->second);
+}
+
+// The chosen one, or the usual one, which is the first.
+template <typename T>
+const T& ChoiceOf(const AvatarLook& look, std::string_view kind, std::span<const T> all)
+{
+    const auto found = std::ranges::find(all, NameOf(look, kind), &T::name);
+    return found == all.end() ? all.front() : *found;
+}
+
+// Whatever takes the place of an outfit's single pieces.
+AvatarLook Unpacked(AvatarLook look)
+{
+    const auto outfit = std::ranges::find(AllOutfits(), NameOf(look, "Outfit"), &Outfit::name);
+    if (outfit == AllOutfits().end())
+        return look;
+    for (const auto& [kind, name] :
+         {std::pair("Top", outfit->top), {"Bottom", outfit->bottom}, {"Footwear", outfit->footwear}})
+    {
+        look.pieces.erase(kind);
+        if (!name.empty())
+            look.pieces.emplace(kind, name);
+    }
+    for (const auto& [material, rgb] : outfit->dyes)
+        if (!material.empty())
+            look.colors.try_emplace(std::string(material), Hex(rgb));
+    return look;
 }
 
 Build BuildOf(const AvatarLook& look)
@@ -136,82 +57,208 @@ Build BuildOf(const AvatarLook& look)
         look.isFeminine
             ? Build{.legs = 1.06F, .shoulders = 0.95F, .chest = 0.92F, .waist = 0.88F, .limbs = 0.93F, .head = 0.96F, .hands = 0.9F, .feet = 0.95F}
             : Build{.arms = 1.04F, .shoulders = 1.14F, .chest = 1.1F, .limbs = 1.12F};
-    const float more = Wears(look, "BodyShape", "Strong") ? 1.18F : Wears(look, "BodyShape", "Slim") ? 0.9F : 1;
-    for (float* size : {&build.shoulders, &build.chest, &build.waist, &build.limbs})
-        *size *= more;
+    const BodyShape& body = ChoiceOf(look, "BodyShape", AllBodyShapes());
+    build.shoulders *= body.shoulders;
+    build.chest *= body.chest;
+    build.waist *= body.waist;
+    build.limbs *= body.limbs;
+    const FaceShape& face = ChoiceOf(look, "FaceShape", AllFaceShapes());
+    build.jaw = face.jaw;
+    build.cheeks = face.cheeks;
+    build.chin = face.chin;
     return build;
 }
 
+// What is below the neck is alike, whatever the face.
+Build WithoutFace(Build build)
+{
+    build.jaw = build.cheeks = build.chin = 1;
+    return build;
+}
+
+std::uint8_t Skin(Sculptor& body) { return body.Paint("Skin", Hex(0xE6B189)); }
+
 // Only what shows, or it would come through the clothes when they bend.
-Solid BareSkin(const Sculptor& body, const AvatarLook& look)
+void AddTrunk(Sculptor& body, float sleeve)
 {
     const Joints& j = body.joints;
-    const bool hasShirt = Wears(look, "Top", "Shirt");
-    if (!hasShirt && !Wears(look, "Top", "Tailcoat"))
-        return Shared(BareTop(body), Above(j.hips.y + 0.04F));
-    const Solid neck = Rod(j.neck - Vector3{0, 0.03F, 0}, 0.075F, j.head, 0.1F);
-    const Solid arms = Doubled(Behind(Mix(j.elbow, j.wrist, hasShirt ? -0.45F : 0.85F), j.along * -1));
-    return Shared(BareTop(body), Both(neck, arms));
+    Solid skin = BareTop(body);
+    if (sleeve == -1)
+    {
+        skin = Shared(std::move(skin), Above(j.hips.y + 0.04F));
+    }
+    else
+    {
+        const Solid neck = Rod(j.neck - Vector3{0, 0.03F, 0}, 0.075F, j.head, 0.1F);
+        const Solid arms = Doubled(Behind(Mix(j.elbow, j.wrist, sleeve), j.along * -1));
+        skin = Shared(std::move(skin), Both(neck, arms));
+    }
+    body.Add(Skin(body), skin, k_upperBody, {k_skinDetail});
+}
+
+void AddThighs(Sculptor& body)
+{
+    const Joints& j = body.joints;
+    body.Add(
+        Skin(body),
+        Doubled(Shared(Leg(body, 0.07F, 0.055F), Shared(Below(Mix(j.thigh, j.knee, 0.5F).y), Above(0.09F)))),
+        {Joint::LeftThigh, Joint::LeftShin}, {{0.013F, 0.0018F, 0.014F}});
+}
+
+void AddBelt(Sculptor& body)
+{
+    const float waist = body.build.waist;
+    body.Add(
+        body.Paint("Trim", ZUB::Palette::gold),
+        Ring(body.joints.hips + Vector3{0, 0.047F, 0}, {0.16F * waist, 0.132F * waist}, 0.026F, 0.02F),
+        {Joint::Hips, Joint::Spine}, {{0.012F, 0.0016F}});
+}
+
+void AddSkull(Sculptor& body)
+{
+    body.Add(Skin(body), Head(body), {Joint::Head}, {{0.014F, 0.0018F, 0.012F}});
+    AddEars(body, Skin(body));
+}
+
+void AddBeard(Sculptor& body, const BeardStyle& beard)
+{
+    body.Add(body.Paint("Beard", Hex(0x2A1B3C)), beard.make(body), {Joint::Head}, {{0.011F, 0.0016F, 0.008F}});
 }
 
 } // namespace
 
-std::span<const AvatarPiece> AllAvatarPieces() { return k_names; }
-
-GltfModel MakeAvatar(const AvatarLook& look)
+std::span<const AvatarPiece> AllAvatarPieces()
 {
-    for (const auto& [kind, name] : look.pieces)
+    static const std::vector<AvatarPiece> s_pieces = [] {
+        std::vector<AvatarPiece> pieces;
+        const auto add = [&pieces](std::string_view kind, const auto& all) {
+            for (const auto& piece : all)
+                pieces.push_back({kind, piece.name});
+        };
+        add("Outfit", AllOutfits());
+        for (const Garment& garment : AllGarments())
+            pieces.push_back(garment.piece);
+        add("FaceShape", AllFaceShapes());
+        add("EyeShape", AllEyeShapes());
+        add("EyebrowStyle", AllEyebrowStyles());
+        add("NoseShape", AllNoseShapes());
+        add("BeardStyle", AllBeardStyles());
+        add("BodyShape", AllBodyShapes());
+        return pieces;
+    }();
+    return s_pieces;
+}
+
+std::shared_ptr<const Sculptor> Tailor::Piece(const Build& build, float coarseness, std::string name, const Add& add)
+{
+    constexpr std::size_t k_most = 500; // some 50 kB each
+    const std::tuple key(build, coarseness, std::move(name));
+    {
+        const std::scoped_lock lock(_mutex);
+        if (const auto known = _pieces.find(key); known != _pieces.end())
+            return known->second;
+    }
+    const auto piece = std::make_shared<Sculptor>(build, coarseness);
+    add(*piece);
+    const std::scoped_lock lock(_mutex);
+    if (_pieces.size() >= k_most)
+        _pieces.clear();
+    return _pieces.emplace(key, piece).first->second;
+}
+
+GltfModel Tailor::Make(const AvatarLook& chosen, const AvatarMake& make)
+{
+    for (const auto& [kind, name] : chosen.pieces)
         if (std::ranges::none_of(
-                k_pieces, [&](const Piece& piece) { return piece.kind == kind && piece.name == name; }))
+                AllAvatarPieces(), [&](const AvatarPiece& piece) { return piece.kind == kind && piece.name == name; }))
             throw std::invalid_argument("There is no " + kind + " \"" + name + "\".");
 
-    Sculptor body(BuildOf(look));
-    const Joints& j = body.joints;
-    const Wearer wearer{body, look};
-    const std::uint8_t skin = wearer.Paint("Skin", Hex(0xE6B189));
-    body.Add(skin, BareSkin(body, look), k_upperBody, {{0.014F, 0.0018F, 0.014F}});
-    body.Add(skin, Head(body), {Joint::Head}, {{0.014F, 0.0018F, 0.012F}});
-    AddEars(body, skin);
-    AddHands(body, skin, skin);
-    const bool hasShoes = look.pieces.contains("Footwear");
-    if (!hasShoes)
-        AddBareFeet(body, skin);
+    AvatarLook look = Unpacked(chosen);
     // Everybody wears something.
-    const bool hasShorts = !look.pieces.contains("Bottom") || Wears(look, "Bottom", "Shorts");
-    if (hasShorts)
-        body.Add(
-            skin, Doubled(Shared(Leg(body, 0.07F, 0.055F), Shared(Below(Mix(j.thigh, j.knee, 0.5F).y), Above(0.09F)))),
-            {Joint::LeftThigh, Joint::LeftShin}, {{0.013F, 0.0018F, 0.014F}});
-    if (!look.pieces.contains("Bottom"))
-        AddShorts(body, wearer.Bottom());
-    if (look.isFeminine && !look.pieces.contains("Top"))
-        AddTankTop(body, wearer.Top());
-    const float waist = body.build.waist;
-    body.Add(
-        wearer.Trim(), Ring(j.hips + Vector3{0, 0.047F, 0}, {0.16F * waist, 0.132F * waist}, 0.026F, 0.02F),
-        {Joint::Hips, Joint::Spine}, {{0.012F, 0.0016F}});
+    look.pieces.try_emplace("Bottom", "Shorts");
+    if (look.isFeminine)
+        look.pieces.try_emplace("Top", "TankTop");
+    std::vector<const Garment*> worn;
+    for (const Garment& garment : AllGarments())
+        if (NameOf(look, garment.piece.kind) == garment.piece.name)
+            worn.push_back(&garment);
+    const bool hidesHair = std::ranges::any_of(worn, &Garment::coversHair);
+    const bool hasMask = look.pieces.contains("FaceMask");
 
-    Face face{
-        .iris = Hex(0x5B3C97),
-        .brow = wearer.Paint("Brow", Hex(0x2A1B3C)),
-        .browThickness = look.isFeminine ? 0.85F : 1.1F,
-        .eyeSize = look.isFeminine ? 1.08F : 1,
-        .lashes = look.isFeminine ? 1.0F : 0};
-    if (const auto iris = look.colors.find("Iris"); iris != look.colors.end())
-        face.iris = iris->second;
-    if (Wears(look, "BeardStyle", "Block") && !look.pieces.contains("FaceMask"))
+    const Build build = BuildOf(look);
+    Sculptor body(build, make.coarseness);
+    const auto add = [&](const Build& of, std::string name, const Add& how) {
+        body.Add(*Piece(of, make.coarseness, std::move(name), how));
+    };
+    const auto addToBody = [&, of = WithoutFace(build)](std::string name, const Add& how) {
+        add(of, std::move(name), how);
+    };
+    const auto addToHead = [&](std::string name, const Add& how) { add(build, std::move(name), how); };
+
+    float sleeve = -1;
+    for (const Garment* garment : worn)
+        sleeve = std::max(sleeve, garment->sleeve);
+    addToBody("Trunk" + std::to_string(sleeve), [sleeve](Sculptor& piece) { AddTrunk(piece, sleeve); });
+    addToBody("Hands", [](Sculptor& piece) { AddHands(piece, Skin(piece), Skin(piece)); });
+    if (!look.pieces.contains("Footwear"))
+        addToBody("Feet", [](Sculptor& piece) { AddBareFeet(piece, Skin(piece)); });
+    if (std::ranges::any_of(worn, &Garment::showsThighs))
+        addToBody("Thighs", AddThighs);
+    addToBody("Belt", AddBelt);
+
+    addToHead("Head", AddSkull);
+    const EyeShape& eyes = ChoiceOf(look, "EyeShape", AllEyeShapes());
+    const EyebrowStyle& brows = ChoiceOf(look, "EyebrowStyle", AllEyebrowStyles());
+    const NoseShape& nose = ChoiceOf(look, "NoseShape", AllNoseShapes());
+    const BeardStyle* const beard = look.isFeminine || hasMask || !look.pieces.contains("BeardStyle")
+                                        ? nullptr
+                                        : &ChoiceOf(look, "BeardStyle", AllBeardStyles());
+    std::string name = "Face";
+    for (const std::string_view part :
+         {eyes.name, brows.name, nose.name, beard ? beard->name : "", std::string_view(hasMask ? "masked" : ""),
+          std::string_view(look.isFeminine ? "feminine" : ""), std::string_view(make.hasExpressions ? "" : "still")})
+        name += "," + std::string(part);
+    addToHead(name, [&](Sculptor& piece) {
+        AddFace(
+            piece, Skin(piece),
+            {.iris = Hex(0x5B3C97),
+             .brow = piece.Paint("Brow", Hex(0x2A1B3C)),
+             .browThickness = brows.thickness * (look.isFeminine ? 0.85F : 1.1F),
+             .browTilt = brows.tilt,
+             .eyeSize = look.isFeminine ? 1.08F : 1,
+             .eyeShape = eyes.shape,
+             .eyeTilt = eyes.tilt,
+             .lashes = look.isFeminine ? 1.0F : 0,
+             .noseShape = nose.shape,
+             .hasMouth = !hasMask,
+             .hasNose = !hasMask,
+             .isStill = !make.hasExpressions,
+             .beard = beard ? beard->make(piece) : nullptr});
+    });
+    if (beard)
+        addToHead("Beard" + std::string(beard->name), [beard](Sculptor& piece) { AddBeard(piece, *beard); });
+
+    for (const Garment* garment : worn)
     {
-        face.beard = BlockBeard(body);
-        body.Add(wearer.Paint("Beard", Hex(0x2A1B3C)), face.beard, {Joint::Head}, {{0.011F, 0.0016F, 0.008F}});
+        const auto& [kind, pieceName] = garment->piece;
+        if (kind == "HairStyle" && hidesHair)
+            continue;
+        const bool isOfBody = kind == "Top" || kind == "Bottom" || kind == "Footwear";
+        add(isOfBody ? WithoutFace(build) : build, std::string(kind) + std::string(pieceName), garment->add);
+        for (const auto& [material, rgb] : garment->dyes)
+            if (!material.empty())
+                look.colors.try_emplace(std::string(material), Hex(rgb));
     }
-    face.hasMouth = face.hasNose = !look.pieces.contains("FaceMask");
-    AddFace(body, skin, face);
 
-    const bool hidesHair = Wears(look, "Headwear", "Hood") || Wears(look, "Headwear", "Cap");
-    for (const Piece& piece : k_pieces)
-        if (piece.add && Wears(look, piece.kind, piece.name) && !(piece.kind == "HairStyle" && hidesHair))
-            piece.add(wearer);
-    return std::move(body).Finish();
+    GltfModel model = std::move(body).Finish();
+    for (GltfModel::Material& material : model.materials)
+        if (const auto color = look.colors.find(material.name); color != look.colors.end())
+            material.color = color->second;
+    if (make.isTPose)
+        for (Bone& bone : model.bones)
+            if (bone.name == "LeftArm" || bone.name == "RightArm")
+                bone.rest.rotation = {};
+    return model;
 }
 
 } // namespace Art

@@ -2,11 +2,16 @@
 
 #include "platform/base/Color.h"
 #include "platform/figure/Gltf.h"
+#include "tools/fighters/Sculptor.h"
 
+#include <functional>
 #include <map>
+#include <memory>
+#include <mutex>
 #include <span>
 #include <string>
 #include <string_view>
+#include <utility>
 
 namespace Art
 {
@@ -17,7 +22,7 @@ struct AvatarLook
 {
     bool isFeminine = false;
     std::map<std::string, std::string, std::less<>> pieces;
-    // By material: "Skin", "Hair", "Brow", "Beard", "Iris", "Top", "Bottom", "Shoes", "Headwear".
+    // By material, instead of the pieces' own: "Skin", "Hair", "Brow", "Beard", "Iris", "Top".
     std::map<std::string, Platform::Color, std::less<>> colors;
 };
 
@@ -29,7 +34,29 @@ struct AvatarPiece
 };
 std::span<const AvatarPiece> AllAvatarPieces();
 
-// Takes a second or two. Throws std::invalid_argument for a piece that doesn't exist.
-Platform::GltfModel MakeAvatar(const AvatarLook& look);
+// How a model is wanted.
+struct AvatarMake
+{
+    float coarseness = 1;       // 1 is as fine as it gets
+    bool hasExpressions = true; // else no clip moves the face
+    bool isTPose = false;       // else the arms hang halfway down
+};
+
+// Makes avatars, and remembers their pieces: what has been worn before takes some milliseconds, and a piece that is new
+// to it some more. For any thread.
+class Tailor
+{
+public:
+    // Throws std::invalid_argument for a piece that doesn't exist.
+    Platform::GltfModel Make(const AvatarLook& look, const AvatarMake& make = {});
+
+private:
+    using Add = std::function<void(Sculptor& body)>;
+    // The name has to tell everything that the function knows.
+    std::shared_ptr<const Sculptor> Piece(const Build& build, float coarseness, std::string name, const Add& add);
+
+    std::mutex _mutex;
+    std::map<std::tuple<Build, float, std::string>, std::shared_ptr<const Sculptor>> _pieces;
+};
 
 } // namespace Art

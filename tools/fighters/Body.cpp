@@ -59,9 +59,10 @@ Solid Head(const Sculptor& body)
 {
     const Vector3 face = body.joints.face;
     const float r = body.joints.headRadius;
-    const Solid skull = Ball(face + Vector3{0, 0.1F * r, -0.04F * r}, {0.95F * r, 0.95F * r, r});
-    const Solid jaw = Ball(face + Vector3{0, -0.5F * r, 0.2F * r}, {0.66F * r, 0.56F * r, 0.68F * r});
-    const Solid chin = Ball(face + Vector3{0, -0.82F * r, 0.5F * r}, {0.26F * r, 0.2F * r, 0.24F * r});
+    const Build& b = body.build;
+    const Solid skull = Ball(face + Vector3{0, 0.1F * r, -0.04F * r}, {0.95F * r * b.cheeks, 0.95F * r, r});
+    const Solid jaw = Ball(face + Vector3{0, -0.5F * r, 0.2F * r}, {0.66F * r * b.jaw, 0.56F * r * b.chin, 0.68F * r});
+    const Solid chin = Ball(face + Vector3{0, -0.82F * r * b.chin, 0.5F * r}, {0.26F * r * b.jaw, 0.2F * r, 0.24F * r});
     return Melted(Melted(skull, jaw, 0.45F * r), chin, 0.2F * r);
 }
 
@@ -144,14 +145,16 @@ void AddFace(Sculptor& body, std::uint8_t skin, const Face& look)
     const std::uint8_t white = body.Paint("EyeWhite", ZUB::Palette::Hex(0xFFF8E8), true);
     const std::uint8_t iris = body.Paint("Iris", look.iris, true);
 
+    const Vector2 eyeScale = look.eyeShape * look.eyeSize;
+    const float pupilSize = std::min(eyeScale.x, eyeScale.y);
     for (const bool isLeft : {true, false})
     {
         const float side = isLeft ? -1.0F : 1.0F;
-        const auto shape = [&](std::initializer_list<Vector2> corners, float scale, float grown = 0) {
+        const auto shape = [&](std::initializer_list<Vector2> corners, Vector2 scale, float grown = 0) {
             std::vector<Vector2> result;
             for (const Vector2 corner : corners)
             {
-                const Vector2 point = corner * (r * scale);
+                const Vector2 point = Vector2{corner.x * scale.x, corner.y * scale.y + corner.x * look.eyeTilt} * r;
                 const float length = std::max(Length(point), 1e-4F);
                 result.push_back(Vector2{point.x * side, point.y} * (1 + grown / length));
             }
@@ -161,9 +164,9 @@ void AddFace(Sculptor& body, std::uint8_t skin, const Face& look)
         const std::initializer_list<Vector2> eye{{-0.23F, -0.03F}, {-0.17F, 0.1F},  {0.05F, 0.17F}, {0.23F, 0.14F},
                                                  {0.25F, 0.02F},   {0.13F, -0.12F}, {-0.1F, -0.13F}};
         const Vector2 at{side * 0.38F * r + face.x, face.y - 0.02F * r};
-        const Joint bone = isLeft ? Joint::LeftEye : Joint::RightEye;
-        body.AddPatch(ink, shape(eye, look.eyeSize, 0.008F), at, head, 0.0015F, bone);
-        body.AddPatch(white, shape(eye, look.eyeSize), at, head, 0.003F, bone);
+        const Joint bone = look.isStill ? Joint::Head : isLeft ? Joint::LeftEye : Joint::RightEye;
+        body.AddPatch(ink, shape(eye, eyeScale, 0.008F), at, head, 0.0015F, bone);
+        body.AddPatch(white, shape(eye, eyeScale), at, head, 0.003F, bone);
         const auto disc = [](float radius, Vector2 middle) {
             std::vector<Vector2> corners;
             for (int i = 0; i < 8; i++)
@@ -174,11 +177,10 @@ void AddFace(Sculptor& body, std::uint8_t skin, const Face& look)
             return corners;
         };
         const Vector2 pupil{-side * 0.03F * r, 0.012F * r};
-        body.AddPatch(iris, disc(0.132F * r * look.eyeSize, pupil), at, head, 0.0045F, bone);
-        body.AddPatch(ink, disc(0.072F * r * look.eyeSize, pupil), at, head, 0.006F, bone);
+        body.AddPatch(iris, disc(0.132F * r * pupilSize, pupil), at, head, 0.0045F, bone);
+        body.AddPatch(ink, disc(0.072F * r * pupilSize, pupil), at, head, 0.006F, bone);
         // A light in it, on the same side in both; and the upper lid.
-        body.AddPatch(
-            white, disc(0.03F * r * look.eyeSize, pupil + Vector2{0.045F, 0.05F} * r), at, head, 0.0075F, bone);
+        body.AddPatch(white, disc(0.03F * r * pupilSize, pupil + Vector2{0.045F, 0.05F} * r), at, head, 0.0075F, bone);
         body.AddPatch(
             ink,
             shape(
@@ -189,14 +191,14 @@ void AddFace(Sculptor& body, std::uint8_t skin, const Face& look)
                  {0.28F, 0.16F},
                  {0.05F, 0.22F},
                  {-0.19F, 0.15F}},
-                look.eyeSize),
+                eyeScale),
             at, head, 0.0068F, bone);
         if (look.lashes > 0)
             body.AddPatch(
                 ink,
                 shape(
                     {{-0.22F, 0.08F}, {0.04F, 0.17F}, {0.22F, 0.13F}, {0.42F, 0.24F}, {0.2F, 0.24F}, {0, 0.24F}},
-                    look.eyeSize),
+                    eyeScale),
                 at, head, 0.0055F, bone);
 
         const float tilt = 0.09F * look.browTilt;
@@ -210,29 +212,42 @@ void AddFace(Sculptor& body, std::uint8_t skin, const Face& look)
                  {0.34F, tilt * 0.8F + thick * 0.5F},
                  {0.35F, tilt * 0.6F - thick * 0.5F},
                  {0.02F, -thick * 0.8F}},
-                1),
-            {at.x + side * 0.02F * r, face.y + 0.27F * r}, head, 0.008F, isLeft ? Joint::LeftBrow : Joint::RightBrow);
+                {1, 1}),
+            {at.x + side * 0.02F * r, face.y + 0.27F * r}, head, 0.008F,
+            look.isStill ? Joint::Head
+            : isLeft     ? Joint::LeftBrow
+                         : Joint::RightBrow);
     }
+    const auto [wide, length] = look.noseShape;
     if (look.hasNose)
         body.Add(
             skin,
             Melted(
-                Rod(face + Vector3{0, 0.02F * r, 0.93F * r}, 0.05F * r, face + Vector3{0, -0.25F * r, 1.0F * r},
-                    0.1F * r),
-                Doubled(Ball(face + Vector3{0.08F * r, -0.28F * r, 0.95F * r}, {0.08F * r, 0.07F * r, 0.08F * r})),
+                Rod(face + Vector3{0, 0.02F * r, 0.93F * r}, 0.05F * r,
+                    face + Vector3{0, -0.25F * length * r, 1.0F * r}, 0.1F * r * wide),
+                Doubled(Ball(
+                    face + Vector3{0.08F * wide, -0.28F * length, 0.95F} * r, Vector3{0.08F * wide, 0.07F, 0.08F} * r)),
                 0.04F * r),
             {Joint::Head}, {{0.007F, 0.001F}, 0.6F});
     if (look.hasMouth)
     {
-        // Open, with teeth: clips close it to a line.
         const Vector2 at{face.x, face.y - 0.55F * r};
-        const auto mouth = [r](float scale) {
-            return std::vector<Vector2>{Vector2{-0.28F, 0.1F} * (r * scale), Vector2{0, 0.045F} * (r * scale),
-                                        Vector2{0.28F, 0.1F} * (r * scale),  Vector2{0.18F, -0.13F} * (r * scale),
-                                        Vector2{0, -0.18F} * (r * scale),    Vector2{-0.18F, -0.13F} * (r * scale)};
-        };
-        const Solid& ground = look.beard ? look.beard : head;
-        body.AddPatch(ink, mouth(1), at, ground, 0.002F, Joint::Mouth);
+        const Solid ground = look.beard ? Both(head, look.beard) : head;
+        if (look.isStill)
+        {
+            body.AddPatch(
+                ink,
+                {Vector2{-0.29F, 0.07F} * r, Vector2{0, 0.005F} * r, Vector2{0.29F, 0.07F} * r,
+                 Vector2{0.2F, -0.01F} * r, Vector2{0, -0.04F} * r, Vector2{-0.2F, -0.01F} * r},
+                at, ground, 0.002F, Joint::Head);
+            return;
+        }
+        // Open, with teeth: clips close it to a line.
+        body.AddPatch(
+            ink,
+            {Vector2{-0.28F, 0.1F} * r, Vector2{0, 0.045F} * r, Vector2{0.28F, 0.1F} * r, Vector2{0.18F, -0.13F} * r,
+             Vector2{0, -0.18F} * r, Vector2{-0.18F, -0.13F} * r},
+            at, ground, 0.002F, Joint::Mouth);
         const std::uint8_t teeth = body.Paint("Teeth", ZUB::Palette::Hex(0xFFF8E8), true);
         body.AddPatch(
             teeth,

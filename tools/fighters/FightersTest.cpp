@@ -1,7 +1,6 @@
 #include "tools/fighters/Fighters.h"
 
 #include "platform/scene/Turning.h"
-#include "tools/fighters/Avatar.h"
 #include "tools/fighters/Clips.h"
 
 #include <gtest/gtest.h>
@@ -44,21 +43,6 @@ TEST(FightersTest, ClipsInContentFollowTheBattleRecords)
         }
         EXPECT_LT(error, 0.03F) << path << " is another clip than its state asks for: ./run art makes it anew";
     }
-}
-
-TEST(AvatarTest, WearsWhatIsChosenAndOnlyWhatExists)
-{
-    AvatarLook look{true, {{"HairStyle", "Buns"}, {"Top", "Tailcoat"}}, {{"Hair", {1, 0, 0, 1}}}};
-    const GltfModel avatar = MakeAvatar(look);
-    const auto colorOf = [&](std::string_view material) {
-        const auto found = std::ranges::find(avatar.materials, material, &GltfModel::Material::name);
-        return found == avatar.materials.end() ? Color() : found->color;
-    };
-    EXPECT_EQ(colorOf("Hair"), Color(1, 0, 0, 1));
-    EXPECT_NO_THROW(SkinMesh(avatar.vertices, avatar.indices));
-
-    look.pieces["HairStyle"] = "Nobody's";
-    EXPECT_THROW(MakeAvatar(look), std::invalid_argument);
 }
 
 } // namespace

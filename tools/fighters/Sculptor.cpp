@@ -54,7 +54,7 @@ Sculptor::Sculptor() : joints({})
     _model.joints.push_back({});
 }
 
-Sculptor::Sculptor(const Build& body) : build(body), joints(body)
+Sculptor::Sculptor(const Build& body, float coarseness) : build(body), joints(body), _coarseness(coarseness)
 {
     const Joints& j = joints;
     _model.generator = "art";
@@ -210,21 +210,10 @@ Sculptor::Segment Sculptor::SegmentOf(Joint joint) const
 
 void Sculptor::Add(std::uint8_t color, const Solid& solid, std::span<const Joint> bones, const Look& look)
 {
-    // Where it is, roughly.
-    constexpr float k_step = 0.04F;
-    Vector3 least{9, 9, 9};
-    Vector3 most{-9, -9, -9};
-    for (float z = -2.4F; z < 1.5F; z += k_step)
-        for (float y = -0.8F; y < 2.7F; y += k_step)
-            for (float x = -1.2F; x < 1.2F; x += k_step)
-            {
-                if (solid({x, y, z}) > k_step)
-                    continue;
-                least = {std::min(least.x, x), std::min(least.y, y), std::min(least.z, z)};
-                most = {std::max(most.x, x), std::max(most.y, y), std::max(most.z, z)};
-            }
-    const Vector3 margin{k_step, k_step, k_step};
-    const Surface surface = MakeSurface(solid, least - margin, most + margin, look.detail);
+    const Box box = BoxAround(solid);
+    Detail detail = look.detail;
+    detail.error *= _coarseness;
+    const Surface surface = MakeSurface(solid, box, detail);
 
     struct Candidate
     {
@@ -304,7 +293,7 @@ void Sculptor::Add(std::uint8_t color, const Solid& solid, std::span<const Joint
     for (const auto& triangle : surface.triangles)
         for (const std::uint32_t corner : triangle)
             _model.indices.push_back(first + corner);
-    _parts.push_back({solid, first, _model.vertices.size()});
+    _parts.push_back({solid, box, first, _model.vertices.size()});
 }
 
 // What lies within another part needs no ink, which would shine through, and deep down no triangles either.
@@ -319,7 +308,7 @@ void Sculptor::HideBuried()
             SkinMesh::Vertex& vertex = _model.vertices[i];
             float depth = 0;
             for (const Part& other : _parts)
-                if (&other != &part)
+                if (&other != &part && other.box.Contains(vertex.position))
                     depth = std::max(depth, -other.solid(vertex.position));
             isGone[i] = depth > k_gone;
             if (depth > k_hidden)
@@ -405,6 +394,27 @@ void Sculptor::AddPatch(
             continue;
         triangle(1 + i, 1 + count + i, 1 + count + next);
         triangle(1 + i, 1 + count + next, 1 + next);
+    }
+}
+
+void Sculptor::Add(const Sculptor& piece)
+{
+    const std::size_t first = _model.vertices.size();
+    std::vector<std::uint8_t> colors;
+    for (const GltfModel::Material& material : piece._model.materials)
+        colors.push_back(Paint(material.name, material.color, material.isBright));
+    for (SkinMesh::Vertex vertex : piece._model.vertices)
+    {
+        vertex.color = colors[vertex.color];
+        _model.vertices.push_back(vertex);
+    }
+    for (const std::uint32_t index : piece._model.indices)
+        _model.indices.push_back(static_cast<std::uint32_t>(first) + index);
+    for (Part part : piece._parts)
+    {
+        part.firstVertex += first;
+        part.lastVertex += first;
+        _parts.push_back(std::move(part));
     }
 }
 

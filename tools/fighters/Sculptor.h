@@ -25,6 +25,11 @@ struct Build
     float head = 1; // sizes
     float hands = 1;
     float feet = 1;
+    float jaw = 1;    // width
+    float cheeks = 1; // width
+    float chin = 1;   // length
+
+    friend auto operator<=>(const Build&, const Build&) = default;
 };
 
 // Where the joints are: the middle ones, and those of the right side. Arms hang halfway down, as shoulders are modelled
@@ -56,7 +61,8 @@ struct Look
 class Sculptor
 {
 public:
-    explicit Sculptor(const Build& build);
+    // The coarser, the fewer triangles: 1 is as fine as it gets.
+    explicit Sculptor(const Build& build, float coarseness = 1);
     // A thing, of one bone.
     Sculptor();
 
@@ -75,6 +81,9 @@ public:
     // Lies on a solid as seen from the front: eyes on a face. Corners are metres from a point of it.
     void AddPatch(
         std::uint8_t color, std::vector<Vector2> corners, Vector2 origin, const Solid& below, float lift, Joint bone);
+
+    // What has been made on another body whose bones are the same.
+    void Add(const Sculptor& piece);
 
     Platform::GltfModel Finish() &&;
 
@@ -95,10 +104,12 @@ private:
     struct Part
     {
         Solid solid;
+        Box box;
         std::size_t firstVertex;
         std::size_t lastVertex;
     };
 
+    float _coarseness = 1;
     Platform::GltfModel _model;
     std::vector<Vector3> _places; // of the bones
     std::vector<Part> _parts;

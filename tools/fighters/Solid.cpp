@@ -52,7 +52,10 @@ Solid Blade(Vector3 from, float fromWidth, Vector3 to, float toWidth, Vector3 fl
         // Near its flat sides, the stretched space shows distances too large.
         constexpr float e = 0.002F;
         const float across = (rod(stretch(p + flatAlong * e)) - far) / e;
-        return far / std::max(std::abs(across), 1.0F);
+        const float distance = far / std::max(std::abs(across), 1.0F);
+        // Farther away, that may still be too large. This never is.
+        constexpr float k_near = 0.03F;
+        return distance < k_near ? distance : std::max(far * thickness, k_near);
     };
 }
 

@@ -24,8 +24,20 @@ struct Detail
     float calm = 0.004F;   // smaller bumps don't show in the light
 };
 
-// The solid has to end within the box.
-Surface MakeSurface(const Solid& solid, Vector3 least, Vector3 most, const Detail& detail);
+struct Box
+{
+    Vector3 least;
+    Vector3 most;
+
+    bool Contains(Vector3 p) const
+    {
+        return p.x > least.x && p.y > least.y && p.z > least.z && p.x < most.x && p.y < most.y && p.z < most.z;
+    }
+};
+// Where a figure's part, or what a figure holds, is: with some room around it.
+Box BoxAround(const Solid& solid);
+
+Surface MakeSurface(const Solid& solid, const Box& box, const Detail& detail);
 
 // Merges triangles as long as the surface stays within the error of where it was.
 void Simplify(Surface& surface, float error);

@@ -171,6 +171,7 @@ void ShowAvatars(const Options& options, const std::string& folder)
         ZUB::Palette::Hex(0xFFD9B5), ZUB::Palette::Hex(0xE6B189), ZUB::Palette::Hex(0xC98350),
         ZUB::Palette::Hex(0x96593A), ZUB::Palette::Hex(0x6B3F2A)};
     Sheet sheet(240, 340);
+    Art::Tailor tailor;
     Random random(5);
     const auto oneOf = [&](const auto& list) {
         return list[static_cast<std::size_t>(random.Range(0, static_cast<int>(std::size(list))))];
@@ -191,7 +192,7 @@ void ShowAvatars(const Options& options, const std::string& folder)
             look.colors[material] = oneOf(k_colors);
         look.colors["Skin"] = oneOf(k_skins);
         look.colors["Brow"] = look.colors["Beard"] = look.colors["Hair"];
-        const auto model = FigureModel::FromGlb(WriteGlb(Art::MakeAvatar(look)), "avatar");
+        const auto model = FigureModel::FromGlb(WriteGlb(tailor.Make(look)), "avatar");
         Studio studio(240, 340);
         Figure& figure = studio.Add(model);
         pose->Sample(model->skeleton, 0, figure.posture);
