@@ -23,6 +23,9 @@ public:
         const Shape& shape, const Platform::Color& color, const Platform::Color& shade, const Platform::Color& line,
         float lineWidth, float shadeWidth);
 
+    // Of the same size.
+    void Print(const Platform::Pixels& picture);
+
     Platform::Pixels Finish() const;
 
 private:

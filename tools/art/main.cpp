@@ -24,11 +24,8 @@ int main()
     Art::MakeFigureFiles(Save);
     for (const auto& [name, sound] : Art::AllSounds())
         Save("sounds/" + name + ".ogg", Art::EncodeVorbis(sound));
-    Save("textures/Duel.png", Platform::EncodePng(Art::Duel().Finish()));
     for (const auto& [name, painting] : Art::AllIcons())
         Save("textures/" + name + ".png", Platform::EncodePng(painting.Finish()));
-    for (const auto& [name, painting] : Art::AllCardPictures())
-        Save("textures/cards/" + name + ".png", Platform::EncodePng(painting.Finish()));
     for (const auto& [name, painting] : Art::AllGoods())
         Save("textures/goods/" + name + ".png", Platform::EncodePng(painting.Finish()));
     for (const auto& [name, painting] : Art::AllWardrobeIcons())

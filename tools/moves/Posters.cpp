@@ -33,24 +33,6 @@ constexpr Poster k_posters[] = {
     {"Thorn", "~CrossWind", 195, {0.06F, -0.2F}},
 };
 
-// What differs before black and white lets the ground through.
-Pixels CutOut(const Pixels& onBlack, const Pixels& onWhite)
-{
-    Pixels result = onBlack;
-    for (std::size_t i = 0; i < result.rgba.size(); i += 4)
-    {
-        int seenThrough = 0;
-        for (std::size_t channel = 0; channel < 3; channel++)
-            seenThrough = std::max(seenThrough, onWhite.rgba[i + channel] - onBlack.rgba[i + channel]);
-        const int alpha = std::clamp(255 - seenThrough, 0, 255);
-        for (std::size_t channel = 0; channel < 3; channel++)
-            result.rgba[i + channel] = static_cast<std::uint8_t>(
-                alpha == 0 ? 0 : std::min(255, (onBlack.rgba[i + channel] * 255 + alpha / 2) / alpha));
-        result.rgba[i + 3] = static_cast<std::uint8_t>(alpha);
-    }
-    return result;
-}
-
 } // namespace
 
 void MakePosters(const Options& options, const std::string& folder)
@@ -71,11 +53,8 @@ void MakePosters(const Options& options, const std::string& folder)
         const Vector3 middle = figure.Place(model->skeleton.Find(Joint::LeftBrow)).origin +
                                Vector3{away.z * poster->aside.x, poster->aside.y, -away.x * poster->aside.x};
         studio.Look(middle + away * poster->distance, middle, poster->fieldOfView);
-        studio.Plain({0, 0, 0, 1});
-        const Pixels onBlack = studio.Shoot();
-        studio.Plain({1, 1, 1, 1});
         const std::string path = folder + "/" + name + ".png";
-        WriteFile(path, EncodePng(CutOut(onBlack, studio.Shoot())));
+        WriteFile(path, EncodePng(studio.CutOut()));
         std::printf("%s\n", path.c_str());
     }
 }

@@ -20,5 +20,6 @@ void ShowStrips(const Options& options, const std::string& folder);
 void ShowPoses(const Options& options, const std::string& folder);
 void ShowModels(const Options& options, const std::string& folder);
 void MakePortraits(const Options& options, const std::string& folder);
+void MakeCardPictures(const Options& options, const std::string& folder);
 void MakePosters(const Options& options, const std::string& folder);
 void ShowAvatars(const Options& options, const std::string& folder);

@@ -32,6 +32,24 @@ std::shared_ptr<const StageMesh> Floor()
     return std::make_shared<const StageMesh>(std::move(vertices), std::move(indices));
 }
 
+// What differs before black and white lets the ground through.
+Pixels Separate(const Pixels& onBlack, const Pixels& onWhite)
+{
+    Pixels result = onBlack;
+    for (std::size_t i = 0; i < result.rgba.size(); i += 4)
+    {
+        int seenThrough = 0;
+        for (std::size_t channel = 0; channel < 3; channel++)
+            seenThrough = std::max(seenThrough, onWhite.rgba[i + channel] - onBlack.rgba[i + channel]);
+        const int alpha = std::clamp(255 - seenThrough, 0, 255);
+        for (std::size_t channel = 0; channel < 3; channel++)
+            result.rgba[i + channel] = static_cast<std::uint8_t>(
+                alpha == 0 ? 0 : std::min(255, (onBlack.rgba[i + channel] * 255 + alpha / 2) / alpha));
+        result.rgba[i + 3] = static_cast<std::uint8_t>(alpha);
+    }
+    return result;
+}
+
 } // namespace
 
 Studio::Studio(int width, int height)
@@ -81,6 +99,14 @@ Pixels Studio::Shoot(const std::string& label)
     _frames.Step(1.0 / 60);
     _renderer.Draw(_graphics);
     return _renderer.Capture();
+}
+
+Pixels Studio::CutOut()
+{
+    Plain({0, 0, 0, 1});
+    const Pixels onBlack = Shoot();
+    Plain({1, 1, 1, 1});
+    return Separate(onBlack, Shoot());
 }
 
 void Sheet::Put(const Pixels& picture, int column, int row)

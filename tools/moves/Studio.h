@@ -24,6 +24,8 @@ public:
     // Looks from a place at another.
     void Look(Platform::Vector3 from, Platform::Vector3 at, float fieldOfView = 32);
     Platform::Pixels Shoot(const std::string& label = "");
+    // Without any ground.
+    Platform::Pixels CutOut();
 
 private:
     Platform::FrameLoop _frames;

@@ -25,6 +25,7 @@ int main(int argc, char** argv)
     bool wantsModels = false;
     bool wantsPortraits = false;
     bool wantsAvatars = false;
+    bool wantsCards = false;
     app.add_option(
         "names", options.names,
         "What the moves' names begin with: a card (AxeKick), a move set's word (Default), a reaction (Stagger)");
@@ -34,6 +35,7 @@ int main(int argc, char** argv)
     app.add_flag(
         "--portraits", wantsPortraits,
         "Instead, the fighters for the game's menus, into content/portraits and posters");
+    app.add_flag("--cards", wantsCards, "Instead, the cards' pictures and the poster's, into content/textures");
     app.add_flag("--avatars", wantsAvatars, "Instead, some of the fighters that players can make up");
     app.add_option("--fighter", options.fighter, "Who plays")->capture_default_str();
     app.add_option("--against", options.other, "Who is struck")->capture_default_str();
@@ -46,6 +48,8 @@ int main(int argc, char** argv)
             MakePosters(options, "content/posters");
             return;
         }
+        if (wantsCards)
+            return MakeCardPictures(options, "content/textures");
         const auto show = wantsStrips    ? ShowStrips
                           : wantsPoses   ? ShowPoses
                           : wantsModels  ? ShowModels
