@@ -18,6 +18,8 @@ public:
         int top = 0;
         int right = 0;
         int bottom = 0;
+
+        friend bool operator==(const Margins&, const Margins&) = default;
     };
 
     virtual ~IWebView() = default;

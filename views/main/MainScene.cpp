@@ -18,6 +18,7 @@
 #include "views/framework/TopModel.h"
 #include "views/framework/WidgetChannel.h"
 #include "views/main/avatar/AvatarCreator.h"
+#include "views/main/avatar/AvatarFromPhotoDialog.h"
 #include "views/main/cardinfo/CardInfo.h"
 #include "views/main/common/BackButton.h"
 #include "views/main/common/BattlerCamera.h"
@@ -75,6 +76,7 @@ std::vector<PresenterExtension> Rows()
         {Keys<BasicStateSetMenuScreen>(), ViewTransition::Overlay, Show<k_basicStateSetMenu>},
         {Keys<SettingsScreen>(), ViewTransition::Right, Show<k_settings>},
         {Keys<ReadyPlayerMeAvatarCreatorScreen>(), ViewTransition::Up, Show<k_avatarCreator>},
+        {Keys<AvatarFromPhotoDialogScreen>(), ViewTransition::Overlay, Show<k_avatarFromPhotoDialog>},
         {Keys<AudioSettingsScreen>(), ViewTransition::Overlay, Show<k_audioSettings>},
         {Keys<VideoSettingsScreen, AdvancedSettingsScreen>(), ViewTransition::Overlay, Show<k_videoSettings>},
         {Keys<LanguageSettingsScreen>(), ViewTransition::Overlay, Show<k_languageSettings>},
