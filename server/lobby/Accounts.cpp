@@ -1,12 +1,104 @@
 #include "server/lobby/Accounts.h"
 
+#include "metagame/ReadOnlyData.h"
+#include "metagame/TitleCatalog.h"
+#include "metagame/TitleData.h"
+#include "platform/base/Random.h"
+
 namespace ZUB
 {
+namespace
+{
 
-BackendReply Accounts::Answer(const std::string& ticket, const BackendRequest& request)
+[[noreturn]] void Refuse(BackendErrorCode code, const std::string& text) { throw BackendException({code, text}); }
+
+std::map<std::string, int> CardLevels(const std::vector<ItemInstance>& items)
+{
+    std::map<std::string, int> levels;
+    for (const auto& item : items)
+        if (item.itemClass == "Card")
+        {
+            const auto data = item.customData.value_or(std::map<std::string, std::string>());
+            const auto level = data.find("Level");
+            levels[item.itemId] = level == data.end() ? 0 : ReadNumber(level->second);
+        }
+    return levels;
+}
+
+// As the player's own game would bring them into a fight.
+PlayerProperties ReadProperties(const PlayerInfo& info, const std::vector<CatalogItem>& items)
+{
+    TitleData titleData;
+    titleData.LoadTitleData(info.titleData.value());
+    TitleCatalog catalog;
+    catalog.LoadCatalog(items);
+    const ReadOnlyData data(info.readOnlyData.value());
+    const auto levels = CardLevels(info.inventory.value());
+    const auto loadout = data.Loadout([&](const std::string& card) { return levels.contains(card); });
+
+    const std::string moveSet = loadout.basicStateSet.value_or("");
+    if (!catalog.BasicStateSets().Find(moveSet) || HasEmptySlot(loadout.deck))
+        Refuse(BackendErrorCode::Refused, "The player has no complete loadout");
+
+    Platform::Random random;
+    PlayerProperties player{
+        .name = info.playerProfile.value().displayName.value_or(""),
+        .seed = random.Range(1, std::numeric_limits<int>::max()),
+        .level = titleData.CalculateLevel(static_cast<float>(data.Number("XP"))),
+        .trophies = data.Number("Trophies"),
+        .basicStateSet = moveSet,
+        .readyPlayerMeUrl = data.ReadyPlayerMeUrl().value_or("")};
+    for (const auto& card : loadout.deck)
+        player.deck.push_back({card, BattleLevel(titleData, catalog, card, levels.at(card))});
+    return player;
+}
+
+} // namespace
+
+BackendReply
+Accounts::Answer(const std::string& ticket, const BackendRequest& request, const std::string& battleContent)
 {
     const std::scoped_lock lock(_mutex);
-    return _backend.Answer(ticket, request, std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now()));
+    auto reply =
+        _backend.Answer(ticket, request, std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now()));
+    if (const auto* signIn = std::get_if<SignInAnswer>(&reply))
+    {
+        _players[signIn->ticket] = signIn->playerId;
+        _signIns[signIn->playerId] = {signIn->ticket, battleContent};
+    }
+    return reply;
+}
+
+std::string Accounts::PlayerOf(const std::string& ticket)
+{
+    const std::scoped_lock lock(_mutex);
+    const auto player = _players.find(ticket);
+    if (player == _players.end())
+        Refuse(BackendErrorCode::NotSignedIn, "Nobody is signed in");
+    return player->second;
+}
+
+template <typename Request>
+typename Request::Answer Accounts::Ask(const std::string& ticket, const Request& request)
+{
+    auto reply = Answer(ticket, request, "");
+    if (const auto* error = std::get_if<BackendError>(&reply))
+        throw BackendException(*error);
+    return std::get<typename Request::Answer>(std::move(reply));
+}
+
+Fighter Accounts::FighterOf(const std::string& playerId)
+{
+    SignIn signIn;
+    {
+        const std::scoped_lock lock(_mutex);
+        if (const auto found = _signIns.find(playerId); found != _signIns.end())
+            signIn = found->second;
+    }
+    constexpr PlayerInfoParts k_parts{
+        .titleData = true, .playerProfile = true, .inventory = true, .readOnlyData = true};
+    const auto info = Ask(signIn.ticket, GetPlayerInfoRequest{k_parts});
+    return {playerId, signIn.battleContent, ReadProperties(info.value(), Ask(signIn.ticket, GetCatalogItemsRequest()))};
 }
 
 } // namespace ZUB

@@ -35,9 +35,9 @@ HttpsServer::HttpsServer(const std::string& keyPath, int port, Answer answer)
     _server->set_keep_alive_max_count(k_requestsPerConnection);
     _server->set_tcp_nodelay(true);
     const auto handle = [answer = std::move(answer)](const httplib::Request& request, httplib::Response& response) {
-        WebReply reply = answer(ToWebRequest(request));
+        const WebReply reply = answer(ToWebRequest(request));
         response.status = reply.status;
-        response.set_content(std::move(reply.body), "application/octet-stream");
+        response.set_content(reply.body, "application/octet-stream");
     };
     _server->Get(".*", handle);
     _server->Post(".*", handle);

@@ -1,5 +1,6 @@
 #include "server/lobby/OnlineServer.h"
 
+#include "framework/screens/FriendChallenges.h"
 #include "platform/base/Log.h"
 #include "server/lobby/ServerKey.h"
 #include "services/remote/BackendWire.h"
@@ -24,23 +25,30 @@ std::string MakeKey(const std::string& path)
     return path;
 }
 
+std::string HeaderOf(const WebRequest& request, const char* name)
+{
+    const auto header = request.headers.find(name);
+    return header == request.headers.end() ? "" : header->second;
+}
+
 std::string TicketOf(const WebRequest& request)
 {
     constexpr std::string_view k_bearer = "Bearer ";
-    const auto header = request.headers.find("Authorization");
-    return header != request.headers.end() && header->second.starts_with(k_bearer)
-               ? header->second.substr(k_bearer.size())
-               : "";
+    const auto header = HeaderOf(request, "Authorization");
+    return header.starts_with(k_bearer) ? header.substr(k_bearer.size()) : "";
 }
 
 } // namespace
 
 OnlineServer::OnlineServer(const OnlineServerSettings& settings, const IAvatarStudio& studio)
     : _accounts(settings.dataFolder + "/players.db", _chatTokens),
-      _avatars({.folder = settings.dataFolder + "/avatars"}, studio),
-      _chat([](const std::string&, const std::string&, const std::string&) {}),
+      _avatars({.folder = settings.dataFolder + "/avatars"}, studio), _matches(settings.port),
+      _chat([this](const std::string& sender, const std::string& receiver, const std::string& text) {
+          if (text == FriendChallengeMessageIds::AcceptChallengeMessage)
+              _matches.Accept(sender, receiver);
+      }),
       _https(std::make_unique<HttpsServer>(
-          MakeKey(settings.dataFolder + "/server.pem"), settings.port,
+          MakeKey(settings.dataFolder + "/server.pem"), _matches.Port(),
           [this](const WebRequest& request) { return Answer(request); }))
 {}
 
@@ -71,7 +79,11 @@ WebReply OnlineServer::Answer(const WebRequest& request)
             return AnswerForChat(request);
         if (request.address == "/ping")
             return {200, ""};
-        return {404, "There is nothing here"};
+        return AnswerForMatches(request);
+    }
+    catch (const BackendException& refusal)
+    {
+        return {403, refusal.Error().message};
     }
     catch (const Platform::JsonError& damage)
     {
@@ -86,7 +98,9 @@ WebReply OnlineServer::Answer(const WebRequest& request)
 
 WebReply OnlineServer::AnswerForBackend(const WebRequest& request)
 {
-    return {200, WriteReply(_accounts.Answer(TicketOf(request), ReadRequest(request.body)))};
+    return {
+        200, WriteReply(
+                 _accounts.Answer(TicketOf(request), ReadRequest(request.body), HeaderOf(request, "Battle-Content")))};
 }
 
 WebReply OnlineServer::AnswerForAvatars(const WebRequest& request)
@@ -119,6 +133,44 @@ WebReply OnlineServer::AnswerForChat(const WebRequest& request)
             return {200, WriteRecord(ChatNews())};
         _chatChanged.wait_for(lock, k_chatLook);
     }
+}
+
+WebReply OnlineServer::AnswerForMatches(const WebRequest& request)
+{
+    constexpr std::string_view k_tickets = "/tickets";
+    if (request.address == "/pass")
+    {
+        const auto pass = _matches.PassOf(_accounts.PlayerOf(TicketOf(request)));
+        return pass ? WebReply{200, WriteRecord(PassNews{*pass})} : WebReply{404, "There is no battle for the player"};
+    }
+    if (!request.address.starts_with(k_tickets))
+        return {404, "There is nothing here"};
+
+    const auto playerId = _accounts.PlayerOf(TicketOf(request));
+    if (request.method == "POST")
+        return {200, WriteRecord(TicketNews{.id = MakeTicket(playerId, request.body)})};
+    const auto ticketId = request.address.substr(std::min(k_tickets.size() + 1, request.address.size()));
+    if (request.method == "DELETE")
+    {
+        _matches.Cancel(playerId, ticketId);
+        return {200, ""};
+    }
+    const auto status = _matches.Ask(playerId, ticketId);
+    return status ? WebReply{200, WriteRecord(TicketNews{ticketId, static_cast<int>(*status)})}
+                  : WebReply{404, "There is no such ticket"};
+}
+
+std::string OnlineServer::MakeTicket(const std::string& playerId, const std::string& body)
+{
+    const auto players = Platform::ReadJson<TicketCall>(body, "ticket").playerIds;
+    const bool isForTwo = players.size() == 2;
+    if ((players.size() != 1 && !isForTwo) || players[0] != playerId)
+        throw BackendException({BackendErrorCode::Refused, "Nobody looks for a fight in another's name"});
+    if (!isForTwo)
+        return _matches.Look(_accounts.FighterOf(playerId));
+    if (!_matches.TakeAcceptance(players[1], playerId))
+        throw BackendException({BackendErrorCode::Refused, "The friend hasn't accepted the challenge"});
+    return _matches.Fight({_accounts.FighterOf(playerId), _accounts.FighterOf(players[1])});
 }
 
 } // namespace ZUB

@@ -3,6 +3,7 @@
 #include "server/lobby/Accounts.h"
 #include "server/lobby/ChatRoom.h"
 #include "server/lobby/HttpsServer.h"
+#include "server/lobby/Matches.h"
 #include "services/local/LocalAvatars.h"
 
 #include <condition_variable>
@@ -18,7 +19,7 @@ struct OnlineServerSettings
     std::string dataFolder;
 };
 
-// What players on several machines share: their accounts, avatars and chat.
+// What players on several machines share: their accounts, avatars, chat and battles.
 class OnlineServer
 {
 public:
@@ -27,18 +28,23 @@ public:
     ~OnlineServer();
 
     int Port() const { return _https->Port(); }
+    // Those that have ended since the last call.
+    std::vector<RelayedBattle> TakeEndedBattles() { return _matches.TakeEndedBattles(); }
 
 private:
     WebReply Answer(const WebRequest& request);
     WebReply AnswerForBackend(const WebRequest& request);
     WebReply AnswerForAvatars(const WebRequest& request);
     WebReply AnswerForChat(const WebRequest& request);
+    WebReply AnswerForMatches(const WebRequest& request);
+    std::string MakeTicket(const std::string& playerId, const std::string& body);
 
     static double Now();
 
     const std::shared_ptr<ChatTokens> _chatTokens = std::make_shared<ChatTokens>();
     Accounts _accounts;
     LocalAvatars _avatars;
+    Matches _matches;
 
     std::mutex _chatMutex;
     std::condition_variable _chatChanged;

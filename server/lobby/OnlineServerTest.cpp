@@ -1,6 +1,7 @@
 #include "server/lobby/OnlineServer.h"
 
 #include "avatars/studio/AvatarStudio.h"
+#include "battle/online/GameClientWaitingForBattleSettings.h"
 #include "platform/base/LogCapture.h"
 #include "platform/base/Random.h"
 #include "platform/frame/FrameLoop.h"
@@ -9,6 +10,7 @@
 #include "services/local/TestFolder.h"
 #include "services/remote/RemoteBackend.h"
 #include "services/remote/RemoteChat.h"
+#include "services/remote/RemoteMatchmaking.h"
 #include "services/remote/RemoteServer.h"
 
 #include <gmock/gmock.h>
@@ -31,7 +33,8 @@ protected:
     {
         Game(OnlineServerTest& test, const std::string& name)
             : server(RemoteServer::Create({{"localhost", test.server->Port()}, test.folder.File(name)}, test.frames)),
-              backend(server), client(backend, test.frames), chat(RemoteChat(server).CreateClient(*this))
+              backend(server), client(backend, test.frames), chat(RemoteChat(server).CreateClient(*this)),
+              matchmaking(server)
         {}
 
         void OnChatStateChanged(ChatState newState) override { state = newState; }
@@ -51,7 +54,44 @@ protected:
         std::string heard;
         std::map<std::string, int> statuses;
         std::unique_ptr<IChatClient> chat;
+        RemoteMatchmaking matchmaking;
     };
+
+    void SignIn(Game& game, const std::string& name)
+    {
+        Await(game.client.Call(LoginWithCustomIDRequest{name}));
+        Await(game.client.Call(UpdateDisplayNameRequest{name}));
+    }
+    void Enter(Game& game, const std::string& friendId)
+    {
+        const auto token = Await(game.client.Call(GetChatTokenRequest())).token;
+        game.chat->Connect({game.client.PlayerId(), token, 2});
+        game.chat->AddFriends({friendId});
+    }
+    // Whether the ticket leads to a battle; nothing when there is no ticket.
+    std::optional<AssignmentStatus> Look(Game& game, std::vector<std::string> playerIds)
+    {
+        MatchmakingTicket ticket;
+        for (auto& id : playerIds)
+            ticket.players.push_back({std::move(id)});
+        const auto created = game.matchmaking.CreateTicket(std::move(ticket));
+        Until([&] { return created.HasEnded(); });
+        if (created.IsFailed())
+            return std::nullopt;
+        return Await(game.matchmaking.GetTicket(created.Result()))->status;
+    }
+    BattleSettings EnterBattle(Game& game)
+    {
+        GameClient client(network, game.matchmaking);
+        client.Connect({"", server->Port()});
+        GameClientWaitingForBattleSettings waiting;
+        Until([&] {
+            client.Service(&waiting);
+            client.FlushSend();
+            return waiting.BattleSettings().has_value();
+        });
+        return waiting.BattleSettings().value();
+    }
 
     // Real time: there is a network between them.
     bool Until(const std::function<bool()>& condition)
@@ -81,6 +121,7 @@ protected:
     const TestFolder folder;
     const AvatarStudio studio;
     Platform::FrameLoop frames;
+    Platform::ENetNetwork network;
     std::unique_ptr<OnlineServer> server =
         std::make_unique<OnlineServer>(OnlineServerSettings{0, folder.File("server")}, studio);
 };
@@ -131,16 +172,12 @@ TEST_F(OnlineServerTest, FriendsSeeEachOtherAndTalk)
 {
     Game anna(*this, "anna");
     Game bela(*this, "bela");
-    for (Game* game : {&anna, &bela})
-    {
-        Await(game->client.Call(LoginWithCustomIDRequest{game == &anna ? "anna" : "bela"}));
-        const auto token = Await(game->client.Call(GetChatTokenRequest())).token;
-        game->chat->Connect({game->client.PlayerId(), token, 2});
-    }
+    SignIn(anna, "anna");
+    SignIn(bela, "bela");
     const std::string annasId = anna.client.PlayerId();
     const std::string belasId = bela.client.PlayerId();
-    anna.chat->AddFriends({belasId});
-    bela.chat->AddFriends({annasId});
+    Enter(anna, belasId);
+    Enter(bela, annasId);
     const auto service = [&](const std::function<bool()>& condition) {
         return Until([&] {
             anna.chat->Service();
@@ -168,12 +205,72 @@ TEST_F(OnlineServerTest, FriendsSeeEachOtherAndTalk)
     EXPECT_TRUE(service([&] { return anna.state == ChatState::Disconnected; }));
 }
 
+TEST_F(OnlineServerTest, PlayersFightEachOtherAsTheServerKnowsThem)
+{
+    const std::string name = "龍虎風雲山水火木金土天地日月星辰春夏秋冬東南西北中"; // 25 characters
+    Game anna(*this, "anna");
+    Game bela(*this, "bela");
+    EXPECT_FALSE(Look(anna, {"anna"}));
+    SignIn(anna, name);
+    SignIn(bela, "bela");
+    EXPECT_FALSE(Look(anna, {bela.client.PlayerId()}));
+    EXPECT_EQ(Look(anna, {anna.client.PlayerId()}), AssignmentStatus::InProgress);
+    EXPECT_EQ(Look(bela, {bela.client.PlayerId()}), AssignmentStatus::Found);
+
+    const auto battle = EnterBattle(bela);
+    EXPECT_EQ(battle.battleViewDefinition.battleArena, "Forest");
+    EXPECT_EQ(battle.battleViewDefinition.battlerViews[0].name, name.substr(0, 60)); // its first 20
+    EXPECT_EQ(battle.battleViewDefinition.battlerViews[1].name, "bela");
+    for (const auto& battler : battle.battleDefinition.battlers)
+    {
+        EXPECT_EQ(battler.basicStateSet, "DefaultSet");
+        EXPECT_THAT(battler.deck, testing::SizeIs(8));
+        EXPECT_EQ(battler.deck[0].level, 0);
+    }
+}
+
+TEST_F(OnlineServerTest, WhoCantFightGetsNoTicket)
+{
+    Game game(*this, "game");
+    SignIn(game, "anna");
+    const auto look = [&](const char* loadout) {
+        Await(game.client.Call(ExecuteFunctionRequest{"SetBattlerLoadoutData", loadout}));
+        return Look(game, {game.client.PlayerId()}).has_value();
+    };
+    EXPECT_FALSE(look(R"({"IdempotencyKey":"1","Value":"{\"BasicStateSet\":\"Unknown\",\"Deck\":[]}"})"));
+    EXPECT_FALSE(look(R"({"IdempotencyKey":"2","Value":"{\"BasicStateSet\":\"DefaultSet\",\"Deck\":[]}"})"));
+}
+
+TEST_F(OnlineServerTest, FriendsFightOnceTheChallengeIsAccepted)
+{
+    Game anna(*this, "anna");
+    Game bela(*this, "bela");
+    SignIn(anna, "anna");
+    SignIn(bela, "bela");
+    const std::vector<std::string> both{anna.client.PlayerId(), bela.client.PlayerId()};
+    EXPECT_FALSE(Look(anna, both));
+    Enter(anna, both[1]);
+    Enter(bela, both[0]);
+    const auto isIn = [&] {
+        anna.chat->Service();
+        bela.chat->Service();
+        return anna.state == ChatState::Connected && bela.state == ChatState::Connected;
+    };
+    EXPECT_TRUE(Until(isIn));
+    bela.chat->SendPrivateMessage(both[0], "AcceptChallenge");
+    EXPECT_TRUE(Until([&] { return isIn() && !anna.heard.empty(); }));
+    EXPECT_EQ(Look(anna, both), AssignmentStatus::Found);
+    EXPECT_EQ(EnterBattle(bela).battleViewDefinition.battlerViews[0].name, "anna");
+    EXPECT_FALSE(Look(anna, both)); // each battle takes another one
+}
+
 TEST_F(OnlineServerTest, RandomBytesDoNoHarm)
 {
     Platform::Random random(1);
     for (int i = 0; i < 200; ++i)
     {
         const int caller = socket(AF_INET, SOCK_STREAM, 0);
+        ASSERT_GE(caller, 0);
         const sockaddr_in address{
             .sin_family = AF_INET,
             .sin_port = htons(static_cast<std::uint16_t>(server->Port())),

@@ -1,5 +1,6 @@
 // Lets players on several machines meet: ./run server [--help]
 #include "avatars/studio/AvatarStudio.h"
+#include "platform/base/Text.h"
 #include "platform/commands/Program.h"
 #include "server/lobby/OnlineServer.h"
 
@@ -35,8 +36,14 @@ int main(int count, char** values)
 
         const ZUB::AvatarStudio studio;
         ZUB::OnlineServer server(settings, studio);
-        std::cout << "Players can reach this server at port " << server.Port() << "." << std::endl;
-        int ending = 0;
-        sigwait(&endings, &ending);
+        std::cout << "Players can reach this server at port " << server.Port() << "." << '\n' << std::flush;
+        constexpr timespec k_interval{.tv_nsec = 200'000'000};
+        while (sigtimedwait(&endings, nullptr, &k_interval) < 0)
+            for (const auto& battle : server.TakeEndedBattles())
+                std::cout << Platform::Format(
+                                 "{0} and {1} fought for {2:0} seconds. The server decided {3} of their inputs.",
+                                 battle.playerIds[0], battle.playerIds[1], battle.seconds, battle.decidedInputs)
+                          << '\n'
+                          << std::flush;
     });
 }

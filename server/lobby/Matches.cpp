@@ -1,0 +1,92 @@
+#include "server/lobby/Matches.h"
+
+namespace ZUB
+{
+namespace
+{
+
+constexpr int k_relayPatience = 5;         // ms
+constexpr double k_longestAcceptance = 30; // seconds, until the challenger's game asks for the battle
+
+} // namespace
+
+Matches::Matches(int port) : _relay(_network, port), _port(_relay.Port())
+{
+    _relay.onBattleEnded = [this](const RelayedBattle& battle) {
+        const std::scoped_lock lock(_endedMutex);
+        _ended.push_back(battle);
+    };
+    _thread = std::thread([this] {
+        while (!_isClosing)
+            _relay.Update(k_relayPatience);
+    });
+}
+
+Matches::~Matches()
+{
+    _isClosing = true;
+    _thread.join();
+}
+
+std::string Matches::Look(Fighter fighter)
+{
+    const std::scoped_lock lock(_mutex);
+    return _pairing.Look(std::move(fighter), Now());
+}
+
+std::string Matches::Fight(std::array<Fighter, 2> fighters)
+{
+    const std::scoped_lock lock(_mutex);
+    return _pairing.Fight(std::move(fighters), Now());
+}
+
+std::optional<AssignmentStatus> Matches::Ask(const std::string& playerId, const std::string& ticketId)
+{
+    const std::scoped_lock lock(_mutex);
+    return _pairing.Ask(playerId, ticketId, Now());
+}
+
+void Matches::Cancel(const std::string& playerId, const std::string& ticketId)
+{
+    const std::scoped_lock lock(_mutex);
+    _pairing.Cancel(playerId, ticketId);
+}
+
+std::optional<std::uint32_t> Matches::PassOf(const std::string& playerId)
+{
+    const std::scoped_lock lock(_mutex);
+    const auto pass = _passes.find(playerId);
+    return pass == _passes.end() ? std::nullopt : std::optional(pass->second);
+}
+
+void Matches::Accept(const std::string& friendId, const std::string& challengerId)
+{
+    const std::scoped_lock lock(_mutex);
+    std::erase_if(_acceptances, [this](const auto& entry) { return Now() - entry.second > k_longestAcceptance; });
+    _acceptances[{friendId, challengerId}] = Now();
+}
+
+bool Matches::TakeAcceptance(const std::string& friendId, const std::string& challengerId)
+{
+    const std::scoped_lock lock(_mutex);
+    const auto acceptance = _acceptances.extract({friendId, challengerId});
+    return !acceptance.empty() && Now() - acceptance.mapped() <= k_longestAcceptance;
+}
+
+std::vector<RelayedBattle> Matches::TakeEndedBattles()
+{
+    const std::scoped_lock lock(_endedMutex);
+    return std::exchange(_ended, {});
+}
+
+void Matches::Start(const std::array<Fighter, 2>& fighters)
+{
+    const auto passes = _relay.StartBattle(
+        {.arena = "Forest",
+         .playerIds = {fighters[0].playerId, fighters[1].playerId},
+         .players = {fighters[0].properties, fighters[1].properties}});
+    for (std::size_t i = 0; i < passes.size(); ++i)
+        _passes[fighters[i].playerId] = passes[i];
+}
+
+} // namespace ZUB

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "platform/net/ENetNetwork.h"
+#include "server/lobby/Pairing.h"
+#include "server/relay/BattleRelay.h"
+
+#include <atomic>
+#include <thread>
+
+namespace ZUB
+{
+
+// Opponents for players, and the battles between them. For any thread. Battles run on one of their own, which waits for
+// nobody else.
+class Matches
+{
+public:
+    // Port 0 takes any. Throws a std::runtime_error if the port is taken.
+    explicit Matches(int port);
+    // Tells the players that their battles are over.
+    ~Matches();
+    Matches(const Matches&) = delete;
+    Matches& operator=(const Matches&) = delete;
+
+    int Port() const { return _port; }
+
+    std::string Look(Fighter fighter);
+    std::string Fight(std::array<Fighter, 2> fighters);
+    std::optional<AssignmentStatus> Ask(const std::string& playerId, const std::string& ticketId);
+    void Cancel(const std::string& playerId, const std::string& ticketId);
+
+    // Lets the player into their latest battle; nothing if there was none.
+    std::optional<std::uint32_t> PassOf(const std::string& playerId);
+
+    // A friend is ready to fight the challenger, and waits for it to begin.
+    void Accept(const std::string& friendId, const std::string& challengerId);
+    // Whether the friend is; once.
+    bool TakeAcceptance(const std::string& friendId, const std::string& challengerId);
+
+    // Those that have ended since the last call.
+    std::vector<RelayedBattle> TakeEndedBattles();
+
+private:
+    double Now() const { return _network.Now(); }
+    void Start(const std::array<Fighter, 2>& fighters);
+
+    Platform::ENetNetwork _network;
+    BattleRelay _relay;
+    const int _port;
+
+    std::mutex _mutex;
+    Pairing _pairing{[this](const std::array<Fighter, 2>& fighters) { Start(fighters); }};
+    std::unordered_map<std::string, std::uint32_t> _passes;             // by player
+    std::map<std::pair<std::string, std::string>, double> _acceptances; // friend and challenger, and when
+
+    std::mutex _endedMutex; // battles wait for this one alone, and it is never held for long
+    std::vector<RelayedBattle> _ended;
+
+    std::atomic<bool> _isClosing = false;
+    std::thread _thread; // last: it uses the others
+};
+
+} // namespace ZUB

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "battle/online/GameMessages.h"
+#include "services/Matchmaking.h"
+
+#include <array>
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+
+namespace ZUB
+{
+
+struct Fighter
+{
+    std::string playerId;
+    std::string battleContent; // what the player's game makes of a battle: others would see another fight
+    PlayerProperties properties;
+};
+
+// Finds opponents for players who look for one. Times are in seconds, on the caller's clock.
+class Pairing
+{
+public:
+    using StartBattle = std::function<void(const std::array<Fighter, 2>&)>;
+
+    explicit Pairing(StartBattle startBattle) : _startBattle(std::move(startBattle)) {}
+
+    // Takes the place of the player's former ticket. Gives its id.
+    std::string Look(Fighter fighter, double now);
+    // For two who know each other: their battle begins at once. The ticket is the first one's, and has failed if their
+    // games don't fit together.
+    std::string Fight(std::array<Fighter, 2> fighters, double now);
+
+    // What has become of the ticket; nothing when there is none, or when it is another player's.
+    std::optional<AssignmentStatus> Ask(const std::string& playerId, const std::string& ticketId, double now);
+    void Cancel(const std::string& playerId, const std::string& ticketId);
+
+private:
+    struct Ticket
+    {
+        std::string id;
+        Fighter fighter;
+        double since = 0;
+        double asked = 0; // last
+        AssignmentStatus status = AssignmentStatus::InProgress;
+    };
+
+    Ticket& Add(Fighter fighter, double now);
+    Ticket* FindOpponent(const Ticket& ticket, double now);
+
+    StartBattle _startBattle;
+    std::map<std::string, Ticket> _tickets; // by player
+};
+
+} // namespace ZUB

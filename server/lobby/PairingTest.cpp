@@ -1,0 +1,109 @@
+#include "server/lobby/Pairing.h"
+
+#include <gmock/gmock.h>
+
+using namespace ZUB;
+
+namespace
+{
+
+// Games that look for a battle and ask once a second, as they do.
+class PairingTest : public testing::Test
+{
+protected:
+    void Look(const std::string& player, int trophies, const std::string& content = "a")
+    {
+        PlayerProperties properties{.name = player, .trophies = trophies};
+        tickets[player] = pairing.Look({player, content, std::move(properties)}, now);
+    }
+    void Pass(int seconds)
+    {
+        for (; seconds > 0; --seconds, ++now)
+            for (const auto& [player, ticket] : tickets)
+                if (const auto status = pairing.Ask(player, ticket, now))
+                    statuses[player] = *status;
+    }
+
+    double now = 100;
+    std::vector<std::string> battles;
+    Pairing pairing{[this](const std::array<Fighter, 2>& fighters) {
+        battles.push_back(fighters[0].playerId + " - " + fighters[1].playerId);
+    }};
+    std::map<std::string, std::string> tickets;
+    std::map<std::string, AssignmentStatus> statuses;
+};
+
+TEST_F(PairingTest, EqualsFightAtOnce)
+{
+    Look("anna", 300);
+    Look("bela", 3000);
+    Pass(1);
+    EXPECT_TRUE(battles.empty());
+    Look("cleo", 320);
+    Pass(2);
+    EXPECT_THAT(battles, testing::ElementsAre("cleo - anna"));
+    EXPECT_EQ(statuses["anna"], AssignmentStatus::Found);
+    EXPECT_EQ(statuses["cleo"], AssignmentStatus::Found);
+    EXPECT_EQ(statuses["bela"], AssignmentStatus::InProgress);
+}
+
+TEST_F(PairingTest, AfterFiveSecondsAnybodyWillDo)
+{
+    Look("anna", 300);
+    Look("bela", 3000);
+    Pass(5);
+    EXPECT_TRUE(battles.empty());
+    Pass(1);
+    EXPECT_THAT(battles, testing::SizeIs(1));
+}
+
+TEST_F(PairingTest, WhoeverIsAloneHearsItAfterFifteenSeconds)
+{
+    Look("anna", 300);
+    Look("bela", 300, "another game's");
+    Pass(15);
+    EXPECT_EQ(statuses["anna"], AssignmentStatus::InProgress);
+    Pass(1);
+    EXPECT_EQ(statuses["anna"], AssignmentStatus::Timeout);
+    Look("cleo", 300);
+    Pass(3);
+    EXPECT_TRUE(battles.empty());
+}
+
+TEST_F(PairingTest, WhoeverHasGoneFightsNobody)
+{
+    Look("cancelled", 300);
+    pairing.Cancel("cancelled", tickets["cancelled"]);
+    Look("killed", 300);
+    tickets.clear();
+    now += 3;
+    Look("anna", 300);
+    Pass(10);
+    EXPECT_TRUE(battles.empty());
+}
+
+TEST_F(PairingTest, APlayerHasOneTicket)
+{
+    Look("anna", 300);
+    const auto former = tickets["anna"];
+    Look("anna", 300);
+    EXPECT_FALSE(pairing.Ask("anna", former, now));
+    EXPECT_FALSE(pairing.Ask("bela", tickets["anna"], now)); // hers alone
+    Pass(3);
+    EXPECT_TRUE(battles.empty());
+}
+
+TEST_F(PairingTest, FriendsFightUnlessTheirGamesDiffer)
+{
+    Look("bela", 300);
+    for (const auto* content : {"a", "b"})
+    {
+        const auto ticket = pairing.Fight({Fighter{"anna", "a", {}}, Fighter{"bela", content, {}}}, now);
+        EXPECT_EQ(
+            pairing.Ask("anna", ticket, now), *content == 'a' ? AssignmentStatus::Found : AssignmentStatus::Failed);
+    }
+    EXPECT_THAT(battles, testing::ElementsAre("anna - bela"));
+    EXPECT_FALSE(pairing.Ask("bela", tickets["bela"], now)); // he looks for nobody else
+}
+
+} // namespace
