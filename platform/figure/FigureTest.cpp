@@ -186,5 +186,20 @@ TEST(GltfTest, DamagedFilesAreErrors)
     EXPECT_GT(failures, 800);
 }
 
+// Lists that the file only announces are full of zeros: a few bytes could ask for any amount of memory.
+TEST(GltfTest, ListsThatAreTooLargeTogether_AreAnError)
+{
+    constexpr std::string_view k_triangles = R"({"attributes":{"POSITION":0},"indices":1})";
+    std::string description = R"({"nodes":[{"mesh":0}],"accessors":[
+        {"type":"VEC3","componentType":5126,"count":3},{"type":"SCALAR","componentType":5125,"count":9000000}],
+        "meshes":[{"primitives":[)";
+    description.append(k_triangles).append(",").append(k_triangles).append("]}]}");
+    std::string file = "glTF\2";
+    file.resize(12);
+    const auto length = static_cast<std::uint32_t>(description.size());
+    file.append(reinterpret_cast<const char*>(&length), 4).append("JSON").append(description);
+    EXPECT_THROW(ReadGlb(file, "avatar.glb"), std::runtime_error);
+}
+
 } // namespace
 } // namespace Platform

@@ -17,7 +17,7 @@ namespace
 using Json = nlohmann::json;
 
 constexpr std::size_t k_mostNodes = 1024;
-constexpr std::size_t k_mostNumbers = std::size_t{1} << 24; // of one list in the file
+constexpr std::size_t k_mostNumbers = std::size_t{1} << 24; // of all lists that are read together
 constexpr float k_mostSeconds = 600;
 constexpr float k_keysPerSecond = 60;
 
@@ -166,7 +166,7 @@ private:
         std::size_t width = 0; // numbers an item
         bool isNormalized = false;
     };
-    Data Accessor(std::size_t index, std::size_t width) const
+    Data Accessor(std::size_t index, std::size_t width)
     {
         static const std::map<std::string, std::size_t, std::less<>> k_widths{
             {"SCALAR", 1}, {"VEC2", 2}, {"VEC3", 3}, {"VEC4", 4}, {"MAT4", 16}};
@@ -175,8 +175,9 @@ private:
         if (type == k_widths.end() || (width != 0 && type->second != width) || accessor.contains("sparse"))
             Fail("it keeps data in a form that isn't known");
         Data data{{}, Whole(accessor, "count"), type->second};
-        if (data.count > k_mostNumbers / data.width)
+        if (data.count > _numbersLeft / data.width)
             Fail("it is too large");
+        _numbersLeft -= data.count * data.width;
         const std::size_t component = Whole(accessor, "componentType");
         std::size_t size = 4;
         if (component == 5120 || component == 5121)
@@ -648,6 +649,7 @@ private:
     std::string_view _source;
     Json _json;
     std::string_view _data;
+    std::size_t _numbersLeft = k_mostNumbers;
     GltfModel _model;
     std::vector<int> _bones; // by node; -1 for none
     std::vector<bool> _isReached;
