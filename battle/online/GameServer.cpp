@@ -12,7 +12,7 @@ using Platform::ConnectionId;
 using Platform::Delivery;
 using Platform::NetworkEvent;
 
-constexpr int k_mostConnections = 2000;
+constexpr int k_mostConnections = 500;
 
 bool GameServer::Connect(int port)
 {

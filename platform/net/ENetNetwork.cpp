@@ -88,12 +88,16 @@ public:
 
     void Update(int patience) override
     {
+        if (!_host)
+            return;
+        enet_uint32 condition = ENET_SOCKET_WAIT_RECEIVE;
+        if (patience > 0)
+            enet_socket_wait(_host->socket, &condition, static_cast<enet_uint32>(patience));
+        // Given an event to fill, it would go through all connections again for each of them.
+        enet_host_service(_host, nullptr, 0);
         ENetEvent event;
-        while (_host && enet_host_service(_host, &event, static_cast<enet_uint32>(patience)) > 0)
-        {
+        while (enet_host_check_events(_host, &event) > 0)
             Take(event);
-            patience = 0;
-        }
     }
     void Flush() override
     {

@@ -2,8 +2,10 @@
 
 #include "platform/base/Text.h"
 #include "platform/commands/Program.h"
+#include "services/remote/RemoteServer.h"
 #include "tools/battle/DullPlayer.h"
 
+#include <algorithm>
 #include <CLI/CLI.hpp>
 #include <limits>
 #include <sstream>
@@ -14,25 +16,34 @@ namespace
 constexpr std::size_t k_fewestCards = 4;
 constexpr std::size_t k_mostCards = 10;
 
+std::string IsGiven(const std::string& text) { return text.empty() ? "its value is missing" : ""; }
+
 void AddNumber(CLI::App& app, const std::string& name, int& number, int least, int most, const std::string& help)
 {
     app.add_option(name, number, help)->type_name("N")->check(CLI::Range(least, most))->capture_default_str();
 }
 
+CLI::Option* AddWho(CLI::App& app, const std::string& name, PlayerArguments& player)
+{
+    return app
+        .add_option_function<std::string>(
+            name,
+            [&player](const std::string& who) {
+                const bool isFile = who != "ai" && who != "idle" && !ParseDullPlay(who);
+                player.who = isFile ? Platform::PathFromCaller(who) : who;
+            },
+            "ai, idle, one who does one thing only (normal, dash, or guard after each hit), or a file of inputs: "
+            "\"412 HomingDash\" a line [ai]")
+        ->type_name("WHO")
+        ->check(IsGiven);
+}
+
 void AddPlayerOptions(CLI::App& app, const std::string& index, PlayerArguments& player)
 {
     const auto add = [&](const std::string& name, const char* value, const char* help, auto read) {
-        app.add_option_function<std::string>(name + index, std::move(read), help)
-            ->type_name(value)
-            ->check([](const std::string& text) { return text.empty() ? "its value is missing" : std::string(); });
+        app.add_option_function<std::string>(name + index, std::move(read), help)->type_name(value)->check(IsGiven);
     };
-    add("--player", "WHO",
-        "ai, idle, one who does one thing only (normal, dash, or guard after each hit), or a file of inputs: "
-        "\"412 HomingDash\" a line [ai]",
-        [&player](const std::string& who) {
-            const bool isFile = who != "ai" && who != "idle" && !ParseDullPlay(who);
-            player.who = isFile ? Platform::PathFromCaller(who) : who;
-        });
+    AddWho(app, "--player" + index, player);
     AddNumber(
         app, "--trophies" + index, player.trophies, 0, 1000000,
         "How well the ai plays: 0 for a beginner, 5000 for a master");
@@ -66,6 +77,43 @@ void ReadTicks(const std::string& text, Arguments& arguments)
     arguments.pictureInterval = 1;
 }
 
+Platform::NetworkQuality ReadQuality(const std::string& text)
+{
+    constexpr double k_milliseconds = 1e-3;
+    constexpr int k_most = 10000;
+    std::istringstream parts(text);
+    std::vector<int> numbers;
+    for (std::string part; std::getline(parts, part, ',');)
+        numbers.push_back(Platform::ParseInt(part).value_or(-1));
+    if (numbers.size() != 3 || std::ranges::min(numbers) < 0 || std::ranges::max(numbers) > k_most || numbers[2] >= 100)
+        throw CLI::ValidationError("--network", Platform::Format("expected such as 80,40,5, not \"{0}\"", text));
+    return {numbers[0] * k_milliseconds, numbers[1] * k_milliseconds, numbers[2] / 100.0};
+}
+
+void AddOnlineOptions(CLI::App& app, Arguments& arguments)
+{
+    OnlineArguments& online = arguments.online;
+    CLI::Option* server =
+        app.add_option("--server", online.server, "Fights there against whoever comes (./run server)")
+            ->type_name("HOST[:PORT]")
+            ->check([](const std::string& address) {
+                return ZUB::ParseServerAddress(address) ? "" : "expected a host, and a port if it isn't 9000";
+            });
+    online.dataFolder = Platform::UsualDataFolder("zub");
+    app.add_option_function<std::string>(
+           "--data", [&online](const std::string& path) { online.dataFolder = Platform::PathFromCaller(path); },
+           "Where the game keeps its files; ~/.local/share/zub")
+        ->type_name("FOLDER")
+        ->needs(server);
+    app.add_option("--device", online.device, "Plays as another device")->type_name("NAME")->needs(server);
+    AddWho(app, "--player", arguments.players[0])->needs(server);
+    app.add_option_function<std::string>(
+           "--network", [&online](const std::string& text) { online.network = ReadQuality(text); },
+           "Spoils the connection, each way: ms of delay, up to so many more, % lost")
+        ->type_name("D,J,L")
+        ->needs(server);
+}
+
 } // namespace
 
 void AddOptions(CLI::App& app, Arguments& arguments)
@@ -93,4 +141,5 @@ void AddOptions(CLI::App& app, Arguments& arguments)
         ->type_name("FROM-TO");
     AddPlayerOptions(app, "0", arguments.players[0]);
     AddPlayerOptions(app, "1", arguments.players[1]);
+    AddOnlineOptions(app, arguments);
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/net/PoorNetwork.h"
+
 #include <array>
 #include <cstdint>
 #include <optional>
@@ -21,9 +23,18 @@ struct PlayerArguments
     std::string recordFile;
 };
 
+struct OnlineArguments
+{
+    std::string server; // HOST[:PORT]; empty for a battle on this machine
+    std::string device = "default";
+    std::string dataFolder; // the game's
+    Platform::NetworkQuality network;
+};
+
 struct Arguments
 {
-    std::array<PlayerArguments, 2> players;
+    std::array<PlayerArguments, 2> players; // online, the first one says who presses
+    OnlineArguments online;
     int seed = 1;
     int timeLimit = 180; // seconds
     int health = 3000;   // at level 0

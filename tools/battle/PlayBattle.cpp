@@ -5,11 +5,7 @@
 #include "battle/content/BattleInitialSettings.h"
 #include "battle/content/BattleSimulationDatabasesCreator.h"
 #include "battle/runtime/HeadlessBattle.h"
-#include "battle/runtime/IPlayerInputs.h"
-#include "battle/runtime/RecordedPlayer.h"
-#include "battle/runtime/ScoreAIUpdater.h"
 #include "platform/assets/Assets.h"
-#include "platform/base/File.h"
 #include "platform/base/Jobs.h"
 #include "platform/base/Random.h"
 #include "platform/base/Text.h"
@@ -17,17 +13,14 @@
 #include "platform/frame/FrameLoop.h"
 #include "platform/window/Display.h"
 #include "simulation/BattleConstants.h"
-#include "simulation/BattleModel.h"
-#include "simulation/StateHash.h"
 #include "tools/battle/Arguments.h"
 #include "tools/battle/BattlePicture.h"
 #include "tools/battle/Battlers.h"
 #include "tools/battle/BattleStory.h"
-#include "tools/battle/DullPlayer.h"
+#include "tools/battle/Outcome.h"
+#include "tools/battle/Players.h"
 
 #include <chrono>
-#include <cinttypes>
-#include <cstdio>
 #include <filesystem>
 #include <fstream>
 #include <limits>
@@ -40,50 +33,9 @@ using Platform::Format;
 namespace
 {
 
-void AddPlayer(HeadlessBattle& battle, int index, const PlayerArguments& arguments, Platform::Random& random)
-{
-    if (arguments.who == "ai")
-    {
-        const AIStrength strength = AISettings().CreateMaxInputAndTicksPerInputFromTrophies(arguments.trophies);
-        battle.AddPlayer(std::make_unique<ScoreAIUpdater>(battle.Inputs(), index, strength, random));
-        return;
-    }
-    if (const auto play = ParseDullPlay(arguments.who))
-    {
-        battle.AddPlayer(std::make_unique<DullPlayer>(*battle.Inputs().GetPlayerInputs(index), *play));
-        return;
-    }
-    InputRecording recording;
-    if (arguments.who != "idle")
-    {
-        if (!std::filesystem::exists(arguments.who))
-            throw Platform::UsageError(Format(
-                "--player{0}: expected ai, idle, normal, dash, guard or a file of inputs, not \"{1}\"", index,
-                arguments.who));
-        recording = ParseInputRecording(Platform::ReadFile(arguments.who), arguments.who);
-    }
-    battle.AddPlayer(std::make_unique<RecordedPlayer>(battle.Inputs(), index, recording));
-}
-
 Platform::Random NextRandom(Platform::Random& random)
 {
     return Platform::Random(static_cast<std::uint64_t>(random.Range(0, std::numeric_limits<int>::max())));
-}
-
-void Introduce(const BattleDefinition& definition, const std::array<std::string, 2>& names, int seed, std::ostream& out)
-{
-    out << Format("Battle {0}\n\n", seed);
-    for (std::size_t i = 0; i < 2; i++)
-    {
-        const BattlerDefinition& battler = definition.battlers[i];
-        std::string deck;
-        for (const BattlerCard& card : battler.deck)
-            deck += (deck.empty() ? "" : ", ") + card.cardId;
-        out << Format(
-            "{0} (player {1}), level {2}, fights with the {3} and {4}.\n", names[i], i, battler.level,
-            battler.basicStateSet, deck);
-    }
-    out << std::endl;
 }
 
 // One tick after the other, each in its time, until somebody closes the window.
@@ -128,22 +80,6 @@ void Write(const std::string& file, const InputRecording& recording)
         throw std::runtime_error(file + ": can't be written");
 }
 
-std::string Outcome(const BattleState& state)
-{
-    const GameResult& result = state.coreState.gameResult;
-    const auto& [battler0, battler1] = state.coreState.battlers;
-    const auto health = [](const auto& battler) { return std::max(battler.health.value, 0); };
-    const auto lost = [](const auto& battler) { return battler.health.maxValue - battler.health.value; };
-    std::array<char, 17> hash{};
-    std::snprintf(hash.data(), hash.size(), "%016" PRIx64, StateHash(state));
-    return Format(
-        R"({{"ticks": {0}, "endReason": "{1}", "winner": {2}, "health": [{3}, {4}], "damage": [{5}, {6}], )"
-        R"("overkill": [{7}, {8}], "hash": "{9}"}})",
-        state.coreState.globalBattleState.globalTick, result.gameEndReason == GameEndReason::KO ? "KO" : "TimeOut",
-        result.winnerId, health(battler0), health(battler1), lost(battler1), lost(battler0), result.scoreData0.overkill,
-        result.scoreData1.overkill, hash.data());
-}
-
 } // namespace
 
 void PlayBattle(const Arguments& arguments, const std::array<std::string, 2>& names, std::ostream& out)
@@ -163,7 +99,8 @@ void PlayBattle(const Arguments& arguments, const std::array<std::string, 2>& na
     std::array<Platform::Random, 2> choices{NextRandom(random), NextRandom(random)};
     HeadlessBattle battle(jobs, arguments.mispredictedTicks);
     for (const int player : {0, 1})
-        AddPlayer(battle, player, arguments.players[player], choices[player]);
+        battle.AddPlayer(MakePlayer(
+            battle.Inputs(), player, Format("--player{0}", player), arguments.players[player], choices[player]));
     battle.Model().CreateBattleModel(
         definition,
         BattleInitialSettings(
@@ -180,7 +117,8 @@ void PlayBattle(const Arguments& arguments, const std::array<std::string, 2>& na
     Platform::DisposableHandle telling;
     if (!arguments.isQuiet)
     {
-        Introduce(definition, names, arguments.seed, out);
+        out << Format("Battle {0}\n\n", arguments.seed);
+        Introduce(definition, names, out);
         telling = battle.Model().TickConfirmed().Subscribe([&](const auto& tick) { story.Tell(tick.battleModel); });
     }
     std::optional<BattlePicture> picture;

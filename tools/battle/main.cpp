@@ -2,6 +2,7 @@
 #include "platform/commands/Program.h"
 #include "tools/battle/Arguments.h"
 #include "tools/battle/PlayBattle.h"
+#include "tools/battle/PlayOnline.h"
 
 #include <CLI/CLI.hpp>
 #include <iostream>
@@ -26,7 +27,8 @@ int main(int argc, char** argv)
     Arguments arguments;
     AddOptions(app, arguments);
     return Platform::RunProgram(app, argc, argv, [&] {
-        PlayBattle(arguments, PlayerNames(), std::cout);
+        const auto play = arguments.online.server.empty() ? PlayBattle : PlayOnline;
+        play(arguments, PlayerNames(), std::cout);
         if (!std::cout.flush())
             throw std::runtime_error("Not all could be printed.");
     });

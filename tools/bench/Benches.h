@@ -10,6 +10,7 @@ void Messaging();
 void Jobs();
 void Simulation();
 void Runner();
+void Network();
 void Backend();
 void Metagame();
 void Friendship();

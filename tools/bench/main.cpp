@@ -21,6 +21,7 @@ constexpr Entry k_benches[] = {
     {"jobs", Bench::Jobs},
     {"simulation", Bench::Simulation},
     {"runner", Bench::Runner},
+    {"network", Bench::Network},
     {"backend", Bench::Backend},
     {"metagame", Bench::Metagame},
     {"friends", Bench::Friendship},

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "battle/runtime/BattleDrivers.h"
+
+#include <memory>
+#include <string>
+
+namespace Platform
+{
+class Random;
+}
+
+namespace ZUB
+{
+class CircularBattleInputs;
+}
+
+struct PlayerArguments;
+
+// Who presses, as the caller has asked for. The lists and the generator must outlive it. Throws UsageError, which names
+// the option.
+std::unique_ptr<ZUB::IBattleAIUpdater> MakePlayer(
+    ZUB::CircularBattleInputs& inputs, int index, const std::string& option, const PlayerArguments& arguments,
+    Platform::Random& random);

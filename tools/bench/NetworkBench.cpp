@@ -1,0 +1,237 @@
+#include "battle/content/BattleSettings.h"
+#include "battle/online/TransportInputAndTimeUpdater.h"
+#include "battle/runtime/ClientServerPlayerInputs.h"
+#include "battle/runtime/LocalPlayerInputUpdater.h"
+#include "battle/runtime/TimeProviders.h"
+#include "platform/base/Log.h"
+#include "platform/frame/FrameLoop.h"
+#include "platform/net/ENetNetwork.h"
+#include "server/relay/BattleRelay.h"
+#include "tools/bench/Benches.h"
+#include "tools/bench/Harness.h"
+
+#include <algorithm>
+#include <atomic>
+#include <thread>
+
+namespace Bench
+{
+namespace
+{
+
+using namespace ZUB;
+
+constexpr double k_frame = 1.0 / 60;
+constexpr double k_countdown = 4.9; // as an input should be there before its tick
+
+// The relay as a server runs it.
+class Server
+{
+public:
+    explicit Server(Platform::INetwork& network) : relay(network, 0)
+    {
+        _thread = std::thread([this] {
+            while (!_hasStopped)
+                relay.Update(2);
+        });
+    }
+    ~Server()
+    {
+        _hasStopped = true;
+        _thread.join();
+    }
+
+    BattleRelay relay;
+
+private:
+    std::atomic<bool> _hasStopped = false;
+    std::thread _thread;
+};
+
+struct Passes final : IBattlePasses
+{
+    std::uint32_t pass = 0;
+
+    Platform::Task<BattlePass> GetPass(Platform::CancellationToken /*token*/) override
+    {
+        return Platform::Task<BattlePass>::FromResult({"127.0.0.1", pass});
+    }
+};
+
+// What the connection costs a game in each frame.
+class Client
+{
+public:
+    Client(Platform::INetwork& network, const BattleRelay& relay, std::uint32_t pass, int slot)
+        : _client(network, _passes), _settings{slot}, _transport(_time, _inputs, _client, _settings, _frames),
+          _player(*_inputs.GetPlayerInputs(slot))
+    {
+        _passes.pass = pass;
+        _client.Connect({"", relay.Port()});
+    }
+
+    void SetReady() { _transport.SetReadyToStart(); }
+    int Frame()
+    {
+        const int frame = _transport.UpdateAndGetAdjustedTime().frame;
+        _player.Update(frame);
+        _transport.SendMessages();
+        return frame;
+    }
+    int Confirmed() const { return _inputs.GetFirstUnconfirmedIndex(); }
+
+private:
+    Passes _passes;
+    GameClient _client;
+    const BattleLocalSettings _settings;
+    EngineRealtimeProvider _time;
+    Platform::FrameLoop _frames;
+    ClientServerBattleInputs _inputs;
+    TransportInputAndTimeUpdater _transport;
+    LocalPlayerInputUpdater _player;
+};
+
+void MeasureClient(Platform::INetwork& network)
+{
+    Server server(network);
+    const auto passes = server.relay.StartBattle({});
+    Client client(network, server.relay, passes[0], 0);
+    Client other(network, server.relay, passes[1], 1);
+    const auto frame = [&] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(4));
+        other.Frame();
+    };
+    for (int i = 0; i < 100; i++)
+    {
+        frame();
+        client.Frame();
+    }
+    client.SetReady();
+    other.SetReady();
+    do
+        frame();
+    while (client.Frame() < 60);
+
+    std::vector<double> times;
+    for (int i = 0; i < 500; i++)
+    {
+        frame();
+        const double start = network.Now();
+        client.Frame();
+        times.push_back(network.Now() - start);
+    }
+    Check(client.Confirmed() > 60, "the server confirms inputs");
+    std::ranges::nth_element(times, times.begin() + 250);
+    Row("a client's frame", times[250] * 1e6, "us", 30);
+}
+
+// Presses in time and notes when the other one's inputs arrive.
+class Finger
+{
+public:
+    Finger(Platform::INetwork& network, const BattleRelay& relay, std::uint32_t pass, std::size_t slot)
+        : _network(network), _driver(network.CreateDriver()),
+          _connection(_driver->Connect({"127.0.0.1", relay.Port()}, pass)), _slot(slot)
+    {}
+
+    void SetReady()
+    {
+        Platform::PacketWriter writer;
+        writer.Byte(static_cast<std::uint8_t>(GameMessageCode::Ready));
+        _driver->Send(_connection, Platform::Delivery::Reliable, writer.Written());
+    }
+
+    void Press()
+    {
+        _pressedAt.push_back(_network.Now());
+        ClientGameInput message{_confirmed, static_cast<int>(_slot), _messageId++, {_confirmed[_slot]}};
+        message.inputs.inputs.resize(std::min<std::size_t>(_pressedAt.size() - _confirmed[_slot], k_maxInputsToSend));
+        Platform::PacketWriter writer;
+        writer.Byte(static_cast<std::uint8_t>(GameMessageCode::ClientGameInput));
+        message.Write(writer);
+        _driver->Send(_connection, Platform::Delivery::Unreliable, writer.Written());
+        _driver->Flush();
+    }
+
+    void Listen(const Finger& other, std::vector<double>& delays)
+    {
+        _driver->Update();
+        while (const auto event = _driver->NextEvent())
+        {
+            Platform::PacketReader reader(event->data);
+            if (reader.Byte() != static_cast<std::uint8_t>(GameMessageCode::ServerGameInput))
+                continue;
+            const auto news = ServerGameInput::Read(reader);
+            for (std::size_t slot = 0; news && slot < 2; slot++)
+                for (int& known = _confirmed[slot]; known < news->players[slot].EndIndex(); known++)
+                    if (slot != _slot && known < std::ssize(other._pressedAt))
+                        delays.push_back(_network.Now() - other._pressedAt[static_cast<std::size_t>(known)]);
+        }
+    }
+
+private:
+    Platform::INetwork& _network;
+    std::unique_ptr<Platform::INetworkDriver> _driver;
+    const Platform::ConnectionId _connection;
+    const std::size_t _slot;
+    int _messageId = 0;
+    std::array<int, 2> _confirmed{};
+    std::vector<double> _pressedAt;
+};
+
+void MeasureServer(Platform::INetwork& network)
+{
+    constexpr std::size_t k_battles = 50;
+    Server server(network);
+    std::vector<std::array<Finger, 2>> battles;
+    for (std::size_t i = 0; i < k_battles; i++)
+    {
+        const auto passes = server.relay.StartBattle({});
+        battles.push_back({Finger(network, server.relay, passes[0], 0), Finger(network, server.relay, passes[1], 1)});
+    }
+    std::vector<double> delays;
+    const auto listenUntil = [&](double time) {
+        do
+            for (auto& [a, b] : battles)
+            {
+                a.Listen(b, delays);
+                b.Listen(a, delays);
+            }
+        while (network.Now() < time);
+    };
+    listenUntil(network.Now() + 0.5);
+    for (auto& [a, b] : battles)
+    {
+        a.SetReady();
+        b.SetReady();
+    }
+    listenUntil(network.Now() + k_countdown);
+
+    // Each battle has its own moment in the frame.
+    double next = network.Now();
+    for (int frame = 0; frame < 200; frame++)
+        for (auto& [a, b] : battles)
+        {
+            a.Press();
+            b.Press();
+            listenUntil(next += k_frame / k_battles);
+        }
+    Check(delays.size() > 2 * k_battles * 150, "inputs reach the other player");
+    const auto slowest = delays.begin() + std::ssize(delays) * 99 / 100;
+    std::ranges::nth_element(delays, slowest);
+    Row("50 battles: 99 of 100 inputs reach the other player within", *slowest * 1e3, "ms", 4);
+}
+
+} // namespace
+
+void Network()
+{
+    Heading("Network");
+    const auto sink = Platform::Log::SetSink([](const auto&) {});
+    Platform::ENetNetwork network;
+    MeasureClient(network);
+    MeasureServer(network);
+    Platform::Log::SetSink(sink);
+}
+
+} // namespace Bench
