@@ -49,7 +49,8 @@ std::optional<AssignmentStatus> Matches::Ask(const std::string& playerId, const 
 void Matches::Cancel(const std::string& playerId, const std::string& ticketId)
 {
     const std::scoped_lock lock(_mutex);
-    _pairing.Cancel(playerId, ticketId);
+    if (_pairing.Cancel(playerId, ticketId) == AssignmentStatus::Found)
+        _relay.Withdraw(_passes.at(playerId)); // the player hadn't heard of it yet
 }
 
 std::optional<std::uint32_t> Matches::PassOf(const std::string& playerId)

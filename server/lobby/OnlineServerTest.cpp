@@ -107,7 +107,8 @@ protected:
     T Await(const Platform::Task<T>& task)
     {
         EXPECT_TRUE(Until([&] { return task.HasEnded(); }));
-        return task.Result();
+        if constexpr (!std::is_void_v<T>)
+            return task.Result();
     }
 
     void Open(const std::string& name)
@@ -227,6 +228,33 @@ TEST_F(OnlineServerTest, PlayersFightEachOtherAsTheServerKnowsThem)
         EXPECT_THAT(battler.deck, testing::SizeIs(8));
         EXPECT_EQ(battler.deck[0].level, 0);
     }
+}
+
+TEST_F(OnlineServerTest, NobodyWaitsForAnOpponentWhoHasCancelled)
+{
+    Game anna(*this, "anna");
+    Game bela(*this, "bela");
+    SignIn(anna, "anna");
+    SignIn(bela, "bela");
+    const auto ticket = Await(anna.matchmaking.CreateTicket({.players = {{anna.client.PlayerId()}}}));
+    EXPECT_EQ(Look(bela, {bela.client.PlayerId()}), AssignmentStatus::Found);
+    Await(anna.matchmaking.DeleteTicket(ticket));
+    GameClient client(network, bela.matchmaking);
+    client.Connect({"", server->Port()});
+    std::string reason;
+    Until([&] {
+        try
+        {
+            client.Service(nullptr);
+            client.ThrowIfLost();
+        }
+        catch (const GameServerLost& lost)
+        {
+            reason = lost.what();
+        }
+        return !reason.empty();
+    });
+    EXPECT_EQ(reason, "The game server has ended the connection."); // and not after a long silence
 }
 
 TEST_F(OnlineServerTest, WhoCantFightGetsNoTicket)

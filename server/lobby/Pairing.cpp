@@ -53,10 +53,14 @@ std::optional<AssignmentStatus> Pairing::Ask(const std::string& playerId, const 
     return ticket.status;
 }
 
-void Pairing::Cancel(const std::string& playerId, const std::string& ticketId)
+std::optional<AssignmentStatus> Pairing::Cancel(const std::string& playerId, const std::string& ticketId)
 {
-    if (const auto found = _tickets.find(playerId); found != _tickets.end() && found->second.id == ticketId)
-        _tickets.erase(found);
+    const auto found = _tickets.find(playerId);
+    if (found == _tickets.end() || found->second.id != ticketId)
+        return std::nullopt;
+    const auto status = found->second.status;
+    _tickets.erase(found);
+    return status;
 }
 
 Pairing::Ticket& Pairing::Add(Fighter fighter, double now)

@@ -35,7 +35,8 @@ public:
 
     // What has become of the ticket; nothing when there is none, or when it is another player's.
     std::optional<AssignmentStatus> Ask(const std::string& playerId, const std::string& ticketId, double now);
-    void Cancel(const std::string& playerId, const std::string& ticketId);
+    // Gives what the ticket had come to, as Ask does.
+    std::optional<AssignmentStatus> Cancel(const std::string& playerId, const std::string& ticketId);
 
 private:
     struct Ticket

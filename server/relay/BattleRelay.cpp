@@ -37,6 +37,13 @@ std::array<std::uint32_t, 2> BattleRelay::StartBattle(BattleSettingsMessage sett
     return passes;
 }
 
+void BattleRelay::Withdraw(std::uint32_t pass)
+{
+    const std::lock_guard lock(_mutex);
+    if (const auto seat = _passes.extract(pass))
+        _withdrawnMatches.push_back(seat.mapped().match);
+}
+
 void BattleRelay::Update(int patience)
 {
     _server.Receive(patience);
@@ -44,6 +51,8 @@ void BattleRelay::Update(int patience)
         const std::lock_guard lock(_mutex);
         _matches.insert(_matches.end(), _newMatches.begin(), _newMatches.end());
         _newMatches.clear();
+        for (const auto& match : std::exchange(_withdrawnMatches, {}))
+            match->Cancel();
     }
     _server.Service(*this);
     for (const auto& match : _matches)

@@ -31,6 +31,8 @@ public:
     // Makes a battle ready and gives each player's pass, by slot. A pass lets one connection in, once, and expires
     // after 30 seconds. Any thread may call this.
     std::array<std::uint32_t, 2> StartBattle(BattleSettingsMessage settings);
+    // The player won't come: the other one doesn't wait. Nothing happens once the pass has been shown. Any thread.
+    void Withdraw(std::uint32_t pass);
 
     // Everything else happens in here: call it all the time, on one thread. Waits up to that many milliseconds for
     // something to come.
@@ -60,6 +62,7 @@ private:
     std::mutex _mutex;
     std::unordered_map<std::uint32_t, Seat> _passes; // that nobody has shown yet
     std::vector<std::shared_ptr<RelayedMatch>> _newMatches;
+    std::vector<std::shared_ptr<RelayedMatch>> _withdrawnMatches;
 
     std::vector<std::shared_ptr<RelayedMatch>> _matches;
     std::unordered_map<Platform::ConnectionId, Seat> _seats;

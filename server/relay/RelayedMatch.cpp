@@ -131,7 +131,7 @@ void RelayedMatch::StartWhenReady(GameServer& server, double now)
     };
     if (std::ranges::any_of(_players, is(Presence::Expected)))
     {
-        _isOver = now - _madeAt > k_connectingTime;
+        _isOver = _isOver || now - _madeAt > k_connectingTime;
         return;
     }
     for (Player& player : _players)

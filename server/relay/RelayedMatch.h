@@ -18,6 +18,8 @@ public:
     void OnDisconnected(int slot) { _players[static_cast<std::size_t>(slot)].presence = Presence::Gone; }
     void OnMessage(GameServer& server, int slot, GameMessageCode code, Platform::PacketReader& reader, double now);
 
+    void Cancel() { _isOver = true; } // takes effect with the next update
+
     // Does what is due by now.
     void Update(GameServer& server, double now);
     // Nobody is left, or it can't begin.
