@@ -32,9 +32,18 @@ struct StanceViewData
 // By the rarity's name.
 struct RarityViewData
 {
+    // What the border of its cards looks like.
+    enum class Border
+    {
+        Sheet,
+        Studs,
+        Flames
+    };
+
     std::shared_ptr<Platform::LocalizedString> displayName;
     Platform::Color backgroundColor{0, 0, 0, 0};
     Platform::Color gradientColor{0, 0, 0, 0};
+    Border border = Border::Sheet;
     int displayCardLevelOffset = 1;
 
     // As players see it.

@@ -67,6 +67,10 @@ void Read(JsonReader& json, RarityRecord& rarity)
     json.Required("displayName", rarity.name);
     json.Required("backgroundColor", rarity.backgroundColor, ReadColor);
     json.Required("gradientColor", rarity.gradientColor, ReadColor);
+    using enum RarityViewData::Border;
+    static constexpr Platform::EnumName<RarityViewData::Border> k_borders[] = {
+        {"Sheet", Sheet}, {"Studs", Studs}, {"Flames", Flames}};
+    json.Field("border", rarity.border, k_borders);
     json.Field("displayCardLevelOffset", rarity.displayCardLevelOffset, Platform::Between{0, 100});
 }
 

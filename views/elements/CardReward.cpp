@@ -81,12 +81,16 @@ void CardRewardPresenter::Present(NodeGroupComposer& composer, const RewardInput
 
     const auto card =
         resolver.Resolve<IAssetLoaderCreator<CardMetagameViewData>>()->LoadAsset(composer, input.rewardId);
-    composer.SingleFactoryNode(card, [root = rarityBorderRoot](NodeGroupComposer& child, const auto& loaded) {
-        if (!root || !loaded)
-            return;
-        const Ref<SceneObject> border = AddRarityBorder(*root, *loaded->rarityViewData);
-        child.RegisterOnDispose([border] { Destroy(border); });
-    });
+    composer.FunctionNode(
+        [card, border = rarityBorder] {
+            const auto loaded = card->GetSilently();
+            if (!border)
+                return;
+            border->Object().SetActive(loaded != nullptr);
+            if (loaded)
+                border->SetRarity(*loaded->rarityViewData);
+        },
+        card);
 
     composer.SmartFunctionNode([=, view = Ref(*this), amount = input.amount](auto& subscriptions) {
         const auto loaded = GetValue(subscriptions, card);
@@ -146,7 +150,7 @@ RewardPresenter& BuildCardReward(SceneObject& root)
     auto& presenter = root.Add<CardRewardPresenter>();
     SceneObject& content = AddScaled(root, k_rewardSize);
 
-    presenter.rarityBorderRoot = content.AddChild("Rarity", Fill());
+    presenter.rarityBorder = AddRarityBorder(content);
     presenter.cardPresenter = Instantiate(k_card, content.AddChild("Card", Top(420)));
 
     presenter.levelLocalizer = Localized(AddText(content, Bottom(50).Up(58), {Type::Face::Display, 50}, "card.level"));

@@ -6,6 +6,7 @@
 namespace ZUB
 {
 
+class RarityBorder;
 class UIFilledBar;
 
 // A card's copies, counted up from what the player had to what there is now: half a second after it is shown, for one
@@ -14,7 +15,7 @@ class CardRewardPresenter final : public RewardPresenter
 {
 public:
     Platform::Ref<CardPresenter> cardPresenter;
-    Platform::Ref<Platform::SceneObject> rarityBorderRoot;
+    Platform::Ref<RarityBorder> rarityBorder;
     Platform::Ref<Platform::LocalizedText> levelLocalizer;
     Platform::Ref<Platform::LocalizedText> receivedAmountLocalizer;
     Platform::Ref<UIFilledBar> amountBar;

@@ -1,16 +1,34 @@
 #pragma once
 
-namespace Platform
-{
-class SceneObject;
-}
+#include "platform/drawing/Graphic.h"
+#include "platform/tween/Tween.h"
+#include "views/content/CardViewData.h"
 
 namespace ZUB
 {
 
-struct RarityViewData;
+// Lies behind a card, in the colour of its rarity, and sticks out over its edges in a shape that tells it from afar.
+// Every few seconds, a light runs over the epic ones.
+class RarityBorder : public Platform::Graphic
+{
+public:
+    void SetRarity(const RarityViewData& rarity);
 
-// Fills the parent, behind a card.
-Platform::SceneObject& AddRarityBorder(Platform::SceneObject& parent, const RarityViewData& rarity);
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+    void BuildMesh(Platform::Mesh& mesh, const Platform::MeshSpace& space) override;
+
+private:
+    void AwaitGlint();
+    void SetGlint(float glint);
+
+    Platform::TweenHandle _nextGlint;
+    RarityViewData::Border _shape = RarityViewData::Border::Sheet;
+    float _glint = 0; // how far it has come, from 0 to 1
+};
+
+// Fills the parent.
+RarityBorder& AddRarityBorder(Platform::SceneObject& parent);
 
 } // namespace ZUB

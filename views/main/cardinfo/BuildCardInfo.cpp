@@ -5,6 +5,7 @@
 #include "platform/text/Text.h"
 #include "platform/ui/Button.h"
 #include "views/elements/Card.h"
+#include "views/elements/RarityBorder.h"
 #include "views/main/cardinfo/CardInfo.h"
 #include "views/main/cardinfo/InfoList.h"
 #include "views/main/cardinfo/RevealEffects.h"
@@ -31,15 +32,7 @@ void AddCard(SceneObject& header, CardInfoPresenter& view)
     SceneObject& root = header.AddChild("Card", k_cardPlace);
     view.cardImageRoot = root;
     view.landing = root.AddChild("Landing", Fill());
-    view.rarityBorder = AddPanel(
-        *view.landing, Fill(),
-        {.fill = Palette::bone,
-         .line = Palette::ink,
-         .ink = Palette::ink,
-         .lineWidth = Line::touch,
-         .shadow = {14, -18},
-         .shadowColor = Palette::Hex(0x17101F, 0.6F)});
-    view.rarityBorder->SetTakesTouches(false);
+    view.rarityBorder = AddRarityBorder(*view.landing);
 
     view.cardPresenter = Instantiate(k_card, view.landing->AddChild("Face", Fill().Inset(20, 20)));
     // In place of the card's own picture: larger, and it can turn white.

@@ -19,6 +19,7 @@
 #include "views/content/CardViewData.h"
 #include "views/content/OrEmpty.h"
 #include "views/elements/Card.h"
+#include "views/elements/RarityBorder.h"
 #include "views/main/cardinfo/InfoList.h"
 #include "views/main/cardinfo/RevealEffects.h"
 #include "views/main/common/Currencies.h"
@@ -293,9 +294,7 @@ void CardInfoPresenter::SetRarity(const RarityViewData& data)
     Plate::Style style = rarityBackground->GetStyle();
     style.fill = data.backgroundColor;
     rarityBackground->SetStyle(style);
-    style = rarityBorder->GetStyle();
-    style.fill = data.backgroundColor;
-    rarityBorder->SetStyle(style);
+    rarityBorder->SetRarity(data);
     rarity->SetString(data.displayName);
     star->SetColor(data.backgroundColor);
     shreds->SetColor(data.backgroundColor);

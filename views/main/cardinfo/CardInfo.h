@@ -26,6 +26,7 @@ class BlastStar;
 class CardPresenter;
 class PaperShreds;
 class PrintDots;
+class RarityBorder;
 class UIFilledBar;
 struct CardDetailedViewData;
 struct RarityViewData;
@@ -47,7 +48,7 @@ public:
 
     Platform::Ref<Platform::LocalizedText> name;
     Platform::Ref<Plate> rarityBackground;
-    Platform::Ref<Plate> rarityBorder;
+    Platform::Ref<RarityBorder> rarityBorder;
     Platform::Ref<Platform::LocalizedText> rarity;
     Platform::Ref<Platform::LocalizedText> level;
     Platform::Ref<UIFilledBar> amountScrollbar;

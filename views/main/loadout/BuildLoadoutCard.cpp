@@ -3,6 +3,7 @@
 #include "platform/tween/Tween.h"
 #include "platform/ui/Button.h"
 #include "views/elements/Card.h"
+#include "views/elements/RarityBorder.h"
 #include "views/elements/ScaleToFit.h"
 #include "views/main/loadout/LoadoutCard.h"
 #include "views/widgets/Style.h"
@@ -53,11 +54,15 @@ LoadoutCardPresenter& BuildLoadoutCard(SceneObject& root)
     });
     view.button = button;
 
-    SceneObject& scaled = AddScaled(card, {300, 486});
+    constexpr Vector2 k_size{300, 486};
+    constexpr float k_teeth = 9; // room for those of the border
+    SceneObject& scaled =
+        AddScaled(card, {k_size.x + 2 * k_teeth, k_size.y + 2 * k_teeth}).AddChild("Card", Centre(k_size.x, k_size.y));
     view.disabledRarityRoot =
         AddPanel(scaled, Fill(), {.fill = Palette::Hex(0x0A2A2E), .line = Palette::ink, .ink = Palette::haze});
     view.disabledRarityRoot->Find<Plate>()->SetTakesTouches(false);
-    view.rarityBorderRoot = scaled.AddChild("Rarity", Fill());
+    view.rarityBorder = AddRarityBorder(scaled);
+    view.rarityBorder->Object().SetActive(false); // until it is known
     view.cardPresenter = Instantiate(k_card, scaled.AddChild("Face", At({0.5F, 1}, 276, 386).Down(12)));
     AddProgress(scaled, view);
     return view;

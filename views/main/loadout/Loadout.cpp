@@ -5,6 +5,7 @@
 #include "framework/screens/Screens.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/text/Text.h"
+#include "platform/tween/Tween.h"
 #include "platform/ui/Button.h"
 #include "views/main/common/MenuBars.h"
 #include "views/main/loadout/AddBasicStateSetToStyle.h"
@@ -18,6 +19,10 @@
 #include "views/widgets/SafeArea.h"
 #include "views/widgets/Style.h"
 #include "views/widgets/Touchable.h"
+
+#include <algorithm>
+#include <map>
+#include <vector>
 
 namespace ZUB
 {
@@ -96,6 +101,31 @@ void LoadoutPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScr
                  Follow(child, input, &Input::shouldFadeOut)},
                 *shared);
     });
+}
+
+// The cards come row by row while the screen slides in. When it doesn't, because one comes back from a card, they
+// simply stand there.
+void LoadoutPresenter::OnStart()
+{
+    constexpr float k_distance = 500;
+    constexpr float k_seconds = 0.18F;
+    constexpr float k_delay = 0.03F; // of each row
+    const float side = Object().AnchorMin().x;
+    if (side == 0)
+        return;
+    std::map<int, std::vector<Ref<SceneObject>>> rows; // from the top, by their place on the screen
+    for (const auto* card : Object().FindAllBelow<LoadoutCardPresenter>())
+        rows[-static_cast<int>(card->Object().WorldPosition().y)].push_back(card->menuRoot);
+    float delay = 0;
+    for (const auto& [y, cards] : rows)
+    {
+        for (const Ref<SceneObject>& card : cards)
+        {
+            card->SetAnchoredPosition({side * k_distance, 0});
+            Tween(card, k_anchoredX, 0, k_seconds).After(delay);
+        }
+        delay = std::min(delay + k_delay, 4 * k_delay);
+    }
 }
 
 void LoadoutPresenter::PresentTabs(NodeGroupComposer& composer, const PresentedScreen& screen)

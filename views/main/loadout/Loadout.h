@@ -27,6 +27,7 @@ public:
     void SetSelectedButton(LoadoutTabType selected);
 
 protected:
+    void OnStart() override;
     void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
 
 private:

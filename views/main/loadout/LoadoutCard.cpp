@@ -117,16 +117,16 @@ void LoadoutCardPresenter::PresentLook(
     const auto id = ConstantValue::Create(cardItemId);
     const auto card = resolver.Resolve<IAssetLoaderCreator<CardMetagameViewData>>()->LoadAsset(composer, id);
     const auto isDisabled = SelectToValue(progress, composer, [](const CardProgress& of) { return of.level < 0; });
-    composer.SingleFactoryNode(
-        card, isDisabled, [view = Ref(*this)](NodeGroupComposer& child, const auto& loaded, bool disabled) {
+    composer.FunctionNode(
+        [=, view = Ref(*this)] {
+            const auto loaded = card->GetSilently();
             if (!view || !loaded)
                 return;
-            view->disabledRarityRoot->SetActive(disabled);
-            if (disabled)
-                return;
-            SceneObject& border = AddRarityBorder(*view->rarityBorderRoot, *loaded->rarityViewData);
-            child.RegisterOnDispose([border = Ref(border)] { Destroy(border); });
-        });
+            view->disabledRarityRoot->SetActive(isDisabled->GetSilently());
+            view->rarityBorder->Object().SetActive(!isDisabled->GetSilently());
+            view->rarityBorder->SetRarity(*loaded->rarityViewData);
+        },
+        card, isDisabled);
     cardPresenter->Present(composer, {id, isDisabled}, resolver);
     composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
         const CardProgress current = GetValue(subscriptions, progress);

@@ -18,6 +18,7 @@ namespace ZUB
 
 class CardPresenter;
 class Plate;
+class RarityBorder;
 class UIFilledBar;
 
 // A card at its place on a screen. Its key is its item id.
@@ -50,7 +51,7 @@ class LoadoutCardPresenter : public ViewBase
 public:
     Platform::Ref<Platform::SceneObject> menuRoot;
     Platform::Ref<Platform::Button> button;
-    Platform::Ref<Platform::SceneObject> rarityBorderRoot;
+    Platform::Ref<RarityBorder> rarityBorder;
     Platform::Ref<Platform::SceneObject> disabledRarityRoot;
     Platform::Ref<CardPresenter> cardPresenter;
     Platform::Ref<Platform::LocalizedText> level;
