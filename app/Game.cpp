@@ -1,14 +1,15 @@
 #include "app/Game.h"
 
 #include "app/AppEntryPoint.h"
+#include "app/ClosedShop.h"
 #include "app/GameContent.h"
-#include "app/PatientBackend.h"
 #include "app/PreferencesSaver.h"
 #include "app/settings/AudioConfig.h"
 #include "app/settings/BattleHUDConfig.h"
 #include "app/settings/DemoConnectionSettings.h"
 #include "app/settings/LocalizationConfig.h"
 #include "app/settings/QualityConfig.h"
+#include "app/SharedServices.h"
 #include "avatars/AvatarAuthentication.h"
 #include "avatars/ExtendedAvatarAPIRequests.h"
 #include "avatars/IReadyPlayerMeCache.h"
@@ -32,30 +33,26 @@
 #include "platform/frame/FrameLoop.h"
 #include "platform/net/ENetNetwork.h"
 #include "propagator/NodeGraphUpdater.h"
+#include "services/Chat.h"
 #include "services/local/LocalAds.h"
 #include "services/local/LocalAnalytics.h"
-#include "services/local/LocalAvatars.h"
-#include "services/local/LocalChat.h"
 #include "services/local/LocalDevice.h"
 #include "services/local/LocalLogins.h"
 #include "services/local/LocalNotifications.h"
 #include "services/local/LocalShop.h"
-#include "services/local/NoMatchmaking.h"
+#include "services/Matchmaking.h"
 #include "views/framework/ViewPriorityInterval.h"
 
 namespace ZUB
 {
+
 namespace
 {
 
-struct NoBattlePasses final : IBattlePasses
+std::string FolderOf(const std::optional<ServerAddress>& server)
 {
-    Platform::Task<BattlePass> GetPass(Platform::CancellationToken) override
-    {
-        return Platform::Task<BattlePass>::FromException(
-            std::make_exception_ptr(GameServerLost("This game plays without a server.")));
-    }
-};
+    return server ? "/servers/" + server->host + " " + std::to_string(server->port) : "";
+}
 
 } // namespace
 
@@ -64,19 +61,17 @@ struct Game::Services
 {
     Services(Platform::FrameLoop& frames, const GameSettings& settings)
         : frames(frames), deviceFolder(settings.dataFolder + "/devices/" + settings.device),
-          preferences(Platform::OpenPreferences(deviceFolder + "/preferences.json")), localization(*preferences),
+          playerFolder(deviceFolder + FolderOf(settings.server)),
+          preferences(Platform::OpenPreferences(playerFolder + "/preferences.json")), localization(*preferences),
           device(deviceFolder), gameServices(settings.dataFolder), socialLogin(settings.dataFolder),
           notifications(frames, *preferences, settings.isStepped ? nullptr : ShowOnDesktop),
           shop{.ordersPath = deviceFolder + "/orders.json", .keyPath = settings.dataFolder + "/shop.key"},
-          backend(
-              {.databasePath = settings.dataFolder + "/players.db",
-               .shopKeyPath = shop.keyPath,
-               .chatTokens = chatTokens,
-               .hasThread = !settings.isStepped},
-              frames),
-          backendClient(backend, frames), chat(settings.dataFolder + "/chat", chatTokens),
-          avatarService({.folder = settings.dataFolder + "/avatars", .hasThread = !settings.isStepped}, avatarStudio),
-          avatarClient(avatarService, frames), avatarAuthentication(avatarClient, deviceFolder + "/avatar session")
+          shared(
+              settings.server
+                  ? ConnectToServer(*settings.server, playerFolder, frames)
+                  : OpenSharedServices(settings.dataFolder, shop.keyPath, !settings.isStepped, avatarStudio, frames)),
+          backendClient(*shared.backend, frames), avatarClient(*shared.avatars, frames),
+          avatarAuthentication(avatarClient, playerFolder + "/avatar session")
     {
         if (settings.isStepped)
             jobs.RunInPlace();
@@ -89,6 +84,7 @@ struct Game::Services
     Platform::Jobs jobs;
     Platform::Assets assets{frames, jobs};
     std::string deviceFolder;
+    std::string playerFolder; // there is a player for each server
     std::unique_ptr<Platform::IPreferences> preferences;
     Platform::Localization localization;
     LocalDevice device;
@@ -98,15 +94,10 @@ struct Game::Services
     LocalPushNotifications pushNotifications;
     LocalAnalytics analytics;
     LocalShopSettings shop;
-    std::shared_ptr<ChatTokens> chatTokens = std::make_shared<ChatTokens>();
-    PatientBackend backend;
-    BackendClient backendClient;
-    LocalChat chat;
-    NoMatchmaking matchmaking;
-    Platform::ENetNetwork network;
-    NoBattlePasses battlePasses;
     AvatarStudio avatarStudio;
-    LocalAvatars avatarService;
+    SharedServices shared;
+    BackendClient backendClient;
+    Platform::ENetNetwork network;
     AvatarServiceClient avatarClient;
     AvatarAuthentication avatarAuthentication;
     ExtendedAvatarAPIRequests avatarRequests{avatarAuthentication};
@@ -128,17 +119,17 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
         builder.RegisterInstance(std::ref(services.notifications)).As<INotifications>();
         builder.RegisterInstance(std::ref(services.pushNotifications)).As<IPushNotifications>();
         builder.RegisterInstance(std::ref(services.analytics)).As<Analytics>();
-        builder.RegisterInstance(std::ref(services.backend)).As<IBackend>();
+        builder.RegisterInstance(std::ref(*services.shared.backend)).As<IBackend>();
         builder.RegisterInstance(std::ref(services.backendClient));
-        builder.RegisterInstance(std::ref(services.chat)).As<IChatService>();
-        builder.RegisterInstance(std::ref(services.matchmaking)).As<IMatchmaking>();
+        builder.RegisterInstance(std::ref(*services.shared.chat)).As<IChatService>();
+        builder.RegisterInstance(std::ref(*services.shared.matchmaking)).As<IMatchmaking>();
         builder.Register<AuthenticationWrapper>();
         builder.Register<MatchmakerUtils>();
         builder.RegisterInstance(std::ref(services.network)).As<Platform::INetwork>();
-        builder.RegisterInstance(std::ref(services.battlePasses)).As<IBattlePasses>();
+        builder.RegisterInstance(std::ref(*services.shared.battlePasses)).As<IBattlePasses>();
         builder.RegisterFactory([&](Platform::Scope&) {
             return std::make_shared<ReplayUploaderService>(
-                services.backendClient, *services.preferences, services.deviceFolder + "/Replay.json");
+                services.backendClient, *services.preferences, services.playerFolder + "/Replay.json");
         });
         builder.RegisterInstance(std::ref(services.avatarClient));
         builder.RegisterInstance(std::ref(services.avatarAuthentication));
@@ -148,11 +139,14 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
         // They outlive whoever buys there: what was paid is given after the next start of the flow. What they show is
         // registered with the views.
         builder.Register<NoDeviceSheets>().As<IDeviceSheets>();
-        builder
-            .RegisterFactory([&](Platform::Scope& scope) {
-                return std::make_shared<LocalShop>(services.shop, *scope.Resolve<IDeviceSheets>(), frames);
-            })
-            .As<IPurchasing>();
+        if (settings.server)
+            builder.Register<ClosedShop>().As<IPurchasing>();
+        else
+            builder
+                .RegisterFactory([&](Platform::Scope& scope) {
+                    return std::make_shared<LocalShop>(services.shop, *scope.Resolve<IDeviceSheets>(), frames);
+                })
+                .As<IPurchasing>();
         builder
             .RegisterFactory(
                 [](Platform::Scope& scope) { return std::make_shared<LocalAds>(*scope.Resolve<IDeviceSheets>()); })

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "services/BackendClient.h"
+#include "services/remote/RemoteServer.h"
 
 #include <functional>
 #include <memory>
@@ -19,8 +20,9 @@ namespace ZUB
 
 struct GameSettings
 {
-    std::string dataFolder;         // the backend's players, and the accounts that all devices share
-    std::string device = "default"; // has preferences and an identity of its own
+    std::string dataFolder;              // the backend's players, and the accounts that all devices share
+    std::string device = "default";      // has preferences and an identity of its own
+    std::optional<ServerAddress> server; // with accounts, friends and opponents of its own
     // Frames are stepped, by a test or for want of a display: the backend answers within the frame, and nobody on the
     // desktop hears of it.
     bool isStepped = false;

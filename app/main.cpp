@@ -59,6 +59,13 @@ int main(int count, char** values)
                        ? "expected a name that a folder can have"
                        : "";
         });
+    app.add_option_function<std::string>(
+           "--server", [&](const std::string& address) { settings.server = ParseServerAddress(address); },
+           "Plays with the accounts, friends and opponents of that server (./run server)")
+        ->type_name("HOST[:PORT]")
+        ->check([](const std::string& address) {
+            return ParseServerAddress(address) ? "" : "expected a host, and a port if it isn't 9000";
+        });
     app.add_option("--seed", settings.seed, "Another opponent, other hands, another fight")
         ->type_name("N")
         ->check(CLI::Range(0, std::numeric_limits<int>::max()));
@@ -85,7 +92,7 @@ int main(int count, char** values)
         const Platform::AudioMixer mixer(frames);
         Game game(frames, settings, RegisterGameViews);
         Platform::Robot robot(frames, interface);
-        if (isInRealTime)
+        if (isInRealTime || settings.server) // others don't wait
             robot.stepFrame = [&frames] { StepInRealTime(frames); };
         TeachNames(robot, game);
         std::optional<Thumb> thumb;

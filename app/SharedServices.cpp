@@ -1,0 +1,61 @@
+#include "app/SharedServices.h"
+
+#include "app/PatientBackend.h"
+#include "battle/online/GameClient.h"
+#include "services/local/LocalAvatars.h"
+#include "services/local/LocalChat.h"
+#include "services/local/NoMatchmaking.h"
+#include "services/remote/RemoteBackend.h"
+#include "services/remote/RemoteChat.h"
+#include "services/remote/RemoteMatchmaking.h"
+#include "services/remote/RemoteServer.h"
+
+namespace ZUB
+{
+namespace
+{
+
+struct NoBattlePasses final : IBattlePasses
+{
+    Platform::Task<BattlePass> GetPass(Platform::CancellationToken) override
+    {
+        return Platform::Task<BattlePass>::FromException(
+            std::make_exception_ptr(GameServerLost("This game plays without a server.")));
+    }
+};
+
+} // namespace
+
+SharedServices OpenSharedServices(
+    const std::string& dataFolder, const std::string& shopKeyPath, bool hasThreads, IAvatarStudio& studio,
+    Platform::FrameLoop& frames)
+{
+    const auto chatTokens = std::make_shared<ChatTokens>();
+    return {
+        .backend = std::make_shared<PatientBackend>(
+            LocalBackendSettings{
+                .databasePath = dataFolder + "/players.db",
+                .shopKeyPath = shopKeyPath,
+                .chatTokens = chatTokens,
+                .hasThread = hasThreads},
+            frames),
+        .avatars = std::make_shared<LocalAvatars>(
+            LocalAvatarSettings{.folder = dataFolder + "/avatars", .hasThread = hasThreads}, studio),
+        .chat = std::make_shared<LocalChat>(dataFolder + "/chat", chatTokens),
+        .matchmaking = std::make_shared<NoMatchmaking>(),
+        .battlePasses = std::make_shared<NoBattlePasses>()};
+}
+
+SharedServices ConnectToServer(const ServerAddress& address, const std::string& folder, Platform::FrameLoop& frames)
+{
+    const auto server = RemoteServer::Create({.address = address, .folder = folder}, frames);
+    const auto matchmaking = std::make_shared<RemoteMatchmaking>(server);
+    return {
+        .backend = std::make_shared<RemoteBackend>(server),
+        .avatars = std::make_shared<RemoteAvatars>(server),
+        .chat = std::make_shared<RemoteChat>(server),
+        .matchmaking = matchmaking,
+        .battlePasses = matchmaking};
+}
+
+} // namespace ZUB
