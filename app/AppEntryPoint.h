@@ -2,7 +2,6 @@
 
 #include "app/GameTree.h"
 #include "platform/container/EntryPoints.h"
-#include "platform/container/Inject.h"
 
 namespace ZUB
 {
@@ -11,14 +10,13 @@ namespace ZUB
 class AppEntryPoint final : public Platform::IAsyncStartable
 {
 public:
-    using Dependencies = Platform::Inject<Platform::Scope>;
-    explicit AppEntryPoint(Platform::Scope& root) : _root(root) {}
+    AppEntryPoint(Platform::Scope& root, GameTree game) : _root(root), _game(std::move(game)) {}
 
     Platform::Task<> StartAsync(Platform::CancellationToken token) override;
 
 private:
     Platform::Scope& _root;
-    GameTree _game = CreateNavigationTree();
+    GameTree _game;
 };
 
 } // namespace ZUB

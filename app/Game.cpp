@@ -177,8 +177,11 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
             builder.RegisterFactory([preferences = services.preferences.get()](Platform::Scope&) {
                 return DemoConnectionSettings::FromPreferences(*preferences);
             });
-        else
-            builder.Register<AppEntryPoint>().AsEntryPoint();
+        builder
+            .RegisterFactory([isDemo = settings.isDemo](Platform::Scope& root) {
+                return std::make_shared<AppEntryPoint>(root, isDemo ? CreateDemoTree() : CreateNavigationTree());
+            })
+            .AsEntryPoint();
         builder.Register<NodeGraphUpdater>().AsEntryPoint();
         builder.Register<PreferencesSaver>().AsEntryPoint();
         // The chosen quality holds from the first frame on, not only once somebody asks for it.

@@ -26,9 +26,7 @@ struct GameSettings
     // Frames are stepped, by a test or for want of a display: the backend answers within the frame, and nobody on the
     // desktop hears of it.
     bool isStepped = false;
-    // Starts no flow of its own: whoever shows a demo runs one (app/demo), with the DemoConnectionSettings that the
-    // root scope then holds.
-    bool isDemo = false;
+    bool isDemo = false;     // knows no accounts, and fights where its DemoConnectionSettings say
     std::optional<int> seed; // another one brings another opponent, other hands, another fight; never ids and keys
 };
 

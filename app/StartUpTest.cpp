@@ -127,11 +127,16 @@ TEST_F(StartUpTest, WhoLeavesIsSavedFirst)
     EXPECT_FALSE(app.game->IsSaving());
 }
 
-TEST_F(StartUpTest, ADemoWaitsForAFlowOfItsOwn)
+TEST_F(StartUpTest, ADemoFightsWithoutAnAccount)
 {
     app.Open("demo", true);
     app.Pass(1);
-    EXPECT_EQ(app.Screens(), "");
+    EXPECT_EQ(app.Screens(), "HomeScreen");
+    app.Press("Fight");
+    EXPECT_EQ(app.Screens(), "HomeScreen GameServerConnectionScreen");
+    app.Publish(CancelMessage());
+    EXPECT_EQ(app.Screens(), "HomeScreen");
+
     const auto player = app.game->Root().Resolve<DemoConnectionSettings>()->playerId;
     app.Open("demo", true);
     EXPECT_EQ(app.game->Root().Resolve<DemoConnectionSettings>()->playerId, player);

@@ -4,7 +4,10 @@
 #include "app/demo/ZUBBasicOfflineApi.h"
 #include "app/settings/DebugBattleSettings.h"
 #include "app/settings/DemoConnectionSettings.h"
+#include "battle/content/OpponentDataDefinition.h"
+#include "battle/online/GameClientWaitingForBattleSettings.h"
 #include "battle/runtime/AISettings.h"
+#include "flow/battle/BattleCreation.h"
 #include "framework/screens/FriendsSystemModel.h"
 #include "framework/screens/Screens.h"
 #include "framework/screens/SelectTrainerModel.h"
@@ -35,6 +38,36 @@ public:
     }
 };
 
+// There is nobody to ask for a pass: the server lets everybody in.
+class DemoBattlePasses final : public IBattlePasses
+{
+public:
+    using Dependencies = Platform::Inject<DemoConnectionSettings>;
+    explicit DemoBattlePasses(const DemoConnectionSettings& settings) : _settings(settings) {}
+
+    Platform::Task<BattlePass> GetPass(Platform::CancellationToken) override
+    {
+        return Platform::Task<BattlePass>::FromResult({.address = _settings.serverIP});
+    }
+
+private:
+    const DemoConnectionSettings& _settings;
+};
+
+PlayerProperties PropertiesOfPlayer(Platform::Scope& container)
+{
+    const auto player = container.Resolve<IPlayerData>();
+    auto fighter = container.Resolve<PlayerBattles>()->CreatePlayer();
+    return {
+        .name = player->GetDisplayName(),
+        .seed = static_cast<std::int32_t>(fighter.randomSeed),
+        .level = fighter.level,
+        .trophies = fighter.trophies,
+        .basicStateSet = std::move(fighter.basicStateSet),
+        .deck = std::move(fighter.deck),
+        .readyPlayerMeUrl = player->GetReadyPlayerMeUrl().value_or("")};
+}
+
 } // namespace
 
 void DemoNode::Configure(const NavigationCommand&, Platform::Scope&, Platform::ScopeBuilder& builder)
@@ -50,6 +83,8 @@ void DemoNode::Configure(const NavigationCommand&, Platform::Scope&, Platform::S
     builder.Register<FriendsSystemModel>().As<IFriendsSystemModel, IObservableFriendsSystemModel>();
     builder.Register<DebugBattleSettingsState>().As<IDebugBattleSettingsState>();
     builder.Register<AISettings>().As<IAISettings, AISettings>();
+    builder.Register<PlayerBattles>();
+    builder.Register<DemoBattlePasses>().As<IBattlePasses>();
 }
 
 void DemoExecutionNode::Configure(const NavigationCommand&, Platform::Scope&, Platform::ScopeBuilder& builder)
@@ -83,6 +118,16 @@ DemoMatchmakingNode::Execute(NavigationCommand, Platform::Scope& container, Plat
     found.ip = settings->serverIP;
     found.port = settings->port;
     return Platform::Task<NavigationCommand>::FromResult(successCommandFactory(std::move(found)));
+}
+
+Platform::Task<>
+DemoCreateOnlineBattleNode::CreateBattle(Platform::Scope& container, Platform::CancellationToken cancellation)
+{
+    const std::string playerId = container.Resolve<DemoConnectionSettings>()->playerId;
+    co_await WaitForBattleSettings(
+        container, playerId,
+        std::make_unique<GameClientWaitingForBattleSettings>(playerId, PropertiesOfPlayer(container)),
+        std::move(cancellation));
 }
 
 Platform::Task<NavigationCommand>

@@ -1,6 +1,7 @@
 // The steps of a game that plays against a server whose address is entered on the device, and knows no other services.
 #pragma once
 
+#include "flow/battle/OnlineMatchNodes.h"
 #include "framework/navigation/NavigationHubNode.h"
 #include "framework/navigation/NavigationLeafNodes.h"
 #include "framework/navigation/NavigationNodeHooks.h"
@@ -58,6 +59,16 @@ public:
 protected:
     Platform::Task<NavigationCommand>
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+};
+
+// Tells the server who plays, as it knows nobody.
+class DemoCreateOnlineBattleNode final : public CreateOnlineBattleNodeBase
+{
+public:
+    using CreateOnlineBattleNodeBase::CreateOnlineBattleNodeBase;
+
+protected:
+    Platform::Task<> CreateBattle(Platform::Scope& container, Platform::CancellationToken cancellation) override;
 };
 
 // Without the avatar service, the avatar editor's button takes the next of the ready-made avatars.

@@ -54,9 +54,10 @@ public:
     // The same for a player whose loadout isn't complete yet: other cards that are owned fill the deck, and a test
     // opponent's move set is lent.
     BattleSettings CreateForAnyLoadout(const BattleInitialSettings& initialSettings);
+    // The player alone, with another seed each time.
+    BattlerDefinition CreatePlayer();
 
 private:
-    BattlerDefinition CreatePlayer();
     BattlerCard CardOf(const std::string& cardItemId) const;
     BattleSettings
     AgainstOpponent(BattlerDefinition player, bool hasTestOpponent, const BattleInitialSettings& initialSettings);

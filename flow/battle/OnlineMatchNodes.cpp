@@ -49,29 +49,13 @@ Task<> FriendlyMatchHubNode::HandleMessage(NodeExecutionEnvironment& environment
     return NavigationHubNode::HandleMessage(environment, std::move(cancellation));
 }
 
-Task<>
-WaitForBattleSettings(Scope& container, GameClientWaitingForBattleSettings& handler, CancellationToken cancellation)
-{
-    Log::Info("Waiting for battle settings...");
-    const auto client = container.Resolve<GameClient>();
-    const auto frames = container.Resolve<Platform::FrameLoop>();
-    while (!handler.BattleSettings())
-    {
-        client->ThrowIfLost();
-        co_await frames->NextUpdate(cancellation);
-        client->Service(&handler);
-        client->FlushSend();
-    }
-    Log::Info(ToText(*handler.BattleSettings()));
-}
-
-void CreateOnlineBattleNode::OnStart(NodeExecutionEnvironment& environment)
+void CreateOnlineBattleNodeBase::OnStart(NodeExecutionEnvironment& environment)
 {
     environment.PushScreenAutoRelease<GameServerConnectionScreen>();
 }
 
 Task<NavigationCommand>
-CreateOnlineBattleNode::Execute(NavigationCommand, Scope& container, CancellationToken cancellation)
+CreateOnlineBattleNodeBase::Execute(NavigationCommand, Scope& container, CancellationToken cancellation)
 {
     return UnlessPlayerCancels(
         container, std::move(cancellation), failCommandFactory, [this, &container](CancellationToken token) {
@@ -79,21 +63,44 @@ CreateOnlineBattleNode::Execute(NavigationCommand, Scope& container, Cancellatio
         });
 }
 
-Task<NavigationCommand> CreateOnlineBattleNode::Create(Scope& container, CancellationToken cancellation) const
+Task<NavigationCommand> CreateOnlineBattleNodeBase::Create(Scope& container, CancellationToken cancellation)
 {
-    GameClientWaitingForBattleSettings server;
-    co_await WaitForBattleSettings(container, server, std::move(cancellation));
+    co_await CreateBattle(container, std::move(cancellation));
+    co_return nextCommandFactory();
+}
 
-    const auto& players = server.PlayerIds();
-    const auto own = std::ranges::find(players, container.Resolve<BackendClient>()->PlayerId());
+Task<std::string> CreateOnlineBattleNodeBase::WaitForBattleSettings(
+    Scope& container, std::string playerId, std::unique_ptr<GameClientWaitingForBattleSettings> server,
+    CancellationToken cancellation)
+{
+    Log::Info("Waiting for battle settings...");
+    const auto client = container.Resolve<GameClient>();
+    const auto frames = container.Resolve<Platform::FrameLoop>();
+    while (!server->BattleSettings())
+    {
+        client->ThrowIfLost();
+        co_await frames->NextUpdate(cancellation);
+        client->Service(server.get());
+        client->FlushSend();
+    }
+    Log::Info(ToText(*server->BattleSettings()));
+
+    const auto& players = server->PlayerIds();
+    const auto own = std::ranges::find(players, playerId);
     const int slot = own == players.end() ? -1 : static_cast<int>(own - players.begin());
     Log::Info(Platform::Format("Detected Player Slot {0}", slot));
-    if (players.size() != 2 || slot < 0)
-        throw GameServerLost("The game server let the player into a battle of others");
+    if (slot == -1)
+        throw GameServerLost("The game server let the player into a battle of others.");
+    container.Resolve<IOnlineBattleSettings>()->SetBattleSettings(*server->BattleSettings(), slot);
+    co_return players.at(static_cast<std::size_t>(1 - slot));
+}
 
-    WriteEvent(container, "online_match_starting", {{"opponent", players[static_cast<std::size_t>(1 - slot)]}});
-    container.Resolve<IOnlineBattleSettings>()->SetBattleSettings(*server.BattleSettings(), slot);
-    co_return nextCommandFactory();
+Task<> CreateOnlineBattleNode::CreateBattle(Scope& container, CancellationToken cancellation)
+{
+    const std::string opponent = co_await WaitForBattleSettings(
+        container, container.Resolve<BackendClient>()->PlayerId(),
+        std::make_unique<GameClientWaitingForBattleSettings>(), std::move(cancellation));
+    WriteEvent(container, "online_match_starting", {{"opponent", opponent}});
 }
 
 } // namespace ZUB

@@ -35,11 +35,8 @@ protected:
     HandleMessage(NodeExecutionEnvironment& environment, Platform::CancellationToken cancellation) override;
 };
 
-// Services the match's connection until the server has told the handler who fights whom.
-Platform::Task<> WaitForBattleSettings(
-    Platform::Scope& container, GameClientWaitingForBattleSettings& handler, Platform::CancellationToken cancellation);
-
-class CreateOnlineBattleNode final : public FallibleNavigationLeafNodeBase, public IOnStartNavigationNode
+// Waits for the game server to say who fights whom. The player may cancel.
+class CreateOnlineBattleNodeBase : public FallibleNavigationLeafNodeBase, public IOnStartNavigationNode
 {
 public:
     using FallibleNavigationLeafNodeBase::FallibleNavigationLeafNodeBase;
@@ -49,9 +46,24 @@ protected:
     Platform::Task<NavigationCommand>
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
 
+    virtual Platform::Task<> CreateBattle(Platform::Scope& container, Platform::CancellationToken cancellation) = 0;
+
+    // Stores the server's settings for the battle hub, and ends with the opponent's id.
+    static Platform::Task<std::string> WaitForBattleSettings(
+        Platform::Scope& container, std::string playerId, std::unique_ptr<GameClientWaitingForBattleSettings> server,
+        Platform::CancellationToken cancellation);
+
 private:
-    Platform::Task<NavigationCommand>
-    Create(Platform::Scope& container, Platform::CancellationToken cancellation) const;
+    Platform::Task<NavigationCommand> Create(Platform::Scope& container, Platform::CancellationToken cancellation);
+};
+
+class CreateOnlineBattleNode final : public CreateOnlineBattleNodeBase
+{
+public:
+    using CreateOnlineBattleNodeBase::CreateOnlineBattleNodeBase;
+
+protected:
+    Platform::Task<> CreateBattle(Platform::Scope& container, Platform::CancellationToken cancellation) override;
 };
 
 } // namespace ZUB

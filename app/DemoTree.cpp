@@ -1,0 +1,37 @@
+#include "app/BattleTree.h"
+#include "app/demo/DemoNodes.h"
+#include "app/GameTree.h"
+#include "app/LoadoutTree.h"
+#include "app/MissingFlows.h"
+#include "flow/DialogNodes.h"
+#include "flow/HomeNode.h"
+#include "framework/messaging/LoadoutMessages.h"
+#include "framework/messaging/StoreMessages.h"
+
+// Nodes are made before those that lead to them from above, so read each function from its end.
+namespace ZUB
+{
+
+GameTree CreateDemoTree()
+{
+    NavigationTree::Builder builder;
+    auto& failure = builder.Add<ExceptionDialogNode>({}, DialogViewData{.id = "UnhandledExceptionDialog"});
+    builder.SetExceptionNode(failure);
+    AddMissingFlows<
+        OpenStoreMessage, BuyCoinsMessage, BuyDropsMessage, OpenFriendsListMessage, OpenRankingsMessage,
+        OpenSettingsMessage, UpgradeCardMessage>(builder); // first, so that they count
+
+    auto& avatar = builder.Add<HandleOpenAvatarEditorNode>();
+    builder.AddMessageHandler<OpenAvatarEditorMessage>(CommandTo{avatar});
+    auto& home = builder.Add<HomeNode>({AddDemoFight(builder), AddLoadout(builder), avatar});
+    builder.AddMessageHandler<OpenHomeMessage>(CommandTo{home});
+    auto& execution = builder.Add<DemoExecutionNode>({home});
+    execution.nextCommandFactory = CommandTo{home};
+    auto& load = builder.Add<DemoLoadPlayerDataNode>();
+    load.nextCommandFactory = CommandTo{execution};
+    auto& demo = builder.Add<DemoNode>({load, execution});
+    failure.nextCommandFactory = CommandTo{load};
+    return {builder.Build(builder.Add<NavigationHubNode>({demo})), load.CreateCommand()};
+}
+
+} // namespace ZUB
