@@ -1,6 +1,7 @@
 #include "metagame/BackendTexts.h"
 
 #include "platform/base/Text.h"
+#include "platform/base/Trimmed.h"
 
 namespace ZUB
 {
@@ -8,13 +9,6 @@ namespace
 {
 
 using namespace std::chrono;
-
-std::string_view Trim(std::string_view text)
-{
-    constexpr std::string_view k_blanks = " \t\r\n\v\f";
-    const auto start = text.find_first_not_of(k_blanks);
-    return start == text.npos ? "" : text.substr(start, text.find_last_not_of(k_blanks) + 1 - start);
-}
 
 // Takes a date apart from left to right.
 class DateReader
@@ -113,11 +107,11 @@ private:
 
 } // namespace
 
-DateTime ReadDate(std::string_view text) { return DateReader(Trim(text)).Read().value_or(DateTime()); }
+DateTime ReadDate(std::string_view text) { return DateReader(Platform::Trimmed(text)).Read().value_or(DateTime()); }
 
 std::optional<int> TryReadNumber(std::string_view text)
 {
-    text = Trim(text);
+    text = Platform::Trimmed(text);
     if (text.starts_with('+') && !text.starts_with("+-"))
         text.remove_prefix(1);
     return Platform::ParseInt(text);

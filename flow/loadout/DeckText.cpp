@@ -1,6 +1,7 @@
 #include "flow/loadout/DeckText.h"
 
 #include "platform/base/Base64.h"
+#include "platform/base/Trimmed.h"
 
 #include <nlohmann/json.hpp>
 
@@ -20,16 +21,13 @@ std::string Write(const std::vector<std::string>& deck)
 
 std::string_view FindPayload(std::string_view text)
 {
-    constexpr std::string_view k_blanks = " \t\r";
     while (!text.empty())
     {
         const std::size_t end = text.find('\n');
-        std::string_view line = text.substr(0, end);
+        const std::string_view line = Platform::Trimmed(text.substr(0, end));
         text = end == std::string_view::npos ? std::string_view() : text.substr(end + 1);
-        const std::size_t first = line.find_first_not_of(k_blanks);
-        if (first == std::string_view::npos || line[first] == '#')
-            continue;
-        return line.substr(first, line.find_last_not_of(k_blanks) + 1 - first);
+        if (!line.empty() && line.front() != '#')
+            return line;
     }
     return {};
 }

@@ -12,6 +12,7 @@
 #include "metagame/LeaderboardsSystemNodeGroup.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
+#include "platform/base/Trimmed.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/frame/FrameLoop.h"
 #include "platform/window/WebAddress.h"
@@ -27,14 +28,6 @@ using Platform::CancellationToken;
 using Platform::Scope;
 using Platform::ScopeBuilder;
 using Platform::Task;
-
-// Ids come out of chats.
-std::string WithoutBlanks(const std::string& text)
-{
-    constexpr const char* k_blanks = " \t\r\n";
-    const std::size_t first = text.find_first_not_of(k_blanks);
-    return first == std::string::npos ? "" : text.substr(first, text.find_last_not_of(k_blanks) + 1 - first);
-}
 
 void ReloadFriends(Scope& container) { container.Resolve<IFriendsSystemModel>()->SetDirty(); }
 
@@ -75,8 +68,9 @@ FriendsListNode::FriendsListNode(const NodePlace& place) : NavigationNode(place)
         container.Resolve<IFriendsListModel>()->GoToNextSortingOption();
         return NavigationCommand();
     });
-    AddMessageHandler<AddFriendMessage>(
-        [](const auto& message, Scope& container) { return AddFriend(container, WithoutBlanks(message.friendId)); });
+    AddMessageHandler<AddFriendMessage>([](const auto& message, Scope& container) {
+        return AddFriend(container, std::string(Platform::Trimmed(message.friendId))); // ids come out of chats
+    });
     AddMessageHandler<RemoveFriendMessage>(
         [](const auto& message, Scope& container) { return RemoveFriend(container, message.friendId); });
 }

@@ -1,5 +1,7 @@
 #include "platform/robot/Touch.h"
 
+#include "platform/base/Trimmed.h"
+
 #include <charconv>
 
 namespace Platform
@@ -9,14 +11,6 @@ namespace
 
 constexpr float k_largestPlace = 16384;
 constexpr double k_longestRest = 600;
-
-std::string_view Trimmed(std::string_view text)
-{
-    const std::size_t first = text.find_first_not_of(" \t\n");
-    if (first == std::string_view::npos)
-        return {};
-    return text.substr(first, text.find_last_not_of(" \t\n") - first + 1);
-}
 
 // Takes a number off the front.
 template <typename T>

@@ -2,6 +2,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
+#include "platform/base/Trimmed.h"
 #include "views/binding/DataSource.h"
 
 #include <charconv>
@@ -18,13 +19,6 @@ std::string Describe(const Platform::BindingValue& value)
     if (const auto* group = std::get_if<Platform::IBindingVariableGroup*>(&value))
         return *group ? Platform::TypeNameOf(**group) : "";
     return Platform::ToText(value);
-}
-
-std::string_view Trimmed(std::string_view text)
-{
-    constexpr std::string_view k_blanks = " \t\r\n";
-    const std::size_t first = text.find_first_not_of(k_blanks);
-    return first == std::string_view::npos ? "" : text.substr(first, text.find_last_not_of(k_blanks) - first + 1);
 }
 
 bool EqualsIgnoringCase(std::string_view text, std::string_view lowerCase)
@@ -48,9 +42,9 @@ std::optional<bool> ConvertTo<bool>(const Platform::BindingValue& value)
         return *number != 0;
     if (const auto* text = std::get_if<std::string>(&value))
     {
-        if (EqualsIgnoringCase(Trimmed(*text), "true"))
+        if (EqualsIgnoringCase(Platform::Trimmed(*text), "true"))
             return true;
-        if (EqualsIgnoringCase(Trimmed(*text), "false"))
+        if (EqualsIgnoringCase(Platform::Trimmed(*text), "false"))
             return false;
     }
     return {};
@@ -62,7 +56,7 @@ std::optional<int> ConvertTo<int>(const Platform::BindingValue& value)
     if (const auto* flag = std::get_if<bool>(&value))
         return *flag ? 1 : 0;
     if (const auto* text = std::get_if<std::string>(&value))
-        return Platform::ParseInt(Trimmed(*text));
+        return Platform::ParseInt(Platform::Trimmed(*text));
     if (const auto* number = std::get_if<float>(&value))
     {
         const double rounded = std::nearbyint(static_cast<double>(*number)); // halves to the even number
@@ -81,7 +75,7 @@ std::optional<float> ConvertTo<float>(const Platform::BindingValue& value)
         return static_cast<float>(*whole);
     if (const auto* text = std::get_if<std::string>(&value))
     {
-        const std::string_view digits = Trimmed(*text);
+        const std::string_view digits = Platform::Trimmed(*text);
         const char* end = digits.data() + digits.size();
         float number = 0;
         const auto [stop, error] = std::from_chars(digits.data(), end, number);
