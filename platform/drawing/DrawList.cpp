@@ -72,9 +72,12 @@ void DrawList::Build(const VisibleGraphics& graphics, Vector2 screenSize)
     _screenSize = screenSize;
     _builtMeshes = 0;
 
-    for (const Entry& entry : graphics.Entries())
+    const std::size_t first = FirstSeen(graphics);
+    _hidesStage = first > 0 && first >= graphics.CountBehindStage();
+    for (std::size_t i = first; i < graphics.Entries().size(); ++i)
     {
-        if (&entry == graphics.Entries().data() + graphics.CountBehindStage())
+        const Entry& entry = graphics.Entries()[i];
+        if (i == graphics.CountBehindStage())
             _countBehindStage = _calls.size();
         const Area& area = AreaOf(entry.cut, graphics);
         const Mask* shapeMask = ShapeMaskOf(*entry.object);
@@ -86,6 +89,27 @@ void DrawList::Build(const VisibleGraphics& graphics, Vector2 screenSize)
     }
     if (graphics.CountBehindStage() == graphics.Entries().size())
         _countBehindStage = _calls.size();
+}
+
+// What lies below something that fills the screen isn't drawn.
+std::size_t DrawList::FirstSeen(const VisibleGraphics& graphics) const
+{
+    constexpr float k_tolerance = 0.5F; // pixels
+    const std::array<Vector2, 4> screen = CornersOf({{}, _screenSize}, {});
+    for (std::size_t i = graphics.Entries().size(); i-- > 0;)
+    {
+        const Entry& entry = graphics.Entries()[i];
+        if (entry.alpha < 1 || entry.cut != VisibleGraphics::k_none ||
+            !static_cast<const Graphic&>(*entry.graphic).IsOpaque() || ShapeMaskOf(*entry.object))
+            continue;
+        const std::vector<HalfPlane> sides = SidesOf(CornersOf(entry.rect, entry.toWorld));
+        const auto isWithin = [&](const HalfPlane& side) {
+            return std::ranges::all_of(screen, [&](Vector2 corner) { return side.Depth(corner) > -k_tolerance; });
+        };
+        if (!sides.empty() && std::ranges::all_of(sides, isWithin))
+            return i;
+    }
+    return 0;
 }
 
 // Asked for only after the shapes around it are known, since masks come before what they cut.

@@ -47,6 +47,8 @@ public:
     const std::vector<Call>& Calls() const { return _calls; }
     // How many of them, at the beginning, lie behind the stage.
     std::size_t CountBehindStage() const { return _countBehindStage; }
+    // Nothing of the stage is seen, nor of what is behind it: the interface covers the whole screen.
+    bool HidesStage() const { return _hidesStage; }
     const std::vector<Shape>& Shapes() const { return _shapes; } // outer ones first
     int BuiltMeshes() const { return _builtMeshes; }
 
@@ -62,6 +64,7 @@ private:
         bool isKnown = false;
     };
 
+    std::size_t FirstSeen(const VisibleGraphics& graphics) const;
     const Area& AreaOf(int cut, const VisibleGraphics& graphics);
     bool IsOutside(const Rect& rect, const Matrix& toWorld, const Area& area, float reach);
     const Mesh* MeshOf(const Entry& entry, const Area& area);
@@ -72,6 +75,7 @@ private:
     Mesh _mesh;
     std::vector<Call> _calls;
     std::size_t _countBehindStage = 0;
+    bool _hidesStage = false;
     std::vector<Shape> _shapes;
     std::vector<Area> _areas; // one a cut
     Area _screen;

@@ -45,6 +45,9 @@ public:
     // Whether a point of the rectangle, in the object's own space, counts as the graphic.
     virtual bool IsHit(Vector2 /*point*/) const { return true; }
 
+    // Whether it hides all that is below its whole rectangle.
+    virtual bool IsOpaque() const { return false; }
+
     // What the mesh's texture coordinates speak of. Null for the atlas.
     virtual std::shared_ptr<const Texture> GetTexture() const { return nullptr; }
 

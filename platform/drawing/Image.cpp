@@ -123,6 +123,11 @@ void Image::SetSprite(std::shared_ptr<const Sprite> sprite)
         Object().MarkLayoutChanged();
 }
 
+bool Image::IsOpaque() const
+{
+    return !_sprite && _kind == Kind::Simple && GetColor().a >= 1 && !GetMaterial() && !Object().Find<MeshEffect>();
+}
+
 void Image::SetKind(Kind kind)
 {
     if (ChangeMesh(*this, _kind, kind))

@@ -42,6 +42,7 @@ public:
     void SetFill(Fill fill, int origin = 0, bool isClockwise = true); // from the origin-th side or corner
     void SetFillAmount(float amount);                                 // from 0 to 1
 
+    bool IsOpaque() const override;
     std::shared_ptr<const Texture> GetTexture() const override { return _sprite ? _sprite->texture : nullptr; }
     Sizes LayoutWidth() const override;
     Sizes LayoutHeight() const override;

@@ -159,7 +159,8 @@ void Renderer::Draw(VisibleGraphics& graphics)
     state.picture.Begin(width, height, 1);
     Clear({0, 0, 0, 1});
     state.DrawInterface(0, behind, width, height);
-    state.DrawStage(width, height);
+    if (!state.list.HidesStage())
+        state.DrawStage(width, height);
     state.DrawInterface(behind, state.list.Calls().size(), width, height);
     state.Show();
 

@@ -104,6 +104,32 @@ TEST_F(RendererTest, BuildsOnlyWhatHasChanged)
     EXPECT_EQ(built(), 0);
 }
 
+TEST_F(RendererTest, WhatAnOpaquePageCoversIsntDrawn)
+{
+    for (int i = 0; i < 10; ++i)
+        AddImage(canvas, Fill(), {1, 0, 0, 0.5F});
+    SceneObject& page = canvas.AddChild("Page", Fill());
+    auto& group = page.Add<CanvasGroup>();
+    Image& ground = AddImage(page, Fill(), k_opaqueGreen);
+    AddImage(page, At({0, 0}, 10, 10), k_opaqueRed);
+    const auto vertices = [this] {
+        Draw();
+        return renderer.LastFrame().vertices;
+    };
+    const int covered = vertices();
+    EXPECT_EQ(Pixel(0, 99), k_green);
+    EXPECT_EQ(Pixel(199, 0), k_green);
+    EXPECT_EQ(Pixel(5, 5), k_red);
+
+    group.SetAlpha(0.99F);
+    const int all = vertices();
+    EXPECT_GT(all, 4 * covered);
+    group.SetAlpha(1);
+    EXPECT_EQ(vertices(), covered);
+    ground.Object().SetAnchoredPosition({1, 0});
+    EXPECT_EQ(vertices(), all) << "on its way";
+}
+
 TEST_F(RendererTest, FollowsTheScreensSize)
 {
     AddImage(canvas, Fill(), k_opaqueRed);

@@ -13,12 +13,16 @@
 #include "framework/screens/CardUpgradeModel.h"
 #include "framework/screens/DeckInventoryModel.h"
 #include "framework/screens/DialogViewData.h"
+#include "framework/screens/FriendsListModel.h"
 #include "framework/screens/MessageModel.h"
 #include "framework/screens/NavigationParameters.h"
 #include "framework/screens/ReadyPlayerMeAvatarCreatorModel.h"
 #include "framework/screens/Screens.h"
+#include "framework/screens/SelectTrainerModel.h"
 #include "framework/screens/SettingsModel.h"
 #include "framework/screens/TimeProvider.h"
+#include "framework/screens/TrainingInfoModel.h"
+#include "metagame/BackendResults.h"
 #include "metagame/PlayerData.h"
 #include "metagame/PlayerInventory.h"
 #include "metagame/PlayFabPlayerStore.h"
@@ -44,6 +48,8 @@ using namespace Propagator;
 namespace
 {
 
+constexpr int k_people = 20;
+
 // The settings can be seen, and change nothing.
 struct NoDevice final : IGraphicsDevice
 {
@@ -68,12 +74,25 @@ Task<> LoadAvatar(
     editor->SetAvatarProperties(std::move(avatar));
 }
 
-Task<> SignIn(BackendClient& client, std::shared_ptr<Scope> player)
+Task<> SignIn(BackendClient& client, std::shared_ptr<Scope> player, SampleRanking& ranking)
 {
     co_await client.Call(LoginWithCustomIDRequest{"screens"});
     co_await player->Resolve<IZUBAppApi>()->GetFullPlayerInfo();
     if (const auto data = player->Resolve<IPlayerData>(); !data->GetReadyPlayerMeUrl())
         data->LoadBattlerViewData(AvatarModelAddress("DefaultAvatar0"));
+    ranking.Make(k_people, client.PlayerId());
+
+    std::vector<GrantedItemInstance> items(1);
+    items[0].itemClass = "Training";
+    items[0].itemId = items[0].itemInstanceId = "TrainingLong";
+    for (const char* const trainer : {"TrainerBeka", "TrainerMina", "TrainerOdo", "TrainerRok"})
+    {
+        GrantedItemInstance& item = items.emplace_back();
+        item.itemClass = "Trainer";
+        item.itemId = trainer;
+        item.remainingUses = static_cast<int>(items.size());
+    }
+    player->Resolve<IPlayerInventory>()->UpdateInventory(items);
 }
 
 } // namespace
@@ -118,7 +137,8 @@ SampleGame::SampleGame(FrameLoop& frames, ViewSettings settings, const std::stri
         builder.Register<PlayFabPlayerStore>().As<IPlayFabPlayerStore, IObservablePlayerStore>();
         builder.Register<ZUBPlayFabApi>().As<IZUBAppApi, IZUBEventApi, IObservableZUBApi>().AsEntryPoint();
     });
-    SignIn(_client, _player).Forget();
+    SignIn(_client, _player, _ranking).Forget();
+    _friends.Make(k_people);
 
     _messages = _root->Resolve<IMessageBusSubscriber>()->SubscribeGeneric([](const IMessage& message) {
         std::printf("%s\n", message.Type().Name().c_str());
@@ -130,6 +150,8 @@ SampleGame::~SampleGame()
 {
     _pushed.clear();
     _editor.clear();
+    _friends.Dispose();
+    _ranking.Dispose();
     _player.reset();
     _root->Close();
 }
@@ -171,6 +193,11 @@ void SampleGame::Take(const std::string& step)
         builder.RegisterInstance(
             LinkConflictDialogViewData{std::make_shared<LocalizedString>("Core", "google-play.name")});
         builder.Register<LinkConflictModel>().As<ILinkConflictModel, IObservableLinkConflictModel>();
+        builder.RegisterInstance(std::ref(_friends)).As<IObservableFriendsSystem>();
+        builder.Register<FriendsListModel>().As<IFriendsListModel, IObservableFriendsListModel>();
+        builder.RegisterInstance(std::ref(_ranking)).As<IObservableLeaderboardsSystem>();
+        builder.Register<TrainingInfoModel>().As<ITrainingInfoModel, IObservableTrainingInfoModel>();
+        builder.Register<SelectTrainerModel>().As<ISelectTrainerModel, IObservableSelectTrainerModel>();
         builder.Register<ReadyPlayerMeAvatarCreatorModel>()
             .As<IReadyPlayerMeAvatarCreatorModel, IObservableReadyPlayerMeAvatarCreatorModel>();
         builder.Register<CardInfoModel>().As<ICardInfoModel, IObservableCardInfoModel>();
@@ -187,6 +214,8 @@ void SampleGame::Take(const std::string& step)
         upgrade->StartUpgradingCard("GroundPound", 0);
         upgrade->StartUpgradingAnimation(-40);
     }
+    scope->Resolve<ITrainingInfoModel>()->SetSelectedTrainingItemInstanceId("TrainingLong");
+    scope->Resolve<ISelectTrainerModel>()->SetSelectedTrainerItemId("TrainerBeka", 2);
     if (step == "ReadyPlayerMeAvatarCreatorScreen")
         OpenEditor(scope->Resolve<IReadyPlayerMeAvatarCreatorModel>());
     _pushed.push_back(

@@ -13,6 +13,7 @@
 #include "services/BackendClient.h"
 #include "services/local/LocalAvatars.h"
 #include "services/local/LocalBackend.h"
+#include "tools/screens/SamplePeople.h"
 #include "views/framework/AppView.h"
 
 #include <memory>
@@ -36,6 +37,7 @@ public:
 
     // A screen by its key, a dialog by its id. "-" takes the top one away. Throws UsageError.
     void Take(const std::string& step);
+    SampleFriends& Friends() { return _friends; }
 
 private:
     // Turns its pages; the fighter stays as he is.
@@ -46,6 +48,8 @@ private:
     std::unique_ptr<Platform::IPreferences> _preferences;
     Platform::Localization _localization;
     Propagator::NodeGraph _graph;
+    SampleFriends _friends{_graph, PriorityBands::rootModels};
+    SampleRanking _ranking{_graph, PriorityBands::rootModels};
     Analytics _analytics;
     LocalBackend _backend;
     BackendClient _client;

@@ -110,7 +110,7 @@ void MainPresenter::Present(
     NodeGroupComposer& composer, const SharedValue<Screens>& screens, const std::shared_ptr<Scope>& scope)
 {
     // So that the fighter is there in every frame, whatever screen comes next.
-    for (const char* const pose : {"HomeBattler", "AvatarCreator", "Wave", "Cheer"})
+    for (const char* const pose : {"HomeBattler", "AvatarCreator", "TrainingBattler", "Wave", "Cheer"})
         composer.DisposableObjects().Add(
             scope->Resolve<IAssetLoaderDatabase<EntityView::IPoseBuilderData>>()->RequestAsset(pose));
     for (const char* const camera : {"HomeCamera", "ListCamera", "MaleFaceCamera", "FemaleFaceCamera"})

@@ -204,6 +204,10 @@ std::shared_ptr<Platform::IBindingVariable> StartTrainingGroup::TryGetValueInter
 {
     if (key == "trainerAmount")
         return Variable<int>(GetTrainerAmount);
+    if (key == "tries")
+        return Variable<int>([](NodeGroupComposer& composer, const DataScope& context) {
+            return Propagator::Convert(GetTrainerAmount(composer, context), [](int amount) { return amount + 1; });
+        });
     if (key == "chance")
         return Variable<int>([](NodeGroupComposer& composer, const DataScope& context) {
             return Propagator::Convert(

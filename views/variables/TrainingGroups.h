@@ -84,7 +84,7 @@ protected:
     std::shared_ptr<Platform::IBindingVariable> TryGetValueInternal(std::string_view key) override;
 };
 
-// "startTraining": trainerAmount, and the chance of success in percent.
+// "startTraining": trainerAmount, of how many tries so many double the cards, and that chance in percent.
 class StartTrainingGroup final : public PropagatorGroupSource
 {
 protected:

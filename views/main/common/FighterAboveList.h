@@ -12,6 +12,20 @@ struct Area;
 // The height at which his knees are, as a share of the screen's: lists begin there.
 inline constexpr float k_listTop = 0.555F;
 
+// Rows arrive one after the other: this moves what is inside a row.
+void SlideIn(Platform::SceneObject& inside, int row);
+
+// What the menu's bars cover.
+inline constexpr float k_barsAbove = 152;
+inline constexpr float k_barsBelow = 206;
+
+// Where the list stands, above so much that is covered. The ground goes on below it.
+Platform::SceneObject& AddListGround(Platform::SceneObject& parent, float covered);
+
+// Lets the player's fighter move so while the screen is the one that matters.
+void RequestFighter(
+    Propagator::NodeGroupComposer& composer, const PresentedScreen& screen, std::string animationId = "HomeBattler");
+
 // Keeps the player's fighter in the upper half of the screen, on the ground of its area.
 void PresentFighterAboveList(
     Propagator::NodeGroupComposer& composer, const PresentedScreen& screen, const Area& area,

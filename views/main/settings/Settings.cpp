@@ -7,7 +7,6 @@
 #include "platform/drawing/Image.h"
 #include "platform/localization/LocalizedText.h"
 #include "platform/text/Text.h"
-#include "platform/tween/Tween.h"
 #include "platform/ui/TextField.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/content/AvatarRenderData.h"
@@ -29,13 +28,8 @@ using namespace Propagator;
 void SettingsPresenter::OnCreate()
 {
     _fallbackAvatarTexture = avatarRenderImage->GetSprite();
-    float delay = 0.05F;
-    for (const auto& row : rows)
-    {
-        row->SetAnchoredPosition({600, 0});
-        Tween(row, k_anchoredX, 0, 0.35F).Easing(Ease::OutBack, 0.8F).After(delay);
-        delay += 0.05F;
-    }
+    for (std::size_t i = 0; i < rows.size(); ++i)
+        SlideIn(*rows[i], static_cast<int>(i));
 }
 
 void SettingsPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)

@@ -13,6 +13,7 @@
 #include "views/binding/PresentData.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/content/AvatarRenderData.h"
+#include "views/main/common/FighterAboveList.h"
 #include "views/main/common/MenuBars.h"
 #include "views/main/social/SignedInPlayer.h"
 #include "views/variables/ViewContexts.h"
@@ -35,6 +36,8 @@ namespace
 
 constexpr float k_rowStep = 160;
 constexpr float k_padding = 12;
+constexpr float k_sorting = 130;
+constexpr float k_header = 3 * k_padding + Space::touch + k_sorting; // above the first friend
 
 constexpr const char* k_sortingOptionKeys[] = {
     "friends-list.sorting-options.status", "friends-list.sorting-options.trophies",
@@ -111,14 +114,14 @@ FriendItemPresenter& BuildFriendItem(SceneObject& root)
     item.offlinePanel = addPanel(Area::friends.ground);
     item.onlinePanel = addPanel(Area::friends.panel);
 
-    item.avatarRenderImage = AddPicture(root, At({0, 0.5F}, 124, 124).Right(24), "Glove");
-    Disc& status = root.AddChild("Status", At({0, 0.5F}, 36, 36).Right(128).Up(-46)).Add<Disc>();
+    item.avatarRenderImage = AddPicture(root, At({0, 0.5F}, 124, 124).Right(124), "Glove");
+    Disc& status = root.AddChild("Status", At({0, 0.5F}, 36, 36).Right(228).Up(-46)).Add<Disc>();
     Bind<&Disc::SetColor>(status, "context.friend.status-color");
     Text& name = AddText(root, Fill(), Type::strong.Left());
-    name.Object().SetOffsets({180, 60}, {-470, -16});
+    name.Object().SetOffsets({276, 60}, {-370, -16});
     Text& trophies = AddText(root, Fill(), {Type::Face::Display, 44, TextAlign::Start});
-    trophies.Object().SetOffsets({240, 14}, {-470, -76});
-    AddPicture(root, At({0, 0}, 52, 52).Right(180).Up(22), "Trophy");
+    trophies.Object().SetOffsets({336, 14}, {-370, -76});
+    AddPicture(root, At({0, 0}, 52, 52).Right(276).Up(22), "Trophy");
     for (Text* text : {&name, &trophies})
     {
         text->SetColor(Palette::bone);
@@ -129,7 +132,7 @@ FriendItemPresenter& BuildFriendItem(SceneObject& root)
     BindText(trophies, "context.friend.trophies");
 
     const auto addButton = [&](const Look& look, const char* entry, std::function<void()> click) {
-        Button& button = AddButton(root, At({1, 0.5F}, 340, 116).Left(116), look, entry, std::move(click));
+        Button& button = AddButton(root, At({1, 0.5F}, 330, 116).Left(24), look, entry, std::move(click));
         LabelOf(button).SetSmallestSize(Type::small.size);
         return Ref(button.Object());
     };
@@ -139,7 +142,7 @@ FriendItemPresenter& BuildFriendItem(SceneObject& root)
         addButton(Look::primary, "friends-list.accept", Call<&FriendItemPresenter::AcceptChallengeClicked>(item));
     // Small, and apart: it ends the friendship for both.
     Button& remove = AddButton(
-        root, At({1, 0.5F}, 84, 84).Left(16), Look::quiet, "", Call<&FriendItemPresenter::RemoveFriendClicked>(item));
+        root, At({0, 0.5F}, 84, 84).Right(16), Look::quiet, "", Call<&FriendItemPresenter::RemoveFriendClicked>(item));
     LabelOf(remove).SetText("X");
     return item;
 }
@@ -162,6 +165,7 @@ void FriendsListPresenter::AddFriendButtonClicked()
 void FriendsListPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
 {
     RequestMenuBars(composer, screen, NavigationBarButtonType::Friends);
+    PresentFighterAboveList(composer, screen, Area::friends, "Wave");
     composer.FunctionNode(
         [instance = screen.instance, text = playerId] {
             if (text)
@@ -191,7 +195,7 @@ void FriendsListPresenter::PresentFriends(NodeGroupComposer& composer, const Pre
             ids->Set(i, sorted[static_cast<std::size_t>(i)]);
         count->SetValue(size);
         view->noFriends->SetActive(size == 0);
-        view->scrollView->content->SetSizeDelta({0, 2 * k_padding + k_rowStep * static_cast<float>(size)});
+        view->scrollView->content->SetSizeDelta({0, k_header + k_padding + k_rowStep * static_cast<float>(size)});
     });
 
     // A row belongs to its place: sorting only tells it of another friend.
@@ -201,64 +205,63 @@ void FriendsListPresenter::PresentFriends(NodeGroupComposer& composer, const Pre
                                   scope = screen.scope](NodeGroupComposer& child, int index) {
             if (!content)
                 return;
-            SceneObject& slot =
-                content->AddChild("Slot", Top(k_rowStep).Down(k_padding + k_rowStep * static_cast<float>(index)));
+            SceneObject& slot = content->AddChild(
+                "Slot", Top(k_rowStep).Inset(Space::usual, 0).Down(k_header + k_rowStep * static_cast<float>(index)));
             child.RegisterOnDispose([slot = Ref(slot)] { Destroy(slot); });
-            Instantiate(child, k_friendItem, slot)
-                .Present(child, instance, SharedValue<std::string>(CreateAccessor(idByPlace, index)), *scope);
+            FriendItemPresenter& item = Instantiate(child, k_friendItem, slot);
+            item.Present(child, instance, SharedValue<std::string>(CreateAccessor(idByPlace, index)), *scope);
+            SlideIn(item, index);
         });
 }
 
 FriendsListPresenter& BuildFriendsList(SceneObject& root)
 {
-    constexpr float k_barsAbove = 152;
-    constexpr float k_barsBelow = 206;
-    constexpr float k_line = 136;
+    constexpr float k_button = 270;
     auto& view = AddScreen<FriendsListPresenter>(root);
     root.Add<AreaColors>(Area::friends);
-    AddBackdrop(root, Area::friends);
     SceneObject& safe = root.AddChild("Safe", Fill());
     root.Add<SafeArea>().panels = {safe};
 
-    const auto addLine = [&](int line) -> SceneObject& {
-        return safe.AddChild(
-            "Line", Top(k_line).Inset(Space::usual, 0).Down(k_barsAbove + k_line * static_cast<float>(line)));
-    };
-    const auto addSmallButton = [](SceneObject& line, const Look& look, const char* entry,
-                                   std::function<void()> click) {
-        Button& button = AddButton(line, At({1, 0.5F}, 290, 112), look, entry, std::move(click));
-        LabelOf(button).SetSmallestSize(Type::small.size);
-    };
-
-    SceneObject& own = addLine(0);
-    AddText(own, Fill(), Type::small.Left(), "friends-list.your-id").Object().SetOffsets({16, 64}, {-310, 0});
-    view.playerId = AddText(own, Fill(), Type::strong.Left());
-    view.playerId->Object().SetOffsets({16, 0}, {-310, -52});
+    // Who one is, beside the fighter's head.
+    Plate& own = AddPanel(
+        safe, At({0, 1}, 370, 130).Right(24).Down(k_barsAbove + 16),
+        {.fill = Palette::ink, .line = Palette::ink, .ink = Palette::bone, .lineWidth = 0, .lean = k_lean});
+    AddText(own, Top(60).Inset(34, 0).Down(8), Type::small.Left(), "friends-list.your-id");
+    view.playerId = AddText(own, Bottom(60).Inset(24, 0).Up(8), Type::small.Left());
     view.playerId->SetRich(false);
     view.playerId->SetWraps(false);
     view.playerId->SetSmallestSize(Type::small.size);
-    addSmallButton(own, Look::quiet, "friends-list.copy", Call<&FriendsListPresenter::CopyPlayerIdButtonClicked>(view));
+    Button& copy = AddButton(
+        safe, At({1, 1}, k_button, Space::touch).Left(36).Down(k_barsAbove + 16), Look::quiet, "friends-list.copy",
+        Call<&FriendsListPresenter::CopyPlayerIdButtonClicked>(view));
+    LabelOf(copy).SetSmallestSize(Type::small.size);
 
-    SceneObject& add = addLine(1);
-    view.newFriendId = AddField(add, {{0, 0}, {1, 1}, {0, 0.5F}, {}, {-310, -24}}, "friends-list.friends-id");
-    addSmallButton(add, Look::reward, "friends-list.add", Call<&FriendsListPresenter::AddFriendButtonClicked>(view));
+    SceneObject& list = AddListGround(safe, k_barsBelow);
+    view.scrollView = AddScrollView(list, Fill());
+    SceneObject& content = *view.scrollView->content;
+    SceneObject& add = content.AddChild("Add", Top(Space::touch).Inset(Space::usual, 0).Down(k_padding));
+    view.newFriendId =
+        AddField(add, {{0, 0}, {1, 1}, {0, 0.5F}, {}, {-k_button - Space::usual, 0}}, "friends-list.friends-id");
+    Button& send = AddButton(
+        add, At({1, 0.5F}, k_button, Space::touch), Look::reward, "friends-list.add",
+        Call<&FriendsListPresenter::AddFriendButtonClicked>(view));
+    LabelOf(send).SetSmallestSize(Type::small.size);
 
-    SceneObject& sorting = addLine(2);
-    view.sortingOption = AddText(sorting, Fill().Inset(150, 0), Type::label);
+    SceneObject& sorting =
+        content.AddChild("Sorting", Top(k_sorting).Inset(Space::usual, 0).Down(k_padding + Space::touch + k_padding));
+    view.sortingOption = AddText(sorting, Fill().Inset(170, 0), Type::label);
     view.sortingOption->SetWraps(false);
     view.sortingOption->SetSmallestSize(Type::small.size);
-    LabelOf(
-        AddButton(sorting, At({0, 0.5F}, 120, 104), Look::quiet, "", Publish<PreviousFriendsListSortingMessage>(view)))
-        .SetText("<");
-    LabelOf(AddButton(sorting, At({1, 0.5F}, 120, 104), Look::quiet, "", Publish<NextFriendsListSortingMessage>(view)))
-        .SetText(">");
+    const auto addStep = [&](float side, const char* sign, Click click) {
+        LabelOf(AddButton(sorting, At({side, 0.5F}, 150, k_sorting - 16), Look::quiet, "", std::move(click)))
+            .SetText(sign);
+    };
+    addStep(0, "<", Publish<PreviousFriendsListSortingMessage>(view));
+    addStep(1, ">", Publish<NextFriendsListSortingMessage>(view));
 
-    constexpr float k_above = k_barsAbove + 3 * k_line + Space::tight;
-    view.scrollView =
-        AddScrollView(safe, Fill().Inset(Space::usual, (k_above + k_barsBelow) / 2).Up((k_barsBelow - k_above) / 2));
-    Text& alone = AddText(safe, Centre(820, 300).Down(100), Type::strong, "friends-list.empty");
+    Text& alone = AddText(content, Top(240).Inset(100, 0).Down(k_header), Type::strong, "friends-list.empty");
     view.noFriends = alone.Object();
-    for (Text* text : {view.playerId.Get(), view.sortingOption.Get(), &alone})
+    for (Text* text : {view.sortingOption.Get(), &alone})
         text->SetColor(Palette::bone);
     return view;
 }

@@ -13,6 +13,7 @@
 #include "views/binding/PresentData.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/content/AvatarRenderData.h"
+#include "views/main/common/FighterAboveList.h"
 #include "views/main/common/MenuBars.h"
 #include "views/main/social/SignedInPlayer.h"
 #include "views/variables/ViewContexts.h"
@@ -33,8 +34,6 @@ namespace
 
 constexpr float k_rowStep = 120;
 constexpr float k_padding = 20; // above the first row
-constexpr float k_barsAbove = 152;
-constexpr float k_barsBelow = 206;
 
 } // namespace
 
@@ -140,6 +139,7 @@ LeaderboardItemPresenter& BuildLeaderboardItem(SceneObject& root)
 void LeaderboardPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
 {
     RequestMenuBars(composer, screen, NavigationBarButtonType::Rankings);
+    PresentFighterAboveList(composer, screen, Area::rankings, "Cheer");
 
     const auto player = screen.Model<IObservablePlayerData>(composer);
     composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
@@ -175,8 +175,9 @@ void LeaderboardPresenter::PresentList(NodeGroupComposer& composer, const Presen
                 SceneObject& slot =
                     content->AddChild("Slot", Top(k_rowStep).Down(k_padding + k_rowStep * static_cast<float>(i)));
                 child.RegisterOnDispose([slot = Ref(slot)] { Destroy(slot); });
-                Instantiate(child, k_leaderboardItem, slot)
-                    .Present(child, instance, ConstantValue::Create((*ids)[i]), *scope);
+                LeaderboardItemPresenter& item = Instantiate(child, k_leaderboardItem, slot);
+                item.Present(child, instance, ConstantValue::Create((*ids)[i]), *scope);
+                SlideIn(item, static_cast<int>(i));
             }
         });
     scrollView->onValueChanged.Add([lastVisible, scroll = scrollView](Vector2) {
@@ -200,30 +201,32 @@ void LeaderboardPresenter::PresentList(NodeGroupComposer& composer, const Presen
 
 LeaderboardPresenter& BuildLeaderboard(SceneObject& root)
 {
-    constexpr float k_title = 150;
     constexpr float k_pinned = 140;
     auto& view = AddScreen<LeaderboardPresenter>(root);
     root.Add<AreaColors>(Area::rankings);
-    AddBackdrop(root, Area::rankings);
     SceneObject& safe = root.AddChild("Safe", Fill());
     root.Add<SafeArea>().panels = {safe};
 
-    SceneObject& top = safe.AddChild("Title", Top(k_title).Inset(Space::usual, 0).Down(k_barsAbove));
-    AddText(top, Fill().Inset(20, 0), Type::heading.Left(), "rankings.title").SetColor(Palette::bone);
     const auto addCommunity = [&](const char* entry, const Look& look, bool isCampaign) {
         Button& button = AddButton(
-            top, At({1, 0.5F}, 420, 116), look, entry, Publish(view, OpenDiscordMessage{.isCampaign = isCampaign}));
+            safe, At({1, 1}, 340, Space::touch).Left(36).Down(k_barsAbove + 16), look, entry,
+            Publish(view, OpenDiscordMessage{.isCampaign = isCampaign}));
         LabelOf(button).SetSmallestSize(Type::small.size);
         return Ref(button.Object());
     };
     view.discordButton = addCommunity("rankings.community", Look::quiet, false);
     view.discordCampaignButton = addCommunity("rankings.campaign", Look::reward, true);
 
-    constexpr float k_above = k_barsAbove + k_title;
-    constexpr float k_below = k_barsBelow + k_pinned;
-    view.scrollView =
-        AddScrollView(safe, Fill().Inset(Space::usual, (k_above + k_below) / 2).Up((k_below - k_above) / 2));
-    view.localPlayerSlot = safe.AddChild("You", Bottom(k_rowStep).Inset(Space::usual, 0).Up(k_barsBelow + 10));
+    Plate& title = AddPanel(
+        safe, At({0, 1}, 350, 110).Right(24).Down(k_barsAbove + 22),
+        {.fill = Palette::ink, .line = Palette::ink, .ink = Palette::bone, .lineWidth = 0, .lean = k_lean});
+    Text& titleText = AddText(title, Fill().Inset(28, 0), Type::heading.Left(), "rankings.title");
+    titleText.SetWraps(false);
+    titleText.SetSmallestSize(Type::small.size);
+
+    SceneObject& list = AddListGround(safe, k_barsBelow);
+    view.scrollView = AddScrollView(list, Fill().Inset(Space::usual, k_pinned / 2).Up(k_pinned / 2));
+    view.localPlayerSlot = list.AddChild("You", Bottom(k_rowStep).Inset(Space::usual, 0).Up(10));
     return view;
 }
 

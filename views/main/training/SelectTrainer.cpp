@@ -61,7 +61,7 @@ TrainerItemPresenter& BuildTrainerItem(SceneObject& root)
 
 void SelectTrainerPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
 {
-    ShowFighter(composer, *frame.fighter);
+    ShowFighter(composer, screen, *frame.fighter);
     const auto inventory = screen.Model<IObservablePlayerInventory>(composer);
     const auto ids = composer.ReactiveProperty<SharedList<std::string>>();
     composer.SmartFunctionNode([=](auto& subscriptions) {

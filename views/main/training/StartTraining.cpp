@@ -6,6 +6,7 @@
 #include "platform/drawing/Image.h"
 #include "platform/localization/LocalizedText.h"
 #include "platform/text/Text.h"
+#include "platform/tween/Tween.h"
 #include "views/binding/Bind.h"
 #include "views/elements/Duration.h"
 #include "views/elements/Training.h"
@@ -30,6 +31,7 @@ void StartTrainingPresenter::Present(
             constexpr float k_step = 250;
             if (!list || !contents)
                 return;
+            float delay = 0.05F;
             float x = -k_step * static_cast<float>(list->size() - 1) / 2;
             for (const Reward& reward : *list)
             {
@@ -39,6 +41,9 @@ void StartTrainingPresenter::Present(
                     .Present(
                         child, {ConstantValue::Create(reward.rewardItemId), ConstantValue::Create(reward.amount)},
                         *scope);
+                slot.SetLocalScale(0);
+                Tween(slot, k_scale, {1, 1, 1}, 0.2F).Easing(Ease::OutBack, 3).After(delay);
+                delay += 0.06F;
                 x += k_step;
             }
         });
@@ -76,15 +81,15 @@ StartTrainingPresenter& BuildStartTraining(SceneObject& root)
     name.SetWraps(false);
     name.SetSmallestSize(Type::small.size);
     BindTexts(name, {"trainers"});
-    const auto addHint = [&](const char* entry, float right) -> SceneObject& {
-        Text& text = AddText(root, Top(90), Type::small.Left(), entry);
-        text.Object().SetOffsets({240, -k_trainers - 160}, {-right, -k_trainers - 66});
-        BindTexts(text, {"startTraining"});
-        return text;
+    const auto addHint = [&](const char* entry, const Place& place, TextAlign align) -> SceneObject& {
+        return BindTexts(AddText(root, place, {Type::Face::Body, Type::small.size, align}, entry), {"startTraining"});
     };
+    const Place besideTrainer = {{0, 1}, {1, 1}, {0, 1}, {240, -k_trainers - 74}, {-680, 70}};
+    const Place belowTrainer = Top(84).Inset(40, 0).Down(k_trainers + 172);
     SceneObject& count = root.AddChild("Count", At({1, 1}, 390, Space::touch).Left(40).Down(k_trainers));
-    BindInactive(addHint("training.no-trainer", 40), "startTraining.trainerAmount");
-    BindActive(addHint("training.chance", 440), "startTraining.trainerAmount");
+    BindInactive(addHint("training.no-trainer", belowTrainer, TextAlign::Centre), "startTraining.trainerAmount");
+    BindActive(addHint("training.chance", besideTrainer, TextAlign::Start), "startTraining.trainerAmount");
+    BindActive(addHint("training.doubles", belowTrainer, TextAlign::Centre), "startTraining.trainerAmount");
     BindActive(count, "startTraining.trainerAmount");
     const auto addStep = [&](float side, const char* sign, Click click) {
         LabelOf(AddButton(count, At({side, 0.5F}, 126, Space::touch), Look::quiet, "", std::move(click))).SetText(sign);

@@ -8,6 +8,7 @@
 #include "platform/text/Text.h"
 #include "platform/ui/Button.h"
 #include "views/framework/Instances.h"
+#include "views/main/common/FighterAboveList.h"
 #include "views/widgets/Area.h"
 #include "views/widgets/SafeArea.h"
 #include "views/widgets/Style.h"
@@ -21,9 +22,9 @@ using namespace Platform;
 namespace
 {
 
-constexpr float k_pageHeight = 760;
+constexpr float k_pageHeight = 810;
 constexpr float k_belowPage = 48;
-constexpr float k_feet = 600; // above the lower edge of the screen
+constexpr float k_feet = 640; // above the lower edge of the screen
 constexpr float k_fighterSize = 960;
 
 } // namespace
@@ -51,10 +52,11 @@ TrainingFrame AddTrainingFrame(ViewBase& view)
     return frame;
 }
 
-void ShowFighter(Propagator::NodeGroupComposer& composer, RawImage& picture)
+void ShowFighter(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen, RawImage& picture)
 {
-    const Vector2 screen = CurrentScreen().size;
-    const int pixels = static_cast<int>(std::min(screen.x, screen.y * 9 / 16) * k_fighterSize / 1080);
+    RequestFighter(composer, screen, "TrainingBattler");
+    const Vector2 size = CurrentScreen().size;
+    const int pixels = static_cast<int>(std::min(size.x, size.y * 9 / 16) * k_fighterSize / 1080);
     const auto target = RenderTexture::Make(pixels, pixels);
     picture.SetTexture(target);
     Instantiate(composer, Template<Camera>("Fighter's camera", [target](SceneObject& root) -> Camera& {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "propagator/NodeGroupComposer.h"
-#include "views/framework/ViewBase.h"
+#include "views/framework/ScreenPresenter.h"
 
 #include <string_view>
 
@@ -27,6 +27,6 @@ struct TrainingFrame
 TrainingFrame AddTrainingFrame(ViewBase& view);
 
 // They lie over home and its buttons, so that the menu's fighter has to come along as a picture.
-void ShowFighter(Propagator::NodeGroupComposer& composer, Platform::RawImage& picture);
+void ShowFighter(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen, Platform::RawImage& picture);
 
 } // namespace ZUB

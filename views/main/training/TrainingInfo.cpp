@@ -17,7 +17,7 @@ using namespace Propagator;
 
 void TrainingInfoPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
 {
-    ShowFighter(composer, *frame.fighter);
+    ShowFighter(composer, screen, *frame.fighter);
     const auto model = screen.Model<IObservableTrainingInfoModel>(composer);
     const auto id = ExtractToValue(model, composer, [](const auto& current) {
         return current ? current->SelectedTrainingItemInstanceId() : nullptr;
