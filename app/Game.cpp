@@ -11,6 +11,7 @@
 #include "app/settings/QualityConfig.h"
 #include "app/SharedServices.h"
 #include "avatars/AvatarAuthentication.h"
+#include "avatars/AvatarModelCache.h"
 #include "avatars/ExtendedAvatarAPIRequests.h"
 #include "avatars/IReadyPlayerMeCache.h"
 #include "avatars/studio/AvatarStudio.h"
@@ -134,7 +135,12 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
         builder.RegisterInstance(std::ref(services.avatarClient));
         builder.RegisterInstance(std::ref(services.avatarAuthentication));
         builder.RegisterInstance(std::ref(services.avatarRequests));
-        builder.Register<ReadyPlayerMeCacheWrapper>().As<IReadyPlayerMeCache, ReadyPlayerMeCacheWrapper>();
+        builder
+            .RegisterFactory([&](Platform::Scope&) {
+                return std::make_shared<ReadyPlayerMeCacheWrapper>(std::make_shared<AvatarModelCache>(
+                    services.deviceFolder + "/avatar models", *services.preferences));
+            })
+            .As<IReadyPlayerMeCache, ReadyPlayerMeCacheWrapper>();
 
         // They outlive whoever buys there: what was paid is given after the next start of the flow. What they show is
         // registered with the views.

@@ -7,6 +7,7 @@
 #include "platform/base/File.h"
 #include "platform/base/Jobs.h"
 #include "platform/base/LogCapture.h"
+#include "platform/base/Preferences.h"
 #include "platform/figure/TestFigure.h"
 #include "platform/frame/FrameLoop.h"
 #include "propagator/ConstantValue.h"
@@ -170,6 +171,48 @@ TEST_F(AvatarsTest, ViewsShareOneModelWhichIsWornUntilABetterOneComes)
     EXPECT_THAT(log.Texts(Platform::Log::Level::Error), ElementsAre(HasSubstr(address)));
     broken.Dispose();
     database.Dispose();
+}
+
+TEST_F(AvatarsTest, KeepsModelsUntilTheyChange)
+{
+    const auto preferences = Platform::OpenPreferences("");
+    const auto open = [&] { return std::make_shared<AvatarModelCache>(path + "/models", *preferences); };
+    auto models = open();
+    const std::string address = AvatarModelAddress("abc");
+    const auto load = [&](const std::function<void(ReadyPlayerMeCacheWrapper&)>& then) {
+        ReadyPlayerMeCacheWrapper cache(models);
+        ReadyPlayerMeAvatarDatabase database(
+            graph.graph, {{9000, 10000}, {100000000, 100001000}}, {client, requests, frames, jobs, assets}, cache,
+            nullptr);
+        auto request = database.RequestAsset(address);
+        Frames();
+        then(cache);
+        EXPECT_TRUE(database.GetAsset(address));
+        request.Dispose();
+        database.Dispose();
+    };
+    const std::string model = Platform::WriteGlb(Platform::MakeBody());
+    load([&](auto&) { Answer(model); });
+    models = open();
+    load([&](auto& cache) {
+        EXPECT_EQ(service.asked.size(), 1U) << "it is at hand after a restart";
+        cache.ForceUpdate(address);
+        Frames();
+        EXPECT_EQ(service.asked.size(), 2U);
+        Answer(model);
+    });
+    preferences->SetText("ReadyPlayerMeAvatarCacheVersion", "old");
+    models = open();
+    load([&](auto&) {
+        ASSERT_EQ(service.asked.size(), 3U);
+        Answer(model);
+    });
+
+    // An answer from before the change.
+    const auto moment = models->Moment();
+    models->Forget(address);
+    models->Keep(address, "", model, moment);
+    EXPECT_FALSE(models->Find(address, ""));
 }
 
 TEST_F(AvatarsTest, KeepsTheSessionSecretAndAlive)

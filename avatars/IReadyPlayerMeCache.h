@@ -1,7 +1,9 @@
 #pragma once
 
+#include "avatars/AvatarModelCache.h"
 #include "platform/reactive/Subject.h"
 
+#include <memory>
 #include <string>
 
 namespace ZUB
@@ -21,14 +23,23 @@ public:
 class ReadyPlayerMeCacheWrapper final : public IReadyPlayerMeCache
 {
 public:
+    // Models may be kept on the disk; null where they aren't.
+    explicit ReadyPlayerMeCacheWrapper(std::shared_ptr<AvatarModelCache> models = nullptr) : _models(std::move(models))
+    {}
+
     void ForceUpdate(const std::string& address) override
     {
-        if (!address.empty())
-            _updates.OnNext(address);
+        if (address.empty())
+            return;
+        if (_models)
+            _models->Forget(address);
+        _updates.OnNext(address);
     }
+    const std::shared_ptr<AvatarModelCache>& Models() const { return _models; }
     Platform::IStream<std::string>& Updates() { return _updates; }
 
 private:
+    std::shared_ptr<AvatarModelCache> _models;
     Platform::Subject<std::string> _updates;
 };
 

@@ -32,18 +32,41 @@ bool IsDraft(const std::string& address) { return address.starts_with(k_avatarAp
 
 using Battler = std::shared_ptr<const IBattlerViewData>;
 
-Task<Battler> LoadBattler(AvatarLoading loading, std::string address, std::string query, CancellationToken token)
+// A draft is only for its owner, and another one after each change.
+Task<std::string> LoadDraft(AvatarLoading loading, std::string address)
 {
-    std::string file;
+    return loading.requests.GetAvatar(
+        IdIn(address), address.find("preview=true") != std::string::npos, AvatarConfig::OfDraft().Query());
+}
+
+Task<Battler> LoadBattler(
+    AvatarLoading loading, std::shared_ptr<AvatarModelCache> kept, std::string address, std::string query,
+    CancellationToken token)
+{
+    using Model = std::shared_ptr<const FigureModel>;
     if (IsDraft(address))
-        file = co_await loading.requests.GetAvatar(
-            IdIn(address), address.find("preview=true") != std::string::npos, AvatarConfig::OfDraft().Query());
-    else
-        file = co_await loading.service.Send({.address = address + "?" + query}, token);
+        kept = nullptr;
+    const std::uint64_t askedAt = kept ? kept->Moment() : 0;
+    Model model;
+    if (kept)
+        model = co_await RunInBackground(loading.frames, loading.jobs, [=] {
+            const auto file = kept->Find(address, query);
+            return file ? FigureModel::FromGlb(*file, address) : nullptr;
+        });
     token.ThrowIfCancellationRequested();
-    const auto model = co_await RunInBackground(loading.frames, loading.jobs, [file = std::move(file), address] {
-        return FigureModel::FromGlb(file, address);
-    });
+    if (!model)
+    {
+        std::string file = co_await (
+            IsDraft(address) ? LoadDraft(loading, address)
+                             : loading.service.Send({.address = address + "?" + query}, token));
+        token.ThrowIfCancellationRequested();
+        model = co_await RunInBackground(loading.frames, loading.jobs, [=, file = std::move(file)] {
+            const Model sound = FigureModel::FromGlb(file, address);
+            if (kept)
+                kept->Keep(address, query, file, askedAt);
+            return sound;
+        });
+    }
     co_return std::make_shared<BattlerViewData>(address, model);
 }
 
@@ -90,8 +113,9 @@ ReadyPlayerMeAvatarDatabase::ReadyPlayerMeAvatarDatabase(
     ReadyPlayerMeCacheWrapper& cache, const IObservableQualityConfig* quality,
     const std::shared_ptr<AvatarConfig>& config)
     : AvatarAssetDatabase(
-          nodeGraph, intervals, loading.assets, cache, [loading, config](std::string address, CancellationToken token) {
-              return LoadBattler(loading, std::move(address), config->Query(), std::move(token));
+          nodeGraph, intervals, loading.assets, cache,
+          [loading, config, kept = cache.Models()](std::string address, CancellationToken token) {
+              return LoadBattler(loading, kept, std::move(address), config->Query(), std::move(token));
           })
 {
     if (!quality)

@@ -1,0 +1,98 @@
+#include "avatars/AvatarModelCache.h"
+
+#include "platform/base/File.h"
+#include "platform/base/Log.h"
+#include "platform/base/Preferences.h"
+
+#include <chrono>
+#include <filesystem>
+
+namespace ZUB
+{
+namespace
+{
+
+constexpr const char* k_versionKey = "ReadyPlayerMeAvatarCacheVersion";
+constexpr const char* k_version = "6.0.1";
+constexpr std::chrono::hours k_freshness(24);
+
+bool IsFresh(const std::filesystem::path& path)
+{
+    std::error_code failure;
+    const auto written = std::filesystem::last_write_time(path, failure);
+    return !failure && std::filesystem::file_time_type::clock::now() - written < k_freshness;
+}
+
+std::string NameOf(const std::string& text) { return std::to_string(std::hash<std::string>()(text)); }
+
+} // namespace
+
+AvatarModelCache::AvatarModelCache(std::string folder, Platform::IPreferences& preferences) : _folder(std::move(folder))
+{
+    std::error_code failure; // it is only a cache
+    if (preferences.GetText(k_versionKey) != k_version)
+    {
+        preferences.SetText(k_versionKey, k_version);
+        preferences.Save();
+        std::filesystem::remove_all(_folder, failure);
+    }
+    for (const auto& avatar : std::filesystem::directory_iterator(_folder, failure))
+        if (!IsFresh(avatar.path()))
+            std::filesystem::remove_all(avatar.path(), failure);
+}
+
+std::string AvatarModelCache::FolderOf(const std::string& address) const { return _folder + "/" + NameOf(address); }
+
+std::optional<std::string> AvatarModelCache::Find(const std::string& address, const std::string& query) const
+{
+    const std::string path = FolderOf(address) + "/" + NameOf(query);
+    if (!IsFresh(path))
+        return std::nullopt;
+    try
+    {
+        return Platform::ReadFile(path);
+    }
+    catch (const std::runtime_error&) // forgotten this very moment
+    {
+        return std::nullopt;
+    }
+}
+
+std::uint64_t AvatarModelCache::Moment() const
+{
+    const std::scoped_lock lock(_mutex);
+    return _moment;
+}
+
+void AvatarModelCache::Keep(
+    const std::string& address, const std::string& query, const std::string& file, std::uint64_t askedAt)
+{
+    const std::string path = FolderOf(address) + "/" + NameOf(query);
+    const std::string unproved = path + " new";
+    try
+    {
+        Platform::WriteFile(unproved, file);
+    }
+    catch (const std::runtime_error& failure)
+    {
+        Platform::Log::Warning("An avatar's model can't be kept: " + std::string(failure.what()));
+        return;
+    }
+    // The disk may take its time: whoever forgets doesn't wait for it.
+    const std::scoped_lock lock(_mutex);
+    std::error_code failure;
+    if (askedAt == _moment)
+        std::filesystem::rename(unproved, path, failure);
+    else
+        std::filesystem::remove(unproved, failure);
+}
+
+void AvatarModelCache::Forget(const std::string& address)
+{
+    const std::scoped_lock lock(_mutex);
+    _moment++;
+    std::error_code failure;
+    std::filesystem::remove_all(FolderOf(address), failure);
+}
+
+} // namespace ZUB
