@@ -6,6 +6,7 @@
 #include "flow/DialogNodes.h"
 #include "flow/HomeNode.h"
 #include "framework/messaging/LoadoutMessages.h"
+#include "framework/messaging/MenuMessages.h"
 #include "framework/messaging/StoreMessages.h"
 
 // Nodes are made before those that lead to them from above, so read each function from its end.

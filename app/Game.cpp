@@ -37,6 +37,7 @@
 #include "services/Chat.h"
 #include "services/local/LocalAds.h"
 #include "services/local/LocalAnalytics.h"
+#include "services/local/LocalCameras.h"
 #include "services/local/LocalDevice.h"
 #include "services/local/LocalLogins.h"
 #include "services/local/LocalNotifications.h"
@@ -74,6 +75,8 @@ struct Game::Services
           backendClient(*shared.backend, frames), avatarClient(*shared.avatars, frames),
           avatarAuthentication(avatarClient, playerFolder + "/avatar session")
     {
+        if (!settings.cameraPicture.empty())
+            cameras.SetPicture(settings.cameraPicture);
         if (settings.isStepped)
             jobs.RunInPlace();
         if (settings.isStepped || settings.seed)
@@ -84,6 +87,7 @@ struct Game::Services
     Platform::FrameLoop& frames;
     Platform::Jobs jobs;
     Platform::Assets assets{frames, jobs};
+    LocalCameras cameras{jobs};
     std::string deviceFolder;
     std::string playerFolder; // there is a player for each server
     std::unique_ptr<Platform::IPreferences> preferences;
@@ -120,6 +124,7 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
         builder.RegisterInstance(std::ref(services.notifications)).As<INotifications>();
         builder.RegisterInstance(std::ref(services.pushNotifications)).As<IPushNotifications>();
         builder.RegisterInstance(std::ref(services.analytics)).As<Analytics>();
+        builder.RegisterInstance(std::ref(services.cameras)).As<ICameras, LocalCameras>();
         builder.RegisterInstance(std::ref(*services.shared.backend)).As<IBackend>();
         builder.RegisterInstance(std::ref(services.backendClient));
         builder.RegisterInstance(std::ref(*services.shared.chat)).As<IChatService>();
@@ -138,7 +143,7 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
         builder
             .RegisterFactory([&](Platform::Scope&) {
                 return std::make_shared<ReadyPlayerMeCacheWrapper>(std::make_shared<AvatarModelCache>(
-                    services.deviceFolder + "/avatar models", *services.preferences));
+                    services.playerFolder + "/avatar models", *services.preferences));
             })
             .As<IReadyPlayerMeCache, ReadyPlayerMeCacheWrapper>();
 

@@ -26,8 +26,9 @@ struct GameSettings
     // Frames are stepped, by a test or for want of a display: the backend answers within the frame, and nobody on the
     // desktop hears of it.
     bool isStepped = false;
-    bool isDemo = false;     // knows no accounts, and fights where its DemoConnectionSettings say
-    std::optional<int> seed; // another one brings another opponent, other hands, another fight; never ids and keys
+    bool isDemo = false;       // knows no accounts, and fights where its DemoConnectionSettings say
+    std::string cameraPicture; // a file that stands in for a camera; may be empty
+    std::optional<int> seed;   // another one brings another opponent, other hands, another fight; never ids and keys
 };
 
 // The game on this machine: its services, the root scope and the flow. What it shows is registered by the caller.

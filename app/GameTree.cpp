@@ -1,10 +1,10 @@
 #include "app/GameTree.h"
 
 #include "app/AppNodes.h"
+#include "app/AvatarTree.h"
 #include "app/BattleTree.h"
 #include "app/LoadoutTree.h"
 #include "app/MenuTree.h"
-#include "app/MissingFlows.h"
 #include "flow/DialogNodes.h"
 #include "flow/HomeNode.h"
 #include "flow/LinkNodes.h"
@@ -12,6 +12,7 @@
 #include "flow/SignInNodes.h"
 #include "flow/StartUpNodes.h"
 #include "framework/messaging/LoadoutMessages.h"
+#include "framework/messaging/MenuMessages.h"
 #include "metagame/IZUBApi.h"
 
 #include <nlohmann/json.hpp>
@@ -163,7 +164,9 @@ HomeNode& AddHome(Builder& builder)
     auto& pendingTutorial = builder.Add<NavigationHubNode>({offerTutorial, battles.tutorial});
 
     NavigationNodes menus = AddMenus(builder, battles.friendly);
-    menus.insert(menus.end(), {AddSettings(builder, battles), AddLoadout(builder), battles.random, pendingTutorial});
+    menus.insert(
+        menus.end(), {AddSettings(builder, battles), AddLoadout(builder), AddAvatarEditor(builder), battles.random,
+                      pendingTutorial});
     auto& home = builder.Add<HomeNode>(menus);
     home.runPendingTutorialCommandFactory = CommandTo{pendingTutorial};
     builder.AddMessageHandler<OpenHomeMessage>(CommandTo{home});
@@ -186,7 +189,6 @@ GameTree CreateNavigationTree()
     Builder builder;
     auto& failure = builder.Add<ExceptionDialogNode>({}, DialogViewData{.id = "UnhandledExceptionDialog"});
     builder.SetExceptionNode(failure);
-    AddMissingFlows(builder); // first, so that they count
 
     auto& homeHub = builder.Add<NavigationHubNode>({AddHome(builder)});
     auto& execution = builder.Add<AppExecutionNode>({homeHub});

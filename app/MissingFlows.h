@@ -1,14 +1,12 @@
-// What leads to screens that aren't built yet: it says so, and the player stays. Whoever builds one removes its line.
 #pragma once
 
-#include "framework/messaging/AvatarMessages.h"
-#include "framework/messaging/MenuMessages.h"
 #include "framework/navigation/NavigationTree.h"
 #include "framework/screens/MessageModel.h"
 
 namespace ZUB
 {
 
+// Messages that lead to screens which this game doesn't have: it says so, and the player stays.
 template <PlainMessage... Messages>
 void AddMissingFlows(NavigationTree::Builder& builder)
 {
@@ -17,12 +15,6 @@ void AddMissingFlows(NavigationTree::Builder& builder)
         return NavigationCommand();
     };
     (builder.AddMessageHandler<Messages>(tell), ...);
-}
-
-inline void AddMissingFlows(NavigationTree::Builder& builder)
-{
-    // Avatar
-    AddMissingFlows<OpenAvatarEditorMessage, TakePhotoMessage, CreateAvatarFromPNG>(builder);
 }
 
 } // namespace ZUB

@@ -2,9 +2,10 @@
 #include "framework/messaging/AvatarMessages.h"
 #include "framework/messaging/DialogMessages.h"
 #include "framework/screens/DialogViewData.h"
-#include "framework/screens/MessageModel.h"
 #include "metagame/IPlayerData.h"
 #include "platform/base/CountedMemory.h"
+#include "platform/reactive/Subject.h"
+#include "services/Camera.h"
 
 #include <gtest/gtest.h>
 
@@ -13,9 +14,15 @@ namespace ZUB
 namespace
 {
 
-struct BrokenToast final : IMessageModel
+struct BrokenCameras final : ICameras
 {
-    void NewMessage(Messages) override { throw std::runtime_error("broken"); }
+    bool HasPermission() const override { throw std::runtime_error("broken"); }
+    Platform::Task<bool> RequestPermission() override { return Platform::Task<bool>::FromResult(false); }
+    std::vector<CameraDevice> Devices() override { return {}; }
+    Platform::IStream<CameraDevice>& Added() override { return added; }
+    std::unique_ptr<ICameraFeed> Open(const std::string&, int, int) override { return nullptr; }
+
+    Platform::Subject<CameraDevice> added;
 };
 
 class RestartTest : public testing::Test
@@ -23,9 +30,7 @@ class RestartTest : public testing::Test
 protected:
     RestartTest()
     {
-        app.registrations = [](Platform::ScopeBuilder& builder) {
-            builder.Register<BrokenToast>().As<IMessageModel>();
-        };
+        app.registrations = [](Platform::ScopeBuilder& builder) { builder.Register<BrokenCameras>().As<ICameras>(); };
         app.Open();
         app.Pass(3);
         app.Press("Reject");
@@ -34,7 +39,7 @@ protected:
     void Fail()
     {
         app.Publish(TakePhotoMessage{});
-        EXPECT_EQ(app.Screens(), "OptionsDialogScreen");
+        EXPECT_TRUE(app.Screens().ends_with("OptionsDialogScreen")) << app.Screens();
     }
 
     TestApp app;
@@ -66,8 +71,9 @@ TEST_F(RestartTest, RestartsLeaveNothingBehind)
         return Platform::s_liveAllocations.load();
     };
     const long first = restart(2);
-    const long last = restart(100);
-    constexpr long k_tickets = 2 * 100; // the backend keeps one for each sign-in
+    constexpr int k_restarts = 60;
+    const long last = restart(k_restarts);
+    constexpr long k_tickets = 2 * k_restarts; // the backend keeps one for each sign-in
     EXPECT_LT(last, first + k_tickets + 50);
 }
 

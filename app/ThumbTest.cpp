@@ -80,14 +80,23 @@ TEST_F(ThumbTest, FightsLeaveNothingBehind)
         app.Pass(5);
         app.TakeLog("");
     };
+    // Home shows a won training more, until there is no slot left; and it is by chance what it shows just then.
+    std::size_t most = 0;
     for (int i = 0; i < 4; ++i)
-        fight(); // and home shows a won training more, until there is no slot left
-    const std::size_t objects = CountObjects();
-    const std::size_t memory = mallinfo2().uordblks;
-    for (int i = 0; i < k_fights; ++i)
+    {
         fight();
+        most = std::max(most, mallinfo2().uordblks);
+    }
+    const std::size_t objects = CountObjects();
+    std::size_t least = SIZE_MAX;
+    for (int i = 0; i < k_fights; ++i)
+    {
+        fight();
+        if (i >= k_fights / 2)
+            least = std::min(least, mallinfo2().uordblks);
+    }
     EXPECT_EQ(CountObjects(), objects);
-    EXPECT_LT(mallinfo2().uordblks, memory + k_fights * k_perFight);
+    EXPECT_LT(least, most + k_fights * k_perFight);
 }
 
 } // namespace

@@ -5,9 +5,11 @@
 #include "app/Thumb.h"
 #include "platform/audio/AudioMixer.h"
 #include "platform/commands/Program.h"
+#include "platform/container/Scope.h"
 #include "platform/frame/FrameLoop.h"
 #include "platform/ui/Interface.h"
 #include "platform/window/Display.h"
+#include "services/local/LocalCameras.h"
 
 #include <chrono>
 #include <CLI/CLI.hpp>
@@ -69,6 +71,10 @@ int main(int count, char** values)
     app.add_option("--seed", settings.seed, "Another opponent, other hands, another fight")
         ->type_name("N")
         ->check(CLI::Range(0, std::numeric_limits<int>::max()));
+    app.add_option_function<std::string>(
+           "--camera", [&](const std::string& path) { settings.cameraPicture = Platform::PathFromCaller(path); },
+           "A picture that stands in for a camera: PNG or JPEG")
+        ->type_name("FILE");
     bool hasThumb = false;
     app.add_flag(
         "--thumb", hasThumb,
@@ -91,6 +97,9 @@ int main(int count, char** values)
         settings.isStepped = options.IsStepped() || !Platform::Display::ShownWindow();
         const Platform::AudioMixer mixer(frames);
         Game game(frames, settings, RegisterGameViews);
+        interface.window.fileDropped = [&game](const std::string& path) {
+            game.Root().Resolve<LocalCameras>()->DropPicture(path);
+        };
         Platform::Robot robot(frames, interface);
         if (isInRealTime || settings.server) // others don't wait
             robot.stepFrame = [&frames] { StepInRealTime(frames); };

@@ -20,14 +20,6 @@ using namespace Platform;
 namespace
 {
 
-// The id in ".../<id>.glb?preview=true".
-std::string IdIn(const std::string& address)
-{
-    const std::string path = address.substr(0, address.find('?'));
-    const std::size_t slash = path.rfind('/');
-    return path.substr(slash + 1, path.rfind('.') - slash - 1);
-}
-
 bool IsDraft(const std::string& address) { return address.starts_with(k_avatarApiEndpoint); }
 
 using Battler = std::shared_ptr<const IBattlerViewData>;
@@ -36,7 +28,7 @@ using Battler = std::shared_ptr<const IBattlerViewData>;
 Task<std::string> LoadDraft(AvatarLoading loading, std::string address)
 {
     return loading.requests.GetAvatar(
-        IdIn(address), address.find("preview=true") != std::string::npos, AvatarConfig::OfDraft().Query());
+        AvatarIdIn(address), address.find("preview=true") != std::string::npos, AvatarConfig::OfDraft().Query());
 }
 
 Task<Battler> LoadBattler(
@@ -56,9 +48,11 @@ Task<Battler> LoadBattler(
     token.ThrowIfCancellationRequested();
     if (!model)
     {
-        std::string file = co_await (
-            IsDraft(address) ? LoadDraft(loading, address)
-                             : loading.service.Send({.address = address + "?" + query}, token));
+        std::string file;
+        if (IsDraft(address))
+            file = co_await LoadDraft(loading, address);
+        else
+            file = co_await loading.service.Send({.address = address + "?" + query}, token);
         token.ThrowIfCancellationRequested();
         model = co_await RunInBackground(loading.frames, loading.jobs, [=, file = std::move(file)] {
             const Model sound = FigureModel::FromGlb(file, address);

@@ -29,7 +29,20 @@ inline bool IsAvatarAddress(std::string_view address)
     return address.starts_with(k_avatarModelEndpoint) || address.starts_with(k_avatarApiEndpoint);
 }
 
-// The other way round. What is no address of a model is an id already.
+// Of the model with its changes that aren't saved yet.
+inline std::string AvatarPreviewAddress(const std::string& avatarId)
+{
+    return std::string(k_avatarApiEndpoint) + "v2/avatars/" + avatarId + ".glb?preview=true";
+}
+// The id in "…/<id>.glb?preview=true", wherever the model is.
+inline std::string AvatarIdIn(const std::string& address)
+{
+    const std::string path = address.substr(0, address.find('?'));
+    const std::size_t slash = path.rfind('/');
+    return path.substr(slash + 1, path.rfind('.') - slash - 1);
+}
+
+// The id of a finished avatar. What is no address of a model is an id already.
 inline std::string AvatarIdOf(const std::string& address)
 {
     const std::string_view endpoint = k_avatarModelEndpoint;

@@ -100,7 +100,16 @@ std::vector<InputEvent> Window::TakeEvents()
 {
     SDL_Event event;
     while (SDL_PollEvent(&event))
-        _state->Add(event);
+    {
+        if (event.type != SDL_DROPFILE)
+        {
+            _state->Add(event);
+            continue;
+        }
+        const std::unique_ptr<char, decltype(&SDL_free)> path(event.drop.file, SDL_free);
+        if (path && fileDropped)
+            fileDropped(path.get());
+    }
     return std::exchange(_state->events, {});
 }
 

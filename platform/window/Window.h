@@ -2,6 +2,7 @@
 
 #include "platform/window/InputEvent.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -23,6 +24,9 @@ public:
 
     // Everything since the last call, in order. Called once a frame, in the input phase.
     std::vector<InputEvent> TakeEvents();
+
+    // Told of each file that somebody drags onto the window, by its path.
+    std::function<void(const std::string& path)> fileDropped;
 
     // For a game that has to go on for a moment after the player has left.
     void Hide();

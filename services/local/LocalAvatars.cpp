@@ -1,5 +1,6 @@
 #include "services/local/LocalAvatars.h"
 
+#include "platform/base/Base64.h"
 #include "platform/base/File.h"
 #include "platform/base/Log.h"
 #include "services/AvatarAddresses.h"
@@ -102,24 +103,6 @@ AvatarParts PartsOf(const Json& look)
 Json LookOf(const AvatarParts& parts)
 {
     return {{"gender", parts.isFeminine ? "feminine" : "masculine"}, {"assets", parts.assets}};
-}
-
-std::string FromBase64(std::string_view text)
-{
-    constexpr std::string_view k_digits = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
-    std::string bytes;
-    unsigned bits = 0;
-    int count = 0;
-    for (const char c : text.substr(0, text.find('=')))
-    {
-        const std::size_t digit = k_digits.find(c);
-        Check(digit != std::string_view::npos, 400, "The photo is no base64");
-        bits = bits << 6 | static_cast<unsigned>(digit);
-        count += 6;
-        if (count >= 8)
-            bytes += static_cast<char>(bits >> (count -= 8) & 0xFF);
-    }
-    return bytes;
 }
 
 std::int64_t Now()
@@ -424,9 +407,11 @@ private:
     }
     std::map<std::string, std::string> ColorsOf(const std::string& photo) const
     {
+        const auto file = Platform::DecodeBase64(photo);
+        Check(file.has_value(), 400, "The photo is no base64");
         try
         {
-            return _studio.ColorsOf(FromBase64(photo));
+            return _studio.ColorsOf(*file);
         }
         catch (const std::runtime_error& damage)
         {

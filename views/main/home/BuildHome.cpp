@@ -86,11 +86,11 @@ void AddTrainings(SceneObject& root, HomePresenter& home)
     {
         const float side = i % 2 == 0 ? 0 : 1;
         const float fromEdge = (0.5F - side) * 2 * Space::wide;
-        SceneObject& slot = root.AddChild(
+        SceneObject& place = root.AddChild(
             "Training",
             At({side, 0.5F}, k_slot.x, k_slot.y).Right(fromEdge).Up(40 - (k_slot.y + 16) * static_cast<float>(i / 2)));
         Plate& empty = AddPanel(
-            slot, Fill(),
+            place, Fill(),
             {.fill = Area::home.panel,
              .line = Palette::ink,
              .ink = Palette::bone,
@@ -98,6 +98,8 @@ void AddTrainings(SceneObject& root, HomePresenter& home)
              .cut = 24});
         empty.SetTakesTouches(false);
         AddPicture(empty, Centre(112, 112), "goods/TrainingShort").SetColor(Palette::Hex(0x5A120E));
+        // Of its own: what lies in a slot survives home.
+        SceneObject& slot = place.AddChild("Slot", Fill());
         home.trainingSlots.push_back({slot, empty.Object()});
         home.slots.emplace_back(slot);
     }

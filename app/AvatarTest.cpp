@@ -1,0 +1,139 @@
+#include "app/TestApp.h"
+#include "framework/messaging/AvatarMessages.h"
+#include "framework/messaging/DialogMessages.h"
+#include "framework/messaging/MenuMessages.h"
+#include "framework/screens/DialogViewData.h"
+#include "framework/screens/ReadyPlayerMeAvatarCreatorModel.h"
+#include "metagame/IPlayerData.h"
+#include "platform/pictures/Pixels.h"
+#include "services/AvatarAddresses.h"
+
+#include <gtest/gtest.h>
+
+namespace ZUB
+{
+namespace
+{
+
+class AvatarTest : public testing::Test
+{
+protected:
+    AvatarTest()
+    {
+        app.Open();
+        app.Press("Reject"); // the tutorial's offer
+    }
+
+    void OpenEditor()
+    {
+        app.Publish(OpenAvatarEditorMessage{});
+        ASSERT_EQ(app.Screens(), "HomeScreen ReadyPlayerMeAvatarCreatorScreen");
+    }
+    void PutOn(AssetType type, const char* piece) { app.Publish(UpdateAvatarAssetMessage{type, piece}); }
+    std::string Worn(AssetType type) const
+    {
+        const auto& assets = Avatar().assets;
+        const auto found = assets.find(type);
+        return found == assets.end() ? "" : found->second.value_or("");
+    }
+    const AvatarProperties& Avatar() const
+    {
+        return app.Find<IReadyPlayerMeAvatarCreatorModel>()->GetAvatarProperties();
+    }
+    std::string Address() const { return app.Find<IPlayerData>()->GetReadyPlayerMeUrl().value_or(""); }
+
+    TestApp app;
+};
+
+TEST_F(AvatarTest, AHatIsWornOnceItIsSaved)
+{
+    OpenEditor();
+    EXPECT_TRUE(Avatar().isDraft) << "a copy of the look that new players get";
+    const std::string copied = Worn(AssetType::Outfit);
+    EXPECT_NE(copied, "");
+    app.Publish(ReadyPlayerMeAvatarCreatedMessage{});
+    ASSERT_EQ(app.Screens(), "HomeScreen");
+
+    OpenEditor();
+    const std::string own = AvatarModelAddress(Avatar().id);
+    EXPECT_EQ(Address(), own);
+    EXPECT_FALSE(Avatar().isDraft);
+    EXPECT_EQ(Worn(AssetType::Outfit), copied);
+
+    const std::string bare = Worn(AssetType::Headwear);
+    app.game->Root().Resolve<IMessageBusPublisher>()->Publish(UpdateAvatarAssetMessage{AssetType::Headwear, "Horns"});
+    EXPECT_EQ(Worn(AssetType::Headwear), "Horns") << "at once";
+    app.Pass(0.5);
+    EXPECT_TRUE(Avatar().isDraft);
+
+    app.Publish(BackMessage{});
+    EXPECT_EQ(app.Find<DialogViewData>()->id, "AvatarEditorExitDialog");
+    app.Publish(CancelMessage{});
+    ASSERT_EQ(app.Screens(), "HomeScreen ReadyPlayerMeAvatarCreatorScreen");
+    EXPECT_EQ(Worn(AssetType::Headwear), "Horns");
+    app.Publish(BackMessage{});
+    app.Publish(RejectMessage{});
+    ASSERT_EQ(app.Screens(), "HomeScreen");
+
+    OpenEditor();
+    EXPECT_EQ(Worn(AssetType::Headwear), bare) << "what isn't saved is gone";
+    PutOn(AssetType::Headwear, "Horns");
+    app.Publish(BackMessage{});
+    app.Publish(AcceptMessage{});
+    ASSERT_EQ(app.Screens(), "HomeScreen");
+
+    app.Open();
+    app.Pass(3);
+    OpenEditor();
+    EXPECT_EQ(Address(), own);
+    EXPECT_EQ(Worn(AssetType::Headwear), "Horns");
+}
+
+TEST_F(AvatarTest, AnOutfitAndSingleClothesTakeTurns)
+{
+    OpenEditor();
+    PutOn(AssetType::Top, "Shirt");
+    EXPECT_EQ(Worn(AssetType::Outfit), "");
+    PutOn(AssetType::Costume, "Sailor");
+    EXPECT_EQ(Worn(AssetType::Outfit), "Sailor");
+    EXPECT_EQ(Worn(AssetType::Top), "");
+
+    std::string shapes = Worn(AssetType::BodyShape);
+    for (int i = 0; i < 4; i++)
+    {
+        app.Publish(ChangeBodyShapeMessage{});
+        shapes += " " + Worn(AssetType::BodyShape);
+    }
+    EXPECT_NE((shapes + shapes).find("average athletic heavyset plussize"), std::string::npos) << shapes;
+
+    const OutfitGender gender = Avatar().gender;
+    app.Publish(ChangeGenderMessage{});
+    EXPECT_NE(Avatar().gender, gender);
+    app.Publish(ChangeGenderMessage{});
+    EXPECT_EQ(Avatar().gender, gender);
+}
+
+TEST_F(AvatarTest, APhotoGivesSkinAndHair)
+{
+    OpenEditor();
+    app.Publish(TakePhotoMessage{});
+    ASSERT_TRUE(app.Screens().ends_with("AvatarFromPhotoDialogScreen")) << app.Screens();
+
+    app.Publish(CreateAvatarFromPNG{});
+    EXPECT_EQ(app.Find<DialogViewData>()->id, "FailedToCreateAvatarFromPhotoDialog") << "there was no camera";
+    app.Publish(AcceptMessage{});
+    ASSERT_TRUE(app.Screens().ends_with("AvatarFromPhotoDialogScreen")) << app.Screens();
+
+    Platform::Pixels photo{60, 80, {}};
+    for (int i = 0; i < photo.width * photo.height; i++)
+        photo.rgba.insert(photo.rgba.end(), {0x4A, 0x28, 0x18, 255});
+    const std::string png = Platform::EncodePng(photo);
+    const auto bytes = std::as_bytes(std::span(png));
+    app.Publish(CreateAvatarFromPNG{Platform::MakeSharedList(std::vector(bytes.begin(), bytes.end()))});
+    ASSERT_EQ(app.Screens(), "HomeScreen ReadyPlayerMeAvatarCreatorScreen");
+    EXPECT_EQ(Worn(AssetType::SkinColor), "7");
+    EXPECT_TRUE(Avatar().isDraft);
+}
+
+} // namespace
+} // namespace ZUB

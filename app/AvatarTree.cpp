@@ -1,0 +1,54 @@
+#include "app/AvatarTree.h"
+
+#include "flow/avatar/AvatarEditorNodes.h"
+#include "flow/avatar/PhotoNodes.h"
+#include "flow/DialogNodes.h"
+#include "framework/messaging/AvatarMessages.h"
+#include "framework/messaging/MenuMessages.h"
+
+// Nodes are made before those that lead to them from above, so read each function from its end.
+namespace ZUB
+{
+namespace
+{
+
+using Builder = NavigationTree::Builder;
+
+OptionsDialogNode& AddDialog(Builder& builder, const char* id)
+{
+    return builder.Add<OptionsDialogNode>({}, DialogViewData{.id = id});
+}
+
+NavigationHubNode& AddPhoto(Builder& builder)
+{
+    auto& camera = builder.Add<CreateAvatarFromPhotoDialogNode>();
+    auto& noPermission = AddDialog(builder, "FailedToGetCameraPermissionDialog");
+    auto& askPermission = builder.Add<RequestCameraPermissionNode>();
+    askPermission.nextCommandFactory = CommandTo{camera};
+    askPermission.failCommandFactory = CommandTo{noPermission};
+    auto& failure = AddDialog(builder, "FailedToCreateAvatarFromPhotoDialog");
+    failure.nextCommandFactory = CommandTo{camera};
+    auto& develop = builder.Add<CreateAvatarFromPhotoNode>();
+    develop.failCommandFactory = CommandTo{failure};
+    builder.AddMessageHandler<CreateAvatarFromPNG>(
+        [&](const auto& message) { return develop.CreateCommand(message.textureData); });
+
+    auto& photo = builder.Add<NavigationHubNode>({askPermission, camera, develop, noPermission, failure});
+    builder.AddMessageHandler<TakePhotoMessage>(CommandTo{photo});
+    return photo;
+}
+
+} // namespace
+
+NavigationNodeBase& AddAvatarEditor(Builder& builder)
+{
+    auto& load = builder.Add<LoadAvatarCreatorNode>();
+    auto& editor = builder.Add<AvatarEditorNode>({load, AddPhoto(builder)});
+    auto& failure = AddDialog(builder, "FailedToLoadAvatarCreatorDialog");
+    load.nextCommandFactory = CommandTo{editor};
+    load.failCommandFactory = CommandTo{failure};
+    builder.AddMessageHandler<OpenAvatarEditorMessage>(CommandTo{load});
+    return builder.Add<AvatarEditorHubNode>({load, failure, editor});
+}
+
+} // namespace ZUB

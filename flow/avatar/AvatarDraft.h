@@ -1,0 +1,20 @@
+#pragma once
+
+#include "avatars/IReadyPlayerMeCache.h"
+#include "framework/screens/ReadyPlayerMeAvatarCreatorModel.h"
+#include "platform/container/Scope.h"
+#include "services/AvatarAddresses.h"
+
+namespace ZUB
+{
+
+// What the avatar service has made of a change: shown, and not saved yet.
+inline void TakeDraft(Platform::Scope& container, AvatarProperties changed)
+{
+    changed.isDraft = true;
+    const std::string address = AvatarPreviewAddress(changed.id);
+    container.Resolve<IReadyPlayerMeAvatarCreatorModel>()->SetAvatarProperties(std::move(changed));
+    container.Resolve<IReadyPlayerMeCache>()->ForceUpdate(address);
+}
+
+} // namespace ZUB

@@ -1,0 +1,283 @@
+#include "flow/avatar/AvatarEditorNodes.h"
+
+#include "avatars/AvatarAuthentication.h"
+#include "avatars/ExtendedAvatarAPIRequests.h"
+#include "avatars/ReadyPlayerMeSystem.h"
+#include "flow/avatar/AvatarDraft.h"
+#include "framework/messaging/AvatarMessages.h"
+#include "framework/messaging/DialogMessages.h"
+#include "framework/messaging/MessageBusUtils.h"
+#include "framework/screens/BattlerCameraModel.h"
+#include "framework/screens/DialogViewData.h"
+#include "framework/screens/Screens.h"
+#include "metagame/IPlayerData.h"
+#include "metagame/ITitleData.h"
+#include "metagame/IZUBApi.h"
+#include "platform/base/Log.h"
+#include "platform/base/Random.h"
+#include "platform/container/ScopeBuilder.h"
+
+#include <algorithm>
+#include <array>
+
+namespace ZUB
+{
+
+using Platform::CancellationToken;
+using Platform::Scope;
+using Platform::ScopeBuilder;
+using Platform::Task;
+
+namespace
+{
+
+using Model = IReadyPlayerMeAvatarCreatorModel;
+
+constexpr const char* k_partner = "zub"; // the game's name with the avatar service
+
+ExtendedAvatarAPIRequests Requests(Scope& container, CancellationToken cancellation)
+{
+    return ExtendedAvatarAPIRequests(*container.Resolve<AvatarAuthentication>(), std::move(cancellation));
+}
+
+// ---- Loading
+
+std::string CurrentAvatarId(Scope& container)
+{
+    const auto address = container.Resolve<IPlayerData>()->GetReadyPlayerMeUrl().value_or("");
+    return address.starts_with("https://")
+               ? AvatarIdIn(address)
+               : container.Resolve<ITitleData>()->GetRandomReadyPlayerMeAvatarId().value_or("");
+}
+
+Task<AvatarProperties> MakeAvatar(ExtendedAvatarAPIRequests requests)
+{
+    const auto templates = co_await requests.GetAvatarTemplates();
+    if (templates.empty())
+        throw std::runtime_error("The avatar service has no templates");
+    const int index = Platform::Random().Range(0, static_cast<int>(templates.size()));
+    co_return co_await requests.CreateFromTemplateAvatar(templates[static_cast<std::size_t>(index)].id, k_partner);
+}
+
+Task<AvatarProperties> CopyAvatar(ExtendedAvatarAPIRequests requests, std::string avatarId)
+{
+    AvatarProperties look = co_await requests.GetAvatarMetadata(avatarId, false);
+    const auto templates = co_await requests.GetAvatarTemplates();
+    if (templates.empty())
+        throw std::runtime_error("The avatar service has no templates");
+    const AvatarProperties copy = co_await requests.CreateFromTemplateAvatar(templates.front().id, k_partner);
+    // What only the template wears comes off.
+    for (const auto& [kind, piece] : copy.assets)
+        look.assets.try_emplace(kind, "");
+    look.id.clear();
+    co_return co_await requests.UpdateAvatar(copy.id, std::move(look));
+}
+
+// An older draft is of no interest any more; there may be none.
+Task<AvatarProperties> OpenAvatar(ExtendedAvatarAPIRequests requests, std::string avatarId)
+{
+    try
+    {
+        co_await requests.DeleteAvatar(avatarId, true);
+    }
+    catch (const std::exception& failure)
+    {
+        Platform::Log::Info("The old draft can't be deleted: " + std::string(failure.what()));
+    }
+    co_return co_await requests.GetAvatarMetadata(avatarId, false);
+}
+
+Task<AvatarProperties> FindAvatar(Scope& container, CancellationToken cancellation)
+{
+    const auto system = container.Resolve<IReadyPlayerMeSystem>();
+    if (!system->IsLoggedIn())
+        co_await system->LoginAsAnonymous(cancellation);
+    const ExtendedAvatarAPIRequests requests = Requests(container, cancellation);
+    const auto owned = co_await requests.GetUserAvatars(system->UserSession().id);
+
+    const std::string id = CurrentAvatarId(container);
+    AvatarProperties avatar;
+    if (id.empty())
+    {
+        Platform::Log::Warning("AvatarId is null or empty, we should create a new avatar");
+        avatar = co_await MakeAvatar(requests);
+    }
+    else if (std::ranges::find(owned, id, &UserAvatarResponse::id) != owned.end())
+    {
+        Platform::Log::Info("Avatar is owned by user");
+        avatar = co_await OpenAvatar(requests, id);
+        avatar.isDraft = false;
+        co_return avatar;
+    }
+    else
+    {
+        Platform::Log::Warning("Avatar is not owned by user, we should create a copy");
+        avatar = co_await CopyAvatar(requests, id);
+    }
+    avatar.isDraft = true;
+    co_return avatar;
+}
+
+// ---- Editing
+
+// Shown at once; the service's answer then counts.
+Task<NavigationCommand>
+Change(Scope& container, AvatarProperties expected, AvatarProperties change, CancellationToken cancellation)
+{
+    const std::string id = expected.id;
+    container.Resolve<Model>()->SetAvatarProperties(std::move(expected));
+    TakeDraft(container, co_await Requests(container, std::move(cancellation)).UpdateAvatar(id, std::move(change)));
+    co_return NavigationCommand();
+}
+
+Task<NavigationCommand>
+ChangeAssets(Scope& container, decltype(AvatarProperties::assets) assets, CancellationToken cancellation)
+{
+    AvatarProperties avatar = container.Resolve<Model>()->GetAvatarProperties();
+    for (const auto& [kind, piece] : assets)
+        avatar.assets[kind] = piece;
+    return Change(container, std::move(avatar), {.assets = std::move(assets)}, std::move(cancellation));
+}
+
+// An outfit is worn instead of single clothes, and they instead of it.
+Task<NavigationCommand>
+ChangeAsset(const UpdateAvatarAssetMessage& message, Scope& container, CancellationToken cancellation)
+{
+    const AssetType type = message.assetType == AssetType::Costume ? AssetType::Outfit : message.assetType;
+    constexpr std::array k_clothes{AssetType::Top, AssetType::Bottom, AssetType::Footwear};
+    decltype(AvatarProperties::assets) assets;
+    if (type == AssetType::Outfit)
+        for (const AssetType single : k_clothes)
+            assets[single] = "";
+    else if (std::ranges::find(k_clothes, type) != k_clothes.end())
+        assets[AssetType::Outfit] = "";
+    assets[type] = message.id.value_or("");
+    return ChangeAssets(container, std::move(assets), std::move(cancellation));
+}
+
+Task<NavigationCommand> ChangeGender(Scope& container, CancellationToken cancellation)
+{
+    AvatarProperties avatar = container.Resolve<Model>()->GetAvatarProperties();
+    avatar.gender = avatar.gender == OutfitGender::Masculine ? OutfitGender::Feminine : OutfitGender::Masculine;
+    const OutfitGender gender = avatar.gender;
+    return Change(container, std::move(avatar), {.gender = gender}, std::move(cancellation));
+}
+
+Task<NavigationCommand> ChangeBodyShape(Scope& container, CancellationToken cancellation)
+{
+    static constexpr std::array<std::string_view, 4> k_shapes{"average", "athletic", "heavyset", "plussize"};
+    const auto& assets = container.Resolve<Model>()->GetAvatarProperties().assets;
+    const auto worn = assets.find(AssetType::BodyShape);
+    const std::string current = worn == assets.end() ? std::string(k_shapes[0]) : worn->second.value_or("");
+    const auto found = std::ranges::find(k_shapes, current);
+    const auto next = found == k_shapes.end() || found + 1 == k_shapes.end() ? k_shapes.begin() : found + 1;
+    return ChangeAssets(container, {{AssetType::BodyShape, std::string(*next)}}, std::move(cancellation));
+}
+
+// ---- Saving
+
+// The avatar is the player's, everywhere.
+Task<> Wear(Scope& container, std::string avatarId)
+{
+    return container.Resolve<IZUBGameApi>()->SetBattlerViewData(AvatarModelAddress(avatarId));
+}
+
+Task<> SaveDraft(Scope& container, CancellationToken cancellation)
+{
+    const auto model = container.Resolve<Model>();
+    AvatarProperties saved =
+        co_await Requests(container, std::move(cancellation)).SaveAvatar(model->GetAvatarProperties().id);
+    const std::string address = AvatarModelAddress(saved.id);
+    model->SetAvatarProperties(std::move(saved));
+    container.Resolve<IReadyPlayerMeCache>()->ForceUpdate(address);
+}
+
+Task<NavigationCommand> SaveAndLeave(Scope& container, CancellationToken cancellation)
+{
+    const auto model = container.Resolve<Model>();
+    if (model->GetAvatarProperties().isDraft)
+        co_await SaveDraft(container, std::move(cancellation));
+    co_await Wear(container, model->GetAvatarProperties().id);
+    co_return NavigationCommand::Back();
+}
+
+} // namespace
+
+void AvatarEditorHubNode::Configure(const NavigationCommand&, Scope&, ScopeBuilder& builder)
+{
+    builder.Register<ReadyPlayerMeAvatarCreatorModel>().As<Model, IObservableReadyPlayerMeAvatarCreatorModel>();
+}
+
+void AvatarEditorHubNode::OnStart(NodeExecutionEnvironment& environment)
+{
+    environment.Resolve<IBattlerCameraModel>()->ResetCamera();
+    environment.PushScreenAutoRelease<ReadyPlayerMeAvatarCreatorScreen>();
+}
+
+Task<NavigationCommand>
+LoadAvatarCreatorNode::Execute(NavigationCommand, Scope& container, CancellationToken cancellation)
+{
+    try
+    {
+        AvatarProperties avatar = co_await FindAvatar(container, std::move(cancellation));
+        container.Resolve<Model>()->SetAvatarProperties(std::move(avatar));
+    }
+    catch (const std::exception& failure)
+    {
+        Platform::Log::Warning("The avatar editor has nothing to edit: " + std::string(failure.what()));
+        co_return failCommandFactory();
+    }
+    co_return nextCommandFactory();
+}
+
+AvatarEditorNode::AvatarEditorNode(const NodePlace& place) : NavigationNode(place)
+{
+    AddMessageHandler<ReadyPlayerMeAvatarCreatedMessage>(
+        [](const auto&, Scope& container, CancellationToken cancellation) {
+            return SaveAndLeave(container, std::move(cancellation));
+        });
+    AddMessageHandler<SetAvatarCreatorCategoryMessage>([](const auto& message, Scope& container) {
+        container.Resolve<Model>()->SetSelectedCategory(message.category);
+        return NavigationCommand();
+    });
+    AddMessageHandler<ToggleOptionsExpandedMessage>([](const auto&, Scope& container) {
+        const auto model = container.Resolve<Model>();
+        model->SetIsOptionsExpanded(!model->GetIsOptionsExpanded());
+        return NavigationCommand();
+    });
+    AddMessageHandler<ChangeGenderMessage>([](const auto&, Scope& container, CancellationToken cancellation) {
+        return ChangeGender(container, std::move(cancellation));
+    });
+    AddMessageHandler<ChangeBodyShapeMessage>([](const auto&, Scope& container, CancellationToken cancellation) {
+        return ChangeBodyShape(container, std::move(cancellation));
+    });
+    AddMessageHandler<UpdateAvatarAssetMessage>(ChangeAsset);
+}
+
+void AvatarEditorNode::ConfigureLocal(const NavigationCommand&, Scope&, ScopeBuilder& builder)
+{
+    builder.RegisterInstance(DialogViewData{.id = "AvatarEditorExitDialog"});
+}
+
+Task<bool> AvatarEditorNode::OnWillExit(NodeExecutionEnvironment& environment, CancellationToken cancellation)
+{
+    Scope& container = environment.Container();
+    if (cancellation.IsCancellationRequested() || !container.Resolve<Model>()->GetAvatarProperties().isDraft)
+        co_return false;
+    const auto dialog = environment.PushScreen<OptionsDialogScreen>();
+    const auto answer = co_await WaitForMessage<AcceptMessage, RejectMessage, CancelMessage>(
+        *container.Resolve<IMessageBusSubscriber>(), cancellation);
+    if (answer->As<CancelMessage>())
+    {
+        environment.command = NavigationCommand();
+        co_return true;
+    }
+    if (answer->As<AcceptMessage>())
+    {
+        co_await SaveDraft(container, cancellation);
+        co_await Wear(container, container.Resolve<Model>()->GetAvatarProperties().id);
+    }
+    co_return false;
+}
+
+} // namespace ZUB

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "platform/reactive/Subject.h"
+#include "services/Camera.h"
+
+#include <string>
+
+namespace Platform
+{
+class Jobs;
+}
+
+namespace ZUB
+{
+
+// The system's video devices, and a picture that stands in for one. Nobody has to be asked.
+class LocalCameras final : public ICameras
+{
+public:
+    explicit LocalCameras(Platform::Jobs& jobs) : _jobs(jobs) {}
+
+    // A PNG or JPEG file is the camera from now on.
+    void SetPicture(std::string path);
+    // The same, but only while somebody looks for cameras.
+    void DropPicture(const std::string& path);
+
+    bool HasPermission() const override { return true; }
+    Platform::Task<bool> RequestPermission() override { return Platform::Task<bool>::FromResult(true); }
+    std::vector<CameraDevice> Devices() override;
+    Platform::IStream<CameraDevice>& Added() override { return _added; }
+    std::unique_ptr<ICameraFeed> Open(const std::string& name, int width, int height) override;
+
+private:
+    Platform::Jobs& _jobs;
+    std::string _picture; // its path
+    Platform::Subject<CameraDevice> _added;
+};
+
+} // namespace ZUB
