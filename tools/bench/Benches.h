@@ -21,5 +21,6 @@ void HUD();
 void Pictures();
 void Elements();
 void Home();
+void People();
 
 } // namespace Bench

@@ -32,6 +32,7 @@ constexpr Entry k_benches[] = {
     {"battle-view", Bench::BattleView},
     {"hud", Bench::HUD},
     {"home", Bench::Home},
+    {"people", Bench::People},
 };
 
 } // namespace

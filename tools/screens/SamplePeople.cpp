@@ -39,6 +39,12 @@ void SampleFriends::Make(int count)
     _ids.Set(Platform::MakeSharedList(std::move(ids)));
 }
 
+void SampleFriends::Turn()
+{
+    const auto ids = _ids.Get();
+    _ids.Set(Platform::MakeSharedList(std::vector<std::string>(ids->rbegin(), ids->rend())));
+}
+
 void SampleRanking::Make(int count, const std::string& playerId)
 {
     constexpr int k_own = 41;

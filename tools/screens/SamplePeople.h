@@ -14,6 +14,8 @@ public:
     using ModelBase::ModelBase;
 
     void Make(int count);
+    // The same friends, told of in another order.
+    void Turn();
     void SetStatus(const std::string& id, int status) { _statuses.ReactiveDictionary()->Set(id, {status, {}}); }
 
     const SharedValue<Platform::SharedList<std::string>>& Friends() const override { return _ids.Value(); }

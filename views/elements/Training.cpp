@@ -71,11 +71,12 @@ TrainingPresenter& BuildTraining(SceneObject& root)
 {
     Fill().Apply(root);
     auto& view = root.Add<TrainingView>();
+    constexpr float k_smallest = 58; // at home, three fifths of that are left
     SceneObject& content = AddScaled(root, {300, 380});
     const auto addName = [](SceneObject& parent, const Place& place) -> LocalizedText& {
-        Text& text = AddText(parent, place, {Type::Face::Display, 54});
+        Text& text = AddText(parent, place, {Type::Face::Display, 64});
         text.SetWraps(false);
-        text.SetSmallestSize(34);
+        text.SetSmallestSize(k_smallest);
         return Localized(text);
     };
 
@@ -85,26 +86,28 @@ TrainingPresenter& BuildTraining(SceneObject& root)
 
     Plate& normal = AddPanel(content, Fill(), k_calm);
     view.normalRoot = normal;
-    view.trainingNameLocalizer = addName(normal, Bottom(60).Inset(16, 0).Up(62));
+    view.trainingNameLocalizer = addName(normal, Bottom(64).Inset(16, 0).Up(72));
     view.trainingDurationLocalizer =
-        Localized(AddText(normal, Bottom(50).Up(16), {Type::Face::Strong, 38}, "duration"));
+        Localized(AddText(normal, Bottom(64).Up(10), {Type::Face::Strong, k_smallest}, "duration"));
 
     Plate& common = AddPanel(content, Fill(), k_busy);
     view.commonRoot = common;
-    view.runningTrainingNameLocalizer = addName(common, Bottom(60).Inset(16, 0).Up(80));
+    view.runningTrainingNameLocalizer = addName(common, Bottom(64).Inset(16, 0).Up(84));
     view.runningRoot = common.Object().AddChild("Running", Fill());
 
-    view.trainingImage = AddPicture(content, Top(224).Inset(38, 0).Down(18));
+    view.trainingImage = AddPicture(content, Top(212).Inset(38, 0).Down(16));
     view.trainingImage->SetKeepsAspect(true);
 
-    Plate& clock = AddPanel(content, Bottom(66).Inset(30, 0).Up(14), k_tag);
+    Plate& clock = AddPanel(content, Bottom(72).Inset(16, 0).Up(12), k_tag);
     view.runningOverlayRoot = clock;
-    view.trainingTimeToOpen = AddText(clock, Fill(), {Type::Face::Strong, 42});
+    view.trainingTimeToOpen = AddText(clock, Fill(), {Type::Face::Display, 62});
+    view.trainingTimeToOpen->SetWraps(false);
+    view.trainingTimeToOpen->SetSmallestSize(k_smallest);
 
     constexpr Plate::Style k_done{.fill = Palette::mint, .line = Palette::ink, .ink = Palette::ink, .lean = k_lean};
-    Plate& done = AddPanel(content, Bottom(66).Inset(30, 0).Up(14), k_done);
+    Plate& done = AddPanel(content, Bottom(72).Inset(16, 0).Up(12), k_done);
     view.completedRoot = done;
-    AddText(done, Fill(), {Type::Face::Display, 50}, "training.completed");
+    AddText(done, Fill(), {Type::Face::Display, 64}, "training.completed");
 
     view.SetTrainingName(TrainingViewData().shortName);
     view.Setup(false, std::nullopt);
@@ -138,9 +141,9 @@ TrainingContentPresenter& BuildTrainingContent(SceneObject& root)
     auto& presenter = root.Add<TrainingContentPresenter>();
     presenter.image = AddPicture(content, Top(230).Inset(5, 0));
     presenter.image->SetKeepsAspect(true);
-    presenter.amountLabel = AddText(content, At({1, 1}, 140, 90).Down(150), {Type::Face::Display, 84});
+    presenter.amountLabel = AddText(content, At({1, 1}, 230, 90).Down(150), {Type::Face::Display, 84, TextAlign::End});
     presenter.amountLabel->SetOutline(7, Palette::ink);
-    Text& name = AddText(content, Bottom(90), {Type::Face::Strong, 34});
+    Text& name = AddText(content, Bottom(96).Inset(-10, 0), {Type::Face::Strong, 41});
     presenter.nameLocalizer = Localized(name);
     return presenter;
 }

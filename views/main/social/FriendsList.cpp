@@ -15,6 +15,7 @@
 #include "views/content/AvatarRenderData.h"
 #include "views/main/common/FighterAboveList.h"
 #include "views/main/common/MenuBars.h"
+#include "views/main/social/Rows.h"
 #include "views/main/social/SignedInPlayer.h"
 #include "views/variables/ViewContexts.h"
 #include "views/widgets/Area.h"
@@ -122,10 +123,10 @@ FriendItemPresenter& BuildFriendItem(SceneObject& root)
     Text& trophies = AddText(root, Fill(), {Type::Face::Display, 44, TextAlign::Start});
     trophies.Object().SetOffsets({336, 14}, {-370, -76});
     AddPicture(root, At({0, 0}, 52, 52).Right(276).Up(22), "Trophy");
+    trophies.SetWraps(false); // names may be long
     for (Text* text : {&name, &trophies})
     {
         text->SetColor(Palette::bone);
-        text->SetWraps(false);
         text->SetSmallestSize(Type::small.size);
     }
     BindText(name, "context.friend.name");
@@ -201,8 +202,9 @@ void FriendsListPresenter::PresentFriends(NodeGroupComposer& composer, const Pre
     // A row belongs to its place: sorting only tells it of another friend.
     const auto idByPlace = composer.Convert(ids);
     composer.FactoryNode(
-        composer.Convert(count), [=, content = scrollView->content, instance = screen.instance,
-                                  scope = screen.scope](NodeGroupComposer& child, int index) {
+        FewAtATime(composer, composer.Convert(count), *screen.scope),
+        [=, content = scrollView->content, instance = screen.instance,
+         scope = screen.scope](NodeGroupComposer& child, int index) {
             if (!content)
                 return;
             SceneObject& slot = content->AddChild(

@@ -31,6 +31,8 @@ public:
         Propagator::NodeGroupComposer& composer, const SharedValue<ScreenInstance>& model,
         const SharedValue<std::string>& friendId, Platform::Scope& resolver);
 
+    const std::string& FriendId() const { return _friendId; }
+
     void ChallengeFriendClicked() { PublishFor<ChallengeFriendMessage>(); }
     void AcceptChallengeClicked() { PublishFor<AcceptChallengeMessage>(); }
     void RemoveFriendClicked() { PublishFor<RemoveFriendMessage>(); }

@@ -1,7 +1,19 @@
 #include "views/main/social/FriendsList.h"
 
+#include "framework/screens/Screens.h"
+#include "framework/screens/TimeProvider.h"
+#include "platform/ui/TextField.h"
+#include "platform/window/Window.h"
 #include "propagator/ModelBase.h"
 #include "propagator/NodeGraph.h"
+#include "views/content/AssetLoaderDatabase.h"
+#include "views/content/AvatarRenderData.h"
+#include "views/framework/TestScreens.h"
+#include "views/main/common/BattlerCamera.h"
+#include "views/main/common/Currencies.h"
+#include "views/main/common/MetagameBattler.h"
+#include "views/main/common/NavigationBar.h"
+#include "views/variables/VariableGroups.h"
 
 #include <gmock/gmock.h>
 
@@ -10,9 +22,23 @@ namespace ZUB
 namespace
 {
 
+using namespace Platform;
+using namespace Propagator;
+
 struct FriendsOfTest final : Propagator::ModelBase, IObservableFriendsSystem
 {
     using ModelBase::ModelBase;
+
+    void Make(const std::vector<std::pair<std::string, int>>& statusById)
+    {
+        std::vector<std::string> list;
+        for (const auto& [id, status] : statusById)
+        {
+            list.push_back(id);
+            statuses.ReactiveDictionary()->Set(id, {status, {}});
+        }
+        ids.Set(MakeSharedList(std::move(list)));
+    }
     const SharedValue<Platform::SharedList<std::string>>& Friends() const override { return ids.Value(); }
     const SharedMap<FriendInfo>& FriendInfos() const override { return infos.ValueMap(); }
     const SharedMap<FriendStatus>& FriendStatuses() const override { return statuses.ValueMap(); }
@@ -49,6 +75,105 @@ TEST(FriendsList, SortsWhoChallengesFirstAndEqualsByTheirIds)
             sorted += id;
         EXPECT_EQ(sorted, order) << static_cast<int>(option);
     }
+}
+
+struct NoPortraits final : IAssetLoaderCreator<AvatarRenderData>
+{
+    std::shared_ptr<IValue<Asset>> LoadAsset(NodeGroupComposer&, const AssetId&) override
+    {
+        return ConstantValue::Create(Asset());
+    }
+    std::shared_ptr<IValue<AssetLoadStatus>> GetLoadingStatus(NodeGroupComposer&, const AssetId&) override
+    {
+        return ConstantValue::Create(AssetLoadStatus::Failed);
+    }
+};
+
+struct FriendsScreenTest : TestScreens
+{
+    FriendsScreenTest()
+    {
+        RegisterVariableGroups();
+        parent.Add<Canvas>().SetFillsScreen(true);
+        friends.Make({{"A", 7}, {"B", 2}, {"C", 0}, {"D", 6}});
+        Build([&](NodeGroupComposer& composer) {
+            scope = root->CreateChild("Views", [&](Scope&, ScopeBuilder& builder) {
+                builder.RegisterInstance(std::ref(portraits)).As<IAssetLoaderCreator<AvatarRenderData>>();
+                builder.RegisterInstance(std::ref(clock)).As<IObservableTimeProvider>();
+                builder.RegisterInstance(WidgetChannel<MetagameBattlerInput>(composer));
+                builder.RegisterInstance(WidgetChannel<BattlerCameraInput>(composer));
+                builder.RegisterInstance(WidgetChannel<NavigationBarInput>(composer));
+                builder.RegisterInstance(WidgetChannel<CurrenciesInput>(composer));
+            });
+            PresentScreens(
+                composer, stack.ScreenStack(),
+                {{Keys<FriendsListScreen>(), ViewTransition::Horizontal, Show<k_friendsList>}}, scope, parent);
+        });
+        Push<FriendsListScreen>([&](ScopeBuilder& builder) {
+            builder.RegisterInstance(std::ref(friends)).As<IObservableFriendsSystem>();
+            builder.RegisterInstance(std::ref(sorting)).As<IObservableFriendsListModel>();
+        });
+        Pass(1);
+        screen = parent.FindBelow<FriendsListPresenter>();
+    }
+    ~FriendsScreenTest() override
+    {
+        views.Dispose();
+        pushed.clear();
+        scope.reset();
+        clock.Dispose();
+        friends.Dispose();
+        sorting.Dispose();
+    }
+
+    // From top to bottom; who is offline in small letters.
+    std::string Rows() const
+    {
+        std::string rows;
+        for (const FriendItemPresenter* row : parent.FindAllBelow<FriendItemPresenter>())
+        {
+            const char name = row->FriendId()[0];
+            rows += row->onlinePanel->IsActive() ? name : static_cast<char>(std::tolower(name));
+        }
+        return rows;
+    }
+
+    NoPortraits portraits;
+    TimeProvider clock{graph, PriorityBands::rootModels, frames};
+    FriendsOfTest friends{graph, PriorityBands::rootModels};
+    FriendsListModel sorting{graph, PriorityBands::rootModels};
+    std::shared_ptr<Scope> scope;
+    SceneObject& parent = scenes.Active().AddObject("Screens");
+    Ref<FriendsListPresenter> screen;
+};
+
+TEST_F(FriendsScreenTest, WhoLeavesKeepsHisPlaceUntilTheListIsSorted)
+{
+    EXPECT_EQ(Rows(), "ABDc");
+    const auto* const first = parent.FindBelow<FriendItemPresenter>();
+    friends.statuses.ReactiveDictionary()->Set("B", {0, {}});
+    Pass(0.1);
+    EXPECT_EQ(Rows(), "AbDc");
+    sorting.GoToNextSortingOption();
+    sorting.GoToPreviousSortingOption();
+    friends.Make({{"A", 7}, {"B", 0}, {"C", 0}, {"D", 6}});
+    Pass(0.1);
+    EXPECT_EQ(Rows(), "ADbc");
+    EXPECT_EQ(parent.FindBelow<FriendItemPresenter>(), first) << "no row is rebuilt";
+}
+
+TEST_F(FriendsScreenTest, AnEmptyFieldIsPastedInto)
+{
+    const Window window(frames, "Friends", 720, 1280);
+    Window::SetClipboardText("0d304e4158c82016");
+    std::vector<std::string> added;
+    const auto subscription =
+        bus.Subscribe<AddFriendMessage>([&](const auto& message) { added.push_back(message.friendId); });
+    screen->AddFriendButtonClicked();
+    EXPECT_THAT(added, testing::ElementsAre());
+    screen->AddFriendButtonClicked();
+    EXPECT_THAT(added, testing::ElementsAre("0d304e4158c82016"));
+    EXPECT_EQ(screen->newFriendId->GetText(), "");
 }
 
 } // namespace

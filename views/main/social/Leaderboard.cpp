@@ -15,6 +15,7 @@
 #include "views/content/AvatarRenderData.h"
 #include "views/main/common/FighterAboveList.h"
 #include "views/main/common/MenuBars.h"
+#include "views/main/social/Rows.h"
 #include "views/main/social/SignedInPlayer.h"
 #include "views/variables/ViewContexts.h"
 #include "views/widgets/Area.h"
@@ -162,23 +163,34 @@ void LeaderboardPresenter::PresentList(NodeGroupComposer& composer, const Presen
         ranking, composer, [](const auto& current) { return current ? current->LocalPlayerPosition() : nullptr; });
     const auto lastVisible = composer.ReactiveProperty(-1);
 
-    // A row more than there are players, where one's own would follow.
-    composer.SingleFactoryNode(
-        players, [=, content = scrollView->content, scope = screen.scope,
-                  instance = screen.instance](NodeGroupComposer& child, const SharedList<std::string>& ids) {
+    const auto idByRank = composer.ReactiveDictionary<int, std::string>();
+    const auto count = composer.ReactiveProperty(0);
+    composer.FunctionNode(
+        [=, content = scrollView->content] {
+            const SharedList<std::string> ids = players->GetSilently();
             if (!content || !ids)
                 return;
-            const auto count = static_cast<float>(ids->size());
-            content->SetSizeDelta({0, 2 * k_padding + k_rowStep * (count + 1)});
-            for (std::size_t i = 0; i < ids->size(); ++i)
-            {
-                SceneObject& slot =
-                    content->AddChild("Slot", Top(k_rowStep).Down(k_padding + k_rowStep * static_cast<float>(i)));
-                child.RegisterOnDispose([slot = Ref(slot)] { Destroy(slot); });
-                LeaderboardItemPresenter& item = Instantiate(child, k_leaderboardItem, slot);
-                item.Present(child, instance, ConstantValue::Create((*ids)[i]), *scope);
-                SlideIn(item, static_cast<int>(i));
-            }
+            int rank = 0;
+            for (const std::string& id : ids)
+                idByRank->Set(rank++, id);
+            count->SetValue(rank);
+            // A row more than there are players, where one's own would follow.
+            content->SetSizeDelta({0, 2 * k_padding + k_rowStep * static_cast<float>(rank + 1)});
+        },
+        players);
+    const auto ids = composer.Convert(idByRank);
+    composer.FactoryNode(
+        FewAtATime(composer, composer.Convert(count), *screen.scope),
+        [=, content = scrollView->content, scope = screen.scope,
+         instance = screen.instance](NodeGroupComposer& child, int index) {
+            if (!content)
+                return;
+            SceneObject& slot =
+                content->AddChild("Slot", Top(k_rowStep).Down(k_padding + k_rowStep * static_cast<float>(index)));
+            child.RegisterOnDispose([slot = Ref(slot)] { Destroy(slot); });
+            LeaderboardItemPresenter& item = Instantiate(child, k_leaderboardItem, slot);
+            item.Present(child, instance, SharedValue<std::string>(CreateAccessor(ids, index)), *scope);
+            SlideIn(item, index);
         });
     scrollView->onValueChanged.Add([lastVisible, scroll = scrollView](Vector2) {
         if (scroll)
@@ -191,10 +203,11 @@ void LeaderboardPresenter::PresentList(NodeGroupComposer& composer, const Presen
     const auto lastVisibleValue = composer.Convert(lastVisible);
     composer.FunctionNode(
         [=, slot = localPlayerSlot] {
-            const auto& ids = players->GetSilently();
+            const auto listed = players->GetSilently();
             if (slot)
                 slot->SetActive(ShowsPinnedRow(
-                    rank->GetSilently(), ids ? static_cast<int>(ids->size()) : 0, lastVisibleValue->GetSilently()));
+                    rank->GetSilently(), listed ? static_cast<int>(listed->size()) : 0,
+                    lastVisibleValue->GetSilently()));
         },
         players, rank, lastVisibleValue);
 }

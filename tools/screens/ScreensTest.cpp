@@ -1,0 +1,99 @@
+#include "app/GameViews.h"
+#include "platform/audio/AudioMixer.h"
+#include "platform/base/Log.h"
+#include "platform/frame/FrameLoop.h"
+#include "platform/scene/Canvas.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Screen.h"
+#include "platform/text/Text.h"
+#include "platform/ui/Interface.h"
+#include "tools/screens/SampleGame.h"
+#include "views/variables/VariableGroups.h"
+#include "views/widgets/Style.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+
+namespace ZUB
+{
+namespace
+{
+
+using namespace Platform;
+
+struct Device
+{
+    int width;
+    int height;
+};
+
+class ScreensTest : public testing::TestWithParam<std::tuple<Device, const char*>>
+{};
+
+// Of the interface: how many units of the design a unit of the object is.
+float ScaleOf(const SceneObject& object)
+{
+    const SceneObject* root = &object;
+    while (root->Parent())
+        root = root->Parent();
+    const auto* canvas = root->Find<Canvas>();
+    return canvas ? std::abs(object.WorldScale().x) / canvas->ScaleFactor() : 1;
+}
+
+void CheckText(const Text& text, const std::string& screen)
+{
+    constexpr Vector2 k_tolerance{3, 18}; // lines have room above and below their letters
+    constexpr float k_hidden = 0.01F;     // scale
+    const float scale = ScaleOf(text.Object());
+    if (!text.IsActive() || text.GetText().empty() || scale < k_hidden)
+        return;
+    const TextLayout& layout = text.GetLayout();
+    const Vector2 room = text.Object().LocalRect().Size();
+    const std::string name = screen + ": \"" + text.GetText() + "\" in " + text.Object().Name();
+    EXPECT_LE(layout.Size().x, room.x + k_tolerance.x) << name;
+    EXPECT_LE(layout.Size().y, room.y + k_tolerance.y) << name;
+    for (const TextLayout::Glyph& glyph : layout.Glyphs())
+        if (const float size = glyph.size * scale; size < Type::small.size - 0.5F)
+        {
+            ADD_FAILURE() << name << " is as small as " << size;
+            break;
+        }
+}
+
+TEST_P(ScreensTest, AllTextsCanBeRead)
+{
+    const auto& [device, language] = GetParam();
+    const auto formerSink = Log::SetSink([](const Log::Entry&) {});
+    RegisterVariableGroups();
+    {
+        FrameLoop frames;
+        Interface interface(frames, "Screens", device.width, device.height, GameScenes());
+        interface.isDrawn = false;
+        const AudioMixer mixer(frames, AudioMixer::Output::Pull);
+        SampleGame game(frames, GameViews(), language);
+        for (const char* const screen :
+             {"HomeScreen", "FriendsListScreen", "LeaderboardScreen", "SettingsScreen", "AudioSettingsScreen",
+              "VideoSettingsScreen", "AdvancedSettingsScreen", "LanguageSettingsScreen", "LinkConflictDialogScreen",
+              "TrainingInfoScreen", "SelectTrainerScreen", "StoreScreen", "CardInfoScreen",
+              "ReadyPlayerMeAvatarCreatorScreen"})
+        {
+            game.Take(screen);
+            for (int i = 0; i < 90; ++i)
+                frames.Step(1.0 / 60);
+            for (const auto& root : Scenes::Current().Active().Objects())
+                for (const Text* text : root->FindAllBelow<Text>())
+                    CheckText(*text, screen);
+            game.Take("-");
+        }
+    }
+    Log::SetSink(formerSink);
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    All, ScreensTest,
+    testing::Combine(
+        testing::Values(Device{720, 1280}, Device{1080, 2340}, Device{1536, 2048}), testing::Values("en", "de")));
+
+} // namespace
+} // namespace ZUB
