@@ -70,7 +70,7 @@ TEST_F(ThumbTest, LearnsTheTutorialFromItsHints)
 
 TEST_F(ThumbTest, FightsLeaveNothingBehind)
 {
-    constexpr int k_fights = 6;
+    constexpr int k_fights = 4;
     constexpr std::size_t k_perFight = 100'000; // bytes: nothing is exact, but a fight's scene weighs far more
 
     app.Open();
@@ -82,7 +82,7 @@ TEST_F(ThumbTest, FightsLeaveNothingBehind)
     };
     // Home shows a won training more, until there is no slot left; and it is by chance what it shows just then.
     std::size_t most = 0;
-    for (int i = 0; i < 4; ++i)
+    for (int i = 0; i < 8; ++i)
     {
         fight();
         most = std::max(most, mallinfo2().uordblks);
