@@ -26,6 +26,11 @@ struct StoreFlowTest : testing::Test
         app.Press(step);
         app.Pass(seconds);
     }
+    void SkipReveal()
+    {
+        while (app.Screens().ends_with("TrainingCompleteScreen"))
+            Press("BackgroundClickedMessage");
+    }
     void OpenStore(const std::string& section)
     {
         Press("Store");
@@ -89,8 +94,7 @@ TEST_F(StoreFlowTest, AnOfferThatWasPaidForAndNeverGotIsNotPaidForAgain)
     app.TakeLog("");
     Press("BuyDynamicInAppMessage " + offer);
     EXPECT_EQ(app.Screens(), "HomeScreen StoreScreen TrainingCompleteScreen");
-    Press("BackgroundClickedMessage");
-    Press("BackgroundClickedMessage");
+    SkipReveal();
     Press("BuyDynamicInAppMessage " + offer);
     EXPECT_TRUE(FindButton("Pay")) << "the next one costs again";
 }
@@ -100,15 +104,18 @@ TEST_F(StoreFlowTest, TheGiftComesBackAtMidnight)
     using namespace std::chrono;
     const auto midnight = sys_days(January / 2 / 2026);
     app.frames.SetUtcNow(midnight - minutes(1));
-    OpenStore("DailyGift");
+    Press("Store");
+    const auto atTop = FindButton("Buy DailyGift");
+    Press("360,900-360,800 0.5s");
+    const auto place = FindButton("Buy DailyGift");
+    EXPECT_NE(place, atTop);
     Press("Buy DailyGift");
-    Press("BackgroundClickedMessage");
-    Press("BackgroundClickedMessage");
+    SkipReveal();
     EXPECT_EQ(app.Screens(), "HomeScreen StoreScreen");
     EXPECT_FALSE(FindButton("Buy DailyGift"));
     app.frames.SetUtcNow(midnight);
     app.Pass(1);
-    EXPECT_TRUE(FindButton("Buy DailyGift"));
+    EXPECT_EQ(FindButton("Buy DailyGift"), place) << "the list is where it was";
 }
 
 } // namespace

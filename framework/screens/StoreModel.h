@@ -28,6 +28,9 @@ public:
     virtual ~IObservableStoreModel() = default;
     virtual const SharedValue<Request>& RequestedSection() const = 0; // null at first
     virtual const SharedValue<std::optional<std::string>>& CurrentSection() const = 0;
+
+    // Where the screen finds its list again when it reopens, as after a gift; none at first.
+    std::optional<float> scrolled;
 };
 
 class StoreModel final : public Propagator::ModelBase, public IStoreModel, public IObservableStoreModel

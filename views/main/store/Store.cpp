@@ -59,23 +59,37 @@ void StorePresenter::CreateSlots(const IStoreDefinition& definition)
 void StorePresenter::PresentScrolling(
     NodeGroupComposer& composer, const PresentedScreen& screen, const SharedValue<Definition>& store)
 {
-    const auto requested =
-        ExtractToValue(screen.Model<IObservableStoreModel>(composer), composer, [](const auto& model) {
-            return model ? model->RequestedSection() : nullptr;
-        });
+    const auto model = screen.Model<IObservableStoreModel>(composer);
+    const auto requested = ExtractToValue(
+        model, composer, [](const auto& current) { return current ? current->RequestedSection() : nullptr; });
     composer.FunctionNode(
         [=, view = view, isFirst = std::make_shared<bool>(true)] {
             const Definition current = store->GetSilently();
             if (!current || !view)
                 return;
+            const bool opens = std::exchange(*isFirst, false);
+            if (const auto former = model->GetSilently(); opens && former && former->scrolled)
+                return view->ScrollTo(*former->scrolled);
             const auto request = requested->GetSilently();
             const StoreSections& sections = current->Sections();
             const auto found = std::ranges::find_if(
                 sections, [&](const auto& section) { return request && section->Title() == request->sectionId; });
             const auto index = found == sections.end() ? 0 : found - sections.begin();
-            view->ScrollToSection(static_cast<int>(index), std::exchange(*isFirst, false));
+            view->ScrollToSection(static_cast<int>(index), opens);
         },
         store, requested);
+    composer.SingleFactoryNode(
+        model, [list = view->scrollRect](
+                   NodeGroupComposer& child, const std::shared_ptr<IObservableStoreModel>& current) {
+            if (!current || !list)
+                return;
+            const int listener = list->onValueChanged.Add(
+                [=](Vector2) { current->scrolled = list->content->AnchoredPosition().y; });
+            child.RegisterOnDispose([=] {
+                if (list)
+                    list->onValueChanged.Remove(listener);
+            });
+        });
 }
 
 void StorePresenter::PresentSections(

@@ -112,6 +112,12 @@ void StoreView::UpdateCurrentSection()
         ScrollToSectionShortcutAndSetCurrent(current, false);
 }
 
+void StoreView::ScrollTo(float distance)
+{
+    MoveContent(*scrollRect->content, k_anchoredY, distance, true);
+    UpdateCurrentSection();
+}
+
 void StoreView::ScrollToSection(int index, bool snap)
 {
     if (sectionSlots.empty())

@@ -44,6 +44,7 @@ public:
 
     void CreateSectionSlots(std::vector<float> sectionHeights);
     // Snaps there, or moves.
+    void ScrollTo(float distance); // from the top, at once
     void ScrollToSection(int index, bool snap);
 
 protected:
