@@ -22,5 +22,6 @@ void Pictures();
 void Elements();
 void Home();
 void People();
+void Collection();
 
 } // namespace Bench

@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
+#include <ctime>
 
 namespace Bench
 {
@@ -102,6 +103,13 @@ double InCopiesOf4kB(const std::function<void()>& body) { return Ratio(body, Cop
 
 double VirtualCall() { return Time(CallAllCallees) / k_callees; }
 double CopyOf4kB() { return Time(Copy4kB); }
+
+double WorkedTime()
+{
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+}
 
 Spread TimeSpread(const std::function<void()>& body, int runs)
 {

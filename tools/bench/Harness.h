@@ -17,6 +17,9 @@ struct Spread
 };
 Spread TimeSpread(const std::function<void()>& body, int runs);
 
+// What this thread has worked so far, in seconds: others may decode pictures and ask the database meanwhile.
+double WorkedTime();
+
 // Machines differ, and each one's speed changes from moment to moment; ratios don't. So goals are ratios, and both
 // sides are timed in turns.
 double Ratio(const std::function<void()>& body, const std::function<void()>& reference);

@@ -9,7 +9,6 @@
 #include "tools/bench/Benches.h"
 #include "tools/bench/Harness.h"
 
-#include <ctime>
 #include <filesystem>
 #include <thread>
 #include <unistd.h>
@@ -20,14 +19,6 @@ namespace
 {
 
 constexpr double k_frame = 1.0 / 60;
-
-// What this thread has worked, in seconds: others decode pictures and ask the database meanwhile.
-double WorkedTime()
-{
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
-}
 
 struct Start
 {
@@ -42,9 +33,9 @@ Start WaitFor(const char* button, Platform::FrameLoop& frames)
     while (!FindButton(button) && start.frames < 1000)
     {
         const auto next = std::chrono::steady_clock::now() + std::chrono::duration<double>(k_frame);
-        const double before = WorkedTime();
+        const double before = Bench::WorkedTime();
         frames.Step(k_frame);
-        start.work += WorkedTime() - before;
+        start.work += Bench::WorkedTime() - before;
         ++start.frames;
         std::this_thread::sleep_until(next);
     }

@@ -33,6 +33,7 @@ constexpr Entry k_benches[] = {
     {"hud", Bench::HUD},
     {"home", Bench::Home},
     {"people", Bench::People},
+    {"collection", Bench::Collection},
 };
 
 } // namespace

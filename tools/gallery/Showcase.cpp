@@ -43,14 +43,16 @@ protected:
 
 const std::string k_progression = R"({
     "PlayerProgression": {"LevelOffset": 1, "LevelUpRequirements": [{"XP": 100}]},
-    "CardProgression": {"Rare": {"LevelOffset": 3, "LevelUpInfos": [{"Amount": 10, "Cost": 50, "XP": 6}]},
+    "CardProgression": {"Common": {"LevelOffset": 1, "LevelUpInfos": [{"Amount": 2, "Cost": 5, "XP": 4}]},
+                        "Rare": {"LevelOffset": 3, "LevelUpInfos": [{"Amount": 10, "Cost": 50, "XP": 6}]},
                         "Epic": {"LevelOffset": 6, "LevelUpInfos": [{"Amount": 4, "Cost": 50, "XP": 6}]}}})";
 
 } // namespace
 
 struct Showcase::Parts
 {
-    explicit Parts(FrameLoop& frames) : assets(frames, jobs), inventory(graph, k_models), time(graph, k_models, frames)
+    explicit Parts(FrameLoop& frameLoop)
+        : frames(frameLoop), assets(frames, jobs), inventory(graph, k_models), time(graph, k_models, frames)
     {
         const std::initializer_list<std::string_view> extensions{".png"};
         RegisterPictures(assets, std::make_shared<AssetFolder>("content/textures", extensions));
@@ -58,13 +60,39 @@ struct Showcase::Parts
         RegisterViewContent(assets);
 
         titleData.LoadTitleData({{"ProgressionData", k_progression}});
+        const auto card = [](const char* id, const std::string& rarity) {
+            return CatalogItem{.itemClass = "Card", .itemId = id, .customData = R"({"Rarity": ")" + rarity + "\"}"};
+        };
+        const auto moveSet = [](const char* id, const std::string& cards) {
+            return CatalogItem{
+                .itemClass = "BasicStateSet", .itemId = id, .customData = "{\"Requirements\": [" + cards + "]}"};
+        };
         catalog.LoadCatalog(
-            {{.itemClass = "Card", .itemId = "EnergyBall", .customData = R"({"Rarity": "Rare"})"},
-             {.itemClass = "Card", .itemId = "GroundPound", .customData = R"({"Rarity": "Epic"})"},
+            {card("AxeKick", "Common"),
+             card("Flurry", "Common"),
+             card("Thrust", "Common"),
+             card("EnergyBall", "Rare"),
+             card("LungePunch", "Rare"),
+             card("JumpSlash", "Rare"),
+             card("PowerSmash", "Epic"),
+             card("GroundPound", "Epic"),
+             card("SpinKick", "Epic"),
+             moveSet("KickAndArrowSet", R"("AxeKick", "BackstepShot")"),
+             moveSet("MixedStarterSet", R"("Flurry", "Thrust")"),
+             moveSet("SwordAndPunchSet", R"("UppercutSlash", "VolleyShot")"),
              {.itemClass = "Training", .itemId = "TrainingLong", .customData = R"({"DurationInSeconds": 28800})"}});
+        const auto owned = [](const char* id, int amount, const char* level = "0") {
+            return ItemInstance{
+                .itemClass = "Card",
+                .itemId = id,
+                .itemInstanceId = id,
+                .remainingUses = amount,
+                .customData = {{{"Level", level}}}};
+        };
         inventory.LoadInventory(
-            {{.itemClass = "Card", .itemId = "EnergyBall", .remainingUses = 7},
-             {.itemClass = "Card", .itemId = "GroundPound", .remainingUses = 6}});
+            {owned("AxeKick", 1), owned("Flurry", 3), owned("Thrust", 5, "1"), owned("EnergyBall", 7),
+             owned("LungePunch", 12), owned("JumpSlash", 4, "1"), owned("PowerSmash", 1), owned("GroundPound", 6),
+             owned("SpinKick", 3, "1")});
 
         views = Scope::Create("Views", [this](ScopeBuilder& builder) {
             builder.RegisterInstance(std::ref(graph));
@@ -76,6 +104,10 @@ struct Showcase::Parts
         screen = Propagator::ConstantValue::Create<std::shared_ptr<const IScreenInstanceData>>(
             std::make_shared<ScreenInstanceData>(
                 0, TypeId(), Scope::Create("Screen", [this](ScopeBuilder& builder) {
+                    builder.RegisterInstance(std::ref(graph));
+                    builder.RegisterInstance(k_models);
+                    builder.RegisterInstance(std::ref(this->frames));
+                    builder.RegisterInstance(std::ref(time)).As<IObservableTimeProvider>();
                     builder.RegisterInstance(std::ref(titleData)).As<IObservableTitleData>();
                     builder.RegisterInstance(std::ref(catalog)).As<IObservableTitleCatalog>();
                     builder.RegisterInstance(std::ref(inventory)).As<IObservablePlayerInventory>();
@@ -94,6 +126,7 @@ struct Showcase::Parts
         time.Dispose();
     }
 
+    FrameLoop& frames;
     std::unique_ptr<IPreferences> preferences = OpenPreferences("");
     Localization localization{*preferences};
     Propagator::NodeGraph graph;

@@ -8,8 +8,10 @@
 #include "tools/gallery/Pages.h"
 #include "tools/gallery/Showcase.h"
 
+#include <chrono>
 #include <CLI/CLI.hpp>
 #include <cstdio>
+#include <thread>
 
 using namespace Gallery;
 
@@ -40,7 +42,7 @@ int main(int count, char** values)
         Showcase& showcase = ShowcaseOf(AddBooklet(*page));
         Platform::Robot robot(frames, interface);
         robot.stepFrame = [&] {
-            while (showcase.IsLoading())
+            for (; showcase.IsLoading(); std::this_thread::sleep_for(std::chrono::milliseconds(1)))
                 frames.Step(0);
             frames.Step(1.0 / 60);
         };

@@ -8,6 +8,8 @@
 #include "avatars/IReadyPlayerMeCache.h"
 #include "avatars/ReadyPlayerMeDatabases.h"
 #include "framework/messaging/MessageBus.h"
+#include "framework/screens/AddBasicStateSetToStyleModel.h"
+#include "framework/screens/AddCardToDeckModel.h"
 #include "framework/screens/BattlerCameraModel.h"
 #include "framework/screens/CardInfoModel.h"
 #include "framework/screens/CardUpgradeModel.h"
@@ -20,19 +22,25 @@
 #include "framework/screens/Screens.h"
 #include "framework/screens/SelectTrainerModel.h"
 #include "framework/screens/SettingsModel.h"
+#include "framework/screens/StoreModel.h"
 #include "framework/screens/TimeProvider.h"
 #include "framework/screens/TrainingInfoModel.h"
 #include "metagame/BackendResults.h"
+#include "metagame/IAPAndAdsPlayFabAPI.h"
 #include "metagame/PlayerData.h"
 #include "metagame/PlayerInventory.h"
 #include "metagame/PlayFabPlayerStore.h"
+#include "metagame/ProductDataProvider.h"
 #include "metagame/TitleCatalog.h"
 #include "metagame/TitleData.h"
 #include "metagame/ZUBPlayFabApi.h"
 #include "platform/commands/Program.h"
 #include "platform/container/ScopeBuilder.h"
+#include "platform/scene/Screen.h"
 #include "propagator/NodeGraphUpdater.h"
 #include "services/AvatarAddresses.h"
+#include "services/local/LocalAds.h"
+#include "services/local/LocalShop.h"
 #include "views/common/DialogContent.h"
 
 #include <algorithm>
@@ -60,7 +68,8 @@ struct NoDevice final : IGraphicsDevice
 };
 
 // Pieces' icons take a second each: they are made once.
-std::string AvatarFolder() { return (std::filesystem::temp_directory_path() / "zub-screens" / "avatars").string(); }
+std::string Folder() { return (std::filesystem::temp_directory_path() / "zub-screens").string(); }
+std::string AvatarFolder() { return Folder() + "/avatars"; }
 
 Task<> LoadAvatar(
     AvatarAuthentication& authentication, const ExtendedAvatarAPIRequests& requests,
@@ -74,9 +83,10 @@ Task<> LoadAvatar(
     editor->SetAvatarProperties(std::move(avatar));
 }
 
-Task<> SignIn(BackendClient& client, std::shared_ptr<Scope> player, SampleRanking& ranking)
+Task<> LoadPlayer(BackendClient& client, std::shared_ptr<Scope> player, SampleRanking& ranking)
 {
     co_await client.Call(LoginWithCustomIDRequest{"screens"});
+    co_await player->Resolve<IAPAndAdsPlayFabAPI>()->Initialize();
     co_await player->Resolve<IZUBAppApi>()->GetFullPlayerInfo();
     if (const auto data = player->Resolve<IPlayerData>(); !data->GetReadyPlayerMeUrl())
         data->LoadBattlerViewData(AvatarModelAddress("DefaultAvatar0"));
@@ -135,9 +145,23 @@ SampleGame::SampleGame(FrameLoop& frames, ViewSettings settings, const std::stri
         builder.Register<PlayerData>().As<IPlayerData, IObservablePlayerData>();
         builder.Register<PlayerInventory>().As<IPlayerInventory, IObservablePlayerInventory>();
         builder.Register<PlayFabPlayerStore>().As<IPlayFabPlayerStore, IObservablePlayerStore>();
+        // It has prices, and sells nothing.
+        builder.Register<NoDeviceSheets>().As<IDeviceSheets>();
+        builder
+            .RegisterFactory([&frames](Scope& scope) {
+                return std::make_shared<LocalShop>(
+                    LocalShopSettings{.ordersPath = Folder() + "/orders.json", .keyPath = Folder() + "/shop.key"},
+                    *scope.Resolve<IDeviceSheets>(), frames);
+            })
+            .As<IPurchasing>();
+        builder
+            .RegisterFactory([](Scope& scope) { return std::make_shared<LocalAds>(*scope.Resolve<IDeviceSheets>()); })
+            .As<IRewardedAds>();
+        builder.Register<IAPAndAdsPlayFabAPI>().As<IAPAndAdsPlayFabAPI>();
+        builder.Register<ProductDataProvider>().As<IProductDataProvider>();
         builder.Register<ZUBPlayFabApi>().As<IZUBAppApi, IZUBEventApi, IObservableZUBApi>().AsEntryPoint();
     });
-    SignIn(_client, _player, _ranking).Forget();
+    _signIn = LoadPlayer(_client, _player, _ranking);
     _friends.Make(k_people);
 
     _messages = _root->Resolve<IMessageBusSubscriber>()->SubscribeGeneric([](const IMessage& message) {
@@ -183,6 +207,13 @@ void SampleGame::Take(const std::string& step)
             builder.RegisterInstance(DialogViewData{step, false});
         builder.RegisterInstance(StoreItemProductData("Cards", "AxeKick", "SC", 150));
         builder.Register<DeckInventoryModel>().As<IDeckInventoryModel, IObservableDeckInventoryModel>();
+        builder.Register<AddCardToDeckModel>().As<IAddCardToDeckModel, IObservableAddCardToDeckModel>();
+        builder.Register<AddBasicStateSetToStyleModel>()
+            .As<IAddBasicStateSetToStyleModel, IObservableAddBasicStateSetToStyleModel>();
+        const Vector2 middle = CurrentScreen().size / 2;
+        builder.RegisterInstance(DeckMenuData(middle));
+        builder.RegisterInstance(BasicStateSetMenuData("DefaultSet", middle));
+        builder.Register<StoreModel>().As<IStoreModel, IObservableStoreModel>();
         builder.RegisterInstance(std::ref(*_preferences));
         builder.RegisterInstance(std::ref(_localization));
         builder.Register<SettingsModel>().As<ISettingsModel, IObservableSettingsModel>();
@@ -208,6 +239,8 @@ void SampleGame::Take(const std::string& step)
     scope->Resolve<ILinkConflictModel>()->SetConflictAccountData(
         {"Iron Heron", 450, std::chrono::sys_days(std::chrono::March / 5 / 2026)});
     scope->Resolve<ICardInfoModel>()->SetCardItemId("GroundPound");
+    scope->Resolve<IAddCardToDeckModel>()->SetCardItemIdToAdd("BackstepShot");
+    scope->Resolve<IAddBasicStateSetToStyleModel>()->SetBasicStateSetItemIdToAdd("MixedStarterSet");
     if (step == "CardUpgradeScreen")
     {
         const auto upgrade = scope->Resolve<ICardUpgradeModel>();

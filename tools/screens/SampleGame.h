@@ -35,6 +35,9 @@ public:
     SampleGame(const SampleGame&) = delete;
     SampleGame& operator=(const SampleGame&) = delete;
 
+    // Ends once the player is known.
+    const Platform::Task<>& SignIn() const { return _signIn; }
+
     // A screen by its key, a dialog by its id. "-" takes the top one away. Throws UsageError.
     void Take(const std::string& step);
     SampleFriends& Friends() { return _friends; }
@@ -61,6 +64,7 @@ private:
     std::vector<Platform::TypeId> _keys; // of all screens that somebody shows
     std::shared_ptr<Platform::Scope> _root;
     std::shared_ptr<Platform::Scope> _player;
+    Platform::Task<> _signIn;
     std::vector<Platform::DisposableHandle> _pushed;
     Platform::DisposableHandle _messages;
     std::vector<Platform::DisposableHandle> _editor; // what its pages need

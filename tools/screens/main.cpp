@@ -23,6 +23,7 @@ constexpr double k_pause = 0.5; // seconds between two steps
 // Steps that nobody can take end the program.
 Task<> TakeSteps(SampleGame& game, std::vector<std::string> steps, FrameLoop& frames)
 {
+    co_await game.SignIn();
     for (const std::string& step : steps)
     {
         game.Take(step);

@@ -215,6 +215,7 @@ void CardInfoPresenter::PresentFrame(NodeGroupComposer& composer, const Values& 
                 return;
             const CardInfoFrame current = frame->GetSilently();
             view->whiteDots->SetAmount(current.brightness);
+            view->Tremble(current.brightness);
             view->SetLevel(current.displayLevel);
             view->SetAmount(current);
             if (!former || former->activateParticles != current.activateParticles)
@@ -326,6 +327,17 @@ void CardInfoPresenter::SetAmount(const CardInfoFrame& frame)
     amountFill->SetStyle(style);
 }
 
+// The whiter the card, the harder it holds its breath.
+void CardInfoPresenter::Tremble(float strength)
+{
+    constexpr float k_degrees = 3.5F;
+    constexpr float k_speed = 110; // of a whole white, in radians
+    landing->SetLocalRotation(
+        Quaternion::FromDegrees({0, 0, k_degrees * strength * strength * std::sin(k_speed * strength)}));
+    if (strength > 0)
+        landing->SetLocalScale(1 - 0.1F * strength * strength);
+}
+
 // The card lands like a blow.
 void CardInfoPresenter::Burst(bool isActive)
 {
@@ -337,14 +349,17 @@ void CardInfoPresenter::Burst(bool isActive)
         return;
     PlayOnce(_sound);
     const auto run = [](auto& effect, float seconds) {
-        TweenNumber(effect->Object(), 0, seconds, seconds, [effect](float time) {
+        constexpr float k_start = 0.05F; // nothing is seen of it before
+        TweenNumber(effect->Object(), k_start, seconds, seconds - k_start, [effect](float time) {
             effect->SetTime(time);
         }).Easing(Ease::Linear);
     };
     run(star, BlastStar::k_seconds);
     run(shreds, PaperShreds::k_seconds);
-    landing->SetLocalScale(1.25F);
+    landing->SetLocalScale(1.3F);
     Tween(landing, k_scale, {1, 1, 1}, 0.3F).Easing(Ease::OutBack, 3);
+    backgroundTint->SetMixColor({1, 1, 1, 0.8F});
+    Tween(backgroundTint, k_mixColor, {1, 1, 1, 0}, 0.3F);
 }
 
 void CardInfoPresenter::SetButtonsVisible(bool isVisible)

@@ -83,6 +83,7 @@ private:
     void SetRarity(const RarityViewData& data);
     void SetLevel(int displayLevel);
     void SetAmount(const CardInfoFrame& frame);
+    void Tremble(float strength);
     void Burst(bool isActive);
 
     std::string _cardItemId;

@@ -56,7 +56,7 @@ void BlastStar::BuildMesh(Mesh& mesh, const MeshSpace& space)
     if (_time >= k_seconds)
         return;
     const float size = std::min(space.rect.Size().x, space.rect.Size().y) / 2;
-    const float growth = 1 - std::pow(1 - std::min(_time / 0.22F, 1.0F), 3.0F);
+    const float growth = 1 - std::pow(1 - std::min(_time / 0.12F, 1.0F), 3.0F);
     const float end = std::clamp((_time - 0.3F) / (k_seconds - 0.3F), 0.0F, 1.0F);
     const auto addStar = [&](float scale, const Color& color) {
         const float radius = size * scale * growth * (1 - end * end);

@@ -79,12 +79,12 @@ void StorePresenter::PresentScrolling(
         },
         store, requested);
     composer.SingleFactoryNode(
-        model, [list = view->scrollRect](
-                   NodeGroupComposer& child, const std::shared_ptr<IObservableStoreModel>& current) {
+        model,
+        [list = view->scrollRect](NodeGroupComposer& child, const std::shared_ptr<IObservableStoreModel>& current) {
             if (!current || !list)
                 return;
-            const int listener = list->onValueChanged.Add(
-                [=](Vector2) { current->scrolled = list->content->AnchoredPosition().y; });
+            const int listener =
+                list->onValueChanged.Add([=](Vector2) { current->scrolled = list->content->AnchoredPosition().y; });
             child.RegisterOnDispose([=] {
                 if (list)
                     list->onValueChanged.Remove(listener);

@@ -1,0 +1,230 @@
+#include "app/TestApp.h"
+#include "metagame/IPlayerData.h"
+#include "metagame/IPlayerInventory.h"
+#include "platform/reactive/ReactiveProperty.h"
+#include "platform/text/Text.h"
+#include "services/local/Database.h"
+#include "services/local/Schema.h"
+#include "services/Sharing.h"
+#include "views/main/common/Currencies.h"
+
+#include <gmock/gmock.h>
+
+namespace ZUB
+{
+namespace
+{
+
+using namespace Platform;
+using testing::Contains;
+using testing::Not;
+
+// A Windows program, as it happens.
+struct Clipboard final : ISharing
+{
+    Task<bool> Share(std::string) override { return Task<bool>::FromResult(false); }
+    std::string ClipboardText() const override { return text; }
+    void SetClipboardText(const std::string& copied) override
+    {
+        text.clear();
+        for (const char c : copied)
+            text += c == '\n' ? std::string("\r\n") : std::string(1, c);
+        text += "\r\n";
+    }
+    std::string text;
+};
+
+struct CollectionFlowTest : testing::Test
+{
+    CollectionFlowTest()
+    {
+        app.registrations = [this](ScopeBuilder& builder) {
+            builder.RegisterInstance(std::ref(clipboard)).As<ISharing>();
+        };
+        app.Open();
+        Press("Reject", 3);
+    }
+
+    void Press(const std::string& step, double seconds = 1)
+    {
+        app.Pass(seconds);
+        app.Press(step);
+        app.Pass(seconds);
+    }
+    // The player has these as well, from the next start on.
+    void Give(const std::string& card, int amount, int coins = 1000)
+    {
+        app.Close();
+        {
+            Database database(app.folder.File("game") + "/players.db", k_backendSchema);
+            Transaction transaction(database);
+            database.Run("UPDATE players SET coins = ? WHERE playerId NOT LIKE 'rival%'", coins);
+            database.Run("DELETE FROM cards WHERE itemId = ?", card);
+            database.Run(
+                "INSERT INTO cards (player, itemId, amount) SELECT id, ?, ? FROM players "
+                "WHERE playerId NOT LIKE 'rival%'",
+                card, amount);
+            transaction.Commit();
+        }
+        app.Open();
+        app.Pass(3);
+    }
+
+    std::vector<std::string> Deck() const { return *app.Find<IPlayerData>()->GetDeck(); }
+    template <typename T>
+    std::vector<T*> All()
+    {
+        std::vector<T*> all;
+        for (const auto& object : app.interface.scenes.Active().Objects())
+            for (T* found : object->FindAllBelow<T>())
+                if (found->IsActive())
+                    all.push_back(found);
+        return all;
+    }
+    std::vector<std::string> Texts()
+    {
+        std::vector<std::string> texts;
+        for (const Text* text : All<Text>())
+            texts.push_back(text->GetText());
+        return texts;
+    }
+
+    Clipboard clipboard;
+    TestApp app;
+};
+
+TEST_F(CollectionFlowTest, AFullDeckMakesRoomWhereThePlayerTaps)
+{
+    Give("BackstepShot", 1);
+    const auto deck = Deck();
+    Press("Loadout");
+    Press(R"(UseCardMessage {"cardItemId": "BackstepShot"})");
+    EXPECT_EQ(app.Screens(), "HomeScreen DeckInventoryScreen AddCardToDeckScreen");
+    Press("BackgroundClickedMessage");
+    EXPECT_EQ(app.Screens(), "HomeScreen DeckInventoryScreen");
+    EXPECT_EQ(Deck(), deck);
+
+    Press(R"(UseCardMessage {"cardItemId": "BackstepShot"})");
+    Press("Card " + deck[2]);
+    EXPECT_EQ(app.Screens(), "HomeScreen DeckInventoryScreen");
+    auto changed = deck;
+    changed[2] = "BackstepShot";
+    EXPECT_EQ(Deck(), changed);
+}
+
+TEST_F(CollectionFlowTest, WithoutAMoveSetTheDeckIsntMentioned)
+{
+    auto deck = Deck();
+    deck[0] = "";
+    app.Find<IPlayerData>()->LoadBattlerLoadout({}, deck);
+    app.TakeLog("");
+    Press("Fight");
+    EXPECT_EQ(app.TakeLog("Toast "), "messages.style-has-empty-slot");
+}
+
+TEST_F(CollectionFlowTest, ADeckComesBackThroughAnotherProgram)
+{
+    const auto deck = Deck();
+    Press("Loadout");
+    Press("ShareDeckMessage");
+    EXPECT_FALSE(clipboard.text.empty());
+    app.TakeLog("");
+    Press("PasteDeckMessage");
+    Press("Accept");
+    EXPECT_EQ(Deck(), deck);
+    bool wasAsked = false;
+    bool wasTold = false;
+    for (const auto& entry : app.log.entries)
+    {
+        wasAsked |= entry.text == "Setting status to Busy";
+        wasTold |= entry.text == "Toast messages.deck-imported";
+    }
+    EXPECT_FALSE(wasAsked) << "nothing has changed";
+    EXPECT_TRUE(wasTold);
+}
+
+TEST_F(CollectionFlowTest, AnUpgradeTakesExactlyWhatItCosts)
+{
+    const auto upgrade = [this](int copies, int coins) {
+        Give("AxeKick", copies, coins);
+        Press(R"(OpenCardInfoMessage {"cardItemId": "AxeKick"})");
+        app.TakeLog("");
+        Press("Upgrade");
+        return app.TakeLog("Toast ");
+    };
+    EXPECT_EQ(upgrade(1, 4), "messages.card-upgrade-not-enough-cards");
+    EXPECT_EQ(upgrade(2, 4), "messages.card-upgrade-not-enough-currency");
+    EXPECT_THAT(Texts(), testing::AllOf(Contains("180"), Contains("+18")));
+    EXPECT_EQ(upgrade(2, 5), "");
+    app.Pass(3);
+    EXPECT_EQ(app.Screens(), "HomeScreen DeckInventoryScreen CardInfoScreen") << "the reveal is over";
+    EXPECT_THAT(Texts(), testing::AllOf(Contains("198"), Not(Contains("180"))));
+}
+
+TEST_F(CollectionFlowTest, XPNeverRunsBackwards)
+{
+    Give("AxeKick", 1000);
+    Press(R"(OpenCardInfoMessage {"cardItemId": "AxeKick"})");
+    const auto player = app.Find<IPlayerData>();
+    int shown = 0;
+    const auto watch = [&](double seconds) {
+        for (double passed = 0; passed < seconds; passed += 1.0 / 60)
+        {
+            app.Pass(0.001);
+            const auto bars = All<CurrenciesView>();
+            ASSERT_EQ(bars.size(), 1U);
+            const int now = player->GetXP() - bars[0]->PendingXP()->Value();
+            EXPECT_GE(now, shown);
+            shown = std::max(shown, now);
+        }
+    };
+    for (int i = 0; i < 3; ++i)
+    {
+        app.Press("Upgrade");
+        watch(1.2);
+        app.Press("BackgroundClickedMessage");
+        watch(0.4); // the drops still fly
+    }
+    watch(3);
+    EXPECT_EQ(shown, player->GetXP());
+    EXPECT_GT(shown, 12);
+}
+
+TEST_F(CollectionFlowTest, AMoveSetShowsTheCardsThatItLacks)
+{
+    const auto cardsOf = [this](const std::string& moveSet) {
+        for (const auto& object : app.interface.scenes.Active().Objects())
+            for (const auto* group : object->FindAllBelow<CanvasGroup>())
+                if (group->Object().Name() == "Move set " + moveSet)
+                {
+                    std::vector<std::string> names;
+                    for (const Text* text : group->Object().FindAllBelow<Text>())
+                        if (text->IsActive() && text->GetText().size() > 1)
+                            names.push_back(text->GetText());
+                    return names;
+                }
+        return std::vector<std::string>();
+    };
+    Press("Loadout");
+    Press("MoveTab");
+    EXPECT_THAT(cardsOf("KickAndArrowSet"), testing::ElementsAre("Kicks and Arrows", "Backstep Shot", "Axe Kick"));
+    Give("BackstepShot", 1);
+    Press("Loadout");
+    Press("MoveTab");
+    EXPECT_THAT(cardsOf("KickAndArrowSet"), testing::ElementsAre("Kicks and Arrows"));
+}
+
+TEST_F(CollectionFlowTest, CardInfoLeavesTheListWhereItWas)
+{
+    Press("Loadout");
+    Press("360,900-360,700 0.5s");
+    const auto place = FindButton("Card PowerSmash");
+    ASSERT_TRUE(place);
+    Press(R"(OpenCardInfoMessage {"cardItemId": "PowerSmash"})");
+    EXPECT_FALSE(FindButton("Card PowerSmash"));
+    Press("Back");
+    EXPECT_EQ(FindButton("Card PowerSmash"), place);
+}
+
+} // namespace
+} // namespace ZUB
