@@ -103,7 +103,7 @@ TEST_F(TwoGamesTest, WithoutAServerAnAcceptedChallengeLeadsBothBack)
 {
     Publish(*anna.game, ChallengeFriendMessage{belasId});
     Publish(*bela, AcceptChallengeMessage{annasId});
-    anna.Pass(1);
+    anna.Pass(2);
     EXPECT_EQ(Screen(*anna.game), "FriendsListScreen");
     EXPECT_EQ(Toast(*anna.game), "messages.no-game-server");
     EXPECT_EQ(Screen(*bela), "FriendsListScreen");

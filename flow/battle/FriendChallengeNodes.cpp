@@ -4,7 +4,6 @@
 #include "flow/battle/MatchInterruptions.h"
 #include "framework/messaging/MessageBusUtils.h"
 #include "framework/screens/FriendChallenges.h"
-#include "framework/screens/MessageModel.h"
 #include "framework/screens/Screens.h"
 #include "metagame/AuthenticationWrapper.h"
 #include "metagame/IFriendsSystem.h"
@@ -142,7 +141,7 @@ ChallengeFriendMatchmakingNode::FindServer(Scope& container, CancellationToken c
     cancellation.ThrowIfCancellationRequested();
     if (result.result != MatchmakerPollingResult::Success)
     {
-        container.Resolve<IMessageModel>()->NewMessage(Messages::NoGameServer);
+        TellInMenu(container, Messages::NoGameServer);
         co_return failCommandFactory();
     }
     challenge.isAnswered = true;
@@ -191,7 +190,7 @@ Task<NavigationCommand> AcceptedChallengeMatchmakingNode::Accept(Scope& containe
     friends->AcceptChallenge(friendId);
     if (const auto result = co_await meeting)
         co_return successCommandFactory(*result);
-    container.Resolve<IMessageModel>()->NewMessage(Messages::ChallengeCancelled);
+    TellInMenu(container, Messages::ChallengeCancelled);
     co_return failCommandFactory();
 }
 

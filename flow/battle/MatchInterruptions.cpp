@@ -3,14 +3,27 @@
 #include "battle/online/GameClient.h"
 #include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/MessageBusUtils.h"
-#include "framework/screens/MessageModel.h"
 #include "platform/base/Log.h"
 #include "platform/container/Scope.h"
+#include "platform/frame/FrameLoop.h"
 
 namespace ZUB
 {
 
 using Platform::Task;
+
+namespace
+{
+
+Task<> TellLater(std::shared_ptr<Platform::FrameLoop> frames, std::weak_ptr<IMessageModel> messages, Messages message)
+{
+    constexpr double k_wayBack = 1; // s
+    co_await frames->Delay(k_wayBack, {});
+    if (const auto model = messages.lock())
+        model->NewMessage(message);
+}
+
+} // namespace
 
 Task<NavigationCommand> UnlessPlayerCancels(
     Platform::Scope& container, Platform::CancellationToken cancellation, NavigationCommandFactory cancelCommandFactory,
@@ -39,9 +52,14 @@ Task<NavigationCommand> UnlessServerIsLost(Platform::Scope& container, Task<Navi
     catch (const GameServerLost& lost)
     {
         Platform::Log::Warning(lost.what());
-        container.Resolve<IMessageModel>()->NewMessage(Messages::GameServerLost);
+        TellInMenu(container, Messages::GameServerLost);
     }
     co_return NavigationCommand::Back();
+}
+
+void TellInMenu(Platform::Scope& container, Messages message)
+{
+    TellLater(container.Resolve<Platform::FrameLoop>(), container.Resolve<IMessageModel>(), message).Forget();
 }
 
 } // namespace ZUB

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "framework/navigation/NavigationNodeBase.h"
+#include "framework/screens/MessageModel.h"
 
 namespace ZUB
 {
@@ -14,5 +15,8 @@ Platform::Task<NavigationCommand> UnlessPlayerCancels(
 // When the game server is lost during the step, the player is told and led back.
 Platform::Task<NavigationCommand>
 UnlessServerIsLost(Platform::Scope& container, Platform::Task<NavigationCommand> step);
+
+// Shows a toast once the menu is back: it doesn't show what was said before.
+void TellInMenu(Platform::Scope& container, Messages message);
 
 } // namespace ZUB
