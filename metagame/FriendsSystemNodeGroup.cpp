@@ -8,15 +8,12 @@
 #include "propagator/DictionaryExtensions.h"
 #include "services/BackendClient.h"
 
-#include <nlohmann/json.hpp>
-
 namespace ZUB
 {
 namespace
 {
 
 using Ids = FriendChallengeMessageIds;
-using Json = nlohmann::json;
 
 const std::string k_chatAppId = "zub";
 constexpr double k_connectInterval = 30;  // seconds
@@ -30,27 +27,6 @@ const char* NameOf(ChatState state)
 }
 
 FriendStatus Plain(OnlineStatus status) { return {static_cast<int>(status), std::nullopt}; }
-
-std::string ToText(const FriendMessage& message)
-{
-    Json json;
-    if (const auto* address = std::get_if<FriendlyServerAddress>(&message))
-        json = {{"ip", address->ip}, {"port", address->port}};
-    else
-        json = std::get<std::string>(message);
-    return json.dump(-1, ' ', false, Json::error_handler_t::replace);
-}
-
-std::optional<FriendMessage> ReadMessage(const std::string& text)
-{
-    const auto json = Json::parse(text, nullptr, false);
-    if (json.is_string())
-        return json.get<std::string>();
-    if (!json.is_object() || !json.contains("ip") || !json["ip"].is_string() || !json.contains("port") ||
-        !json["port"].is_number_unsigned() || json["port"] > 65535)
-        return std::nullopt;
-    return FriendlyServerAddress{json["ip"].get<std::string>(), json["port"].get<int>()};
-}
 
 // A value also tells its readers when it is new.
 Platform::DisposableHandle OnChange(const SharedValue<int>& counter, std::function<void()> function)
@@ -217,7 +193,7 @@ void FriendsSystemNodeGroup::OnStatusUpdate(
 void FriendsSystemNodeGroup::OnPrivateMessage(const std::string& senderId, const std::string& text)
 {
     Platform::Log::Info(Platform::Format("Got private message from {0}: {1}", senderId, text));
-    const auto message = ReadMessage(text);
+    const auto message = ReadFriendMessage(text);
     if (!message)
         return Platform::Log::Warning("A private message can't be read");
     if (IsFriend(senderId))
@@ -232,14 +208,12 @@ void FriendsSystemNodeGroup::OnPrivateMessage(const std::string& senderId, const
 
 void FriendsSystemNodeGroup::Receive(const Received& received)
 {
-    if (received.message == FriendMessage(std::string(Ids::ChallengeFriendMessage)))
+    if (Says(received.message, Ids::ChallengeFriendMessage))
         SetStatus(received.senderId, Plain(OnlineStatus::Challenging));
-    else if (received.message == FriendMessage(std::string(Ids::CancelChallengeMessage)))
+    else if (Says(received.message, Ids::CancelChallengeMessage))
         SetStatus(received.senderId, Plain(OnlineStatus::Online));
     // Both had challenged each other, and this one gave way.
-    else if (
-        received.message == FriendMessage(std::string(Ids::AcceptChallengeMessage)) &&
-        IsChallenging(GetFriendStatus(received.senderId)))
+    else if (Says(received.message, Ids::AcceptChallengeMessage) && IsChallenging(GetFriendStatus(received.senderId)))
         SetStatus(received.senderId, Plain(OnlineStatus::Online));
     _messages.OnNext(received);
 }

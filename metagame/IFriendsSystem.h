@@ -1,12 +1,12 @@
 #pragma once
 
 #include "framework/screens/FriendInfo.h"
+#include "metagame/FriendMessage.h"
 #include "platform/reactive/DisposableHandle.h"
 #include "propagator/SharedValue.h"
 
 #include <functional>
 #include <string>
-#include <variant>
 
 namespace ZUB
 {
@@ -23,18 +23,6 @@ public:
     virtual const SharedMap<FriendInfo>& FriendInfos() const = 0;
     virtual const SharedMap<FriendStatus>& FriendStatuses() const = 0;
 };
-
-// Where two friends meet for a battle.
-struct FriendlyServerAddress
-{
-    std::string ip;
-    int port = 0;
-
-    friend bool operator==(const FriendlyServerAddress&, const FriendlyServerAddress&) = default;
-};
-
-// What friends tell each other: one of FriendChallengeMessageIds, or where to meet.
-using FriendMessage = std::variant<std::string, FriendlyServerAddress>;
 
 // For flows: challenges between friends.
 class IFriendsSystemNodeGroup

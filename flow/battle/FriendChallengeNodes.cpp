@@ -40,12 +40,6 @@ Task<T> WaitForFriend(
         std::move(cancellation));
 }
 
-bool Says(const FriendMessage& message, std::string_view id)
-{
-    const auto* text = std::get_if<std::string>(&message);
-    return text && *text == id;
-}
-
 // Calls the challenge off, however its step ends, unless it was answered.
 struct OpenChallenge
 {

@@ -1,6 +1,7 @@
 #include "server/lobby/OnlineServer.h"
 
 #include "framework/screens/FriendChallenges.h"
+#include "metagame/FriendMessage.h"
 #include "platform/base/Log.h"
 #include "server/lobby/ServerKey.h"
 #include "services/remote/BackendWire.h"
@@ -44,7 +45,8 @@ OnlineServer::OnlineServer(const OnlineServerSettings& settings, const IAvatarSt
     : _accounts(settings.dataFolder + "/players.db", _chatTokens),
       _avatars({.folder = settings.dataFolder + "/avatars"}, studio), _matches(settings.port),
       _chat([this](const std::string& sender, const std::string& receiver, const std::string& text) {
-          if (text == FriendChallengeMessageIds::AcceptChallengeMessage)
+          if (const auto message = ReadFriendMessage(text);
+              message && Says(*message, FriendChallengeMessageIds::AcceptChallengeMessage))
               _matches.Accept(sender, receiver);
       }),
       _https(std::make_unique<HttpsServer>(

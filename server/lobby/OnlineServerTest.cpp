@@ -2,6 +2,7 @@
 
 #include "avatars/studio/AvatarStudio.h"
 #include "battle/online/GameClientWaitingForBattleSettings.h"
+#include "metagame/FriendMessage.h"
 #include "platform/base/LogCapture.h"
 #include "platform/base/Random.h"
 #include "platform/frame/FrameLoop.h"
@@ -285,7 +286,7 @@ TEST_F(OnlineServerTest, FriendsFightOnceTheChallengeIsAccepted)
         return anna.state == ChatState::Connected && bela.state == ChatState::Connected;
     };
     EXPECT_TRUE(Until(isIn));
-    bela.chat->SendPrivateMessage(both[0], "AcceptChallenge");
+    bela.chat->SendPrivateMessage(both[0], ToText(FriendMessage("AcceptChallenge")));
     EXPECT_TRUE(Until([&] { return isIn() && !anna.heard.empty(); }));
     EXPECT_EQ(Look(anna, both), AssignmentStatus::Found);
     EXPECT_EQ(EnterBattle(bela).battleViewDefinition.battlerViews[0].name, "anna");

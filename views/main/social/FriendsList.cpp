@@ -132,7 +132,7 @@ FriendItemPresenter& BuildFriendItem(SceneObject& root)
     BindText(name, "context.friend.name");
     BindText(trophies, "context.friend.trophies");
 
-    const auto addButton = [&](const Look& look, const char* entry, std::function<void()> click) {
+    const auto addButton = [&](const Look& look, const char* entry, Platform::Click click) {
         Button& button = AddButton(root, At({1, 0.5F}, 330, 116).Left(24), look, entry, std::move(click));
         LabelOf(button).SetSmallestSize(Type::small.size);
         return Ref(button.Object());
