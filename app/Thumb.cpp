@@ -120,6 +120,7 @@ void Thumb::Leave()
             Tap(*place);
             return Rest(30);
         }
+    _isHome = FindButton("Loadout").has_value(); // back in the friends list, where fights begin, too
 }
 
 void Thumb::Tap(Vector2 place, int frames)
