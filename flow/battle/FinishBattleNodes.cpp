@@ -1,6 +1,7 @@
 #include "flow/battle/FinishBattleNodes.h"
 
 #include "battle/content/IBattleSimulationModel.h"
+#include "battle/online/GameClient.h"
 #include "battle/runtime/FriendlyMatchModel.h"
 #include "battle/runtime/ScoreModel.h"
 #include "flow/battle/BattleTokens.h"
@@ -70,6 +71,8 @@ BattleResultNodeBase::Execute(NavigationCommand, Scope& container, CancellationT
     const auto choice =
         WaitForMessage<AcceptMessage, RematchMessage>(*container.Resolve<IMessageBusSubscriber>(), leaving.Token());
 
+    if (const auto server = container.TryResolve<GameClient>())
+        server->Dispose(); // the other player sees the same end, whatever is sent from now on
     WriteEvent(container, "finish_battle", {{"type", _battleType}});
     co_await ShowResult(container);
     co_return (co_await choice)->As<AcceptMessage>() ? nextCommandFactory() : rematchCommandFactory();
