@@ -14,8 +14,6 @@
 #include "views/content/CardViewData.h"
 #include "views/content/ItemViewData.h"
 
-#include <charconv>
-
 namespace ZUB
 {
 namespace
@@ -27,22 +25,6 @@ using Platform::JsonReader;
 using Platform::Sprite;
 using Platform::Task;
 
-// "#FF4527", or with an alpha "#FF4527CC".
-void ReadColor(JsonReader& json, Color& color)
-{
-    std::string text;
-    json.Value(text);
-    unsigned value = 0;
-    const char* end = text.data() + text.size();
-    const bool hasForm = (text.size() == 7 || text.size() == 9) && text[0] == '#';
-    if (!hasForm || std::from_chars(text.data() + 1, end, value, 16).ptr != end)
-        json.Fail("expected a colour, such as \"#FF4527\"");
-    if (text.size() == 7)
-        value = value << 8 | 0xFF;
-    const auto part = [value](int shift) { return static_cast<float>(value >> shift & 0xFF) / 255; };
-    color = {part(24), part(16), part(8), part(0)};
-}
-
 struct StanceRecord : StanceViewData
 {
     std::string symbolName;
@@ -51,11 +33,11 @@ void Read(JsonReader& json, StanceRecord& stance)
 {
     json.Required("displayName", stance.displayName);
     json.Required("symbol", stance.symbolName);
-    json.Required("color", stance.color, ReadColor);
-    json.Field("colorGradient", stance.colorGradient, ReadColor);
-    json.Field("innerColor", stance.innerColor, ReadColor);
-    json.Field("innerColorGradient", stance.innerColorGradient, ReadColor);
-    json.Field("raysColor", stance.raysColor, ReadColor);
+    json.Required("color", stance.color);
+    json.Field("colorGradient", stance.colorGradient);
+    json.Field("innerColor", stance.innerColor);
+    json.Field("innerColorGradient", stance.innerColorGradient);
+    json.Field("raysColor", stance.raysColor);
 }
 
 struct RarityRecord : RarityViewData
@@ -65,8 +47,8 @@ struct RarityRecord : RarityViewData
 void Read(JsonReader& json, RarityRecord& rarity)
 {
     json.Required("displayName", rarity.name);
-    json.Required("backgroundColor", rarity.backgroundColor, ReadColor);
-    json.Required("gradientColor", rarity.gradientColor, ReadColor);
+    json.Required("backgroundColor", rarity.backgroundColor);
+    json.Required("gradientColor", rarity.gradientColor);
     using enum RarityViewData::Border;
     static constexpr Platform::EnumName<RarityViewData::Border> k_borders[] = {
         {"Sheet", Sheet}, {"Studs", Studs}, {"Flames", Flames}};
@@ -123,7 +105,7 @@ void Read(JsonReader& json, ItemRecord& item)
     json.Field("largeImage", item.largeImage);
     json.Field("amountIcon", item.amountIcon);
     json.Field("amountString", item.amountString);
-    json.Field("amountStringColor", item.amountStringColor, ReadColor);
+    json.Field("amountStringColor", item.amountStringColor);
     json.Field("rewardPresenter", item.rewardPresenter);
     json.Field("storeRewardPresenter", item.storeRewardPresenter);
     json.Field("core", item.core);
