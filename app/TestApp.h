@@ -102,7 +102,7 @@ public:
     Platform::Log::Capture log;
     Platform::FrameLoop frames;
     Platform::Interface interface{frames, "Test", 720, 1280, GameScenes()};
-    Platform::AudioMixer mixer{frames, Platform::AudioMixer::Output::Pull};
+    Platform::AudioMixer mixer{frames, Platform::AudioMixer::Output::None};
     Platform::Robot robot{frames, interface};
     Game::Registrations registrations; // in place of the game's own, from the next Open on
     std::optional<Game> game;

@@ -18,7 +18,8 @@ public:
     enum class Output : std::uint8_t
     {
         Device,
-        Pull // for tests, which call Fill
+        Pull, // for tests, which call Fill
+        None
     };
     explicit AudioMixer(FrameLoop& frames, Output output = Output::Device);
     ~AudioMixer();

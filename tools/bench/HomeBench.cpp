@@ -53,7 +53,7 @@ void Bench::Home()
         Platform::FrameLoop frames;
         Platform::Interface interface(frames, "Home", 720, 1280, GameScenes());
         interface.isDrawn = false;
-        const Platform::AudioMixer mixer(frames, Platform::AudioMixer::Output::Pull);
+        const Platform::AudioMixer mixer(frames, Platform::AudioMixer::Output::None);
         Game game(frames, {.dataFolder = folder}, RegisterGameViews);
         WaitFor("Reject", frames);
         Platform::Robot robot(frames, interface);
@@ -65,7 +65,7 @@ void Bench::Home()
         Platform::FrameLoop frames;
         Platform::Interface interface(frames, "Home", 720, 1280, GameScenes());
         interface.isDrawn = false;
-        const Platform::AudioMixer mixer(frames, Platform::AudioMixer::Output::Pull);
+        const Platform::AudioMixer mixer(frames, Platform::AudioMixer::Output::None);
         const Game game(frames, {.dataFolder = folder}, RegisterGameViews);
         const Start start = WaitFor("Fight", frames);
         Check(start.frames < 1000, "a known player comes home");
