@@ -25,7 +25,8 @@ struct ClockStep
     float step;
 };
 constexpr float k_jump = 0.15f;
-constexpr ClockStep k_steps[] = {{0.05f, 1 / 60.0f}, {1 / 60.0f, 1 / 240.0f}, {1 / 120.0f, 1 / 960.0f}};
+constexpr float k_oneFrame = 1 / 60.0f; // a tick
+constexpr ClockStep k_steps[] = {{0.05f, k_oneFrame}, {k_oneFrame, 1 / 240.0f}, {1 / 120.0f, 1 / 960.0f}};
 
 } // namespace
 
@@ -81,7 +82,11 @@ AdjustedTime TransportInputAndTimeUpdater::UpdateAndGetAdjustedTime()
     _gameClient.Service(this);
     _gameClient.ThrowIfLost();
     if (const auto target = _serverClock.CalculateNewOffsetTime())
-        _clock.SetOffset(ServerClock::StepTowards(_clock.Offset(), *target));
+    {
+        // A steady clock keeps to whole ticks. Less than one of them would only shake it.
+        if (!_clock.IsSteady() || std::abs(*target - _clock.Offset()) > k_oneFrame)
+            _clock.SetOffset(ServerClock::StepTowards(_clock.Offset(), *target));
+    }
     else // or a game that has loaded for long would begin by itself
         _clock.SetOffset(k_startupOffsetTime - _timeProvider.GetTime());
     return _clock.Advance(_timeProvider.GetTime());

@@ -12,8 +12,7 @@ namespace
 {
 
 constexpr double k_tolerance = 0.1; // of a drawn frame's duration
-constexpr int k_stableFrames = 30;
-constexpr float k_nudge = 0.1f; // ticks
+constexpr float k_nudge = 0.1f;     // ticks
 
 } // namespace
 
@@ -29,7 +28,7 @@ AdjustedTime BattleClock::Advance(float time)
     const float ticks = (time + _offset) * BattleConstants::TicksPerSecond;
     int frame = static_cast<int>(std::floor(ticks));
     float fraction = std::max(ticks - static_cast<float>(frame), 0.0f);
-    if (_stableFrames <= k_stableFrames)
+    if (!IsSteady())
         return {frame, fraction};
 
     if (fraction <= 0.5f)

@@ -21,10 +21,14 @@ public:
     float Offset() const { return _offset; }
     void SetOffset(float offset) { _offset = offset; }
 
+    bool IsSteady() const { return _stableFrames > k_stableFrames; }
+
     // Call it once a frame.
     AdjustedTime Advance(float time);
 
 private:
+    static constexpr int k_stableFrames = 30;
+
     void CountStableFrame();
 
     const Platform::FrameLoop& _frameLoop;

@@ -97,6 +97,28 @@ TEST_F(OnlineBattleTest, BothBeginFiveSecondsAfterTheSecondIsReady)
         }
 }
 
+TEST_F(OnlineBattleTest, EveryFrameShowsOneTickMore)
+{
+    TestOnlineBattle battle(k_train);
+    battle.Connect();
+    battle.Run(10);
+    for (TestGame& game : battle.games)
+    {
+        auto& model = game.battle->Model();
+        int frames = 0;
+        int jumps = 0;
+        int last = model.AdjustedFrame()->GetSilently();
+        const auto counting = model.CompleteFrame().Subscribe([&](const auto*) {
+            const int tick = model.AdjustedFrame()->GetSilently();
+            jumps += tick != std::exchange(last, tick) + 1;
+            frames++;
+        });
+        battle.Run(10);
+        EXPECT_GT(frames, 590);
+        EXPECT_LE(jumps, 2); // to follow the server's clock
+    }
+}
+
 TEST_F(OnlineBattleTest, WhoNeverLoadsFightsAsIfGone)
 {
     TestOnlineBattle battle;
