@@ -15,6 +15,8 @@ namespace
 constexpr int k_channels = 1;
 constexpr enet_uint32 k_firstRoundTrip = 80; // ms; by default a lost first message is sent again after 500 only
 
+constexpr std::size_t k_largestPacket = std::size_t{64} << 10; // bytes, and for each connection that it waits with
+
 // A game that loads answers nobody for a while. Who waits for answers takes the time himself.
 constexpr enet_uint32 k_patience = 45000; // ms
 
@@ -118,9 +120,12 @@ private:
     bool Open(const ENetAddress* address, int mostConnections)
     {
         _host = enet_host_create(address, static_cast<std::size_t>(mostConnections), k_channels, 0, 0);
-        if (_host && address) // which port it has become
+        if (!_host)
+            return false;
+        _host->maximumPacketSize = _host->maximumWaitingData = k_largestPacket;
+        if (address) // which port it has become
             enet_socket_get_address(_host->socket, &_host->address);
-        return _host != nullptr;
+        return true;
     }
 
     void Add(ENetPeer& peer, ConnectionId id)

@@ -56,6 +56,7 @@ void RelayedMatch::OnMessage(
     if (player.presence == Presence::Gone)
         return; // it was under way
     player.lastMessage = now;
+    _decidedInputs += std::exchange(player.overdueInputs, 0);
     if (code == GameMessageCode::Ready && reader.IsWhole())
         player.presence = Presence::Ready;
     else if (code == GameMessageCode::ClientGameInput)
@@ -153,7 +154,7 @@ void RelayedMatch::DecideOverdueInputs(GameServer& server, double now)
         if (player.InputCount() >= end)
             continue;
         if (!isGone)
-            _decidedInputs += end - player.InputCount();
+            player.overdueInputs += end - player.InputCount();
         const bool holdsGuard = !player.inputs.empty() && player.inputs.back() == k_guard;
         player.inputs.resize(static_cast<std::size_t>(end), holdsGuard ? k_guard : k_idle);
         SendNews(server, _players[1 - slot]);

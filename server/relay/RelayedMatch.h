@@ -43,6 +43,7 @@ private:
         Platform::ConnectionId connection = 0;
         double lastMessage = 0;
         std::vector<std::uint8_t> inputs;     // confirmed: nothing changes them any more
+        int overdueInputs = 0;                // decided since the last message; if none follows, the player has left
         std::array<int, 2> confirmedCounts{}; // what this player's game knows of both players' inputs
 
         int InputCount() const { return static_cast<int>(inputs.size()); }
