@@ -204,7 +204,7 @@ std::optional<ClientGameInputAck> ClientGameInputAck::Read(PacketReader& reader)
     message.serverTime = reader.Float();
     if (!(std::abs(message.serverTime) < k_longestBattle)) // nor may it be no number
         reader.Reject();
-    return IfWhole(reader, std::move(message));
+    return IfWhole(reader, message);
 }
 
 } // namespace ZUB

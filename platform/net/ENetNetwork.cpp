@@ -31,10 +31,7 @@ public:
     ~Library() { enet_deinitialize(); }
 };
 
-ConnectionId IdOf(const ENetPeer& peer)
-{
-    return static_cast<ConnectionId>(reinterpret_cast<std::uintptr_t>(peer.data));
-}
+ConnectionId IdOf(const ENetPeer& peer) { return *static_cast<const ConnectionId*>(peer.data); }
 
 class Driver final : public INetworkDriver
 {
@@ -130,10 +127,9 @@ private:
 
     void Add(ENetPeer& peer, ConnectionId id)
     {
-        peer.data = reinterpret_cast<void*>(static_cast<std::uintptr_t>(id));
+        peer.data = const_cast<ConnectionId*>(&_peers.emplace(id, &peer).first->first);
         peer.roundTripTime = k_firstRoundTrip;
         enet_peer_timeout(&peer, 0, k_patience, k_patience);
-        _peers.emplace(id, &peer);
     }
 
     void Take(const ENetEvent& event)

@@ -54,7 +54,7 @@ struct Server
 struct HttpClientTest : testing::Test
 {
     template <typename T>
-    const Task<T>& End(const Task<T>& task)
+    Task<T> End(Task<T> task)
     {
         for (int i = 0; i < 5000 && !task.HasEnded(); i++)
         {

@@ -25,7 +25,7 @@ void Introduce(const BattleDefinition& definition, const std::array<std::string,
             "{0} (player {1}), level {2}, fights with the {3} and {4}.\n", names[i], i, battler.level,
             battler.basicStateSet, deck);
     }
-    out << std::endl;
+    out << '\n' << std::flush;
 }
 
 std::string Outcome(const BattleState& state)

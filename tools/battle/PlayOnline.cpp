@@ -149,5 +149,5 @@ void PlayOnline(const Arguments& arguments, const std::array<std::string, 2>& na
         frames.Next();
         battle.Frame();
     }
-    out << Outcome(*battle.FinalState()) << std::endl;
+    out << Outcome(*battle.FinalState()) << '\n' << std::flush;
 }
