@@ -7,6 +7,7 @@
 #include "platform/localization/LocalizedText.h"
 #include "platform/text/Text.h"
 #include "platform/ui/LinearGroup.h"
+#include "views/binding/Bind.h"
 #include "views/elements/RewardItem.h"
 #include "views/widgets/Burst.h"
 #include "views/widgets/Style.h"
@@ -42,6 +43,21 @@ TextNumberProvider& AddNumber(SceneObject& panel, int line, const char* entry, c
     Text& number = AddText(panel, place, type.Right());
     number.SetText("0");
     return number.Object().Add<TextNumberProvider>();
+}
+
+// In the trophies' place, as a friend costs none: how often each has won, and whether the friend wants more.
+void AddSeries(SceneObject& root, SceneObject& trophies)
+{
+    Plate& series = AddPanel(
+        root, Centre(620, 130).Down(190),
+        {.fill = Palette::ink, .line = Palette::ink, .ink = Palette::gold, .lean = k_lean});
+    BindTexts(AddText(series, Fill().Inset(50, 0), Type::heading, "score.series"), {"match"}).SetWraps(false);
+    BindActive(series.Object(), "match.canRematch");
+    BindInactive(trophies, "match.canRematch");
+
+    Text& challenge = AddText(root, Bottom(90).Inset(Space::wide, 0).Up(270), Type::strong, "score.challenged");
+    challenge.SetColor(Palette::gold);
+    BindActive(challenge.Object(), "match.isChallenged");
 }
 
 } // namespace
@@ -145,6 +161,7 @@ ScorePresenter& BuildScore(SceneObject& root)
         {.fill = Palette::ink, .line = Palette::ink, .ink = Palette::gold, .lean = k_lean});
     AddPicture(trophies, At({0, 0.5F}, 110, 110).Right(50), "Trophy");
     view.trophiesValue = AddText(trophies, Fill().Inset(40, 0), Type::heading.Right());
+    AddSeries(root, trophies.Object());
     view.rewardsContainer = root.AddChild("Rewards", Centre(1000, 300).Down(430));
 
     SceneObject& buttons = AddRow(root, Bottom(170).Inset(Space::wide, 0).Up(70), Space::usual);
