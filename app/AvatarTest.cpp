@@ -6,6 +6,8 @@
 #include "framework/screens/ReadyPlayerMeAvatarCreatorModel.h"
 #include "metagame/IPlayerData.h"
 #include "platform/pictures/Pixels.h"
+#include "platform/scene/Scenes.h"
+#include "platform/stage/SkinRenderer.h"
 #include "services/AvatarAddresses.h"
 
 #include <gtest/gtest.h>
@@ -87,6 +89,34 @@ TEST_F(AvatarTest, AHatIsWornOnceItIsSaved)
     OpenEditor();
     EXPECT_EQ(Address(), own);
     EXPECT_EQ(Worn(AssetType::Headwear), "Horns");
+}
+
+TEST_F(AvatarTest, WhileHeChangesTheFighterIsNeverGone)
+{
+    const auto isThere = [] {
+        return std::ranges::any_of(Platform::Scenes::Current().Active().Objects(), [](const auto& object) {
+            return object->template FindBelow<Platform::SkinRenderer>();
+        });
+    };
+    app.Pass(3);
+    ASSERT_TRUE(isThere());
+    int frames = 0;
+    int without = 0;
+    const auto watch = app.frames.On(Platform::FrameEvent::Layout, [&] {
+        ++frames;
+        without += !isThere();
+    });
+    app.Press("AvatarEditor");
+    app.Press("HeadCategoryGroup");
+    app.Press("Category headwear");
+    app.Press("Asset Cap");
+    app.Press("ChangeGender");
+    app.Press("OutfitCategoryGroup");
+    app.Press("ReadyPlayerMeAvatarCreated");
+    app.Press("Friends");
+    app.Press("Rankings");
+    EXPECT_GT(frames, 200);
+    EXPECT_EQ(without, 0);
 }
 
 TEST_F(AvatarTest, AnOutfitAndSingleClothesTakeTurns)

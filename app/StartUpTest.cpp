@@ -127,6 +127,25 @@ TEST_F(StartUpTest, WhoLeavesIsSavedFirst)
     EXPECT_FALSE(app.game->IsSaving());
 }
 
+TEST_F(StartUpTest, ANewNameIsKnownEverywhereAndTheNextTime)
+{
+    app.Open();
+    app.Pass(3);
+    app.Press("Reject");
+    app.Publish(OpenSettingsMessage{});
+    app.Publish(ChangeNameMessage{"Zoë"});
+    app.Publish(ChangeNameMessage{"Jo"}); // too short
+    EXPECT_EQ(app.Find<IPlayerData>()->GetDisplayName(), "Zoë");
+
+    app.Open();
+    app.Pass(3);
+    EXPECT_EQ(app.Find<IPlayerData>()->GetDisplayName(), "Zoë");
+    app.Publish(OpenRankingsMessage{});
+    app.Pass(1);
+    const std::string id = app.Find<BackendClient>()->PlayerId();
+    EXPECT_EQ(app.Find<IObservableLeaderboardsSystem>()->PlayerInfos()->GetSilently(id).filteredDisplayName, "Zoë");
+}
+
 TEST_F(StartUpTest, ADemoFightsWithoutAnAccount)
 {
     app.Open("demo", true);

@@ -236,6 +236,22 @@ const Recipe k_recipes[] = {
                  Palette::gold, Palette::amber, 10);
          window.Print(Disc({128, 188}, 17), Palette::gold, Palette::amber, 6);
      }},
+    {"Chest",
+     [](const Window& window) {
+         const Color wood = Palette::Hex(0xB4693A);
+         const Color shade = Palette::Hex(0x8A4A26);
+         window.Print(Area({{30, 22}, {30, 128}, {226, 128}, {226, 22}}, 5), wood, shade, 20);
+         window.Print(Area({{24, 126}, {28, 176}, {62, 214}, {194, 214}, {228, 176}, {232, 126}}, 6), wood, shade, 16);
+         for (const float x : {62.0F, 170.0F})
+         {
+             window.Print(Area({{x, 22}, {x, 128}, {x + 24, 128}, {x + 24, 22}}, 1), Palette::gold, Palette::amber, 8);
+             window.Print(
+                 Area({{x, 128}, {x, 212}, {x + 24, 212}, {x + 24, 128}}, 1), Palette::gold, Palette::amber, 8);
+         }
+         window.Print(Area({{20, 116}, {20, 138}, {236, 138}, {236, 116}}, 2), Palette::gold, Palette::amber, 8);
+         window.Print(Area({{100, 84}, {100, 148}, {156, 148}, {156, 84}}, 6), Palette::gold, Palette::amber, 12);
+         window.Mark(Both(Disc({128, 122}, 10), Area({{122, 94}, {134, 94}, {131, 122}, {125, 122}})), Palette::ink);
+     }},
     {"CommonCards", [](const Window& window) { window.Cards(Palette::Hex(0x8D9BB0), Palette::Hex(0x73819A)); }},
     {"RareCards", [](const Window& window) { window.Cards(Palette::Hex(0x9457FF), Palette::Hex(0x6A2FD6)); }},
     {"EpicCards", [](const Window& window) { window.Cards(Palette::Hex(0xFF3B9A), Palette::Hex(0xD41C78)); }},

@@ -113,6 +113,7 @@ SampleGame::SampleGame(FrameLoop& frames, ViewSettings settings, const std::stri
       _avatarService({.folder = AvatarFolder()}, _avatarStudio), _avatarClient(_avatarService, frames),
       _avatarAuthentication(_avatarClient, AvatarFolder() + "/session")
 {
+    _cameras.SetPicture("content/portraits/DefaultAvatar1.png");
     _localization.Select(_localization.Find(language));
     RegisterContent(_assets);
     for (const PresenterExtension& scene : settings.scenes)
@@ -127,6 +128,7 @@ SampleGame::SampleGame(FrameLoop& frames, ViewSettings settings, const std::stri
         builder.RegisterInstance(std::ref(_avatarClient));
         builder.RegisterInstance(std::ref(_avatarAuthentication));
         builder.RegisterInstance(std::ref(_avatarRequests));
+        builder.RegisterInstance(std::ref(_cameras)).As<ICameras>();
         builder.Register<ReadyPlayerMeCacheWrapper>().As<IReadyPlayerMeCache, ReadyPlayerMeCacheWrapper>();
         builder.Register<MessageBus>().As<IMessageBusPublisher, IMessageBusSubscriber>();
         builder.Register<MessageModel>().As<IMessageModel, IObservableMessageModel>().With(k_models);

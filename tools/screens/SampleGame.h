@@ -13,6 +13,7 @@
 #include "services/BackendClient.h"
 #include "services/local/LocalAvatars.h"
 #include "services/local/LocalBackend.h"
+#include "services/local/LocalCameras.h"
 #include "tools/screens/SamplePeople.h"
 #include "views/framework/AppView.h"
 
@@ -56,6 +57,7 @@ private:
     Analytics _analytics;
     LocalBackend _backend;
     BackendClient _client;
+    LocalCameras _cameras{_jobs};
     AvatarStudio _avatarStudio;
     LocalAvatars _avatarService;
     AvatarServiceClient _avatarClient;

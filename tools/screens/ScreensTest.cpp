@@ -76,7 +76,7 @@ TEST_P(ScreensTest, AllTextsCanBeRead)
              {"HomeScreen", "FriendsListScreen", "LeaderboardScreen", "SettingsScreen", "AudioSettingsScreen",
               "VideoSettingsScreen", "AdvancedSettingsScreen", "LanguageSettingsScreen", "LinkConflictDialogScreen",
               "TrainingInfoScreen", "SelectTrainerScreen", "StoreScreen", "CardInfoScreen",
-              "ReadyPlayerMeAvatarCreatorScreen"})
+              "ReadyPlayerMeAvatarCreatorScreen", "AvatarFromPhotoDialogScreen"})
         {
             game.Take(screen);
             for (int i = 0; i < 90; ++i)

@@ -23,6 +23,8 @@ namespace ZUB
 using namespace Platform;
 using namespace Propagator;
 
+constexpr float k_side = 180; // wide: buttons with pictures
+
 void AvatarFromPhotoDialogPresenter::OnCreate() { _previewSize = cameraImage->Object().Size(); }
 
 void AvatarFromPhotoDialogPresenter::OnPresent(NodeGroupComposer&, const PresentedScreen& screen)
@@ -42,7 +44,9 @@ void AvatarFromPhotoDialogPresenter::OnPresent(NodeGroupComposer&, const Present
 void AvatarFromPhotoDialogPresenter::Show(Page page)
 {
     takePhotoButtons->SetActive(page == Page::Preview);
-    changeCamera->SetActive(_devices.size() > 1);
+    const bool canChange = _devices.size() > 1;
+    changeCamera->SetActive(canChange);
+    takePhoto->SetOffsets({k_side + Space::usual, 0}, {canChange ? -k_side - Space::usual : 0, 0});
     confirmationButtons->SetActive(page == Page::Review);
     sending->SetActive(page == Page::Sending);
 }
@@ -144,12 +148,11 @@ Task<> AvatarFromPhotoDialogPresenter::Encode(
 
 AvatarFromPhotoDialogPresenter& BuildAvatarFromPhotoDialog(SceneObject& root)
 {
-    constexpr Vector2 k_preview{864, 1080};
+    constexpr Vector2 k_preview{810, 1080};
     constexpr float k_edge = 48;
     auto& view = AddScreen<AvatarFromPhotoDialogPresenter>(root);
-    root.Add<AreaColors>(Area::avatar);
     root.Add<Touchable>(); // keeps touches from what lies below
-    AddPicture(root, Fill()).SetColor(Area::avatar.ground);
+    AddBackdrop(root, Area::avatar);
     SceneObject& safe = root.AddChild("Safe", Fill());
     root.Add<SafeArea>().panels = {safe};
     SceneObject& content = safe.AddChild("Content", Centre(k_preview.x + 2 * k_edge, k_preview.y + 348).Down(30));
@@ -165,6 +168,7 @@ AvatarFromPhotoDialogPresenter& BuildAvatarFromPhotoDialog(SceneObject& root)
     view.cameraHorizontalFlip = seen.AddChild("Mirror", Centre(k_preview.x, k_preview.y));
     view.cameraImage = view.cameraHorizontalFlip->AddChild("Picture", Centre(k_preview.x, k_preview.y)).Add<RawImage>();
     view.cameraImage->SetTakesTouches(false);
+    view.cameraImage->Object().SetActive(false);
 
     Plate& banner = AddPanel(
         content, At({0, 1}, 560, 112).Left(12).Up(40),
@@ -173,22 +177,18 @@ AvatarFromPhotoDialogPresenter& BuildAvatarFromPhotoDialog(SceneObject& root)
     title.SetWraps(false);
     title.SetSmallestSize(Type::small.size);
 
-    constexpr float k_side = 180; // buttons with pictures
     const auto addRow = [&](const char* name) -> SceneObject& {
         return content.AddChild(name, Bottom(Space::touch).Inset(k_edge, 0).Up(60));
     };
     const auto addIcon = [](const Button& button, const char* picture) {
         AddPicture(FaceOf(button), Centre(92, 92), picture).SetColor(Palette::ink);
     };
-    const auto main = [](float left, float right) {
-        return Place{{0, 0}, {1, 1}, {0, 0.5F}, {left, 0}, {-left - right, 0}};
-    };
     SceneObject& preview = addRow("Preview");
     view.takePhotoButtons = preview;
     LabelOf(AddButton(preview, At({0, 0.5F}, k_side, Space::touch), Look::quiet, "", Publish<BackMessage>(view)))
         .SetText("X");
-    AddButton(
-        preview, main(k_side + Space::usual, k_side + Space::usual), Look::primary, "avatar.take-photo",
+    view.takePhoto = AddButton(
+        preview, Fill(), Look::primary, "avatar.take-photo",
         Call<&AvatarFromPhotoDialogPresenter::TakePhotoClicked>(view));
     Button& change = AddButton(
         preview, At({1, 0.5F}, k_side, Space::touch), Look::quiet, "",
@@ -203,7 +203,7 @@ AvatarFromPhotoDialogPresenter& BuildAvatarFromPhotoDialog(SceneObject& root)
         review, At({0, 0.5F}, k_again, Space::touch), Look::quiet, "avatar.retake-photo",
         Call<&AvatarFromPhotoDialogPresenter::RetakePhotoClicked>(view));
     AddButton(
-        review, main(k_again + Space::usual, 0), Look::primary, "avatar.use-photo",
+        review, {{0, 0}, {1, 1}, {1, 0.5F}, {}, {-k_again - Space::usual, 0}}, Look::primary, "avatar.use-photo",
         Call<&AvatarFromPhotoDialogPresenter::SubmitPhotoClicked>(view));
 
     SceneObject& wait = addRow("Sending");

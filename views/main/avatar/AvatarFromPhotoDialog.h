@@ -26,7 +26,8 @@ public:
     Platform::Ref<Platform::RawImage> cameraImage;
     Platform::Ref<Platform::SceneObject> noCamera; // what to do about it
     Platform::Ref<Platform::SceneObject> takePhotoButtons;
-    Platform::Ref<Platform::SceneObject> changeCamera; // one of them
+    Platform::Ref<Platform::SceneObject> takePhoto;
+    Platform::Ref<Platform::SceneObject> changeCamera; // while there is another one
     Platform::Ref<Platform::SceneObject> confirmationButtons;
     Platform::Ref<Platform::SceneObject> sending;
 

@@ -71,7 +71,7 @@ void AddBattleReward(SceneObject& root, HomePresenter& home)
 
     Button& open = AddButton(
         reward, At({1, 0}, 150, k_gift).Right(14), Look::quiet, "", Publish<CompleteDailyTrainingMessage>(home));
-    AddPicture(FaceOf(open), Centre(112, 112), "goods/Gift");
+    AddPicture(FaceOf(open), Centre(112, 112), "goods/Chest");
     Bind<bool>(reward, "battleReward.isComplete", [open = Ref(open)](bool isComplete) {
         if (open)
             SetLook(*open, isComplete ? Look::reward : Look::quiet);

@@ -206,7 +206,7 @@ TrainingCompletePresenter& BuildTrainingComplete(SceneObject& root)
 
     view.light = root.AddChild("Light", Centre(1000, 1000));
     view.light->Add<Disc>().SetColor(Area::trainings.light);
-    view.cardImage = AddPicture(root, Centre(520, 520), "goods/Gift");
+    view.cardImage = AddPicture(root, Centre(520, 520), "goods/Chest");
     view.cardImageParticleSystem = root.AddChild("Shreds", Centre(10, 10)).Add<Particles>(Shreds());
     view.rewards = root.AddChild("Rewards", Centre(1000, 1200));
     return view;
