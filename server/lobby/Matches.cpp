@@ -10,22 +10,25 @@ constexpr double k_longestAcceptance = 30; // seconds, until the challenger's ga
 
 } // namespace
 
-Matches::Matches(int port) : _relay(_network, port), _port(_relay.Port())
+Matches::Matches(int port) : _relay(std::make_unique<BattleRelay>(_network, port)), _port(_relay->Port())
 {
-    _relay.onBattleEnded = [this](const RelayedBattle& battle) {
+    _relay->onBattleEnded = [this](const RelayedBattle& battle) {
         const std::scoped_lock lock(_endedMutex);
         _ended.push_back(battle);
     };
     _thread = std::thread([this] {
         while (!_isClosing)
-            _relay.Update(k_relayPatience);
+            _relay->Update(k_relayPatience);
     });
 }
 
-Matches::~Matches()
+void Matches::Close()
 {
     _isClosing = true;
-    _thread.join();
+    if (_thread.joinable())
+        _thread.join();
+    const std::scoped_lock lock(_mutex);
+    _relay.reset();
 }
 
 std::string Matches::Look(Fighter fighter)
@@ -49,8 +52,8 @@ std::optional<AssignmentStatus> Matches::Ask(const std::string& playerId, const 
 void Matches::Cancel(const std::string& playerId, const std::string& ticketId)
 {
     const std::scoped_lock lock(_mutex);
-    if (_pairing.Cancel(playerId, ticketId) == AssignmentStatus::Found)
-        _relay.Withdraw(_passes.at(playerId)); // the player hadn't heard of it yet
+    if (_pairing.Cancel(playerId, ticketId) == AssignmentStatus::Found && _relay)
+        _relay->Withdraw(_passes.at(playerId)); // the player hadn't heard of it yet
 }
 
 std::optional<std::uint32_t> Matches::PassOf(const std::string& playerId)
@@ -82,7 +85,9 @@ std::vector<RelayedBattle> Matches::TakeEndedBattles()
 
 void Matches::Start(const std::array<Fighter, 2>& fighters)
 {
-    const auto passes = _relay.StartBattle(
+    if (!_relay)
+        return;
+    const auto passes = _relay->StartBattle(
         {.arena = "Forest",
          .playerIds = {fighters[0].playerId, fighters[1].playerId},
          .players = {fighters[0].properties, fighters[1].properties}});

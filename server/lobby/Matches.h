@@ -17,12 +17,13 @@ class Matches
 public:
     // Port 0 takes any. Throws a std::runtime_error if the port is taken.
     explicit Matches(int port);
-    // Tells the players that their battles are over.
-    ~Matches();
+    ~Matches() { Close(); }
     Matches(const Matches&) = delete;
     Matches& operator=(const Matches&) = delete;
 
     int Port() const { return _port; }
+    // Ends all battles, and tells the players at once. None begins afterwards.
+    void Close();
 
     std::string Look(Fighter fighter);
     std::string Fight(std::array<Fighter, 2> fighters);
@@ -45,7 +46,7 @@ private:
     void Start(const std::array<Fighter, 2>& fighters);
 
     Platform::ENetNetwork _network;
-    BattleRelay _relay;
+    std::unique_ptr<BattleRelay> _relay; // null once it is closed
     const int _port;
 
     std::mutex _mutex;

@@ -56,6 +56,7 @@ OnlineServer::OnlineServer(const OnlineServerSettings& settings, const IAvatarSt
 
 OnlineServer::~OnlineServer()
 {
+    _matches.Close(); // first: open connections may hold the rest up for seconds
     {
         const std::scoped_lock lock(_chatMutex);
         _isClosing = true;
