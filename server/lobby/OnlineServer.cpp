@@ -17,6 +17,7 @@ namespace
 using std::chrono::seconds;
 
 constexpr seconds k_longestAvatarWork{60};
+constexpr std::size_t k_mostFriends = 10'000;
 constexpr seconds k_chatWait{4};
 constexpr seconds k_chatLook{1}; // how often a waiting call looks who has gone
 
@@ -123,6 +124,8 @@ WebReply OnlineServer::AnswerForChat(const WebRequest& request)
     const auto call = Platform::ReadJson<ChatCall>(request.body, "chat");
     if (!_chatTokens->Fits(call.playerId, call.token))
         return {401, "The chat doesn't know the player's token"};
+    if (call.friends.size() > k_mostFriends)
+        return {400, "Nobody has so many friends"};
 
     const auto end = std::chrono::steady_clock::now() + k_chatWait;
     std::unique_lock lock(_chatMutex);

@@ -52,6 +52,7 @@ void Read(Platform::JsonReader& json, Record& record)
 {
     JsonFieldReader fields(json);
     Fields(fields, record);
+    json.IgnoreOtherFields(); // the other side may be newer
 }
 
 class JsonFieldWriter

@@ -1,0 +1,85 @@
+#include "server/lobby/ChatRoom.h"
+
+#include <gmock/gmock.h>
+
+using namespace ZUB;
+
+namespace
+{
+
+class ChatRoomTest : public testing::Test
+{
+protected:
+    static ChatCall From(const std::string& player, const std::string& friendId)
+    {
+        return {.playerId = player, .connection = "first", .turn = 1, .status = 2, .friends = {{friendId, 0}}};
+    }
+    ChatNews Tell(const ChatCall& call)
+    {
+        room.Take(call, now);
+        return room.News(call, now).value_or(ChatNews());
+    }
+    static std::string Heard(const ChatNews& news)
+    {
+        std::string all;
+        for (const auto& text : news.texts)
+            all += text.player + ": " + text.text + "\n";
+        return all;
+    }
+
+    double now = 100;
+    std::string delivered;
+    ChatRoom room{[this](const std::string& sender, const std::string& receiver, const std::string& text) {
+        delivered += sender + " to " + receiver + ": " + text + "\n";
+    }};
+    ChatCall anna = From("anna", "bela");
+    ChatCall bela = From("bela", "anna");
+};
+
+TEST_F(ChatRoomTest, WhatGotLostIsToldAgainAndHeardOnce)
+{
+    Tell(bela);
+    anna.texts = {{1, "bela", "Hello"}};
+    EXPECT_EQ(Tell(anna).heard, 1);
+    anna.texts.push_back({2, "bela", "Are you there?"});
+    Tell(anna); // as if the answer hadn't come
+    EXPECT_EQ(delivered, "anna to bela: Hello\nanna to bela: Are you there?\n");
+
+    const std::string both = "anna: Hello\nanna: Are you there?\n";
+    EXPECT_EQ(Heard(Tell(bela)), both);
+    EXPECT_EQ(Heard(Tell(bela)), both);
+    bela.heard = 2;
+    EXPECT_EQ(Heard(Tell(bela)), "");
+
+    // The server has forgotten the game, and the numbers go on all the same.
+    now += 100;
+    Tell(bela);
+    anna.texts = {{3, "bela", "Again"}};
+    Tell(anna);
+    EXPECT_EQ(Heard(Tell(bela)), "anna: Again\n");
+}
+
+TEST_F(ChatRoomTest, OnlyFriendsSeeWhoIsThere)
+{
+    Tell(anna);
+    EXPECT_EQ(Tell(bela).statuses["anna"], 2);
+    ChatCall stranger = From("cleo", "anna");
+    EXPECT_EQ(Tell(stranger).statuses.size(), 0);
+
+    bela.friends["anna"] = 2;
+    now += 4; // nothing has been heard of her
+    EXPECT_EQ(Tell(bela).statuses.at("anna"), 0);
+}
+
+TEST_F(ChatRoomTest, AnOldConnectionCantEndTheNewOne)
+{
+    Tell(bela);
+    ChatCall leaving = anna;
+    leaving.isLeaving = true;
+    anna.connection = "second";
+    Tell(anna);
+    Tell(leaving);
+    EXPECT_EQ(Tell(bela).statuses["anna"], 2);
+}
+
+} // namespace
