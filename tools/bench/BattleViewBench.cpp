@@ -70,7 +70,7 @@ void Bench::BattleView()
     float tickShown = 0;
     const auto draw = [&] {
         arena->UpdateArena(++tickShown, 0);
-        Platform::SceneObject::MarkChanged();
+        renderer.DrawAnew();
         shown.frames.Step(1.0 / 60);
         renderer.Draw(graphics);
         glFinish();

@@ -23,5 +23,6 @@ void Elements();
 void Home();
 void People();
 void Collection();
+void Fight();
 
 } // namespace Bench

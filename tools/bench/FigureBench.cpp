@@ -31,7 +31,7 @@ void Bench::Figures()
     camera.Object().SetLocalPosition({0.6F, 1.3F, -3.4F});
 
     const auto draw = [&] {
-        SceneObject::MarkChanged();
+        renderer.DrawAnew();
         frames.Step(1.0 / 60);
         renderer.Draw(graphics);
         glFinish();

@@ -150,7 +150,7 @@ void Bench::HUD()
     Renderer renderer;
     VisibleGraphics graphics;
     const auto draw = [&] {
-        SceneObject::MarkChanged();
+        renderer.DrawAnew();
         renderer.Draw(graphics);
         glFinish();
     };

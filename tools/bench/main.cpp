@@ -34,6 +34,7 @@ constexpr Entry k_benches[] = {
     {"home", Bench::Home},
     {"people", Bench::People},
     {"collection", Bench::Collection},
+    {"fight", Bench::Fight},
 };
 
 } // namespace
