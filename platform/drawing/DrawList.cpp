@@ -3,8 +3,11 @@
 #include "platform/drawing/Feather.h"
 #include "platform/drawing/Graphic.h"
 #include "platform/pictures/Atlas.h"
+#include "platform/pictures/Material.h"
+#include "platform/pictures/Texture.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace Platform
 {
@@ -51,6 +54,25 @@ bool Overlap(const Rect& a, const Rect& b)
 
 bool IsTransparent(const Vertex& vertex) { return vertex.color.a == 0 && vertex.channels[1].w <= 0; }
 
+using Shading = DrawList::Call::Shading;
+
+Shading ShadingOf(const Graphic& graphic, const Mesh& mesh)
+{
+    if (graphic.MixColor().a > 0)
+        return Shading::Mixed;
+    if (std::ranges::any_of(
+            mesh.vertices, [](const Vertex& vertex) { return vertex.channels[2].x != 0 || vertex.channels[2].y != 0; }))
+        return Shading::Gradient;
+    const Sprite& white = Atlas::Shared().White();
+    const Rect uv = white.UV();
+    const auto isWhite = [&](const Vertex& vertex) {
+        const Vector4& place = vertex.channels[0];
+        return place.z == white.layer && place.x >= uv.min.x && place.x <= uv.max.x && place.y >= uv.min.y &&
+               place.y <= uv.max.y;
+    };
+    return !graphic.GetTexture() && std::ranges::all_of(mesh.vertices, isWhite) ? Shading::Plain : Shading::Picture;
+}
+
 ColorBytes Tinted(ColorBytes color, const Color& tint)
 {
     const auto part = [](std::uint8_t own, float factor) {
@@ -66,6 +88,8 @@ void DrawList::Build(const VisibleGraphics& graphics, Vector2 screenSize)
     _mesh.Clear();
     _calls.clear();
     _countBehindStage = 0;
+    _parts.clear();
+    _countPartsBehindStage = 0;
     _shapes.clear();
     _areas.assign(graphics.Cuts().size(), {});
     _screen.sides = SidesOf(CornersOf({{}, screenSize}, {}));
@@ -78,17 +102,28 @@ void DrawList::Build(const VisibleGraphics& graphics, Vector2 screenSize)
     {
         const Entry& entry = graphics.Entries()[i];
         if (i == graphics.CountBehindStage())
+        {
             _countBehindStage = _calls.size();
+            _countPartsBehindStage = _parts.size();
+        }
         const Area& area = AreaOf(entry.cut, graphics);
         const Mask* shapeMask = ShapeMaskOf(*entry.object);
         const Mesh* mesh = entry.alpha > 0 || shapeMask ? MeshOf(entry, area) : nullptr;
         if (mesh && entry.alpha > 0 && !(shapeMask && !shapeMask->ShowsShape()))
-            AddCall(Append(entry, *mesh, area, entry.alpha));
+        {
+            Call call = Append(entry, *mesh, area, entry.alpha);
+            if (call.indexCount > 0)
+                _parts.push_back(PartOf(call, area));
+            AddCall(std::move(call));
+        }
         if (shapeMask)
             AddShape(entry, mesh, area, graphics);
     }
     if (graphics.CountBehindStage() == graphics.Entries().size())
+    {
         _countBehindStage = _calls.size();
+        _countPartsBehindStage = _parts.size();
+    }
 }
 
 // What lies below something that fills the screen isn't drawn.
@@ -182,7 +217,7 @@ DrawList::Call DrawList::Append(const Entry& entry, const Mesh& mesh, const Area
     call.firstIndex = _mesh.indices.size();
 
     const Color& mix = graphic.MixColor();
-    call.isMixed = mix.a > 0;
+    call.shading = ShadingOf(graphic, mesh);
     const auto firstVertex = static_cast<std::uint32_t>(_mesh.vertices.size());
     _mesh.vertices.insert(_mesh.vertices.end(), mesh.vertices.begin(), mesh.vertices.end());
     for (auto vertex = _mesh.vertices.begin() + firstVertex; vertex != _mesh.vertices.end(); ++vertex)
@@ -213,6 +248,25 @@ DrawList::Call DrawList::Append(const Entry& entry, const Mesh& mesh, const Area
     return call;
 }
 
+PicturePart DrawList::PartOf(const Call& call, const Area& area) const
+{
+    const auto indices = std::span(_mesh.indices).subspan(call.firstIndex, call.indexCount);
+    const auto [first, last] = std::ranges::minmax(indices);
+    const Vector2 corner = _mesh.vertices[first].position.XY();
+    PicturePart part{{corner, corner}, area.shape == k_none ? 0 : _shapes[static_cast<std::size_t>(area.shape)].look};
+    for (const std::uint32_t index : indices)
+    {
+        const Vector3 place = _mesh.vertices[index].position;
+        part.area.min = {std::min(part.area.min.x, place.x), std::min(part.area.min.y, place.y)};
+        part.area.max = {std::max(part.area.max.x, place.x), std::max(part.area.max.y, place.y)};
+        part.look = part.look * 31 + (index - first);
+    }
+    part.look = LookOf(std::as_bytes(std::span(_mesh.vertices).subspan(first, last - first + 1)), part.look);
+    part.look = LookOf(call.texture.get(), part.look + call.texture->Revision());
+    return call.material ? PicturePart{part.area, LookOf(call.material.get(), part.look + call.material->Revision())}
+                         : part;
+}
+
 void DrawList::AddCall(Call call)
 {
     if (call.indexCount == 0)
@@ -221,14 +275,31 @@ void DrawList::AddCall(Call call)
     {
         Call& last = _calls.back();
         if (last.texture == call.texture && last.material == call.material && last.shapeGroup == call.shapeGroup &&
-            last.firstIndex + last.indexCount == call.firstIndex)
+            last.firstIndex + last.indexCount == call.firstIndex &&
+            // What is plain and covers much of the screen is worth a call of its own.
+            ((last.shading == Shading::Plain) == (call.shading == Shading::Plain) ||
+             !IsLarge(last.shading == Shading::Plain ? last : call)))
         {
             last.indexCount += call.indexCount;
-            last.isMixed |= call.isMixed;
+            last.shading = std::max(last.shading, call.shading);
             return;
         }
     }
     _calls.push_back(std::move(call));
+}
+
+bool DrawList::IsLarge(const Call& call) const
+{
+    float area = 0; // twice
+    for (std::size_t i = call.firstIndex; i + 2 < call.firstIndex + call.indexCount; i += 3)
+    {
+        const auto corner = [&](std::size_t index) { return _mesh.vertices[_mesh.indices[index]].position.XY(); };
+        const Vector2 side = corner(i + 1) - corner(i);
+        const Vector2 other = corner(i + 2) - corner(i);
+        area += std::abs(side.x * other.y - side.y * other.x);
+    }
+    constexpr float k_large = 200 * 200; // pixels
+    return area > 2 * k_large;
 }
 
 void DrawList::AddShape(const Entry& entry, const Mesh* mesh, const Area& area, const VisibleGraphics& graphics)
@@ -254,6 +325,7 @@ void DrawList::AddShape(const Entry& entry, const Mesh* mesh, const Area& area, 
     const auto corners = CornersOf(static_cast<const Graphic&>(*entry.graphic).MeshBounds(), entry.toWorld);
     const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
     const auto [bottom, top] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
+    shape.look = PartOf(shape.call, area).look;
     shape.bounds = {{left - 1, bottom - 1}, {right + 1, top + 1}};
     const auto isTaken = [&](const Shape& other) {
         return other.group == shape.group && other.layer == shape.layer && Overlap(other.bounds, shape.bounds);

@@ -2,8 +2,10 @@
 
 #include "platform/drawing/Clip.h"
 #include "platform/drawing/Mesh.h"
+#include "platform/pictures/PictureParts.h"
 #include "platform/scene/VisibleGraphics.h"
 
+#include <cstdint>
 #include <memory>
 #include <vector>
 
@@ -25,7 +27,15 @@ public:
         std::shared_ptr<const Texture> texture;
         std::shared_ptr<const Material> material; // null for the usual one
         int shapeGroup = k_none;                  // of the shape that cuts it
-        bool isMixed = false;                     // something in it has a colour mixed in
+        // What its pixels need at least; the most that anything in it needs. Each is slower than the one before.
+        enum class Shading : std::uint8_t
+        {
+            Plain, // a colour alone
+            Picture,
+            Gradient,
+            Mixed, // a colour is mixed in
+        };
+        Shading shading = Shading::Picture;
         std::size_t firstIndex = 0;
         std::size_t indexCount = 0;
     };
@@ -39,6 +49,7 @@ public:
         int group = 0; // which picture: 0 or 1
         int layer = 0;
         Rect bounds; // on the screen
+        std::uint64_t look = 0;
     };
 
     void Build(const VisibleGraphics& graphics, Vector2 screenSize);
@@ -49,6 +60,9 @@ public:
     std::size_t CountBehindStage() const { return _countBehindStage; }
     // Nothing of the stage is seen, nor of what is behind it: the interface covers the whole screen.
     bool HidesStage() const { return _hidesStage; }
+    // What can be seen: each graphic is one, and those behind the stage come first.
+    const std::vector<PicturePart>& Parts() const { return _parts; }
+    std::size_t CountPartsBehindStage() const { return _countPartsBehindStage; }
     const std::vector<Shape>& Shapes() const { return _shapes; } // outer ones first
     int BuiltMeshes() const { return _builtMeshes; }
 
@@ -70,12 +84,17 @@ private:
     const Mesh* MeshOf(const Entry& entry, const Area& area);
     Call Append(const Entry& entry, const Mesh& mesh, const Area& area, float alpha);
     void AddShape(const Entry& entry, const Mesh* mesh, const Area& area, const VisibleGraphics& graphics);
+    // How the call's triangles look, and where.
+    PicturePart PartOf(const Call& call, const Area& area) const;
     void AddCall(Call call);
+    bool IsLarge(const Call& call) const;
 
     Mesh _mesh;
     std::vector<Call> _calls;
     std::size_t _countBehindStage = 0;
     bool _hidesStage = false;
+    std::vector<PicturePart> _parts;
+    std::size_t _countPartsBehindStage = 0;
     std::vector<Shape> _shapes;
     std::vector<Area> _areas; // one a cut
     Area _screen;

@@ -1,6 +1,7 @@
 #include "platform/drawing/Renderer.h"
 
 #include "platform/drawing/DrawList.h"
+#include "platform/drawing/MeshBuffer.h"
 #include "platform/pictures/Material.h"
 #include "platform/pictures/OpenGL.h"
 #include "platform/pictures/Pixels.h"
@@ -13,8 +14,8 @@
 #include <SDL2/SDL.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
-#include <cstddef>
 #include <iterator>
 #include <map>
 
@@ -27,51 +28,6 @@ constexpr int k_imageUnit = 0;
 constexpr int k_shapesUnit = 1;
 constexpr std::int64_t k_idleFrames = 60; // for which unused temporary textures are kept
 
-// A mesh on the graphics card.
-class MeshBuffer
-{
-public:
-    MeshBuffer()
-    {
-        glGenVertexArrays(1, &_array);
-        glGenBuffers(2, _buffers);
-        glBindVertexArray(_array);
-        glBindBuffer(GL_ARRAY_BUFFER, _buffers[0]);
-        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _buffers[1]);
-        SetAttribute(0, 3, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, position));
-        SetAttribute(1, 4, GL_UNSIGNED_BYTE, sizeof(Vertex), offsetof(Vertex, color));
-        for (GLuint channel = 0; channel < 4; ++channel)
-            SetAttribute(
-                2 + channel, 4, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, channels) + channel * sizeof(Vector4));
-    }
-    ~MeshBuffer()
-    {
-        glDeleteVertexArrays(1, &_array);
-        glDeleteBuffers(2, _buffers);
-    }
-    MeshBuffer(const MeshBuffer&) = delete;
-    MeshBuffer& operator=(const MeshBuffer&) = delete;
-
-    void Set(const Mesh& mesh)
-    {
-        Bind();
-        glBindBuffer(GL_ARRAY_BUFFER, _buffers[0]);
-        glBufferData(GL_ARRAY_BUFFER, Bytes(mesh.vertices), mesh.vertices.data(), GL_STREAM_DRAW);
-        glBufferData(GL_ELEMENT_ARRAY_BUFFER, Bytes(mesh.indices), mesh.indices.data(), GL_STREAM_DRAW);
-    }
-    void Bind() const { glBindVertexArray(_array); }
-
-private:
-    template <typename T>
-    static GLsizeiptr Bytes(const std::vector<T>& items)
-    {
-        return static_cast<GLsizeiptr>(items.size() * sizeof(T));
-    }
-
-    GLuint _array = 0;
-    GLuint _buffers[2] = {}; // vertices, indices
-};
-
 void Clear(const Color& color)
 {
     glClearColor(color.r, color.g, color.b, color.a);
@@ -79,39 +35,69 @@ void Clear(const Color& color)
 }
 
 // To a framebuffer of the same size, with one sample a pixel.
-void Copy(const Surface& from, GLuint to)
+void Copy(const Surface& from, GLuint to, const Rect& area)
 {
+    const auto [left, bottom] = std::pair(static_cast<GLint>(area.min.x), static_cast<GLint>(area.min.y));
+    const auto [right, top] = std::pair(static_cast<GLint>(area.max.x), static_cast<GLint>(area.max.y));
     glBindFramebuffer(GL_READ_FRAMEBUFFER, from.Framebuffer());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
-    glBlitFramebuffer(
-        0, 0, from.Width(), from.Height(), 0, 0, from.Width(), from.Height(), GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBlitFramebuffer(left, bottom, right, top, left, bottom, right, top, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+Rect All(const Surface& surface)
+{
+    return {{}, {static_cast<float>(surface.Width()), static_cast<float>(surface.Height())}};
+}
+
+// Nothing is drawn outside of it.
+void LimitTo(const Rect& area)
+{
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(
+        static_cast<GLint>(area.min.x), static_cast<GLint>(area.min.y), static_cast<GLsizei>(area.Width()),
+        static_cast<GLsizei>(area.Height()));
 }
 
 } // namespace
 
 struct Renderer::State
 {
+    State()
+    {
+        for (const Material* material : {&plain, &pictured, &usual, &mixed}) // now, not in the midst of a fight
+            for (const bool isCut : {false, true})
+                material->ProgramFor(0, isCut);
+    }
+
     void Use(const Material* material, int pass, bool isCut, int width, int height) const;
     void DrawCall(const DrawList::Call& call, int width, int height) const;
     void Cover(const Texture& source, int width, int height, const Material* material, int pass);
     void DrawTextures();
-    void DrawStage(int width, int height);
-    void DrawCameras(const std::vector<const Camera*>& cameras, int width, int height);
+    void LookAtStage(int width, int height);
+    std::vector<Rect> FindChanges(Vector2 size);
+    void DrawStage(const Rect& area);
+    void DrawCameras(const std::vector<const Camera*>& group, const Surface& surface);
     void DrawShapes(int width, int height);
     void DrawInterface(std::size_t firstCall, std::size_t end, int width, int height);
     void DropIdleTextures();
     void Show() const;
 
+    // By what is needed (DrawList::Call::Shading).
+    Material plain{"Plain", {"vec4 Shade() { return OwnColor(); }"}};
+    Material pictured{"Picture", {"vec4 Shade() { return Texel(channel0.xy) * OwnColor(); }"}};
     Material usual{"Interface", {"vec4 Shade() { return Texel(channel0.xy) * Tint(); }"}};
-    Material mixed{"Mixed", {"vec4 Shade() { return Mixed(Texel(channel0.xy) * Tint()); }"}}; // slower by some percent
+    Material mixed{"Mixed", {"vec4 Shade() { return Mixed(Texel(channel0.xy) * Tint()); }"}};
     Material copy{"Copy", {"vec4 Shade() { return Texel(channel0.xy); }"}};
     Surface picture;
-    Surface stage; // when it isn't drawn into the picture itself
+    std::vector<PicturePart> parts; // that it shows
+    Vector2 drawnSize;              // none: nothing of it counts
+    Surface stage;                  // when it isn't drawn into the picture itself
     MeshBuffer interfaceMesh;
     MeshBuffer quad;
     ShapePicture shapes[2];
     DrawList list;
     StagePainter painter;
+    std::vector<const Camera*> cameras; // of the screen, in their order
     int samples = 1;
     float renderScale = 1;
 
@@ -155,13 +141,18 @@ void Renderer::Draw(VisibleGraphics& graphics)
 
     state.DrawTextures();
 
+    state.LookAtStage(width, height);
     const std::size_t behind = state.list.CountBehindStage();
-    state.picture.Begin(width, height, 1);
-    Clear({0, 0, 0, 1});
-    state.DrawInterface(0, behind, width, height);
-    if (!state.list.HidesStage())
-        state.DrawStage(width, height);
-    state.DrawInterface(behind, state.list.Calls().size(), width, height);
+    for (const Rect& area : state.FindChanges({static_cast<float>(width), static_cast<float>(height)}))
+    {
+        state.picture.Begin(width, height, 1);
+        LimitTo(area);
+        Clear({0, 0, 0, 1});
+        state.DrawInterface(0, behind, width, height);
+        state.DrawStage(area);
+        state.DrawInterface(behind, state.list.Calls().size(), width, height);
+    }
+    glDisable(GL_SCISSOR_TEST);
     state.Show();
 
     // What is marked while drawing, such as by a mesh effect, is in the picture already.
@@ -174,63 +165,97 @@ void Renderer::Draw(VisibleGraphics& graphics)
 // The textures first: the interface may show them even behind the stage.
 void Renderer::State::DrawTextures()
 {
-    std::vector<std::vector<const Camera*>> groups; // by target
+    std::map<RenderTexture*, std::vector<const Camera*>> groups;
     for (const Camera* camera : Stage::Current().cameras)
+        if (camera->Target())
+            groups[camera->Target().get()].push_back(camera);
+    for (auto& [target, group] : groups)
     {
-        if (!camera->Target())
+        std::ranges::stable_sort(group, {}, &Camera::Order);
+        painter.Look(*group.front(), target->Width(), target->Height());
+        const std::uint64_t look =
+            LookOf(std::as_bytes(std::span(painter.Parts())), static_cast<std::uint64_t>(samples));
+        if (std::exchange(target->_look, look) == look && group.size() == 1)
             continue;
-        const auto group = std::ranges::find_if(
-            groups, [&](const auto& others) { return others.front()->Target() == camera->Target(); });
-        (group == groups.end() ? groups.emplace_back() : *group).push_back(camera);
-    }
-    for (const auto& group : groups)
-    {
-        const RenderTexture& target = *group.front()->Target();
-        stage.Begin(target.Width(), target.Height(), samples);
+        stage.Begin(target->Width(), target->Height(), samples);
         Clear({0, 0, 0, 0});
-        DrawCameras(group, target.Width(), target.Height());
-        Copy(stage, target._framebuffer);
+        DrawCameras(group, stage);
+        Copy(stage, target->_framebuffer, All(stage));
+        target->ChangePixels();
     }
 }
 
-void Renderer::State::DrawStage(int width, int height)
+void Renderer::State::LookAtStage(int width, int height)
 {
-    std::vector<const Camera*> cameras;
+    cameras.clear();
+    if (list.HidesStage())
+        return;
     std::ranges::copy_if(
         Stage::Current().cameras, std::back_inserter(cameras), [](const Camera* camera) { return !camera->Target(); });
-    if (cameras.empty())
-        return;
-    if (samples == 1 && renderScale == 1)
-        return DrawCameras(cameras, width, height);
-
+    std::ranges::stable_sort(cameras, {}, &Camera::Order);
     const auto scaled = [this](int length) {
         return std::max(static_cast<int>(std::lround(static_cast<float>(length) * renderScale)), 1);
     };
-    const bool isAlone = renderScale == 1 && list.CountBehindStage() == 0;
-    stage.Begin(scaled(width), scaled(height), samples);
-    Clear({0, 0, 0, isAlone ? 1.0F : 0.0F});
-    DrawCameras(cameras, stage.Width(), stage.Height());
-    if (isAlone)
-        Copy(stage, picture.Framebuffer());
-    else
-    {
-        const auto resolved = Renderer::Current().Temporary(stage.Width(), stage.Height());
-        Copy(stage, resolved->_framebuffer);
-        picture.Begin(width, height, 1);
-        EnableBlending();
-        Cover(*resolved, width, height, &copy, 0);
-    }
-    picture.Begin(width, height, 1);
+    if (!cameras.empty())
+        painter.Look(*cameras.front(), scaled(width), scaled(height));
 }
 
-// Into what is bound, which has that size.
-void Renderer::State::DrawCameras(const std::vector<const Camera*>& cameras, int width, int height)
+// Where the picture is no longer what it should be.
+std::vector<Rect> Renderer::State::FindChanges(Vector2 size)
 {
-    std::multimap<int, const Camera*> inOrder;
-    for (const Camera* camera : cameras)
-        inOrder.emplace(camera->Order(), camera);
-    for (const auto& [order, camera] : inOrder)
-        painter.Draw(*camera, width, height);
+    const auto behind = list.Parts().begin() + static_cast<std::ptrdiff_t>(list.CountPartsBehindStage());
+    std::vector<PicturePart> now(list.Parts().begin(), behind);
+    if (!cameras.empty())
+        for (const PicturePart& part : painter.Parts())
+            now.push_back({{part.area.min / renderScale, part.area.max / renderScale}, part.look});
+    now.insert(now.end(), behind, list.Parts().end());
+    const std::vector<PicturePart> former = std::exchange(parts, std::move(now));
+    const bool isNew = size != std::exchange(drawnSize, size);
+    return isNew || cameras.size() > 1 ? std::vector{Rect{{}, size}} : ChangedAreas(former, parts, size);
+}
+
+void Renderer::State::DrawStage(const Rect& area)
+{
+    if (cameras.empty())
+        return;
+    if (samples == 1 && renderScale == 1)
+        return DrawCameras(cameras, picture);
+
+    const bool isAlone = renderScale == 1 && list.CountBehindStage() == 0;
+    stage.Begin(static_cast<int>(painter.Size().x), static_cast<int>(painter.Size().y), samples);
+    // With the pixels around it, which show through where the stage is stretched.
+    const Vector2 end = painter.Size();
+    const Rect stageArea{
+        {std::max(std::floor(area.min.x * renderScale) - 2, 0.0F),
+         std::max(std::floor(area.min.y * renderScale) - 2, 0.0F)},
+        {std::min(std::ceil(area.max.x * renderScale) + 2, end.x),
+         std::min(std::ceil(area.max.y * renderScale) + 2, end.y)}};
+    LimitTo(stageArea);
+    Clear({0, 0, 0, isAlone ? 1.0F : 0.0F});
+    DrawCameras(cameras, stage);
+    if (isAlone)
+        Copy(stage, picture.Framebuffer(), area);
+    const auto resolved = isAlone ? nullptr : Renderer::Current().Temporary(stage.Width(), stage.Height());
+    if (resolved)
+        Copy(stage, resolved->_framebuffer, stageArea);
+    picture.Begin(picture.Width(), picture.Height(), 1);
+    LimitTo(area);
+    if (resolved)
+    {
+        EnableBlending();
+        Cover(*resolved, picture.Width(), picture.Height(), &copy, 0);
+    }
+}
+
+// Into the surface, which is bound. The painter looks from the first one already.
+void Renderer::State::DrawCameras(const std::vector<const Camera*>& group, const Surface& surface)
+{
+    for (const Camera* camera : group)
+    {
+        if (group.size() > 1)
+            painter.Look(*camera, surface.Width(), surface.Height());
+        painter.Draw();
+    }
 }
 
 void Renderer::State::DrawShapes(int width, int height)
@@ -260,7 +285,9 @@ void Renderer::State::DrawInterface(std::size_t firstCall, std::size_t end, int 
 void Renderer::State::DrawCall(const DrawList::Call& call, int width, int height) const
 {
     const bool isCut = call.shapeGroup != DrawList::k_none;
-    Use(call.material ? call.material.get() : call.isMixed ? &mixed : nullptr, 0, isCut, width, height);
+    const std::array<const Material*, 4> materials{&plain, &pictured, &usual, &mixed};
+    const Material* usualOne = materials[static_cast<std::size_t>(call.shading)];
+    Use(call.material ? call.material.get() : usualOne, 0, isCut, width, height);
     call.texture->Bind(k_imageUnit);
     if (isCut)
         shapes[call.shapeGroup].Bind(k_shapesUnit);
@@ -309,14 +336,20 @@ void Renderer::SetSamples(int samples)
     glGetIntegerv(GL_MAX_SAMPLES, &most);
     samples = std::clamp(samples, 1, static_cast<int>(most));
     if (std::exchange(_state->samples, samples) != samples)
-        SceneObject::MarkChanged();
+        DrawAnew();
 }
 
 void Renderer::SetRenderScale(float scale)
 {
     scale = std::clamp(scale, 0.1F, 2.0F);
     if (std::exchange(_state->renderScale, scale) != scale)
-        SceneObject::MarkChanged();
+        DrawAnew();
+}
+
+void Renderer::DrawAnew()
+{
+    _state->drawnSize = {};
+    SceneObject::MarkChanged();
 }
 
 Pixels Renderer::Capture() const
@@ -344,6 +377,7 @@ void Renderer::CaptureInto(RenderTexture& target) const
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, target._framebuffer);
     glBlitFramebuffer(
         0, 0, picture.Width(), picture.Height(), 0, 0, target.Width(), target.Height(), GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    target.ChangePixels();
     SceneObject::MarkChanged();
 }
 
@@ -371,6 +405,7 @@ void Renderer::Blit(const Texture& source, RenderTexture& target, const Material
     glViewport(0, 0, target.Width(), target.Height());
     glDisable(GL_BLEND);
     _state->Cover(source, target.Width(), target.Height(), material, pass);
+    target.ChangePixels();
     SceneObject::MarkChanged();
 }
 

@@ -23,8 +23,9 @@ public:
     Renderer& operator=(const Renderer&) = delete;
     static Renderer& Current() { return *s_current; }
 
-    // A frame. When nothing has changed since the last one, that one stands and nothing is built.
+    // A frame. Only what has changed since the last one is drawn, and nothing is built if that is nothing.
     void Draw(VisibleGraphics& graphics);
+    void DrawAnew(); // the next one, all of it
 
     // Of the graphics card; 0 where the driver doesn't tell.
     int MemoryMegabytes() const;

@@ -83,6 +83,7 @@ TEST_F(RendererTest, CallsEndOnlyWhereTheTextureChanges)
 
 TEST_F(RendererTest, BuildsOnlyWhatHasChanged)
 {
+    isComparing = false;
     Image& first = AddImage(canvas, At({0, 0}, 10, 10), k_opaqueRed);
     AddImage(canvas, At({1, 0}, 10, 10), k_opaqueRed);
     const auto built = [this] {
@@ -294,6 +295,7 @@ struct Gradient : MeshEffect
 TEST_F(RendererTest, GradientsRunFromTheColourToTheFirstChannels)
 {
     Image& image = AddImage(canvas, Fill(), k_opaqueRed);
+    isComparing = false;
     auto& gradient = image.Object().Add<Gradient>();
     Draw();
     EXPECT_GT(Pixel(0, 50).b, 250);

@@ -35,12 +35,19 @@ struct TestRender : TestScene
         return image;
     }
 
-    // The next frame's picture.
+    // The next frame's picture, of which only the changes are drawn. As a whole it looks the same.
     const Pixels& Draw()
     {
         Frame();
         renderer.Draw(graphics);
-        return picture = renderer.Capture();
+        picture = renderer.Capture();
+        if (isComparing)
+        {
+            renderer.DrawAnew();
+            renderer.Draw(graphics);
+            EXPECT_TRUE(picture.rgba == renderer.Capture().rgba) << "a part that has changed wasn't drawn again";
+        }
+        return picture;
     }
     // Of that picture; y upwards.
     ColorBytes Pixel(int x, int y) const
@@ -62,6 +69,7 @@ struct TestRender : TestScene
     VisibleGraphics graphics;
     SceneObject& canvas = MakeCanvas();
     Pixels picture;
+    bool isComparing = true; // off for those who count what a frame draws
 };
 
 } // namespace Platform

@@ -25,6 +25,7 @@ std::optional<AtlasPage::Spot> AtlasPage::Add(std::vector<Texels>& levels, int f
             continue;
         const Spot spot{layer, place, width};
         _waiting.push_back({spot, std::move(levels)});
+        ChangePixels();
         return spot;
     }
     return std::nullopt;

@@ -47,6 +47,8 @@ out vec4 result;
 
 vec4 Texel(vec2 place) { return texture(image, vec3(place, channel0.z)); }
 
+vec4 OwnColor() { return vec4(vertexColor.rgb * vertexColor.a, vertexColor.a); }
+
 vec4 Tint()
 {
     vec4 color = mix(vertexColor, channel1, clamp(length(channel2.xy), 0.0, 1.0));
@@ -101,6 +103,7 @@ void Material::Set(const std::string& uniform, Vector4 value)
     if (!isNew && found->second == value)
         return;
     found->second = value;
+    ++_revision;
     SceneObject::MarkChanged();
 }
 

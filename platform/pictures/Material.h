@@ -2,6 +2,7 @@
 
 #include "platform/scene/Geometry.h"
 
+#include <cstdint>
 #include <map>
 #include <memory>
 #include <string>
@@ -26,6 +27,7 @@ public:
 
     // A uniform of all passes.
     void Set(const std::string& uniform, Vector4 value);
+    std::uint32_t Revision() const { return _revision; } // of the uniforms
 
 private:
     friend class Renderer;
@@ -38,6 +40,7 @@ private:
     std::string _name;
     std::vector<std::shared_ptr<Pass>> _passes;
     std::map<std::string, Vector4> _values;
+    std::uint32_t _revision = 0;
 };
 
 } // namespace Platform

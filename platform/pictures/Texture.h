@@ -30,6 +30,9 @@ public:
     int Width() const { return _width; }
     int Height() const { return _height; }
 
+    // Another number whenever other pixels can be seen.
+    std::uint32_t Revision() const { return _revision; }
+
     // Binds it to the current OpenGL context. Every texture is an array there, so that one shader serves all; only the
     // atlas has more than one layer.
     virtual void Bind(int unit) const = 0;
@@ -39,10 +42,12 @@ public:
 
 protected:
     Texture(int width, int height) : _width(width), _height(height) {}
+    void ChangePixels() { ++_revision; }
 
 private:
     int _width;
     int _height;
+    std::uint32_t _revision = 0;
 };
 
 } // namespace Platform

@@ -1,10 +1,12 @@
 #include "platform/stage/BentSkins.h"
 
+#include "platform/pictures/PictureParts.h"
 #include "platform/stage/SkinMesh.h"
 
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <limits>
 
 namespace Platform
 {
@@ -48,7 +50,7 @@ void BentSkins::Clear()
 BentSkins::Skin BentSkins::Add(const SkinMesh& mesh, const Look& look, const View& view)
 {
     const auto base = static_cast<std::uint32_t>(_vertices.size());
-    Bend(mesh, look, view);
+    Skin skin = Bend(mesh, look, view);
 
     const auto collect = [&](std::span<const std::uint32_t> indices, auto isSeen) {
         const std::size_t first = _indices.size();
@@ -68,7 +70,6 @@ BentSkins::Skin BentSkins::Add(const SkinMesh& mesh, const Look& look, const Vie
         return Part{first, end - first};
     };
     const Vertex* const vertices = _vertices.data() + base;
-    Skin skin;
     const auto isNear = [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
         const Vector3 corner = vertices[a].place;
         return Dot(Cross(vertices[b].place - corner, vertices[c].place - corner), corner - view.eye) < 0;
@@ -103,7 +104,7 @@ BentSkins::Skin BentSkins::Add(const SkinMesh& mesh, const Look& look, const Vie
     return skin;
 }
 
-void BentSkins::Bend(const SkinMesh& mesh, const Look& look, const View& view)
+BentSkins::Skin BentSkins::Bend(const SkinMesh& mesh, const Look& look, const View& view)
 {
     std::array<Rows, SkinMesh::k_mostBones> bones{};
     std::ranges::transform(look.bones, bones.begin(), ToRows);
@@ -111,6 +112,14 @@ void BentSkins::Bend(const SkinMesh& mesh, const Look& look, const View& view)
     const std::size_t base = _vertices.size();
     _vertices.resize(base + from.size());
     _hasInk.resize(from.size());
+    Skin skin;
+    skin.least = Vector3{1, 1, 1} * std::numeric_limits<float>::max();
+    skin.most = skin.least * -1;
+    const auto include = [&](Vector3 place) {
+        skin.least = {
+            std::min(skin.least.x, place.x), std::min(skin.least.y, place.y), std::min(skin.least.z, place.z)};
+        skin.most = {std::max(skin.most.x, place.x), std::max(skin.most.y, place.y), std::max(skin.most.z, place.z)};
+    };
     for (std::size_t i = 0; i < from.size(); ++i)
     {
         const SkinMesh::Vertex& vertex = from[i];
@@ -136,7 +145,11 @@ void BentSkins::Bend(const SkinMesh& mesh, const Look& look, const View& view)
         to.inkPlace = view.eye + (way + facing * width) * nearer;
         constexpr float k_rim = 0.5F; // of a limb, where the line comes nearer than the limb's own near side
         _hasInk[i] = static_cast<std::uint8_t>(Dot(facing, way) < k_rim * distance);
+        include(to.place);
+        include(to.inkPlace);
     }
+    skin.look = LookOf(std::as_bytes(std::span(_vertices).subspan(base)));
+    return skin;
 }
 
 } // namespace Platform

@@ -37,6 +37,9 @@ public:
         Part edge; // those with both
         Part ink;
         Part shadow;
+        Vector3 least; // the box around surface and line
+        Vector3 most;
+        std::uint64_t look = 0; // another number for any other vertices
     };
     static constexpr float k_edge = 0.12F; // shade begins where a surface is turned less towards the light
 
@@ -62,7 +65,7 @@ public:
     std::span<const std::uint32_t> Indices() const { return _indices; }
 
 private:
-    void Bend(const SkinMesh& mesh, const Look& look, const View& view);
+    Skin Bend(const SkinMesh& mesh, const Look& look, const View& view);
 
     std::vector<Vertex> _vertices;
     std::vector<std::uint32_t> _indices;

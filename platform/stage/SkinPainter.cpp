@@ -92,6 +92,13 @@ void main() { result = color; }
 constexpr Vector3 k_ink3{0.086F, 0.063F, 0.133F};
 constexpr Vector3 k_shadow3{0.17F, 0.11F, 0.27F};
 
+// Where a shadow lies.
+Vector3 Fallen(Vector3 place, Vector3 towardsLight)
+{
+    const Vector3 fallen = place - towardsLight * (std::max(place.y, 0.0F) / std::max(towardsLight.y, 0.1F));
+    return {fallen.x, 0, fallen.z};
+}
+
 std::array<float, 16> Product(const std::array<float, 16>& outer, const Matrix& inner)
 {
     const std::array<Vector4, 4> columns{
@@ -162,11 +169,11 @@ void SkinPainter::Begin(const StageView& view, std::span<const SkinRenderer* con
     _vertices.Set(std::as_bytes(_bent.Vertices()));
     _indices.Set(std::as_bytes(_bent.Indices()));
 
-    const std::array<float, 16> toScreen = Product(view.toScreen, view.camera.Inverse());
+    _toScreen = Product(view.toScreen, view.camera.Inverse());
     for (const Program* program : {&_shadow, &_even, &_edge, &_ink})
     {
         program->Use();
-        glUniformMatrix4fv(program->Uniform("toScreen"), 1, GL_FALSE, toScreen.data());
+        glUniformMatrix4fv(program->Uniform("toScreen"), 1, GL_FALSE, _toScreen.data());
     }
     _edge.Use();
     glUniform1f(_edge.Uniform("edge"), BentSkins::k_edge);
@@ -175,6 +182,41 @@ void SkinPainter::Begin(const StageView& view, std::span<const SkinRenderer* con
     glUniform3f(_shadow.Uniform("eye"), view.camera.origin.x, view.camera.origin.y, view.camera.origin.z);
     glUniform4f(_shadow.Uniform("color"), k_shadow3.x, k_shadow3.y, k_shadow3.z, 0.6F);
     _fogColor = view.fogColor;
+    _towardsLight = view.towardsLight;
+}
+
+void SkinPainter::AddParts(Vector2 size, std::vector<PicturePart>& parts) const
+{
+    for (const Shown& shown : _shown)
+    {
+        Rect area{size, {}};
+        const auto include = [&](Vector3 place) {
+            const auto across = [&](std::size_t row) {
+                return _toScreen[row] * place.x + _toScreen[4 + row] * place.y + _toScreen[8 + row] * place.z +
+                       _toScreen[12 + row];
+            };
+            const float depth = across(3);
+            if (depth < 1e-3F) // behind the eye: it may be anywhere
+            {
+                area = {{}, size};
+                return;
+            }
+            const Vector2 pixel = (Vector2{across(0), across(1)} / depth + Vector2{1, 1}) * size * 0.5F;
+            area.min = {std::min(area.min.x, pixel.x), std::min(area.min.y, pixel.y)};
+            area.max = {std::max(area.max.x, pixel.x), std::max(area.max.y, pixel.y)};
+        };
+        const auto& [least, most] = std::pair(shown.parts.least, shown.parts.most);
+        for (const float x : {least.x, most.x})
+            for (const float y : {least.y, most.y})
+                for (const float z : {least.z, most.z})
+                {
+                    include({x, y, z});
+                    if (shown.parts.shadow.count > 0)
+                        include(Fallen({x, y, z}, _towardsLight));
+                }
+        const float look[] = {shown.skin->Tint().r, shown.skin->Tint().g, shown.skin->Tint().b, shown.fog};
+        parts.push_back({area, LookOf(std::as_bytes(std::span(look)), shown.parts.look + shown.parts.shadow.count)});
+    }
 }
 
 SkinPainter::Shown SkinPainter::Bend(const SkinRenderer& skin, const StageView& view) const

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/pictures/OpenGL.h"
+#include "platform/pictures/PictureParts.h"
 #include "platform/scene/Geometry.h"
 #include "platform/stage/BentSkins.h"
 
@@ -37,6 +38,8 @@ public:
 
     // With the skins that are drawn until the next call.
     void Begin(const StageView& view, std::span<const SkinRenderer* const> skins) const;
+    // Adds one for each skin, with its shadow, of a picture of that size.
+    void AddParts(Vector2 size, std::vector<PicturePart>& parts) const;
     void DrawSolid() const;
     void DrawShadows() const;
     void DrawSeeThrough() const; // the farthest first
@@ -65,6 +68,8 @@ private:
     mutable BentSkins _bent;
     mutable std::vector<Shown> _shown;
     mutable Vector3 _fogColor;
+    mutable Vector3 _towardsLight;
+    mutable std::array<float, 16> _toScreen{}; // from the stage
 };
 
 } // namespace Platform

@@ -181,27 +181,25 @@ StagePainter::StagePainter()
 
 StagePainter::~StagePainter() { glDeleteVertexArrays(1, &_noVertices); }
 
-void StagePainter::Draw(const Camera& camera, int width, int height) const
+void StagePainter::Look(const Camera& camera, int width, int height)
 {
-    const Color& background = camera.Background();
-    glViewport(0, 0, width, height);
-    glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);
-    glClear(background.a > 0 ? GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT : GL_DEPTH_BUFFER_BIT);
-    Matrix place = camera.Object().ToWorld();
-    place = {Unit(place.x), Unit(place.y), Unit(place.z), place.origin};
-    const std::array<float, 16> toScreen = Projection(camera, static_cast<float>(width) / static_cast<float>(height));
+    _camera = &camera;
+    _size = {static_cast<float>(width), static_cast<float>(height)};
+    _place = camera.Object().ToWorld();
+    _place = {Unit(_place.x), Unit(_place.y), Unit(_place.z), _place.origin};
+    _toScreen = Projection(camera, _size.x / _size.y);
     const Stage& stage = Stage::Current();
     const Sky* sky = stage.skies.empty() ? nullptr : stage.skies.front();
     const Color fogColor = sky ? sky->Horizon() : Color();
     const Vector2 fog =
         sky && sky->HasFog() ? Vector2{sky->FogNear(), 1 / std::max(sky->FogFar() - sky->FogNear(), 1e-3F)} : Vector2();
     const Light* light = stage.lights.empty() ? nullptr : stage.lights.front();
-    const Vector3 shining = Unit(light ? light->Object().ToWorld().z : place.z); // else from the camera
+    const Vector3 shining = Unit(light ? light->Object().ToWorld().z : _place.z); // else from the camera
     for (const Program* program : {&_program, &_flat})
     {
         program->Use();
-        SetMatrix(program->Uniform("toCamera"), place.Inverse());
-        glUniformMatrix4fv(program->Uniform("toScreen"), 1, GL_FALSE, toScreen.data());
+        SetMatrix(program->Uniform("toCamera"), _place.Inverse());
+        glUniformMatrix4fv(program->Uniform("toScreen"), 1, GL_FALSE, _toScreen.data());
         SetColor(program->Uniform("fogColor"), fogColor);
         glUniform2f(program->Uniform("fog"), fog.x, fog.y);
         glUniform3f(program->Uniform("towardsLight"), -shining.x, -shining.y, -shining.z);
@@ -211,13 +209,65 @@ void StagePainter::Draw(const Camera& camera, int width, int height) const
         return skin->GetMesh() && Sees(camera, *skin);
     });
     _skins.Begin(
-        {place, toScreen, shining * -1, light ? ToVector(light->GetColor()) : Vector3{1, 1, 1},
-         light ? ToVector(light->Ambient()) : Vector3(), 2 / (toScreen[5] * static_cast<float>(height)),
-         ToVector(fogColor), fog},
+        {_place, _toScreen, shining * -1, light ? ToVector(light->GetColor()) : Vector3{1, 1, 1},
+         light ? ToVector(light->Ambient()) : Vector3(), 2 / (_toScreen[5] * _size.y), ToVector(fogColor), fog},
         skins);
+
+    _parts.assign(1, {{{}, _size}, LookOfAll(sky, light)});
+    _skins.AddParts(_size, _parts);
+}
+
+std::uint64_t StagePainter::LookOfAll(const Sky* sky, const Light* light)
+{
+    std::vector<std::shared_ptr<const void>> seen;
+    std::uint64_t look = LookOf(std::as_bytes(std::span(_toScreen)));
+    const auto add = [&](const auto& value) { look = LookOf(std::as_bytes(std::span(&value, 1)), look); };
+    add(_place);
+    add(_camera->Background());
+    add(Stage::Current().hasShadows);
+    if (sky)
+    {
+        add(sky->Horizon());
+        add(sky->Zenith());
+        add(std::array{static_cast<float>(sky->Bands()), sky->FogNear(), sky->FogFar()});
+    }
+    if (light)
+    {
+        add(light->Object().ToWorld().z);
+        add(light->GetColor());
+        add(light->Ambient());
+    }
+    for (const MeshRenderer* mesh : Stage::Current().meshes)
+    {
+        if (!mesh->GetMesh() || !Sees(*_camera, *mesh))
+            continue;
+        add(mesh->Object().ToWorld());
+        add(mesh->GetColor());
+        add(std::array{mesh->IsLit(), mesh->IsSeeThrough()});
+        add(mesh->GetMesh().get());
+        add(mesh->GetTexture().get());
+        seen.push_back(mesh->GetMesh());
+        if (mesh->GetTexture())
+        {
+            add(mesh->GetTexture()->Revision());
+            seen.push_back(mesh->GetTexture());
+        }
+    }
+    _seen = std::move(seen);
+    return look;
+}
+
+void StagePainter::Draw() const
+{
+    const Color& background = _camera->Background();
+    glViewport(0, 0, static_cast<GLsizei>(_size.x), static_cast<GLsizei>(_size.y));
+    glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);
+    glClear(background.a > 0 ? GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT : GL_DEPTH_BUFFER_BIT);
+    const Stage& stage = Stage::Current();
+    const Light* light = stage.lights.empty() ? nullptr : stage.lights.front();
     const auto drawMeshes = [&](bool isSeeThrough) {
         for (const MeshRenderer* mesh : stage.meshes)
-            if (mesh->GetMesh() && mesh->IsSeeThrough() == isSeeThrough && Sees(camera, *mesh))
+            if (mesh->GetMesh() && mesh->IsSeeThrough() == isSeeThrough && Sees(*_camera, *mesh))
                 DrawMesh(*mesh, light);
     };
 
@@ -227,8 +277,8 @@ void StagePainter::Draw(const Camera& camera, int width, int height) const
     EnableBlending();
     _skins.DrawSolid();
     drawMeshes(false);
-    if (sky && background.a > 0) // else the camera adds to a picture that is there already
-        DrawSky(*sky, place, toScreen);
+    if (!stage.skies.empty() && background.a > 0) // else the camera adds to a picture that is there already
+        DrawSky(*stage.skies.front());
     if (stage.hasShadows)
         _skins.DrawShadows();
     _skins.DrawSeeThrough();
@@ -239,7 +289,7 @@ void StagePainter::Draw(const Camera& camera, int width, int height) const
     glDisable(GL_DEPTH_TEST);
 }
 
-void StagePainter::DrawSky(const Sky& sky, const Matrix& camera, const std::array<float, 16>& toScreen) const
+void StagePainter::DrawSky(const Sky& sky) const
 {
     glDepthFunc(GL_LEQUAL);
     glFrontFace(GL_CCW);
@@ -248,9 +298,9 @@ void StagePainter::DrawSky(const Sky& sky, const Matrix& camera, const std::arra
     const auto set = [this](const char* name, Vector3 value) {
         glUniform3f(_sky.Uniform(name), value.x, value.y, value.z);
     };
-    set("right", camera.x * (1 / toScreen[0]));
-    set("up", camera.y * (1 / toScreen[5]));
-    set("forward", camera.z);
+    set("right", _place.x * (1 / _toScreen[0]));
+    set("up", _place.y * (1 / _toScreen[5]));
+    set("forward", _place.z);
     set("horizon", ToVector(sky.Horizon()));
     set("zenith", ToVector(sky.Zenith()));
     glUniform1f(_sky.Uniform("bands"), static_cast<float>(sky.Bands()));

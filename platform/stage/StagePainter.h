@@ -23,12 +23,18 @@ public:
     StagePainter(const StagePainter&) = delete;
     StagePainter& operator=(const StagePainter&) = delete;
 
-    // Into the framebuffer that is bound, which has depth and the given size.
-    void Draw(const Camera& camera, int width, int height) const;
+    // What the camera sees on a picture of that size. Holds until the next call.
+    void Look(const Camera& camera, int width, int height);
+    const std::vector<PicturePart>& Parts() const { return _parts; }
+    Vector2 Size() const { return _size; }
+    // Into the framebuffer that is bound, which has depth and that size.
+    void Draw() const;
 
 private:
     void DrawMesh(const MeshRenderer& mesh, const Light* light) const;
-    void DrawSky(const Sky& sky, const Matrix& camera, const std::array<float, 16>& toScreen) const;
+    void DrawSky(const Sky& sky) const;
+    // What can't change without the whole picture.
+    std::uint64_t LookOfAll(const Sky* sky, const Light* light);
 
     Program _program;
     Program _flat;
@@ -36,6 +42,13 @@ private:
     GLuint _noVertices = 0;
     SkinPainter _skins;
     std::shared_ptr<const Texture> _white;
+
+    const Camera* _camera = nullptr;
+    Vector2 _size;
+    Matrix _place; // the camera's
+    std::array<float, 16> _toScreen{};
+    std::vector<PicturePart> _parts;
+    std::vector<std::shared_ptr<const void>> _seen; // what looks are told apart by isn't freed before the next one
 };
 
 } // namespace Platform
