@@ -112,7 +112,7 @@ Platform::Task<std::string> AvatarAuthentication::Send(WebRequest request, Platf
         co_await Platform::Cancellable(*_renewal, token);
     }
     request.headers["Authorization"] = "Bearer " + _session.token;
-    co_return co_await _client.Send(std::move(request), std::move(token));
+    co_return co_await _client.Send(std::move(request), token);
 }
 
 Platform::Task<> AvatarAuthentication::Renew()
@@ -134,7 +134,7 @@ AvatarAuthentication::Ask(std::string path, std::string body, Platform::Cancella
          .address = address,
          .headers = {{"Content-Type", "application/json"}},
          .body = std::move(body)},
-        std::move(token));
+        token);
     co_return ReadData<UserSession>(answer, address);
 }
 

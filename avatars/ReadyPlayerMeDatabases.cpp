@@ -116,8 +116,8 @@ ReadyPlayerMeAvatarDatabase::ReadyPlayerMeAvatarDatabase(
         return;
     Propagator::AutoPriorityProvider provider(intervals.priorityInterval);
     Propagator::NodeGroupComposer composer(nodeGraph, provider, _qualityNodes);
-    const auto level = quality->AvatarQualityLevel();
-    const auto hasFaces = quality->AvatarFaceQualityLevel();
+    const auto& level = quality->AvatarQualityLevel();
+    const auto& hasFaces = quality->AvatarFaceQualityLevel();
     composer.FunctionNode(
         [=, this] {
             const AvatarConfig wanted = AvatarConfig::Of(level->GetSilently(), hasFaces->GetSilently());

@@ -101,7 +101,7 @@ private:
         const auto all = _game.inventory->GetTrainings();
         if (all.empty())
             return;
-        const auto id = all[_random.Range(0, all.size())];
+        const auto& id = all[_random.Range(0, all.size())];
         const auto end = _game.inventory->GetTrainingData(id)->completionTime;
         const int trainers = _random.Range(0, _game.inventory->GetTrainerAmount(k_trainer) + 1);
         const auto trainer = trainers > 0 ? std::optional(k_trainer) : std::nullopt;

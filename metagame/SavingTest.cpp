@@ -5,7 +5,6 @@
 #include <gtest/gtest.h>
 
 using namespace ZUB;
-using Platform::Log::Level;
 
 namespace
 {

@@ -232,7 +232,7 @@ Task<> ZUBPlayFabApi::SetBattlerViewData(std::optional<std::string> newReadyPlay
 {
     _models.playerData.LoadBattlerViewData(newReadyPlayerMeUrl);
     const Json viewData{{"ReadyPlayerMeUrl", OrNull(newReadyPlayerMeUrl)}};
-    const auto saved = EnqueueOptimistic(
+    auto saved = EnqueueOptimistic(
         "SetBattlerViewData",
         Send(_backend.Session(), FunctionRequest("SetBattlerViewData", {{"value", viewData.dump()}})));
     if (!saved.IsCompleted() || !newReadyPlayerMeUrl)

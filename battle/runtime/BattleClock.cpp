@@ -31,9 +31,8 @@ AdjustedTime BattleClock::Advance(float time)
     if (!IsSteady())
         return {frame, fraction};
 
-    if (fraction <= 0.5f)
-        fraction = std::max(fraction - k_nudge, 0.0f);
-    else if ((fraction += k_nudge) > 1)
+    fraction = fraction > 0.5f ? fraction + k_nudge : std::max(fraction - k_nudge, 0.0f);
+    if (fraction > 1)
     {
         frame++;
         fraction = 0;

@@ -9,6 +9,7 @@ namespace ZUB
 
 struct ExceptionWrapper final : INavigationNodeParameter
 {
+    // NOLINTNEXTLINE(bugprone-throw-keyword-missing): it is kept, not forgotten
     explicit ExceptionWrapper(std::exception_ptr exception) : exception(std::move(exception)) {}
     std::string ToJson() const override; // its message
 

@@ -105,7 +105,7 @@ TEST_F(Files, PreferencesThatCantBeOpenedForAMomentAreNotLost)
 
 TEST_F(Files, WhatAKilledProgramLeftIsRemoved)
 {
-    for (const std::string file :
+    for (const std::string& file :
          {path, path + ".aB3xYz", path + ".qwerty", path + ".damaged", folder + "/other.aB3xYz"})
         WriteFile(file, "{}");
     std::filesystem::last_write_time(

@@ -14,7 +14,6 @@ namespace ZUB
 namespace
 {
 
-using testing::HasSubstr;
 using Json = nlohmann::json;
 
 // A model is the list of what its avatar wears, and a portrait is that list once more.

@@ -194,5 +194,5 @@ void BattleStory::TellResult(const BattleModel& model)
 void BattleStory::Say(const std::string& text) const
 {
     const int tenths = _ticks / 6;
-    _out << std::setw(2) << tenths / 600 << Format(":{0:D2}.{1}  ", tenths / 10 % 60, tenths % 10) << text << std::endl;
+    _out << std::setw(2) << tenths / 600 << Format(":{0:D2}.{1}  ", tenths / 10 % 60, tenths % 10) << text << '\n';
 }

@@ -137,5 +137,5 @@ void PlayBattle(const Arguments& arguments, const std::array<std::string, 2>& na
     for (const int player : {0, 1})
         if (const std::string& file = arguments.players[player].recordFile; !file.empty())
             Write(file, battle.Played(player));
-    out << Outcome(end) << std::endl;
+    out << Outcome(end) << '\n';
 }

@@ -93,7 +93,7 @@ struct ShownMatch : TestMatch
         hud.PresentElements(
             composer, state, Propagator::ConstantValue::Create<std::shared_ptr<IMessageBusPublisher>>(nullptr), *views);
     }
-    ~ShownMatch()
+    ~ShownMatch() override
     {
         group.Dispose();
         SetScreen({});

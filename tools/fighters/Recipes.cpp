@@ -61,7 +61,7 @@ std::string Print(const Json& json, std::size_t indent = 0)
         return text + end + brackets[1];
     };
     const std::string space = json.is_object() ? " " : "";
-    const std::string line = json.empty() ? std::string(brackets) : join(space, " ", space);
+    std::string line = json.empty() ? std::string(brackets) : join(space, " ", space);
     if (indent > 0 && indent + line.size() < k_width && line.find('\n') == std::string::npos)
         return line;
     const std::string next = "\n" + std::string(indent + 2, ' ');

@@ -24,7 +24,6 @@ namespace
 
 using namespace Platform;
 using namespace Propagator;
-using testing::ElementsAre;
 
 struct NoCards final : IAssetLoaderCreator<CardBasicViewData>
 {
