@@ -37,6 +37,7 @@ void BuildSplash(Scene& scene)
 {
     SceneObject& canvas = AddSceneCanvas(scene, "Splash");
     AddPoster(canvas);
+    SpriteOf("Dots"); // lies behind most menus, and is large: they find it ready
 
     Plate& status = AddPanel(
         canvas, Bottom(150).Inset(120, 0).Up(150),
