@@ -153,7 +153,9 @@ RewardPresenter& BuildCardReward(SceneObject& root)
     presenter.rarityBorder = AddRarityBorder(content);
     presenter.cardPresenter = Instantiate(k_card, content.AddChild("Card", Top(420)));
 
-    presenter.levelLocalizer = Localized(AddText(content, Bottom(50).Up(58), {Type::Face::Display, 50}, "card.level"));
+    Text& level = AddText(content, Bottom(50).Up(58), {Type::Face::Display, 50}, "card.level");
+    level.SetColor(Palette::ink);
+    presenter.levelLocalizer = Localized(level);
     UIFilledBar& bar = AddBar(content, Bottom(48).Inset(16, 0).Up(10), Palette::sky);
     presenter.amountBar = bar;
     presenter.amountFill = bar.Object().FindAllBelow<Plate>().back();

@@ -27,10 +27,10 @@ void Rest(SceneObject& widget)
     widget.SetLocalScale(1);
 }
 
-void MoveToRest(SceneObject& widget)
+void MoveToRest(SceneObject& widget, bool flies)
 {
     std::function<void()> landed;
-    if (widget.Find<Canvas>())
+    if (flies && widget.Find<Canvas>())
     {
         auto& layer = widget.FindOrAdd<WidgetLayer>();
         layer.SetFlying(true);
@@ -61,7 +61,8 @@ void WidgetLayer::Refresh()
     auto* canvas = Object().Find<Canvas>();
     if (!canvas)
         return;
-    canvas->SetSortingOrder(_isFlying ? k_movingOrder : k_raisedOrder);
+    // What the player has chosen flies above what moves out of its way.
+    canvas->SetSortingOrder(_isFlying ? k_movingOrder + (_isRaised ? 1 : 0) : k_raisedOrder);
     canvas->SetOverridesSorting(_isFlying || _isRaised);
 }
 
@@ -73,13 +74,14 @@ void PresentTransition(
         const Slot place = GetValue(subscriptions, slot);
         if (!widget)
             return;
+        const SceneObject* const former = widget->Parent();
         widget->SetParent(place.Get(), Keep::Place);
         if (!place)
             return;
         if (std::exchange(isFirst, false))
-            Rest(*widget);
-        else
-            MoveToRest(*widget);
+            return Rest(*widget);
+        // In a list that closes up, nothing flies: what lies beyond its edge must not appear above all else.
+        MoveToRest(*widget, !former || former->Parent() != place->Parent());
     });
     if (!group)
         return;

@@ -28,7 +28,8 @@ private:
 };
 
 // Keeps a widget in a slot that it fills. It starts there; when the slot changes, it moves from where it is to the new
-// one, above everything else if it has a canvas of its own. Without a slot it stays where it is on the screen.
+// one, above everything else if it has a canvas of its own, unless both lie in the same list. Without a slot it stays
+// where it is on the screen.
 void PresentTransition(
     Propagator::NodeGroupComposer& composer, const Platform::Ref<Platform::SceneObject>& widget,
     const Platform::Ref<Platform::CanvasGroup>& group, const std::shared_ptr<Propagator::IValue<bool>>& shouldFadeOut,

@@ -103,11 +103,7 @@ void DeckInventoryPresenter::RememberScroll(NodeGroupComposer& composer, const P
 
 void DeckInventoryPresenter::CreateCardSlots(int count)
 {
-    while (static_cast<int>(cardSlots.size()) > count)
-    {
-        RemoveSlot(cardSlots.back());
-        cardSlots.pop_back();
-    }
+    // Surplus ones stay, and aren't seen: the card in them has yet to move to its next slot, within the list.
     for (int i = static_cast<int>(cardSlots.size()); i < count; ++i)
     {
         const float x = k_step.x * (static_cast<float>(i % k_columnsCount) - 0.5F * (k_columnsCount - 1));

@@ -128,6 +128,9 @@ TEST_F(LoadoutTest, ARemovedCardFliesToTheListAndBack)
     EXPECT_EQ(SlotOf(9), "Slot 1");
 
     SetDeck({"", "C1", "C2", "C3", "C4", "C5", "C6", "C7"});
+    Pass(0.2);
+    EXPECT_TRUE(Card(0)->Object().Find<Canvas>()->OverridesSorting()) << "it flies above all else";
+    EXPECT_FALSE(Card(11)->Object().Find<Canvas>()->OverridesSorting()) << "it only makes room";
     Pass(0.5);
     ASSERT_EQ(Card(0), card.Get()) << "it is the same object wherever it lies";
     EXPECT_EQ(SlotOf(0), "Slot 0");

@@ -175,6 +175,8 @@ void TrainingCompletePresenter::PresentRewards(
         list, [=, parent = rewards, instance = screen.instance,
                scope = screen.scope](NodeGroupComposer& child, const SharedList<Reward>& granted) {
             const int count = granted && parent ? static_cast<int>(granted->size()) : 0;
+            if (parent) // so that few don't look like little
+                parent->SetLocalScale(count == 1 ? 1.8F : count == 2 ? 1.5F : 1);
             for (int i = 0; i < count; ++i)
             {
                 const Vector2 position = RevealSlotPosition(i, count);
