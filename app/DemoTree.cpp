@@ -2,16 +2,31 @@
 #include "app/demo/DemoNodes.h"
 #include "app/GameTree.h"
 #include "app/LoadoutTree.h"
-#include "app/MissingFlows.h"
 #include "flow/DialogNodes.h"
 #include "flow/HomeNode.h"
 #include "framework/messaging/LoadoutMessages.h"
 #include "framework/messaging/MenuMessages.h"
 #include "framework/messaging/StoreMessages.h"
+#include "framework/screens/MessageModel.h"
 
 // Nodes are made before those that lead to them from above, so read each function from its end.
 namespace ZUB
 {
+namespace
+{
+
+// For messages that lead to screens which a demo doesn't have: it says so, and the player stays.
+template <PlainMessage... Messages>
+void AddMissingFlows(NavigationTree::Builder& builder)
+{
+    const auto tell = [](const auto&, Platform::Scope& container) {
+        container.Resolve<IMessageModel>()->NewMessage(ZUB::Messages::DemoFeatureNotAvailable);
+        return NavigationCommand();
+    };
+    (builder.AddMessageHandler<Messages>(tell), ...);
+}
+
+} // namespace
 
 GameTree CreateDemoTree()
 {

@@ -2,6 +2,7 @@
 
 #include "battle/content/AssetsDatabase.h"
 #include "battle/content/BattleSimulationDatabasesCreator.h"
+#include "battle/online/NetworkTimeProvider.h"
 #include "battle/online/TransportInputAndTimeUpdater.h"
 #include "battle/runtime/BattleControllers.h"
 #include "battle/runtime/BattleDefinitionModel.h"
@@ -99,7 +100,7 @@ void RunOfflineBattleNode::Configure(const NavigationCommand&, Scope& parent, Sc
 
 void RunOnlineBattleNode::Configure(const NavigationCommand&, Scope& parent, ScopeBuilder& builder)
 {
-    RegisterBattle<EngineRealtimeProvider>(builder, *parent.Resolve<IOnlineBattleSettings>(), false);
+    RegisterBattle<NetworkTimeProvider>(builder, *parent.Resolve<IOnlineBattleSettings>(), false);
     builder.Register<ClientServerBattleInputs>().As<ClientServerBattleInputs, IBattleInputs>();
     builder.Register<TransportInputAndTimeUpdater>().As<IBattleNetworkAndTimeUpdater>();
     builder.RegisterFactory(MakeLocalInput<ClientServerBattleInputs>)

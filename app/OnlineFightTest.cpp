@@ -1,0 +1,162 @@
+#include "app/TestFriends.h"
+#include "battle/online/GameClient.h"
+#include "battle/runtime/BattleDrivers.h"
+#include "flow/StartUpNodes.h"
+#include "metagame/IPlayerData.h"
+#include "platform/net/MemoryNetwork.h"
+#include "server/relay/BattleRelay.h"
+#include "services/Matchmaking.h"
+
+namespace ZUB
+{
+namespace
+{
+
+using Platform::Task;
+
+// A game server in memory, which lets everybody fight who looks for a fight.
+struct TestServer
+{
+    void Step(double now)
+    {
+        network.time = now;
+        if (relay)
+            relay->Update();
+    }
+
+    void Look(const std::vector<TicketPlayer>& players)
+    {
+        for (const auto& player : players)
+            waiting.push_back(player.id);
+        if (waiting.size() < 2)
+            return;
+        BattleSettingsMessage battle{.arena = "Forest", .playerIds = {waiting[0], waiting[1]}};
+        for (auto& player : battle.players)
+            player.deck = std::vector<BattlerCard>(8, {"AxeKick", 1});
+        const auto newPasses = relay->StartBattle(battle);
+        for (std::size_t slot = 0; slot < 2; ++slot)
+            passes[waiting[slot]] = newPasses[slot];
+        waiting.clear();
+    }
+
+    Platform::MemoryNetwork network;
+    std::unique_ptr<BattleRelay> relay = std::make_unique<BattleRelay>(network, 9000);
+    std::vector<std::string> waiting;
+    std::map<std::string, std::uint32_t> passes;
+};
+
+// One player's way to it.
+class ServerConnection final : public IMatchmaking, public IBattlePasses
+{
+public:
+    ServerConnection(TestServer& server, const std::string& playerId) : _server(server), _playerId(playerId) {}
+
+    Task<> SignInAnonymously() override { return {}; }
+    bool IsSignedIn() const override { return true; }
+    std::string PlayerId() const override { return _playerId; }
+    void SignOut() override {}
+    Task<std::vector<RegionQuality>> MeasureRegions(std::vector<std::string>) override
+    {
+        return Task<std::vector<RegionQuality>>::FromResult({});
+    }
+    Task<std::string> CreateTicket(MatchmakingTicket ticket) override
+    {
+        _server.Look(ticket.players);
+        return Task<std::string>::FromResult("ticket");
+    }
+    Task<std::optional<ServerAssignment>> GetTicket(std::string) override
+    {
+        return Task<std::optional<ServerAssignment>>::FromResult(
+            _server.passes.contains(_playerId)
+                ? std::optional(ServerAssignment{AssignmentStatus::Found, "a trap", _server.relay->Port(), ""})
+                : std::nullopt);
+    }
+    Task<> DeleteTicket(std::string) override
+    {
+        std::erase(_server.waiting, _playerId);
+        return {};
+    }
+    Task<BattlePass> GetPass(Platform::CancellationToken) override
+    {
+        return Task<BattlePass>::FromResult({"127.0.0.1", _server.passes.extract(_playerId).mapped()});
+    }
+
+private:
+    TestServer& _server;
+    const std::string& _playerId;
+};
+
+struct WithServer
+{
+    TestServer server;
+};
+
+struct OnlineFightTest : testing::Test, WithServer, TestFriends
+{
+    OnlineFightTest()
+        : TestFriends([this](Platform::ScopeBuilder& builder, const std::string& playerId) {
+              builder.RegisterInstance(std::ref(server.network)).As<Platform::INetwork>();
+              builder.RegisterInstance(std::make_shared<ServerConnection>(server, playerId))
+                  .As<IMatchmaking, IBattlePasses>();
+          })
+    {
+        stepping =
+            annasApp.frames.On(Platform::FrameEvent::Completions, [this] { server.Step(annasApp.frames.RealTime()); });
+    }
+
+    bool Await(const std::string& screen, double seconds)
+    {
+        const auto isThere = [&] { return Screen(Anna()) == screen && Screen(Bela()) == screen; };
+        for (double passed = 0; passed < seconds && !isThere(); passed += 0.1)
+            annasApp.Pass(0.1);
+        return isThere();
+    }
+    // Where nothing is shown, nothing says that it is loaded.
+    bool AwaitFight()
+    {
+        if (!Await("BattleLoadingController", 5))
+            return false;
+        Find<IBattleNetworkAndTimeUpdater>(Bela())->SetReadyToStart();
+        return Await("BattleScreen", 20);
+    }
+
+    Platform::DisposableHandle stepping;
+};
+
+TEST_F(OnlineFightTest, FriendsFightAndWantARematchAtTheSameMoment)
+{
+    Publish(Anna(), ChallengeFriendMessage{belasId});
+    Publish(Bela(), AcceptChallengeMessage{annasId});
+    ASSERT_TRUE(AwaitFight());
+    ASSERT_TRUE(Await("BattleResultScreen", 200)) << "nobody strikes, so time runs out";
+    Anna().Root().Resolve<IMessageBusPublisher>()->Publish(RematchMessage());
+    Publish(Bela(), RematchMessage());
+    EXPECT_TRUE(AwaitFight());
+}
+
+TEST_F(OnlineFightTest, ALostServerLeadsHome)
+{
+    for (Game* game : {&Anna(), &Bela()})
+    {
+        Publish(*game, OpenHomeMessage());
+        Find<IPlayerData>(*game)->UpdateTrophies(300); // enough to meet others
+        game->Root().Resolve<Platform::IPreferences>()->Delete(k_pendingTutorialKey);
+    }
+    Publish(Anna(), StartFightMessage());
+    EXPECT_EQ(Screen(Anna()), "RandomMatchmakerScreen");
+    Publish(Anna(), CancelMessage());
+    EXPECT_EQ(Screen(Anna()), "HomeScreen");
+    Publish(Bela(), StartFightMessage());
+    annasApp.Pass(2);
+    EXPECT_EQ(Screen(Bela()), "RandomMatchmakerScreen") << "nobody is matched with one who has cancelled";
+
+    Publish(Anna(), StartFightMessage());
+    ASSERT_TRUE(AwaitFight());
+    server.relay.reset();
+    EXPECT_TRUE(Await("HomeScreen", 11));
+    annasApp.Pass(1.5);
+    EXPECT_EQ(Toast(Anna()), "messages.game-server-lost");
+}
+
+} // namespace
+} // namespace ZUB

@@ -1,0 +1,97 @@
+#pragma once
+
+#include "app/settings/QualityConfig.h"
+#include "app/TestApp.h"
+#include "framework/messaging/DialogMessages.h"
+#include "framework/messaging/FriendsMessages.h"
+#include "framework/messaging/MenuMessages.h"
+#include "framework/screens/FriendsSystemModel.h"
+#include "framework/screens/MessageModel.h"
+#include "metagame/IFriendsSystem.h"
+#include "metagame/IZUBApi.h"
+#include "services/BackendClient.h"
+
+#include <gtest/gtest.h>
+
+namespace ZUB
+{
+
+// For tests: two friends with their lists open, on one machine. Bela's game shows nothing.
+class TestFriends
+{
+public:
+    // Registers what a player's game has in place of its own.
+    using Registrations = std::function<void(Platform::ScopeBuilder&, const std::string& playerId)>;
+
+    explicit TestFriends(Registrations registrations = [](auto&, const auto&) {})
+    {
+        annasApp.registrations = [=, this](auto& builder) { registrations(builder, annasId); };
+        annasApp.Open("a");
+        belasGame.emplace(
+            annasApp.frames, GameSettings{.dataFolder = annasApp.folder.File("game"), .device = "b", .isStepped = true},
+            [&](Platform::ScopeBuilder& builder) {
+                builder.RegisterInstance(std::ref(_graphics)).As<IGraphicsDevice>();
+                registrations(builder, belasId);
+            });
+        annasApp.Pass(3);
+        annasId = Anna().Root().Resolve<BackendClient>()->PlayerId();
+        belasId = Bela().Root().Resolve<BackendClient>()->PlayerId();
+
+        const auto added = Find<IZUBAppApi>(Anna())->AddFriend(belasId);
+        annasApp.Pass(0.1);
+        EXPECT_TRUE(added.Result());
+        for (Game* game : {&Anna(), &Bela()})
+        {
+            Find<IFriendsSystemNodeGroup>(*game); // nobody looks at it otherwise, where nothing is shown
+            Find<IFriendsSystemModel>(*game)->SetDirty();
+            Publish(*game, RejectMessage()); // the tutorial's offer
+            Publish(*game, OpenFriendsListMessage());
+        }
+    }
+
+    Game& Anna() { return *annasApp.game; }
+    Game& Bela() { return *belasGame; }
+
+    template <typename TMessage>
+    void Publish(Game& game, TMessage message)
+    {
+        game.Root().Resolve<IMessageBusPublisher>()->Publish(std::move(message));
+        annasApp.Pass(0.5);
+    }
+
+    // What the screen on top reads.
+    template <typename T>
+    static std::shared_ptr<T> Find(Game& game)
+    {
+        return TopScreen(game)->Container()->Resolve<T>();
+    }
+    static std::string Screen(Game& game) { return std::string(TopScreen(game)->ControllerType().Name()); }
+    static std::string Toast(Game& game)
+    {
+        return game.Root().Resolve<IObservableMessageModel>()->Message()->GetSilently().value_or("");
+    }
+
+private:
+    struct NoGraphics final : IGraphicsDevice
+    {
+        int MemoryMegabytes() const override { return 0; }
+        void SetSamples(int) override {}
+        void SetRenderScale(float) override {}
+        void SetShadows(const Shadows&) override {}
+    };
+
+    static std::shared_ptr<const IScreenInstanceData> TopScreen(Game& game)
+    {
+        return game.Root().Resolve<IObservableScreenStackModel>()->ScreenStack()->GetSilently()->back();
+    }
+
+    NoGraphics _graphics;
+
+public:
+    std::string annasId; // once they are signed in
+    std::string belasId;
+    TestApp annasApp;
+    std::optional<Game> belasGame;
+};
+
+} // namespace ZUB

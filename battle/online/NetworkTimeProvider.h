@@ -1,0 +1,25 @@
+#pragma once
+
+#include "battle/runtime/BattleDrivers.h"
+#include "platform/container/Inject.h"
+#include "platform/net/Network.h"
+
+namespace ZUB
+{
+
+// For battles that wait for nobody: the clock that both games and the server go by.
+class NetworkTimeProvider final : public ITimeProvider
+{
+public:
+    using Dependencies = Platform::Inject<Platform::INetwork>;
+    // The network must outlive this.
+    explicit NetworkTimeProvider(const Platform::INetwork& network) : _network(network), _startTime(network.Now()) {}
+
+    float GetTime() const override { return static_cast<float>(_network.Now() - _startTime); }
+
+private:
+    const Platform::INetwork& _network;
+    const double _startTime;
+};
+
+} // namespace ZUB
