@@ -27,18 +27,18 @@ const char* NameOf(AuthState state)
 Task<AuthState> AuthenticationWrapper::DoAuth(int tries)
 {
     if (_signIn && !_signIn->HasEnded())
-    {
         Log::Warning("Cant Authenticate if we are authenticating or authenticated");
-        const auto signIn = *_signIn;
-        co_await signIn;
-    }
-    else if (_state != AuthState::Authenticated)
-    {
-        const auto signIn = SignInAnonymouslyAsync(tries);
-        _signIn = signIn;
-        co_await signIn;
-        Log::Info(Platform::Format("Auth attempts Finished : {0}", NameOf(_state)));
-    }
+    else if (_state == AuthState::Authenticated)
+        return Task<AuthState>::FromResult(_state);
+    else
+        _signIn = SignInAnonymouslyAsync(tries);
+    return StateAfter(*_signIn);
+}
+
+Task<AuthState> AuthenticationWrapper::StateAfter(Task<> signIn) const
+{
+    co_await signIn;
+    Log::Info(Platform::Format("Auth attempts Finished : {0}", NameOf(_state)));
     co_return _state;
 }
 

@@ -46,6 +46,7 @@ public:
     void SignOut();
 
 private:
+    Platform::Task<AuthState> StateAfter(Platform::Task<> signIn) const;
     Platform::Task<> SignInAnonymouslyAsync(int maxRetries);
 
     IMatchmaking& _service;
