@@ -149,10 +149,14 @@ std::string BodyOf(const AvatarProperties& properties)
     add("bodyType", TextOf(properties.bodyType));
     for (const auto& [type, id] : properties.assets)
         data["assets"][std::string(TextOf(type))] = id.value_or("");
-    add("base64Image", properties.base64Image);
     if (properties.isDraft)
         data["isDraft"] = true;
-    return nlohmann::ordered_json{{"data", std::move(data)}}.dump(2);
+    if (properties.base64Image.empty())
+        return nlohmann::ordered_json{{"data", std::move(data)}}.dump(2);
+    // A photo is a million letters, none of which needs an escape: looking at each would hold up a frame.
+    data["base64Image"] = "";
+    std::string text = nlohmann::ordered_json{{"data", std::move(data)}}.dump(2);
+    return text.insert(text.rfind('"'), properties.base64Image);
 }
 
 } // namespace ZUB

@@ -285,6 +285,9 @@ TEST_F(AvatarsTest, AsksInTheServicesWords)
     expect("PATCH", avatars + "/a?responseType=json");
     EXPECT_EQ(service.asked.back().body, "{\n  \"data\": {\n    \"assets\": {\n      \"glasses\": \"\"\n    }\n  }\n}");
 
+    requests.UpdateAvatar("a", {.base64Image = "bWU="}).Forget();
+    EXPECT_EQ(service.asked.back().body, "{\n  \"data\": {\n    \"base64Image\": \"bWU=\"\n  }\n}");
+
     const std::size_t count = service.asked.size();
     EXPECT_TRUE(requests.SaveAvatar("").IsFailed());
     EXPECT_TRUE(requests.SaveAvatar("../a").IsFailed());

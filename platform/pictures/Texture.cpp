@@ -14,10 +14,13 @@ namespace
 class ImageTexture final : public Texture
 {
 public:
-    ImageTexture(const Pixels& pixels, Edge edge) : Texture(pixels.width, pixels.height), _edge(edge)
+    ImageTexture(const Pixels& pixels, Edge edge, bool hasSmaller) : Texture(pixels.width, pixels.height), _edge(edge)
     {
+        if (pixels.width < 1 || pixels.height < 1 ||
+            pixels.rgba.size() != std::size_t{4} * pixels.width * pixels.height)
+            throw std::invalid_argument("The pixels for a texture have no proper size.");
         _levels.push_back(Texels::Of(pixels));
-        while (_levels.back().width > 1 || _levels.back().height > 1)
+        while (hasSmaller && (_levels.back().width > 1 || _levels.back().height > 1))
             _levels.push_back(_levels.back().Halved());
     }
     ~ImageTexture() override
@@ -45,6 +48,7 @@ private:
             glTexImage3D(
                 GL_TEXTURE_2D_ARRAY, number++, GL_RGBA8, level.width, level.height, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                 level.rgba.data());
+        glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_LEVEL, number - 1);
         SetSmoothScaling(_edge == Edge::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE);
     }
 
@@ -63,9 +67,12 @@ void Texture::Prepare() const
 
 std::shared_ptr<Texture> Texture::FromPixels(const Pixels& pixels, Edge edge)
 {
-    if (pixels.width < 1 || pixels.height < 1 || pixels.rgba.size() != std::size_t{4} * pixels.width * pixels.height)
-        throw std::invalid_argument("The pixels for a texture have no proper size.");
-    return std::make_shared<ImageTexture>(pixels, edge);
+    return std::make_shared<ImageTexture>(pixels, edge, true);
+}
+
+std::shared_ptr<Texture> Texture::FromFrame(const Pixels& pixels)
+{
+    return std::make_shared<ImageTexture>(pixels, Edge::Clamp, false);
 }
 
 } // namespace Platform

@@ -26,6 +26,8 @@ public:
         Repeat
     };
     static std::shared_ptr<Texture> FromPixels(const Pixels& pixels, Edge edge = Edge::Clamp);
+    // For a film's picture, which is only seen for a moment: made sooner, and coarse where it is drawn much smaller.
+    static std::shared_ptr<Texture> FromFrame(const Pixels& pixels);
 
     int Width() const { return _width; }
     int Height() const { return _height; }

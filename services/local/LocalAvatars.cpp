@@ -4,6 +4,7 @@
 #include "platform/base/File.h"
 #include "platform/base/Log.h"
 #include "services/AvatarAddresses.h"
+#include "services/local/AvatarCatalogue.h"
 #include "services/local/AvatarStudio.h"
 #include "services/local/Texts.h"
 #include "services/local/Worker.h"
@@ -242,10 +243,10 @@ private:
         if (is("GET", {"v1", "avatars"}))
             return data(AvatarsOf(user));
         if (is("GET", {"v1", "assets"}))
-            return data(Assets(ValueOf(address.query, "gender") == "feminine"));
+            return data(_catalogue.Assets(ValueOf(address.query, "gender") == "feminine"));
         Check(path.size() >= 2 && path[0] == "v2" && path[1] == "avatars", 404, "There is no such request");
         if (is("GET", {"v2", "avatars", "templates"}))
-            return data(Templates());
+            return data(_catalogue.Templates());
         if (request.method == "POST" && path.size() == 4 && path[2] == "templates")
             return data(Create(user, Json::parse(request.body).at("data"), LookOf(Template(path[3]))));
         if (is("POST", {"v2", "avatars"}))
@@ -277,7 +278,7 @@ private:
         if (is("GET", avatar.id + ".glb"))
             return _studio.MakeModel(PartsOf(avatar.Look(isDraft)), address.query);
         if (is("GET", avatar.id, "colors"))
-            return Json{{"data", Colors(ValueOf(address.query, "type"))}}.dump();
+            return Json{{"data", _catalogue.Colors(ValueOf(address.query, "type"))}}.dump();
         if (is("POST", avatar.id, "precompile"))
             return {}; // models are made when they are asked for
         if (is("PATCH", avatar.id))
@@ -355,15 +356,8 @@ private:
     // Also one that comes with the game.
     Avatar Find(const std::string& id) const
     {
-        constexpr std::string_view k_name = "DefaultAvatar";
-        for (std::size_t i = 0; i < _studio.Templates().size(); i++)
-            if (id == std::string(k_name) + std::to_string(i))
-                return {
-                    id,
-                    {{"owner", ""},
-                     {"partner", ""},
-                     {"bodyType", "fullbody"},
-                     {"saved", LookOf(_studio.Templates()[i])}}};
+        if (const AvatarParts* const parts = _catalogue.FindTemplate("DefaultAvatar", id))
+            return {id, {{"owner", ""}, {"partner", ""}, {"bodyType", "fullbody"}, {"saved", LookOf(*parts)}}};
         return Load(id);
     }
     void Save(const Avatar& avatar) const
@@ -398,7 +392,7 @@ private:
             return;
         for (const auto& [kind, id] : assets->items())
         {
-            Check(IsOffered(kind, id.get<std::string>()), 400, "There is no such piece");
+            Check(_catalogue.MayChoose(kind, id.get<std::string>()), 400, "There is no such piece");
             if (id.get<std::string>().empty())
                 look["assets"].erase(kind);
             else
@@ -418,28 +412,6 @@ private:
             throw Refusal(400, damage.what());
         }
     }
-    bool IsOffered(const std::string& kind, const std::string& id) const
-    {
-        constexpr std::string_view k_color = "Color";
-        if (id.empty())
-            return true;
-        if (kind.ends_with(k_color))
-        {
-            const std::size_t count = _studio.Colors(kind.substr(0, kind.size() - k_color.size())).size();
-            for (std::size_t i = 0; i < count; i++)
-                if (id == std::to_string(i))
-                    return true;
-            return false;
-        }
-        return Offered(kind, id, false) || Offered(kind, id, true);
-    }
-    bool Offered(const std::string& kind, const std::string& id, bool isFeminine) const
-    {
-        return std::ranges::any_of(_studio.Assets(isFeminine), [&](const IAvatarStudio::Asset& asset) {
-            return asset.type == kind && asset.id == id;
-        });
-    }
-
     Json AvatarsOf(const std::string& user) const
     {
         Json avatars = Json::array();
@@ -462,56 +434,6 @@ private:
         return avatars;
     }
 
-    // ---- What there is to choose
-
-    static std::string IconAddress(const std::string& name) { return k_icons + name + ".png"; }
-
-    Json Templates() const
-    {
-        Json templates = Json::array();
-        for (std::size_t i = 0; i < _studio.Templates().size(); i++)
-        {
-            const std::string id = "Template" + std::to_string(i);
-            templates.push_back(
-                {{"id", id},
-                 {"imageUrl", IconAddress(id)},
-                 {"gender", _studio.Templates()[i].isFeminine ? "feminine" : "masculine"},
-                 {"usageType", "onboarding"}});
-        }
-        return templates;
-    }
-    const AvatarParts& Template(const std::string& id) const
-    {
-        for (std::size_t i = 0; i < _studio.Templates().size(); i++)
-            if (id == "Template" + std::to_string(i))
-                return _studio.Templates()[i];
-        throw Refusal(404, "There is no such template");
-    }
-
-    Json Assets(bool isFeminine) const
-    {
-        const std::string gender = isFeminine ? "feminine" : "masculine";
-        Json assets = Json::array();
-        for (const auto& [type, id] : _studio.Assets(isFeminine))
-            assets.push_back(
-                {{"id", id},
-                 {"type", type},
-                 {"gender", gender},
-                 {"iconUrl", IconAddress(gender + "/" + type + "/" + id)},
-                 {"lockedCategories", Json::array()},
-                 {"locked", false}});
-        return assets;
-    }
-    Json Colors(const std::string& types) const
-    {
-        Json colors = Json::object();
-        for (const char* kind : {"skin", "eyebrow", "beard", "hair"})
-            colors[kind] = ("," + types + ",").find("," + std::string(kind) + ",") == std::string::npos
-                               ? std::vector<std::string>()
-                               : _studio.Colors(kind);
-        return colors;
-    }
-
     // v1/icons/Template0.png, or v1/icons/feminine/hairStyle/Buns.png.
     std::string Icon(const std::vector<std::string>& path)
     {
@@ -525,14 +447,21 @@ private:
             return keep(name, [&] { return _studio.TakePortrait(_studio.MakeModel(look, {}), {{"size", "256"}}); });
         }
         const bool isFeminine = path.size() == 5 && path[2] == "feminine";
-        Check(path.size() == 5 && Offered(path[3], name, isFeminine), 404, "There is no such piece");
+        Check(path.size() == 5 && _catalogue.Has(path[3], name, isFeminine), 404, "There is no such piece");
         return keep((isFeminine ? "f/" : "m/") + path[3] + "/" + name, [&] {
             return _studio.PaintIcon({path[3], name}, isFeminine);
         });
     }
+    const AvatarParts& Template(const std::string& id) const
+    {
+        const AvatarParts* const found = _catalogue.FindTemplate("Template", id);
+        Check(found, 404, "There is no such template");
+        return *found;
+    }
 
     const LocalAvatarSettings _settings;
     const IAvatarStudio& _studio;
+    const AvatarCatalogue _catalogue{_studio};
 };
 
 LocalAvatars::LocalAvatars(LocalAvatarSettings settings, const IAvatarStudio& studio)

@@ -134,7 +134,7 @@ std::unique_ptr<ICameraFeed> LocalCameras::Open(const std::string& name, int wid
     if (!name.empty() && name == _picture)
         return std::make_unique<PictureFeed>(_jobs, _picture, std::max({width, height, 1}));
     const auto devices = VideoDevices();
-    return std::ranges::find(devices, name) == devices.end() ? nullptr : OpenVideoDevice(name, width, height);
+    return std::ranges::find(devices, name) == devices.end() ? nullptr : OpenVideoDevice(_jobs, name, width, height);
 }
 
 } // namespace ZUB

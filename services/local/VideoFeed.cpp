@@ -1,5 +1,6 @@
 #include "services/local/VideoFeed.h"
 
+#include "platform/base/Jobs.h"
 #include "platform/base/Log.h"
 #include "platform/pictures/Pixels.h"
 #include "platform/pictures/Texture.h"
@@ -8,6 +9,7 @@
 #include <array>
 #include <atomic>
 #include <cerrno>
+#include <chrono>
 #include <fcntl.h>
 #include <filesystem>
 #include <fstream>
@@ -162,11 +164,11 @@ private:
     {
         try
         {
-            VideoDevice device(path, width, height);
+            const auto device = Open(path, width, height);
             while (!_hasEnded)
-                device.Next([&](std::span<const std::uint8_t> bytes) {
+                device->Next([&](std::span<const std::uint8_t> bytes) {
                     if (_isPlaying && !_hasEnded)
-                        Show(device, bytes);
+                        Show(*device, bytes);
                 });
         }
         catch (const std::exception& failure)
@@ -175,13 +177,30 @@ private:
         }
     }
 
+    // Whoever had the camera before may still be putting it away.
+    std::unique_ptr<VideoDevice> Open(const std::string& path, int width, int height) const
+    {
+        constexpr int k_tries = 20;
+        for (int i = 1;; i++)
+            try
+            {
+                return std::make_unique<VideoDevice>(path, width, height);
+            }
+            catch (const std::system_error& failure)
+            {
+                if (failure.code().value() != EBUSY || i == k_tries || _hasEnded)
+                    throw;
+                std::this_thread::sleep_for(std::chrono::milliseconds(50));
+            }
+    }
+
     void Show(const VideoDevice& device, std::span<const std::uint8_t> bytes)
     {
         std::shared_ptr<const CameraFrame> frame;
         try
         {
             const auto pixels = std::make_shared<const Pixels>(device.Decode(bytes));
-            frame = std::make_shared<const CameraFrame>(pixels, Platform::Texture::FromPixels(*pixels));
+            frame = std::make_shared<const CameraFrame>(pixels, Platform::Texture::FromFrame(*pixels));
         }
         catch (const std::runtime_error&) // a picture that was damaged on its way; the next one comes soon
         {
@@ -196,6 +215,25 @@ private:
     std::atomic<bool> _isPlaying = true;
     std::atomic<bool> _hasEnded = false;
     std::thread _thread; // last: it uses the others
+};
+
+// Cameras take a moment to end, in which the game goes on.
+class PatientFeed final : public ICameraFeed
+{
+public:
+    PatientFeed(Platform::Jobs& jobs, std::shared_ptr<VideoFeed> feed) : _jobs(jobs), _feed(std::move(feed)) {}
+    ~PatientFeed() override
+    {
+        _feed->SetPlaying(false);
+        _jobs.InBackground([feed = std::move(_feed)]() mutable { feed.reset(); });
+    }
+
+    std::shared_ptr<const CameraFrame> TakeFrame() override { return _feed->TakeFrame(); }
+    void SetPlaying(bool isPlaying) override { _feed->SetPlaying(isPlaying); }
+
+private:
+    Platform::Jobs& _jobs;
+    std::shared_ptr<VideoFeed> _feed;
 };
 
 } // namespace
@@ -217,9 +255,9 @@ std::vector<std::string> VideoDevices()
     return names;
 }
 
-std::unique_ptr<ICameraFeed> OpenVideoDevice(const std::string& name, int width, int height)
+std::unique_ptr<ICameraFeed> OpenVideoDevice(Platform::Jobs& jobs, const std::string& name, int width, int height)
 {
-    return std::make_unique<VideoFeed>("/dev/" + name, width, height);
+    return std::make_unique<PatientFeed>(jobs, std::make_shared<VideoFeed>("/dev/" + name, width, height));
 }
 
 Pixels FromYuyv(std::span<const std::uint8_t> bytes, int width, int height, int bytesPerRow)

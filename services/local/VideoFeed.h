@@ -7,6 +7,11 @@
 #include <string>
 #include <vector>
 
+namespace Platform
+{
+class Jobs;
+}
+
 namespace ZUB
 {
 
@@ -14,7 +19,7 @@ namespace ZUB
 std::vector<std::string> VideoDevices();
 
 // Pictures of a video device, taken on a thread of their own. One that can't be opened is logged and gives none.
-std::unique_ptr<ICameraFeed> OpenVideoDevice(const std::string& name, int width, int height);
+std::unique_ptr<ICameraFeed> OpenVideoDevice(Platform::Jobs& jobs, const std::string& name, int width, int height);
 
 // From how many cameras send pictures: two pixels in four bytes, brightness and colour in turns.
 Platform::Pixels FromYuyv(std::span<const std::uint8_t> bytes, int width, int height, int bytesPerRow);

@@ -24,5 +24,6 @@ void Home();
 void People();
 void Collection();
 void Fight();
+void Avatars();
 
 } // namespace Bench

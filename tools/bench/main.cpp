@@ -35,6 +35,7 @@ constexpr Entry k_benches[] = {
     {"people", Bench::People},
     {"collection", Bench::Collection},
     {"fight", Bench::Fight},
+    {"avatars", Bench::Avatars},
 };
 
 } // namespace

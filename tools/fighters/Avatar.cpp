@@ -76,7 +76,7 @@ Build WithoutFace(Build build)
     return build;
 }
 
-std::uint8_t Skin(Sculptor& body) { return body.Paint("Skin", Hex(0xE6B189)); }
+std::uint8_t Skin(Sculptor& body) { return body.Paint("Skin", {}); }
 
 // Only what shows, or it would come through the clothes when they bend.
 void AddTrunk(Sculptor& body, float sleeve)
@@ -199,7 +199,10 @@ GltfModel Tailor::Make(const AvatarLook& chosen, const AvatarMake& make)
     for (const Garment* garment : worn)
         sleeve = std::max(sleeve, garment->sleeve);
     addToBody("Trunk" + std::to_string(sleeve), [sleeve](Sculptor& piece) { AddTrunk(piece, sleeve); });
-    addToBody("Hands", [](Sculptor& piece) { AddHands(piece, Skin(piece), Skin(piece)); });
+    addToBody("Hands", [](Sculptor& piece) {
+        const std::uint8_t hands = piece.Paint("Hands", {});
+        AddHands(piece, hands, hands);
+    });
     if (!look.pieces.contains("Footwear"))
         addToBody("Feet", [](Sculptor& piece) { AddBareFeet(piece, Skin(piece)); });
     if (std::ranges::any_of(worn, &Garment::showsThighs))
@@ -250,6 +253,8 @@ GltfModel Tailor::Make(const AvatarLook& chosen, const AvatarMake& make)
                 look.colors.try_emplace(std::string(material), Hex(rgb));
     }
 
+    look.colors.try_emplace("Skin", Hex(0xE6B189));
+    look.colors.try_emplace("Hands", look.colors["Skin"]); // unless they are wrapped
     GltfModel model = std::move(body).Finish();
     for (GltfModel::Material& material : model.materials)
         if (const auto color = look.colors.find(material.name); color != look.colors.end())

@@ -282,7 +282,7 @@ constexpr std::array<Garment, 37> k_garments{{
 
 constexpr std::array<Outfit, 12> k_outfits{{
     // Those of the game's own fighters.
-    {"Ember", "", "Trousers", "", {}},
+    {"Ember", "", "Trousers", "", {{{"Hands", 0xFF4527}}}},
     {"Heron", "TankTop", "Wraps", "", {{{"Top", 0xFF4527}, {"Bottom", 0xFF4527}}}},
     {"Anvil", "", "Trousers", "Boots", {{{"Bottom", 0x37406B}, {"Shoes", 0x5A2E20}}}},
     {"Lantern", "Sweater", "Trousers", "Shoes", {{{"Top", 0x1F6FD0}, {"Bottom", 0x24386F}, {"Shoes", 0x1B1230}}}},
