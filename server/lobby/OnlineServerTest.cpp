@@ -116,7 +116,17 @@ protected:
     {
         const int port = server ? server->Port() : 0;
         server.reset();
-        server = std::make_unique<OnlineServer>(OnlineServerSettings{port, folder.File(name)}, studio);
+        constexpr int k_attempts = 10; // a port that is free by UDP may be taken by TCP
+        for (int attempt = 1; !server; ++attempt)
+            try
+            {
+                server = std::make_unique<OnlineServer>(OnlineServerSettings{port, folder.File(name)}, studio);
+            }
+            catch (const std::runtime_error&)
+            {
+                if (port != 0 || attempt == k_attempts)
+                    throw;
+            }
     }
 
     const Platform::Log::Capture log;
