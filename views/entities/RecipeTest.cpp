@@ -18,8 +18,6 @@ namespace ZUB
 namespace
 {
 
-using Platform::Joint;
-using Platform::Pose;
 using Platform::Vector3;
 using enum BattlerElementTransform;
 

@@ -19,7 +19,6 @@ namespace
 
 using namespace Platform;
 using testing::ElementsAre;
-using testing::FloatNear;
 
 TEST(CameraAngles, ShowTheFighterFromTheSameSideWhereverHeStands)
 {

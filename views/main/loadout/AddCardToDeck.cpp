@@ -14,7 +14,7 @@ using namespace Propagator;
 
 void AddCardToDeckPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
 {
-    const auto nothing = ConstantValue::Create<std::optional<std::string>>();
+    const auto& nothing = ConstantValue::Create<std::optional<std::string>>();
     screen.Request(
         composer, LoadoutDeckInput{
                       screen.instance, ConstantValue::Create(Slot(deckRoot)), screen.shouldFadeOut,
