@@ -13,6 +13,7 @@
 #include "views/widgets/UIFilledBar.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 namespace ZUB
@@ -45,7 +46,9 @@ constexpr Shot k_shots[] = {
     {4, "ZUB", "device.ad-end", Palette::chili, Palette::ember},
 };
 constexpr int k_last = static_cast<int>(std::size(k_shots)) - 1;
+constexpr float k_nameTime = 0.12F;
 constexpr float k_lineTime = 2 * k_beat; // when it says what it says
+constexpr std::array k_strokes{k_nameTime, k_lineTime};
 
 // From 0 to 1 while the time goes from one moment to another.
 float Share(float time, float from, float to) { return std::clamp((time - from) / (to - from), 0.0F, 1.0F); }
@@ -87,16 +90,15 @@ void AdFilm::ShowTime()
     const float size = 1 + 0.05F * time + 0.1F * jolt;
     fighter->Object().SetAnchoredPosition({side * 1200 * (1 - arrival), fighter->Object().AnchoredPosition().y});
     fighter->Object().SetLocalScale({side * size, size, 1});
-    name->Object().SetLocalScale(Slam(time, 0.12F));
+    name->Object().SetLocalScale(Slam(time, k_nameTime));
     name->Object().SetLocalRotation(Quaternion::FromDegrees({0, 0, 5 + 3 * jolt}));
     line->Object().SetLocalScale(Slam(time, k_lineTime));
 
-    for (const float stroke : {0.12F, k_lineTime})
-        if (time >= stroke && _strokes < (stroke == k_lineTime ? 2 : 1))
-        {
-            ++_strokes;
-            blows->Play();
-        }
+    if (_strokes < k_strokes.size() && time >= k_strokes[_strokes])
+    {
+        ++_strokes;
+        blows->Play();
+    }
 
     bar->SetNormalizedValue(_time / k_seconds);
     if (const int left = static_cast<int>(std::ceil(k_seconds - _time)); left != _secondsLeft)

@@ -61,7 +61,7 @@ private:
 
     float _time = 0;
     int _shot = -1;
-    int _strokes = 0; // heard in this shot
+    std::size_t _strokes = 0; // heard in this shot
     int _secondsLeft = -1;
 };
 
