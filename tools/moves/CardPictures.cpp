@@ -250,10 +250,10 @@ Figure& AddFighter(Studio& studio, std::string_view name, const Art::Pose& pose)
     return figure;
 }
 
-Pixels TakePicture(const CardPicture& picture)
+Pixels TakePicture(const CardPicture& picture, int scale)
 {
     constexpr float k_fieldOfView = 47;
-    Studio studio(k_width, k_height);
+    Studio studio(k_width * scale, k_height * scale);
     Art::Pose pose = Art::FindPose(picture.pose);
     picture.change(pose);
     Figure& figure = AddFighter(studio, picture.stance.fighter, pose);
@@ -321,11 +321,14 @@ void MakeCardPictures(const Options& options, const std::string& folder)
         ++seed;
         if (!options.Wants(picture.card))
             continue;
-        Art::Painting painting(k_width, k_height);
-        painting.Fill(picture.stance.back);
-        painting.Print(Art::Dots(15, [](Vector2 point) { return 0.75F - point.y / 260; }), picture.stance.deep);
-        painting.Print(Art::Rays({0.5F * k_width, 0.55F * k_height}, 34, 0.6F, 110, seed), Palette::bone);
-        painting.Print(TakePicture(picture));
-        save("cards/" + std::string(picture.card), painting);
+        for (const int scale : {1, 2}) // in lists, and alone
+        {
+            Art::Painting painting(k_width * scale, k_height * scale, static_cast<float>(scale));
+            painting.Fill(picture.stance.back);
+            painting.Print(Art::Dots(15, [](Vector2 point) { return 0.75F - point.y / 260; }), picture.stance.deep);
+            painting.Print(Art::Rays({0.5F * k_width, 0.55F * k_height}, 34, 0.6F, 110, seed), Palette::bone);
+            painting.Print(TakePicture(picture, scale));
+            save("cards/" + std::string(picture.card) + (scale == 1 ? "" : "Large"), painting);
+        }
     }
 }
