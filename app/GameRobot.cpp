@@ -11,6 +11,8 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Pointers.h"
 
+#include <utility>
+
 namespace ZUB
 {
 
@@ -34,10 +36,14 @@ std::optional<Vector2> FindButton(std::string_view name)
 
 bool PressButton(Robot& robot, std::string_view name)
 {
+    // Once it rests: one that slides in has left the finger when that is lifted.
+    static std::optional<Vector2> s_lastPlace;
     const auto place = FindButton(name);
-    if (place)
-        robot.Take(Format("{0:0.0},{1:0.0}", place->x, CurrentScreen().size.y - place->y));
-    return place.has_value();
+    if (std::exchange(s_lastPlace, place) != place || !place)
+        return false;
+    s_lastPlace.reset();
+    robot.Take(Format("{0:0.0},{1:0.0}", place->x, CurrentScreen().size.y - place->y));
+    return true;
 }
 
 void TeachNames(Robot& robot, Game& game)

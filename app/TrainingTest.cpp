@@ -61,6 +61,19 @@ TEST_F(TrainingTest, AnAdSavesHalfAnHourToWhomItIsShownWhole)
     EXPECT_GT(audio->FinalEffectsVolume()->GetSilently(), 0);
 }
 
+TEST_F(TrainingTest, AFinishedOneOpensAtOnce)
+{
+    Press("StartSelectedTraining");
+    Press("Reject"); // no reminders
+    Press("BackMessage");
+    EXPECT_EQ(app.Screens(), "HomeScreen");
+    app.frames.SetUtcNow(app.frames.UtcNow() + std::chrono::hours(1));
+    app.TakeLog("");
+    Press("Training instance");
+    EXPECT_EQ(app.Screens(), "HomeScreen TrainingCompleteScreen");
+    EXPECT_EQ(app.TakeLog("Show screen: "), "TrainingCompleteScreen");
+}
+
 TEST_F(TrainingTest, OneRunsAtATime)
 {
     Press("StartSelectedTraining");

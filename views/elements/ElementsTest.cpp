@@ -13,6 +13,7 @@
 #include "views/content/CardViewData.h"
 #include "views/content/ItemViewData.h"
 #include "views/elements/CardReward.h"
+#include "views/elements/RarityBorder.h"
 #include "views/elements/RewardItem.h"
 #include "views/elements/Training.h"
 #include "views/variables/TestPlayer.h"
@@ -184,6 +185,27 @@ TEST_F(ElementsTest, ACardRewardCountsTheCopiesUp)
     Play(0.1);
     EXPECT_TRUE(reward.sufficientAmountRoot->IsActive());
     EXPECT_EQ(reward.amountBar->Value(), 1);
+}
+
+TEST_F(ElementsTest, EpicBordersGlintAndRestInBetween)
+{
+    const auto changes = [this](RarityViewData::Border shape) {
+        RarityViewData rarity;
+        rarity.border = shape;
+        RarityBorder& border = AddRarityBorder(scenes.Active().AddObject("Card"));
+        border.SetRarity(rarity);
+        const Platform::MeshSpace space{{{}, {300, 486}}, 1, 1};
+        int count = 0;
+        for (int frame = 0; frame < 100; ++frame) // ten seconds
+        {
+            border.MeshFor(space, 1);
+            Wait(0.1);
+            count += border.HasMeshFor(space) ? 0 : 1;
+        }
+        return count;
+    };
+    EXPECT_EQ(changes(RarityViewData::Border::Sheet), 0);
+    EXPECT_THAT(changes(RarityViewData::Border::Flames), testing::AllOf(testing::Ge(10), testing::Le(20)));
 }
 
 TEST_F(ElementsTest, ARewardItemPicksTheLookAndPopsIn)

@@ -63,7 +63,7 @@ std::vector<Polygon> PartsOf(Border shape, const Rect& rect)
 void RarityBorder::SetRarity(const RarityViewData& rarity)
 {
     SetColor(rarity.backgroundColor);
-    if (ChangeMesh(*this, _shape, rarity.border) && IsActive())
+    if (ChangeMesh(*this, _shape, rarity.border))
         AwaitGlint();
 }
 
@@ -71,12 +71,6 @@ void RarityBorder::OnEnable()
 {
     Graphic::OnEnable();
     AwaitGlint();
-}
-
-void RarityBorder::OnDisable()
-{
-    _nextGlint.Stop();
-    Graphic::OnDisable();
 }
 
 // It comes as a wave over all cards on the screen, from the upper left.
@@ -87,7 +81,7 @@ void RarityBorder::AwaitGlint()
     constexpr float k_seconds = 0.7F;
     _nextGlint.Stop();
     SetGlint(0);
-    if (_shape != Border::Flames)
+    if (_shape != Border::Flames || !IsActive())
         return;
     const Vector3 place = Object().WorldPosition();
     const double early = Frames().GameTime() - k_wavePerPixel * (place.x - place.y);

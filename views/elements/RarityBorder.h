@@ -16,7 +16,6 @@ public:
 
 protected:
     void OnEnable() override;
-    void OnDisable() override;
     void BuildMesh(Platform::Mesh& mesh, const Platform::MeshSpace& space) override;
 
 private:
