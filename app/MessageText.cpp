@@ -81,7 +81,8 @@ public:
             SecondaryBasicStateSetSlotMessage, ShareDeckMessage, PasteDeckMessage, ClearDeckMessage,
             OpenSelectTrainerMessage, IncreaseTrainerCountMessage, DecreaseTrainerCountMessage,
             StartSelectedTrainingMessage, NextFriendsListSortingMessage, PreviousFriendsListSortingMessage,
-            ChangeGenderMessage, ChangeBodyShapeMessage, ToggleOptionsExpandedMessage, TakePhotoMessage>();
+            ChangeGenderMessage, ChangeBodyShapeMessage, ToggleOptionsExpandedMessage, TakePhotoMessage,
+            ReadyPlayerMeAvatarCreatedMessage>();
         Add<OptionMessage>("option");
         Add<ChangeNameMessage>("newName");
         Add<SetLocaleMessage>("localeCode");

@@ -82,17 +82,16 @@ std::uint8_t Skin(Sculptor& body) { return body.Paint("Skin", {}); }
 void AddTrunk(Sculptor& body, float sleeve)
 {
     const Joints& j = body.joints;
-    Solid skin = BareTop(body);
-    if (sleeve == -1)
-    {
-        skin = Shared(std::move(skin), Above(j.hips.y + 0.04F));
-    }
-    else
-    {
-        const Solid neck = Rod(j.neck - Vector3{0, 0.03F, 0}, 0.075F, j.head, 0.1F);
-        const Solid arms = Doubled(Behind(Mix(j.elbow, j.wrist, sleeve), j.along * -1));
-        skin = Shared(std::move(skin), Both(neck, arms));
-    }
+    const auto armsFrom = [&](Vector3 place) {
+        const float thick = 0.11F * body.build.limbs;
+        return Doubled(Shared(Rod(j.arm, thick, j.wrist, thick), Behind(place, j.along * -1)));
+    };
+    Solid shown = Above(j.hips.y + 0.04F);
+    if (sleeve == k_sleeveless)
+        shown = Both(Grown(TankTopOpenings(body), 0.015F), armsFrom(j.arm));
+    else if (sleeve != k_bare)
+        shown = Both(Rod(j.neck - Vector3{0, 0.03F, 0}, 0.075F, j.head, 0.1F), armsFrom(Mix(j.elbow, j.wrist, sleeve)));
+    const Solid skin = Shared(BareTop(body), shown);
     body.Add(Skin(body), skin, k_upperBody, {k_skinDetail});
 }
 
@@ -195,7 +194,7 @@ GltfModel Tailor::Make(const AvatarLook& chosen, const AvatarMake& make)
     };
     const auto addToHead = [&](std::string name, const Add& how) { add(build, std::move(name), how); };
 
-    float sleeve = -1;
+    float sleeve = k_bare;
     for (const Garment* garment : worn)
         sleeve = std::max(sleeve, garment->sleeve);
     addToBody("Trunk" + std::to_string(sleeve), [sleeve](Sculptor& piece) { AddTrunk(piece, sleeve); });

@@ -13,13 +13,17 @@ struct Dye
     unsigned rgb = 0;
 };
 
+// Instead of a sleeve's length.
+inline constexpr float k_bare = -2;       // the trunk shows
+inline constexpr float k_sleeveless = -1; // only the arms do
+
 // Something to put on. What it looks like follows from the body alone.
 struct Garment
 {
     AvatarPiece piece;
     void (*add)(Sculptor& body);
     std::array<Dye, 2> dyes = {}; // instead of its usual colours
-    float sleeve = -1;            // covers the arm down to this share of the forearm; -1: no sleeves
+    float sleeve = k_bare;        // covers the arm down to this share of the forearm
     bool coversHair = false;
     bool showsThighs = false;
 };

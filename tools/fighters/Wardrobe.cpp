@@ -111,13 +111,19 @@ void AddWildHair(Sculptor& body, std::uint8_t color)
     body.Add(color, mop, {Joint::Head}, {{0.0065F, 0.002F, 0.006F}});
 }
 
-void AddTankTop(Sculptor& body, std::uint8_t color)
+Solid TankTopOpenings(const Sculptor& body)
 {
     const Joints& j = body.joints;
     const Solid neckline = Ball(j.neck + Vector3{0, -0.01F, 0.06F}, {0.083F, 0.12F, 0.2F});
     const Solid armhole = Doubled(Ball(j.arm + Vector3{0.035F, 0.02F, 0}, {0.1F, 0.12F, 0.2F}));
-    const Solid top = Without(Without(Shared(Grown(Torso(body), 0.009F), Below(j.neck.y + 0.02F)), neckline), armhole);
-    body.Add(color, top, {Joint::Hips, Joint::Spine, Joint::Chest, Joint::LeftShoulder}, {{0.012F, 0.0016F, 0.012F}});
+    return Both(Above(j.neck.y + 0.02F), Both(neckline, armhole));
+}
+
+void AddTankTop(Sculptor& body, std::uint8_t color)
+{
+    body.Add(
+        color, Without(Grown(Torso(body), 0.009F), TankTopOpenings(body)),
+        {Joint::Hips, Joint::Spine, Joint::Chest, Joint::LeftShoulder}, {{0.012F, 0.0016F, 0.012F}});
 }
 
 void AddShorts(Sculptor& body, std::uint8_t color)

@@ -21,6 +21,8 @@ void AddEars(Sculptor& body, std::uint8_t skin);
 // A band around the brow, knotted behind, with two ribbons that fly.
 void AddHeadband(Sculptor& body, std::uint8_t color);
 void AddWildHair(Sculptor& body, std::uint8_t color);
+// Where neck and arms come out of it.
+Solid TankTopOpenings(const Sculptor& body);
 // Without sleeves, on two straps.
 void AddTankTop(Sculptor& body, std::uint8_t color);
 void AddShorts(Sculptor& body, std::uint8_t color);
