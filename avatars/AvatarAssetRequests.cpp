@@ -1,7 +1,6 @@
 #include "avatars/AvatarAssetRequests.h"
 
 #include "avatars/AvatarPicture.h"
-#include "avatars/ExtendedAvatarAPIRequests.h"
 #include "services/AvatarAddresses.h"
 
 #include <stdexcept>
@@ -10,18 +9,6 @@ namespace ZUB
 {
 
 using namespace Platform;
-
-Task<std::vector<PartnerAsset>>
-AvatarAssetRequests::GetPartnerAssets(OutfitGender gender, CancellationToken token) const
-{
-    return ExtendedAvatarAPIRequests(_authentication, std::move(token)).GetPartnerAssets(gender);
-}
-
-Task<std::vector<AssetColor>> AvatarAssetRequests::GetAvatarColors(std::string avatarId, CancellationToken token) const
-{
-    return ExtendedAvatarAPIRequests(_authentication, std::move(token))
-        .GetAvatarColors(std::move(avatarId), AssetType::None);
-}
 
 Task<std::shared_ptr<const Sprite>> AvatarAssetRequests::GetIcon(std::string address, CancellationToken token) const
 {

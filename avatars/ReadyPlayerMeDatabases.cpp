@@ -2,7 +2,6 @@
 
 #include "app/settings/QualityConfig.h"
 #include "avatars/AvatarAssetRequests.h"
-#include "avatars/AvatarAuthentication.h"
 #include "avatars/AvatarPicture.h"
 #include "avatars/AvatarRenderSettings.h"
 #include "avatars/ExtendedAvatarAPIRequests.h"
@@ -156,8 +155,7 @@ void RegisterAvatarLoaders(ScopeBuilder& builder)
 {
     builder.RegisterFactory([](Scope& scope) {
         return std::make_shared<AvatarAssetRequests>(
-            *scope.Resolve<AvatarServiceClient>(), *scope.Resolve<AvatarAuthentication>(), *scope.Resolve<FrameLoop>(),
-            *scope.Resolve<Jobs>());
+            *scope.Resolve<AvatarServiceClient>(), *scope.Resolve<FrameLoop>(), *scope.Resolve<Jobs>());
     });
     builder
         .RegisterFactory([](Scope& scope) {

@@ -7,6 +7,7 @@
 #include "app/settings/QualityConfig.h"
 #include "avatars/IReadyPlayerMeCache.h"
 #include "avatars/ReadyPlayerMeDatabases.h"
+#include "avatars/ReadyPlayerMeSystem.h"
 #include "framework/messaging/MessageBus.h"
 #include "framework/screens/AddBasicStateSetToStyleModel.h"
 #include "framework/screens/AddCardToDeckModel.h"
@@ -72,11 +73,11 @@ std::string Folder() { return (std::filesystem::temp_directory_path() / "zub-scr
 std::string AvatarFolder() { return Folder() + "/avatars"; }
 
 Task<> LoadAvatar(
-    AvatarAuthentication& authentication, const ExtendedAvatarAPIRequests& requests,
+    std::shared_ptr<IReadyPlayerMeSystem> system, const ExtendedAvatarAPIRequests& requests,
     std::shared_ptr<IReadyPlayerMeAvatarCreatorModel> editor)
 {
-    if (!authentication.IsSignedIn())
-        co_await authentication.SignInAnonymously({});
+    if (!system->IsLoggedIn())
+        co_await system->LoginAsAnonymous({});
     const auto templates = co_await requests.GetAvatarTemplates();
     AvatarProperties avatar = co_await requests.CreateFromTemplateAvatar(templates.at(1).id, "zub");
     avatar.isDraft = true;
@@ -182,9 +183,10 @@ SampleGame::~SampleGame()
     _root->Close();
 }
 
-void SampleGame::OpenEditor(const std::shared_ptr<IReadyPlayerMeAvatarCreatorModel>& editor)
+void SampleGame::OpenEditor(Scope& screen)
 {
-    LoadAvatar(_avatarAuthentication, _avatarRequests, editor).Forget();
+    const auto editor = screen.Resolve<IReadyPlayerMeAvatarCreatorModel>();
+    LoadAvatar(screen.Resolve<IReadyPlayerMeSystem>(), _avatarRequests, editor).Forget();
     _editor.clear();
     _editor.push_back(_root->Resolve<IMessageBusSubscriber>()->Subscribe<SetAvatarCreatorCategoryMessage>(
         [editor](const auto& message) { editor->SetSelectedCategory(message.category); }));
@@ -231,6 +233,7 @@ void SampleGame::Take(const std::string& step)
         builder.RegisterInstance(std::ref(_ranking)).As<IObservableLeaderboardsSystem>();
         builder.Register<TrainingInfoModel>().As<ITrainingInfoModel, IObservableTrainingInfoModel>();
         builder.Register<SelectTrainerModel>().As<ISelectTrainerModel, IObservableSelectTrainerModel>();
+        builder.Register<ReadyPlayerMeSystem>().As<IReadyPlayerMeSystem, IObservableReadyPlayerMeSystem>();
         builder.Register<ReadyPlayerMeAvatarCreatorModel>()
             .As<IReadyPlayerMeAvatarCreatorModel, IObservableReadyPlayerMeAvatarCreatorModel>();
         builder.Register<CardInfoModel>().As<ICardInfoModel, IObservableCardInfoModel>();
@@ -252,7 +255,7 @@ void SampleGame::Take(const std::string& step)
     scope->Resolve<ITrainingInfoModel>()->SetSelectedTrainingItemInstanceId("TrainingLong");
     scope->Resolve<ISelectTrainerModel>()->SetSelectedTrainerItemId("TrainerBeka", 2);
     if (step == "ReadyPlayerMeAvatarCreatorScreen")
-        OpenEditor(scope->Resolve<IReadyPlayerMeAvatarCreatorModel>());
+        OpenEditor(*scope);
     _pushed.push_back(
         _root->Resolve<IScreenStackModel>()->PushScreen(isDialog ? TypeId::Of<OptionsDialogScreen>() : *key, scope));
 }

@@ -24,8 +24,6 @@
 namespace ZUB
 {
 
-class IReadyPlayerMeAvatarCreatorModel;
-
 // The game without its flow: a player whom the local backend has just made, the models that screens read, and the
 // views.
 class SampleGame
@@ -45,7 +43,7 @@ public:
 
 private:
     // Turns its pages; the fighter stays as he is.
-    void OpenEditor(const std::shared_ptr<IReadyPlayerMeAvatarCreatorModel>& editor);
+    void OpenEditor(Platform::Scope& screen);
 
     Platform::Jobs _jobs;
     Platform::Assets _assets;

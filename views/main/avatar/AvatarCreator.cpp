@@ -1,10 +1,10 @@
 #include "views/main/avatar/AvatarCreator.h"
 
 #include "avatars/AvatarAssetRequests.h"
+#include "avatars/ReadyPlayerMeSystem.h"
 #include "framework/screens/BattlerCameraModel.h"
 #include "framework/screens/ReadyPlayerMeAvatarCreatorModel.h"
 #include "metagame/IPlayerData.h"
-#include "platform/base/Log.h"
 #include "platform/ui/GridGroup.h"
 #include "services/AvatarAddresses.h"
 #include "views/content/AssetLoaderDatabase.h"
@@ -28,6 +28,7 @@ namespace
 {
 
 using Chosen = std::optional<std::string>;
+using AvatarSystem = std::shared_ptr<IObservableReadyPlayerMeSystem>;
 
 // What is chosen of a kind.
 Chosen ChosenOf(const AvatarProperties& avatar, AssetType category)
@@ -48,45 +49,30 @@ SharedValue<bool> Is(NodeGroupComposer& composer, const SharedValue<Chosen>& cho
         chosen, composer, [id = std::move(id)](const Chosen& current) { return current.value_or("") == id; });
 }
 
-// A request that fails or comes too late changes nothing.
-template <typename T, typename Output>
-Task<> Store(Task<std::vector<T>> request, CancellationToken token, Output output)
-{
-    try
-    {
-        auto answer = co_await request;
-        if (token.IsCancellationRequested())
-            co_return;
-        std::map<AssetType, std::vector<T>> groups;
-        for (T& one : answer)
-            groups[one.assetType].push_back(std::move(one));
-        output->SetValue(std::make_shared<const std::map<AssetType, std::vector<T>>>(std::move(groups)));
-    }
-    catch (const std::exception& failure)
-    {
-        if (!token.IsCancellationRequested())
-            Log::Info("The wardrobe didn't open: " + std::string(failure.what()));
-    }
-}
-
-// Asks anew whenever the key changes, and keeps the last answer until the next has come. ask(key, token) may return
-// nothing.
+// What the service offers for a key, such as the gender. Until it has answered, the last answer holds. ask(child,
+// system, key) is the question.
 template <typename T, typename Key, typename Ask>
-SharedValue<ByCategory<T>> Request(NodeGroupComposer& composer, const SharedValue<Key>& key, Ask ask)
+SharedValue<ByAssetType<T>>
+Offered(NodeGroupComposer& composer, const SharedValue<AvatarSystem>& system, const SharedValue<Key>& key, Ask ask)
 {
-    const auto output = composer.ReactiveProperty<ByCategory<T>>();
-    composer.SingleFactoryNode(key, [=](NodeGroupComposer& child, const Key& current) {
-        if (current == Key())
-            return;
-        const CancellationSource source;
-        child.RegisterOnDispose([source] { source.Cancel(); });
-        Store(ask(current, source.Token()), source.Token(), output).Forget();
-    });
+    const auto output = composer.ReactiveProperty<ByAssetType<T>>();
+    composer.SingleFactoryNode(
+        system, key, [=](NodeGroupComposer& child, const AvatarSystem& current, const Key& wanted) {
+            if (!current || wanted == Key())
+                return;
+            const SharedValue<ByAssetType<T>> answer = ask(child, *current, wanted);
+            child.FunctionNode(
+                [=] {
+                    if (answer->GetSilently())
+                        output->SetValue(answer->GetSilently());
+                },
+                answer);
+        });
     return composer.Convert(output);
 }
 
 template <typename T>
-const std::vector<T>* Find(const ByCategory<T>& all, AssetType category)
+const std::vector<T>* Find(const ByAssetType<T>& all, AssetType category)
 {
     if (!all)
         return nullptr;
@@ -131,7 +117,7 @@ struct ReadyPlayerMeAvatarCreatorPresenter::Values
     SharedValue<AssetType> category;
     SharedValue<OutfitGender> gender;
     SharedValue<bool> isOutfit; // the category
-    std::shared_ptr<AvatarAssetRequests> requests;
+    SharedValue<AvatarSystem> system;
 };
 
 void ReadyPlayerMeAvatarCreatorPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
@@ -145,7 +131,7 @@ void ReadyPlayerMeAvatarCreatorPresenter::OnPresent(NodeGroupComposer& composer,
     Values values{
         .avatar = extract(&Model::AvatarProperties),
         .category = extract(&Model::SelectedCategory),
-        .requests = screen.scope->Resolve<AvatarAssetRequests>()};
+        .system = screen.Model<IObservableReadyPlayerMeSystem>(composer)};
     values.gender = SelectToValue(values.avatar, composer, [](const auto& avatar) { return avatar.gender; });
     values.isOutfit = SelectToValue(values.category, composer, IsOutfitCategory);
 
@@ -186,10 +172,9 @@ void ReadyPlayerMeAvatarCreatorPresenter::OnPresent(NodeGroupComposer& composer,
 void ReadyPlayerMeAvatarCreatorPresenter::PresentAssets(
     NodeGroupComposer& composer, const PresentedScreen& screen, const Values& values)
 {
-    const auto assets = Request<PartnerAsset>(
-        composer, values.gender, [requests = values.requests](OutfitGender gender, CancellationToken token) {
-            return requests->GetPartnerAssets(gender, std::move(token));
-        });
+    const auto assets = Offered<PartnerAsset>(
+        composer, values.system, values.gender,
+        [](auto& child, auto& system, OutfitGender gender) { return system.GetPartnerAssets(child, gender); });
     for (const auto& tab : categoryPresenters)
     {
         tab->Present(composer, screen.instance);
@@ -203,7 +188,8 @@ void ReadyPlayerMeAvatarCreatorPresenter::PresentAssets(
 
     composer.SingleFactoryNode(
         values.category, assets,
-        [view = view, loading = categoryLoadingElement, avatar = values.avatar, requests = values.requests,
+        [view = view, loading = categoryLoadingElement, avatar = values.avatar,
+         requests = screen.scope->Resolve<AvatarAssetRequests>(),
          instance = screen.instance](NodeGroupComposer& child, AssetType category, const auto& all) {
             const auto* const list = Find(all, category);
             if (!view)
@@ -231,9 +217,9 @@ void ReadyPlayerMeAvatarCreatorPresenter::PresentColors(
     NodeGroupComposer& composer, const PresentedScreen& screen, const Values& values)
 {
     const auto id = SelectToValue(values.avatar, composer, [](const auto& avatar) { return avatar.id; });
-    const auto colors = Request<AssetColor>(
-        composer, id, [requests = values.requests](const std::string& avatar, CancellationToken token) {
-            return requests->GetAvatarColors(avatar, std::move(token));
+    const auto colors =
+        Offered<AssetColor>(composer, values.system, id, [](auto& child, auto& system, const std::string& avatar) {
+            return system.GetAvatarColors(child, avatar);
         });
     composer.SingleFactoryNode(
         values.category, colors,

@@ -1,11 +1,9 @@
 #pragma once
 
-#include "avatars/AvatarRecords.h"
+#include "framework/messaging/AssetType.h"
 #include "platform/scene/Template.h"
 #include "views/framework/ScreenPresenter.h"
 
-#include <map>
-#include <memory>
 #include <vector>
 
 namespace ZUB
@@ -13,10 +11,6 @@ namespace ZUB
 
 class AvatarCreatorCategoryPresenter;
 class ReadyPlayerMeAvatarCreatorView;
-
-// By kind, in the service's order; null until the first answer.
-template <typename T>
-using ByCategory = std::shared_ptr<const std::map<AssetType, std::vector<T>>>;
 
 // The changing room. It shows the draft that the flow keeps, and tells the flow what the player wants.
 class ReadyPlayerMeAvatarCreatorPresenter : public ScreenPresenter

@@ -2,6 +2,7 @@
 
 #include "avatars/AvatarAssetRequests.h"
 #include "avatars/AvatarAuthentication.h"
+#include "avatars/ReadyPlayerMeSystem.h"
 #include "framework/screens/BattlerCameraModel.h"
 #include "framework/screens/ReadyPlayerMeAvatarCreatorModel.h"
 #include "framework/screens/Screens.h"
@@ -10,6 +11,7 @@
 #include "platform/ui/GridGroup.h"
 #include "platform/ui/ScrollView.h"
 #include "services/AvatarServiceClient.h"
+#include "services/local/TestFolder.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/entities/IElementData.h"
 #include "views/framework/TestScreens.h"
@@ -109,9 +111,12 @@ struct AvatarCreatorTest : TestScreens
             camera = Follow(composer, cameras.Chosen(composer), &BattlerCameraInput::cameraConfigName);
         });
         player.LoadBattlerViewData("DefaultAvatar0");
+        system.LoginAsAnonymous({}).Forget();
+        service.Answer("v1/users", R"({"data": {"id": "me", "token": "t", "refreshToken": "r"}})");
         Push<ReadyPlayerMeAvatarCreatorScreen>([&](ScopeBuilder& builder) {
             builder.RegisterInstance(std::ref(player)).As<IObservablePlayerData>();
             builder.RegisterInstance(std::ref(turning)).As<IObservableBattlerCameraModel>();
+            builder.RegisterInstance(std::ref(system)).As<IObservableReadyPlayerMeSystem>();
             builder.RegisterInstance(std::ref(editor)).As<IObservableReadyPlayerMeAvatarCreatorModel>();
         });
         Pass(0.5);
@@ -124,6 +129,7 @@ struct AvatarCreatorTest : TestScreens
         scope.reset();
         player.Dispose();
         turning.Dispose();
+        system.Dispose();
         editor.Dispose();
     }
 
@@ -150,13 +156,15 @@ struct AvatarCreatorTest : TestScreens
         return names;
     }
 
+    TestFolder folder;
     Jobs jobs{1};
     PatientService service;
     AvatarServiceClient client{service, frames};
-    AvatarAuthentication authentication{client, "/dev/null"};
-    AvatarAssetRequests requests{client, authentication, frames, jobs};
+    AvatarAuthentication authentication{client, folder.File("session")};
+    AvatarAssetRequests requests{client, frames, jobs};
     NoBodies bodies;
     PlayerData player{graph, PriorityBands::rootModels, frames};
+    ReadyPlayerMeSystem system{graph, PriorityBands::rootModels, authentication, frames};
     BattlerCameraModel turning{graph, PriorityBands::rootModels, bus};
     ReadyPlayerMeAvatarCreatorModel editor{graph, PriorityBands::rootModels};
     std::shared_ptr<Scope> scope;
