@@ -90,9 +90,8 @@ void Bench::People()
         Row("rankings with the fighter, 720 x 1280: a frame", TimeSpread(step, 300).median / 1e6, "ms", 10);
 
         const Platform::Pixels picture{640, 480, std::vector<std::uint8_t>(std::size_t{4} * 640 * 480, 200)};
-        std::vector<std::shared_ptr<Platform::Texture>> pictures;
-        for (int i = 0; i < 60; ++i)
-            pictures.push_back(Platform::Texture::FromPixels(picture));
+        std::vector<std::shared_ptr<Platform::Texture>> pictures(60);
+        std::ranges::generate(pictures, [&] { return Platform::Texture::FromPixels(picture); });
         auto next = pictures.begin();
         Row("a camera's frame of 640 x 480", TimeSpread([&] { (*next++)->Prepare(); }, 60).median / 1e6, "ms", 1);
     }

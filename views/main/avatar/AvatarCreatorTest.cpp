@@ -23,6 +23,7 @@
 #include "views/main/common/MetagameBattler.h"
 
 #include <gmock/gmock.h>
+#include <nlohmann/json.hpp>
 
 namespace ZUB
 {
@@ -32,7 +33,6 @@ namespace
 using namespace Platform;
 using namespace Propagator;
 using testing::ElementsAre;
-using testing::HasSubstr;
 
 TEST(ColorFromHex, IsWhiteForWhatIsNoColor)
 {
@@ -78,12 +78,13 @@ struct NoBodies final : IAssetLoaderCreator<IBattlerViewData>
     }
 };
 
-std::string AssetsAnswer(const std::string& type, int count, const std::string& prefix)
+// So many pieces of a kind: "Suit0", "Suit1"…
+std::string AssetsAnswer(const std::string& type, int count, const std::string& name)
 {
-    std::string list;
+    nlohmann::json list = nlohmann::json::array();
     for (int i = 0; i < count; i++)
-        list += (i ? "," : "") + ("{\"id\": \"" + prefix + std::to_string(i)) + "\", \"type\": \"" + type + "\"}";
-    return R"({"data": [)" + list + "]}";
+        list.push_back({{"id", name + std::to_string(i)}, {"type", type}});
+    return nlohmann::json{{"data", list}}.dump();
 }
 
 struct AvatarCreatorTest : TestScreens

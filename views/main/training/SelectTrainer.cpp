@@ -83,10 +83,11 @@ void SelectTrainerPresenter::OnPresent(NodeGroupComposer& composer, const Presen
             for (std::size_t i = 0; i < list->size(); ++i)
             {
                 const int index = static_cast<int>(i);
+                const int line = index / k_columns;
                 SceneObject& slot = trainers->AddChild(
                     "Slot", At({0.5F, 1}, 270, 290)
                                 .Right(k_step.x * static_cast<float>(index % k_columns - 1))
-                                .Down(k_step.y * static_cast<float>(index / k_columns)));
+                                .Down(k_step.y * static_cast<float>(line)));
                 child.RegisterOnDispose([slot = Ref(slot)] { Destroy(slot); });
                 Instantiate(child, k_trainerItem, slot).Present(child, screen, (*list)[i]);
             }

@@ -79,9 +79,10 @@ Vector2 RevealSlotPosition(int index, int count)
 {
     const int columns = std::min(count, k_columns);
     const int rows = (count + k_columns - 1) / k_columns;
+    const int row = index / columns;
     return {
         k_slotDistance.x * (static_cast<float>(index % columns) - 0.5F * static_cast<float>(columns - 1)),
-        k_slotDistance.y * (static_cast<float>(index / columns) - 0.5F * static_cast<float>(rows - 1))};
+        k_slotDistance.y * (static_cast<float>(row) - 0.5F * static_cast<float>(rows - 1))};
 }
 
 void TrainingCompletePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
