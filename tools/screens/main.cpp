@@ -7,7 +7,6 @@
 #include "platform/robot/Robot.h"
 #include "platform/ui/Interface.h"
 #include "tools/screens/SampleGame.h"
-#include "tools/screens/SampleScene.h"
 #include "views/variables/VariableGroups.h"
 
 #include <CLI/CLI.hpp>
@@ -49,14 +48,10 @@ int main(int count, char** values)
             options.frames = static_cast<int>((static_cast<double>(steps.size()) + 1) * k_pause * 60);
         RegisterVariableGroups();
         FrameLoop frames;
-        std::vector scenes(GameScenes().begin(), GameScenes().end());
-        scenes.push_back(k_sampleScene);
-        Interface interface(frames, "Screens", options.width, options.height, scenes);
+        Interface interface(frames, "Screens", options.width, options.height, GameScenes());
         interface.renderer.SetSamples(4);
         const AudioMixer mixer(frames);
-        ViewSettings views = GameViews();
-        views.scenes.push_back(SampleExtension()); // for what the game can't show yet
-        SampleGame game(frames, std::move(views), language);
+        SampleGame game(frames, GameViews(), language);
         const Task<> taking = TakeSteps(game, steps, frames);
         Robot robot(frames, interface);
         robot.takeStep = [&](const std::string& button) { return PressButton(robot, button); };
