@@ -30,6 +30,8 @@ namespace
 class OnlineServerTest : public testing::Test
 {
 protected:
+    OnlineServerTest() { Open("server"); }
+
     struct Game final : IChatListener
     {
         Game(OnlineServerTest& test, const std::string& name)
@@ -134,8 +136,7 @@ protected:
     const AvatarStudio studio;
     Platform::FrameLoop frames;
     Platform::ENetNetwork network;
-    std::unique_ptr<OnlineServer> server =
-        std::make_unique<OnlineServer>(OnlineServerSettings{0, folder.File("server")}, studio);
+    std::unique_ptr<OnlineServer> server;
 };
 
 TEST_F(OnlineServerTest, PlayersFindTheirAccountsAgain)
