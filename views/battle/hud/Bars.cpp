@@ -119,8 +119,9 @@ void BattlerHUDPresenter::Present(NodeGroupComposer& composer, const BattlerHUDI
 
 void BattlerHUDPresenter::SetHealth(int battlerId, int health)
 {
+    health = std::max(health, 0); // the last blow may take more than there is
     healthText->SetText(std::to_string(health));
-    const auto value = static_cast<float>(std::max(health, 0));
+    const auto value = static_cast<float>(health);
     StopTweens(healthBar);
     if (std::exchange(_shownBattlerId, battlerId) == battlerId)
     {

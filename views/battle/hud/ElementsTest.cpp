@@ -132,6 +132,9 @@ TEST_F(ElementsTest, HealthSlidesForTheSameBattler_AndJumpsForAnother)
     EXPECT_GT(battler.healthBar->Value(), 1000);
     Pass(0.3);
     EXPECT_EQ(battler.healthBar->Value(), 1000);
+    health->SetValue(-121);
+    Pass(0.1);
+    EXPECT_EQ(battler.healthText->GetText(), "0");
 
     id->SetValue(1);
     health->SetValue(2000);
