@@ -1,4 +1,5 @@
 #include "battle/runtime/RecordedPlayer.h"
+#include "battle/runtime/RulesVersion.h"
 #include "battle/runtime/ScoreAIUpdater.h"
 #include "battle/runtime/TestFrozenContent.h"
 #include "platform/base/Random.h"
@@ -41,11 +42,13 @@ void Record(TestFrozenContent& content, int number)
 TEST(RecordedBattleTest, EndsAsItAlwaysHas)
 {
     TestFrozenContent content;
+    std::uint64_t all = 0;
     for (int number = 1; number <= k_battles; number++)
     {
         if (std::getenv("RECORD_BATTLES"))
             Record(content, number);
         const std::uint64_t hash = std::stoull(Platform::ReadFile(FileOf(number, "hash")));
+        all ^= hash;
         for (const int mispredicted : {0, 1, 8, 30})
         {
             HeadlessBattle battle(content.jobs, mispredicted);
@@ -59,6 +62,7 @@ TEST(RecordedBattleTest, EndsAsItAlwaysHas)
                 << "battle " << number << " with " << mispredicted << " mispredicted ticks";
         }
     }
+    EXPECT_EQ(k_rulesVersion, all) << "or games with other rules meet online, and each sees another fight";
 }
 
 TEST(InputRecordingTest, IsATextThatPeopleCanWrite)

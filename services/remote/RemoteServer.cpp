@@ -1,5 +1,6 @@
 #include "services/remote/RemoteServer.h"
 
+#include "battle/runtime/RulesVersion.h"
 #include "platform/base/File.h"
 #include "platform/base/Text.h"
 #include "services/local/Texts.h"
@@ -48,7 +49,9 @@ std::shared_ptr<RemoteServer> RemoteServer::Create(RemoteServerSettings settings
 }
 
 RemoteServer::RemoteServer(RemoteServerSettings settings, Platform::FrameLoop& frames)
-    : _settings(std::move(settings)), _battleContent(FingerprintOf(_settings.battleContentFolder)), _http(frames)
+    : _settings(std::move(settings)),
+      _battleContent(Digest(std::to_string(k_rulesVersion) + FingerprintOf(_settings.battleContentFolder))),
+      _http(frames)
 {
     if (std::filesystem::exists(KeyPath()))
         Trust(Platform::ReadFile(KeyPath()));
