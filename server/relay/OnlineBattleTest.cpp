@@ -133,7 +133,7 @@ TEST_F(OnlineBattleTest, WithoutAnOpponentTheMatchEnds)
 {
     TestOnlineBattle battle;
     battle.games[0].Connect(battle.relay->Port(), battle.passes[0]);
-    battle.Run(31);
+    battle.Run(11);
     EXPECT_TRUE(battle.games[0].isLost);
     ASSERT_EQ(battle.ended.size(), 1);
     EXPECT_EQ(battle.ended[0].seconds, 0);

@@ -21,6 +21,7 @@ constexpr auto k_guard = static_cast<std::uint8_t>(GameInputActions::Guard);
 constexpr double k_startTime = -5;
 
 constexpr double k_connectingTime = 30;
+constexpr double k_opponentTime = 10; // for the second one to connect, once the first is there
 constexpr double k_loadingTime = 30;
 constexpr double k_longestSilence = 10;
 constexpr double k_longestBattle = 30.0 * 60;
@@ -132,7 +133,9 @@ void RelayedMatch::StartWhenReady(GameServer& server, double now)
     };
     if (std::ranges::any_of(_players, is(Presence::Expected)))
     {
-        _isOver = _isOver || now - _madeAt > k_connectingTime;
+        const bool isSomebodyHere = std::ranges::any_of(_players, [](const Player& p) { return p.connection != 0; });
+        _isOver =
+            _isOver || now - _madeAt > k_connectingTime || (isSomebodyHere && now - _lastArrival > k_opponentTime);
         return;
     }
     for (Player& player : _players)
