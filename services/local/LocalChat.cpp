@@ -2,10 +2,11 @@
 
 #include "platform/base/Log.h"
 #include "services/local/ChatSocket.h"
-#include "services/local/ChatTokens.h"
+#include "services/local/PlayerTokens.h"
 
 #include <deque>
 #include <map>
+#include <set>
 
 namespace ZUB
 {
@@ -22,7 +23,7 @@ constexpr char k_question = '?'; // a status, too, and asks for the other's
 class LocalChatClient final : public IChatClient
 {
 public:
-    LocalChatClient(std::string folder, std::shared_ptr<const ChatTokens> tokens, IChatListener& listener)
+    LocalChatClient(std::string folder, std::shared_ptr<const PlayerTokens> tokens, IChatListener& listener)
         : _folder(std::move(folder)), _tokens(std::move(tokens)), _listener(listener)
     {}
     ~LocalChatClient() override { Leave(); }
@@ -158,9 +159,16 @@ private:
 
     void SendTexts()
     {
-        while (!_texts.empty() &&
-               _socket->Send(_texts.front().first, _texts.front().second) != ChatSocket::Outcome::Full)
-            _texts.pop_front();
+        std::set<std::string> full; // the others don't wait for them, but each hears everything in order
+        std::erase_if(_texts, [&](const auto& text) {
+            const auto& [player, content] = text;
+            if (full.contains(player))
+                return false;
+            const bool isFull = _socket->Send(player, content) == ChatSocket::Outcome::Full;
+            if (isFull)
+                full.insert(player);
+            return !isFull;
+        });
     }
 
     // A part of them in each call, one after the other: asking the system for a hundred would be felt in a frame.
@@ -191,7 +199,7 @@ private:
     }
 
     std::string _folder;
-    std::shared_ptr<const ChatTokens> _tokens;
+    std::shared_ptr<const PlayerTokens> _tokens;
     IChatListener& _listener;
     std::unique_ptr<ChatSocket> _socket; // null while there is no connection
     int _status = k_offline;

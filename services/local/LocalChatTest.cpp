@@ -1,7 +1,7 @@
 #include "services/local/LocalChat.h"
 
 #include "platform/base/LogCapture.h"
-#include "services/local/ChatTokens.h"
+#include "services/local/PlayerTokens.h"
 #include "services/local/TestFolder.h"
 
 #include <gtest/gtest.h>
@@ -55,7 +55,7 @@ protected:
 
     const Platform::Log::Capture log;
     const TestFolder folder;
-    const std::shared_ptr<ChatTokens> tokens = std::make_shared<ChatTokens>();
+    const std::shared_ptr<PlayerTokens> tokens = std::make_shared<PlayerTokens>();
     // Deeper than a socket's address can tell.
     LocalChat chat{folder.File("of a player whose data lies deep in the house/" + std::string(100, 'x')), tokens};
     Chatter anna{chat, "anna"};
@@ -106,6 +106,12 @@ TEST_F(LocalChatTest, AMessageThatFindsNoRoomWaits)
         anna.client->SendPrivateMessage("bela", std::to_string(i));
         all += "anna: " + std::to_string(i) + "\n";
     }
+    Chatter carl{chat, "carl"};
+    Enter(carl, {"anna"});
+    anna.client->SendPrivateMessage("carl", "You don't have to wait for Bela");
+    Service({&carl});
+    EXPECT_EQ(carl.heard, "anna: You don't have to wait for Bela\n");
+
     Service({&anna, &bela}, 100);
     EXPECT_EQ(bela.heard, all);
 }
