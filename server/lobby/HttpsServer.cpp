@@ -1,5 +1,7 @@
 #include "server/lobby/HttpsServer.h"
 
+#include "server/lobby/ConnectionShares.h"
+
 #define CPPHTTPLIB_OPENSSL_SUPPORT
 #include <httplib.h>
 #include <stdexcept>
@@ -10,10 +12,11 @@ namespace
 {
 
 // Each open connection has a thread of its own, and a game has two or three.
-constexpr std::size_t k_threads = 256;
+constexpr std::size_t k_threads = 512;
+constexpr int k_mostPerAddress = k_threads / 2;
 constexpr std::size_t k_longestBody = std::size_t{32} << 20; // a photo
 constexpr std::size_t k_requestsPerConnection = 1000;
-constexpr int k_waitingConnections = 128;
+constexpr int k_waitingConnections = 1024;
 
 WebRequest ToWebRequest(const httplib::Request& request)
 {
@@ -30,10 +33,19 @@ HttpsServer::HttpsServer(const std::string& keyPath, int port, Answer answer)
 {
     if (!_server->is_valid())
         throw std::runtime_error(keyPath + ": isn't the server's key");
+    _shares = std::make_unique<ConnectionShares>(_server->ssl_context(), k_mostPerAddress);
     _server->new_task_queue = [] { return new httplib::ThreadPool(k_threads); };
     _server->set_payload_max_length(k_longestBody);
     _server->set_keep_alive_max_count(k_requestsPerConnection);
     _server->set_tcp_nodelay(true);
+    // Called before the body is read. No game compresses one, and a few bytes could become more than there is memory.
+    _server->set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
+        constexpr int k_unsupported = 415;
+        if (!request.has_header("Content-Encoding"))
+            return httplib::Server::HandlerResponse::Unhandled;
+        response.status = k_unsupported;
+        return httplib::Server::HandlerResponse::Handled;
+    });
     const auto handle = [answer = std::move(answer)](const httplib::Request& request, httplib::Response& response) {
         const WebReply reply = answer(ToWebRequest(request));
         response.status = reply.status;
@@ -67,6 +79,7 @@ HttpsServer::HttpsServer(const std::string& keyPath, int port, Answer answer)
 HttpsServer::~HttpsServer()
 {
     _server->stop();
+    _shares->Close();
     _thread.join();
 }
 

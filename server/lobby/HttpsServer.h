@@ -32,6 +32,7 @@ public:
 
 private:
     std::unique_ptr<httplib::SSLServer> _server;
+    std::unique_ptr<class ConnectionShares> _shares;
     int _port;
     std::thread _thread;
 };
