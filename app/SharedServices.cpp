@@ -30,18 +30,18 @@ SharedServices OpenSharedServices(
     const std::string& dataFolder, const std::string& shopKeyPath, bool hasThreads, IAvatarStudio& studio,
     Platform::FrameLoop& frames)
 {
-    const auto chatTokens = std::make_shared<ChatTokens>();
+    const auto tokens = std::make_shared<PlayerTokens>();
     return {
         .backend = std::make_shared<PatientBackend>(
             LocalBackendSettings{
                 .databasePath = dataFolder + "/players.db",
                 .shopKeyPath = shopKeyPath,
-                .chatTokens = chatTokens,
+                .tokens = tokens,
                 .hasThread = hasThreads},
             frames),
         .avatars = std::make_shared<LocalAvatars>(
             LocalAvatarSettings{.folder = dataFolder + "/avatars", .hasThread = hasThreads}, studio),
-        .chat = std::make_shared<LocalChat>(dataFolder + "/chat", chatTokens),
+        .chat = std::make_shared<LocalChat>(dataFolder + "/chat", tokens),
         .matchmaking = std::make_shared<NoMatchmaking>(),
         .battlePasses = std::make_shared<NoBattlePasses>()};
 }

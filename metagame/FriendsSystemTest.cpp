@@ -52,7 +52,7 @@ class FriendsSystemTest : public testing::Test
 {
 protected:
     TestGame house;
-    LocalChat chat{house.folder.File("chat"), house.chatTokens};
+    LocalChat chat{house.folder.File("chat"), house.tokens};
     Game anna{house, chat, "a"};
     Game bela{house, chat, "b"};
 };

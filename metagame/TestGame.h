@@ -91,7 +91,7 @@ public:
         : backend(
               {.databasePath = databasePath,
                .shopKeyPath = folder.File("shop.key"),
-               .chatTokens = chatTokens,
+               .tokens = tokens,
                .hasThread = false},
               frames)
     {
@@ -154,7 +154,7 @@ public:
 
     Platform::Log::Capture log;
     const TestFolder folder{"game"};
-    const std::shared_ptr<ChatTokens> chatTokens = std::make_shared<ChatTokens>();
+    const std::shared_ptr<PlayerTokens> tokens = std::make_shared<PlayerTokens>();
     Platform::FrameLoop frames;
     Propagator::TestGraph graph;
     Analytics analytics;

@@ -55,50 +55,35 @@ PlayerProperties ReadProperties(const PlayerInfo& info, const std::vector<Catalo
 
 } // namespace
 
-BackendReply
-Accounts::Answer(const std::string& ticket, const BackendRequest& request, const std::string& battleContent)
+BackendReply Accounts::Answer(const std::string& ticket, const BackendRequest& request)
 {
     const std::scoped_lock lock(_mutex);
-    auto reply =
-        _backend.Answer(ticket, request, std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now()));
-    if (const auto* signIn = std::get_if<SignInAnswer>(&reply))
-    {
-        _players[signIn->ticket] = signIn->playerId;
-        _signIns[signIn->playerId] = {signIn->ticket, battleContent};
-    }
-    return reply;
+    return _backend.Answer(ticket, request, std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now()));
 }
 
-std::string Accounts::PlayerOf(const std::string& ticket)
+std::string Accounts::PlayerOf(const std::string& ticket) const
 {
-    const std::scoped_lock lock(_mutex);
-    const auto player = _players.find(ticket);
-    if (player == _players.end())
+    auto player = _tokens->PlayerOf(ticket);
+    if (!player)
         Refuse(BackendErrorCode::NotSignedIn, "Nobody is signed in");
-    return player->second;
+    return *std::move(player);
 }
 
 template <typename Request>
-typename Request::Answer Accounts::Ask(const std::string& ticket, const Request& request)
+typename Request::Answer Accounts::Ask(const std::string& playerId, const Request& request)
 {
-    auto reply = Answer(ticket, request, "");
+    auto reply = Answer(_tokens->TicketOf(playerId), request);
     if (const auto* error = std::get_if<BackendError>(&reply))
         throw BackendException(*error);
     return std::get<typename Request::Answer>(std::move(reply));
 }
 
-Fighter Accounts::FighterOf(const std::string& playerId)
+PlayerProperties Accounts::PropertiesOf(const std::string& playerId)
 {
-    SignIn signIn;
-    {
-        const std::scoped_lock lock(_mutex);
-        if (const auto found = _signIns.find(playerId); found != _signIns.end())
-            signIn = found->second;
-    }
     constexpr PlayerInfoParts k_parts{
         .titleData = true, .playerProfile = true, .inventory = true, .readOnlyData = true};
-    const auto info = Ask(signIn.ticket, GetPlayerInfoRequest{k_parts});
-    return {playerId, signIn.battleContent, ReadProperties(info.value(), Ask(signIn.ticket, GetCatalogItemsRequest()))};
+    const auto info = Ask(playerId, GetPlayerInfoRequest{k_parts});
+    return ReadProperties(info.value(), Ask(playerId, GetCatalogItemsRequest()));
 }
 
 } // namespace ZUB

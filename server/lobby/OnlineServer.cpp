@@ -2,6 +2,7 @@
 
 #include "framework/screens/FriendChallenges.h"
 #include "metagame/FriendMessage.h"
+#include "platform/base/File.h"
 #include "platform/base/Log.h"
 #include "server/lobby/ServerKey.h"
 #include "services/remote/BackendWire.h"
@@ -43,7 +44,9 @@ std::string TicketOf(const WebRequest& request)
 } // namespace
 
 OnlineServer::OnlineServer(const OnlineServerSettings& settings, const IAvatarStudio& studio)
-    : _accounts(settings.dataFolder + "/players.db", _chatTokens),
+    : _keyPath(MakeKey(settings.dataFolder + "/server.pem")),
+      _tokens(std::make_shared<PlayerTokens>(Digest("players" + Platform::ReadFile(_keyPath)))),
+      _accounts(settings.dataFolder + "/players.db", _tokens),
       _avatars({.folder = settings.dataFolder + "/avatars"}, studio), _matches(settings.port),
       _chat([this](const std::string& sender, const std::string& receiver, const std::string& text) {
           if (const auto message = ReadFriendMessage(text);
@@ -51,8 +54,7 @@ OnlineServer::OnlineServer(const OnlineServerSettings& settings, const IAvatarSt
               _matches.Accept(sender, receiver);
       }),
       _https(std::make_unique<HttpsServer>(
-          MakeKey(settings.dataFolder + "/server.pem"), _matches.Port(),
-          [this](const WebRequest& request) { return Answer(request); }))
+          _keyPath, _matches.Port(), [this](const WebRequest& request) { return Answer(request); }))
 {}
 
 OnlineServer::~OnlineServer()
@@ -102,9 +104,7 @@ WebReply OnlineServer::Answer(const WebRequest& request)
 
 WebReply OnlineServer::AnswerForBackend(const WebRequest& request)
 {
-    return {
-        200, WriteReply(
-                 _accounts.Answer(TicketOf(request), ReadRequest(request.body), HeaderOf(request, "Battle-Content")))};
+    return {200, WriteReply(_accounts.Answer(TicketOf(request), ReadRequest(request.body)))};
 }
 
 WebReply OnlineServer::AnswerForAvatars(const WebRequest& request)
@@ -122,10 +122,11 @@ WebReply OnlineServer::AnswerForAvatars(const WebRequest& request)
 WebReply OnlineServer::AnswerForChat(const WebRequest& request)
 {
     const auto call = Platform::ReadJson<ChatCall>(request.body, "chat");
-    if (!_chatTokens->Fits(call.playerId, call.token))
+    if (!_tokens->Fits(call.playerId, call.token))
         return {401, "The chat doesn't know the player's token"};
     if (call.friends.size() > k_mostFriends)
         return {400, "Nobody has so many friends"};
+    NoteGame(call.playerId, request);
 
     const auto end = std::chrono::steady_clock::now() + k_chatWait;
     std::unique_lock lock(_chatMutex);
@@ -153,6 +154,7 @@ WebReply OnlineServer::AnswerForMatches(const WebRequest& request)
         return {404, "There is nothing here"};
 
     const auto playerId = _accounts.PlayerOf(TicketOf(request));
+    NoteGame(playerId, request);
     if (request.method == "POST")
         return {200, WriteRecord(TicketNews{.id = MakeTicket(playerId, request.body)})};
     const auto ticketId = request.address.substr(std::min(k_tickets.size() + 1, request.address.size()));
@@ -166,6 +168,19 @@ WebReply OnlineServer::AnswerForMatches(const WebRequest& request)
                   : WebReply{404, "There is no such ticket"};
 }
 
+void OnlineServer::NoteGame(const std::string& playerId, const WebRequest& request)
+{
+    const std::scoped_lock lock(_gamesMutex);
+    _battleContents[playerId] = HeaderOf(request, "Battle-Content");
+}
+
+Fighter OnlineServer::FighterOf(const std::string& playerId)
+{
+    auto properties = _accounts.PropertiesOf(playerId);
+    const std::scoped_lock lock(_gamesMutex);
+    return {playerId, _battleContents[playerId], std::move(properties)};
+}
+
 std::string OnlineServer::MakeTicket(const std::string& playerId, const std::string& body)
 {
     const auto players = Platform::ReadJson<TicketCall>(body, "ticket").playerIds;
@@ -173,10 +188,10 @@ std::string OnlineServer::MakeTicket(const std::string& playerId, const std::str
     if ((players.size() != 1 && !isForTwo) || players[0] != playerId)
         throw BackendException({BackendErrorCode::Refused, "Nobody looks for a fight in another's name"});
     if (!isForTwo)
-        return _matches.Look(_accounts.FighterOf(playerId));
+        return _matches.Look(FighterOf(playerId));
     if (!_matches.TakeAcceptance(players[1], playerId))
         throw BackendException({BackendErrorCode::Refused, "The friend hasn't accepted the challenge"});
-    return _matches.Fight({_accounts.FighterOf(playerId), _accounts.FighterOf(players[1])});
+    return _matches.Fight({FighterOf(playerId), FighterOf(players[1])});
 }
 
 } // namespace ZUB

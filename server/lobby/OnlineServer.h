@@ -38,10 +38,13 @@ private:
     WebReply AnswerForChat(const WebRequest& request);
     WebReply AnswerForMatches(const WebRequest& request);
     std::string MakeTicket(const std::string& playerId, const std::string& body);
+    void NoteGame(const std::string& playerId, const WebRequest& request);
+    Fighter FighterOf(const std::string& playerId);
 
     static double Now();
 
-    const std::shared_ptr<ChatTokens> _chatTokens = std::make_shared<ChatTokens>();
+    const std::string _keyPath;
+    const std::shared_ptr<PlayerTokens> _tokens; // signed with the server's key: games go on when it starts again
     Accounts _accounts;
     LocalAvatars _avatars;
     Matches _matches;
@@ -50,6 +53,9 @@ private:
     std::condition_variable _chatChanged;
     ChatRoom _chat;
     bool _isClosing = false;
+
+    std::mutex _gamesMutex;
+    std::unordered_map<std::string, std::string> _battleContents; // of each player's game
 
     std::unique_ptr<HttpsServer> _https; // last: its threads use the others
 };

@@ -153,6 +153,53 @@ TEST_F(OnlineServerTest, PlayersFindTheirAccountsAgain)
     EXPECT_EQ(info->playerProfile->displayName, "Änna");
 }
 
+TEST_F(OnlineServerTest, GamesGoOnWhenTheServerHasStartedAgain)
+{
+    Game anna(*this, "game");
+    SignIn(anna, "Anna");
+    const auto token = Await(anna.client.Call(GetChatTokenRequest())).token;
+    Open("server");
+    EXPECT_EQ(
+        Await(anna.client.Call(GetPlayerInfoRequest{{.playerProfile = true}}))->playerProfile->displayName, "Anna");
+    anna.chat->Connect({anna.client.PlayerId(), token, 2});
+    EXPECT_TRUE(Until([&] {
+        anna.chat->Service();
+        return anna.state == ChatState::Connected;
+    }));
+}
+
+TEST_F(OnlineServerTest, WhoHoldsManyConnectionsShutsNobodyElseOut)
+{
+    constexpr int k_many = 600;
+    std::vector<int> sockets;
+    sockaddr_in from{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK + 1)}};
+    sockaddr_in to{
+        .sin_family = AF_INET,
+        .sin_port = htons(static_cast<std::uint16_t>(server->Port())),
+        .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    for (int i = 0; i < k_many; ++i)
+    {
+        sockets.push_back(socket(AF_INET, SOCK_STREAM, 0));
+        ASSERT_EQ(bind(sockets.back(), reinterpret_cast<sockaddr*>(&from), sizeof from), 0);
+        ASSERT_EQ(connect(sockets.back(), reinterpret_cast<sockaddr*>(&to), sizeof to), 0);
+    }
+    Game game(*this, "game");
+    SignIn(game, "Anna");
+    char byte = 0;
+    EXPECT_EQ(recv(sockets.front(), &byte, 1, MSG_DONTWAIT), -1) << "Anna had to wait until the others were sent away";
+    for (const int open : sockets)
+        close(open);
+}
+
+TEST_F(OnlineServerTest, CompressedBodiesAreNotUnpacked)
+{
+    Platform::HttpClient http(frames);
+    const auto url = "https://localhost:" + std::to_string(server->Port());
+    http.PinServerKey(Await(http.ReadServerKey(url)));
+    const auto answer = Await(http.Send({.url = url + "/ping", .body = "x", .headers = {"Content-Encoding: gzip"}}));
+    EXPECT_EQ(answer.status, 415);
+}
+
 // Even if both have the same accounts, as when one has been stolen.
 TEST_F(OnlineServerTest, WhatOpensAnAccountHereOpensNoneElsewhere)
 {

@@ -2,6 +2,7 @@
 
 #include "platform/base/File.h"
 #include "platform/base/LogCapture.h"
+#include "services/local/Schema.h"
 #include "services/local/TestFolder.h"
 #include "services/local/TestPlayer.h"
 
@@ -149,4 +150,17 @@ TEST_F(DatabaseTest, TwoGamesPlaySideBySide)
     LocalServer server(path, "content/backend");
     for (const char* device : {"first", "second"})
         EXPECT_EQ(TestPlayer(server, device).Balance("SC"), 100 + 20 * k_battles);
+}
+
+TEST_F(DatabaseTest, ATrainingThatHasLeftTheGameKeepsNobodyOut)
+{
+    LocalServer server(path, "content/backend");
+    const auto countTrainings = [&] {
+        return std::ranges::count(TestPlayer(server).Ask(GetUserInventoryRequest()).items, "Training", [](auto& item) {
+            return item.itemClass;
+        });
+    };
+    const auto trainings = countTrainings();
+    Database(path, k_backendSchema).Run("UPDATE trainings SET itemId = 'Forgotten' WHERE slot = 0");
+    EXPECT_EQ(countTrainings(), trainings - 1);
 }

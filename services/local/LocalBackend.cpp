@@ -9,7 +9,7 @@ namespace ZUB
 
 LocalBackend::LocalBackend(const LocalBackendSettings& settings, Platform::FrameLoop& frames)
     : _frames(frames), _server(std::make_unique<LocalServer>(
-                           settings.databasePath, settings.contentFolder, settings.shopKeyPath, settings.chatTokens)),
+                           settings.databasePath, settings.contentFolder, settings.shopKeyPath, settings.tokens)),
       _worker(settings.hasThread ? std::make_unique<Worker>() : nullptr)
 {}
 

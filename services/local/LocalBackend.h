@@ -1,7 +1,7 @@
 #pragma once
 
 #include "services/Backend.h"
-#include "services/local/ChatTokens.h"
+#include "services/local/PlayerTokens.h"
 
 #include <memory>
 
@@ -18,7 +18,7 @@ struct LocalBackendSettings
     std::string databasePath; // made if it isn't there; several games may use the same
     std::string contentFolder = "content/backend";
     std::string shopKeyPath; // the same as the shop's; without it nothing can be bought for real money
-    std::shared_ptr<ChatTokens> chatTokens = std::make_shared<ChatTokens>(); // for the chat
+    std::shared_ptr<PlayerTokens> tokens = std::make_shared<PlayerTokens>(); // for the chat
     // Off for tests that step frames: requests are then carried out at once, and answered in the next frame.
     bool hasThread = true;
 };

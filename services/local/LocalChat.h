@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-class ChatTokens;
+class PlayerTokens;
 
 // Chat between the games that share a folder. Each has a socket in it, named after its player, so nobody has to run a
 // server, and the system itself tells who sent a message and whose game has gone.
@@ -13,7 +13,7 @@ class LocalChat final : public IChatService
 {
 public:
     // The tokens are those of the backend.
-    LocalChat(std::string folder, std::shared_ptr<const ChatTokens> tokens)
+    LocalChat(std::string folder, std::shared_ptr<const PlayerTokens> tokens)
         : _folder(std::move(folder)), _tokens(std::move(tokens))
     {}
 
@@ -21,7 +21,7 @@ public:
 
 private:
     std::string _folder;
-    std::shared_ptr<const ChatTokens> _tokens;
+    std::shared_ptr<const PlayerTokens> _tokens;
 };
 
 } // namespace ZUB

@@ -71,11 +71,16 @@ PlayerRecord BringEndsBack(const BackendContent& content, Database& database, Pl
     }
     Inventory inventory(database, player.id);
     for (auto& training : inventory.Trainings())
-        if (const auto latest = now + content.trainings.at(training.itemId).seconds; training.completionTime > latest)
+    {
+        const auto type = content.trainings.find(training.itemId);
+        if (type == content.trainings.end())
+            inventory.RemoveTraining(training.id); // the game has it no longer, and its slot would stay taken
+        else if (const auto latest = now + type->second.seconds; training.completionTime > latest)
         {
             training.completionTime = latest;
             inventory.Save(training);
         }
+    }
     return player;
 }
 
@@ -83,9 +88,9 @@ PlayerRecord BringEndsBack(const BackendContent& content, Database& database, Pl
 
 LocalServer::LocalServer(
     const std::string& databasePath, const std::string& contentFolder, const std::string& shopKeyPath,
-    std::shared_ptr<ChatTokens> chatTokens)
+    std::shared_ptr<PlayerTokens> tokens)
     : _content(LoadBackendContent(contentFolder)), _database(OpenWithSoundCopy(databasePath, k_backendSchema)),
-      _functions(_content, _database), _chatTokens(std::move(chatTokens))
+      _functions(_content, _database), _tokens(std::move(tokens))
 {
     if (!shopKeyPath.empty())
         _shopKey.emplace(shopKeyPath);
@@ -130,23 +135,24 @@ LocalServer::AnswerInTransaction(const std::string& ticket, const BackendRequest
                     return BackendError(BackendErrorCode::AccountNotFound, "There is no such account");
                 ForgetOldAnswers(_database, *id);
                 const auto player = BringEndsBack(_content, _database, LoadPlayer(_database, *id), now);
-                SignInAnswer answer{player.playerId, {player.playerId, "player"}, RandomId(), {}};
+                SignInAnswer answer{
+                    player.playerId, {player.playerId, "player"}, _tokens->TicketOf(player.playerId), {}};
                 if constexpr (requires { typed.info; })
                     answer.info = DescribePlayer(_content, _database, player, typed.info);
-                _players[answer.ticket] = *id;
                 return answer;
             }
             else
             {
-                const auto caller = _players.find(ticket);
-                if (caller == _players.end())
+                const auto playerId = _tokens->PlayerOf(ticket);
+                const auto caller = playerId ? FindByPlayerId(_database, *playerId) : std::nullopt;
+                if (!caller)
                     return BackendError(BackendErrorCode::NotSignedIn, "Nobody is signed in");
-                auto former = LoadPlayer(_database, caller->second);
+                auto former = LoadPlayer(_database, *caller);
                 if constexpr (std::same_as<Request, GetPlayerInfoRequest>)
                     former = BringEndsBack(_content, _database, std::move(former), now);
                 auto player = former;
                 auto reply = PlayerRequests{
-                    _content, _database, _functions, player, now, _shopKey ? &*_shopKey : nullptr, *_chatTokens}(typed);
+                    _content, _database, _functions, player, now, _shopKey ? &*_shopKey : nullptr, *_tokens}(typed);
                 if (player != former)
                     SavePlayer(_database, player);
                 return reply;

@@ -2,8 +2,8 @@
 
 #include "services/Backend.h"
 #include "services/local/BackendContent.h"
-#include "services/local/ChatTokens.h"
 #include "services/local/Database.h"
+#include "services/local/PlayerTokens.h"
 #include "services/local/ServerFunctions.h"
 #include "services/local/ShopKey.h"
 
@@ -18,7 +18,7 @@ public:
     // Without the shop's key nothing can be bought for real money.
     LocalServer(
         const std::string& databasePath, const std::string& contentFolder, const std::string& shopKeyPath = "",
-        std::shared_ptr<ChatTokens> chatTokens = std::make_shared<ChatTokens>());
+        std::shared_ptr<PlayerTokens> tokens = std::make_shared<PlayerTokens>());
 
     // Each request is one transaction: what was answered is on the disk, and what failed left no trace.
     BackendReply Answer(const std::string& ticket, const BackendRequest& request, std::chrono::sys_seconds now);
@@ -30,8 +30,7 @@ private:
     Database _database;
     ServerFunctions _functions;
     std::optional<ShopKey> _shopKey;
-    std::shared_ptr<ChatTokens> _chatTokens;
-    std::unordered_map<std::string, std::int64_t> _players; // by the tickets of their sign-ins
+    std::shared_ptr<PlayerTokens> _tokens;
 };
 
 } // namespace ZUB

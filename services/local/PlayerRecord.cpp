@@ -28,6 +28,12 @@ PlayerRecord CreatePlayer(Database& database, std::string playerId, std::int64_t
     return player;
 }
 
+std::optional<std::int64_t> FindByPlayerId(Database& database, const std::string& playerId)
+{
+    auto rows = database.Query("SELECT id FROM players WHERE playerId = ?", playerId);
+    return rows.Next() ? std::optional(rows.Number(0)) : std::nullopt;
+}
+
 PlayerRecord LoadPlayer(Database& database, std::int64_t id)
 {
     auto rows = database.Query(

@@ -48,6 +48,7 @@ struct PlayerRecord
 
 // The id is given by the database.
 PlayerRecord CreatePlayer(Database& database, std::string playerId, std::int64_t now);
+std::optional<std::int64_t> FindByPlayerId(Database& database, const std::string& playerId);
 PlayerRecord LoadPlayer(Database& database, std::int64_t id);
 void SavePlayer(Database& database, const PlayerRecord& player);
 

@@ -2,9 +2,9 @@
 
 #include "platform/base/JsonReader.h"
 #include "services/local/BackendContent.h"
-#include "services/local/ChatTokens.h"
 #include "services/local/Database.h"
 #include "services/local/Grants.h"
+#include "services/local/PlayerTokens.h"
 #include "services/local/ServerFunctions.h"
 #include "services/local/ShopKey.h"
 #include "services/local/Texts.h"
@@ -91,12 +91,6 @@ const std::vector<StoreItem>& FindStore(const BackendContent& content, const std
     if (store == content.stores.end())
         Fail(BackendErrorCode::InvalidRequest, "There is no store " + storeId);
     return store->second;
-}
-
-std::optional<std::int64_t> FindByPlayerId(Database& database, const std::string& playerId)
-{
-    auto rows = database.Query("SELECT id FROM players WHERE playerId = ?", playerId);
-    return rows.Next() ? std::optional(rows.Number(0)) : std::nullopt;
 }
 
 // Whichever of them added the other.
@@ -264,7 +258,7 @@ BackendReply PlayerRequests::operator()(const GetLeaderboardAroundPlayerRequest&
 
 BackendReply PlayerRequests::operator()(const GetChatTokenRequest&)
 {
-    return GetChatTokenRequest::Answer{chatTokens.Give(player.playerId)};
+    return GetChatTokenRequest::Answer{tokens.Give(player.playerId)};
 }
 
 // Nobody here looks at statistics.

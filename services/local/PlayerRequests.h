@@ -8,7 +8,7 @@ namespace ZUB
 {
 
 struct BackendContent;
-class ChatTokens;
+class PlayerTokens;
 class Database;
 class ServerFunctions;
 class ShopKey;
@@ -27,7 +27,7 @@ struct PlayerRequests
     PlayerRecord& player;
     std::int64_t now;
     const ShopKey* shopKey; // null while nothing can be bought for real money
-    ChatTokens& chatTokens;
+    PlayerTokens& tokens;
 
     template <typename LinkRequest>
         requires requires(LinkRequest request) { request.forceLink; }

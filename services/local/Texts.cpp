@@ -3,6 +3,7 @@
 #include "services/BackendError.h"
 
 #include <openssl/evp.h>
+#include <openssl/hmac.h>
 #include <openssl/rand.h>
 
 namespace ZUB
@@ -45,6 +46,15 @@ std::string Digest(std::string_view secret)
     std::array<unsigned char, 32> digest;
     EVP_Digest(secret.data(), secret.size(), digest.data(), nullptr, EVP_sha256(), nullptr);
     return Hex(digest);
+}
+
+std::string AuthenticationCode(std::string_view key, std::string_view text)
+{
+    std::array<unsigned char, 32> code;
+    HMAC(
+        EVP_sha256(), key.data(), static_cast<int>(key.size()), reinterpret_cast<const unsigned char*>(text.data()),
+        text.size(), code.data(), nullptr);
+    return Hex(code);
 }
 
 const std::string& Bounded(const std::string& text)

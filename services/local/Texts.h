@@ -19,6 +19,9 @@ std::string RandomId();
 // Tells whether a secret is the same without keeping it: SHA-256, in hexadecimal digits.
 std::string Digest(std::string_view secret);
 
+// Only who has the key can make it: HMAC with SHA-256, in hexadecimal digits.
+std::string AuthenticationCode(std::string_view key, std::string_view text);
+
 // The text, unless it is longer than what a player may store: then it is refused.
 const std::string& Bounded(const std::string& text);
 

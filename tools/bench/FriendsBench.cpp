@@ -70,8 +70,8 @@ struct Friends
     }
 
     Platform::FrameLoop frames;
-    std::shared_ptr<ChatTokens> tokens = std::make_shared<ChatTokens>();
-    LocalBackend backend{{.databasePath = ":memory:", .chatTokens = tokens, .hasThread = false}, frames};
+    std::shared_ptr<PlayerTokens> tokens = std::make_shared<PlayerTokens>();
+    LocalBackend backend{{.databasePath = ":memory:", .tokens = tokens, .hasThread = false}, frames};
     BackendClient client{backend, frames};
     LocalChat chat;
     std::vector<std::unique_ptr<Friend>> friends;

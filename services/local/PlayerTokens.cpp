@@ -1,0 +1,61 @@
+#include "services/local/PlayerTokens.h"
+
+#include <algorithm>
+#include <chrono>
+#include <openssl/crypto.h>
+
+namespace ZUB
+{
+namespace
+{
+
+constexpr char k_separator = '.';
+
+std::string Sign(const std::string& key, const std::string& text)
+{
+    return text + k_separator + AuthenticationCode(key, text);
+}
+
+// What has been signed; nothing if it wasn't.
+std::optional<std::string> ReadSigned(const std::string& key, const std::string& text)
+{
+    const auto end = text.rfind(k_separator);
+    if (end == std::string::npos)
+        return std::nullopt;
+    std::string content = text.substr(0, end);
+    const std::string sound = Sign(key, content);
+    const bool isSound = sound.size() == text.size() && CRYPTO_memcmp(sound.data(), text.data(), text.size()) == 0;
+    return isSound ? std::optional(std::move(content)) : std::nullopt;
+}
+
+std::string ChatKey(const std::string& key, const std::string& playerId) { return key + "chat" + playerId; }
+
+} // namespace
+
+std::string PlayerTokens::TicketOf(const std::string& playerId) const { return Sign(_key, playerId); }
+
+std::optional<std::string> PlayerTokens::PlayerOf(const std::string& ticket) const { return ReadSigned(_key, ticket); }
+
+std::string PlayerTokens::Give(const std::string& playerId)
+{
+    const std::chrono::microseconds now =
+        std::chrono::floor<std::chrono::microseconds>(std::chrono::system_clock::now().time_since_epoch());
+    const std::scoped_lock lock(_mutex);
+    std::int64_t& newest = _newest[playerId];
+    newest = std::max<std::int64_t>(now.count(), newest + 1);
+    return Sign(ChatKey(_key, playerId), std::to_string(newest));
+}
+
+bool PlayerTokens::Fits(const std::string& playerId, const std::string& token) const
+{
+    const auto content = ReadSigned(ChatKey(_key, playerId), token);
+    if (!content)
+        return false;
+    const std::int64_t number = std::stoll(*content);
+    const std::scoped_lock lock(_mutex);
+    std::int64_t& newest = _newest[playerId];
+    newest = std::max(newest, number);
+    return number == newest;
+}
+
+} // namespace ZUB
