@@ -5,7 +5,10 @@
 #include "views/widgets/Style.h"
 
 #include <algorithm>
+#include <atomic>
+#include <functional>
 #include <stdexcept>
+#include <thread>
 
 namespace Art
 {
@@ -119,9 +122,113 @@ void AddSkull(Sculptor& body)
     AddEars(body, Skin(body));
 }
 
-void AddBeard(Sculptor& body, const BeardStyle& beard)
+// Parts of a face by their names, which say all about it.
+struct Features
 {
-    body.Add(body.Paint("Beard", Hex(0x2A1B3C)), beard.make(body), {Joint::Head}, {{0.011F, 0.0016F, 0.008F}});
+    const EyeShape& eyes;
+    const EyebrowStyle& brows;
+    const NoseShape& nose;
+    const BeardStyle* beard; // null for none
+    bool isMasked;
+    bool isFeminine;
+    bool isStill;
+
+    std::string Name() const
+    {
+        std::string name = "Face";
+        for (const std::string_view part : {eyes.name, brows.name, nose.name, beard ? beard->name : std::string_view()})
+            name += "," + std::string(part);
+        return name + (isMasked ? ",masked" : "") + (isFeminine ? ",feminine" : "") + (isStill ? ",still" : "");
+    }
+
+    void operator()(Sculptor& body) const
+    {
+        const Solid chin = beard ? beard->make(body) : nullptr;
+        AddFace(
+            body, Skin(body),
+            {.iris = Hex(0x5B3C97),
+             .brow = body.Paint("Brow", Hex(0x2A1B3C)),
+             .browThickness = brows.thickness * (isFeminine ? 0.85F : 1.1F),
+             .browTilt = brows.tilt,
+             .eyeSize = isFeminine ? 1.08F : 1,
+             .eyeShape = eyes.shape,
+             .eyeTilt = eyes.tilt,
+             .lashes = isFeminine ? 1.0F : 0,
+             .noseShape = nose.shape,
+             .hasMouth = !isMasked,
+             .hasNose = !isMasked,
+             .isStill = isStill,
+             .beard = chin});
+        if (chin)
+            body.Add(body.Paint("Beard", Hex(0x2A1B3C)), chin, {Joint::Head}, {{0.011F, 0.0016F, 0.008F}});
+    }
+};
+
+// What a look is put together from, from the skin outwards.
+struct Piece
+{
+    Build build;
+    std::string name; // tells everything that the function knows
+    std::function<void(Sculptor& body)> add;
+};
+
+std::vector<Piece> PiecesOf(const AvatarLook& look, std::span<const Garment* const> worn, bool hasExpressions)
+{
+    const Build build = BuildOf(look);
+    const Build neckDown = WithoutFace(build);
+    std::vector<Piece> pieces;
+    float sleeve = k_bare;
+    for (const Garment* garment : worn)
+        sleeve = std::max(sleeve, garment->sleeve);
+    pieces.push_back(
+        {neckDown, "Trunk" + std::to_string(sleeve), [sleeve](Sculptor& body) { AddTrunk(body, sleeve); }});
+    pieces.push_back({neckDown, "Hands", [](Sculptor& body) {
+                          const std::uint8_t hands = body.Paint("Hands", {});
+                          AddHands(body, hands, hands);
+                      }});
+    if (!look.pieces.contains("Footwear"))
+        pieces.push_back({neckDown, "Feet", [](Sculptor& body) { AddBareFeet(body, Skin(body)); }});
+    if (std::ranges::any_of(worn, &Garment::showsThighs))
+        pieces.push_back({neckDown, "Thighs", AddThighs});
+    pieces.push_back({neckDown, "Belt", AddBelt});
+
+    pieces.push_back({build, "Head", AddSkull});
+    const bool isMasked = look.pieces.contains("FaceMask");
+    const bool hasBeard = look.pieces.contains("BeardStyle") && !look.isFeminine && !isMasked;
+    const Features face{
+        ChoiceOf(look, "EyeShape", AllEyeShapes()),
+        ChoiceOf(look, "EyebrowStyle", AllEyebrowStyles()),
+        ChoiceOf(look, "NoseShape", AllNoseShapes()),
+        hasBeard ? &ChoiceOf(look, "BeardStyle", AllBeardStyles()) : nullptr,
+        isMasked,
+        look.isFeminine,
+        !hasExpressions};
+    pieces.push_back({build, face.Name(), face});
+
+    const bool hidesHair = std::ranges::any_of(worn, &Garment::coversHair);
+    for (const Garment* garment : worn)
+    {
+        const auto& [kind, name] = garment->piece;
+        const bool isOfBody = kind == "Top" || kind == "Bottom" || kind == "Footwear";
+        if (kind != "HairStyle" || !hidesHair)
+            pieces.push_back({isOfBody ? neckDown : build, std::string(kind) + std::string(name), garment->add});
+    }
+    return pieces;
+}
+
+// On a few threads: an avatar that is new to us would take a quarter of a second, and leave the game enough of them.
+void InParallel(std::size_t count, const std::function<void(std::size_t)>& function)
+{
+    constexpr std::size_t k_threads = 4;
+    std::atomic<std::size_t> next = 0;
+    const auto work = [&] {
+        for (std::size_t i = next++; i < count; i = next++)
+            function(i);
+    };
+    std::vector<std::jthread> helpers;
+    for (std::size_t i = 1; i < std::min(count, k_threads); i++)
+        helpers.emplace_back(work);
+    work();
 }
 
 } // namespace
@@ -148,21 +255,25 @@ std::span<const AvatarPiece> AllAvatarPieces()
     return s_pieces;
 }
 
-std::shared_ptr<const Sculptor> Tailor::Piece(const Build& build, float coarseness, std::string name, const Add& add)
+std::vector<std::shared_ptr<const Sculptor>> Tailor::Find(std::span<const Key> keys)
+{
+    const std::scoped_lock lock(_mutex);
+    std::vector<std::shared_ptr<const Sculptor>> known;
+    for (const Key& key : keys)
+    {
+        const auto found = _pieces.find(key);
+        known.push_back(found == _pieces.end() ? nullptr : found->second);
+    }
+    return known;
+}
+
+void Tailor::Keep(const Key& key, std::shared_ptr<const Sculptor> piece)
 {
     constexpr std::size_t k_most = 500; // some 50 kB each
-    const std::tuple key(build, coarseness, std::move(name));
-    {
-        const std::scoped_lock lock(_mutex);
-        if (const auto known = _pieces.find(key); known != _pieces.end())
-            return known->second;
-    }
-    const auto piece = std::make_shared<Sculptor>(build, coarseness);
-    add(*piece);
     const std::scoped_lock lock(_mutex);
     if (_pieces.size() >= k_most)
         _pieces.clear();
-    return _pieces.emplace(key, piece).first->second;
+    _pieces[key] = std::move(piece);
 }
 
 GltfModel Tailor::Make(const AvatarLook& chosen, const AvatarMake& make)
@@ -179,81 +290,37 @@ GltfModel Tailor::Make(const AvatarLook& chosen, const AvatarMake& make)
         look.pieces.try_emplace("Top", "TankTop");
     std::vector<const Garment*> worn;
     for (const Garment& garment : AllGarments())
-        if (NameOf(look, garment.piece.kind) == garment.piece.name)
-            worn.push_back(&garment);
-    const bool hidesHair = std::ranges::any_of(worn, &Garment::coversHair);
-    const bool hasMask = look.pieces.contains("FaceMask");
-
-    const Build build = BuildOf(look);
-    Sculptor body(build, make.coarseness);
-    const auto add = [&](const Build& of, std::string name, const Add& how) {
-        body.Add(*Piece(of, make.coarseness, std::move(name), how));
-    };
-    const auto addToBody = [&, of = WithoutFace(build)](std::string name, const Add& how) {
-        add(of, std::move(name), how);
-    };
-    const auto addToHead = [&](std::string name, const Add& how) { add(build, std::move(name), how); };
-
-    float sleeve = k_bare;
-    for (const Garment* garment : worn)
-        sleeve = std::max(sleeve, garment->sleeve);
-    addToBody("Trunk" + std::to_string(sleeve), [sleeve](Sculptor& piece) { AddTrunk(piece, sleeve); });
-    addToBody("Hands", [](Sculptor& piece) {
-        const std::uint8_t hands = piece.Paint("Hands", {});
-        AddHands(piece, hands, hands);
-    });
-    if (!look.pieces.contains("Footwear"))
-        addToBody("Feet", [](Sculptor& piece) { AddBareFeet(piece, Skin(piece)); });
-    if (std::ranges::any_of(worn, &Garment::showsThighs))
-        addToBody("Thighs", AddThighs);
-    addToBody("Belt", AddBelt);
-
-    addToHead("Head", AddSkull);
-    const EyeShape& eyes = ChoiceOf(look, "EyeShape", AllEyeShapes());
-    const EyebrowStyle& brows = ChoiceOf(look, "EyebrowStyle", AllEyebrowStyles());
-    const NoseShape& nose = ChoiceOf(look, "NoseShape", AllNoseShapes());
-    const BeardStyle* const beard = look.isFeminine || hasMask || !look.pieces.contains("BeardStyle")
-                                        ? nullptr
-                                        : &ChoiceOf(look, "BeardStyle", AllBeardStyles());
-    std::string name = "Face";
-    for (const std::string_view part :
-         {eyes.name, brows.name, nose.name, beard ? beard->name : "", std::string_view(hasMask ? "masked" : ""),
-          std::string_view(look.isFeminine ? "feminine" : ""), std::string_view(make.hasExpressions ? "" : "still")})
-        name += "," + std::string(part);
-    addToHead(name, [&](Sculptor& piece) {
-        AddFace(
-            piece, Skin(piece),
-            {.iris = Hex(0x5B3C97),
-             .brow = piece.Paint("Brow", Hex(0x2A1B3C)),
-             .browThickness = brows.thickness * (look.isFeminine ? 0.85F : 1.1F),
-             .browTilt = brows.tilt,
-             .eyeSize = look.isFeminine ? 1.08F : 1,
-             .eyeShape = eyes.shape,
-             .eyeTilt = eyes.tilt,
-             .lashes = look.isFeminine ? 1.0F : 0,
-             .noseShape = nose.shape,
-             .hasMouth = !hasMask,
-             .hasNose = !hasMask,
-             .isStill = !make.hasExpressions,
-             .beard = beard ? beard->make(piece) : nullptr});
-    });
-    if (beard)
-        addToHead("Beard" + std::string(beard->name), [beard](Sculptor& piece) { AddBeard(piece, *beard); });
-
-    for (const Garment* garment : worn)
     {
-        const auto& [kind, pieceName] = garment->piece;
-        if (kind == "HairStyle" && hidesHair)
+        if (NameOf(look, garment.piece.kind) != garment.piece.name)
             continue;
-        const bool isOfBody = kind == "Top" || kind == "Bottom" || kind == "Footwear";
-        add(isOfBody ? WithoutFace(build) : build, std::string(kind) + std::string(pieceName), garment->add);
-        for (const auto& [material, rgb] : garment->dyes)
+        worn.push_back(&garment);
+        for (const auto& [material, rgb] : garment.dyes)
             if (!material.empty())
                 look.colors.try_emplace(std::string(material), Hex(rgb));
     }
-
     look.colors.try_emplace("Skin", Hex(0xE6B189));
     look.colors.try_emplace("Hands", look.colors["Skin"]); // unless they are wrapped
+
+    const std::vector<Piece> pieces = PiecesOf(look, worn, make.hasExpressions);
+    std::vector<Key> keys;
+    for (const Piece& piece : pieces)
+        keys.emplace_back(piece.build, make.coarseness, piece.name);
+    auto made = Find(keys);
+    std::vector<std::size_t> missing;
+    for (std::size_t i = 0; i < made.size(); i++)
+        if (!made[i])
+            missing.push_back(i);
+    InParallel(missing.size(), [&](std::size_t number) {
+        const std::size_t i = missing[number];
+        const auto piece = std::make_shared<Sculptor>(pieces[i].build, make.coarseness);
+        pieces[i].add(*piece);
+        made[i] = piece;
+        Keep(keys[i], piece);
+    });
+    Sculptor body(BuildOf(look), make.coarseness);
+    for (const auto& piece : made)
+        body.Add(*piece);
+
     GltfModel model = std::move(body).Finish();
     for (GltfModel::Material& material : model.materials)
         if (const auto color = look.colors.find(material.name); color != look.colors.end())

@@ -4,14 +4,14 @@
 #include "platform/figure/Gltf.h"
 #include "tools/fighters/Sculptor.h"
 
-#include <functional>
 #include <map>
 #include <memory>
 #include <mutex>
 #include <span>
 #include <string>
 #include <string_view>
-#include <utility>
+#include <tuple>
+#include <vector>
 
 namespace Art
 {
@@ -51,12 +51,14 @@ public:
     Platform::GltfModel Make(const AvatarLook& look, const AvatarMake& make = {});
 
 private:
-    using Add = std::function<void(Sculptor& body)>;
-    // The name has to tell everything that the function knows.
-    std::shared_ptr<const Sculptor> Piece(const Build& build, float coarseness, std::string name, const Add& add);
+    using Key = std::tuple<Build, float, std::string>; // the coarseness, and what it is
+
+    // Null for those that are new.
+    std::vector<std::shared_ptr<const Sculptor>> Find(std::span<const Key> keys);
+    void Keep(const Key& key, std::shared_ptr<const Sculptor> piece);
 
     std::mutex _mutex;
-    std::map<std::tuple<Build, float, std::string>, std::shared_ptr<const Sculptor>> _pieces;
+    std::map<Key, std::shared_ptr<const Sculptor>> _pieces;
 };
 
 } // namespace Art

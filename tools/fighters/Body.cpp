@@ -2,6 +2,7 @@
 
 #include "views/widgets/Style.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace Art
@@ -68,8 +69,13 @@ Solid Head(const Sculptor& body)
 
 Solid Leg(const Sculptor& body, float knee, float hem)
 {
+    constexpr float k_usual = 1.12F;
+    constexpr float k_widest = 0.125F; // or both hems are one
     const Joints& j = body.joints;
     const float thick = body.build.limbs;
+    const float strong = std::max(thick / k_usual, 1.0F);
+    knee *= strong;
+    hem = std::max(hem, std::min(hem * strong, k_widest));
     return Melted(
         Rod(j.thigh, 0.112F * thick, j.knee, knee), Rod(j.knee, knee, Mix(j.knee, j.ankle, 0.82F), hem), 0.03F);
 }

@@ -11,7 +11,8 @@ Solid Torso(const Sculptor& body);
 Solid UpperArm(const Sculptor& body);
 Solid Forearm(const Sculptor& body);
 Solid Head(const Sculptor& body);
-Solid Leg(const Sculptor& body, float knee, float hem); // thicknesses of a trouser leg
+// With the thicknesses of a trouser leg, on usual limbs; strong ones have more.
+Solid Leg(const Sculptor& body, float knee, float hem);
 
 // A hand with fingers that can close, and a forearm's end to hide the seam.
 void AddHands(Sculptor& body, std::uint8_t palm, std::uint8_t fingers);

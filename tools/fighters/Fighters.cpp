@@ -120,7 +120,7 @@ GltfModel Anvil()
          .eyeSize = 0.88F,
          .beard = beard});
     AddCap(body, trim);
-    body.Add(cloth, Shared(Trousers(body, 0.13F, 0.125F), Above(0.13F)), k_lowerBody, {{0.015F, 0.002F, 0.016F}});
+    body.Add(cloth, Shared(Trousers(body, 0.09F, 0.125F), Above(0.13F)), k_lowerBody, {{0.015F, 0.002F, 0.016F}});
     body.Add(
         trim, Ring(j.hips + Vector3{0, 0.05F, 0}, {0.225F, 0.178F}, 0.05F, 0.028F), {Joint::Hips, Joint::Spine},
         {{0.013F, 0.0018F}});

@@ -213,6 +213,7 @@ void Sculptor::Add(std::uint8_t color, const Solid& solid, std::span<const Joint
     const Box box = BoxAround(solid);
     Detail detail = look.detail;
     detail.error *= _coarseness;
+    detail.cell *= std::cbrt(_coarseness);
     const Surface surface = MakeSurface(solid, box, detail);
 
     struct Candidate
