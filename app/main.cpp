@@ -7,15 +7,14 @@
 #include "platform/commands/Program.h"
 #include "platform/container/Scope.h"
 #include "platform/frame/FrameLoop.h"
+#include "platform/frame/FramePace.h"
 #include "platform/ui/Interface.h"
 #include "platform/window/Display.h"
 #include "services/local/LocalCameras.h"
 
-#include <chrono>
 #include <CLI/CLI.hpp>
 #include <limits>
 #include <optional>
-#include <thread>
 
 using namespace ZUB;
 
@@ -24,15 +23,11 @@ namespace
 
 constexpr double k_frame = 1.0 / 60;
 
-// The frame begins no sooner than its predecessor's time is over.
 void StepInRealTime(Platform::FrameLoop& frames)
 {
-    using Clock = std::chrono::steady_clock;
-    static Clock::time_point s_next = Clock::now();
-    std::this_thread::sleep_until(s_next);
-    s_next = std::max(
-        s_next + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(k_frame)), Clock::now());
+    static Platform::FramePace s_pace;
     frames.Step(k_frame);
+    s_pace.Wait(60);
 }
 
 // The player has left, and what they did last is still on its way.

@@ -2,9 +2,9 @@
 
 #include "platform/async/Failure.h"
 #include "platform/base/Bin.h"
+#include "platform/frame/FramePace.h"
 
 #include <algorithm>
-#include <thread>
 
 namespace Platform
 {
@@ -111,17 +111,14 @@ void FrameLoop::RunPosted()
 void FrameLoop::Run()
 {
     using Clock = std::chrono::steady_clock;
-    auto due = Clock::now();
-    auto lastStart = due;
+    FramePace pace;
+    auto lastStart = Clock::now();
     while (!_hasQuit)
     {
         const auto start = Clock::now();
         Step(std::chrono::duration<double>(start - lastStart).count());
         lastStart = start;
-
-        // From when the frame was due, so that oversleeping doesn't add up; a late frame isn't caught up with.
-        due = std::max(After(due, 1.0 / _targetFrameRate), Clock::now());
-        std::this_thread::sleep_until(due);
+        pace.Wait(_targetFrameRate);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "platform/drawing/FrostedGlass.h"
 #include "platform/ui/LayoutPass.h"
+#include "platform/window/Display.h"
 
 namespace Platform
 {
@@ -19,7 +20,8 @@ Interface::Interface(
             wantsKeyboard ? window.StartTextInput() : window.StopTextInput();
     }));
     _hooks.push_back(frames.On(FrameEvent::Layout, [] { ArrangeLayouts(); }));
-    _hooks.push_back(frames.On(FrameEvent::Draw, [this] {
+    _hooks.push_back(frames.On(FrameEvent::Draw, [this, &frames] {
+        Display::SetFrameRate(frames.TargetFrameRate());
         if (isDrawn)
             renderer.Draw(graphics);
     }));

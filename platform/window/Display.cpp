@@ -5,9 +5,12 @@
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_syswm.h>
 
+#include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <stdexcept>
 #include <string_view>
+#include <utility>
 
 #if __has_feature(address_sanitizer)
 // Mesa's drivers keep some memory until the program ends, whatever we free.
@@ -25,6 +28,7 @@ constexpr const char* k_withoutDisplay = "offscreen"; // the driver of SDL that 
 SDL_Window* s_home = nullptr; // never shown: keeps the context while there is no other window
 SDL_Window* s_shown = nullptr;
 SDL_GLContext s_context = nullptr;
+int s_frameRate = 0;
 
 void SetHints()
 {
@@ -101,9 +105,10 @@ SDL_Window* OpenWindow(const std::string& title, int width, int height)
         SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window || SDL_GL_MakeCurrent(window, s_context) != 0)
         throw std::runtime_error(std::string("The window can't be opened: ") + SDL_GetError());
-    SDL_GL_SetSwapInterval(0); // the frame loop keeps the time
     if (std::string_view(SDL_GetCurrentVideoDriver()) != k_withoutDisplay)
         s_shown = window;
+    s_frameRate = 0;
+    SetFrameRate(60);
     return window;
 }
 
@@ -116,5 +121,17 @@ void CloseWindow(SDL_Window* window)
 }
 
 SDL_Window* ShownWindow() { return s_shown; }
+
+void SetFrameRate(int framesPerSecond)
+{
+    if (!s_shown || std::exchange(s_frameRate, framesPerSecond) == framesPerSecond)
+        return;
+    SDL_DisplayMode mode{};
+    SDL_GetCurrentDisplayMode(std::max(SDL_GetWindowDisplayIndex(s_shown), 0), &mode);
+    const double refreshes = static_cast<double>(mode.refresh_rate) / framesPerSecond; // a frame; 0 when it isn't known
+    constexpr double k_tolerance = 0.03;
+    const bool fits = refreshes > 0.5 && std::abs(refreshes / std::round(refreshes) - 1) < k_tolerance;
+    SDL_GL_SetSwapInterval(fits ? static_cast<int>(std::lround(refreshes)) : 0);
+}
 
 } // namespace Platform::Display

@@ -19,4 +19,7 @@ void CloseWindow(SDL_Window* window);
 // The one that shows the frames; null when nothing is to be seen.
 SDL_Window* ShownWindow();
 
+// From now on, showing a frame waits for the display, if that can show just so many a second. Else it never waits.
+void SetFrameRate(int framesPerSecond);
+
 } // namespace Platform::Display

@@ -11,6 +11,7 @@
 #include "platform/base/Text.h"
 #include "platform/commands/Program.h"
 #include "platform/frame/FrameLoop.h"
+#include "platform/frame/FramePace.h"
 #include "platform/window/Display.h"
 #include "simulation/BattleConstants.h"
 #include "tools/battle/Arguments.h"
@@ -20,12 +21,10 @@
 #include "tools/battle/Outcome.h"
 #include "tools/battle/Players.h"
 
-#include <chrono>
 #include <filesystem>
 #include <fstream>
 #include <limits>
 #include <ostream>
-#include <thread>
 
 using namespace ZUB;
 using Platform::Format;
@@ -41,14 +40,13 @@ Platform::Random NextRandom(Platform::Random& random)
 // One tick after the other, each in its time, until somebody closes the window.
 void PlayInRealTime(HeadlessBattle& battle, BattlePicture* picture, const Platform::FrameLoop& frameLoop)
 {
-    using Ticks = std::chrono::duration<std::int64_t, std::ratio<1, BattleConstants::TicksPerSecond>>;
-    const auto start = std::chrono::steady_clock::now();
-    for (Ticks ticks(1); !battle.IsOver() && !frameLoop.HasQuit(); ticks++)
+    Platform::FramePace pace;
+    while (!battle.IsOver() && !frameLoop.HasQuit())
     {
         battle.Step();
         if (picture)
             picture->Show(1.0F / BattleConstants::TicksPerSecond);
-        std::this_thread::sleep_until(start + ticks);
+        pace.Wait(BattleConstants::TicksPerSecond);
     }
 }
 
