@@ -29,8 +29,19 @@ class GraphicsDevice final : public IGraphicsDevice
 {
 public:
     int MemoryMegabytes() const override { return Platform::Renderer::Current().MemoryMegabytes(); }
-    void SetSamples(int samples) override { Platform::Renderer::Current().SetSamples(samples); }
-    void SetRenderScale(float scale) override { Platform::Renderer::Current().SetRenderScale(scale); }
+    // Without a graphics card, four samples a pixel take three times as long, and a stage that is drawn a bit smaller
+    // takes longer than one that needn't be stretched. So only the highest and the lowest level change something.
+    void SetSamples(int samples) override
+    {
+        auto& renderer = Platform::Renderer::Current();
+        renderer.SaveSamples(!renderer.HasGraphicsCard() && samples <= 4);
+        renderer.SetSamples(samples);
+    }
+    void SetRenderScale(float scale) override
+    {
+        auto& renderer = Platform::Renderer::Current();
+        renderer.SetRenderScale(renderer.HasGraphicsCard() || scale <= 0.5F ? scale : 1);
+    }
     void SetShadows(const Shadows& shadows) override { Platform::Stage::Current().SetShadows(shadows.areOn); }
 };
 

@@ -49,6 +49,11 @@ Rect All(const Surface& surface)
     return {{}, {static_cast<float>(surface.Width()), static_cast<float>(surface.Height())}};
 }
 
+Rect Rounded(const Rect& area)
+{
+    return {{std::floor(area.min.x), std::floor(area.min.y)}, {std::ceil(area.max.x), std::ceil(area.max.y)}};
+}
+
 // Nothing is drawn outside of it.
 void LimitTo(const Rect& area)
 {
@@ -99,6 +104,7 @@ struct Renderer::State
     StagePainter painter;
     std::vector<const Camera*> cameras; // of the screen, in their order
     int samples = 1;
+    bool savesSamples = false;
     float renderScale = 1;
 
     struct Pooled
@@ -218,33 +224,36 @@ void Renderer::State::DrawStage(const Rect& area)
 {
     if (cameras.empty())
         return;
-    if (samples == 1 && renderScale == 1)
+    const int samplesHere = savesSamples && painter.FillsPicture() ? 1 : samples;
+    if (samplesHere == 1 && renderScale == 1)
         return DrawCameras(cameras, picture);
 
-    const bool isAlone = renderScale == 1 && list.CountBehindStage() == 0;
-    stage.Begin(static_cast<int>(painter.Size().x), static_cast<int>(painter.Size().y), samples);
     // With the pixels around it, which show through where the stage is stretched.
-    const Vector2 end = painter.Size();
-    const Rect stageArea{
-        {std::max(std::floor(area.min.x * renderScale) - 2, 0.0F),
-         std::max(std::floor(area.min.y * renderScale) - 2, 0.0F)},
-        {std::min(std::ceil(area.max.x * renderScale) + 2, end.x),
-         std::min(std::ceil(area.max.y * renderScale) + 2, end.y)}};
-    LimitTo(stageArea);
+    const Rect scaled{
+        Vector2{std::floor(area.min.x * renderScale), std::floor(area.min.y * renderScale)} - Vector2{2, 2},
+        Vector2{std::ceil(area.max.x * renderScale), std::ceil(area.max.y * renderScale)} + Vector2{2, 2}};
+    const Rect all{{}, painter.Size()};
+    const Rect part = cameras.size() > 1 ? Common(scaled, all) : Common(Common(scaled, Rounded(painter.Covered())), all);
+    if (part.Width() <= 0 || part.Height() <= 0)
+        return;
+    const bool isAlone = renderScale == 1 && list.CountBehindStage() == 0;
+    stage.Begin(static_cast<int>(all.max.x), static_cast<int>(all.max.y), samplesHere);
+    LimitTo(part);
     Clear({0, 0, 0, isAlone ? 1.0F : 0.0F});
     DrawCameras(cameras, stage);
-    if (isAlone)
-        Copy(stage, picture.Framebuffer(), area);
     const auto resolved = isAlone ? nullptr : Renderer::Current().Temporary(stage.Width(), stage.Height());
     if (resolved)
-        Copy(stage, resolved->_framebuffer, stageArea);
+        Copy(stage, resolved->_framebuffer, part);
+    else
+        Copy(stage, picture.Framebuffer(), Common(part, area));
     picture.Begin(picture.Width(), picture.Height(), 1);
-    LimitTo(area);
     if (resolved)
     {
+        LimitTo(Common(area, Rounded({part.min / renderScale, part.max / renderScale})));
         EnableBlending();
         Cover(*resolved, picture.Width(), picture.Height(), &copy, 0);
     }
+    LimitTo(area);
 }
 
 // Into the surface, which is bound. The painter looks from the first one already.
@@ -330,12 +339,20 @@ void Renderer::State::Show() const
 
 int Renderer::MemoryMegabytes() const { return GraphicsMemoryMegabytes(); }
 
+bool Renderer::HasGraphicsCard() const { return Platform::HasGraphicsCard(); }
+
 void Renderer::SetSamples(int samples)
 {
     GLint most = 1;
     glGetIntegerv(GL_MAX_SAMPLES, &most);
     samples = std::clamp(samples, 1, static_cast<int>(most));
     if (std::exchange(_state->samples, samples) != samples)
+        DrawAnew();
+}
+
+void Renderer::SaveSamples(bool saves)
+{
+    if (std::exchange(_state->savesSamples, saves) != saves)
         DrawAnew();
 }
 

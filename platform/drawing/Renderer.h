@@ -30,8 +30,12 @@ public:
     // Of the graphics card; 0 where the driver doesn't tell.
     int MemoryMegabytes() const;
 
+    // Else the processor draws.
+    bool HasGraphicsCard() const;
+
     // Of the stage. The interface is sharp, and smooth where it leans, without them.
     void SetSamples(int samples); // anti-aliasing: 1, 2, 4 or 8
+    void SaveSamples(bool saves); // one will do where the stage fills the screen
     void SetRenderScale(float scale);
 
     // The finished frame.

@@ -1,5 +1,6 @@
 #include "platform/pictures/OpenGL.h"
 
+#include <algorithm>
 #include <cstring>
 #include <stdexcept>
 
@@ -32,6 +33,13 @@ void AddShader(GLuint program, GLenum kind, std::string_view source)
 } // namespace
 
 bool HasContext() { return glGetString(GL_VERSION) != nullptr; }
+
+bool HasGraphicsCard()
+{
+    const std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    constexpr std::string_view k_processors[] = {"llvmpipe", "softpipe", "SwiftShader"};
+    return std::ranges::none_of(k_processors, [&](auto known) { return name.find(known) != std::string_view::npos; });
+}
 
 int GraphicsMemoryMegabytes()
 {

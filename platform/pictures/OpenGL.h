@@ -16,6 +16,8 @@ namespace Platform
 // Whether anything can be drawn, or stored on the graphics card.
 bool HasContext();
 
+bool HasGraphicsCard();
+
 // Of the graphics card; 0 where the driver doesn't tell.
 int GraphicsMemoryMegabytes();
 

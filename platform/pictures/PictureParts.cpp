@@ -13,13 +13,6 @@ namespace
 constexpr std::size_t k_mostAreas = 3; // each is drawn by itself
 constexpr std::size_t k_reach = 64;    // how far a part is looked for among the former ones
 
-Rect Around(const Rect& a, const Rect& b)
-{
-    return {
-        {std::min(a.min.x, b.min.x), std::min(a.min.y, b.min.y)},
-        {std::max(a.max.x, b.max.x), std::max(a.max.y, b.max.y)}};
-}
-
 float Extent(const Rect& rect) { return rect.Width() * rect.Height(); }
 
 // How much more is drawn when two areas become one.
@@ -64,6 +57,19 @@ struct Areas
 };
 
 } // namespace
+
+Rect Around(const Rect& a, const Rect& b)
+{
+    return {
+        {std::min(a.min.x, b.min.x), std::min(a.min.y, b.min.y)},
+        {std::max(a.max.x, b.max.x), std::max(a.max.y, b.max.y)}};
+}
+
+Rect Common(const Rect& a, const Rect& b)
+{
+    const Vector2 least{std::max(a.min.x, b.min.x), std::max(a.min.y, b.min.y)};
+    return {least, {std::max(std::min(a.max.x, b.max.x), least.x), std::max(std::min(a.max.y, b.max.y), least.y)}};
+}
 
 std::uint64_t LookOf(std::span<const std::byte> bytes, std::uint64_t former)
 {

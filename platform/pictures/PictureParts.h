@@ -19,6 +19,9 @@ struct PicturePart
     friend bool operator==(const PicturePart&, const PicturePart&) = default;
 };
 
+Rect Around(const Rect& a, const Rect& b);
+Rect Common(const Rect& a, const Rect& b); // has no extent when they don't meet
+
 // A number for how something looks: equal bytes have equal numbers.
 std::uint64_t LookOf(std::span<const std::byte> bytes, std::uint64_t former = 0);
 template <typename T>

@@ -257,6 +257,23 @@ std::uint64_t StagePainter::LookOfAll(const Sky* sky, const Light* light)
     return look;
 }
 
+bool StagePainter::FillsPicture() const
+{
+    return _camera->Background().a > 0 || std::ranges::any_of(Stage::Current().meshes, [this](const MeshRenderer* mesh) {
+               return mesh->GetMesh() && Sees(*_camera, *mesh);
+           });
+}
+
+Rect StagePainter::Covered() const
+{
+    if (FillsPicture())
+        return {{}, _size};
+    Rect covered;
+    for (const PicturePart& skin : std::span(_parts).subspan(1))
+        covered = covered == Rect() ? skin.area : Around(covered, skin.area);
+    return covered;
+}
+
 void StagePainter::Draw() const
 {
     const Color& background = _camera->Background();

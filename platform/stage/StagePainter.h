@@ -27,6 +27,9 @@ public:
     void Look(const Camera& camera, int width, int height);
     const std::vector<PicturePart>& Parts() const { return _parts; }
     Vector2 Size() const { return _size; }
+    // Where anything is drawn at all.
+    Rect Covered() const;
+    bool FillsPicture() const;
     // Into the framebuffer that is bound, which has depth and that size.
     void Draw() const;
 
