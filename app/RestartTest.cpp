@@ -77,5 +77,37 @@ TEST_F(RestartTest, RestartsLeaveNothingBehind)
     EXPECT_LT(last, first + k_tickets + 50);
 }
 
+// Scene objects, nodes of the graph, loaded assets: whatever a fight left at home, there would be more with each.
+TEST(TwentyFightsTest, LeaveNothingBehind)
+{
+    TestApp app;
+    app.Open();
+    app.Press("Reject");
+    const auto await = [&](const char* screen) {
+        constexpr double k_step = 0.1; // s, of which each frame then simulates several ticks
+        for (double passed = 0; passed < 200 && !app.Screens().ends_with(screen); passed += k_step)
+            app.frames.Step(k_step);
+        ASSERT_TRUE(app.Screens().ends_with(screen)) << app.Screens();
+    };
+    // Whatever is seen for the first time, such as a letter, is kept. So memory may grow now and then, but not each time.
+    int growths = 0;
+    long former = 0;
+    for (int i = 0; i < 20; ++i)
+    {
+        app.Press("Fight");
+        await("BattleResultScreen");
+        app.Publish(AcceptMessage());
+        await("HomeScreen");
+        app.Pass(10); // what was won has arrived
+        app.interface.isDrawn = true;
+        app.Pass(0.01);
+        app.interface.isDrawn = false;
+        app.TakeLog("");
+        const long present = Platform::s_liveAllocations;
+        growths += present > std::exchange(former, present) ? 1 : 0;
+    }
+    EXPECT_LT(growths, 12);
+}
+
 } // namespace
 } // namespace ZUB
