@@ -89,7 +89,8 @@ TEST(TwentyFightsTest, LeaveNothingBehind)
             app.frames.Step(k_step);
         ASSERT_TRUE(app.Screens().ends_with(screen)) << app.Screens();
     };
-    // Whatever is seen for the first time, such as a letter, is kept. So memory may grow now and then, but not each time.
+    // Whatever is seen for the first time, such as a letter, is kept. So memory may grow now and then, but not each
+    // time.
     int growths = 0;
     long former = 0;
     for (int i = 0; i < 20; ++i)

@@ -233,7 +233,8 @@ void Renderer::State::DrawStage(const Rect& area)
         Vector2{std::floor(area.min.x * renderScale), std::floor(area.min.y * renderScale)} - Vector2{2, 2},
         Vector2{std::ceil(area.max.x * renderScale), std::ceil(area.max.y * renderScale)} + Vector2{2, 2}};
     const Rect all{{}, painter.Size()};
-    const Rect part = cameras.size() > 1 ? Common(scaled, all) : Common(Common(scaled, Rounded(painter.Covered())), all);
+    const Rect part =
+        cameras.size() > 1 ? Common(scaled, all) : Common(Common(scaled, Rounded(painter.Covered())), all);
     if (part.Width() <= 0 || part.Height() <= 0)
         return;
     const bool isAlone = renderScale == 1 && list.CountBehindStage() == 0;

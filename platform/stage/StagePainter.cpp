@@ -259,7 +259,8 @@ std::uint64_t StagePainter::LookOfAll(const Sky* sky, const Light* light)
 
 bool StagePainter::FillsPicture() const
 {
-    return _camera->Background().a > 0 || std::ranges::any_of(Stage::Current().meshes, [this](const MeshRenderer* mesh) {
+    return _camera->Background().a > 0 ||
+           std::ranges::any_of(Stage::Current().meshes, [this](const MeshRenderer* mesh) {
                return mesh->GetMesh() && Sees(*_camera, *mesh);
            });
 }

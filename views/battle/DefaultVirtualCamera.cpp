@@ -44,8 +44,8 @@ DefaultVirtualCameraView& BuildDefaultVirtualCamera(Platform::SceneObject& root)
     view.virtualCamera = virtualCamera;
     // So both stand between the bars above and the cards below, and nearly always within the picture's width.
     auto& composer = camera.Add<Platform::TwoTargetsComposer>();
-    composer.distanceToFollowTarget = 3.4F;
-    composer.followTargetAngle = -9;
+    composer.distanceToFollowTarget = 3.8F;
+    composer.followTargetAngle = -7.5F;
     composer.lookAtTargetMaxAngle = 11;
     return view;
 }

@@ -38,7 +38,7 @@ void AddGlass(SceneObject& root) { root.AddChild("Glass", Fill()).Add<FrostedGla
 TextNumberProvider& AddNumber(SceneObject& panel, int line, const char* entry, const Type& type)
 {
     constexpr float k_lineHeight = 84;
-    const Place place = Top(k_lineHeight).Inset(60, 0).Down(40 + k_lineHeight * static_cast<float>(line));
+    const Place place = Top(k_lineHeight).Inset(60, 0).Down(84 + k_lineHeight * static_cast<float>(line));
     AddText(panel, place, type.Left(), entry);
     Text& number = AddText(panel, place, type.Right());
     number.SetText("0");
@@ -144,7 +144,7 @@ ScorePresenter& BuildScore(SceneObject& root)
     view.resultLabel->SetSmallestSize(Type::title.size);
     view.resultLabel->SetOutline(14, Palette::ink);
 
-    Plate& panel = AddPanel(root, Centre(860, 560).Up(190));
+    Plate& panel = AddPanel(root, Centre(860, 580).Up(180));
     Plate& name = AddPanel(panel, At({0, 1}, 620, 120).Left(26).Up(66), Surface::chili);
     view.playerNameLabel = AddText(name, Fill().Inset(40, 0), Type::heading);
     view.playerNameLabel->SetWraps(false);
