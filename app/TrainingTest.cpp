@@ -1,5 +1,6 @@
 #include "app/settings/AudioConfig.h"
 #include "app/TestApp.h"
+#include "framework/screens/TrainingCompleteModel.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IPlayerInventory.h"
 
@@ -34,6 +35,19 @@ TEST_F(TrainingTest, DropsCompleteItAtOnce)
     Press("AccelerateTraining");
     EXPECT_EQ(app.Screens(), "HomeScreen TrainingCompleteScreen");
     EXPECT_EQ(app.Find<IPlayerData>()->GetHardCurrency(), 14);
+}
+
+TEST_F(TrainingTest, OneTapShowsAllRewardsAndTheNextOneCloses)
+{
+    using State = IObservableTrainingCompleteModel::State;
+    const auto state = [this] { return app.Find<IObservableTrainingCompleteModel>()->CurrentState()->GetSilently(); };
+    app.Pass(1);
+    app.Press("AccelerateTraining");
+    ASSERT_EQ(state(), State::Animating);
+    app.Press("BackgroundClickedMessage");
+    EXPECT_EQ(state(), State::Done);
+    app.Press("BackgroundClickedMessage");
+    EXPECT_EQ(app.Screens(), "HomeScreen");
 }
 
 TEST_F(TrainingTest, AnAdSavesHalfAnHourToWhomItIsShownWhole)

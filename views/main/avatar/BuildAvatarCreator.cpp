@@ -130,7 +130,7 @@ ReadyPlayerMeAvatarCreatorPresenter& BuildAvatarCreator(SceneObject& root)
     view.bodyShapeIcon = AddKey(keys, 1, 1, "Average", Publish<ChangeBodyShapeMessage>(screen)).FindBelow<Image>();
 
     // Below the options, which grow upwards.
-    Image& ground = AddPicture(safe, {{0, 0}, {1, 0}, {0.5F, 1}, {0, k_actions}, {0, k_actions + 400}});
+    Image& ground = AddPicture(safe, {{0, 0}, {1, 0}, {0.5F, 1}, {0, k_actions}, {0, k_actions + 120}});
     ground.SetColor(Area::avatar.ground);
     ground.SetTakesTouches(true);
     AddOptions(safe, screen, view);
