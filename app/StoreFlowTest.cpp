@@ -64,6 +64,18 @@ TEST_F(StoreFlowTest, DropsCostMoneyOnlyIfOnePays)
     EXPECT_EQ(Drops(), 70);
 }
 
+TEST_F(StoreFlowTest, ThePlusLeadsStraightToTheDrops)
+{
+    app.Press("BuyDrops");
+    app.Pass(0.25); // it still slides in
+    const auto first = FindButton("Buy games.halvo.zub.drops1");
+    app.Pass(1);
+    const auto then = FindButton("Buy games.halvo.zub.drops1");
+    ASSERT_TRUE(first && then);
+    EXPECT_FLOAT_EQ(first->y, then->y) << "the list doesn't scroll";
+    EXPECT_EQ(Section(), "Drops");
+}
+
 TEST_F(StoreFlowTest, CoinsCostDropsAndWhoLacksThemComesBackToTheSameSection)
 {
     OpenStore("Coins");
