@@ -158,6 +158,7 @@ TEST_F(AvatarsTest, ViewsShareOneModelWhichIsWornUntilABetterOneComes)
 
     cache.ForceUpdate(address);
     EXPECT_EQ(service.asked.size(), 3U);
+    EXPECT_FALSE(database.GetAsset(address)) << "the avatar has changed";
     first.Dispose();
     second.Dispose();
     Frames();

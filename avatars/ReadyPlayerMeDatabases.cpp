@@ -109,7 +109,9 @@ ReadyPlayerMeAvatarDatabase::ReadyPlayerMeAvatarDatabase(
           nodeGraph, intervals, loading.assets, cache,
           [loading, config, kept = cache.Models()](std::string address, CancellationToken token) {
               return LoadBattler(loading, kept, std::move(address), config->Query(), std::move(token));
-          })
+          },
+          // Who has just saved another hat sees the editor's fighter until then.
+          false)
 {
     if (!quality)
         return;
@@ -123,7 +125,7 @@ ReadyPlayerMeAvatarDatabase::ReadyPlayerMeAvatarDatabase(
             if (wanted.Query() == config->Query())
                 return;
             *config = wanted;
-            ForceUpdateAll();
+            LoadAllAgain();
         },
         level, hasFaces);
 }
@@ -140,7 +142,8 @@ ReadyPlayerMeRenderDatabase::ReadyPlayerMeRenderDatabase(
     : AvatarAssetDatabase(
           nodeGraph, intervals, loading.assets, cache,
           PortraitLoad<AvatarRenderData>(
-              loading, k_avatarRenderSettings.Query(256) + "&scene=fullbody-portrait-closeupfront"))
+              loading, k_avatarRenderSettings.Query(256) + "&scene=fullbody-portrait-closeupfront"),
+          true)
 {}
 
 ReadyPlayerMeLoadingRenderDatabase::ReadyPlayerMeLoadingRenderDatabase(
@@ -148,7 +151,7 @@ ReadyPlayerMeLoadingRenderDatabase::ReadyPlayerMeLoadingRenderDatabase(
     ReadyPlayerMeCacheWrapper& cache)
     : AvatarAssetDatabase(
           nodeGraph, intervals, loading.assets, cache,
-          PortraitLoad<LoadingAvatarRenderData>(loading, k_loadingAvatarRenderSettings.Query(512)))
+          PortraitLoad<LoadingAvatarRenderData>(loading, k_loadingAvatarRenderSettings.Query(512)), true)
 {}
 
 void RegisterAvatarLoaders(ScopeBuilder& builder)

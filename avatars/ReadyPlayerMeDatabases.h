@@ -43,18 +43,19 @@ class AvatarAssetDatabase : public AssetLoaderDatabase<T>
 public:
     using Load = typename ServiceAssetLoader<T>::Load;
 
+    // Of an avatar that has changed, the old asset may be given out until the new one is there.
     AvatarAssetDatabase(
         Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, Platform::Assets& assets,
-        ReadyPlayerMeCacheWrapper& cache, Load load)
-        : AvatarAssetDatabase(nodeGraph, intervals, assets, cache, std::move(load), std::make_shared<Loaders>())
+        ReadyPlayerMeCacheWrapper& cache, Load load, bool givesOutdated)
+        : AvatarAssetDatabase(
+              nodeGraph, intervals, assets, cache, std::move(load), givesOutdated, std::make_shared<Loaders>())
     {}
 
-    // Asks the service once more, if anybody shows it.
-    void ForceUpdate(const std::string& address) { Reload(*_loaders, address); }
-    void ForceUpdateAll()
+    // Asks the service once more for all that somebody shows.
+    void LoadAllAgain()
     {
         for (const auto& [address, loader] : Loaders(*_loaders))
-            ForceUpdate(address);
+            Reload(*_loaders, address, false);
     }
 
 private:
@@ -63,7 +64,7 @@ private:
 
     AvatarAssetDatabase(
         Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, Platform::Assets& assets,
-        ReadyPlayerMeCacheWrapper& cache, Load load, const std::shared_ptr<Loaders>& loaders)
+        ReadyPlayerMeCacheWrapper& cache, Load load, bool givesOutdated, const std::shared_ptr<Loaders>& loaders)
         : AssetLoaderDatabase<T>(
               nodeGraph, intervals,
               [&assets, load = std::move(load),
@@ -75,15 +76,15 @@ private:
                   (*loaders)[id] = loader;
                   return loader;
               }),
-          _loaders(loaders),
-          _updates(cache.Updates().Subscribe([loaders](const std::string& address) { Reload(*loaders, address); }))
+          _loaders(loaders), _updates(cache.Updates().Subscribe(
+                                 [=](const std::string& address) { Reload(*loaders, address, !givesOutdated); }))
     {}
 
-    static void Reload(const Loaders& loaders, const std::string& address)
+    static void Reload(const Loaders& loaders, const std::string& address, bool isOutdated)
     {
         const auto found = loaders.find(address);
         if (const auto loader = found == loaders.end() ? nullptr : found->second.lock())
-            loader->Reload();
+            loader->Reload(isOutdated);
     }
 
     std::shared_ptr<Loaders> _loaders;

@@ -25,14 +25,15 @@ public:
         Reload();
     }
 
-    void Reload()
+    // The old asset may be outdated, and then nobody gets it any more.
+    void Reload(bool isOutdated = false)
     {
         if (_isDisposed)
             return;
         _current.Cancel();
         _current = Platform::CancellationSource();
         const LoadedAsset<T>* old = _assets->Find(_address);
-        _assets->Set(_address, {old ? old->asset : nullptr, Platform::AssetLoadStatus::None});
+        _assets->Set(_address, {old && !isOutdated ? old->asset : nullptr, Platform::AssetLoadStatus::None});
         Run(_load(_address, _current.Token()), _address, _assets, _current.Token()).Forget();
     }
 

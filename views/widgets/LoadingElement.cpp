@@ -2,6 +2,7 @@
 
 #include "platform/frame/FrameLoop.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace ZUB
@@ -9,16 +10,27 @@ namespace ZUB
 
 using namespace Platform;
 
-void LoadingElement::OnUpdate() { SetTime(Frames().GameTime()); }
+void LoadingElement::OnEnable()
+{
+    _waited = 0;
+    SetTime(0, 0);
+}
 
-void LoadingElement::SetTime(double time)
+void LoadingElement::OnUpdate()
+{
+    constexpr double k_patience = 0.15; // seconds, and as many to appear
+    _waited += Frames().FrameDuration();
+    SetTime(Frames().GameTime(), static_cast<float>(std::clamp(_waited / k_patience - 1, 0.0, 1.0)));
+}
+
+void LoadingElement::SetTime(double time, float opacity)
 {
     constexpr float k_leastAlpha = 0.3F;
     const auto count = static_cast<double>(images.size());
     for (std::size_t i = 0; i < images.size(); ++i)
     {
         const double turn = static_cast<double>(i) / count + time;
-        const float alpha = k_leastAlpha + (1 - k_leastAlpha) * static_cast<float>(turn - std::floor(turn));
+        const float alpha = opacity * (k_leastAlpha + (1 - k_leastAlpha) * static_cast<float>(turn - std::floor(turn)));
         const auto faded = [alpha](Color color) {
             color.a = alpha;
             return color;

@@ -7,17 +7,22 @@
 namespace ZUB
 {
 
-// A row of dots that light up one after the other, once a second.
+// A row of dots that light up one after the other, once a second. What takes no time needs no sign of it: they appear
+// after a moment.
 class LoadingElement : public Platform::Component
 {
 public:
     std::vector<Platform::Ref<Platform::Graphic>> images;
     std::vector<Platform::Ref<SkewAndGradient>> imagesSkewAndGradient;
 
-    void SetTime(double time);
+    void SetTime(double time, float opacity = 1);
 
 protected:
+    void OnEnable() override;
     void OnUpdate() override;
+
+private:
+    double _waited = 0; // in seconds
 };
 
 } // namespace ZUB

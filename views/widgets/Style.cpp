@@ -307,6 +307,7 @@ LoadingElement& AddLoading(SceneObject& parent, const Place& place)
         plate.SetTakesTouches(false);
         loading.images.emplace_back(plate);
     }
+    loading.SetTime(0, 0);
     return loading;
 }
 
