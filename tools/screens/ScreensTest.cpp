@@ -6,7 +6,9 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Screen.h"
 #include "platform/text/Text.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/Interface.h"
+#include "platform/ui/ScrollView.h"
 #include "tools/screens/SampleGame.h"
 #include "views/variables/VariableGroups.h"
 #include "views/widgets/Style.h"
@@ -14,6 +16,7 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
+#include <filesystem>
 
 namespace ZUB
 {
@@ -51,6 +54,8 @@ void CheckText(const Text& text, const std::string& screen)
     const TextLayout& layout = text.GetLayout();
     const Vector2 room = text.Object().LocalRect().Size();
     const std::string name = screen + ": \"" + text.GetText() + "\" in " + text.Object().Name();
+    EXPECT_FALSE(text.GetText() == text.Object().Name() && text.GetText().find('.') != std::string::npos)
+        << name << " isn't written";
     EXPECT_LE(layout.Size().x, room.x + k_tolerance.x) << name;
     EXPECT_LE(layout.Size().y, room.y + k_tolerance.y) << name;
     for (const TextLayout::Glyph& glyph : layout.Glyphs())
@@ -61,7 +66,19 @@ void CheckText(const Text& text, const std::string& screen)
         }
 }
 
-TEST_P(ScreensTest, AllTextsCanBeRead)
+void CheckButton(const Button& button, const std::string& screen)
+{
+    constexpr float k_thumb = 110; // seven millimetres on a phone
+    constexpr float k_inList = 84; // where a list is dense
+    const float scale = ScaleOf(button.Object());
+    if (!button.IsActive() || scale < 0.01F)
+        return;
+    const Vector2 size = button.Object().Size() * scale;
+    const bool isInList = button.Object().FindAbove<ScrollView>();
+    EXPECT_GE(std::min(size.x, size.y), isInList ? k_inList : k_thumb) << screen << ": " << button.Object().Name();
+}
+
+TEST_P(ScreensTest, AllTextsCanBeReadAndAllButtonsHit)
 {
     const auto& [device, language] = GetParam();
     const auto formerSink = Log::SetSink([](const Log::Entry&) {});
@@ -72,18 +89,36 @@ TEST_P(ScreensTest, AllTextsCanBeRead)
         interface.isDrawn = false;
         const AudioMixer mixer(frames, AudioMixer::Output::Pull);
         SampleGame game(frames, GameViews(), language);
-        for (const char* const screen :
-             {"HomeScreen", "FriendsListScreen", "LeaderboardScreen", "SettingsScreen", "AudioSettingsScreen",
-              "VideoSettingsScreen", "AdvancedSettingsScreen", "LanguageSettingsScreen", "LinkConflictDialogScreen",
-              "TrainingInfoScreen", "SelectTrainerScreen", "StoreScreen", "CardInfoScreen",
-              "ReadyPlayerMeAvatarCreatorScreen", "AvatarFromPhotoDialogScreen"})
+        std::vector<std::string> screens{
+            "FriendsListScreen",
+            "LeaderboardScreen",
+            "SettingsScreen",
+            "AudioSettingsScreen",
+            "VideoSettingsScreen",
+            "AdvancedSettingsScreen",
+            "LanguageSettingsScreen",
+            "LinkConflictDialogScreen",
+            "TrainingInfoScreen",
+            "SelectTrainerScreen",
+            "StoreScreen",
+            "CardInfoScreen",
+            "ReadyPlayerMeAvatarCreatorScreen",
+            "AvatarFromPhotoDialogScreen"};
+        for (const auto& dialog : std::filesystem::directory_iterator("content/views/dialogs"))
+            screens.push_back(dialog.path().stem());
+        game.Take("HomeScreen");
+        for (const std::string& screen : screens)
         {
             game.Take(screen);
             for (int i = 0; i < 90; ++i)
                 frames.Step(1.0 / 60);
             for (const auto& root : Scenes::Current().Active().Objects())
+            {
                 for (const Text* text : root->FindAllBelow<Text>())
                     CheckText(*text, screen);
+                for (const Button* button : root->FindAllBelow<Button>())
+                    CheckButton(*button, screen);
+            }
             game.Take("-");
         }
     }

@@ -24,7 +24,7 @@ namespace
 // From the lower edge upwards.
 constexpr float k_actions = 200;
 constexpr float k_options = 312;
-constexpr float k_tabs = 132;
+constexpr float k_tabs = Space::touch;
 constexpr float k_colors = 124;
 
 // To the left and right of the fighter, from top to bottom.
