@@ -1,19 +1,11 @@
 #include "views/main/social/FriendsList.h"
 
 #include "framework/screens/Screens.h"
-#include "framework/screens/TimeProvider.h"
 #include "platform/ui/TextField.h"
 #include "platform/window/Window.h"
 #include "propagator/ModelBase.h"
 #include "propagator/NodeGraph.h"
-#include "views/content/AssetLoaderDatabase.h"
-#include "views/content/AvatarRenderData.h"
-#include "views/framework/TestScreens.h"
-#include "views/main/common/BattlerCamera.h"
-#include "views/main/common/Currencies.h"
-#include "views/main/common/MetagameBattler.h"
-#include "views/main/common/NavigationBar.h"
-#include "views/variables/VariableGroups.h"
+#include "views/main/social/TestMenu.h"
 
 #include <gmock/gmock.h>
 
@@ -77,38 +69,12 @@ TEST(FriendsList, SortsWhoChallengesFirstAndEqualsByTheirIds)
     }
 }
 
-struct NoPortraits final : IAssetLoaderCreator<AvatarRenderData>
-{
-    std::shared_ptr<IValue<Asset>> LoadAsset(NodeGroupComposer&, const AssetId&) override
-    {
-        return ConstantValue::Create(Asset());
-    }
-    std::shared_ptr<IValue<AssetLoadStatus>> GetLoadingStatus(NodeGroupComposer&, const AssetId&) override
-    {
-        return ConstantValue::Create(AssetLoadStatus::Failed);
-    }
-};
-
-struct FriendsScreenTest : TestScreens
+struct FriendsScreenTest : TestMenu
 {
     FriendsScreenTest()
     {
-        RegisterVariableGroups();
-        parent.Add<Canvas>().SetFillsScreen(true);
         friends.Make({{"A", 7}, {"B", 2}, {"C", 0}, {"D", 6}});
-        Build([&](NodeGroupComposer& composer) {
-            scope = root->CreateChild("Views", [&](Scope&, ScopeBuilder& builder) {
-                builder.RegisterInstance(std::ref(portraits)).As<IAssetLoaderCreator<AvatarRenderData>>();
-                builder.RegisterInstance(std::ref(clock)).As<IObservableTimeProvider>();
-                builder.RegisterInstance(WidgetChannel<MetagameBattlerInput>(composer));
-                builder.RegisterInstance(WidgetChannel<BattlerCameraInput>(composer));
-                builder.RegisterInstance(WidgetChannel<NavigationBarInput>(composer));
-                builder.RegisterInstance(WidgetChannel<CurrenciesInput>(composer));
-            });
-            PresentScreens(
-                composer, stack.ScreenStack(),
-                {{Keys<FriendsListScreen>(), ViewTransition::Horizontal, Show<k_friendsList>}}, scope, parent);
-        });
+        Present({Keys<FriendsListScreen>(), ViewTransition::Horizontal, Show<k_friendsList>});
         Push<FriendsListScreen>([&](ScopeBuilder& builder) {
             builder.RegisterInstance(std::ref(friends)).As<IObservableFriendsSystem>();
             builder.RegisterInstance(std::ref(sorting)).As<IObservableFriendsListModel>();
@@ -118,10 +84,7 @@ struct FriendsScreenTest : TestScreens
     }
     ~FriendsScreenTest() override
     {
-        views.Dispose();
-        pushed.clear();
-        scope.reset();
-        clock.Dispose();
+        End();
         friends.Dispose();
         sorting.Dispose();
     }
@@ -138,12 +101,8 @@ struct FriendsScreenTest : TestScreens
         return rows;
     }
 
-    NoPortraits portraits;
-    TimeProvider clock{graph, PriorityBands::rootModels, frames};
     FriendsOfTest friends{graph, PriorityBands::rootModels};
     FriendsListModel sorting{graph, PriorityBands::rootModels};
-    std::shared_ptr<Scope> scope;
-    SceneObject& parent = scenes.Active().AddObject("Screens");
     Ref<FriendsListPresenter> screen;
 };
 
