@@ -85,8 +85,11 @@ void FriendItemPresenter::Present(
             return;
         avatar->SetValue(GetValue(subscriptions, friends->FriendInfos(), view->_friendId).readyPlayerMeUrl);
         const int status = GetValue(subscriptions, friends->FriendStatuses(), view->_friendId).status;
-        view->onlinePanel->SetActive(IsOnline(status));
-        view->offlinePanel->SetActive(!IsOnline(status));
+        const bool isOnline = IsOnline(status);
+        view->onlinePanel->SetActive(isOnline);
+        view->offlinePanel->SetActive(!isOnline);
+        for (const auto& text : view->texts)
+            text->SetColor(isOnline ? Palette::ink : Palette::bone);
         view->acceptChallenge->SetActive(status == k_challenging);
         view->challenge->SetActive(status != k_challenging);
     });
@@ -113,7 +116,7 @@ FriendItemPresenter& BuildFriendItem(SceneObject& root)
                        .Object());
     };
     item.offlinePanel = addPanel(Area::friends.ground);
-    item.onlinePanel = addPanel(Area::friends.panel);
+    item.onlinePanel = addPanel(Palette::bone);
 
     item.avatarRenderImage = AddPicture(root, At({0, 0.5F}, 124, 124).Right(124), "Glove");
     Disc& status = root.AddChild("Status", At({0, 0.5F}, 36, 36).Right(228).Up(-46)).Add<Disc>();
@@ -124,11 +127,9 @@ FriendItemPresenter& BuildFriendItem(SceneObject& root)
     trophies.Object().SetOffsets({336, 14}, {-370, -76});
     AddPicture(root, At({0, 0}, 52, 52).Right(276).Up(22), "Trophy");
     trophies.SetWraps(false); // names may be long
-    for (Text* text : {&name, &trophies})
-    {
-        text->SetColor(Palette::bone);
+    item.texts = {name, trophies};
+    for (const auto& text : item.texts)
         text->SetSmallestSize(Type::small.size);
-    }
     BindText(name, "context.friend.name");
     BindText(trophies, "context.friend.trophies");
 

@@ -6,6 +6,8 @@
 #include "platform/scene/Template.h"
 #include "views/framework/ScreenPresenter.h"
 
+#include <array>
+
 namespace Platform
 {
 class Image;
@@ -26,6 +28,7 @@ public:
     Platform::Ref<Platform::SceneObject> onlinePanel;
     Platform::Ref<Platform::SceneObject> offlinePanel;
     Platform::Ref<Platform::Image> avatarRenderImage;
+    std::array<Platform::Ref<Platform::Text>, 2> texts; // on either panel
 
     void Present(
         Propagator::NodeGroupComposer& composer, const SharedValue<ScreenInstance>& model,

@@ -66,8 +66,7 @@ void LeaderboardItemPresenter::Present(
         if (!view || !ranking)
             return;
         const LeaderboardPlayerInfo player = GetValue(subscriptions, ranking->PlayerInfos(), id);
-        view->SetPosition(player.position);
-        view->SetLocalPlayer(!id.empty() && id == SignedInPlayer(screen));
+        view->Dress(player.position, !id.empty() && id == SignedInPlayer(screen));
         avatar->SetValue(player.readyPlayerMeUrl);
     });
     const auto portrait =
@@ -81,7 +80,8 @@ void LeaderboardItemPresenter::Present(
         portrait);
 }
 
-void LeaderboardItemPresenter::SetPosition(int rank)
+// The best three wear medals.
+void LeaderboardItemPresenter::Dress(int rank, bool isLocalPlayer)
 {
     constexpr Color k_medals[] = {Palette::gold, Palette::Hex(0xC9D4DE), Palette::Hex(0xD08A4E)};
     const bool hasMedal = rank >= 1 && rank <= 3;
@@ -89,13 +89,12 @@ void LeaderboardItemPresenter::SetPosition(int rank)
     style.fill = hasMedal ? k_medals[rank - 1] : Area::rankings.ground;
     position->SetStyle(style);
     position->Object().FindBelow<Text>()->SetColor(hasMedal ? Palette::ink : Palette::bone);
-}
 
-void LeaderboardItemPresenter::SetLocalPlayer(bool isLocalPlayer)
-{
-    Plate::Style style = background->GetStyle();
-    style.fill = isLocalPlayer ? Palette::chili : Area::rankings.panel;
+    style = background->GetStyle();
+    style.fill = isLocalPlayer ? Palette::chili : hasMedal ? Palette::bone : Area::rankings.panel;
     background->SetStyle(style);
+    for (const auto& text : texts)
+        text->SetColor(hasMedal && !isLocalPlayer ? Palette::ink : Palette::bone);
 }
 
 LeaderboardItemPresenter& BuildLeaderboardItem(SceneObject& root)
@@ -134,6 +133,7 @@ LeaderboardItemPresenter& BuildLeaderboardItem(SceneObject& root)
     Text& trophies = AddText(row, At({1, 0.5F}, 170, 80).Left(24), {Type::Face::Display, 52, TextAlign::End});
     trophies.SetWraps(false);
     BindText(trophies, "context.leaderboard-player.trophies");
+    item.texts = {name, trophies};
     return item;
 }
 
@@ -231,7 +231,7 @@ LeaderboardPresenter& BuildLeaderboard(SceneObject& root)
     view.discordCampaignButton = addCommunity("rankings.campaign", Look::reward, true);
 
     Plate& title = AddPanel(
-        safe, At({0, 1}, 350, 110).Right(24).Down(k_barsAbove + 22),
+        safe, At({0, 1}, 310, 110).Right(24).Down(k_barsAbove + 22),
         {.fill = Palette::ink, .line = Palette::ink, .ink = Palette::bone, .lineWidth = 0, .lean = k_lean});
     Text& titleText = AddText(title, Fill().Inset(28, 0), Type::heading.Left(), "rankings.title");
     titleText.SetWraps(false);

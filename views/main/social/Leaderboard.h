@@ -3,10 +3,13 @@
 #include "platform/scene/Template.h"
 #include "views/framework/ScreenPresenter.h"
 
+#include <array>
+
 namespace Platform
 {
 class Image;
 class ScrollView;
+class Text;
 } // namespace Platform
 
 namespace ZUB
@@ -21,14 +24,14 @@ public:
     Platform::Ref<Plate> background;
     Platform::Ref<Plate> position; // a medal for the first three
     Platform::Ref<Platform::Image> avatarRenderImage;
+    std::array<Platform::Ref<Platform::Text>, 2> texts; // in the background's ink
 
     void Present(
         Propagator::NodeGroupComposer& composer, const SharedValue<ScreenInstance>& model,
         const SharedValue<std::string>& playerId, Platform::Scope& resolver);
 
 private:
-    void SetPosition(int rank);
-    void SetLocalPlayer(bool isLocalPlayer);
+    void Dress(int rank, bool isLocalPlayer);
 };
 
 LeaderboardItemPresenter& BuildLeaderboardItem(Platform::SceneObject& root);
