@@ -276,9 +276,8 @@ void DrawList::AddCall(Call call)
         Call& last = _calls.back();
         if (last.texture == call.texture && last.material == call.material && last.shapeGroup == call.shapeGroup &&
             last.firstIndex + last.indexCount == call.firstIndex &&
-            // What is plain and covers much of the screen is worth a call of its own.
-            ((last.shading == Shading::Plain) == (call.shading == Shading::Plain) ||
-             !IsLarge(last.shading == Shading::Plain ? last : call)))
+            // What needs less and covers much of the screen is worth a call of its own.
+            (last.shading == call.shading || !IsLarge(last.shading < call.shading ? last : call)))
         {
             last.indexCount += call.indexCount;
             last.shading = std::max(last.shading, call.shading);

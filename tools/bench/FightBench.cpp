@@ -97,6 +97,7 @@ void Report(const std::string& name, const std::vector<PlayedGame::Frame>& steps
     const auto drawing = sorted(&PlayedGame::Frame::drawing);
     const auto work = sorted(&PlayedGame::Frame::work);
     Bench::Row(name + ": drawing", drawing[drawing.size() / 2], "ms", goals.drawing);
+    Bench::Row("  the slowest frame", drawing.back(), "ms");
     Bench::Row("  all else", work[work.size() / 2], "ms", goals.work);
     Bench::Row("  all else, the slowest of 100 frames", work[work.size() * 99 / 100], "ms", goals.slowWork);
     Bench::Row("  all else, the slowest frame", work.back(), "ms", goals.slowestWork);
@@ -118,13 +119,16 @@ void Bench::Fight()
             using Kind = Platform::InputEvent::Kind;
             played.interface.pointers.Handle({.kind = Kind::PointerDown, .position = *place});
             played.Step();
+            const double workBegin = WorkedTime();
             played.interface.pointers.Handle({.kind = Kind::PointerUp, .position = *place});
+            return (WorkedTime() - workBegin) * 1e3;
         };
         press("Reject");
         played.Step(120);
         Report("home", played.Step(240), {});
 
-        press("Fight");
+        const double tap = press("Fight");
+        Row("the tap on Fight", tap, "ms", 4);
         const auto isShown = [&](const char* screen) {
             return [&played, screen] { return played.TopScreen() == screen; };
         };

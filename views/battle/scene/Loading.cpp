@@ -94,6 +94,13 @@ void LoadingPresenter::SetAdjustedFrame(int frame)
     loadingPercentageText->SetText(Format("{0}%", static_cast<int>(std::lround(progress * 100))));
 }
 
+void LoadingPresenter::ReadyNextPicture()
+{
+    constexpr std::string_view k_pictures[] = {"Bolt", "Shield", "Arrow", "Finger"};
+    if (_readyPictures < std::size(k_pictures))
+        SpriteOf(k_pictures[_readyPictures++]);
+}
+
 void LoadingPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
 {
     const auto definition = screen.Model<IObservableBattleDefinitionModel>(composer);
@@ -126,7 +133,10 @@ void LoadingPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScr
     const auto simulation = screen.Model<IObservableBattleSimulationModel>(composer);
     composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
         if (const auto model = GetValue(subscriptions, simulation); view && model)
+        {
             view->SetAdjustedFrame(GetValue(subscriptions, model->AdjustedFrame()));
+            view->ReadyNextPicture();
+        }
     });
 }
 

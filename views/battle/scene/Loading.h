@@ -3,6 +3,8 @@
 #include "platform/scene/Template.h"
 #include "views/framework/ScreenPresenter.h"
 
+#include <cstddef>
+
 namespace Platform
 {
 class Image;
@@ -30,9 +32,14 @@ public:
 
     // The tick that the battle's clock stands at: negative before the first one.
     void SetAdjustedFrame(int frame);
+    // The HUD's, one at a time: so the fight's first frame needn't decode them all.
+    void ReadyNextPicture();
 
 protected:
     void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
+
+private:
+    std::size_t _readyPictures = 0;
 };
 
 LoadingPresenter& BuildLoading(Platform::SceneObject& root);
