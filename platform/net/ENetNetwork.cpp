@@ -45,7 +45,10 @@ public:
     bool Listen(int port, int mostConnections) override
     {
         const ENetAddress address{ENET_HOST_ANY, static_cast<enet_uint16>(port)};
-        return !_host && Open(&address, mostConnections);
+        if (_host || !Open(&address, mostConnections))
+            return false;
+        _host->duplicatePeers = static_cast<std::size_t>((mostConnections + 1) / 2);
+        return true;
     }
     int ListeningPort() const override { return _host ? _host->address.port : 0; }
 

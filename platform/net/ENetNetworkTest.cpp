@@ -68,6 +68,21 @@ TEST_F(ENetNetworkTest, TellsWhatCantBeReached)
     EXPECT_EQ(event->connection, connection);
 }
 
+TEST_F(ENetNetworkTest, OneAddressGetsHalfOfTheConnections)
+{
+    ASSERT_TRUE(server->Listen(0, 2));
+    client->Connect({"127.0.0.1", server->ListeningPort()}, 0);
+    EXPECT_EQ(Next(*server, *client).type, NetworkEvent::Type::Connected);
+    const auto another = network.CreateDriver();
+    another->Connect({"127.0.0.1", server->ListeningPort()}, 0);
+    for (int i = 0; i < 100; i++)
+    {
+        another->Update();
+        server->Update(1);
+    }
+    EXPECT_FALSE(server->NextEvent());
+}
+
 TEST_F(ENetNetworkTest, GetsOverRandomBytes)
 {
     ASSERT_TRUE(server->Listen(0, 10));

@@ -47,7 +47,8 @@ class INetworkDriver
 public:
     virtual ~INetworkDriver() = default;
 
-    // For connections from elsewhere; port 0 takes any. False if the port is taken.
+    // For connections from elsewhere; port 0 takes any. False if the port is taken. Over a real network, one address
+    // gets no more than half of the connections, so that nobody can shut all others out.
     virtual bool Listen(int port, int mostConnections) = 0;
     virtual int ListeningPort() const = 0;
 
