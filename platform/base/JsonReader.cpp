@@ -1,5 +1,6 @@
 #include "platform/base/JsonReader.h"
 
+#include "platform/base/JsonNesting.h"
 #include "platform/base/Text.h"
 
 #include <nlohmann/json.hpp>
@@ -25,6 +26,8 @@ std::string ParseErrorText(std::string_view text)
 
 Detail::JsonDocument::JsonDocument(std::string_view text, std::string_view source)
 {
+    if (IsNestedTooDeeply(text))
+        throw JsonError(Format("{0}: nested too deeply", source));
     try
     {
         _root = std::make_unique<nlohmann::json>(nlohmann::json::parse(text));

@@ -2,6 +2,7 @@
 
 #include "platform/base/Base64.h"
 #include "platform/base/File.h"
+#include "platform/base/JsonNesting.h"
 #include "platform/base/Log.h"
 #include "services/AvatarAddresses.h"
 #include "services/local/AvatarCatalogue.h"
@@ -91,6 +92,12 @@ std::string ValueOf(const Query& query, const char* name)
 {
     const auto found = query.find(name);
     return found == query.end() ? std::string() : found->second;
+}
+
+Json DataOf(const WebRequest& request)
+{
+    Check(!Platform::IsNestedTooDeeply(request.body), 400, "Nobody's data are nested so deeply");
+    return Json::parse(request.body).at("data");
 }
 
 AvatarParts PartsOf(const Json& look)
@@ -235,7 +242,7 @@ private:
         if (is("POST", {"v1", "users"}))
             return data(SignIn(RandomId()));
         if (is("POST", {"v1", "auth", "refresh"}))
-            return data(Renew(TextOf(Json::parse(request.body).at("data"), "refreshToken")));
+            return data(Renew(TextOf(DataOf(request), "refreshToken")));
         // Codes come by mail, which nobody sends here.
         Check(!is("POST", {"v1", "auth", "login"}), 403, "The code is wrong");
 
@@ -248,10 +255,10 @@ private:
         if (is("GET", {"v2", "avatars", "templates"}))
             return data(_catalogue.Templates());
         if (request.method == "POST" && path.size() == 4 && path[2] == "templates")
-            return data(Create(user, Json::parse(request.body).at("data"), LookOf(Template(path[3]))));
+            return data(Create(user, DataOf(request), LookOf(Template(path[3]))));
         if (is("POST", {"v2", "avatars"}))
         {
-            const Json properties = Json::parse(request.body).at("data");
+            const Json properties = DataOf(request);
             Json look = LookOf(_studio.Templates().at(TextOf(properties, "gender") == "feminine" ? 1 : 0));
             Change(look, properties);
             return data(Create(user, properties, std::move(look)));
@@ -284,7 +291,7 @@ private:
         if (is("PATCH", avatar.id))
         {
             Json draft = avatar.Look(true);
-            Change(draft, Json::parse(request.body).at("data"));
+            Change(draft, DataOf(request));
             avatar.record["draft"] = std::move(draft);
             Save(avatar);
             return data(true);
