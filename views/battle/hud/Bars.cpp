@@ -166,6 +166,7 @@ BattlerHUDPresenter& AddBattlerHUD(SceneObject& parent, Side side)
     presenter.nameText = AddOutlined(root, above, isLeft ? k_name.Left() : k_name.Right());
     presenter.nameText->Object().SetOffsets({isLeft ? 12.0F : 130.0F, -66}, {isLeft ? -130.0F : -4.0F, 0});
     presenter.nameText->SetSmallestSize(30);
+    presenter.nameText->SetRich(false);
     presenter.healthText = AddOutlined(root, above.Inset(16, 0), isLeft ? k_number.Right() : k_number.Left());
     return presenter;
 }

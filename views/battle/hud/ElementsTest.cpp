@@ -10,6 +10,7 @@
 #include "views/battle/hud/Bars.h"
 #include "views/battle/hud/CardInputHandler.h"
 #include "views/battle/hud/Hand.h"
+#include "views/battle/hud/HitCounter.h"
 #include "views/battle/hud/TutorialHint.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/content/CardViewData.h"
@@ -197,6 +198,21 @@ TEST_F(ElementsTest, AFingerShowsEachTaskAfterAWhile)
     hint.SetPendingBattleTutorialTask(&super, GameInputActions::Invalid);
     Pass(3);
     EXPECT_FALSE(hint.fingerRoot->IsActive());
+}
+
+TEST_F(ElementsTest, HitsThatFollowSoon_StaySeen)
+{
+    HitCounterPresenter& hits = AddHitCounter(canvas, 0);
+    hits.Show(3, 100);
+    Pass(1);
+    hits.Hide();
+    Pass(0.3);
+    hits.Show(1, 10);
+    Pass(1);
+    EXPECT_TRUE(hits.Object().IsActive());
+    hits.Hide();
+    Pass(1);
+    EXPECT_FALSE(hits.Object().IsActive());
 }
 
 } // namespace

@@ -98,6 +98,7 @@ void SequencePresenter::Present(NodeGroupComposer& composer, const SequenceInput
 
 void SequencePresenter::Show(int cardCount, bool continuable)
 {
+    StopTweens(Object()); // it may be about to leave
     Object().SetActive(true);
     for (std::size_t i = 0; i < cardPresenters.size(); ++i)
         cardPresenters[i]->Object().SetActive(static_cast<int>(i) < cardCount);

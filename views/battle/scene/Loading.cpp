@@ -54,6 +54,7 @@ Side AddSide(SceneObject& root, const Place& place, const Color& wall, const Col
         side, Bottom(120).Up(nameHeight).Inset(60, 0), {.fill = Palette::ink, .ink = Palette::bone, .lean = k_lean});
     Text& name = AddText(banner, Fill().Inset(50, 0), Type::title);
     name.SetSmallestSize(Type::strong.size);
+    name.SetRich(false);
     return {fighter, name};
 }
 
