@@ -110,9 +110,8 @@ CardPresenter& BuildCard(SceneObject& root)
     view.initialStanceSymbol = AddPicture(frame, At({0, 0}, 72, 72).Up(52).Right(2));
     view.finalStanceSymbol = AddPicture(frame, At({1, 0}, 72, 72).Up(52).Left(2));
 
-    Text& name = AddText(frame, Bottom(60).Inset(14, 0).Up(12), {Type::Face::Display, 46});
+    Text& name = AddText(frame, Bottom(60).Inset(8, 0).Up(12), {Type::Face::Display, 54});
     name.SetWraps(false);
-    name.SetSmallestSize(30);
     view.nameLocalizer = Localized(name);
 
     constexpr Plate::Style k_cost{.fill = Palette::gold, .line = Palette::ink, .ink = Palette::ink, .lean = k_lean};

@@ -21,12 +21,12 @@ namespace
 // Below the card's face: how far the player has brought it.
 void AddProgress(SceneObject& card, LoadoutCardPresenter& view)
 {
-    SceneObject& strip = card.AddChild("Progress", Bottom(72).Inset(16, 0).Up(8));
-    Text& level = AddText(strip, Top(40), {Type::Face::Display, 42}, "card.level");
+    SceneObject& strip = card.AddChild("Progress", Bottom(76).Inset(16, 0).Up(8));
+    Text& level = AddText(strip, Top(46), {Type::Face::Display, 50}, "card.level");
     level.SetColor(Palette::ink);
     level.SetWraps(false);
     view.level = Localized(level);
-    view.amountScrollbarRoot = strip.AddChild("Copies", Bottom(30));
+    view.amountScrollbarRoot = strip.AddChild("Copies", Bottom(28));
     UIFilledBar& bar = AddBar(*view.amountScrollbarRoot, Fill(), Palette::sky);
     view.amountScrollbar = bar;
     view.amountFill = bar.Object().Children().back()->Find<Plate>();

@@ -77,11 +77,11 @@ bool IsRewardShown(int index, float revealTime)
 
 Vector2 RevealSlotPosition(int index, int count)
 {
-    const int columns = std::min(count, k_columns);
     const int rows = (count + k_columns - 1) / k_columns;
-    const int row = index / columns;
+    const int row = index / k_columns;
+    const int columns = std::min(count - row * k_columns, k_columns);
     return {
-        k_slotDistance.x * (static_cast<float>(index % columns) - 0.5F * static_cast<float>(columns - 1)),
+        k_slotDistance.x * (static_cast<float>(index % k_columns) - 0.5F * static_cast<float>(columns - 1)),
         k_slotDistance.y * (static_cast<float>(row) - 0.5F * static_cast<float>(rows - 1))};
 }
 

@@ -31,8 +31,8 @@ TEST(TrainingComplete, ShowsOneRewardAfterTheOther)
             count += IsRewardShown(i, RevealTime(state, time, 3));
         EXPECT_EQ(count, shown) << time;
     }
-    EXPECT_EQ(RevealSlotPosition(3, 4).x, RevealSlotPosition(0, 4).x);
     EXPECT_EQ(RevealSlotPosition(0, 1).x, 0);
+    EXPECT_EQ(RevealSlotPosition(3, 4).x, 0) << "alone in its row";
     EXPECT_EQ(RevealSlotPosition(0, 2).x, -RevealSlotPosition(1, 2).x);
 }
 
