@@ -20,6 +20,11 @@ constexpr int k_forbidden = 403;
 
 using Json = nlohmann::ordered_json;
 
+bool IsRefused(const AvatarServiceError& answer)
+{
+    return answer.Status() == k_unauthorized || answer.Status() == k_forbidden;
+}
+
 struct StoredSession : UserSession
 {};
 void Read(Platform::JsonReader& json, StoredSession& session)
@@ -75,7 +80,7 @@ AvatarAuthentication::SignInWithCode(std::string code, std::string userId, Platf
     }
     catch (const AvatarServiceError& refusal)
     {
-        if (refusal.Status() != k_unauthorized && refusal.Status() != k_forbidden)
+        if (!IsRefused(refusal))
             throw;
         co_return false;
     }
@@ -119,7 +124,19 @@ Platform::Task<> AvatarAuthentication::Renew()
 {
     const UserSession former = _session;
     const Json body{{"data", {{"refreshToken", former.refreshToken}}}};
-    UserSession renewed = co_await Ask("v1/auth/refresh", body.dump(), _disposed.Token());
+    UserSession renewed;
+    try
+    {
+        renewed = co_await Ask("v1/auth/refresh", body.dump(), _disposed.Token());
+    }
+    catch (const AvatarServiceError& refusal)
+    {
+        // An answer with newer tokens has got lost, or the service has forgotten the user. Whoever needs a session
+        // signs in once more; without this, the editor would stay closed for ever.
+        if (IsRefused(refusal) && _session == former)
+            SignOut();
+        throw;
+    }
     renewed.lastModifiedAvatarId = former.lastModifiedAvatarId;
     if (_session == former)
         Keep(std::move(renewed));

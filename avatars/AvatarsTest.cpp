@@ -259,6 +259,13 @@ TEST_F(AvatarsTest, KeepsTheSessionSecretAndAlive)
     EXPECT_EQ(system.UserSession().token, "t3");
     EXPECT_THAT(log.Texts(Platform::Log::Level::Info), testing::Not(testing::Contains(HasSubstr("t1"))));
 
+    const auto last = requests.GetUserAvatars("u");
+    Answer("{}", 401);
+    EXPECT_TRUE(system.IsLoggedIn());
+    Answer("{}", 401);
+    EXPECT_TRUE(last.IsFailed());
+    EXPECT_FALSE(system.IsLoggedIn()) << "nothing but another sign-in helps";
+
     Platform::WriteFile(sessionPath, "{\"Id\":");
     EXPECT_FALSE(AvatarAuthentication(client, sessionPath).IsSignedIn());
 }

@@ -47,6 +47,8 @@ public:
 
     // The newest picture, once: null until another one has come.
     virtual std::shared_ptr<const CameraFrame> TakeFrame() = 0;
+    // It will give none any more: the device has gone, or the file is no picture.
+    virtual bool HasFailed() const = 0;
     // A camera that pauses takes no pictures. It starts playing.
     virtual void SetPlaying(bool isPlaying) = 0;
 };

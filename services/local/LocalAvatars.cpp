@@ -300,8 +300,9 @@ private:
         {
             avatar.record["saved"] = Json(avatar.Look(true));
             avatar.record.erase("draft");
-            Save(avatar);
+            // First, so that a crash can't leave the old look's models beside the new look.
             std::filesystem::remove_all(AvatarFolder(avatar.id) + "/made");
+            Save(avatar);
             return data(false);
         }
         if (is("DELETE", avatar.id, "draft") && avatar.record.contains("saved"))

@@ -63,6 +63,7 @@ public:
             if (const auto state = weak.lock())
             {
                 const std::scoped_lock lock(state->mutex);
+                state->hasFailed = !frame;
                 state->frame = std::move(frame);
             }
         });
@@ -73,6 +74,11 @@ public:
         const std::scoped_lock lock(_state->mutex);
         return std::exchange(_state->frame, nullptr);
     }
+    bool HasFailed() const override
+    {
+        const std::scoped_lock lock(_state->mutex);
+        return _state->hasFailed;
+    }
     void SetPlaying(bool) override {}
 
 private:
@@ -80,6 +86,7 @@ private:
     {
         std::mutex mutex;
         std::shared_ptr<const CameraFrame> frame;
+        bool hasFailed = false;
     };
 
     static std::shared_ptr<const CameraFrame> Load(const std::string& path, int longestSide)

@@ -76,10 +76,11 @@ TEST(LocalCamerasTest, APictureStandsInForACamera)
     EXPECT_EQ(frame->pixels->height, 150);
     EXPECT_EQ(frame->pixels->rgba[0], 200);
     EXPECT_FALSE(feed->TakeFrame()) << "it doesn't change";
+    EXPECT_FALSE(feed->HasFailed());
 
     EXPECT_FALSE(cameras.Open("nobody's", 150, 200));
     Platform::WriteFile(path, "no picture");
-    EXPECT_FALSE(cameras.Open(path, 150, 200)->TakeFrame());
+    EXPECT_TRUE(cameras.Open(path, 150, 200)->HasFailed());
 }
 
 TEST(LocalCamerasTest, ReadsWhatCamerasSend)

@@ -157,6 +157,7 @@ public:
         const std::scoped_lock lock(_mutex);
         return std::exchange(_newest, nullptr);
     }
+    bool HasFailed() const override { return _hasFailed; }
     void SetPlaying(bool isPlaying) override { _isPlaying = isPlaying; }
 
 private:
@@ -174,6 +175,7 @@ private:
         catch (const std::exception& failure)
         {
             Platform::Log::Warning("The camera gives no pictures: " + std::string(failure.what()));
+            _hasFailed = true;
         }
     }
 
@@ -214,6 +216,7 @@ private:
     std::shared_ptr<const CameraFrame> _newest;
     std::atomic<bool> _isPlaying = true;
     std::atomic<bool> _hasEnded = false;
+    std::atomic<bool> _hasFailed = false;
     std::thread _thread; // last: it uses the others
 };
 
@@ -229,6 +232,7 @@ public:
     }
 
     std::shared_ptr<const CameraFrame> TakeFrame() override { return _feed->TakeFrame(); }
+    bool HasFailed() const override { return _feed->HasFailed(); }
     void SetPlaying(bool isPlaying) override { _feed->SetPlaying(isPlaying); }
 
 private:

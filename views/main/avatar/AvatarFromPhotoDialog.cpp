@@ -51,14 +51,20 @@ void AvatarFromPhotoDialogPresenter::Show(Page page)
     sending->SetActive(page == Page::Sending);
 }
 
+void AvatarFromPhotoDialogPresenter::Stop()
+{
+    _feed.reset();
+    _frame = nullptr;
+    cameraImage->Object().SetActive(false);
+    noCamera->SetActive(true);
+}
+
 void AvatarFromPhotoDialogPresenter::Start(const CameraDevice& device)
 {
-    _feed.reset(); // some devices are only open once
-    _frame = nullptr;
+    Stop(); // some devices are only open once
     _device = device.name;
     _feed = _cameras->Open(device.name, static_cast<int>(_previewSize.x), static_cast<int>(_previewSize.y));
     cameraHorizontalFlip->SetLocalScale({device.isFrontFacing ? -1.0F : 1.0F, 1, 1});
-    cameraImage->Object().SetActive(false);
     noCamera->SetActive(!_feed);
 }
 
@@ -72,7 +78,11 @@ void AvatarFromPhotoDialogPresenter::UseAdded(const CameraDevice& device)
 
 void AvatarFromPhotoDialogPresenter::OnUpdate()
 {
-    auto frame = _feed && takePhotoButtons->IsSwitchedOn() ? _feed->TakeFrame() : nullptr;
+    if (!_feed || !takePhotoButtons->IsSwitchedOn())
+        return;
+    if (_feed->HasFailed())
+        return Stop();
+    auto frame = _feed->TakeFrame();
     if (!frame)
         return;
     _frame = std::move(frame);

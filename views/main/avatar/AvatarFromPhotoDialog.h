@@ -50,6 +50,7 @@ private:
     };
 
     void Show(Page page);
+    void Stop();
     void Start(const CameraDevice& device);
     void UseAdded(const CameraDevice& device);
     static Platform::Task<> Encode(

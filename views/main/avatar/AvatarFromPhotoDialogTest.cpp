@@ -27,6 +27,7 @@ struct Studio final : ICameras
     {
         explicit Feed(Studio& studio) : studio(studio) {}
         std::shared_ptr<const CameraFrame> TakeFrame() override { return isPlaying ? studio.frame : nullptr; }
+        bool HasFailed() const override { return studio.hasFailed; }
         void SetPlaying(bool plays) override { isPlaying = plays; }
         Studio& studio;
         bool isPlaying = true;
@@ -46,6 +47,7 @@ struct Studio final : ICameras
     Subject<CameraDevice> added;
     std::shared_ptr<const CameraFrame> frame;
     std::vector<std::string> opened;
+    bool hasFailed = false;
 };
 
 // Red above and blue below, as a device delivers it.
@@ -159,6 +161,20 @@ TEST_F(PhotoDialogTest, NobodySendsWhatHeHasntSeen)
     EXPECT_FALSE(dialog.confirmationButtons->IsActive());
     dialog.ChangeCameraClicked();
     EXPECT_EQ(studio.opened.back(), "camera");
+}
+
+TEST_F(PhotoDialogTest, AsksForAPictureWhenTheCameraGoes)
+{
+    studio.devices = {{"camera"}};
+    studio.frame = Flag(4, 4, 0);
+    auto& dialog = Open();
+    EXPECT_FALSE(dialog.noCamera->IsActive());
+    studio.hasFailed = true;
+    Pass(0.1);
+    EXPECT_TRUE(dialog.noCamera->IsActive());
+    EXPECT_FALSE(dialog.cameraImage->Object().IsActive());
+    dialog.SubmitPhotoClicked();
+    EXPECT_THAT(photos, ElementsAre(nullptr)) << "its last picture isn't seen any more";
 }
 
 TEST_F(PhotoDialogTest, WithoutACameraThereIsNoPhoto)
