@@ -92,6 +92,8 @@ int main(int count, char** values)
         settings.isStepped = options.IsStepped() || !Platform::Display::ShownWindow();
         const Platform::AudioMixer mixer(frames);
         Game game(frames, settings, RegisterGameViews);
+        if (options.IsStepped()) // pictures may take their time, and look as with a graphics card
+            interface.renderer.SaveSamples(false);
         interface.window.fileDropped = [&game](const std::string& path) {
             game.Root().Resolve<LocalCameras>()->DropPicture(path);
         };

@@ -74,6 +74,7 @@ struct Renderer::State
                 material->ProgramFor(0, isCut);
     }
 
+    int Samples() const { return savesSamples ? 1 : samples; }
     void Use(const Material* material, int pass, bool isCut, int width, int height) const;
     void DrawCall(const DrawList::Call& call, int width, int height) const;
     void Cover(const Texture& source, int width, int height, const Material* material, int pass);
@@ -180,10 +181,10 @@ void Renderer::State::DrawTextures()
         std::ranges::stable_sort(group, {}, &Camera::Order);
         painter.Look(*group.front(), target->Width(), target->Height());
         const std::uint64_t look =
-            LookOf(std::as_bytes(std::span(painter.Parts())), static_cast<std::uint64_t>(samples));
+            LookOf(std::as_bytes(std::span(painter.Parts())), static_cast<std::uint64_t>(Samples()));
         if (std::exchange(target->_look, look) == look && group.size() == 1)
             continue;
-        stage.Begin(target->Width(), target->Height(), samples);
+        stage.Begin(target->Width(), target->Height(), Samples());
         Clear({0, 0, 0, 0});
         DrawCameras(group, stage);
         Copy(stage, target->_framebuffer, All(stage));
@@ -224,8 +225,7 @@ void Renderer::State::DrawStage(const Rect& area)
 {
     if (cameras.empty())
         return;
-    const int samplesHere = savesSamples && painter.FillsPicture() ? 1 : samples;
-    if (samplesHere == 1 && renderScale == 1)
+    if (Samples() == 1 && renderScale == 1)
         return DrawCameras(cameras, picture);
 
     // With the pixels around it, which show through where the stage is stretched.
@@ -238,7 +238,7 @@ void Renderer::State::DrawStage(const Rect& area)
     if (part.Width() <= 0 || part.Height() <= 0)
         return;
     const bool isAlone = renderScale == 1 && list.CountBehindStage() == 0;
-    stage.Begin(static_cast<int>(all.max.x), static_cast<int>(all.max.y), samplesHere);
+    stage.Begin(static_cast<int>(all.max.x), static_cast<int>(all.max.y), Samples());
     LimitTo(part);
     Clear({0, 0, 0, isAlone ? 1.0F : 0.0F});
     DrawCameras(cameras, stage);

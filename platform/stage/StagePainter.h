@@ -29,11 +29,11 @@ public:
     Vector2 Size() const { return _size; }
     // Where anything is drawn at all.
     Rect Covered() const;
-    bool FillsPicture() const;
     // Into the framebuffer that is bound, which has depth and that size.
     void Draw() const;
 
 private:
+    bool FillsPicture() const;
     void DrawMesh(const MeshRenderer& mesh, const Light* light) const;
     void DrawSky(const Sky& sky) const;
     // What can't change without the whole picture.
