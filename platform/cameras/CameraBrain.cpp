@@ -89,6 +89,10 @@ void CameraBrain::Update(float time)
             covering = i;
         _state = i == 0 ? layer.state : Blend(_state, layer.state, share * share * (3 - 2 * share));
     }
+    // The others follow their targets, too: so a picture that was seen by mistake leaves no trace in the next one.
+    for (VirtualCamera* camera : CameraRig::Current().cameras)
+        if (!IsLive(*camera))
+            camera->Step(deltaTime, aspect);
     _layers.erase(_layers.begin(), _layers.begin() + static_cast<std::ptrdiff_t>(covering));
 
     _state.pose.position = _state.pose.position + impulses.Offset();

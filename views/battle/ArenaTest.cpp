@@ -70,6 +70,17 @@ TEST_F(ArenaSceneTest, FollowsTheCamera_AndDarkensWhatStandsThere)
     EXPECT_EQ(background.WorldPosition(), (Vector3{9, 0, 0}));
     EXPECT_NEAR(background.WorldRotation().ToDegrees().y, -9, 0.01);
     EXPECT_EQ(floor.GetColor(), (Platform::Color{0.125F, 0.125F, 0.125F, 1}));
+
+    // A picture from elsewhere, which may have been predicted wrongly.
+    auto& closeUp = Object("Close-up").Add<Platform::VirtualCamera>();
+    closeUp.priority = 1;
+    closeUp.Object().SetLocalPosition({50, 0, 0});
+    arena->UpdateArena(2, 1);
+    EXPECT_NEAR(background.WorldRotation().ToDegrees().y, -9, 0.01);
+    closeUp.isPriorityEnabled = false;
+    camera.Object().SetLocalPosition({10, 2, 0});
+    arena->UpdateArena(3, 1);
+    EXPECT_NEAR(background.WorldRotation().ToDegrees().y, -10, 0.01);
 }
 
 } // namespace

@@ -68,19 +68,34 @@ void InfiniteArenaView::UpdateArena(float currentTick, float darkenArenaFactor)
     const float fieldOfView = battleCamera->State().fieldOfView;
     const Platform::CameraAspect aspect{.targetFieldOfView = fieldOfView, .widescreenFieldOfView = fieldOfView * 5 / 6};
     outputCamera->SetFieldOfView(aspect.FieldOfView(Platform::CurrentScreen().size));
-    Follow(GetPose(battleCamera->Object()));
+    Follow(battleCamera->Object().WorldPosition());
     if (std::exchange(_darkening, darkenArenaFactor) != darkenArenaFactor)
         Recolor(std::clamp(darkenArenaFactor, 0.0F, 1.0F));
 }
 
-void InfiniteArenaView::Follow(const Platform::Pose& camera)
+// The background turns with the fight's usual camera alone, and stands still while another one is seen: a cut is no way
+// that a camera goes, and neither is a shake.
+void InfiniteArenaView::Turn()
 {
-    const Platform::Vector3 place{camera.position.x, 0, camera.position.z};
-    const float sideways = (camera.Inverse() * std::exchange(_lastCamera, camera).position).x;
+    Platform::VirtualCamera* camera = battleCamera->ActiveCamera();
+    if (!_usualCamera)
+        _usualCamera = camera;
+    if (!_usualCamera)
+        return;
+    const Platform::Pose& pose = _usualCamera->State().pose;
+    const float sideways = (pose.Inverse() * std::exchange(_lastPosition, pose.position)).x;
     _currentRotation += sideways * rotationPerStrafe;
     _currentRotation -= 360 * std::floor(_currentRotation / 360);
+    if (camera == _usualCamera.Get())
+        _shownRotation = _currentRotation;
+}
+
+void InfiniteArenaView::Follow(Platform::Vector3 camera)
+{
+    Turn();
+    const Platform::Vector3 place{camera.x, 0, camera.z};
     if (arenaBackgroundRoot)
-        SetPose(*arenaBackgroundRoot, {place, Platform::Quaternion::FromDegrees({0, _currentRotation, 0})});
+        SetPose(*arenaBackgroundRoot, {place, Platform::Quaternion::FromDegrees({0, _shownRotation, 0})});
 
     const auto piece = [this](float value) { return patternSize * std::round(value / patternSize); };
     if (arenaFloorRoot)

@@ -57,14 +57,17 @@ private:
     };
 
     void CollectArena();
-    void Follow(const Platform::Pose& camera);
+    void Turn();
+    void Follow(Platform::Vector3 camera);
     void Recolor(float darkenArenaFactor);
 
     bool _isCollected = false;
     std::vector<FloorObject> _floorObjects;
     std::vector<ArenaMaterial> _arenaMaterials;
-    Platform::Pose _lastCamera;
-    float _currentRotation = 0; // degrees
+    Platform::Ref<Platform::VirtualCamera> _usualCamera;
+    Platform::Vector3 _lastPosition; // of that one
+    float _currentRotation = 0;      // degrees
+    float _shownRotation = 0;
     bool _enableFloorObjects = true;
     Platform::Color _horizon;
     Platform::Color _zenith;
