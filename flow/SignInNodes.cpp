@@ -4,6 +4,7 @@
 #include "framework/screens/FriendsSystemModel.h"
 #include "framework/screens/Screens.h"
 #include "metagame/IZUBApi.h"
+#include "platform/base/Log.h"
 #include "platform/base/Preferences.h"
 #include "platform/frame/FrameLoop.h"
 #include "services/BackendClient.h"
@@ -60,8 +61,9 @@ Task<NavigationCommand> LoginWithScreenNode<TProvider, TBackendLogin, TYPE>::Exe
         co_await RunControllerWithScreen<TBackendLogin>(container, std::move(credential), cancellation);
         container.Resolve<IAuthConfig>()->SetAuthType(TYPE);
     }
-    catch (const std::exception&)
+    catch (const std::exception& failure)
     {
+        Platform::Log::Warning("The player isn't signed in: " + std::string(failure.what()));
         co_return failCommandFactory();
     }
     co_return nextCommandFactory();
@@ -80,8 +82,9 @@ Task<NavigationCommand> SwitchAccountNode<TProvider, TBackendLogin, TYPE>::Execu
         if (const auto friends = container.TryResolve<IFriendsSystemModel>())
             friends->SetPlayFabDirty();
     }
-    catch (const std::exception&)
+    catch (const std::exception& failure)
     {
+        Platform::Log::Warning("The player isn't signed in: " + std::string(failure.what()));
         co_return failCommandFactory();
     }
     co_return nextCommandFactory();

@@ -192,6 +192,8 @@ private:
         transfer.cancellation.Dispose();
         try
         {
+            if (result == CURLE_SSL_PINNEDPUBKEYNOTMATCH)
+                throw HttpFailure("This is another server than the one that is known under its address.");
             if (result != CURLE_OK)
                 throw HttpFailure(curl_easy_strerror(result));
             long status = 0;
