@@ -6,10 +6,11 @@
 namespace ZUB
 {
 
-ConnectionShares::ConnectionShares(SSL_CTX* context, int mostPerAddress) : _mostPerAddress(mostPerAddress)
+ConnectionShares::ConnectionShares(SSL_CTX* context, const Limits& limits) : _limits(limits)
 {
     SSL_CTX_set_app_data(context, this);
     SSL_CTX_set_info_callback(context, &OnProgress);
+    SSL_CTX_set_msg_callback(context, &OnRecord);
 }
 
 // Where a connection keeps its seat, which is given back when the connection is freed.
@@ -30,6 +31,22 @@ void ConnectionShares::OnProgress(const SSL* connection, int event, int /*value*
         static_cast<ConnectionShares*>(SSL_CTX_get_app_data(SSL_get_SSL_CTX(connection)))->Take(connection);
 }
 
+void ConnectionShares::OnRecord(
+    int isWritten, int /*version*/, int type, const void* bytes, std::size_t length, SSL* connection,
+    void* /*argument*/)
+{
+    constexpr std::size_t k_shortestAnswer = 64; // what the protocol itself replies is shorter
+    auto* const seat = static_cast<Seat*>(SSL_get_ex_data(connection, SeatIndex()));
+    if (!seat || type != SSL3_RT_HEADER || length != SSL3_RT_HEADER_LENGTH)
+        return;
+    const auto* const header = static_cast<const std::uint8_t*>(bytes);
+    const std::size_t size = std::size_t{header[3]} << 8 | header[4];
+    if (isWritten == 0)
+        seat->shares.Receive(*seat, size);
+    else if (size >= k_shortestAnswer)
+        seat->shares.Forget(*seat);
+}
+
 void ConnectionShares::Take(const SSL* connection)
 {
     sockaddr_in address{};
@@ -40,28 +57,45 @@ void ConnectionShares::Take(const SSL* connection)
     const std::scoped_lock lock(_mutex);
     if (SSL_set_ex_data(const_cast<SSL*>(connection), SeatIndex(), seat.get()) != 1)
         return;
-    const auto& [shares, owner, socket] = *seat.release();
-    auto& sockets = _sockets[owner];
+    const int socket = seat->socket;
+    auto& sockets = _owners[seat.release()->address].sockets;
     sockets.insert(socket);
-    if (_isClosed || std::ssize(sockets) > _mostPerAddress)
+    if (_isClosed || sockets.size() > _limits.connections)
         shutdown(socket, SHUT_RDWR); // the handshake fails
 }
 
-void ConnectionShares::Leave(const Seat& seat)
+void ConnectionShares::Receive(Seat& seat, std::size_t bytes)
 {
     const std::scoped_lock lock(_mutex);
-    const auto sockets = _sockets.find(seat.address);
-    sockets->second.erase(seat.socket);
-    if (sockets->second.empty())
-        _sockets.erase(sockets);
+    seat.bytes += bytes;
+    std::size_t& all = _owners[seat.address].bytes;
+    all += bytes;
+    if (all > _limits.bytes)
+        shutdown(seat.socket, SHUT_RDWR);
+}
+
+void ConnectionShares::Forget(Seat& seat)
+{
+    const std::scoped_lock lock(_mutex);
+    _owners[seat.address].bytes -= std::exchange(seat.bytes, 0);
+}
+
+void ConnectionShares::Leave(Seat& seat)
+{
+    Forget(seat);
+    const std::scoped_lock lock(_mutex);
+    const auto owner = _owners.find(seat.address);
+    owner->second.sockets.erase(seat.socket);
+    if (owner->second.sockets.empty())
+        _owners.erase(owner);
 }
 
 void ConnectionShares::Close()
 {
     const std::scoped_lock lock(_mutex);
     _isClosed = true;
-    for (const auto& [address, sockets] : _sockets)
-        for (const int socket : sockets)
+    for (const auto& [address, owner] : _owners)
+        for (const int socket : owner.sockets)
             shutdown(socket, SHUT_RD);
 }
 

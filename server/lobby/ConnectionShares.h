@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <map>
 #include <memory>
@@ -10,13 +11,18 @@
 namespace ZUB
 {
 
-// Ends connections from an address that has too many already. Each holds a thread for as long as its owner likes, who
-// could else shut everybody out by never finishing what they say.
+// Ends connections from an address that takes too much. Each holds a thread for as long as its owner likes, and all
+// that has been said in it so far: who never finished could else shut everybody out, or use up the memory.
 class ConnectionShares
 {
 public:
-    // Must outlive the context's connections.
-    ConnectionShares(SSL_CTX* context, int mostPerAddress);
+    struct Limits
+    {
+        std::size_t connections;
+        std::size_t bytes; // received, and not answered yet
+    };
+    // For each address. Must outlive the context's connections.
+    ConnectionShares(SSL_CTX* context, const Limits& limits);
 
     // Nobody is listened to any more. What is being answered still reaches its game.
     void Close();
@@ -27,16 +33,26 @@ private:
         ConnectionShares& shares;
         std::uint32_t address; // IPv4
         int socket;
+        std::size_t bytes = 0;
+    };
+    struct Owner
+    {
+        std::set<int> sockets;
+        std::size_t bytes = 0;
     };
 
     static int SeatIndex();
     static void OnProgress(const SSL* connection, int event, int value);
+    static void OnRecord(
+        int isWritten, int version, int type, const void* bytes, std::size_t length, SSL* connection, void* argument);
     void Take(const SSL* connection);
-    void Leave(const Seat& seat);
+    void Receive(Seat& seat, std::size_t bytes);
+    void Forget(Seat& seat);
+    void Leave(Seat& seat);
 
-    const int _mostPerAddress;
+    const Limits _limits;
     std::mutex _mutex;
-    std::map<std::uint32_t, std::set<int>> _sockets; // by address
+    std::map<std::uint32_t, Owner> _owners; // by address
     bool _isClosed = false;
 };
 

@@ -13,8 +13,8 @@ namespace
 
 // Each open connection has a thread of its own, and a game has two or three.
 constexpr std::size_t k_threads = 512;
-constexpr int k_mostPerAddress = k_threads / 2;
 constexpr std::size_t k_longestBody = std::size_t{32} << 20; // a photo
+constexpr ConnectionShares::Limits k_perAddress{.connections = k_threads / 2, .bytes = 4 * k_longestBody};
 constexpr std::size_t k_requestsPerConnection = 1000;
 constexpr int k_waitingConnections = 1024;
 
@@ -33,7 +33,7 @@ HttpsServer::HttpsServer(const std::string& keyPath, int port, Answer answer)
 {
     if (!_server->is_valid())
         throw std::runtime_error(keyPath + ": isn't the server's key");
-    _shares = std::make_unique<ConnectionShares>(_server->ssl_context(), k_mostPerAddress);
+    _shares = std::make_unique<ConnectionShares>(_server->ssl_context(), k_perAddress);
     _server->new_task_queue = [] { return new httplib::ThreadPool(k_threads); };
     _server->set_payload_max_length(k_longestBody);
     _server->set_keep_alive_max_count(k_requestsPerConnection);
