@@ -17,6 +17,8 @@ public:
 
     // Whoever shows the avatar of this model address gets it anew.
     virtual void ForceUpdate(const std::string& address) = 0;
+    // Before an avatar is saved: should the game end meanwhile, or the answer get lost, it asks for the model again.
+    virtual void Forget(const std::string& address) = 0;
 };
 
 // Tells the databases, which come and go with the views.
@@ -31,9 +33,13 @@ public:
     {
         if (address.empty())
             return;
+        Forget(address);
+        _updates.OnNext(address);
+    }
+    void Forget(const std::string& address) override
+    {
         if (_models)
             _models->Forget(address);
-        _updates.OnNext(address);
     }
     const std::shared_ptr<AvatarModelCache>& Models() const { return _models; }
     Platform::IStream<std::string>& Updates() { return _updates; }

@@ -185,11 +185,13 @@ Task<> Wear(Scope& container, std::string avatarId)
 Task<> SaveDraft(Scope& container, CancellationToken cancellation)
 {
     const auto model = container.Resolve<Model>();
-    AvatarProperties saved =
-        co_await Requests(container, std::move(cancellation)).SaveAvatar(model->GetAvatarProperties().id);
+    const auto cache = container.Resolve<IReadyPlayerMeCache>();
+    const std::string id = model->GetAvatarProperties().id;
+    cache->Forget(AvatarModelAddress(id));
+    AvatarProperties saved = co_await Requests(container, std::move(cancellation)).SaveAvatar(id);
     const std::string address = AvatarModelAddress(saved.id);
     model->SetAvatarProperties(std::move(saved));
-    container.Resolve<IReadyPlayerMeCache>()->ForceUpdate(address);
+    cache->ForceUpdate(address);
 }
 
 Task<NavigationCommand> SaveAndLeave(Scope& container, CancellationToken cancellation)

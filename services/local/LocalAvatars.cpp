@@ -431,14 +431,19 @@ private:
                 ids.push_back(entry.path().filename());
         std::ranges::sort(ids);
         for (const std::string& id : ids)
-        {
-            const Avatar avatar = Load(id);
-            if (TextOf(avatar.record, "owner") == user)
-                avatars.push_back(
-                    {{"id", id},
-                     {"partner", avatar.record.at("partner")},
-                     {"data", {{"bodyType", avatar.record.at("bodyType")}}}});
-        }
+            try
+            {
+                const Avatar avatar = Load(id);
+                if (TextOf(avatar.record, "owner") == user)
+                    avatars.push_back(
+                        {{"id", id},
+                         {"partner", avatar.record.at("partner")},
+                         {"data", {{"bodyType", avatar.record.at("bodyType")}}}});
+            }
+            catch (const std::exception& damage) // of one avatar, which is no reason to refuse the others
+            {
+                Platform::Log::Warning("The avatar " + id + " can't be read: " + damage.what());
+            }
         return avatars;
     }
 
