@@ -5,6 +5,8 @@
 #include "framework/messaging/LoadoutMessages.h"
 #include "framework/messaging/MenuMessages.h"
 #include "framework/messaging/MessageBus.h"
+#include "framework/screens/CardUpgradeModel.h"
+#include "framework/screens/ScreenStackModel.h"
 #include "platform/audio/AudioMixer.h"
 #include "platform/base/Bin.h"
 #include "platform/base/File.h"
@@ -192,8 +194,14 @@ void Bench::Collection()
         game.Publish(OpenCardInfoMessage{"AxeKick"});
         game.SlowestFrame();
         game.Publish(UpgradeCardMessage{"AxeKick", 0});
-        for (int i = 0; i < 12; ++i)
-            game.Step(); // until the backend has answered
+        const auto stack = game.game->Root().Resolve<IObservableScreenStackModel>()->ScreenStack();
+        const auto isRevealed = [&] {
+            const auto upgrade = stack->GetSilently()->back()->Container()->TryResolve<IObservableCardUpgradeModel>();
+            return upgrade && upgrade->CurrentState()->GetSilently() == IObservableCardUpgradeModel::State::Upgrading;
+        };
+        for (int i = 0; i < 1000 && !isRevealed(); ++i)
+            game.Step();
+        Check(isRevealed(), "the backend has answered");
         Row("the reveal: a frame", TimeSpread([&] { game.frames.Step(k_frame); }, 190).median / 1e3, "us", 1000);
     }
     Platform::Log::SetSink(formerSink);

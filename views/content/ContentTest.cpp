@@ -28,6 +28,7 @@ namespace ZUB
 namespace
 {
 
+using Json = nlohmann::json;
 using Platform::AssetLoadStatus;
 
 struct Note
@@ -238,7 +239,7 @@ struct ViewContentTest : testing::Test
 TEST_F(ViewContentTest, ShowsWhateverTheBackendGivesAndSells)
 {
     const BackendContent backend = LoadBackendContent("content/backend");
-    const auto progression = nlohmann::json::parse(backend.titleData.at("ProgressionData"));
+    const auto progression = Json::parse(backend.titleData.at("ProgressionData"));
     const auto expectReward = [this](const std::string& id) {
         const auto reward = Load<RewardViewData>(id);
         EXPECT_TRUE(reward && reward->displayName && reward->texture) << id << " has no name or no picture";
@@ -278,6 +279,43 @@ TEST_F(ViewContentTest, ShowsWhateverTheBackendGivesAndSells)
     for (const auto& [store, items] : backend.stores)
         Load<StoreSectionViewData>(store);
     Load<StoreSectionViewData>("DailyGift");
+}
+
+Json ReadRecord(const std::string& path) { return Json::parse(Platform::ReadFile("content/" + path + ".json")); }
+
+// Of all hits that follow when a card's move begins with this state.
+int DamageOf(const std::string& card, const std::string& state)
+{
+    const Json record = ReadRecord("battle/cards/" + card + "/" + state);
+    if (record.contains("nextState"))
+        return DamageOf(card, record["nextState"]);
+    if (record.contains("projectileState"))
+        return DamageOf(card, record["projectileState"]) *
+               static_cast<int>(1 + record.value("extraProjectilesAngles", Json::array()).size());
+    const auto damageOf = [](const Json& hit) {
+        return ReadRecord("battle/hits/levels/" + hit["hitEffectLevel"].get<std::string>())["onHit"]["damage"]
+            .get<int>();
+    };
+    int damage = damageOf(record["mainHitDef"]);
+    for (const Json& hit : record.value("secondaryHits", Json::array()))
+        damage += damageOf(hit["hitDef"]);
+    return damage;
+}
+
+TEST(CardContentTest, TellsTheDamageThatCardsDoInBattles)
+{
+    for (const auto& file : std::filesystem::directory_iterator("content/views/items/cards"))
+    {
+        const std::string card = file.path().stem();
+        const Json view = ReadRecord("views/items/cards/" + card);
+        const Json battle = ReadRecord("battle/cards/" + card + "/" + card);
+        for (const auto& [entries, state] : std::initializer_list<std::pair<const char*, const char*>>{
+                 {"specialInfoEntries", "singleCardState"},
+                 {"starterInfoEntries", "cinematicStarterState"},
+                 {"linkerInfoEntries", "cinematicLinkerState"},
+                 {"finisherInfoEntries", "cinematicFinisherState"}})
+            EXPECT_EQ(view[entries][0]["baseValue"], DamageOf(card, battle[state])) << card << ": " << entries;
+    }
 }
 
 TEST_F(ViewContentTest, RegistersOneLoaderForEachKind)

@@ -15,6 +15,7 @@
 #include "views/elements/Card.h"
 #include "views/framework/Instances.h"
 #include "views/main/loadout/PopupMenu.h"
+#include "views/main/loadout/UnknownItem.h"
 #include "views/widgets/Style.h"
 #include "views/widgets/Touchable.h"
 
@@ -28,8 +29,10 @@ using namespace Propagator;
 
 std::vector<std::string> RequirementsOf(const IObservableTitleCatalog& catalog, const std::string& basicStateSet)
 {
-    const CatalogBasicStateSet* const found = catalog.BasicStateSets().Find(basicStateSet);
-    return found ? found->requirements : std::vector<std::string>();
+    if (const CatalogBasicStateSet* const found = catalog.BasicStateSets().Find(basicStateSet))
+        return found->requirements;
+    TellUnknownItem(basicStateSet);
+    return {};
 }
 
 void LoadoutBasicStateSetPresenter::Present(

@@ -5,7 +5,6 @@
 #include "metagame/ITitleCatalog.h"
 #include "metagame/ITitleData.h"
 #include "metagame/ProgressionData.h"
-#include "platform/base/Log.h"
 #include "platform/container/Scope.h"
 #include "platform/localization/LocalizedText.h"
 #include "platform/tween/Tween.h"
@@ -20,12 +19,12 @@
 #include "views/framework/Instances.h"
 #include "views/main/loadout/CardMenu.h"
 #include "views/main/loadout/KeepInView.h"
+#include "views/main/loadout/UnknownItem.h"
 #include "views/widgets/Plate.h"
 #include "views/widgets/Style.h"
 #include "views/widgets/UIFilledBar.h"
 
 #include <algorithm>
-#include <set>
 
 namespace ZUB
 {
@@ -43,9 +42,7 @@ std::optional<Rarity> RarityOf(const IObservableTitleCatalog& catalog, const std
 {
     if (const CatalogCard* card = catalog.Cards().Find(cardItemId))
         return card->rarity;
-    static std::set<std::string> s_told;
-    if (s_told.insert(cardItemId).second)
-        Log::Info("The catalogue has no card " + cardItemId);
+    TellUnknownItem(cardItemId);
     return {};
 }
 

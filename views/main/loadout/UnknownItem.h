@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/base/Log.h"
+
+#include <set>
+#include <string>
+
+namespace ZUB
+{
+
+// For what the player has, but the catalogue doesn't list. Once for each.
+inline void TellUnknownItem(const std::string& itemId)
+{
+    static std::set<std::string> s_told;
+    if (s_told.insert(itemId).second)
+        Platform::Log::Info("The catalogue doesn't list " + itemId);
+}
+
+} // namespace ZUB
