@@ -159,7 +159,7 @@ RewardPresenter& BuildCardReward(SceneObject& root)
     UIFilledBar& bar = AddBar(content, Bottom(48).Inset(16, 0).Up(10), Palette::sky);
     presenter.amountBar = bar;
     presenter.amountFill = bar.Object().FindAllBelow<Plate>().back();
-    Text& amount = AddText(bar, Fill(), {Type::Face::Strong, 34}, "card.copies");
+    Text& amount = AddText(bar, Fill(), {Type::Face::Strong, 40}, "card.copies");
     amount.SetColor(Palette::bone);
     presenter.amountLocalizer = Localized(amount);
 

@@ -10,6 +10,7 @@
 #include "platform/ui/Button.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/content/ItemViewData.h"
+#include "views/elements/Reward.h"
 #include "views/elements/RewardItem.h"
 #include "views/main/common/OneShotSound.h"
 #include "views/widgets/Area.h"
@@ -34,12 +35,23 @@ constexpr float k_showRewardsStartTime = 2;
 constexpr float k_rewardsInterval = 0.5F;
 
 constexpr int k_columns = 3;
-constexpr Vector2 k_slotSize{290, 366};
-constexpr Vector2 k_slotDistance{320, -430};
+constexpr Vector2 k_slotDistance{356, -610};
+constexpr Vector2 k_room{1020, 1640};
 
 float TotalTime(int rewardCount)
 {
     return k_showRewardsStartTime + k_rewardsInterval * static_cast<float>(rewardCount);
+}
+
+int RowsOf(int rewardCount) { return (rewardCount + k_columns - 1) / k_columns; }
+
+// Few are large, so that they don't look like little, and many find room.
+float ScaleOfRewards(int count)
+{
+    constexpr float k_largest = 1.2F;
+    const float width = k_slotDistance.x * static_cast<float>(std::min(count, k_columns));
+    const float height = -k_slotDistance.y * static_cast<float>(RowsOf(count));
+    return std::min({k_largest, k_room.x / width, k_room.y / height});
 }
 
 std::shared_ptr<const ParticleRecipe> Shreds()
@@ -77,12 +89,11 @@ bool IsRewardShown(int index, float revealTime)
 
 Vector2 RevealSlotPosition(int index, int count)
 {
-    const int rows = (count + k_columns - 1) / k_columns;
     const int row = index / k_columns;
     const int columns = std::min(count - row * k_columns, k_columns);
     return {
         k_slotDistance.x * (static_cast<float>(index % k_columns) - 0.5F * static_cast<float>(columns - 1)),
-        k_slotDistance.y * (static_cast<float>(row) - 0.5F * static_cast<float>(rows - 1))};
+        k_slotDistance.y * (static_cast<float>(row) - 0.5F * static_cast<float>(RowsOf(count) - 1))};
 }
 
 void TrainingCompletePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
@@ -176,13 +187,13 @@ void TrainingCompletePresenter::PresentRewards(
         list, [=, parent = rewards, instance = screen.instance,
                scope = screen.scope](NodeGroupComposer& child, const SharedList<Reward>& granted) {
             const int count = granted && parent ? static_cast<int>(granted->size()) : 0;
-            if (parent) // so that few don't look like little
-                parent->SetLocalScale(count == 1 ? 1.8F : count == 2 ? 1.5F : 1);
+            if (count > 0)
+                parent->SetLocalScale(ScaleOfRewards(count));
             for (int i = 0; i < count; ++i)
             {
                 const Vector2 position = RevealSlotPosition(i, count);
                 SceneObject& slot = parent->AddChild(
-                    Format("Slot {0}", i), Centre(k_slotSize.x, k_slotSize.y).Right(position.x).Up(position.y));
+                    Format("Slot {0}", i), Centre(k_rewardSize.x, k_rewardSize.y).Right(position.x).Up(position.y));
                 child.RegisterOnDispose([slot = Ref(slot)] { Destroy(slot); });
                 const auto isShown =
                     SelectToValue(time, child, [i](float current) { return IsRewardShown(i, current); });
