@@ -163,7 +163,12 @@ BackendReply PlayerRequests::operator()(const ExecuteFunctionRequest& request)
 
 BackendReply PlayerRequests::operator()(const UpdateDisplayNameRequest& request)
 {
-    player.displayName = Bounded(request.displayName);
+    // The game asks for no other, but everybody's game has to show it.
+    constexpr std::size_t k_longestName = 100; // bytes: 25 characters
+    const auto isControl = [](char c) { return static_cast<unsigned char>(c) < ' '; };
+    if (request.displayName.size() > k_longestName || std::ranges::any_of(request.displayName, isControl))
+        Fail(BackendErrorCode::InvalidRequest, "That is no name");
+    player.displayName = request.displayName;
     return Done();
 }
 

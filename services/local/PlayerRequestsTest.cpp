@@ -137,6 +137,13 @@ TEST_F(PlayerRequestsTest, PlayersAreRankedByTrophies)
     EXPECT_EQ(own[0].playerId, all[static_cast<std::size_t>(own[0].position)].playerId);
 }
 
+TEST_F(PlayerRequestsTest, ANameCanBeShown)
+{
+    EXPECT_EQ(ErrorCode(UpdateDisplayNameRequest{"愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛"}), 0);
+    for (const auto& name : {std::string("Ada\n\n\nwins"), std::string(10'000, 'x')})
+        EXPECT_EQ(ErrorCode(UpdateDisplayNameRequest{name}), Code(BackendErrorCode::InvalidRequest));
+}
+
 TEST_F(PlayerRequestsTest, AFileIsStoredOnceItsUploadIsFinished)
 {
     const auto url = ada.Ask(InitiateFileUploadRequest{"Replay0.json"}).uploadUrl;
