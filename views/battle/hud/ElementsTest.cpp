@@ -193,11 +193,12 @@ TEST_F(ElementsTest, AFingerShowsEachTaskAfterAWhile)
         Pass(0.5);
         EXPECT_TRUE(hint.fingerRoot->IsActive()) << event;
     }
-    // Without two cards that go together there is nothing to show.
+    // Without two cards that go together, any card is to be played: the lesson mustn't end there.
     const BattleTutorialTask super{"", "", SimulationEventTypes::SuperExecuted};
     hint.SetPendingBattleTutorialTask(&super, GameInputActions::Invalid);
-    Pass(3);
-    EXPECT_FALSE(hint.fingerRoot->IsActive());
+    Pass(2.4);
+    EXPECT_TRUE(hint.fingerRoot->IsActive());
+    EXPECT_FALSE(hint.cardRoot->IsActive());
 }
 
 TEST_F(ElementsTest, HitsThatFollowSoon_StaySeen)

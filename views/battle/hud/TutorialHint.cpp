@@ -75,10 +75,6 @@ Sequence TutorialHint::MakeHint(SimulationEventTypes event, GameInputActions fit
     case SimulationEventTypes::MainNormalHit:
         hint.Append(AnimateFinger(start));
         break;
-    case SimulationEventTypes::SpecialExecuted:
-        for (const auto& card : places.cards)
-            hint.Append(AnimateFinger(PlaceOf(card)));
-        break;
     case SimulationEventTypes::SuperExecuted:
     case SimulationEventTypes::SuperHit:
         if (IsSuper(fittingSuper))
@@ -88,7 +84,12 @@ Sequence TutorialHint::MakeHint(SimulationEventTypes event, GameInputActions fit
                 PlaceOf(places.cards.at(static_cast<std::size_t>(first))),
                 PlaceOf(places.cards.at(static_cast<std::size_t>(second))),
                 {.duration = dragDuration, .isCard = true}));
+            break;
         }
+        [[fallthrough]]; // whoever plays a card gets another one, which may fit
+    case SimulationEventTypes::SpecialExecuted:
+        for (const auto& card : places.cards)
+            hint.Append(AnimateFinger(PlaceOf(card)));
         break;
     case SimulationEventTypes::BlockedHit: {
         const Vector2 button = PlaceOf(places.blockButton);
