@@ -48,6 +48,16 @@ struct PresenterTest : testing::Test
             shown.scenes.Active().AddObject("Camera presenter").Add<DefaultVirtualCameraPresenter>();
         cameraPresenter.view = camera;
         presenter.defaultVirtualCameraPresenter = cameraPresenter;
+        {
+            const Platform::Building building;
+            Platform::SceneObject& output = shown.scenes.Active().AddObject("Output");
+            auto& arena = shown.scenes.Active().AddObject("Arena").Add<InfiniteArenaView>();
+            arena.outputCamera = output.Add<Platform::Camera>();
+            arena.battleCamera = output.Add<Platform::CameraBrain>();
+            auto& arenaPresenter = arena.Object().Add<InfiniteArenaPresenter>();
+            arenaPresenter.view = arena;
+            presenter.infiniteArenaPresenter = arenaPresenter;
+        }
         Propagator::AutoPriorityProvider provider({10000, 2000000000});
         Propagator::NodeGroupComposer composer(graph.graph, provider, group);
         presenter.Present(composer, screens.ScreenStack(), *views);
@@ -79,10 +89,30 @@ struct PresenterTest : testing::Test
     CountingUpdater updater;
     std::shared_ptr<Platform::Scope> views;
     Platform::CompositeDisposable group;
+    Platform::MeshRenderer& floor = shown.scenes.Active().AddObject("Floor").Add<Platform::MeshRenderer>();
     DefaultVirtualCameraView& camera = Instantiate(k_defaultVirtualCamera);
     RollbackSimulationPresenter& presenter =
         shown.scenes.Active().AddObject("Presenter").Add<RollbackSimulationPresenter>();
 };
+
+TEST_F(PresenterTest, ASuperDarkensTheArena)
+{
+    const auto screen = screens.PushScreen(Platform::TypeId::Of<BattleController>(), ScopeOf(shown.battle.Model()));
+    int dark = 0;
+    for (int tick = 0; tick < 3600; ++tick)
+    {
+        shown.battle.Step();
+        Frames(1);
+        const TickType phase = shown.battle.Model().GetCurrentTickType();
+        dark = phase == TickType::SuperActivation || phase == TickType::SuperHitPause ? dark + 1 : 0;
+        if (dark == 8)
+            break;
+        if (phase == TickType::Intro)
+            EXPECT_GT(floor.GetColor().r, 0.8F);
+    }
+    ASSERT_EQ(dark, 8) << "nobody has played a super";
+    EXPECT_LT(floor.GetColor().r, 0.2F);
+}
 
 TEST_F(PresenterTest, TheCameraFollowsTheFight)
 {

@@ -45,7 +45,14 @@ struct FrameValues
     Property<Pose> targetPose;
     Property<int> targetIndex;
     Property<float> shownTick;
+    Property<bool> darkenArena;
 };
+
+bool IsDark(const BattleModel& model)
+{
+    const TickType phase = model.BattleState().coreState.globalBattleState.tickType;
+    return phase == TickType::SuperActivation || phase == TickType::SuperHitPause;
+}
 
 // The view hears of each step first, then the tracker.
 void Forward(
@@ -77,7 +84,7 @@ void Forward(
             view->CreateSnapshot();
         tracker->CreateSnapshot();
     }));
-    listen(model->CompleteFrame().Subscribe([=, last = Clock::now()](const BattleModel*) mutable {
+    listen(model->CompleteFrame().Subscribe([=, last = Clock::now()](const BattleModel* battle) mutable {
         const Clock::time_point now = Clock::now();
         if (view)
             view->CompleteFrame(std::chrono::duration<float>(now - std::exchange(last, now)).count());
@@ -87,6 +94,7 @@ void Forward(
         values.targetIndex->SetValue(tracker->TargetBattlerIndex());
         // The clock of a frame may lie a little before that of the last one. The camera's doesn't.
         values.shownTick->SetValue(std::max(values.shownTick->Value(), poses.tick));
+        values.darkenArena->SetValue(IsDark(*battle));
     }));
     values.shownTick->SetValue(0); // a new battle
 }
@@ -128,27 +136,13 @@ void RollbackSimulationPresenter::Present(
     const FrameValues values{
         composer.ReactiveProperty(Pose{{-2, 0, 0}, Quaternion::FromDegrees({0, 90, 0})}),
         composer.ReactiveProperty(Pose{{2, 0, 0}, Quaternion::FromDegrees({0, -90, 0})}), composer.ReactiveProperty(0),
-        composer.ReactiveProperty(0.0F)};
+        composer.ReactiveProperty(0.0F), composer.ReactiveProperty(false)};
     composer.SingleFactoryNode(
         simulationModel, localIndex,
         [=, view = view](NodeGroupComposer& child, const SimulationModel& model, int index) {
             if (model)
                 Forward(child, model, index, view, values);
         });
-
-    const auto darkenArena = composer.ReactiveProperty(false);
-    const auto battleModel = Propagator::ExtractToValue(
-        simulationModel, composer, [](const auto& model) -> SharedValue<std::shared_ptr<const BattleModel>> {
-            return model ? model->BattleModel() : nullptr;
-        });
-    composer.FunctionNode(
-        [=] {
-            const auto model = battleModel->GetSilently();
-            const TickType phase =
-                model ? model->BattleState().coreState.globalBattleState.tickType : TickType::Invalid;
-            darkenArena->SetValue(phase == TickType::SuperActivation || phase == TickType::SuperHitPause);
-        },
-        battleModel);
 
     // Until the settings are known, the arena shows nothing that a slow phone couldn't.
     const auto quality = TopModel<IObservableQualityConfig>(composer, screens);
@@ -165,7 +159,7 @@ void RollbackSimulationPresenter::Present(
     if (infiniteArenaPresenter)
         infiniteArenaPresenter->Present(
             composer,
-            {composer.Convert(values.shownTick), composer.Convert(darkenArena), enableFloorObjects, enableFog});
+            {composer.Convert(values.shownTick), composer.Convert(values.darkenArena), enableFloorObjects, enableFog});
 }
 
 } // namespace ZUB
