@@ -141,6 +141,13 @@ TEST_F(AvatarTest, AnOutfitAndSingleClothesTakeTurns)
     EXPECT_NE(Avatar().gender, gender);
     app.Publish(ChangeGenderMessage{});
     EXPECT_EQ(Avatar().gender, gender);
+
+    app.Publish(SetAvatarCreatorCategoryMessage{AssetType::BeardStyle});
+    app.Publish(ChangeGenderMessage{});
+    app.Publish(ChangeGenderMessage{});
+    EXPECT_EQ(
+        app.Find<IObservableReadyPlayerMeAvatarCreatorModel>()->SelectedCategory()->GetSilently(), AssetType::FaceShape)
+        << "women are offered no beards";
 }
 
 TEST_F(AvatarTest, APhotoGivesSkinAndHair)

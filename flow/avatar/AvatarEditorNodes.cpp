@@ -157,9 +157,14 @@ ChangeAsset(const UpdateAvatarAssetMessage& message, Scope& container, Cancellat
 
 Task<NavigationCommand> ChangeGender(Scope& container, CancellationToken cancellation)
 {
-    AvatarProperties avatar = container.Resolve<Model>()->GetAvatarProperties();
+    const auto model = container.Resolve<Model>();
+    AvatarProperties avatar = model->GetAvatarProperties();
     avatar.gender = avatar.gender == OutfitGender::Masculine ? OutfitGender::Feminine : OutfitGender::Masculine;
     const OutfitGender gender = avatar.gender;
+    // Only men have beards: whoever looked at them would wait for pieces that never come.
+    const auto category = container.Resolve<IObservableReadyPlayerMeAvatarCreatorModel>()->SelectedCategory();
+    if (gender == OutfitGender::Feminine && category->GetSilently() == AssetType::BeardStyle)
+        model->SetSelectedCategory(AssetType::FaceShape);
     return Change(container, std::move(avatar), {.gender = gender}, std::move(cancellation));
 }
 

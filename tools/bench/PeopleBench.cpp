@@ -3,8 +3,6 @@
 #include "platform/base/Bin.h"
 #include "platform/base/Log.h"
 #include "platform/frame/FrameLoop.h"
-#include "platform/pictures/Pixels.h"
-#include "platform/pictures/Texture.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Interface.h"
 #include "tools/bench/Benches.h"
@@ -88,12 +86,6 @@ void Bench::People()
         interface.isDrawn = true;
         Pass(frames, 90);
         Row("rankings with the fighter, 720 x 1280: a frame", TimeSpread(step, 300).median / 1e6, "ms", 10);
-
-        const Platform::Pixels picture{640, 480, std::vector<std::uint8_t>(std::size_t{4} * 640 * 480, 200)};
-        std::vector<std::shared_ptr<Platform::Texture>> pictures(60);
-        std::ranges::generate(pictures, [&] { return Platform::Texture::FromPixels(picture); });
-        auto next = pictures.begin();
-        Row("a camera's frame of 640 x 480", TimeSpread([&] { (*next++)->Prepare(); }, 60).median / 1e6, "ms", 1);
     }
     Platform::Bin::Empty();
     Platform::Log::SetSink(formerSink);
