@@ -34,7 +34,8 @@ AddCardToDeckPresenter& BuildAddCardToDeck(SceneObject& root)
     constexpr float k_below = LoadoutDeckPresenter::k_height;
     auto& view = AddScreen<AddCardToDeckPresenter>(root);
     view.deckRoot = root.AddChild("Deck", At({0.5F, 1}, LoadoutDeckPresenter::k_width, k_below));
-    SceneObject& rest = root.AddChild("Rest", Fill().Inset(Space::wide, k_below / 2).Down(k_below / 2));
+    SceneObject& rest = root.AddChild(
+        "Rest", {{0.5F, 0}, {0.5F, 1}, {0.5F, 0.5F}, {0, -k_below / 2}, {LoadoutDeckPresenter::k_width, -k_below}});
     Text& hint = AddText(rest, {{0, 0}, {1, 1}, {0.5F, 0.5F}, {140, 0}, {-320, 0}}, Type::heading, "loadout.add-card");
     hint.SetSmallestSize(Type::body.size);
     view.cardToAddRoot = rest.AddChild("Card", At({0, 0.5F}, k_cardSize.x, k_cardSize.y).Right(40));
