@@ -70,7 +70,7 @@ TEST_F(AvatarTest, AHatIsWornOnceItIsSaved)
 
     app.Publish(BackMessage{});
     EXPECT_EQ(app.Find<DialogViewData>()->id, "AvatarEditorExitDialog");
-    app.Publish(CancelMessage{});
+    app.Press("Cancel");
     ASSERT_EQ(app.Screens(), "HomeScreen ReadyPlayerMeAvatarCreatorScreen");
     EXPECT_EQ(Worn(AssetType::Headwear), "Horns");
     app.Publish(BackMessage{});

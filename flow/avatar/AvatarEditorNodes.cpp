@@ -263,7 +263,7 @@ AvatarEditorNode::AvatarEditorNode(const NodePlace& place) : NavigationNode(plac
 
 void AvatarEditorNode::ConfigureLocal(const NavigationCommand&, Scope&, ScopeBuilder& builder)
 {
-    builder.RegisterInstance(DialogViewData{.id = "AvatarEditorExitDialog"});
+    builder.RegisterInstance(DialogViewData{.id = "AvatarEditorExitDialog", .allowCancel = true});
 }
 
 Task<bool> AvatarEditorNode::OnWillExit(NodeExecutionEnvironment& environment, CancellationToken cancellation)
