@@ -39,6 +39,9 @@ void HitCounterPresenter::Present(NodeGroupComposer& composer, const HitCounterI
 void HitCounterPresenter::Show(int hitCount, int totalDamage)
 {
     hitCounter->SetText(std::to_string(hitCount));
+    LocalizedText& label = Localized(*hitsLabel);
+    label.Set("isRow", hitCount > 1);
+    label.Refresh();
     LocalizedText& damage = Localized(*totalDamageCounter);
     damage.Set("amount", totalDamage);
     damage.Refresh();
@@ -82,7 +85,8 @@ HitCounterPresenter& AddHitCounter(SceneObject& parent, float fromTop)
     };
     presenter.hitCounter = add(At({0, 0.5F}, 180, 220).Right(0), {Type::Face::Display, 170}, Palette::gold);
     presenter.hitCounter->SetSmallestSize(90);
-    add(At({0, 0.5F}, 190, 90).Right(176).Up(24), Type{Type::Face::Display, 70}.Left(), Palette::bone, "battle.hits");
+    presenter.hitsLabel = add(
+        At({0, 0.5F}, 190, 90).Right(176).Up(24), Type{Type::Face::Display, 70}.Left(), Palette::bone, "battle.hits");
     presenter.totalDamageCounter =
         add(At({0, 0.5F}, 230, 56).Right(176).Down(44), Type{Type::Face::Display, 46}.Left(), Palette::bone,
             "battle.damage");

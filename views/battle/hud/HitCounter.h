@@ -16,6 +16,7 @@ class HitCounterPresenter : public Platform::Component
 {
 public:
     Platform::Ref<Platform::Text> hitCounter;
+    Platform::Ref<Platform::Text> hitsLabel;
     Platform::Ref<Platform::Text> totalDamageCounter;
 
     void Present(Propagator::NodeGroupComposer& composer, const HitCounterInput& input);

@@ -7,6 +7,7 @@
 #include "platform/drawing/Image.h"
 #include "platform/scene/Canvas.h"
 #include "platform/text/Text.h"
+#include "platform/tween/Tween.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/content/AvatarRenderData.h"
 #include "views/widgets/Burst.h"
@@ -27,11 +28,17 @@ namespace
 
 constexpr int k_preparing = 300; // ticks before the first
 constexpr int k_approach = 900;  // before those
+constexpr int k_last = 4;        // the screen ends before it hears of the first
+
+constexpr float k_seam = 0.535F; // between the halves of the poster, from below
+constexpr float k_enter = 0.25F; // seconds
+constexpr float k_wait = 0.15F;
+constexpr float k_part = 0.25F;
 
 // Half of a poster.
 struct Side
 {
-    Image& fighter; // unseen until he has a picture
+    Image& fighter; // unseen until he has a picture, and comes in with it
     Text& name;
 };
 
@@ -56,6 +63,19 @@ Side AddSide(SceneObject& root, const Place& place, const Color& wall, const Col
     name.SetSmallestSize(Type::strong.size);
     name.SetRich(false);
     return {fighter, name};
+}
+
+// Uncovers the arena once the fighters are there, which is a moment after the screen has ended.
+void Part(SceneObject& half, float way)
+{
+    SceneObject* canvas = &half;
+    while (canvas->Parent())
+        canvas = canvas->Parent();
+    half.SetParent(canvas, Keep::Place);
+    Tween(half, k_anchoredY, half.AnchoredPosition().y + way * half.Size().y, k_part)
+        .After(k_wait)
+        .Easing(Ease::InQuad)
+        .Then([half = Ref(half)] { Destroy(half); });
 }
 
 } // namespace
@@ -88,6 +108,11 @@ float LoadingProgress(int adjustedFrame)
 
 void LoadingPresenter::SetAdjustedFrame(int frame)
 {
+    if (frame >= -k_last && upperHalf && upperHalf->Parent() == &Object())
+    {
+        Part(*lowerHalf, -k_seam);
+        Part(*upperHalf, 1 - k_seam); // in front, as "VS" stands on both
+    }
     const float progress = LoadingProgress(frame);
     loadingText->Object().SetActive(-frame >= k_preparing);
     preparingText->Object().SetActive(-frame < k_preparing);
@@ -127,6 +152,7 @@ void LoadingPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScr
                     return;
                 image->SetSprite(loaded->texture);
                 image->Object().SetActive(true);
+                Tween(image->Object(), k_anchoredX, 0, k_enter).Easing(Ease::OutBack);
             },
             portrait);
     }
@@ -144,27 +170,37 @@ void LoadingPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScr
 LoadingPresenter& BuildLoading(SceneObject& root)
 {
     auto& view = AddScreen<LoadingPresenter>(root);
-    AddPicture(root, Fill()).SetColor(Palette::ink);
-    const Side opponent = AddSide(root, {{0, 0.54F}, {1, 1}, {0.5F, 0.5F}, {}, {}}, Palette::night, Palette::dusk, 92);
+    SceneObject& lower = root.AddChild("Lower half", Fill());
+    SceneObject& upper = root.AddChild("Upper half", Fill());
+    view.lowerHalf = lower;
+    view.upperHalf = upper;
+    AddPicture(lower, {{0, 0}, {1, k_seam}, {0.5F, 0.5F}, {}, {}}).SetColor(Palette::ink);
+    AddPicture(upper, {{0, k_seam}, {1, 1}, {0.5F, 0.5F}, {}, {}}).SetColor(Palette::ink);
+    const Side opponent = AddSide(upper, {{0, 0.54F}, {1, 1}, {0.5F, 0.5F}, {}, {}}, Palette::night, Palette::dusk, 92);
+    constexpr float k_away = 900;
+    opponent.fighter.Object().SetAnchoredPosition({k_away, opponent.fighter.Object().AnchoredPosition().y});
     view.opponentBattlerImage = opponent.fighter;
     view.opponentBattlerName = opponent.name;
     const Side local =
-        AddSide(root, {{0, 0.16F}, {1, 0.53F}, {0.5F, 0.5F}, {}, {}}, Palette::chili, Palette::ember, 24);
+        AddSide(lower, {{0, 0.16F}, {1, 0.53F}, {0.5F, 0.5F}, {}, {}}, Palette::chili, Palette::ember, 24);
     local.fighter.Object().SetLocalScale({-1, 1, 1}); // towards the other one
+    local.fighter.Object().SetAnchoredPosition({-k_away, local.fighter.Object().AnchoredPosition().y});
     view.localBattlerImage = local.fighter;
     view.localBattlerName = local.name;
 
     Plate& versus = AddPanel(
-        root, {{0.15F, 0.535F}, {0.15F, 0.535F}, {0.5F, 0.5F}, {}, {230, 170}},
+        upper, {{0.15F, k_seam}, {0.15F, k_seam}, {0.5F, 0.5F}, {}, {230, 170}},
         {.fill = Palette::gold, .line = Palette::ink, .ink = Palette::ink, .lineWidth = Line::touch, .lean = k_lean});
     Text& against = AddText(versus, Fill(), Type::title);
     against.SetText("VS");
     against.SetColor(Palette::ink);
+    versus.Object().SetLocalScale(2.5F);
+    Tween(versus.Object(), k_scale, {1, 1, 1}, k_enter).Easing(Ease::InQuad);
 
-    view.loadingText = AddText(root, Bottom(80).Up(190), Type::strong, "battle.loading");
-    view.preparingText = AddText(root, Bottom(80).Up(190), Type::strong, "battle.preparing");
-    view.loadingBar = AddBar(root, Bottom(72).Up(100).Inset(120, 0), Palette::gold);
-    view.loadingPercentageText = AddText(root, Bottom(60).Up(30), Type::small);
+    view.loadingText = AddText(lower, Bottom(80).Up(190), Type::strong, "battle.loading");
+    view.preparingText = AddText(lower, Bottom(80).Up(190), Type::strong, "battle.preparing");
+    view.loadingBar = AddBar(lower, Bottom(72).Up(100).Inset(120, 0), Palette::gold);
+    view.loadingPercentageText = AddText(lower, Bottom(60).Up(30), Type::small);
     for (const auto& text : {view.loadingText, view.preparingText, view.loadingPercentageText})
         text->SetColor(Palette::bone);
     return view;

@@ -21,6 +21,8 @@ class UIFilledBar;
 class LoadingPresenter : public ScreenPresenter
 {
 public:
+    Platform::Ref<Platform::SceneObject> upperHalf; // part when the battle begins
+    Platform::Ref<Platform::SceneObject> lowerHalf;
     Platform::Ref<Platform::Image> localBattlerImage;
     Platform::Ref<Platform::Image> opponentBattlerImage;
     Platform::Ref<Platform::Text> localBattlerName;

@@ -28,6 +28,7 @@ constexpr float k_countingTime = 0.5F; // seconds for each number
 constexpr Vector2 k_slotSize{210, 265};
 constexpr Vector2 k_slotDistance{250, -300};
 constexpr int k_columns = 4;
+constexpr float k_fewScale = 1.3F; // where a row isn't full
 
 constexpr const char* k_resultEntries[] = {"score.victory", "score.defeat", "score.draw"};
 constexpr Color k_resultColors[] = {Palette::gold, Palette::haze, Palette::sky};
@@ -102,6 +103,7 @@ void ScorePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScree
             if (!container || !list)
                 return;
             const auto count = static_cast<int>(list->size());
+            container->SetLocalScale(count < k_columns ? k_fewScale : 1);
             for (int i = 0; i < count; ++i)
             {
                 const Vector2 position = RewardSlotPosition(i, count);
@@ -138,12 +140,6 @@ ScorePresenter& BuildScore(SceneObject& root)
     auto& view = AddScreen<ScorePresenter>(root);
     AddGlass(root);
 
-    SceneObject& banner = root.AddChild("Banner", Top(420).Down(90));
-    view.resultLabel = AddText(banner, Fill(), Type::shout);
-    view.resultLabel->SetWraps(false);
-    view.resultLabel->SetSmallestSize(Type::title.size);
-    view.resultLabel->SetOutline(14, Palette::ink);
-
     Plate& panel = AddPanel(root, Centre(860, 580).Up(180));
     Plate& name = AddPanel(panel, At({0, 1}, 620, 120).Left(26).Up(66), Surface::chili);
     view.playerNameLabel = AddText(name, Fill().Inset(40, 0), Type::heading);
@@ -162,11 +158,18 @@ ScorePresenter& BuildScore(SceneObject& root)
     AddPicture(trophies, At({0, 0.5F}, 110, 110).Right(50), "Trophy");
     view.trophiesValue = AddText(trophies, Fill().Inset(40, 0), Type::heading.Right());
     AddSeries(root, trophies.Object());
-    view.rewardsContainer = root.AddChild("Rewards", Centre(1000, 300).Down(430));
+    view.rewardsContainer = root.AddChild("Rewards", Centre(1000, 300).Down(455));
 
     SceneObject& buttons = AddRow(root, Bottom(170).Inset(Space::wide, 0).Up(70), Space::usual);
     AddButton(buttons, Look::quiet, "score.leave", Publish<AcceptMessage>(view));
     AddButton(buttons, Look::primary, "score.rematch", Publish<RematchMessage>(view));
+
+    // In front of all, as it falls onto the screen.
+    SceneObject& banner = root.AddChild("Banner", Top(420).Down(72));
+    view.resultLabel = AddText(banner, Fill(), Type::shout);
+    view.resultLabel->SetWraps(false);
+    view.resultLabel->SetSmallestSize(Type::title.size);
+    view.resultLabel->SetOutline(14, Palette::ink);
 
     view.timeline = Sequence(root);
     banner.SetLocalScale(2.5F);
