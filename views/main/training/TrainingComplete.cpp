@@ -34,7 +34,6 @@ constexpr float k_openingTime = 1;
 constexpr float k_showRewardsStartTime = 2;
 constexpr float k_rewardsInterval = 0.5F;
 
-constexpr int k_columns = 3;
 constexpr Vector2 k_slotDistance{356, -610};
 constexpr Vector2 k_room{1020, 1640};
 
@@ -43,13 +42,14 @@ float TotalTime(int rewardCount)
     return k_showRewardsStartTime + k_rewardsInterval * static_cast<float>(rewardCount);
 }
 
-int RowsOf(int rewardCount) { return (rewardCount + k_columns - 1) / k_columns; }
+int ColumnsOf(int rewardCount) { return rewardCount == 4 ? 2 : 3; } // four are a square
+int RowsOf(int rewardCount) { return (rewardCount + ColumnsOf(rewardCount) - 1) / ColumnsOf(rewardCount); }
 
 // Few are large, so that they don't look like little, and many find room.
 float ScaleOfRewards(int count)
 {
     constexpr float k_largest = 1.2F;
-    const float width = k_slotDistance.x * static_cast<float>(std::min(count, k_columns));
+    const float width = k_slotDistance.x * static_cast<float>(std::min(count, ColumnsOf(count)));
     const float height = -k_slotDistance.y * static_cast<float>(RowsOf(count));
     return std::min({k_largest, k_room.x / width, k_room.y / height});
 }
@@ -89,10 +89,11 @@ bool IsRewardShown(int index, float revealTime)
 
 Vector2 RevealSlotPosition(int index, int count)
 {
-    const int row = index / k_columns;
-    const int columns = std::min(count - row * k_columns, k_columns);
+    const int longest = ColumnsOf(count);
+    const int row = index / longest;
+    const int columns = std::min(count - row * longest, longest);
     return {
-        k_slotDistance.x * (static_cast<float>(index % k_columns) - 0.5F * static_cast<float>(columns - 1)),
+        k_slotDistance.x * (static_cast<float>(index % longest) - 0.5F * static_cast<float>(columns - 1)),
         k_slotDistance.y * (static_cast<float>(row) - 0.5F * static_cast<float>(RowsOf(count) - 1))};
 }
 
