@@ -142,12 +142,10 @@ void Renderer::Draw(VisibleGraphics& graphics)
     const Vector2 size = CurrentScreen().size;
     const int width = std::max(static_cast<int>(size.x), 1);
     const int height = std::max(static_cast<int>(size.y), 1);
+    state.DrawTextures(); // before the list, which notices those that have changed
     state.list.Build(graphics, size);
     state.interfaceMesh.Set(state.list.GetMesh());
     state.DrawShapes(width, height);
-
-    state.DrawTextures();
-
     state.LookAtStage(width, height);
     const std::size_t behind = state.list.CountBehindStage();
     for (const Rect& area : state.FindChanges({static_cast<float>(width), static_cast<float>(height)}))

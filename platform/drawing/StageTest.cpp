@@ -86,13 +86,18 @@ TEST_F(StageTest, CamerasDrawIntoTexturesWhatTheirLayersHold)
     Camera& camera = AddCamera();
     camera.SetTarget(target);
     camera.SetLayers(1 << 3);
-    AddSquare({0, 0, 1, 1}).Object().SetLayer(3);
+    MeshRenderer& square = AddSquare({0, 0, 1, 1});
+    square.Object().SetLayer(3);
     AddSquare({0, 1, 0, 1}).Object().SetLocalPosition({0, 0, -0.1F});
     AddImage(canvas, Fill(), {1, 0, 0, 1});
     canvas.AddChild("Object", At({0, 0}, 20, 20)).Add<RawImage>().SetTexture(target);
     Draw();
     EXPECT_EQ(Pixel(10, 10), k_blue);
     EXPECT_EQ(Pixel(2, 10), ColorBytes(255, 0, 0, 255)) << "the texture is transparent there";
+
+    square.SetColor({1, 1, 1, 1});
+    Draw();
+    EXPECT_EQ(Pixel(10, 10), ColorBytes(255, 255, 255, 255)) << "in the same frame";
 }
 
 // The background lies behind the stage and the interface in front, both as sharp as ever.
