@@ -213,6 +213,16 @@ private:
         return !failure && made > std::filesystem::last_write_time("/proc/self/exe", failure) && !failure;
     }
 
+    // What can be made again must not fill the disk: whoever asks can name it in ever new ways.
+    bool HasRoom() const
+    {
+        constexpr std::uintmax_t k_leftFree = std::uintmax_t{500} << 20; // bytes
+        std::error_code failure;
+        std::filesystem::create_directories(_settings.folder, failure);
+        const auto space = std::filesystem::space(_settings.folder, failure);
+        return !failure && space.available > k_leftFree;
+    }
+
     // What takes long is made once, until the avatar changes.
     template <typename Make>
     std::string Kept(const std::string& id, const Query& query, const char* ending, const Make& make)
@@ -224,7 +234,8 @@ private:
         if (IsOfThisProgram(path))
             return Platform::ReadFile(path);
         std::string made = make();
-        Platform::WriteFile(path, made);
+        if (HasRoom())
+            Platform::WriteFile(path, made);
         return made;
     }
 
