@@ -15,7 +15,7 @@ namespace
 
 constexpr float k_solid = 390; // from the middle upwards and downwards
 constexpr float k_pitch = 40;
-constexpr int k_rows = 11;
+constexpr int k_rows = 23; // up to the bars at the edges, which stay readable
 
 } // namespace
 
