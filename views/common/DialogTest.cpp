@@ -161,7 +161,7 @@ TEST_F(DialogTest, OffersAnItemForItsPrice)
 {
     PushAndRead("ItemPurchaseConfirmationDialog");
     EXPECT_EQ(Seen(), "Buy this? | Not now | x150");
-    EXPECT_EQ(View()->message->GetText(), "Drops will be yours.");
+    EXPECT_EQ(View()->message->GetText(), "You get: Drops.");
 }
 
 TEST_F(DialogTest, LetsThePlayerWait)

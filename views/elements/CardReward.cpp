@@ -161,6 +161,7 @@ RewardPresenter& BuildCardReward(SceneObject& root)
     presenter.amountFill = bar.Object().FindAllBelow<Plate>().back();
     Text& amount = AddText(bar, Fill(), {Type::Face::Strong, 40}, "card.copies");
     amount.SetColor(Palette::bone);
+    amount.SetOutline(5, Palette::ink); // readable on each filling
     presenter.amountLocalizer = Localized(amount);
 
     constexpr Plate::Style k_received{
