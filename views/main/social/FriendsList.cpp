@@ -46,6 +46,23 @@ constexpr const char* k_sortingOptionKeys[] = {
 
 constexpr int k_challenging = 7;
 
+Color InkOfStatus(int status)
+{
+    switch (status)
+    {
+    case 2: // online
+    case k_challenging:
+        return Palette::mint;
+    case 3: // away
+    case 6: // plays
+        return Palette::gold;
+    case 4: // doesn't want to be disturbed
+        return Palette::chili;
+    default:
+        return Palette::haze;
+    }
+}
+
 } // namespace
 
 std::vector<std::string>
@@ -86,6 +103,7 @@ void FriendItemPresenter::Present(
         avatar->SetValue(GetValue(subscriptions, friends->FriendInfos(), view->_friendId).readyPlayerMeUrl);
         const int status = GetValue(subscriptions, friends->FriendStatuses(), view->_friendId).status;
         const bool isOnline = IsOnline(status);
+        view->statusDot->SetColor(InkOfStatus(status));
         view->onlinePanel->SetActive(isOnline);
         view->offlinePanel->SetActive(!isOnline);
         for (const auto& text : view->texts)
@@ -119,8 +137,9 @@ FriendItemPresenter& BuildFriendItem(SceneObject& root)
     item.onlinePanel = addPanel(Palette::bone);
 
     item.avatarRenderImage = AddPicture(root, At({0, 0.5F}, 124, 124).Right(124), "Glove");
-    Disc& status = root.AddChild("Status", At({0, 0.5F}, 36, 36).Right(228).Up(-46)).Add<Disc>();
-    Bind<&Disc::SetColor>(status, "context.friend.status-color");
+    SceneObject& rim = root.AddChild("Status", At({0, 0.5F}, 46, 46).Right(223).Up(-46));
+    rim.Add<Disc>().SetColor(Palette::ink);
+    item.statusDot = rim.AddChild("Dot", Centre(30, 30)).Add<Disc>();
     Text& name = AddText(root, Fill(), Type::strong.Left());
     name.Object().SetOffsets({276, 60}, {-370, -16});
     Text& trophies = AddText(root, Fill(), {Type::Face::Display, 44, TextAlign::Start});

@@ -19,6 +19,8 @@ class TextField;
 namespace ZUB
 {
 
+class Disc;
+
 // One friend's row.
 class FriendItemPresenter : public ViewBase
 {
@@ -27,6 +29,7 @@ public:
     Platform::Ref<Platform::SceneObject> acceptChallenge;
     Platform::Ref<Platform::SceneObject> onlinePanel;
     Platform::Ref<Platform::SceneObject> offlinePanel;
+    Platform::Ref<Disc> statusDot;
     Platform::Ref<Platform::Image> avatarRenderImage;
     std::array<Platform::Ref<Platform::Text>, 2> texts; // on either panel
 
