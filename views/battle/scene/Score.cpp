@@ -156,7 +156,8 @@ ScorePresenter& BuildScore(SceneObject& root)
         root, Centre(400, 130).Down(190),
         {.fill = Palette::ink, .line = Palette::ink, .ink = Palette::gold, .lean = k_lean});
     AddPicture(trophies, At({0, 0.5F}, 110, 110).Right(50), "Trophy");
-    view.trophiesValue = AddText(trophies, Fill().Inset(40, 0), Type::heading.Right());
+    view.trophiesValue = AddText(trophies, Fill(), Type::heading);
+    view.trophiesValue->Object().SetOffsets({160, 0}, {-30, 0}); // beside the trophy
     AddSeries(root, trophies.Object());
     view.rewardsContainer = root.AddChild("Rewards", Centre(1000, 300).Down(455));
 
