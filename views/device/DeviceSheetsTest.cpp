@@ -88,6 +88,7 @@ TEST_F(DeviceSheetsTest, AnAdIsHeardThoughTheGameIsMuted)
     std::vector<float> heard(9600);
     mixer.Fill(heard);
     EXPECT_GT(std::ranges::max(heard), 0.05F);
+    Find("Close")->onClick.Raise();
 }
 
 TEST_F(DeviceSheetsTest, AnAdIsWatchedToItsEndOrClosed)
