@@ -14,11 +14,6 @@ namespace
 
 using Builder = NavigationTree::Builder;
 
-OptionsDialogNode& AddDialog(Builder& builder, const char* id)
-{
-    return builder.Add<OptionsDialogNode>({}, DialogViewData{.id = id});
-}
-
 NavigationHubNode& AddPhoto(Builder& builder)
 {
     auto& camera = builder.Add<CreateAvatarFromPhotoDialogNode>();

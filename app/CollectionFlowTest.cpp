@@ -34,7 +34,7 @@ struct Clipboard final : ISharing
     std::string text;
 };
 
-struct CollectionFlowTest : testing::Test
+struct CollectionFlowTest : PlayedAppTest
 {
     CollectionFlowTest()
     {
@@ -44,13 +44,8 @@ struct CollectionFlowTest : testing::Test
         app.Open();
         Press("Reject", 3);
     }
+    ~CollectionFlowTest() override { app.Close(); } // while there is a clipboard
 
-    void Press(const std::string& step, double seconds = 1)
-    {
-        app.Pass(seconds);
-        app.Press(step);
-        app.Pass(seconds);
-    }
     // The player has these as well, from the next start on.
     void Give(const std::string& card, int amount, int coins = 1000)
     {
@@ -90,7 +85,6 @@ struct CollectionFlowTest : testing::Test
     }
 
     Clipboard clipboard;
-    TestApp app;
 };
 
 TEST_F(CollectionFlowTest, AFullDeckMakesRoomWhereThePlayerTaps)

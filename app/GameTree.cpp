@@ -25,11 +25,6 @@ namespace
 
 using Builder = NavigationTree::Builder;
 
-OptionsDialogNode& AddDialog(Builder& builder, const char* id)
-{
-    return builder.Add<OptionsDialogNode>({}, DialogViewData{.id = id});
-}
-
 // A sign-in whose failure may be tried again or, by rejecting, done with the device's identity instead.
 template <typename TSignIn>
 void AddSignInWith(

@@ -22,7 +22,7 @@ template <typename TAction>
 NavigationHubNode& AddDeckChange(Builder& builder, const char* confirmationId)
 {
     auto& action = builder.Add<TAction>();
-    auto& confirmation = builder.Add<OptionsDialogNode>({}, DialogViewData{.id = confirmationId});
+    auto& confirmation = AddDialog(builder, confirmationId);
     confirmation.nextCommandFactory = CommandTo{action};
     auto& check = builder.Add<CheckDeckEmptyNode>();
     check.nextCommandFactory = CommandTo{action};

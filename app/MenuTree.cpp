@@ -17,11 +17,6 @@ namespace
 
 using Builder = NavigationTree::Builder;
 
-OptionsDialogNode& AddDialog(Builder& builder, const char* id)
-{
-    return builder.Add<OptionsDialogNode>({}, DialogViewData{.id = id});
-}
-
 void AddTrainings(Builder& builder, NavigationNodes& menus)
 {
     auto& complete = builder.Add<TrainingCompleteNode>();

@@ -12,19 +12,12 @@ namespace ZUB
 namespace
 {
 
-struct StoreFlowTest : testing::Test
+struct StoreFlowTest : PlayedAppTest
 {
     StoreFlowTest()
     {
         app.Open();
         Press("Reject", 3);
-    }
-    // Waits, presses, and waits again.
-    void Press(const std::string& step, double seconds = 1)
-    {
-        app.Pass(seconds);
-        app.Press(step);
-        app.Pass(seconds);
     }
     void SkipReveal()
     {
@@ -43,8 +36,6 @@ struct StoreFlowTest : testing::Test
     int Drops() const { return app.Find<IPlayerData>()->GetHardCurrency(); }
     int Coins() const { return app.Find<IPlayerData>()->GetSoftCurrency(); }
     void SetDrops(int drops) { app.Find<IPlayerData>()->UpdateHardCurrency(drops); }
-
-    TestApp app;
 };
 
 TEST_F(StoreFlowTest, DropsCostMoneyOnlyIfOnePays)

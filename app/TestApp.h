@@ -14,6 +14,8 @@
 #include "platform/ui/Interface.h"
 #include "services/local/TestFolder.h"
 
+#include <gtest/gtest.h>
+
 #include <chrono>
 #include <optional>
 
@@ -106,6 +108,20 @@ public:
     Platform::Robot robot{frames, interface};
     Game::Registrations registrations; // in place of the game's own, from the next Open on
     std::optional<Game> game;
+};
+
+// For tests that play at a player's pace.
+struct PlayedAppTest : testing::Test
+{
+    // Waits, presses, and waits again.
+    void Press(const std::string& step, double seconds = 1)
+    {
+        app.Pass(seconds);
+        app.Press(step);
+        app.Pass(seconds);
+    }
+
+    TestApp app;
 };
 
 } // namespace ZUB

@@ -11,7 +11,7 @@ namespace ZUB
 namespace
 {
 
-struct TrainingTest : testing::Test
+struct TrainingTest : PlayedAppTest
 {
     TrainingTest()
     {
@@ -20,14 +20,6 @@ struct TrainingTest : testing::Test
         Press("Training instance");
         EXPECT_EQ(app.Screens(), "HomeScreen TrainingInfoScreen");
     }
-    void Press(const std::string& step, double after = 1)
-    {
-        app.Pass(after);
-        app.Press(step);
-        app.Pass(1);
-    }
-
-    TestApp app;
 };
 
 TEST_F(TrainingTest, DropsCompleteItAtOnce)

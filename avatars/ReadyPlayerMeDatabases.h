@@ -127,8 +127,8 @@ public:
         ReadyPlayerMeCacheWrapper& cache);
 };
 
-// Together with AvatarAssetRequests. For the scope of all views, which finds above it what RegisterAvatars registered,
-// Jobs, FrameLoop, Assets, the AssetLoaderPriorityIntervals and IObservableQualityConfig, which may be missing.
+// Together with AvatarAssetRequests. For the scope of all views, above which stand AvatarServiceClient,
+// ReadyPlayerMeCacheWrapper and what else views load with. IObservableQualityConfig may be missing.
 void RegisterAvatarLoaders(Platform::ScopeBuilder& builder);
 
 } // namespace ZUB

@@ -29,6 +29,11 @@ OptionsDialogNode::Execute(NavigationCommand, Platform::Scope& container, Platfo
     co_return answer->As<RejectMessage>() ? failCommandFactory() : cancelCommandFactory();
 }
 
+OptionsDialogNode& AddDialog(NavigationTree::Builder& builder, const char* id)
+{
+    return builder.Add<OptionsDialogNode>({}, DialogViewData{.id = id});
+}
+
 void ExceptionDialogNode::ConfigureLocal(const NavigationCommand&, Platform::Scope&, Platform::ScopeBuilder& builder)
 {
     builder.RegisterInstance(_dialog);

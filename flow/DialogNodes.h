@@ -4,6 +4,7 @@
 #include "framework/navigation/ExceptionNodeBase.h"
 #include "framework/navigation/NavigationLeafNodes.h"
 #include "framework/navigation/NavigationNodeHooks.h"
+#include "framework/navigation/NavigationTree.h"
 #include "framework/screens/DialogViewData.h"
 
 namespace ZUB
@@ -32,6 +33,8 @@ protected:
 private:
     DialogViewData _dialog;
 };
+
+OptionsDialogNode& AddDialog(NavigationTree::Builder& builder, const char* id);
 
 // Where the failures of all other nodes lead. The player can only accept.
 class ExceptionDialogNode final : public ExceptionNodeBase,

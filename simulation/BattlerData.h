@@ -18,7 +18,7 @@ struct CardData
 {
     int cost = 0; // stamina points
     int initialStanceId = -1;
-    int finalStanceId = -1; // a card can follow in a super whose InitialStanceId is this
+    int finalStanceId = -1; // a card can follow in a super whose initialStanceId is this
     float cinematicRequiredDistance = 0;
     CardActionData specialAction;    // played alone
     CardActionData activationAction; // first of a super's pair

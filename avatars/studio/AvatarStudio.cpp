@@ -41,12 +41,6 @@ Color ColorOf(const std::string& text) // "#8d5524"
     return {part(16), part(8), part(0), 1};
 }
 
-std::string ValueOf(const IAvatarStudio::Query& query, const char* name)
-{
-    const auto found = query.find(name);
-    return found == query.end() ? std::string() : found->second;
-}
-
 // From where the head and what is beside it fill the picture.
 struct Portrait
 {

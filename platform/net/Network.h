@@ -58,7 +58,7 @@ public:
     virtual void Disconnect(ConnectionId connection) = 0;
 
     // Nothing happens where the connection isn't open. What is unreliable must fit into a datagram: stay below
-    // k_largestDatagram.
+    // 1200 bytes.
     virtual void Send(ConnectionId connection, Delivery delivery, std::span<const std::uint8_t> data) = 0;
 
     // Sends and receives. Waits up to that many milliseconds for something to come.
@@ -66,8 +66,6 @@ public:
     virtual void Flush() = 0; // sends only
     virtual std::optional<NetworkEvent> NextEvent() = 0;
 };
-
-constexpr std::size_t k_largestDatagram = 1200; // bytes
 
 class INetwork
 {

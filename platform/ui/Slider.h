@@ -14,10 +14,7 @@ public:
     Ref<SceneObject> handle;
     Ref<SceneObject> fill; // reaches from the left up to the value; may be null
 
-    float Minimum() const { return _minimum; }
-    float Maximum() const { return _maximum; }
     void SetRange(float minimum, float maximum);
-    bool IsWholeNumbers() const { return _isWholeNumbers; }
     void SetWholeNumbers(bool isWholeNumbers);
 
     float Value() const { return _value; }

@@ -45,4 +45,10 @@ public:
     virtual std::map<std::string, std::string> ColorsOf(std::string_view photo) const = 0;
 };
 
+inline std::string ValueOf(const IAvatarStudio::Query& query, const char* name)
+{
+    const auto found = query.find(name);
+    return found == query.end() ? std::string() : found->second;
+}
+
 } // namespace ZUB

@@ -88,12 +88,6 @@ std::string TextOf(const Json& json, const char* name)
     return found != json.end() && found->is_string() ? found->get<std::string>() : std::string();
 }
 
-std::string ValueOf(const Query& query, const char* name)
-{
-    const auto found = query.find(name);
-    return found == query.end() ? std::string() : found->second;
-}
-
 Json DataOf(const WebRequest& request)
 {
     Check(!Platform::IsNestedTooDeeply(request.body), 400, "Nobody's data are nested so deeply");

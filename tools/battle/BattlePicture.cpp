@@ -34,14 +34,6 @@ namespace
 constexpr int k_width = 720;
 constexpr int k_height = 1280;
 
-std::size_t CountBelow(const SceneObject& object)
-{
-    std::size_t count = 1;
-    for (const auto& child : object.Children())
-        count += CountBelow(*child);
-    return count;
-}
-
 } // namespace
 
 struct BattlePicture::State
@@ -178,11 +170,3 @@ Pixels BattlePicture::Shoot(Vector3 from, Vector3 at, float fieldOfView)
 }
 
 Platform::Scene& BattlePicture::GetScene() { return _state->interface.scenes.Active(); }
-
-std::size_t BattlePicture::ObjectCount() const
-{
-    std::size_t count = 0;
-    for (const auto& object : _state->interface.scenes.Active().Objects())
-        count += CountBelow(*object);
-    return count;
-}

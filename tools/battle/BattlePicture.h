@@ -35,9 +35,6 @@ public:
     Platform::Pixels Shoot(Platform::Vector3 from, Platform::Vector3 at, float fieldOfView);
     Platform::Scene& GetScene();
 
-    // How many objects there are, to see whether any are left behind.
-    std::size_t ObjectCount() const;
-
 private:
     struct State;
     std::unique_ptr<State> _state;
