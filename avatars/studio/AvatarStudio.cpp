@@ -10,7 +10,6 @@
 #include <charconv>
 #include <cmath>
 #include <numbers>
-#include <stdexcept>
 
 namespace ZUB
 {

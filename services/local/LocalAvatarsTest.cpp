@@ -1,6 +1,5 @@
 #include "services/local/LocalAvatars.h"
 
-#include "platform/base/File.h"
 #include "services/local/AvatarStudio.h"
 #include "services/local/TestFolder.h"
 

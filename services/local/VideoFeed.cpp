@@ -6,7 +6,6 @@
 #include "platform/pictures/Texture.h"
 
 #include <algorithm>
-#include <array>
 #include <atomic>
 #include <cerrno>
 #include <chrono>

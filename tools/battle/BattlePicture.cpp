@@ -1,5 +1,6 @@
 #include "tools/battle/BattlePicture.h"
 
+#include "battle/content/BattleDefinition.h"
 #include "battle/content/SimulationIds.h"
 #include "platform/assets/Assets.h"
 #include "platform/audio/AudioMixer.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "battle/content/BattleDefinition.h"
 #include "battle/runtime/IObservableBattleSimulationModel.h"
 #include "platform/reactive/DisposableHandle.h"
 #include "platform/scene/Geometry.h"

@@ -3,8 +3,6 @@
 #include "tools/fighters/Wardrobe.h"
 #include "views/widgets/Style.h"
 
-#include <cmath>
-
 namespace Art
 {
 

@@ -1,6 +1,5 @@
 #include "tools/fighters/Fighters.h"
 
-#include "platform/scene/Turning.h"
 #include "tools/fighters/Clips.h"
 
 #include <gtest/gtest.h>

@@ -12,7 +12,6 @@
 #include "propagator/ConstantValue.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/content/CardViewData.h"
-#include "views/content/OrEmpty.h"
 #include "views/elements/RarityBorder.h"
 #include "views/elements/ScaleToFit.h"
 #include "views/widgets/Style.h"

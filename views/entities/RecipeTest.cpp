@@ -5,7 +5,6 @@
 #include "battle/content/State.h"
 #include "platform/assets/AssetFolder.h"
 #include "platform/figure/TestFigure.h"
-#include "platform/scene/Turning.h"
 #include "views/entities/EntityContent.h"
 #include "views/entities/PoseBuilderData.h"
 #include "views/entities/PoseBuilderSteps.h"

@@ -8,7 +8,6 @@
 #include "metagame/ITitleData.h"
 #include "platform/localization/LocalizedString.h"
 #include "views/content/ItemViewData.h"
-#include "views/content/OrEmpty.h"
 #include "views/variables/ModelValues.h"
 #include "views/variables/ViewContexts.h"
 

@@ -11,7 +11,6 @@
 #include "views/widgets/LoadingElement.h"
 #include "views/widgets/SafeArea.h"
 #include "views/widgets/Style.h"
-#include "views/widgets/Touchable.h"
 
 namespace ZUB
 {

@@ -23,8 +23,7 @@ inline constexpr float k_barsBelow = 206;
 Platform::SceneObject& AddListGround(Platform::SceneObject& parent, float covered);
 
 // Lets the player's fighter move so while the screen is the one that matters.
-void RequestFighter(
-    Propagator::NodeGroupComposer& composer, const PresentedScreen& screen, std::string animationId = "HomeBattler");
+void RequestFighter(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen, std::string animationId);
 
 // Keeps the player's fighter in the upper half of the screen, on the ground of its area.
 void PresentFighterAboveList(

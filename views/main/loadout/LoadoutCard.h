@@ -4,7 +4,6 @@
 #include "views/framework/ScreenPresenter.h"
 #include "views/framework/WidgetTransition.h"
 
-#include <optional>
 #include <string>
 
 namespace Platform

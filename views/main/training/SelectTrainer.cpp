@@ -5,7 +5,6 @@
 #include "platform/container/ScopeBuilder.h"
 #include "platform/drawing/Image.h"
 #include "platform/text/Text.h"
-#include "propagator/ValueMapAccessor.h"
 #include "views/binding/Bind.h"
 #include "views/binding/PresentData.h"
 #include "views/main/training/TrainingPieces.h"

@@ -12,7 +12,6 @@
 #include "views/widgets/Area.h"
 #include "views/widgets/SafeArea.h"
 #include "views/widgets/Style.h"
-#include "views/widgets/Touchable.h"
 
 namespace ZUB
 {

@@ -4,8 +4,6 @@
 #include "propagator/NodeGroupComposer.h"
 #include "views/framework/ScreenPresenter.h"
 
-#include <string_view>
-
 namespace Platform
 {
 class RawImage;
