@@ -32,8 +32,8 @@ public:
     }
     ~VirtualDisplay()
     {
-        unsetenv(k_serverVariable);
-        unsetenv("DISPLAY");
+        for (const char* variable : {k_serverVariable, "DISPLAY", "SDL_VIDEODRIVER"})
+            unsetenv(variable);
         kill(_server, SIGKILL);
         waitpid(_server, nullptr, 0);
     }
@@ -63,6 +63,7 @@ private:
         close(ends[0]);
         ASSERT_TRUE(hasStarted) << "Xvfb is missing";
         setenv("DISPLAY", (":" + std::to_string(std::atoi(number))).c_str(), 1);
+        setenv("SDL_VIDEODRIVER", "x11", 1); // also where the caller draws without a display
         setenv(k_serverVariable, std::to_string(_server).c_str(), 1);
     }
 
