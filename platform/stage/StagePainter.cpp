@@ -69,7 +69,8 @@ void main()
 }
 )";
 
-// For what has neither texture nor shade, which is most of an arena. Much faster where no graphics card helps.
+// For what has neither texture nor shade, which is most of an arena. Much faster where no graphics card helps: even the
+// fog is worked out at the corners alone.
 constexpr std::string_view k_flatVertexShader = R"(#version 330 core
 layout(location = 0) in vec3 position;
 layout(location = 3) in vec4 vertexColor;
@@ -78,43 +79,46 @@ uniform mat4x3 toCamera;
 uniform mat4 toScreen;
 uniform vec2 fog;
 uniform vec4 color;
+uniform vec3 fogColor;
 out vec4 tint;
-out float haze;
 
 void main()
 {
     vec3 seen = toCamera * vec4(toWorld * vec4(position, 1), 1);
     gl_Position = toScreen * vec4(seen, 1);
-    haze = (seen.z - fog.x) * fog.y;
     tint = vertexColor * color;
-    tint.rgb *= tint.a;
+    tint.rgb = mix(tint.rgb, fogColor, clamp((seen.z - fog.x) * fog.y, 0.0, 1.0)) * tint.a;
 }
 )";
 constexpr std::string_view k_flatFragmentShader = R"(#version 330 core
 in vec4 tint;
-in float haze;
-uniform vec3 fogColor;
 out vec4 result;
 
-void main() { result = vec4(mix(tint.rgb, fogColor * tint.a, clamp(haze, 0.0, 1.0)), tint.a); }
+void main() { result = tint; }
 )";
 
-// One triangle that covers the screen, as far away as can be.
+// A grid that covers the screen, as far away as can be. Heights are worked out at its corners.
+constexpr int k_skyCells = 12; // to each side
 constexpr std::string_view k_skyVertexShader = R"(#version 330 core
 uniform vec3 right;
 uniform vec3 up;
 uniform vec3 forward;
-out vec3 way;
+uniform int cells;
+out float height;
 
 void main()
 {
-    vec2 place = vec2(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0);
+    int cell = gl_VertexID / 6;
+    int corner = gl_VertexID % 6; // of two triangles
+    ivec2 side = ivec2(corner == 1 || corner == 2 || corner == 4, corner == 2 || corner == 4 || corner == 5);
+    vec2 place = vec2(ivec2(cell % cells, cell / cells) + side) * 2.0 / float(cells) - 1.0;
     gl_Position = vec4(place, 1, 1);
-    way = forward + right * place.x + up * place.y;
+    vec3 way = forward + right * place.x + up * place.y;
+    height = way.y / length(way) * 1.4;
 }
 )";
 constexpr std::string_view k_skyFragmentShader = R"(#version 330 core
-in vec3 way;
+in float height;
 uniform vec3 horizon;
 uniform vec3 zenith;
 uniform float bands;
@@ -122,10 +126,10 @@ out vec4 result;
 
 void main()
 {
-    float height = clamp(way.y / length(way) * 1.4, 0.0, 1.0);
+    float share = clamp(height, 0.0, 1.0);
     if (bands > 0.0)
-        height = floor(height * bands + 0.5) / bands;
-    result = vec4(mix(horizon, zenith, height), 1);
+        share = floor(share * bands + 0.5) / bands;
+    result = vec4(mix(horizon, zenith, share), 1);
 }
 )";
 
@@ -323,7 +327,8 @@ void StagePainter::DrawSky(const Sky& sky) const
     set("zenith", ToVector(sky.Zenith()));
     glUniform1f(_sky.Uniform("bands"), static_cast<float>(sky.Bands()));
     glBindVertexArray(_noVertices);
-    glDrawArrays(GL_TRIANGLES, 0, 3);
+    glUniform1i(_sky.Uniform("cells"), k_skyCells);
+    glDrawArrays(GL_TRIANGLES, 0, 6 * k_skyCells * k_skyCells);
     glDepthFunc(GL_LESS);
     glEnable(GL_BLEND);
 }
