@@ -114,7 +114,7 @@ void DrawList::Build(const VisibleGraphics& graphics, Vector2 screenSize)
             Call call = Append(entry, *mesh, area, entry.alpha);
             if (call.indexCount > 0)
                 _parts.push_back(PartOf(call, area));
-            AddCall(std::move(call));
+            AddCalls(std::move(call));
         }
         if (shapeMask)
             AddShape(entry, mesh, area, graphics);
@@ -267,6 +267,29 @@ PicturePart DrawList::PartOf(const Call& call, const Area& area) const
                          : part;
 }
 
+// In parts, where much of it is solid: behind that nothing needs to be worked out, and nothing is blended.
+void DrawList::AddCalls(Call call)
+{
+    if (call.shading != Call::Shading::Plain || call.material || call.shapeGroup != k_none || !IsLarge(call))
+        return AddCall(std::move(call));
+
+    const auto isSolid = [this](std::size_t triangle) {
+        const auto color = [&](std::size_t corner) { return _mesh.vertices[_mesh.indices[triangle + corner]].color; };
+        return color(0).a == 255 && color(0) == color(1) && color(0) == color(2);
+    };
+    const std::size_t end = call.firstIndex + call.indexCount;
+    for (std::size_t first = call.firstIndex; first < end;)
+    {
+        Call part = call;
+        part.firstIndex = first;
+        part.shading = isSolid(first) ? Call::Shading::Solid : Call::Shading::Plain;
+        while (first < end && isSolid(first) == (part.shading == Call::Shading::Solid))
+            first += 3;
+        part.indexCount = first - part.firstIndex;
+        AddCall(std::move(part));
+    }
+}
+
 void DrawList::AddCall(Call call)
 {
     if (call.indexCount == 0)
@@ -297,7 +320,7 @@ bool DrawList::IsLarge(const Call& call) const
         const Vector2 other = corner(i + 2) - corner(i);
         area += std::abs(side.x * other.y - side.y * other.x);
     }
-    constexpr float k_large = 200 * 200; // pixels
+    constexpr float k_large = 80 * 80; // pixels
     return area > 2 * k_large;
 }
 

@@ -30,7 +30,8 @@ public:
         // What its pixels need at least; the most that anything in it needs. Each is slower than the one before.
         enum class Shading : std::uint8_t
         {
-            Plain, // a colour alone
+            Solid, // one colour that hides what is below
+            Plain, // colours alone
             Picture,
             Gradient,
             Mixed, // a colour is mixed in
@@ -86,6 +87,7 @@ private:
     void AddShape(const Entry& entry, const Mesh* mesh, const Area& area, const VisibleGraphics& graphics);
     // How the call's triangles look, and where.
     PicturePart PartOf(const Call& call, const Area& area) const;
+    void AddCalls(Call call);
     void AddCall(Call call);
     bool IsLarge(const Call& call) const;
 

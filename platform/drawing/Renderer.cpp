@@ -34,6 +34,24 @@ void Clear(const Color& color)
     glClear(GL_COLOR_BUFFER_BIT);
 }
 
+constexpr std::string_view k_solid = R"(#version 330 core
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec4 color;
+uniform vec2 targetSize;
+flat out vec4 tone;
+
+void main()
+{
+    gl_Position = vec4(position.xy / targetSize * 2 - 1, 0, 1);
+    tone = color;
+}
+)";
+constexpr std::string_view k_solidColor = R"(#version 330 core
+flat in vec4 tone;
+out vec4 result;
+void main() { result = tone; }
+)";
+
 // To a framebuffer of the same size, with one sample a pixel.
 void Copy(const Surface& from, GLuint to, const Rect& area)
 {
@@ -77,6 +95,8 @@ struct Renderer::State
     int Samples() const { return savesSamples ? 1 : samples; }
     void Use(const Material* material, int pass, bool isCut, int width, int height) const;
     void DrawCall(const DrawList::Call& call, int width, int height) const;
+    void DrawSolid(const DrawList::Call& call, int width, int height) const;
+    void DrawTriangles(const DrawList::Call& call) const;
     void Cover(const Texture& source, int width, int height, const Material* material, int pass);
     void DrawTextures();
     void LookAtStage(int width, int height);
@@ -89,6 +109,7 @@ struct Renderer::State
     void Show() const;
 
     // By what is needed (DrawList::Call::Shading).
+    Program solid{k_solid, k_solidColor};
     Material plain{"Plain", {"vec4 Shade() { return OwnColor(); }"}};
     Material pictured{"Picture", {"vec4 Shade() { return Texel(channel0.xy) * OwnColor(); }"}};
     Material usual{"Interface", {"vec4 Shade() { return Texel(channel0.xy) * Tint(); }"}};
@@ -292,13 +313,29 @@ void Renderer::State::DrawInterface(std::size_t firstCall, std::size_t end, int 
 
 void Renderer::State::DrawCall(const DrawList::Call& call, int width, int height) const
 {
+    if (call.shading == DrawList::Call::Shading::Solid)
+        return DrawSolid(call, width, height);
     const bool isCut = call.shapeGroup != DrawList::k_none;
-    const std::array<const Material*, 4> materials{&plain, &pictured, &usual, &mixed};
+    const std::array<const Material*, 5> materials{nullptr, &plain, &pictured, &usual, &mixed};
     const Material* usualOne = materials[static_cast<std::size_t>(call.shading)];
     Use(call.material ? call.material.get() : usualOne, 0, isCut, width, height);
     call.texture->Bind(k_imageUnit);
     if (isCut)
         shapes[call.shapeGroup].Bind(k_shapesUnit);
+    DrawTriangles(call);
+}
+
+void Renderer::State::DrawSolid(const DrawList::Call& call, int width, int height) const
+{
+    solid.Use();
+    glUniform2f(solid.Uniform("targetSize"), static_cast<float>(width), static_cast<float>(height));
+    glDisable(GL_BLEND);
+    DrawTriangles(call);
+    glEnable(GL_BLEND);
+}
+
+void Renderer::State::DrawTriangles(const DrawList::Call& call) const
+{
     interfaceMesh.Bind();
     glDrawElements(
         GL_TRIANGLES, static_cast<GLsizei>(call.indexCount), GL_UNSIGNED_INT,

@@ -59,7 +59,7 @@ TEST_F(RendererTest, GroupsTintWhatIsBelowThem)
     EXPECT_EQ(Pixel(100, 50), ColorBytes(128, 102, 0, 255));
 }
 
-// Whatever a screen is full of, sprites, plain colours and canvases side by side, costs one call.
+// Whatever small things a screen is full of, sprites, plain colours and canvases side by side, cost one call.
 TEST_F(RendererTest, CallsEndOnlyWhereTheTextureChanges)
 {
     const auto sprite = Atlas::Shared().Add({1, 1, {255, 255, 255, 255}});
@@ -67,7 +67,7 @@ TEST_F(RendererTest, CallsEndOnlyWhereTheTextureChanges)
     {
         SceneObject& panel = canvas.AddChild("Object", Fill());
         panel.Add<Canvas>();
-        AddImage(panel, Fill(), {1, 1, 1, 0.1F}).SetSprite(i % 2 ? sprite : nullptr);
+        AddImage(panel, Centre(50, 50), {1, 1, 1, 0.1F}).SetSprite(i % 2 ? sprite : nullptr);
     }
     Draw();
     EXPECT_EQ(renderer.LastFrame().drawCalls, 1);

@@ -21,6 +21,7 @@ void Burst::BuildMesh(Mesh& mesh, const MeshSpace& space)
         const float angle = 2 * std::numbers::pi_v<float> * turn / k_rays;
         return centre + Vector2{std::sin(angle), std::cos(angle)} * radius;
     };
+    std::vector<Polygon> rays;
     for (int i = 0; i < k_rays; ++i)
     {
         const auto turn = static_cast<float>(i);
@@ -30,8 +31,9 @@ void Burst::BuildMesh(Mesh& mesh, const MeshSpace& space)
               HalfPlane::At(space.rect.max, {-1, 0}), HalfPlane::At(space.rect.max, {0, -1}),
               HalfPlane::At(upperLeft, {1, -1}), HalfPlane::At(lowerRight, {-1, 1})})
             ray = Cut(ray, edge);
-        AddPolygon(mesh, ray, GetColor(), 1 / space.scaleFactor);
+        rays.push_back(std::move(ray));
     }
+    AddPolygons(mesh, rays, GetColor(), 1 / space.scaleFactor);
 }
 
 } // namespace ZUB

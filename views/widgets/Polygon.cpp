@@ -53,27 +53,45 @@ Polygon Cut(const Polygon& polygon, const HalfPlane& inside)
 
 void AddPolygon(Mesh& mesh, const Polygon& polygon, const Color& color, float softEdge)
 {
-    if (polygon.size() < 3 || color.a <= 0)
+    AddPolygons(mesh, std::span(&polygon, 1), color, softEdge);
+}
+
+void AddPolygons(Mesh& mesh, std::span<const Polygon> polygons, const Color& color, float softEdge)
+{
+    if (color.a <= 0)
         return;
     const Sprite& white = Atlas::Shared().White();
     const Vector2 uv = white.UV().Centre();
-    const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
-    const auto count = static_cast<std::uint32_t>(polygon.size());
     const auto addRing = [&](const Polygon& ring, const ColorBytes& ringColor) {
         for (const Vector2 corner : ring)
             mesh.vertices.push_back({{corner.x, corner.y, 0}, ringColor, {{{uv.x, uv.y, white.layer, 0}}}});
     };
-    addRing(Inset(polygon, softEdge / 2), color);
-    addRing(Inset(polygon, -softEdge / 2), Color{color.r, color.g, color.b, 0});
-
-    for (std::uint32_t i = 2; i < count; ++i)
-        mesh.indices.insert(mesh.indices.end(), {first, first + i - 1, first + i});
-    for (std::uint32_t i = 0; i < count; ++i)
+    const auto begin = static_cast<std::uint32_t>(mesh.vertices.size());
+    for (const Polygon& polygon : polygons)
     {
-        const std::uint32_t next = (i + 1) % count;
-        mesh.indices.insert(
-            mesh.indices.end(),
-            {first + i, first + count + i, first + count + next, first + count + next, first + next, first + i});
+        if (polygon.size() < 3)
+            continue;
+        const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
+        addRing(Inset(polygon, softEdge / 2), color);
+        addRing(Inset(polygon, -softEdge / 2), Color{color.r, color.g, color.b, 0});
+        for (std::uint32_t i = 2; i < polygon.size(); ++i)
+            mesh.indices.insert(mesh.indices.end(), {first, first + i - 1, first + i});
+    }
+    // All edges after all faces, which can then be drawn at once.
+    std::uint32_t first = begin;
+    for (const Polygon& polygon : polygons)
+    {
+        const auto count = static_cast<std::uint32_t>(polygon.size());
+        if (count < 3)
+            continue;
+        for (std::uint32_t i = 0; i < count; ++i)
+        {
+            const std::uint32_t next = (i + 1) % count;
+            mesh.indices.insert(
+                mesh.indices.end(),
+                {first + i, first + count + i, first + count + next, first + count + next, first + next, first + i});
+        }
+        first += 2 * count;
     }
 }
 

@@ -3,6 +3,7 @@
 #include "platform/drawing/Clip.h"
 #include "platform/drawing/Mesh.h"
 
+#include <span>
 #include <vector>
 
 namespace ZUB
@@ -19,5 +20,7 @@ Polygon Cut(const Polygon& polygon, const Platform::HalfPlane& inside);
 
 // In plain colour, fading out over the last bit so that slanted edges look smooth.
 void AddPolygon(Platform::Mesh& mesh, const Polygon& polygon, const Platform::Color& color, float softEdge);
+// Several that don't lie over each other, which is faster than one by one.
+void AddPolygons(Platform::Mesh& mesh, std::span<const Polygon> polygons, const Platform::Color& color, float softEdge);
 
 } // namespace ZUB
