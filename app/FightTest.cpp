@@ -2,6 +2,10 @@
 #include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/MenuMessages.h"
 #include "metagame/IPlayerData.h"
+#include "platform/scene/Scenes.h"
+#include "platform/stage/SkinRenderer.h"
+#include "platform/stage/Stage.h"
+#include "views/main/common/BattlerCamera.h"
 
 #include <gtest/gtest.h>
 
@@ -27,7 +31,21 @@ struct FightTest : testing::Test
         return app.Screens().ends_with(screen);
     }
 
+    template <typename T>
+    static T* Find()
+    {
+        for (const auto& object : Platform::Scenes::Current().Active().Objects())
+            if (T* found = object->FindBelow<T>())
+                return found;
+        return nullptr;
+    }
+
     TestApp app;
+    int bareFrames = 0; // in which the menu stands without its fighter
+    Platform::DisposableHandle watch = app.frames.On(Platform::FrameEvent::Draw, [this] {
+        if (const auto* const menu = Find<BattlerCameraPresenter>())
+            bareFrames += !menu->output->IsEnabled() || !Find<Platform::SkinRenderer>();
+    });
 };
 
 TEST_F(FightTest, LeadsFromHomeIntoTheArenaToTheScoreAndBack)
@@ -41,6 +59,8 @@ TEST_F(FightTest, LeadsFromHomeIntoTheArenaToTheScoreAndBack)
     app.Publish(AcceptMessage());
     EXPECT_EQ(app.Screens(), "HomeScreen");
     EXPECT_EQ(app.TakeLog("Event received_battle_rewards ").substr(0, 18), R"({"type":"offline",)");
+    EXPECT_TRUE(Find<BattlerCameraPresenter>());
+    EXPECT_EQ(bareFrames, 0);
 }
 
 TEST_F(FightTest, ATestBattleIsLeftWithoutAScore)

@@ -64,6 +64,7 @@ ViewSettings GameViews()
         .registrations =
             {RegisterAssetLoaders, RegisterDialogLoader, RegisterEntityLoaders, RegisterCameraConfigLoader},
         .avatars = {KeepLoaded<IBattlerViewData>, KeepLoaded<AvatarRenderData>, KeepLoaded<LoadingAvatarRenderData>},
+        .keepContent = KeepMenuLoaded,
     };
 }
 

@@ -24,6 +24,8 @@ AppView::AppView(
     root.Object().SurviveSceneLoads();
     root.Present(composer, screenStack.ScreenStack(), settings.scenes, *views);
     root.KeepAvatars(composer, screenStack.ScreenStack(), settings.avatars, *views);
+    if (settings.keepContent)
+        settings.keepContent(composer, screenStack.ScreenStack(), *views);
 }
 
 void RegisterViews(ScopeBuilder& builder, ViewSettings settings)

@@ -20,6 +20,9 @@ struct ViewSettings
     std::vector<PresenterExtension> scenes; // the splash first: a dialog alone then needs no other scene
     std::vector<std::function<void(Platform::ScopeBuilder&)>> registrations; // what all views share
     std::vector<KeepAvatar> avatars{}; // what of the player's avatar stays loaded, so that no screen waits for it
+    // Keeps content loaded from the start on, whatever scene is shown.
+    void (*keepContent)(
+        Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens, Platform::Scope& scope) = nullptr;
 };
 
 // Where the views begin: everything that the player sees hangs below this one object.

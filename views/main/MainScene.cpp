@@ -2,6 +2,7 @@
 
 #include "app/settings/AudioConfig.h"
 #include "framework/screens/Screens.h"
+#include "metagame/IPlayerInventory.h"
 #include "metagame/ITitleData.h"
 #include "platform/audio/AudioClip.h"
 #include "platform/audio/AudioMixer.h"
@@ -14,6 +15,7 @@
 #include "views/common/SceneCanvas.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/content/CardViewData.h"
+#include "views/content/ItemViewData.h"
 #include "views/entities/EntityView.h"
 #include "views/framework/TopModel.h"
 #include "views/framework/WidgetChannel.h"
@@ -109,25 +111,6 @@ struct MainPresenter::Channels
 void MainPresenter::Present(
     NodeGroupComposer& composer, const SharedValue<Screens>& screens, const std::shared_ptr<Scope>& scope)
 {
-    // So that the fighter is there in every frame, whatever screen comes next.
-    for (const char* const pose : {"HomeBattler", "AvatarCreator", "TrainingBattler", "Wave", "Cheer"})
-        composer.DisposableObjects().Add(
-            scope->Resolve<IAssetLoaderDatabase<EntityView::IPoseBuilderData>>()->RequestAsset(pose));
-    for (const char* const camera : {"HomeCamera", "ListCamera", "MaleFaceCamera", "FemaleFaceCamera"})
-        composer.DisposableObjects().Add(scope->Resolve<IAssetLoaderDatabase<CameraConfig>>()->RequestAsset(camera));
-    // So that no card is ever seen without its picture.
-    composer.SingleFactoryNode(
-        TopModel<IObservableTitleData>(composer, screens), [scope](NodeGroupComposer& child, const auto& titleData) {
-            if (!titleData)
-                return;
-            for (const std::string& card : titleData->AllCards())
-            {
-                child.DisposableObjects().Add(
-                    scope->Resolve<IAssetLoaderDatabase<CardBasicViewData>>()->RequestAsset(card));
-                child.DisposableObjects().Add(
-                    scope->Resolve<IAssetLoaderDatabase<CardMetagameViewData>>()->RequestAsset(card));
-            }
-        });
     floatingMessage->Present(composer, screens);
     internetConnectionWarning->Present(composer, screens, *scope);
 
@@ -240,6 +223,44 @@ void MainPresenter::PresentSound(NodeGroupComposer& composer, const SharedValue<
         mixer.SetParameter("MusicVolume", Decibels(GetValue(subscriptions, current->FinalMusicVolume())));
         mixer.SetParameter("EffectsVolume", Decibels(GetValue(subscriptions, current->FinalEffectsVolume())));
     });
+}
+
+void KeepMenuLoaded(NodeGroupComposer& composer, const SharedValue<Screens>& screens, Scope& scope)
+{
+    // So that the fighter is there in every frame, whatever screen comes next.
+    const auto poses = scope.Resolve<IAssetLoaderDatabase<EntityView::IPoseBuilderData>>();
+    for (const char* const pose : {"HomeBattler", "AvatarCreator", "TrainingBattler", "Wave", "Cheer"})
+        composer.DisposableObjects().Add(poses->RequestAsset(pose));
+    const auto cameras = scope.Resolve<IAssetLoaderDatabase<CameraConfig>>();
+    for (const char* const camera : {"HomeCamera", "ListCamera", "MaleFaceCamera", "FemaleFaceCamera"})
+        composer.DisposableObjects().Add(cameras->RequestAsset(camera));
+    // So that no card is ever seen without its picture.
+    composer.SingleFactoryNode(
+        TopModel<IObservableTitleData>(composer, screens),
+        [basics = scope.Resolve<IAssetLoaderDatabase<CardBasicViewData>>(),
+         details = scope.Resolve<IAssetLoaderDatabase<CardMetagameViewData>>()](
+            NodeGroupComposer& child, const auto& titleData) {
+            if (!titleData)
+                return;
+            for (const std::string& card : titleData->AllCards())
+            {
+                child.DisposableObjects().Add(basics->RequestAsset(card));
+                child.DisposableObjects().Add(details->RequestAsset(card));
+            }
+        });
+    // The same for home's trainings.
+    composer.SingleFactoryNode(
+        TopModel<IObservablePlayerInventory>(composer, screens),
+        [pictures =
+             scope.Resolve<IAssetLoaderDatabase<TrainingViewData>>()](NodeGroupComposer& child, const auto& inventory) {
+            if (!inventory)
+                return;
+            const auto& trainings = inventory->Trainings();
+            child.FactoryNode(trainings, [=](NodeGroupComposer& owned, const std::string& id) {
+                const auto training = trainings->GetSilently(id);
+                owned.DisposableObjects().Add(pictures->RequestAsset(training ? training->itemId : ""));
+            });
+        });
 }
 
 void BuildMain(Scene& scene)

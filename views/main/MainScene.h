@@ -48,6 +48,10 @@ private:
 void BuildMain(Platform::Scene& scene);
 inline constexpr Platform::SceneTemplate k_mainScene{"Main", BuildMain};
 
+// What the menu shows from its first frame on. To be kept by who outlives the scene, or it comes some frames late.
+void KeepMenuLoaded(
+    Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens, Platform::Scope& scope);
+
 // Its row in the root's table.
 PresenterExtension MainExtension();
 
