@@ -11,6 +11,8 @@ enum class OnlineStatus
 {
     Offline = 0,
     Online = 2,
+    Away = 3,
+    Busy = 4,
     Playing = 6,
     Challenging = 7, // only kept by whoever is challenged, and never told to the chat
 };
@@ -18,6 +20,21 @@ enum class OnlineStatus
 constexpr bool IsChallenging(const FriendStatus& status)
 {
     return status.status == static_cast<int>(OnlineStatus::Challenging);
+}
+
+constexpr bool IsOnline(const FriendStatus& status)
+{
+    switch (static_cast<OnlineStatus>(status.status))
+    {
+    case OnlineStatus::Online:
+    case OnlineStatus::Away:
+    case OnlineStatus::Busy:
+    case OnlineStatus::Playing:
+    case OnlineStatus::Challenging:
+        return true;
+    default:
+        return false;
+    }
 }
 
 class IOnlineStatusProvider

@@ -11,7 +11,6 @@ constexpr int k_offline = 0;
 constexpr double k_longestSilence = 3; // seconds, between two calls
 constexpr double k_forgotten = 60;
 constexpr std::size_t k_mostWaiting = 100;
-constexpr std::size_t k_longestText = 4096;
 
 } // namespace
 
@@ -48,7 +47,7 @@ void ChatRoom::Deliver(const std::string& sender, const ChatText& text, double n
 {
     const auto receiver = _guests.find(text.player);
     if (receiver == _guests.end() || now - receiver->second.seen > k_longestSilence ||
-        receiver->second.texts.size() == k_mostWaiting || text.text.size() > k_longestText)
+        receiver->second.texts.size() == k_mostWaiting || text.text.size() > k_longestChatText)
         return;
     receiver->second.texts.push_back({++receiver->second.lastNumber, sender, text.text});
     _listener(sender, text.player, text.text);

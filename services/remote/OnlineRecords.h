@@ -3,6 +3,7 @@
 
 #include "services/AvatarService.h"
 
+#include <cstddef>
 #include <cstdint>
 #include <map>
 #include <string>
@@ -13,6 +14,8 @@ namespace ZUB
 
 // ---- Chat. A game tells where it stands and waits: the server answers once it has news. An answer that got lost does
 // no harm, as either side repeats what the other hasn't confirmed.
+
+constexpr std::size_t k_longestChatText = 4096; // bytes
 
 struct ChatText
 {

@@ -15,7 +15,6 @@ namespace
 
 constexpr int k_offline = 0;
 constexpr std::size_t k_mostWaiting = 100;
-constexpr std::size_t k_longestText = 4096;
 constexpr int k_mostFailures = 3; // in a row
 
 // One connection. There is always a call under way, which the server answers once it has news.
@@ -129,7 +128,7 @@ public:
 
     void SendPrivateMessage(const std::string& playerId, const std::string& text) override
     {
-        if (!_line || text.size() > k_longestText || _line->call.texts.size() == k_mostWaiting)
+        if (!_line || text.size() > k_longestChatText || _line->call.texts.size() == k_mostWaiting)
             return Platform::Log::Warning("A private message can't be sent");
         _line->call.texts.push_back({++_line->lastNumber, playerId, text});
         _line->hasChanged = true;

@@ -17,7 +17,6 @@ GltfModel Ember()
 {
     Sculptor body({.arms = 1.04F, .shoulders = 1.14F, .chest = 1.1F, .limbs = 1.12F});
     const Joints& j = body.joints;
-    const float r = j.headRadius;
     const std::uint8_t skin = body.Paint("Skin", Hex(0xFFD3A3));
     const std::uint8_t cloth = body.Paint("Cloth", Hex(0x5B3C97));
     const std::uint8_t trim = body.Paint("Trim", ZUB::Palette::chili);
@@ -57,7 +56,6 @@ GltfModel Heron()
          .hands = 0.88F,
          .feet = 1.12F});
     const Joints& j = body.joints;
-    const float r = j.headRadius;
     const std::uint8_t skin = body.Paint("Skin", Hex(0x96593A));
     const std::uint8_t cloth = body.Paint("Cloth", ZUB::Palette::chili);
     const std::uint8_t trim = body.Paint("Trim", ZUB::Palette::bone);
@@ -97,7 +95,6 @@ GltfModel Anvil()
          .hands = 1.32F,
          .feet = 1.3F});
     const Joints& j = body.joints;
-    const float r = j.headRadius;
     const std::uint8_t skin = body.Paint("Skin", Hex(0xC98350));
     const std::uint8_t cloth = body.Paint("Cloth", Hex(0x37406B));
     const std::uint8_t trim = body.Paint("Trim", ZUB::Palette::gold);
@@ -154,7 +151,6 @@ GltfModel Lantern()
          .head = 0.98F,
          .hands = 0.95F});
     const Joints& j = body.joints;
-    const float r = j.headRadius;
     const std::uint8_t skin = body.Paint("Skin", Hex(0xE6B189));
     const std::uint8_t cloth = body.Paint("Cloth", ZUB::Palette::deep);
     const std::uint8_t under = body.Paint("Underwear", Hex(0x24386F));
@@ -213,7 +209,6 @@ GltfModel Thorn()
          .hands = 0.88F,
          .feet = 0.95F});
     const Joints& j = body.joints;
-    const float r = j.headRadius;
     const std::uint8_t skin = body.Paint("Skin", Hex(0xFFDDBB));
     const std::uint8_t cloth = body.Paint("Cloth", Hex(0x46296E));
     const std::uint8_t trousers = body.Paint("Trousers", Hex(0xEDE6FA));

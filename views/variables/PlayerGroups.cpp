@@ -5,6 +5,7 @@
 #include "metagame/IFriendsSystem.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/ITitleData.h"
+#include "metagame/OnlineStatusProvider.h"
 #include "metagame/ProgressionData.h"
 #include "views/variables/ModelValues.h"
 #include "views/variables/ViewContexts.h"
@@ -18,8 +19,6 @@ using Platform::TimeSpan;
 using Propagator::NodeGroupComposer;
 using TitleData = std::shared_ptr<IObservableTitleData>;
 using Player = std::shared_ptr<IObservablePlayerData>;
-
-constexpr int k_challenging = 7; // a friend's status
 
 struct LevelAndXP
 {
@@ -154,7 +153,7 @@ SharedValue<bool> GetIsChallenged(NodeGroupComposer& composer, const DataScope& 
         const auto system = GetValue(subscriptions, friends);
         if (id.empty() || !system)
             return {};
-        return GetValue(subscriptions, system->FriendStatuses(), id).status == k_challenging;
+        return IsChallenging(GetValue(subscriptions, system->FriendStatuses(), id));
     });
 }
 

@@ -9,6 +9,7 @@
 #include "views/main/cardinfo/CardInfo.h"
 #include "views/main/cardinfo/InfoList.h"
 #include "views/main/cardinfo/RevealEffects.h"
+#include "views/main/common/FighterAboveList.h"
 #include "views/widgets/SafeArea.h"
 #include "views/widgets/Style.h"
 #include "views/widgets/UIFilledBar.h"
@@ -143,7 +144,6 @@ void AddButtons(SceneObject& safe, CardInfoPresenter& view)
 
 CardInfoPresenter& BuildCardInfo(SceneObject& root)
 {
-    constexpr float k_barsAbove = 152;
     constexpr float k_buttons = 240;
     auto& view = AddScreen<CardInfoPresenter>(root);
     // Above the cards of the screen that it covers.

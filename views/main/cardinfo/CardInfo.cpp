@@ -24,6 +24,7 @@
 #include "views/main/cardinfo/RevealEffects.h"
 #include "views/main/common/Currencies.h"
 #include "views/main/common/OneShotSound.h"
+#include "views/main/common/TabButtons.h"
 #include "views/widgets/Style.h"
 #include "views/widgets/UIFilledBar.h"
 
@@ -377,15 +378,7 @@ void CardInfoPresenter::SetSelectedButton(CardInfoTabs selected)
 {
     constexpr Plate::Style k_normal{
         .fill = Palette::ink, .line = Palette::ink, .ink = Palette::bone, .lineWidth = Line::panel, .lean = k_lean};
-    for (std::size_t i = 0; i < buttons.size(); ++i)
-    {
-        const bool isSelected = i == static_cast<std::size_t>(selected);
-        const Plate::Style& style = isSelected ? Surface::chosen : k_normal;
-        buttons[i]->SetStyle(style);
-        buttons[i]->Object().FindBelow<Text>()->SetColor(style.ink);
-        if (isSelected)
-            buttons[i]->Object().MoveLast();
-    }
+    ShowChosenTab(buttons, static_cast<std::size_t>(selected), k_normal);
 }
 
 } // namespace ZUB

@@ -10,7 +10,6 @@
 #include "platform/reactive/ReactiveProperty.h"
 #include "propagator/ValueMapAccessor.h"
 #include "views/content/AssetLoaderDatabase.h"
-#include "views/content/AvatarRenderData.h"
 #include "views/entities/IElementData.h"
 #include "views/main/common/BattlerCamera.h"
 #include "views/main/common/CameraDragger.h"
@@ -18,6 +17,7 @@
 #include "views/main/common/MenuBars.h"
 #include "views/main/common/MetagameBattler.h"
 #include "views/main/common/OneShotSound.h"
+#include "views/main/common/Portrait.h"
 #include "views/main/common/TrainingInstance.h"
 #include "views/main/home/TrainingSlots.h"
 #include "views/variables/ViewContexts.h"
@@ -63,15 +63,7 @@ void HomePresenter::PresentFighter(NodeGroupComposer& composer, const PresentedS
         player, composer, [](const auto& current) { return current ? current->ReadyPlayerMeUrl() : nullptr; }));
     const auto battler = screen.scope->Resolve<IAssetLoaderCreator<IBattlerViewData>>()->LoadAsset(composer, avatar);
     const auto isLoading = SelectToValue(battler, composer, [](const auto& current) { return current == nullptr; });
-    const auto portrait = screen.scope->Resolve<IAssetLoaderCreator<AvatarRenderData>>()->LoadAsset(composer, avatar);
-    composer.FunctionNode(
-        [=, view = Ref(*this)] {
-            const auto loaded = portrait->GetSilently();
-            if (view)
-                view->avatarRenderImage->SetSprite(
-                    loaded && loaded->texture ? loaded->texture : view->_fallbackAvatarTexture);
-        },
-        portrait);
+    PresentPortrait(composer, *screen.scope, avatar, avatarRenderImage, _fallbackAvatarTexture);
 
     const auto camera = screen.Model<IObservableBattlerCameraModel>(composer);
     const auto yaw =

@@ -7,7 +7,9 @@
 #include "platform/text/Text.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/Button.h"
+#include "views/main/common/FighterAboveList.h"
 #include "views/main/common/MenuBars.h"
+#include "views/main/common/TabButtons.h"
 #include "views/main/loadout/AddBasicStateSetToStyle.h"
 #include "views/main/loadout/AddCardToDeck.h"
 #include "views/main/loadout/DeckInventory.h"
@@ -147,21 +149,11 @@ void LoadoutPresenter::SetSelectedButton(LoadoutTabType selected)
 {
     constexpr Plate::Style k_normal{
         .line = Palette::ink, .ink = Palette::bone, .lineWidth = Line::panel, .lean = k_lean};
-    for (std::size_t i = 0; i < buttons.size(); ++i)
-    {
-        const bool isSelected = i == static_cast<std::size_t>(selected);
-        const Plate::Style& style = isSelected ? Surface::chosen : k_normal;
-        buttons[i]->SetStyle(style);
-        buttons[i]->Object().FindBelow<Text>()->SetColor(style.ink);
-        if (isSelected)
-            buttons[i]->Object().MoveLast();
-    }
+    ShowChosenTab(buttons, static_cast<std::size_t>(selected), k_normal);
 }
 
 LoadoutPresenter& BuildLoadout(SceneObject& root)
 {
-    constexpr float k_barsAbove = 152;
-    constexpr float k_barsBelow = 206;
     constexpr float k_tabs = 116;
     auto& view = AddScreen<LoadoutPresenter>(root);
     root.Add<AreaColors>(Area::cards);

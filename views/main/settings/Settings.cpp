@@ -9,8 +9,8 @@
 #include "platform/text/Text.h"
 #include "platform/ui/TextField.h"
 #include "views/content/AssetLoaderDatabase.h"
-#include "views/content/AvatarRenderData.h"
 #include "views/main/common/FighterAboveList.h"
+#include "views/main/common/Portrait.h"
 #include "views/main/debug/BuildTexts.h"
 #include "views/main/debug/DebugMenu.h"
 #include "views/widgets/Area.h"
@@ -71,15 +71,7 @@ void SettingsPresenter::PresentPlayer(NodeGroupComposer& composer, const Present
 
     const auto avatar = OrNoId(ExtractToValue(
         player, composer, [](const auto& current) { return current ? current->ReadyPlayerMeUrl() : nullptr; }));
-    const auto portrait = screen.scope->Resolve<IAssetLoaderCreator<AvatarRenderData>>()->LoadAsset(composer, avatar);
-    composer.FunctionNode(
-        [=, view = Ref(*this)] {
-            const auto loaded = portrait->GetSilently();
-            if (view)
-                view->avatarRenderImage->SetSprite(
-                    loaded && loaded->texture ? loaded->texture : view->_fallbackAvatarTexture);
-        },
-        portrait);
+    PresentPortrait(composer, *screen.scope, avatar, avatarRenderImage, _fallbackAvatarTexture);
 }
 
 void SettingsPresenter::PresentDebugMenu(NodeGroupComposer& composer, const PresentedScreen& screen)

@@ -1,5 +1,6 @@
 #include "views/main/social/FriendsList.h"
 
+#include "metagame/OnlineStatusProvider.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/drawing/Image.h"
 #include "platform/localization/LocalizedText.h"
@@ -11,10 +12,9 @@
 #include "views/binding/Bind.h"
 #include "views/binding/DataSource.h"
 #include "views/binding/PresentData.h"
-#include "views/content/AssetLoaderDatabase.h"
-#include "views/content/AvatarRenderData.h"
 #include "views/main/common/FighterAboveList.h"
 #include "views/main/common/MenuBars.h"
+#include "views/main/common/Portrait.h"
 #include "views/main/social/Rows.h"
 #include "views/main/social/SignedInPlayer.h"
 #include "views/variables/ViewContexts.h"
@@ -44,19 +44,17 @@ constexpr const char* k_sortingOptionKeys[] = {
     "friends-list.sorting-options.status", "friends-list.sorting-options.trophies",
     "friends-list.sorting-options.level", "friends-list.sorting-options.name"};
 
-constexpr int k_challenging = 7;
-
-Color InkOfStatus(int status)
+Color InkOfStatus(OnlineStatus status)
 {
     switch (status)
     {
-    case 2: // online
-    case k_challenging:
+    case OnlineStatus::Online:
+    case OnlineStatus::Challenging:
         return Palette::mint;
-    case 3: // away
-    case 6: // plays
+    case OnlineStatus::Away:
+    case OnlineStatus::Playing:
         return Palette::gold;
-    case 4: // doesn't want to be disturbed
+    case OnlineStatus::Busy:
         return Palette::chili;
     default:
         return Palette::haze;
@@ -70,8 +68,8 @@ SortFriends(std::vector<std::string> ids, FriendsListSortingOption option, const
 {
     const auto key = [&](const std::string& id) {
         const FriendInfo info = friends.FriendInfos()->GetSilently(id);
-        const int status = friends.FriendStatuses()->GetSilently(id).status;
-        const int group = status == k_challenging ? 2 : status == 0 ? 0 : 1;
+        const FriendStatus status = friends.FriendStatuses()->GetSilently(id);
+        const int group = IsChallenging(status) ? 2 : status.status == 0 ? 0 : 1;
         const int number = option == FriendsListSortingOption::Status     ? group
                            : option == FriendsListSortingOption::Trophies ? info.trophies
                            : option == FriendsListSortingOption::Level    ? info.xp
@@ -101,25 +99,17 @@ void FriendItemPresenter::Present(
         if (!friends)
             return;
         avatar->SetValue(GetValue(subscriptions, friends->FriendInfos(), view->_friendId).readyPlayerMeUrl);
-        const int status = GetValue(subscriptions, friends->FriendStatuses(), view->_friendId).status;
+        const FriendStatus status = GetValue(subscriptions, friends->FriendStatuses(), view->_friendId);
         const bool isOnline = IsOnline(status);
-        view->statusDot->SetColor(InkOfStatus(status));
+        view->statusDot->SetColor(InkOfStatus(static_cast<OnlineStatus>(status.status)));
         view->onlinePanel->SetActive(isOnline);
         view->offlinePanel->SetActive(!isOnline);
         for (const auto& text : view->texts)
             text->SetColor(isOnline ? Palette::ink : Palette::bone);
-        view->acceptChallenge->SetActive(status == k_challenging);
-        view->challenge->SetActive(status != k_challenging);
+        view->acceptChallenge->SetActive(IsChallenging(status));
+        view->challenge->SetActive(!IsChallenging(status));
     });
-    const auto portrait =
-        resolver.Resolve<IAssetLoaderCreator<AvatarRenderData>>()->LoadAsset(composer, composer.Convert(avatar));
-    composer.FunctionNode(
-        [=, image = avatarRenderImage, fallback = avatarRenderImage->GetSprite()] {
-            const auto loaded = portrait->GetSilently();
-            if (image)
-                image->SetSprite(loaded && loaded->texture ? loaded->texture : fallback);
-        },
-        portrait);
+    PresentPortrait(composer, resolver, composer.Convert(avatar), avatarRenderImage, avatarRenderImage->GetSprite());
 }
 
 FriendItemPresenter& BuildFriendItem(SceneObject& root)

@@ -80,8 +80,6 @@ private:
 FriendsListPresenter& BuildFriendsList(Platform::SceneObject& root);
 inline constexpr Platform::Template<FriendsListPresenter> k_friendsList{"FriendsList", BuildFriendsList};
 
-constexpr bool IsOnline(int status) { return status == 2 || status == 3 || status == 4 || status == 6 || status == 7; }
-
 // By the profiles and statuses of this moment.
 std::vector<std::string>
 SortFriends(std::vector<std::string> ids, FriendsListSortingOption option, const IObservableFriendsSystem& friends);

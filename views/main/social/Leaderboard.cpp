@@ -11,10 +11,9 @@
 #include "views/binding/Bind.h"
 #include "views/binding/DataSource.h"
 #include "views/binding/PresentData.h"
-#include "views/content/AssetLoaderDatabase.h"
-#include "views/content/AvatarRenderData.h"
 #include "views/main/common/FighterAboveList.h"
 #include "views/main/common/MenuBars.h"
+#include "views/main/common/Portrait.h"
 #include "views/main/social/Rows.h"
 #include "views/main/social/SignedInPlayer.h"
 #include "views/variables/ViewContexts.h"
@@ -69,15 +68,7 @@ void LeaderboardItemPresenter::Present(
         view->Dress(player.position, !id.empty() && id == SignedInPlayer(screen));
         avatar->SetValue(player.readyPlayerMeUrl);
     });
-    const auto portrait =
-        resolver.Resolve<IAssetLoaderCreator<AvatarRenderData>>()->LoadAsset(composer, composer.Convert(avatar));
-    composer.FunctionNode(
-        [=, image = avatarRenderImage, fallback = avatarRenderImage->GetSprite()] {
-            const auto loaded = portrait->GetSilently();
-            if (image)
-                image->SetSprite(loaded && loaded->texture ? loaded->texture : fallback);
-        },
-        portrait);
+    PresentPortrait(composer, resolver, composer.Convert(avatar), avatarRenderImage, avatarRenderImage->GetSprite());
 }
 
 // The best three wear medals.

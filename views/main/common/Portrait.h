@@ -1,0 +1,29 @@
+#pragma once
+
+#include "platform/scene/Ref.h"
+#include "propagator/SharedValue.h"
+
+#include <memory>
+#include <string>
+
+namespace Platform
+{
+class Image;
+class Scope;
+struct Sprite;
+} // namespace Platform
+
+namespace Propagator
+{
+class NodeGroupComposer;
+}
+
+namespace ZUB
+{
+
+// Shows the avatar's portrait, and the stranger while there is none.
+void PresentPortrait(
+    Propagator::NodeGroupComposer& composer, Platform::Scope& scope, const SharedValue<std::string>& avatar,
+    Platform::Ref<Platform::Image> image, std::shared_ptr<const Platform::Sprite> stranger);
+
+} // namespace ZUB
