@@ -63,7 +63,7 @@ void BattleRelay::Update(int patience)
 
 void BattleRelay::EndMatches()
 {
-    const auto over = std::ranges::stable_partition(_matches, [](const auto& match) { return !match->IsOver(); });
+    const auto over = std::ranges::partition(_matches, [](const auto& match) { return !match->IsOver(); });
     if (over.empty())
         return;
     const std::vector<std::shared_ptr<RelayedMatch>> ended(over.begin(), over.end());

@@ -4,7 +4,6 @@
 #include "avatars/ReadyPlayerMeSystem.h"
 #include "framework/screens/BattlerCameraModel.h"
 #include "framework/screens/ReadyPlayerMeAvatarCreatorModel.h"
-#include "metagame/IPlayerData.h"
 #include "platform/ui/GridGroup.h"
 #include "services/AvatarAddresses.h"
 #include "views/content/AssetLoaderDatabase.h"
@@ -16,6 +15,7 @@
 #include "views/main/common/CameraDragger.h"
 #include "views/main/common/Currencies.h"
 #include "views/main/common/MetagameBattler.h"
+#include "views/main/common/Portrait.h"
 #include "views/widgets/Area.h"
 
 namespace ZUB
@@ -242,9 +242,7 @@ void ReadyPlayerMeAvatarCreatorPresenter::PresentColors(
 void ReadyPlayerMeAvatarCreatorPresenter::PresentFighter(
     NodeGroupComposer& composer, const PresentedScreen& screen, const Values& values)
 {
-    const auto player = screen.Model<IObservablePlayerData>(composer);
-    const auto worn = OrNoId(ExtractToValue(
-        player, composer, [](const auto& current) { return current ? current->ReadyPlayerMeUrl() : nullptr; }));
+    const auto worn = GetPlayersAvatar(composer, screen);
     const auto preview = SelectToValue(values.avatar, composer, [](const AvatarProperties& avatar) {
         return avatar.id.empty() ? std::string() : PreviewAddress(avatar);
     });

@@ -1,12 +1,11 @@
 #include "views/main/common/FighterAboveList.h"
 
 #include "framework/screens/BattlerCameraModel.h"
-#include "metagame/IPlayerData.h"
 #include "platform/drawing/Image.h"
 #include "platform/tween/Tween.h"
-#include "views/content/AssetLoaderDatabase.h"
 #include "views/main/common/BattlerCamera.h"
 #include "views/main/common/MetagameBattler.h"
+#include "views/main/common/Portrait.h"
 #include "views/widgets/Style.h"
 
 namespace ZUB
@@ -33,9 +32,7 @@ void SlideIn(SceneObject& inside, int row)
 
 void RequestFighter(NodeGroupComposer& composer, const PresentedScreen& screen, std::string animationId)
 {
-    const auto player = screen.Model<IObservablePlayerData>(composer);
-    const auto avatar = OrNoId(ExtractToValue(
-        player, composer, [](const auto& current) { return current ? current->ReadyPlayerMeUrl() : nullptr; }));
+    const auto avatar = GetPlayersAvatar(composer, screen);
     screen.Request(composer, MetagameBattlerInput{avatar, ConstantValue::Create(std::move(animationId))});
 }
 

@@ -21,6 +21,11 @@ class NodeGroupComposer;
 namespace ZUB
 {
 
+struct PresentedScreen;
+
+// The id of the avatar that the player wears.
+SharedValue<std::string> GetPlayersAvatar(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen);
+
 // Shows the avatar's portrait, and the stranger while there is none.
 void PresentPortrait(
     Propagator::NodeGroupComposer& composer, Platform::Scope& scope, const SharedValue<std::string>& avatar,

@@ -3,7 +3,6 @@
 #include "framework/messaging/MenuMessages.h"
 #include "framework/screens/BattlerCameraModel.h"
 #include "framework/screens/PendingAnimationModel.h"
-#include "metagame/IPlayerData.h"
 #include "platform/audio/AudioClip.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/drawing/Image.h"
@@ -58,9 +57,7 @@ void HomePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen
 
 void HomePresenter::PresentFighter(NodeGroupComposer& composer, const PresentedScreen& screen)
 {
-    const auto player = screen.Model<IObservablePlayerData>(composer);
-    const auto avatar = OrNoId(ExtractToValue(
-        player, composer, [](const auto& current) { return current ? current->ReadyPlayerMeUrl() : nullptr; }));
+    const auto avatar = GetPlayersAvatar(composer, screen);
     const auto battler = screen.scope->Resolve<IAssetLoaderCreator<IBattlerViewData>>()->LoadAsset(composer, avatar);
     const auto isLoading = SelectToValue(battler, composer, [](const auto& current) { return current == nullptr; });
     PresentPortrait(composer, *screen.scope, avatar, avatarRenderImage, _fallbackAvatarTexture);

@@ -8,7 +8,6 @@
 #include "platform/localization/LocalizedText.h"
 #include "platform/text/Text.h"
 #include "platform/ui/TextField.h"
-#include "views/content/AssetLoaderDatabase.h"
 #include "views/main/common/FighterAboveList.h"
 #include "views/main/common/Portrait.h"
 #include "views/main/debug/BuildTexts.h"
@@ -69,8 +68,7 @@ void SettingsPresenter::PresentPlayer(NodeGroupComposer& composer, const Present
         },
         name);
 
-    const auto avatar = OrNoId(ExtractToValue(
-        player, composer, [](const auto& current) { return current ? current->ReadyPlayerMeUrl() : nullptr; }));
+    const auto avatar = GetPlayersAvatar(composer, screen);
     PresentPortrait(composer, *screen.scope, avatar, avatarRenderImage, _fallbackAvatarTexture);
 }
 
