@@ -63,7 +63,7 @@ TEST_F(TrainingTest, AnAdSavesHalfAnHourToWhomItIsShownWhole)
 
     Press("WatchAd");
     app.Pass(15);
-    EXPECT_EQ(ends(), end - std::chrono::minutes(30));
+    EXPECT_EQ(ends(), end - std::chrono::minutes(30)) << "training.ad promises it";
     EXPECT_GT(audio->FinalEffectsVolume()->GetSilently(), 0);
 }
 

@@ -67,6 +67,7 @@ RunningTrainingPresenter& BuildRunningTraining(SceneObject& root)
     Button& ad = AddButton(
         running, At({0, 0}, 436, 164).Right(40).Up(44), Look::quiet, "training.ad",
         Call<&View::WatchAdButtonClicked>(view));
+    LabelOf(ad).Object().SetOffsets({44, 0}, {-44, 0});
     LabelOf(ad).SetWraps(false);
     LabelOf(ad).SetSmallestSize(Type::strong.size);
     AddAccelerationButton(
