@@ -15,6 +15,7 @@
 #include "views/widgets/Style.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace ZUB
 {
@@ -27,6 +28,12 @@ namespace
 
 constexpr Vector2 k_step{k_cardSize.x + 22, k_cardSize.y + 26};
 constexpr float k_listTop = LoadoutDeckPresenter::k_height + Space::wide;
+
+// Making a hundred cards takes longer than a frame. The first rows fill the tallest screen; the next frames add the
+// rest below them.
+constexpr std::size_t k_firstCards = 16;
+constexpr std::size_t k_cardsPerFrame = 12;
+constexpr std::size_t k_noLimit = std::numeric_limits<std::size_t>::max();
 
 // Those that aren't in the deck, in the game's order, but the owned ones first.
 SharedValue<SharedList<std::string>> ListCards(NodeGroupComposer& composer, const PresentedScreen& screen)
@@ -57,6 +64,21 @@ SharedValue<SharedList<std::string>> ListCards(NodeGroupComposer& composer, cons
     return composer.Convert(cards);
 }
 
+SharedValue<SharedList<std::string>> FirstOf(
+    NodeGroupComposer& composer, const SharedValue<SharedList<std::string>>& cards,
+    const SharedValue<std::size_t>& limit)
+{
+    const auto first = composer.ReactiveProperty<SharedList<std::string>>();
+    composer.FunctionNode(
+        [=] {
+            const auto all = cards->GetSilently();
+            const std::size_t count = limit->GetSilently();
+            first->SetValue(count < all->size() ? MakeSharedList(std::vector(all->data(), all->data() + count)) : all);
+        },
+        cards, limit);
+    return composer.Convert(first);
+}
+
 } // namespace
 
 void DeckInventoryPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
@@ -68,7 +90,9 @@ void DeckInventoryPresenter::OnPresent(NodeGroupComposer& composer, const Presen
                 view->CreateCardSlots(static_cast<int>(cards->GetSilently()->size()));
         },
         cards);
+    _cardsLimit = composer.ReactiveProperty(k_firstCards);
     RememberScroll(composer, screen);
+    const auto made = FirstOf(composer, cards, composer.Convert(_cardsLimit));
 
     const auto selected =
         ExtractToValue(screen.Model<IObservableDeckInventoryModel>(composer), composer, [](const auto& model) {
@@ -79,7 +103,7 @@ void DeckInventoryPresenter::OnPresent(NodeGroupComposer& composer, const Presen
                       screen.instance, ConstantValue::Create(Slot(deckRoot)), screen.shouldFadeOut,
                       ConstantValue::False(), selected});
     RequestCards(
-        composer, screen, cards,
+        composer, screen, made,
         [view = Ref(*this)](std::size_t i) { return view && i < view->cardSlots.size() ? view->cardSlots[i] : Slot(); },
         selected, false);
 }
@@ -88,10 +112,13 @@ void DeckInventoryPresenter::RememberScroll(NodeGroupComposer& composer, const P
 {
     composer.SingleFactoryNode(
         screen.Model<IObservableDeckInventoryModel>(composer),
-        [list = scrollView](NodeGroupComposer& child, const std::shared_ptr<IObservableDeckInventoryModel>& model) {
+        [list = scrollView,
+         limit = _cardsLimit](NodeGroupComposer& child, const std::shared_ptr<IObservableDeckInventoryModel>& model) {
             if (!model || !list)
                 return;
             list->SetNormalizedPosition(Axis::Vertical, model->scrollPosition);
+            if (model->scrollPosition < 1)
+                limit->SetValue(k_noLimit); // the first rows aren't those that are seen
             const int listener =
                 list->onValueChanged.Add([model](Vector2 position) { model->scrollPosition = position.y; });
             child.RegisterOnDispose([=] {
@@ -99,6 +126,14 @@ void DeckInventoryPresenter::RememberScroll(NodeGroupComposer& composer, const P
                     list->onValueChanged.Remove(listener);
             });
         });
+}
+
+void DeckInventoryPresenter::OnUpdate()
+{
+    if (!_cardsLimit || _cardsLimit->Value() == k_noLimit)
+        return;
+    const std::size_t limit = _cardsLimit->Value() + k_cardsPerFrame;
+    _cardsLimit->SetValue(limit < cardSlots.size() ? limit : k_noLimit);
 }
 
 void DeckInventoryPresenter::CreateCardSlots(int count)

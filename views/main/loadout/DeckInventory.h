@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/reactive/ReactiveProperty.h"
 #include "platform/reactive/SharedList.h"
 #include "platform/scene/Template.h"
 #include "views/framework/ScreenPresenter.h"
@@ -29,9 +30,12 @@ public:
 
 protected:
     void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
+    void OnUpdate() override;
 
 private:
     void RememberScroll(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen);
+
+    std::shared_ptr<Platform::ReactiveProperty<std::size_t>> _cardsLimit; // how many have been made so far
 };
 
 DeckInventoryPresenter& BuildDeckInventory(Platform::SceneObject& root);

@@ -32,7 +32,7 @@ namespace
 using namespace Platform;
 using namespace Propagator;
 
-// A player with nine cards, eight of which are in the deck. C10 to C15 aren't his.
+// A player with nine cards, eight of which are in the deck. The others aren't his.
 struct LoadoutTest : TestScreens
 {
     LoadoutTest()
@@ -40,7 +40,7 @@ struct LoadoutTest : TestScreens
         std::string all;
         std::vector<CatalogItem> items;
         std::vector<ItemInstance> inventory;
-        for (int i = 0; i < 16; ++i)
+        for (int i = 0; i < k_cards; ++i)
         {
             const std::string id = Id(i);
             all += (i == 0 ? "\"" : ",\"") + id + "\"";
@@ -81,6 +81,7 @@ struct LoadoutTest : TestScreens
             model->Dispose();
     }
 
+    static constexpr int k_cards = 60; // more than are made in one frame
     static std::string Id(int card) { return "C" + std::to_string(card); }
     void SetDeck(std::vector<std::string> cards) { player.LoadBattlerLoadout({}, std::move(cards)); }
     void Register(ScopeBuilder& builder)
@@ -144,6 +145,12 @@ TEST_F(LoadoutTest, ARemovedCardFliesToTheListAndBack)
     EXPECT_EQ(SlotOf(8), "Slot 0");
 }
 
+TEST_F(LoadoutTest, AllCardsFollowTheFirstRows)
+{
+    for (int card = 0; card < k_cards; ++card)
+        EXPECT_NE(Card(card), nullptr) << card;
+}
+
 TEST_F(LoadoutTest, OnlyOwnedCardsAnswer)
 {
     std::vector<std::string> clicked;
@@ -185,6 +192,8 @@ TEST_F(LoadoutTest, ReplacingACardKeepsTheDeckAndThePlaceInTheList)
     EXPECT_EQ(SlotOf(8), "Card");
 
     Pop();
+    Pass(0.1);
+    EXPECT_NE(Card(k_cards - 1), nullptr) << "a list that isn't at its top is whole at once";
     Pass(1);
     EXPECT_EQ(Find<LoadoutDeckPresenter>(), deck.Get());
     EXPECT_EQ(deck->cardSlots[0]->LocalRotation(), Quaternion()) << "nothing trembles any more";
