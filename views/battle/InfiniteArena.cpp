@@ -116,10 +116,13 @@ void InfiniteArenaView::Recolor(float darkenArenaFactor)
     for (const auto& [renderer, color] : _arenaMaterials)
         if (renderer)
             renderer->SetColor(dim(color, k_normal + (k_dark - k_normal) * darkenArenaFactor));
-    constexpr float k_darkSky = 0.25F;
-    const float light = 1 + (k_darkSky - 1) * darkenArenaFactor;
+    // The horizon glows, and the mist with it: dark hair would be lost against a black background.
+    constexpr float k_darkHorizon = 1.3F;
+    constexpr float k_darkZenith = 0.25F;
     if (sky)
-        sky->SetColors(dim(_horizon, light), dim(_zenith, light));
+        sky->SetColors(
+            dim(_horizon, 1 + (k_darkHorizon - 1) * darkenArenaFactor),
+            dim(_zenith, 1 + (k_darkZenith - 1) * darkenArenaFactor));
 }
 
 void InfiniteArenaView::SetQualityLevel(bool enableFloorObjects, bool enableFog)
