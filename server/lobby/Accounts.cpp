@@ -5,6 +5,8 @@
 #include "metagame/TitleData.h"
 #include "platform/base/Random.h"
 
+#include <algorithm>
+
 namespace ZUB
 {
 namespace
@@ -34,10 +36,12 @@ PlayerProperties ReadProperties(const PlayerInfo& info, const std::vector<Catalo
     catalog.LoadCatalog(items);
     const ReadOnlyData data(info.readOnlyData.value());
     const auto levels = CardLevels(info.inventory.value());
-    const auto loadout = data.Loadout([&](const std::string& card) { return levels.contains(card); });
+    const auto hasCard = [&](const std::string& card) { return levels.contains(card); };
+    const auto loadout = data.Loadout(hasCard);
 
-    const std::string moveSet = loadout.basicStateSet.value_or("");
-    if (!catalog.BasicStateSets().Find(moveSet) || HasEmptySlot(loadout.deck))
+    const std::string moveSetId = loadout.basicStateSet.value_or("");
+    const auto* const moveSet = catalog.BasicStateSets().Find(moveSetId);
+    if (!moveSet || !std::ranges::all_of(moveSet->requirements, hasCard) || HasEmptySlot(loadout.deck))
         Refuse(BackendErrorCode::Refused, "The player has no complete loadout");
 
     Platform::Random random;
@@ -46,7 +50,7 @@ PlayerProperties ReadProperties(const PlayerInfo& info, const std::vector<Catalo
         .seed = random.Range(1, std::numeric_limits<int>::max()),
         .level = titleData.CalculateLevel(static_cast<float>(data.Number("XP"))),
         .trophies = data.Number("Trophies"),
-        .basicStateSet = moveSet,
+        .basicStateSet = moveSetId,
         .readyPlayerMeUrl = data.ReadyPlayerMeUrl().value_or("")};
     for (const auto& card : loadout.deck)
         player.deck.push_back({card, BattleLevel(titleData, catalog, card, levels.at(card))});

@@ -15,6 +15,7 @@
 #include "services/remote/RemoteServer.h"
 
 #include <gmock/gmock.h>
+#include <nlohmann/json.hpp>
 
 #include <arpa/inet.h>
 #include <netinet/in.h>
@@ -320,12 +321,18 @@ TEST_F(OnlineServerTest, WhoCantFightGetsNoTicket)
 {
     Game game(*this, "game");
     SignIn(game, "anna");
-    const auto look = [&](const char* loadout) {
-        Await(game.client.Call(ExecuteFunctionRequest{"SetBattlerLoadoutData", loadout}));
+    const auto look = [&](const std::string& moveSet, const std::vector<std::string>& deck) {
+        const nlohmann::json loadout{{"BasicStateSet", moveSet}, {"Deck", deck}};
+        const nlohmann::json arguments{{"value", loadout.dump()}};
+        Await(game.client.Call(ExecuteFunctionRequest{"SetBattlerLoadoutData", arguments.dump()}));
         return Look(game, {game.client.PlayerId()}).has_value();
     };
-    EXPECT_FALSE(look(R"({"IdempotencyKey":"1","Value":"{\"BasicStateSet\":\"Unknown\",\"Deck\":[]}"})"));
-    EXPECT_FALSE(look(R"({"IdempotencyKey":"2","Value":"{\"BasicStateSet\":\"DefaultSet\",\"Deck\":[]}"})"));
+    const std::vector<std::string> cards{"AxeKick", "DynamicEntry", "EnergyBall", "SpinKick",
+                                         "Flurry",  "GroundPound",  "LungePunch", "PowerSmash"};
+    EXPECT_TRUE(look("DefaultSet", cards));
+    EXPECT_FALSE(look("DefaultSet", {}));
+    EXPECT_FALSE(look("Unknown", cards));
+    EXPECT_FALSE(look("KickAndArrowSet", cards)); // it takes a card that new players don't have
 }
 
 TEST_F(OnlineServerTest, FriendsFightOnceTheChallengeIsAccepted)
