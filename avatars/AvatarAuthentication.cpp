@@ -98,7 +98,6 @@ Platform::Task<std::string> AvatarAuthentication::Send(WebRequest request, Platf
     request.headers["Authorization"] = "Bearer " + session.token;
     if (!request.body.empty())
         request.headers["Content-Type"] = "application/json";
-    bool hasRunOut = false;
     try
     {
         co_return co_await _client.Send(request, token);
@@ -107,10 +106,9 @@ Platform::Task<std::string> AvatarAuthentication::Send(WebRequest request, Platf
     {
         if (refusal.Status() != k_unauthorized || session.refreshToken.empty())
             throw;
-        hasRunOut = true;
     }
-    // Several requests may find out at once, and the service renews a session only once.
-    if (hasRunOut && _session == session)
+    // The token has run out. Several requests may find out at once, and the service renews a session only once.
+    if (_session == session)
     {
         if (!_renewal || _renewal->HasEnded())
             _renewal = Renew();

@@ -63,13 +63,9 @@ Address Parse(const std::string& text)
     Check(!address.endpoint.empty(), 404, "There is no such service");
     path.remove_prefix(address.endpoint.size());
     const auto split = [](std::string_view whole, char separator, const auto& take) {
-        for (std::size_t end = 0; end != std::string_view::npos; whole.remove_prefix(std::min(end + 1, whole.size())))
-        {
-            end = whole.find(separator);
+        for (std::size_t end = 0; (end = whole.find(separator)) != std::string_view::npos; whole.remove_prefix(end + 1))
             take(whole.substr(0, end));
-            if (end == std::string_view::npos)
-                break;
-        }
+        take(whole);
     };
     split(path, '/', [&](std::string_view part) { address.path.emplace_back(part); });
     if (address.path.back().empty()) // "avatars/"
@@ -86,6 +82,15 @@ std::string TextOf(const Json& json, const char* name)
 {
     const auto found = json.find(name);
     return found != json.end() && found->is_string() ? found->get<std::string>() : std::string();
+}
+
+// What a user sends and the avatar's file keeps: each list of avatars reads it again.
+std::string ShortTextOf(const Json& json, const char* name)
+{
+    constexpr std::size_t k_longest = 100;
+    std::string text = TextOf(json, name);
+    Check(text.size() <= k_longest, 400, "That is too long");
+    return text;
 }
 
 Json DataOf(const WebRequest& request)
@@ -380,11 +385,12 @@ private:
 
     Json Create(const std::string& user, const Json& properties, Json look) const
     {
+        const std::string bodyType = ShortTextOf(properties, "bodyType");
         const Avatar avatar{
             RandomId(),
             {{"owner", user},
-             {"partner", TextOf(properties, "partner")},
-             {"bodyType", TextOf(properties, "bodyType").empty() ? "fullbody" : TextOf(properties, "bodyType")},
+             {"partner", ShortTextOf(properties, "partner")},
+             {"bodyType", bodyType.empty() ? "fullbody" : bodyType},
              {"draft", std::move(look)}}};
         Save(avatar);
         return avatar.Properties(true);
@@ -393,7 +399,7 @@ private:
     // What isn't named stays; an empty id takes a piece off.
     void Change(Json& look, const Json& properties) const
     {
-        if (const std::string gender = TextOf(properties, "gender"); !gender.empty())
+        if (const std::string gender = ShortTextOf(properties, "gender"); !gender.empty())
             look["gender"] = gender;
         if (const std::string photo = TextOf(properties, "base64Image"); !photo.empty())
         {

@@ -152,6 +152,9 @@ TEST_F(LocalAvatarsTest, RefusesWhatIsNobodysRight)
     EXPECT_EQ(Refusal("PATCH", avatar, R"({"data":{"assets":{"hairStyle":"Crown"}}})"), 400);
     EXPECT_EQ(Refusal("PATCH", avatar, R"({"data":{"base64Image":"bWV0"}})"), 400);
     EXPECT_EQ(Refusal("PATCH", avatar, "nonsense"), 400);
+    const std::string endless(1'000'000, 'a');
+    EXPECT_EQ(Refusal("PATCH", avatar, R"({"data":{"gender":")" + endless + "\"}}"), 400);
+    EXPECT_EQ(Refusal("POST", "v2/avatars", R"({"data":{"partner":")" + endless + "\"}}"), 400);
     const std::string deep = std::string(200'000, '[') + std::string(200'000, ']');
     EXPECT_EQ(Refusal("POST", "v2/avatars", R"({"data":{"gender":"masculine","partner":)" + deep + "}}"), 400);
 

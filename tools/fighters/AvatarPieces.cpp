@@ -160,7 +160,7 @@ void AddVisor(Sculptor& body)
         Without(
             Ball(face + Vector3{0, 0, 0.05F * r}, {1.08F * r, 1.1F * r, 1.1F * r}),
             Ball(face + Vector3{0, 0, 0.02F * r}, {1.0F * r, 1.0F * r, 1.0F * r})),
-        Shared(Block(face + Vector3{0, 0, 0.7F} * r, {1.3F * r, 0.25F * r, 0.8F * r}, 0.08F * r), Above(0)));
+        Block(face + Vector3{0, 0, 0.7F} * r, {1.3F * r, 0.25F * r, 0.8F * r}, 0.08F * r));
     body.Add(body.Paint("Visor", ZUB::Palette::deep), shield, {Joint::Head}, {{0.007F, 0.0015F}, 0.8F});
 }
 
