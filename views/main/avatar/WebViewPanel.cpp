@@ -99,8 +99,10 @@ void WebViewPanel::LoadWebView(std::string_view loginToken)
 
 void WebViewPanel::ReloadWithLoginToken(std::string_view loginToken)
 {
-    if (_webView)
-        _webView->Load(urlConfig.Address(loginToken));
+    if (!_webView)
+        return;
+    _isLoaded = false;
+    _webView->Load(urlConfig.Address(loginToken));
 }
 
 void WebViewPanel::SetVisible(bool isVisible)

@@ -96,6 +96,9 @@ TEST_F(WebViewPanelTest, AnExportHidesThePanelAndClearsThePage)
     EXPECT_EQ(browser.reloads, 1);
     browser.events.loaded();
     EXPECT_EQ(browser.scripts.size(), 2) << "the page has forgotten the bridge";
+    panel.ReloadWithLoginToken("another");
+    browser.events.loaded();
+    EXPECT_EQ(browser.scripts.size(), 3) << "and so has the next one";
 }
 
 TEST_F(WebViewPanelTest, OnlyTheEditorIsHeard)

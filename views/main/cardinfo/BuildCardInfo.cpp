@@ -9,7 +9,7 @@
 #include "views/main/cardinfo/CardInfo.h"
 #include "views/main/cardinfo/InfoList.h"
 #include "views/main/cardinfo/RevealEffects.h"
-#include "views/main/common/FighterAboveList.h"
+#include "views/main/common/MenuBars.h"
 #include "views/widgets/SafeArea.h"
 #include "views/widgets/Style.h"
 #include "views/widgets/UIFilledBar.h"

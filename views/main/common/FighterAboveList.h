@@ -15,10 +15,6 @@ inline constexpr float k_listTop = 0.555F;
 // Rows arrive one after the other: this moves what is inside a row.
 void SlideIn(Platform::SceneObject& inside, int row);
 
-// What the menu's bars cover.
-inline constexpr float k_barsAbove = 152;
-inline constexpr float k_barsBelow = 206;
-
 // Where the list stands, above so much that is covered. The ground goes on below it.
 Platform::SceneObject& AddListGround(Platform::SceneObject& parent, float covered);
 

@@ -6,6 +6,10 @@
 namespace ZUB
 {
 
+// What the menu's bars cover.
+inline constexpr float k_barsAbove = 152;
+inline constexpr float k_barsBelow = 206;
+
 // The bars of one of the menu's tabs: what the player can spend above, the tabs below.
 void RequestMenuBars(
     Propagator::NodeGroupComposer& composer, const PresentedScreen& screen, NavigationBarButtonType tab);

@@ -7,7 +7,6 @@
 #include "platform/text/Text.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/Button.h"
-#include "views/main/common/FighterAboveList.h"
 #include "views/main/common/MenuBars.h"
 #include "views/main/common/TabButtons.h"
 #include "views/main/loadout/AddBasicStateSetToStyle.h"

@@ -120,8 +120,7 @@ void StorePresenter::PresentSections(
 
 StorePresenter& BuildStore(SceneObject& root)
 {
-    constexpr float k_barsAbove = 152;
-    constexpr float k_barsBelow = 168;
+    constexpr float k_below = 168;
     constexpr float k_shortcuts = 132;
     auto& presenter = AddScreen<StorePresenter>(root);
     root.Add<AreaColors>(Area::store);
@@ -132,8 +131,7 @@ StorePresenter& BuildStore(SceneObject& root)
     auto& view = safe.Add<StoreView>();
     presenter.view = view;
     constexpr float k_above = k_barsAbove + k_shortcuts;
-    ScrollView& list =
-        AddScrollView(safe, Fill().Inset(0, (k_above + k_barsBelow) / 2).Up((k_barsBelow - k_above) / 2));
+    ScrollView& list = AddScrollView(safe, Fill().Inset(0, (k_above + k_below) / 2).Up((k_below - k_above) / 2));
     view.scrollRect = list;
     view.footer = list.content->AddChild("Footer", Top(0));
     view.shortcutsScrollRect =
