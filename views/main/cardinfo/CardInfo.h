@@ -28,7 +28,6 @@ class PaperShreds;
 class PrintDots;
 class RarityBorder;
 class UIFilledBar;
-struct CardDetailedViewData;
 struct RarityViewData;
 
 // A card, large, and what it can do. While it rises a level, the screen plays that.

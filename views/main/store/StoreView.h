@@ -43,9 +43,8 @@ public:
     const std::shared_ptr<Platform::ReactiveProperty<int>>& CurrentSectionIndex() const { return _currentSection; }
 
     void CreateSectionSlots(std::vector<float> sectionHeights);
-    // Snaps there, or moves.
-    void ScrollTo(float distance); // from the top, at once
-    void ScrollToSection(int index, bool snap);
+    void ScrollTo(float distance);              // from the top, at once
+    void ScrollToSection(int index, bool snap); // snaps there, or moves
 
 protected:
     void OnCreate() override;
