@@ -19,7 +19,6 @@
 
 #include <algorithm>
 #include <chrono>
-#include <ctime>
 #include <filesystem>
 #include <thread>
 #include <unistd.h>
@@ -31,18 +30,13 @@ namespace
 
 constexpr double k_frame = 1.0 / 60;
 
-// What this thread works for a frame, in seconds; others make the models meanwhile.
+// What this thread works for a frame, in seconds.
 double WorkOfFrame(Platform::FrameLoop& frames)
 {
-    const auto worked = [] {
-        timespec time{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
-    };
     const auto next = std::chrono::steady_clock::now() + std::chrono::duration<double>(k_frame);
-    const double before = worked();
+    const double before = Bench::WorkedTime();
     frames.Step(k_frame);
-    const double work = worked() - before;
+    const double work = Bench::WorkedTime() - before;
     std::this_thread::sleep_until(next);
     return work;
 }

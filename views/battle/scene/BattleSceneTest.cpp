@@ -1,3 +1,6 @@
+#include "platform/base/Preferences.h"
+#include "platform/localization/Localization.h"
+#include "platform/ui/TestInput.h"
 #include "views/battle/scene/Loading.h"
 #include "views/battle/scene/Score.h"
 
@@ -10,6 +13,12 @@ namespace ZUB
 namespace
 {
 
+struct LoadingTest : Platform::TestInput
+{
+    std::unique_ptr<Platform::IPreferences> preferences = Platform::OpenPreferences("");
+    Platform::Localization localization{*preferences};
+};
+
 TEST(Loading, FollowsTheCountdown)
 {
     struct Case
@@ -20,6 +29,18 @@ TEST(Loading, FollowsTheCountdown)
     for (const auto& [frame, percent] :
          std::initializer_list<Case>{{-1800, 0}, {-1200, 0}, {-750, 32}, {-300, 90}, {-150, 95}, {0, 100}, {20, 100}})
         EXPECT_EQ(std::lround(LoadingProgress(frame) * 100), percent) << frame;
+}
+
+// A server may hold the clock back for longer than the poster takes to part.
+TEST_F(LoadingTest, OutlastsItsPoster)
+{
+    LoadingPresenter& loading = BuildLoading(canvas.AddChild("Loading"));
+    for (int i = 0; i < 60; ++i)
+    {
+        loading.SetAdjustedFrame(i % 2 == 0 ? -1 : -2);
+        frames.Step(1.0 / 60);
+    }
+    EXPECT_FALSE(loading.upperHalf);
 }
 
 TEST(Score, LaysRewardsOutInCentredRowsOfFour)

@@ -108,6 +108,8 @@ float LoadingProgress(int adjustedFrame)
 
 void LoadingPresenter::SetAdjustedFrame(int frame)
 {
+    if (!lowerHalf) // gone already: the server may hold the clock just before the first tick
+        return;
     if (frame >= -k_last && upperHalf && upperHalf->Parent() == &Object())
     {
         Part(*lowerHalf, -k_seam);
