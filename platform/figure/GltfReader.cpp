@@ -456,6 +456,7 @@ private:
                 };
                 vertex.ink = byte(0);
                 vertex.girth = byte(1);
+                vertex.glow = static_cast<std::int8_t>(byte(2));
             }
             if (skin && i < joints.count && i < weights.count)
                 Bind(vertex, *skin, joints, weights, i);

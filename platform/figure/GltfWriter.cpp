@@ -178,7 +178,7 @@ private:
                 normals.push_back(static_cast<std::int8_t>(std::lround(part)));
             joints.insert(joints.end(), vertex->bones.begin(), vertex->bones.end());
             weights.insert(weights.end(), vertex->weights.begin(), vertex->weights.end());
-            lines.insert(lines.end(), {vertex->ink, vertex->girth, 0, 0});
+            lines.insert(lines.end(), {vertex->ink, vertex->girth, static_cast<std::uint8_t>(vertex->glow), 0});
         }
         const std::size_t count = vertices.size();
         Json attributes;

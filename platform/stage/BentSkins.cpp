@@ -1,6 +1,7 @@
 #include "platform/stage/BentSkins.h"
 
 #include "platform/pictures/PictureParts.h"
+#include "platform/scene/Turning.h"
 #include "platform/stage/SkinMesh.h"
 
 #include <algorithm>
@@ -93,7 +94,9 @@ BentSkins::Skin BentSkins::Add(const SkinMesh& mesh, const Look& look, const Vie
         skin.ink = collect(mesh.Indices(), [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
             const Vector3 corner = vertices[a].inkPlace;
             const Vector3 normal = Cross(vertices[b].inkPlace - corner, vertices[c].inkPlace - corner);
-            return (_hasInk[a] | _hasInk[b] | _hasInk[c]) != 0 && Dot(normal, corner - view.eye) > 0;
+            const auto& drawn = mesh.Vertices();
+            return (_hasInk[a] | _hasInk[b] | _hasInk[c]) != 0 && (drawn[a].ink | drawn[b].ink | drawn[c].ink) != 0 &&
+                   Dot(normal, corner - view.eye) > 0;
         });
     // Only what looks at the light: the other side falls on the same place.
     if (look.hasShadow)
@@ -120,6 +123,10 @@ BentSkins::Skin BentSkins::Bend(const SkinMesh& mesh, const Look& look, const Vi
             std::min(skin.least.x, place.x), std::min(skin.least.y, place.y), std::min(skin.least.z, place.z)};
         skin.most = {std::max(skin.most.x, place.x), std::max(skin.most.y, place.y), std::max(skin.most.z, place.z)};
     };
+    // A second light from behind, opposite the first: a rim on the shaded side.
+    const Vector3 away = Unit((look.bones.empty() ? Vector3() : look.bones[0].origin) + Vector3{0, 1, 0} - view.eye);
+    const Vector3 aside = view.towardsLight * -1 + away * Dot(view.towardsLight, away);
+    const Vector3 towardsRim = Unit(Unit(Vector3{aside.x, 0.1F, aside.z}) * 0.75F + away * 0.66F);
     for (std::size_t i = 0; i < from.size(); ++i)
     {
         const SkinMesh::Vertex& vertex = from[i];
@@ -129,8 +136,9 @@ BentSkins::Skin BentSkins::Bend(const SkinMesh& mesh, const Look& look, const Vi
             Across(x, vertex.position) + x.w, Across(y, vertex.position) + y.w, Across(z, vertex.position) + z.w};
         Vector3 facing{Across(x, vertex.normal), Across(y, vertex.normal), Across(z, vertex.normal)};
         facing = facing * (1 / std::sqrt(std::max(Dot(facing, facing), 1e-12F)));
-        to.turned = Dot(facing, view.towardsLight);
-        to.light = look.light[vertex.color];
+        to.turned = std::max(Dot(facing, view.towardsLight), Dot(facing, towardsRim) - 0.14F) +
+                    static_cast<float>(vertex.glow) * 0.01F;
+        to.light = (vertex.glow == SkinMesh::k_shine ? look.shine : look.light)[vertex.color];
         to.shade = look.shade[vertex.color];
         to.tone = to.turned > k_edge ? to.light : to.shade;
 

@@ -48,7 +48,8 @@ public:
         std::span<const Matrix> bones; // to the stage
         std::span<const ColorBytes> light;
         std::span<const ColorBytes> shade;
-        float inkWidth = 0; // in units; 0 for none
+        std::span<const ColorBytes> shine; // of what is painted to glow
+        float inkWidth = 0;                // in units; 0 for none
         bool hasShadow = false;
     };
     struct View

@@ -19,6 +19,9 @@ public:
     static constexpr std::size_t k_mostBones = 64;
     static constexpr std::size_t k_mostColors = 32;
 
+    static constexpr std::int8_t k_shine = 127;  // glows in a tone of its own
+    static constexpr std::int8_t k_shade = -127; // always lies in shade
+
     struct Vertex
     {
         Vector3 position;
@@ -29,7 +32,7 @@ public:
         std::uint8_t ink = 128;                            // thickness of the line around it; 128 is the usual one
         std::uint8_t girth = 50;                           // in 2 mm: how thick the limb is, so that its line shows
                                                            // where the limb crosses the body
-        std::uint8_t unused = 0;
+        std::int8_t glow = 0; // painted: how much farther it seems turned to the light, in 1/100
     };
 
     // Throws std::invalid_argument when an index has no vertex, or a vertex a bone or colour beyond the limits.

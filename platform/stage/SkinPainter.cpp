@@ -230,6 +230,7 @@ SkinPainter::Shown SkinPainter::Bend(const SkinRenderer& skin, const StageView& 
         bones[i] = i < skin.Bones().size() ? toWorld * skin.Bones()[i] : toWorld;
     std::array<ColorBytes, SkinMesh::k_mostColors> light;
     std::array<ColorBytes, SkinMesh::k_mostColors> shade;
+    std::array<ColorBytes, SkinMesh::k_mostColors> shining;
     const Color& tint = skin.Tint();
     for (std::size_t i = 0; i < SkinMesh::k_mostColors; i++)
     {
@@ -244,9 +245,12 @@ SkinPainter::Shown SkinPainter::Bend(const SkinRenderer& skin, const StageView& 
             return Color{shown.x * alpha, shown.y * alpha, shown.z * alpha, alpha};
         };
         light[i] = shine(view.ambient + view.light);
+        const Vector3 gloss = Mix(Vector3{color.r, color.g, color.b}, Vector3{1, 0.95F, 0.9F}, 0.42F);
+        shining[i] =
+            ColorBytes(Color{gloss.x * tint.r * alpha, gloss.y * tint.g * alpha, gloss.z * tint.b * alpha, alpha});
         shade[i] = isBright ? light[i] : ColorBytes(shine(view.ambient));
     }
-    const BentSkins::Look look{bones, light, shade, skin.InkWidth(), skin.HasShadow()};
+    const BentSkins::Look look{bones, light, shade, shining, skin.InkWidth(), skin.HasShadow()};
     return {
         &skin, _bent.Add(*skin.GetMesh(), look, {view.camera.origin, view.towardsLight, view.pixel}), distance, fog};
 }

@@ -114,6 +114,8 @@ public:
     void SetColor(const Color& color);
     bool IsLit() const { return _isLit; } // else it shows its own colours everywhere
     void SetLit(bool isLit);
+    bool IsHazy() const { return _isHazy; } // else the fog leaves it alone
+    void SetHazy(bool isHazy);
     // For smoke, sparks and whatever shines through: drawn after everything solid, from both sides, and hides nothing.
     // Such meshes follow each other in the order of turning active, their triangles in that of the mesh.
     bool IsSeeThrough() const { return _isSeeThrough; }
@@ -129,6 +131,7 @@ private:
     Color _color = {1, 1, 1, 1};
     bool _isLit = true;
     bool _isSeeThrough = false;
+    bool _isHazy = true;
 };
 
 // All that is active, in the order of becoming so.

@@ -341,6 +341,12 @@ void StagePainter::DrawMesh(const MeshRenderer& mesh, const Light* light) const
     const Program& program = mesh.IsLit() || mesh.GetTexture() ? _program : _flat;
     program.Use();
     SetMatrix(program.Uniform("toWorld"), toWorld);
+    const Stage& stage = Stage::Current();
+    const Sky* sky =
+        mesh.IsHazy() && !stage.skies.empty() && stage.skies.front()->HasFog() ? stage.skies.front() : nullptr;
+    glUniform2f(
+        program.Uniform("fog"), sky ? sky->FogNear() : 0,
+        sky ? 1 / std::max(sky->FogFar() - sky->FogNear(), 1e-3F) : 0);
     const Color& color = mesh.GetColor();
     glUniform4f(program.Uniform("color"), color.r, color.g, color.b, color.a);
     if (&program == &_program)

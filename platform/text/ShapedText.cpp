@@ -89,12 +89,18 @@ ShapedText::ShapedText(std::string_view text, bool hasTags, const FontFamily& fa
     _links = std::move(rich.links);
 }
 
+// libunibreak 5.1 ends the program at flags' letters and at U+FFFF: no break class of its own is meant for them.
+static utf32_t BreakableCode(char32_t code)
+{
+    return (code >= 0x1F1E6 && code <= 0x1F1FF) || code == 0xFFFF ? U'A' : code;
+}
+
 void ShapedText::FindBreaks(const RichText& text)
 {
     [[maybe_unused]] static const bool isReady = (init_linebreak(), true);
     std::vector<utf32_t> codes;
     for (const RichText::Character& character : text.characters)
-        codes.push_back(character.code);
+        codes.push_back(BreakableCode(character.code));
     std::vector<char> breaks(codes.size());
     set_linebreaks_utf32(codes.data(), codes.size(), "", breaks.data());
     for (std::size_t i = 0; i < breaks.size(); ++i)

@@ -30,10 +30,43 @@ auto Beam(float from, float to, float length)
 Sound Blow(float weight)
 {
     Sound sound(0.5);
-    sound.Add(0, 0.06, 1, Hiss(3400 / weight, 0.7F, 0.009F));
+    sound.Add(0, 0.1, 1.8F, Hiss(3000 / weight, 0.7F, 0.012F));
     sound.Add(0.003, 0.16, 0.9F, Hiss(900 / weight, 1.1F, 0.03F * weight));
-    sound.Add(0.003, 0.4, 1.4F, Thump(260 / weight, 44, 0.026F, 0.09F * weight));
-    return Driven(std::move(sound), 2.6F, 0.28F, 0.85F);
+    sound.Add(0.003, 0.4, 1.1F, Thump(300 / weight, 70, 0.02F, 0.045F * weight));
+    return Driven(std::move(sound), 2, 0.22F, 0.7F);
+}
+
+// Lies under a blow that is more than a tap: the chest that it shakes.
+Sound SolidBlow()
+{
+    Sound sound(0.45);
+    sound.Add(0, 0.12, 1.8F, Hiss(1400, 0.8F, 0.025F)); // what a phone can play of it
+    sound.Add(0, 0.4, 1.3F, Thump(190, 62, 0.025F, 0.1F));
+    return Driven(std::move(sound), 2.2F, 0.25F, 0.8F);
+}
+
+// The same for the heaviest: a crack, and then the ground.
+Sound HeavyBlow()
+{
+    Sound sound(0.95);
+    sound.Add(0, 0.12, 2.4F, Hiss(2100, 0.6F, 0.022F));
+    sound.Add(0.018, 0.25, 2.2F, Hiss(1100, 0.6F, 0.05F));
+    sound.Add(0, 0.35, 0.9F, Hiss(320, 0.8F, 0.08F));
+    sound.Add(0, 0.85, 1.7F, Thump(170, 38, 0.06F, 0.22F));
+    return Driven(std::move(sound), 3, 0.35F, 0.95F);
+}
+
+// The last blow: all goes down with it, while a gong of iron rings on.
+Sound KnockOut()
+{
+    Sound sound(2.2);
+    sound.Add(0, 0.08, 1.2F, Hiss(2400, 0.6F, 0.02F));
+    sound.Add(0, 0.9, 0.5F, Beam(900, 55, 0.6F));
+    sound.Add(0, 1.6, 1.6F, Thump(210, 33, 0.12F, 0.42F));
+    for (const float note : {123.5F, 164.8F, 247.9F}) // B and E, out of tune
+        sound.Add(0.02, 2.1, 0.32F, Bell(note, 0.7F));
+    sound.Add(0.36, 0.5, 0.9F, Thump(150, 48, 0.03F, 0.12F));
+    return Driven(std::move(sound), 1.9F, 0.5F, 0.8F);
 }
 
 Sound Slash()
@@ -92,10 +125,9 @@ Sound Fizzle()
 Sound Swing(float from, float to, float length)
 {
     Sound sound(length + 0.1);
-    sound.Add(0, length, 1, Swoosh(from, to, length));
-    AddRoom(sound, 0.15F);
-    Finish(sound, 0.4F);
-    return sound;
+    sound.Add(0, length, 1.6F, Swoosh(from, to, length));
+    sound.Add(0, length, 1, Swoosh(from / 3, to / 3, length)); // the arm behind it
+    return Driven(std::move(sound), 0.7F, 0.15F, 0.5F);
 }
 
 Sound Bowstring()
@@ -149,6 +181,9 @@ std::vector<std::pair<std::string, Sound>> FightSounds()
     sounds.emplace_back("PunchOther", Blow(1.12F));
     sounds.emplace_back("Kick", Blow(1.4F));
     sounds.emplace_back("KickOther", Blow(1.6F));
+    sounds.emplace_back("SolidBlow", SolidBlow());
+    sounds.emplace_back("HeavyBlow", HeavyBlow());
+    sounds.emplace_back("KnockOut", KnockOut());
     sounds.emplace_back("Slash", Slash());
     sounds.emplace_back("ShieldBlow", Clang(370, 1.6F));
     sounds.emplace_back("ArrowBlow", Thock());

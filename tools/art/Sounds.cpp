@@ -1,8 +1,6 @@
 #include "tools/art/Recipes.h"
 #include "tools/art/Voices.h"
 
-#include <string_view>
-
 namespace Art
 {
 namespace
@@ -104,53 +102,6 @@ Sound Gong()
     return sound;
 }
 
-// Four bars of the menu's beat.
-Sound Beat()
-{
-    constexpr double k_step = 60.0 / 104 / 4; // a sixteenth
-    Sound sound(64 * k_step, true);
-    const auto play = [&sound](std::string_view bars, double length, float volume, auto voice) {
-        for (std::size_t i = 0; i < 64; ++i)
-        {
-            const char stroke = bars[i % bars.size()];
-            // The second sixteenth of each pair comes late: that makes it swing.
-            const double start = (static_cast<double>(i) + (i % 2 ? 0.18 : 0)) * k_step;
-            if (stroke != '.')
-                sound.Add(start, length, volume * (stroke == 'x' ? 0.55F : 1), voice);
-        }
-    };
-    play("X.....x...X..x..X.....X...x.....", 0.35, 1.1F, Thump(190, 46, 0.022F, 0.13F));
-    play("....X.......X..x", 0.2, 0.8F, Hiss(1900, 0.8F, 0.05F));
-    play("....X.......X..x", 0.12, 0.5F, Thump(330, 180, 0.01F, 0.04F));
-    play("x.X.x.Xxx.X.xxX.", 0.05, 0.3F, [noise = Noise(), filter = Filter()](float time) mutable {
-        return filter.High(noise(), 7000) * Decay(time, 0.012F);
-    });
-
-    // Semitones above E; a dot holds on.
-    constexpr std::string_view k_bass = "0..0..3.0...5.3.0..0..3.7...5.3.0..0..3.0...5.3.8..8..7.3...2.0.";
-    for (std::size_t i = 0; i < k_bass.size(); ++i)
-        if (k_bass[i] != '.')
-            sound.Add(
-                static_cast<double>(i) * k_step, 0.32, 0.75F,
-                [frequency = 41.2F * std::exp2(static_cast<float>(k_bass[i] - '0') / 12), wave = Wave(),
-                 filter = Filter()](float time) mutable {
-                    return filter.Low(wave.Saw(frequency), 160 + 900 * Decay(time, 0.06F), 1.8F) * Decay(time, 0.16F);
-                });
-    // Short chords between the strokes.
-    for (const auto& [step, root] : {std::pair{6, 0}, {14, 3}, {22, 0}, {30, -2}, {38, 0}, {46, 3}, {54, 8}, {61, 7}})
-        for (const int tone : {0, 3, 7, 10})
-            sound.Add(
-                step * k_step, 0.28, 0.12F,
-                [frequency = 329.6F * std::exp2(static_cast<float>(root + tone) / 12), a = Wave(), b = Wave(),
-                 filter = Filter()](float time) mutable {
-                    return filter.Low(a.Saw(frequency) + b.Saw(frequency * 1.006F), 500 + 2600 * Decay(time, 0.05F)) *
-                           Decay(time, 0.09F);
-                });
-    AddRoom(sound, 0.16F);
-    Finish(sound, 0.8F);
-    return sound;
-}
-
 } // namespace
 
 std::vector<std::pair<std::string, Sound>> AllSounds()
@@ -164,9 +115,9 @@ std::vector<std::pair<std::string, Sound>> AllSounds()
     sounds.emplace_back("Hit", Hit());
     sounds.emplace_back("Reward", Reward());
     sounds.emplace_back("Gong", Gong());
-    sounds.emplace_back("Beat", Beat());
-    for (auto& sound : FightSounds())
-        sounds.push_back(std::move(sound));
+    for (auto&& more : {FightSounds, Music})
+        for (auto& sound : more())
+            sounds.push_back(std::move(sound));
     return sounds;
 }
 

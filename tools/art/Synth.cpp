@@ -24,13 +24,16 @@ void AddRoom(Sound& sound, float share)
     for (const std::size_t delay : {std::size_t{241}, std::size_t{83}})
     {
         std::vector<float> line(delay);
-        for (std::size_t i = 0; i < room.size(); ++i)
-        {
-            float& past = line[i % delay];
-            const float out = past - 0.6F * room[i];
-            past = room[i] + 0.6F * out;
-            room[i] = out;
-        }
+        std::size_t next = 0;
+        const auto pass = [&](float heard) {
+            float& past = line[next++ % delay];
+            const float out = past - 0.6F * heard;
+            past = heard + 0.6F * out;
+            return out;
+        };
+        if (sound.loops)
+            std::for_each(room.end() - std::min(std::ssize(room), std::ptrdiff_t{k_rate}), room.end(), pass);
+        std::transform(room.begin(), room.end(), room.begin(), pass);
     }
     for (std::size_t i = 0; i < room.size(); ++i)
         sound.samples[i] += share * room[i];

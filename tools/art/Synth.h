@@ -56,7 +56,14 @@ struct Wave
         return phase -= std::floor(phase);
     }
     float Sine(float frequency) { return std::sin(2 * std::numbers::pi_v<float> * Turn(frequency)); }
-    float Saw(float frequency) { return 2 * Turn(frequency) - 1; }
+    // Its edge is rounded, or high notes would bring tones that nobody plays.
+    float Saw(float frequency)
+    {
+        const float step = std::abs(frequency) / k_rate;
+        const float turn = Turn(frequency);
+        const float edge = std::min(turn, 1 - turn) < step ? 1 - std::min(turn, 1 - turn) / step : 0;
+        return 2 * turn - 1 + (turn < 0.5F ? edge * edge : -edge * edge);
+    }
 };
 
 struct Noise

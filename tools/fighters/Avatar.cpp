@@ -86,7 +86,7 @@ void AddTrunk(Sculptor& body, float sleeve)
 {
     const Joints& j = body.joints;
     const auto armsFrom = [&](Vector3 place) {
-        const float thick = 0.11F * body.build.limbs;
+        const float thick = 0.096F * body.build.limbs;
         return Doubled(Shared(Rod(j.arm, thick, j.wrist, thick), Behind(place, j.along * -1)));
     };
     Solid shown = Above(j.hips.y + 0.04F);
@@ -96,6 +96,8 @@ void AddTrunk(Sculptor& body, float sleeve)
         shown = Both(Rod(j.neck - Vector3{0, 0.03F, 0}, 0.075F, j.head, 0.1F), armsFrom(Mix(j.elbow, j.wrist, sleeve)));
     const Solid skin = Shared(BareTop(body), shown);
     body.Add(Skin(body), skin, k_upperBody, {k_skinDetail});
+    if (sleeve == k_bare)
+        DrawMuscles(body, BareTop(body));
 }
 
 void AddThighs(Sculptor& body)
@@ -107,18 +109,11 @@ void AddThighs(Sculptor& body)
         {Joint::LeftThigh, Joint::LeftShin}, {{0.013F, 0.0018F, 0.014F}});
 }
 
-void AddBelt(Sculptor& body)
-{
-    const float waist = body.build.waist;
-    body.Add(
-        body.Paint("Trim", ZUB::Palette::gold),
-        Ring(body.joints.hips + Vector3{0, 0.047F, 0}, {0.16F * waist, 0.132F * waist}, 0.026F, 0.02F),
-        {Joint::Hips, Joint::Spine}, {{0.012F, 0.0016F}});
-}
+void AddBelt(Sculptor& body) { AddSash(body, body.Paint("Trim", ZUB::Palette::gold), 0.028F, 0.026F); }
 
 void AddSkull(Sculptor& body)
 {
-    body.Add(Skin(body), Head(body), {Joint::Head}, {{0.014F, 0.0018F, 0.012F}});
+    body.Add(Skin(body), Head(body), {Joint::Head}, {{0.012F, 0.0016F, 0.05F}});
     AddEars(body, Skin(body));
 }
 

@@ -25,7 +25,7 @@ std::uint8_t Headwear(Sculptor& body) { return body.Paint("Headwear", ZUB::Palet
 
 void AddTrousers(Sculptor& body, float knee, float hem, float end)
 {
-    body.Add(Bottom(body), Shared(Trousers(body, knee, hem), Above(end)), k_lowerBody, {{0.014F, 0.002F, 0.014F}});
+    AddLooseTrousers(body, Bottom(body), knee, hem, end);
 }
 
 void AddWraps(Sculptor& body)
@@ -36,9 +36,9 @@ void AddWraps(Sculptor& body)
 
 void AddShirt(Sculptor& body)
 {
-    body.Add(
-        Top(body), Shared(Tunic(body, 0.01F, -0.35F), Above(body.joints.hips.y)), k_upperBody,
-        {{0.013F, 0.0018F, 0.014F}});
+    const Solid cloth = Shared(Tunic(body, 0.01F, -0.35F), Above(body.joints.hips.y + 0.01F));
+    body.Add(Top(body), cloth, k_upperBody, {{0.013F, 0.0018F, 0.014F}});
+    DrawCreases(body, cloth);
 }
 
 // Long and loose, with a scarf-like collar.

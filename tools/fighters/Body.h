@@ -14,6 +14,8 @@ Solid Head(const Sculptor& body);
 // With the thicknesses of a trouser leg, on usual limbs; strong ones have more.
 Solid Leg(const Sculptor& body, float knee, float hem);
 
+// Lines of ink on a bare upper body.
+void DrawMuscles(Sculptor& body, const Solid& skin);
 // A hand with fingers that can close, and a forearm's end to hide the seam.
 void AddHands(Sculptor& body, std::uint8_t palm, std::uint8_t fingers);
 void AddBareFeet(Sculptor& body, std::uint8_t skin);

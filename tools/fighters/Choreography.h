@@ -13,6 +13,7 @@ enum class Way
 {
     Even,   // slow, fast, slow
     Strike, // ever faster, and stops dead
+    Swing,  // the same for what is heavy and long
     Arrive, // fast, then ever slower
     Spring  // beyond it and back
 };

@@ -43,7 +43,9 @@ float Eased(Way way, float t)
     switch (way)
     {
     case Way::Strike:
-        return t * t * t;
+        return t * t;
+    case Way::Swing:
+        return t * std::sqrt(t);
     case Way::Arrive:
         return 1 - (1 - t) * (1 - t) * (1 - t);
     case Way::Spring:
@@ -51,6 +53,16 @@ float Eased(Way way, float t)
     default:
         return t * t * (3 - 2 * t);
     }
+}
+// Limbs are late: they crack like a whip, or drag.
+float EasedLimb(Way way, float t)
+{
+    if (way == Way::Strike)
+        return t * t * t;
+    if (way == Way::Swing)
+        return t * t;
+    constexpr float k_late = 0.14F;
+    return Eased(way, std::max(t - k_late * (1 - t), 0.0F));
 }
 
 float WayAt(const Timing& timing, float tick)
@@ -131,6 +143,19 @@ private:
     bool _isThere = false;
 };
 
+// Just before it lands, what strikes is seen all along its way: longer and thinner.
+void Smear(Bent& bent, const Bent& blow, float share)
+{
+    const float length = 1 + 0.7F * share;
+    for (const auto& [hand, forearm] :
+         {std::pair(Joint::LeftHand, Joint::LeftForearm), {Joint::RightHand, Joint::RightForearm}})
+        if (blow.scales[Index(hand)].x > 1)
+            bent.scales[Index(forearm)] = {length, 0.92F, 0.92F};
+    for (const auto& [side, shin] : {std::pair(0U, Joint::LeftShin), {1U, Joint::RightShin}})
+        if (blow.feet[side].y > 0.85F)
+            bent.scales[Index(shin)] = {0.94F, length * 0.8F, 0.94F};
+}
+
 std::shared_ptr<const FigureClip> Play(const Choreography& moves, const Timing& timing, const Bender& bender)
 {
     std::vector<Bent> beats;
@@ -145,7 +170,15 @@ std::shared_ptr<const FigureClip> Play(const Choreography& moves, const Timing& 
         const float start = moves.beats[next - 1].tick;
         const float length = std::max(moves.beats[next].tick - start, 0.01F);
         const float share = std::clamp((tick - start) / length, 0.0F, 1.0F);
-        return bender.Between(beats[next - 1], beats[next], Eased(moves.beats[next].way, share));
+        const Way way = moves.beats[next].way;
+        const float here = WayAt(timing, tick);
+        Bent bent = bender.Between(
+            beats[next - 1], beats[next],
+            {Eased(way, share), EasedLimb(way, share), share, WayAt(timing, start) - here,
+             WayAt(timing, moves.beats[next].tick) - here});
+        if (way == Way::Strike && share > 0.4F && share < 1)
+            Smear(bent, beats[next], share);
+        return bent;
     };
 
     std::vector<Joint> joints;

@@ -15,21 +15,30 @@ namespace
 // The hero of the posters: wild hair, a red band, fists wrapped in red.
 GltfModel Ember()
 {
-    Sculptor body({.arms = 1.04F, .shoulders = 1.14F, .chest = 1.1F, .limbs = 1.12F});
+    Sculptor body(
+        {.legs = 1.02F,
+         .arms = 1.06F,
+         .shoulders = 1.22F,
+         .chest = 1.12F,
+         .waist = 0.96F,
+         .limbs = 1.16F,
+         .head = 0.95F,
+         .hands = 1.06F,
+         .feet = 1.06F});
     const Joints& j = body.joints;
     const std::uint8_t skin = body.Paint("Skin", Hex(0xFFD3A3));
     const std::uint8_t cloth = body.Paint("Cloth", Hex(0x5B3C97));
     const std::uint8_t trim = body.Paint("Trim", ZUB::Palette::chili);
-    const std::uint8_t hair = body.Paint("Hair", Hex(0x2A1B3C));
+    const std::uint8_t hair = body.Paint("Hair", Hex(0x3A2463));
 
-    body.Add(skin, Shared(BareTop(body), Above(j.hips.y + 0.01F)), k_upperBody, {{0.014F, 0.0018F, 0.014F}});
-    body.Add(skin, Head(body), {Joint::Head}, {{0.014F, 0.0018F, 0.012F}});
+    body.Add(skin, Shared(BareTop(body), Above(j.hips.y + 0.01F)), k_upperBody, {{0.011F, 0.0017F, 0.016F}});
+    DrawMuscles(body, BareTop(body));
+    body.Add(skin, Head(body), {Joint::Head}, {{0.012F, 0.0016F, 0.05F}});
     AddEars(body, skin);
     AddFace(body, skin, {.iris = Hex(0x5B3C97), .brow = hair, .browThickness = 1.1F});
-    body.Add(cloth, Shared(Trousers(body, 0.092F, 0.125F), Above(0.12F)), k_lowerBody, {{0.014F, 0.002F, 0.014F}});
-    body.Add(
-        trim, Ring(j.hips + Vector3{0, 0.045F, 0}, {0.158F, 0.128F}, 0.03F, 0.022F), {Joint::Hips, Joint::Spine},
-        {{0.012F, 0.0015F}});
+    AddLooseTrousers(body, cloth, 0.098F, 0.128F, 0.15F, true);
+    AddSash(body, trim, 0.034F, 0.014F);
+    AddKnot(body, trim);
     AddBareFeet(body, skin);
     AddHands(body, trim, trim);
     // Wrapped up to the middle of the forearm.
@@ -61,16 +70,18 @@ GltfModel Heron()
     const std::uint8_t trim = body.Paint("Trim", ZUB::Palette::bone);
     const std::uint8_t hair = body.Paint("Hair", Hex(0x1E1530));
 
-    body.Add(skin, Shared(BareTop(body), Above(j.hips.y + 0.05F)), k_upperBody, {{0.013F, 0.0018F, 0.014F}});
-    body.Add(skin, Head(body), {Joint::Head}, {{0.014F, 0.0018F, 0.012F}});
+    // Only what shows, or it would come through the top when they bend.
+    const Solid arms = Doubled(Shared(Rod(j.arm, 0.1F, j.wrist, 0.1F), Behind(j.arm, j.along * -1)));
+    body.Add(
+        skin, Shared(BareTop(body), Both(Grown(TankTopOpenings(body), 0.015F), arms)), k_upperBody,
+        {{0.013F, 0.0018F, 0.014F}});
+    body.Add(skin, Head(body), {Joint::Head}, {{0.012F, 0.0016F, 0.05F}});
     AddEars(body, skin);
     AddFace(body, skin, {.iris = Hex(0x3B1E16), .brow = hair, .browThickness = 0.9F, .eyeSize = 1.08F, .lashes = 1});
     AddTankTop(body, cloth);
     AddShorts(body, cloth);
     AddLegWraps(body, trim);
-    body.Add(
-        trim, Ring(j.hips + Vector3{0, 0.05F, 0}, {0.138F, 0.115F}, 0.03F, 0.02F), {Joint::Hips, Joint::Spine},
-        {{0.012F, 0.0015F}});
+    AddSash(body, trim, 0.03F, 0.016F);
     AddBareFeet(body, skin);
     AddHands(body, skin, skin);
     body.Add(
@@ -101,8 +112,9 @@ GltfModel Anvil()
     const std::uint8_t hair = body.Paint("Hair", Hex(0x2B1A26));
     const std::uint8_t boots = body.Paint("Shoes", Hex(0x5A2E20));
 
-    body.Add(skin, Shared(BareTop(body), Above(j.hips.y + 0.01F)), k_upperBody, {{0.016F, 0.002F, 0.018F}});
-    body.Add(skin, Head(body), {Joint::Head}, {{0.014F, 0.0018F, 0.012F}});
+    body.Add(skin, Shared(BareTop(body), Above(j.hips.y + 0.01F)), k_upperBody, {{0.014F, 0.0018F, 0.018F}});
+    DrawMuscles(body, BareTop(body));
+    body.Add(skin, Head(body), {Joint::Head}, {{0.012F, 0.0016F, 0.05F}});
     AddEars(body, skin);
     const Solid beard = BlockBeard(body);
     body.Add(hair, beard, {Joint::Head}, {{0.011F, 0.0016F, 0.008F}});
@@ -115,10 +127,8 @@ GltfModel Anvil()
          .eyeSize = 0.88F,
          .beard = beard});
     AddCap(body, trim);
-    body.Add(cloth, Shared(Trousers(body, 0.09F, 0.125F), Above(0.13F)), k_lowerBody, {{0.015F, 0.002F, 0.016F}});
-    body.Add(
-        trim, Ring(j.hips + Vector3{0, 0.05F, 0}, {0.225F, 0.178F}, 0.05F, 0.028F), {Joint::Hips, Joint::Spine},
-        {{0.013F, 0.0018F}});
+    AddLooseTrousers(body, cloth, 0.09F, 0.125F, 0.13F);
+    AddSash(body, trim, 0.045F, 0.018F);
     body.Add(
         hair, Block(j.hips + Vector3{0, 0.05F, 0.2F}, {0.06F, 0.045F, 0.02F}, 0.01F), {Joint::Hips},
         {{0.009F, 0.0018F}});
@@ -132,8 +142,8 @@ GltfModel Anvil()
     body.Add(
         trim,
         Doubled(
-            Rod(band - Vector3{0, 0, 0.03F * j.hand}, 0.0185F * j.hand, band + Vector3{0, 0, 0.03F * j.hand},
-                0.0185F * j.hand)),
+            Rod(band - Vector3{0, 0, 0.03F * j.hand}, 0.0215F * j.hand, band + Vector3{0, 0, 0.03F * j.hand},
+                0.0215F * j.hand)),
         {Joint::LeftFingers}, {{0.01F, 0.0018F}, 0.8F});
     return std::move(body).Finish();
 }
@@ -172,24 +182,23 @@ GltfModel Lantern()
     AddMask(body, hair);
     AddHood(body, cloth, dark);
     const Solid robe = Tunic(body, 0.014F, 0.1F);
-    body.Add(cloth, Shared(robe, Above(j.hips.y - 0.03F)), k_upperBody, {{0.015F, 0.002F, 0.016F}});
+    body.Add(cloth, Shared(robe, Above(j.hips.y + 0.01F)), k_upperBody, {{0.015F, 0.002F, 0.016F}});
+    DrawCreases(body, robe);
     // Sleeves that widen towards the hand.
     body.Add(
         cloth, Doubled(Rod(Mix(j.elbow, j.wrist, -0.05F), 0.07F, Mix(j.elbow, j.wrist, 0.82F), 0.108F)),
         {Joint::LeftArm, Joint::LeftForearm}, {{0.013F, 0.0018F, 0.012F}});
     // Skirts in front and behind, over wide trousers.
-    body.Add(under, Shared(Trousers(body, 0.112F, 0.135F), Above(0.1F)), k_lowerBody, {{0.015F, 0.002F, 0.016F}});
+    AddLooseTrousers(body, under, 0.112F, 0.135F, 0.1F);
     for (const float side : {1.0F, -1.0F})
     {
-        const Vector3 top = j.hips + Vector3{0, 0.02F, side * 0.122F};
-        const Vector3 low{0, j.knee.y - 0.02F, side * 0.24F};
+        const Vector3 top = j.hips + Vector3{0, -0.04F, side * 0.125F};
+        const Vector3 low{0, j.knee.y - 0.04F, side * 0.235F};
         body.Add(
-            cloth, Blade(top, 0.12F, low, 0.15F, {0, 0.1F * side, 1}, 0.16F), {Joint::Hips, Joint::LeftThigh},
-            {{0.012F, 0.002F, 0.012F}, 1, true});
+            cloth, Shared(Blade(top, 0.12F, low, 0.17F, {0, 0.1F * side, 1}, 0.3F), Below(j.hips.y + 0.04F)),
+            {Joint::Hips, Joint::LeftThigh}, {{0.012F, 0.002F, 0.02F}, 1, true});
     }
-    body.Add(
-        trim, Ring(j.hips + Vector3{0, 0.045F, 0}, {0.176F, 0.15F}, 0.032F, 0.02F), {Joint::Hips, Joint::Spine},
-        {{0.012F, 0.0016F}});
+    AddSash(body, trim, 0.032F, 0.03F);
     AddShoes(body, dark, trim);
     AddHands(body, skin, skin);
     return std::move(body).Finish();
@@ -219,7 +228,7 @@ GltfModel Thorn()
     body.Add(
         skin, Shared(Torso(body), Rod(j.neck - Vector3{0, 0.03F, 0}, 0.075F, j.head, 0.1F)),
         {Joint::Chest, Joint::Neck, Joint::Head}, {{0.012F, 0.0018F, 0.01F}});
-    body.Add(skin, Head(body), {Joint::Head}, {{0.014F, 0.0018F, 0.012F}});
+    body.Add(skin, Head(body), {Joint::Head}, {{0.012F, 0.0016F, 0.05F}});
     AddEars(body, skin);
     AddFace(
         body, skin,
@@ -236,9 +245,7 @@ GltfModel Thorn()
         {{0.013F, 0.0018F, 0.014F}});
     AddBootlegs(body, boots);
     AddShoes(body, boots, trim);
-    body.Add(
-        trim, Ring(j.hips + Vector3{0, 0.05F, 0}, {0.142F, 0.118F}, 0.026F, 0.02F), {Joint::Hips, Joint::Spine},
-        {{0.012F, 0.0015F}});
+    AddSash(body, trim, 0.028F, 0.024F);
     AddHands(body, skin, skin);
 
     AddPonytail(body, hair, trim);

@@ -224,35 +224,66 @@ Bent Bender::Bend(const Pose& pose) const
     return bent;
 }
 
-Bent Bender::Between(const Bent& from, const Bent& to, float share) const
+Bent Bender::Between(const Bent& from, const Bent& to, const Shares& shares) const
 {
     Bent bent;
-    bent.hips = Mix(from.hips, to.hips, share);
+    bent.hips = Mix(from.hips, to.hips, shares.body);
     const auto own = [this](const Bent& of, std::size_t i) {
         const std::size_t parent = At(_parents[i]);
         return parent == i ? of.turns[i] : of.turns[parent].Inverse() * of.turns[i];
     };
+    const auto shareOf = [&](Joint joint) {
+        switch (joint)
+        {
+        case Joint::LeftForearm:
+        case Joint::RightForearm:
+        case Joint::LeftHand:
+        case Joint::RightHand:
+        case Joint::LeftShin:
+        case Joint::RightShin:
+            return shares.limbs;
+        case Joint::Chest:
+        case Joint::LeftShoulder:
+        case Joint::RightShoulder:
+        case Joint::LeftArm:
+        case Joint::RightArm:
+            return (shares.body + shares.limbs) / 2;
+        default:
+            return shares.body;
+        }
+    };
     // Parents stand before their children.
     for (std::size_t i = 0; i < k_jointCount; i++)
     {
+        const float share = shareOf(static_cast<Joint>(i));
         const Quaternion turn = Turn(own(from, i), own(to, i), share);
         const std::size_t parent = At(_parents[i]);
         bent.turns[i] = parent == i ? turn : bent.turns[parent] * turn;
         bent.scales[i] = Mix(from.scales[i], to.scales[i], share);
     }
+    const float forwards =
+        to.feet[0].z + to.feet[1].z + 2 * shares.floorTo - from.feet[0].z - from.feet[1].z - 2 * shares.floorFrom;
     for (const int side : {0, 1})
     {
         const auto i = static_cast<std::size_t>(side);
-        bent.knees[i] = Mix(from.knees[i], to.knees[i], share);
+        bent.knees[i] = Mix(from.knees[i], to.knees[i], shares.body);
         bent.feet[i] = PlaceOf(bent, On(side, Joint::LeftFoot, Joint::RightFoot));
         const float height = std::max(from.feet[i].y, to.feet[i].y);
         const float standing = std::clamp((k_standing + 0.12F - height) / 0.12F, 0.0F, 1.0F);
         if (standing <= 0)
             continue;
-        // A step lifts the foot.
-        Vector3 place = Mix(from.feet[i], to.feet[i], share);
-        const float step = Length(Vector2{to.feet[i].x - from.feet[i].x, to.feet[i].z - from.feet[i].z});
-        place.y += std::min(step * 0.25F, 0.1F) * std::sin(std::clamp(share, 0.0F, 1.0F) * std::numbers::pi_v<float>);
+        const Vector3 start = from.feet[i] + Vector3{0, 0, shares.floorFrom};
+        const Vector3 end = to.feet[i] + Vector3{0, 0, shares.floorTo};
+        const float step = Length(Vector2{end.x - start.x, end.z - start.z});
+        // The foot that is ahead goes first.
+        const bool isFirst = (from.feet[i].z > from.feet[1 - i].z) == (forwards > 0);
+        float time = shares.time;
+        if (step > 0.06F)
+            time = std::clamp(isFirst ? time / 0.65F : (time - 0.35F) / 0.65F, 0.0F, 1.0F);
+        const float share = time * time * (3 - 2 * time);
+        Vector3 place = Mix(start, end, share);
+        if (step > 0.06F)
+            place.y += std::min(step * 0.3F, 0.12F) * std::sin(time * std::numbers::pi_v<float>);
         const auto foot = At(On(side, Joint::LeftFoot, Joint::RightFoot));
         const auto toes = At(On(side, Joint::LeftToes, Joint::RightToes));
         const Quaternion sole = Turn(from.turns[foot], to.turns[foot], share);

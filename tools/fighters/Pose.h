@@ -72,8 +72,17 @@ public:
     explicit Bender(const Platform::Skeleton& skeleton);
 
     Bent Bend(const Pose& pose) const;
-    // A share of the way. Limbs swing from their joints; feet that stand in both stay on the floor.
-    Bent Between(const Bent& from, const Bent& to, float share) const;
+    // Parts of the way: hips and chest lead, limbs follow. Limbs swing from their joints; feet that stand in both step
+    // one after the other, and stay where they are on the floor meanwhile, however the fighter is carried along.
+    struct Shares
+    {
+        float body = 0;
+        float limbs = 0;
+        float time = 0;
+        float floorFrom = 0; // how far ahead of here the fighter was, and will be
+        float floorTo = 0;
+    };
+    Bent Between(const Bent& from, const Bent& to, const Shares& shares) const;
     // As a clip has it, in the order of the joints.
     std::array<Platform::FigureClip::Key, Platform::k_jointCount> Keys(const Bent& bent) const;
 

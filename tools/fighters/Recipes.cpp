@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 namespace Art
@@ -25,6 +26,7 @@ struct Armed
 
 constexpr Armed k_weapons[] = {
     {"Greatsword", "Greatsword"},
+    {"DuellistEnter", "Sword"},
     {"DuellistSlash", "Sword"},
     {"DuellistPommel", "Sword", "RightPalm", 0},
     {"DuellistRisingCut", "Sword"},
@@ -150,8 +152,29 @@ Limb StrikingLimb(const FigureClip& clip, const Skeleton& body, int tick)
     return limb;
 }
 
+// On which a fighter stands at first.
+const char* LowerFoot(const FigureClip& clip, const Skeleton& body)
+{
+    Posture posture(body.Size());
+    clip.Sample(body, 0, posture);
+    std::vector<Matrix> bones(body.Size());
+    ToFigure(body, posture, bones);
+    const auto height = [&](Joint joint) { return bones[static_cast<std::size_t>(body.Find(joint))].origin.y; };
+    return height(Joint::RightFoot) + 0.06F < height(Joint::LeftFoot) ? "RightFoot" : "LeftFoot";
+}
+
+// Once he has taken his stance.
+Vector3 Face(const FigureClip& clip, const Skeleton& body)
+{
+    Posture posture(body.Size());
+    clip.Sample(body, 8.0F / 60, posture);
+    std::vector<Matrix> bones(body.Size());
+    ToFigure(body, posture, bones);
+    return bones[static_cast<std::size_t>(body.Find(Joint::Head))].origin;
+}
+
 // A super is seen as in a film: first the fighter's face, then both from the side.
-void AddCamera(Json& recipe, const Timing& timing)
+void AddCamera(Json& recipe, const Timing& timing, const FigureClip& clip, const Skeleton& body)
 {
     const auto add = [&](const char* camera, int duration, const Json& pose = Json()) {
         Json step{{"class", "VirtualCameraAttachmentStep"}, {"elementData", camera}};
@@ -162,7 +185,13 @@ void AddCamera(Json& recipe, const Timing& timing)
         recipe["steps"].push_back(std::move(step));
     };
     if (timing.kind == "SuperStrikeState" || timing.kind == "SuperSpawnerState" || timing.kind == "SuperStartupState")
-        add("SuperCloseUp", 12, {{"position", {0.55, 1.3, 1.9}}, {"degrees", {-4, -162, 0}}});
+    {
+        const auto rounded = [](float value) { return std::round(value * 100) / 100.0; };
+        const Vector3 face = Face(clip, body);
+        add("SuperCloseUp", 12,
+            {{"position", {rounded(face.x + 0.6F), rounded(face.y - 0.12F), rounded(face.z + 1.9F)}},
+             {"degrees", {-4, -162, 0}}});
+    }
     else if (timing.kind == "CinematicPreState" || timing.kind == "CinematicLinkerState")
         add("SuperSide", 0);
     else if (timing.kind == "CinematicFinisherState")
@@ -223,7 +252,7 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
 
     Json fighter{{"class", "BattlerStep"}, {"battlerViewData", "Battler0"}, {"clip", clip.name}};
     if (timing.kind == "IdleState" || timing.kind == "GuardState")
-        fighter["ikGroundTransforms"] = Json::array({{{"transform", "LeftFoot"}}});
+        fighter["ikGroundTransforms"] = Json::array({{{"transform", LowerFoot(*clip.clip, body)}}});
     const Armed* armed = WeaponOf(timing.id);
     const Limb limb = timing.blow > 0 && !armed ? StrikingLimb(*clip.clip, body, timing.blow) : Limb();
     const bool isShot = timing.kind.find("Spawner") != std::string::npos || ShotOf(timing.id);
@@ -261,8 +290,19 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
     }
     AddSounds(recipe, timing, armed, isShot);
     AddDust(recipe, timing);
-    AddCamera(recipe, timing);
+    AddCamera(recipe, timing, *clip.clip, body);
     AddShots(timing, recipe["steps"]);
+    if (clip.name == "Win") // from below and afar for the leap, then near
+        for (const auto& [suffix, start, duration, place, degrees] :
+             {std::tuple("Leap", 1, 42, std::array{0.5, 0.7, 5.8}, std::array{-3, -175, 0}),
+              {"Near", 43, 40, std::array{1.05, 1.1, 4.8}, std::array{-3, -167, 0}},
+              {"Fist", 83, 0, std::array{-0.9, 0.8, 3.9}, std::array{-5, 166, 0}}})
+            recipe["steps"].push_back(
+                {{"class", "VirtualCameraAttachmentStep"},
+                 {"elementData", "SuperCloseUp"},
+                 {"elementSuffix", suffix},
+                 {"intervals", Json::array({{start, duration}})},
+                 {"parentAndPoseSource", {{"pose", {{"position", place}, {"degrees", degrees}}}}}});
     return recipe;
 }
 

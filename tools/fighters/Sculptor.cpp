@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
+#include <map>
 #include <numbers>
 
 namespace Art
@@ -15,6 +17,32 @@ namespace
 constexpr float k_softness = 0.022F; // metres over which skin goes from one bone to the next
 
 bool IsSided(Joint joint) { return Mirrored(joint) != joint; }
+
+// Hangs from the bones of both.
+SkinMesh::Vertex Mixed(const SkinMesh::Vertex& a, const SkinMesh::Vertex& b, float share)
+{
+    std::map<std::uint8_t, float> weights;
+    for (std::size_t i = 0; i < 4; i++)
+    {
+        weights[a.bones[i]] += static_cast<float>(a.weights[i]) * (1 - share);
+        weights[b.bones[i]] += static_cast<float>(b.weights[i]) * share;
+    }
+    std::vector<std::pair<float, std::uint8_t>> sorted;
+    for (const auto& [bone, weight] : weights)
+        sorted.push_back({weight, bone});
+    std::ranges::sort(sorted, std::greater());
+    sorted.resize(4);
+    SkinMesh::Vertex result = a;
+    int left = 255;
+    for (std::size_t i = 4; i-- > 0;)
+    {
+        const int weight = i == 0 ? left : static_cast<int>(sorted[i].first);
+        result.bones[i] = sorted[i].second;
+        result.weights[i] = static_cast<std::uint8_t>(weight);
+        left -= weight;
+    }
+    return result;
+}
 
 } // namespace
 
@@ -208,20 +236,8 @@ Sculptor::Segment Sculptor::SegmentOf(Joint joint) const
     }
 }
 
-void Sculptor::Add(std::uint8_t color, const Solid& solid, std::span<const Joint> bones, const Look& look)
+std::vector<Sculptor::Candidate> Sculptor::Candidates(std::span<const Joint> bones) const
 {
-    const Box box = BoxAround(solid);
-    Detail detail = look.detail;
-    detail.error *= _coarseness;
-    detail.cell *= std::cbrt(_coarseness);
-    const Surface surface = MakeSurface(solid, box, detail);
-
-    struct Candidate
-    {
-        int bone;
-        Segment segment;
-        int side;
-    };
     std::vector<Candidate> candidates;
     const auto consider = [&](Joint joint) {
         const Segment segment = SegmentOf(joint);
@@ -233,6 +249,80 @@ void Sculptor::Add(std::uint8_t color, const Solid& solid, std::span<const Joint
         consider(joint);
         if (IsSided(joint))
             consider(Mirrored(joint));
+    }
+    return candidates;
+}
+
+void Sculptor::Hang(SkinMesh::Vertex& vertex, const std::vector<Candidate>& candidates) const
+{
+    struct Pull
+    {
+        float distance;
+        int bone;
+        float share; // what lies between the legs hangs from both
+    };
+    std::vector<Pull> near;
+    for (const auto& [bone, segment, side] : candidates)
+    {
+        const float across = static_cast<float>(side) * vertex.position.x;
+        const bool isThigh = _model.bones[static_cast<std::size_t>(bone)].name.ends_with("Thigh");
+        const float share = isThigh ? std::clamp(0.5F + across / 0.12F, 0.0F, 1.0F) : across < 0 ? 0.0F : 1.0F;
+        if (share > 0)
+            near.push_back({Rod(segment.from, 0, segment.to, 0)(vertex.position), bone, share});
+    }
+    std::ranges::sort(near, {}, &Pull::distance);
+    near.resize(std::min<std::size_t>(near.size(), 4));
+    if (near.empty())
+        near.push_back({0, 0, 1});
+    float sum = 0;
+    std::array<float, 4> shares{};
+    for (std::size_t k = 0; k < near.size(); k++)
+    {
+        shares[k] = std::exp(-(near[k].distance - near[0].distance) / k_softness) * near[k].share;
+        shares[k] = shares[k] < 0.04F ? 0 : shares[k];
+        sum += shares[k];
+    }
+    int left = 255;
+    for (std::size_t k = near.size(); k-- > 0;)
+    {
+        const int weight = k == 0 ? left : static_cast<int>(std::lround(shares[k] / sum * 255));
+        vertex.bones[k] = static_cast<std::uint8_t>(near[k].bone);
+        vertex.weights[k] = static_cast<std::uint8_t>(weight);
+        left -= weight;
+    }
+}
+
+void Sculptor::Add(std::uint8_t color, const Solid& solid, std::span<const Joint> bones, const Look& look)
+{
+    const Box box = BoxAround(solid);
+    Detail detail = look.detail;
+    detail.error *= _coarseness;
+    detail.cell *= std::cbrt(_coarseness);
+    const Surface surface = MakeSurface(solid, box, detail);
+
+    const std::vector<Candidate> candidates = Candidates(bones);
+    // Hollows lie in shade, whatever the light. Turns and hollows are evened out, or shade falls in blotches.
+    std::vector<Vector4> tones;
+    for (std::size_t i = 0; i < surface.places.size(); i++)
+    {
+        float hollow = 0;
+        for (const float reach : {0.02F, 0.045F, 0.08F})
+            hollow += std::clamp(1 - solid(surface.places[i] + surface.normals[i] * reach) / reach, 0.0F, 1.0F);
+        const auto [x, y, z] = surface.normals[i];
+        tones.push_back({x, y, z, hollow});
+    }
+    for (int round = 0; round < look.evenness; round++)
+    {
+        std::vector<Vector4> sums = tones;
+        std::vector<float> counts(tones.size(), 1);
+        for (const auto& [a, b, c] : surface.triangles)
+            for (const auto& [from, to] : {std::pair(a, b), std::pair(b, c), std::pair(c, a)})
+            {
+                sums[from] = sums[from] + tones[to];
+                counts[from] += 1;
+            }
+        for (std::size_t i = 0; i < tones.size(); i++)
+            tones[i] = sums[i] * (1 / counts[i]);
     }
 
     const auto first = static_cast<std::uint32_t>(_model.vertices.size());
@@ -254,47 +344,15 @@ void Sculptor::Add(std::uint8_t color, const Solid& solid, std::span<const Joint
         }
         vertex.girth = look.isCloth ? 0 : static_cast<std::uint8_t>(std::min(2 * radius, 0.3F) / 0.002F);
 
-        struct Pull
-        {
-            float distance;
-            int bone;
-            float share; // what lies between the legs hangs from both
-        };
-        std::vector<Pull> near;
-        for (const auto& [bone, segment, side] : candidates)
-        {
-            const float across = static_cast<float>(side) * vertex.position.x;
-            const bool isThigh = _model.bones[static_cast<std::size_t>(bone)].name.ends_with("Thigh");
-            const float share = isThigh ? std::clamp(0.5F + across / 0.12F, 0.0F, 1.0F) : across < 0 ? 0.0F : 1.0F;
-            if (share > 0)
-                near.push_back({Rod(segment.from, 0, segment.to, 0)(vertex.position), bone, share});
-        }
-        std::ranges::sort(near, {}, &Pull::distance);
-        near.resize(std::min<std::size_t>(near.size(), 4));
-        if (near.empty())
-            near.push_back({0, 0, 1});
-        float sum = 0;
-        std::array<float, 4> shares{};
-        for (std::size_t k = 0; k < near.size(); k++)
-        {
-            shares[k] = std::exp(-(near[k].distance - near[0].distance) / k_softness) * near[k].share;
-            shares[k] = shares[k] < 0.04F ? 0 : shares[k];
-            sum += shares[k];
-        }
-        int left = 255;
-        for (std::size_t k = near.size(); k-- > 0;)
-        {
-            const int weight = k == 0 ? left : static_cast<int>(std::lround(shares[k] / sum * 255));
-            vertex.bones[k] = static_cast<std::uint8_t>(near[k].bone);
-            vertex.weights[k] = static_cast<std::uint8_t>(weight);
-            left -= weight;
-        }
+        vertex.normal = Unit({tones[i].x, tones[i].y, tones[i].z});
+        vertex.glow = static_cast<std::int8_t>(std::clamp(-look.shade * tones[i].w * 100, -120.0F, 120.0F));
+        Hang(vertex, candidates);
         _model.vertices.push_back(vertex);
     }
     for (const auto& triangle : surface.triangles)
         for (const std::uint32_t corner : triangle)
             _model.indices.push_back(first + corner);
-    _parts.push_back({solid, box, first, _model.vertices.size()});
+    _parts.push_back({solid, box, first, _model.vertices.size(), color, look.ink > 0, look.isSeamless, look.isCloth});
 }
 
 // What lies within another part needs no ink, which would shine through, and deep down no triangles either.
@@ -308,10 +366,20 @@ void Sculptor::HideBuried()
         {
             SkinMesh::Vertex& vertex = _model.vertices[i];
             float depth = 0;
+            bool isLedge = false; // the step down to another part: a seam is drawn there
             for (const Part& other : _parts)
                 if (&other != &part && other.box.Contains(vertex.position))
-                    depth = std::max(depth, -other.solid(vertex.position));
-            isGone[i] = depth > k_gone;
+                {
+                    const float far = other.solid(vertex.position);
+                    depth = std::max(depth, -far);
+                    if (!other.isCloth) // which moves by itself and uncovers what is below
+                        isGone[i] = isGone[i] || -far > k_gone;
+                    isLedge |= std::abs(far) < 0.013F && HaveSeam(part, other) &&
+                               Dot(NormalOf(other.solid, vertex.position), vertex.normal) < 0.8F;
+                }
+            if (isLedge)
+                vertex.girth = 0, vertex.ink /= 3;
+            isGone[i] = isGone[i] && !part.isCloth;
             if (depth > k_hidden)
                 vertex.ink = vertex.girth = 0;
         }
@@ -319,7 +387,17 @@ void Sculptor::HideBuried()
     for (std::size_t i = 0; i + 2 < _model.indices.size(); i += 3)
     {
         const std::uint32_t* corners = &_model.indices[i];
-        if (!isGone[corners[0]] || !isGone[corners[1]] || !isGone[corners[2]])
+        const Vector3 middle = (_model.vertices[corners[0]].position + _model.vertices[corners[1]].position +
+                                _model.vertices[corners[2]].position) *
+                               (1.0F / 3);
+        // Corners may lie in different parts, with nothing between.
+        const auto isBuried = [&] {
+            return std::ranges::any_of(_parts, [&](const Part& part) {
+                return (corners[0] < part.firstVertex || corners[0] >= part.lastVertex) && part.box.Contains(middle) &&
+                       -part.solid(middle) > k_gone / 2;
+            });
+        };
+        if (!isGone[corners[0]] || !isGone[corners[1]] || !isGone[corners[2]] || !isBuried())
             indices.insert(indices.end(), corners, corners + 3);
     }
     std::vector<std::uint32_t> numbers(_model.vertices.size(), UINT32_MAX);
@@ -398,6 +476,207 @@ void Sculptor::AddPatch(
     }
 }
 
+void Sculptor::Draw(std::uint8_t color, const Stroke& stroke, const Solid& below, std::initializer_list<Joint> bones)
+{
+    const std::vector<Candidate> candidates = Candidates(std::span(bones.begin(), bones.size()));
+    // Through all points, as a hand would.
+    std::vector<Vector3> way;
+    const auto point = [&](std::ptrdiff_t i) {
+        return stroke.way[static_cast<std::size_t>(
+            std::clamp<std::ptrdiff_t>(i, 0, static_cast<std::ptrdiff_t>(stroke.way.size()) - 1))];
+    };
+    for (std::ptrdiff_t i = 0; i + 1 < static_cast<std::ptrdiff_t>(stroke.way.size()); i++)
+    {
+        const Vector3 a = point(i - 1), b = point(i), c = point(i + 1), d = point(i + 2);
+        const int steps = std::max(stroke.way.size() == 2 ? 3 : 2, static_cast<int>(Length(c - b) / 0.024F));
+        for (int k = 0; k < steps; k++)
+        {
+            const float t = static_cast<float>(k) / static_cast<float>(steps);
+            way.push_back(
+                (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t)) *
+                0.5F);
+        }
+    }
+    way.push_back(stroke.way.back());
+    const Vector3 eye = Unit(stroke.seenFrom);
+    for (Vector3& place : way)
+    {
+        place = place + eye * 0.5F;
+        for (int i = 0; i < 80 && below(place) > 0.0005F; i++)
+            place = place - eye * std::max(below(place) * 0.8F, 0.0005F);
+    }
+    std::erase_if(way, [&](Vector3 place) { return below(place) > 0.002F; }); // beside the solid
+    if (way.size() < 2)
+        return;
+    for (const float side : {1.0F, -1.0F})
+    {
+        if (side < 0 && !stroke.isDoubled)
+            break;
+        std::vector<Knot> knots;
+        for (std::size_t i = 0; i < way.size(); i++)
+        {
+            Knot knot;
+            knot.vertex.normal = NormalOf(below, way[i], 0.006F);
+            knot.vertex.position = way[i] + knot.vertex.normal * stroke.lift;
+            const Vector3 along = way[std::min(i + 1, way.size() - 1)] - way[i == 0 ? 0 : i - 1];
+            knot.across = Unit(Cross(knot.vertex.normal, along));
+            if (side < 0)
+            {
+                for (Vector3* vector : {&knot.vertex.position, &knot.vertex.normal, &knot.across})
+                    *vector = Left(*vector);
+                knot.across = knot.across * -1;
+            }
+            Hang(knot.vertex, candidates);
+            knots.push_back(knot);
+        }
+        AddRibbon(knots, stroke.width, stroke.blunt, color, stroke.glow);
+    }
+}
+
+// Thins out towards its ends, unless it is blunt.
+void Sculptor::AddRibbon(const std::vector<Knot>& knots, float width, float blunt, std::uint8_t color, std::int8_t glow)
+{
+    const auto first = static_cast<std::uint32_t>(_model.vertices.size());
+    for (std::size_t i = 0; i < knots.size(); i++)
+    {
+        const float t = static_cast<float>(i) / static_cast<float>(knots.size() - 1);
+        const float thick = std::max(std::sqrt(std::max(4 * t * (1 - t), 0.0F)), blunt);
+        for (const float edge : {-0.5F, 0.5F})
+        {
+            SkinMesh::Vertex vertex = knots[i].vertex;
+            vertex.position = vertex.position + knots[i].across * (edge * width * thick);
+            vertex.color = color;
+            vertex.ink = vertex.girth = 0;
+            vertex.glow = glow;
+            _model.vertices.push_back(vertex);
+        }
+    }
+    for (std::uint32_t i = 0; i + 1 < knots.size(); i++)
+    {
+        const std::uint32_t a = first + 2 * i;
+        _model.indices.insert(_model.indices.end(), {a, a + 2, a + 1, a + 1, a + 2, a + 3});
+    }
+}
+
+// Where two parts meet, a line runs around.
+void Sculptor::DrawSeams()
+{
+    constexpr float k_step = 0.018F;
+    const std::uint8_t ink = Paint("Ink", {0.086F, 0.063F, 0.133F, 1});
+    const std::vector<std::uint32_t> indices = _model.indices;
+    const std::vector<SkinMesh::Vertex> vertices = _model.vertices;
+    for (std::size_t below = 0; below < _parts.size(); below++)
+        for (std::size_t above = below + 1; above < _parts.size(); above++)
+        {
+            const Part& a = _parts[below];
+            const Part& b = _parts[above];
+            if (!HaveSeam(a, b))
+                continue;
+            std::vector<float> far(a.lastVertex - a.firstVertex, 1);
+            bool isNear = false;
+            for (std::size_t i = a.firstVertex; i < a.lastVertex; i++)
+                if (b.box.Contains(vertices[i].position))
+                {
+                    far[i - a.firstVertex] = b.solid(vertices[i].position);
+                    isNear = true;
+                }
+            if (!isNear)
+                continue;
+            // Each edge that the other surface crosses is a knot; triangles tie them together.
+            std::map<std::pair<std::uint32_t, std::uint32_t>, std::size_t> numbers;
+            std::vector<Knot> knots;
+            std::vector<std::array<int, 2>> next;
+            for (std::size_t i = 0; i + 2 < indices.size(); i += 3)
+            {
+                if (indices[i] < a.firstVertex || indices[i] >= a.lastVertex)
+                    continue;
+                std::vector<std::size_t> found;
+                for (std::size_t k = 0; k < 3; k++)
+                {
+                    const std::uint32_t from = std::min(indices[i + k], indices[i + (k + 1) % 3]);
+                    const std::uint32_t to = std::max(indices[i + k], indices[i + (k + 1) % 3]);
+                    const float x = far[from - a.firstVertex];
+                    const float y = far[to - a.firstVertex];
+                    if ((x < 0) == (y < 0))
+                        continue;
+                    const auto [known, isNew] = numbers.try_emplace({from, to}, knots.size());
+                    if (isNew)
+                    {
+                        float share = 0.5F; // halves until it is there: other solids have corners
+                        for (float step = 0.25F; step > 0.005F; step /= 2)
+                            share +=
+                                (b.solid(Mix(vertices[from].position, vertices[to].position, share)) < 0) == (x < 0)
+                                    ? step
+                                    : -step;
+                        Knot knot{Mixed(vertices[from], vertices[to], share), {}};
+                        Vector3 place = Mix(vertices[from].position, vertices[to].position, share);
+                        Vector3 normal;
+                        for (int round = 0; round < 4; round++)
+                        {
+                            normal = NormalOf(a.solid, place, 0.003F);
+                            place = place - normal * a.solid(place);
+                            const Vector3 out = NormalOf(b.solid, place, 0.003F);
+                            knot.across = out - normal * Dot(out, normal);
+                            const float slope = std::max(Length(knot.across), 0.3F);
+                            place = place - knot.across * std::clamp(b.solid(place) / (slope * slope), -0.01F, 0.01F);
+                        }
+                        knot.across = Unit(knot.across);
+                        knot.vertex.normal = normal;
+                        knot.vertex.position = place + normal * 0.0045F + knot.across * 0.003F;
+                        knots.push_back(knot);
+                        next.push_back({-1, -1});
+                    }
+                    found.push_back(known->second);
+                }
+                if (found.size() == 2)
+                    for (const auto& [one, other] : {std::pair(found[0], found[1]), std::pair(found[1], found[0])})
+                        next[one][next[one][0] < 0 ? 0 : 1] = static_cast<int>(other);
+            }
+            std::vector<bool> isDone(knots.size());
+            const auto isHidden = [&](Vector3 place) {
+                return std::ranges::any_of(_parts, [&](const Part& part) {
+                    return &part != &a && &part != &b && part.box.Contains(place) && part.solid(place) < 0.001F;
+                });
+            };
+            const auto follow = [&](std::size_t start) {
+                std::vector<Knot> line;
+                const auto end = [&] {
+                    float length = 0;
+                    for (std::size_t i = 1; i < line.size(); i++)
+                        length += Length(line[i].vertex.position - line[i - 1].vertex.position);
+                    if (length > 0.035F)
+                    {
+                        if (Dot(Cross(line[1].vertex.position - line[0].vertex.position, line[0].across),
+                                line[0].vertex.normal) < 0)
+                            std::ranges::reverse(line);
+                        AddRibbon(line, 0.011F, 0.75F, ink);
+                    }
+                    line.clear();
+                };
+                int at = static_cast<int>(start);
+                int last = at;
+                while (at >= 0 && !isDone[static_cast<std::size_t>(at)])
+                {
+                    const auto here = static_cast<std::size_t>(at);
+                    isDone[here] = true;
+                    if (isHidden(knots[here].vertex.position))
+                        end();
+                    else if (line.empty() || Length(knots[here].vertex.position - line.back().vertex.position) > k_step)
+                        line.push_back(knots[here]);
+                    const int before = std::exchange(last, at);
+                    at = next[here][next[here][0] == before ? 1 : 0];
+                }
+                if (at >= 0 && !line.empty()) // a ring
+                    line.push_back(knots[static_cast<std::size_t>(at)]);
+                end();
+            };
+            for (const bool isEnd : {true, false})
+                for (std::size_t i = 0; i < knots.size(); i++)
+                    if (!isDone[i] && (!isEnd || next[i][1] < 0))
+                        follow(i);
+        }
+}
+
 void Sculptor::Add(const Sculptor& piece)
 {
     const std::size_t first = _model.vertices.size();
@@ -421,6 +700,7 @@ void Sculptor::Add(const Sculptor& piece)
 
 GltfModel Sculptor::Finish() &&
 {
+    DrawSeams();
     HideBuried();
     return std::move(_model);
 }

@@ -53,8 +53,11 @@ constexpr Vector3 Left(Vector3 right) { return {-right.x, right.y, right.z}; }
 struct Look
 {
     Detail detail;
-    float ink = 1;        // thickness of the line
-    bool isCloth = false; // thin, and folds: its line keeps to the outline
+    float ink = 1;           // thickness of the line
+    bool isCloth = false;    // thin, and folds: its line keeps to the outline
+    float shade = 0.5F;      // in hollows
+    int evenness = 2;        // of the shade
+    bool isSeamless = false; // no line where it meets its own colour
 };
 
 // Puts a figure together from solids and flat patches, and hangs them from its bones.
@@ -82,6 +85,20 @@ public:
     void AddPatch(
         std::uint8_t color, std::vector<Vector2> corners, Vector2 origin, const Solid& below, float lift, Joint bone);
 
+    // A stroke of the brush that thins out towards both ends and lies on a solid. Its points are seen from a side: what
+    // is nearest there carries them.
+    struct Stroke
+    {
+        std::vector<Vector3> way;
+        float width = 0.008F;
+        Vector3 seenFrom = {0, 0, 1};
+        bool isDoubled = true; // on the other side, too
+        float lift = 0.003F;
+        float blunt = 0; // 1: as thick at its ends
+        std::int8_t glow = 0;
+    };
+    void Draw(std::uint8_t color, const Stroke& stroke, const Solid& below, std::initializer_list<Joint> bones);
+
     // What has been made on another body whose bones are the same.
     void Add(const Sculptor& piece);
 
@@ -94,11 +111,27 @@ private:
         Vector3 to;
     };
     Segment SegmentOf(Joint joint) const;
+    struct Candidate
+    {
+        int bone;
+        Segment segment;
+        int side;
+    };
+    std::vector<Candidate> Candidates(std::span<const Joint> bones) const;
+    void Hang(Platform::SkinMesh::Vertex& vertex, const std::vector<Candidate>& candidates) const;
     int BoneOf(Joint joint) const;
     Platform::Quaternion RotationOf(int bone) const;
     void AddBone(std::string name, int parent, Vector3 place);
     void AddBone(Joint joint, int parent, Vector3 place);
 
+    // What a ribbon of ink runs through.
+    struct Knot
+    {
+        Platform::SkinMesh::Vertex vertex;
+        Vector3 across;
+    };
+    void AddRibbon(const std::vector<Knot>& knots, float width, float blunt, std::uint8_t color, std::int8_t glow = 0);
+    void DrawSeams();
     void HideBuried();
 
     struct Part
@@ -107,7 +140,16 @@ private:
         Box box;
         std::size_t firstVertex;
         std::size_t lastVertex;
+        std::uint8_t color;
+        bool hasInk;
+        bool isSeamless;
+        bool isCloth; // swings free, so all of it may show
     };
+
+    static bool HaveSeam(const Part& a, const Part& b)
+    {
+        return a.hasInk && b.hasInk && (a.color != b.color || !(a.isSeamless || b.isSeamless));
+    }
 
     float _coarseness = 1;
     Platform::GltfModel _model;

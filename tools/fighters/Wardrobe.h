@@ -16,6 +16,10 @@ Solid BareTop(const Sculptor& body); // trunk and arms
 Solid Trousers(const Sculptor& body, float knee, float hem);
 // Clothes over the trunk and the arms, down to a share of the forearm.
 Solid Tunic(const Sculptor& body, float thickness, float sleeve);
+void AddLooseTrousers(Sculptor& body, std::uint8_t color, float knee, float hem, float end, bool isTorn = false);
+void DrawCreases(Sculptor& body, const Solid& cloth);
+void AddSash(Sculptor& body, std::uint8_t color, float height, float thickness);
+void AddKnot(Sculptor& body, std::uint8_t color);
 void AddEars(Sculptor& body, std::uint8_t skin);
 
 // A band around the brow, knotted behind, with two ribbons that fly.

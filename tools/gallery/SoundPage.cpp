@@ -42,7 +42,7 @@ void BuildSound(SceneObject& page)
     AddVolume(volumes, 30, "Music", "MusicVolume");
     AddVolume(volumes, 150, "Effects", "EffectsVolume");
 
-    AudioSource& beat = AddSound(volumes, "Beat");
+    AudioSource& beat = AddSound(volumes, "MenuTheme");
     beat.SetGroup(AudioGroup::Music);
     beat.SetLoops(true);
     Button& play = AddButton(volumes, Bottom(120).Inset(60, 0).Up(34), Look::primary, "Play the beat");

@@ -44,8 +44,9 @@ DefaultVirtualCameraView& BuildDefaultVirtualCamera(Platform::SceneObject& root)
     view.virtualCamera = virtualCamera;
     // So both stand between the bars above and the cards below, and nearly always within the picture's width.
     auto& composer = camera.Add<Platform::TwoTargetsComposer>();
-    composer.distanceToFollowTarget = 3.8F;
-    composer.followTargetAngle = -7.5F;
+    composer.distanceToFollowTarget = 4.6F;
+    composer.followTargetAngle = -8;
+    composer.lookAtTargetMinAngle = 8;
     composer.lookAtTargetMaxAngle = 11;
     return view;
 }

@@ -19,6 +19,39 @@ struct InfiniteArenaInput
     SharedValue<bool> enableFog;
 };
 
+// A moment that the whole picture answers to. Follows from the battle's state alone, so it can be rolled back.
+struct Accent
+{
+    enum class Kind
+    {
+        None,
+        Blow,
+        Super,
+        KO
+    };
+    Kind kind = Kind::None;
+    int tick = 0;             // since it began
+    Platform::Vector3 place;  // of who is struck
+    Platform::Color color;    // of the card
+    Platform::Vector3 middle; // between the fighters
+
+    static Accent& Current() // PROTOTYPE: should come along with the input, as darkenArena does
+    {
+        static Accent s_accent;
+        return s_accent;
+    }
+};
+
+// What the background is printed in.
+struct ArenaInks
+{
+    Platform::Color rays;
+    Platform::Color sky;
+    Platform::Color sun;
+    Platform::Color floor;
+    Platform::Color pool; // of light, around the fighters
+};
+
 // The endless ground of a fight, and the camera that sees it. Nobody ever gets to its end: it comes along.
 class InfiniteArenaView final : public Platform::Component
 {
@@ -30,6 +63,10 @@ public:
     Platform::Ref<Platform::SceneObject> arenaBackgroundRoot; // far away all around; turns as the camera goes sideways
     Platform::Ref<Platform::SceneObject> arenaFloorRoot;      // comes along by whole pieces of its pattern
     Platform::Ref<Platform::SceneObject> arenaFloorObjectsRoot; // each child comes back on the other side
+    Platform::Ref<Platform::SceneObject> arenaSunRoot;          // stays ahead of the camera
+    Platform::Ref<Platform::SceneObject> arenaMarksRoot;        // on the floor
+    Platform::Ref<Platform::MeshRenderer> inked[5];             // in the order of the inks
+    ArenaInks inks;
     Platform::Ref<Platform::Sky> sky;
 
     float rotationPerStrafe = 1; // degrees a unit
@@ -60,6 +97,7 @@ private:
     void Turn();
     void Follow(Platform::Vector3 camera);
     void Recolor(float darkenArenaFactor);
+    void Answer(const Accent& accent, Platform::Vector3 place);
 
     bool _isCollected = false;
     std::vector<FloorObject> _floorObjects;
@@ -73,6 +111,7 @@ private:
     Platform::Color _zenith;
     float _fogNear = 0;
     float _fogFar = 0;
+    int _tick = 0;
     float _darkening = -1; // as it is shown
 };
 

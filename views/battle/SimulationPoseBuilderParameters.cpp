@@ -1,5 +1,7 @@
 #include "views/battle/SimulationPoseBuilderParameters.h"
 
+#include <algorithm>
+
 namespace ZUB
 {
 namespace
@@ -9,6 +11,17 @@ namespace
 float Creep(int partialTick) { return static_cast<float>(partialTick) / 60; }
 
 } // namespace
+
+int EndTick(const CoreState& state, int battler)
+{
+    const GlobalBattleState& phase = state.globalBattleState;
+    const bool isDown = state.battlers[static_cast<std::size_t>(battler)].health.value <= 0;
+    if (state.gameResult.winnerId < 0 || phase.tickType < TickType::KOFinish ||
+        (state.gameResult.winnerId != battler && isDown))
+        return -1;
+    const int before = phase.tickType == TickType::KOFinish ? 0 : phase.tickType == TickType::Outro ? 120 : 150;
+    return phase.globalTick - phase.globalStateStartTick + before - 32;
+}
 
 const CoreState& SimulationPoseBuilderParameters::State() const { return _view.BattleModel().BattleState().coreState; }
 const TempState& SimulationPoseBuilderParameters::Tick() const { return _view.BattleModel().TempState(); }
@@ -67,12 +80,23 @@ const IEntityViewElementData* SimulationPoseBuilderParameters::FindOverride(cons
 
 int PoseBuilderParametersFromRollbackSimulationViewBattler::Frame() const
 {
+    if (const int tick = EndTick(State(), _battlerIndex); tick >= 0)
+        return tick;
     return State().battlers.at(static_cast<std::size_t>(_battlerIndex)).state.currentTick;
 }
 
 float PoseBuilderParametersFromRollbackSimulationViewBattler::PartialFrame() const
 {
-    return Creep(State().battlers.at(static_cast<std::size_t>(_battlerIndex)).state.partialTick);
+    const auto& battler = State().battlers.at(static_cast<std::size_t>(_battlerIndex));
+    const auto& state = battler.state;
+    // Who has just been struck trembles between the first two moments while time stands still, ever less.
+    const auto& global = State().globalBattleState;
+    const int left = global.tickType == TickType::KOPause && battler.health.value <= 0
+                         ? 30 - (global.globalTick - global.globalStateStartTick)
+                         : battler.paused.ticks;
+    if (state.currentTick == 0 && left > 0)
+        return left % 4 < 2 ? 0 : std::min(0.1F * static_cast<float>(left), 0.9F);
+    return Creep(state.partialTick);
 }
 
 const ProjectileCoreState& PoseBuilderParametersFromRollbackSimulationViewProjectile::Projectile() const

@@ -90,7 +90,7 @@ Task<bool> DeviceSheets::ShowAd(CancellationToken token)
     for (std::size_t i = 0; i < footage.fighters.size(); ++i)
         if (const auto poster = co_await _assets.Get<LoadingAvatarRenderData>(k_fighters[i]))
             footage.fighters[i] = poster->texture;
-    footage.music = co_await _assets.Get<AudioClip>("Beat");
+    footage.music = co_await _assets.Get<AudioClip>("MenuTheme");
     footage.blow = co_await _assets.Get<AudioClip>("Hit");
     token.ThrowIfCancellationRequested();
 

@@ -50,6 +50,8 @@ const std::vector<EffectShape>& Shapes()
         {"Disc", Spikes(20, {1}), 0.12F},
         {"Ring", Spikes(32, {1}), 0, 0.9F},
         {"Star", Spikes(18, {1, 0.44F, 0.72F, 0.4F, 0.9F, 0.46F}), 0.1F},
+        {"Blast", Spikes(26, {1, 0.5F, 0.78F, 0.46F, 0.92F, 0.52F, 0.7F, 0.44F}), 0.05F, 0, true},
+        {"Wave", Spikes(32, {1}), 0, 0.93F, true},
         {"Spark",
          {{0, 1}, {0.16F, 0.16F}, {0.6F, 0}, {0.16F, -0.16F}, {0, -1}, {-0.16F, -0.16F}, {-0.6F, 0}, {-0.16F, 0.16F}},
          0},

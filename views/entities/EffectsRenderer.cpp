@@ -81,6 +81,9 @@ void EffectsRenderer::AddParticles(const Platform::Pose& view)
             system.CollectViews(_views, GetPose(element->Object()));
             for (const Platform::ParticleView& particle : _views)
             {
+                // Farther away, and as much larger.
+                const float away = shape.isBehind ? 1.35F : 1;
+                const Vector3 position = view.position + (particle.position - view.position) * away;
                 // In the picture's plane: along its flight if it is drawn out, else as it is turned.
                 const Vector3 flight = particle.velocity * system.Recipe().stretch;
                 const float length = std::hypot(Dot(flight, right), Dot(flight, up));
@@ -88,18 +91,17 @@ void EffectsRenderer::AddParticles(const Platform::Pose& view)
                                                    : particle.angle * std::numbers::pi_v<float> / 180;
                 const Vector3 along = up * std::cos(angle) + right * std::sin(angle);
                 const Vector3 across = right * std::cos(angle) - up * std::sin(angle);
-                const float width = particle.size / 2;
+                const float width = particle.size / 2 * away;
                 const float height = width + length / 2;
 
-                Item& item = _items.emplace_back(Length(particle.position - view.position), _indices.size());
+                Item& item = _items.emplace_back(Length(position - view.position), _indices.size());
                 const auto add = [&](float size, float hole, const Color& color) {
                     const auto first = static_cast<std::uint32_t>(_vertices.size());
                     const auto count = static_cast<std::uint32_t>(shape.outline.size());
                     for (const Platform::Vector2 point : shape.outline)
                         for (const float share : {hole, size})
                             _vertices.push_back(
-                                {particle.position + across * (point.x * width * share) +
-                                     along * (point.y * height * share),
+                                {position + across * (point.x * width * share) + along * (point.y * height * share),
                                  {},
                                  {},
                                  color});

@@ -163,7 +163,7 @@ EntityViewElementBase& VirtualCameraTemplate::Build(SceneObject& root) const
         camera.lookAt = *element.targetReference->Children().front();
         auto& composer = root.Add<Platform::TwoTargetsSideViewComposer>();
         composer.targetAngle = sideViewAngle;
-        composer.minDistanceTargetsLine = 4.7F;
+        composer.minDistanceTargetsLine = 5.6F;
         composer.cameraXAngle = 4;
     }
     return element;

@@ -4,9 +4,7 @@
 #include "framework/screens/Screens.h"
 #include "metagame/IPlayerInventory.h"
 #include "metagame/ITitleData.h"
-#include "platform/audio/AudioClip.h"
 #include "platform/audio/AudioMixer.h"
-#include "platform/audio/AudioSource.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/scene/Canvas.h"
 #include "views/common/Dialog.h"
@@ -17,6 +15,7 @@
 #include "views/content/CardViewData.h"
 #include "views/content/ItemViewData.h"
 #include "views/entities/EntityView.h"
+#include "views/framework/Music.h"
 #include "views/framework/TopModel.h"
 #include "views/framework/WidgetChannel.h"
 #include "views/main/avatar/AvatarCreator.h"
@@ -203,16 +202,7 @@ void MainPresenter::PresentTrainings(NodeGroupComposer& composer, const Channels
 
 void MainPresenter::PresentSound(NodeGroupComposer& composer, const SharedValue<Screens>& screens, Scope& scope)
 {
-    const auto clip = scope.Resolve<IAssetLoaderCreator<AudioClip>>()->LoadAsset(
-        composer, ConstantValue::Create(std::string("Beat")));
-    composer.FunctionNode(
-        [=, music = music] {
-            if (!music || !clip->GetSilently())
-                return;
-            music->SetClip(clip->GetSilently());
-            music->Play();
-        },
-        clip);
+    PlayMusic(composer, ConstantValue::Create(std::string("MenuTheme")), music, scope);
 
     const auto audio = TopModel<IObservableAudioConfig>(composer, screens);
     composer.SmartFunctionNode([=](auto& subscriptions) {
@@ -286,9 +276,7 @@ void BuildMain(Scene& scene)
     presenter.internetConnectionWarning = Instantiate(k_internetConnectionWarning, canvas);
     raise(*presenter.floatingMessage, 80);
     raise(*presenter.internetConnectionWarning, 80);
-    presenter.music = canvas.Add<AudioSource>();
-    presenter.music->SetGroup(AudioGroup::Music);
-    presenter.music->SetLoops(true);
+    presenter.music = AddMusic(canvas);
 
     const auto add = [&]<typename T>(const Template<T>& source) -> T& {
         return source.Build(scene.AddObject(std::string(source.Name())));

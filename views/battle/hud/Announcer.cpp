@@ -40,14 +40,16 @@ void MessagePresenter::Present(NodeGroupComposer& composer, const MessageInput& 
 {
     if (const auto sounds = resolver.TryResolve<IAssetLoaderCreator<AudioClip>>())
     {
-        const auto gong = sounds->LoadAsset(composer, ConstantValue::Create(std::string("Gong")));
-        composer.FunctionNode(
-            [=, view = Ref(*this)] {
-                if (view)
-                    for (const auto& source : {view->fightAudioSource, view->koAudioSource})
-                        source->SetClip(gong->GetSilently());
-            },
-            gong);
+        for (const auto& [name, source] : {std::pair("Gong", fightAudioSource), {"KnockOut", koAudioSource}})
+        {
+            const auto clip = sounds->LoadAsset(composer, ConstantValue::Create(std::string(name)));
+            composer.FunctionNode(
+                [=, source = source] {
+                    if (source)
+                        source->SetClip(clip->GetSilently());
+                },
+                clip);
+        }
     }
 
     const auto isFightStart = composer.ReactiveProperty(false);

@@ -14,7 +14,7 @@ Banner AddBanner(SceneObject& parent, const BannerLook& look)
     constexpr float k_beyond = 1900;
     constexpr float k_way = 0.18F;
     SceneObject& root =
-        parent.AddChild("Banner", {{0, 0.58F}, {1, 0.58F}, {0.5F, 0.5F}, {-k_beyond, 0}, {300, look.height}});
+        parent.AddChild("Banner", {{0, 0.3F}, {1, 0.3F}, {0.5F, 0.5F}, {-k_beyond, 0}, {300, look.height}});
     root.SetLocalRotation(Quaternion::FromDegrees({0, 0, 5}));
     Plate& band = AddPanel(
         root, Fill(), {.fill = look.color, .line = Palette::ink, .ink = look.ink, .lineWidth = 14, .lean = k_lean});

@@ -29,7 +29,21 @@ struct ArenaLook
         Hall   // with posts and lanterns
     };
     Scenery scenery = Scenery::None;
+    enum class Mood : std::uint8_t
+    {
+        Evening,
+        Morning,
+        Night,
+        Noon
+    };
+    Mood mood = Mood::Evening; // of the forest
 
+    ArenaLook In(Mood other) const
+    {
+        ArenaLook look = *this;
+        look.mood = other;
+        return look;
+    }
     ArenaLook Simplified() const
     {
         ArenaLook look = *this;

@@ -1,8 +1,10 @@
 #include "views/battle/scene/BattleScene.h"
 
 #include "app/settings/QualityConfig.h"
+#include "battle/content/BattleSettings.h"
 #include "battle/runtime/BattleControllers.h"
 #include "battle/runtime/BattleDefinitionModel.h"
+#include "battle/runtime/ScoreModel.h"
 #include "framework/screens/Screens.h"
 #include "platform/cameras/CameraBrain.h"
 #include "platform/stage/Stage.h"
@@ -20,6 +22,7 @@
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/content/AvatarRenderData.h"
 #include "views/entities/EffectsRenderer.h"
+#include "views/framework/Music.h"
 #include "views/framework/TopModel.h"
 #include "views/widgets/Style.h"
 
@@ -54,6 +57,8 @@ void BuildBattle(Scene& scene, const ArenaLook& look)
     Top(104).Inset(Space::wide, 0).Down(328).Apply(presenter.floatingMessage->Object()); // above the fighters' heads
     presenter.internetConnectionWarning = Instantiate(k_internetConnectionWarning, canvas);
 
+    presenter.music = AddMusic(canvas);
+
     SceneObject& output = scene.AddObject("Output");
     auto& camera = output.Add<Camera>();
     auto& brain = output.Add<CameraBrain>();
@@ -82,6 +87,33 @@ void BuildBattle(Scene& scene, const ArenaLook& look)
     presenter.rollbackSimulationPresenter = simulation;
 }
 
+// The same for both players, another one in the next battle.
+std::string MoodOf(const BattleDefinition& battle)
+{
+    std::uint32_t seed = 0;
+    for (const BattlerDefinition& battler : battle.battlers)
+        seed += battler.randomSeed;
+    constexpr const char* k_moods[] = {"", "Morning", "Night", "Noon"};
+    return k_moods[seed % std::size(k_moods)];
+}
+
+// The fight's theme, until there is a winner.
+void PresentMusic(
+    NodeGroupComposer& composer, const SharedValue<Screens>& screens, const Ref<AudioSource>& music, Scope& scope)
+{
+    const auto name = composer.ReactiveProperty(std::string("FightTheme"));
+    const auto score = TopModel<IObservableScoreModel>(composer, screens);
+    composer.SmartFunctionNode([=](auto& subscriptions) {
+        const auto scores = GetValue(subscriptions, score);
+        const auto result = scores ? GetValue(subscriptions, scores->BattleResult()) : nullptr;
+        if (!music || !result || result->resultType == BattleResult::ResultTypes::Draw)
+            return;
+        music->SetLoops(false);
+        name->SetValue(result->resultType == BattleResult::ResultTypes::Victory ? "Victory" : "Defeat");
+    });
+    PlayMusic(composer, composer.Convert(name), music, scope);
+}
+
 } // namespace
 
 void BattlePresenter::Present(
@@ -96,11 +128,28 @@ void BattlePresenter::Present(
     rollbackSimulationPresenter->Present(composer, screens, *scope);
     floatingMessage->Present(composer, screens);
     internetConnectionWarning->Present(composer, screens, *scope);
+    PresentMusic(composer, screens, music, *scope);
     PresentScreens(composer, screens, Rows(), scope, uiRoot);
 }
 
-void BuildForest(Scene& scene) { BuildBattle(scene, ArenaLook::forest); }
-void BuildForestLow(Scene& scene) { BuildBattle(scene, ArenaLook::forest.Simplified()); }
+template <ArenaLook::Mood mood>
+void BuildForest(Scene& scene)
+{
+    BuildBattle(scene, ArenaLook::forest.In(mood));
+}
+template <ArenaLook::Mood mood>
+void BuildForestLow(Scene& scene)
+{
+    BuildBattle(scene, ArenaLook::forest.In(mood).Simplified());
+}
+template void BuildForest<ArenaLook::Mood::Evening>(Scene& scene);
+template void BuildForest<ArenaLook::Mood::Morning>(Scene& scene);
+template void BuildForest<ArenaLook::Mood::Night>(Scene& scene);
+template void BuildForest<ArenaLook::Mood::Noon>(Scene& scene);
+template void BuildForestLow<ArenaLook::Mood::Evening>(Scene& scene);
+template void BuildForestLow<ArenaLook::Mood::Morning>(Scene& scene);
+template void BuildForestLow<ArenaLook::Mood::Night>(Scene& scene);
+template void BuildForestLow<ArenaLook::Mood::Noon>(Scene& scene);
 void BuildTraining(Scene& scene) { BuildBattle(scene, ArenaLook::training); }
 void BuildTrainingLow(Scene& scene) { BuildBattle(scene, ArenaLook::training.Simplified()); }
 
@@ -118,7 +167,10 @@ PresenterExtension BattleExtension()
             return {};
         const auto quality = battle.TryResolve<IObservableQualityConfig>();
         const bool isDetailed = !quality || GetValue(subscriptions, quality->EnvironmentQualityLevel());
-        return definition->battleArena + (isDetailed ? "" : "Low");
+        const auto settings = battle.TryResolve<BattleSettings>();
+        const bool hasMoods = settings && definition->battleArena == "Forest";
+        return definition->battleArena + (hasMoods ? MoodOf(settings->battleDefinition) : "") +
+               (isDetailed ? "" : "Low");
     };
     return {std::move(keys), ViewTransition::Cover, ShowScene(choose)};
 }

@@ -1,7 +1,13 @@
 #pragma once
 
 #include "platform/scene/Scenes.h"
+#include "views/battle/scene/Arena.h"
 #include "views/framework/SceneLoader.h"
+
+namespace Platform
+{
+class AudioSource;
+}
 
 namespace ZUB
 {
@@ -18,19 +24,28 @@ public:
     Platform::Ref<RollbackSimulationPresenter> rollbackSimulationPresenter;
     Platform::Ref<FloatingMessagePresenter> floatingMessage;
     Platform::Ref<InternetConnectionWarningPresenter> internetConnectionWarning;
+    Platform::Ref<Platform::AudioSource> music;
 
     void Present(
         Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens,
         const std::shared_ptr<Platform::Scope>& scope) override;
 };
 
+template <ArenaLook::Mood mood>
 void BuildForest(Platform::Scene& scene);
+template <ArenaLook::Mood mood>
 void BuildForestLow(Platform::Scene& scene);
 void BuildTraining(Platform::Scene& scene);
 void BuildTrainingLow(Platform::Scene& scene);
 inline constexpr Platform::SceneTemplate k_battleScenes[] = {
-    {"Forest", BuildForest},
-    {"ForestLow", BuildForestLow},
+    {"Forest", BuildForest<ArenaLook::Mood::Evening>},
+    {"ForestLow", BuildForestLow<ArenaLook::Mood::Evening>},
+    {"ForestMorning", BuildForest<ArenaLook::Mood::Morning>},
+    {"ForestMorningLow", BuildForestLow<ArenaLook::Mood::Morning>},
+    {"ForestNight", BuildForest<ArenaLook::Mood::Night>},
+    {"ForestNightLow", BuildForestLow<ArenaLook::Mood::Night>},
+    {"ForestNoon", BuildForest<ArenaLook::Mood::Noon>},
+    {"ForestNoonLow", BuildForestLow<ArenaLook::Mood::Noon>},
     {"Training", BuildTraining},
     {"TrainingLow", BuildTrainingLow},
 };

@@ -27,8 +27,8 @@ namespace
 constexpr float k_degrees = 180 / std::numbers::pi_v<float>; // in a radian
 
 // From over the viewer's left shoulder.
-constexpr float k_lightPitch = 50;
-constexpr float k_lightYaw = 38;
+constexpr float k_lightPitch = 42;
+constexpr float k_lightYaw = 70;
 
 // The nearer the camera comes to the floor, the less it sinks.
 float AboveFloor(float pitch, float targetHeight, float distance)

@@ -1,0 +1,35 @@
+#include "views/framework/Music.h"
+
+#include "platform/audio/AudioClip.h"
+#include "platform/scene/SceneObject.h"
+#include "views/content/AssetLoaderDatabase.h"
+
+namespace ZUB
+{
+
+using namespace Platform;
+
+AudioSource& AddMusic(SceneObject& object)
+{
+    auto& source = object.Add<AudioSource>();
+    source.SetGroup(AudioGroup::Music);
+    source.SetLoops(true);
+    return source;
+}
+
+void PlayMusic(
+    Propagator::NodeGroupComposer& composer, const std::shared_ptr<Propagator::IValue<std::string>>& name,
+    const Ref<AudioSource>& source, Scope& scope)
+{
+    const auto clip = scope.Resolve<IAssetLoaderCreator<AudioClip>>()->LoadAsset(composer, name);
+    composer.FunctionNode(
+        [=] {
+            if (!source || !clip->GetSilently())
+                return;
+            source->SetClip(clip->GetSilently());
+            source->Play();
+        },
+        clip);
+}
+
+} // namespace ZUB
