@@ -1,8 +1,5 @@
 #include "app/AppNodes.h"
 
-#include "app/accounts/AuthConfig.h"
-#include "app/notifications/LocalNotificationsSystemNodeGroup.h"
-#include "app/settings/DebugBattleSettings.h"
 #include "avatars/ReadyPlayerMeSystem.h"
 #include "battle/runtime/AISettings.h"
 #include "framework/screens/FriendsSystemModel.h"
@@ -23,6 +20,9 @@
 #include "metagame/ZUBPlayFabApi.h"
 #include "platform/base/Preferences.h"
 #include "platform/container/ScopeBuilder.h"
+#include "player/accounts/AuthConfig.h"
+#include "player/notifications/LocalNotificationsSystemNodeGroup.h"
+#include "player/settings/DebugBattleSettings.h"
 #include "services/Analytics.h"
 #include "services/BackendClient.h"
 #include "services/Notifications.h"

@@ -5,7 +5,7 @@
 #include "framework/screens/DialogViewData.h"
 #include "framework/screens/ReadyPlayerMeAvatarCreatorModel.h"
 #include "metagame/IPlayerData.h"
-#include "platform/pictures/Pixels.h"
+#include "platform/pixels/Pixels.h"
 #include "platform/scene/Scenes.h"
 #include "platform/stage/SkinRenderer.h"
 #include "services/AvatarAddresses.h"

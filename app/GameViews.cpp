@@ -1,11 +1,11 @@
 #include "app/GameViews.h"
 
 #include "app/DesktopSharing.h"
-#include "app/settings/QualityConfig.h"
-#include "avatars/ReadyPlayerMeDatabases.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/stage/Stage.h"
+#include "player/settings/QualityConfig.h"
+#include "views/avatars/ReadyPlayerMeDatabases.h"
 #include "views/battle/scene/BattleScene.h"
 #include "views/battle/scene/PreBattleScene.h"
 #include "views/common/DialogContent.h"

@@ -1,10 +1,10 @@
-#include "app/accounts/AuthConfig.h"
-#include "app/accounts/LinkConflictModel.h"
 #include "app/TestApp.h"
 #include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/MenuMessages.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IZUBApi.h"
+#include "player/accounts/AuthConfig.h"
+#include "player/accounts/LinkConflictModel.h"
 #include "services/SocialLogin.h"
 
 #include <gtest/gtest.h>

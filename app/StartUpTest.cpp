@@ -1,4 +1,3 @@
-#include "app/settings/DemoConnectionSettings.h"
 #include "app/TestApp.h"
 #include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/LoadoutMessages.h"
@@ -13,6 +12,7 @@
 #include "metagame/IZUBApi.h"
 #include "platform/base/File.h"
 #include "platform/reactive/Subject.h"
+#include "player/settings/DemoConnectionSettings.h"
 #include "services/GameServices.h"
 #include "views/framework/ViewPriorityInterval.h"
 

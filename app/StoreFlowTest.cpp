@@ -1,8 +1,8 @@
-#include "app/settings/AudioConfig.h"
 #include "app/TestApp.h"
 #include "framework/screens/StoreModel.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IPlayerInventory.h"
+#include "player/settings/AudioConfig.h"
 #include "services/BackendClient.h"
 
 #include <gtest/gtest.h>

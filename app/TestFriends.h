@@ -1,6 +1,5 @@
 #pragma once
 
-#include "app/settings/QualityConfig.h"
 #include "app/TestApp.h"
 #include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/FriendsMessages.h"
@@ -9,6 +8,7 @@
 #include "framework/screens/MessageModel.h"
 #include "metagame/IFriendsSystem.h"
 #include "metagame/IZUBApi.h"
+#include "player/settings/QualityConfig.h"
 #include "services/BackendClient.h"
 
 #include <gtest/gtest.h>

@@ -10,7 +10,7 @@
 #include "platform/frame/FramePace.h"
 #include "platform/ui/Interface.h"
 #include "platform/window/Display.h"
-#include "services/local/LocalCameras.h"
+#include "services/cameras/LocalCameras.h"
 
 #include <CLI/CLI.hpp>
 #include <limits>

@@ -1,5 +1,6 @@
-# Fails when a file includes a room that its own room doesn't declare. A plain search rather than clang's module maps:
-# with those, every new header would recompile the whole house.
+# Fails when a file includes a room that its own room doesn't use. A room may use what its rooms use; only screens have to
+# name services, flows and other screens, so that none slips in. A plain search rather than clang's module maps: with
+# those, every new header would recompile the whole house.
 cmake_minimum_required(VERSION 3.25)
 
 file(STRINGS "${PLAN}" plan)
@@ -7,11 +8,20 @@ set(rooms "")
 foreach(line IN LISTS plan)
     string(REPLACE " " ";" allowed "${line}")
     list(POP_FRONT allowed room)
+    set(inherited "")
+    foreach(used IN LISTS allowed)
+        list(APPEND inherited ${allowed_${used}}) # rooms come after those that they use
+    endforeach()
+    if(room MATCHES "^views/main/" AND NOT room MATCHES ":test$")
+        list(FILTER inherited EXCLUDE REGEX "^(services|flow|views/main)(/|$)")
+    endif()
+    list(APPEND allowed ${room} ${inherited})
+    list(REMOVE_DUPLICATES allowed)
     if(NOT room MATCHES ":test$")
         list(APPEND rooms ${room})
     endif()
     string(REPLACE ":" "_" key "${room}")
-    set("allowed_${key}" ${room} ${allowed})
+    set("allowed_${key}" ${allowed})
 endforeach()
 
 set(faults "")

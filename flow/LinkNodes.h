@@ -1,13 +1,13 @@
 // Linking a further identity to the player's account, and what becomes of one that another account has already.
 #pragma once
 
-#include "app/accounts/AuthConfig.h"
-#include "app/accounts/BackendLinks.h"
-#include "app/accounts/CredentialProviders.h"
-#include "app/accounts/LinkConflictModel.h"
 #include "framework/navigation/NavigationHubNode.h"
 #include "framework/navigation/NavigationLeafNodes.h"
 #include "framework/navigation/NavigationNodeHooks.h"
+#include "player/accounts/AuthConfig.h"
+#include "player/accounts/BackendLinks.h"
+#include "player/accounts/CredentialProviders.h"
+#include "player/accounts/LinkConflictModel.h"
 
 namespace ZUB
 {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/notifications/LocalNotificationsSystemNodeGroup.h"
 #include "framework/navigation/NavigationLeafNodes.h"
 #include "platform/container/Scope.h"
+#include "player/notifications/LocalNotificationsSystemNodeGroup.h"
 
 namespace ZUB
 {

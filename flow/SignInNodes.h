@@ -2,12 +2,12 @@
 // the next start. Whatever goes wrong on the way leads to failCommandFactory.
 #pragma once
 
-#include "app/accounts/AuthConfig.h"
-#include "app/accounts/BackendLogins.h"
-#include "app/accounts/CredentialProviders.h"
 #include "framework/navigation/NavigationHubNode.h"
 #include "framework/navigation/NavigationLeafNodes.h"
 #include "framework/navigation/NavigationNodeHooks.h"
+#include "player/accounts/AuthConfig.h"
+#include "player/accounts/BackendLogins.h"
+#include "player/accounts/CredentialProviders.h"
 
 namespace ZUB
 {

@@ -1,6 +1,5 @@
 #include "flow/StartUpNodes.h"
 
-#include "app/notifications/LocalNotificationsSystemNodeGroup.h"
 #include "framework/screens/Screens.h"
 #include "metagame/IAPAndAdsPlayFabAPI.h"
 #include "metagame/IPlayerData.h"
@@ -8,6 +7,7 @@
 #include "metagame/IZUBApi.h"
 #include "platform/base/Log.h"
 #include "platform/base/Preferences.h"
+#include "player/notifications/LocalNotificationsSystemNodeGroup.h"
 #include "services/Analytics.h"
 #include "services/AvatarAddresses.h"
 

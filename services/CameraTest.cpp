@@ -1,6 +1,6 @@
 #include "services/Camera.h"
 
-#include "platform/pictures/Pixels.h"
+#include "platform/pixels/Pixels.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,6 @@
 #include "app/demo/DemoNodes.h"
 
-#include "app/accounts/AuthConfig.h"
 #include "app/demo/ZUBBasicOfflineApi.h"
-#include "app/settings/DebugBattleSettings.h"
-#include "app/settings/DemoConnectionSettings.h"
 #include "battle/content/OpponentDataDefinition.h"
 #include "battle/online/GameClientWaitingForBattleSettings.h"
 #include "battle/runtime/AISettings.h"
@@ -19,6 +16,9 @@
 #include "metagame/TitleData.h"
 #include "platform/base/Preferences.h"
 #include "platform/container/ScopeBuilder.h"
+#include "player/accounts/AuthConfig.h"
+#include "player/settings/DebugBattleSettings.h"
+#include "player/settings/DemoConnectionSettings.h"
 #include "propagator/ConstantValue.h"
 
 namespace ZUB

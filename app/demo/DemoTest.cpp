@@ -1,6 +1,5 @@
 #include "app/demo/DemoNodes.h"
 #include "app/demo/ZUBBasicOfflineApi.h"
-#include "app/settings/DemoConnectionSettings.h"
 #include "framework/messaging/MessageBus.h"
 #include "framework/navigation/NavigationTree.h"
 #include "framework/screens/ScreenStackModel.h"
@@ -13,6 +12,7 @@
 #include "platform/base/Preferences.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/frame/FrameLoop.h"
+#include "player/settings/DemoConnectionSettings.h"
 
 #include <gtest/gtest.h>
 

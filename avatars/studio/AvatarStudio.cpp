@@ -1,9 +1,9 @@
 #include "avatars/studio/AvatarStudio.h"
 
 #include "avatars/studio/FigurePicture.h"
+#include "fighters/Avatar.h"
+#include "fighters/Poses.h"
 #include "platform/scene/Turning.h"
-#include "tools/fighters/Avatar.h"
-#include "tools/fighters/Poses.h"
 
 #include <algorithm>
 #include <array>

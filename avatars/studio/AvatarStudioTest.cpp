@@ -1,7 +1,7 @@
 #include "avatars/studio/AvatarStudio.h"
 
 #include "platform/figure/Gltf.h"
-#include "platform/pictures/Pixels.h"
+#include "platform/pixels/Pixels.h"
 
 #include <gtest/gtest.h>
 

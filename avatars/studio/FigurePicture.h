@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/figure/Gltf.h"
-#include "platform/pictures/Pixels.h"
+#include "platform/pixels/Pixels.h"
 
 #include <optional>
 

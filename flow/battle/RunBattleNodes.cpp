@@ -1,6 +1,5 @@
 #include "flow/battle/RunBattleNodes.h"
 
-#include "app/settings/QualityConfig.h"
 #include "battle/content/AssetsDatabase.h"
 #include "battle/content/BattleSettings.h"
 #include "battle/content/BattleSimulationDatabasesCreator.h"
@@ -20,6 +19,7 @@
 #include "metagame/IZUBApi.h"
 #include "platform/async/When.h"
 #include "platform/frame/FrameLoop.h"
+#include "player/settings/QualityConfig.h"
 #include "simulation/IBattleInputs.h"
 
 #include <nlohmann/json.hpp>

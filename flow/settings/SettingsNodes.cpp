@@ -1,11 +1,11 @@
 #include "flow/settings/SettingsNodes.h"
 
-#include "app/settings/LocalizationConfig.h"
 #include "framework/messaging/MenuMessages.h"
 #include "framework/screens/SettingsModel.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IZUBApi.h"
 #include "platform/container/ScopeBuilder.h"
+#include "player/settings/LocalizationConfig.h"
 
 namespace ZUB
 {

@@ -1,7 +1,5 @@
 #include "flow/trainings/TrainingNodes.h"
 
-#include "app/notifications/LocalNotificationsSystemNodeGroup.h"
-#include "app/settings/AudioConfig.h"
 #include "framework/messaging/TrainingMessages.h"
 #include "framework/screens/MessageModel.h"
 #include "framework/screens/Screens.h"
@@ -13,6 +11,8 @@
 #include "metagame/IZUBApi.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/frame/FrameLoop.h"
+#include "player/notifications/LocalNotificationsSystemNodeGroup.h"
+#include "player/settings/AudioConfig.h"
 
 #include <nlohmann/json.hpp>
 

@@ -1,7 +1,7 @@
 #include "platform/stage/Stage.h"
 
 #include "platform/drawing/TestRender.h"
-#include "platform/stage/SkinMesh.h"
+#include "platform/figure/SkinMesh.h"
 #include "platform/stage/SkinRenderer.h"
 #include "platform/stage/StageMesh.h"
 

@@ -3,7 +3,7 @@
 #include "platform/base/File.h"
 #include "platform/drawing/Image.h"
 #include "platform/drawing/Renderer.h"
-#include "platform/pictures/Pixels.h"
+#include "platform/pixels/Pixels.h"
 #include "platform/scene/Canvas.h"
 #include "platform/scene/Place.h"
 #include "platform/scene/Screen.h"

@@ -2,7 +2,7 @@
 
 #include "platform/base/Color.h"
 #include "platform/figure/FigureClip.h"
-#include "platform/stage/SkinMesh.h"
+#include "platform/figure/SkinMesh.h"
 
 #include <memory>
 #include <string>

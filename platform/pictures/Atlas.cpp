@@ -1,7 +1,7 @@
 #include "platform/pictures/Atlas.h"
 
 #include "platform/pictures/AtlasPage.h"
-#include "platform/pictures/Pixels.h"
+#include "platform/pixels/Pixels.h"
 
 namespace Platform
 {

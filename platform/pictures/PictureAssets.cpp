@@ -3,7 +3,7 @@
 #include "platform/assets/Assets.h"
 #include "platform/base/File.h"
 #include "platform/pictures/Atlas.h"
-#include "platform/pictures/Pixels.h"
+#include "platform/pixels/Pixels.h"
 
 namespace Platform
 {

@@ -1,7 +1,7 @@
 #include "platform/pictures/SpriteDraft.h"
 
 #include "platform/pictures/AtlasPage.h"
-#include "platform/pictures/Pixels.h"
+#include "platform/pixels/Pixels.h"
 
 #include <algorithm>
 #include <stdexcept>

@@ -1,6 +1,6 @@
 #include "platform/pictures/Texels.h"
 
-#include "platform/pictures/Pixels.h"
+#include "platform/pixels/Pixels.h"
 
 #include <algorithm>
 

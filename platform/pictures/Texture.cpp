@@ -1,8 +1,8 @@
 #include "platform/pictures/Texture.h"
 
 #include "platform/pictures/OpenGL.h"
-#include "platform/pictures/Pixels.h"
 #include "platform/pictures/Texels.h"
+#include "platform/pixels/Pixels.h"
 
 #include <stdexcept>
 

@@ -4,7 +4,7 @@
 #include "platform/base/Text.h"
 #include "platform/commands/Program.h"
 #include "platform/frame/FrameLoop.h"
-#include "platform/pictures/Pixels.h"
+#include "platform/pixels/Pixels.h"
 #include "platform/robot/Touch.h"
 #include "platform/scene/Screen.h"
 #include "platform/ui/Interface.h"

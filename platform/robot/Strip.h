@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/pictures/Pixels.h"
+#include "platform/pixels/Pixels.h"
 
 #include <string>
 #include <vector>

@@ -1,8 +1,8 @@
 #include "platform/stage/BentSkins.h"
 
+#include "platform/figure/SkinMesh.h"
 #include "platform/pictures/PictureParts.h"
 #include "platform/scene/Turning.h"
-#include "platform/stage/SkinMesh.h"
 
 #include <algorithm>
 #include <array>

@@ -1,7 +1,7 @@
 #include "platform/stage/SkinPainter.h"
 
+#include "platform/figure/SkinMesh.h"
 #include "platform/scene/Turning.h"
-#include "platform/stage/SkinMesh.h"
 #include "platform/stage/SkinRenderer.h"
 
 #include <algorithm>

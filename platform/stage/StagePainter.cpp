@@ -1,7 +1,7 @@
 #include "platform/stage/StagePainter.h"
 
-#include "platform/pictures/Pixels.h"
 #include "platform/pictures/Texture.h"
+#include "platform/pixels/Pixels.h"
 #include "platform/stage/SkinRenderer.h"
 #include "platform/stage/Stage.h"
 #include "platform/stage/StageMesh.h"

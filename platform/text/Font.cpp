@@ -1,7 +1,7 @@
 #include "platform/text/Font.h"
 
 #include "platform/pictures/Atlas.h"
-#include "platform/pictures/Pixels.h"
+#include "platform/pixels/Pixels.h"
 
 #include <ft2build.h>
 #include FT_FREETYPE_H

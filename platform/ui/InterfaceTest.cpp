@@ -1,7 +1,7 @@
 #include "platform/ui/Interface.h"
 
 #include "platform/drawing/Image.h"
-#include "platform/pictures/Pixels.h"
+#include "platform/pixels/Pixels.h"
 #include "platform/scene/Canvas.h"
 #include "platform/scene/Place.h"
 #include "platform/scene/Screen.h"

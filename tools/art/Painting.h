@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/base/Color.h"
-#include "platform/pictures/Pixels.h"
+#include "platform/pixels/Pixels.h"
 #include "tools/art/Shape.h"
 
 namespace Art

@@ -1,10 +1,10 @@
 // Makes the game's own sounds and pictures and puts them into content/: ./run art
+#include "fighters/Files.h"
 #include "platform/base/File.h"
 #include "tools/art/Painting.h"
 #include "tools/art/Recipes.h"
 #include "tools/art/Synth.h"
 #include "tools/art/Vorbis.h"
-#include "tools/fighters/Files.h"
 
 #include <cstdio>
 

@@ -3,7 +3,7 @@
 #include "platform/drawing/Renderer.h"
 #include "platform/frame/FrameLoop.h"
 #include "platform/pictures/Atlas.h"
-#include "platform/pictures/Pixels.h"
+#include "platform/pixels/Pixels.h"
 #include "platform/scene/Place.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Screen.h"

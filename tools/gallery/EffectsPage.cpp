@@ -1,4 +1,4 @@
-#include "platform/pictures/Pixels.h"
+#include "platform/pixels/Pixels.h"
 #include "platform/text/Text.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/GridGroup.h"

@@ -1,7 +1,7 @@
 #include "platform/base/File.h"
 #include "platform/base/Text.h"
 #include "platform/frame/FrameLoop.h"
-#include "platform/pictures/Pixels.h"
+#include "platform/pixels/Pixels.h"
 #include "platform/scene/Screen.h"
 #include "platform/ui/Interface.h"
 #include "tools/gallery/Booklet.h"

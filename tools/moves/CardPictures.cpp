@@ -1,10 +1,10 @@
+#include "fighters/Clips.h"
+#include "fighters/Fighters.h"
+#include "fighters/Poses.h"
+#include "fighters/Things.h"
 #include "platform/base/File.h"
 #include "platform/stage/SkinRenderer.h"
 #include "tools/art/Painting.h"
-#include "tools/fighters/Clips.h"
-#include "tools/fighters/Fighters.h"
-#include "tools/fighters/Poses.h"
-#include "tools/fighters/Things.h"
 #include "tools/moves/Sheets.h"
 #include "tools/moves/Studio.h"
 #include "views/widgets/Style.h"
@@ -37,7 +37,7 @@ constexpr Stance k_anvil{"Anvil", Palette::chili, Palette::ember};
 constexpr Stance k_lantern{"Lantern", Palette::gold, Palette::amber};
 constexpr Stance k_thorn{"Thorn", Palette::mint, Palette::pine};
 
-// A thing from tools/fighters, where it is while the picture is taken.
+// A thing from fighters/, where it is while the picture is taken.
 struct Thing
 {
     std::string_view name;

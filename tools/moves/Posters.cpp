@@ -1,7 +1,7 @@
+#include "fighters/Clips.h"
+#include "fighters/Fighters.h"
+#include "fighters/Poses.h"
 #include "platform/base/File.h"
-#include "tools/fighters/Clips.h"
-#include "tools/fighters/Fighters.h"
-#include "tools/fighters/Poses.h"
 #include "tools/moves/Sheets.h"
 #include "tools/moves/Studio.h"
 

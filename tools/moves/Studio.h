@@ -1,11 +1,11 @@
 #pragma once
 
 #include "platform/drawing/Renderer.h"
-#include "platform/figure/Figure.h"
 #include "platform/frame/FrameLoop.h"
-#include "platform/pictures/Pixels.h"
+#include "platform/pixels/Pixels.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/VisibleGraphics.h"
+#include "platform/stage/Figure.h"
 #include "platform/stage/Stage.h"
 #include "platform/text/Text.h"
 

@@ -1,12 +1,7 @@
 #include "tools/screens/SampleGame.h"
 
-#include "app/accounts/LinkConflictModel.h"
 #include "app/GameContent.h"
-#include "app/settings/AudioConfig.h"
-#include "app/settings/LocalizationConfig.h"
-#include "app/settings/QualityConfig.h"
 #include "avatars/IReadyPlayerMeCache.h"
-#include "avatars/ReadyPlayerMeDatabases.h"
 #include "avatars/ReadyPlayerMeSystem.h"
 #include "framework/messaging/MessageBus.h"
 #include "framework/screens/AddBasicStateSetToStyleModel.h"
@@ -38,10 +33,15 @@
 #include "platform/commands/Program.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/scene/Screen.h"
+#include "player/accounts/LinkConflictModel.h"
+#include "player/settings/AudioConfig.h"
+#include "player/settings/LocalizationConfig.h"
+#include "player/settings/QualityConfig.h"
 #include "propagator/NodeGraphUpdater.h"
 #include "services/AvatarAddresses.h"
 #include "services/local/LocalAds.h"
 #include "services/local/LocalShop.h"
+#include "views/avatars/ReadyPlayerMeDatabases.h"
 #include "views/common/DialogContent.h"
 
 #include <algorithm>

@@ -11,9 +11,9 @@
 #include "services/Analytics.h"
 #include "services/AvatarServiceClient.h"
 #include "services/BackendClient.h"
+#include "services/cameras/LocalCameras.h"
 #include "services/local/LocalAvatars.h"
 #include "services/local/LocalBackend.h"
-#include "services/local/LocalCameras.h"
 #include "tools/screens/SamplePeople.h"
 #include "views/framework/AppView.h"
 

@@ -1,4 +1,4 @@
-#include "platform/figure/Figure.h"
+#include "platform/stage/Figure.h"
 #include "simulation/BattleModel.h"
 #include "views/battle/TestBattleView.h"
 

@@ -1,11 +1,11 @@
 #include "views/battle/RollbackSimulationPresenter.h"
 
-#include "app/settings/QualityConfig.h"
 #include "battle/content/BattleDefinition.h"
 #include "battle/content/SimulationIds.h"
 #include "battle/runtime/BattleControllers.h"
 #include "battle/runtime/BattleDefinitionModel.h"
 #include "battle/runtime/BattleDrivers.h"
+#include "player/settings/QualityConfig.h"
 #include "propagator/ValueExtensions.h"
 #include "simulation/BattleModel.h"
 #include "views/battle/BattlePoseTracker.h"

@@ -1,8 +1,8 @@
 #include "views/common/SplashDescriptions.h"
 
-#include "app/accounts/BackendLogins.h"
-#include "app/accounts/CredentialProviders.h"
 #include "framework/screens/Screens.h"
+#include "player/accounts/BackendLogins.h"
+#include "player/accounts/CredentialProviders.h"
 #include "views/common/ScreenDescriptions.h"
 
 namespace ZUB::SplashDescriptions

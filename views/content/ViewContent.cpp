@@ -8,7 +8,7 @@
 #include "platform/container/ScopeBuilder.h"
 #include "platform/localization/LocalizedString.h"
 #include "platform/pictures/Atlas.h"
-#include "platform/pictures/Pixels.h"
+#include "platform/pixels/Pixels.h"
 #include "views/content/AvatarDatabase.h"
 #include "views/content/AvatarRenderData.h"
 #include "views/content/CardViewData.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/figure/Figure.h"
+#include "platform/stage/Figure.h"
 #include "views/entities/EntityViewElementBase.h"
 
 namespace ZUB

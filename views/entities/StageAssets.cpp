@@ -5,7 +5,7 @@
 #include "platform/base/File.h"
 #include "platform/base/JsonReader.h"
 #include "platform/base/Text.h"
-#include "platform/figure/Figure.h"
+#include "platform/stage/Figure.h"
 
 #include <map>
 #include <mutex>

@@ -1,9 +1,9 @@
 #include "views/framework/RootPresenter.h"
 
-#include "app/settings/AudioConfig.h"
 #include "metagame/IPlayerData.h"
 #include "platform/base/File.h"
 #include "platform/container/ScopeBuilder.h"
+#include "player/settings/AudioConfig.h"
 #include "views/framework/GenericClickSFX.h"
 #include "views/framework/SceneLoader.h"
 #include "views/framework/TopModel.h"

@@ -1,12 +1,12 @@
 #include "views/main/MainScene.h"
 
-#include "app/settings/AudioConfig.h"
 #include "framework/screens/Screens.h"
 #include "metagame/IPlayerInventory.h"
 #include "metagame/ITitleData.h"
 #include "platform/audio/AudioMixer.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/scene/Canvas.h"
+#include "player/settings/AudioConfig.h"
 #include "views/common/Dialog.h"
 #include "views/common/FloatingMessage.h"
 #include "views/common/InternetConnectionWarning.h"

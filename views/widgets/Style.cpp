@@ -4,7 +4,7 @@
 #include "platform/drawing/Image.h"
 #include "platform/localization/LocalizedText.h"
 #include "platform/pictures/Atlas.h"
-#include "platform/pictures/Pixels.h"
+#include "platform/pixels/Pixels.h"
 #include "platform/scene/Canvas.h"
 #include "platform/scene/Template.h"
 #include "platform/text/FontFamily.h"

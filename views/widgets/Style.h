@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/look/Palette.h"
 #include "platform/scene/Place.h"
 #include "platform/text/TextLayout.h"
 #include "platform/ui/Button.h"
@@ -29,32 +30,6 @@ class LoadingElement;
 class RepeatButton;
 class SegmentBar;
 class UIFilledBar;
-
-namespace Palette
-{
-
-constexpr Platform::Color Hex(unsigned rgb, float alpha = 1)
-{
-    const auto part = [rgb](int shift) { return static_cast<float>(rgb >> shift & 0xFF) / 255; };
-    return {part(16), part(8), part(0), alpha};
-}
-
-inline constexpr Platform::Color ink = Hex(0x17101F);   // lines, and what is written on light
-inline constexpr Platform::Color night = Hex(0x2B1B45); // behind everything
-inline constexpr Platform::Color dusk = Hex(0x432C66);  // what rises from the night
-inline constexpr Platform::Color haze = Hex(0x8D78AD);  // what is asleep
-inline constexpr Platform::Color bone = Hex(0xFFF0D4);  // panels, and what is written on dark
-inline constexpr Platform::Color sand = Hex(0xF0D3A2);
-inline constexpr Platform::Color chili = Hex(0xFF4527); // the way to the fight
-inline constexpr Platform::Color ember = Hex(0xC92516);
-inline constexpr Platform::Color gold = Hex(0xFFC320); // whatever is won or paid
-inline constexpr Platform::Color amber = Hex(0xE58A0B);
-inline constexpr Platform::Color mint = Hex(0x2FD6A3); // health, and all that is well
-inline constexpr Platform::Color pine = Hex(0x0E8F78);
-inline constexpr Platform::Color sky = Hex(0x4FB4FF); // help, and the cold
-inline constexpr Platform::Color deep = Hex(0x1F6FD0);
-
-} // namespace Palette
 
 namespace Space
 {

@@ -1,5 +1,5 @@
 #include "platform/base/LogCapture.h"
-#include "platform/pictures/Pixels.h"
+#include "platform/pixels/Pixels.h"
 #include "platform/scene/TestScene.h"
 #include "views/widgets/PaddedImage.h"
 #include "views/widgets/SimpleSubImage.h"

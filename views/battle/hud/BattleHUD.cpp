@@ -1,12 +1,12 @@
 #include "views/battle/hud/BattleHUD.h"
 
-#include "app/settings/BattleHUDConfig.h"
 #include "battle/runtime/BattleDefinitionModel.h"
 #include "battle/runtime/BattleInputModel.h"
 #include "battle/runtime/BattleTutorialStepModel.h"
 #include "battle/runtime/IObservableBattleSimulationModel.h"
 #include "framework/messaging/DialogMessages.h"
 #include "platform/drawing/Image.h"
+#include "player/settings/BattleHUDConfig.h"
 #include "views/battle/hud/ActionWheelControl.h"
 #include "views/battle/hud/Announcer.h"
 #include "views/battle/hud/Bars.h"

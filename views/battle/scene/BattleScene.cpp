@@ -1,6 +1,5 @@
 #include "views/battle/scene/BattleScene.h"
 
-#include "app/settings/QualityConfig.h"
 #include "battle/content/BattleSettings.h"
 #include "battle/runtime/BattleControllers.h"
 #include "battle/runtime/BattleDefinitionModel.h"
@@ -8,6 +7,7 @@
 #include "framework/screens/Screens.h"
 #include "platform/cameras/CameraBrain.h"
 #include "platform/stage/Stage.h"
+#include "player/settings/QualityConfig.h"
 #include "views/battle/DefaultVirtualCamera.h"
 #include "views/battle/hud/BattleHUD.h"
 #include "views/battle/InfiniteArena.h"

@@ -1,11 +1,11 @@
 #include "views/main/avatar/AvatarCreator.h"
 
-#include "avatars/AvatarAssetRequests.h"
 #include "avatars/ReadyPlayerMeSystem.h"
 #include "framework/screens/BattlerCameraModel.h"
 #include "framework/screens/ReadyPlayerMeAvatarCreatorModel.h"
 #include "platform/ui/GridGroup.h"
 #include "services/AvatarAddresses.h"
+#include "views/avatars/AvatarAssetRequests.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/entities/IElementData.h"
 #include "views/framework/Instances.h"

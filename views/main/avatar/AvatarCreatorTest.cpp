@@ -1,6 +1,5 @@
 #include "views/main/avatar/AvatarCreator.h"
 
-#include "avatars/AvatarAssetRequests.h"
 #include "avatars/AvatarAuthentication.h"
 #include "avatars/ReadyPlayerMeSystem.h"
 #include "framework/screens/BattlerCameraModel.h"
@@ -12,6 +11,7 @@
 #include "platform/ui/ScrollView.h"
 #include "services/AvatarServiceClient.h"
 #include "services/local/TestFolder.h"
+#include "views/avatars/AvatarAssetRequests.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/entities/IElementData.h"
 #include "views/framework/TestScreens.h"

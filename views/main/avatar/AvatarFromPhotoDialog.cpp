@@ -7,7 +7,7 @@
 #include "platform/base/Text.h"
 #include "platform/drawing/Image.h"
 #include "platform/frame/Background.h"
-#include "platform/pictures/Pixels.h"
+#include "platform/pixels/Pixels.h"
 #include "platform/text/Text.h"
 #include "platform/ui/Button.h"
 #include "views/widgets/LoadingElement.h"

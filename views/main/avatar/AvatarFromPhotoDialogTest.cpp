@@ -5,7 +5,7 @@
 #include "platform/base/Jobs.h"
 #include "platform/base/LogCapture.h"
 #include "platform/drawing/Image.h"
-#include "platform/pictures/Pixels.h"
+#include "platform/pixels/Pixels.h"
 #include "platform/reactive/Subject.h"
 #include "views/framework/TestScreens.h"
 

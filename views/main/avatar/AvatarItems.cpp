@@ -1,11 +1,11 @@
 #include "views/main/avatar/AvatarItems.h"
 
-#include "avatars/AvatarAssetRequests.h"
 #include "framework/screens/ReadyPlayerMeAvatarCreatorModel.h"
 #include "platform/base/Log.h"
 #include "platform/drawing/Image.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/Button.h"
+#include "views/avatars/AvatarAssetRequests.h"
 #include "views/binding/ObservableModel.h"
 #include "views/widgets/Disc.h"
 #include "views/widgets/LoadingElement.h"

@@ -1,6 +1,5 @@
 #include "views/main/debug/DebugMenu.h"
 
-#include "app/settings/DemoConnectionSettings.h"
 #include "framework/screens/SettingsModel.h"
 #include "metagame/IPlayerData.h"
 #include "platform/drawing/Image.h"
@@ -11,6 +10,7 @@
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/SizeFitter.h"
 #include "platform/ui/TextField.h"
+#include "player/settings/DemoConnectionSettings.h"
 #include "views/main/debug/BuildTexts.h"
 #include "views/widgets/Style.h"
 

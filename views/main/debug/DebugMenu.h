@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/settings/DebugBattleSettings.h"
 #include "platform/scene/Template.h"
+#include "player/settings/DebugBattleSettings.h"
 
 #include <memory>
 #include <string_view>

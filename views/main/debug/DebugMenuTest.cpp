@@ -1,6 +1,5 @@
 #include "views/main/debug/DebugMenu.h"
 
-#include "app/settings/DemoConnectionSettings.h"
 #include "battle/runtime/AISettings.h"
 #include "framework/screens/SettingsModel.h"
 #include "platform/base/Preferences.h"
@@ -8,6 +7,7 @@
 #include "platform/text/Text.h"
 #include "platform/tween/Tweens.h"
 #include "platform/ui/Button.h"
+#include "player/settings/DemoConnectionSettings.h"
 #include "views/main/debug/BuildTexts.h"
 #include "views/widgets/Style.h"
 

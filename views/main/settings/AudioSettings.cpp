@@ -1,10 +1,10 @@
 #include "views/main/settings/AudioSettings.h"
 
-#include "app/settings/AudioConfig.h"
 #include "framework/messaging/SettingsMessages.h"
 #include "platform/drawing/Image.h"
 #include "platform/text/Text.h"
 #include "platform/ui/Slider.h"
+#include "player/settings/AudioConfig.h"
 #include "views/main/settings/SettingsOverlay.h"
 #include "views/widgets/Style.h"
 

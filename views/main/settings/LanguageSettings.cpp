@@ -1,10 +1,10 @@
 #include "views/main/settings/LanguageSettings.h"
 
-#include "app/settings/LocalizationConfig.h"
 #include "framework/messaging/MenuMessages.h"
 #include "platform/drawing/Image.h"
 #include "platform/text/Text.h"
 #include "platform/ui/Button.h"
+#include "player/settings/LocalizationConfig.h"
 #include "views/main/settings/SettingsOverlay.h"
 #include "views/widgets/Style.h"
 

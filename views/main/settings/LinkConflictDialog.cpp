@@ -1,13 +1,13 @@
 #include "views/main/settings/LinkConflictDialog.h"
 
-#include "app/accounts/LinkConflictModel.h"
-#include "app/settings/LocalizationConfig.h"
 #include "framework/messaging/DialogMessages.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/ITitleData.h"
 #include "platform/localization/LocalizedText.h"
 #include "platform/text/Text.h"
 #include "platform/ui/Button.h"
+#include "player/accounts/LinkConflictModel.h"
+#include "player/settings/LocalizationConfig.h"
 #include "views/common/Halftone.h"
 #include "views/widgets/Style.h"
 

@@ -1,6 +1,5 @@
 #include "views/main/settings/Settings.h"
 
-#include "app/settings/DemoConnectionSettings.h"
 #include "framework/screens/SettingsModel.h"
 #include "metagame/IPlayerData.h"
 #include "platform/base/Preferences.h"
@@ -8,6 +7,7 @@
 #include "platform/localization/LocalizedText.h"
 #include "platform/text/Text.h"
 #include "platform/ui/TextField.h"
+#include "player/settings/DemoConnectionSettings.h"
 #include "views/main/common/FighterAboveList.h"
 #include "views/main/common/Portrait.h"
 #include "views/main/debug/BuildTexts.h"

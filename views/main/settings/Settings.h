@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/accounts/AuthConfig.h"
 #include "framework/messaging/MenuMessages.h"
 #include "platform/scene/Template.h"
+#include "player/accounts/AuthConfig.h"
 #include "views/framework/ScreenPresenter.h"
 
 #include <memory>

@@ -1,6 +1,5 @@
 #include "views/main/settings/VideoSettings.h"
 
-#include "app/settings/QualityConfig.h"
 #include "framework/messaging/MenuMessages.h"
 #include "framework/messaging/SettingsMessages.h"
 #include "framework/screens/Screens.h"
@@ -9,6 +8,7 @@
 #include "platform/text/Text.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/Button.h"
+#include "player/settings/QualityConfig.h"
 #include "views/main/settings/SettingsOverlay.h"
 #include "views/widgets/Style.h"
 

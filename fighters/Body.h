@@ -1,0 +1,42 @@
+#pragma once
+
+#include "fighters/Sculptor.h"
+
+namespace Art
+{
+
+// The parts that bodies have in common, as solids around the joints of their build. Limbs are those of the right side.
+
+Solid Torso(const Sculptor& body);
+Solid UpperArm(const Sculptor& body);
+Solid Forearm(const Sculptor& body);
+Solid Head(const Sculptor& body);
+// With the thicknesses of a trouser leg, on usual limbs; strong ones have more.
+Solid Leg(const Sculptor& body, float knee, float hem);
+
+// Lines of ink on a bare upper body.
+void DrawMuscles(Sculptor& body, const Solid& skin);
+// A hand with fingers that can close, and a forearm's end to hide the seam.
+void AddHands(Sculptor& body, std::uint8_t palm, std::uint8_t fingers);
+void AddBareFeet(Sculptor& body, std::uint8_t skin);
+void AddShoes(Sculptor& body, std::uint8_t upper, std::uint8_t sole);
+
+struct Face
+{
+    Platform::Color iris;
+    std::uint8_t brow = 0;
+    float browThickness = 1;
+    float browTilt = 1; // anger
+    float eyeSize = 1;
+    Vector2 eyeShape = {1, 1}; // width and height
+    float eyeTilt = 0;         // up at the outer corner
+    float lashes = 0;
+    Vector2 noseShape = {1, 1}; // width and length
+    bool hasMouth = true;
+    bool hasNose = true;
+    bool isStill = false; // no clip moves it
+    Solid beard;          // the mouth lies on it
+};
+void AddFace(Sculptor& body, std::uint8_t skin, const Face& face);
+
+} // namespace Art

@@ -1,0 +1,253 @@
+#include "fighters/Clips.h"
+
+#include "fighters/Choreography.h"
+#include "platform/base/JsonReader.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <filesystem>
+#include <numbers>
+
+namespace Art
+{
+
+using namespace Platform;
+
+namespace
+{
+
+struct Keyframe
+{
+    int tick = 0;
+    std::array<float, 2> offset{};
+};
+void Read(JsonReader& json, Keyframe& keyframe)
+{
+    json.Field("tick", keyframe.tick);
+    json.Field("offset", keyframe.offset);
+}
+
+struct Tap
+{
+    int tick = 0;
+};
+void Read(JsonReader& json, Tap& tap)
+{
+    json.IgnoreOtherFields();
+    json.Field("hitTick", tap.tick);
+}
+
+float Eased(Way way, float t)
+{
+    switch (way)
+    {
+    case Way::Strike:
+        return t * t;
+    case Way::Swing:
+        return t * std::sqrt(t);
+    case Way::Arrive:
+        return 1 - (1 - t) * (1 - t) * (1 - t);
+    case Way::Spring:
+        return 1 + 2.6F * (t - 1) * (t - 1) * (t - 1) + 1.6F * (t - 1) * (t - 1);
+    default:
+        return t * t * (3 - 2 * t);
+    }
+}
+// Limbs are late: they crack like a whip, or drag.
+float EasedLimb(Way way, float t)
+{
+    if (way == Way::Strike)
+        return t * t * t;
+    if (way == Way::Swing)
+        return t * t;
+    constexpr float k_late = 0.14F;
+    return Eased(way, std::max(t - k_late * (1 - t), 0.0F));
+}
+
+float WayAt(const Timing& timing, float tick)
+{
+    float before = 0;
+    float start = 0;
+    for (const auto& [end, way] : timing.way)
+    {
+        const auto last = static_cast<float>(end);
+        if (tick <= last)
+            return last > start ? before + (way - before) * (tick - start) / (last - start) : way;
+        before = way;
+        start = last;
+    }
+    return before;
+}
+
+// Ribbons and hair: a rope that hangs from the back of the head, in a light wind.
+class Rope
+{
+public:
+    explicit Rope(const Bender& bender) : _bender(bender) {}
+
+    void Step(Bent& bent, float forwards, float time)
+    {
+        const Vector3 travel{0, 0, forwards};
+        const Vector3 root = _bender.PlaceOf(bent, Joint::Tail0) + travel;
+        if (!_isThere)
+        {
+            for (std::size_t i = 0; i < k_knots; i++)
+                _now[i] = _before[i] = root + Vector3{0, -0.05F, -k_length} * static_cast<float>(i);
+            _isThere = true;
+        }
+        _now[0] = root;
+        const Vector3 back = bent.turns[Index(Joint::Head)] * Vector3{0, 0, -1};
+        for (std::size_t i = 1; i < k_knots; i++)
+        {
+            const auto k = static_cast<float>(i);
+            const Vector3 speed = (_now[i] - _before[i]) * 0.86F;
+            _before[i] = _now[i];
+            const Vector3 wind{
+                0.0013F * std::sin(time * 5 - k * 1.3F), -0.0022F + 0.0012F * std::sin(time * 7 - k), -0.0062F};
+            _now[i] = _now[i] + speed + wind + back * (i == 1 ? 0.008F : 0.002F);
+        }
+        const Vector3 hips = _bender.PlaceOf(bent, Joint::Spine) + travel;
+        const Vector3 head = _bender.PlaceOf(bent, Joint::LeftBrow) + travel;
+        for (int pass = 0; pass < 4; pass++)
+        {
+            for (std::size_t i = 1; i < k_knots; i++)
+            {
+                const Vector3 way = Unit(_now[i] - _now[i - 1]);
+                _now[i] = _now[i - 1] + way * k_length;
+                // Not through the body, nor the floor.
+                const float share =
+                    std::clamp(Dot(_now[i] - hips, head - hips) / Dot(head - hips, head - hips), 0.0F, 1.0F);
+                const Vector3 spine = Mix(hips, head, share);
+                if (const float far = Length(_now[i] - spine); far < 0.2F && far > 1e-4F)
+                    _now[i] = spine + (_now[i] - spine) * (0.2F / far);
+                if (const float ahead = Dot(head - _now[i], back) + 0.12F; ahead > 0) // nor into the eyes
+                    _now[i] = _now[i] + back * ahead;
+                _now[i].y = std::max(_now[i].y, 0.03F);
+            }
+        }
+        for (std::size_t i = 0; i + 1 < k_knots; i++)
+        {
+            const Vector3 way = Unit(_now[i + 1] - _now[i]);
+            bent.turns[Index(Joint::Tail0) + i] = Looking(way * -1);
+        }
+    }
+
+private:
+    static constexpr std::size_t k_knots = 5;
+    static constexpr float k_length = 0.14F;
+
+    const Bender& _bender;
+    std::array<Vector3, k_knots> _now;
+    std::array<Vector3, k_knots> _before;
+    bool _isThere = false;
+};
+
+// Just before it lands, what strikes is seen all along its way: longer and thinner.
+void Smear(Bent& bent, const Bent& blow, float share)
+{
+    const float length = 1 + 0.7F * share;
+    for (const auto& [hand, forearm] :
+         {std::pair(Joint::LeftHand, Joint::LeftForearm), {Joint::RightHand, Joint::RightForearm}})
+        if (blow.scales[Index(hand)].x > 1)
+            bent.scales[Index(forearm)] = {length, 0.92F, 0.92F};
+    for (const auto& [side, shin] : {std::pair(0U, Joint::LeftShin), {1U, Joint::RightShin}})
+        if (blow.feet[side].y > 0.85F)
+            bent.scales[Index(shin)] = {0.94F, length * 0.8F, 0.94F};
+}
+
+std::shared_ptr<const FigureClip> Play(const Choreography& moves, const Timing& timing, const Bender& bender)
+{
+    std::vector<Bent> beats;
+    for (const Beat& beat : moves.beats)
+        beats.push_back(bender.Bend(beat.pose));
+    const auto at = [&](float tick) {
+        std::size_t next = 1;
+        while (next + 1 < beats.size() && moves.beats[next].tick < tick)
+            next++;
+        if (beats.size() == 1)
+            return beats[0];
+        const float start = moves.beats[next - 1].tick;
+        const float length = std::max(moves.beats[next].tick - start, 0.01F);
+        const float share = std::clamp((tick - start) / length, 0.0F, 1.0F);
+        const Way way = moves.beats[next].way;
+        const float here = WayAt(timing, tick);
+        Bent bent = bender.Between(
+            beats[next - 1], beats[next],
+            {Eased(way, share), EasedLimb(way, share), share, WayAt(timing, start) - here,
+             WayAt(timing, moves.beats[next].tick) - here});
+        if (way == Way::Strike && share > 0.4F && share < 1)
+            Smear(bent, beats[next], share);
+        return bent;
+    };
+
+    std::vector<Joint> joints;
+    for (std::size_t i = 0; i < k_jointCount; i++)
+        joints.push_back(static_cast<Joint>(i));
+    std::vector<FigureClip::Key> keys;
+    const int length = static_cast<int>(std::lround(moves.beats.back().tick));
+    Rope rope(bender);
+    // Before the start, the ropes come to rest; those of a loop by a round of it.
+    for (int tick = -std::max(length, 40); tick <= length; tick++)
+    {
+        const int moment = tick >= 0 ? tick : moves.isLooping ? (tick % length + length) % length : 0;
+        Bent bent = at(static_cast<float>(moment));
+        rope.Step(bent, WayAt(timing, static_cast<float>(std::max(tick, 0))), static_cast<float>(tick) / 60);
+        if (tick < 0)
+            continue;
+        const auto now = bender.Keys(bent);
+        keys.insert(keys.end(), now.begin(), now.end());
+    }
+    return std::make_shared<const FigureClip>(std::move(joints), std::move(keys));
+}
+
+} // namespace
+
+static void Read(JsonReader& json, Timing& timing)
+{
+    json.IgnoreOtherFields();
+    json.Field("class", timing.kind);
+    json.Field("duration", timing.duration);
+    json.Field("mainHitTick", timing.blow);
+    json.Field("mainProjectileTick", timing.blow);
+    std::vector<Tap> taps;
+    json.Field("secondaryHits", taps);
+    for (const Tap& tap : taps)
+        timing.taps.push_back(tap.tick);
+    std::vector<Keyframe> keyframes;
+    json.Field("offsetKeyframes", keyframes);
+    for (const Keyframe& keyframe : keyframes)
+        timing.way.push_back({keyframe.tick, keyframe.offset[1]});
+}
+
+std::vector<Timing> ReadTimings(const std::string& folder)
+{
+    std::vector<Timing> timings;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+    {
+        if (entry.path().extension() != ".json")
+            continue;
+        auto timing = ReadJsonFile<Timing>(entry.path().string());
+        timing.id = entry.path().stem().string();
+        if (timing.kind.ends_with("State") && !timing.kind.ends_with("ProjectileState"))
+            timings.push_back(std::move(timing));
+    }
+    std::ranges::sort(timings, {}, &Timing::id);
+    return timings;
+}
+
+std::vector<NamedClip> MakeClips(const std::vector<Timing>& timings, const Skeleton& usualBody)
+{
+    const Bender bender(usualBody);
+    std::vector<NamedClip> clips;
+    for (const Timing& timing : timings)
+    {
+        const Choreography moves = Choreograph(timing);
+        clips.push_back({timing.id, Play(moves, timing, bender), moves.isLooping});
+    }
+    for (const auto& [name, moves] : MenuChoreographies())
+        clips.push_back({name, Play(moves, {}, bender), moves.isLooping});
+    return clips;
+}
+
+} // namespace Art

@@ -1,0 +1,48 @@
+#include "fighters/Fighters.h"
+
+#include "fighters/Clips.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+namespace Art
+{
+namespace
+{
+
+using namespace Platform;
+
+// The blow on the screen has to be the blow of the simulation.
+TEST(FightersTest, ClipsInContentFollowTheBattleRecords)
+{
+    const Skeleton body(AllFighters().front().second().bones);
+    for (const NamedClip& clip : MakeClips(ReadTimings("content/battle"), body))
+    {
+        const std::string path = "content/clips/" + clip.name + ".glb";
+        ASSERT_TRUE(std::filesystem::exists(path)) << path << " is missing: ./run art makes it";
+        const auto known = LoadClip(path);
+        float error = std::abs(known->Duration() - clip.clip->Duration());
+        Posture wanted(body.Size());
+        Posture is(body.Size());
+        for (std::size_t moment = 0; moment < clip.clip->Moments(); moment += 3)
+        {
+            const float seconds = static_cast<float>(moment) / 60;
+            clip.clip->Sample(body, seconds, wanted);
+            known->Sample(body, seconds, is);
+            for (const Joint joint :
+                 {Joint::Hips, Joint::LeftArm, Joint::RightArm, Joint::LeftThigh, Joint::RightThigh})
+            {
+                const auto bone = static_cast<std::size_t>(body.Find(joint));
+                const Quaternion turn = wanted[bone].rotation.Inverse() * is[bone].rotation;
+                error = std::max(
+                    {error, Length(wanted[bone].position - is[bone].position),
+                     Length(Vector3{turn.x, turn.y, turn.z})});
+            }
+        }
+        EXPECT_LT(error, 0.03F) << path << " is another clip than its state asks for: ./run art makes it anew";
+    }
+}
+
+} // namespace
+} // namespace Art

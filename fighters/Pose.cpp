@@ -1,0 +1,321 @@
+#include "fighters/Pose.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+namespace Art
+{
+
+using namespace Platform;
+
+namespace
+{
+
+constexpr float k_degree = std::numbers::pi_v<float> / 180;
+constexpr float k_standing = 0.175F; // an ankle that is lower stands on the floor, or on its toes
+
+Vector3 Left(Vector3 right) { return {-right.x, right.y, right.z}; }
+Quaternion Left(const Quaternion& right) { return {right.x, -right.y, -right.z, right.w}; }
+
+// A space along a limb, with its elbow or knee to one side.
+Matrix Space(Vector3 along, Vector3 aside)
+{
+    const Vector3 x = Unit(along);
+    const Vector3 y = Unit(aside - x * Dot(aside, x));
+    return {x, y, Cross(x, y), {}};
+}
+Quaternion Turned(Vector3 fromAlong, Vector3 fromAside, Vector3 toAlong, Vector3 toAside)
+{
+    return RotationOf(Space(toAlong, toAside)) * RotationOf(Space(fromAlong, fromAside)).Inverse();
+}
+
+// Where a limb's middle joint is. An end that is out of reach comes nearer.
+Vector3 MiddleOf(Vector3 root, Vector3& end, float upper, float lower, Vector3 pole)
+{
+    Vector3 way = end - root;
+    const float length = std::clamp(Length(way), std::abs(upper - lower) + 0.02F, (upper + lower) * 0.998F);
+    way = Unit(way);
+    end = root + way * length;
+    const float along = (upper * upper - lower * lower + length * length) / (2 * length);
+    return root + way * along +
+           Unit(pole - way * Dot(pole, way)) * std::sqrt(std::max(upper * upper - along * along, 0.0F));
+}
+
+constexpr std::size_t At(Joint joint) { return Index(joint); }
+// The joint on a side: 0 is the left one.
+constexpr Joint On(int side, Joint left, Joint right) { return side == 0 ? left : right; }
+
+} // namespace
+
+Pose Mirrored(const Pose& pose)
+{
+    Pose result = pose;
+    result.hips.x *= -1;
+    for (Vector3* turn : {&result.hipsTurn, &result.chestTurn, &result.look})
+        *turn = {turn->x, -turn->y, -turn->z};
+    std::swap(result.hands[0], result.hands[1]);
+    std::swap(result.feet[0], result.feet[1]);
+    for (Pose::Hand& hand : result.hands)
+    {
+        hand.place.x *= -1;
+        hand.point.x *= -1;
+    }
+    for (Pose::Foot& foot : result.feet)
+        foot.place.x *= -1;
+    return result;
+}
+
+Bender::Bender(const Skeleton& skeleton) : _legLength(skeleton.LegLength())
+{
+    std::vector<Matrix> places(skeleton.Size());
+    ToFigure(skeleton, skeleton.Upright(), places);
+    for (std::size_t i = 0; i < k_jointCount; i++)
+    {
+        const int bone = skeleton.Find(static_cast<Joint>(i));
+        _parents[i] = static_cast<Joint>(i);
+        if (bone < 0)
+            continue;
+        _upright[i] = places[static_cast<std::size_t>(bone)].origin;
+        const int parent = skeleton.Bones()[static_cast<std::size_t>(bone)].parent;
+        for (std::size_t k = 0; parent >= 0 && k < k_jointCount; k++)
+            if (skeleton.Find(static_cast<Joint>(k)) == parent)
+                _parents[i] = static_cast<Joint>(k);
+    }
+}
+
+Joint Bender::ParentOf(Joint joint) const { return _parents[At(joint)]; }
+
+Vector3 Bender::PlaceOf(const Bent& bent, Joint joint) const
+{
+    if (joint == Joint::Hips)
+        return bent.hips;
+    const Joint parent = ParentOf(joint);
+    return PlaceOf(bent, parent) + bent.turns[At(parent)] * (_upright[At(joint)] - _upright[At(parent)]);
+}
+
+void Bender::BendLeg(Bent& bent, int side, Vector3 foot, Vector3 knee) const
+{
+    const Joint thigh = On(side, Joint::LeftThigh, Joint::RightThigh);
+    const Joint shin = On(side, Joint::LeftShin, Joint::RightShin);
+    const Joint ankle = On(side, Joint::LeftFoot, Joint::RightFoot);
+    const Vector3 upper = _upright[At(shin)] - _upright[At(thigh)];
+    const Vector3 lower = _upright[At(ankle)] - _upright[At(shin)];
+    const Vector3 root = PlaceOf(bent, thigh);
+    const Vector3 middle = MiddleOf(root, foot, Length(upper), Length(lower), knee);
+    const Vector3 aside = Unit(foot - root);
+    const Vector3 pole = knee - aside * Dot(knee, aside);
+    constexpr Vector3 k_front{0, 0, 1};
+    bent.turns[At(thigh)] = Turned(upper, k_front, middle - root, pole);
+    bent.turns[At(shin)] = Turned(lower, k_front, foot - middle, pole);
+    bent.feet[static_cast<std::size_t>(side)] = foot;
+    bent.knees[static_cast<std::size_t>(side)] = knee;
+}
+
+Bent Bender::Bend(const Pose& pose) const
+{
+    Bent bent;
+    bent.scales.fill({1, 1, 1});
+    bent.hips = pose.hips;
+    const Quaternion hips = Quaternion::FromDegrees(pose.hipsTurn);
+    bent.turns.fill(hips);
+    bent.turns[At(Joint::Spine)] = hips * Quaternion::FromDegrees(pose.chestTurn * 0.45F);
+    const Quaternion chest = hips * Quaternion::FromDegrees(pose.chestTurn);
+    bent.turns[At(Joint::Chest)] = chest;
+    const Quaternion head = Quaternion::FromDegrees(pose.look);
+    bent.turns[At(Joint::Neck)] = Mix(chest, head, 0.4F);
+    for (const Joint joint :
+         {Joint::Head, Joint::LeftEye, Joint::RightEye, Joint::Mouth, Joint::Tail0, Joint::Tail1, Joint::Tail2,
+          Joint::Tail3})
+        bent.turns[At(joint)] = head;
+    const Pose::Face& face = pose.face;
+    bent.scales[At(Joint::Mouth)] = {face.smile, face.mouth, 1};
+
+    for (const int side : {0, 1})
+    {
+        const bool isLeft = side == 0;
+        const auto mirror = [isLeft](Vector3 vector) { return isLeft ? Left(vector) : vector; };
+        const auto turn = [&](Joint left, Joint right, const Quaternion& rotation) {
+            bent.turns[At(On(side, left, right))] = rotation;
+        };
+        bent.scales[At(On(side, Joint::LeftEye, Joint::RightEye))] = {1, face.eyes, 1};
+        // Angry brows come down and lean inwards.
+        const Quaternion frown = Quaternion::FromDegrees({2.5F * face.anger, 0, 9 * (face.anger - 1)});
+        turn(Joint::LeftBrow, Joint::RightBrow, head * (isLeft ? Left(frown) : frown));
+
+        // The shoulder goes a little of the way with the arm.
+        const Pose::Hand& hand = pose.hands[static_cast<std::size_t>(side)];
+        const Joint shoulder = On(side, Joint::LeftShoulder, Joint::RightShoulder);
+        const Joint arm = On(side, Joint::LeftArm, Joint::RightArm);
+        const Joint forearm = On(side, Joint::LeftForearm, Joint::RightForearm);
+        const Joint wrist = On(side, Joint::LeftHand, Joint::RightHand);
+        bent.turns[At(shoulder)] = chest;
+        const Vector3 reach = chest.Inverse() * (hand.place - PlaceOf(bent, arm));
+        const Vector3 out = mirror({1, 0, 0});
+        const float share = 0.16F * std::min(Length(reach) / 0.45F, 1.0F);
+        bent.turns[At(shoulder)] =
+            chest * Mix(Quaternion(), Platform::TurnBetween(Unit(out + Vector3{0, -0.5F, 0.3F}), reach), share);
+
+        const Vector3 root = PlaceOf(bent, arm);
+        Vector3 end = hand.place;
+        const float upper = Length(_upright[At(forearm)] - _upright[At(arm)]);
+        const float lower = Length(_upright[At(wrist)] - _upright[At(forearm)]);
+        const Vector3 pole = chest * mirror(hand.elbow);
+        const Vector3 elbow = MiddleOf(root, end, upper, lower, pole);
+        // Upright, elbows point backwards.
+        constexpr Vector3 k_back{0, 0, -1};
+        const Vector3 way = Unit(end - root);
+        const Vector3 aside = pole - way * Dot(pole, way);
+        turn(Joint::LeftArm, Joint::RightArm, Turned(out, k_back, elbow - root, aside));
+        const Quaternion straight = Turned(out, k_back, end - elbow, aside);
+        const auto rolled = [&](float degrees) {
+            const Quaternion roll = Quaternion::FromDegrees({degrees, 0, 0});
+            return straight * (isLeft ? Left(roll) : roll);
+        };
+        float roll = hand.roll;
+        Quaternion bend = Quaternion::FromDegrees({0, 0, -hand.bend});
+        if (hand.point != Vector3())
+        {
+            // The wrist bends as little as it can.
+            const Vector3 wanted = Unit(mirror(hand.point));
+            float best = -2;
+            for (float degrees = -120; degrees <= 120; degrees += 10)
+            {
+                const Quaternion rest = isLeft ? Left(rolled(degrees)) : rolled(degrees);
+                const float along = Dot(rest * Unit(hand.held), wanted) - std::abs(degrees - 30) * 0.003F;
+                if (along <= best)
+                    continue;
+                best = along;
+                roll = degrees;
+                bend = TurnBetween(Unit(hand.held), rest.Inverse() * wanted);
+            }
+        }
+        turn(Joint::LeftForearm, Joint::RightForearm, rolled(roll * 0.5F));
+        const Quaternion held = rolled(roll) * (isLeft ? Left(bend) : bend);
+        turn(Joint::LeftHand, Joint::RightHand, held);
+        const auto curl = [&](float degrees) {
+            const Quaternion closed = Quaternion::FromDegrees({0, 0, -degrees * hand.fist - 8});
+            return held * (isLeft ? Left(closed) : closed);
+        };
+        turn(Joint::LeftFingers, Joint::RightFingers, curl(86));
+        turn(Joint::LeftFingertips, Joint::RightFingertips, curl(178));
+        const Quaternion thumb = Quaternion::FromDegrees({30 * hand.fist, 48 * hand.fist, -62 * hand.fist});
+        turn(Joint::LeftThumb, Joint::RightThumb, held * (isLeft ? Left(thumb) : thumb));
+
+        // The hand that reaches farthest is the one that strikes.
+        if (pose.handSize != 1 && hand.place.z + hand.place.y * 0.5F + 0.05F >=
+                                      pose.hands[static_cast<std::size_t>(1 - side)].place.z +
+                                          pose.hands[static_cast<std::size_t>(1 - side)].place.y * 0.5F)
+            bent.scales[At(wrist)] = Vector3{1, 1, 1} * pose.handSize;
+
+        const Pose::Foot& foot = pose.feet[static_cast<std::size_t>(side)];
+        BendLeg(bent, side, foot.place, mirror(foot.knee));
+        // A raised heel stands on the ball of the foot.
+        float pitch = foot.pitch;
+        const bool stands = foot.place.y < k_standing && foot.pitch == 0;
+        if (stands)
+            pitch =
+                std::max(std::asin(std::clamp((foot.place.y - 0.04F) / 0.128F, 0.0F, 1.0F)) / k_degree - 20.6F, 0.0F);
+        const Quaternion yaw = Quaternion::FromDegrees({0, isLeft ? -foot.yaw : foot.yaw, 0});
+        const Quaternion sole = yaw * Quaternion::FromDegrees({pitch, 0, 0});
+        turn(Joint::LeftFoot, Joint::RightFoot, sole);
+        turn(Joint::LeftToes, Joint::RightToes, stands ? yaw : sole);
+    }
+    return bent;
+}
+
+Bent Bender::Between(const Bent& from, const Bent& to, const Shares& shares) const
+{
+    Bent bent;
+    bent.hips = Mix(from.hips, to.hips, shares.body);
+    const auto own = [this](const Bent& of, std::size_t i) {
+        const std::size_t parent = At(_parents[i]);
+        return parent == i ? of.turns[i] : of.turns[parent].Inverse() * of.turns[i];
+    };
+    const auto shareOf = [&](Joint joint) {
+        switch (joint)
+        {
+        case Joint::LeftForearm:
+        case Joint::RightForearm:
+        case Joint::LeftHand:
+        case Joint::RightHand:
+        case Joint::LeftShin:
+        case Joint::RightShin:
+            return shares.limbs;
+        case Joint::Chest:
+        case Joint::LeftShoulder:
+        case Joint::RightShoulder:
+        case Joint::LeftArm:
+        case Joint::RightArm:
+            return (shares.body + shares.limbs) / 2;
+        default:
+            return shares.body;
+        }
+    };
+    // Parents stand before their children.
+    for (std::size_t i = 0; i < k_jointCount; i++)
+    {
+        const float share = shareOf(static_cast<Joint>(i));
+        const Quaternion turn = Turn(own(from, i), own(to, i), share);
+        const std::size_t parent = At(_parents[i]);
+        bent.turns[i] = parent == i ? turn : bent.turns[parent] * turn;
+        bent.scales[i] = Mix(from.scales[i], to.scales[i], share);
+    }
+    const float forwards =
+        to.feet[0].z + to.feet[1].z + 2 * shares.floorTo - from.feet[0].z - from.feet[1].z - 2 * shares.floorFrom;
+    for (const int side : {0, 1})
+    {
+        const auto i = static_cast<std::size_t>(side);
+        bent.knees[i] = Mix(from.knees[i], to.knees[i], shares.body);
+        bent.feet[i] = PlaceOf(bent, On(side, Joint::LeftFoot, Joint::RightFoot));
+        const float height = std::max(from.feet[i].y, to.feet[i].y);
+        const float standing = std::clamp((k_standing + 0.12F - height) / 0.12F, 0.0F, 1.0F);
+        if (standing <= 0)
+            continue;
+        const Vector3 start = from.feet[i] + Vector3{0, 0, shares.floorFrom};
+        const Vector3 end = to.feet[i] + Vector3{0, 0, shares.floorTo};
+        const float step = Length(Vector2{end.x - start.x, end.z - start.z});
+        // The foot that is ahead goes first.
+        const bool isFirst = (from.feet[i].z > from.feet[1 - i].z) == (forwards > 0);
+        float time = shares.time;
+        if (step > 0.06F)
+            time = std::clamp(isFirst ? time / 0.65F : (time - 0.35F) / 0.65F, 0.0F, 1.0F);
+        const float share = time * time * (3 - 2 * time);
+        Vector3 place = Mix(start, end, share);
+        if (step > 0.06F)
+            place.y += std::min(step * 0.3F, 0.12F) * std::sin(time * std::numbers::pi_v<float>);
+        const auto foot = At(On(side, Joint::LeftFoot, Joint::RightFoot));
+        const auto toes = At(On(side, Joint::LeftToes, Joint::RightToes));
+        const Quaternion sole = Turn(from.turns[foot], to.turns[foot], share);
+        const Quaternion tip = Turn(from.turns[toes], to.turns[toes], share);
+        BendLeg(bent, side, Mix(bent.feet[i], place, standing), bent.knees[i]);
+        bent.turns[foot] = sole;
+        bent.turns[toes] = tip;
+    }
+    return bent;
+}
+
+std::array<FigureClip::Key, k_jointCount> Bender::Keys(const Bent& bent) const
+{
+    std::array<FigureClip::Key, k_jointCount> keys;
+    for (std::size_t i = 0; i < k_jointCount; i++)
+    {
+        const std::size_t parent = At(_parents[i]);
+        keys[i].rotation = parent == i ? bent.turns[i] : bent.turns[parent].Inverse() * bent.turns[i];
+        keys[i].scale = bent.scales[i];
+    }
+    keys[At(Joint::Hips)].offset = (bent.hips - _upright[At(Joint::Hips)]) * (1 / _legLength);
+    return keys;
+}
+
+std::shared_ptr<const FigureClip> Bender::ClipOf(const Pose& pose) const
+{
+    std::vector<Joint> joints;
+    for (std::size_t i = 0; i < k_jointCount; i++)
+        joints.push_back(static_cast<Joint>(i));
+    const auto keys = Keys(Bend(pose));
+    return std::make_shared<const FigureClip>(
+        std::move(joints), std::vector<FigureClip::Key>(keys.begin(), keys.end()));
+}
+
+} // namespace Art

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "fighters/Pose.h"
+
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace Art
+{
+
+// The poses that carry all moves, by name. Most stand with the left side forwards and strike with the right; "~Name" is
+// the same mirrored. Throws std::out_of_range for one that doesn't exist.
+Pose FindPose(std::string_view name);
+const std::vector<std::pair<std::string_view, Pose>>& AllPoses();
+
+} // namespace Art

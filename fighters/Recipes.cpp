@@ -1,0 +1,324 @@
+#include "fighters/Recipes.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+namespace Art
+{
+
+using namespace Platform;
+
+namespace
+{
+
+using Json = nlohmann::ordered_json;
+
+struct Armed
+{
+    std::string_view state; // all whose names begin with it
+    std::string_view weapon;
+    std::string_view hand = "RightPalm";
+    int trail = 3; // ticks before the blow at which it begins; 0 for none
+};
+
+constexpr Armed k_weapons[] = {
+    {"Greatsword", "Greatsword"},
+    {"DuellistEnter", "Sword"},
+    {"DuellistSlash", "Sword"},
+    {"DuellistPommel", "Sword", "RightPalm", 0},
+    {"DuellistRisingCut", "Sword"},
+    {"Thrust", "Sword", "RightPalm", 1},
+    {"JumpSlash", "Sword"},
+    {"UppercutSlash", "Sword"},
+    {"ShieldBash", "Shield", "LeftPalm", 0},
+    {"ArcherAimedShot", "Bow", "LeftPalm"},
+    {"ArcherQuickShot", "Bow", "LeftPalm"},
+    {"BackstepShot", "Bow", "LeftPalm"},
+    {"SpreadShot", "Bow", "LeftPalm"},
+    {"VolleyShot", "Bow", "LeftPalm"},
+};
+
+const Armed* WeaponOf(std::string_view state)
+{
+    const auto* found =
+        std::ranges::find_if(k_weapons, [&](const Armed& armed) { return state.starts_with(armed.state); });
+    return found == std::end(k_weapons) ? nullptr : found;
+}
+
+// As an author would: on one line what fits there.
+std::string Print(const Json& json, std::size_t indent = 0)
+{
+    constexpr std::size_t k_width = 110;
+    if (!json.is_structured())
+        return json.dump();
+    const std::string_view brackets = json.is_array() ? "[]" : "{}";
+    const auto join = [&](const std::string& start, const std::string& between, const std::string& end) {
+        std::string text = brackets[0] + start;
+        for (const auto& [key, value] : json.items())
+            text += (text.size() > 1 + start.size() ? "," + between : "") +
+                    (json.is_object() ? "\"" + key + "\": " : "") + Print(value, indent + 2);
+        return text + end + brackets[1];
+    };
+    const std::string space = json.is_object() ? " " : "";
+    std::string line = json.empty() ? std::string(brackets) : join(space, " ", space);
+    if (indent > 0 && indent + line.size() < k_width && line.find('\n') == std::string::npos)
+        return line;
+    const std::string next = "\n" + std::string(indent + 2, ' ');
+    return join(next, next, "\n" + std::string(indent, ' '));
+}
+
+// Cards that hit from afar. In a super's cinematic nothing flies by itself: there, the recipe shows it.
+struct Shot
+{
+    std::string_view card;
+    std::string_view model;
+    bool isGathered = false; // glows between the hands first
+};
+
+constexpr Shot k_shots[] = {
+    {"EnergyBall", "OrbModel", true}, {"ChargeShot", "BeamModel", true}, {"BackstepShot", "ArrowModel"},
+    {"SpreadShot", "ArrowModel"},     {"VolleyShot", "ArrowModel"},
+};
+
+const Shot* ShotOf(std::string_view state)
+{
+    const auto* shot = std::ranges::find_if(k_shots, [&](const Shot& known) { return state.starts_with(known.card); });
+    return shot == std::end(k_shots) ? nullptr : shot;
+}
+
+void AddShots(const Timing& timing, Json& steps)
+{
+    const Shot* shot = ShotOf(timing.id);
+    if (!shot)
+        return;
+    if (shot->isGathered)
+        steps.push_back(
+            {{"class", "StaticElementStep"},
+             {"elementData", "OrbModel"},
+             {"elementSuffix", "Gathered"},
+             {"intervals", Json::array({{4, timing.blow > 0 ? std::max(timing.blow - 7, 1) : 0}})},
+             {"parentAndPoseSource",
+              {{"elementData", "Battler0"},
+               {"transformTag", "RightPalm"},
+               {"pose", {{"position", {0.04, -0.17, 0}}, {"degrees", {90, 0, 0}}}},
+               {"rotationRelativeToPoseSource", true}}}});
+    if (!timing.kind.starts_with("Cinematic") || timing.blow == 0)
+        return;
+    std::vector<int> hits = timing.taps;
+    hits.push_back(timing.blow);
+    for (const int hit : hits)
+        for (const int ticks : {4, 3, 2, 1}) // before it
+            steps.push_back(
+                {{"class", "StaticElementStep"},
+                 {"elementData", shot->model},
+                 {"intervals", Json::array({{std::max(hit - ticks, 0), 1}})},
+                 {"parentAndPoseSource",
+                  {{"poseSource", "Target"},
+                   {"pose", {{"position", {0, 1.3, 0.2 + 0.6 * ticks}}}},
+                   {"rotationRelativeToPoseSource", true},
+                   {"rotationPoseSource", "Self"}}}});
+}
+
+double Rounded(float number) { return std::round(static_cast<double>(number) * 100) / 100; }
+double Seconds(int tick) { return std::round(tick / 60.0 * 1000) / 1000; }
+
+// The hand or foot that is farthest ahead at the blow, unless knee or elbow are what strikes.
+struct Limb
+{
+    const char* name = nullptr;
+    Vector3 place;
+};
+Limb StrikingLimb(const FigureClip& clip, const Skeleton& body, int tick)
+{
+    Posture posture(body.Size());
+    clip.Sample(body, static_cast<float>(tick) / 60, posture);
+    std::vector<Matrix> bones(body.Size());
+    ToFigure(body, posture, bones);
+    const auto place = [&](Joint joint) { return bones[static_cast<std::size_t>(body.Find(joint))].origin; };
+    Limb limb;
+    for (const auto& [joint, middle, name] :
+         {std::tuple(Joint::LeftHand, Joint::LeftForearm, "LeftHand"),
+          {Joint::RightHand, Joint::RightForearm, "RightHand"},
+          {Joint::LeftFoot, Joint::LeftShin, "LeftFoot"},
+          {Joint::RightFoot, Joint::RightShin, "RightFoot"}})
+    {
+        const Vector3 end = place(joint);
+        if (end.z > std::max(limb.place.z, 0.6F) && end.z > place(middle).z + 0.1F && end.y > 0.25F)
+            limb = {name, end};
+    }
+    return limb;
+}
+
+// On which a fighter stands at first.
+const char* LowerFoot(const FigureClip& clip, const Skeleton& body)
+{
+    Posture posture(body.Size());
+    clip.Sample(body, 0, posture);
+    std::vector<Matrix> bones(body.Size());
+    ToFigure(body, posture, bones);
+    const auto height = [&](Joint joint) { return bones[static_cast<std::size_t>(body.Find(joint))].origin.y; };
+    return height(Joint::RightFoot) + 0.06F < height(Joint::LeftFoot) ? "RightFoot" : "LeftFoot";
+}
+
+// Once he has taken his stance.
+Vector3 Face(const FigureClip& clip, const Skeleton& body)
+{
+    Posture posture(body.Size());
+    clip.Sample(body, 8.0F / 60, posture);
+    std::vector<Matrix> bones(body.Size());
+    ToFigure(body, posture, bones);
+    return bones[static_cast<std::size_t>(body.Find(Joint::Head))].origin;
+}
+
+// A super is seen as in a film: first the fighter's face, then both from the side.
+void AddCamera(Json& recipe, const Timing& timing, const FigureClip& clip, const Skeleton& body)
+{
+    const auto add = [&](const char* camera, int duration, const Json& pose = Json()) {
+        Json step{{"class", "VirtualCameraAttachmentStep"}, {"elementData", camera}};
+        if (duration > 0)
+            step["intervals"] = Json::array({{0, duration}});
+        if (!pose.is_null())
+            step["parentAndPoseSource"] = {{"pose", pose}};
+        recipe["steps"].push_back(std::move(step));
+    };
+    if (timing.kind == "SuperStrikeState" || timing.kind == "SuperSpawnerState" || timing.kind == "SuperStartupState")
+    {
+        const auto rounded = [](float value) { return std::round(value * 100) / 100.0; };
+        const Vector3 face = Face(clip, body);
+        add("SuperCloseUp", 12,
+            {{"position", {rounded(face.x + 0.6F), rounded(face.y - 0.12F), rounded(face.z + 1.9F)}},
+             {"degrees", {-4, -162, 0}}});
+    }
+    else if (timing.kind == "CinematicPreState" || timing.kind == "CinematicLinkerState")
+        add("SuperSide", 0);
+    else if (timing.kind == "CinematicFinisherState")
+        add("SuperSide", timing.blow + 6); // then both fight on
+}
+
+// What feet and backs stir up. It flies off behind the fighter, or all around.
+void AddDust(Json& recipe, const Timing& timing)
+{
+    const auto add = [&](const char* dust, int tick, const Json& degrees) {
+        recipe["steps"].push_back(
+            {{"class", "StaticElementStep"},
+             {"elementData", dust},
+             {"intervals", Json::array({{tick, 1}})},
+             {"parentAndPoseSource", {{"pose", {{"position", {0, 0.08, 0}}, {"degrees", degrees}}}}}});
+    };
+    if (timing.kind == "DodgeState" || timing.kind.ends_with("ChaseState"))
+        add("DashDust", 2, {-25, 180, 0});
+    if (timing.kind == "KnockdownState")
+        add("FallDust", 17, {-90, 0, 0});
+}
+
+// What is heard of a move itself. What it hits has sounds of its own.
+void AddSounds(Json& recipe, const Timing& timing, const Armed* armed, bool isShot)
+{
+    const auto add = [&](const char* sound, int tick) {
+        recipe["steps"].push_back(
+            {{"class", "StaticElementStep"},
+             {"elementData", sound},
+             {"intervals", Json::array({{std::max(tick, 1), 1}})}});
+    };
+    if (timing.kind.starts_with("Super") && timing.kind != "SuperTriggerState" && timing.kind != "SuperChaseState")
+        add("IgniteSound", 1);
+    if (timing.kind == "KnockdownState")
+        add("FallSound", 17);
+    if (timing.blow <= 0)
+        return;
+    if (isShot)
+        add(armed ? "BowstringSound" : "LaunchSound", timing.blow);
+    else
+        add(armed && armed->trail > 0 ? "BladeSwingSound" : "SwingSound", timing.blow - 5);
+}
+
+Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
+{
+    const bool isStruck = timing.kind.ends_with("HitState") || timing.kind == "KnockdownState" ||
+                          timing.kind == "GetUpState" || timing.kind == "CinematicStunState";
+    Json recipe{{"class", "PoseBuilderData"}};
+    if (clip.isLooping)
+    {
+        recipe["duration"] = clip.clip->Moments() - 1;
+        recipe["isLooping"] = true;
+    }
+    // A blow stands still on its first tick: whoever is struck has to show it at once.
+    const bool isSudden = timing.kind.ends_with("HitState") || timing.kind == "KnockdownState";
+    if (!isSudden)
+        recipe["blendingTicks"] = clip.isLooping ? 8 : 3;
+
+    Json fighter{{"class", "BattlerStep"}, {"battlerViewData", "Battler0"}, {"clip", clip.name}};
+    if (timing.kind == "IdleState" || timing.kind == "GuardState")
+        fighter["ikGroundTransforms"] = Json::array({{{"transform", LowerFoot(*clip.clip, body)}}});
+    const Armed* armed = WeaponOf(timing.id);
+    const Limb limb = timing.blow > 0 && !armed ? StrikingLimb(*clip.clip, body, timing.blow) : Limb();
+    const bool isShot = timing.kind.find("Spawner") != std::string::npos || ShotOf(timing.id);
+    if (limb.name && !isShot)
+    {
+        // The opponent looks at us, so his sides are ours mirrored. Fists land a little to the right: there, the
+        // player's camera sees them.
+        const double aside = Rounded(-limb.place.x - (std::string_view(limb.name).ends_with("Hand") ? 0.12F : 0)) + 0.0;
+        const Json weight = Json::array(
+            {{Seconds(std::max(timing.blow - 3, 0)), 0}, {Seconds(timing.blow), 1}, {Seconds(timing.blow + 7), 0}});
+        fighter["ikTargetTransforms"] = Json::array(
+            {{{"transform", limb.name},
+              {"weightCurve", weight},
+              {"target", {{"poseSource", "Target"}, {"pose", {{"position", {aside, Rounded(limb.place.y), 0.08}}}}}}}});
+    }
+    if (!isStruck && !timing.id.empty())
+        fighter["ikLookAtTransforms"] = Json::array({{{"weightCurve", 0.7}}});
+    recipe["steps"] = Json::array({std::move(fighter)});
+
+    // What limbs leave in the air, as blades do.
+    if (limb.name && !isShot)
+        recipe["steps"].push_back(
+            {{"class", "WeaponStep"},
+             {"weaponBuilderData", std::string_view(limb.name).ends_with("Foot") ? "KickSwoosh" : "FistSwoosh"},
+             {"intervals", Json::array({{std::max(timing.blow - 4, 0), 10}})},
+             {"trailIntervals", Json::array({{std::max(timing.blow - 3, 0), 6}})},
+             {"parentAndPoseSource", {{"elementData", "Battler0"}, {"transformTag", limb.name}}}});
+    if (armed)
+    {
+        Json weapon{{"class", "WeaponStep"}, {"weaponBuilderData", armed->weapon}};
+        if (timing.blow > 0 && !isShot && armed->trail > 0)
+            weapon["trailIntervals"] = Json::array({{std::max(timing.blow - armed->trail, 0), 5 + armed->trail}});
+        weapon["parentAndPoseSource"] = {{"elementData", "Battler0"}, {"transformTag", armed->hand}};
+        recipe["steps"].push_back(std::move(weapon));
+    }
+    AddSounds(recipe, timing, armed, isShot);
+    AddDust(recipe, timing);
+    AddCamera(recipe, timing, *clip.clip, body);
+    AddShots(timing, recipe["steps"]);
+    if (clip.name == "Win") // from below and afar for the leap, then near
+        for (const auto& [suffix, start, duration, place, degrees] :
+             {std::tuple("Leap", 1, 42, std::array{0.5, 0.7, 5.8}, std::array{-3, -175, 0}),
+              {"Near", 43, 40, std::array{1.05, 1.1, 4.8}, std::array{-3, -167, 0}},
+              {"Fist", 83, 0, std::array{-0.9, 0.8, 3.9}, std::array{-5, 166, 0}}})
+            recipe["steps"].push_back(
+                {{"class", "VirtualCameraAttachmentStep"},
+                 {"elementData", "SuperCloseUp"},
+                 {"elementSuffix", suffix},
+                 {"intervals", Json::array({{start, duration}})},
+                 {"parentAndPoseSource", {{"pose", {{"position", place}, {"degrees", degrees}}}}}});
+    return recipe;
+}
+
+} // namespace
+
+std::vector<std::pair<std::string, std::string>>
+MakeRecipes(const std::vector<Timing>& timings, const std::vector<NamedClip>& clips, const Skeleton& usualBody)
+{
+    std::vector<std::pair<std::string, std::string>> recipes;
+    for (const NamedClip& clip : clips)
+    {
+        const auto timing = std::ranges::find(timings, clip.name, &Timing::id);
+        const Json recipe = Recipe(timing == timings.end() ? Timing() : *timing, clip, usualBody);
+        recipes.push_back({clip.name, Print(recipe) + "\n"});
+    }
+    return recipes;
+}
+
+} // namespace Art

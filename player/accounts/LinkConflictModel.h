@@ -1,0 +1,53 @@
+#pragma once
+
+#include "platform/localization/LocalizedString.h"
+#include "player/accounts/BackendLinks.h"
+#include "propagator/ModelBase.h"
+#include "propagator/SharedValue.h"
+
+#include <memory>
+
+namespace ZUB
+{
+
+class ILinkConflictModel
+{
+public:
+    virtual ~ILinkConflictModel() = default;
+    virtual void SetConflictAccountData(ZUB::ConflictAccountData data) = 0;
+};
+
+class IObservableLinkConflictModel
+{
+public:
+    using Account = std::shared_ptr<const ZUB::ConflictAccountData>;
+
+    virtual ~IObservableLinkConflictModel() = default;
+    virtual const SharedValue<Account>& ConflictAccountData() const = 0; // null at first
+};
+
+// The other account, on its way to the dialog that shows it beside the player's own.
+class LinkConflictModel final : public Propagator::ModelBase,
+                                public ILinkConflictModel,
+                                public IObservableLinkConflictModel
+{
+public:
+    using ModelBase::ModelBase;
+
+    void SetConflictAccountData(ZUB::ConflictAccountData data) override
+    {
+        _account.Set(std::make_shared<const ZUB::ConflictAccountData>(std::move(data)));
+    }
+    const SharedValue<Account>& ConflictAccountData() const override { return _account.Value(); }
+
+private:
+    Field<Account> _account{*this};
+};
+
+// What else the dialog shows. The node that shows it registers this in its local scope.
+struct LinkConflictDialogViewData
+{
+    std::shared_ptr<Platform::LocalizedString> platform; // the name of whom the identity comes from
+};
+
+} // namespace ZUB

@@ -1,0 +1,185 @@
+#include "player/notifications/LocalNotificationsSystemNodeGroup.h"
+
+#include "metagame/IPlayerData.h"
+#include "metagame/IPlayerInventory.h"
+#include "metagame/IZUBApi.h"
+#include "platform/async/When.h"
+#include "platform/base/Log.h"
+#include "platform/base/Text.h"
+#include "platform/frame/FrameLoop.h"
+#include "propagator/NodeGroupComposer.h"
+#include "services/Notifications.h"
+
+#include <nlohmann/json.hpp>
+
+namespace ZUB
+{
+namespace
+{
+
+using std::chrono::days;
+
+constexpr int k_firstTrainingId = 1;     // and the three that follow
+constexpr int k_firstBattleRewardId = 5; // likewise
+constexpr int k_firstReturnId = 9;       // and the next
+constexpr int k_forgottenId = 11;
+constexpr days k_repetitions[] = {days(0), days(1), days(3), days(7)};
+
+constexpr int k_fullBattleReward = 1000;
+
+// Says that more than one thing waits for the player.
+int Badge(bool isMore) { return isMore ? 2 : 1; }
+
+// The game's icon counts one thing more once the other event has come, too.
+int Badge(DateTime time, const std::optional<DateTime>& otherTime) { return Badge(otherTime && time >= *otherTime); }
+
+} // namespace
+
+LocalNotificationsSystemNodeGroup::LocalNotificationsSystemNodeGroup(
+    Propagator::NodeGraph& nodeGraph, Propagator::PriorityInterval priorityInterval,
+    std::shared_ptr<IObservablePlayerData> player, std::shared_ptr<IObservablePlayerInventory> inventory,
+    IZUBEventApi& events, INotifications& notifications, IPushNotifications& push, Platform::FrameLoop& frames)
+    : ModelBase(nodeGraph, priorityInterval), _player(std::move(player)), _inventory(std::move(inventory)),
+      _events(events), _notifications(notifications), _push(push), _frames(frames),
+      _hasPermission(*this, PermissionGranted())
+{
+    DisposableObjects().Add(push.Received().Subscribe([](const IPushNotifications::Data& data) {
+        Platform::Log::Info("Notification received!");
+        for (const auto& [key, value] : data)
+            Platform::Log::Info("Notification data item: " + key + " - " + value);
+    }));
+    DisposableObjects().Add(frames.On(Platform::FrameEvent::FocusGained, [this] { OnFocusGained(); }));
+    DisposableObjects().Add(frames.On(Platform::FrameEvent::FocusLost, [this] { OnFocusLost(); }));
+    if (_hasPermission.Get())
+        notifications.ClearBadge();
+
+    Propagator::AutoPriorityProvider provider(priorityInterval);
+    Propagator::NodeGroupComposer composer(nodeGraph, provider, DisposableObjects());
+    composer.SmartFunctionNode([this](auto& subscriptions) {
+        if (!GetValue(subscriptions, _hasPermission.Value()))
+            return;
+        const auto& all = _inventory->Trainings();
+        _trainings = {};
+        for (const auto& id : GetValue(subscriptions, all))
+            if (const auto training = GetValue(subscriptions, all, id); training && training->completionTime)
+                _trainings.completionTime = training->completionTime;
+            else
+                _trainings.canStart = true;
+        // The reward can be had a day before it has recharged in full.
+        ScheduleEventNotifications(
+            _trainings, GetValue(subscriptions, _player->DailyTrainingFullRechargeTime()) - days(1));
+    });
+}
+
+bool LocalNotificationsSystemNodeGroup::CanRequestPermission() const
+{
+    return _notifications.Permission() == NotificationPermission::NotRequested;
+}
+
+bool LocalNotificationsSystemNodeGroup::PermissionGranted() const
+{
+    return _notifications.Permission() == NotificationPermission::Allowed;
+}
+
+Platform::Task<> LocalNotificationsSystemNodeGroup::RequestPermissionAsync(Platform::CancellationToken cancellation)
+{
+    if (!CanRequestPermission())
+        co_return;
+    const auto permission = co_await _notifications.RequestPermission(cancellation);
+    const char* result = permission == NotificationPermission::Allowed ? "Allowed" : "Denied";
+    Platform::Log::Info(std::string("Permission result: ") + result);
+    _events.WriteEvent("notifications_permission", {{"result", result}});
+    co_await RegisterPushNotificationsAsync(std::move(cancellation));
+    _hasPermission.Set(PermissionGranted());
+    if (_hasPermission.Get())
+        _notifications.ClearBadge();
+}
+
+Platform::Task<>
+LocalNotificationsSystemNodeGroup::RegisterPushNotificationsAsync(Platform::CancellationToken cancellation)
+{
+    if (!PermissionGranted())
+        co_return;
+    try
+    {
+        co_await Platform::Cancellable(_push.Register(), std::move(cancellation)); // its token is a secret
+        Platform::Log::Info("The device is registered for push notifications");
+    }
+    catch (const std::exception& failure)
+    {
+        Platform::Log::Error(std::string("Push notifications failed to initialize: ") + failure.what());
+    }
+}
+
+void LocalNotificationsSystemNodeGroup::ScheduleEventNotifications(
+    const Trainings& trainings, DateTime battleRewardTime)
+{
+    const auto now = _frames.UtcNow();
+    const auto schedule = [&](int firstId, DateTime time, const std::optional<DateTime>& otherTime,
+                              const std::string& title, const std::string& text) {
+        for (int i = 0; i < 4; i++)
+            if (time > now)
+                ScheduleNotification(
+                    firstId + i, Badge(time + k_repetitions[i], otherTime), title, text, time + k_repetitions[i]);
+            else
+                _notifications.Cancel(firstId + i);
+    };
+    schedule(
+        k_firstTrainingId, trainings.completionTime.value_or(DateTime()), battleRewardTime, "Training Complete",
+        "Your training is complete! Come back to the game to collect your reward.");
+    schedule(
+        k_firstBattleRewardId, battleRewardTime,
+        trainings.completionTime || !trainings.canStart ? trainings.completionTime : std::optional(now),
+        "Battle Reward Available", "Battle reward is available! Come back to the game to fight and earn your reward.");
+}
+
+void LocalNotificationsSystemNodeGroup::OnFocusGained()
+{
+    if (!_hasPermission.Get())
+        return;
+    Platform::Log::Info("Application has focus, clearing badge");
+    _notifications.ClearBadge();
+}
+
+void LocalNotificationsSystemNodeGroup::OnFocusLost()
+{
+    if (!_hasPermission.Get())
+        return;
+    ScheduleForgottenNotifications();
+    ScheduleReturnNotifications();
+}
+
+void LocalNotificationsSystemNodeGroup::ScheduleForgottenNotifications()
+{
+    const auto now = _frames.UtcNow();
+    const bool isRewardFull = _player->DailyTrainingProgress()->GetSilently() >= k_fullBattleReward;
+    const bool isTrainingDone = _trainings.completionTime && *_trainings.completionTime < now;
+    const auto schedule = [&](int badge, const char* text) {
+        ScheduleNotification(k_forgottenId, badge, "Hey!", text, now + std::chrono::seconds(2));
+    };
+    if (isRewardFull || isTrainingDone)
+        schedule(Badge(isRewardFull && isTrainingDone), "You have forgotten to collect your rewards!");
+    else if (!_trainings.completionTime && _trainings.canStart)
+        schedule(1, "You left without starting a new training!");
+}
+
+void LocalNotificationsSystemNodeGroup::ScheduleReturnNotifications()
+{
+    const int badge = Badge(_trainings.completionTime || _trainings.canStart);
+    for (int i = 0; i < 2; i++)
+        ScheduleNotification(
+            k_firstReturnId + i, badge, "Missed You!", "Challengers are waiting for you! Come back to the game!",
+            _frames.UtcNow() + days(14) * (i + 1));
+}
+
+void LocalNotificationsSystemNodeGroup::ScheduleNotification(
+    int id, int badge, std::string title, std::string text, DateTime time)
+{
+    const auto wait = std::chrono::duration_cast<std::chrono::minutes>(time - _frames.UtcNow()).count();
+    Platform::Log::Info(Platform::Format(
+        "Scheduling notification id: {0}, title: {1}, text: {2}, time: in {3} minutes, badge: {4}", id, title, text,
+        wait, badge));
+    _notifications.Schedule({id, std::move(title), std::move(text), time, badge});
+}
+
+} // namespace ZUB

@@ -1,0 +1,138 @@
+#pragma once
+
+#include "framework/messaging/SettingsTypes.h"
+#include "player/settings/QualityLevels.h"
+#include "propagator/ModelBase.h"
+#include "propagator/SharedValue.h"
+
+#include <optional>
+
+namespace Platform
+{
+class FrameLoop;
+class IPreferences;
+} // namespace Platform
+
+namespace ZUB
+{
+
+class IMessageBusSubscriber;
+
+class IQualityConfig
+{
+public:
+    virtual ~IQualityConfig() = default;
+    // How many frames pass between an input and its effect in a battle.
+    virtual int GetInputDelayFrames() const = 0;
+};
+
+class IObservableQualityConfig
+{
+public:
+    virtual ~IObservableQualityConfig() = default;
+    virtual const SharedValue<ZUB::FPSTargetQualityLevel>& FPSTargetQualityLevel() const = 0;
+    virtual const SharedValue<int>& InputDelayFrames() const = 0;
+    virtual const SharedValue<ZUB::GraphicsQualityLevel>& GraphicsQualityLevel() const = 0;
+    virtual const SharedValue<ZUB::AntiAliasingQualityLevel>& AntiAliasingQualityLevel() const = 0;
+    virtual const SharedValue<ZUB::RenderScaleQualityLevel>& RenderScaleQualityLevel() const = 0;
+    virtual const SharedValue<ZUB::ShadowsQualityLevel>& ShadowsQualityLevel() const = 0;
+    virtual const SharedValue<ZUB::AvatarQualityLevel>& AvatarQualityLevel() const = 0;
+    virtual const SharedValue<bool>& AvatarFaceQualityLevel() const = 0;
+    virtual const SharedValue<bool>& EnvironmentQualityLevel() const = 0;
+    virtual const SharedValue<bool>& EnvironmentEffectsQualityLevel() const = 0;
+};
+
+// The part of the drawing that the quality settings steer.
+class IGraphicsDevice
+{
+public:
+    struct Shadows
+    {
+        bool areOn;
+        bool areSoft;
+        int mapSize; // in pixels
+        int cascades;
+
+        bool operator==(const Shadows&) const = default;
+    };
+
+    virtual ~IGraphicsDevice() = default;
+    virtual int MemoryMegabytes() const = 0; // 0 when it isn't known
+    virtual void SetSamples(int samples) = 0;
+    virtual void SetRenderScale(float scale) = 0;
+    virtual void SetShadows(const Shadows& shadows) = 0;
+};
+
+// The player's choices about performance and looks. Follows the messages about QualityConfigType, keeps what differs
+// from the defaults in the preferences, and has the drawing obey at once.
+class QualityConfig final : public Propagator::ModelBase, public IQualityConfig, public IObservableQualityConfig
+{
+public:
+    using Dependencies = Platform::Inject<
+        Propagator::NodeGraph, Propagator::PriorityInterval, IMessageBusSubscriber, Platform::IPreferences,
+        Platform::FrameLoop, IGraphicsDevice>;
+    QualityConfig(
+        Propagator::NodeGraph& nodeGraph, Propagator::PriorityInterval priorityInterval, IMessageBusSubscriber& bus,
+        Platform::IPreferences& preferences, Platform::FrameLoop& frames, IGraphicsDevice& device);
+
+    int GetInputDelayFrames() const override { return _inputDelayFrames.Get(); }
+
+    const SharedValue<ZUB::FPSTargetQualityLevel>& FPSTargetQualityLevel() const override { return _fpsTarget.Value(); }
+    const SharedValue<int>& InputDelayFrames() const override { return _inputDelayFrames.Value(); }
+    const SharedValue<ZUB::GraphicsQualityLevel>& GraphicsQualityLevel() const override { return _graphics.Value(); }
+    const SharedValue<ZUB::AntiAliasingQualityLevel>& AntiAliasingQualityLevel() const override
+    {
+        return _antiAliasing.Value();
+    }
+    const SharedValue<ZUB::RenderScaleQualityLevel>& RenderScaleQualityLevel() const override
+    {
+        return _renderScale.Value();
+    }
+    const SharedValue<ZUB::ShadowsQualityLevel>& ShadowsQualityLevel() const override { return _shadows.Value(); }
+    const SharedValue<ZUB::AvatarQualityLevel>& AvatarQualityLevel() const override { return _avatar.Value(); }
+    const SharedValue<bool>& AvatarFaceQualityLevel() const override { return _avatarFace.Value(); }
+    const SharedValue<bool>& EnvironmentQualityLevel() const override { return _environment.Value(); }
+    const SharedValue<bool>& EnvironmentEffectsQualityLevel() const override { return _environmentEffects.Value(); }
+
+    // What the messages call. Steps stay within the setting's range; a type that there isn't throws std::out_of_range.
+    void DecreaseQualityConfig(QualityConfigType type);
+    void IncreaseQualityConfig(QualityConfigType type);
+    void SetQualityConfig(QualityConfigType type, int qualityLevel);
+
+private:
+    ZUB::GraphicsQualityLevel EffectiveLevel() const { return _chosenLevel.value_or(_defaultLevel); }
+    const GraphicsQualitySettings& Preset() const
+    {
+        return GraphicsQualitySettings::FromGraphicsQualityLevel(EffectiveLevel());
+    }
+    int Level(QualityConfigType type) const;
+    void SetLevel(QualityConfigType type, int level);
+    void Choose(ZUB::GraphicsQualityLevel level);
+    void ChooseMatchingPreset();
+
+    void Load();
+    void Save();
+    void ApplyToDevice();
+    void Publish();
+
+    Platform::IPreferences& _preferences;
+    Platform::FrameLoop& _frames;
+    IGraphicsDevice& _device;
+
+    ZUB::GraphicsQualityLevel _defaultLevel;               // by the device's memory
+    std::optional<ZUB::GraphicsQualityLevel> _chosenLevel; // only if it is another one
+    GraphicsQualitySettings _features;
+
+    Field<ZUB::FPSTargetQualityLevel> _fpsTarget{*this, ZUB::FPSTargetQualityLevel::_60};
+    Field<int> _inputDelayFrames{*this};
+    Field<ZUB::GraphicsQualityLevel> _graphics{*this};
+    Field<ZUB::AntiAliasingQualityLevel> _antiAliasing{*this};
+    Field<ZUB::RenderScaleQualityLevel> _renderScale{*this};
+    Field<ZUB::ShadowsQualityLevel> _shadows{*this};
+    Field<ZUB::AvatarQualityLevel> _avatar{*this};
+    Field<bool> _avatarFace{*this};
+    Field<bool> _environment{*this};
+    Field<bool> _environmentEffects{*this};
+};
+
+} // namespace ZUB

@@ -1,0 +1,311 @@
+#include "avatars/AvatarAuthentication.h"
+#include "avatars/ExtendedAvatarAPIRequests.h"
+#include "avatars/ReadyPlayerMeSystem.h"
+#include "platform/base/File.h"
+#include "platform/base/Jobs.h"
+#include "platform/base/LogCapture.h"
+#include "platform/base/Preferences.h"
+#include "platform/figure/TestFigure.h"
+#include "platform/frame/FrameLoop.h"
+#include "player/settings/QualityConfig.h"
+#include "propagator/ConstantValue.h"
+#include "propagator/TestGraph.h"
+#include "views/avatars/AvatarRenderSettings.h"
+#include "views/avatars/ReadyPlayerMeDatabases.h"
+
+#include <gmock/gmock.h>
+
+#include <deque>
+#include <filesystem>
+#include <unistd.h>
+
+namespace ZUB
+{
+namespace
+{
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::StartsWith;
+
+// Answers when the test says so.
+class PatientService final : public IAvatarService
+{
+public:
+    void Handle(WebRequest request, Reply reply) override
+    {
+        asked.push_back(request);
+        _replies.push_back(std::move(reply));
+    }
+    void Answer(WebReply reply)
+    {
+        _replies.at(0)(std::move(reply));
+        _replies.pop_front();
+    }
+
+    std::vector<WebRequest> asked;
+
+private:
+    std::deque<Reply> _replies;
+};
+
+class AvatarsTest : public testing::Test
+{
+protected:
+    AvatarsTest() { jobs.RunInPlace(); }
+    ~AvatarsTest() override { std::filesystem::remove_all(path); }
+
+    void Frames(int count = 4)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            frames.Step(1.0 / 60);
+            graph.graph.Propagate(true);
+        }
+    }
+    void Answer(const std::string& body, int status = 200)
+    {
+        service.Answer({status, body});
+        Frames();
+    }
+
+    const std::string path = "/dev/shm/zub avatars test " + std::to_string(getpid());
+    const std::string sessionPath = path + "/session";
+    Platform::Log::Capture log;
+    Platform::FrameLoop frames;
+    Platform::Jobs jobs{1};
+    Platform::Assets assets{frames, jobs};
+    Propagator::TestGraph graph;
+    PatientService service;
+    AvatarServiceClient client{service, frames};
+    AvatarAuthentication authentication{client, sessionPath};
+    ExtendedAvatarAPIRequests requests{authentication};
+};
+
+class Quality final : public IObservableQualityConfig
+{
+public:
+    explicit Quality(Propagator::NodeGraph& graph) : _avatar(graph, {1, 100}), _flag(graph, {1, 100}) {}
+
+    const SharedValue<ZUB::FPSTargetQualityLevel>& FPSTargetQualityLevel() const override
+    {
+        return Unused<ZUB::FPSTargetQualityLevel>();
+    }
+    const SharedValue<int>& InputDelayFrames() const override { return Unused<int>(); }
+    const SharedValue<ZUB::GraphicsQualityLevel>& GraphicsQualityLevel() const override
+    {
+        return Unused<ZUB::GraphicsQualityLevel>();
+    }
+    const SharedValue<ZUB::AntiAliasingQualityLevel>& AntiAliasingQualityLevel() const override
+    {
+        return Unused<ZUB::AntiAliasingQualityLevel>();
+    }
+    const SharedValue<ZUB::RenderScaleQualityLevel>& RenderScaleQualityLevel() const override
+    {
+        return Unused<ZUB::RenderScaleQualityLevel>();
+    }
+    const SharedValue<ZUB::ShadowsQualityLevel>& ShadowsQualityLevel() const override
+    {
+        return Unused<ZUB::ShadowsQualityLevel>();
+    }
+    const SharedValue<ZUB::AvatarQualityLevel>& AvatarQualityLevel() const override { return _avatar.Value(); }
+    const SharedValue<bool>& AvatarFaceQualityLevel() const override { return _flag.Value(); }
+    const SharedValue<bool>& EnvironmentQualityLevel() const override { return _flag.Value(); }
+    const SharedValue<bool>& EnvironmentEffectsQualityLevel() const override { return _flag.Value(); }
+
+    void Set(ZUB::AvatarQualityLevel level) { _avatar.Set(level); }
+
+private:
+    template <typename T>
+    static const SharedValue<T>& Unused()
+    {
+        static const SharedValue<T> s_none;
+        return s_none;
+    }
+
+    Propagator::ReactivePropertyValueNodePair<ZUB::AvatarQualityLevel> _avatar;
+    Propagator::ReactivePropertyValueNodePair<bool> _flag;
+};
+
+TEST_F(AvatarsTest, ViewsShareOneModelWhichIsWornUntilABetterOneComes)
+{
+    Quality quality(graph.graph);
+    quality.Set(AvatarQualityLevel::Low);
+    graph.graph.Propagate(true);
+    ReadyPlayerMeCacheWrapper cache;
+    ReadyPlayerMeAvatarDatabase database(
+        graph.graph, {{9000, 10000}, {100000000, 100001000}}, {client, requests, frames, jobs, assets}, cache,
+        &quality);
+    const std::string address = AvatarModelAddress("abc");
+    auto first = database.RequestAsset(address);
+    auto second = database.RequestAsset(address);
+    Frames();
+    ASSERT_EQ(service.asked.size(), 1U);
+    EXPECT_THAT(service.asked[0].address, StartsWith(address + "?pose=T&lod=1&textureAtlas=512"));
+
+    const std::string model = Platform::WriteGlb(Platform::MakeBody());
+    Answer(model);
+    const auto old = database.GetAsset(address);
+    ASSERT_TRUE(old);
+
+    quality.Set(AvatarQualityLevel::High);
+    Frames();
+    ASSERT_EQ(service.asked.size(), 2U);
+    EXPECT_THAT(service.asked[1].address, HasSubstr("lod=0&textureAtlas=1024"));
+    EXPECT_EQ(database.GetAsset(address), old);
+    Answer(model);
+    EXPECT_NE(database.GetAsset(address), old);
+
+    cache.ForceUpdate(address);
+    EXPECT_EQ(service.asked.size(), 3U);
+    EXPECT_FALSE(database.GetAsset(address)) << "the avatar has changed";
+    first.Dispose();
+    second.Dispose();
+    Frames();
+    Answer(model);
+    EXPECT_FALSE(database.GetAsset(address)) << "released while it loads";
+
+    auto broken = database.RequestAsset(address);
+    Frames();
+    Answer("no model");
+    EXPECT_FALSE(database.GetAsset(address));
+    EXPECT_THAT(log.Texts(Platform::Log::Level::Error), ElementsAre(HasSubstr(address)));
+    broken.Dispose();
+    database.Dispose();
+}
+
+TEST_F(AvatarsTest, KeepsModelsUntilTheyChange)
+{
+    const auto preferences = Platform::OpenPreferences("");
+    const auto open = [&] { return std::make_shared<AvatarModelCache>(path + "/models", *preferences); };
+    auto models = open();
+    const std::string address = AvatarModelAddress("abc");
+    const auto load = [&](const std::function<void(ReadyPlayerMeCacheWrapper&)>& then) {
+        ReadyPlayerMeCacheWrapper cache(models);
+        ReadyPlayerMeAvatarDatabase database(
+            graph.graph, {{9000, 10000}, {100000000, 100001000}}, {client, requests, frames, jobs, assets}, cache,
+            nullptr);
+        auto request = database.RequestAsset(address);
+        Frames();
+        then(cache);
+        EXPECT_TRUE(database.GetAsset(address));
+        request.Dispose();
+        database.Dispose();
+    };
+    const std::string model = Platform::WriteGlb(Platform::MakeBody());
+    load([&](auto&) { Answer(model); });
+    models = open();
+    load([&](auto& cache) {
+        EXPECT_EQ(service.asked.size(), 1U) << "it is at hand after a restart";
+        cache.ForceUpdate(address);
+        Frames();
+        EXPECT_EQ(service.asked.size(), 2U);
+        Answer(model);
+    });
+    preferences->SetText("ReadyPlayerMeAvatarCacheVersion", "old");
+    models = open();
+    load([&](auto&) {
+        ASSERT_EQ(service.asked.size(), 3U);
+        Answer(model);
+    });
+
+    // An answer from before the change.
+    const auto moment = models->Moment();
+    models->Forget(address);
+    models->Keep(address, "", model, moment);
+    EXPECT_FALSE(models->Find(address, ""));
+}
+
+TEST_F(AvatarsTest, KeepsTheSessionSecretAndAlive)
+{
+    const auto session = [](const char* token) {
+        return std::string(R"({"data":{"id":"u","token":")") + token + R"(","refreshToken":"r"}})";
+    };
+    ReadyPlayerMeSystem system(graph.graph, {1000, 2000}, authentication, frames);
+    const auto signIn = system.LoginAsAnonymous({});
+    Answer(session("t1"));
+    EXPECT_TRUE(signIn.IsCompleted());
+
+    // A token that has run out.
+    const auto avatars = requests.GetUserAvatars("u");
+    EXPECT_EQ(
+        service.asked.back().address, "https://api.zub.example/v1/avatars/?userId=u&select=id,partner,data.bodyType");
+    Answer(R"({"message":"over"})", 401);
+    Answer(session("t2"));
+    EXPECT_EQ(service.asked.back().headers["Authorization"], "Bearer t2");
+    Answer(R"({"data":[{"id":"a","data":{"bodyType":"fullbody"}},{"id":"b","data":{"bodyType":"halfbody"}}]})");
+    ASSERT_TRUE(avatars.IsCompleted());
+    EXPECT_EQ(avatars.Result().size(), 1U);
+    EXPECT_EQ(AvatarAuthentication(client, sessionPath).Session().token, "t2");
+    EXPECT_EQ(
+        std::filesystem::status(sessionPath).permissions(),
+        std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+
+    // Two at once. The old token is good for one renewal only.
+    const auto first = requests.GetUserAvatars("u");
+    const auto second = requests.GetUserAvatars("u");
+    Answer("{}", 401);
+    Answer("{}", 401);
+    Answer(session("t3"));
+    Answer(R"({"data":[]})");
+    Answer(R"({"data":[]})");
+    EXPECT_TRUE(first.IsCompleted());
+    EXPECT_TRUE(second.IsCompleted());
+    EXPECT_EQ(system.UserSession().token, "t3");
+
+    const auto withCode = system.LoginWithCode("1234", {});
+    Answer("{}", 403);
+    EXPECT_TRUE(withCode.IsFailed());
+    EXPECT_EQ(system.UserSession().token, "t3");
+    EXPECT_THAT(log.Texts(Platform::Log::Level::Info), testing::Not(testing::Contains(HasSubstr("t1"))));
+
+    const auto last = requests.GetUserAvatars("u");
+    Answer("{}", 401);
+    EXPECT_TRUE(system.IsLoggedIn());
+    Answer("{}", 401);
+    EXPECT_TRUE(last.IsFailed());
+    EXPECT_FALSE(system.IsLoggedIn()) << "nothing but another sign-in helps";
+
+    Platform::WriteFile(sessionPath, "{\"Id\":");
+    EXPECT_FALSE(AvatarAuthentication(client, sessionPath).IsSignedIn());
+}
+
+TEST_F(AvatarsTest, AsksInTheServicesWords)
+{
+    const std::string avatars = "https://api.zub.example/v2/avatars";
+    const auto expect = [&](const std::string& method, const std::string& address) {
+        ASSERT_FALSE(service.asked.empty());
+        EXPECT_EQ(service.asked.back().method + " " + service.asked.back().address, method + " " + address);
+    };
+    requests.GetAvatar("a", false, "").Forget();
+    expect("GET", avatars + "/a.glb?");
+    requests.GetAvatar("a", true, "lod=1").Forget();
+    expect("GET", avatars + "/a.glb?lod=1&preview=true");
+    requests.GetAvatarColors("a", AssetType::HairStyle).Forget();
+    expect("GET", avatars + "/a/colors?type=skin,beard,hair,eyebrow");
+    requests.GetAvatarColors("a", AssetType::HairColor).Forget();
+    expect("GET", avatars + "/a/colors?type=hair");
+    requests.DeleteAvatar("a", false).Forget();
+    expect("DELETE", avatars + "/a/");
+    requests.DeleteAvatar("a", true).Forget();
+    expect("DELETE", avatars + "/a/draft");
+    requests.UpdateAvatar("a", {.assets = {{AssetType::Glasses, ""}}}).Forget();
+    expect("PATCH", avatars + "/a?responseType=json");
+    EXPECT_EQ(service.asked.back().body, "{\n  \"data\": {\n    \"assets\": {\n      \"glasses\": \"\"\n    }\n  }\n}");
+
+    requests.UpdateAvatar("a", {.base64Image = "bWU="}).Forget();
+    EXPECT_EQ(service.asked.back().body, "{\n  \"data\": {\n    \"base64Image\": \"bWU=\"\n  }\n}");
+
+    const std::size_t count = service.asked.size();
+    EXPECT_TRUE(requests.SaveAvatar("").IsFailed());
+    EXPECT_TRUE(requests.SaveAvatar("../a").IsFailed());
+    EXPECT_EQ(service.asked.size(), count);
+
+    AvatarRenderSettings portrait{.blendShapes = {{"jawOpen", 0.5F}}};
+    EXPECT_EQ(
+        AvatarPortraitAddress("https://models.zub.example/a.glb", portrait.Query(256)),
+        "https://models.zub.example/a.png?blendShapes%5BjawOpen%5D=0.5&camera=portrait&size=256&background=0,0,0");
+}
+
+} // namespace
+} // namespace ZUB

@@ -1,0 +1,134 @@
+#pragma once
+
+#include "avatars/IReadyPlayerMeCache.h"
+#include "services/AvatarAddresses.h"
+#include "views/avatars/AvatarConfig.h"
+#include "views/avatars/ServiceAssetLoader.h"
+#include "views/content/AssetLoaderDatabase.h"
+#include "views/content/AvatarRenderData.h"
+#include "views/entities/IElementData.h"
+
+#include <map>
+#include <memory>
+#include <string>
+
+namespace Platform
+{
+class FrameLoop;
+class Jobs;
+class ScopeBuilder;
+} // namespace Platform
+
+namespace ZUB
+{
+
+class AvatarServiceClient;
+class ExtendedAvatarAPIRequests;
+class IObservableQualityConfig;
+
+// What the databases load with.
+struct AvatarLoading
+{
+    AvatarServiceClient& service;
+    const ExtendedAvatarAPIRequests& requests; // for drafts
+    Platform::FrameLoop& frames;
+    Platform::Jobs& jobs;
+    Platform::Assets& assets; // for the avatars that come with the game
+};
+
+// What belongs to an avatar, by the address of its model, or by the name of one that comes with the game.
+template <typename T>
+class AvatarAssetDatabase : public AssetLoaderDatabase<T>
+{
+public:
+    using Load = typename ServiceAssetLoader<T>::Load;
+
+    // Of an avatar that has changed, the old asset may be given out until the new one is there.
+    AvatarAssetDatabase(
+        Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, Platform::Assets& assets,
+        ReadyPlayerMeCacheWrapper& cache, Load load, bool givesOutdated)
+        : AvatarAssetDatabase(
+              nodeGraph, intervals, assets, cache, std::move(load), givesOutdated, std::make_shared<Loaders>())
+    {}
+
+    // Asks the service once more for all that somebody shows.
+    void LoadAllAgain()
+    {
+        for (const auto& [address, loader] : Loaders(*_loaders))
+            Reload(*_loaders, address, false);
+    }
+
+private:
+    using Loader = ServiceAssetLoader<T>;
+    using Loaders = std::map<std::string, std::weak_ptr<Loader>>;
+
+    AvatarAssetDatabase(
+        Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, Platform::Assets& assets,
+        ReadyPlayerMeCacheWrapper& cache, Load load, bool givesOutdated, const std::shared_ptr<Loaders>& loaders)
+        : AssetLoaderDatabase<T>(
+              nodeGraph, intervals,
+              [&assets, load = std::move(load),
+               loaders](const std::string& id, const auto& loaded) -> std::shared_ptr<Platform::IDisposable> {
+                  if (!IsAvatarAddress(id))
+                      return std::make_shared<ContentAssetLoader<T>>(assets, id, loaded);
+                  std::erase_if(*loaders, [](const auto& entry) { return entry.second.expired(); });
+                  auto loader = std::make_shared<Loader>(id, loaded, load);
+                  (*loaders)[id] = loader;
+                  return loader;
+              }),
+          _loaders(loaders), _updates(cache.Updates().Subscribe(
+                                 [=](const std::string& address) { Reload(*loaders, address, !givesOutdated); }))
+    {}
+
+    static void Reload(const Loaders& loaders, const std::string& address, bool isOutdated)
+    {
+        const auto found = loaders.find(address);
+        if (const auto loader = found == loaders.end() ? nullptr : found->second.lock())
+            loader->Reload(isOutdated);
+    }
+
+    std::shared_ptr<Loaders> _loaders;
+    Platform::DisposableHandle _updates;
+};
+
+// The fighters themselves, in the detail that the player's settings ask for.
+class ReadyPlayerMeAvatarDatabase final : public AvatarAssetDatabase<IBattlerViewData>
+{
+public:
+    // Without quality settings, everything is as fine as can be.
+    ReadyPlayerMeAvatarDatabase(
+        Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, const AvatarLoading& loading,
+        ReadyPlayerMeCacheWrapper& cache, const IObservableQualityConfig* quality);
+
+    void Dispose() override;
+
+private:
+    ReadyPlayerMeAvatarDatabase(
+        Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, const AvatarLoading& loading,
+        ReadyPlayerMeCacheWrapper& cache, const IObservableQualityConfig* quality,
+        const std::shared_ptr<AvatarConfig>& config);
+
+    Platform::CompositeDisposable _qualityNodes;
+};
+
+// Their portraits, for the menus and for the battle's loading screen. Drafts have none.
+class ReadyPlayerMeRenderDatabase final : public AvatarAssetDatabase<AvatarRenderData>
+{
+public:
+    ReadyPlayerMeRenderDatabase(
+        Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, const AvatarLoading& loading,
+        ReadyPlayerMeCacheWrapper& cache);
+};
+class ReadyPlayerMeLoadingRenderDatabase final : public AvatarAssetDatabase<LoadingAvatarRenderData>
+{
+public:
+    ReadyPlayerMeLoadingRenderDatabase(
+        Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, const AvatarLoading& loading,
+        ReadyPlayerMeCacheWrapper& cache);
+};
+
+// Together with AvatarAssetRequests. For the scope of all views, above which stand AvatarServiceClient,
+// ReadyPlayerMeCacheWrapper and what else views load with. IObservableQualityConfig may be missing.
+void RegisterAvatarLoaders(Platform::ScopeBuilder& builder);
+
+} // namespace ZUB
