@@ -10,6 +10,7 @@
 #include "avatars/ExtendedAvatarAPIRequests.h"
 #include "avatars/IReadyPlayerMeCache.h"
 #include "avatars/studio/AvatarStudio.h"
+#include "battle/content/Arenas.h"
 #include "battle/content/BattleContent.h"
 #include "battle/content/OpponentDataDefinition.h"
 #include "battle/online/GameClient.h"
@@ -178,10 +179,13 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
         builder.Register<LocalizationConfig>().As<ILocalizationConfig, IObservableLocalizationConfig>().With(
             PriorityBands::rootModels);
 
-        builder.RegisterFactory([](Platform::Scope&) {
-            return std::make_shared<OpponentDataDefinition>(
-                *LoadBattleContent<OpponentDataDefinition>(*OpenBattleContent(), "OpponentData"));
-        });
+        const auto addContent = [&]<typename T>(T /*kind*/, const char* id) {
+            builder.RegisterFactory([id](Platform::Scope&) {
+                return std::make_shared<T>(*LoadBattleContent<T>(*OpenBattleContent(), id));
+            });
+        };
+        addContent(OpponentDataDefinition(), "OpponentData");
+        addContent(Arenas(), "Arenas");
 
         registerViews(builder);
         if (settings.isDemo)
