@@ -27,7 +27,8 @@ function(_furnish target exact)
 endfunction()
 
 # room(path [EXACT] [USES room…] [LINKS library…] [TEST_USES room…] [TEST_LINKS library…])
-# Files named *Test.cpp become the room's test program, which may include what the room may, and TEST_USES.
+# Files named *Test.cpp, and the helpers in Test*.cpp, become the room's test program, which may include what the room
+# may, and TEST_USES. A helper that other rooms' tests include has to be a header alone.
 # EXACT: floating point and integer overflow behave alike on every machine.
 function(room path)
     cmake_parse_arguments(PARSE_ARGV 1 ROOM "EXACT" "" "USES;LINKS;TEST_USES;TEST_LINKS")
@@ -37,8 +38,8 @@ function(room path)
 
     file(GLOB sources CONFIGURE_DEPENDS "${CMAKE_SOURCE_DIR}/${path}/*.cpp")
     set(tests ${sources})
-    list(FILTER tests INCLUDE REGEX "Test\\.cpp$")
-    list(FILTER sources EXCLUDE REGEX "(Test|/main)\\.cpp$")
+    list(FILTER tests INCLUDE REGEX "Test\\.cpp$|/Test[^/]*\\.cpp$")
+    list(FILTER sources EXCLUDE REGEX "(Test|/main)\\.cpp$|/Test[^/]*\\.cpp$")
     _may_include(${path} ${ROOM_USES})
     _may_include(${path}:test ${path} ${ROOM_USES} ${ROOM_TEST_USES})
 

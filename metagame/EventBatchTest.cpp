@@ -1,3 +1,5 @@
+#include "metagame/EventBatch.h"
+
 #include "metagame/TestGame.h"
 
 #include <gtest/gtest.h>

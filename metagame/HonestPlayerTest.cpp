@@ -1,4 +1,7 @@
 // A refusal ends all saving, so whoever keeps to the rules that screens and flows check must never meet one.
+#include "metagame/ITitleCatalog.h"
+#include "metagame/ITitleData.h"
+#include "metagame/ProgressionData.h"
 #include "metagame/TestGame.h"
 #include "platform/base/Random.h"
 #include "services/local/TestFolder.h"

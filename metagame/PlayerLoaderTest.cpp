@@ -1,3 +1,5 @@
+#include "metagame/PlayFabErrorException.h"
+#include "metagame/PlayFabPlayerStore.h"
 #include "metagame/TestGame.h"
 
 #include <gtest/gtest.h>

@@ -3,9 +3,11 @@
 #include "framework/screens/ProductDefinition.h"
 #include "framework/screens/TimeProvider.h"
 #include "metagame/IAPAndAdsPlayFabAPI.h"
+#include "metagame/ITitleCatalog.h"
 #include "metagame/TestGame.h"
 #include "services/local/LocalAds.h"
 #include "services/local/LocalShop.h"
+#include "services/local/TestEconomy.h"
 #include "services/local/TestSheets.h"
 
 #include <gtest/gtest.h>
@@ -24,7 +26,7 @@ protected:
 
     TestGame game;
     TestSheets sheets;
-    LocalShop shop{{game.folder.File("orders.json"), game.folder.File("shop.key")}, sheets, game.frames};
+    LocalShop shop{{game.folder.File("orders.json"), game.folder.File("shop.key"), k_testEconomy}, sheets, game.frames};
     LocalAds ads{sheets};
     IAPAndAdsPlayFabAPI purchases{*game.player, game.client, shop, ads};
     TimeProvider time{game.graph.graph, {100, 200}, game.frames};

@@ -2,6 +2,7 @@
 #include "metagame/TestGame.h"
 #include "services/local/LocalAds.h"
 #include "services/local/LocalShop.h"
+#include "services/local/TestEconomy.h"
 #include "services/local/TestSheets.h"
 
 #include <gtest/gtest.h>
@@ -34,7 +35,7 @@ protected:
 
     TestGame game;
     TestSheets sheets;
-    LocalShop shop{{game.folder.File("orders.json"), game.folder.File("shop.key")}, sheets, game.frames};
+    LocalShop shop{{game.folder.File("orders.json"), game.folder.File("shop.key"), k_testEconomy}, sheets, game.frames};
     LocalAds ads{sheets};
     std::optional<IAPAndAdsPlayFabAPI> api;
 };
@@ -94,7 +95,7 @@ TEST_F(PurchasesTest, APurchaseHasSucceededBeforeTheBalancesAreKnown)
 
 TEST_F(PurchasesTest, WithoutAShopTheGameGoesOn)
 {
-    LocalShop closed({game.folder.File("orders.json"), "/dev/null/key"}, sheets, game.frames);
+    LocalShop closed({game.folder.File("orders.json"), "/dev/null/key", k_testEconomy}, sheets, game.frames);
     IAPAndAdsPlayFabAPI other(*game.player, game.client, closed, ads);
     game.Await(other.Initialize());
     EXPECT_FALSE(game.Await(other.BuyProductID(k_drops)));

@@ -1,4 +1,6 @@
 // How changes reach the backend in spite of a bad connection.
+#include "metagame/ExecuteWithRetries.h"
+#include "metagame/PlayFabErrorException.h"
 #include "metagame/TestGame.h"
 
 #include <gtest/gtest.h>

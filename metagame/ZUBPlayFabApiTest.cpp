@@ -1,5 +1,6 @@
 // What players do, against the real backend.
 #include "metagame/TestGame.h"
+#include "platform/base/JsonReader.h"
 #include "services/local/TestFolder.h"
 
 #include <gtest/gtest.h>

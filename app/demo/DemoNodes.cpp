@@ -1,7 +1,6 @@
 #include "app/demo/DemoNodes.h"
 
 #include "app/demo/ZUBBasicOfflineApi.h"
-#include "battle/content/Arenas.h"
 #include "battle/content/OpponentDataDefinition.h"
 #include "battle/online/GameClientWaitingForBattleSettings.h"
 #include "battle/runtime/AISettings.h"

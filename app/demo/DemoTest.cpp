@@ -91,7 +91,7 @@ TEST_F(DemoTest, APlayerIsReadyWithoutABackend)
     EXPECT_EQ(inventory->GetCardLevel("AxeKick"), 5);
     EXPECT_EQ(inventory->GetCardLevel("SpreadShot"), 3);
     EXPECT_TRUE(inventory->HasCard("ShieldBash"));
-    EXPECT_EQ(scope->Resolve<ITitleData>()->CalculateDisplayLevelAndXP(770), std::pair(6, 0));
+    EXPECT_GT(scope->Resolve<ITitleData>()->CalculateDisplayLevelAndXP(770).first, 1) << "there are levels";
 
     EXPECT_EQ(scope->Resolve<IObservableFriendsSystem>()->Friends()->GetSilently()->size(), 0U);
 

@@ -24,7 +24,6 @@ class IPlayerData;
 class IPlayerInventory;
 class ITitleCatalog;
 class ITitleData;
-struct Arenas;
 struct OpponentDataDefinition;
 
 // What a battle's scope is made from.
@@ -41,13 +40,13 @@ class PlayerBattles
 {
 public:
     using Dependencies =
-        Platform::Inject<ITitleData, ITitleCatalog, IPlayerData, IPlayerInventory, OpponentDataDefinition, Arenas>;
+        Platform::Inject<ITitleData, ITitleCatalog, IPlayerData, IPlayerInventory, OpponentDataDefinition>;
     // All must outlive this.
     PlayerBattles(
         ITitleData& titleData, const ITitleCatalog& titleCatalog, const IPlayerData& playerData,
-        const IPlayerInventory& playerInventory, const OpponentDataDefinition& opponents, const Arenas& arenas)
+        const IPlayerInventory& playerInventory, const OpponentDataDefinition& opponents)
         : _titleData(titleData), _titleCatalog(titleCatalog), _playerData(playerData),
-          _playerInventory(playerInventory), _opponents(opponents), _arenas(arenas)
+          _playerInventory(playerInventory), _opponents(opponents)
     {}
 
     // A test opponent is as strong as the player.
@@ -68,7 +67,6 @@ private:
     const IPlayerData& _playerData;
     const IPlayerInventory& _playerInventory;
     const OpponentDataDefinition& _opponents;
-    const Arenas& _arenas;
     Platform::Random _random;
 };
 

@@ -142,6 +142,7 @@ public:
          ...);
         return *this;
     }
+    RegistrationOf& AsSelf() { return As<T>(); }
     // To whatever the class implements of EntryPoints.h.
     RegistrationOf& AsEntryPoint()
     {

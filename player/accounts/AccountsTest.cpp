@@ -9,6 +9,7 @@
 #include "services/BackendClient.h"
 #include "services/GameServices.h"
 #include "services/local/LocalBackend.h"
+#include "services/local/TestEconomy.h"
 #include "services/SocialLogin.h"
 
 #include <gmock/gmock.h>
@@ -146,7 +147,7 @@ TEST_F(AccountsTest, TheSocialLoginSaysWhatWentWrong)
 
 TEST_F(AccountsTest, AClaimedIdentityShowsItsAccountAndMovesOnlyByForce)
 {
-    LocalBackend backend({.databasePath = ":memory:", .hasThread = false}, frames);
+    LocalBackend backend({.databasePath = ":memory:", .contentFolder = k_testEconomy, .hasThread = false}, frames);
     BackendClient ada(backend, frames);
     BackendClient ben(backend, frames);
     const FacebookLoginResult identity{"token"};

@@ -2,6 +2,7 @@
 
 #include "platform/base/File.h"
 #include "platform/base/JsonReader.h"
+#include "services/local/TestEconomy.h"
 #include "services/local/TestFolder.h"
 
 #include <gtest/gtest.h>
@@ -33,7 +34,8 @@ Json CustomData(const std::string& itemId) { return Json::parse(*Content().FindI
 
 TEST(BackendContentTest, AmountsOfTrainingsAreWrittenAsRunningTotals)
 {
-    const auto training = CustomData("TrainingShort");
+    const BackendContent content = LoadBackendContent(k_testEconomy);
+    const auto training = Json::parse(*content.FindItem("TrainingShort")->customData);
     EXPECT_EQ(training["DurationInSeconds"], 3600);
     EXPECT_EQ(training["Cards"][0]["RandomRange"]["Base"], 4);
     EXPECT_EQ(training["Cards"][1]["RandomRange"]["Base"], 5);
@@ -65,10 +67,61 @@ TEST(BackendContentTest, EverythingThatIsGivenExists)
         EXPECT_TRUE(Content().cardLevels.contains(rarity)) << rarity;
 }
 
+TEST(BackendContentTest, AmountsAreSensible)
+{
+    const Economy& economy = Content().economy;
+    EXPECT_GT(economy.trainingSlots, 0);
+    EXPECT_LE(economy.trainingSlots, 4) << "home has no room for more";
+    EXPECT_EQ(economy.battleReward.tokens, 1000) << "the battle track is that long";
+    EXPECT_EQ(economy.ad.perDay, 3) << "the game offers as many";
+    EXPECT_LE(economy.battle.mostTokens, economy.battleReward.tokens);
+
+    for (const auto& [id, training] : Content().trainings)
+        EXPECT_TRUE(training.seconds > 0 && !training.cards.empty()) << id;
+    for (const auto& [id, cards] : Content().cardPacks)
+        EXPECT_FALSE(cards.empty()) << id;
+    for (const auto& [rarity, steps] : Content().cardLevels)
+        for (std::size_t i = 0; i < steps.size(); ++i)
+        {
+            EXPECT_GT(steps[i].copies, 0) << rarity << " " << i;
+            if (i > 0)
+                EXPECT_GE(steps[i].coins, steps[i - 1].coins) << rarity << " " << i;
+        }
+    for (const auto& [store, items] : Content().stores)
+        for (const auto& item : items)
+            if (item.prices.empty())
+                EXPECT_TRUE(Content().prices.products.contains(item.itemId)) << item.itemId << " has no price";
+}
+
+// What a text promises, in every language.
+TEST(BackendContentTest, TextsNameTheRightNumbers)
+{
+    std::int32_t packed = 0;
+    for (const auto& cards : Content().cardPacks.at("EpicCardPack"))
+        packed += cards.amount;
+    const std::pair<const char*, std::int32_t> promises[] = {
+        {"product.epic-card-pack", packed},
+        {"product.special-offer", packed},
+        {"training.ad", Content().economy.ad.secondsSaved / 60},
+    };
+    for (const auto& locale : Json::parse(Platform::ReadFile("content/strings/locales.json")))
+    {
+        const std::string file = "content/strings/" + locale["code"].get<std::string>() + ".json";
+        const auto texts = Json::parse(Platform::ReadFile(file))["Core"];
+        for (const auto& [entry, number] : promises)
+        {
+            const std::string text = texts[entry];
+            const auto start = text.find_first_of("0123456789");
+            EXPECT_TRUE(start != std::string::npos && std::stoi(text.substr(start)) == number)
+                << file << ": " << entry << " says \"" << text << "\", where it is " << number;
+        }
+    }
+}
+
 TEST(BackendContentTest, AnUnknownCurrencyIsAnErrorThatNamesItsPlace)
 {
     const TestFolder folder;
-    std::filesystem::copy("content/backend", folder.File(""));
+    std::filesystem::copy(k_testEconomy, folder.File(""));
     Platform::WriteFile(folder.File("stores.json"), R"({"Offers": [{"item": "EpicCardPack", "prices": {"OS": 1}}]})");
     try
     {

@@ -1,6 +1,7 @@
 #include "platform/base/File.h"
 #include "platform/frame/FrameLoop.h"
 #include "services/local/LocalShop.h"
+#include "services/local/TestEconomy.h"
 #include "services/local/TestFolder.h"
 #include "services/local/TestPlayer.h"
 #include "services/local/TestSheets.h"
@@ -40,8 +41,8 @@ void UpgradeCards(TestPlayer& player, const BackendContent& content)
 // Plays until it is killed, and writes a byte after each battle that was answered.
 [[noreturn]] void Play(const std::string& path, int answers) noexcept
 {
-    const auto content = LoadBackendContent("content/backend");
-    LocalServer server(path, "content/backend");
+    const auto content = LoadBackendContent(k_testEconomy);
+    LocalServer server(path, k_testEconomy);
     TestPlayer player(server);
     for (int number = std::stoi(player.ReadOnly("Win")) + 1;; ++number)
     {
@@ -93,8 +94,8 @@ void Redeem(TestPlayer& player, LocalShop& shop, const PaidOrder& order)
 struct Buyer
 {
     explicit Buyer(const TestFolder& folder)
-        : server(folder.File("players.db"), "content/backend", folder.File("shop.key")), player(server),
-          shop({folder.File("orders.json"), folder.File("shop.key")}, sheets, frames)
+        : server(folder.File("players.db"), k_testEconomy, folder.File("shop.key")), player(server),
+          shop({folder.File("orders.json"), folder.File("shop.key"), k_testEconomy}, sheets, frames)
     {
         shop.Initialize({k_drops}).Forget();
         unfinished = shop.SubscribeToUnfinished([this](const PaidOrder& order) { Redeem(player, shop, order); });
@@ -158,7 +159,7 @@ TEST(CrashTest, AKilledGameLosesNothingThatWasAnsweredAndDoesNothingTwice)
 {
     const TestFolder folder;
     const auto path = folder.File("players.db");
-    const auto content = LoadBackendContent("content/backend");
+    const auto content = LoadBackendContent(k_testEconomy);
     std::mt19937 random(7);
     int battles = 0;
     std::string xp;
@@ -185,7 +186,7 @@ TEST(CrashTest, AKilledGameLosesNothingThatWasAnsweredAndDoesNothingTwice)
             ++battles;
         close(answers[0]);
 
-        LocalServer server(path, "content/backend");
+        LocalServer server(path, k_testEconomy);
         TestPlayer player(server);
         ExpectWhole(player, content);
         const int kept = std::stoi(player.ReadOnly("Win"));

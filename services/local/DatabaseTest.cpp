@@ -3,6 +3,7 @@
 #include "platform/base/File.h"
 #include "platform/base/LogCapture.h"
 #include "services/local/Schema.h"
+#include "services/local/TestEconomy.h"
 #include "services/local/TestFolder.h"
 #include "services/local/TestPlayer.h"
 
@@ -99,7 +100,7 @@ TEST_F(DatabaseTest, LeavesFilesAloneThatItCantUse)
 TEST_F(DatabaseTest, AFullDiskIsAnErrorThatLosesNothing)
 {
     const Platform::Log::Capture log;
-    LocalServer server(path, "content/backend");
+    LocalServer server(path, k_testEconomy);
     TestPlayer player(server);
     player.Call("ClaimDailyGift");
 
@@ -138,7 +139,7 @@ TEST_F(DatabaseTest, TwoGamesPlaySideBySide)
 {
     constexpr int k_battles = 50;
     const auto play = [&](const std::string& device) {
-        LocalServer server(path, "content/backend");
+        LocalServer server(path, k_testEconomy);
         TestPlayer player(server, device);
         for (int i = 0; i < k_battles; ++i)
             player.Call("BattleFinished", {{"ResultType", "Victory"}});
@@ -147,14 +148,14 @@ TEST_F(DatabaseTest, TwoGamesPlaySideBySide)
     play("first");
     other.join();
 
-    LocalServer server(path, "content/backend");
+    LocalServer server(path, k_testEconomy);
     for (const char* device : {"first", "second"})
         EXPECT_EQ(TestPlayer(server, device).Balance("SC"), 100 + 20 * k_battles);
 }
 
 TEST_F(DatabaseTest, ATrainingThatHasLeftTheGameKeepsNobodyOut)
 {
-    LocalServer server(path, "content/backend");
+    LocalServer server(path, k_testEconomy);
     const auto countTrainings = [&] {
         return std::ranges::count(TestPlayer(server).Ask(GetUserInventoryRequest()).items, "Training", [](auto& item) {
             return item.itemClass;

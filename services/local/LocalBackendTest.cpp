@@ -2,6 +2,7 @@
 
 #include "platform/frame/FrameLoop.h"
 #include "services/BackendClient.h"
+#include "services/local/TestEconomy.h"
 #include "services/local/TestFolder.h"
 
 #include <gtest/gtest.h>
@@ -19,7 +20,7 @@ TEST(LocalBackendTest, AnswersInTheNextFrameWithoutAThread)
 {
     Platform::FrameLoop frames;
     frames.SetUtcNow(std::chrono::sys_days(std::chrono::January / 1 / 2026));
-    LocalBackend backend({.databasePath = ":memory:", .hasThread = false}, frames);
+    LocalBackend backend({.databasePath = ":memory:", .contentFolder = k_testEconomy, .hasThread = false}, frames);
     BackendClient client(backend, frames);
 
     const auto signIn = client.Call(LoginWithCustomIDRequest{"device"});
@@ -34,7 +35,7 @@ TEST(LocalBackendTest, AnswersInTheNextFrameWithoutAThread)
 TEST(LocalBackendTest, CarriesOutWhatWasAskedBeforeTheGameEnds)
 {
     const TestFolder folder;
-    const LocalBackendSettings settings{.databasePath = folder.File("players.db")};
+    const LocalBackendSettings settings{.databasePath = folder.File("players.db"), .contentFolder = k_testEconomy};
     Platform::FrameLoop frames;
     const auto signIn = [&](BackendClient& client) {
         const auto task = client.Call(LoginWithCustomIDRequest{"device"});

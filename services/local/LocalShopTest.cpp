@@ -2,6 +2,7 @@
 
 #include "platform/base/LogCapture.h"
 #include "platform/frame/FrameLoop.h"
+#include "services/local/TestEconomy.h"
 #include "services/local/TestFolder.h"
 #include "services/local/TestPlayer.h"
 #include "services/local/TestSheets.h"
@@ -23,7 +24,7 @@ protected:
 
     void Start()
     {
-        shop.emplace(LocalShopSettings{folder.File("orders.json"), keyPath}, sheets, frames);
+        shop.emplace(LocalShopSettings{folder.File("orders.json"), keyPath, k_testEconomy}, sheets, frames);
         EXPECT_TRUE(shop->Initialize({k_drops, "unknown"}).IsCompleted());
         unfinished = shop->SubscribeToUnfinished([this](const PaidOrder& order) { delivered.push_back(order); });
     }
@@ -80,7 +81,7 @@ TEST_F(LocalShopTest, DeliversAnOrderUntilItIsConfirmed)
 
 TEST_F(LocalShopTest, TheBackendGivesOnlyWhatWasPaidFor)
 {
-    LocalServer server(":memory:", "content/backend", keyPath);
+    LocalServer server(":memory:", k_testEconomy, keyPath);
     TestPlayer player(server);
     const auto order = shop->Buy(k_drops, {}).Result();
 

@@ -1,3 +1,4 @@
+#include "services/local/TestEconomy.h"
 #include "services/local/TestPlayer.h"
 
 #include <gtest/gtest.h>
@@ -22,7 +23,8 @@ protected:
         return player.Ask(LoginWithCustomIDRequest{deviceId}).playerId;
     }
 
-    LocalServer server{":memory:", "content/backend"};
+    static constexpr std::size_t k_rivals = 40;
+    LocalServer server{":memory:", k_testEconomy};
     TestPlayer ada{server, "Ada's phone"};
     TestPlayer ben{server, "Ben's phone"};
 };
@@ -121,7 +123,7 @@ TEST_F(PlayerRequestsTest, PlayersAreRankedByTrophies)
         winner->Call("BattleFinished", {{"ResultType", "Victory"}});
 
     const auto all = ada.Ask(GetLeaderboardRequest{"Trophies", 0, 100});
-    ASSERT_EQ(all.size(), 40u + 3);
+    ASSERT_EQ(all.size(), k_rivals + 3);
     for (std::size_t i = 1; i < all.size(); ++i)
     {
         EXPECT_EQ(all[i].position, i);

@@ -1,3 +1,4 @@
+#include "services/local/TestEconomy.h"
 #include "services/local/TestFolder.h"
 #include "services/local/TestPlayer.h"
 
@@ -24,7 +25,7 @@ protected:
     // Empty while the training hasn't been started.
     std::string CompletionTime() { return (*player.Items("Training").at(0).customData)["CompletionTime"]; }
 
-    LocalServer server{":memory:", "content/backend"};
+    LocalServer server{":memory:", k_testEconomy};
     TestPlayer player{server};
 };
 
@@ -303,7 +304,7 @@ TEST_F(ServerFunctionsTest, ASpecialOfferHoldsTenEpicCards)
 {
     const TestFolder folder;
     const ShopKey shop(folder.File("shop.key"));
-    LocalServer server(":memory:", "content/backend", folder.File("shop.key"));
+    LocalServer server(":memory:", k_testEconomy, folder.File("shop.key"));
     TestPlayer player(server);
     const Json offer{{"ItemId", "EpicCardPack"}};
     EXPECT_EQ(player.Call("PurchaseItemWithRandomRewards", offer), Json::object()) << "it has to be paid for";

@@ -2,6 +2,7 @@
 
 #include "platform/base/File.h"
 #include "platform/base/LogCapture.h"
+#include "services/local/TestEconomy.h"
 #include "services/local/TestFolder.h"
 #include "services/local/TestPlayer.h"
 
@@ -19,13 +20,13 @@ class SoundCopyTest : public testing::Test
 protected:
     std::string Name()
     {
-        LocalServer server(path, "content/backend");
+        LocalServer server(path, k_testEconomy);
         TestPlayer player(server);
         return *player.Ask(GetPlayerInfoRequest{{.playerProfile = true}})->playerProfile->displayName;
     }
     void Rename(const std::string& name)
     {
-        LocalServer server(path, "content/backend");
+        LocalServer server(path, k_testEconomy);
         TestPlayer(server).Ask(UpdateDisplayNameRequest{name});
     }
 
@@ -96,7 +97,7 @@ TEST_F(SoundCopyTest, AFileThatCanOnlyBeReadIsRefusedAtOnce)
     std::string error;
     try
     {
-        LocalServer server(path, "content/backend");
+        LocalServer server(path, k_testEconomy);
     }
     catch (const std::runtime_error& exception)
     {

@@ -187,10 +187,8 @@ TEST_F(DialogContentTest, LiesOnTheSplashWhichSaysWhatIsGoingOn)
     EXPECT_FALSE(splash->uiRoot->FindBelow<DialogPresenter>()) << "it vanishes with its answer";
 }
 
-// What the flows ask for by name, in all languages.
-TEST_F(DialogTest, HasEveryDialog)
+TEST_F(DialogTest, HasAllTextsOfEveryDialogInAllLanguages)
 {
-    std::size_t count = 0;
     for (const auto& locale : *localization.Locales())
     {
         localization.Select(locale);
@@ -198,13 +196,14 @@ TEST_F(DialogTest, HasEveryDialog)
         for (const auto& file : std::filesystem::directory_iterator("content/views/dialogs"))
         {
             PushAndRead(file.path().stem());
+            EXPECT_FALSE(View()->title->GetText().empty()) << file.path();
             EXPECT_FALSE(View()->message->GetText().empty()) << file.path();
+            for (const auto& button : {View()->reject, View()->accept})
+                EXPECT_FALSE(button->Object().IsActive() && LabelOf(*button).GetText().empty()) << file.path();
             Pop();
-            ++count;
         }
         EXPECT_THAT(log.entries, testing::IsEmpty());
     }
-    EXPECT_EQ(count, 21 * localization.Locales()->size());
 }
 
 } // namespace

@@ -6,6 +6,11 @@
 #include <string>
 #include <vector>
 
+namespace Platform
+{
+class JsonReader;
+}
+
 namespace ZUB
 {
 
@@ -14,7 +19,6 @@ struct InfoEntry
 {
     InfoEntry() = default;
     explicit InfoEntry(const SimpleInfoEntry& entry);
-    InfoEntry(std::string entryName, std::string value) : name(std::move(entryName)), constantValue(std::move(value)) {}
 
     std::string name; // an entry of the table "Core"
     ZUB::UpgradeType upgradeType = ZUB::UpgradeType::None;
@@ -29,5 +33,7 @@ struct InfoEntry
     // On the way from one level to another, progress from 0 to 1.
     std::string CalculateInterpolatedValueString(int startLevel, int finalLevel, float progress) const;
 };
+
+void Read(Platform::JsonReader& json, InfoEntry& entry);
 
 } // namespace ZUB

@@ -2,6 +2,7 @@
 
 #include "framework/messaging/MenuMessages.h"
 #include "platform/drawing/Image.h"
+#include "platform/localization/Localization.h"
 #include "platform/text/Text.h"
 #include "platform/ui/Button.h"
 #include "player/settings/LocalizationConfig.h"
@@ -33,27 +34,22 @@ void LanguageSettingsPresenter::OnPresent(NodeGroupComposer& composer, const Pre
 
 LanguageSettingsPresenter& BuildLanguageSettings(SceneObject& root)
 {
-    struct Language
-    {
-        const char* code;
-        const char* name; // as its speakers call it
-    };
-    constexpr Language k_languages[] = {{"en", "English"}, {"de", "Deutsch"}};
     constexpr float k_step = Space::touch + Space::usual;
 
     auto& view = AddScreen<LanguageSettingsPresenter>(root);
-    Plate& panel =
-        AddSettingsPanel(view, 130 + k_step * static_cast<float>(std::size(k_languages)), "settings.language");
+    const auto& locales = *Localization::Current()->Locales();
+    Plate& panel = AddSettingsPanel(view, 130 + k_step * static_cast<float>(locales.size()), "settings.language");
     float top = 106;
-    for (const auto& [code, name] : k_languages)
+    for (const auto& locale : locales)
     {
         Button& button = AddButton(
-            panel, Top(Space::touch).Inset(72, 0).Down(top), Look::quiet, "", Publish<SetLocaleMessage>(view, {code}));
-        button.Object().SetName(std::string("Language ") + code);
-        LabelOf(button).SetText(name);
+            panel, Top(Space::touch).Inset(72, 0).Down(top), Look::quiet, "",
+            Publish<SetLocaleMessage>(view, {locale->code}));
+        button.Object().SetName("Language " + locale->code);
+        LabelOf(button).SetText(locale->name);
         Image& check = AddPicture(FaceOf(button), At({0, 0.5F}, 84, 84).Right(60), "Check");
         check.SetColor(Palette::pine);
-        view.languageViews.push_back({code, check});
+        view.languageViews.push_back({locale->code, check});
         top += k_step;
     }
     return view;

@@ -1,13 +1,16 @@
 #include "views/main/settings/Settings.h"
 
+#include "framework/messaging/MenuMessages.h"
 #include "framework/messaging/SettingsMessages.h"
 #include "framework/screens/Screens.h"
 #include "framework/screens/SettingsModel.h"
 #include "metagame/PlayerData.h"
 #include "metagame/TitleData.h"
+#include "platform/base/File.h"
 #include "platform/base/Preferences.h"
 #include "platform/localization/Localization.h"
 #include "platform/text/Text.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/TextField.h"
 #include "player/accounts/LinkConflictModel.h"
@@ -21,10 +24,15 @@
 #include "views/main/common/MetagameBattler.h"
 #include "views/main/debug/DebugMenu.h"
 #include "views/main/settings/AudioSettings.h"
+#include "views/main/settings/LanguageSettings.h"
 #include "views/main/settings/LinkConflictDialog.h"
 #include "views/main/settings/VideoSettings.h"
 
 #include <gmock/gmock.h>
+#include <nlohmann/json.hpp>
+
+#include <filesystem>
+#include <unistd.h>
 
 namespace ZUB
 {
@@ -70,7 +78,7 @@ struct Device final : IGraphicsDevice
 
 struct SettingsScreenTest : TestScreens
 {
-    SettingsScreenTest()
+    explicit SettingsScreenTest(const std::string& strings = "content/strings") : localization(*preferences, strings)
     {
         Build([&](NodeGroupComposer& composer) {
             scope = root->CreateChild("Views", [&](Scope&, ScopeBuilder& builder) {
@@ -83,6 +91,7 @@ struct SettingsScreenTest : TestScreens
                 {{Keys<SettingsScreen>(), ViewTransition::Right, Show<k_settings>},
                  {Keys<AudioSettingsScreen>(), ViewTransition::Overlay, Show<k_audioSettings>},
                  {Keys<VideoSettingsScreen, AdvancedSettingsScreen>(), ViewTransition::Overlay, Show<k_videoSettings>},
+                 {Keys<LanguageSettingsScreen>(), ViewTransition::Overlay, Show<k_languageSettings>},
                  {Keys<LinkConflictDialogScreen>(), ViewTransition::None, Show<k_linkConflictDialog>}},
                 scope, screens);
         });
@@ -118,7 +127,7 @@ struct SettingsScreenTest : TestScreens
     }
 
     std::unique_ptr<IPreferences> preferences = OpenPreferences("");
-    Localization localization{*preferences};
+    Localization localization;
     PlayerData player{graph, PriorityBands::rootModels, frames};
     SettingsModel settings{graph, PriorityBands::rootModels};
     TitleData title;
@@ -212,6 +221,46 @@ TEST_F(SettingsScreenTest, TheOtherAccountsDateFollowsTheLanguage)
     languages.SetLocale("de");
     Pass(0.1);
     EXPECT_THAT(view.secondOptionText->GetText(), testing::HasSubstr("05.03.2026"));
+}
+
+// The game's languages, and one more: a line in the list and a file.
+struct Strings
+{
+    Strings()
+    {
+        std::filesystem::copy("content/strings", folder);
+        auto locales = nlohmann::json::parse(ReadFile(folder + "/locales.json"));
+        locales.push_back({{"code", "eo"}, {"name", "Esperanto"}, {"shortDatePattern", "yyyy-MM-dd"}});
+        WriteFile(folder + "/locales.json", locales.dump());
+        WriteFile(folder + "/eo.json", R"({"Core": {"settings.language": "Lingvo"}})");
+    }
+    ~Strings() { std::filesystem::remove_all(folder); }
+
+    const std::string folder = std::filesystem::temp_directory_path() / ("strings." + std::to_string(getpid()));
+};
+
+struct NewLanguageTest : Strings, SettingsScreenTest
+{
+    NewLanguageTest() : SettingsScreenTest(Strings::folder) {}
+};
+
+TEST_F(NewLanguageTest, CanBeChosenAndIsSpokenAtOnce)
+{
+    const auto& view = Open<LanguageSettingsScreen, LanguageSettingsPresenter>();
+    const auto choice = bus.Subscribe<SetLocaleMessage>(
+        [this](const SetLocaleMessage& message) { languages.SetLocale(message.localeCode); });
+    const auto shows = [&view](const std::string& text) {
+        return std::ranges::any_of(
+            view.Object().FindAllBelow<Text>(), [&](const Text* label) { return label->GetText() == text; });
+    };
+    EXPECT_TRUE(shows("Esperanto"));
+    EXPECT_FALSE(shows("Lingvo"));
+    for (Button* button : view.Object().FindAllBelow<Button>())
+        if (button->Object().Name() == "Language eo")
+            button->onClick.Raise();
+    Pass(0.2);
+    EXPECT_TRUE(shows("Lingvo"));
+    EXPECT_TRUE(view.languageViews.back().selectedRoot->IsActive());
 }
 
 } // namespace
