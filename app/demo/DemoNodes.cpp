@@ -1,6 +1,7 @@
 #include "app/demo/DemoNodes.h"
 
 #include "app/demo/ZUBBasicOfflineApi.h"
+#include "battle/content/Arenas.h"
 #include "battle/content/OpponentDataDefinition.h"
 #include "battle/online/GameClientWaitingForBattleSettings.h"
 #include "battle/runtime/AISettings.h"

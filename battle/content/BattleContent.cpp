@@ -1,5 +1,6 @@
 #include "battle/content/BattleContent.h"
 
+#include "battle/content/Arenas.h"
 #include "battle/content/AttackStates.h"
 #include "battle/content/BasicStateSetSimulationData.h"
 #include "battle/content/BattleTutorialData.h"
@@ -65,6 +66,7 @@ std::span<const ContentClass> BattleContentClasses()
         {"HitDefImpact", MakeContent<HitDefImpact>},
         {"HitSimulationData", MakeContent<HitSimulationData>},
 
+        {"Arenas", MakeContent<Arenas>},
         {"OpponentDataDefinition", MakeContent<OpponentDataDefinition>},
         {"BattleTutorialData", MakeContent<BattleTutorialData>},
         {"ScriptedBattleData", MakeContent<ScriptedBattleData>},

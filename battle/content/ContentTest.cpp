@@ -5,6 +5,7 @@
 #include "battle/content/BattleSimulationDatabasesCreator.h"
 #include "battle/content/BattleTutorialData.h"
 #include "battle/content/CardSimulationData.h"
+#include "battle/content/MoveDamage.h"
 #include "battle/content/OpponentDataDefinition.h"
 #include "platform/assets/Assets.h"
 #include "platform/base/Jobs.h"
@@ -105,6 +106,14 @@ protected:
 
     static const StateData& StateOf(int id) { return All().databases.stateDatabase.Item(id); }
     static const std::string& NameOf(int id) { return *All().database.GetStateId(id); }
+    static const CardSimulationData& Card(int id)
+    {
+        static std::map<int, std::shared_ptr<const CardSimulationData>> s_cards;
+        auto& card = s_cards[id];
+        if (!card)
+            card = LoadBattleContent<CardSimulationData>(*Folder(), *All().database.GetCardId(id));
+        return *card;
+    }
     static const std::vector<CardData>& Cards() { return All().databases.cardDatabase.entries; }
 };
 
@@ -282,7 +291,8 @@ TEST_F(PlayedContentTest, EveryCardHurtsWhoStandsClose)
     {
         const auto& name = *All().database.GetCardId(card);
         const auto story = Play({card}, {{0, GameInputActions::Card0}});
-        EXPECT_GT(story.damage, 0) << name << ", played alone, hits nobody";
+        const auto told = MoveDamage::Of(*Card(card).singleCardState);
+        EXPECT_EQ(story.damage, told.damage) << name << ", played alone";
         EXPECT_EQ(NameOf(story.states.back()), "Stand") << name << " doesn't end";
     }
 }
@@ -304,6 +314,10 @@ TEST_F(PlayedContentTest, EverySuperPlaysToItsEnd)
             ExpectShown(pair, Cards()[first].cinematicStarterAction, name);
             ExpectShown(pair, Cards()[second].cinematicFinisherAction, name);
             expectWhole(pair, name);
+            EXPECT_EQ(
+                pair.damage, MoveDamage::Of(*Card(first).cinematicStarterState).damage +
+                                 MoveDamage::Of(*Card(second).cinematicFinisherState).damage)
+                << name;
 
             for (int third = 0; third < count && !HasFailure(); third++)
             {

@@ -1,5 +1,6 @@
 #include "flow/battle/BattleCreation.h"
 
+#include "battle/content/Arenas.h"
 #include "battle/content/OpponentDataDefinition.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IPlayerInventory.h"
@@ -14,13 +15,6 @@
 
 namespace ZUB
 {
-namespace
-{
-
-constexpr const char* k_arena = "Forest";
-constexpr const char* k_trainingArena = "Training";
-
-} // namespace
 
 BattleSettings PlayerBattles::Create(bool hasTestOpponent, const BattleInitialSettings& initialSettings)
 {
@@ -78,7 +72,7 @@ BattleSettings PlayerBattles::AgainstOpponent(
     settings.battleDefinition.battlers = {std::move(player), std::move(opponent)};
     settings.battleViewDefinition.battlerViews = {
         {_playerData.GetDisplayName(), _playerData.GetReadyPlayerMeUrl().value_or("")}, std::move(opponentView)};
-    settings.battleViewDefinition.battleArena = hasTestOpponent ? k_trainingArena : k_arena;
+    settings.battleViewDefinition.battleArena = hasTestOpponent ? _arenas.practice : _arenas.fight;
     return settings;
 }
 

@@ -24,6 +24,7 @@ class IPlayerData;
 class IPlayerInventory;
 class ITitleCatalog;
 class ITitleData;
+struct Arenas;
 struct OpponentDataDefinition;
 
 // What a battle's scope is made from.
@@ -40,13 +41,13 @@ class PlayerBattles
 {
 public:
     using Dependencies =
-        Platform::Inject<ITitleData, ITitleCatalog, IPlayerData, IPlayerInventory, OpponentDataDefinition>;
+        Platform::Inject<ITitleData, ITitleCatalog, IPlayerData, IPlayerInventory, OpponentDataDefinition, Arenas>;
     // All must outlive this.
     PlayerBattles(
         ITitleData& titleData, const ITitleCatalog& titleCatalog, const IPlayerData& playerData,
-        const IPlayerInventory& playerInventory, const OpponentDataDefinition& opponents)
+        const IPlayerInventory& playerInventory, const OpponentDataDefinition& opponents, const Arenas& arenas)
         : _titleData(titleData), _titleCatalog(titleCatalog), _playerData(playerData),
-          _playerInventory(playerInventory), _opponents(opponents)
+          _playerInventory(playerInventory), _opponents(opponents), _arenas(arenas)
     {}
 
     // A test opponent is as strong as the player.
@@ -67,6 +68,7 @@ private:
     const IPlayerData& _playerData;
     const IPlayerInventory& _playerInventory;
     const OpponentDataDefinition& _opponents;
+    const Arenas& _arenas;
     Platform::Random _random;
 };
 

@@ -1,5 +1,6 @@
 #include "flow/battle/MatchNodes.h"
 
+#include "battle/content/Arenas.h"
 #include "battle/content/OpponentDataDefinition.h"
 #include "flow/battle/BattleCreation.h"
 #include "flow/StartUpNodes.h"

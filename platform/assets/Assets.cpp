@@ -81,7 +81,7 @@ const Assets::Source& Assets::SourceOf(TypeId type) const
 
 bool Assets::Has(TypeId type, std::string_view id) const { return SourceOf(type).folder->Find(id) != nullptr; }
 
-std::shared_ptr<Detail::AssetLoad> Assets::Load(TypeId type, std::string_view id)
+std::shared_ptr<Detail::AssetLoad> Assets::Share(TypeId type, std::string_view id)
 {
     const auto& source = SourceOf(type);
     auto& known = _loads[{type, std::string(id)}];

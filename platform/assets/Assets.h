@@ -81,21 +81,28 @@ public:
     template <typename T>
     [[nodiscard]] AssetRequest<T> Load(std::string_view id)
     {
-        return AssetRequest<T>(Load(TypeId::Of<T>(), id));
+        return AssetRequest<T>(Share(TypeId::Of<T>(), id));
+    }
+
+    // The same for who knows the type only by its id.
+    bool Has(TypeId type, std::string_view id) const;
+    [[nodiscard]] AssetRequest<void> Load(TypeId type, std::string_view id)
+    {
+        return AssetRequest<void>(Share(type, id));
     }
 
     // The asset itself, once it is there. Null, with a word in the log, when it can't be loaded.
     template <typename T>
     Task<std::shared_ptr<const T>> Get(std::string id)
     {
-        co_return AssetRequest<T>(co_await Ended(Load(TypeId::Of<T>(), id), true)).Asset();
+        co_return AssetRequest<T>(co_await Ended(Share(TypeId::Of<T>(), id), true)).Asset();
     }
 
     // The same for who can't do without: fails when it can't be loaded.
     template <typename T>
     Task<std::shared_ptr<const T>> Need(std::string id)
     {
-        const AssetRequest<T> request(co_await Ended(Load(TypeId::Of<T>(), id), false));
+        const AssetRequest<T> request(co_await Ended(Share(TypeId::Of<T>(), id), false));
         if (!request.Asset())
             throw std::runtime_error(request.Error());
         co_return request.Asset();
@@ -121,8 +128,7 @@ private:
 
     void Register(TypeId type, Source source);
     const Source& SourceOf(TypeId type) const;
-    bool Has(TypeId type, std::string_view id) const;
-    std::shared_ptr<Detail::AssetLoad> Load(TypeId type, std::string_view id);
+    std::shared_ptr<Detail::AssetLoad> Share(TypeId type, std::string_view id);
     Task<std::shared_ptr<Detail::AssetLoad>> Ended(std::shared_ptr<Detail::AssetLoad> load, bool logsFailure);
     static void Arrive(const std::shared_ptr<Arrival>& arrival);
     static Task<> Finish(std::shared_ptr<Arrival> arrival);

@@ -142,7 +142,6 @@ public:
          ...);
         return *this;
     }
-    RegistrationOf& AsSelf() { return As<T>(); }
     // To whatever the class implements of EntryPoints.h.
     RegistrationOf& AsEntryPoint()
     {

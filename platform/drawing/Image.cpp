@@ -313,13 +313,11 @@ void Image::AddGrid(Mesh& mesh, const MeshSpace& space, const Margins& margins) 
 
 void RawImage::SetTexture(std::shared_ptr<const Texture> texture) { ChangeMesh(*this, _texture, texture); }
 
-void RawImage::SetUV(const Rect& uv) { ChangeMesh(*this, _uv, uv); }
-
 void RawImage::BuildMesh(Mesh& mesh, const MeshSpace& space)
 {
     const Sprite& white = Atlas::Shared().White();
     if (_texture)
-        mesh.AddQuad(space.rect, _uv, 0, GetColor());
+        mesh.AddQuad(space.rect, {{0, 0}, {1, 1}}, 0, GetColor());
     else
         mesh.AddQuad(space.rect, white.UV(), white.layer, GetColor());
 }

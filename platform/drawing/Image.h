@@ -81,20 +81,18 @@ private:
     float _pixelsPerUnitFactor = 1;
 };
 
-// Shows a texture, or a part of it.
+// Shows a texture.
 class RawImage : public Graphic
 {
 public:
     std::shared_ptr<const Texture> GetTexture() const override { return _texture; }
     void SetTexture(std::shared_ptr<const Texture> texture); // null shows a plain rectangle
-    void SetUV(const Rect& uv);
 
 protected:
     void BuildMesh(Mesh& mesh, const MeshSpace& space) override;
 
 private:
     std::shared_ptr<const Texture> _texture;
-    Rect _uv = {{0, 0}, {1, 1}};
 };
 
 } // namespace Platform

@@ -197,7 +197,6 @@ void Renderer::State::DrawTextures()
             groups[camera->Target().get()].push_back(camera);
     for (auto& [target, group] : groups)
     {
-        std::ranges::stable_sort(group, {}, &Camera::Order);
         painter.Look(*group.front(), target->Width(), target->Height());
         const std::uint64_t look =
             LookOf(std::as_bytes(std::span(painter.Parts())), static_cast<std::uint64_t>(Samples()));
@@ -218,7 +217,6 @@ void Renderer::State::LookAtStage(int width, int height)
         return;
     std::ranges::copy_if(
         Stage::Current().cameras, std::back_inserter(cameras), [](const Camera* camera) { return !camera->Target(); });
-    std::ranges::stable_sort(cameras, {}, &Camera::Order);
     const auto scaled = [this](int length) {
         return std::max(static_cast<int>(std::lround(static_cast<float>(length) * renderScale)), 1);
     };

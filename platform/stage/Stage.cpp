@@ -47,8 +47,6 @@ void Camera::SetBackground(const Color& color) { ChangePicture(_background, colo
 
 void Camera::SetTarget(std::shared_ptr<RenderTexture> target) { ChangePicture(_target, target); }
 
-void Camera::SetOrder(int order) { ChangePicture(_order, order); }
-
 void Camera::SetLayers(unsigned layers) { ChangePicture(_layers, layers); }
 
 void Camera::OnEnable() { Enter(Stage::Current().cameras, *this); }
@@ -68,8 +66,6 @@ void Sky::SetColors(const Color& horizon, const Color& zenith)
     ChangePicture(_horizon, horizon);
     ChangePicture(_zenith, zenith);
 }
-
-void Sky::SetBands(int bands) { ChangePicture(_bands, std::max(bands, 0)); }
 
 void Sky::SetFog(float near, float far)
 {

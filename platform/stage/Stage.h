@@ -34,9 +34,6 @@ public:
     // Null for the screen.
     const std::shared_ptr<RenderTexture>& Target() const { return _target; }
     void SetTarget(std::shared_ptr<RenderTexture> target);
-    // Lower ones draw first.
-    int Order() const { return _order; }
-    void SetOrder(int order);
     // A bit for each layer of objects that it sees.
     unsigned Layers() const { return _layers; }
     void SetLayers(unsigned layers);
@@ -51,7 +48,6 @@ private:
     float _far = 1000;
     Color _background = {0, 0, 0, 0};
     std::shared_ptr<RenderTexture> _target;
-    int _order = 0;
     unsigned _layers = ~0U;
 };
 
@@ -81,8 +77,6 @@ public:
     const Color& Horizon() const { return _horizon; }
     const Color& Zenith() const { return _zenith; }
     void SetColors(const Color& horizon, const Color& zenith);
-    int Bands() const { return _bands; } // of flat colour between the two; 0 for a smooth change
-    void SetBands(int bands);
 
     // From the near distance on, things take on the horizon's colour, until at the far one nothing else is left.
     bool HasFog() const { return _fogFar > 0; }
@@ -97,7 +91,6 @@ protected:
 private:
     Color _horizon = {0.5F, 0.4F, 0.6F, 1};
     Color _zenith = {0.2F, 0.1F, 0.3F, 1};
-    int _bands = 0;
     float _fogNear = 0;
     float _fogFar = 0;
 };

@@ -121,15 +121,11 @@ constexpr std::string_view k_skyFragmentShader = R"(#version 330 core
 in float height;
 uniform vec3 horizon;
 uniform vec3 zenith;
-uniform float bands;
 out vec4 result;
 
 void main()
 {
-    float share = clamp(height, 0.0, 1.0);
-    if (bands > 0.0)
-        share = floor(share * bands + 0.5) / bands;
-    result = vec4(mix(horizon, zenith, share), 1);
+    result = vec4(mix(horizon, zenith, clamp(height, 0.0, 1.0)), 1);
 }
 )";
 
@@ -233,7 +229,7 @@ std::uint64_t StagePainter::LookOfAll(const Sky* sky, const Light* light)
     {
         add(sky->Horizon());
         add(sky->Zenith());
-        add(std::array{static_cast<float>(sky->Bands()), sky->FogNear(), sky->FogFar()});
+        add(std::array{sky->FogNear(), sky->FogFar()});
     }
     if (light)
     {
@@ -325,7 +321,6 @@ void StagePainter::DrawSky(const Sky& sky) const
     set("forward", _place.z);
     set("horizon", ToVector(sky.Horizon()));
     set("zenith", ToVector(sky.Zenith()));
-    glUniform1f(_sky.Uniform("bands"), static_cast<float>(sky.Bands()));
     glBindVertexArray(_noVertices);
     glUniform1i(_sky.Uniform("cells"), k_skyCells);
     glDrawArrays(GL_TRIANGLES, 0, 6 * k_skyCells * k_skyCells);

@@ -96,9 +96,5 @@ inline constexpr Property<CanvasGroup, float> k_alpha{
     {0},
     [](const CanvasGroup& group) { return group.Alpha(); },
     [](CanvasGroup& group, const float& value) { group.SetAlpha(value); }};
-inline constexpr Property<CanvasGroup, Color> k_tint{
-    {1, 2, 3, 4},
-    [](const CanvasGroup& group) { return group.Tint(); },
-    [](CanvasGroup& group, const Color& value) { group.SetTint(value); }};
 
 } // namespace Platform

@@ -1,5 +1,9 @@
 #include "server/lobby/Matches.h"
 
+#include "battle/content/Arenas.h"
+#include "battle/content/BattleContent.h"
+#include "platform/assets/AssetFolder.h"
+
 namespace ZUB
 {
 namespace
@@ -10,7 +14,9 @@ constexpr double k_longestAcceptance = 30; // seconds, until the challenger's ga
 
 } // namespace
 
-Matches::Matches(int port) : _relay(std::make_unique<BattleRelay>(_network, port)), _port(_relay->Port())
+Matches::Matches(int port)
+    : _relay(std::make_unique<BattleRelay>(_network, port)), _port(_relay->Port()),
+      _arena(LoadBattleContent<Arenas>(*OpenBattleContent(), "Arenas")->fight)
 {
     _relay->onBattleEnded = [this](const RelayedBattle& battle) {
         const std::scoped_lock lock(_endedMutex);
@@ -88,7 +94,7 @@ void Matches::Start(const std::array<Fighter, 2>& fighters)
     if (!_relay)
         return;
     const auto passes = _relay->StartBattle(
-        {.arena = "Forest",
+        {.arena = _arena,
          .playerIds = {fighters[0].playerId, fighters[1].playerId},
          .players = {fighters[0].properties, fighters[1].properties}});
     for (std::size_t i = 0; i < passes.size(); ++i)

@@ -48,6 +48,7 @@ private:
     Platform::ENetNetwork _network;
     std::unique_ptr<BattleRelay> _relay; // null once it is closed
     const int _port;
+    const std::string _arena;
 
     std::mutex _mutex;
     Pairing _pairing{[this](const std::array<Fighter, 2>& fighters) { Start(fighters); }};

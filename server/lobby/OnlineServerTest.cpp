@@ -1,8 +1,11 @@
 #include "server/lobby/OnlineServer.h"
 
 #include "avatars/studio/AvatarStudio.h"
+#include "battle/content/Arenas.h"
+#include "battle/content/BattleContent.h"
 #include "battle/online/GameClientWaitingForBattleSettings.h"
 #include "metagame/FriendMessage.h"
+#include "platform/assets/AssetFolder.h"
 #include "platform/base/LogCapture.h"
 #include "platform/base/Random.h"
 #include "platform/frame/FrameLoop.h"
@@ -279,7 +282,8 @@ TEST_F(OnlineServerTest, PlayersFightEachOtherAsTheServerKnowsThem)
     EXPECT_EQ(Look(bela, {bela.client.PlayerId()}), AssignmentStatus::Found);
 
     const auto battle = EnterBattle(bela);
-    EXPECT_EQ(battle.battleViewDefinition.battleArena, "Forest");
+    EXPECT_EQ(
+        battle.battleViewDefinition.battleArena, LoadBattleContent<Arenas>(*OpenBattleContent(), "Arenas")->fight);
     EXPECT_EQ(battle.battleViewDefinition.battlerViews[0].name, name.substr(0, 60)); // its first 20
     EXPECT_EQ(battle.battleViewDefinition.battlerViews[1].name, "bela");
     for (const auto& battler : battle.battleDefinition.battlers)

@@ -67,10 +67,10 @@ private:
         ReadyPlayerMeCacheWrapper& cache, Load load, bool givesOutdated, const std::shared_ptr<Loaders>& loaders)
         : AssetLoaderDatabase<T>(
               nodeGraph, intervals,
-              [&assets, load = std::move(load),
+              [loadOwn = LoadFrom(assets, Platform::TypeId::Of<T>()), load = std::move(load),
                loaders](const std::string& id, const auto& loaded) -> std::shared_ptr<Platform::IDisposable> {
                   if (!IsAvatarAddress(id))
-                      return std::make_shared<ContentAssetLoader<T>>(assets, id, loaded);
+                      return loadOwn(id, loaded);
                   std::erase_if(*loaders, [](const auto& entry) { return entry.second.expired(); });
                   auto loader = std::make_shared<Loader>(id, loaded, load);
                   (*loaders)[id] = loader;

@@ -3,7 +3,7 @@
 #include "platform/async/CancellationToken.h"
 #include "platform/async/Task.h"
 #include "platform/base/Log.h"
-#include "views/content/ContentAssetLoader.h"
+#include "views/content/AssetShelf.h"
 
 #include <functional>
 
@@ -17,9 +17,8 @@ class ServiceAssetLoader final : public Platform::IDisposable
 public:
     using Asset = std::shared_ptr<const T>;
     using Load = std::function<Platform::Task<Asset>(std::string address, Platform::CancellationToken token)>;
-    using Assets = typename ContentAssetLoader<T>::Assets;
 
-    ServiceAssetLoader(std::string address, Assets loaded, Load load)
+    ServiceAssetLoader(std::string address, LoadedAssets loaded, Load load)
         : _address(std::move(address)), _assets(std::move(loaded)), _load(std::move(load))
     {
         Reload();
@@ -32,7 +31,7 @@ public:
             return;
         _current.Cancel();
         _current = Platform::CancellationSource();
-        const LoadedAsset<T>* old = _assets->Find(_address);
+        const LoadedAsset* old = _assets->Find(_address);
         _assets->Set(_address, {old && !isOutdated ? old->asset : nullptr, Platform::AssetLoadStatus::None});
         Run(_load(_address, _current.Token()), _address, _assets, _current.Token()).Forget();
     }
@@ -47,9 +46,9 @@ public:
 
 private:
     static Platform::Task<>
-    Run(Platform::Task<Asset> load, std::string address, Assets assets, Platform::CancellationToken token)
+    Run(Platform::Task<Asset> load, std::string address, LoadedAssets assets, Platform::CancellationToken token)
     {
-        LoadedAsset<T> loaded{nullptr, Platform::AssetLoadStatus::Failed};
+        LoadedAsset loaded{nullptr, Platform::AssetLoadStatus::Failed};
         try
         {
             loaded = {co_await load, Platform::AssetLoadStatus::Succeeded};
@@ -64,7 +63,7 @@ private:
     }
 
     std::string _address;
-    Assets _assets;
+    LoadedAssets _assets;
     Load _load;
     Platform::CancellationSource _current;
     bool _isDisposed = false;

@@ -1,31 +1,19 @@
 #pragma once
 
+#include "platform/assets/Assets.h"
 #include "platform/container/Inject.h"
-#include "platform/reactive/CompositeDisposable.h"
 #include "propagator/ConstantValue.h"
-#include "propagator/FactoryNodeFromKeys.h"
 #include "propagator/NodeGroupComposer.h"
 #include "propagator/ValueConverter.h"
-#include "views/content/ContentAssetLoader.h"
+#include "views/content/AssetShelf.h"
 
-#include <functional>
 #include <memory>
 #include <optional>
-#include <set>
 #include <string>
 #include <utility>
-#include <vector>
 
 namespace ZUB
 {
-
-// Where the databases' nodes run within a pass: the loaders before all views, the collection of what views ask for
-// behind them.
-struct AssetLoaderPriorityIntervals
-{
-    Propagator::PriorityInterval priorityInterval;
-    Propagator::PriorityInterval multiInputPriorityInterval;
-};
 
 // Authored content for views, by its id:
 //
@@ -72,17 +60,11 @@ public:
     virtual std::shared_ptr<const T> GetAsset(const std::string& assetId) const = 0;
 };
 
-// Loads each id once, however many views ask for it. A view's request is noted at the end of the pass in which it is
-// made, and served at the start of the next one: content that one screen gives back and another takes up in the same
-// pass just stays.
+// A shelf of one type.
 template <typename T>
 class AssetLoaderDatabase : public IAssetLoaderDatabase<T>, public Platform::IDisposable
 {
 public:
-    // Keeps the entry of an id up to date, until it is disposed.
-    using MakeLoader = std::function<std::shared_ptr<Platform::IDisposable>(
-        const std::string& id, const typename ContentAssetLoader<T>::Assets& loaded)>;
-
     using Asset = typename IAssetLoaderCreator<T>::Asset;
     using AssetId = typename IAssetLoaderCreator<T>::AssetId;
     using Dependencies = Platform::Inject<Propagator::NodeGraph, AssetLoaderPriorityIntervals, Platform::Assets>;
@@ -90,82 +72,38 @@ public:
     // Assets must know how to load a T, and outlive this.
     AssetLoaderDatabase(
         Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, Platform::Assets& assets)
-        : AssetLoaderDatabase(nodeGraph, intervals, [&assets](const std::string& id, const auto& loaded) {
-              return std::make_shared<ContentAssetLoader<T>>(assets, id, loaded);
-          })
+        : AssetLoaderDatabase(nodeGraph, intervals, LoadFrom(assets, Platform::TypeId::Of<T>()))
     {}
-    // For assets that come from elsewhere, too.
+    // For assets that come from elsewhere, too. The loaders must put a const T on the shelf.
     AssetLoaderDatabase(
-        Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, MakeLoader makeLoader)
-    {
-        std::shared_ptr<Platform::ReactiveProperty<Platform::SharedList<std::string>>> ids;
-        {
-            Propagator::AutoPriorityProvider provider(intervals.priorityInterval);
-            Propagator::NodeGroupComposer composer(nodeGraph, provider, _disposables);
-            const auto loaded = composer.ReactiveDictionary<std::string, LoadedAsset<T>>();
-            _assets = composer.Convert(loaded);
-            ids = composer.ReactiveProperty<Platform::SharedList<std::string>>();
-            composer.FactoryNode(
-                composer.Parallel().ConvertDelayed(ids),
-                [loaded,
-                 makeLoader = std::move(makeLoader)](Propagator::NodeGroupComposer& child, const std::string& id) {
-                    child.DisposableObjects().Add(makeLoader(id, loaded));
-                });
-        }
-        Propagator::AutoPriorityProvider provider(intervals.multiInputPriorityInterval);
-        Propagator::NodeGroupComposer composer(nodeGraph, provider, _disposables);
-        _keysSetter = composer.ReactiveMultiInputValue<std::string>();
-        const auto requested = composer.Convert(_keysSetter);
-        composer.FunctionNode([=] { ids->SetValue(WithoutDoubles(requested->GetSilently())); }, requested);
-    }
+        Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, MakeAssetLoader makeLoader)
+        : _shelf(nodeGraph, intervals, std::move(makeLoader))
+    {}
 
     std::shared_ptr<Propagator::IValue<Asset>>
     LoadAsset(Propagator::NodeGroupComposer& composer, const AssetId& assetId) override
     {
-        return Follow(composer, assetId, &LoadedAsset<T>::asset);
+        return Propagator::Convert(_shelf.LoadAsset(composer, assetId), Typed);
     }
     std::shared_ptr<Propagator::IValue<Platform::AssetLoadStatus>>
     GetLoadingStatus(Propagator::NodeGroupComposer& composer, const AssetId& assetId) override
     {
-        return Follow(composer, assetId, &LoadedAsset<T>::status);
+        return _shelf.GetLoadingStatus(composer, assetId);
     }
 
     using IAssetLoaderDatabase<T>::RequestAsset;
     Platform::DisposableHandle RequestAsset(AssetId assetId) override
     {
-        return Propagator::AddInput(_keysSetter, std::move(assetId));
+        return _shelf.RequestAsset(std::move(assetId));
     }
-    Asset GetAsset(const std::string& assetId) const override { return _assets->GetSilently(assetId).asset; }
+    Asset GetAsset(const std::string& assetId) const override { return Typed(_shelf.GetAsset(assetId)); }
 
-    void Dispose() override { _disposables.Dispose(); }
+    void Dispose() override { _shelf.Dispose(); }
 
 private:
-    static Platform::SharedList<std::string> WithoutDoubles(const Platform::SharedList<std::string>& requested)
-    {
-        std::vector<std::string> ids;
-        std::set<std::string> known{""};
-        for (const std::string& id : requested)
-            if (known.insert(id).second)
-                ids.push_back(id);
-        return Platform::MakeSharedList(std::move(ids));
-    }
+    static Asset Typed(const AnyAsset& asset) { return std::static_pointer_cast<const T>(asset); }
 
-    template <typename Part>
-    std::shared_ptr<Propagator::IValue<Part>>
-    Follow(Propagator::NodeGroupComposer& composer, const AssetId& assetId, Part LoadedAsset<T>::* part)
-    {
-        Propagator::AddInput(composer, _keysSetter, assetId);
-        auto output = composer.ReactiveProperty<Part>();
-        composer.SmartFunctionNode([=, assets = _assets](auto& subscriptions) {
-            const std::string id = GetValue(subscriptions, assetId);
-            output->SetValue(id.empty() ? Part() : GetValue(subscriptions, assets, id).*part);
-        });
-        return composer.Convert(output);
-    }
-
-    Platform::CompositeDisposable _disposables;
-    std::shared_ptr<Propagator::ReactiveMultiInputValue<std::string>> _keysSetter;
-    std::shared_ptr<Propagator::IValueMap<std::string, LoadedAsset<T>>> _assets;
+    AssetShelf _shelf;
 };
 
 } // namespace ZUB

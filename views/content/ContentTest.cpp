@@ -188,8 +188,7 @@ TEST_F(AssetLoaderDatabaseTest, MayEndWhileItLoads)
 
 TEST(InfoEntryTest, GrowsWithTheLevel)
 {
-    InfoEntry entry;
-    entry.constantValue = "fast";
+    InfoEntry entry("info-name.speed", "fast");
     EXPECT_EQ(entry.CalculateValueString(3), "fast");
     EXPECT_EQ(entry.CalculateUpgradeString(3), std::nullopt);
 
@@ -268,7 +267,7 @@ TEST_F(ViewContentTest, ShowsWhateverTheBackendGivesAndSells)
             ASSERT_TRUE(card && details) << id;
             EXPECT_EQ(card->rarityViewData, record) << id << " is " << rarity;
             EXPECT_TRUE(card->texture && card->initialStance && card->finalStance && card->cost > 0) << id;
-            EXPECT_TRUE(details->displayName && !details->UpgradableInfoEntries().empty()) << id;
+            EXPECT_TRUE(details->displayName && details->UpgradableInfoEntries().size() == 4) << id;
         }
     }
     for (const char* id : {"Coins", "Drops", "DailyGift"})
@@ -279,43 +278,6 @@ TEST_F(ViewContentTest, ShowsWhateverTheBackendGivesAndSells)
     for (const auto& [store, items] : backend.stores)
         Load<StoreSectionViewData>(store);
     Load<StoreSectionViewData>("DailyGift");
-}
-
-Json ReadRecord(const std::string& path) { return Json::parse(Platform::ReadFile("content/" + path + ".json")); }
-
-// Of all hits that follow when a card's move begins with this state.
-int DamageOf(const std::string& card, const std::string& state)
-{
-    const Json record = ReadRecord("battle/cards/" + card + "/" + state);
-    if (record.contains("nextState"))
-        return DamageOf(card, record["nextState"]);
-    if (record.contains("projectileState"))
-        return DamageOf(card, record["projectileState"]) *
-               static_cast<int>(1 + record.value("extraProjectilesAngles", Json::array()).size());
-    const auto damageOf = [](const Json& hit) {
-        return ReadRecord("battle/hits/levels/" + hit["hitEffectLevel"].get<std::string>())["onHit"]["damage"]
-            .get<int>();
-    };
-    int damage = damageOf(record["mainHitDef"]);
-    for (const Json& hit : record.value("secondaryHits", Json::array()))
-        damage += damageOf(hit["hitDef"]);
-    return damage;
-}
-
-TEST(CardContentTest, TellsTheDamageThatCardsDoInBattles)
-{
-    for (const auto& file : std::filesystem::directory_iterator("content/views/items/cards"))
-    {
-        const std::string card = file.path().stem();
-        const Json view = ReadRecord("views/items/cards/" + card);
-        const Json battle = ReadRecord("battle/cards/" + card + "/" + card);
-        for (const auto& [entries, state] : std::initializer_list<std::pair<const char*, const char*>>{
-                 {"specialInfoEntries", "singleCardState"},
-                 {"starterInfoEntries", "cinematicStarterState"},
-                 {"linkerInfoEntries", "cinematicLinkerState"},
-                 {"finisherInfoEntries", "cinematicFinisherState"}})
-            EXPECT_EQ(view[entries][0]["baseValue"], DamageOf(card, battle[state])) << card << ": " << entries;
-    }
 }
 
 TEST_F(ViewContentTest, RegistersOneLoaderForEachKind)

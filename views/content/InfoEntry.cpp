@@ -1,6 +1,5 @@
 #include "views/content/InfoEntry.h"
 
-#include "platform/base/JsonReader.h"
 #include "platform/base/Text.h"
 #include "simulation/LevelScaling.h"
 
@@ -58,16 +57,6 @@ std::string InfoEntry::CalculateInterpolatedValueString(int startLevel, int fina
             between(LevelScaling::Calculate(baseValue, startLevel), LevelScaling::Calculate(baseValue, finalLevel)));
     }
     throw std::out_of_range("UpgradeType");
-}
-
-void Read(Platform::JsonReader& json, InfoEntry& entry)
-{
-    static constexpr Platform::EnumName<UpgradeType> k_upgradeTypes[] = {
-        {"None", UpgradeType::None}, {"Linear", UpgradeType::Linear}, {"Exponential", UpgradeType::Exponential}};
-    json.Required("name", entry.name);
-    json.Field("upgradeType", entry.upgradeType, k_upgradeTypes);
-    json.Field("constantValue", entry.constantValue);
-    json.Field("baseValue", entry.baseValue, Platform::Between{0, 100000});
 }
 
 } // namespace ZUB

@@ -6,11 +6,6 @@
 #include <string>
 #include <vector>
 
-namespace Platform
-{
-class JsonReader;
-}
-
 namespace ZUB
 {
 
@@ -19,6 +14,7 @@ struct InfoEntry
 {
     InfoEntry() = default;
     explicit InfoEntry(const SimpleInfoEntry& entry);
+    InfoEntry(std::string entryName, std::string value) : name(std::move(entryName)), constantValue(std::move(value)) {}
 
     std::string name; // an entry of the table "Core"
     ZUB::UpgradeType upgradeType = ZUB::UpgradeType::None;
@@ -33,7 +29,5 @@ struct InfoEntry
     // On the way from one level to another, progress from 0 to 1.
     std::string CalculateInterpolatedValueString(int startLevel, int finalLevel, float progress) const;
 };
-
-void Read(Platform::JsonReader& json, InfoEntry& entry);
 
 } // namespace ZUB

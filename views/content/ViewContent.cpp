@@ -1,6 +1,7 @@
 #include "views/content/ViewContent.h"
 
 #include "battle/content/CardSimulationData.h"
+#include "battle/content/MoveDamage.h"
 #include "platform/assets/AssetFolder.h"
 #include "platform/audio/AudioClip.h"
 #include "platform/audio/SoundAssets.h"
@@ -13,6 +14,9 @@
 #include "views/content/AvatarRenderData.h"
 #include "views/content/CardViewData.h"
 #include "views/content/ItemViewData.h"
+
+#include <concepts>
+#include <filesystem>
 
 namespace ZUB
 {
@@ -78,7 +82,6 @@ void Read(JsonReader& json, SectionRecord& section) { json.Required("title", sec
 // One item, for all views that show it in one way or another.
 struct ItemRecord
 {
-    std::string id; // of its file
     std::string displayName;
     std::string shortName;
     std::string texture;
@@ -90,12 +93,23 @@ struct ItemRecord
     std::string rewardPresenter;
     std::string storeRewardPresenter;
 
-    std::string core; // the card in battles
-    std::string rarity;
-    std::vector<InfoEntry> specialInfoEntries;
-    std::vector<InfoEntry> starterInfoEntries;
-    std::vector<InfoEntry> linkerInfoEntries;
-    std::vector<InfoEntry> finisherInfoEntries;
+    std::string core;   // the card in battles
+    std::string rarity; // of cards alone
+
+    // A card goes by one name everywhere.
+    void FillIn(const std::string& id)
+    {
+        if (rarity.empty())
+            return;
+        const auto fill = [](std::string& field, std::string usual) {
+            if (field.empty())
+                field = std::move(usual);
+        };
+        fill(core, id);
+        fill(texture, id);
+        fill(largeImage, id + "Large");
+        fill(rewardPresenter, "CardReward");
+    }
 };
 void Read(JsonReader& json, ItemRecord& item)
 {
@@ -110,10 +124,6 @@ void Read(JsonReader& json, ItemRecord& item)
     json.Field("storeRewardPresenter", item.storeRewardPresenter);
     json.Field("core", item.core);
     json.Field("rarity", item.rarity);
-    json.Field("specialInfoEntries", item.specialInfoEntries);
-    json.Field("starterInfoEntries", item.starterInfoEntries);
-    json.Field("linkerInfoEntries", item.linkerInfoEntries);
-    json.Field("finisherInfoEntries", item.finisherInfoEntries);
 }
 
 std::shared_ptr<Platform::LocalizedString> TextOrNone(const std::string& entry)
@@ -143,9 +153,9 @@ Finished<RarityViewData> FinishRarity(Assets&, std::shared_ptr<RarityRecord> rar
     co_return rarity;
 }
 
-Task<> FillCard(Assets& assets, std::shared_ptr<const ItemRecord> item, CardBasicViewData& card)
+Finished<CardSimulationData> FillCard(Assets& assets, std::shared_ptr<const ItemRecord> item, CardBasicViewData& card)
 {
-    const auto core = co_await Need<CardSimulationData>(assets, item->core);
+    auto core = co_await Need<CardSimulationData>(assets, item->core);
     if (!core)
         throw std::runtime_error("names no card of battles as its core");
     card.displayName = TextOrNone(item->displayName);
@@ -155,6 +165,18 @@ Task<> FillCard(Assets& assets, std::shared_ptr<const ItemRecord> item, CardBasi
         card.initialStance = co_await Need<StanceViewData>(assets, core->initialStance->Id());
     if (core->finalStance)
         card.finalStance = co_await Need<StanceViewData>(assets, core->finalStance->Id());
+    co_return core;
+}
+
+// What players are told about a move.
+std::vector<InfoEntry> DescribeMove(const State& state)
+{
+    const MoveDamage move = MoveDamage::Of(state);
+    std::vector<InfoEntry> entries;
+    entries.emplace_back(SimpleInfoEntry{"info-name.damage", UpgradeType::Exponential, move.damage});
+    if (move.hits > 1)
+        entries.emplace_back("info-name.hits", std::to_string(move.hits));
+    return entries;
 }
 
 Finished<CardBasicViewData> FinishBasicCard(Assets& assets, std::shared_ptr<const ItemRecord> item)
@@ -177,12 +199,12 @@ Finished<CardMetagameViewData> FinishMetagameCard(Assets& assets, std::shared_pt
 Finished<CardDetailedViewData> FinishDetailedCard(Assets& assets, std::shared_ptr<const ItemRecord> item)
 {
     const auto card = std::make_shared<CardDetailedViewData>();
-    co_await FillCard(assets, item, *card);
+    const auto core = co_await FillCard(assets, item, *card);
     card->largeImage = item->largeImage.empty() ? card->texture : co_await Need<Sprite>(assets, item->largeImage);
-    card->specialInfoEntries = item->specialInfoEntries;
-    card->starterInfoEntries = item->starterInfoEntries;
-    card->linkerInfoEntries = item->linkerInfoEntries;
-    card->finisherInfoEntries = item->finisherInfoEntries;
+    card->specialInfoEntries = DescribeMove(*core->singleCardState);
+    card->starterInfoEntries = DescribeMove(*core->cinematicStarterState);
+    card->linkerInfoEntries = DescribeMove(*core->cinematicLinkerState);
+    card->finisherInfoEntries = DescribeMove(*core->cinematicFinisherState);
     co_return card;
 }
 
@@ -260,7 +282,13 @@ void Register(
     Finished<T> (*finish)(Assets& assets, std::shared_ptr<FinishedRecord> record))
 {
     assets.Register<T>(
-        folder, [](const std::string& path) { return std::make_shared<Record>(Platform::ReadJsonFile<Record>(path)); },
+        folder,
+        [](const std::string& path) {
+            auto record = std::make_shared<Record>(Platform::ReadJsonFile<Record>(path));
+            if constexpr (std::same_as<Record, ItemRecord>)
+                record->FillIn(std::filesystem::path(path).stem());
+            return record;
+        },
         [&assets, finish](std::shared_ptr<Record> record) { return finish(assets, std::move(record)); });
 }
 

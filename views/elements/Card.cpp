@@ -10,6 +10,7 @@
 #include "views/content/CardViewData.h"
 #include "views/content/OrEmpty.h"
 #include "views/elements/ScaleToFit.h"
+#include "views/elements/StanceBand.h"
 #include "views/widgets/Style.h"
 
 namespace ZUB
@@ -46,13 +47,13 @@ void CardView::SetCost(int cost)
 void CardView::SetInitialStance(const StanceViewData& stance)
 {
     ShowSymbol(initialStanceSymbol, stance);
-    initialStanceStrip->SetColor(stance.color);
+    stances->SetInitial(stance);
 }
 
 void CardView::SetFinalStance(const StanceViewData& stance)
 {
     ShowSymbol(finalStanceSymbol, stance);
-    finalStanceStrip->SetColor(stance.color);
+    stances->SetFinal(stance);
 }
 
 void CardView::SetDisabled(bool isDisabled)
@@ -104,11 +105,12 @@ CardPresenter& BuildCard(SceneObject& root)
     view.blank = back;
     view.cardImage = AddPicture(frame, k_picture);
 
-    AddPicture(frame, Bottom(18).Inset(14, 0).Up(74)).SetColor(Palette::ink);
-    view.initialStanceStrip = AddPicture(frame, At({0, 0}, 136, 10).Right(14).Up(78));
-    view.finalStanceStrip = AddPicture(frame, At({1, 0}, 136, 10).Left(14).Up(78));
-    view.initialStanceSymbol = AddPicture(frame, At({0, 0}, 72, 72).Up(52).Right(2));
-    view.finalStanceSymbol = AddPicture(frame, At({1, 0}, 72, 72).Up(52).Left(2));
+    constexpr float k_patch = StanceBand::k_patch;
+    SceneObject& stances = frame.Object().AddChild("Stances", Bottom(k_patch).Up(66));
+    view.stances = stances.Add<StanceBand>();
+    view.stances->SetTakesTouches(false);
+    view.initialStanceSymbol = AddPicture(stances, At({0, 0.5F}, k_patch, 62));
+    view.finalStanceSymbol = AddPicture(stances, At({1, 0.5F}, k_patch, 62));
 
     Text& name = AddText(frame, Bottom(60).Inset(8, 0).Up(12), {Type::Face::Display, 54});
     name.SetWraps(false);

@@ -22,6 +22,7 @@ namespace ZUB
 {
 
 class Plate;
+class StanceBand;
 struct StanceViewData;
 
 struct CardInput
@@ -41,9 +42,8 @@ public:
     Platform::Ref<Platform::Text> costField;
     Platform::Ref<Platform::Image> initialStanceSymbol;
     Platform::Ref<Platform::Image> finalStanceSymbol;
-    Platform::Ref<Platform::Image> initialStanceStrip; // half of the line below the picture
-    Platform::Ref<Platform::Image> finalStanceStrip;   // the other half
-    Platform::Ref<Platform::CanvasGroup> face;         // all of it
+    Platform::Ref<StanceBand> stances;
+    Platform::Ref<Platform::CanvasGroup> face; // all of it
 
     void SetCardImage(std::shared_ptr<const Platform::Sprite> texture);
     void SetName(std::shared_ptr<Platform::LocalizedString> name);

@@ -63,6 +63,7 @@ std::vector<Polygon> PartsOf(Border shape, const Rect& rect)
 void RarityBorder::SetRarity(const RarityViewData& rarity)
 {
     SetColor(rarity.backgroundColor);
+    ChangeMesh(*this, _shade, rarity.gradientColor);
     if (ChangeMesh(*this, _shape, rarity.border))
         AwaitGlint();
 }
@@ -108,6 +109,9 @@ void RarityBorder::BuildMesh(Mesh& mesh, const MeshSpace& space)
         AddPolygon(mesh, part, Palette::ink, pixel);
     for (const Polygon& part : parts)
         AddPolygon(mesh, Inset(part, Line::panel * unit), GetColor(), pixel);
+    const HalfPlane shaded = HalfPlane::At({rect.min.x, rect.min.y + 24 * unit}, Vector2{0.06F, -1});
+    for (const Polygon& part : parts)
+        AddPolygon(mesh, Cut(Inset(part, Line::panel * unit), shaded), _shade, pixel);
     if (_glint <= 0 || _glint >= 1)
         return;
 

@@ -24,6 +24,7 @@ private:
 
     Platform::TweenHandle _nextGlint;
     RarityViewData::Border _shape = RarityViewData::Border::Sheet;
+    Platform::Color _shade;
     float _glint = 0; // how far it has come, from 0 to 1
 };
 

@@ -1,3 +1,9 @@
+#include "views/battle/scene/BattleScene.h"
+
+#include "battle/content/Arenas.h"
+#include "battle/content/BattleContent.h"
+#include "battle/content/ScriptedBattleData.h"
+#include "platform/assets/AssetFolder.h"
 #include "platform/base/Preferences.h"
 #include "platform/localization/Localization.h"
 #include "platform/ui/TestInput.h"
@@ -6,6 +12,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cmath>
 
 namespace ZUB
@@ -41,6 +48,19 @@ TEST_F(LoadingTest, OutlastsItsPoster)
         frames.Step(1.0 / 60);
     }
     EXPECT_FALSE(loading.upperHalf);
+}
+
+// Players would wait for the battle forever.
+TEST(BattleScenes, ShowEveryArenaThatContentNames)
+{
+    const auto content = OpenBattleContent();
+    const auto arenas = LoadBattleContent<Arenas>(*content, "Arenas");
+    const auto duel = LoadBattleContent<ScriptedBattleData>(*content, "FirstDuel");
+    for (const std::string& arena : {arenas->fight, arenas->practice, duel->battleSettings.battleViewDefinition.battleArena})
+        for (const std::string& scene : {arena, arena + "Low"})
+            EXPECT_NE(
+                std::ranges::find(k_battleScenes, scene, &Platform::SceneTemplate::name), std::end(k_battleScenes))
+                << scene;
 }
 
 TEST(Score, LaysRewardsOutInCentredRowsOfFour)

@@ -1,0 +1,55 @@
+#include "battle/content/MoveDamage.h"
+
+#include "battle/content/ProjectileState.h"
+#include "battle/content/SimulationIds.h"
+#include "battle/content/State.h"
+
+namespace ZUB
+{
+namespace
+{
+
+// Goes through moves as the simulation gets them, and from each to those that it names.
+class Counter final : IAssetIdToSimulationIdMapper, IContentReferenceProcessor
+{
+public:
+    void Process(const State* state) override
+    {
+        const StateTracks tracks = state->GenerateTracks(*this);
+        for (const auto& [tick, hit] : tracks.hitDef)
+            if (hit)
+                Add(hit->hitBoxEffect, 1);
+        _projectiles = 0;
+        for (const auto& [tick, projectiles] : tracks.projectiles)
+            _projectiles += static_cast<int>(projectiles.size());
+        state->ProcessContentReferences(*this);
+    }
+
+    MoveDamage total;
+
+private:
+    void Process(const ProjectileState* projectile) override { Add(projectile->Effect(*this), _projectiles); }
+    void Process(const HitReactionSet* /*hitReactionSet*/) override {}
+    void Process(const HitSimulationData* /*hit*/) override {}
+    void Process(const StanceSimulationData* /*stance*/) override {}
+    int IndexOf(Platform::TypeId /*type*/, std::string_view /*assetId*/) const override { return -1; }
+
+    void Add(const HitBoxEffect& hit, int times)
+    {
+        total.damage += times * hit.effectOnHit.damage;
+        total.hits += times;
+    }
+
+    int _projectiles = 0; // of the state that is looked at
+};
+
+} // namespace
+
+MoveDamage MoveDamage::Of(const State& state)
+{
+    Counter counter;
+    counter.Process(&state);
+    return counter.total;
+}
+
+} // namespace ZUB
