@@ -56,7 +56,8 @@ TEST(BattleScenes, ShowEveryArenaThatContentNames)
     const auto content = OpenBattleContent();
     const auto arenas = LoadBattleContent<Arenas>(*content, "Arenas");
     const auto duel = LoadBattleContent<ScriptedBattleData>(*content, "FirstDuel");
-    for (const std::string& arena : {arenas->fight, arenas->practice, duel->battleSettings.battleViewDefinition.battleArena})
+    for (const std::string& arena :
+         {arenas->fight, arenas->practice, duel->battleSettings.battleViewDefinition.battleArena})
         for (const std::string& scene : {arena, arena + "Low"})
             EXPECT_NE(
                 std::ranges::find(k_battleScenes, scene, &Platform::SceneTemplate::name), std::end(k_battleScenes))
