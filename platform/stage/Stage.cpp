@@ -84,8 +84,12 @@ void MeshRenderer::SetTexture(std::shared_ptr<const Texture> texture) { ChangePi
 void MeshRenderer::SetColor(const Color& color) { ChangePicture(_color, color); }
 
 void MeshRenderer::SetLit(bool isLit) { ChangePicture(_isLit, isLit); }
+
 void MeshRenderer::SetHazy(bool isHazy) { ChangePicture(_isHazy, isHazy); }
+
 void MeshRenderer::SetSeeThrough(bool isSeeThrough) { ChangePicture(_isSeeThrough, isSeeThrough); }
+
+void MeshRenderer::SetLightmap(std::shared_ptr<const StageMesh> lightmap) { ChangePicture(_lightmap, lightmap); }
 
 void MeshRenderer::OnEnable() { Enter(Stage::Current().meshes, *this); }
 

@@ -113,6 +113,10 @@ public:
     // Such meshes follow each other in the order of turning active, their triangles in that of the mesh.
     bool IsSeeThrough() const { return _isSeeThrough; }
     void SetSeeThrough(bool isSeeThrough);
+    // Flat shapes in the object's space, such as pools of light: what was drawn there becomes brighter or darker, by
+    // twice the shapes' colour. Skins and what is see-through stay as they are. Null for none.
+    const std::shared_ptr<const StageMesh>& Lightmap() const { return _lightmap; }
+    void SetLightmap(std::shared_ptr<const StageMesh> lightmap);
 
 protected:
     void OnEnable() override;
@@ -121,6 +125,7 @@ protected:
 private:
     std::shared_ptr<const StageMesh> _mesh;
     std::shared_ptr<const Texture> _texture;
+    std::shared_ptr<const StageMesh> _lightmap;
     Color _color = {1, 1, 1, 1};
     bool _isLit = true;
     bool _isSeeThrough = false;

@@ -243,10 +243,12 @@ std::uint64_t StagePainter::LookOfAll(const Sky* sky, const Light* light)
             continue;
         add(mesh->Object().ToWorld());
         add(mesh->GetColor());
-        add(std::array{mesh->IsLit(), mesh->IsSeeThrough()});
+        add(std::array{mesh->IsLit(), mesh->IsSeeThrough(), mesh->IsHazy()});
         add(mesh->GetMesh().get());
         add(mesh->GetTexture().get());
+        add(mesh->Lightmap().get());
         seen.push_back(mesh->GetMesh());
+        seen.push_back(mesh->Lightmap());
         if (mesh->GetTexture())
         {
             add(mesh->GetTexture()->Revision());
@@ -297,6 +299,7 @@ void StagePainter::Draw() const
     drawMeshes(false);
     if (!stage.skies.empty() && background.a > 0) // else the camera adds to a picture that is there already
         DrawSky(*stage.skies.front());
+    DrawLightmaps();
     if (stage.hasShadows)
         _skins.DrawShadows();
     _skins.DrawSeeThrough();
@@ -362,6 +365,24 @@ void StagePainter::DrawMesh(const MeshRenderer& mesh, const Light* light) const
     mesh.GetMesh()->Draw();
     if (isSolid)
         glEnable(GL_BLEND);
+}
+
+void StagePainter::DrawLightmaps() const
+{
+    _flat.Use();
+    glUniform2f(_flat.Uniform("fog"), 0, 0);
+    glUniform4f(_flat.Uniform("color"), 1, 1, 1, 1);
+    glBlendFuncSeparate(GL_DST_COLOR, GL_SRC_COLOR, GL_ZERO, GL_ONE); // twice their product
+    glDepthMask(GL_FALSE);
+    glFrontFace(GL_CW);
+    for (const MeshRenderer* mesh : Stage::Current().meshes)
+        if (mesh->Lightmap() && Sees(*_camera, *mesh))
+        {
+            SetMatrix(_flat.Uniform("toWorld"), mesh->Object().ToWorld());
+            mesh->Lightmap()->Draw();
+        }
+    glDepthMask(GL_TRUE);
+    EnableBlending();
 }
 
 } // namespace Platform

@@ -35,6 +35,7 @@ public:
 private:
     bool FillsPicture() const;
     void DrawMesh(const MeshRenderer& mesh, const Light* light) const;
+    void DrawLightmaps() const;
     void DrawSky(const Sky& sky) const;
     // What can't change without the whole picture.
     std::uint64_t LookOfAll(const Sky* sky, const Light* light);

@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <CLI/CLI.hpp>
 #include <limits>
+#include <map>
 #include <sstream>
 
 namespace
@@ -90,6 +91,30 @@ Platform::NetworkQuality ReadQuality(const std::string& text)
     return {numbers[0] * k_milliseconds, numbers[1] * k_milliseconds, numbers[2] / 100.0};
 }
 
+void AddArenaOptions(CLI::App& app, Arguments& arguments)
+{
+    using ZUB::Mood;
+    using Place = ZUB::ArenaLook::Place;
+    static const std::map<std::string, Place> s_places{{"Forest", Place::Forest}, {"Training", Place::Hall}};
+    static const std::map<std::string, Mood> s_moods{
+        {"Evening", Mood::Evening}, {"Morning", Mood::Morning}, {"Night", Mood::Night}, {"Noon", Mood::Noon}};
+    app.add_option_function<std::string>(
+           "--arena", [&](const std::string& name) { arguments.arena.place = s_places.at(name); },
+           "Where it is shown: Forest or Training")
+        ->check(CLI::IsMember(s_places));
+    app.add_option_function<std::string>(
+           "--mood",
+           [&](const std::string& name) {
+               arguments.arena.mood = s_moods.at(name);
+               arguments.hasMood = true;
+           },
+           "Evening, Morning, Night or Noon; as the seed will have it")
+        ->check(CLI::IsMember(s_moods));
+    app.add_flag(
+        "--low-detail", [&](std::int64_t) { arguments.arena.isDetailed = false; },
+        "The arena as it is where the settings ask for little");
+}
+
 void AddOnlineOptions(CLI::App& app, Arguments& arguments)
 {
     OnlineArguments& online = arguments.online;
@@ -129,7 +154,7 @@ void AddOptions(CLI::App& app, Arguments& arguments)
     app.add_flag(
         "--show", [&arguments](std::int64_t) { arguments.isShown = arguments.isRealTime = true; },
         "Shows the fight in a window");
-    app.add_option("--arena", arguments.arena, "Forest or Training")->check(CLI::IsMember({"Forest", "Training"}));
+    AddArenaOptions(app, arguments);
     app.add_option_function<std::string>(
            "--pictures",
            [&arguments](const std::string& folder) { arguments.pictureFolder = Platform::PathFromCaller(folder); },

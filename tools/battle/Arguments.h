@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/net/PoorNetwork.h"
+#include "views/battle/arena/ArenaLook.h"
 
 #include <array>
 #include <cstdint>
@@ -43,7 +44,8 @@ struct Arguments
     bool isRealTime = false;
     bool isShown = false;
     std::string pictureFolder;
-    std::string arena = "Forest";
+    ZUB::ArenaLook arena;
+    bool hasMood = false; // else it is the battle's
     int firstPicture = 0; // ticks
     int lastPicture = 1000000;
     int pictureInterval = 30;

@@ -6,6 +6,7 @@
 #include "platform/audio/AudioMixer.h"
 #include "platform/base/File.h"
 #include "platform/cameras/CameraBrain.h"
+#include "platform/drawing/Renderer.h"
 #include "platform/frame/FrameLoop.h"
 #include "platform/pixels/Pixels.h"
 #include "platform/scene/Template.h"
@@ -15,11 +16,11 @@
 #include "platform/ui/Interface.h"
 #include "propagator/NodeGraph.h"
 #include "simulation/BattleModel.h"
+#include "views/battle/arena/Arena.h"
 #include "views/battle/BattlePoseTracker.h"
 #include "views/battle/DefaultVirtualCamera.h"
 #include "views/battle/InfiniteArena.h"
 #include "views/battle/RollbackSimulationView.h"
-#include "views/battle/scene/Arena.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/entities/EffectsRenderer.h"
 #include "views/entities/EntityContent.h"
@@ -72,10 +73,13 @@ struct BattlePicture::State
 
 BattlePicture::BattlePicture(
     FrameLoop& frames, Assets& assets, IObservableBattleSimulationModel& model,
-    const std::vector<std::string>& fighters, const std::string& arena)
+    const std::vector<std::string>& fighters, const ArenaLook& arena)
     : _state(std::make_unique<State>(frames, assets, "Battle"))
 {
     State& state = *_state;
+    Renderer& renderer = state.interface.renderer; // as the game has it
+    renderer.SaveSamples(!renderer.HasGraphicsCard());
+    renderer.SetSamples(4);
     RegisterEntityContent(assets, OpenEntityContent());
 
     const auto definition = std::make_shared<BattleViewDefinition>();
@@ -115,7 +119,7 @@ BattlePicture::BattlePicture(
         state.arena = &scene.AddObject("Arena").Add<InfiniteArenaView>();
         state.arena->outputCamera = state.output;
         state.arena->battleCamera = output.Add<CameraBrain>();
-        AddArena(scene, arena == "Training" ? ArenaLook::training : ArenaLook::forest, *state.arena);
+        AddArena(scene, arena, *state.arena);
     }
     scene.AddObject("Effects").Add<EffectsRenderer>().camera = state.output;
 

@@ -3,6 +3,7 @@
 #include "battle/runtime/IObservableBattleSimulationModel.h"
 #include "platform/reactive/DisposableHandle.h"
 #include "platform/scene/Geometry.h"
+#include "views/battle/arena/ArenaLook.h"
 
 #include <memory>
 #include <string>
@@ -23,7 +24,7 @@ public:
     // The model must outlive this. Waits until all that the battle can show is loaded.
     BattlePicture(
         Platform::FrameLoop& frames, Platform::Assets& assets, ZUB::IObservableBattleSimulationModel& model,
-        const std::vector<std::string>& fighters, const std::string& arena);
+        const std::vector<std::string>& fighters, const ZUB::ArenaLook& arena);
     ~BattlePicture();
 
     // Once a frame, after the simulation.

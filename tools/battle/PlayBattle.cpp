@@ -119,11 +119,14 @@ void PlayBattle(const Arguments& arguments, const std::array<std::string, 2>& na
         Introduce(definition, names, out);
         telling = battle.Model().TickConfirmed().Subscribe([&](const auto& tick) { story.Tell(tick.battleModel); });
     }
+    ArenaLook arena = arguments.arena;
+    if (!arguments.hasMood)
+        arena.mood = MoodOf(definition);
     std::optional<BattlePicture> picture;
     if (arguments.isShown || !arguments.pictureFolder.empty())
         picture.emplace(
             frameLoop, assets, battle.Model(), std::vector<std::string>{"DefaultAvatar4", "DefaultAvatar3"},
-            arguments.arena);
+            arena);
     if (arguments.isShown && !Platform::Display::ShownWindow())
         throw Platform::UsageError("There is no display to show this on; --pictures FOLDER takes pictures instead.");
     if (!arguments.pictureFolder.empty())

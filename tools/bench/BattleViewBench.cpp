@@ -5,9 +5,9 @@
 #include "simulation/BattleModel.h"
 #include "tools/bench/Benches.h"
 #include "tools/bench/Harness.h"
+#include "views/battle/arena/Arena.h"
 #include "views/battle/DefaultVirtualCamera.h"
 #include "views/battle/InfiniteArena.h"
-#include "views/battle/scene/Arena.h"
 #include "views/battle/TestBattleView.h"
 #include "views/entities/EffectsRenderer.h"
 #include "views/entities/WeaponEntityViewElement.h"
@@ -59,7 +59,7 @@ void Bench::BattleView()
         arena = &scene.AddObject("Arena").Add<InfiniteArenaView>();
         arena->outputCamera = output.Add<Platform::Camera>();
         arena->battleCamera = output.Add<Platform::CameraBrain>();
-        AddArena(scene, ArenaLook::forest, *arena);
+        AddArena(scene, {}, *arena);
         scene.AddObject("Effects").Add<EffectsRenderer>().camera = arena->outputCamera;
     }
     auto& camera = Platform::Instantiate(k_defaultVirtualCamera);

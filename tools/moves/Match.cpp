@@ -153,7 +153,7 @@ void ShowMatch(
     const std::vector<std::size_t>& ticks, const std::function<void(std::size_t tick, BattlePicture& picture)>& show)
 {
     Match match(seed, states);
-    BattlePicture picture(match.frames, match.assets, match.battle.Model(), {fighters[0], fighters[1]}, "Forest");
+    BattlePicture picture(match.frames, match.assets, match.battle.Model(), {fighters[0], fighters[1]}, {});
     std::size_t count = 0;
     const auto counting = match.battle.Model().TickConfirmed().Subscribe([&](const auto&) { count++; });
     for (const std::size_t tick : ticks)

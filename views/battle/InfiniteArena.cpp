@@ -3,7 +3,7 @@
 #include "platform/cameras/CameraAspect.h"
 #include "platform/cameras/CameraImpulses.h"
 #include "platform/scene/Screen.h"
-#include "platform/scene/Turning.h"
+#include "views/battle/ArenaPicture.h"
 #include "views/entities/BattleCameraSettings.h"
 
 #include <algorithm>
@@ -65,18 +65,17 @@ void InfiniteArenaView::CollectArena()
 void InfiniteArenaView::UpdateArena(float currentTick, float darkenArenaFactor)
 {
     CollectArena();
-    _tick = static_cast<int>(currentTick);
     battleCamera->Update(currentTick / 60);
     const float fieldOfView = battleCamera->State().fieldOfView;
     const Platform::CameraAspect aspect{.targetFieldOfView = fieldOfView, .widescreenFieldOfView = fieldOfView * 5 / 6};
     outputCamera->SetFieldOfView(aspect.FieldOfView(Platform::CurrentScreen().size));
     Follow(battleCamera->Object().WorldPosition());
-    for (const Platform::Light* light : Platform::Stage::Current().lights)
+    if (picture)
     {
-        const Platform::Vector3 ahead = battleCamera->Object().WorldRotation() * Platform::Vector3{0, 0, 1};
-        const float yaw = std::atan2(ahead.x, ahead.z) * 57.29578F;
-        const_cast<Platform::Light*>(light)->Object().SetLocalRotation(
-            Platform::Quaternion::FromDegrees({46, yaw + 45, 0}));
+        Accent accent = Accent::Current();
+        const int impactTicks = accent.kind == Accent::Kind::KO ? 5 : 3;
+        accent.isImpact = accent.kind != Accent::Kind::None && accent.tick < impactTicks;
+        picture->Show({currentTick, accent.middle, accent, GetPose(battleCamera->Object())});
     }
     (void)darkenArenaFactor;
 }
@@ -105,7 +104,6 @@ void InfiniteArenaView::Follow(Platform::Vector3 camera)
     if (arenaBackgroundRoot)
         SetPose(*arenaBackgroundRoot, {place, Platform::Quaternion::FromDegrees({0, _shownRotation, 0})});
 
-    Answer(Accent::Current(), place);
     const auto piece = [this](float value) { return patternSize * std::round(value / patternSize); };
     if (arenaFloorRoot)
         arenaFloorRoot->SetWorldPosition({piece(place.x), 0, piece(place.z)});
@@ -113,69 +111,6 @@ void InfiniteArenaView::Follow(Platform::Vector3 camera)
         for (const FloorObject& object : _floorObjects)
             if (object.instance)
                 object.instance->SetWorldPosition(WrapAround(object.position, place, floorSize));
-}
-
-// Shows the world as a print: blows as two flat inks for a moment, supers and the end as a poster.
-void InfiniteArenaView::Answer(const Accent& accent, Platform::Vector3 place)
-{
-    if (!arenaSunRoot)
-        return;
-    using Platform::Color;
-    const auto mix = [](const Color& a, const Color& b, float share) {
-        return Color{a.r + (b.r - a.r) * share, a.g + (b.g - a.g) * share, a.b + (b.b - a.b) * share, 1};
-    };
-    constexpr Color k_ink{0.09F, 0.063F, 0.12F, 1};
-    constexpr Color k_bone{1, 0.94F, 0.83F, 1};
-    constexpr Color k_gold{1, 0.765F, 0.125F, 1};
-    constexpr Color k_chili{1, 0.27F, 0.153F, 1};
-    constexpr Color k_ember{0.788F, 0.145F, 0.086F, 1};
-    const bool isFlat = accent.kind != Accent::Kind::None && accent.tick < (accent.kind == Accent::Kind::KO ? 5 : 3);
-    const bool isPoster = accent.kind == Accent::Kind::KO || accent.kind == Accent::Kind::Super;
-    ArenaInks shown = inks;
-    if (isFlat)
-        shown = {k_gold, k_bone, k_bone, k_bone, k_bone};
-    else if (accent.kind == Accent::Kind::KO)
-        shown = {k_chili, k_ember, k_gold, mix(k_ember, k_ink, 0.55F), mix(k_ember, k_ink, 0.25F)};
-    else if (accent.kind == Accent::Kind::Super)
-        shown = {
-            accent.color, mix(accent.color, k_ink, 0.2F), k_bone, mix(accent.color, k_ink, 0.62F),
-            mix(accent.color, k_ink, 0.35F)};
-    const Color* colors[] = {&shown.rays, &shown.sky, &shown.sun, &shown.floor, &shown.pool};
-    for (int i = 0; i < 5; ++i)
-        if (inked[i])
-            inked[i]->SetColor(*colors[i]);
-    if (sky)
-        sky->SetColors(shown.sky, shown.sky);
-    if (arenaBackgroundRoot)
-        arenaBackgroundRoot->SetActive(!isFlat && !isPoster);
-    if (arenaMarksRoot)
-        arenaMarksRoot->SetActive(!isFlat && !isPoster);
-    if (arenaFloorRoot)
-        arenaFloorRoot->SetActive(!isFlat);
-    if (inked[4])
-    {
-        inked[4]->Object().SetActive(!isFlat);
-        inked[4]->Object().SetWorldPosition({accent.middle.x, 0, accent.middle.z});
-    }
-    // The crowd moves in two drawings.
-    if (arenaBackgroundRoot)
-        for (std::size_t row = 0; row < 2 && arenaBackgroundRoot->Children().size() > 3; ++row)
-            arenaBackgroundRoot->Children()[row]->SetLocalPosition(
-                {0, (_tick / 14 + static_cast<int>(row)) % 2 == 0 ? 0.0F : -0.07F, 0});
-    for (const Platform::Light* light : Platform::Stage::Current().lights)
-    {
-        auto& lamp = const_cast<Platform::Light&>(*light);
-        lamp.SetAmbient(isFlat ? Color{0, 0, 0, 1} : Color{0.56F, 0.36F, 0.4F, 1});
-        lamp.SetColor(isFlat ? Color{0.01F, 0.006F, 0.015F, 1} : Color{0.46F, 0.66F, 0.6F, 1});
-    }
-
-    const Platform::Vector3 eye = battleCamera->Object().WorldPosition();
-    if (isFlat)
-        return SetPose(*arenaSunRoot, {eye, Platform::Looking(accent.place - eye)});
-    const Platform::Vector3 ahead = battleCamera->Object().WorldRotation() * Platform::Vector3{0, 0, 1};
-    SetPose(
-        *arenaSunRoot, {place + Platform::Vector3{0, isPoster ? 6.0F : 4.0F, 0},
-                        Platform::Quaternion::FromDegrees({0, std::atan2(ahead.x, ahead.z) * 57.29578F, 0})});
 }
 
 void InfiniteArenaView::Recolor(float darkenArenaFactor)

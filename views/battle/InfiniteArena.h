@@ -34,6 +34,7 @@ struct Accent
     Platform::Vector3 place;  // of who is struck
     Platform::Color color;    // of the card
     Platform::Vector3 middle; // between the fighters
+    bool isImpact = false;    // for a few ticks, the blow is all that there is
 
     static Accent& Current() // PROTOTYPE: should come along with the input, as darkenArena does
     {
@@ -42,15 +43,7 @@ struct Accent
     }
 };
 
-// What the background is printed in.
-struct ArenaInks
-{
-    Platform::Color rays;
-    Platform::Color sky;
-    Platform::Color sun;
-    Platform::Color floor;
-    Platform::Color pool; // of light, around the fighters
-};
+class ArenaPicture;
 
 // The endless ground of a fight, and the camera that sees it. Nobody ever gets to its end: it comes along.
 class InfiniteArenaView final : public Platform::Component
@@ -63,10 +56,7 @@ public:
     Platform::Ref<Platform::SceneObject> arenaBackgroundRoot; // far away all around; turns as the camera goes sideways
     Platform::Ref<Platform::SceneObject> arenaFloorRoot;      // comes along by whole pieces of its pattern
     Platform::Ref<Platform::SceneObject> arenaFloorObjectsRoot; // each child comes back on the other side
-    Platform::Ref<Platform::SceneObject> arenaSunRoot;          // stays ahead of the camera
-    Platform::Ref<Platform::SceneObject> arenaMarksRoot;        // on the floor
-    Platform::Ref<Platform::MeshRenderer> inked[5];             // in the order of the inks
-    ArenaInks inks;
+    Platform::Ref<ArenaPicture> picture;
     Platform::Ref<Platform::Sky> sky;
 
     float rotationPerStrafe = 1; // degrees a unit
@@ -97,7 +87,6 @@ private:
     void Turn();
     void Follow(Platform::Vector3 camera);
     void Recolor(float darkenArenaFactor);
-    void Answer(const Accent& accent, Platform::Vector3 place);
 
     bool _isCollected = false;
     std::vector<FloorObject> _floorObjects;
@@ -111,8 +100,6 @@ private:
     Platform::Color _zenith;
     float _fogNear = 0;
     float _fogFar = 0;
-    int _tick = 0;
-    float _darkening = -1; // as it is shown
 };
 
 // Where something that repeats in a square of that size, with the centre in its middle, is seen.

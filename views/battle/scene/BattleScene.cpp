@@ -8,11 +8,11 @@
 #include "platform/cameras/CameraBrain.h"
 #include "platform/stage/Stage.h"
 #include "player/settings/QualityConfig.h"
+#include "views/battle/arena/Arena.h"
 #include "views/battle/DefaultVirtualCamera.h"
 #include "views/battle/hud/BattleHUD.h"
 #include "views/battle/InfiniteArena.h"
 #include "views/battle/RollbackSimulationPresenter.h"
-#include "views/battle/scene/Arena.h"
 #include "views/battle/scene/Loading.h"
 #include "views/battle/scene/Score.h"
 #include "views/common/Dialog.h"
@@ -70,7 +70,7 @@ void BuildBattle(Scene& scene, const ArenaLook& look)
     auto& arenaView = arena.Add<InfiniteArenaView>();
     arenaView.battleCamera = brain;
     arenaView.outputCamera = camera;
-    AddArena(scene, look, arenaView);
+    presenter.arena = AddArena(scene, look, arenaView);
     arena.SetActive(true);
     auto& arenaPresenter = arena.Add<InfiniteArenaPresenter>();
     arenaPresenter.view = arenaView;
@@ -87,14 +87,18 @@ void BuildBattle(Scene& scene, const ArenaLook& look)
     presenter.rollbackSimulationPresenter = simulation;
 }
 
-// The same for both players, another one in the next battle.
-std::string MoodOf(const BattleDefinition& battle)
+// Of the top screen's battle.
+void PresentMood(NodeGroupComposer& composer, const SharedValue<Screens>& screens, const Ref<PrintedArena>& arena)
 {
-    std::uint32_t seed = 0;
-    for (const BattlerDefinition& battler : battle.battlers)
-        seed += battler.randomSeed;
-    constexpr const char* k_moods[] = {"", "Morning", "Night", "Noon"};
-    return k_moods[seed % std::size(k_moods)];
+    composer.FunctionNode(
+        [=] {
+            const Screens current = screens->GetSilently();
+            const auto settings =
+                current && !current->empty() ? current->back()->Container()->TryResolve<BattleSettings>() : nullptr;
+            if (settings && arena)
+                arena->SetMood(MoodOf(settings->battleDefinition));
+        },
+        screens);
 }
 
 // The fight's theme, until there is a winner.
@@ -125,6 +129,7 @@ void BattlePresenter::Present(
     for (const bool isOpponent : {false, true})
         composer.DisposableObjects().Add(portraits->RequestAsset(AvatarAddress(composer, definition, isOpponent)));
 
+    PresentMood(composer, screens, arena);
     rollbackSimulationPresenter->Present(composer, screens, *scope);
     floatingMessage->Present(composer, screens);
     internetConnectionWarning->Present(composer, screens, *scope);
@@ -132,26 +137,10 @@ void BattlePresenter::Present(
     PresentScreens(composer, screens, Rows(), scope, uiRoot);
 }
 
-template <ArenaLook::Mood mood>
-void BuildForest(Scene& scene)
-{
-    BuildBattle(scene, ArenaLook::forest.In(mood));
-}
-template <ArenaLook::Mood mood>
-void BuildForestLow(Scene& scene)
-{
-    BuildBattle(scene, ArenaLook::forest.In(mood).Simplified());
-}
-template void BuildForest<ArenaLook::Mood::Evening>(Scene& scene);
-template void BuildForest<ArenaLook::Mood::Morning>(Scene& scene);
-template void BuildForest<ArenaLook::Mood::Night>(Scene& scene);
-template void BuildForest<ArenaLook::Mood::Noon>(Scene& scene);
-template void BuildForestLow<ArenaLook::Mood::Evening>(Scene& scene);
-template void BuildForestLow<ArenaLook::Mood::Morning>(Scene& scene);
-template void BuildForestLow<ArenaLook::Mood::Night>(Scene& scene);
-template void BuildForestLow<ArenaLook::Mood::Noon>(Scene& scene);
-void BuildTraining(Scene& scene) { BuildBattle(scene, ArenaLook::training); }
-void BuildTrainingLow(Scene& scene) { BuildBattle(scene, ArenaLook::training.Simplified()); }
+void BuildForest(Scene& scene) { BuildBattle(scene, {.place = ArenaLook::Place::Forest}); }
+void BuildForestLow(Scene& scene) { BuildBattle(scene, {.place = ArenaLook::Place::Forest, .isDetailed = false}); }
+void BuildTraining(Scene& scene) { BuildBattle(scene, {.place = ArenaLook::Place::Hall}); }
+void BuildTrainingLow(Scene& scene) { BuildBattle(scene, {.place = ArenaLook::Place::Hall, .isDetailed = false}); }
 
 PresenterExtension BattleExtension()
 {
@@ -167,10 +156,7 @@ PresenterExtension BattleExtension()
             return {};
         const auto quality = battle.TryResolve<IObservableQualityConfig>();
         const bool isDetailed = !quality || GetValue(subscriptions, quality->EnvironmentQualityLevel());
-        const auto settings = battle.TryResolve<BattleSettings>();
-        const bool hasMoods = settings && definition->battleArena == "Forest";
-        return definition->battleArena + (hasMoods ? MoodOf(settings->battleDefinition) : "") +
-               (isDetailed ? "" : "Low");
+        return definition->battleArena + (isDetailed ? "" : "Low");
     };
     return {std::move(keys), ViewTransition::Cover, ShowScene(choose)};
 }

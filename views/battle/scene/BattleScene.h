@@ -1,7 +1,6 @@
 #pragma once
 
 #include "platform/scene/Scenes.h"
-#include "views/battle/scene/Arena.h"
 #include "views/framework/SceneLoader.h"
 
 namespace Platform
@@ -14,6 +13,7 @@ namespace ZUB
 
 class FloatingMessagePresenter;
 class InternetConnectionWarningPresenter;
+class PrintedArena;
 class RollbackSimulationPresenter;
 
 // Shows a battle from the loading screen to the score: the fight on the stage, and the screens above it.
@@ -22,6 +22,7 @@ class BattlePresenter : public ScenePresenter
 public:
     Platform::Ref<Platform::SceneObject> uiRoot;
     Platform::Ref<RollbackSimulationPresenter> rollbackSimulationPresenter;
+    Platform::Ref<PrintedArena> arena;
     Platform::Ref<FloatingMessagePresenter> floatingMessage;
     Platform::Ref<InternetConnectionWarningPresenter> internetConnectionWarning;
     Platform::Ref<Platform::AudioSource> music;
@@ -31,21 +32,13 @@ public:
         const std::shared_ptr<Platform::Scope>& scope) override;
 };
 
-template <ArenaLook::Mood mood>
 void BuildForest(Platform::Scene& scene);
-template <ArenaLook::Mood mood>
 void BuildForestLow(Platform::Scene& scene);
 void BuildTraining(Platform::Scene& scene);
 void BuildTrainingLow(Platform::Scene& scene);
 inline constexpr Platform::SceneTemplate k_battleScenes[] = {
-    {"Forest", BuildForest<ArenaLook::Mood::Evening>},
-    {"ForestLow", BuildForestLow<ArenaLook::Mood::Evening>},
-    {"ForestMorning", BuildForest<ArenaLook::Mood::Morning>},
-    {"ForestMorningLow", BuildForestLow<ArenaLook::Mood::Morning>},
-    {"ForestNight", BuildForest<ArenaLook::Mood::Night>},
-    {"ForestNightLow", BuildForestLow<ArenaLook::Mood::Night>},
-    {"ForestNoon", BuildForest<ArenaLook::Mood::Noon>},
-    {"ForestNoonLow", BuildForestLow<ArenaLook::Mood::Noon>},
+    {"Forest", BuildForest},
+    {"ForestLow", BuildForestLow},
     {"Training", BuildTraining},
     {"TrainingLow", BuildTrainingLow},
 };

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <span>
+#include <vector>
+
+namespace Platform
+{
+
+// Smooths the steps of edges that were drawn with one sample a pixel. From how a row of steps goes on, it guesses the
+// line that was meant, and mixes both sides where that line cuts a pixel. Colours are multiplied by alpha.
+class EdgeSmoother
+{
+public:
+    // What lies farther away, in pixels, changes nothing.
+    static constexpr int k_reach = 48;
+
+    void Smooth(std::span<std::uint32_t> pixels, int width, int height);
+
+private:
+    struct Change
+    {
+        std::uint32_t pixel;
+        std::uint32_t other; // what is mixed in
+        std::uint32_t share; // of 256
+    };
+    struct Direction;
+
+    void FindEdges(std::span<const std::uint32_t> pixels, int width, int height);
+    void Follow(const Direction& along, std::size_t first, int place, int length);
+    void Add(const Direction& along, std::size_t pixel, float from, float to);
+
+    std::vector<std::uint8_t> _edges; // a pixel's, to the next one in its row and in its column
+    std::vector<Change> _changes;
+};
+
+} // namespace Platform

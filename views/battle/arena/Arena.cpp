@@ -1,0 +1,111 @@
+#include "views/battle/arena/Arena.h"
+
+#include "framework/look/Palette.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Turning.h"
+#include "platform/stage/Stage.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+namespace ZUB
+{
+
+using Platform::Color;
+using Platform::Quaternion;
+using Platform::SceneObject;
+using Platform::Vector3;
+
+namespace
+{
+
+// How much a crowd is beside itself.
+float Excitement(const Accent& accent)
+{
+    constexpr float k_calmTicks = 100;
+    switch (accent.kind)
+    {
+    case Accent::Kind::KO:
+        return 1;
+    case Accent::Kind::Blow:
+        return 1 - static_cast<float>(accent.tick) / k_calmTicks;
+    default:
+        return 0;
+    }
+}
+
+void SetActive(const Platform::Ref<SceneObject>& object, bool isActive)
+{
+    if (object)
+        object->SetActive(isActive);
+}
+
+} // namespace
+
+void PrintedArena::SetMood(Mood mood)
+{
+    _inks = place == ArenaLook::Place::Hall ? Inks::OfHall(mood) : Inks::OfForest(mood);
+    SetInks(_inks);
+}
+
+void PrintedArena::Show(const Moment& moment)
+{
+    const Accent& accent = moment.accent;
+    const bool isKO = accent.kind == Accent::Kind::KO;
+    const bool isPoster = accent.isImpact || isKO || accent.kind == Accent::Kind::Super;
+    SetInks(
+        accent.isImpact ? Inks::OfImpact()
+        : isKO          ? Inks::OfPoster(Palette::chili, Palette::gold)
+        : isPoster      ? Inks::OfPoster(accent.color, Palette::bone)
+                        : _inks);
+    for (const auto& object : scenery)
+        SetActive(object, !isPoster);
+    SetActive(people, !isPoster || (isKO && !accent.isImpact));
+    SetActive(ground, !accent.isImpact);
+    SetActive(ring, !accent.isImpact);
+    Follow(moment);
+    Shine(moment);
+    crowd.Show(moment.tick, Excitement(accent));
+}
+
+void PrintedArena::SetInks(const Inks& inks)
+{
+    press.SetInks(inks);
+    if (sky)
+        sky->SetColors(inks.sky, inks.sky);
+}
+
+void PrintedArena::Follow(const Moment& moment)
+{
+    const Vector3 middle = _gathering.Follow({moment.middle.x, 0, moment.middle.z}, moment.tick);
+    for (const auto& object : around)
+        if (object)
+            object->SetWorldPosition(middle);
+    if (ring)
+        ring->SetWorldPosition({moment.middle.x, 0, moment.middle.z});
+}
+
+// The sun stands behind the fighters, wherever the camera looks, and behind the blow when there is nothing else.
+void PrintedArena::Shine(const Moment& moment)
+{
+    const bool isImpact = moment.accent.isImpact;
+    const Vector3 ahead = moment.camera.rotation * Vector3{0, 0, 1};
+    const float yaw = std::atan2(ahead.x, ahead.z) * 180 / std::numbers::pi_v<float>;
+    if (light)
+    {
+        light->SetAmbient(isImpact ? Color{0, 0, 0} : Palette::Hex(0x8F5C66));
+        light->SetColor(isImpact ? Color{0.01F, 0.006F, 0.015F} : Palette::Hex(0x75A899));
+        light->Object().SetLocalRotation(Quaternion::FromDegrees({46, yaw + 45, 0})); // over the left shoulder
+    }
+    if (!sun)
+        return;
+    const Vector3 eye = moment.camera.position;
+    const float height = moment.accent.kind == Accent::Kind::None || moment.accent.kind == Accent::Kind::Blow ? 4 : 6;
+    if (isImpact)
+        SetPose(*sun, {eye, Platform::Looking(moment.accent.place - eye)});
+    else
+        SetPose(*sun, {{eye.x, height, eye.z}, Quaternion::FromDegrees({0, yaw, 0})});
+}
+
+} // namespace ZUB

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "views/battle/arena/Crowd.h"
+#include "views/battle/arena/Gathering.h"
+#include "views/battle/arena/Press.h"
+#include "views/battle/ArenaPicture.h"
+
+namespace Platform
+{
+class Light;
+class Scene;
+class Sky;
+} // namespace Platform
+
+namespace ZUB
+{
+
+class InfiniteArenaView;
+
+// An arena that is printed in few flat inks, like a poster. It answers to the fight with other inks.
+class PrintedArena final : public ArenaPicture
+{
+public:
+    ArenaLook::Place place = ArenaLook::Place::Forest;
+    Press press;
+    Crowd crowd;
+    Platform::Ref<Platform::Sky> sky;
+    Platform::Ref<Platform::Light> light;
+    Platform::Ref<Platform::SceneObject> sun;    // always ahead of the camera
+    Platform::Ref<Platform::SceneObject> ground; // with all that lies on it
+    Platform::Ref<Platform::SceneObject> ring;   // around the fighters
+    Platform::Ref<Platform::SceneObject> people;
+    std::vector<Platform::Ref<Platform::SceneObject>> scenery; // no poster shows it
+    std::vector<Platform::Ref<Platform::SceneObject>> around;  // comes along with the fight, as people do
+
+    void SetMood(Mood mood);
+    void Show(const Moment& moment) override;
+
+private:
+    void SetInks(const Inks& inks);
+    void Follow(const Moment& moment);
+    void Shine(const Moment& moment);
+
+    Inks _inks;
+    Gathering _gathering;
+};
+
+// Tells the view what comes along with its camera.
+PrintedArena& AddArena(Platform::Scene& scene, const ArenaLook& look, InfiniteArenaView& view);
+
+} // namespace ZUB

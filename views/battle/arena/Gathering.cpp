@@ -1,0 +1,25 @@
+#include "views/battle/arena/Gathering.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace ZUB
+{
+
+Platform::Vector3 Gathering::Follow(Platform::Vector3 fight, float tick)
+{
+    constexpr float k_free = 1; // metres that nobody minds
+    constexpr float k_most = 5;
+    constexpr float k_delay = 1.5F; // seconds
+    const float last = std::exchange(_tick, tick);
+    if (last < 0 || tick < last) // another battle
+        return _middle = fight;
+    const Platform::Vector3 way = fight - _middle;
+    const float distance = Length(way);
+    if (distance <= k_free)
+        return _middle;
+    const float walked = (distance - k_free) * std::min((tick - last) / 60 / k_delay, 1.0F);
+    return _middle = _middle + way * (std::max(walked, distance - k_most) / distance);
+}
+
+} // namespace ZUB

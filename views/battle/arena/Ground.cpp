@@ -1,0 +1,130 @@
+#include "views/battle/arena/Ground.h"
+
+#include "platform/scene/SceneObject.h"
+#include "views/battle/arena/Chance.h"
+#include "views/battle/arena/Press.h"
+#include "views/battle/arena/Scissors.h"
+
+#include <cmath>
+
+namespace ZUB
+{
+namespace
+{
+
+using Platform::Vector3;
+
+constexpr float k_seen = 24; // what lies on the floor farther away is too thin to be seen
+
+void CutRectangle(Scissors& scissors, Ink ink, Vector3 least, Vector3 most)
+{
+    scissors.Cut(ink, {least, {least.x, least.y, most.z}, most, {most.x, most.y, least.z}});
+}
+
+void CutStroke(Scissors& scissors, Ink ink, Vector3 at, float length)
+{
+    constexpr float k_width = 0.035F;
+    for (int x = -1; x <= 1; ++x)
+        for (int z = -1; z <= 1; ++z)
+        {
+            const Vector3 place = at + Vector3{static_cast<float>(x), 0, static_cast<float>(z)} * k_groundSize;
+            if (Length(place) < k_seen)
+                scissors.Cut(
+                    ink, {place + Vector3{-length, 0, 0}, place + Vector3{-length * 0.2F, 0, k_width},
+                          place + Vector3{length, 0, 0}, place + Vector3{length * 0.2F, 0, -k_width}});
+        }
+}
+
+} // namespace
+
+void PrintPlain(Platform::SceneObject& floor, Press& press)
+{
+    constexpr float k_horizon = 64;
+    constexpr float k_depth = -0.012F; // below all that lies on it
+    Scissors scissors;
+    CutRectangle(scissors, &Inks::floor, {-k_horizon, k_depth, -k_horizon}, {k_horizon, k_depth, k_horizon});
+    press.Print(scissors, floor.AddChild("Plain"));
+}
+
+void PrintStrokes(Platform::SceneObject& floor, Press& press)
+{
+    constexpr int k_groups = 48;
+    Chance chance(3);
+    Scissors scissors;
+    for (int group = 0; group < k_groups; ++group)
+    {
+        const Vector3 place{
+            chance(-k_groundSize / 2, k_groundSize / 2), 0, chance(-k_groundSize / 2, k_groundSize / 2)};
+        for (const float row : {0.0F, 0.16F, 0.32F})
+            CutStroke(
+                scissors, group % 3 == 0 ? &Inks::marks : &Inks::faintMarks,
+                place + Vector3{chance(-0.2F, 0.2F), 0, row}, chance(0.25F, 0.8F));
+    }
+    press.Print(scissors, floor.AddChild("Marks"));
+}
+
+// In pairs, which lie crosswise by turns.
+void PrintMats(Platform::SceneObject& floor, Press& press)
+{
+    constexpr int k_pairs = 12; // to each side
+    constexpr float k_seam = 0.03F;
+    const float end = 2 * k_pairs;
+    Scissors scissors;
+    for (int i = -k_pairs; i <= k_pairs; ++i)
+    {
+        const auto at = static_cast<float>(2 * i);
+        CutRectangle(scissors, &Inks::faintMarks, {at - k_seam, 0, -end}, {at + k_seam, 0, end});
+        CutRectangle(scissors, &Inks::faintMarks, {-end, 0, at - k_seam}, {end, 0, at + k_seam});
+    }
+    for (int x = -k_pairs; x < k_pairs; ++x)
+        for (int z = -k_pairs; z < k_pairs; ++z)
+        {
+            const Vector3 corner{static_cast<float>(2 * x), 0, static_cast<float>(2 * z)};
+            if ((x + z) % 2 == 0)
+            {
+                CutRectangle(scissors, &Inks::faintMarks, corner + Vector3{1 - k_seam, 0, 0}, corner + Vector3{1 + k_seam, 0, 2});
+                CutRectangle(scissors, &Inks::mats, corner + Vector3{0, -0.004F, 0}, corner + Vector3{2, -0.004F, 2});
+            }
+            else
+                CutRectangle(scissors, &Inks::faintMarks, corner + Vector3{0, 0, 1 - k_seam}, corner + Vector3{2, 0, 1 + k_seam});
+        }
+    press.Print(scissors, floor.AddChild("Mats"));
+}
+
+void PrintRing(Platform::SceneObject& ring, Press& press)
+{
+    constexpr float k_radius = 3.1F;
+    constexpr float k_depth = -0.006F;
+    constexpr int k_corners = 40;
+    std::vector<Vector3> corners;
+    for (int i = 0; i < k_corners; ++i)
+        corners.push_back(Spot{360.0F / k_corners * static_cast<float>(i), k_radius}.At(0, k_depth));
+    Scissors scissors;
+    scissors.Cut(&Inks::ring, corners);
+    press.Print(scissors, ring);
+}
+
+void ScatterLeaves(Platform::SceneObject& things, Press& press, float size)
+{
+    constexpr int k_heaps = 10;
+    constexpr int k_leaves = 7;
+    Chance chance(11);
+    for (int heap = 0; heap < k_heaps; ++heap)
+    {
+        Scissors scissors;
+        for (int leaf = 0; leaf < k_leaves; ++leaf)
+        {
+            const Spot tip{chance(0, 360), chance(0.09F, 0.16F)};
+            const Vector3 along = tip.At(0, 0);
+            const Vector3 across{along.z * 0.45F, 0, -along.x * 0.45F};
+            const Vector3 place = Spot{chance(0, 360), chance(0.1F, 1.1F)}.At(0, 0.004F);
+            scissors.Cut(
+                leaf % 3 == 0 ? &Inks::cloth : &Inks::marks, {place - along, place + across, place + along, place - across});
+        }
+        Platform::SceneObject& object = things.AddChild("Leaves");
+        object.SetLocalPosition({chance(-size / 2, size / 2), 0, chance(-size / 2, size / 2)});
+        press.Print(scissors, object);
+    }
+}
+
+} // namespace ZUB

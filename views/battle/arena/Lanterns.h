@@ -1,0 +1,20 @@
+#pragma once
+
+#include "views/battle/arena/Scissors.h"
+
+namespace Platform
+{
+class SceneObject;
+}
+
+namespace ZUB
+{
+
+class Press;
+
+// Of paper, around the fight.
+std::vector<Spot> LanternSpots();
+void PrintLanternsOnPoles(Platform::SceneObject& near, Press& press);
+void PrintHangingLanterns(Platform::SceneObject& near, Press& press);
+
+} // namespace ZUB

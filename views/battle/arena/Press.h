@@ -1,0 +1,35 @@
+#pragma once
+
+#include "platform/scene/Ref.h"
+#include "views/battle/arena/Inks.h"
+
+#include <vector>
+
+namespace Platform
+{
+class MeshRenderer;
+class SceneObject;
+} // namespace Platform
+
+namespace ZUB
+{
+
+class Scissors;
+
+// Prints what was cut, with a plate for each ink: other inks show the same place in another mood.
+class Press
+{
+public:
+    void Print(const Scissors& cut, Platform::SceneObject& object);
+    void SetInks(const Inks& inks);
+
+private:
+    struct Plate
+    {
+        Platform::Ref<Platform::MeshRenderer> renderer;
+        Ink ink;
+    };
+    std::vector<Plate> _plates;
+};
+
+} // namespace ZUB

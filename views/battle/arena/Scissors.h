@@ -1,0 +1,47 @@
+#pragma once
+
+#include "platform/scene/Geometry.h"
+#include "views/battle/arena/Inks.h"
+
+#include <initializer_list>
+#include <span>
+#include <vector>
+
+namespace ZUB
+{
+
+// A place around the middle of the arena. What stands there faces the middle.
+struct Spot
+{
+    float degrees = 0;
+    float distance = 0; // in metres, as all else
+
+    Spot Aside(float right) const;
+    Spot Nearer(float way) const { return {degrees, distance - way}; }
+    Platform::Vector3 At(float right, float up) const;
+};
+
+// Cuts flat shapes from paper of one colour. They are seen from the middle of the arena, or from above.
+class Scissors
+{
+public:
+    struct Sheet // all of one colour
+    {
+        Ink ink;
+        std::vector<Platform::Vector3> corners;
+        std::vector<std::uint32_t> triangles;
+    };
+
+    // Shapes have no dents.
+    void Cut(Ink ink, std::span<const Platform::Vector3> corners);
+    void Cut(Ink ink, std::initializer_list<Platform::Vector3> corners) { Cut(ink, std::span(corners)); }
+    void Cut(Ink ink, const Spot& spot, std::initializer_list<Platform::Vector2> corners);
+    void CutBox(Ink ink, const Spot& spot, Platform::Vector2 least, Platform::Vector2 most);
+
+    std::span<const Sheet> Sheets() const { return _sheets; } // in the order of their first shapes
+
+private:
+    std::vector<Sheet> _sheets;
+};
+
+} // namespace ZUB

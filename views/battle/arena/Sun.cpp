@@ -1,0 +1,48 @@
+#include "views/battle/arena/Sun.h"
+
+#include "platform/scene/SceneObject.h"
+#include "views/battle/arena/Press.h"
+#include "views/battle/arena/Scissors.h"
+
+#include <cmath>
+#include <numbers>
+
+namespace ZUB
+{
+namespace
+{
+
+constexpr float k_distance = 54;
+
+Platform::Vector3 Rim(float turn, float radius, float distance)
+{
+    const float angle = turn * 2 * std::numbers::pi_v<float>;
+    return {radius * std::sin(angle), radius * std::cos(angle), distance};
+}
+
+} // namespace
+
+void PrintSun(Platform::SceneObject& sun, Press& press)
+{
+    constexpr int k_corners = 48;
+    constexpr float k_radius = 11.5F;
+    std::vector<Platform::Vector3> corners;
+    for (int i = 0; i < k_corners; ++i)
+        corners.push_back(Rim(static_cast<float>(i) / k_corners, k_radius, k_distance - 1));
+    Scissors scissors;
+    scissors.Cut(&Inks::sun, corners);
+
+    constexpr int k_rays = 14;
+    constexpr float k_length = 200;
+    for (int ray = 0; ray < k_rays; ++ray)
+    {
+        const float turn = (static_cast<float>(ray) + 0.5F) / k_rays;
+        scissors.Cut(
+            &Inks::rays, {{0, 0, k_distance},
+                          Rim(turn, k_length, k_distance),
+                          Rim(turn + 0.5F / k_rays, k_length, k_distance)});
+    }
+    press.Print(scissors, sun);
+}
+
+} // namespace ZUB
