@@ -54,11 +54,11 @@ void main() { result = tone; }
 )";
 
 // To a framebuffer of the same size, with one sample a pixel.
-void Copy(GLuint from, GLuint to, const Rect& area)
+void Copy(const Surface& from, GLuint to, const Rect& area)
 {
     const auto [left, bottom] = std::pair(static_cast<GLint>(area.min.x), static_cast<GLint>(area.min.y));
     const auto [right, top] = std::pair(static_cast<GLint>(area.max.x), static_cast<GLint>(area.max.y));
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, from.Framebuffer());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
     glBlitFramebuffer(left, bottom, right, top, left, bottom, right, top, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
@@ -94,7 +94,7 @@ struct Renderer::State
     }
 
     int Samples() const { return savesSamples ? 1 : samples; }
-    bool SmoothsEdges() const { return savesSamples && samples > 1; }
+    void SmoothEdges(const Surface& surface, const Rect& area);
     void Use(const Material* material, int pass, bool isCut, int width, int height) const;
     void DrawCall(const DrawList::Call& call, int width, int height) const;
     void DrawSolid(const DrawList::Call& call, int width, int height) const;
@@ -105,7 +105,6 @@ struct Renderer::State
     std::vector<Rect> FindChanges(Vector2 size);
     void DrawStage(const Rect& area);
     void DrawCameras(const std::vector<const Camera*>& group, const Surface& surface);
-    void Resolve(const Rect& area, RenderTexture& target);
     void DrawShapes(int width, int height);
     void DrawInterface(std::size_t firstCall, std::size_t end, int width, int height);
     void DropIdleTextures();
@@ -210,7 +209,8 @@ void Renderer::State::DrawTextures()
         stage.Begin(target->Width(), target->Height(), Samples());
         Clear({0, 0, 0, 0});
         DrawCameras(group, stage);
-        Resolve(All(stage), *target);
+        SmoothEdges(stage, All(stage));
+        Copy(stage, target->_framebuffer, All(stage));
         target->ChangePixels();
     }
 }
@@ -247,14 +247,16 @@ void Renderer::State::DrawStage(const Rect& area)
 {
     if (cameras.empty())
         return;
-    if (Samples() == 1 && renderScale == 1 && !SmoothsEdges())
-        return DrawCameras(cameras, picture);
+    if (Samples() == 1 && renderScale == 1)
+    {
+        DrawCameras(cameras, picture);
+        return SmoothEdges(picture, Common(area, Rounded(painter.Covered())));
+    }
 
-    // With the pixels around it, which show through where the stage is stretched or smoothed.
-    const Vector2 margin = Vector2{1, 1} * (SmoothsEdges() ? EdgeSmoother::k_reach + 2 : 2);
+    // With the pixels around it, which show through where the stage is stretched.
     const Rect scaled{
-        Vector2{std::floor(area.min.x * renderScale), std::floor(area.min.y * renderScale)} - margin,
-        Vector2{std::ceil(area.max.x * renderScale), std::ceil(area.max.y * renderScale)} + margin};
+        Vector2{std::floor(area.min.x * renderScale), std::floor(area.min.y * renderScale)} - Vector2{2, 2},
+        Vector2{std::ceil(area.max.x * renderScale), std::ceil(area.max.y * renderScale)} + Vector2{2, 2}};
     const Rect all{{}, painter.Size()};
     const Rect part =
         cameras.size() > 1 ? Common(scaled, all) : Common(Common(scaled, Rounded(painter.Covered())), all);
@@ -265,14 +267,14 @@ void Renderer::State::DrawStage(const Rect& area)
     LimitTo(part);
     Clear({0, 0, 0, isAlone ? 1.0F : 0.0F});
     DrawCameras(cameras, stage);
-    const auto resolved =
-        isAlone && !SmoothsEdges() ? nullptr : Renderer::Current().Temporary(stage.Width(), stage.Height());
+    SmoothEdges(stage, part);
+    const auto resolved = isAlone ? nullptr : Renderer::Current().Temporary(stage.Width(), stage.Height());
     if (resolved)
-        Resolve(part, *resolved);
-    if (isAlone)
-        Copy(resolved ? resolved->_framebuffer : stage.Framebuffer(), picture.Framebuffer(), Common(part, area));
+        Copy(stage, resolved->_framebuffer, part);
+    else
+        Copy(stage, picture.Framebuffer(), Common(part, area));
     picture.Begin(picture.Width(), picture.Height(), 1);
-    if (!isAlone)
+    if (resolved)
     {
         LimitTo(Common(area, Rounded({part.min / renderScale, part.max / renderScale})));
         EnableBlending();
@@ -292,20 +294,18 @@ void Renderer::State::DrawCameras(const std::vector<const Camera*>& group, const
     }
 }
 
-// Makes one of a pixel's samples, or smooths what has only one.
-void Renderer::State::Resolve(const Rect& area, RenderTexture& target)
+// In place of the samples that are saved.
+void Renderer::State::SmoothEdges(const Surface& surface, const Rect& area)
 {
-    if (!SmoothsEdges())
-        return Copy(stage.Framebuffer(), target._framebuffer, area);
+    if (!savesSamples || samples == 1 || area.Width() <= 0 || area.Height() <= 0)
+        return;
     const auto [left, bottom] = std::pair(static_cast<GLint>(area.min.x), static_cast<GLint>(area.min.y));
     const auto [width, height] = std::pair(static_cast<GLsizei>(area.Width()), static_cast<GLsizei>(area.Height()));
     smoothed.resize(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, stage.Framebuffer());
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, surface.Framebuffer());
     glReadPixels(left, bottom, width, height, GL_RGBA, GL_UNSIGNED_BYTE, smoothed.data());
     smoother.Smooth(smoothed, width, height);
-    target.Bind(k_imageUnit);
-    glTexSubImage3D(
-        GL_TEXTURE_2D_ARRAY, 0, left, bottom, 0, width, height, 1, GL_RGBA, GL_UNSIGNED_BYTE, smoothed.data());
+    surface.Put(left, bottom, width, height, smoothed.data());
 }
 
 void Renderer::State::DrawShapes(int width, int height)

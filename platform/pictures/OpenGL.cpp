@@ -135,6 +135,7 @@ Surface::~Surface()
 {
     glDeleteFramebuffers(1, &_framebuffer);
     glDeleteRenderbuffers(2, _buffers);
+    glDeleteTextures(1, &_texture);
 }
 
 void Surface::Begin(int width, int height, int samples)
@@ -143,6 +144,7 @@ void Surface::Begin(int width, int height, int samples)
     {
         glGenFramebuffers(1, &_framebuffer);
         glGenRenderbuffers(2, _buffers);
+        glGenTextures(1, &_texture);
     }
     glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer);
     glViewport(0, 0, width, height);
@@ -157,8 +159,19 @@ void Surface::Begin(int width, int height, int samples)
         glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples > 1 ? samples : 0, format, width, height);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
     };
-    attach(_buffers[0], GL_RGBA8, GL_COLOR_ATTACHMENT0);
     attach(_buffers[1], GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+    if (samples > 1)
+        return attach(_buffers[0], GL_RGBA8, GL_COLOR_ATTACHMENT0);
+    glBindTexture(GL_TEXTURE_2D, _texture);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _texture, 0);
+}
+
+void Surface::Put(int left, int bottom, int width, int height, const void* pixels) const
+{
+    glBindTexture(GL_TEXTURE_2D, _texture);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, left, bottom, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
 }
 
 } // namespace Platform

@@ -66,7 +66,7 @@ private:
     mutable std::map<std::string, GLint> _uniforms;
 };
 
-// A picture to draw into, which can't be read as a texture: with depth, and several samples a pixel.
+// A picture to draw into, with depth, and maybe several samples a pixel.
 class Surface
 {
 public:
@@ -77,6 +77,8 @@ public:
 
     // Drawing goes there from now on. Its content is lost when the size or the samples change.
     void Begin(int width, int height, int samples);
+    // Replaces pixels of four bytes each. Only where there is one sample a pixel.
+    void Put(int left, int bottom, int width, int height, const void* pixels) const;
 
     GLuint Framebuffer() const { return _framebuffer; }
     int Width() const { return _width; }
@@ -85,7 +87,8 @@ public:
 
 private:
     GLuint _framebuffer = 0;
-    GLuint _buffers[2] = {}; // colour, depth
+    GLuint _buffers[2] = {}; // colour of several samples, depth
+    GLuint _texture = 0;     // colour of one
     int _width = 0;
     int _height = 0;
     int _samples = 0;

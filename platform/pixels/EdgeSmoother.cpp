@@ -1,9 +1,7 @@
 #include "platform/pixels/EdgeSmoother.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
-#include <cstring>
 
 namespace Platform
 {
@@ -15,24 +13,25 @@ constexpr int k_leastContrast = 20; // of 255, in any colour
 constexpr std::uint8_t k_right = 1; // this pixel and its neighbour on that side differ
 constexpr std::uint8_t k_next = 2;  // and that in the next row
 
-// Whether each pixel differs from its neighbour. Simple enough for a compiler to do many at a time.
-void Compare(const std::uint8_t* pixels, const std::uint8_t* others, int count, std::uint8_t flag, std::uint8_t* edges)
+constexpr int k_block = 16; // pixels of a row that are looked at together
+
+// Drawings are mostly flat: then this is all that is asked of their pixels. The row has one more pixel.
+bool IsFlat(const std::uint32_t* row, const std::uint32_t* next)
 {
-    constexpr int k_some = 64;
-    std::array<std::uint32_t, k_some> differences{}; // a byte for each colour
-    auto* const bytes = reinterpret_cast<std::uint8_t*>(differences.data());
-    for (int first = 0; first < count; first += k_some)
-    {
-        const int some = std::min(k_some, count - first);
-        for (int i = 0; i < 4 * some; ++i)
-        {
-            const std::uint8_t a = pixels[4 * first + i];
-            const std::uint8_t b = others[4 * first + i];
-            bytes[i] = std::max(a, b) - std::min(a, b) > k_leastContrast ? 1 : 0;
-        }
-        for (int i = 0; i < some; ++i)
-            edges[first + i] |= differences[static_cast<std::size_t>(i)] != 0 ? flag : 0;
-    }
+    std::uint32_t difference = 0;
+    for (int i = 0; i < k_block; ++i)
+        difference |= (row[i] ^ row[i + 1]) | (row[i] ^ next[i]);
+    return difference == 0;
+}
+
+bool Differ(std::uint32_t a, std::uint32_t b)
+{
+    if (a == b)
+        return false;
+    for (int shift = 0; shift < 32; shift += 8)
+        if (std::abs(static_cast<int>(a >> shift & 0xFF) - static_cast<int>(b >> shift & 0xFF)) > k_leastContrast)
+            return true;
+    return false;
 }
 
 std::uint32_t Mixed(std::uint32_t pixel, std::uint32_t other, std::uint32_t share)
@@ -64,32 +63,20 @@ void EdgeSmoother::Smooth(std::span<std::uint32_t> pixels, int width, int height
     const auto row = static_cast<std::size_t>(width);
     const Direction rows{1, row, k_next, k_right, width, pixels.data()};
     const Direction columns{row, 1, k_right, k_next, height, pixels.data()};
-    for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x)
-        {
-            const std::size_t i = row * static_cast<std::size_t>(y) + static_cast<std::size_t>(x);
-            if (x + 8 <= width)
-            {
-                std::uint64_t eight = 0;
-                std::memcpy(&eight, &_edges[i], sizeof eight);
-                if (eight == 0)
-                {
-                    x += 7;
-                    continue;
-                }
-            }
-            const auto follow = [&](const Direction& along, int place) {
-                if ((_edges[i] & along.edge) == 0 || (place > 0 && (_edges[i - along.along] & along.edge) != 0))
-                    return; // none begins here
-                int length = 1;
-                while (place + length < along.length &&
-                       (_edges[i + along.along * static_cast<std::size_t>(length)] & along.edge) != 0)
-                    ++length;
-                Follow(along, i, place, length);
-            };
-            follow(rows, x);
-            follow(columns, y);
-        }
+    const auto follow = [this](const Direction& along, std::size_t first, int place) {
+        const auto hasEdge = [&](std::size_t pixel) { return (_edges[pixel] & along.edge) != 0; };
+        if (!hasEdge(first) || (place > 0 && hasEdge(first - along.along)))
+            return; // none begins here
+        int length = 1;
+        while (place + length < along.length && hasEdge(first + along.along * static_cast<std::size_t>(length)))
+            ++length;
+        Follow(along, first, place, length);
+    };
+    for (const std::uint32_t pixel : _atEdges)
+    {
+        follow(rows, pixel, static_cast<int>(pixel % row));
+        follow(columns, pixel, static_cast<int>(pixel / row));
+    }
     for (const Change& change : _changes)
         pixels[change.pixel] = Mixed(pixels[change.pixel], change.other, change.share);
 }
@@ -97,15 +84,27 @@ void EdgeSmoother::Smooth(std::span<std::uint32_t> pixels, int width, int height
 void EdgeSmoother::FindEdges(std::span<const std::uint32_t> pixels, int width, int height)
 {
     _edges.assign(pixels.size(), 0);
-    const auto* const bytes = reinterpret_cast<const std::uint8_t*>(pixels.data());
+    _atEdges.clear();
     for (int y = 0; y < height; ++y)
     {
         const std::size_t first = static_cast<std::size_t>(y) * static_cast<std::size_t>(width);
-        Compare(bytes + 4 * first, bytes + 4 * first + 4, width - 1, k_right, &_edges[first]);
-        if (y + 1 < height)
-            Compare(
-                bytes + 4 * first, bytes + 4 * (first + static_cast<std::size_t>(width)), width, k_next,
-                &_edges[first]);
+        const std::uint32_t* const row = pixels.data() + first;
+        const std::uint32_t* const next = y + 1 < height ? row + width : row;
+        for (int x = 0; x < width; x += k_block)
+        {
+            if (x + k_block < width && IsFlat(row + x, next + x))
+                continue;
+            for (int i = x; i < std::min(x + k_block, width); ++i)
+            {
+                const bool isRight = i + 1 < width && Differ(row[i], row[i + 1]);
+                const bool isNext = Differ(row[i], next[i]);
+                if (!isRight && !isNext)
+                    continue;
+                const std::size_t pixel = first + static_cast<std::size_t>(i);
+                _edges[pixel] = static_cast<std::uint8_t>((isRight ? k_right : 0) | (isNext ? k_next : 0));
+                _atEdges.push_back(static_cast<std::uint32_t>(pixel));
+            }
+        }
     }
 }
 
@@ -144,7 +143,8 @@ void EdgeSmoother::Add(const Direction& along, std::size_t pixel, float from, fl
     const std::size_t beyond = pixel + along.across;
     const auto add = [&](std::size_t changed, std::size_t other, float area) {
         const auto share = static_cast<std::uint32_t>(area * 256);
-        if (share > 0)
+        constexpr std::uint32_t k_least = 8; // less can't be seen
+        if (share >= k_least)
             _changes.push_back({static_cast<std::uint32_t>(changed), along.pixels[other], share});
     };
     const auto below = [](float a, float b) { // the area on one side

@@ -75,6 +75,9 @@ void Bench::BattleView()
         renderer.Draw(graphics);
         glFinish();
     };
-    Row("drawing the fight at 720 x 1280", Time(draw) / 1e6, "ms", 14);
+    Row("drawing the fight at 720 x 1280", Time(draw) / 1e6, "ms");
+    renderer.SaveSamples(true);
+    renderer.SetSamples(4);
+    Row("with smooth edges", Time(draw) / 1e6, "ms", 14);
     Platform::SetScreen({});
 }
