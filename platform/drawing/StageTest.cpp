@@ -200,6 +200,40 @@ TEST_F(SkinTest, FollowsItsBonesAndFadesWithoutShowingItsFarSide)
     EXPECT_GT(Pixel(166, 50).b, 100) << "what lies behind";
 }
 
+TEST_F(SkinTest, LightmapsChangeWhatWasDrawn_ButNoSkin)
+{
+    MeshRenderer& wall = AddSquare({0.25F, 0.25F, 0.25F, 1});
+    wall.Object().SetLocalScale(4);
+    wall.Object().SetLocalPosition({0, 0, 2});
+    Draw();
+    const ColorBytes before = Pixel(20, 50);
+    const ColorBytes skinBefore = Pixel(100, 50);
+    wall.SetLightmap(std::make_shared<const StageMesh>(
+        std::vector<StageMesh::Vertex>{{{-1, -1, -0.01F}}, {{-1, 1, -0.01F}}, {{1, 1, -0.01F}}},
+        std::vector<std::uint32_t>{0, 1, 2}));
+    Draw();
+    EXPECT_EQ(Pixel(20, 50).r, 2 * before.r);
+    EXPECT_EQ(Pixel(190, 20), before) << "beyond the light";
+    EXPECT_EQ(Pixel(100, 50), skinBefore);
+}
+
+// One sample a pixel, and yet no steps.
+TEST_F(StageTest, SavedSamplesAreMadeUpFor)
+{
+    isComparing = false;
+    AddCamera();
+    AddSquare({0, 0, 1, 1}).Object().SetLocalRotation(Quaternion::FromDegrees({0, 0, 10}));
+    renderer.SetSamples(4);
+    renderer.SaveSamples(true);
+    Draw();
+    int blended = 0;
+    for (int x = 80; x < 120; ++x)
+        for (int y = 70; y < 80; ++y)
+            blended += Pixel(x, y).b > 20 && Pixel(x, y).b < 235;
+    EXPECT_GT(blended, 10);
+    EXPECT_EQ(Pixel(100, 50), k_blue);
+}
+
 TEST_F(StageTest, SkyLiesBehindAndFogBefore)
 {
     AddCamera().SetBackground({0, 0, 0, 1});

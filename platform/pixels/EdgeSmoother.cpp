@@ -48,11 +48,11 @@ std::uint32_t Mixed(std::uint32_t pixel, std::uint32_t other, std::uint32_t shar
 // Edges are followed along rows and along columns alike.
 struct EdgeSmoother::Direction
 {
-    std::size_t along;        // to the next pixel
-    std::size_t across;       // to the one beyond the edge
-    std::uint8_t edge;        // that is followed
-    std::uint8_t crossing;    // that ends it
-    int length;               // of the picture
+    std::size_t along;     // to the next pixel
+    std::size_t across;    // to the one beyond the edge
+    std::uint8_t edge;     // that is followed
+    std::uint8_t crossing; // that ends it
+    int length;            // of the picture
     const std::uint32_t* pixels;
 };
 
@@ -108,14 +108,20 @@ void EdgeSmoother::FindEdges(std::span<const std::uint32_t> pixels, int width, i
     }
 }
 
-// An edge ends where another one crosses it. Beyond, it goes on a pixel higher or lower, so the line that was meant is
-// half a pixel away there; in the middle it lies on the edge.
+// An edge ends where another one crosses it. Beyond that step it goes on a pixel higher or lower, so the line that was
+// meant is half a pixel away there; in the middle it lies on the edge. A higher step is a corner, and stays.
 void EdgeSmoother::Follow(const Direction& along, std::size_t first, int place, int length)
 {
     const auto heightAt = [&](std::size_t pixel) {
-        const bool isBefore = (_edges[pixel] & along.crossing) != 0;
-        const bool isBeyond = (_edges[pixel + along.across] & along.crossing) != 0;
-        return isBefore == isBeyond ? 0.0F : isBefore ? -0.5F : 0.5F;
+        const auto isCrossed = [&](std::size_t at) { return at < _edges.size() && (_edges[at] & along.crossing) != 0; };
+        const bool isBefore = isCrossed(pixel);
+        const bool isBeyond = isCrossed(pixel + along.across);
+        if (isBefore == isBeyond)
+            return 0.0F;
+        constexpr int k_steepest = 2; // so short are edges at half a right angle
+        if (length > k_steepest && isCrossed(isBefore ? pixel - along.across : pixel + 2 * along.across))
+            return 0.0F;
+        return isBefore ? -0.5F : 0.5F;
     };
     const std::size_t last = first + along.along * static_cast<std::size_t>(length - 1);
     const float begin = place > 0 ? heightAt(first - along.along) : 0;

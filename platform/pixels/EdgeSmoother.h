@@ -31,7 +31,7 @@ private:
     void Follow(const Direction& along, std::size_t first, int place, int length);
     void Add(const Direction& along, std::size_t pixel, float from, float to);
 
-    std::vector<std::uint8_t> _edges; // a pixel's, to the next one in its row and in its column
+    std::vector<std::uint8_t> _edges;    // a pixel's, to the next one in its row and in its column
     std::vector<std::uint32_t> _atEdges; // the pixels that have any
     std::vector<Change> _changes;
 };

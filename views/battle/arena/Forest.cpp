@@ -37,11 +37,7 @@ void CutBanner(Scissors& scissors, const Spot& spot, float height, Ink cloth)
     scissors.CutBox(&Inks::crowd, emblem, {0.25F, height - 1.7F}, {0.65F, height - 1.25F});
     scissors.Cut(
         cloth, spot,
-        {{0.05F, height - 2.7F},
-         {0.05F, height},
-         {0.85F, height},
-         {0.9F, height - 1.4F},
-         {0.82F, height - 2.6F}});
+        {{0.05F, height - 2.7F}, {0.05F, height}, {0.85F, height}, {0.9F, height - 1.4F}, {0.82F, height - 2.6F}});
 }
 
 void CutFir(Scissors& scissors, const Spot& spot, float height)

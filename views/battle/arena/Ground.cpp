@@ -82,11 +82,15 @@ void PrintMats(Platform::SceneObject& floor, Press& press)
             const Vector3 corner{static_cast<float>(2 * x), 0, static_cast<float>(2 * z)};
             if ((x + z) % 2 == 0)
             {
-                CutRectangle(scissors, &Inks::faintMarks, corner + Vector3{1 - k_seam, 0, 0}, corner + Vector3{1 + k_seam, 0, 2});
+                CutRectangle(
+                    scissors, &Inks::faintMarks, corner + Vector3{1 - k_seam, 0, 0},
+                    corner + Vector3{1 + k_seam, 0, 2});
                 CutRectangle(scissors, &Inks::mats, corner + Vector3{0, -0.004F, 0}, corner + Vector3{2, -0.004F, 2});
             }
             else
-                CutRectangle(scissors, &Inks::faintMarks, corner + Vector3{0, 0, 1 - k_seam}, corner + Vector3{2, 0, 1 + k_seam});
+                CutRectangle(
+                    scissors, &Inks::faintMarks, corner + Vector3{0, 0, 1 - k_seam},
+                    corner + Vector3{2, 0, 1 + k_seam});
         }
     press.Print(scissors, floor.AddChild("Mats"));
 }
@@ -119,7 +123,8 @@ void ScatterLeaves(Platform::SceneObject& things, Press& press, float size)
             const Vector3 across{along.z * 0.45F, 0, -along.x * 0.45F};
             const Vector3 place = Spot{chance(0, 360), chance(0.1F, 1.1F)}.At(0, 0.004F);
             scissors.Cut(
-                leaf % 3 == 0 ? &Inks::cloth : &Inks::marks, {place - along, place + across, place + along, place - across});
+                leaf % 3 == 0 ? &Inks::cloth : &Inks::marks,
+                {place - along, place + across, place + along, place - across});
         }
         Platform::SceneObject& object = things.AddChild("Leaves");
         object.SetLocalPosition({chance(-size / 2, size / 2), 0, chance(-size / 2, size / 2)});

@@ -26,7 +26,14 @@ void CutBag(Scissors& scissors, const Spot& spot)
     scissors.CutBox(&Inks::crowd, spot, {-0.03F, 3.9F}, {0.03F, 10});
     scissors.Cut(
         &Inks::cloth, spot,
-        {{-0.4F, 1.6F}, {-0.47F, 2}, {-0.47F, 3.6F}, {-0.2F, 3.9F}, {0.2F, 3.9F}, {0.47F, 3.6F}, {0.47F, 2}, {0.4F, 1.6F}});
+        {{-0.4F, 1.6F},
+         {-0.47F, 2},
+         {-0.47F, 3.6F},
+         {-0.2F, 3.9F},
+         {0.2F, 3.9F},
+         {0.47F, 3.6F},
+         {0.47F, 2},
+         {0.4F, 1.6F}});
     scissors.CutBox(&Inks::lamp, spot.Nearer(0.1F), {-0.48F, 2.7F}, {0.48F, 2.95F});
 }
 

@@ -38,9 +38,8 @@ void PrintSun(Platform::SceneObject& sun, Press& press)
     {
         const float turn = (static_cast<float>(ray) + 0.5F) / k_rays;
         scissors.Cut(
-            &Inks::rays, {{0, 0, k_distance},
-                          Rim(turn, k_length, k_distance),
-                          Rim(turn + 0.5F / k_rays, k_length, k_distance)});
+            &Inks::rays,
+            {{0, 0, k_distance}, Rim(turn, k_length, k_distance), Rim(turn + 0.5F / k_rays, k_length, k_distance)});
     }
     press.Print(scissors, sun);
 }
