@@ -35,7 +35,7 @@ public:
 
     // Of the stage. The interface is sharp, and smooth where it leans, without them.
     void SetSamples(int samples); // anti-aliasing: 1, 2, 4 or 8
-    void SaveSamples(bool saves); // one will do, whatever is set
+    void SaveSamples(bool saves); // takes one, and smooths edges afterwards if more are wanted
     void SetRenderScale(float scale);
 
     // The finished frame.

@@ -76,12 +76,14 @@ PrintedArena& AddArena(Platform::Scene& scene, const ArenaLook& look, InfiniteAr
         AddHall(arena, near, marks, look.isDetailed);
     else
         AddForest(arena, near, far, marks, look.isDetailed);
-    ScatterLeaves(things, arena.press, view.floorSize);
     PrintRing(*arena.ring, arena.press);
     PrintPlain(*arena.ground, arena.press);
     PrintSun(*arena.sun, arena.press);
     if (look.isDetailed)
+    {
+        ScatterLeaves(things, arena.press, view.floorSize);
         AddLight(root, near, marks, look.place == ArenaLook::Place::Hall);
+    }
 
     view.outputCamera->SetBackground({0, 0, 0, 1}); // or there would be no sky
     view.picture = arena;
