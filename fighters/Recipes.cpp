@@ -1,5 +1,7 @@
 #include "fighters/Recipes.h"
 
+#include "fighters/MoveEffects.h"
+
 #include <nlohmann/json.hpp>
 
 #include <algorithm>
@@ -198,41 +200,11 @@ void AddCamera(Json& recipe, const Timing& timing, const FigureClip& clip, const
         add("SuperSide", timing.blow + 6); // then both fight on
 }
 
-// What feet and backs stir up. It flies off behind the fighter, or all around.
-void AddDust(Json& recipe, const Timing& timing)
+Attack AttackOf(const Armed* armed, bool isShot)
 {
-    const auto add = [&](const char* dust, int tick, const Json& degrees) {
-        recipe["steps"].push_back(
-            {{"class", "StaticElementStep"},
-             {"elementData", dust},
-             {"intervals", Json::array({{tick, 1}})},
-             {"parentAndPoseSource", {{"pose", {{"position", {0, 0.08, 0}}, {"degrees", degrees}}}}}});
-    };
-    if (timing.kind == "DodgeState" || timing.kind.ends_with("ChaseState"))
-        add("DashDust", 2, {-25, 180, 0});
-    if (timing.kind == "KnockdownState")
-        add("FallDust", 17, {-90, 0, 0});
-}
-
-// What is heard of a move itself. What it hits has sounds of its own.
-void AddSounds(Json& recipe, const Timing& timing, const Armed* armed, bool isShot)
-{
-    const auto add = [&](const char* sound, int tick) {
-        recipe["steps"].push_back(
-            {{"class", "StaticElementStep"},
-             {"elementData", sound},
-             {"intervals", Json::array({{std::max(tick, 1), 1}})}});
-    };
-    if (timing.kind.starts_with("Super") && timing.kind != "SuperTriggerState" && timing.kind != "SuperChaseState")
-        add("IgniteSound", 1);
-    if (timing.kind == "KnockdownState")
-        add("FallSound", 17);
-    if (timing.blow <= 0)
-        return;
     if (isShot)
-        add(armed ? "BowstringSound" : "LaunchSound", timing.blow);
-    else
-        add(armed && armed->trail > 0 ? "BladeSwingSound" : "SwingSound", timing.blow - 5);
+        return armed ? Attack::Bow : Attack::Energy;
+    return armed && armed->trail > 0 ? Attack::Blade : Attack::Limb;
 }
 
 Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
@@ -288,8 +260,7 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
         weapon["parentAndPoseSource"] = {{"elementData", "Battler0"}, {"transformTag", armed->hand}};
         recipe["steps"].push_back(std::move(weapon));
     }
-    AddSounds(recipe, timing, armed, isShot);
-    AddDust(recipe, timing);
+    AddMoveEffects(recipe["steps"], timing, AttackOf(armed, isShot));
     AddCamera(recipe, timing, *clip.clip, body);
     AddShots(timing, recipe["steps"]);
     if (clip.name == "Win") // from below and afar for the leap, then near
