@@ -11,7 +11,23 @@ namespace
 
 using Json = nlohmann::ordered_json;
 
-void AddSounds(Json& steps, const Timing& timing, Attack attack)
+// The tick on which the hips of whoever falls reach the floor; 0 for others.
+int LandingOf(const Timing& timing, const Platform::FigureClip& clip, const Platform::Skeleton& body)
+{
+    constexpr float k_lying = 0.3F; // metres
+    if (timing.kind != "KnockdownState")
+        return 0;
+    Platform::Posture posture(body.Size());
+    for (int tick = 1; tick < timing.duration; ++tick)
+    {
+        clip.Sample(body, static_cast<float>(tick) / 60, posture);
+        if (ToFigure(body, posture, body.Find(Platform::Joint::Hips)).origin.y < k_lying)
+            return tick;
+    }
+    return 0;
+}
+
+void AddSounds(Json& steps, const Timing& timing, Attack attack, int landing)
 {
     const auto add = [&](const char* sound, int tick) {
         steps.push_back(
@@ -21,8 +37,8 @@ void AddSounds(Json& steps, const Timing& timing, Attack attack)
     };
     if (timing.kind.starts_with("Super") && timing.kind != "SuperTriggerState" && timing.kind != "SuperChaseState")
         add("IgniteSound", 1);
-    if (timing.kind == "KnockdownState")
-        add("FallSound", 17);
+    if (landing > 0)
+        add("FallSound", landing);
     if (timing.blow <= 0)
         return;
     switch (attack)
@@ -38,8 +54,8 @@ void AddSounds(Json& steps, const Timing& timing, Attack attack)
     }
 }
 
-// It flies off behind the fighter, or all around.
-void AddDust(Json& steps, const Timing& timing)
+// It flies off behind the fighter, or rolls away all around whoever falls.
+void AddDust(Json& steps, const Timing& timing, int landing)
 {
     const auto add = [&](const char* dust, int tick, const Json& degrees) {
         steps.push_back(
@@ -50,16 +66,18 @@ void AddDust(Json& steps, const Timing& timing)
     };
     if (timing.kind == "DodgeState" || timing.kind.ends_with("ChaseState"))
         add("DashDust", 2, {-25, 180, 0});
-    if (timing.kind == "KnockdownState")
-        add("FallDust", 17, {-90, 0, 0});
+    if (landing > 0)
+        add("FallDust", landing, {-90, 0, 0});
 }
 
 } // namespace
 
-void AddMoveEffects(Json& steps, const Timing& timing, Attack attack)
+void AddMoveEffects(
+    Json& steps, const Timing& timing, Attack attack, const Platform::FigureClip& clip, const Platform::Skeleton& body)
 {
-    AddSounds(steps, timing, attack);
-    AddDust(steps, timing);
+    const auto landing = LandingOf(timing, clip, body);
+    AddSounds(steps, timing, attack, landing);
+    AddDust(steps, timing, landing);
 }
 
 } // namespace Art

@@ -16,6 +16,8 @@ enum class Attack : std::uint8_t
 };
 
 // What is heard of a move itself, and what feet and backs stir up. What it hits has recipes of its own.
-void AddMoveEffects(nlohmann::ordered_json& steps, const Timing& timing, Attack attack);
+void AddMoveEffects(
+    nlohmann::ordered_json& steps, const Timing& timing, Attack attack, const Platform::FigureClip& clip,
+    const Platform::Skeleton& body);
 
 } // namespace Art

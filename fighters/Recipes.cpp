@@ -260,7 +260,7 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
         weapon["parentAndPoseSource"] = {{"elementData", "Battler0"}, {"transformTag", armed->hand}};
         recipe["steps"].push_back(std::move(weapon));
     }
-    AddMoveEffects(recipe["steps"], timing, AttackOf(armed, isShot));
+    AddMoveEffects(recipe["steps"], timing, AttackOf(armed, isShot), *clip.clip, body);
     AddCamera(recipe, timing, *clip.clip, body);
     AddShots(timing, recipe["steps"]);
     if (clip.name == "Win") // from below and afar for the leap, then near
