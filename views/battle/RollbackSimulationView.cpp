@@ -178,13 +178,6 @@ void RollbackSimulationView::TickAllControlled(
             ids.GetProjectileStateId(projectile.projectileState.projectileStateId),
             GetTickAdvanceTypeForProjectile(*_battleModel, i));
     }
-    static const std::string solidId = "SolidBlow";
-    static const std::string heavyId = "HeavyBlow";
-    for (const Hit& hit : _battleModel->TempState().hits)
-        if (hit.hitPause >= 5)
-            TickEntity<PoseBuilderParametersFromRollbackSimulationViewHit>(
-                pass, "Blow", hit.instanceId, hit.hitPause >= 8 ? &heavyId : &solidId,
-                GetTickAdvanceType(*_battleModel));
     for (const Hit& hit : _battleModel->TempState().hits)
         TickEntity<PoseBuilderParametersFromRollbackSimulationViewHit>(
             pass, "Hit", hit.instanceId, ids.GetHitId(hit.hitId), GetTickAdvanceType(*_battleModel));

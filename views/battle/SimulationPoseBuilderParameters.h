@@ -19,6 +19,7 @@ public:
     Platform::Pose GetPositionAndDirection(PoseSource poseSource) const override;
     int GetIndex(PoseSource poseSource) const override;
     int GetLayer(PoseSource poseSource) const override;
+    std::uint32_t Seed() const override;
 
 protected:
     const IEntityViewElementData* FindOverride(const std::string& id) const override;
@@ -87,6 +88,7 @@ public:
 
     int Frame() const override { return 0; }
     float PartialFrame() const override { return 0; }
+    BlowWeight Weight() const override;
 
 protected:
     Platform::Pose OwnPose() const override;

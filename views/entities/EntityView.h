@@ -1,5 +1,6 @@
 #pragma once
 
+#include "views/entities/BlowWeight.h"
 #include "views/entities/CompositeRollbackViewBase.h"
 #include "views/entities/EntityViewElementBase.h"
 #include "views/entities/IElementData.h"
@@ -30,6 +31,8 @@ public:
         virtual Platform::Pose GetPositionAndDirection(PoseSource poseSource) const = 0;
         virtual int GetIndex(PoseSource poseSource) const = 0; // of the battler
         virtual int GetLayer(PoseSource poseSource) const = 0;
+        virtual BlowWeight Weight() const { return BlowWeight::Light; } // of a hit
+        virtual std::uint32_t Seed() const { return 0; }                // of chance, on this tick
     };
 
     // A recipe: which elements there are on each tick, where, and how they look. The same tick always gives the same.

@@ -14,8 +14,11 @@ using Platform::JsonReader;
 
 void ElementStepBase::Read(JsonReader& json, const ContentLinks& content)
 {
+    constexpr Platform::EnumName<BlowWeight> k_weights[] = {
+        {"Light", BlowWeight::Light}, {"Solid", BlowWeight::Solid}, {"Heavy", BlowWeight::Heavy}};
     json.Field("elementSuffix", elementSuffix);
     json.Field("intervals", intervals);
+    json.Field("weight", weight, k_weights);
     json.Field("parentAndPoseSource", parentAndPoseSource, content);
     json.Field("keepAttached", keepAttached);
 }

@@ -8,6 +8,8 @@
 #include "views/entities/TickCallbackRegister.h"
 #include "views/entities/TickInterval.h"
 
+#include <optional>
+
 namespace ZUB
 {
 
@@ -19,6 +21,7 @@ class ElementStepBase : public PoseBuilderStepBase
 public:
     std::string elementSuffix; // tells apart elements of the same data
     TickIntervals intervals;
+    std::optional<BlowWeight> weight; // of the hits that it belongs to; all of them without one
     ParentAndPoseSource parentAndPoseSource;
     bool keepAttached = false; // to its parent, also when it is released
 
@@ -34,8 +37,9 @@ protected:
         EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister, const Create& create,
         const Work& work) const
     {
-        const int frame = entityView.GetPoseBuilderData().GetWrappedFrame(entityView.GetPoseBuilderParameters());
-        if (!intervals.IsInInterval(frame))
+        const auto& parameters = entityView.GetPoseBuilderParameters();
+        const int frame = entityView.GetPoseBuilderData().GetWrappedFrame(parameters);
+        if (!intervals.IsInInterval(frame) || (weight && *weight != parameters.Weight()))
             return nullptr;
         bool existingInstance = false;
         auto* element = entityView.GetOrCreateChildView<TElement>(_tag, create, existingInstance);

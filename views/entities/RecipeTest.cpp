@@ -142,6 +142,27 @@ TEST(EntityContentTest, EveryStateProjectileAndHit_HasARecipe)
     EXPECT_THAT(missing, testing::IsEmpty());
 }
 
+// Whoever is struck has to see and hear how hard.
+TEST(EntityContentTest, EveryHitIsToldApartByItsWeight)
+{
+    const auto battle = OpenBattleContent();
+    const auto folder = OpenEntityContent();
+    for (const auto& [id, path] : battle->Files())
+    {
+        if (!dynamic_cast<const HitSimulationData*>(LoadBattleContent<ContentData>(*battle, id).get()))
+            continue;
+        std::map<BlowWeight, std::set<std::string>> shown;
+        const auto hit = LoadContent<PoseBuilderData>(*folder, EntityContentClasses(), id);
+        for (const PoseBuilderData* recipe = hit.get(); recipe; recipe = recipe->variantOf)
+            for (const auto& step : recipe->steps)
+                if (const auto* element = dynamic_cast<const StaticElementStep*>(step.get()); element->weight)
+                    shown[*element->weight].insert(element->elementData->Id());
+        EXPECT_EQ(shown.size(), 3U) << id;
+        EXPECT_TRUE(shown[BlowWeight::Light] != shown[BlowWeight::Solid]) << id;
+        EXPECT_GT(shown[BlowWeight::Heavy].size(), shown[BlowWeight::Light].size()) << id;
+    }
+}
+
 // A blow stands still on its first tick, for up to a second: the struck one has to show it by then.
 TEST(EntityContentTest, ReactionsAreSeenAtOnce)
 {

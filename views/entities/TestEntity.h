@@ -16,6 +16,7 @@ struct TestEntity : Platform::TestScene
     struct Parameters final : EntityView::IPoseBuilderParameters
     {
         int frame = 0;
+        std::uint32_t seed = 0;
         float partialFrame = 0;
         std::map<PoseSource, Platform::Pose> poses;
 
@@ -28,6 +29,7 @@ struct TestEntity : Platform::TestScene
         }
         int GetIndex(PoseSource) const override { return 0; }
         int GetLayer(PoseSource) const override { return 0; }
+        std::uint32_t Seed() const override { return seed; }
         const IEntityViewElementData* FindOverride(const std::string&) const override { return nullptr; }
     };
 
