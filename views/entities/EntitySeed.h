@@ -10,7 +10,8 @@ class SceneObject;
 namespace ZUB
 {
 
-// Chance for an element that begins on this tick: the same whenever the battle comes to it again.
+// Chance for an element: always the same for the same entity and element, however often either is rolled back or made
+// anew.
 std::uint32_t EntitySeed(const Platform::SceneObject& element);
 
 } // namespace ZUB

@@ -35,6 +35,7 @@ private:
     std::vector<Platform::ParticleSystem> _particleSystems;
     TickTime _time;
     bool _isFadingOut = false;
+    bool _hasBegun = false;
 
     TickTime _snapshotTime;
     bool _snapshotIsFadingOut = false;

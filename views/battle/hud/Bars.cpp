@@ -178,10 +178,8 @@ void TimePresenter::Present(NodeGroupComposer& composer, const SharedValue<int>&
     composer.FunctionNode(
         [=, label = timeLabel] {
             const int left = seconds->GetSilently();
-            if (!label)
-                return;
-            label->SetText(left < 0 ? "∞" : std::to_string(left));
-            label->SetColor(left >= 0 && left <= k_lastSeconds ? Palette::chili : Palette::bone);
+            if (label)
+                label->SetText(left < 0 ? "∞" : std::to_string(left));
         },
         seconds);
 }
