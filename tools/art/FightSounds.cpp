@@ -6,13 +6,12 @@ namespace Art
 namespace
 {
 
-// Louder than loud, as in a film.
-Sound Driven(Sound sound, float drive, float room, float peak)
+// Louder than loud, as in a film. Between a light blow and the heaviest lie some 14 decibels.
+Sound Driven(Sound sound, float drive, float room, float loudness)
 {
-    for (float& sample : sound.samples)
-        sample = std::tanh(drive * sample);
+    Drive(sound, drive);
     AddRoom(sound, room);
-    Finish(sound, peak);
+    FinishAt(sound, loudness);
     return sound;
 }
 
@@ -26,34 +25,57 @@ auto Beam(float from, float to, float length)
     };
 }
 
-// Skin on skin, with a body behind it. A heavier one is lower.
-Sound Blow(float weight)
+// What strikes is heard in every blow, and short; that is all there is of a light one. How hard it strikes lies
+// beneath.
+
+// Skin on skin. A thicker one is lower.
+Sound Slap(float thickness)
 {
-    Sound sound(0.5);
-    sound.Add(0, 0.1, 1.8F, Hiss(3000 / weight, 0.7F, 0.012F));
-    sound.Add(0.003, 0.16, 0.9F, Hiss(900 / weight, 1.1F, 0.03F * weight));
-    sound.Add(0.003, 0.4, 1.1F, Thump(300 / weight, 70, 0.02F, 0.045F * weight));
-    return Driven(std::move(sound), 2, 0.22F, 0.7F);
+    Sound sound(0.3);
+    sound.Add(0, 0.08, 1.8F, Hiss(3000 / thickness, 0.7F, 0.01F));
+    sound.Add(0.003, 0.12, 0.9F, Hiss(900 / thickness, 1.1F, 0.022F * thickness));
+    sound.Add(0.003, 0.25, 0.7F, Thump(330 / thickness, 110, 0.015F, 0.03F * thickness));
+    return Driven(std::move(sound), 1.8F, 0.16F, -23);
 }
 
-// Lies under a blow that is more than a tap: the chest that it shakes.
+// The chest that the blow shakes.
 Sound SolidBlow()
 {
-    Sound sound(0.45);
-    sound.Add(0, 0.12, 1.8F, Hiss(1400, 0.8F, 0.025F)); // what a phone can play of it
-    sound.Add(0, 0.4, 1.3F, Thump(190, 62, 0.025F, 0.1F));
-    return Driven(std::move(sound), 2.2F, 0.25F, 0.8F);
+    Sound sound(0.55);
+    for (const float side : {-1.0F, 1.0F})
+        sound.Add(0, 0.2, 1.3F, Hiss(1200 + 250 * side, 0.7F, 0.035F), 0.5F * side);
+    sound.Add(0.004, 0.3, 1.4F, Hiss(520, 0.9F, 0.06F));
+    sound.Add(0, 0.45, 0.8F, Thump(240, 70, 0.025F, 0.09F));
+    return Driven(std::move(sound), 2.4F, 0.25F, -17);
 }
 
-// The same for the heaviest: a crack, and then the ground.
+// A crack from both sides, the ground, and what falls down after it.
 Sound HeavyBlow()
 {
-    Sound sound(0.95);
-    sound.Add(0, 0.12, 2.4F, Hiss(2100, 0.6F, 0.022F));
-    sound.Add(0.018, 0.25, 2.2F, Hiss(1100, 0.6F, 0.05F));
-    sound.Add(0, 0.35, 0.9F, Hiss(320, 0.8F, 0.08F));
-    sound.Add(0, 0.85, 1.7F, Thump(170, 38, 0.06F, 0.22F));
-    return Driven(std::move(sound), 3, 0.35F, 0.95F);
+    Sound sound(1.4);
+    for (const float side : {-1.0F, 1.0F})
+    {
+        sound.Add(0.007 + 0.007 * side, 0.2, 2.4F, Hiss(2100 + 300 * side, 0.6F, 0.035F), 0.9F * side);
+        sound.Add(0.02, 0.9, 2, Hiss(850 + 200 * side, 0.6F, 0.15F), 0.9F * side);
+    }
+    sound.Add(0, 0.6, 1.4F, Hiss(420, 0.8F, 0.12F));
+    sound.Add(0, 1.1, 0.9F, Thump(200, 42, 0.06F, 0.22F));
+    for (int i = 0; i < 7; ++i) // splinters
+        sound.Add(
+            0.25 + 0.08 * i, 0.1, 0.5F - 0.05F * static_cast<float>(i),
+            Hiss(static_cast<float>(1700 + 700 * (i * 5 % 7)), 2, 0.012F), i % 2 ? 0.8F : -0.8F);
+    return Driven(std::move(sound), 3, 0.4F, -9.5F);
+}
+
+// The same behind a guard: nothing breaks.
+Sound HeavyGuard()
+{
+    Sound sound(0.7);
+    sound.Add(0, 0.25, 1.8F, Hiss(620, 1, 0.06F));
+    sound.Add(0, 0.6, 1, Thump(160, 56, 0.03F, 0.13F));
+    for (const float side : {-1.0F, 1.0F}) // heels that slide
+        sound.Add(0.08, 0.4, 0.15F, Swoosh(2400, 900, 0.38F), 0.7F * side);
+    return Driven(std::move(sound), 2, 0.25F, -15);
 }
 
 // The last blow: all goes down with it, while a gong of iron rings on.
@@ -66,7 +88,7 @@ Sound KnockOut()
     for (const float note : {123.5F, 164.8F, 247.9F}) // B and E, out of tune
         sound.Add(0.02, 2.1, 0.32F, Bell(note, 0.7F));
     sound.Add(0.36, 0.5, 0.9F, Thump(150, 48, 0.03F, 0.12F));
-    return Driven(std::move(sound), 1.9F, 0.5F, 0.8F);
+    return Driven(std::move(sound), 1.9F, 0.5F, -9.5F);
 }
 
 Sound Slash()
@@ -74,19 +96,18 @@ Sound Slash()
     Sound sound(0.55);
     sound.Add(0, 0.2, 0.9F, Swoosh(7000, 1500, 0.16F));
     sound.Add(0, 0.05, 0.9F, Hiss(5600, 0.8F, 0.01F));
-    sound.Add(0.01, 0.4, 0.22F, Bell(2480, 0.09F));
-    sound.Add(0.01, 0.3, 1, Thump(210, 60, 0.02F, 0.07F));
-    return Driven(std::move(sound), 2, 0.3F, 0.8F);
+    sound.Add(0.01, 0.4, 0.22F, Bell(2480, 0.09F), 0.4F);
+    return Driven(std::move(sound), 2, 0.3F, -21);
 }
 
-Sound Clang(float frequency, float weight)
+Sound Clang(float frequency)
 {
-    Sound sound(0.7);
+    Sound sound(0.6);
     sound.Add(0, 0.04, 0.8F, Hiss(5200, 0.9F, 0.006F));
-    sound.Add(0, 0.6, 0.6F, Bell(frequency, 0.16F));
-    sound.Add(0, 0.6, 0.4F, Bell(frequency * 1.49F, 0.1F));
-    sound.Add(0, 0.3, weight, Thump(200, 50, 0.02F, 0.08F));
-    return Driven(std::move(sound), 1.8F, 0.35F, 0.75F);
+    sound.Add(0, 0.6, 0.6F, Bell(frequency, 0.16F), -0.3F);
+    sound.Add(0, 0.6, 0.4F, Bell(frequency * 1.49F, 0.1F), 0.3F);
+    sound.Add(0, 0.2, 0.5F, Thump(240, 90, 0.02F, 0.05F));
+    return Driven(std::move(sound), 1.8F, 0.3F, -21);
 }
 
 Sound Thock()
@@ -94,24 +115,24 @@ Sound Thock()
     Sound sound(0.35);
     sound.Add(0, 0.05, 0.9F, Hiss(2400, 1.6F, 0.008F));
     sound.Add(0, 0.2, 1.2F, Thump(480, 130, 0.01F, 0.04F));
-    return Driven(std::move(sound), 2.2F, 0.25F, 0.75F);
+    return Driven(std::move(sound), 2.2F, 0.2F, -22);
 }
 
 Sound Blast()
 {
-    Sound sound(0.8);
-    sound.Add(0, 0.5, 0.7F, Beam(1400, 70, 0.3F));
-    sound.Add(0, 0.4, 0.8F, Hiss(1300, 0.7F, 0.09F));
-    sound.Add(0, 0.7, 1.5F, Thump(170, 36, 0.05F, 0.18F));
-    return Driven(std::move(sound), 2.2F, 0.4F, 0.85F);
+    Sound sound(0.6);
+    for (const float side : {-0.6F, 0.6F})
+        sound.Add(0, 0.5, 0.5F, Beam(1400 + 200 * side, 110, 0.2F), side);
+    sound.Add(0, 0.4, 0.8F, Hiss(1300, 0.7F, 0.05F));
+    return Driven(std::move(sound), 2, 0.35F, -20);
 }
 
 Sound Guarded()
 {
     Sound sound(0.35);
-    sound.Add(0, 0.1, 0.6F, Hiss(900, 1.2F, 0.018F));
-    sound.Add(0, 0.3, 1.3F, Thump(190, 80, 0.014F, 0.05F));
-    return Driven(std::move(sound), 1.8F, 0.2F, 0.6F);
+    sound.Add(0, 0.12, 1.3F, Hiss(900, 1.2F, 0.022F));
+    sound.Add(0, 0.3, 0.8F, Thump(260, 100, 0.014F, 0.05F));
+    return Driven(std::move(sound), 1.8F, 0.2F, -23);
 }
 
 Sound Fizzle()
@@ -119,7 +140,7 @@ Sound Fizzle()
     Sound sound(0.5);
     sound.Add(0, 0.4, 0.5F, Beam(2600, 500, 0.3F));
     sound.Add(0, 0.3, 0.6F, Hiss(4200, 0.8F, 0.05F));
-    return Driven(std::move(sound), 1.6F, 0.3F, 0.55F);
+    return Driven(std::move(sound), 1.6F, 0.3F, -22);
 }
 
 Sound Swing(float from, float to, float length)
@@ -127,7 +148,7 @@ Sound Swing(float from, float to, float length)
     Sound sound(length + 0.1);
     sound.Add(0, length, 1.6F, Swoosh(from, to, length));
     sound.Add(0, length, 1, Swoosh(from / 3, to / 3, length)); // the arm behind it
-    return Driven(std::move(sound), 0.7F, 0.15F, 0.5F);
+    return Driven(std::move(sound), 0.7F, 0.15F, -27);
 }
 
 Sound Bowstring()
@@ -137,7 +158,7 @@ Sound Bowstring()
         return filter.Low(wave.Saw(150 + 60 * Decay(time, 0.02F)), 2400, 1.5F) * Decay(time, 0.05F);
     });
     sound.Add(0.01, 0.25, 0.8F, Swoosh(2600, 6000, 0.22F));
-    return Driven(std::move(sound), 1.6F, 0.2F, 0.55F);
+    return Driven(std::move(sound), 1.6F, 0.2F, -24);
 }
 
 Sound Launch()
@@ -146,7 +167,7 @@ Sound Launch()
     sound.Add(0, 0.45, 0.7F, Beam(220, 1500, 0.28F));
     sound.Add(0, 0.4, 0.8F, Swoosh(600, 4000, 0.36F));
     sound.Add(0, 0.3, 0.8F, Thump(160, 60, 0.03F, 0.09F));
-    return Driven(std::move(sound), 1.7F, 0.35F, 0.65F);
+    return Driven(std::move(sound), 1.7F, 0.35F, -21);
 }
 
 // A body on the floor, which bounces once.
@@ -155,10 +176,10 @@ Sound Fall()
     Sound sound(0.6);
     for (const auto& [start, volume] : {std::pair(0.0, 1.0F), {0.17, 0.4F}})
     {
-        sound.Add(start, 0.12, 0.5F * volume, Hiss(500, 0.9F, 0.03F));
-        sound.Add(start, 0.35, 1.2F * volume, Thump(130, 42, 0.03F, 0.08F));
+        sound.Add(start, 0.2, 1.4F * volume, Hiss(650, 0.8F, 0.04F));
+        sound.Add(start, 0.35, 0.45F * volume, Thump(150, 46, 0.03F, 0.08F));
     }
-    return Driven(std::move(sound), 1.8F, 0.3F, 0.65F);
+    return Driven(std::move(sound), 1.8F, 0.3F, -20);
 }
 
 // The world holds its breath: something great begins.
@@ -169,7 +190,7 @@ Sound Ignite()
     sound.Add(0, 0.5, 0.6F, Swoosh(300, 6500, 0.4F));
     for (const float note : {440.0F, 659.0F, 988.0F})
         sound.Add(0.03, 1, 0.22F, Bell(note, 0.3F));
-    return Driven(std::move(sound), 1.6F, 0.5F, 0.8F);
+    return Driven(std::move(sound), 1.6F, 0.5F, -14);
 }
 
 } // namespace
@@ -177,19 +198,20 @@ Sound Ignite()
 std::vector<std::pair<std::string, Sound>> FightSounds()
 {
     std::vector<std::pair<std::string, Sound>> sounds;
-    sounds.emplace_back("Punch", Blow(1));
-    sounds.emplace_back("PunchOther", Blow(1.12F));
-    sounds.emplace_back("Kick", Blow(1.4F));
-    sounds.emplace_back("KickOther", Blow(1.6F));
+    sounds.emplace_back("Punch", Slap(1));
+    sounds.emplace_back("PunchOther", Slap(1.12F));
+    sounds.emplace_back("Kick", Slap(1.4F));
+    sounds.emplace_back("KickOther", Slap(1.6F));
     sounds.emplace_back("SolidBlow", SolidBlow());
     sounds.emplace_back("HeavyBlow", HeavyBlow());
+    sounds.emplace_back("HeavyGuard", HeavyGuard());
     sounds.emplace_back("KnockOut", KnockOut());
     sounds.emplace_back("Slash", Slash());
-    sounds.emplace_back("ShieldBlow", Clang(370, 1.6F));
+    sounds.emplace_back("ShieldBlow", Clang(370));
     sounds.emplace_back("ArrowBlow", Thock());
     sounds.emplace_back("Blast", Blast());
     sounds.emplace_back("Guarded", Guarded());
-    sounds.emplace_back("Parry", Clang(1180, 0.5F));
+    sounds.emplace_back("Parry", Clang(1180));
     sounds.emplace_back("Fizzle", Fizzle());
     sounds.emplace_back("Swing", Swing(700, 2600, 0.2F));
     sounds.emplace_back("BladeSwing", Swing(1600, 6200, 0.24F));

@@ -79,12 +79,13 @@ auto Cymbal(float length)
     };
 }
 
-// Plays from a score with a sign for each sixteenth.
+// Plays from a score with a sign for each sixteenth. Places lie between -1, left, and 1, right.
 struct Band
 {
     Sound sound;
-    double step;  // seconds
-    double swing; // how late every second sixteenth comes, in steps
+    double step;     // seconds
+    double swing;    // how late every second sixteenth comes, in steps
+    float force = 1; // how hard all play from now on
 
     Band(double tempo, int bars, double swing, bool loops = true)
         : sound(bars * 240 / tempo, loops), step(15 / tempo), swing(swing)
@@ -94,7 +95,7 @@ struct Band
 
     // X is an accent, x a stroke, o a hint. The score is repeated.
     template <typename Voice>
-    void Beat(int bar, int bars, std::string_view score, float volume, double length, Voice voice)
+    void Beat(int bar, int bars, std::string_view score, float volume, double length, Voice voice, float place = 0)
     {
         for (std::size_t i = 0; i < static_cast<std::size_t>(16 * bars); ++i)
         {
@@ -102,16 +103,17 @@ struct Band
             if (sign != '.')
                 sound.Add(
                     When(static_cast<std::size_t>(16 * bar) + i), length,
-                    volume * (sign == 'X'   ? 1
-                              : sign == 'x' ? 0.6F
-                                            : 0.28F),
-                    voice);
+                    force * volume *
+                        (sign == 'X'   ? 1
+                         : sign == 'x' ? 0.6F
+                                       : 0.28F),
+                    voice, place);
         }
     }
 
     // 0 to 9 and a to z are semitones above the root; - holds on.
     template <typename Instrument>
-    void Play(int bar, std::string_view score, float root, float volume, Instrument instrument)
+    void Play(int bar, std::string_view score, float root, float volume, Instrument instrument, float place = 0)
     {
         for (std::size_t i = 0; i < score.size(); ++i)
         {
@@ -121,12 +123,12 @@ struct Band
             const int tone = score[i] <= '9' ? score[i] - '0' : score[i] - 'a' + 10;
             const double length = static_cast<double>(end - i) * step;
             sound.Add(
-                When(static_cast<std::size_t>(16 * bar) + i), length + 0.2, volume * (i % 4 ? 0.85F : 1),
-                instrument(Pitch(root, tone), static_cast<float>(length)));
+                When(static_cast<std::size_t>(16 * bar) + i), length + 0.2, force * volume * (i % 4 ? 0.85F : 1),
+                instrument(Pitch(root, tone), static_cast<float>(length)), place);
         }
     }
 
-    // By names of chords, whose voices move as little as they can.
+    // By names of chords, whose voices move as little as they can, and sit from left to right.
     template <typename Instrument>
     void Chords(int bar, std::string_view score, float volume, Instrument instrument)
     {
@@ -144,111 +146,142 @@ struct Band
                         sign = tones[voice];
                         break;
                     }
-            Play(bar, part, k_e, volume, instrument);
+            Play(bar, part, k_e, volume, instrument, 0.5F * static_cast<float>(voice) - 0.75F);
         }
     }
 
+    // Only the loudest moments are bent, so that quiet ones stay quiet.
     Sound Master(float room, float peak)
     {
         AddRoom(sound, room);
-        Finish(sound, 1.5F);
-        for (float& sample : sound.samples)
-            sample = std::tanh(sample);
+        Finish(sound, 1);
+        Drive(sound, 1.15F);
         Finish(sound, peak);
         return std::move(sound);
     }
 };
 
-// Sunny and broad: hook, a wide second part, a break of drums, and a way back.
+// Where they sit.
+constexpr float k_cymbals = 0.45F;
+constexpr float k_flute = 0.4F;
+constexpr float k_taiko = -0.35F;
+
+// A new part begins.
+void Crash(Band& band, int bar, float volume)
+{
+    for (const float side : {-1.0F, 1.0F})
+        band.Beat(bar, 1, "X...............", volume, 1.8, Cymbal(0.38F + 0.03F * side), 0.8F * side);
+}
+
+// Sunny and broad: hook, a wide second part that swells, a break in which hardly anybody plays, and a way back.
 Sound MenuTheme()
 {
     Band band(104, 24, 0.2);
     const auto kick = Thump(170, 50, 0.02F, 0.11F);
     const auto groove = [&](int bar, int bars) {
         band.Beat(bar, bars, "X.....x...X..o..X..x......X.....", 1, 0.4, kick);
-        band.Beat(bar, bars, "....X..o.o..X..o", 0.62F, 0.3, Snare());
-        band.Beat(bar, bars, "x.X.x.Xox.X.xoX.", 0.2F, 0.06, Cymbal(0.014F));
+        band.Beat(bar, bars, "....X..o.o..X..o", 0.62F, 0.3, Snare(), -0.1F);
+        band.Beat(bar, bars, "x.X.x.Xox.X.xoX.", 0.2F, 0.06, Cymbal(0.014F), k_cymbals);
     };
     // The hook calls, the flute answers; the second time the answer goes home.
-    groove(0, 8);
     for (const int bar : {0, 4})
     {
+        band.force = bar == 0 ? 0.6F : 0.75F;
+        groove(bar, 4);
         band.Play(bar, "0--3--5-7---c-a-7-------........", k_e, 0.5F, Brass);
-        band.Play(bar, "0--3--5-7---c-a-7-------........", k_e / 2, 0.22F, Brass);
+        band.Play(bar, "0--3--5-7---c-a-7-------........", k_e / 2, 0.22F, Brass, -0.4F);
         band.Chords(bar, "..........................A..A..", 0.17F, Brass);
         band.Play(bar, "0..0..c.0..a.7a.0..0..c.5..5.35.0..0..c.0..a.7a.5..5..h.5..3.53.", k_e / 8, 0.75F, Bass);
         band.Chords(bar, "..E...E...E..E....A...A...A.......E...E...E..E....A...A...A..A..", 0.1F, Wah);
     }
-    band.Play(2, "..c-a-7-a---7-5-7-----5-3-2-....", 2 * k_e, 0.26F, Flute);
-    band.Play(6, "..c-a-7-a---7-5-3---2---0-------", 2 * k_e, 0.26F, Flute);
+    band.Play(2, "..c-a-7-a---7-5-7-----5-3-2-....", 2 * k_e, 0.3F, Flute, k_flute);
+    band.Play(6, "..c-a-7-a---7-5-3---2---0-------", 2 * k_e, 0.3F, Flute, k_flute);
 
     // The same notes, as long as a sunrise.
-    band.Beat(8, 8, "X.........x.....X.....x...X.....", 1, 0.4, kick);
-    band.Beat(8, 8, "........X......o", 0.7F, 0.3, Snare());
-    band.Beat(8, 8, "..x...x...x...xo", 0.2F, 0.09, Cymbal(0.03F));
-    band.Beat(8, 8, "X...........x.x.X.......x..x..x.", 0.6F, 0.7, Taiko(74));
-    band.Play(
-        8,
-        "0-----3-----5---7-----------5-7-c-----a-----7---7---------------"
-        "0-----3-----5---a-----------9-a-c-----------a---b-----------....",
-        k_e, 0.46F, Brass);
-    band.Play(
-        8,
-        "8-----8-..8-8-7-a-----a-..a-a-b-c-----c-..c-a-7-c-----7-..7-5-3-"
-        "8-----8-..8-8-7-a-----a-..a-a-9-7-----7-..7-7-5-7-----7-..7-9-b-",
-        k_e / 8, 0.72F, Bass);
-    band.Chords(
-        8,
-        "....C..C....C.......D..D....D.......E..E....E.......E..E....E..."
-        "....C..C....C.......D..D....D.......S..S....S.......B..B....B.BB",
-        0.12F, Brass);
+    constexpr std::string_view k_hook[] = {
+        "0-----3-----5---7-----------5-7-", "c-----a-----7---7---------------", "0-----3-----5---a-----------9-a-",
+        "c-----------a---b-----------...."};
+    constexpr std::string_view k_bass[] = {
+        "8-----8-..8-8-7-a-----a-..a-a-b-", "c-----c-..c-a-7-c-----7-..7-5-3-", "8-----8-..8-8-7-a-----a-..a-a-9-",
+        "7-----7-..7-7-5-7-----7-..7-9-b-"};
+    constexpr std::string_view k_chords[] = {
+        "....C..C....C.......D..D....D...", "....E..E....E.......E..E....E...", "....C..C....C.......D..D....D...",
+        "....S..S....S.......B..B....B.BB"};
+    for (const int line : {0, 1, 2, 3})
+    {
+        const auto i = static_cast<std::size_t>(line);
+        const int bar = 8 + 2 * line;
+        band.force = 0.5F + 0.16F * static_cast<float>(line);
+        band.Beat(bar, 2, "X.........x.....X.....x...X.....", 1, 0.4, kick);
+        band.Beat(bar, 2, "........X......o", 0.7F, 0.3, Snare(), -0.1F);
+        band.Beat(bar, 2, "..x...x...x...xo", 0.2F, 0.09, Cymbal(0.03F), k_cymbals);
+        band.Beat(bar, 2, "X...........x.x.X.......x..x..x.", 0.6F, 0.7, Taiko(74), k_taiko);
+        band.Play(bar, k_hook[i], k_e, 0.46F, Brass);
+        band.Play(bar, k_bass[i], k_e / 8, 0.72F, Bass);
+        band.Chords(bar, k_chords[i], 0.12F, Brass);
+    }
 
-    // The break: drums talk, the flute remembers.
-    band.Beat(16, 4, "X..x..X...x.x...X..x..X.xxX.X.X.", 0.95F, 0.7, Taiko(70));
-    band.Beat(16, 4, "..o.x..o.x.o..x.", 0.4F, 0.2, Thump(900, 620, 0.006F, 0.02F));
-    band.Beat(16, 4, "....X.......X...", 0.45F, 0.2, Hiss(1500, 0.9F, 0.04F));
-    band.Play(17, "0--3--5-7-------................0--3--5-7-----a-", 2 * k_e, 0.24F, Flute);
+    // The break: drums whisper, the flute remembers.
+    band.force = 0.3F;
+    band.Beat(16, 3, "X..x..X...x.x...X..x..X.xxX.X.X.", 0.95F, 0.7, Taiko(70), k_taiko);
+    band.Beat(16, 4, "..o.x..o.x.o..x.", 0.4F, 0.2, Thump(900, 620, 0.006F, 0.02F), 0.6F);
+    band.Beat(16, 4, "....X.......X...", 0.45F, 0.2, Hiss(1500, 0.9F, 0.04F), -0.6F);
+    band.Play(17, "0--3--5-7-------................0--3--5-7-----a-", 2 * k_e, 0.6F, Flute, k_flute);
+    band.force = 0.5F;
+    band.Beat(19, 1, "X..x..X.xxX.X.X.", 0.95F, 0.7, Taiko(70), k_taiko);
 
     // Back: the bass first, then short chords that climb.
+    band.force = 0.8F;
     groove(20, 4);
     band.Play(20, "0..0..c.0..a.7a.0..0..c.3..3.53.0..0..c.0..a.7a.7..7..j.7.7.9.b.", k_e / 8, 0.78F, Bass);
     band.Chords(20, "..E...E...E..E....E...E...G..G....E...E...E..E....S...S...B..B..", 0.1F, Wah);
     band.Chords(20, "......E..E............G..G............E..E......S-----..B---B.B.", 0.16F, Brass);
-    band.Beat(23, 1, "........x.x.XxXX", 0.7F, 0.6, Taiko(80));
-    for (const int bar : {0, 8, 16})
-        band.Beat(bar, 1, "X...............", 0.32F, 1.8, Cymbal(0.4F));
-    return band.Master(0.16F, 0.7F);
+    band.Beat(23, 1, "........x.x.XxXX", 0.7F, 0.6, Taiko(80), k_taiko);
+    for (const int bar : {0, 8, 20})
+        Crash(band, bar, 0.24F);
+    return band.Master(0.16F, 0.8F);
+}
+
+constexpr std::string_view k_run = "00c00a0700c00357";
+
+void Charge(Band& band, int bar, int bars)
+{
+    band.Beat(bar, bars, "X..x..X...X..x..", 1, 0.35, Thump(190, 52, 0.018F, 0.09F));
+    band.Beat(bar, bars, "....X..o....X.o.", 0.68F, 0.3, Snare(), -0.1F);
+    band.Beat(bar, bars, "X.xoX.xoX.xoX.xx", 0.19F, 0.06, Cymbal(0.013F), k_cymbals);
+    band.Beat(bar, bars, "x.....x..x......x.....x..x..x.xx", 0.55F, 0.6, Taiko(78), k_taiko);
 }
 
 // Fast and dark: a threat, the hook low and hard, a climb by half a tone, drums alone, the hook on top.
 Sound FightTheme()
 {
     Band band(128, 28, 0.08);
-    const auto kick = Thump(190, 52, 0.018F, 0.09F);
-    const auto drive = [&](int bar, int bars) {
-        band.Beat(bar, bars, "X..x..X...X..x..", 1, 0.35, kick);
-        band.Beat(bar, bars, "....X..o....X.o.", 0.68F, 0.3, Snare());
-        band.Beat(bar, bars, "X.xoX.xoX.xoX.xx", 0.19F, 0.06, Cymbal(0.013F));
-        band.Beat(bar, bars, "x.....x..x......x.....x..x..x.xx", 0.55F, 0.6, Taiko(78));
-    };
-    constexpr std::string_view k_run = "00c00a0700c00357";
-    // The threat.
-    band.Beat(0, 4, "X..x..x.X.x.x...X..x..x.X.xxX.X.", 0.62F, 0.7, Taiko(68));
-    band.Beat(0, 4, "x.x.X.x.", 0.16F, 0.06, Cymbal(0.013F));
-    band.Play(0, "0.0.0.0.0.0.0.0.0.0.0.0.0.0.3.5.0.0.0.0.0.0.0.0.0.0.0.0.7.7.9.b.", k_e / 8, 0.5F, Bass);
-    band.Chords(0, "E..E............E..E....G.......E..E............S..S....B...B.B.", 0.17F, Brass);
+    // The threat comes nearer.
+    for (const int bar : {0, 2})
+    {
+        band.force = bar == 0 ? 0.65F : 0.85F;
+        band.Beat(bar, 2, "X..x..x.X.x.x...X..x..x.X.xxX.X.", 0.62F, 0.7, Taiko(68), k_taiko);
+        band.Beat(bar, 2, "x.x.X.x.", 0.16F, 0.06, Cymbal(0.013F), k_cymbals);
+        band.Play(
+            bar, bar == 0 ? "0.0.0.0.0.0.0.0.0.0.0.0.0.0.3.5." : "0.0.0.0.0.0.0.0.0.0.0.0.7.7.9.b.", k_e / 8, 0.5F,
+            Bass);
+        band.Chords(
+            bar, bar == 0 ? "E..E............E..E....G......." : "E..E............S..S....B...B.B.", 0.17F, Brass);
+    }
     // The hook, answered by blows of the whole band.
-    drive(4, 8);
+    band.force = 0.75F;
+    Charge(band, 4, 8);
     for (const int bar : {4, 8})
     {
         band.Play(bar, "0--3--5-7---c-a-7-------........0--3--5-7---a-5-3-2-0---........", k_e, 0.46F, Brass);
-        band.Play(bar, "0--3--5-7---c-a-7-------........0--3--5-7---a-5-3-2-0---........", k_e / 2, 0.2F, Brass);
+        band.Play(bar, "0--3--5-7---c-a-7-------........0--3--5-7---a-5-3-2-0---........", k_e / 2, 0.2F, Brass, -0.4F);
         band.Chords(bar, "..........................E..G.E..........................A..AA.", 0.18F, Brass);
         for (int i = 0; i < 4; ++i)
             band.Play(bar + i, k_run, k_e / 8, 0.66F, Bass);
     }
     // The climb.
-    drive(12, 8);
+    band.force = 0.85F;
+    Charge(band, 12, 8);
     band.Play(
         12,
         "7-----5-3---5---8-----7-5-------7-----5-3---5---a-----8-7-------"
@@ -265,19 +298,42 @@ Sound FightTheme()
         "00c00c0000c0000011d11d1111d1111177j77j7777j7777777j77j7777j79b77",
         k_e / 8, 0.66F, Bass);
     // Drums alone: the great one asks, the small ones answer.
-    band.Beat(20, 4, "X..X..X.........X..X..X...X.....", 0.8F, 0.8, Taiko(64));
-    band.Beat(20, 4, "........x.xxX.X.........x.x.XxXx", 0.5F, 0.4, Taiko(128));
-    band.Beat(20, 4, "....x.......x...", 0.4F, 0.1, Thump(1000, 700, 0.006F, 0.02F));
-    band.Chords(22, "................S-------B---B.B.", 0.15F, Brass);
+    band.force = 0.85F;
+    band.Beat(20, 4, "X..X..X.........X..X..X...X.....", 0.8F, 0.8, Taiko(64), k_taiko);
+    band.Beat(20, 4, "........x.xxX.X.........x.x.XxXx", 0.5F, 0.4, Taiko(128), 0.6F);
+    band.Beat(20, 4, "....x.......x...", 0.4F, 0.1, Thump(1000, 700, 0.006F, 0.02F), 0.3F);
+    band.Chords(22, "................S-------B---B.B.", 0.25F, Brass);
     // On top.
-    drive(24, 4);
+    band.force = 1;
+    Charge(band, 24, 4);
     band.Play(24, "0--3--5-7---c-a-7-------5-7-a---0--3--5-7---c-e-f---e---b-------", k_e, 0.46F, Brass);
-    band.Play(24, "7--a--c-e---j-h-e-------c-e-h---7--a--c-e---j-l-m---l---j-------", k_e, 0.17F, Brass);
+    band.Play(24, "7--a--c-e---j-h-e-------c-e-h---7--a--c-e---j-l-m---l---j-------", k_e, 0.17F, Brass, 0.4F);
     band.Play(24, "00c00a0700c0035755h5535555h5579a00c00a0700c0035777j7757777j779ab", k_e / 8, 0.66F, Bass);
     band.Chords(24, "E..E..E...E..E..A..A..A...A..A..E..E..E...E..E..S..S..S...B..B..", 0.11F, Wah);
-    for (const int bar : {0, 4, 12, 20, 24})
-        band.Beat(bar, 1, "X...............", 0.3F, 1.6, Cymbal(0.35F));
-    return band.Master(0.14F, 0.62F);
+    for (const int bar : {4, 12, 24})
+        Crash(band, bar, 0.22F);
+    return band.Master(0.14F, 0.75F);
+}
+
+// The last seconds of a fight: a fourth faster, a heart that races, and the motif at twice the pace, ever higher. It
+// is longer than they are.
+Sound LastSeconds()
+{
+    Band band(160, 8, 0);
+    for (const int step : {0, 1, 2, 3})
+    {
+        const int bar = 2 * step;
+        const float root = Pitch(k_e, step);
+        band.force = 0.8F + 0.06F * static_cast<float>(step);
+        Charge(band, bar, 2);
+        band.Beat(bar, 2, "X.x.....X.x.....", 0.9F, 0.3, Thump(120, 46, 0.02F, 0.09F));
+        band.Play(bar, "0-3-5-7-c-a-7---0-3-5-7-c-a-7-b-", root, 0.46F, Brass);
+        band.Play(bar, "0-3-5-7-c-a-7---0-3-5-7-c-a-7-b-", 2 * root, 0.2F, Flute, k_flute);
+        for (const int i : {0, 1})
+            band.Play(bar + i, k_run, root / 8, 0.66F, Bass);
+    }
+    Crash(band, 0, 0.3F);
+    return band.Master(0.14F, 0.8F);
 }
 
 // The motif gets home, and the sun comes out: the last chord is major.
@@ -285,10 +341,10 @@ Sound Victory()
 {
     Band band(128, 2, 0, false);
     band.Play(0, "0-3-5-7--.7-c-----------........", k_e, 0.5F, Brass);
-    band.Play(0, "0-3-5-7--.7-c-----------........", k_e / 2, 0.3F, Brass);
+    band.Play(0, "0-3-5-7--.7-c-----------........", k_e / 2, 0.3F, Brass, -0.4F);
     band.Chords(0, "......E-..E-M-----------........", 0.2F, Brass);
-    band.Beat(0, 1, "X.x.x.X...x.X...", 0.9F, 0.8, Taiko(74));
-    band.Beat(0, 1, "............X...", 0.4F, 1.6, Cymbal(0.4F));
+    band.Beat(0, 1, "X.x.x.X...x.X...", 0.9F, 0.8, Taiko(74), k_taiko);
+    band.Beat(0, 1, "............X...", 0.4F, 1.6, Cymbal(0.4F), k_cymbals);
     return band.Master(0.35F, 0.85F);
 }
 
@@ -296,10 +352,10 @@ Sound Victory()
 Sound Defeat()
 {
     Band band(92, 2, 0, false);
-    band.Play(0, "7--5--3-0-----------............", k_e, 0.34F, Flute);
+    band.Play(0, "7--5--3-0-----------............", k_e, 0.34F, Flute, k_flute);
     band.Play(0, "7--5--3-0-----------............", k_e / 2, 0.4F, Brass);
-    band.Play(0, "........8---7-------............", k_e / 4, 0.3F, Brass);
-    band.Beat(0, 1, "X.......X...x...", 0.9F, 0.9, Taiko(58));
+    band.Play(0, "........8---7-------............", k_e / 4, 0.3F, Brass, -0.4F);
+    band.Beat(0, 1, "X.......X...x...", 0.9F, 0.9, Taiko(58), k_taiko);
     return band.Master(0.4F, 0.6F);
 }
 
@@ -310,6 +366,7 @@ std::vector<std::pair<std::string, Sound>> Music()
     std::vector<std::pair<std::string, Sound>> sounds;
     sounds.emplace_back("MenuTheme", MenuTheme());
     sounds.emplace_back("FightTheme", FightTheme());
+    sounds.emplace_back("LastSeconds", LastSeconds());
     sounds.emplace_back("Victory", Victory());
     sounds.emplace_back("Defeat", Defeat());
     return sounds;

@@ -67,8 +67,7 @@ Sound Hit()
     sound.Add(0, 0.08, 0.9F, Hiss(2600, 0.8F, 0.014F));
     sound.Add(0.004, 0.2, 0.8F, Hiss(700, 1.2F, 0.04F));
     sound.Add(0.004, 0.4, 1.3F, Thump(240, 48, 0.03F, 0.12F));
-    for (float& sample : sound.samples)
-        sample = std::tanh(2.4F * sample);
+    Drive(sound, 2.4F);
     AddRoom(sound, 0.3F);
     Finish(sound, 0.85F);
     return sound;

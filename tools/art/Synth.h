@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstdint>
 #include <numbers>
@@ -11,29 +12,45 @@ namespace Art
 
 constexpr int k_rate = 48000;
 
-// One channel, with as many samples as anybody has added.
+// Left and right, with as much in them as anybody has added.
 struct Sound
 {
-    std::vector<float> samples;
+    std::array<std::vector<float>, 2> sides;
     bool loops = false; // what lasts longer than the sound goes on at its beginning
 
-    explicit Sound(double seconds, bool loops = false)
-        : samples(static_cast<std::size_t>(seconds * k_rate)), loops(loops)
-    {}
-
-    // Adds what the voice says for each moment, in seconds since the start.
-    template <typename Voice>
-    void Add(double start, double seconds, float volume, Voice voice)
+    explicit Sound(double seconds, bool loops = false) : loops(loops)
     {
+        sides.fill(std::vector<float>(static_cast<std::size_t>(seconds * k_rate)));
+    }
+    std::size_t Length() const { return sides[0].size(); }
+
+    // Adds what the voice says for each moment, in seconds since the start. It stands between -1, left, and 1, right;
+    // from anywhere it is as loud.
+    template <typename Voice>
+    void Add(double start, double seconds, float volume, Voice voice, float place = 0)
+    {
+        const float angle = (place + 1) * std::numbers::pi_v<float> / 4;
+        const float left = volume * std::numbers::sqrt2_v<float> * std::cos(angle);
+        const float right = volume * std::numbers::sqrt2_v<float> * std::sin(angle);
         const auto first = static_cast<std::size_t>(start * k_rate);
         for (std::size_t i = 0; i < static_cast<std::size_t>(seconds * k_rate); ++i)
         {
-            const float sample = volume * voice(static_cast<float>(i) / k_rate);
-            if (first + i < samples.size())
-                samples[first + i] += sample;
-            else if (loops)
-                samples[(first + i) % samples.size()] += sample;
+            std::size_t moment = first + i;
+            if (moment >= Length() && !loops)
+                return;
+            moment %= Length();
+            const float sample = voice(static_cast<float>(i) / k_rate);
+            sides[0][moment] += left * sample;
+            sides[1][moment] += right * sample;
         }
+    }
+
+    template <typename Change>
+    void ForEach(Change change)
+    {
+        for (auto& side : sides)
+            for (float& sample : side)
+                change(sample);
     }
 };
 
@@ -101,9 +118,13 @@ private:
     }
 };
 
-// A small room around the sound.
+// A small room around the sound, whose walls answer to each ear in their own time.
 void AddRoom(Sound& sound, float share);
+// Bends what is loud, as a speaker does at its limit. More drive makes it denser.
+void Drive(Sound& sound, float drive);
 // To this peak, with a short fade at the end unless it loops.
 void Finish(Sound& sound, float peak);
+// To this loudness instead, in decibels: that of the loudest tenth of a second, without the depths that no phone plays.
+void FinishAt(Sound& sound, float loudness);
 
 } // namespace Art

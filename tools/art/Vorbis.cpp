@@ -13,7 +13,7 @@ std::string EncodeVorbis(const Sound& sound)
 {
     vorbis_info info;
     vorbis_info_init(&info);
-    if (vorbis_encode_init_vbr(&info, 1, k_rate, sound.loops ? 0 : 0.2F) != 0)
+    if (vorbis_encode_init_vbr(&info, 2, k_rate, sound.loops ? 0 : 0.2F) != 0)
         throw std::runtime_error("The Vorbis encoder refuses to start.");
     vorbis_comment comment;
     vorbis_comment_init(&comment);
@@ -41,9 +41,10 @@ std::string EncodeVorbis(const Sound& sound)
     std::size_t done = 0;
     for (std::size_t count = k_portion; count > 0; done += count)
     {
-        count = std::min(k_portion, sound.samples.size() - done);
+        count = std::min(k_portion, sound.Length() - done);
         float** buffer = vorbis_analysis_buffer(&state, k_portion);
-        std::copy_n(sound.samples.begin() + static_cast<std::ptrdiff_t>(done), count, buffer[0]);
+        for (const std::size_t side : {0U, 1U})
+            std::copy_n(sound.sides[side].begin() + static_cast<std::ptrdiff_t>(done), count, buffer[side]);
         vorbis_analysis_wrote(&state, static_cast<int>(count)); // nothing ends the stream
         while (vorbis_analysis_blockout(&state, &block) == 1)
         {

@@ -21,11 +21,10 @@ struct Pixels;
 class BattlePicture
 {
 public:
-    // The model must outlive this. Waits until all that the battle can show is loaded. Without an arena, there are
-    // neither ground nor light.
+    // The model must outlive this. Waits until all that the battle can show is loaded.
     BattlePicture(
         Platform::FrameLoop& frames, Platform::Assets& assets, ZUB::IObservableBattleSimulationModel& model,
-        const std::vector<std::string>& fighters, const ZUB::ArenaLook* arena);
+        const std::vector<std::string>& fighters, const ZUB::ArenaLook& arena);
     ~BattlePicture();
 
     // Once a frame, after the simulation.

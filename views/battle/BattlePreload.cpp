@@ -40,7 +40,7 @@ void Request(
 
 Ids AllRecipes(const ISimulationIdToAssetIdMapper& mapper)
 {
-    std::vector<std::string> ids{"SolidBlow", "HeavyBlow"}; // how hard a blow is, whatever deals it
+    std::vector<std::string> ids;
     for (const auto* list : {&mapper.GetStateIds(), &mapper.GetProjectileStateIds(), &mapper.GetHitIds()})
         ids.insert(ids.end(), list->begin(), list->end());
     return Platform::MakeSharedList(std::move(ids));

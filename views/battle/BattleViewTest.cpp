@@ -1,10 +1,13 @@
 #include "platform/stage/Figure.h"
 #include "simulation/BattleModel.h"
 #include "views/battle/TestBattleView.h"
+#include "views/entities/EffectsRenderer.h"
+#include "views/entities/ParticleSystemEntityViewElement.h"
 
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <tuple>
 
 namespace ZUB
 {
@@ -51,6 +54,31 @@ TEST(BattleViewTest, WrongPredictions_LeaveNoTraceInThePicture)
     ASSERT_EQ(straight.size(), detour.size());
     for (std::size_t i = 0; i < straight.size(); ++i)
         ASSERT_EQ(straight[i], detour[i]) << "fighter " << i % 2 << ", tick " << (i / 2 + 1) * 7;
+}
+
+// Dust and splinters, too: their chance is the tick's, not that of how often it was foreseen.
+TEST(BattleViewTest, WrongPredictions_LeaveEffectsAsTheyAre)
+{
+    const auto watch = [](int mispredictedTicks) {
+        TestBattleView shown(mispredictedTicks);
+        std::vector<Platform::ParticleState> states;
+        for (int tick = 1; tick <= 1500; ++tick)
+        {
+            shown.Frame(tick % 7 != 0);
+            if (tick % 7 == 0)
+                for (const auto* element : VisibleEffects::Current().particles)
+                    for (const Platform::ParticleSystem& system : element->ParticleSystems())
+                        if (system.HasParticles())
+                            states.push_back(system.State());
+        }
+        std::ranges::sort(states, {}, [](const auto& state) {
+            return std::tuple(state.time, state.particles[0].position.x, state.particles[0].size);
+        });
+        return states;
+    };
+    const auto straight = watch(0);
+    EXPECT_GT(straight.size(), 100U);
+    EXPECT_EQ(straight, watch(8));
 }
 
 TEST(BattleViewTest, ARematch_ShowsTheNewOpponent)

@@ -50,8 +50,7 @@ Platform::Pose ToPose(Float2 position, Float2 direction);
 class RollbackSimulationView final : public CompositeRollbackViewBase<EntityView, int>
 {
 public:
-    using Recipe = EntityView::IPoseBuilderData;
-    using PoseBuilderDatabase = IAssetLoaderDatabase<Recipe>;
+    using PoseBuilderDatabase = IAssetLoaderDatabase<EntityView::IPoseBuilderData>;
 
     void Setup(
         std::shared_ptr<const BattleViewDefinition> battleViewDefinition,
@@ -64,8 +63,6 @@ public:
     // For the entities' parameters, within a tick.
     const ZUB::BattleModel& BattleModel() const { return *_battleModel; }
     const ZUB::BattlerViewDataProvider* BattlerViewDataProvider() const { return _battlerViewDataProvider.get(); }
-    // How a battler stands when nothing happens: his move set's own way. Null while it isn't loaded.
-    std::shared_ptr<const Recipe> StanceOf(int battlerIndex) const;
     // By instance id; -1 for one that isn't there in this tick.
     int GetProjectileIndex(int projectileInstanceId) const;
     int GetHitIndex(int hitInstanceId) const;
@@ -94,10 +91,7 @@ private:
     void Show(const ZUB::BattleModel& model, const ISimulationIdToAssetIdMapper* mapper, TickInfo tickInfo);
     template <typename Parameters>
     void TickEntity(
-        const Pass& pass, const char* kind, int number, std::shared_ptr<const Recipe> recipe,
-        TickAdvanceType tickAdvanceType);
-    std::shared_ptr<const Recipe> RecipeOf(const std::string* id) const;
-    std::shared_ptr<const Recipe> VictoryOf(int battlerIndex) const;
+        const Pass& pass, const char* kind, int number, const std::string* recipeId, TickAdvanceType tickAdvanceType);
 
     std::shared_ptr<PoseBuilderDatabase> _poseBuilderDatas;
     std::unique_ptr<ZUB::BattlerViewDataProvider> _battlerViewDataProvider;

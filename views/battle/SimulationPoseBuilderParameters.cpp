@@ -1,5 +1,8 @@
 #include "views/battle/SimulationPoseBuilderParameters.h"
 
+#include "simulation/BattleSimulationDatabases.h"
+#include "views/battle/WeightOf.h"
+
 #include <algorithm>
 
 namespace ZUB
@@ -68,6 +71,14 @@ int SimulationPoseBuilderParameters::GetLayer(PoseSource poseSource) const
     return poseSource == PoseSource::Self ? OwnLayer() : LayerUtils::GetLayer(GetIndex(poseSource));
 }
 
+std::uint32_t SimulationPoseBuilderParameters::Seed() const
+{
+    auto seed = static_cast<std::uint32_t>(State().globalBattleState.globalTick);
+    for (const BattlerData& battler : _view.BattleModel().Databases().battlerDatabase->entries)
+        seed = seed * 0x9E3779B1U + battler.randomSeed;
+    return seed;
+}
+
 const IEntityViewElementData* SimulationPoseBuilderParameters::FindOverride(const std::string& id) const
 {
     const BattlerViewDataProvider* provider = _view.BattlerViewDataProvider();
@@ -99,17 +110,6 @@ float PoseBuilderParametersFromRollbackSimulationViewBattler::PartialFrame() con
     return Creep(state.partialTick);
 }
 
-int PoseBuilderParametersFromRollbackSimulationViewBattler::Stun() const
-{
-    return State().battlers.at(static_cast<std::size_t>(_battlerIndex)).state.hitStun;
-}
-
-const WeaponBuilderData* PoseBuilderParametersFromRollbackSimulationViewBattler::OwnWeapon() const
-{
-    const auto stance = _view.StanceOf(_battlerIndex);
-    return stance ? stance->Weapon() : nullptr;
-}
-
 const ProjectileCoreState& PoseBuilderParametersFromRollbackSimulationViewProjectile::Projectile() const
 {
     return State().projectiles.at(static_cast<std::size_t>(OwnIndex()));
@@ -139,6 +139,8 @@ const Hit& PoseBuilderParametersFromRollbackSimulationViewHit::Hit() const
 {
     return Tick().hits.at(static_cast<std::size_t>(OwnIndex()));
 }
+
+BlowWeight PoseBuilderParametersFromRollbackSimulationViewHit::Weight() const { return WeightOf(Hit(), State()); }
 
 Platform::Pose PoseBuilderParametersFromRollbackSimulationViewHit::OwnPose() const
 {

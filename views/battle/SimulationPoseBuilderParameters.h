@@ -19,6 +19,7 @@ public:
     Platform::Pose GetPositionAndDirection(PoseSource poseSource) const override;
     int GetIndex(PoseSource poseSource) const override;
     int GetLayer(PoseSource poseSource) const override;
+    std::uint32_t Seed() const override;
 
 protected:
     const IEntityViewElementData* FindOverride(const std::string& id) const override;
@@ -46,8 +47,6 @@ public:
 
     int Frame() const override;
     float PartialFrame() const override;
-    int Stun() const override;
-    const WeaponBuilderData* OwnWeapon() const override;
 
 protected:
     Platform::Pose OwnPose() const override { return PoseOf(_battlerIndex); }
@@ -89,6 +88,7 @@ public:
 
     int Frame() const override { return 0; }
     float PartialFrame() const override { return 0; }
+    BlowWeight Weight() const override;
 
 protected:
     Platform::Pose OwnPose() const override;

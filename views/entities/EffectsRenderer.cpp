@@ -82,7 +82,7 @@ void EffectsRenderer::AddParticles(const Platform::Pose& view)
             for (const Platform::ParticleView& particle : _views)
             {
                 // Farther away, and as much larger.
-                const float away = shape.isBehind ? 1.35F : 1;
+                const float away = 1 + shape.behind / std::max(Length(particle.position - view.position), 0.1F);
                 const Vector3 position = view.position + (particle.position - view.position) * away;
                 // In the picture's plane: along its flight if it is drawn out, else as it is turned.
                 const Vector3 flight = particle.velocity * system.Recipe().stretch;

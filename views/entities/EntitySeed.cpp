@@ -7,13 +7,14 @@ namespace ZUB
 
 std::uint32_t EntitySeed(const Platform::SceneObject& element)
 {
-    std::uint32_t seed = 2166136261U; // FNV-1a
+    const auto* entity = element.FindAbove<EntityView>();
+    std::uint32_t seed = 2166136261U ^ (entity ? entity->GetPoseBuilderParameters().Seed() : 0); // FNV-1a
     const auto add = [&seed](const std::string& text) {
         for (const char letter : text)
             seed = (seed ^ static_cast<unsigned char>(letter)) * 16777619U;
     };
     add(element.Name());
-    if (const auto* entity = element.FindAbove<EntityView>())
+    if (entity)
         add(entity->Object().Name());
     return seed;
 }

@@ -10,8 +10,7 @@ class SceneObject;
 namespace ZUB
 {
 
-// Chance for an element: always the same for the same entity and element, however often either is rolled back or made
-// anew.
+// Chance for an element that begins on this tick: the same whenever the battle comes to it again.
 std::uint32_t EntitySeed(const Platform::SceneObject& element);
 
 } // namespace ZUB

@@ -191,7 +191,8 @@ struct SoundTest : EntityTest
 {
     void DriveSound()
     {
-        Drive<SoundEntityViewElement>([](SoundEntityViewElement& element) {
+        Drive<SoundEntityViewElement>([this](SoundEntityViewElement& element) {
+            element.Object().SetParent(&entity.Object(), Platform::Keep::Place);
             element.audioSource = element.Object().Add<Platform::AudioSource>();
             auto clip = std::make_shared<Platform::AudioClip>();
             clip->samples.assign(48000, 20000);
@@ -219,6 +220,24 @@ TEST_F(SoundTest, RolledBackAHundredTimes_StartsOnce)
     }
     EXPECT_EQ(Find<Platform::AudioSource>(), source);
     EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST_F(SoundTest, SoundsDifferentAtAnotherTick)
+{
+    DriveSound();
+    std::set<float> pitches;
+    for (parameters->seed = 1; parameters->seed <= 5; ++parameters->seed)
+    {
+        isWanted = true;
+        TickConfirmed();
+        pitches.insert(Find<Platform::AudioSource>()->Pitch());
+        isWanted = false;
+        Frame(2);
+        TickConfirmed(2);
+        ASSERT_FALSE(Find<Platform::AudioSource>());
+        Frame();
+    }
+    EXPECT_GT(pitches.size(), 3U);
 }
 
 TEST_F(SoundTest, Mispredicted_FadesOut)

@@ -24,8 +24,8 @@ void ParticleSystemEntityViewElement::SetParticleSystems(
 bool ParticleSystemEntityViewElement::Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister)
 {
     const bool isAlive = EntityViewElementBase::Tick(tickInfo, tickCallbackRegister);
-    if (!std::exchange(_hasBegun, true))
-        for (std::size_t i = 0; i < _particleSystems.size(); ++i)
+    for (std::size_t i = 0; i < _particleSystems.size(); ++i)
+        if (_particleSystems[i].State().time < 0) // begins now, or anew after a rollback
             _particleSystems[i].SetSeed(EntitySeed(Object()) + static_cast<std::uint32_t>(i));
 
     // What it hangs from gets its final pose at the tick's end.

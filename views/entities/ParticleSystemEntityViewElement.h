@@ -35,7 +35,6 @@ private:
     std::vector<Platform::ParticleSystem> _particleSystems;
     TickTime _time;
     bool _isFadingOut = false;
-    bool _hasBegun = false;
 
     TickTime _snapshotTime;
     bool _snapshotIsFadingOut = false;

@@ -9,7 +9,6 @@
 #include "views/entities/PoseBuilderData.h"
 #include "views/entities/PoseBuilderSteps.h"
 #include "views/entities/TestEntity.h"
-#include "views/entities/WeaponBuilderData.h"
 
 #include <gmock/gmock.h>
 
@@ -143,27 +142,24 @@ TEST(EntityContentTest, EveryStateProjectileAndHit_HasARecipe)
     EXPECT_THAT(missing, testing::IsEmpty());
 }
 
-// In hand, or hung up: whatever happens, weapons don't vanish.
-TEST_F(TestEntity, WhoeverCarriesAWeapon_HasItInEveryState)
+// Whoever is struck has to see and hear how hard.
+TEST(EntityContentTest, EveryHitIsToldApartByItsWeight)
 {
     const auto battle = OpenBattleContent();
     const auto folder = OpenEntityContent();
-    for (const char* const name : {"Greatsword", "Bow"})
+    for (const auto& [id, path] : battle->Files())
     {
-        const auto weapon = LoadContent<WeaponBuilderData>(*folder, EntityContentClasses(), name);
-        parameters->ownWeapon = weapon.get();
-        for (const auto& [id, path] : battle->Files())
-        {
-            if (!dynamic_cast<const State*>(LoadBattleContent<ContentData>(*battle, id).get()))
-                continue;
-            entity.SetPoseBuilderData(LoadContent<PoseBuilderData>(*folder, EntityContentClasses(), id));
-            parameters->frame = 1;
-            TickConfirmed();
-            EXPECT_TRUE(
-                entity.TryGetChildView<EntityViewElementBase>(weapon->HeldTag()) ||
-                entity.TryGetChildView<EntityViewElementBase>(weapon->HungUpTag()))
-                << name << " in " << id;
-        }
+        if (!dynamic_cast<const HitSimulationData*>(LoadBattleContent<ContentData>(*battle, id).get()))
+            continue;
+        std::map<BlowWeight, std::set<std::string>> shown;
+        const auto hit = LoadContent<PoseBuilderData>(*folder, EntityContentClasses(), id);
+        for (const PoseBuilderData* recipe = hit.get(); recipe; recipe = recipe->variantOf)
+            for (const auto& step : recipe->steps)
+                if (const auto* element = dynamic_cast<const StaticElementStep*>(step.get()); element->weight)
+                    shown[*element->weight].insert(element->elementData->Id());
+        EXPECT_EQ(shown.size(), 3U) << id;
+        EXPECT_TRUE(shown[BlowWeight::Light] != shown[BlowWeight::Solid]) << id;
+        EXPECT_GT(shown[BlowWeight::Heavy].size(), shown[BlowWeight::Light].size()) << id;
     }
 }
 

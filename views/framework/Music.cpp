@@ -2,6 +2,7 @@
 
 #include "platform/audio/AudioClip.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/tween/Tween.h"
 #include "views/content/AssetLoaderDatabase.h"
 
 namespace ZUB
@@ -19,7 +20,7 @@ AudioSource& AddMusic(SceneObject& object)
 
 void PlayMusic(
     Propagator::NodeGroupComposer& composer, const std::shared_ptr<Propagator::IValue<std::string>>& name,
-    const Ref<AudioSource>& source, Scope& scope)
+    const Ref<AudioSource>& source, Scope& scope, float fadeIn)
 {
     const auto clip = scope.Resolve<IAssetLoaderCreator<AudioClip>>()->LoadAsset(composer, name);
     composer.FunctionNode(
@@ -27,6 +28,11 @@ void PlayMusic(
             if (!source || !clip->GetSilently())
                 return;
             source->SetClip(clip->GetSilently());
+            if (fadeIn > 0)
+            {
+                source->SetVolume(0);
+                Tween(source, k_volume, 1, fadeIn);
+            }
             source->Play();
         },
         clip);

@@ -202,7 +202,7 @@ void MainPresenter::PresentTrainings(NodeGroupComposer& composer, const Channels
 
 void MainPresenter::PresentSound(NodeGroupComposer& composer, const SharedValue<Screens>& screens, Scope& scope)
 {
-    PlayMusic(composer, ConstantValue::Create(std::string("MenuTheme")), music, scope);
+    PlayMusic(composer, ConstantValue::Create(std::string("MenuTheme")), music, scope, 1);
 
     const auto audio = TopModel<IObservableAudioConfig>(composer, screens);
     composer.SmartFunctionNode([=](auto& subscriptions) {

@@ -20,21 +20,6 @@ using Platform::Vector3;
 namespace
 {
 
-// How much a crowd is beside itself.
-float Excitement(const Accent& accent)
-{
-    constexpr float k_calmTicks = 100;
-    switch (accent.kind)
-    {
-    case Accent::Kind::KO:
-        return 1;
-    case Accent::Kind::Blow:
-        return 1 - static_cast<float>(accent.tick) / k_calmTicks;
-    default:
-        return 0;
-    }
-}
-
 void SetActive(const Platform::Ref<SceneObject>& object, bool isActive)
 {
     if (object)
@@ -66,7 +51,19 @@ void PrintedArena::Show(const Moment& moment)
     SetActive(ring, !accent.isImpact);
     Follow(moment);
     Shine(moment);
-    crowd.Show(moment.tick, Excitement(accent));
+    crowd.Show(moment.tick, Excitement(moment));
+}
+
+// How much the crowd is beside itself: for good at the end, and for a while after somebody was felled.
+float PrintedArena::Excitement(const Moment& moment)
+{
+    constexpr float k_calmTicks = 100;
+    if (moment.accent.kind == Accent::Kind::KO)
+        return 1;
+    if (moment.accent.kind == Accent::Kind::Blow)
+        _lastBlow = moment.tick;
+    const float since = moment.tick - _lastBlow;
+    return since < 0 ? 0 : std::max(1 - since / k_calmTicks, 0.0F); // before it: another battle
 }
 
 void PrintedArena::SetInks(const Inks& inks)

@@ -178,8 +178,10 @@ void TimePresenter::Present(NodeGroupComposer& composer, const SharedValue<int>&
     composer.FunctionNode(
         [=, label = timeLabel] {
             const int left = seconds->GetSilently();
-            if (label)
-                label->SetText(left < 0 ? "∞" : std::to_string(left));
+            if (!label)
+                return;
+            label->SetText(left < 0 ? "∞" : std::to_string(left));
+            label->SetColor(left >= 0 && left <= k_lastSeconds ? Palette::chili : Palette::bone);
         },
         seconds);
 }

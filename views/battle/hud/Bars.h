@@ -37,6 +37,9 @@ enum class Side
 };
 BattlerHUDPresenter& AddBattlerHUD(Platform::SceneObject& parent, Side side);
 
+// When the clock is red, and the music beats faster.
+constexpr int k_lastSeconds = 10;
+
 class TimePresenter : public Platform::Component
 {
 public:

@@ -3,7 +3,6 @@
 #include "battle/content/BattleSettings.h"
 #include "battle/runtime/BattleControllers.h"
 #include "battle/runtime/BattleDefinitionModel.h"
-#include "battle/runtime/ScoreModel.h"
 #include "framework/screens/Screens.h"
 #include "platform/cameras/CameraBrain.h"
 #include "platform/stage/Stage.h"
@@ -13,6 +12,7 @@
 #include "views/battle/hud/BattleHUD.h"
 #include "views/battle/InfiniteArena.h"
 #include "views/battle/RollbackSimulationPresenter.h"
+#include "views/battle/scene/BattleMusic.h"
 #include "views/battle/scene/Loading.h"
 #include "views/battle/scene/Score.h"
 #include "views/common/Dialog.h"
@@ -101,23 +101,6 @@ void PresentMood(NodeGroupComposer& composer, const SharedValue<Screens>& screen
         screens);
 }
 
-// The fight's theme, until there is a winner.
-void PresentMusic(
-    NodeGroupComposer& composer, const SharedValue<Screens>& screens, const Ref<AudioSource>& music, Scope& scope)
-{
-    const auto name = composer.ReactiveProperty(std::string("FightTheme"));
-    const auto score = TopModel<IObservableScoreModel>(composer, screens);
-    composer.SmartFunctionNode([=](auto& subscriptions) {
-        const auto scores = GetValue(subscriptions, score);
-        const auto result = scores ? GetValue(subscriptions, scores->BattleResult()) : nullptr;
-        if (!music || !result || result->resultType == BattleResult::ResultTypes::Draw)
-            return;
-        music->SetLoops(false);
-        name->SetValue(result->resultType == BattleResult::ResultTypes::Victory ? "Victory" : "Defeat");
-    });
-    PlayMusic(composer, composer.Convert(name), music, scope);
-}
-
 } // namespace
 
 void BattlePresenter::Present(
@@ -133,7 +116,7 @@ void BattlePresenter::Present(
     rollbackSimulationPresenter->Present(composer, screens, *scope);
     floatingMessage->Present(composer, screens);
     internetConnectionWarning->Present(composer, screens, *scope);
-    PresentMusic(composer, screens, music, *scope);
+    PresentBattleMusic(composer, screens, music, *scope);
     PresentScreens(composer, screens, Rows(), scope, uiRoot);
 }
 

@@ -1,0 +1,83 @@
+#include "fighters/MoveEffects.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+
+namespace Art
+{
+namespace
+{
+
+using Json = nlohmann::ordered_json;
+
+// The tick on which the hips of whoever falls reach the floor; 0 for others.
+int LandingOf(const Timing& timing, const Platform::FigureClip& clip, const Platform::Skeleton& body)
+{
+    constexpr float k_lying = 0.3F; // metres
+    if (timing.kind != "KnockdownState")
+        return 0;
+    Platform::Posture posture(body.Size());
+    for (int tick = 1; tick < timing.duration; ++tick)
+    {
+        clip.Sample(body, static_cast<float>(tick) / 60, posture);
+        if (ToFigure(body, posture, body.Find(Platform::Joint::Hips)).origin.y < k_lying)
+            return tick;
+    }
+    return 0;
+}
+
+void AddSounds(Json& steps, const Timing& timing, Attack attack, int landing)
+{
+    const auto add = [&](const char* sound, int tick) {
+        steps.push_back(
+            {{"class", "StaticElementStep"},
+             {"elementData", sound},
+             {"intervals", Json::array({{std::max(tick, 1), 1}})}});
+    };
+    if (timing.kind.starts_with("Super") && timing.kind != "SuperTriggerState" && timing.kind != "SuperChaseState")
+        add("IgniteSound", 1);
+    if (landing > 0)
+        add("FallSound", landing);
+    if (timing.blow <= 0)
+        return;
+    switch (attack)
+    {
+    case Attack::Limb:
+        return add("SwingSound", timing.blow - 5);
+    case Attack::Blade:
+        return add("BladeSwingSound", timing.blow - 5);
+    case Attack::Bow:
+        return add("BowstringSound", timing.blow);
+    case Attack::Energy:
+        return add("LaunchSound", timing.blow);
+    }
+}
+
+// It flies off behind the fighter, or rolls away all around whoever falls.
+void AddDust(Json& steps, const Timing& timing, int landing)
+{
+    const auto add = [&](const char* dust, int tick, const Json& degrees) {
+        steps.push_back(
+            {{"class", "StaticElementStep"},
+             {"elementData", dust},
+             {"intervals", Json::array({{tick, 1}})},
+             {"parentAndPoseSource", {{"pose", {{"position", {0, 0.08, 0}}, {"degrees", degrees}}}}}});
+    };
+    if (timing.kind == "DodgeState" || timing.kind.ends_with("ChaseState"))
+        add("DashDust", 2, {-25, 180, 0});
+    if (landing > 0)
+        add("FallDust", landing, {-90, 0, 0});
+}
+
+} // namespace
+
+void AddMoveEffects(
+    Json& steps, const Timing& timing, Attack attack, const Platform::FigureClip& clip, const Platform::Skeleton& body)
+{
+    const auto landing = LandingOf(timing, clip, body);
+    AddSounds(steps, timing, attack, landing);
+    AddDust(steps, timing, landing);
+}
+
+} // namespace Art

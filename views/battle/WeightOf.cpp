@@ -1,0 +1,19 @@
+#include "views/battle/WeightOf.h"
+
+#include "simulation/BattleModel.h"
+
+namespace ZUB
+{
+
+BlowWeight WeightOf(const Hit& hit, const CoreState& state)
+{
+    constexpr int k_solid = 6; // ticks
+    constexpr int k_heavy = 9;
+
+    if (hit.hitPause >= k_heavy || state.battlers.at(static_cast<std::size_t>(hit.targetId)).health.isDead)
+        return BlowWeight::Heavy;
+    // One that opens a super has no pause of its own.
+    return hit.hitPause >= k_solid || hit.hitPause == 0 ? BlowWeight::Solid : BlowWeight::Light;
+}
+
+} // namespace ZUB

@@ -1,0 +1,50 @@
+#include "views/battle/scene/BattleMusic.h"
+
+#include "battle/runtime/IObservableBattleSimulationModel.h"
+#include "battle/runtime/ScoreModel.h"
+#include "simulation/BattleConstants.h"
+#include "simulation/BattleModel.h"
+#include "views/battle/hud/Bars.h"
+#include "views/framework/Music.h"
+#include "views/framework/TopModel.h"
+
+namespace ZUB
+{
+
+using namespace Platform;
+using namespace Propagator;
+
+void PresentBattleMusic(
+    NodeGroupComposer& composer, const SharedValue<Screens>& screens, const Ref<AudioSource>& music, Scope& scope)
+{
+    const auto isHurried = composer.ReactiveProperty(false);
+    const auto simulation = TopModel<IObservableBattleSimulationModel>(composer, screens);
+    composer.SmartFunctionNode([=](auto& subscriptions) {
+        const auto current = GetValue(subscriptions, simulation);
+        const auto battle = current ? GetValue(subscriptions, current->BattleModel()) : nullptr;
+        if (!battle)
+            return;
+        const int ticks = battle->BattleState().coreState.globalBattleState.timeLimitRemainingTicks;
+        // A rollback may give some time back. That starts no theme anew.
+        const int seconds = k_lastSeconds + (isHurried->Value() ? 2 : 1);
+        isHurried->SetValue(ticks >= 0 && ticks < seconds * BattleConstants::TicksPerSecond);
+    });
+
+    const auto name = composer.ReactiveProperty(std::string("FightTheme"));
+    const auto score = TopModel<IObservableScoreModel>(composer, screens);
+    composer.SmartFunctionNode([=, hurried = composer.Convert(isHurried)](auto& subscriptions) {
+        const auto scores = GetValue(subscriptions, score);
+        const auto result = scores ? GetValue(subscriptions, scores->BattleResult()) : nullptr;
+        const bool hasWinner = result && result->resultType != BattleResult::ResultTypes::Draw;
+        if (!music)
+            return;
+        music->SetLoops(!hasWinner);
+        if (!hasWinner)
+            name->SetValue(GetValue(subscriptions, hurried) ? "LastSeconds" : "FightTheme");
+        else
+            name->SetValue(result->resultType == BattleResult::ResultTypes::Victory ? "Victory" : "Defeat");
+    });
+    PlayMusic(composer, composer.Convert(name), music, scope);
+}
+
+} // namespace ZUB
