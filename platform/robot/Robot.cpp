@@ -43,6 +43,13 @@ void ReadSize(const std::string& text, RobotOptions& options)
 // Where a step begins with a letter, the program knows what it means.
 bool IsNamed(const std::string& step) { return !step.empty() && std::isalpha(static_cast<unsigned char>(step[0])); }
 
+std::string ReadPicture(const std::string& option, const std::string& file)
+{
+    if (!file.ends_with(".png"))
+        throw CLI::ValidationError(option, Format("pictures are PNG files: \"{0}\" doesn't end with .png", file));
+    return PathFromCaller(file);
+}
+
 void ReadSteps(const std::string& text, RobotOptions& options, bool hasNames)
 {
     for (std::string& step : SplitSteps(text))
@@ -67,7 +74,7 @@ void AddRobotOptions(CLI::App& app, RobotOptions& options, const std::string& ot
         ->type_name("N")
         ->check(CLI::Range(1, k_mostFrames));
     add("--screenshot", "FILE.png", "Saves the last frame, the 60th unless --frames says otherwise",
-        [&options](const std::string& text) { options.screenshot = PathFromCaller(text); });
+        [&options](const std::string& text) { options.screenshot = ReadPicture("--screenshot", text); });
     add("--strip", "FILE.png[,FROM-TO]",
         "Saves a sheet of small numbered pictures: one a second, or each of these frames",
         [&options](const std::string& text) {
@@ -79,7 +86,7 @@ void AddRobotOptions(CLI::App& app, RobotOptions& options, const std::string& ot
             {
                 throw CLI::ValidationError("--strip", error.what());
             }
-            options.strip.file = PathFromCaller(options.strip.file);
+            options.strip.file = ReadPicture("--strip", options.strip.file);
         });
     add("--touch", "'STEP; STEP'",
         "Before those frames: X,Y taps and X,Y-X,Y drags, in pixels from the upper left corner.\n"
@@ -158,12 +165,21 @@ void Robot::Take(const std::string& step)
     Step(k_pause);
 }
 
+std::string Robot::NamesNow() const
+{
+    const auto names = namesNow ? namesNow() : std::vector<std::string>();
+    std::string text;
+    for (const std::string& name : names)
+        text += (text.empty() ? " What can be pressed: " : "; ") + name;
+    return names.empty() ? text : text + ".";
+}
+
 void Robot::WaitUntil(const std::function<bool()>& isDone, const std::string& step)
 {
     for (int i = 0; !isDone(); ++i)
     {
         if (i == k_patience || _frames.HasQuit())
-            throw std::runtime_error(Format("Nothing answers to \"{0}\".", step));
+            throw std::runtime_error(Format("Nothing answers to \"{0}\".{1}", step, NamesNow()));
         Step(1);
     }
 }

@@ -48,6 +48,8 @@ public:
     std::function<void()> stepFrame;
     // Takes the steps that aren't touches. False while that isn't possible yet: it is then tried again in every frame.
     std::function<bool(const std::string& step)> takeStep;
+    // The names that such steps can have at the moment, for whoever has chosen a wrong one.
+    std::function<std::vector<std::string>()> namesNow;
 
     // Does all that the options say. Throws UsageError where there is no display and nobody wants a picture.
     void Run(const RobotOptions& options);
@@ -59,6 +61,7 @@ public:
 
 private:
     void StepOnce();
+    std::string NamesNow() const;
     void WaitUntil(const std::function<bool()>& isDone, const std::string& step);
 
     FrameLoop& _frames;

@@ -61,6 +61,8 @@ TEST(RobotOptionsTest, SayWhatIsWrongInOneLine)
         {"--frames", "0"},
         {"--frames", "many"},
         {"--frames", "99999999999"},
+        {"--screenshot", "a.jpg"},
+        {"--strip", "a.jpg,1-2"},
         {"--strip", ",1-2"},
         {"--strip", "a.png,9"},
         {"--strip", "a.png,9-3"},
@@ -151,7 +153,10 @@ TEST_F(RobotTest, OffersNamedStepsUntilTheyAreTaken)
     robot.takeStep = [&](const std::string& step) { return step == "Reject" && ++offers == 20; };
     robot.Take("Reject");
     EXPECT_EQ(offers, 20);
-    EXPECT_THROW(robot.Take("Accept"), std::runtime_error);
+    robot.namesNow = [] { return std::vector<std::string>{"Reject", "Card AxeKick"}; };
+    EXPECT_THAT(
+        [&] { robot.Take("Accept"); },
+        testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("Reject; Card AxeKick.")));
 }
 
 } // namespace
