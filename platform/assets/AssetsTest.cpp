@@ -5,6 +5,7 @@
 #include "platform/base/File.h"
 #include "platform/base/Jobs.h"
 #include "platform/base/LogCapture.h"
+#include "platform/base/Patience.h"
 #include "platform/frame/FrameLoop.h"
 
 #include <gtest/gtest.h>
@@ -52,10 +53,7 @@ protected:
     template <typename Condition>
     void StepUntil(Condition condition)
     {
-        const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-        while (!condition() && std::chrono::steady_clock::now() < deadline)
-            _frameLoop.Step(1.0 / 60);
-        ASSERT_TRUE(condition());
+        WaitFor("the assets", condition, [this] { _frameLoop.Step(1.0 / 60); });
     }
 
     const std::thread::id _mainThread = std::this_thread::get_id();

@@ -48,14 +48,13 @@ TEST_F(AtlasTest, PicturesAreLoadedByTheirNames)
     WriteFile(folder + "/cards/Kick.png", EncodePng(Plain(8, 8, {0, 255, 0, 255})));
     {
         Jobs jobs;
+        jobs.RunInPlace();
         Assets assets(frames, jobs);
         RegisterPictures(
             assets, std::make_shared<AssetFolder>(folder, std::initializer_list<std::string_view>{".png"}));
         auto sprite = assets.Load<Sprite>("Kick");
         auto texture = assets.Load<Texture>("Kick");
-        const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-        while ((!sprite.Asset() || !texture.Asset()) && std::chrono::steady_clock::now() < deadline)
-            Frame();
+        Frame();
         ASSERT_TRUE(sprite.Asset() && texture.Asset());
         AddImage(canvas, Left(100)).SetSprite(sprite.Asset());
         canvas.AddChild("Object", Right(100)).Add<RawImage>().SetTexture(texture.Asset());

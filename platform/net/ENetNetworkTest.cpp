@@ -1,5 +1,6 @@
 #include "platform/net/ENetNetwork.h"
 
+#include "platform/base/Patience.h"
 #include "platform/base/Random.h"
 
 #include <gmock/gmock.h>
@@ -15,18 +16,17 @@ namespace
 
 struct ENetNetworkTest : testing::Test
 {
-    // The next event of the one, while both go on. Fails after 5 seconds.
+    // The next event of the one, while both go on.
     static NetworkEvent Next(INetworkDriver& driver, INetworkDriver& other)
     {
-        for (int i = 0; i < 5000; i++)
-        {
-            other.Update();
-            driver.Update(1);
-            if (auto event = driver.NextEvent())
-                return *event;
-        }
-        ADD_FAILURE() << "Nothing came.";
-        return {};
+        std::optional<NetworkEvent> event;
+        WaitFor(
+            "an event", [&] { return (event = driver.NextEvent()).has_value(); },
+            [&] {
+                other.Update();
+                driver.Update(1);
+            });
+        return *event;
     }
 
     ENetNetwork network;

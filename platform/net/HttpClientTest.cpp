@@ -1,5 +1,6 @@
 #include "platform/net/HttpClient.h"
 
+#include "platform/base/Patience.h"
 #include "platform/frame/FrameLoop.h"
 
 #include <gmock/gmock.h>
@@ -37,8 +38,7 @@ struct Server
         });
         url = "https://127.0.0.1:" + std::to_string(http->bind_to_any_port("127.0.0.1"));
         thread = std::thread([this] { http->listen_after_bind(); });
-        while (!http->is_running())
-            std::this_thread::yield();
+        WaitFor("the server", [this] { return http->is_running(); });
     }
     ~Server()
     {
@@ -56,11 +56,7 @@ struct HttpClientTest : testing::Test
     template <typename T>
     Task<T> End(Task<T> task)
     {
-        for (int i = 0; i < 5000 && !task.HasEnded(); i++)
-        {
-            frames.Step(0.001);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
+        WaitFor("an answer", [&] { return task.HasEnded(); }, [this] { frames.Step(0.001); });
         return task;
     }
 

@@ -7,6 +7,7 @@
 #include "metagame/FriendMessage.h"
 #include "platform/assets/AssetFolder.h"
 #include "platform/base/LogCapture.h"
+#include "platform/base/Patience.h"
 #include "platform/base/Random.h"
 #include "platform/frame/FrameLoop.h"
 #include "services/BackendClient.h"
@@ -100,20 +101,14 @@ protected:
         return waiting.BattleSettings().value();
     }
 
-    // Real time: there is a network between them.
-    bool Until(const std::function<bool()>& condition)
+    void Until(const std::function<bool()>& condition)
     {
-        for (int frame = 0; frame < 10000 && !condition(); ++frame)
-        {
-            usleep(1000);
-            frames.Step(0.001);
-        }
-        return condition();
+        Platform::WaitFor("the server", condition, [this] { frames.Step(0.001); });
     }
     template <typename T>
     T Await(const Platform::Task<T>& task)
     {
-        EXPECT_TRUE(Until([&] { return task.HasEnded(); }));
+        Until([&] { return task.HasEnded(); });
         if constexpr (!std::is_void_v<T>)
             return task.Result();
     }
@@ -166,10 +161,10 @@ TEST_F(OnlineServerTest, GamesGoOnWhenTheServerHasStartedAgain)
     EXPECT_EQ(
         Await(anna.client.Call(GetPlayerInfoRequest{{.playerProfile = true}}))->playerProfile->displayName, "Anna");
     anna.chat->Connect({anna.client.PlayerId(), token, 2});
-    EXPECT_TRUE(Until([&] {
+    Until([&] {
         anna.chat->Service();
         return anna.state == ChatState::Connected;
-    }));
+    });
 }
 
 TEST_F(OnlineServerTest, WhoHoldsManyConnectionsShutsNobodyElseOut)
@@ -228,7 +223,7 @@ TEST_F(OnlineServerTest, NobodyElseAnswersUnderTheServersAddress)
     Open("an imposter's server");
     Game game(*this, "game");
     const auto call = game.client.Call(LoginWithCustomIDRequest{"device"});
-    ASSERT_TRUE(Until([&] { return call.HasEnded(); }));
+    Until([&] { return call.HasEnded(); });
     EXPECT_TRUE(call.IsFailed());
 }
 
@@ -243,13 +238,13 @@ TEST_F(OnlineServerTest, FriendsSeeEachOtherAndTalk)
     Enter(anna, belasId);
     Enter(bela, annasId);
     const auto service = [&](const std::function<bool()>& condition) {
-        return Until([&] {
+        Until([&] {
             anna.chat->Service();
             bela.chat->Service();
             return condition();
         });
     };
-    EXPECT_TRUE(service([&] { return anna.statuses[belasId] == 2 && bela.statuses[annasId] == 2; }));
+    service([&] { return anna.statuses[belasId] == 2 && bela.statuses[annasId] == 2; });
     EXPECT_EQ(anna.state, ChatState::Connected);
 
     bela.chat->SetStatus(6);
@@ -260,13 +255,13 @@ TEST_F(OnlineServerTest, FriendsSeeEachOtherAndTalk)
         all += annasId + ": " + std::to_string(i) + "\n";
         service([] { return true; });
     }
-    EXPECT_TRUE(service([&] { return bela.heard.size() >= all.size() && anna.statuses[belasId] == 6; }));
+    service([&] { return bela.heard.size() >= all.size() && anna.statuses[belasId] == 6; });
     EXPECT_EQ(bela.heard, all);
 
     anna.chat->Disconnect();
-    EXPECT_TRUE(service([&] { return bela.statuses[annasId] == 0; }));
+    service([&] { return bela.statuses[annasId] == 0; });
     anna.chat->Connect({annasId, "guessed", 2});
-    EXPECT_TRUE(service([&] { return anna.state == ChatState::Disconnected; }));
+    service([&] { return anna.state == ChatState::Disconnected; });
 }
 
 TEST_F(OnlineServerTest, PlayersFightEachOtherAsTheServerKnowsThem)
@@ -354,9 +349,9 @@ TEST_F(OnlineServerTest, FriendsFightOnceTheChallengeIsAccepted)
         bela.chat->Service();
         return anna.state == ChatState::Connected && bela.state == ChatState::Connected;
     };
-    EXPECT_TRUE(Until(isIn));
+    Until(isIn);
     bela.chat->SendPrivateMessage(both[0], ToText(FriendMessage("AcceptChallenge")));
-    EXPECT_TRUE(Until([&] { return isIn() && !anna.heard.empty(); }));
+    Until([&] { return isIn() && !anna.heard.empty(); });
     EXPECT_EQ(Look(anna, both), AssignmentStatus::Found);
     EXPECT_EQ(EnterBattle(bela).battleViewDefinition.battlerViews[0].name, "anna");
     EXPECT_FALSE(Look(anna, both)); // each battle takes another one

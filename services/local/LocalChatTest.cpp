@@ -1,6 +1,7 @@
 #include "services/local/LocalChat.h"
 
 #include "platform/base/LogCapture.h"
+#include "platform/base/Patience.h"
 #include "services/local/PlayerTokens.h"
 #include "services/local/TestFolder.h"
 
@@ -139,11 +140,7 @@ TEST_F(LocalChatTest, AKilledGameIsOfflineAndCanComeBack)
 
         if (round == 0)
             Enter(bela, {"anna"});
-        for (int i = 0; i < 1000 && bela.statuses["anna"] == 0; ++i)
-        {
-            Service({&bela}, 1);
-            usleep(1000);
-        }
+        Platform::WaitFor("Anna", [this] { return bela.statuses["anna"] != 0; }, [this] { Service({&bela}, 1); });
         EXPECT_EQ(bela.statuses["anna"], 2);
 
         kill(game, SIGKILL);

@@ -23,7 +23,6 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
-#include <thread>
 
 namespace ZUB
 {
@@ -62,6 +61,7 @@ struct DialogContentTest : TestScreens
 {
     DialogContentTest() : TestScreens(k_scenes)
     {
+        jobs.RunInPlace();
         RegisterDialogContent(assets);
         scope = root->CreateChild("Views", [&](Scope&, ScopeBuilder& builder) {
             builder.RegisterInstance(std::ref(graph));
@@ -106,17 +106,7 @@ struct DialogTest : DialogContentTest
     void PushAndRead(const std::string& id, bool allowCancel = false)
     {
         PushDialog(id, allowCancel);
-        Settle();
-    }
-    // Until the worker has read what the dialog says.
-    void Settle()
-    {
-        const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-        do
-        {
-            Pass(0.5);
-            std::this_thread::yield();
-        } while (View() && View()->title->GetText().empty() && std::chrono::steady_clock::now() < deadline);
+        Pass(0.5);
     }
     DialogPresenter* View() const { return canvas.FindBelow<DialogPresenter>(); }
     // "Title | Reject | Accept", as far as they are there.
@@ -141,7 +131,7 @@ TEST_F(DialogTest, ShowsTheTopOneAndThenTheOneBelow)
     PushAndRead("AvatarEditorExitDialog", true);
     EXPECT_EQ(Seen(), "Keep this look? | Throw away | Save | X");
     Pop();
-    Settle();
+    Pass(0.5);
     EXPECT_EQ(Seen(), "That went wrong | Start again");
     Pass(1);
     const auto revision = SceneObject::Revision();

@@ -3,6 +3,7 @@
 #include "platform/base/File.h"
 #include "platform/base/Jobs.h"
 #include "platform/base/LogCapture.h"
+#include "platform/base/Patience.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/frame/FrameLoop.h"
 #include "platform/localization/LocalizedString.h"
@@ -20,7 +21,6 @@
 #include <nlohmann/json.hpp>
 
 #include <filesystem>
-#include <thread>
 #include <unistd.h>
 
 namespace ZUB
@@ -87,10 +87,8 @@ struct AssetLoaderDatabaseTest : testing::Test
     // What is said next, once loads have arrived.
     std::string Next()
     {
-        const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(20);
         std::string said;
-        while ((said = Frame()).empty() && std::chrono::steady_clock::now() < deadline)
-            std::this_thread::yield();
+        Platform::WaitFor("a word", [&] { return !(said = Frame()).empty(); });
         return said;
     }
 
@@ -180,8 +178,7 @@ TEST_F(AssetLoaderDatabaseTest, MayEndWhileItLoads)
     Frame();
     const auto request = database->RequestAsset("b");
     database->Dispose();
-    while (loads < 1)
-        std::this_thread::yield();
+    Platform::WaitFor("the load's beginning", [this] { return loads > 0; });
     Frame();
     EXPECT_EQ(database->GetAsset("a"), nullptr);
 }
@@ -211,6 +208,7 @@ struct ViewContentTest : testing::Test
 {
     ViewContentTest()
     {
+        jobs.RunInPlace();
         const std::initializer_list<std::string_view> extensions{".png"};
         assets.Register<Platform::Sprite>(
             std::make_shared<Platform::AssetFolder>("content/textures", extensions),
@@ -224,8 +222,7 @@ struct ViewContentTest : testing::Test
     std::shared_ptr<const T> Load(const std::string& id)
     {
         auto request = assets.Load<T>(id);
-        while (request.Status() == AssetLoadStatus::None)
-            frames.Step(0);
+        Platform::WaitFor(id, [&] { return request.Status() != AssetLoadStatus::None; }, [this] { frames.Step(0); });
         EXPECT_NE(request.Asset(), nullptr) << request.Error();
         return request.Asset();
     }

@@ -4,6 +4,7 @@
 #include "platform/async/CancellationToken.h"
 #include "platform/audio/AudioMixer.h"
 #include "platform/base/Jobs.h"
+#include "platform/base/Patience.h"
 #include "platform/base/Preferences.h"
 #include "platform/localization/Localization.h"
 #include "platform/scene/TestScene.h"
@@ -14,8 +15,6 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <chrono>
-#include <thread>
 
 namespace ZUB
 {
@@ -26,7 +25,11 @@ using namespace Platform;
 
 struct DeviceSheetsTest : TestScene
 {
-    DeviceSheetsTest() { RegisterViewContent(assets); }
+    DeviceSheetsTest()
+    {
+        jobs.RunInPlace();
+        RegisterViewContent(assets);
+    }
 
     Button* Find(const std::string& name)
     {
@@ -50,11 +53,7 @@ struct DeviceSheetsTest : TestScene
     }
     void Await(const std::string& button)
     {
-        for (int i = 0; i < 500 && !Find(button); ++i)
-        {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            Frame(0.001);
-        }
+        WaitFor(button, [&] { return Find(button) != nullptr; }, [this] { Frame(0.001); });
     }
 
     AudioMixer mixer{frames, AudioMixer::Output::Pull};

@@ -25,9 +25,6 @@
 
 #include <gmock/gmock.h>
 
-#include <chrono>
-#include <thread>
-
 namespace ZUB
 {
 namespace
@@ -41,6 +38,7 @@ struct MainSceneTest : TestScreens
 {
     MainSceneTest()
     {
+        jobs.RunInPlace();
         RegisterVariableGroups();
         RegisterViewContent(assets);
         RegisterDialogContent(assets);

@@ -53,6 +53,7 @@ struct LoadoutTest : TestScreens
         this->inventory.LoadInventory(inventory);
         SetDeck({"C0", "C1", "C2", "C3", "C4", "C5", "C6", "C7"});
 
+        jobs.RunInPlace();
         RegisterViewContent(assets);
         SceneObject& canvas = scenes.Active().AddObject("Canvas");
         canvas.Add<Canvas>().SetFillsScreen(true);

@@ -26,9 +26,6 @@
 
 #include <gmock/gmock.h>
 
-#include <chrono>
-#include <thread>
-
 namespace ZUB
 {
 namespace
@@ -103,6 +100,7 @@ struct StoreTest : TestScreens
 {
     StoreTest()
     {
+        jobs.RunInPlace();
         const std::initializer_list<std::string_view> extensions{".png"};
         RegisterPictures(assets, std::make_shared<AssetFolder>("content/textures", extensions));
         RegisterViewContent(assets);
@@ -210,12 +208,7 @@ TEST_F(StoreTest, ATileSaysWhatItCostsAndBuysIt)
         StoreProducts{
             Sell<StoreItemProductDefinition>("Coins", "CoinsPack", "HC", 250U), Sell<IAPProductDefinition>("known"),
             Sell<IAPProductDefinition>("unknown"), Sell<DailyGiftProductDefinition>()})});
-    Pass(0.1);
-    for (int i = 0; i < 500 && (Price("Buy DailyGift").empty() || Price("Buy CoinsPack").empty()); ++i)
-    {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1)); // pictures are made ready in the background
-        Pass(0.1);
-    }
+    Pass(0.5);
     EXPECT_EQ(Price("Buy CoinsPack"), "250");
     EXPECT_EQ(Price("Buy known"), "0,99 €");
     EXPECT_EQ(Price("Buy unknown"), "Not available");
