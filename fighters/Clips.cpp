@@ -1,6 +1,8 @@
 #include "fighters/Clips.h"
 
 #include "fighters/Choreography.h"
+#include "fighters/Performances.h"
+#include "fighters/Reactions.h"
 #include "platform/base/JsonReader.h"
 
 #include <algorithm>
@@ -65,15 +67,15 @@ float EasedLimb(Way way, float t)
     return Eased(way, std::max(t - k_late * (1 - t), 0.0F));
 }
 
-float WayAt(const Timing& timing, float tick)
+Vector3 WayAt(const Timing& timing, float tick)
 {
-    float before = 0;
+    Vector3 before;
     float start = 0;
     for (const auto& [end, way] : timing.way)
     {
         const auto last = static_cast<float>(end);
         if (tick <= last)
-            return last > start ? before + (way - before) * (tick - start) / (last - start) : way;
+            return last > start ? Mix(before, way, (tick - start) / (last - start)) : way;
         before = way;
         start = last;
     }
@@ -86,9 +88,8 @@ class Rope
 public:
     explicit Rope(const Bender& bender) : _bender(bender) {}
 
-    void Step(Bent& bent, float forwards, float time)
+    void Step(Bent& bent, Vector3 travel, float time)
     {
-        const Vector3 travel{0, 0, forwards};
         const Vector3 root = _bender.PlaceOf(bent, Joint::Tail0) + travel;
         if (!_isThere)
         {
@@ -156,6 +157,22 @@ void Smear(Bent& bent, const Bent& blow, float share)
             bent.scales[Index(shin)] = {0.94F, length * 0.8F, 0.94F};
 }
 
+// Whoever carries a blade may come into any pose: it can lie on the floor, but not reach far below.
+void LiftBlade(Bent& bent, const Bender& bender)
+{
+    constexpr float k_length = 1.3F;
+    constexpr float k_lowest = -0.1F;
+    const Vector3 hand = bender.PlaceOf(bent, Joint::RightHand);
+    const Vector3 way = bent.turns[Index(Joint::RightHand)] * Unit(k_blade);
+    if (hand.y + way.y * k_length >= k_lowest)
+        return;
+    const float down = std::clamp((k_lowest - hand.y) / k_length, -1.0F, 1.0F);
+    const Vector3 ahead = Unit({way.x, 0, way.z}) * std::sqrt(1 - down * down);
+    const Quaternion lift = TurnBetween(way, {ahead.x, down, ahead.z});
+    for (const Joint joint : {Joint::RightHand, Joint::RightFingers, Joint::RightFingertips, Joint::RightThumb})
+        bent.turns[Index(joint)] = lift * bent.turns[Index(joint)];
+}
+
 std::shared_ptr<const FigureClip> Play(const Choreography& moves, const Timing& timing, const Bender& bender)
 {
     std::vector<Bent> beats;
@@ -171,11 +188,14 @@ std::shared_ptr<const FigureClip> Play(const Choreography& moves, const Timing& 
         const float length = std::max(moves.beats[next].tick - start, 0.01F);
         const float share = std::clamp((tick - start) / length, 0.0F, 1.0F);
         const Way way = moves.beats[next].way;
-        const float here = WayAt(timing, tick);
-        Bent bent = bender.Between(
-            beats[next - 1], beats[next],
-            {Eased(way, share), EasedLimb(way, share), share, WayAt(timing, start) - here,
-             WayAt(timing, moves.beats[next].tick) - here});
+        Bender::Shares shares{Eased(way, share), EasedLimb(way, share), share, {}, {}};
+        if (!moves.beats[next].skids)
+        {
+            const Vector3 here = WayAt(timing, tick);
+            shares.floorFrom = WayAt(timing, start) - here;
+            shares.floorTo = WayAt(timing, moves.beats[next].tick) - here;
+        }
+        Bent bent = bender.Between(beats[next - 1], beats[next], shares);
         if (way == Way::Strike && share > 0.4F && share < 1)
             Smear(bent, beats[next], share);
         return bent;
@@ -192,6 +212,7 @@ std::shared_ptr<const FigureClip> Play(const Choreography& moves, const Timing& 
     {
         const int moment = tick >= 0 ? tick : moves.isLooping ? (tick % length + length) % length : 0;
         Bent bent = at(static_cast<float>(moment));
+        LiftBlade(bent, bender);
         rope.Step(bent, WayAt(timing, static_cast<float>(std::max(tick, 0))), static_cast<float>(tick) / 60);
         if (tick < 0)
             continue;
@@ -202,6 +223,13 @@ std::shared_ptr<const FigureClip> Play(const Choreography& moves, const Timing& 
 }
 
 } // namespace
+
+// As the simulation spends a pushback: a sixteenth of the rest in each tick.
+static void Push(Timing& timing, float way)
+{
+    for (const int tick : {2, 5, 9, 14, 20, 28, 40, 60})
+        timing.way.push_back({tick, {0, 0, way * (1 - std::pow(0.9375F, static_cast<float>(tick)))}});
+}
 
 static void Read(JsonReader& json, Timing& timing)
 {
@@ -217,7 +245,16 @@ static void Read(JsonReader& json, Timing& timing)
     std::vector<Keyframe> keyframes;
     json.Field("offsetKeyframes", keyframes);
     for (const Keyframe& keyframe : keyframes)
-        timing.way.push_back({keyframe.tick, keyframe.offset[1]});
+        timing.way.push_back({keyframe.tick, {keyframe.offset[0], 0, keyframe.offset[1]}});
+    if (timing.kind.ends_with("ChaseState"))
+    {
+        constexpr int k_longest = 300;
+        int start = 0;
+        float speed = 0;
+        json.Field("movementStartTick", start);
+        json.Field("movementPerTick", speed);
+        timing.way = {{start, {}}, {start + k_longest, {0, 0, speed * k_longest}}};
+    }
 }
 
 std::vector<Timing> ReadTimings(const std::string& folder)
@@ -229,6 +266,8 @@ std::vector<Timing> ReadTimings(const std::string& folder)
             continue;
         auto timing = ReadJsonFile<Timing>(entry.path().string());
         timing.id = entry.path().stem().string();
+        if (TakesBlow(timing))
+            Push(timing, IsFromBehind(timing.id) ? k_usualPushback : -k_usualPushback);
         if (timing.kind.ends_with("State") && !timing.kind.ends_with("ProjectileState"))
             timings.push_back(std::move(timing));
     }
@@ -244,8 +283,10 @@ std::vector<NamedClip> MakeClips(const std::vector<Timing>& timings, const Skele
     {
         const Choreography moves = Choreograph(timing);
         clips.push_back({timing.id, Play(moves, timing, bender), moves.isLooping});
+        if (timing.kind == "VariableStunHitState")
+            clips.push_back({timing.id + "Heavy", Play(TakeBlow(timing.id, true), timing, bender), false, true});
     }
-    for (const auto& [name, moves] : MenuChoreographies())
+    for (const auto& [name, moves] : AllPerformances())
         clips.push_back({name, Play(moves, {}, bender), moves.isLooping});
     return clips;
 }

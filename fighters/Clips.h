@@ -15,9 +15,10 @@ struct Timing
     std::string id;
     std::string kind; // the record's class
     int duration = 60;
-    int blow = 0;                           // the main hit or shot; 0 for none
-    std::vector<int> taps;                  // smaller hits before it
-    std::vector<std::pair<int, float>> way; // how far forwards the state has carried the fighter by a tick
+    int blow = 0;          // the main hit or shot; 0 for none
+    std::vector<int> taps; // smaller hits before it
+    // Where the battle has carried the fighter by a tick, as seen from where the state began: z is ahead.
+    std::vector<std::pair<int, Platform::Vector3>> way;
 };
 
 // Of all states in a folder of battle content. Throws for a record that can't be read.
@@ -28,6 +29,7 @@ struct NamedClip
     std::string name; // the state's, or the menu's for its pose
     std::shared_ptr<const Platform::FigureClip> clip;
     bool isLooping = false;
+    bool isHeavy = false; // shown by another's recipe, after heavy blows
 };
 
 // A clip for each state, made on the usual body. Throws std::runtime_error, naming a state that has none.

@@ -120,108 +120,159 @@ Bent Bender::Bend(const Pose& pose) const
     const Quaternion hips = Quaternion::FromDegrees(pose.hipsTurn);
     bent.turns.fill(hips);
     bent.turns[At(Joint::Spine)] = hips * Quaternion::FromDegrees(pose.chestTurn * 0.45F);
-    const Quaternion chest = hips * Quaternion::FromDegrees(pose.chestTurn);
-    bent.turns[At(Joint::Chest)] = chest;
+    bent.turns[At(Joint::Chest)] = hips * Quaternion::FromDegrees(pose.chestTurn);
+    BendHead(bent, pose);
+    for (const int side : {0, 1})
+    {
+        const auto i = static_cast<std::size_t>(side);
+        BendArm(bent, side, pose.hands[i]);
+        // The hand that reaches farthest is the one that strikes.
+        const auto reach = [](const Pose::Hand& hand) { return hand.place.z + hand.place.y * 0.5F; };
+        if (reach(pose.hands[i]) + 0.05F >= reach(pose.hands[1 - i]))
+            bent.scales[At(On(side, Joint::LeftHand, Joint::RightHand))] = Vector3{1, 1, 1} * pose.handSize;
+        StandOn(bent, side, pose.feet[i]);
+    }
+    return bent;
+}
+
+void Bender::BendHead(Bent& bent, const Pose& pose)
+{
     const Quaternion head = Quaternion::FromDegrees(pose.look);
-    bent.turns[At(Joint::Neck)] = Mix(chest, head, 0.4F);
+    bent.turns[At(Joint::Neck)] = Mix(bent.turns[At(Joint::Chest)], head, 0.4F);
     for (const Joint joint :
          {Joint::Head, Joint::LeftEye, Joint::RightEye, Joint::Mouth, Joint::Tail0, Joint::Tail1, Joint::Tail2,
           Joint::Tail3})
         bent.turns[At(joint)] = head;
     const Pose::Face& face = pose.face;
     bent.scales[At(Joint::Mouth)] = {face.smile, face.mouth, 1};
+    for (const Joint eye : {Joint::LeftEye, Joint::RightEye})
+        bent.scales[At(eye)] = {1, face.eyes, 1};
+    // Angry brows come down and lean inwards.
+    const Quaternion frown = Quaternion::FromDegrees({2.5F * face.anger, 0, 9 * (face.anger - 1)});
+    bent.turns[At(Joint::LeftBrow)] = head * Left(frown);
+    bent.turns[At(Joint::RightBrow)] = head * frown;
+}
 
+void Bender::BendArm(Bent& bent, int side, const Pose::Hand& hand) const
+{
+    const bool isLeft = side == 0;
+    const auto mirror = [isLeft](const auto& own) { return isLeft ? Left(own) : own; };
+    const Joint shoulder = On(side, Joint::LeftShoulder, Joint::RightShoulder);
+    const Joint arm = On(side, Joint::LeftArm, Joint::RightArm);
+    const Joint forearm = On(side, Joint::LeftForearm, Joint::RightForearm);
+    const Joint wrist = On(side, Joint::LeftHand, Joint::RightHand);
+    const Quaternion chest = bent.turns[At(Joint::Chest)];
+    const Vector3 out = mirror(Vector3{1, 0, 0});
+
+    // The shoulder goes a little of the way with the arm.
+    bent.turns[At(shoulder)] = chest;
+    const Vector3 reach = chest.Inverse() * (hand.place - PlaceOf(bent, arm));
+    const float share = 0.16F * std::min(Length(reach) / 0.45F, 1.0F);
+    bent.turns[At(shoulder)] =
+        chest * Mix(Quaternion(), Platform::TurnBetween(Unit(out + Vector3{0, -0.5F, 0.3F}), reach), share);
+
+    const Vector3 root = PlaceOf(bent, arm);
+    Vector3 end = hand.place;
+    const float upper = Length(_upright[At(forearm)] - _upright[At(arm)]);
+    const float lower = Length(_upright[At(wrist)] - _upright[At(forearm)]);
+    const Vector3 pole = chest * mirror(hand.elbow);
+    const Vector3 elbow = MiddleOf(root, end, upper, lower, pole);
+    // Upright, elbows point backwards.
+    constexpr Vector3 k_back{0, 0, -1};
+    const Vector3 way = Unit(end - root);
+    const Vector3 aside = pole - way * Dot(pole, way);
+    bent.turns[At(arm)] = Turned(out, k_back, elbow - root, aside);
+    const Quaternion straight = Turned(out, k_back, end - elbow, aside);
+
+    const auto [roll, bend] = Grip(hand, mirror(hand.point), mirror(straight));
+    const auto rolled = [&](float degrees) { return straight * mirror(Quaternion::FromDegrees({degrees, 0, 0})); };
+    bent.turns[At(forearm)] = rolled(roll * 0.5F);
+    bent.turns[At(wrist)] = rolled(roll) * mirror(bend);
+    CloseHand(bent, side, hand.fist);
+}
+
+// How a forearm that lies like this rolls, and how its wrist bends, both as on the right.
+std::pair<float, Quaternion> Bender::Grip(const Pose::Hand& hand, Vector3 point, const Quaternion& straight)
+{
+    if (point == Vector3())
+        return {hand.roll, Quaternion::FromDegrees({0, 0, -hand.bend})};
+    // The wrist bends as little as it can.
+    const Vector3 wanted = Unit(point);
+    const Vector3 held = Unit(hand.held);
+    std::pair<float, Quaternion> grip;
+    float best = -2;
+    for (float degrees = -120; degrees <= 120; degrees += 10)
+    {
+        const Quaternion rest = straight * Quaternion::FromDegrees({degrees, 0, 0});
+        const float along = Dot(rest * held, wanted) - std::abs(degrees - 30) * 0.003F;
+        if (along <= best)
+            continue;
+        best = along;
+        grip = {degrees, TurnBetween(held, rest.Inverse() * wanted)};
+    }
+    return grip;
+}
+
+void Bender::CloseHand(Bent& bent, int side, float fist)
+{
+    const Quaternion hand = bent.turns[At(On(side, Joint::LeftHand, Joint::RightHand))];
+    const auto turn = [&](Joint left, Joint right, Vector3 degrees) {
+        const Quaternion own = Quaternion::FromDegrees(degrees);
+        bent.turns[At(On(side, left, right))] = hand * (side == 0 ? Left(own) : own);
+    };
+    turn(Joint::LeftFingers, Joint::RightFingers, {0, 0, -86 * fist - 8});
+    turn(Joint::LeftFingertips, Joint::RightFingertips, {0, 0, -178 * fist - 8});
+    turn(Joint::LeftThumb, Joint::RightThumb, {30 * fist, 48 * fist, -62 * fist});
+}
+
+void Bender::StandOn(Bent& bent, int side, const Pose::Foot& foot) const
+{
+    BendLeg(bent, side, foot.place, side == 0 ? Left(foot.knee) : foot.knee);
+    // A raised heel stands on the ball of the foot.
+    float pitch = foot.pitch;
+    const bool stands = foot.place.y < k_standing && foot.pitch == 0;
+    if (stands)
+        pitch = std::max(std::asin(std::clamp((foot.place.y - 0.04F) / 0.128F, 0.0F, 1.0F)) / k_degree - 20.6F, 0.0F);
+    const Quaternion yaw = Quaternion::FromDegrees({0, side == 0 ? -foot.yaw : foot.yaw, 0});
+    const Quaternion sole = yaw * Quaternion::FromDegrees({pitch, 0, 0});
+    bent.turns[At(On(side, Joint::LeftFoot, Joint::RightFoot))] = sole;
+    bent.turns[At(On(side, Joint::LeftToes, Joint::RightToes))] = stands ? yaw : sole;
+}
+
+void Bender::StepBetween(Bent& bent, const Bent& from, const Bent& to, const Shares& shares) const
+{
+    constexpr float k_step = 0.06F; // feet that have less to go stay down
+    const Vector3 way =
+        to.feet[0] + to.feet[1] + shares.floorTo * 2 - from.feet[0] - from.feet[1] - shares.floorFrom * 2;
     for (const int side : {0, 1})
     {
-        const bool isLeft = side == 0;
-        const auto mirror = [isLeft](Vector3 vector) { return isLeft ? Left(vector) : vector; };
-        const auto turn = [&](Joint left, Joint right, const Quaternion& rotation) {
-            bent.turns[At(On(side, left, right))] = rotation;
-        };
-        bent.scales[At(On(side, Joint::LeftEye, Joint::RightEye))] = {1, face.eyes, 1};
-        // Angry brows come down and lean inwards.
-        const Quaternion frown = Quaternion::FromDegrees({2.5F * face.anger, 0, 9 * (face.anger - 1)});
-        turn(Joint::LeftBrow, Joint::RightBrow, head * (isLeft ? Left(frown) : frown));
-
-        // The shoulder goes a little of the way with the arm.
-        const Pose::Hand& hand = pose.hands[static_cast<std::size_t>(side)];
-        const Joint shoulder = On(side, Joint::LeftShoulder, Joint::RightShoulder);
-        const Joint arm = On(side, Joint::LeftArm, Joint::RightArm);
-        const Joint forearm = On(side, Joint::LeftForearm, Joint::RightForearm);
-        const Joint wrist = On(side, Joint::LeftHand, Joint::RightHand);
-        bent.turns[At(shoulder)] = chest;
-        const Vector3 reach = chest.Inverse() * (hand.place - PlaceOf(bent, arm));
-        const Vector3 out = mirror({1, 0, 0});
-        const float share = 0.16F * std::min(Length(reach) / 0.45F, 1.0F);
-        bent.turns[At(shoulder)] =
-            chest * Mix(Quaternion(), Platform::TurnBetween(Unit(out + Vector3{0, -0.5F, 0.3F}), reach), share);
-
-        const Vector3 root = PlaceOf(bent, arm);
-        Vector3 end = hand.place;
-        const float upper = Length(_upright[At(forearm)] - _upright[At(arm)]);
-        const float lower = Length(_upright[At(wrist)] - _upright[At(forearm)]);
-        const Vector3 pole = chest * mirror(hand.elbow);
-        const Vector3 elbow = MiddleOf(root, end, upper, lower, pole);
-        // Upright, elbows point backwards.
-        constexpr Vector3 k_back{0, 0, -1};
-        const Vector3 way = Unit(end - root);
-        const Vector3 aside = pole - way * Dot(pole, way);
-        turn(Joint::LeftArm, Joint::RightArm, Turned(out, k_back, elbow - root, aside));
-        const Quaternion straight = Turned(out, k_back, end - elbow, aside);
-        const auto rolled = [&](float degrees) {
-            const Quaternion roll = Quaternion::FromDegrees({degrees, 0, 0});
-            return straight * (isLeft ? Left(roll) : roll);
-        };
-        float roll = hand.roll;
-        Quaternion bend = Quaternion::FromDegrees({0, 0, -hand.bend});
-        if (hand.point != Vector3())
-        {
-            // The wrist bends as little as it can.
-            const Vector3 wanted = Unit(mirror(hand.point));
-            float best = -2;
-            for (float degrees = -120; degrees <= 120; degrees += 10)
-            {
-                const Quaternion rest = isLeft ? Left(rolled(degrees)) : rolled(degrees);
-                const float along = Dot(rest * Unit(hand.held), wanted) - std::abs(degrees - 30) * 0.003F;
-                if (along <= best)
-                    continue;
-                best = along;
-                roll = degrees;
-                bend = TurnBetween(Unit(hand.held), rest.Inverse() * wanted);
-            }
-        }
-        turn(Joint::LeftForearm, Joint::RightForearm, rolled(roll * 0.5F));
-        const Quaternion held = rolled(roll) * (isLeft ? Left(bend) : bend);
-        turn(Joint::LeftHand, Joint::RightHand, held);
-        const auto curl = [&](float degrees) {
-            const Quaternion closed = Quaternion::FromDegrees({0, 0, -degrees * hand.fist - 8});
-            return held * (isLeft ? Left(closed) : closed);
-        };
-        turn(Joint::LeftFingers, Joint::RightFingers, curl(86));
-        turn(Joint::LeftFingertips, Joint::RightFingertips, curl(178));
-        const Quaternion thumb = Quaternion::FromDegrees({30 * hand.fist, 48 * hand.fist, -62 * hand.fist});
-        turn(Joint::LeftThumb, Joint::RightThumb, held * (isLeft ? Left(thumb) : thumb));
-
-        // The hand that reaches farthest is the one that strikes.
-        if (pose.handSize != 1 && hand.place.z + hand.place.y * 0.5F + 0.05F >=
-                                      pose.hands[static_cast<std::size_t>(1 - side)].place.z +
-                                          pose.hands[static_cast<std::size_t>(1 - side)].place.y * 0.5F)
-            bent.scales[At(wrist)] = Vector3{1, 1, 1} * pose.handSize;
-
-        const Pose::Foot& foot = pose.feet[static_cast<std::size_t>(side)];
-        BendLeg(bent, side, foot.place, mirror(foot.knee));
-        // A raised heel stands on the ball of the foot.
-        float pitch = foot.pitch;
-        const bool stands = foot.place.y < k_standing && foot.pitch == 0;
-        if (stands)
-            pitch =
-                std::max(std::asin(std::clamp((foot.place.y - 0.04F) / 0.128F, 0.0F, 1.0F)) / k_degree - 20.6F, 0.0F);
-        const Quaternion yaw = Quaternion::FromDegrees({0, isLeft ? -foot.yaw : foot.yaw, 0});
-        const Quaternion sole = yaw * Quaternion::FromDegrees({pitch, 0, 0});
-        turn(Joint::LeftFoot, Joint::RightFoot, sole);
-        turn(Joint::LeftToes, Joint::RightToes, stands ? yaw : sole);
+        const auto i = static_cast<std::size_t>(side);
+        bent.knees[i] = Mix(from.knees[i], to.knees[i], shares.body);
+        bent.feet[i] = PlaceOf(bent, On(side, Joint::LeftFoot, Joint::RightFoot));
+        const float height = std::max(from.feet[i].y, to.feet[i].y);
+        const float standing = std::clamp((k_standing + 0.12F - height) / 0.12F, 0.0F, 1.0F);
+        if (standing <= 0)
+            continue;
+        const Vector3 start = from.feet[i] + shares.floorFrom;
+        const Vector3 end = to.feet[i] + shares.floorTo;
+        const float step = Length(Vector2{end.x - start.x, end.z - start.z});
+        // The foot that is ahead on the way goes first.
+        const bool isFirst = Dot(from.feet[i] - from.feet[1 - i], way) > 0;
+        float time = shares.time;
+        if (step > k_step)
+            time = std::clamp(isFirst ? time / 0.65F : (time - 0.35F) / 0.65F, 0.0F, 1.0F);
+        const float share = time * time * (3 - 2 * time);
+        Vector3 place = Mix(start, end, share);
+        if (step > k_step)
+            place.y += std::min(step * 0.3F, 0.12F) * std::sin(time * std::numbers::pi_v<float>);
+        const auto foot = At(On(side, Joint::LeftFoot, Joint::RightFoot));
+        const auto toes = At(On(side, Joint::LeftToes, Joint::RightToes));
+        const Quaternion sole = Turn(from.turns[foot], to.turns[foot], share);
+        const Quaternion tip = Turn(from.turns[toes], to.turns[toes], share);
+        BendLeg(bent, side, Mix(bent.feet[i], place, standing), bent.knees[i]);
+        bent.turns[foot] = sole;
+        bent.turns[toes] = tip;
     }
-    return bent;
 }
 
 Bent Bender::Between(const Bent& from, const Bent& to, const Shares& shares) const
@@ -261,37 +312,7 @@ Bent Bender::Between(const Bent& from, const Bent& to, const Shares& shares) con
         bent.turns[i] = parent == i ? turn : bent.turns[parent] * turn;
         bent.scales[i] = Mix(from.scales[i], to.scales[i], share);
     }
-    const float forwards =
-        to.feet[0].z + to.feet[1].z + 2 * shares.floorTo - from.feet[0].z - from.feet[1].z - 2 * shares.floorFrom;
-    for (const int side : {0, 1})
-    {
-        const auto i = static_cast<std::size_t>(side);
-        bent.knees[i] = Mix(from.knees[i], to.knees[i], shares.body);
-        bent.feet[i] = PlaceOf(bent, On(side, Joint::LeftFoot, Joint::RightFoot));
-        const float height = std::max(from.feet[i].y, to.feet[i].y);
-        const float standing = std::clamp((k_standing + 0.12F - height) / 0.12F, 0.0F, 1.0F);
-        if (standing <= 0)
-            continue;
-        const Vector3 start = from.feet[i] + Vector3{0, 0, shares.floorFrom};
-        const Vector3 end = to.feet[i] + Vector3{0, 0, shares.floorTo};
-        const float step = Length(Vector2{end.x - start.x, end.z - start.z});
-        // The foot that is ahead goes first.
-        const bool isFirst = (from.feet[i].z > from.feet[1 - i].z) == (forwards > 0);
-        float time = shares.time;
-        if (step > 0.06F)
-            time = std::clamp(isFirst ? time / 0.65F : (time - 0.35F) / 0.65F, 0.0F, 1.0F);
-        const float share = time * time * (3 - 2 * time);
-        Vector3 place = Mix(start, end, share);
-        if (step > 0.06F)
-            place.y += std::min(step * 0.3F, 0.12F) * std::sin(time * std::numbers::pi_v<float>);
-        const auto foot = At(On(side, Joint::LeftFoot, Joint::RightFoot));
-        const auto toes = At(On(side, Joint::LeftToes, Joint::RightToes));
-        const Quaternion sole = Turn(from.turns[foot], to.turns[foot], share);
-        const Quaternion tip = Turn(from.turns[toes], to.turns[toes], share);
-        BendLeg(bent, side, Mix(bent.feet[i], place, standing), bent.knees[i]);
-        bent.turns[foot] = sole;
-        bent.turns[toes] = tip;
-    }
+    StepBetween(bent, from, to, shares);
     return bent;
 }
 

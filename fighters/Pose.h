@@ -79,8 +79,8 @@ public:
         float body = 0;
         float limbs = 0;
         float time = 0;
-        float floorFrom = 0; // how far ahead of here the fighter was, and will be
-        float floorTo = 0;
+        Vector3 floorFrom; // where the fighter was, as seen from here, and will be
+        Vector3 floorTo;
     };
     Bent Between(const Bent& from, const Bent& to, const Shares& shares) const;
     // As a clip has it, in the order of the joints.
@@ -93,6 +93,13 @@ public:
     Platform::Joint ParentOf(Platform::Joint joint) const; // itself for the hips
 
 private:
+    static void BendHead(Bent& bent, const Pose& pose);
+    void BendArm(Bent& bent, int side, const Pose::Hand& hand) const;
+    static std::pair<float, Platform::Quaternion>
+    Grip(const Pose::Hand& hand, Vector3 point, const Platform::Quaternion& straight);
+    static void CloseHand(Bent& bent, int side, float fist);
+    void StandOn(Bent& bent, int side, const Pose::Foot& foot) const;
+    void StepBetween(Bent& bent, const Bent& from, const Bent& to, const Shares& shares) const;
     void BendLeg(Bent& bent, int side, Vector3 foot, Vector3 knee) const;
 
     std::array<Vector3, Platform::k_jointCount> _upright; // places

@@ -1,11 +1,11 @@
 #include "fighters/Recipes.h"
 
 #include "fighters/MoveEffects.h"
+#include "fighters/VictoryCameras.h"
 
 #include <nlohmann/json.hpp>
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 
 namespace Art
@@ -18,6 +18,7 @@ namespace
 
 using Json = nlohmann::ordered_json;
 
+// What a move needs hands for.
 struct Armed
 {
     std::string_view state; // all whose names begin with it
@@ -49,6 +50,26 @@ const Armed* WeaponOf(std::string_view state)
         std::ranges::find_if(k_weapons, [&](const Armed& armed) { return state.starts_with(armed.state); });
     return found == std::end(k_weapons) ? nullptr : found;
 }
+
+// Cards for bare hands: whoever carries something hangs it up as long as he plays them.
+constexpr std::string_view k_bareHanded[] = {"LungePunch", "PowerSmash", "GroundPound",
+                                             "Flurry",     "EnergyBall", "ChargeShot"};
+
+// The ways to fight, by how their fighters stand.
+struct Style
+{
+    std::string_view stance;
+    std::string_view victory;
+    std::string_view weapon; // through the whole battle
+};
+
+constexpr Style k_styles[] = {
+    {"Stand", "Win", ""},
+    {"CraneStand", "CraneWin", "Bow"},
+    {"TigerStand", "TigerWin", ""},
+    {"BullStand", "GreatswordWin", "Greatsword"},
+    {"FencerStand", "DuellistWin", "Sword"},
+};
 
 // As an author would: on one line what fits there.
 std::string Print(const Json& json, std::size_t indent = 0)
@@ -122,6 +143,23 @@ void AddShots(const Timing& timing, Json& steps)
                    {"pose", {{"position", {0, 1.3, 0.2 + 0.6 * ticks}}}},
                    {"rotationRelativeToPoseSource", true},
                    {"rotationPoseSource", "Self"}}}});
+}
+
+// Whoever has a weapon of his own keeps it from the entrance to the victory.
+void AddOwnWeapon(Json& steps, std::string_view state, const Armed* armed)
+{
+    Json step{{"class", "OwnWeaponStep"}};
+    if (std::ranges::any_of(k_bareHanded, [&](std::string_view card) { return state.starts_with(card); }))
+        step["emptyHands"] = {"RightPalm", "LeftPalm"};
+    else if (armed && armed->weapon == "Shield")
+        step["emptyHands"] = {armed->hand};
+    else if (armed)
+    {
+        if (armed->weapon == "Bow") // which takes the other hand, too
+            step["emptyHands"] = {"RightPalm"};
+        step["usedHand"] = armed->hand;
+    }
+    steps.push_back(std::move(step));
 }
 
 double Rounded(float number) { return std::round(static_cast<double>(number) * 100) / 100; }
@@ -222,7 +260,19 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
     if (!isSudden)
         recipe["blendingTicks"] = clip.isLooping ? 8 : 3;
 
+    if (const auto* style = std::ranges::find(k_styles, clip.name, &Style::stance); style != std::end(k_styles))
+    {
+        recipe["victory"] = style->victory;
+        if (!style->weapon.empty())
+            recipe["weapon"] = style->weapon;
+    }
+
     Json fighter{{"class", "BattlerStep"}, {"battlerViewData", "Battler0"}, {"clip", clip.name}};
+    if (timing.kind == "VariableStunHitState")
+    {
+        fighter["heavyClip"] = clip.name + "Heavy";
+        fighter["heavyStun"] = timing.id.starts_with("Block") ? 32 : 34; // of the level Heavy, with a guard or without
+    }
     if (timing.kind == "IdleState" || timing.kind == "GuardState")
         fighter["ikGroundTransforms"] = Json::array({{{"transform", LowerFoot(*clip.clip, body)}}});
     const Armed* armed = WeaponOf(timing.id);
@@ -252,9 +302,12 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
              {"intervals", Json::array({{std::max(timing.blow - 4, 0), 10}})},
              {"trailIntervals", Json::array({{std::max(timing.blow - 3, 0), 6}})},
              {"parentAndPoseSource", {{"elementData", "Battler0"}, {"transformTag", limb.name}}}});
+    AddOwnWeapon(recipe["steps"], timing.id.empty() ? clip.name : timing.id, armed);
     if (armed)
     {
         Json weapon{{"class", "WeaponStep"}, {"weaponBuilderData", armed->weapon}};
+        if (armed->weapon != "Shield")
+            weapon["prefersOwn"] = true;
         if (timing.blow > 0 && !isShot && armed->trail > 0)
             weapon["trailIntervals"] = Json::array({{std::max(timing.blow - armed->trail, 0), 5 + armed->trail}});
         weapon["parentAndPoseSource"] = {{"elementData", "Battler0"}, {"transformTag", armed->hand}};
@@ -263,17 +316,7 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
     AddMoveEffects(recipe["steps"], timing, AttackOf(armed, isShot), *clip.clip, body);
     AddCamera(recipe, timing, *clip.clip, body);
     AddShots(timing, recipe["steps"]);
-    if (clip.name == "Win") // from below and afar for the leap, then near
-        for (const auto& [suffix, start, duration, place, degrees] :
-             {std::tuple("Leap", 1, 42, std::array{0.5, 0.7, 5.8}, std::array{-3, -175, 0}),
-              {"Near", 43, 40, std::array{1.05, 1.1, 4.8}, std::array{-3, -167, 0}},
-              {"Fist", 83, 0, std::array{-0.9, 0.8, 3.9}, std::array{-5, 166, 0}}})
-            recipe["steps"].push_back(
-                {{"class", "VirtualCameraAttachmentStep"},
-                 {"elementData", "SuperCloseUp"},
-                 {"elementSuffix", suffix},
-                 {"intervals", Json::array({{start, duration}})},
-                 {"parentAndPoseSource", {{"pose", {{"position", place}, {"degrees", degrees}}}}}});
+    AddVictoryCameras(recipe["steps"], clip.name);
     return recipe;
 }
 
@@ -285,6 +328,8 @@ MakeRecipes(const std::vector<Timing>& timings, const std::vector<NamedClip>& cl
     std::vector<std::pair<std::string, std::string>> recipes;
     for (const NamedClip& clip : clips)
     {
+        if (clip.isHeavy)
+            continue;
         const auto timing = std::ranges::find(timings, clip.name, &Timing::id);
         const Json recipe = Recipe(timing == timings.end() ? Timing() : *timing, clip, usualBody);
         recipes.push_back({clip.name, Print(recipe) + "\n"});

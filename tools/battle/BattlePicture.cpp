@@ -73,7 +73,7 @@ struct BattlePicture::State
 
 BattlePicture::BattlePicture(
     FrameLoop& frames, Assets& assets, IObservableBattleSimulationModel& model,
-    const std::vector<std::string>& fighters, const ArenaLook& arena)
+    const std::vector<std::string>& fighters, const ArenaLook* arena)
     : _state(std::make_unique<State>(frames, assets, "Battle"))
 {
     State& state = *_state;
@@ -119,7 +119,8 @@ BattlePicture::BattlePicture(
         state.arena = &scene.AddObject("Arena").Add<InfiniteArenaView>();
         state.arena->outputCamera = state.output;
         state.arena->battleCamera = output.Add<CameraBrain>();
-        AddArena(scene, arena, *state.arena);
+        if (arena)
+            AddArena(scene, *arena, *state.arena);
     }
     scene.AddObject("Effects").Add<EffectsRenderer>().camera = state.output;
 

@@ -21,10 +21,11 @@ struct Pixels;
 class BattlePicture
 {
 public:
-    // The model must outlive this. Waits until all that the battle can show is loaded.
+    // The model must outlive this. Waits until all that the battle can show is loaded. Without an arena, there are
+    // neither ground nor light.
     BattlePicture(
         Platform::FrameLoop& frames, Platform::Assets& assets, ZUB::IObservableBattleSimulationModel& model,
-        const std::vector<std::string>& fighters, const ZUB::ArenaLook& arena);
+        const std::vector<std::string>& fighters, const ZUB::ArenaLook* arena);
     ~BattlePicture();
 
     // Once a frame, after the simulation.

@@ -125,7 +125,7 @@ void PlayBattle(const Arguments& arguments, const std::array<std::string, 2>& na
     std::optional<BattlePicture> picture;
     if (arguments.isShown || !arguments.pictureFolder.empty())
         picture.emplace(
-            frameLoop, assets, battle.Model(), std::vector<std::string>{"DefaultAvatar4", "DefaultAvatar3"}, arena);
+            frameLoop, assets, battle.Model(), std::vector<std::string>{"DefaultAvatar4", "DefaultAvatar3"}, &arena);
     if (arguments.isShown && !Platform::Display::ShownWindow())
         throw Platform::UsageError("There is no display to show this on; --pictures FOLDER takes pictures instead.");
     if (!arguments.pictureFolder.empty())

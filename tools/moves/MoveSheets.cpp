@@ -1,195 +1,203 @@
 #include "fighters/Clips.h"
+#include "fighters/Reactions.h"
 #include "platform/pixels/Pixels.h"
-#include "platform/scene/Canvas.h"
-#include "platform/scene/Place.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Screen.h"
 #include "platform/scene/Turning.h"
 #include "platform/text/Text.h"
 #include "tools/battle/BattlePicture.h"
-#include "tools/moves/Match.h"
+#include "tools/moves/Rehearsal.h"
 #include "tools/moves/Sheets.h"
 #include "tools/moves/Studio.h"
 #include "views/widgets/Style.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
-#include <map>
-#include <optional>
+#include <filesystem>
 
 using namespace Platform;
+using Art::Timing;
 
 namespace
 {
 
-constexpr int k_mostMatches = 150;
 constexpr int k_width = 300;
-constexpr int k_height = 260;
+constexpr int k_height = 250;
+constexpr int k_columns = 8;
+constexpr int k_moments = 2 * k_columns;
 
-// A state from its beginning until it was left.
+bool IsReaction(const Timing& timing)
+{
+    return timing.kind.ends_with("HitState") || timing.kind == "KnockdownState" || timing.kind == "GetUpState";
+}
+
+ZUB::TickType PhaseOf(const Timing& timing)
+{
+    if (timing.kind.starts_with("Super"))
+        return ZUB::TickType::SuperActivation;
+    return timing.kind.starts_with("Cinematic") && !IsReaction(timing) ? ZUB::TickType::SuperTime
+                                                                       : ZUB::TickType::Normal;
+}
+
+// What a state is like from its first tick on: as long as it lasts, and a moment of what follows.
 struct Take
 {
-    int seed = 0;
-    std::size_t fighter = 0; // whose state it is
-    std::size_t firstTick = 0;
-    bool hits = false;
-    std::vector<Frame> frames;
+    Rehearsal::Scene scene;
+    int steps = 0;
+    int contact = 0; // when it lands; 0 for never
 };
 
-// Cuts a match into takes, and keeps the better ones.
-void Cut(
-    int seed, const std::vector<Frame>& film, const std::vector<std::string>& states,
-    std::map<std::string, Take>& takes)
+Take Rehearse(Rehearsal& rehearsal, const Timing& timing, const Rehearsal::Scene& scene)
 {
-    for (const std::size_t fighter : {0U, 1U})
+    constexpr int k_longest = 240;
+    Take take{scene};
+    rehearsal.Begin(scene);
+    for (int after = 0; take.steps < k_longest && after < 12; take.steps++)
     {
-        const auto goesOn = [&](std::size_t i) {
-            if (i == 0)
-                return false;
-            const Frame::Fighter& before = film[i - 1].fighters[fighter];
-            const Frame::Fighter& now = film[i].fighters[fighter];
-            return now.state == before.state && now.tick >= before.tick;
-        };
-        for (std::size_t i = 0; i < film.size(); i++)
+        rehearsal.Step();
+        if (take.contact == 0 && rehearsal.IsHitting())
+            take.contact = take.steps + 1;
+        const bool isOver =
+            rehearsal.StateOf(0) != timing.id || (timing.duration > 0 && rehearsal.Battler(0).state.currentTick > 100);
+        after += isOver ? 1 : 0;
+    }
+    return take;
+}
+
+// From as far away as it reaches.
+Take Plan(Rehearsal& rehearsal, const Timing& timing)
+{
+    Rehearsal::Scene scene{timing.id, IsReaction(timing), Art::IsFromBehind(timing.id)};
+    scene.phase = PhaseOf(timing);
+    if (scene.isReaction)
+    {
+        scene.distance = 1.3F;
+        scene.pushback = timing.kind == "KnockdownState" ? 2.6F : timing.kind == "GetUpState" ? 0 : 0.62F;
+        scene.stun = 34;
+        scene.pause = timing.kind == "GetUpState" ? 0 : 8;
+        return Rehearse(rehearsal, timing, scene);
+    }
+    if (timing.kind.ends_with("ChaseState"))
+        scene.distance = 7;
+    else if (timing.blow > 0)
+        for (const float distance : {3.6F, 3.0F, 2.4F, 2.0F, 1.7F, 1.4F, 1.1F})
         {
-            const std::string& state = film[i].fighters[fighter].state;
-            if (goesOn(i) || std::ranges::find(states, state) == states.end())
-                continue;
-            Take take{seed, fighter, i};
-            for (std::size_t k = i; k < film.size() && (k == i || goesOn(k)); k++)
-            {
-                take.hits = take.hits || film[k].fighters[fighter].isHeld;
-                take.frames.push_back(film[k]);
-            }
-            Take& known = takes[state];
-            if (known.frames.empty() || (take.hits && !known.hits) ||
-                (take.hits == known.hits && take.frames.size() > known.frames.size()))
-                known = std::move(take);
+            scene.distance = distance;
+            if (const Take take = Rehearse(rehearsal, timing, scene); take.contact > 0)
+                return take;
         }
+    return Rehearse(rehearsal, timing, scene);
+}
+
+// Most of them where most happens: around the blow.
+std::vector<int> Moments(const Take& take)
+{
+    std::vector<int> steps;
+    const int before = take.contact > 0 ? k_moments / 2 - 1 : 0;
+    for (int i = 0; i < before; i++)
+        steps.push_back(std::max(1 + (take.contact - 2) * (i + 1) / before, 1));
+    if (take.contact > 0)
+        steps.push_back(take.contact + 1); // by then, the other one shows it
+    const int start = steps.empty() ? 0 : steps.back();
+    const int rest = k_moments - static_cast<int>(steps.size());
+    for (int i = 1; i <= rest; i++)
+    {
+        const float share = std::pow(static_cast<float>(i) / static_cast<float>(rest), 1.3F);
+        steps.push_back(start + std::max(static_cast<int>(share * static_cast<float>(take.steps - start)), i));
+    }
+    return steps;
+}
+
+Pixels FromTheSide(const Rehearsal& rehearsal, BattlePicture& picture, SceneObject& floor)
+{
+    const auto place = [&](int i) {
+        const ZUB::Float2 at = rehearsal.Battler(i).position.value;
+        return Vector3{at.x, 0, at.y};
+    };
+    const Vector3 way = place(1) - place(0);
+    const Vector3 along = Unit(way);
+    const Vector3 aside = Cross({0, 1, 0}, along);
+    const Vector3 middle = place(0) + along * std::min(Length(way) / 2, 2.0F) + Vector3{0, 0.95F, 0};
+    floor.SetLocalPosition({2 * std::round(middle.x / 2), 0, 2 * std::round(middle.z / 2)});
+    return picture.Shoot(
+        middle + aside * (4.6F + std::clamp(Length(way), 1.4F, 4.4F) * 0.8F) + Vector3{0, 0.35F, 0}, middle, 30);
+}
+
+void ShootTake(
+    const Take& take, Rehearsal& rehearsal, BattlePicture& picture, SceneObject& floor, Text& label, Sheet& sheet)
+{
+    rehearsal.Begin(take.scene);
+    int step = 0;
+    int cell = 0;
+    for (const int moment : Moments(take))
+    {
+        for (; step < moment; step++)
+            rehearsal.Step();
+        const auto& fighter = rehearsal.Battler(0);
+        label.SetText(
+            (cell == 0 || rehearsal.StateOf(0) != take.scene.state ? rehearsal.StateOf(0) + " " : "") +
+            std::to_string(fighter.state.currentTick) + (fighter.paused.ticks > 0 ? " held" : ""));
+        sheet.Put(FromTheSide(rehearsal, picture, floor), cell % k_columns, cell / k_columns);
+        cell++;
     }
 }
 
-std::map<std::string, Take> Record(const std::vector<std::string>& states)
+std::vector<std::string> Names(const std::string& folder)
 {
-    std::map<std::string, Take> takes;
-    for (int seed = 0; seed < k_mostMatches && (seed < 3 || takes.size() < states.size()); seed++)
-        Cut(seed, PlayMatch(seed, states), states, takes);
-    return takes;
-}
-
-// The ticks that tell a blow: wound up, about to land, landed, after it, on the way back.
-std::vector<int> Ticks(const Art::Timing& timing, const Take& take)
-{
-    const int last = std::min(take.frames.back().fighters[take.fighter].tick, timing.duration);
-    if (timing.blow > 0)
-        return {timing.blow / 2, timing.blow - 2, timing.blow, timing.blow + 3, (timing.blow + last) / 2, last};
-    std::vector<int> ticks;
-    for (int i = 0; i < 6; i++)
-        ticks.push_back(last * i / 5);
-    return ticks;
-}
-
-// Of a tick that is held, the second frame: the other one has been struck by then, and sparks fly.
-std::size_t FrameAt(const Take& take, int tick)
-{
-    std::size_t found = 0;
-    for (std::size_t i = 0; i < take.frames.size() && take.frames[i].fighters[take.fighter].tick <= tick; i++)
-        if (take.frames[i].fighters[take.fighter].tick > take.frames[found].fighters[take.fighter].tick ||
-            i <= found + 2)
-            found = i;
-    return found;
-}
-
-struct Moment
-{
-    std::string state;
-    int column = 0;
-    std::size_t fighter = 0;
-    Frame frame;
-};
-
-void Shoot(const Moment& moment, BattlePicture& picture, Text& label, Sheet& sheet)
-{
-    const Frame::Fighter& own = moment.frame.fighters[moment.fighter];
-    const auto place = [&](std::size_t i) {
-        const Vector2 at = moment.frame.fighters[i].place;
-        return Vector3{at.x, 0, at.y};
-    };
-    const Vector3 first = place(moment.fighter);
-    const Vector3 way = place(1 - moment.fighter) - first;
-    const Vector3 along = Unit(way);
-    const Vector3 aside = Cross({0, 1, 0}, along);
-    const Vector3 middle = first + along * std::min(Length(way) / 2, 0.9F) + Vector3{0, 1, 0};
-    label.SetText(
-        (moment.column == 0 ? moment.state + " " : "") + std::to_string(own.tick) + (own.isHeld ? " held" : ""));
-    sheet.Put(picture.Shoot(middle + aside * 5.4F + Vector3{0, 0.5F, 0}, middle, 30), moment.column, 0);
-    label.SetText("");
-    sheet.Put(picture.Shoot(first - along * 2.7F + aside * 1.1F + Vector3{0, 2, 0}, middle, 42), moment.column, 1);
-    sheet.Put(
-        picture.Shoot(first + way + along * 2.7F - aside * 1.1F + Vector3{0, 2, 0}, middle, 42), moment.column, 2);
+    std::vector<std::string> names;
+    for (const auto& entry : std::filesystem::directory_iterator(folder))
+        if (entry.is_directory() && entry.path().filename() != "shared")
+            names.push_back(entry.path().filename());
+    std::ranges::sort(names);
+    return names;
 }
 
 } // namespace
 
 void ShowMoves(const Options& options, const std::string& folder)
 {
-    const std::vector<Art::Timing> timings = Art::ReadTimings("content/battle");
-    std::vector<std::string> states;
-    for (const Art::Timing& timing : timings)
-        if (options.Wants(timing.id))
-            states.push_back(timing.id);
-    if (states.empty())
+    std::vector<Timing> wanted = Art::ReadTimings("content/battle");
+    std::erase_if(wanted, [&](const Timing& timing) { return !options.Wants(timing.id); });
+    if (wanted.empty())
         throw std::runtime_error("No move begins with that name. Without names, all are shown.");
-    const std::map<std::string, Take> takes = Record(states);
 
-    std::map<int, std::multimap<std::size_t, Moment>> matches; // by seed and tick
-    for (const Art::Timing& timing : timings)
+    // The usual one first, which most states are shown with.
+    std::vector<std::string> moveSets = Names("content/battle/movesets");
+    if (!options.moveSet.empty())
+        std::ranges::stable_partition(moveSets, [&](const std::string& set) { return set == options.moveSet; });
+    for (const std::string& moveSet : moveSets)
     {
-        const auto found = takes.find(timing.id);
-        if (found == takes.end())
-            continue;
-        const Take& take = found->second;
-        int column = 0;
-        for (const int tick : Ticks(timing, take))
-        {
-            const std::size_t frame = FrameAt(take, tick);
-            matches[take.seed].insert(
-                {take.firstTick + frame, {timing.id, column++, take.fighter, take.frames[frame]}});
-        }
-    }
-    std::map<std::string, Sheet> sheets;
-    for (const auto& [seed, moments] : matches)
-    {
-        std::vector<std::size_t> ticks;
-        for (const auto& [tick, moment] : moments)
-            if (ticks.empty() || ticks.back() != tick)
-                ticks.push_back(tick);
-        Text* label = nullptr;
-        ShowMatch(seed, states, {options.fighter, options.other}, ticks, [&](std::size_t tick, BattlePicture& picture) {
-            if (!label)
-            {
-                SetScreen({.size = {k_width, k_height}, .safeArea = {{}, {k_width, k_height}}});
-                auto& canvas = picture.GetScene().AddObject("Labels").Add<Canvas>();
-                canvas.SetFillsScreen(true);
-                label = &ZUB::AddText(
-                    canvas, At({0, 1}, k_width, 24).Right(6).Down(4), {ZUB::Type::Face::Strong, 17, TextAlign::Start});
-            }
-            for (auto [moment, end] = moments.equal_range(tick); moment != end; ++moment)
-                Shoot(
-                    moment->second, picture, *label,
-                    sheets.try_emplace(moment->second.state, k_width, k_height).first->second);
+        Rehearsal rehearsal(moveSet, Names("content/battle/cards"));
+        std::vector<Timing> known;
+        std::erase_if(wanted, [&](const Timing& timing) {
+            const bool isKnown = rehearsal.Knows(timing.id);
+            if (isKnown)
+                known.push_back(timing);
+            return isKnown;
         });
-    }
-    for (const std::string& state : states)
-    {
-        const auto sheet = sheets.find(state);
-        if (sheet == sheets.end())
-        {
-            std::printf("%s never happened\n", state.c_str());
+        if (known.empty())
             continue;
+        std::vector<Take> takes;
+        for (const Timing& timing : known)
+            takes.push_back(Plan(rehearsal, timing));
+
+        BattlePicture picture(rehearsal.frames, rehearsal.assets, rehearsal, {options.fighter, options.other}, nullptr);
+        SetScreen({.size = {k_width, k_height}, .safeArea = {{}, {k_width, k_height}}});
+        SceneObject& floor = AddPlainStage(picture.GetScene());
+        for (const auto& object : picture.GetScene().Objects())
+            if (auto* camera = object->FindBelow<Camera>())
+                camera->SetBackground(ZUB::Palette::Hex(0x8C2F6B));
+        Text& label = AddLabel(picture.GetScene(), k_width);
+        for (const Take& take : takes)
+        {
+            Sheet sheet(k_width, k_height);
+            ShootTake(take, rehearsal, picture, floor, label, sheet);
+            const std::string path = folder + "/" + take.scene.state + ".png";
+            sheet.Save(path);
+            std::printf("%s\n", path.c_str());
         }
-        const std::string path = folder + "/" + state + ".png";
-        sheet->second.Save(path);
-        std::printf("%s\n", path.c_str());
     }
+    for (const Timing& timing : wanted)
+        std::printf("%s belongs to no move set and to no card\n", timing.id.c_str());
 }

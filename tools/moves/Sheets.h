@@ -10,6 +10,7 @@ struct Options
     std::string fighter = "Ember";
     std::string other = "Anvil";
     std::string pose = "Guard";
+    std::string moveSet; // none for the first that has the move
 
     bool Wants(std::string_view name) const;
 };

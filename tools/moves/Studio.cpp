@@ -15,7 +15,7 @@ using namespace Platform;
 namespace
 {
 
-std::shared_ptr<const StageMesh> Floor()
+std::shared_ptr<const StageMesh> FloorTiles()
 {
     std::vector<StageMesh::Vertex> vertices;
     std::vector<std::uint32_t> indices;
@@ -52,25 +52,35 @@ Pixels Separate(const Pixels& onBlack, const Pixels& onWhite)
 
 } // namespace
 
+SceneObject& AddPlainStage(Scene& scene)
+{
+    auto& floor = scene.AddObject("Floor").Add<MeshRenderer>();
+    floor.SetMesh(FloorTiles());
+    floor.SetLit(false);
+    auto& light = scene.AddObject("Light").Add<Light>();
+    light.SetAmbient({0.56F, 0.36F, 0.4F, 1});
+    light.SetColor({0.46F, 0.66F, 0.6F, 1});
+    light.Object().SetLocalRotation(Quaternion::FromDegrees({46, 125, 0}));
+    return floor.Object();
+}
+
+Text& AddLabel(Scene& scene, float width)
+{
+    auto& canvas = scene.AddObject("Canvas").Add<Canvas>();
+    canvas.SetFillsScreen(true);
+    return ZUB::AddText(
+        canvas, At({0, 1}, width, 24).Right(6).Down(4), {ZUB::Type::Face::Strong, 17, TextAlign::Start});
+}
+
 Studio::Studio(int width, int height)
 {
     const Vector2 size{static_cast<float>(width), static_cast<float>(height)};
     SetScreen({.size = size, .safeArea = {{}, size}});
     _renderer.SetSamples(4);
-    auto& floor = _scenes.Active().AddObject("Floor").Add<MeshRenderer>();
-    floor.SetMesh(Floor());
-    floor.SetLit(false);
-    _floor = floor;
+    _floor = AddPlainStage(_scenes.Active());
     _camera = &_scenes.Active().AddObject("Camera").Add<Camera>();
     _camera->SetBackground(ZUB::Palette::Hex(0x8C2F6B));
-    auto& light = _scenes.Active().AddObject("Light").Add<Light>();
-    light.SetAmbient({0.56F, 0.36F, 0.4F, 1});
-    light.SetColor({0.46F, 0.66F, 0.6F, 1});
-    light.Object().SetLocalRotation(Quaternion::FromDegrees({46, 125, 0}));
-    auto& canvas = _scenes.Active().AddObject("Canvas").Add<Canvas>();
-    canvas.SetFillsScreen(true);
-    _label =
-        &ZUB::AddText(canvas, At({0, 1}, size.x, 24).Right(6).Down(4), {ZUB::Type::Face::Strong, 17, TextAlign::Start});
+    _label = &AddLabel(_scenes.Active(), size.x);
 }
 
 Figure& Studio::Add(std::shared_ptr<const FigureModel> model)

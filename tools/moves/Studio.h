@@ -11,6 +11,11 @@
 
 #include <string>
 
+// A floor in tiles of a metre, whose object this returns, and a light.
+Platform::SceneObject& AddPlainStage(Platform::Scene& scene);
+// In the upper left corner.
+Platform::Text& AddLabel(Platform::Scene& scene, float width);
+
 // Takes pictures of figures on a plain floor, without a window.
 class Studio
 {

@@ -15,10 +15,7 @@ bool Options::Wants(std::string_view name) const
 int main(int argc, char** argv)
 {
     CLI::App app(
-        "Writes a sheet for each move into build/moves: its moments from the side, from behind the fighter and from "
-        "behind "
-        "the other one.",
-        "./run moves");
+        "Writes a sheet for each move and each reaction into build/moves: its moments from the side.", "./run moves");
     Options options;
     bool wantsStrips = false;
     bool wantsPoses = false;
@@ -39,6 +36,7 @@ int main(int argc, char** argv)
     app.add_flag("--avatars", wantsAvatars, "Instead, some of the fighters that players can make up");
     app.add_option("--fighter", options.fighter, "Who plays")->capture_default_str();
     app.add_option("--against", options.other, "Who is struck")->capture_default_str();
+    app.add_option("--set", options.moveSet, "The move set of who plays, for cards and reactions");
     app.add_option("--pose", options.pose, "Of the models")->capture_default_str();
     return Platform::RunProgram(app, argc, argv, [&] {
         setenv("SDL_VIDEODRIVER", "offscreen", 0);

@@ -6,6 +6,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Turning.h"
 #include "simulation/BattleModel.h"
+#include "simulation/BattleSimulationDatabases.h"
 #include "views/battle/InfiniteArena.h"
 #include "views/battle/SimulationPoseBuilderParameters.h"
 #include "views/content/AssetLoaderDatabase.h"
@@ -124,7 +125,6 @@ void RollbackSimulationView::Setup(
 {
     ResetView(); // others fight now, and bodies stay what they were made as
     _poseBuilderDatas = std::move(poseBuilderDatas);
-    static auto win = _poseBuilderDatas->RequestAsset("Win");
     static auto lose = _poseBuilderDatas->RequestAsset("Lose");
     _battlerViewDataProvider =
         std::make_unique<ZUB::BattlerViewDataProvider>(std::move(battleViewDefinition), std::move(battlerViewDatas));
@@ -162,32 +162,32 @@ void RollbackSimulationView::TickAllControlled(
     const ISimulationIdToAssetIdMapper& ids = *_simulationIdToAssetIdMapper;
     const CoreState& state = _battleModel->BattleState().coreState;
 
-    static const std::string winId = "Win";
     static const std::string loseId = "Lose";
     for (int i = 0; i < std::ssize(state.battlers); ++i)
         TickEntity<PoseBuilderParametersFromRollbackSimulationViewBattler>(
             pass, "Battler", i,
-            EndTick(state, i) >= 0 ? (state.gameResult.winnerId == i ? &winId : &loseId)
-                                   : ids.GetStateId(state.battlers[static_cast<std::size_t>(i)].state.stateId),
+            EndTick(state, i) < 0 ? RecipeOf(ids.GetStateId(state.battlers[static_cast<std::size_t>(i)].state.stateId))
+            : state.gameResult.winnerId == i ? VictoryOf(i)
+                                             : RecipeOf(&loseId),
             GetTickAdvanceTypeForBattler(*_battleModel, i));
     for (int i = 0; i < std::ssize(state.projectiles); ++i)
     {
         const ProjectileCoreState& projectile = state.projectiles[static_cast<std::size_t>(i)];
         TickEntity<PoseBuilderParametersFromRollbackSimulationViewProjectile>(
             pass, "Projectile", projectile.projectile.instanceId,
-            ids.GetProjectileStateId(projectile.projectileState.projectileStateId),
+            RecipeOf(ids.GetProjectileStateId(projectile.projectileState.projectileStateId)),
             GetTickAdvanceTypeForProjectile(*_battleModel, i));
     }
     for (const Hit& hit : _battleModel->TempState().hits)
         TickEntity<PoseBuilderParametersFromRollbackSimulationViewHit>(
-            pass, "Hit", hit.instanceId, ids.GetHitId(hit.hitId), GetTickAdvanceType(*_battleModel));
+            pass, "Hit", hit.instanceId, RecipeOf(ids.GetHitId(hit.hitId)), GetTickAdvanceType(*_battleModel));
 }
 
 template <typename Parameters>
 void RollbackSimulationView::TickEntity(
-    const Pass& pass, const char* kind, int number, const std::string* recipeId, TickAdvanceType tickAdvanceType)
+    const Pass& pass, const char* kind, int number, std::shared_ptr<const Recipe> recipe,
+    TickAdvanceType tickAdvanceType)
 {
-    auto recipe = recipeId ? _poseBuilderDatas->GetAsset(*recipeId) : nullptr;
     if (!recipe)
         return;
     const InstanceId<int> instanceId{kind, number};
@@ -210,6 +210,25 @@ void RollbackSimulationView::TickEntity(
     view->OverrideReleasedTickAdvanceType(_releasedTickAdvanceType);
     view->Tick(pass.tickInfo, pass.tickCallbackRegister);
     pass.output.push_back(view);
+}
+
+std::shared_ptr<const RollbackSimulationView::Recipe> RollbackSimulationView::RecipeOf(const std::string* id) const
+{
+    return id ? _poseBuilderDatas->GetAsset(*id) : nullptr;
+}
+
+std::shared_ptr<const RollbackSimulationView::Recipe> RollbackSimulationView::StanceOf(int battlerIndex) const
+{
+    const auto& battlers = _battleModel->Databases().battlerDatabase;
+    return battlers
+               ? RecipeOf(_simulationIdToAssetIdMapper->GetStateId(battlers->Item(battlerIndex).idleAction.stateId))
+               : nullptr;
+}
+
+std::shared_ptr<const RollbackSimulationView::Recipe> RollbackSimulationView::VictoryOf(int battlerIndex) const
+{
+    const auto stance = StanceOf(battlerIndex);
+    return stance ? std::shared_ptr<const Recipe>(stance, stance->Victory()) : nullptr;
 }
 
 int RollbackSimulationView::GetProjectileIndex(int projectileInstanceId) const

@@ -50,7 +50,8 @@ Platform::Pose ToPose(Float2 position, Float2 direction);
 class RollbackSimulationView final : public CompositeRollbackViewBase<EntityView, int>
 {
 public:
-    using PoseBuilderDatabase = IAssetLoaderDatabase<EntityView::IPoseBuilderData>;
+    using Recipe = EntityView::IPoseBuilderData;
+    using PoseBuilderDatabase = IAssetLoaderDatabase<Recipe>;
 
     void Setup(
         std::shared_ptr<const BattleViewDefinition> battleViewDefinition,
@@ -63,6 +64,8 @@ public:
     // For the entities' parameters, within a tick.
     const ZUB::BattleModel& BattleModel() const { return *_battleModel; }
     const ZUB::BattlerViewDataProvider* BattlerViewDataProvider() const { return _battlerViewDataProvider.get(); }
+    // How a battler stands when nothing happens: his move set's own way. Null while it isn't loaded.
+    std::shared_ptr<const Recipe> StanceOf(int battlerIndex) const;
     // By instance id; -1 for one that isn't there in this tick.
     int GetProjectileIndex(int projectileInstanceId) const;
     int GetHitIndex(int hitInstanceId) const;
@@ -91,7 +94,10 @@ private:
     void Show(const ZUB::BattleModel& model, const ISimulationIdToAssetIdMapper* mapper, TickInfo tickInfo);
     template <typename Parameters>
     void TickEntity(
-        const Pass& pass, const char* kind, int number, const std::string* recipeId, TickAdvanceType tickAdvanceType);
+        const Pass& pass, const char* kind, int number, std::shared_ptr<const Recipe> recipe,
+        TickAdvanceType tickAdvanceType);
+    std::shared_ptr<const Recipe> RecipeOf(const std::string* id) const;
+    std::shared_ptr<const Recipe> VictoryOf(int battlerIndex) const;
 
     std::shared_ptr<PoseBuilderDatabase> _poseBuilderDatas;
     std::unique_ptr<ZUB::BattlerViewDataProvider> _battlerViewDataProvider;

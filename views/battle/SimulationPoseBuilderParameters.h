@@ -47,6 +47,8 @@ public:
 
     int Frame() const override;
     float PartialFrame() const override;
+    int Stun() const override;
+    const WeaponBuilderData* OwnWeapon() const override;
 
 protected:
     Platform::Pose OwnPose() const override { return PoseOf(_battlerIndex); }

@@ -12,6 +12,7 @@ namespace ZUB
 
 // Where a preloading battle collects what recipes will need: see IPoseBuilderData.
 class PreloadTemplates;
+class WeaponBuilderData;
 
 // The view of one entity: a battler, a projectile, a hit. What is to be seen of it on a tick, its recipe says; that
 // reads the entity's situation from the parameters.
@@ -33,6 +34,10 @@ public:
         virtual int GetLayer(PoseSource poseSource) const = 0;
         virtual BlowWeight Weight() const { return BlowWeight::Light; } // of a hit
         virtual std::uint32_t Seed() const { return 0; }                // of chance, on this tick
+        // How long a blow stuns the battler, in ticks. 0 for who wasn't hit.
+        virtual int Stun() const { return 0; }
+        // What the battler carries through the battle. Null for bare hands.
+        virtual const WeaponBuilderData* OwnWeapon() const { return nullptr; }
     };
 
     // A recipe: which elements there are on each tick, where, and how they look. The same tick always gives the same.
@@ -51,6 +56,9 @@ public:
             std::vector<EntityViewElementBase*>& outputControlledViews) const = 0;
         // All that the recipe can put on the stage.
         virtual void GetPreloadAssets(PreloadTemplates& registerPreloadTemplate) const = 0;
+        // Of a stance: what whoever stands so carries, and how he celebrates. Null for nothing.
+        virtual const WeaponBuilderData* Weapon() const { return nullptr; }
+        virtual const IPoseBuilderData* Victory() const { return nullptr; }
 
         int GetWrappedFrame(const IPoseBuilderParameters& parameters) const
         {

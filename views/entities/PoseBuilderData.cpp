@@ -3,6 +3,7 @@
 #include "battle/content/ContentFields.h"
 #include "battle/content/ContentLinks.h"
 #include "views/entities/PoseBuilderSteps.h"
+#include "views/entities/WeaponBuilderData.h"
 
 #include <algorithm>
 
@@ -28,6 +29,7 @@ constexpr StepClass k_stepClasses[] = {
     {"StaticElementStep", Make<StaticElementStep>},
     {"AnimatedElementStep", Make<AnimatedElementStep>},
     {"WeaponStep", Make<WeaponStep>},
+    {"OwnWeaponStep", Make<OwnWeaponStep>},
     {"VirtualCameraAttachmentStep", Make<VirtualCameraAttachmentStep>},
 };
 
@@ -56,6 +58,10 @@ void PoseBuilderData::GetPreloadAssets(PreloadTemplates& registerPreloadTemplate
         variantOf->GetPreloadAssets(registerPreloadTemplate);
     for (const auto& step : steps)
         step->GetPreloadAssets(registerPreloadTemplate);
+    if (weapon)
+        weapon->GetPreloadAssets(registerPreloadTemplate);
+    if (victory)
+        victory->GetPreloadAssets(registerPreloadTemplate);
 }
 
 void PoseBuilderData::Read(Platform::JsonReader& json, const ContentLinks& content)
@@ -64,6 +70,8 @@ void PoseBuilderData::Read(Platform::JsonReader& json, const ContentLinks& conte
     json.Field("duration", duration, k_ticks);
     json.Field("isLooping", isLooping);
     json.Field("blendingTicks", blendingTicks, k_ticks);
+    json.Field("weapon", weapon, content);
+    json.Field("victory", victory, content);
     json.Field("steps", steps, [&](Platform::JsonReader& element, std::unique_ptr<PoseBuilderStepBase>& step) {
         std::string name;
         element.Required("class", name);

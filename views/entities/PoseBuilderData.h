@@ -32,6 +32,8 @@ public:
     bool isLooping = false;
     int blendingTicks = 0; // from the former recipe's pose
     std::vector<std::unique_ptr<PoseBuilderStepBase>> steps;
+    const WeaponBuilderData* weapon = nullptr; // these two only for a stance
+    const PoseBuilderData* victory = nullptr;
 
     int Duration() const override { return Base().duration; }
     bool IsLooping() const override { return Base().isLooping; }
@@ -40,6 +42,8 @@ public:
         EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister,
         std::vector<EntityViewElementBase*>& outputControlledViews) const override;
     void GetPreloadAssets(PreloadTemplates& registerPreloadTemplate) const override;
+    const WeaponBuilderData* Weapon() const override { return weapon; }
+    const IPoseBuilderData* Victory() const override { return victory; }
 
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
 

@@ -7,6 +7,8 @@
 #include "views/entities/VirtualCameraEntityViewElement.h"
 #include "views/entities/WeaponBuilderData.h"
 
+#include <algorithm>
+
 namespace ZUB
 {
 
@@ -96,7 +98,8 @@ void BattlerStep::Pose(
     const auto& recipe = entityView.GetPoseBuilderData();
     const auto& parameters = entityView.GetPoseBuilderParameters();
     const float time = recipe.GetAnimationTime(parameters, 0);
-    element.Object().FindOrAdd<AnimationSampler>().Evaluate(clip.get(), time);
+    const bool isHeavy = heavyClip && parameters.Stun() >= heavyStun;
+    element.Object().FindOrAdd<AnimationSampler>().Evaluate(isHeavy ? heavyClip.get() : clip.get(), time);
 
     element.ResetFullBodyBipedIK(_groundTransforms);
     for (const IKGroundTransform& ground : ikGroundTransforms)
@@ -179,6 +182,8 @@ void BattlerStep::Read(JsonReader& json, const ContentLinks& content)
     json.Required("battlerViewData", battlerViewData, content);
     _tag = GetElementTag(*battlerViewData, elementSuffix);
     json.Required("clip", clip, ReadClip);
+    json.Field("heavyClip", heavyClip, ReadClip);
+    json.Field("heavyStun", heavyStun);
     json.Field("ikIterations", ikIterations, Platform::Between{1, 8});
     json.Field("fullBodyBipedIKPriority", fullBodyBipedIKPriority);
     json.Field("ikGroundTransforms", ikGroundTransforms, content);
@@ -217,6 +222,16 @@ void VirtualCameraAttachmentStep::Read(JsonReader& json, const ContentLinks& con
 EntityViewElementBase*
 WeaponStep::Tick(EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) const
 {
+    const WeaponBuilderData* own = prefersOwn ? entityView.GetPoseBuilderParameters().OwnWeapon() : nullptr;
+    if (own && own->held.transformTag == parentAndPoseSource.transformTag)
+        return Show(entityView, tickInfo, tickCallbackRegister, *own, own->HeldTag(), own->held);
+    return Show(entityView, tickInfo, tickCallbackRegister, *weaponBuilderData, _tag, parentAndPoseSource);
+}
+
+EntityViewElementBase* WeaponStep::Show(
+    EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister,
+    const WeaponBuilderData& weaponData, const InstanceId<std::string>& tag, const ParentAndPoseSource& place) const
+{
     return TickElement<WeaponEntityViewElement>(
         entityView, tickInfo, tickCallbackRegister,
         [&](const InstanceId<std::string>& instanceId) {
@@ -233,11 +248,12 @@ WeaponStep::Tick(EntityView& entityView, TickInfo tickInfo, TickCallbackRegister
             const auto& parameters = entityView.GetPoseBuilderParameters();
             const int frame = recipe.GetWrappedFrame(parameters);
             weapon.SetTrailActive(trailIntervals.IsInInterval(frame));
-            weapon.SetWeaponBuilderDataAndParameters(weaponBuilderData, &parameters);
+            weapon.SetWeaponBuilderDataAndParameters(&weaponData, &parameters);
             weapon.SetFloatParameter(floatParameterCurve.At(recipe.GetAnimationTime(parameters, 0)));
             const bool vanishes = instantFadeOutAtLastTick && intervals.IsAtEndOfInterval(frame);
             weapon.SetFadeFactors(fadeInFactor, vanishes ? 0 : fadeOutFactor);
-        });
+        },
+        tag, place);
 }
 
 void WeaponStep::GetPreloadAssets(PreloadTemplates& registerPreloadTemplate) const
@@ -252,6 +268,7 @@ void WeaponStep::Read(JsonReader& json, const ContentLinks& content)
     ElementStepBase::Read(json, content);
     json.Field("weaponEntityViewElementDataAsset", weaponEntityViewElementDataAsset, content);
     json.Required("weaponBuilderData", weaponBuilderData, content);
+    json.Field("prefersOwn", prefersOwn);
     json.Field("trailIntervals", trailIntervals);
     json.Field("floatParameterCurve", floatParameterCurve);
     json.Field("fadeInFactor", fadeInFactor, Platform::Between{0.0F, 10.0F});
@@ -260,6 +277,25 @@ void WeaponStep::Read(JsonReader& json, const ContentLinks& content)
     _tag = {
         weaponEntityViewElementDataAsset ? weaponEntityViewElementDataAsset->Id() : weaponBuilderData->Id(),
         elementSuffix};
+}
+
+EntityViewElementBase*
+OwnWeaponStep::Tick(EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) const
+{
+    const WeaponBuilderData* own = entityView.GetPoseBuilderParameters().OwnWeapon();
+    if (!own || own->held.transformTag == usedHand)
+        return nullptr;
+    const bool isHungUp = std::ranges::find(emptyHands, own->held.transformTag) != emptyHands.end();
+    return Show(
+        entityView, tickInfo, tickCallbackRegister, *own, isHungUp ? own->HungUpTag() : own->HeldTag(),
+        isHungUp ? own->hungUp : own->held);
+}
+
+void OwnWeaponStep::Read(JsonReader& json, const ContentLinks& content)
+{
+    ElementStepBase::Read(json, content);
+    json.Field("emptyHands", emptyHands);
+    json.Field("usedHand", usedHand);
 }
 
 } // namespace ZUB

@@ -37,16 +37,24 @@ protected:
         EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister, const Create& create,
         const Work& work) const
     {
+        return TickElement<TElement>(
+            entityView, tickInfo, tickCallbackRegister, create, work, _tag, parentAndPoseSource);
+    }
+    // The same for an element that isn't the step's usual one.
+    template <typename TElement, typename Create, typename Work>
+    EntityViewElementBase* TickElement(
+        EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister, const Create& create,
+        const Work& work, const InstanceId<std::string>& tag, const ParentAndPoseSource& place) const
+    {
         const auto& parameters = entityView.GetPoseBuilderParameters();
         const int frame = entityView.GetPoseBuilderData().GetWrappedFrame(parameters);
         if (!intervals.IsInInterval(frame) || (weight && *weight != parameters.Weight()))
             return nullptr;
         bool existingInstance = false;
-        auto* element = entityView.GetOrCreateChildView<TElement>(_tag, create, existingInstance);
+        auto* element = entityView.GetOrCreateChildView<TElement>(tag, create, existingInstance);
         if (!element)
             return nullptr;
-        parentAndPoseSource.SetParentAndPose(
-            entityView, tickInfo, *element, !keepAttached, tickCallbackRegister, existingInstance);
+        place.SetParentAndPose(entityView, tickInfo, *element, !keepAttached, tickCallbackRegister, existingInstance);
         work(*element);
         const bool isNew = !existingInstance && intervals.IsAtStartOfInterval(frame);
         element->AdvanceTickLifetime(isNew ? TickAdvanceType::CreatedAtEndOfTick : entityView.GetTickAdvanceType());
@@ -115,6 +123,8 @@ public:
 
     const BattlerViewDataAsset* battlerViewData = nullptr;
     std::shared_ptr<const Platform::FigureClip> clip;
+    std::shared_ptr<const Platform::FigureClip> heavyClip; // instead, after blows that stun so long
+    int heavyStun = 0;
     int ikIterations = 1; // more, where two battlers reach for each other
     int fullBodyBipedIKPriority = 100;
     std::vector<IKGroundTransform> ikGroundTransforms;
@@ -144,11 +154,12 @@ public:
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
 };
 
-class WeaponStep final : public ElementStepBase
+class WeaponStep : public ElementStepBase
 {
 public:
     const WeaponEntityViewElementDataAsset* weaponEntityViewElementDataAsset = nullptr; // null for a plain weapon
     const WeaponBuilderData* weaponBuilderData = nullptr;
+    bool prefersOwn = false;             // the fighter's own weapon, if it lies in the same hand
     TickIntervals trailIntervals{{}};    // when it leaves a trail
     Platform::Curve floatParameterCurve; // over the recipe's time, in seconds: what the weapon's parts animate by
     float fadeInFactor = 1;
@@ -158,6 +169,24 @@ public:
     EntityViewElementBase*
     Tick(EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) const override;
     void GetPreloadAssets(PreloadTemplates& registerPreloadTemplate) const override;
+    void Read(Platform::JsonReader& json, const ContentLinks& content) override;
+
+protected:
+    EntityViewElementBase* Show(
+        EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister,
+        const WeaponBuilderData& weapon, const InstanceId<std::string>& tag, const ParentAndPoseSource& place) const;
+};
+
+// What the fighter carries through the battle: in its hand, or hung up as long as that hand is needed.
+class OwnWeaponStep final : public WeaponStep
+{
+public:
+    std::vector<std::string> emptyHands; // their palms
+    std::string usedHand;                // another step shows what lies there
+
+    EntityViewElementBase*
+    Tick(EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) const override;
+    void GetPreloadAssets(PreloadTemplates&) const override {} // those of the stance have it
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
 };
 

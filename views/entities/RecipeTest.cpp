@@ -9,6 +9,7 @@
 #include "views/entities/PoseBuilderData.h"
 #include "views/entities/PoseBuilderSteps.h"
 #include "views/entities/TestEntity.h"
+#include "views/entities/WeaponBuilderData.h"
 
 #include <gmock/gmock.h>
 
@@ -160,6 +161,30 @@ TEST(EntityContentTest, EveryHitIsToldApartByItsWeight)
         EXPECT_EQ(shown.size(), 3U) << id;
         EXPECT_TRUE(shown[BlowWeight::Light] != shown[BlowWeight::Solid]) << id;
         EXPECT_GT(shown[BlowWeight::Heavy].size(), shown[BlowWeight::Light].size()) << id;
+    }
+}
+
+// In hand, or hung up: whatever happens, weapons don't vanish.
+TEST_F(TestEntity, WhoeverCarriesAWeapon_HasItInEveryState)
+{
+    const auto battle = OpenBattleContent();
+    const auto folder = OpenEntityContent();
+    for (const char* const name : {"Greatsword", "Bow"})
+    {
+        const auto weapon = LoadContent<WeaponBuilderData>(*folder, EntityContentClasses(), name);
+        parameters->ownWeapon = weapon.get();
+        for (const auto& [id, path] : battle->Files())
+        {
+            if (!dynamic_cast<const State*>(LoadBattleContent<ContentData>(*battle, id).get()))
+                continue;
+            entity.SetPoseBuilderData(LoadContent<PoseBuilderData>(*folder, EntityContentClasses(), id));
+            parameters->frame = 1;
+            TickConfirmed();
+            EXPECT_TRUE(
+                entity.TryGetChildView<EntityViewElementBase>(weapon->HeldTag()) ||
+                entity.TryGetChildView<EntityViewElementBase>(weapon->HungUpTag()))
+                << name << " in " << id;
+        }
     }
 }
 

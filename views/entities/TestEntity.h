@@ -19,6 +19,7 @@ struct TestEntity : Platform::TestScene
         std::uint32_t seed = 0;
         float partialFrame = 0;
         std::map<PoseSource, Platform::Pose> poses;
+        const WeaponBuilderData* ownWeapon = nullptr;
 
         int Frame() const override { return frame; }
         float PartialFrame() const override { return partialFrame; }
@@ -30,6 +31,7 @@ struct TestEntity : Platform::TestScene
         int GetIndex(PoseSource) const override { return 0; }
         int GetLayer(PoseSource) const override { return 0; }
         std::uint32_t Seed() const override { return seed; }
+        const WeaponBuilderData* OwnWeapon() const override { return ownWeapon; }
         const IEntityViewElementData* FindOverride(const std::string&) const override { return nullptr; }
     };
 

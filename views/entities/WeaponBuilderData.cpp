@@ -67,6 +67,10 @@ void WeaponBuilderData::Read(Platform::JsonReader& json, const ContentLinks& con
 {
     json.Field("variantOf", variantOf, content);
     json.Field("steps", steps, content);
+    json.Field("held", held, content);
+    json.Field("hungUp", hungUp, content);
+    _heldTag = {Id(), ""};
+    _hungUpTag = {Id(), "HungUp"};
 }
 
 } // namespace ZUB

@@ -2,6 +2,7 @@
 
 #include "battle/content/ContentData.h"
 #include "platform/scene/Pose.h"
+#include "views/entities/ParentAndPoseSource.h"
 #include "views/entities/WeaponEntityViewElement.h"
 
 #include <memory>
@@ -41,6 +42,12 @@ class WeaponBuilderData final : public ContentData, public WeaponEntityViewEleme
 public:
     const WeaponBuilderData* variantOf = nullptr; // its parts come first
     std::vector<WeaponPart> steps;
+    // Of a weapon that fighters carry through the battle: where it lies in the hand, and where when that is needed.
+    ParentAndPoseSource held;
+    ParentAndPoseSource hungUp;
+
+    const InstanceId<std::string>& HeldTag() const { return _heldTag; }
+    const InstanceId<std::string>& HungUpTag() const { return _hungUpTag; }
 
     void TickSteps(
         WeaponEntityViewElement& weapon, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister,
@@ -48,6 +55,10 @@ public:
     void GetPreloadAssets(PreloadTemplates& registerPreloadTemplate) const override;
 
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
+
+private:
+    InstanceId<std::string> _heldTag;
+    InstanceId<std::string> _hungUpTag;
 };
 
 } // namespace ZUB

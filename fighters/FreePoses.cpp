@@ -1,0 +1,154 @@
+#include "fighters/PoseTable.h"
+
+namespace Art
+{
+namespace
+{
+
+// Without a fight.
+constexpr PoseEntry k_entries[] = {
+    {"Stand", "",
+     [](Pose& p) {
+         p.hips = {0.02F, 0.925F, 0};
+         p.hipsTurn = {0, 8, -2};
+         p.chestTurn = {-4, -4, 3};
+         p.look = {0, 0, 0};
+         p.hands[0] = {.place = {-0.34F, 0.96F, 0.02F}, .elbow = {1, -0.2F, -1}, .roll = 10, .fist = 0.7F};
+         p.hands[1] = {.place = {0.35F, 0.96F, 0.04F}, .elbow = {1, -0.2F, -1}, .roll = 10, .fist = 0.7F};
+         p.feet[0] = {.place = {-0.17F, 0.085F, 0.04F}, .yaw = 16};
+         p.feet[1] = {.place = {0.16F, 0.085F, -0.04F}, .yaw = 22};
+         p.face = {.mouth = 0.01F, .smile = 0.7F, .eyes = 0.9F, .anger = 0.8F};
+     }},
+    {"StandProud", "Stand", // one fist on the hip, the weight on one leg
+     [](Pose& p) {
+         p.hips = {0.06F, 0.915F, 0};
+         p.hipsTurn = {2, -16, 5};
+         p.chestTurn = {-8, 26, -9};
+         p.look = {-2, 4, 5};
+         p.hands[0] = {.place = {-0.2F, 1.02F, 0.05F}, .elbow = {1, 0.1F, -0.5F}, .roll = 60, .bend = 20};
+         p.hands[1] = {.place = {0.4F, 0.98F, 0.14F}, .elbow = {1, -0.3F, -1}, .roll = 20, .bend = 10};
+         p.feet[0] = {.place = {-0.24F, 0.085F, 0.16F}, .yaw = 30, .knee = {0.5F, 0, 1}};
+         p.feet[1] = {.place = {0.14F, 0.085F, -0.04F}, .yaw = 16};
+         p.face = {.mouth = 0.01F, .smile = 0.7F, .eyes = 0.9F, .anger = 1.2F};
+     }},
+    {"StandProudDeep", "StandProud",
+     [](Pose& p) {
+         p.hips.y -= 0.012F;
+         p.chestTurn = {-4, 26, -8};
+         p.hands[1].place.y -= 0.012F;
+     }},
+    {"Salute", "Stand", // fist in palm
+     [](Pose& p) {
+         p.hips.y = 0.91F;
+         p.chestTurn = {14, -4, 0};
+         p.look = {12, 0, 0};
+         p.hands[0] = {.place = {-0.1F, 1.3F, 0.34F}, .elbow = {1, -0.2F, 0}, .roll = 10, .fist = 0};
+         p.hands[1] = {.place = {0.1F, 1.29F, 0.33F}, .elbow = {1, -0.2F, 0}, .roll = 60, .fist = 1};
+         p.face = Faces::calm;
+     }},
+    {"Wave", "StandProud",
+     [](Pose& p) {
+         p.chestTurn = {-8, 20, -12};
+         p.look = {-4, 0, 10};
+         p.hands[1] = {.place = {0.44F, 1.7F, 0.22F}, .elbow = {0.7F, -1, 0}, .roll = 90, .fist = 0};
+         p.face = Faces::happy;
+     }},
+    {"WaveOut", "Wave",
+     [](Pose& p) {
+         p.look = {-4, 0, 4};
+         p.hands[1].place = {0.62F, 1.62F, 0.2F};
+     }},
+    {"Leap", "Stand", // for joy
+     [](Pose& p) {
+         p.hips = {0, 1.42F, 0};
+         p.hipsTurn = {-10, -24, 0};
+         p.chestTurn = {-20, -10, -10};
+         p.look = {-20, 0, 0};
+         p.hands[0] = {.place = {-0.3F, 1.5F, 0.1F}, .elbow = {1, -0.3F, -0.6F}, .roll = 40};
+         p.hands[1] = {.place = {0.26F, 2.6F, 0.1F}, .elbow = {1, 0, 0.2F}, .roll = 0};
+         p.feet[0] = {.place = {-0.16F, 0.94F, 0.06F}, .pitch = 50, .knee = {0.2F, 0.4F, 1}};
+         p.feet[1] = {.place = {0.14F, 0.62F, -0.36F}, .pitch = 80, .knee = {0.2F, 0, 1}};
+         p.face = Faces::happy;
+         p.handSize = 1.2F;
+     }},
+    {"Cheer", "Stand",
+     [](Pose& p) {
+         p.hips = {0.02F, 0.95F, 0.02F};
+         p.hipsTurn = {-6, -14, 0};
+         p.chestTurn = {-12, -8, -8};
+         p.look = {-14, 0, 0};
+         p.hands[0] = {.place = {-0.24F, 1.02F, 0.08F}, .elbow = {1, 0.1F, -0.4F}, .roll = 60, .bend = 20};
+         p.hands[1] = {.place = {0.26F, 2.02F, 0.1F}, .elbow = {1, 0, 0.2F}, .roll = 0};
+         p.feet[0].place = {-0.2F, 0.085F, 0.06F};
+         p.feet[1] = {.place = {0.18F, 0.12F, -0.08F}, .yaw = 30};
+         p.face = Faces::happy;
+         p.handSize = 1.15F;
+     }},
+    {"Roar", "Stand", // wide, the claws open, the head back
+     [](Pose& p) {
+         p.hips = {0, 0.72F, 0.04F};
+         p.hipsTurn = {-6, 0, 0};
+         p.chestTurn = {-20, 0, 0};
+         p.look = {-26, 0, 0};
+         p.hands[0] = {
+             .place = {-0.62F, 1.3F, 0.18F}, .elbow = {0.6F, -1, -0.2F}, .roll = 90, .bend = -50, .fist = 0.35F};
+         p.hands[1] = {
+             .place = {0.62F, 1.3F, 0.18F}, .elbow = {0.6F, -1, -0.2F}, .roll = 90, .bend = -50, .fist = 0.35F};
+         p.feet[0] = {.place = {-0.34F, 0.085F, 0.1F}, .yaw = 36, .knee = {0.8F, 0, 1}};
+         p.feet[1] = {.place = {0.34F, 0.085F, -0.06F}, .yaw = 40, .knee = {0.8F, 0, 1}};
+         p.face = Faces::shout;
+     }},
+    {"Planted", "Stand", // the blade stands in the floor, both hands on its grip
+     [](Pose& p) {
+         p.hips = {0, 0.8F, -0.02F};
+         p.hipsTurn = {14, 0, 0};
+         p.chestTurn = {16, 0, 0};
+         p.look = {4, 0, 0};
+         p.hands[0] = {.place = {-0.04F, 1.18F, 0.46F}, .elbow = {1, -0.2F, 0}, .roll = 40};
+         p.hands[1] = {.place = {0.04F, 1.26F, 0.46F}, .elbow = {1, -0.2F, 0}, .roll = 40};
+         p.hands[1].point = {0, -1, 0.06F};
+         p.feet[0] = {.place = {-0.28F, 0.085F, 0.06F}, .yaw = 30, .knee = {0.6F, 0, 1}};
+         p.feet[1] = {.place = {0.28F, 0.085F, -0.04F}, .yaw = 34, .knee = {0.6F, 0, 1}};
+         p.face = Faces::grit;
+     }},
+    {"PlantedUp", "Planted", // and the other fist in the air
+     [](Pose& p) {
+         p.hips = {0.04F, 0.9F, 0};
+         p.hipsTurn = {-2, -10, 0};
+         p.chestTurn = {-10, -8, -8};
+         p.look = {-10, 0, 0};
+         p.hands[0] = {.place = {-0.28F, 2.0F, 0.1F}, .elbow = {1, 0, 0.2F}, .roll = 0};
+         p.hands[1].place = {0.2F, 1.26F, 0.44F};
+         p.face = Faces::shout;
+     }},
+    {"BladeSalute", "Stand", // the blade before the face
+     [](Pose& p) {
+         p.hips = {0, 0.93F, 0};
+         p.hipsTurn = {0, 30, 0};
+         p.chestTurn = {-4, -10, 0};
+         p.hands[0] = {.place = {-0.22F, 1.04F, -0.16F}, .elbow = {1, 0, -1}, .roll = 30, .fist = 0.6F};
+         p.hands[1] = {.place = {0.1F, 1.3F, 0.36F}, .elbow = {1, -0.6F, 0}, .roll = 40};
+         p.hands[1].point = {0, 1, 0.05F};
+         p.feet[0] = {.place = {-0.1F, 0.085F, 0.1F}, .yaw = 4};
+         p.feet[1] = {.place = {0.12F, 0.085F, -0.08F}, .yaw = 60, .knee = {0.6F, 0, 1}};
+         p.face = Faces::calm;
+     }},
+    {"Bow", "BladeSalute", // the blade swept aside, the other hand on the heart
+     [](Pose& p) {
+         p.hips = {0.02F, 0.82F, -0.14F};
+         p.hipsTurn = {28, 16, 0};
+         p.chestTurn = {20, 0, 0};
+         p.look = {30, 0, 0};
+         p.hands[0] = {.place = {0.02F, 1.16F, 0.34F}, .elbow = {1, -0.2F, 0.3F}, .roll = 10, .fist = 0.1F};
+         p.hands[1] = {.place = {0.62F, 1.08F, 0.1F}, .elbow = {1, 0, -0.4F}, .roll = 60};
+         p.hands[1].point = {0.9F, -0.1F, -0.3F};
+         p.feet[0] = {.place = {-0.1F, 0.085F, 0.34F}, .yaw = 4};
+         p.feet[1] = {.place = {0.14F, 0.085F, -0.24F}, .yaw = 60, .knee = {0.8F, 0, 1}};
+     }},
+};
+
+} // namespace
+
+std::span<const PoseEntry> FreePoses() { return k_entries; }
+
+} // namespace Art

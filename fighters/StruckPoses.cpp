@@ -1,0 +1,460 @@
+#include "fighters/PoseTable.h"
+
+namespace Art
+{
+namespace
+{
+
+// What blows do to fighters, from the first moment until they are up again.
+constexpr PoseEntry k_entries[] = {
+    {"StruckFace", "Guard", // the head goes first, the chest after it; hands and feet are late
+     [](Pose& p) {
+         p.hips = {0.0F, 0.77F, 0.02F};
+         p.hipsTurn = {-16, 12, 4};
+         p.chestTurn = {-34, -16, 8};
+         p.look = {-58, -18, 12};
+         p.hands[0] = {.place = {-0.34F, 1.2F, 0.5F}, .elbow = {0.9F, -1, 0.2F}, .roll = 60, .bend = 30, .fist = 0.1F};
+         p.hands[1] = {.place = {0.42F, 1.08F, 0.34F}, .elbow = {1, -0.6F, 0}, .roll = 60, .bend = 30, .fist = 0.1F};
+         p.feet[0] = {.place = {-0.16F, 0.12F, 0.34F}, .yaw = 0, .pitch = -24};
+         p.feet[1] = {.place = {0.22F, 0.1F, -0.34F}, .yaw = 50, .knee = {0.8F, 0, 1}};
+         p.face = Faces::hurt;
+     }},
+    {"StruckRight", "Guard", // head and shoulders wrung round to the right
+     [](Pose& p) {
+         p.hips = {0.1F, 0.74F, -0.06F};
+         p.hipsTurn = {8, 62, -8};
+         p.chestTurn = {16, 50, -16};
+         p.look = {14, 112, -30};
+         p.hands[0] = {.place = {0.1F, 1.42F, 0.42F}, .elbow = {1, -0.2F, 0.4F}, .roll = 80, .bend = 40, .fist = 0};
+         p.hands[1] = {.place = {0.5F, 0.98F, -0.42F}, .elbow = {1, 0, -0.6F}, .roll = 40, .fist = 0.1F};
+         p.feet[0] = {.place = {-0.1F, 0.2F, 0.24F}, .yaw = -40, .pitch = 50};
+         p.feet[1] = {.place = {0.26F, 0.085F, -0.3F}, .yaw = 70, .knee = {1, 0, 0.6F}};
+         p.face = Faces::hurt;
+     }},
+    {"StruckLeft", "Guard", // and to the left
+     [](Pose& p) {
+         p.hips = {-0.08F, 0.74F, -0.02F};
+         p.hipsTurn = {8, -24, 10};
+         p.chestTurn = {16, -48, 18};
+         p.look = {14, -100, 30};
+         p.hands[0] = {.place = {-0.5F, 0.98F, -0.3F}, .elbow = {1, 0, -0.6F}, .roll = 40, .fist = 0.1F};
+         p.hands[1] = {.place = {-0.06F, 1.42F, 0.44F}, .elbow = {1, -0.2F, 0.4F}, .roll = 80, .bend = 40, .fist = 0};
+         p.feet[0] = {.place = {-0.2F, 0.085F, 0.26F}, .yaw = 40, .knee = {0.6F, 0, 1}};
+         p.feet[1] = {.place = {0.16F, 0.24F, -0.3F}, .yaw = -10, .pitch = 60};
+         p.face = Faces::hurt;
+     }},
+    {"StruckBelly", "Guard", // lifted off the floor, folded over what struck
+     [](Pose& p) {
+         p.hips = {0, 1.0F, -0.26F};
+         p.hipsTurn = {44, 8, 0};
+         p.chestTurn = {62, 0, 0};
+         p.look = {34, 10, 0};
+         p.hands[0] = {.place = {-0.34F, 0.78F, 0.62F}, .elbow = {1, 0.2F, 0}, .roll = 70, .bend = 30, .fist = 0};
+         p.hands[1] = {.place = {0.34F, 0.72F, 0.56F}, .elbow = {1, 0.2F, 0}, .roll = 70, .bend = 30, .fist = 0};
+         p.feet[0] = {.place = {-0.15F, 0.3F, 0.16F}, .yaw = 4, .pitch = 62};
+         p.feet[1] = {.place = {0.17F, 0.26F, -0.04F}, .yaw = 10, .pitch = 66};
+         p.face = Faces::hurt;
+     }},
+    {"HoldBelly", "Guard", // arms wrapped round it, on weak knees
+     [](Pose& p) {
+         p.hips = {0.02F, 0.62F, -0.2F};
+         p.hipsTurn = {34, 8, 0};
+         p.chestTurn = {44, 0, 0};
+         p.look = {52, 0, 0};
+         p.hands[0] = {.place = {0.08F, 0.82F, 0.2F}, .elbow = {1, -0.2F, 0.3F}, .roll = 0, .bend = 30, .fist = 0.3F};
+         p.hands[1] = {.place = {-0.06F, 0.76F, 0.2F}, .elbow = {1, -0.2F, 0.3F}, .roll = 0, .bend = 30, .fist = 0.3F};
+         p.feet[0] = {.place = {-0.16F, 0.085F, 0.16F}, .yaw = -14, .knee = {-0.4F, 0, 1}};
+         p.feet[1] = {.place = {0.2F, 0.1F, -0.24F}, .yaw = 6, .knee = {-0.3F, 0, 1}};
+         p.face = Faces::dazed;
+     }},
+    {"StruckLeg", "Guard", // the front leg is gone
+     [](Pose& p) {
+         p.hips = {-0.12F, 0.58F, -0.02F};
+         p.hipsTurn = {16, 20, 22};
+         p.chestTurn = {14, 0, 18};
+         p.look = {24, -14, 12};
+         p.hands[0] = {
+             .place = {-0.62F, 0.62F, 0.3F}, .elbow = {0.6F, 0.6F, -0.4F}, .roll = 90, .bend = -40, .fist = 0};
+         p.hands[1] = {.place = {0.4F, 1.5F, 0.1F}, .elbow = {1, -0.2F, -0.4F}, .roll = 40, .fist = 0};
+         p.feet[0] = {.place = {0.12F, 0.2F, -0.12F}, .yaw = 10, .pitch = 50, .knee = {0.2F, -0.3F, 1}};
+         p.feet[1] = {.place = {0.26F, 0.085F, -0.24F}, .yaw = 50, .knee = {0.9F, 0, 1}};
+         p.face = Faces::hurt;
+     }},
+    {"StruckChin", "Guard", // stretched from the toes to the chin
+     [](Pose& p) {
+         p.hips = {0, 1.1F, 0};
+         p.hipsTurn = {-16, 10, 0};
+         p.chestTurn = {-36, 0, 0};
+         p.look = {-80, 8, 0};
+         p.hands[0] = {.place = {-0.46F, 1.06F, 0.22F}, .elbow = {0.6F, 0, -1}, .roll = 20, .bend = 20, .fist = 0.1F};
+         p.hands[1] = {.place = {0.48F, 1.02F, 0.14F}, .elbow = {0.6F, 0, -1}, .roll = 20, .bend = 20, .fist = 0.1F};
+         p.feet[0] = {.place = {-0.12F, 0.32F, 0.2F}, .pitch = 66};
+         p.feet[1] = {.place = {0.14F, 0.26F, 0.02F}, .pitch = 72};
+         p.face = Faces::hurt;
+     }},
+    {"StruckDown", "Guard", // driven into the floor
+     [](Pose& p) {
+         p.hips = {0, 0.46F, -0.08F};
+         p.hipsTurn = {34, 10, 0};
+         p.chestTurn = {44, 0, 0};
+         p.look = {66, 0, 0};
+         p.hands[0] = {.place = {-0.62F, 0.9F, 0.22F}, .elbow = {0.6F, 1, -0.3F}, .roll = 70, .bend = -30, .fist = 0};
+         p.hands[1] = {.place = {0.62F, 0.88F, 0.14F}, .elbow = {0.6F, 1, -0.3F}, .roll = 70, .bend = -30, .fist = 0};
+         p.feet[0] = {.place = {-0.26F, 0.085F, 0.14F}, .yaw = 30, .knee = {0.9F, 0, 1}};
+         p.feet[1] = {.place = {0.28F, 0.085F, -0.12F}, .yaw = 40, .knee = {0.9F, 0, 1}};
+         p.face = Faces::hurt;
+     }},
+    {"Reel", "Guard", // stumbles backwards: arms for balance, a foot in the air
+     [](Pose& p) {
+         p.hips = {0.04F, 0.74F, -0.2F};
+         p.hipsTurn = {-8, 10, -6};
+         p.chestTurn = {16, -6, -8};
+         p.look = {10, -8, -6};
+         p.hands[0] = {.place = {-0.58F, 1.2F, 0.26F}, .elbow = {0.7F, -0.6F, -0.3F}, .roll = 60, .fist = 0.1F};
+         p.hands[1] = {.place = {0.62F, 1.3F, -0.1F}, .elbow = {0.7F, -0.6F, -0.3F}, .roll = 60, .fist = 0.1F};
+         p.feet[0] = {.place = {-0.14F, 0.3F, 0.3F}, .pitch = -20};
+         p.feet[1] = {.place = {0.2F, 0.085F, -0.3F}, .yaw = 40, .knee = {0.6F, 0, 1}};
+         p.face = Faces::dazed;
+     }},
+    {"ReelOver", "Reel", // caught on the other foot, a hand at the jaw
+     [](Pose& p) {
+         p.hips = {-0.02F, 0.66F, -0.16F};
+         p.hipsTurn = {18, 30, 4};
+         p.chestTurn = {30, 10, 8};
+         p.look = {22, 10, 10};
+         p.hands[0] = {.place = {-0.04F, 1.24F, 0.3F}, .elbow = {1, -0.7F, 0}, .roll = 30, .fist = 0.5F};
+         p.hands[1] = {.place = {0.46F, 0.8F, 0.02F}, .elbow = {1, 0, -0.6F}, .roll = 20, .fist = 0.6F};
+         p.feet[0] = {.place = {-0.18F, 0.085F, 0.18F}, .yaw = 4};
+         p.feet[1] = {.place = {0.22F, 0.12F, -0.42F}, .yaw = 40, .knee = {0.6F, 0, 1}};
+         p.face = Faces::grit;
+     }},
+    {"StruckBack", "Guard",
+     [](Pose& p) {
+         p.hips = {0, 0.76F, 0.16F};
+         p.hipsTurn = {4, 10, 0};
+         p.chestTurn = {-30, 10, -6};
+         p.look = {-30, 10, 0};
+         p.hands[0] = {.place = {-0.56F, 1.26F, -0.16F}, .elbow = {1, -0.3F, -1}, .roll = 40, .fist = 0.1F};
+         p.hands[1] = {.place = {0.56F, 1.2F, -0.2F}, .elbow = {1, -0.3F, -1}, .roll = 40, .fist = 0.1F};
+         p.feet[0] = {.place = {-0.16F, 0.085F, 0.34F}, .yaw = 0};
+         p.feet[1] = {.place = {0.18F, 0.16F, -0.3F}, .yaw = 10};
+         p.face = Faces::hurt;
+     }},
+    {"Dazed", "Guard",
+     [](Pose& p) {
+         p.hips = {0.04F, 0.76F, -0.04F};
+         p.hipsTurn = {8, 6, 6};
+         p.chestTurn = {22, 0, 8};
+         p.look = {26, 8, 18};
+         p.hands[0] = {.place = {-0.3F, 0.86F, 0.24F}, .elbow = {1, -0.2F, -0.6F}, .roll = 10, .fist = 0.2F};
+         p.hands[1] = {.place = {0.34F, 0.84F, 0.2F}, .elbow = {1, -0.2F, -0.6F}, .roll = 10, .fist = 0.2F};
+         p.feet[0] = {.place = {-0.18F, 0.085F, 0.12F}, .yaw = -8, .knee = {-0.2F, 0, 1}};
+         p.feet[1] = {.place = {0.2F, 0.085F, -0.12F}, .yaw = 0, .knee = {-0.2F, 0, 1}};
+         p.face = Faces::dazed;
+     }},
+    {"DazedOver", "Dazed",
+     [](Pose& p) {
+         p.hips = {-0.05F, 0.74F, 0};
+         p.hipsTurn = {8, 6, -6};
+         p.chestTurn = {20, 0, -10};
+         p.look = {24, -8, -20};
+     }},
+    {"FlyBack", "Guard", // off the feet: the belly goes, hands and feet are left behind
+     [](Pose& p) {
+         p.hips = {0, 1.0F, -0.34F};
+         p.hipsTurn = {-26, 0, 0};
+         p.chestTurn = {66, 0, 0};
+         p.look = {26, 0, 0};
+         p.hands[0] = {.place = {-0.3F, 1.2F, 0.62F}, .elbow = {1, 0, 0}, .roll = 70, .bend = 30, .fist = 0};
+         p.hands[1] = {.place = {0.32F, 1.1F, 0.62F}, .elbow = {1, 0, 0}, .roll = 70, .bend = 30, .fist = 0};
+         p.feet[0] = {.place = {-0.16F, 0.72F, 0.42F}, .pitch = 30, .knee = {0.2F, 1, 0.3F}};
+         p.feet[1] = {.place = {0.2F, 0.5F, 0.34F}, .pitch = 40, .knee = {0.2F, 1, 0.3F}};
+         p.face = Faces::hurt;
+     }},
+    {"FlyOpen", "FlyBack", // turns over in the air, the head falls back
+     [](Pose& p) {
+         p.hips = {0, 1.14F, -0.2F};
+         p.hipsTurn = {-82, 0, 10};
+         p.chestTurn = {-26, 0, 6};
+         p.look = {-130, 0, 0};
+         p.hands[0] = {.place = {-0.6F, 1.36F, -0.5F}, .elbow = {1, 0, 0}, .roll = 40, .fist = 0};
+         p.hands[1] = {.place = {0.62F, 1.5F, -0.4F}, .elbow = {1, 0, 0}, .roll = 40, .fist = 0};
+         p.feet[0] = {.place = {-0.18F, 1.56F, 0.36F}, .pitch = -50, .knee = {0.2F, 1, 0}};
+         p.feet[1] = {.place = {0.22F, 1.2F, 0.5F}, .pitch = -20, .knee = {0.2F, 1, 0}};
+     }},
+    {"Slam", "FlyOpen", // on the shoulders, the legs still up
+     [](Pose& p) {
+         p.hips = {0, 0.34F, -0.04F};
+         p.hipsTurn = {-112, 0, 4};
+         p.chestTurn = {16, 0, 0};
+         p.look = {-64, 10, 0};
+         p.hands[0] = {.place = {-0.72F, 0.12F, -0.36F}, .elbow = {0.2F, -0.3F, -1}, .roll = -60, .fist = 0.1F};
+         p.hands[1] = {.place = {0.7F, 0.12F, -0.5F}, .elbow = {0.2F, -0.3F, -1}, .roll = -60, .fist = 0.1F};
+         p.feet[0] = {.place = {-0.22F, 1.0F, 0.3F}, .pitch = -60, .knee = {0.3F, 0.4F, 1}};
+         p.feet[1] = {.place = {0.26F, 0.84F, 0.5F}, .pitch = -50, .knee = {0.3F, 0.4F, 1}};
+     }},
+    {"LieBack", "Guard",
+     [](Pose& p) {
+         p.hips = {0, 0.14F, 0};
+         p.hipsTurn = {-86, 0, 0};
+         p.chestTurn = {0, 0, 0};
+         p.look = {-78, 14, 0};
+         p.hands[0] = {.place = {-0.66F, 0.09F, -0.42F}, .elbow = {0.2F, -0.3F, -1}, .roll = -60, .fist = 0.3F};
+         p.hands[1] = {.place = {0.56F, 0.09F, -0.72F}, .elbow = {0.2F, -0.3F, -1}, .roll = -60, .fist = 0.3F};
+         p.feet[0] = {.place = {-0.26F, 0.09F, 0.8F}, .yaw = 24, .pitch = -64, .knee = {0.3F, 1, 0}};
+         p.feet[1] = {.place = {0.2F, 0.1F, 0.5F}, .yaw = 10, .pitch = -6, .knee = {0.3F, 1, 0}};
+         p.face = Faces::out;
+     }},
+    {"FlyFront", "Guard",
+     [](Pose& p) {
+         p.hips = {0, 0.84F, 0.14F};
+         p.hipsTurn = {50, 0, 0};
+         p.chestTurn = {-26, 0, 0};
+         p.look = {10, 0, 0};
+         p.hands[0] = {.place = {-0.34F, 1.0F, 0.72F}, .elbow = {1, 0, 0}, .roll = 80, .fist = 0};
+         p.hands[1] = {.place = {0.34F, 1.0F, 0.72F}, .elbow = {1, 0, 0}, .roll = 80, .fist = 0};
+         p.feet[0] = {.place = {-0.14F, 0.44F, -0.56F}, .pitch = 90, .knee = {0, -1, 0.4F}};
+         p.feet[1] = {.place = {0.14F, 0.6F, -0.5F}, .pitch = 100, .knee = {0, -1, 0.4F}};
+         p.face = Faces::hurt;
+     }},
+    {"LieFront", "Guard",
+     [](Pose& p) {
+         p.hips = {0, 0.13F, 0};
+         p.hipsTurn = {86, 0, 0};
+         p.chestTurn = {0, 0, 0};
+         p.look = {70, 60, 0};
+         p.hands[0] = {.place = {-0.44F, 0.07F, 0.74F}, .elbow = {1, -0.2F, 0}, .roll = 90, .fist = 0.2F};
+         p.hands[1] = {.place = {0.5F, 0.07F, 0.3F}, .elbow = {1, -0.2F, 0.4F}, .roll = 90, .fist = 0.2F};
+         p.feet[0] = {.place = {-0.2F, 0.1F, -0.8F}, .yaw = 10, .pitch = 80, .knee = {0.2F, -1, 0}};
+         p.feet[1] = {.place = {0.16F, 0.12F, -0.76F}, .yaw = 10, .pitch = 80, .knee = {0.5F, -1, 0}};
+         p.face = Faces::out;
+     }},
+    {"FlySpin", "Guard", // stretched out in the air, around its own length
+     [](Pose& p) {
+         p.hips = {0, 1.08F, 0};
+         p.hipsTurn = {64, 0, 0};
+         p.chestTurn = {10, 30, 0};
+         p.look = {50, 30, 0};
+         p.hands[0] = {.place = {-0.62F, 1.3F, 0.36F}, .elbow = {1, 0, 0}, .roll = 60, .fist = 0};
+         p.hands[1] = {.place = {0.6F, 1.0F, 0.3F}, .elbow = {1, 0, 0}, .roll = 60, .fist = 0};
+         p.feet[0] = {.place = {-0.24F, 0.86F, -0.74F}, .pitch = 90, .knee = {0, -1, 0.4F}};
+         p.feet[1] = {.place = {0.2F, 0.56F, -0.5F}, .pitch = 100, .knee = {0, -1, 0.4F}};
+         p.face = Faces::hurt;
+     }},
+    {"Kneel", "Guard", // both knees on the floor, arms hanging
+     [](Pose& p) {
+         p.hips = {0, 0.5F, -0.1F};
+         p.hipsTurn = {6, 0, 0};
+         p.chestTurn = {24, 0, 6};
+         p.look = {44, 0, 10};
+         p.hands[0] = {.place = {-0.34F, 0.5F, 0.06F}, .elbow = {1, 0, -0.6F}, .roll = 10, .fist = 0.2F};
+         p.hands[1] = {.place = {0.34F, 0.48F, 0.06F}, .elbow = {1, 0, -0.6F}, .roll = 10, .fist = 0.2F};
+         p.feet[0] = {.place = {-0.16F, 0.12F, -0.44F}, .pitch = 80, .knee = {0.1F, -1, 0.6F}};
+         p.feet[1] = {.place = {0.16F, 0.12F, -0.44F}, .pitch = 80, .knee = {0.1F, -1, 0.6F}};
+         p.face = Faces::out;
+     }},
+    {"Tuck", "Guard", // on the shoulders, hands beside the head, the knees on the chest
+     [](Pose& p) {
+         p.hips = {0, 0.44F, -0.2F};
+         p.hipsTurn = {-136, 0, 0};
+         p.chestTurn = {30, 0, 0};
+         p.look = {-60, 0, 0};
+         p.hands[0] = {.place = {-0.24F, 0.1F, -0.72F}, .elbow = {0.5F, 1, 0}, .roll = 90, .bend = -70, .fist = 0};
+         p.hands[1] = {.place = {0.24F, 0.1F, -0.72F}, .elbow = {0.5F, 1, 0}, .roll = 90, .bend = -70, .fist = 0};
+         p.feet[0] = {.place = {-0.14F, 0.96F, -0.42F}, .pitch = -100, .knee = {0.3F, 0, -1}};
+         p.feet[1] = {.place = {0.14F, 0.9F, -0.36F}, .pitch = -100, .knee = {0.3F, 0, -1}};
+         p.face = Faces::grit;
+     }},
+    {"Kip", "Tuck", // the legs throw the body up: a bow
+     [](Pose& p) {
+         p.hips = {0, 0.68F, 0.14F};
+         p.hipsTurn = {-58, 0, 0};
+         p.chestTurn = {-34, 0, 0};
+         p.look = {-60, 0, 0};
+         p.hands[0] = {.place = {-0.36F, 0.6F, -0.66F}, .elbow = {1, 0.5F, 0}, .roll = 60, .fist = 0};
+         p.hands[1] = {.place = {0.36F, 0.6F, -0.66F}, .elbow = {1, 0.5F, 0}, .roll = 60, .fist = 0};
+         p.feet[0] = {.place = {-0.16F, 0.3F, 0.3F}, .pitch = 30, .knee = {0.3F, 0.6F, 1}};
+         p.feet[1] = {.place = {0.18F, 0.24F, 0.22F}, .pitch = 30, .knee = {0.3F, 0.6F, 1}};
+         p.face = Faces::shout;
+     }},
+    {"Landed", "Guard", // deep on both feet
+     [](Pose& p) {
+         p.hips = {0.01F, 0.5F, -0.04F};
+         p.hipsTurn = {26, 24, 0};
+         p.chestTurn = {26, 4, 0};
+         p.look = {0, 0, 0};
+         p.hands[0] = {.place = {-0.4F, 0.7F, 0.42F}, .elbow = {1, 0.1F, 0}, .roll = 70, .fist = 0.2F};
+         p.hands[1] = {.place = {0.5F, 0.9F, -0.1F}, .elbow = {1, 0.4F, -0.4F}, .roll = 70, .fist = 0.2F};
+         p.feet[0] = {.place = {-0.2F, 0.085F, 0.22F}, .yaw = 10, .knee = {0.5F, 0, 1}};
+         p.feet[1] = {.place = {0.24F, 0.12F, -0.24F}, .yaw = 44, .knee = {0.8F, 0, 1}};
+         p.face = Faces::grit;
+     }},
+    {"PushUp", "LieFront", // chest off the floor, the knees follow
+     [](Pose& p) {
+         p.hips = {0, 0.42F, -0.2F};
+         p.hipsTurn = {62, 0, 0};
+         p.chestTurn = {-14, 0, 0};
+         p.look = {8, 0, 0};
+         p.hands[0] = {.place = {-0.28F, 0.1F, 0.42F}, .elbow = {1, 0.3F, -0.6F}, .roll = 90, .bend = -70, .fist = 0};
+         p.hands[1] = {.place = {0.28F, 0.1F, 0.42F}, .elbow = {1, 0.3F, -0.6F}, .roll = 90, .bend = -70, .fist = 0};
+         p.feet[0] = {.place = {-0.2F, 0.15F, -0.16F}, .pitch = 50, .knee = {0.5F, 0, 1}};
+         p.feet[1] = {.place = {0.18F, 0.16F, -0.6F}, .pitch = 60, .knee = {0.2F, -0.4F, 1}};
+         p.face = Faces::grit;
+     }},
+    // Behind a guard
+    {"BlockFace", "Block", // behind both forearms, the rear leg a prop
+     [](Pose& p) {
+         p.hips = {0.02F, 0.66F, -0.2F};
+         p.hipsTurn = {2, 30, 0};
+         p.chestTurn = {30, 0, 0};
+         p.look = {34, 0, 0};
+         p.hands[0].place = {-0.1F, 1.42F, 0.16F};
+         p.hands[1].place = {0.12F, 1.4F, 0.12F};
+         p.feet[0] = {.place = {-0.16F, 0.1F, 0.3F}, .pitch = -12};
+         p.feet[1] = {.place = {0.22F, 0.12F, -0.56F}, .yaw = 40, .knee = {0.5F, 0, 1}};
+         p.face = Faces::grit;
+     }},
+    {"BlockBelly", "BlockFace", // both forearms across it
+     [](Pose& p) {
+         p.hips = {0, 0.66F, -0.26F};
+         p.hipsTurn = {18, 24, 0};
+         p.chestTurn = {36, 0, 0};
+         p.look = {10, 0, 0};
+         p.hands[0] = {.place = {0.12F, 1.0F, 0.24F}, .elbow = {1, -0.2F, 0.4F}, .roll = 0};
+         p.hands[1] = {.place = {-0.1F, 0.9F, 0.26F}, .elbow = {1, -0.2F, 0.4F}, .roll = 0};
+     }},
+    {"BlockLeg", "BlockFace", // on a raised shin
+     [](Pose& p) {
+         p.hips = {0.1F, 0.82F, -0.16F};
+         p.hipsTurn = {-4, 26, -6};
+         p.chestTurn = {24, 0, 0};
+         p.look = {14, 0, 0};
+         p.hands[0].place = {-0.14F, 1.5F, 0.2F};
+         p.hands[1].place = {0.16F, 1.5F, 0.14F};
+         p.feet[0] = {.place = {-0.14F, 0.5F, 0.26F}, .yaw = 0, .pitch = 40, .knee = {0.3F, 0.6F, 1}};
+         p.feet[1] = {.place = {0.18F, 0.085F, -0.26F}, .yaw = 50, .knee = {0.6F, 0, 1}};
+     }},
+    {"BlockChin", "BlockFace", // lifted onto the toes
+     [](Pose& p) {
+         p.hips = {0, 0.9F, -0.2F};
+         p.hipsTurn = {-8, 22, 0};
+         p.chestTurn = {4, 0, 0};
+         p.look = {-14, 0, 0};
+         p.hands[0] = {.place = {0.08F, 1.36F, 0.26F}, .elbow = {1, 0.1F, 0.4F}, .roll = 60};
+         p.hands[1] = {.place = {-0.08F, 1.3F, 0.24F}, .elbow = {1, 0.1F, 0.4F}, .roll = 60};
+         p.feet[0] = {.place = {-0.16F, 0.16F, 0.2F}};
+         p.feet[1] = {.place = {0.2F, 0.16F, -0.34F}, .yaw = 30};
+     }},
+    {"BlockDown", "BlockFace", // forearms crossed over the head, deep in the knees
+     [](Pose& p) {
+         p.hips = {0, 0.54F, -0.12F};
+         p.hipsTurn = {14, 16, 0};
+         p.chestTurn = {14, 0, 0};
+         p.look = {6, 0, 0};
+         p.hands[0] = {.place = {0.1F, 1.36F, 0.34F}, .elbow = {1, 0.1F, 0.3F}, .roll = 60};
+         p.hands[1] = {.place = {-0.1F, 1.42F, 0.32F}, .elbow = {1, 0.1F, 0.3F}, .roll = 60};
+         p.feet[0] = {.place = {-0.24F, 0.085F, 0.24F}, .yaw = 20, .knee = {0.7F, 0, 1}};
+         p.feet[1] = {.place = {0.28F, 0.085F, -0.26F}, .yaw = 40, .knee = {0.8F, 0, 1}};
+     }},
+    {"BlockRight", "BlockFace", // driven to the right, the left forearm between
+     [](Pose& p) {
+         p.hips = {0.12F, 0.7F, -0.1F};
+         p.hipsTurn = {8, 50, -10};
+         p.chestTurn = {18, 26, -10};
+         p.look = {18, 30, -14};
+         p.hands[0] = {.place = {-0.12F, 1.42F, 0.4F}, .elbow = {0.9F, -1, 0.1F}, .roll = -30};
+         p.hands[1] = {.place = {0.24F, 1.36F, 0.1F}, .elbow = {0.6F, -1, 0}, .roll = -20};
+         p.feet[1] = {.place = {0.34F, 0.085F, -0.36F}, .yaw = 60, .knee = {0.8F, 0, 1}};
+     }},
+    {"BlockLeft", "BlockFace", // and to the left
+     [](Pose& p) {
+         p.hips = {-0.1F, 0.7F, -0.1F};
+         p.hipsTurn = {8, -16, 10};
+         p.chestTurn = {18, -22, 10};
+         p.look = {18, -30, 14};
+         p.hands[0] = {.place = {-0.24F, 1.36F, 0.14F}, .elbow = {0.6F, -1, 0}, .roll = -20};
+         p.hands[1] = {.place = {0.12F, 1.54F, 0.24F}, .elbow = {0.6F, -1, 0.3F}, .roll = -30};
+         p.feet[0] = {.place = {-0.34F, 0.085F, 0.16F}, .yaw = 30, .knee = {0.6F, 0, 1}};
+     }},
+    {"BlockBack", "Block", // the head between the arms, pushed on
+     [](Pose& p) {
+         p.hips = {0, 0.62F, 0.12F};
+         p.hipsTurn = {34, 14, 0};
+         p.chestTurn = {24, 0, 0};
+         p.look = {50, 0, 0};
+         p.hands[0] = {.place = {-0.2F, 1.36F, 0.5F}, .elbow = {1, -0.2F, 0.6F}, .roll = 20};
+         p.hands[1] = {.place = {0.2F, 1.34F, 0.48F}, .elbow = {1, -0.2F, 0.6F}, .roll = 20};
+         p.feet[0] = {.place = {-0.18F, 0.085F, 0.4F}, .yaw = 4};
+         p.feet[1] = {.place = {0.2F, 0.15F, -0.3F}, .yaw = 20};
+         p.face = Faces::grit;
+     }},
+    {"BlockOpen", "BlockFace", // the arms are flung apart
+     [](Pose& p) {
+         p.hips = {0.02F, 0.62F, -0.3F};
+         p.hipsTurn = {-4, 26, 0};
+         p.chestTurn = {6, 0, 0};
+         p.look = {0, 0, 0};
+         p.hands[0] = {.place = {-0.56F, 1.34F, 0.16F}, .elbow = {0.6F, -0.8F, -0.3F}, .roll = 50, .fist = 0.5F};
+         p.hands[1] = {.place = {0.56F, 1.24F, -0.1F}, .elbow = {0.6F, -0.8F, -0.3F}, .roll = 50, .fist = 0.5F};
+         p.feet[0] = {.place = {-0.18F, 0.1F, 0.28F}, .pitch = -16};
+         p.feet[1] = {.place = {0.22F, 0.085F, -0.6F}, .yaw = 50, .knee = {0.6F, 0, 1}};
+     }},
+
+    // From behind
+    {"StruckSpine", "StruckBack", // the small of the back: a bow, the hands reach for it
+     [](Pose& p) {
+         p.hips = {0, 0.78F, 0.26F};
+         p.hipsTurn = {-14, 10, 0};
+         p.chestTurn = {-30, 0, 0};
+         p.look = {-40, 0, 0};
+         p.hands[0] = {.place = {-0.26F, 1.0F, 0.0F}, .elbow = {1, 0.2F, -1}, .roll = 20, .fist = 0};
+         p.hands[1] = {.place = {0.28F, 1.02F, 0.0F}, .elbow = {1, 0.2F, -1}, .roll = 20, .fist = 0};
+     }},
+    {"HoldSpine", "GuardLow", // a hand on it
+     [](Pose& p) {
+         p.hips = {0, 0.7F, 0.02F};
+         p.hipsTurn = {20, 30, 0};
+         p.chestTurn = {14, 10, 0};
+         p.look = {10, 0, 0};
+         p.hands[1] = {.place = {0.2F, 0.98F, -0.22F}, .elbow = {1, 0, -1}, .roll = 30, .fist = 0.2F};
+         p.face = Faces::grit;
+     }},
+    {"StruckNape", "StruckBack", // the head is driven down, the body after it
+     [](Pose& p) {
+         p.hips = {0, 0.74F, 0.06F};
+         p.hipsTurn = {28, 8, 0};
+         p.chestTurn = {34, -6, 6};
+         p.look = {88, -10, 8};
+         p.hands[0] = {.place = {-0.52F, 1.08F, -0.04F}, .elbow = {0.6F, 0.8F, -0.6F}, .roll = 40, .fist = 0.1F};
+         p.hands[1] = {.place = {0.54F, 1.14F, -0.06F}, .elbow = {0.6F, 0.8F, -0.6F}, .roll = 40, .fist = 0.1F};
+     }},
+    {"StruckHocks", "StruckBack", // both knees are kicked in
+     [](Pose& p) {
+         p.hips = {0, 0.56F, -0.1F};
+         p.hipsTurn = {-16, 8, 0};
+         p.chestTurn = {-20, 0, 0};
+         p.look = {-30, 0, 0};
+         p.hands[0] = {.place = {-0.56F, 1.24F, 0.14F}, .elbow = {0.6F, -0.6F, -0.6F}, .roll = 40, .fist = 0};
+         p.hands[1] = {.place = {0.56F, 1.18F, 0.06F}, .elbow = {0.6F, -0.6F, -0.6F}, .roll = 40, .fist = 0};
+         p.feet[0] = {.place = {-0.16F, 0.16F, -0.16F}, .pitch = 56, .knee = {0.2F, -0.2F, 1}};
+         p.feet[1] = {.place = {0.18F, 0.15F, -0.28F}, .pitch = 60, .knee = {0.2F, -0.2F, 1}};
+     }},
+    {"Lurch", "Guard", // after one's own head, hardly on one's feet
+     [](Pose& p) {
+         p.hips = {0, 0.66F, 0.14F};
+         p.hipsTurn = {44, 10, 4};
+         p.chestTurn = {16, 0, 4};
+         p.look = {10, 0, 0};
+         p.hands[0] = {.place = {-0.4F, 0.84F, 0.66F}, .elbow = {1, 0, 0}, .roll = 70, .fist = 0};
+         p.hands[1] = {.place = {0.5F, 0.92F, 0.4F}, .elbow = {1, 0, 0}, .roll = 70, .fist = 0};
+         p.feet[0] = {.place = {-0.16F, 0.085F, 0.46F}, .yaw = 4};
+         p.feet[1] = {.place = {0.18F, 0.3F, -0.4F}, .pitch = 60};
+         p.face = Faces::hurt;
+     }},
+};
+
+} // namespace
+
+std::span<const PoseEntry> StruckPoses() { return k_entries; }
+
+} // namespace Art
