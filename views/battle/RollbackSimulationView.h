@@ -63,6 +63,7 @@ public:
 
     // For the entities' parameters, within a tick.
     const ZUB::BattleModel& BattleModel() const { return *_battleModel; }
+    const ISimulationIdToAssetIdMapper& Ids() const { return *_simulationIdToAssetIdMapper; }
     const ZUB::BattlerViewDataProvider* BattlerViewDataProvider() const { return _battlerViewDataProvider.get(); }
     // How a battler stands when nothing happens: his move set's own way. Null while it isn't loaded.
     std::shared_ptr<const Recipe> StanceOf(int battlerIndex) const;

@@ -1,5 +1,6 @@
 #include "views/battle/SimulationPoseBuilderParameters.h"
 
+#include "battle/content/SimulationIds.h"
 #include "simulation/BattleSimulationDatabases.h"
 #include "views/battle/WeightOf.h"
 
@@ -12,6 +13,19 @@ namespace
 
 // Held by a pause, a pose still creeps on: a tick of its clip in a second.
 float Creep(int partialTick) { return static_cast<float>(partialTick) / 60; }
+
+constexpr float k_chest = 1.3F; // metres
+
+// Reactions are named after the place that was struck.
+float StruckHeight(std::string_view reaction)
+{
+    constexpr std::pair<std::string_view, float> k_places[] = {{"Leg", 0.5F},  {"Belly", 1.1F}, {"Chin", 1.5F},
+                                                               {"Left", 1.5F}, {"Right", 1.5F}, {"Down", 1.55F}};
+    for (const auto& [place, height] : k_places)
+        if (reaction.ends_with(place))
+            return height;
+    return k_chest;
+}
 
 } // namespace
 
@@ -156,8 +170,11 @@ BlowWeight PoseBuilderParametersFromRollbackSimulationViewHit::Weight() const { 
 Platform::Pose PoseBuilderParametersFromRollbackSimulationViewHit::OwnPose() const
 {
     const ZUB::Hit& hit = Hit();
-    const Float2 position = State().battlers.at(static_cast<std::size_t>(hit.targetId)).position.value;
-    return ToPose(position, {-hit.direction.x, -hit.direction.y});
+    const BattlerCoreState& target = State().battlers.at(static_cast<std::size_t>(hit.targetId));
+    Platform::Pose pose = ToPose(target.position.value, {-hit.direction.x, -hit.direction.y});
+    const std::string* reaction = _view.Ids().GetStateId(target.state.stateId);
+    pose.position.y = reaction ? StruckHeight(*reaction) : k_chest;
+    return pose;
 }
 
 int PoseBuilderParametersFromRollbackSimulationViewHit::OwnerIndex() const { return Hit().ownerId; }

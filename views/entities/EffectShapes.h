@@ -16,7 +16,7 @@ struct EffectShape
     std::vector<Platform::Vector2> outline;
     float ink = 0;    // the line's width, as a share of the shape
     float hole = 0;   // the share that is cut out of the middle
-    float behind = 0; // metres: whoever stands before it hides it
+    float behind = 0; // metres that it lies deeper in the picture, or nearer: whoever stands before it hides it
 };
 
 // The plain disc for a name that there isn't.
