@@ -33,9 +33,10 @@ void Choreography::Gather(float tick)
     {
         const float share = k_shake * static_cast<float>(i) / (tick - start);
         const float side = i % 2 == 0 ? 1 : -1;
-        Pose tense = Deeper(pose, 3.8F * share);
+        Pose tense = Deeper(pose, 5.5F * share);
         tense.hips.x += 0.08F * std::sin(share * 4.7F);
         tense.hipsTurn.y *= 1 + 0.2F * share;
+        tense.face.mouth += 0.7F * share;
         tense.chestTurn = tense.chestTurn + Vector3{2.2F * side, -1.8F * side, 0} * share;
         for (Pose::Hand& hand : tense.hands)
             hand.place = hand.place + Vector3{0.012F * side, 0.02F * side - 0.06F * share, -0.06F * share} * share;

@@ -140,6 +140,19 @@ void ComeBack(Choreography& moves, const Blow& move, float end)
     moves.Add(end, Back("Guard", hit));
 }
 
+// Who comes from afar ends chest to chest with the other one: there, he strikes from a little farther back.
+void KeepOff(Choreography& moves, const Timing& timing)
+{
+    constexpr float k_far = 1; // metres
+    constexpr Vector3 k_back{0, 0, -0.42F};
+    const auto arrived = std::ranges::find_if(timing.way, [&](const auto& way) { return way.first >= timing.blow; });
+    if (arrived == timing.way.end() || arrived->second.z < k_far)
+        return;
+    for (std::size_t i = 0; i + 2 < moves.beats.size(); i++)
+        if (moves.beats[i].tick >= static_cast<float>(timing.blow))
+            moves.beats[i].pose = Moved(moves.beats[i].pose, k_back);
+}
+
 // A state that only prepares, and hands over to the next.
 Choreography Prepare(const Blow& move, float end)
 {
@@ -171,6 +184,7 @@ Choreography Strike(const Timing& timing)
     const int early = isShot && timing.kind.starts_with("Cinematic") ? 5 : 0;
     WindUp(moves, *move, static_cast<float>(timing.blow - early));
     ComeBack(moves, *move, static_cast<float>(std::max(timing.duration, timing.blow + 12)));
+    KeepOff(moves, timing);
     return moves;
 }
 

@@ -32,7 +32,7 @@ constexpr Shot k_shots[] = {
     {"CraneWin", 94, {0.4F, 1.4F, 3.8F}, 1.25F},
     {"TigerWin", 1, {-2.2F, 0.5F, 4.4F}, 0.9F},
     {"TigerWin", 40, {0.6F, 0.4F, 5}, 1},
-    {"TigerWin", 62, {0.2F, 0.9F, 3.6F}, 1.15F}, // into the roar
+    {"TigerWin", 62, {0.2F, 0.8F, 5}, 1.1F}, // into the roar
     {"GreatswordWin", 1, {2.2F, 0.5F, 5.4F}, 1.2F},
     {"GreatswordWin", 38, {0.5F, 0.4F, 4.6F}, 1.05F}, // behind the blade
     {"GreatswordWin", 90, {-1.2F, 0.8F, 4.8F}, 1.3F},

@@ -121,7 +121,7 @@ Pixels FromTheSide(const Rehearsal& rehearsal, BattlePicture& picture, SceneObje
     const Vector3 middle = place(0) + along * std::min(Length(way) / 2, 2.0F) + Vector3{0, 0.95F, 0};
     floor.SetLocalPosition({2 * std::round(middle.x / 2), 0, 2 * std::round(middle.z / 2)});
     return picture.Shoot(
-        middle + aside * (4.6F + std::clamp(Length(way), 1.4F, 4.4F) * 0.8F) + Vector3{0, 0.35F, 0}, middle, 30);
+        middle + aside * (3.8F + std::clamp(Length(way), 1.4F, 4.4F) * 1.4F) + Vector3{0, 0.35F, 0}, middle, 30);
 }
 
 void ShootTake(
