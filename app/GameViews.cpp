@@ -29,8 +29,8 @@ class GraphicsDevice final : public IGraphicsDevice
 {
 public:
     int MemoryMegabytes() const override { return Platform::Renderer::Current().MemoryMegabytes(); }
-    // Without a graphics card, four samples a pixel take twice as long as one whose edges are smoothed, and a stage that
-    // is drawn a bit smaller takes longer than one that needn't be stretched.
+    // Without a graphics card, four samples a pixel take twice as long as one whose edges are smoothed, and a stage
+    // that is drawn a bit smaller takes longer than one that needn't be stretched.
     void SetSamples(int samples) override
     {
         auto& renderer = Platform::Renderer::Current();

@@ -58,7 +58,7 @@ Build BuildOf(const AvatarLook& look)
 {
     Build build =
         look.isFeminine
-            ? Build{.legs = 1.06F, .shoulders = 0.95F, .chest = 0.92F, .waist = 0.88F, .limbs = 0.93F, .head = 0.96F, .hands = 0.9F, .feet = 0.95F}
+            ? Build{.isFeminine = true, .legs = 1.06F, .shoulders = 0.9F, .head = 0.96F, .hands = 0.9F, .feet = 0.95F}
             : Build{.arms = 1.04F, .shoulders = 1.14F, .chest = 1.1F, .limbs = 1.12F};
     const BodyShape& body = ChoiceOf(look, "BodyShape", AllBodyShapes());
     build.shoulders *= body.shoulders;
@@ -109,7 +109,7 @@ void AddThighs(Sculptor& body)
         {Joint::LeftThigh, Joint::LeftShin}, {{0.013F, 0.0018F, 0.014F}});
 }
 
-void AddBelt(Sculptor& body) { AddSash(body, body.Paint("Trim", ZUB::Palette::gold), 0.028F, 0.026F); }
+void AddBelt(Sculptor& body) { AddSash(body, body.Paint("Trim", ZUB::Palette::gold), 0.028F, 0.02F); }
 
 void AddSkull(Sculptor& body)
 {

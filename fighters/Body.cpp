@@ -1,7 +1,5 @@
 #include "fighters/Body.h"
 
-#include "framework/look/Palette.h"
-
 #include <algorithm>
 #include <cmath>
 
@@ -10,69 +8,93 @@ namespace Art
 
 using namespace Platform;
 
-Solid Torso(const Sculptor& body)
+namespace
 {
-    const Joints& j = body.joints;
-    const Build& b = body.build;
-    const float wide = std::sqrt(b.shoulders);
-    Solid torso = Ball(j.hips + Vector3{0, 0.02F, 0}, {0.145F * b.waist, 0.13F, 0.11F * b.waist});
-    torso = Melted(torso, Ball(j.spine + Vector3{0, 0.05F, 0.005F}, {0.125F * b.waist, 0.16F, 0.1F * b.waist}), 0.06F);
-    // The ribs, and from below the arms to the waist what makes a back broad.
-    torso =
-        Melted(torso, Ball(j.chest + Vector3{0, 0.08F, 0}, {0.16F * b.chest * wide, 0.16F, 0.118F * b.chest}), 0.05F);
-    torso = Melted(
-        torso,
-        Doubled(
-            Rod(j.chest + Vector3{0.135F * b.chest * wide, 0.09F, -0.035F}, 0.06F * b.chest,
-                j.spine + Vector3{0.085F * b.waist, 0.06F, -0.02F}, 0.035F * b.waist)),
-        0.03F);
-    torso = Melted(
-        torso,
-        Doubled(Rod(j.neck - Vector3{0, 0.03F, 0.01F}, 0.07F * b.chest, j.arm - Vector3{0.03F, 0, 0}, 0.07F * b.limbs)),
-        0.05F);
-    // The breast: full at its lower edge, which casts a shade.
-    torso = Melted(
-        torso,
-        Doubled(Both(
-            Ball(
-                j.chest + Vector3{0.078F * b.chest * wide, 0.105F, 0.072F * b.chest},
-                {0.086F * b.chest * wide, 0.058F, 0.058F * b.chest}),
-            Ball(
-                j.chest + Vector3{0.11F * b.chest * wide, 0.14F, 0.055F * b.chest},
-                {0.075F * b.chest * wide, 0.05F, 0.05F * b.chest}))),
-        0.018F);
-    return Melted(
-        torso, Rod(j.neck - Vector3{0, 0.03F, 0}, 0.066F * b.limbs, j.head + Vector3{0, 0.05F, 0}, 0.062F * b.limbs),
-        0.03F);
+
+Solid Neck(const Joints& j, float from, float to)
+{
+    return Rod(j.neck - Vector3{0, 0.03F, 0}, from, j.head + Vector3{0, 0.05F, 0}, to);
 }
+
+// From the neck out to the arms.
+Solid Shoulders(const Joints& j, float from, float to)
+{
+    return Doubled(Rod(j.neck - Vector3{0, 0.03F, 0.01F}, from, j.arm - Vector3{0.03F, 0, 0}, to));
+}
+
+// A wedge: broad back, narrow hips.
+Solid MansTorso(const Joints& j, const Build& b)
+{
+    const float wide = b.chest * std::sqrt(b.shoulders);
+    const Solid hips = Ball(j.hips + Vector3{0, 0.02F, 0}, {0.145F * b.waist, 0.13F, 0.11F * b.waist});
+    const Solid waist = Ball(j.spine + Vector3{0, 0.05F, 0.005F}, {0.125F * b.waist, 0.16F, 0.1F * b.waist});
+    const Solid ribs = Ball(j.chest + Vector3{0, 0.08F, 0}, {0.16F * wide, 0.16F, 0.118F * b.chest});
+    // From below the arms to the waist.
+    const Solid back = Doubled(
+        Rod(j.chest + Vector3{0.135F * wide, 0.09F, -0.035F}, 0.06F * b.chest,
+            j.spine + Vector3{0.085F * b.waist, 0.06F, -0.02F}, 0.035F * b.waist));
+    // Full at its lower edge, which casts a shade.
+    const Solid breast = Doubled(Both(
+        Ball(j.chest + Vector3{0.078F * wide, 0.105F, 0.072F * b.chest}, {0.086F * wide, 0.058F, 0.058F * b.chest}),
+        Ball(j.chest + Vector3{0.11F * wide, 0.14F, 0.055F * b.chest}, {0.075F * wide, 0.05F, 0.05F * b.chest})));
+    Solid torso = Melted(Melted(hips, waist, 0.06F), ribs, 0.05F);
+    torso = Melted(torso, back, 0.03F);
+    torso = Melted(torso, Shoulders(j, 0.07F * b.chest, 0.07F * b.limbs), 0.05F);
+    torso = Melted(torso, breast, 0.018F);
+    return Melted(torso, Neck(j, 0.066F * b.limbs, 0.062F * b.limbs), 0.03F);
+}
+
+// An hourglass: the waist is high and narrow, the hips as wide as the shoulders.
+Solid WomansTorso(const Joints& j, const Build& b)
+{
+    const float wide = b.chest * std::sqrt(b.shoulders);
+    const Solid hips = Ball(j.hips - Vector3{0, 0.04F, 0.004F}, {0.165F * b.waist, 0.12F, 0.118F * b.waist});
+    const Solid waist = Ball(j.spine + Vector3{0, 0.09F, 0.004F}, {0.1F * b.waist, 0.17F, 0.083F * b.waist});
+    const Solid ribs = Ball(j.chest + Vector3{0, 0.09F, -0.004F}, {0.132F * wide, 0.14F, 0.098F * b.chest});
+    const Solid bust = Doubled(
+        Ball(j.chest + Vector3{0.062F * wide, 0.083F, 0.07F * b.chest}, {0.068F * wide, 0.06F, 0.062F * b.chest}));
+    Solid torso = Melted(Melted(hips, waist, 0.07F), ribs, 0.05F);
+    torso = Melted(torso, Shoulders(j, 0.05F * b.chest, 0.056F * b.limbs), 0.05F);
+    torso = Melted(torso, bust, 0.025F);
+    return Melted(torso, Neck(j, 0.05F * b.limbs, 0.047F * b.limbs), 0.03F);
+}
+
+// The shoulder is a cap of its own; below it the muscle in front, and the one behind.
+Solid MansUpperArm(const Joints& j, float thick)
+{
+    const auto at = [&](float share, float ahead) { return Mix(j.arm, j.elbow, share) + Vector3{0, 0, ahead * thick}; };
+    const Solid bone = Rod(j.arm, 0.05F * thick, j.elbow, 0.045F * thick);
+    const Solid front = Rod(at(0.45F, 0.018F), 0.046F * thick, at(0.72F, 0.014F), 0.042F * thick);
+    const Solid behind = Rod(at(0.3F, -0.02F), 0.045F * thick, at(0.62F, -0.022F), 0.042F * thick);
+    const Solid cap = Ball(at(0.075F, 0), Vector3{0.088F, 0.082F, 0.083F} * thick);
+    return Melted(Melted(Melted(bone, front, 0.02F), behind, 0.02F), cap, 0.018F);
+}
+
+// Long and even, with a round shoulder.
+Solid WomansUpperArm(const Joints& j, float thick)
+{
+    const Solid bone = Rod(j.arm, 0.05F * thick, j.elbow, 0.038F * thick);
+    const Solid cap = Ball(Mix(j.arm, j.elbow, 0.09F), Vector3{0.069F, 0.064F, 0.064F} * thick);
+    return Melted(bone, cap, 0.03F);
+}
+
+} // namespace
+
+Solid Torso(const Sculptor& body) { return (body.build.isFeminine ? WomansTorso : MansTorso)(body.joints, body.build); }
 
 Solid UpperArm(const Sculptor& body)
 {
-    const Joints& j = body.joints;
-    const float thick = body.build.limbs;
-    const Vector3 front{0, 0, 1};
-    // The shoulder is a cap of its own; below it the muscle in front, and the one behind.
-    Solid arm = Rod(j.arm, 0.05F * thick, j.elbow, 0.045F * thick);
-    arm = Melted(
-        arm,
-        Rod(Mix(j.arm, j.elbow, 0.45F) + front * (0.018F * thick), 0.046F * thick,
-            Mix(j.arm, j.elbow, 0.72F) + front * (0.014F * thick), 0.042F * thick),
-        0.02F);
-    arm = Melted(
-        arm,
-        Rod(Mix(j.arm, j.elbow, 0.3F) - front * (0.02F * thick), 0.045F * thick,
-            Mix(j.arm, j.elbow, 0.62F) - front * (0.022F * thick), 0.042F * thick),
-        0.02F);
-    return Melted(arm, Ball(j.arm + j.along * 0.02F, {0.088F * thick, 0.082F * thick, 0.083F * thick}), 0.018F);
+    return (body.build.isFeminine ? WomansUpperArm : MansUpperArm)(body.joints, body.build.limbs);
 }
 
 Solid Forearm(const Sculptor& body)
 {
     const Joints& j = body.joints;
-    const float thick = body.build.limbs;
+    const float thick = body.build.limbs * (body.build.isFeminine ? 0.84F : 1);
+    const Vector3 muscle = Mix(j.elbow, j.wrist, 0.35F);
     return Melted(
-        Rod(j.elbow, 0.05F * thick, Mix(j.elbow, j.wrist, 0.35F), 0.065F * thick),
-        Rod(Mix(j.elbow, j.wrist, 0.35F), 0.063F * thick, j.wrist, 0.045F * thick), 0.02F);
+        Rod(j.elbow, 0.05F * thick, muscle, 0.065F * thick), Rod(muscle, 0.063F * thick, j.wrist, 0.045F * thick),
+        0.02F);
 }
 
 Solid Head(const Sculptor& body)
@@ -100,16 +122,20 @@ Solid Leg(const Sculptor& body, float knee, float hem)
     const float strong = std::max(thick / k_usual, 1.0F);
     knee = std::min(knee * strong, 0.108F);
     hem = std::max(hem, std::min(hem * strong, k_widest));
-    return Melted(
-        Rod(j.thigh, 0.112F * std::min(thick, 1.25F), j.knee, knee),
-        Rod(j.knee, knee, Mix(j.knee, j.ankle, 0.82F), hem), 0.03F);
+    const float thigh = body.build.isFeminine ? 0.121F : 0.112F;
+    const Solid leg = Melted(
+        Rod(j.thigh, thigh * std::min(thick, 1.25F), j.knee, knee), Rod(j.knee, knee, Mix(j.knee, j.ankle, 0.82F), hem),
+        0.03F);
+    const Vector3 behind{0, 0, -0.022F};
+    const Solid calf = Rod(Mix(j.knee, j.ankle, 0.18F) + behind, 0.056F, Mix(j.knee, j.ankle, 0.45F) + behind, 0.046F);
+    return Melted(leg, calf, 0.02F);
 }
 
 void DrawMuscles(Sculptor& body, const Solid& skin)
 {
     const Joints& j = body.joints;
     const Build& b = body.build;
-    const std::uint8_t ink = body.Paint("Ink", ZUB::Palette::ink);
+    const std::uint8_t ink = body.Ink();
     const float wide = b.chest * std::sqrt(b.shoulders);
     const auto at = [&](float x, float y) { return Vector3{x * wide, j.chest.y + y, 0}; };
     const auto waist = [&](float x, float y) { return Vector3{x * b.waist, j.chest.y + y, 0}; };
@@ -132,52 +158,71 @@ void DrawMuscles(Sculptor& body, const Solid& skin)
     draw({at(0.045F, 0.14F), at(0.075F, 0.06F), at(0.13F, 0.07F)}, 0.008F, true, -1);
 }
 
-void AddHands(Sculptor& body, std::uint8_t palm, std::uint8_t fingers)
+namespace
+{
+
+constexpr float k_fingerGap = 0.0215F; // from the middle of one to that of the next, on a hand of size 1
+
+Solid Palm(const Joints& j)
+{
+    const float s = j.hand;
+    const auto at = [&](float along) { return j.wrist + j.along * (along * s); };
+    const Solid wrist = Rod(j.wrist, 0.034F * s, at(0.03F), 0.034F * s);
+    const Solid back = Blade(at(0.05F), 0.041F * s, at(0.068F), 0.043F * s, j.palm, 0.5F);
+    const Solid ball = Rod(at(0.025F), 0.02F * s, j.thumb, 0.018F * s); // of the thumb
+    return Doubled(Melted(Melted(wrist, back, 0.015F * s), ball, 0.012F * s));
+}
+
+// The fingers count from the middle: -1.5 to 1.5.
+Solid Finger(const Joints& j, float number)
+{
+    const float s = j.hand;
+    const Vector3 aside{0, 0, number * k_fingerGap * s};
+    const Vector3 root = j.knuckles - j.along * (0.012F * s) + aside;
+    const Vector3 bend = j.fingertips + aside;
+    const Vector3 tip = bend + j.along * (0.028F * s * (1 - 0.06F * std::abs(number - 0.5F)));
+    return Doubled(Both(Rod(root, 0.0145F * s, bend, 0.0135F * s), Rod(bend, 0.0135F * s, tip, 0.0125F * s)));
+}
+
+// Between the fingers: what a fist shows.
+void DrawFingerGaps(Sculptor& body, const Solid& fingers)
 {
     const Joints& j = body.joints;
     const float s = j.hand;
-    const Detail fine{0.0065F, 0.0009F};
-    const Solid back = Melted(
-        Rod(j.wrist, 0.034F * s, j.wrist + j.along * (0.03F * s), 0.034F * s),
-        Blade(j.wrist + j.along * (0.05F * s), 0.041F * s, j.wrist + j.along * (0.068F * s), 0.043F * s, j.palm, 0.5F),
-        0.015F * s);
-    const Solid ball = Rod(j.wrist + j.along * (0.025F * s), 0.02F * s, j.thumb, 0.018F * s);
+    for (const float number : {-1.0F, 0.0F, 1.0F})
+    {
+        const Vector3 aside{0, 0, number * k_fingerGap * s};
+        const Vector3 from = j.knuckles - j.along * (0.01F * s) + aside;
+        const Vector3 to = j.fingertips - j.along * (0.004F * s) + aside;
+        body.Draw(
+            body.Ink(),
+            {.way = {from, Mix(from, to, 0.5F), to}, .width = 0.006F * s, .seenFrom = j.palm * -1, .blunt = 0.6F},
+            fingers, {Joint::LeftFingers, Joint::LeftFingertips});
+    }
+}
+
+} // namespace
+
+void AddHands(Sculptor& body, std::uint8_t palm, std::uint8_t fingers)
+{
+    const Joints& j = body.joints;
     body.Add(
-        palm, Doubled(Melted(back, ball, 0.012F * s)), {Joint::LeftForearm, Joint::LeftHand},
+        palm, Palm(j), {Joint::LeftForearm, Joint::LeftHand},
         {.detail = {0.009F, 0.0017F}, .ink = 0.9F, .isSeamless = true});
     Solid all;
-    for (const float across : {-1.5F, -0.5F, 0.5F, 1.5F})
+    for (const float number : {-1.5F, -0.5F, 0.5F, 1.5F})
     {
-        const float shorter = 1 - 0.06F * std::abs(across - 0.5F);
-        const Vector3 aside{0, 0, across * 0.0215F * s};
-        const Vector3 tip = j.fingertips + j.along * (0.028F * s * shorter) + aside;
-        const Solid finger = Both(
-            Rod(j.knuckles - j.along * (0.012F * s) + aside, 0.0145F * s, j.fingertips + aside, 0.0135F * s),
-            Rod(j.fingertips + aside, 0.0135F * s, tip, 0.0125F * s));
+        const Solid finger = Finger(j, number);
         body.Add(
-            fingers, Doubled(finger), {Joint::LeftFingers, Joint::LeftFingertips},
-            {.detail = {fine.cell, 0.0024F, 0.008F}, .ink = 1.1F, .isCloth = true, .isSeamless = true});
-        all = all ? Both(all, Doubled(finger)) : Doubled(finger);
+            fingers, finger, {Joint::LeftFingers, Joint::LeftFingertips},
+            {.detail = {0.0065F, 0.0024F, 0.008F}, .ink = 1.1F, .isCloth = true, .isSeamless = true});
+        all = all ? Both(all, finger) : finger;
     }
-    // Between the fingers: what a fist shows.
-    for (const float across : {-1.0F, 0.0F, 1.0F})
-    {
-        const Vector3 aside{0, 0, across * 0.0215F * s};
-        body.Draw(
-            body.Paint("Ink", ZUB::Palette::ink),
-            {{j.knuckles - j.along * (0.01F * s) + aside, Mix(j.knuckles, j.fingertips, 0.5F) + aside,
-              j.fingertips - j.along * (0.004F * s) + aside},
-             0.006F * s,
-             j.palm * -1,
-             true,
-             0.003F,
-             0.6F},
-            all, {Joint::LeftFingers, Joint::LeftFingertips});
-    }
-    const Vector3 way = Unit(j.along * 0.8F + Vector3{0, 0, 0.6F} + j.palm * 0.3F);
+    DrawFingerGaps(body, all);
+    const Vector3 tip = j.thumb + Unit(j.along * 0.8F + Vector3{0, 0, 0.6F} + j.palm * 0.3F) * (0.052F * j.hand);
     body.Add(
-        fingers, Doubled(Rod(j.thumb, 0.017F * s, j.thumb + way * (0.052F * s), 0.0145F * s)), {Joint::LeftThumb},
-        {{fine.cell, 0.002F}, 0.7F});
+        fingers, Doubled(Rod(j.thumb, 0.017F * j.hand, tip, 0.0145F * j.hand)), {Joint::LeftThumb},
+        {{0.0065F, 0.002F}, 0.7F});
 }
 
 void AddBareFeet(Sculptor& body, std::uint8_t skin)
@@ -211,205 +256,6 @@ void AddShoes(Sculptor& body, std::uint8_t upper, std::uint8_t sole)
     const std::initializer_list<Joint> bones{Joint::LeftShin, Joint::LeftFoot, Joint::LeftToes};
     body.Add(upper, Doubled(Shared(shoe, Above(0.028F))), bones, {{0.01F, 0.0013F}});
     body.Add(sole, Doubled(Shared(Shared(flat, Above(0.002F)), Below(0.034F))), bones, {{0.01F, 0.0016F}, 0.8F});
-}
-
-void AddFace(Sculptor& body, std::uint8_t skin, const Face& look)
-{
-    const Solid head = Head(body);
-    const Vector3 face = body.joints.face;
-    const float r = body.joints.headRadius;
-    const std::uint8_t ink = body.Paint("Ink", ZUB::Palette::ink);
-    const std::uint8_t white = body.Paint("EyeWhite", ZUB::Palette::Hex(0xFFF8E8), true);
-    const std::uint8_t iris = body.Paint("Iris", look.iris, true);
-
-    const Vector2 eyeScale = look.eyeShape * look.eyeSize;
-    const float pupilSize = std::min(eyeScale.x, eyeScale.y);
-    for (const bool isLeft : {true, false})
-    {
-        const float side = isLeft ? -1.0F : 1.0F;
-        const auto shape = [&](std::initializer_list<Vector2> corners, Vector2 scale, float grown = 0) {
-            std::vector<Vector2> result;
-            for (const Vector2 corner : corners)
-            {
-                const Vector2 point = Vector2{corner.x * scale.x, corner.y * scale.y + corner.x * look.eyeTilt} * r;
-                const float length = std::max(Length(point), 1e-4F);
-                result.push_back(Vector2{point.x * side, point.y} * (1 + grown / length));
-            }
-            return result;
-        };
-        // Seen from the middle of the eye; x leads outwards.
-        const std::initializer_list<Vector2> eye{{-0.23F, -0.03F}, {-0.17F, 0.1F},  {0.05F, 0.17F}, {0.23F, 0.14F},
-                                                 {0.25F, 0.02F},   {0.13F, -0.12F}, {-0.1F, -0.13F}};
-        const Vector2 at{side * 0.38F * r + face.x, face.y - 0.02F * r};
-        const Joint bone = look.isStill ? Joint::Head : isLeft ? Joint::LeftEye : Joint::RightEye;
-        // Its lids, which show when clips close it.
-        if (!look.isStill)
-            body.Draw(
-                ink,
-                {{{at.x - side * 0.2F * eyeScale.x * r, at.y - 0.07F * r, 0},
-                  {at.x + side * 0.05F * r, at.y - 0.01F * r, 0},
-                  {at.x + side * 0.26F * eyeScale.x * r, at.y + 0.06F * r, 0}},
-                 0.012F,
-                 {0, 0, 1},
-                 false,
-                 0.001F},
-                head, {Joint::Head});
-        body.AddPatch(ink, shape(eye, eyeScale, 0.008F), at, head, 0.0015F, bone);
-        body.AddPatch(white, shape(eye, eyeScale), at, head, 0.003F, bone);
-        const auto disc = [](float radius, Vector2 middle) {
-            std::vector<Vector2> corners;
-            for (int i = 0; i < 8; i++)
-            {
-                const float angle = static_cast<float>(i) * 0.785398F;
-                corners.push_back(middle + Vector2{std::cos(angle), std::sin(angle)} * radius);
-            }
-            return corners;
-        };
-        const Vector2 pupil{-side * 0.03F * r, 0.012F * r};
-        body.AddPatch(iris, disc(0.132F * r * pupilSize, pupil), at, head, 0.0045F, bone);
-        body.AddPatch(ink, disc(0.072F * r * pupilSize, pupil), at, head, 0.006F, bone);
-        // A light in it, on the same side in both; and the upper lid.
-        body.AddPatch(white, disc(0.03F * r * pupilSize, pupil + Vector2{0.045F, 0.05F} * r), at, head, 0.0075F, bone);
-        body.AddPatch(
-            ink,
-            shape(
-                {{-0.24F, 0.0F},
-                 {-0.16F, 0.07F},
-                 {0.05F, 0.13F},
-                 {0.24F, 0.1F},
-                 {0.28F, 0.16F},
-                 {0.05F, 0.22F},
-                 {-0.19F, 0.15F}},
-                eyeScale),
-            at, head, 0.0068F, bone);
-        if (look.lashes > 0)
-            body.AddPatch(
-                ink,
-                shape(
-                    {{-0.22F, 0.08F}, {0.04F, 0.17F}, {0.22F, 0.13F}, {0.42F, 0.24F}, {0.2F, 0.24F}, {0, 0.24F}},
-                    eyeScale),
-                at, head, 0.0055F, bone);
-
-        const float tilt = 0.09F * look.browTilt;
-        const float thick = 0.075F * look.browThickness;
-        body.AddPatch(
-            look.brow,
-            shape(
-                {{-0.3F, -tilt - thick},
-                 {-0.31F, -tilt + thick},
-                 {0.02F, thick * 1.15F + 0.015F},
-                 {0.34F, tilt * 0.8F + thick * 0.5F},
-                 {0.35F, tilt * 0.6F - thick * 0.5F},
-                 {0.02F, -thick * 0.8F}},
-                {1, 1}),
-            {at.x + side * 0.02F * r, face.y + 0.27F * r}, head, 0.008F,
-            look.isStill ? Joint::Head
-            : isLeft     ? Joint::LeftBrow
-                         : Joint::RightBrow);
-    }
-    const auto [wide, length] = look.noseShape;
-    if (look.hasNose)
-        body.Add(
-            skin,
-            Melted(
-                Rod(face + Vector3{0, 0.02F * r, 0.93F * r}, 0.05F * r,
-                    face + Vector3{0, -0.25F * length * r, 1.0F * r}, 0.1F * r * wide),
-                Doubled(Ball(
-                    face + Vector3{0.08F * wide, -0.28F * length, 0.95F} * r, Vector3{0.08F * wide, 0.07F, 0.08F} * r)),
-                0.04F * r),
-            {Joint::Head}, {.detail = {0.007F, 0.001F}, .ink = 0, .isSeamless = true});
-    if (look.hasNose)
-    {
-        // One side of the nose, and below it.
-        const float tip = face.y - 0.27F * length * r;
-        const auto draw = [&](std::vector<Vector3> way, float width) {
-            body.Draw(ink, {std::move(way), width, {0, 0, 1}, false, 0.002F}, head, {Joint::Head});
-        };
-        const Solid nose =
-            Rod(face + Vector3{0, 0.02F, 0.93F} * r, 0.05F * r, face + Vector3{0, -0.25F * length, 1.0F} * r,
-                0.1F * r * wide);
-        body.Draw(
-            ink,
-            {{{face.x - 0.13F * wide * r, tip - 0.02F * r, 0},
-              {face.x - 0.02F * r, tip - 0.085F * r, 0},
-              {face.x + 0.13F * wide * r, tip - 0.02F * r, 0}},
-             0.0055F,
-             {0, 0, 1},
-             false,
-             0.002F},
-            Both(head, nose), {Joint::Head});
-        draw({{face.x + 0.1F * r, face.y + 0.2F * r, 0}, {face.x + 0.07F * r, face.y + 0.04F * r, 0}}, 0.004F);
-    }
-    if (look.hasMouth)
-    {
-        const Vector2 at{face.x, face.y - 0.55F * r};
-        const Solid ground = look.beard ? Both(head, look.beard) : head;
-        if (look.isStill)
-        {
-            body.AddPatch(
-                ink,
-                {Vector2{-0.29F, 0.07F} * r, Vector2{0, 0.005F} * r, Vector2{0.29F, 0.07F} * r,
-                 Vector2{0.2F, -0.01F} * r, Vector2{0, -0.04F} * r, Vector2{-0.2F, -0.01F} * r},
-                at, ground, 0.002F, Joint::Head);
-            return;
-        }
-        // Closed, it is a line; clips open another one over it.
-        const auto shape = [r](std::initializer_list<Vector2> corners) {
-            std::vector<Vector2> result;
-            for (const Vector2 corner : corners)
-                result.push_back(corner * r);
-            return result;
-        };
-        body.Draw(
-            ink,
-            {{{at.x - 0.27F * r, at.y + 0.055F * r, 0},
-              {at.x - 0.1F * r, at.y - 0.005F * r, 0},
-              {at.x + 0.12F * r, at.y, 0},
-              {at.x + 0.3F * r, at.y + 0.1F * r, 0}},
-             0.0085F,
-             {0, 0, 1},
-             false,
-             0.002F},
-            ground, {Joint::Head});
-        body.Draw(
-            ink,
-            {{{at.x - 0.08F * r, at.y - 0.15F * r, 0}, {at.x + 0.08F * r, at.y - 0.15F * r, 0}},
-             0.005F,
-             {0, 0, 1},
-             false,
-             0.002F},
-            ground, {Joint::Head});
-        body.AddPatch(
-            ink,
-            shape(
-                {{-0.27F, 0.11F},
-                 {-0.1F, 0.15F},
-                 {0.1F, 0.15F},
-                 {0.27F, 0.11F},
-                 {0.35F, -0.16F},
-                 {0.2F, -0.32F},
-                 {-0.2F, -0.32F},
-                 {-0.35F, -0.16F}}),
-            at, ground, 0.003F, Joint::Mouth);
-        body.AddPatch(
-            body.Paint("Gum", ZUB::Palette::Hex(0x7A1730), true),
-            shape(
-                {{-0.22F, 0.09F},
-                 {0.22F, 0.09F},
-                 {0.29F, -0.15F},
-                 {0.17F, -0.27F},
-                 {-0.17F, -0.27F},
-                 {-0.29F, -0.15F}}),
-            at, ground, 0.0045F, Joint::Mouth);
-        body.AddPatch(
-            body.Paint("Tongue", ZUB::Palette::Hex(0xE8584A), true),
-            shape({{-0.17F, -0.15F}, {0, -0.1F}, {0.17F, -0.15F}, {0.12F, -0.25F}, {-0.12F, -0.25F}}), at, ground,
-            0.006F, Joint::Mouth);
-        const std::uint8_t teeth = body.Paint("Teeth", ZUB::Palette::Hex(0xFFF8E8), true);
-        body.AddPatch(
-            teeth, shape({{-0.21F, 0.085F}, {0, 0.11F}, {0.21F, 0.085F}, {0.235F, 0}, {0, 0.015F}, {-0.235F, 0}}), at,
-            ground, 0.0065F, Joint::Mouth);
-    }
 }
 
 } // namespace Art

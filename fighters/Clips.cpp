@@ -3,6 +3,7 @@
 #include "fighters/Choreography.h"
 #include "fighters/Performances.h"
 #include "fighters/Reactions.h"
+#include "fighters/Swing.h"
 #include "platform/base/JsonReader.h"
 
 #include <algorithm>
@@ -82,68 +83,6 @@ Vector3 WayAt(const Timing& timing, float tick)
     return before;
 }
 
-// Ribbons and hair: a rope that hangs from the back of the head, in a light wind.
-class Rope
-{
-public:
-    explicit Rope(const Bender& bender) : _bender(bender) {}
-
-    void Step(Bent& bent, Vector3 travel, float time)
-    {
-        const Vector3 root = _bender.PlaceOf(bent, Joint::Tail0) + travel;
-        if (!_isThere)
-        {
-            for (std::size_t i = 0; i < k_knots; i++)
-                _now[i] = _before[i] = root + Vector3{0, -0.05F, -k_length} * static_cast<float>(i);
-            _isThere = true;
-        }
-        _now[0] = root;
-        const Vector3 back = bent.turns[Index(Joint::Head)] * Vector3{0, 0, -1};
-        for (std::size_t i = 1; i < k_knots; i++)
-        {
-            const auto k = static_cast<float>(i);
-            const Vector3 speed = (_now[i] - _before[i]) * 0.86F;
-            _before[i] = _now[i];
-            const Vector3 wind{
-                0.0013F * std::sin(time * 5 - k * 1.3F), -0.0022F + 0.0012F * std::sin(time * 7 - k), -0.0062F};
-            _now[i] = _now[i] + speed + wind + back * (i == 1 ? 0.008F : 0.002F);
-        }
-        const Vector3 hips = _bender.PlaceOf(bent, Joint::Spine) + travel;
-        const Vector3 head = _bender.PlaceOf(bent, Joint::LeftBrow) + travel;
-        for (int pass = 0; pass < 4; pass++)
-        {
-            for (std::size_t i = 1; i < k_knots; i++)
-            {
-                const Vector3 way = Unit(_now[i] - _now[i - 1]);
-                _now[i] = _now[i - 1] + way * k_length;
-                // Not through the body, nor the floor.
-                const float share =
-                    std::clamp(Dot(_now[i] - hips, head - hips) / Dot(head - hips, head - hips), 0.0F, 1.0F);
-                const Vector3 spine = Mix(hips, head, share);
-                if (const float far = Length(_now[i] - spine); far < 0.2F && far > 1e-4F)
-                    _now[i] = spine + (_now[i] - spine) * (0.2F / far);
-                if (const float ahead = Dot(head - _now[i], back) + 0.12F; ahead > 0) // nor into the eyes
-                    _now[i] = _now[i] + back * ahead;
-                _now[i].y = std::max(_now[i].y, 0.03F);
-            }
-        }
-        for (std::size_t i = 0; i + 1 < k_knots; i++)
-        {
-            const Vector3 way = Unit(_now[i + 1] - _now[i]);
-            bent.turns[Index(Joint::Tail0) + i] = Looking(way * -1);
-        }
-    }
-
-private:
-    static constexpr std::size_t k_knots = 5;
-    static constexpr float k_length = 0.14F;
-
-    const Bender& _bender;
-    std::array<Vector3, k_knots> _now;
-    std::array<Vector3, k_knots> _before;
-    bool _isThere = false;
-};
-
 // Just before it lands, what strikes is seen all along its way: longer and thinner.
 void Smear(Bent& bent, const Bent& blow, float share)
 {
@@ -206,14 +145,14 @@ std::shared_ptr<const FigureClip> Play(const Choreography& moves, const Timing& 
         joints.push_back(static_cast<Joint>(i));
     std::vector<FigureClip::Key> keys;
     const int length = static_cast<int>(std::lround(moves.beats.back().tick));
-    Rope rope(bender);
-    // Before the start, the ropes come to rest; those of a loop by a round of it.
+    Swing swing(bender);
+    // Before the start, what hangs comes to rest; in a loop, by a round of it.
     for (int tick = -std::max(length, 40); tick <= length; tick++)
     {
         const int moment = tick >= 0 ? tick : moves.isLooping ? (tick % length + length) % length : 0;
         Bent bent = at(static_cast<float>(moment));
         LiftBlade(bent, bender);
-        rope.Step(bent, WayAt(timing, static_cast<float>(std::max(tick, 0))), static_cast<float>(tick) / 60);
+        swing.Step(bent, WayAt(timing, static_cast<float>(std::max(tick, 0))), static_cast<float>(tick) / 60);
         if (tick < 0)
             continue;
         const auto now = bender.Keys(bent);

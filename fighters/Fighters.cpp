@@ -55,15 +55,14 @@ GltfModel Ember()
 GltfModel Heron()
 {
     Sculptor body(
-        {.legs = 1.2F,
+        {.isFeminine = true,
+         .legs = 1.18F,
          .arms = 1.04F,
-         .shoulders = 0.94F,
-         .chest = 0.9F,
-         .waist = 0.86F,
-         .limbs = 0.92F,
+         .shoulders = 0.95F,
+         .limbs = 1.04F,
          .head = 0.95F,
          .hands = 0.88F,
-         .feet = 1.12F});
+         .feet = 1.08F});
     const Joints& j = body.joints;
     const std::uint8_t skin = body.Paint("Skin", Hex(0x96593A));
     const std::uint8_t cloth = body.Paint("Cloth", ZUB::Palette::chili);
@@ -190,14 +189,7 @@ GltfModel Lantern()
         {Joint::LeftArm, Joint::LeftForearm}, {{0.013F, 0.0018F, 0.012F}});
     // Skirts in front and behind, over wide trousers.
     AddLooseTrousers(body, under, 0.112F, 0.135F, 0.1F);
-    for (const float side : {1.0F, -1.0F})
-    {
-        const Vector3 top = j.hips + Vector3{0, -0.04F, side * 0.125F};
-        const Vector3 low{0, j.knee.y - 0.04F, side * 0.235F};
-        body.Add(
-            cloth, Shared(Blade(top, 0.12F, low, 0.17F, {0, 0.1F * side, 1}, 0.3F), Below(j.hips.y + 0.04F)),
-            {Joint::Hips, Joint::LeftThigh}, {{0.012F, 0.002F, 0.02F}, 1, true});
-    }
+    AddSkirts(body, cloth);
     AddSash(body, trim, 0.032F, 0.03F);
     AddShoes(body, dark, trim);
     AddHands(body, skin, skin);

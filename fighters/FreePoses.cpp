@@ -17,7 +17,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {0.35F, 0.96F, 0.04F}, .elbow = {1, -0.2F, -1}, .roll = 10, .fist = 0.7F};
          p.feet[0] = {.place = {-0.17F, 0.085F, 0.04F}, .yaw = 16};
          p.feet[1] = {.place = {0.16F, 0.085F, -0.04F}, .yaw = 22};
-         p.face = {.mouth = 0.01F, .smile = 0.7F, .eyes = 0.9F, .anger = 0.8F};
+         p.face = {.mouth = 0.01F, .smile = 0.9F, .joy = 0.45F, .eyes = 0.9F, .anger = 0.8F};
      }},
     {"StandProud", "Stand", // one fist on the hip, the weight on one leg
      [](Pose& p) {
@@ -29,7 +29,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {0.4F, 0.98F, 0.14F}, .elbow = {1, -0.3F, -1}, .roll = 20, .bend = 10};
          p.feet[0] = {.place = {-0.24F, 0.085F, 0.16F}, .yaw = 30, .knee = {0.5F, 0, 1}};
          p.feet[1] = {.place = {0.14F, 0.085F, -0.04F}, .yaw = 16};
-         p.face = {.mouth = 0.01F, .smile = 0.7F, .eyes = 0.9F, .anger = 1.2F};
+         p.face = {.mouth = 0.01F, .smile = 0.9F, .joy = 0.45F, .eyes = 0.9F, .anger = 1.2F};
      }},
     {"StandProudDeep", "StandProud",
      [](Pose& p) {
@@ -68,7 +68,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {0.26F, 2.6F, 0.1F}, .elbow = {1, 0, 0.2F}, .roll = 0};
          p.feet[0] = {.place = {-0.16F, 0.94F, 0.06F}, .pitch = 50, .knee = {0.2F, 0.4F, 1}};
          p.feet[1] = {.place = {0.14F, 0.62F, -0.36F}, .pitch = 80, .knee = {0.2F, 0, 1}};
-         p.face = Faces::happy;
+         p.face = Faces::laugh;
          p.handSize = 1.2F;
      }},
     {"Cheer", "Stand",
@@ -81,7 +81,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {0.26F, 2.02F, 0.1F}, .elbow = {1, 0, 0.2F}, .roll = 0};
          p.feet[0].place = {-0.2F, 0.085F, 0.06F};
          p.feet[1] = {.place = {0.18F, 0.12F, -0.08F}, .yaw = 30};
-         p.face = Faces::happy;
+         p.face = Faces::laugh;
          p.handSize = 1.15F;
      }},
     {"Roar", "Stand", // wide, the claws open, the head back

@@ -1,5 +1,7 @@
 #include "fighters/Pose.h"
 
+#include "fighters/Swing.h"
+
 #include <algorithm>
 #include <cmath>
 #include <numbers>
@@ -140,17 +142,23 @@ void Bender::BendHead(Bent& bent, const Pose& pose)
     const Quaternion head = Quaternion::FromDegrees(pose.look);
     bent.turns[At(Joint::Neck)] = Mix(bent.turns[At(Joint::Chest)], head, 0.4F);
     for (const Joint joint :
-         {Joint::Head, Joint::LeftEye, Joint::RightEye, Joint::Mouth, Joint::Tail0, Joint::Tail1, Joint::Tail2,
-          Joint::Tail3})
+         {Joint::Head, Joint::LeftEye, Joint::RightEye, Joint::Tail0, Joint::Tail1, Joint::Tail2, Joint::Tail3})
         bent.turns[At(joint)] = head;
     const Pose::Face& face = pose.face;
-    bent.scales[At(Joint::Mouth)] = {face.smile, face.mouth, 1};
     for (const Joint eye : {Joint::LeftEye, Joint::RightEye})
         bent.scales[At(eye)] = {1, face.eyes, 1};
     // Angry brows come down and lean inwards.
     const Quaternion frown = Quaternion::FromDegrees({2.5F * face.anger, 0, 9 * (face.anger - 1)});
     bent.turns[At(Joint::LeftBrow)] = head * Left(frown);
     bent.turns[At(Joint::RightBrow)] = head * frown;
+
+    const float jaw = 16 * face.mouth;
+    const Quaternion corner = Quaternion::FromDegrees({0.3F * jaw - 7 * face.joy, 16 * (face.smile - 0.85F), 0});
+    bent.turns[At(Joint::Mouth)] = head * Quaternion::FromDegrees({jaw, 0, 0});
+    bent.turns[At(Joint::LeftMouth)] = head * Left(corner);
+    bent.turns[At(Joint::RightMouth)] = head * corner;
+    for (const Joint lid : {Joint::LeftLid, Joint::RightLid})
+        bent.turns[At(lid)] = head * Quaternion::FromDegrees({-8 * face.joy, 0, 0});
 }
 
 void Bender::BendArm(Bent& bent, int side, const Pose::Hand& hand) const
@@ -334,7 +342,11 @@ std::shared_ptr<const FigureClip> Bender::ClipOf(const Pose& pose) const
     std::vector<Joint> joints;
     for (std::size_t i = 0; i < k_jointCount; i++)
         joints.push_back(static_cast<Joint>(i));
-    const auto keys = Keys(Bend(pose));
+    Bent bent = Bend(pose);
+    Swing swing(*this);
+    for (int tick = 0; tick < 60; tick++) // until all that hangs is at rest
+        swing.Step(bent, {}, 0);
+    const auto keys = Keys(bent);
     return std::make_shared<const FigureClip>(
         std::move(joints), std::vector<FigureClip::Key>(keys.begin(), keys.end()));
 }

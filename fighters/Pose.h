@@ -38,6 +38,7 @@ struct Pose
     {
         float mouth = 0.12F; // how far open
         float smile = 1;     // width
+        float joy = 0;       // 1 raises the mouth's corners, and closed eyes; -1 draws them down
         float eyes = 0.8F;
         float anger = 1;
     };

@@ -1,54 +1,17 @@
 #pragma once
 
-#include "fighters/Surface.h"
-#include "platform/figure/Gltf.h"
+#include "fighters/Brush.h"
+#include "fighters/Rig.h"
+#include "fighters/Seams.h"
 
+#include <array>
 #include <span>
-#include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 namespace Art
 {
-
-using Platform::Joint;
-
-// How a body differs from the usual one.
-struct Build
-{
-    float legs = 1; // lengths
-    float arms = 1;
-    float shoulders = 1; // width
-    float chest = 1;     // thicknesses
-    float waist = 1;
-    float limbs = 1;
-    float head = 1; // sizes
-    float hands = 1;
-    float feet = 1;
-    float jaw = 1;    // width
-    float cheeks = 1; // width
-    float chin = 1;   // length
-
-    friend auto operator<=>(const Build&, const Build&) = default;
-};
-
-// Where the joints are: the middle ones, and those of the right side. Arms hang halfway down, as shoulders are modelled
-// best.
-struct Joints
-{
-    explicit Joints(const Build& build);
-
-    Vector3 hips, spine, chest, neck, head, crown;
-    Vector3 shoulder, arm, elbow, wrist, knuckles, fingertips, thumb;
-    Vector3 thigh, knee, ankle, toes;
-    Vector3 face;  // the middle of the head, at the height of the eyes
-    Vector3 along; // the arm
-    Vector3 palm;  // where the palm looks
-    float headRadius = 0;
-    float hand = 1; // size
-};
-
-constexpr Vector3 Left(Vector3 right) { return {-right.x, right.y, right.z}; }
 
 struct Look
 {
@@ -74,19 +37,31 @@ public:
 
     // The number of a colour, which later overrides may name. A bright one has no shade.
     std::uint8_t Paint(std::string_view name, const Platform::Color& color, bool isBright = false);
+    std::uint8_t Ink();
 
     // Bends with the nearest of the given joints. Those of the left side also mean the right one.
-    void Add(std::uint8_t color, const Solid& solid, std::span<const Joint> bones, const Look& look);
-    void Add(std::uint8_t color, const Solid& solid, std::initializer_list<Joint> bones, const Look& look = {})
-    {
-        Add(color, solid, std::span(bones.begin(), bones.size()), look);
-    }
-    // Lies on a solid as seen from the front: eyes on a face. Corners are metres from a point of it.
-    void AddPatch(
-        std::uint8_t color, std::vector<Vector2> corners, Vector2 origin, const Solid& below, float lift, Joint bone);
+    void Add(std::uint8_t color, const Solid& solid, std::initializer_list<Joint> bones, const Look& look = {});
 
-    // A stroke of the brush that thins out towards both ends and lies on a solid. Its points are seen from a side: what
-    // is nearest there carries them.
+    // Flat, and lies on a solid as seen from the front: eyes on a face.
+    struct Patch
+    {
+        std::uint8_t color = 0;
+        std::vector<Vector2> corners; // metres from its origin
+        Vector2 origin;
+        float lift = 0;
+    };
+    void AddPatch(const Patch& patch, const Solid& below, Joint bone);
+
+    struct Point
+    {
+        Vector2 place;
+        std::array<std::pair<Joint, float>, 3> bones; // and their shares
+    };
+    // Rows of points, from left to right and then down. They lie on a solid as patches do.
+    void
+    AddSheet(std::uint8_t color, std::span<const Point> points, std::size_t columns, const Solid& below, float lift);
+
+    // A stroke of the brush that lies on a solid. Its points are seen from a side: what is nearest there carries them.
     struct Stroke
     {
         std::vector<Vector3> way;
@@ -105,55 +80,11 @@ public:
     Platform::GltfModel Finish() &&;
 
 private:
-    struct Segment
-    {
-        Vector3 from;
-        Vector3 to;
-    };
-    Segment SegmentOf(Joint joint) const;
-    struct Candidate
-    {
-        int bone;
-        Segment segment;
-        int side;
-    };
-    std::vector<Candidate> Candidates(std::span<const Joint> bones) const;
-    void Hang(Platform::SkinMesh::Vertex& vertex, const std::vector<Candidate>& candidates) const;
-    int BoneOf(Joint joint) const;
-    Platform::Quaternion RotationOf(int bone) const;
-    void AddBone(std::string name, int parent, Vector3 place);
-    void AddBone(Joint joint, int parent, Vector3 place);
+    void AddFlat(std::uint8_t color, Vector2 place, const Solid& below, float lift);
 
-    // What a ribbon of ink runs through.
-    struct Knot
-    {
-        Platform::SkinMesh::Vertex vertex;
-        Vector3 across;
-    };
-    void AddRibbon(const std::vector<Knot>& knots, float width, float blunt, std::uint8_t color, std::int8_t glow = 0);
-    void DrawSeams();
-    void HideBuried();
-
-    struct Part
-    {
-        Solid solid;
-        Box box;
-        std::size_t firstVertex;
-        std::size_t lastVertex;
-        std::uint8_t color;
-        bool hasInk;
-        bool isSeamless;
-        bool isCloth; // swings free, so all of it may show
-    };
-
-    static bool HaveSeam(const Part& a, const Part& b)
-    {
-        return a.hasInk && b.hasInk && (a.color != b.color || !(a.isSeamless || b.isSeamless));
-    }
-
+    Rig _rig;
     float _coarseness = 1;
     Platform::GltfModel _model;
-    std::vector<Vector3> _places; // of the bones
     std::vector<Part> _parts;
 };
 

@@ -2,6 +2,7 @@
 
 #include "framework/look/Palette.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -58,8 +59,8 @@ Solid BareTop(const Sculptor& body)
 Solid Trousers(const Sculptor& body, float knee, float hem)
 {
     const Joints& j = body.joints;
-    const float waist = body.build.waist;
-    const Solid seat = Ball(j.hips - Vector3{0, 0.045F, 0.005F}, {0.158F * waist, 0.12F, 0.132F * waist});
+    const float wide = body.build.waist * (body.build.isFeminine ? 1.09F : 1);
+    const Solid seat = Ball(j.hips - Vector3{0, 0.045F, 0.005F}, {0.158F * wide, 0.12F, 0.132F * wide});
     return Melted(seat, Doubled(Leg(body, knee, hem)), 0.045F);
 }
 
@@ -102,10 +103,11 @@ Solid Torn(Solid cloth, const Sculptor& body, float height)
 void DrawFolds(Sculptor& body, const Solid& cloth)
 {
     const Joints& j = body.joints;
-    const std::uint8_t ink = body.Paint("Ink", ZUB::Palette::ink);
+    const std::uint8_t ink = body.Ink();
     const auto draw = [&](std::vector<Vector3> way, float width, float from) {
         body.Draw(
-            ink, {std::move(way), width, {0.2F, 0, from}}, cloth, {Joint::Hips, Joint::LeftThigh, Joint::LeftShin});
+            ink, {std::move(way), width, {0.2F, 0, from}}, cloth,
+            {Joint::Hips, Joint::LeftThigh, Joint::LeftShin, Joint::LeftCuff});
     };
     const Vector3 knee = j.knee;
     draw({{0.012F, j.thigh.y - 0.06F, 0}, {0.05F, j.thigh.y - 0.045F, 0}, {0.1F, j.thigh.y - 0.005F, 0}}, 0.008F, 1);
@@ -127,7 +129,8 @@ void AddLooseTrousers(Sculptor& body, std::uint8_t color, float knee, float hem,
     cloth = Shared(
         isTorn ? Torn(std::move(cloth), body, end) : Shared(std::move(cloth), Above(end)),
         Below(body.joints.hips.y + 0.085F));
-    body.Add(color, cloth, k_lowerBody, {{0.013F, 0.0028F, 0.014F}});
+    body.Add(
+        color, cloth, {Joint::Hips, Joint::LeftThigh, Joint::LeftShin, Joint::LeftCuff}, {{0.013F, 0.0028F, 0.014F}});
     DrawFolds(body, cloth);
 }
 
@@ -136,7 +139,7 @@ void DrawCreases(Sculptor& body, const Solid& cloth)
 {
     const Joints& j = body.joints;
     const Build& b = body.build;
-    const std::uint8_t ink = body.Paint("Ink", ZUB::Palette::ink);
+    const std::uint8_t ink = body.Ink();
     const float wide = b.chest * std::sqrt(b.shoulders);
     const auto draw = [&](std::vector<Vector3> way, float width, float from) {
         body.Draw(
@@ -177,7 +180,7 @@ void AddKnot(Sculptor& body, std::uint8_t color)
         // Cut aslant.
         strip = Shared(strip, Behind(end + Vector3{0, 0.02F, 0}, {way.x > 0 ? 0.6F : -0.6F, -1, 0}));
         body.Add(
-            color, strip, {Joint::Hips, Joint::LeftThigh},
+            color, strip, {Joint::LeftApron, Joint::LeftApronHem},
             {.detail = {0.009F, 0.0022F, 0.012F}, .ink = 0.8F, .isCloth = true});
     }
 }
@@ -249,7 +252,8 @@ Solid TankTopOpenings(const Sculptor& body)
 {
     const Joints& j = body.joints;
     const Solid neckline = Ball(j.neck + Vector3{0, -0.01F, 0.06F}, {0.083F, 0.12F, 0.2F});
-    const Solid armhole = Doubled(Ball(j.arm + Vector3{0.035F, 0.02F, 0}, {0.1F, 0.12F, 0.2F}));
+    const float strong = std::max(body.build.limbs, 1.0F);
+    const Solid armhole = Doubled(Ball(j.arm + Vector3{0.035F, 0.02F, 0}, Vector3{0.1F, 0.12F, 0.2F} * strong));
     return Both(Above(j.neck.y + 0.02F), Both(neckline, armhole));
 }
 
@@ -257,7 +261,7 @@ void AddTankTop(Sculptor& body, std::uint8_t color)
 {
     const Solid cloth =
         Without(Shared(Grown(BareTop(body), 0.009F), Grown(Torso(body), 0.024F)), TankTopOpenings(body));
-    body.Add(color, cloth, {Joint::Hips, Joint::Spine, Joint::Chest, Joint::LeftShoulder}, {{0.012F, 0.0016F, 0.012F}});
+    body.Add(color, cloth, k_upperBody, {{0.012F, 0.0016F, 0.012F}}); // as the skin below, which would come through
     DrawCreases(body, cloth);
 }
 
@@ -363,6 +367,20 @@ void AddHood(Sculptor& body, std::uint8_t color, std::uint8_t dark)
     body.Add(dark, Without(Grown(Head(body), 0.02F), Grown(opening, -0.004F)), {Joint::Head}, {{0.012F, 0.0022F}, 0});
 }
 
+void AddSkirts(Sculptor& body, std::uint8_t color)
+{
+    const Joints& j = body.joints;
+    const auto half = [&](float side) {
+        const Vector3 top = j.hips + Vector3{0.062F, -0.02F, side * 0.15F};
+        const Vector3 low{0.09F, j.knee.y - 0.02F, side * 0.2F};
+        const Solid cloth = Blade(top, 0.08F, low, 0.115F, {0.25F, 0.1F * side, side}, 0.24F);
+        return Doubled(Shared(Shared(cloth, Below(j.hips.y + 0.04F)), Behind({0.004F, 0, 0}, {-1, 0, 0})));
+    };
+    const Look look{.detail = {0.012F, 0.002F, 0.02F}, .isCloth = true, .isSeamless = true};
+    body.Add(color, half(1), {Joint::Hips, Joint::LeftApron, Joint::LeftApronHem}, look);
+    body.Add(color, half(-1), {Joint::Hips, Joint::LeftCoattail, Joint::LeftCoattailHem}, look);
+}
+
 void AddTailcoat(Sculptor& body, std::uint8_t color)
 {
     const Joints& j = body.joints;
@@ -376,12 +394,15 @@ void AddTailcoat(Sculptor& body, std::uint8_t color)
             Both(Above(j.neck.y + 0.045F), Ball(j.neck + Vector3{0, 0.05F, 0.12F}, {0.06F, 0.12F, 0.08F}))),
         {Joint::Chest, Joint::Neck}, {{0.01F, 0.0018F}});
     for (const Vector3 way :
-         {Vector3{0.13F, -0.42F, -0.06F}, Vector3{0.07F, -0.46F, -0.2F}, Vector3{0.1F, -0.3F, 0.14F}})
+         {Vector3{0.13F, -0.42F, -0.06F}, Vector3{0.07F, -0.46F, -0.2F}, Vector3{0.15F, -0.32F, 0.05F}})
     {
         const Vector3 root = j.hips + Vector3{way.x * 0.75F, 0.02F, way.z > 0 ? 0.075F : -0.07F};
-        body.Add(
-            color, Doubled(Blade(root, 0.075F, root + way, 0.006F, {way.x * 0.6F, 0, way.z}, 0.22F)),
-            {Joint::Hips, Joint::LeftThigh}, {{0.009F, 0.002F, 0.008F}, 1, true});
+        const Solid tail = Doubled(Blade(root, 0.075F, root + way, 0.006F, {way.x * 0.6F, 0, way.z}, 0.22F));
+        const Look look{.detail = {0.009F, 0.002F, 0.008F}, .isCloth = true};
+        if (way.z > 0)
+            body.Add(color, tail, {Joint::Hips, Joint::LeftApron, Joint::LeftApronHem}, look);
+        else
+            body.Add(color, tail, {Joint::Hips, Joint::LeftCoattail, Joint::LeftCoattailHem}, look);
     }
 }
 

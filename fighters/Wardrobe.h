@@ -1,6 +1,7 @@
 #pragma once
 
 #include "fighters/Body.h"
+#include "fighters/Face.h"
 
 namespace Art
 {
@@ -42,6 +43,8 @@ void AddCap(Sculptor& body, std::uint8_t color);
 void AddMask(Sculptor& body, std::uint8_t color);
 // A peak behind, an opening in front, dark within.
 void AddHood(Sculptor& body, std::uint8_t color, std::uint8_t dark);
+// To the knees, before and behind each leg.
+void AddSkirts(Sculptor& body, std::uint8_t color);
 // With long sleeves, a stiff collar, and tails like thorns.
 void AddTailcoat(Sculptor& body, std::uint8_t color);
 // What makes boots of shoes.

@@ -62,15 +62,15 @@ const Portrait& PortraitOf(const std::string& pose)
 void Express(Art::Pose::Face& face, const std::string& expression)
 {
     if (expression == "happy")
-        face = {.mouth = 0.3F, .smile = 1.3F, .eyes = 0.9F, .anger = 0};
+        face = {.mouth = 0.3F, .smile = 1.3F, .joy = 1, .eyes = 0.9F, .anger = 0};
     else if (expression == "lol")
-        face = {.mouth = 1.4F, .smile = 1.3F, .eyes = 0.3F, .anger = 0};
+        face = {.mouth = 1.5F, .smile = 1.3F, .joy = 1, .eyes = 0.01F, .anger = 0};
     else if (expression == "sad")
-        face = {.mouth = 0.1F, .smile = 0.6F, .eyes = 0.6F, .anger = -1};
+        face = {.mouth = 0.1F, .smile = 0.8F, .joy = -1, .eyes = 0.6F, .anger = -1};
     else if (expression == "scared")
-        face = {.mouth = 1.1F, .smile = 0.6F, .eyes = 1.2F, .anger = -1};
+        face = {.mouth = 1.1F, .smile = 0.6F, .joy = -0.5F, .eyes = 1.2F, .anger = -1};
     else if (expression == "rage")
-        face = {.mouth = 0.6F, .smile = 1.1F, .eyes = 0.85F, .anger = 1.6F};
+        face = {.mouth = 0.6F, .smile = 1.1F, .joy = -0.5F, .eyes = 0.85F, .anger = 1.6F};
 }
 
 // Of a part of the picture, in hundredths: the one in the middle of all, so that a glint or a shadow changes nothing.

@@ -39,20 +39,35 @@ enum class Joint : std::uint8_t
     RightShin,
     RightFoot,
     RightToes,
-    // The face. Lids close and mouths open by their scale.
+    // The face. Eyes close by their scale; all else slides over it, turning about the middle of the head.
     LeftBrow,
     RightBrow,
     LeftEye,
     RightEye,
-    Mouth,
-    // What hangs from the head or the back: ribbons, a ponytail.
+    LeftLid, // the middle of the line that a closed eye is
+    RightLid,
+    Mouth, // the lower lip
+    LeftMouth,
+    RightMouth, // its corners
+    // What hangs from the back of the head: ribbons, a ponytail.
     Tail0,
     Tail1,
     Tail2,
     Tail3,
+    // Cloth that hangs from the belt, before and behind each leg, and around the shin.
+    LeftApron,
+    LeftApronHem,
+    LeftCoattail,
+    LeftCoattailHem,
+    LeftCuff,
+    RightApron,
+    RightApronHem,
+    RightCoattail,
+    RightCoattailHem,
+    RightCuff,
 };
 
-constexpr std::size_t k_jointCount = 36;
+constexpr std::size_t k_jointCount = 50;
 extern const std::array<std::string_view, k_jointCount> k_jointNames; // as models name their bones
 
 constexpr std::size_t Index(Joint joint) { return static_cast<std::size_t>(joint); }

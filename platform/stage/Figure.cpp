@@ -17,23 +17,34 @@ std::shared_ptr<const FigureModel> FigureModel::FromGlb(std::string_view file, s
         std::move(model.materials));
 }
 
+namespace
+{
+
+std::vector<SkinRenderer::Paint> PaintsOf(const FigureModel& model)
+{
+    std::vector<SkinRenderer::Paint> paints;
+    for (const GltfModel::Material& material : model.materials)
+        paints.push_back({material.color, material.isBright});
+    return paints;
+}
+
+} // namespace
+
 void Figure::SetModel(std::shared_ptr<const FigureModel> model)
 {
     _model = std::move(model);
     for (const auto& [bone, object] : _attachments)
         Destroy(object);
     _attachments.clear();
+    for (const Worn& worn : _worn)
+        if (worn.skin)
+            Destroy(worn.skin->Object());
+    _worn.clear();
     posture = _model ? _model->skeleton.Upright() : Posture();
     _places.resize(posture.size());
     SkinRenderer& renderer = Renderer();
     renderer.SetMesh(_model ? _model->mesh : nullptr);
-    std::vector<SkinRenderer::Paint> colors;
-    if (_model)
-    {
-        for (const GltfModel::Material& material : _model->materials)
-            colors.push_back({material.color, material.isBright});
-    }
-    renderer.SetColors(std::move(colors));
+    renderer.SetColors(_model ? PaintsOf(*_model) : std::vector<SkinRenderer::Paint>());
     Show();
 }
 
@@ -42,10 +53,10 @@ void Figure::Show()
     if (!_model)
         return;
     ToFigure(_model->skeleton, posture, _places);
-    _bent.clear();
-    for (const auto& [bone, fromFigure] : _model->joints)
-        _bent.push_back(Place(bone) * fromFigure);
-    Renderer().SetBones(_bent);
+    Bend(Renderer(), _model->joints);
+    for (const Worn& worn : _worn)
+        if (worn.skin)
+            Bend(*worn.skin, worn.joints);
     for (const auto& [bone, object] : _attachments)
     {
         if (!object)
@@ -53,6 +64,34 @@ void Figure::Show()
         object->SetLocalPosition(Place(bone).origin);
         object->SetLocalRotation(RotationOf(Place(bone)));
     }
+}
+
+void Figure::Bend(SkinRenderer& skin, std::span<const GltfModel::Joint> joints)
+{
+    _bent.clear();
+    for (const auto& [bone, fromFigure] : joints)
+        _bent.push_back(Place(bone) * fromFigure);
+    skin.SetBones(_bent);
+}
+
+SkinRenderer& Figure::Wear(const FigureModel& piece)
+{
+    std::vector<GltfModel::Joint> joints = piece.joints;
+    for (GltfModel::Joint& joint : joints)
+    {
+        const std::string& name = piece.skeleton.Bones()[static_cast<std::size_t>(joint.bone)].name;
+        joint.bone = _model ? _model->skeleton.Find(name) : -1;
+        if (joint.bone < 0)
+            throw std::invalid_argument("The figure has no bone \"" + name + "\" to wear something on.");
+    }
+    SceneObject& object = Object().AddChild("Worn");
+    object.SetLayer(Object().Layer());
+    auto& skin = object.Add<SkinRenderer>();
+    skin.SetMesh(piece.mesh);
+    skin.SetColors(PaintsOf(piece));
+    Bend(skin, joints);
+    _worn.push_back({skin, std::move(joints)});
+    return skin;
 }
 
 SceneObject& Figure::Attachment(std::string_view name)

@@ -4,6 +4,7 @@
 #include "platform/scene/Component.h"
 
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -51,6 +52,10 @@ public:
     // then on; without such a bone, the figure's own object.
     SceneObject& Attachment(std::string_view bone);
 
+    // Puts on what was made for another model: clothes, armour. It goes with the bones that are named like its own,
+    // until the figure gets another model. Throws std::invalid_argument for a bone that the figure lacks.
+    SkinRenderer& Wear(const FigureModel& piece);
+
     // The shown colours are the model's until they are set. Names are those of its materials: "Skin", "Hair".
     void SetColor(std::string_view material, const Color& color);
 
@@ -58,9 +63,17 @@ public:
     SkinRenderer& Renderer();
 
 private:
+    struct Worn
+    {
+        Ref<SkinRenderer> skin;
+        std::vector<GltfModel::Joint> joints; // with bones of this figure
+    };
+    void Bend(SkinRenderer& skin, std::span<const GltfModel::Joint> joints);
+
     std::shared_ptr<const FigureModel> _model;
     std::vector<Matrix> _places;
-    std::vector<Matrix> _bent; // what the mesh's bones do to it
+    std::vector<Matrix> _bent; // what a mesh's bones do to it
+    std::vector<Worn> _worn;
     std::vector<std::pair<int, Ref<SceneObject>>> _attachments;
 };
 

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "fighters/Sculptor.h"
+
+namespace Art
+{
+
+// What a face looks like. What it shows is up to clips.
+struct Face
+{
+    Platform::Color iris;
+    std::uint8_t brow = 0;
+    float browThickness = 1;
+    float browTilt = 1; // anger
+    float eyeSize = 1;
+    Vector2 eyeShape = {1, 1}; // width and height
+    float eyeTilt = 0;         // up at the outer corner
+    float lashes = 0;
+    Vector2 noseShape = {1, 1}; // width and length
+    bool hasMouth = true;
+    bool hasNose = true;
+    bool isStill = false; // no clip moves it
+    Solid beard;          // the mouth lies on it
+};
+void AddFace(Sculptor& body, std::uint8_t skin, const Face& look);
+
+} // namespace Art
