@@ -1,6 +1,5 @@
 #include "app/BattleTree.h"
 
-#include "app/demo/DemoNodes.h"
 #include "flow/battle/BattleHubs.h"
 #include "flow/battle/FinishBattleNodes.h"
 #include "flow/battle/FriendChallengeNodes.h"
@@ -41,11 +40,10 @@ RunOfflineMatchNode& AddOfflineMatch(Builder& builder, const Battle& battle, boo
     return builder.Add<RunOfflineMatchNode>({create, battle.hub});
 }
 
-template <typename TCreate = CreateOnlineBattleNode>
 RunOnlineMatchNode& AddOnlineMatch(Builder& builder, BattleResultNodeBase& finish, const char* battleType)
 {
     const Battle battle = AddBattle<RunOnlineBattleNode>(builder, finish, battleType);
-    auto& create = builder.Add<TCreate>();
+    auto& create = builder.Add<CreateOnlineBattleNode>();
     create.nextCommandFactory = CommandTo{battle.hub};
     return builder.Add<RunOnlineMatchNode>({create, battle.hub});
 }
@@ -126,17 +124,6 @@ NavigationNodeBase& AddTutorial(Builder& builder)
 BattleFlows AddBattles(Builder& builder)
 {
     return {AddRandomFight(builder), AddFriendlyFight(builder), AddTestFight(builder), AddTutorial(builder)};
-}
-
-NavigationNodeBase& AddDemoFight(Builder& builder)
-{
-    auto& finish = builder.Add<FinishBattleNode>({}, "online");
-    auto& match = AddOnlineMatch<DemoCreateOnlineBattleNode>(builder, finish, "online");
-    auto& matchmaking = builder.Add<DemoMatchmakingNode>(
-        {}, [&](MatchmakingResult server) { return match.CreateCommand(std::move(server)); });
-    finish.rematchCommandFactory = CommandTo{matchmaking};
-    builder.AddMessageHandler<StartFightMessage>(CommandTo{matchmaking});
-    return builder.Add<NavigationHubNode>({matchmaking, match});
 }
 
 } // namespace ZUB

@@ -16,7 +16,4 @@ struct BattleFlows
 
 BattleFlows AddBattles(NavigationTree::Builder& builder);
 
-// A battle on the server that was entered, as the only one.
-NavigationNodeBase& AddDemoFight(NavigationTree::Builder& builder);
-
 } // namespace ZUB

@@ -31,7 +31,6 @@
 #include "platform/net/ENetNetwork.h"
 #include "player/settings/AudioConfig.h"
 #include "player/settings/BattleHUDConfig.h"
-#include "player/settings/DemoConnectionSettings.h"
 #include "player/settings/LocalizationConfig.h"
 #include "player/settings/QualityConfig.h"
 #include "propagator/NodeGraphUpdater.h"
@@ -188,14 +187,9 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
         addContent(Arenas(), "Arenas");
 
         registerViews(builder);
-        if (settings.isDemo)
-            builder.RegisterFactory([preferences = services.preferences.get()](Platform::Scope&) {
-                return DemoConnectionSettings::FromPreferences(*preferences);
-            });
         builder
-            .RegisterFactory([isDemo = settings.isDemo](Platform::Scope& root) {
-                return std::make_shared<AppEntryPoint>(root, isDemo ? CreateDemoTree() : CreateNavigationTree());
-            })
+            .RegisterFactory(
+                [](Platform::Scope& root) { return std::make_shared<AppEntryPoint>(root, CreateNavigationTree()); })
             .AsEntryPoint();
         builder.Register<NodeGraphUpdater>().AsEntryPoint();
         builder.Register<PreferencesSaver>().AsEntryPoint();

@@ -26,7 +26,6 @@ struct GameSettings
     // Frames are stepped, by a test or for want of a display: the backend answers within the frame, and nobody on the
     // desktop hears of it.
     bool isStepped = false;
-    bool isDemo = false;       // knows no accounts, and fights where its DemoConnectionSettings say
     std::string cameraPicture; // a file that stands in for a camera; may be empty
     std::optional<int> seed;   // another one brings another opponent, other hands, another fight; never ids and keys
 };

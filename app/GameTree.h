@@ -16,7 +16,4 @@ struct GameTree
 // The flow of the whole game.
 GameTree CreateNavigationTree();
 
-// The flow of a demo: a ready-made player, who fights on the server that was entered (DemoConnectionSettings).
-GameTree CreateDemoTree();
-
 } // namespace ZUB

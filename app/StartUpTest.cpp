@@ -12,7 +12,6 @@
 #include "metagame/IZUBApi.h"
 #include "platform/base/File.h"
 #include "platform/reactive/Subject.h"
-#include "player/settings/DemoConnectionSettings.h"
 #include "services/GameServices.h"
 #include "views/framework/ViewPriorityInterval.h"
 
@@ -144,21 +143,6 @@ TEST_F(StartUpTest, ANewNameIsKnownEverywhereAndTheNextTime)
     app.Pass(1);
     const std::string id = app.Find<BackendClient>()->PlayerId();
     EXPECT_EQ(app.Find<IObservableLeaderboardsSystem>()->PlayerInfos()->GetSilently(id).filteredDisplayName, "Zoë");
-}
-
-TEST_F(StartUpTest, ADemoFightsWithoutAnAccount)
-{
-    app.Open("demo", true);
-    app.Pass(1);
-    EXPECT_EQ(app.Screens(), "HomeScreen");
-    app.Press("Fight");
-    EXPECT_EQ(app.Screens(), "HomeScreen GameServerConnectionScreen");
-    app.Publish(CancelMessage());
-    EXPECT_EQ(app.Screens(), "HomeScreen");
-
-    const auto player = app.game->Root().Resolve<DemoConnectionSettings>()->playerId;
-    app.Open("demo", true);
-    EXPECT_EQ(app.game->Root().Resolve<DemoConnectionSettings>()->playerId, player);
 }
 
 TEST_F(StartUpTest, ADamagedIdentityIsNoNewPlayer)

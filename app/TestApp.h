@@ -34,13 +34,11 @@ public:
     ~TestApp() { Close(); }
 
     // Another device plays with the same backend.
-    void Open(const std::string& device = "default", bool isDemo = false)
+    void Open(const std::string& device = "default")
     {
         Close();
         game.emplace(
-            frames,
-            GameSettings{
-                .dataFolder = folder.File("game"), .device = device, .isStepped = true, .isDemo = isDemo, .seed = seed},
+            frames, GameSettings{.dataFolder = folder.File("game"), .device = device, .isStepped = true, .seed = seed},
             [this](Platform::ScopeBuilder& builder) {
                 RegisterGameViews(builder);
                 if (registrations)
