@@ -11,6 +11,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Pointers.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace ZUB
@@ -18,20 +19,26 @@ namespace ZUB
 
 using namespace Platform;
 
-std::optional<Vector2> FindButton(std::string_view name)
+namespace
 {
+
+// Where a finger would press it. Nowhere while it can't be seen or doesn't answer.
+std::optional<Vector2> PlaceOf(const Button& button)
+{
+    if (!button.IsActive())
+        return std::nullopt;
+    const auto corners = button.Object().WorldCorners();
+    const Vector2 middle = (corners[0].XY() + corners[2].XY()) * 0.5F;
+    return Pointers::Current().FindPressable(middle).Get() == &button.Object() ? std::optional(middle) : std::nullopt;
+}
+
+std::vector<const Button*> AllButtons()
+{
+    std::vector<const Button*> buttons;
     for (Scene* scene : {&Scenes::Current().Surviving(), &Scenes::Current().Active()})
         for (const auto& root : scene->Objects())
-            for (const Button* button : root->FindAllBelow<Button>())
-            {
-                if (!button->IsActive() || button->Object().Name() != name)
-                    continue;
-                const auto corners = button->Object().WorldCorners();
-                const Vector2 middle = (corners[0].XY() + corners[2].XY()) * 0.5F;
-                if (Pointers::Current().FindPressable(middle).Get() == &button->Object())
-                    return middle;
-            }
-    return std::nullopt;
+            std::ranges::copy(root->FindAllBelow<Button>(), std::back_inserter(buttons));
+    return buttons;
 }
 
 bool PressButton(Robot& robot, std::string_view name)
@@ -46,18 +53,42 @@ bool PressButton(Robot& robot, std::string_view name)
     return true;
 }
 
+} // namespace
+
+std::optional<Vector2> FindButton(std::string_view name)
+{
+    for (const Button* button : AllButtons())
+        if (button->Object().Name() == name)
+            if (const auto place = PlaceOf(*button))
+                return place;
+    return std::nullopt;
+}
+
+void TeachButtons(Robot& robot)
+{
+    robot.takeStep = [&](const std::string& name) { return PressButton(robot, name); };
+    robot.namesNow = [] {
+        std::vector<std::string> names;
+        for (const Button* button : AllButtons())
+            if (const auto& name = button->Object().Name();
+                PlaceOf(*button) && std::ranges::find(names, name) == names.end())
+                names.push_back(name);
+        return names;
+    };
+}
+
 void TeachNames(Robot& robot, Game& game)
 {
-    robot.takeStep = [&](const std::string& step) {
-        if (const auto message = ReadMessage(step))
-        {
-            const auto bus = game.Root().Resolve<MessageBus>();
-            if (!bus->IsAwaited(message->Type()))
-                return false;
-            bus->Publish(*message);
-            return true;
-        }
-        return PressButton(robot, step);
+    TeachButtons(robot);
+    robot.takeStep = [&game, pressButton = robot.takeStep](const std::string& step) {
+        const auto message = ReadMessage(step);
+        if (!message)
+            return pressButton(step);
+        const auto bus = game.Root().Resolve<MessageBus>();
+        if (!bus->IsAwaited(message->Type()))
+            return false;
+        bus->Publish(*message);
+        return true;
     };
 }
 

@@ -14,11 +14,10 @@ class Game;
 // Where a finger would press the button with this name. Nowhere while it can't be seen or doesn't answer.
 std::optional<Platform::Vector2> FindButton(std::string_view name);
 
-// False while there is none.
-bool PressButton(Platform::Robot& robot, std::string_view name);
+// The robot also presses buttons by their names, as in "Reject" or "Card AxeKick", once they are there.
+void TeachButtons(Platform::Robot& robot);
 
-// What the game knows beyond touches: buttons by their names, as in "Reject" or "Card AxeKick", and messages, as in
-// OpenStoreSectionMessage {"categoryId": "Coins"}. Both wait until somebody answers.
+// And publishes messages, as in OpenStoreSectionMessage {"categoryId": "Coins"}, once somebody waits for them.
 void TeachNames(Platform::Robot& robot, Game& game);
 
 } // namespace ZUB

@@ -55,6 +55,13 @@ TEST_F(StoreFlowTest, DropsCostMoneyOnlyIfOnePays)
     EXPECT_EQ(Drops(), 70);
 }
 
+TEST_F(StoreFlowTest, AMessageTurnsToASection) // as ./play --help shows
+{
+    Press("Store");
+    Press(R"(OpenStoreSectionMessage {"categoryId": "Coins"})");
+    EXPECT_EQ(Section(), "Coins");
+}
+
 TEST_F(StoreFlowTest, ThePlusLeadsStraightToTheDrops)
 {
     app.Press("BuyDrops");

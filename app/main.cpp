@@ -13,6 +13,7 @@
 #include "services/cameras/LocalCameras.h"
 
 #include <CLI/CLI.hpp>
+#include <filesystem>
 #include <limits>
 #include <optional>
 
@@ -67,7 +68,12 @@ int main(int count, char** values)
         ->type_name("N")
         ->check(CLI::Range(0, std::numeric_limits<int>::max()));
     app.add_option_function<std::string>(
-           "--camera", [&](const std::string& path) { settings.cameraPicture = Platform::PathFromCaller(path); },
+           "--camera",
+           [&](const std::string& path) {
+               settings.cameraPicture = Platform::PathFromCaller(path);
+               if (!std::filesystem::is_regular_file(settings.cameraPicture))
+                   throw CLI::ValidationError("--camera", "there is no file \"" + path + "\"");
+           },
            "A picture that stands in for a camera: PNG or JPEG")
         ->type_name("FILE");
     bool hasThumb = false;
@@ -79,8 +85,8 @@ int main(int count, char** values)
     Platform::RobotOptions options;
     Platform::AddRobotOptions(
         app, options,
-        "A button goes by its name: Reject, Card AxeKick. A message is published:\n"
-        "OpenStoreSectionMessage {\"categoryId\": \"Coins\"}. Each waits until it is answered.");
+        "A button goes by its name, as in Reject or Card AxeKick. A message is published. A new player, for example:\n"
+        "'Reject; Store; OpenStoreSectionMessage {\"categoryId\": \"Coins\"}'. Each waits until it is answered.");
 
     return Platform::RunProgram(app, count, values, [&] {
         if (settings.dataFolder.empty())
