@@ -20,6 +20,7 @@
 #include "framework/screens/SettingsModel.h"
 #include "framework/screens/StoreModel.h"
 #include "framework/screens/TimeProvider.h"
+#include "framework/screens/TrainingCompleteModel.h"
 #include "framework/screens/TrainingInfoModel.h"
 #include "metagame/BackendResults.h"
 #include "metagame/IAPAndAdsPlayFabAPI.h"
@@ -41,6 +42,7 @@
 #include "services/AvatarAddresses.h"
 #include "services/local/LocalAds.h"
 #include "services/local/LocalShop.h"
+#include "tools/screens/SampleBattle.h"
 #include "views/avatars/ReadyPlayerMeDatabases.h"
 #include "views/common/DialogContent.h"
 
@@ -206,6 +208,8 @@ void SampleGame::Take(const std::string& step)
     const bool isDialog = key == _keys.end();
     if (isDialog && !_assets.Has<DialogContent>(step))
         throw UsageError("There is neither a screen nor a dialog \"" + step + "\".");
+    if (step == "BattleScreen" || step == "BattleController")
+        throw UsageError(step + " shows a running fight, and there is none here. ./run battle --help plays some.");
     const auto scope = _player->CreateChild(step, [&](Scope&, ScopeBuilder& builder) {
         if (isDialog)
             builder.RegisterInstance(DialogViewData{step, false});
@@ -239,6 +243,10 @@ void SampleGame::Take(const std::string& step)
         builder.Register<CardInfoModel>().As<ICardInfoModel, IObservableCardInfoModel>();
         if (step == "CardUpgradeScreen")
             builder.Register<CardUpgradeModel>().As<ICardUpgradeModel, IObservableCardUpgradeModel>();
+        if (step == "TrainingCompleteScreen")
+            builder.Register<TrainingCompleteModel>().As<ITrainingCompleteModel, IObservableTrainingCompleteModel>();
+        if (step.starts_with("Battle")) // whose scene would come with any other screen, too
+            RegisterSampleBattle(builder);
         builder.Register<BattlerCameraModel>().As<IBattlerCameraModel, IObservableBattlerCameraModel>();
     });
     scope->Resolve<ILinkConflictModel>()->SetConflictAccountData(
@@ -251,6 +259,12 @@ void SampleGame::Take(const std::string& step)
         const auto upgrade = scope->Resolve<ICardUpgradeModel>();
         upgrade->StartUpgradingCard("GroundPound", 0);
         upgrade->StartUpgradingAnimation(-40);
+    }
+    if (step == "TrainingCompleteScreen")
+    {
+        const auto reveal = scope->Resolve<ITrainingCompleteModel>();
+        reveal->StartWaitingForResponse("TrainingLong");
+        reveal->StartAnimation(MakeSharedList<Reward>({{"Coins", 150}, {"AxeKick", 3}, {"GroundPound", 1}}));
     }
     scope->Resolve<ITrainingInfoModel>()->SetSelectedTrainingItemInstanceId("TrainingLong");
     scope->Resolve<ISelectTrainerModel>()->SetSelectedTrainerItemId("TrainerBeka", 2);

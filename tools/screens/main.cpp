@@ -54,9 +54,16 @@ int main(int count, char** values)
         SampleGame game(frames, GameViews(), language);
         const Task<> taking = TakeSteps(game, steps, frames);
         Robot robot(frames, interface);
-        robot.takeStep = [&](const std::string& button) { return PressButton(robot, button); };
+        TeachButtons(robot);
+        const auto tellFailure = [&taking] {
+            if (taking.IsFailed())
+                std::rethrow_exception(taking.Exception());
+        };
+        robot.stepFrame = [&] {
+            frames.Step(1.0 / 60);
+            tellFailure(); // rather than take a picture of nothing
+        };
         robot.Run(options);
-        if (taking.IsFailed())
-            std::rethrow_exception(taking.Exception());
+        tellFailure();
     });
 }
