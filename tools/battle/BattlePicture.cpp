@@ -5,6 +5,7 @@
 #include "platform/assets/Assets.h"
 #include "platform/audio/AudioMixer.h"
 #include "platform/base/File.h"
+#include "platform/base/Patience.h"
 #include "platform/cameras/CameraBrain.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/frame/FrameLoop.h"
@@ -24,8 +25,6 @@
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/entities/EffectsRenderer.h"
 #include "views/entities/EntityContent.h"
-
-#include <stdexcept>
 
 using namespace ZUB;
 using namespace Platform;
@@ -104,12 +103,7 @@ BattlePicture::BattlePicture(
                std::ranges::any_of(
                    fighters, [&](const std::string& fighter) { return !state.fighters->GetAsset(fighter); });
     };
-    for (int frame = 0; isLoading(); ++frame)
-    {
-        if (frame > 100000)
-            throw std::runtime_error("The battle's recipes or fighters can't be loaded.");
-        state.Frame(1.0F / 60);
-    }
+    WaitFor("the battle's recipes and fighters", std::not_fn(isLoading), [&state] { state.Frame(1.0F / 60); });
 
     state.camera = &Instantiate(k_defaultVirtualCamera);
     SceneObject& output = scene.AddObject("Output");

@@ -1,5 +1,6 @@
 #include "battle/runtime/BattleControllers.h"
 #include "battle/runtime/BattleDefinitionModel.h"
+#include "platform/base/Patience.h"
 #include "platform/container/ScopeBuilder.h"
 #include "propagator/TestGraph.h"
 #include "simulation/BattleModel.h"
@@ -8,8 +9,6 @@
 #include "views/content/CardViewData.h"
 
 #include <gtest/gtest.h>
-
-#include <chrono>
 
 namespace ZUB
 {
@@ -143,10 +142,8 @@ TEST_F(PresenterTest, IsReady_OnceAllIsThere_AndNotBeforeAnybodyKnowsWhatThatIs)
     simulation.SetSimulationIdToAssetIdMapper({std::shared_ptr<void>(), &shown.database});
     Frames(2);
     EXPECT_EQ(updater.timesReady, 0);
-    const auto patience = std::chrono::steady_clock::now() + std::chrono::minutes(1);
-    while (updater.timesReady == 0 && std::chrono::steady_clock::now() < patience)
-        Frames(1);                    // files are read on other threads
-    EXPECT_GT(updater.timesReady, 0); // though nobody has an avatar called "Nobody"
+    // Though nobody has an avatar called "Nobody".
+    Platform::WaitFor("the battle's content", [this] { return updater.timesReady > 0; }, [this] { Frames(1); });
 }
 
 } // namespace
