@@ -1,9 +1,12 @@
 #pragma once
 
-// One function a file, listed in main.cpp in the order in which they run.
+#include <span>
+#include <string_view>
+
 namespace Bench
 {
 
+// One function a file, listed in Benches.cpp in the order in which they run.
 void Reference();
 void Graph();
 void Messaging();
@@ -25,5 +28,12 @@ void People();
 void Collection();
 void Fight();
 void Avatars();
+
+struct Benchmark
+{
+    std::string_view name;
+    void (*run)();
+};
+std::span<const Benchmark> All();
 
 } // namespace Bench

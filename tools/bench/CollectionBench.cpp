@@ -1,32 +1,20 @@
-#include "app/Game.h"
-#include "app/GameRobot.h"
-#include "app/GameViews.h"
 #include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/LoadoutMessages.h"
 #include "framework/messaging/MenuMessages.h"
-#include "framework/messaging/MessageBus.h"
 #include "framework/screens/CardUpgradeModel.h"
-#include "framework/screens/ScreenStackModel.h"
-#include "platform/audio/AudioMixer.h"
-#include "platform/base/Bin.h"
 #include "platform/base/File.h"
-#include "platform/base/Log.h"
-#include "platform/frame/FrameLoop.h"
-#include "platform/ui/Interface.h"
 #include "platform/ui/ScrollView.h"
 #include "services/local/Database.h"
 #include "services/local/Schema.h"
 #include "tools/bench/Benches.h"
 #include "tools/bench/Harness.h"
+#include "tools/bench/PlayedGame.h"
+#include "tools/bench/Sandbox.h"
 
 #include <nlohmann/json.hpp>
 
-#include <algorithm>
 #include <cmath>
 #include <filesystem>
-#include <optional>
-#include <thread>
-#include <unistd.h>
 
 using namespace ZUB;
 
@@ -35,14 +23,13 @@ namespace
 
 namespace fs = std::filesystem;
 
-constexpr double k_frame = 1.0 / 60;
 constexpr int k_cards = 100;
 
 // The game's content, in which there are a hundred cards: the sixteen, again and again.
 class ManyCards
 {
 public:
-    ManyCards() : _home(fs::current_path()), _folder("/dev/shm/zub-bench-" + std::to_string(getpid()))
+    explicit ManyCards(fs::path folder) : _home(fs::current_path()), _folder(std::move(folder))
     {
         fs::create_directories(_folder / "content");
         for (const auto& entry : fs::directory_iterator(_home / "content"))
@@ -66,11 +53,7 @@ public:
         }
         Platform::WriteFile(path, catalog.dump());
     }
-    ~ManyCards()
-    {
-        fs::current_path(_home);
-        fs::remove_all(_folder);
-    }
+    ~ManyCards() { fs::current_path(_home); }
     ManyCards(const ManyCards&) = delete;
     ManyCards& operator=(const ManyCards&) = delete;
 
@@ -96,113 +79,55 @@ private:
     fs::path _folder;
 };
 
-struct RunningGame
+Platform::ScrollView* FindList(Bench::PlayedGame& game)
 {
-    explicit RunningGame(const std::string& dataFolder)
-    {
-        game.emplace(frames, GameSettings{.dataFolder = dataFolder}, RegisterGameViews);
-    }
-    ~RunningGame()
-    {
-        game.reset();
-        Platform::Bin::Empty();
-    }
-
-    void Step()
-    {
-        frames.Step(k_frame);
-        std::this_thread::sleep_for(std::chrono::milliseconds(2)); // for the others
-    }
-    void WaitFor(const char* button)
-    {
-        int count = 0;
-        for (; !FindButton(button) && count < 3000; ++count)
-            Step();
-        Bench::Check(count < 3000, std::string(button) + " can be pressed");
-    }
-    template <typename TMessage>
-    void Publish(TMessage message)
-    {
-        game->Root().Resolve<MessageBus>()->Publish(std::move(message));
-    }
-    // The most that one frame worked within a second, in milliseconds.
-    double SlowestFrame()
-    {
-        double slowest = 0;
-        for (int i = 0; i < 60; ++i)
-        {
-            const double before = Bench::WorkedTime();
-            frames.Step(k_frame);
-            slowest = std::max(slowest, Bench::WorkedTime() - before);
-            std::this_thread::sleep_for(std::chrono::milliseconds(2));
-        }
-        return slowest * 1e3;
-    }
-    Platform::ScrollView* List()
-    {
-        for (const auto& object : interface.scenes.Active().Objects())
-            if (auto* list = object->FindBelow<Platform::ScrollView>())
-                return list;
-        return nullptr;
-    }
-
-    Platform::FrameLoop frames;
-    Platform::Interface interface{frames, "Collection", 720, 1280, GameScenes()};
-    Platform::AudioMixer mixer{frames, Platform::AudioMixer::Output::Pull};
-    std::optional<Game> game;
-};
+    for (const auto& object : game.interface.scenes.Active().Objects())
+        if (auto* list = object->FindBelow<Platform::ScrollView>())
+            return list;
+    return nullptr;
+}
 
 } // namespace
 
 void Bench::Collection()
 {
     Heading("The collection, with 100 cards, without drawing");
-    const auto formerSink = Platform::Log::SetSink([](const Platform::Log::Entry&) {});
+    const Sandbox sandbox;
+    const ManyCards cards(sandbox.path);
     {
-        const ManyCards cards;
-        {
-            RunningGame game(cards.DataFolder());
-            game.interface.isDrawn = false;
-            game.WaitFor("Reject");
-            game.Publish(RejectMessage());
-            game.WaitFor("Fight");
-        }
-        cards.GiveAll();
-        RunningGame game(cards.DataFolder());
-        game.interface.isDrawn = false;
+        PlayedGame game(cards.DataFolder());
+        game.Press("Reject");
         game.WaitFor("Fight");
-        game.SlowestFrame();
-
-        game.Publish(OpenLoadoutMessage());
-        Row("opening it for the first time: the slowest frame", game.SlowestFrame(), "ms", 10);
-        game.Publish(OpenCardInfoMessage{"AxeKick"});
-        Row("a card's info: the slowest frame", game.SlowestFrame(), "ms", 10);
-        game.Publish(BackMessage());
-        Row("coming back from there: the slowest frame", game.SlowestFrame(), "ms", 10);
-
-        Platform::ScrollView* const list = game.List();
-        Check(list && list->content->Size().y > 8000, "the list is long");
-        Row("standing still: a frame", TimeSpread([&] { game.frames.Step(k_frame); }, 300).median / 1e3, "us");
-        int frame = 0;
-        const auto scroll = [&] {
-            list->SetNormalizedPosition(
-                Platform::Axis::Vertical, 0.5F + 0.5F * std::cos(0.02F * static_cast<float>(++frame)));
-            game.frames.Step(k_frame);
-        };
-        Row("scrolling: a frame", TimeSpread(scroll, 600).median / 1e3, "us", 500);
-
-        game.Publish(OpenCardInfoMessage{"AxeKick"});
-        game.SlowestFrame();
-        game.Publish(UpgradeCardMessage{"AxeKick", 0});
-        const auto stack = game.game->Root().Resolve<IObservableScreenStackModel>()->ScreenStack();
-        const auto isRevealed = [&] {
-            const auto upgrade = stack->GetSilently()->back()->Container()->TryResolve<IObservableCardUpgradeModel>();
-            return upgrade && upgrade->CurrentState()->GetSilently() == IObservableCardUpgradeModel::State::Upgrading;
-        };
-        for (int i = 0; i < 1000 && !isRevealed(); ++i)
-            game.Step();
-        Check(isRevealed(), "the backend has answered");
-        Row("the reveal: a frame", TimeSpread([&] { game.frames.Step(k_frame); }, 190).median / 1e3, "us", 1000);
     }
-    Platform::Log::SetSink(formerSink);
+    cards.GiveAll();
+    PlayedGame game(cards.DataFolder());
+    game.WaitFor("Fight");
+    game.SlowestOf(60);
+
+    game.Publish(OpenLoadoutMessage());
+    Row("opening it for the first time: the slowest frame", game.SlowestOf(60), "ms", 10);
+    game.Publish(OpenCardInfoMessage{"AxeKick"});
+    Row("a card's info: the slowest frame", game.SlowestOf(60), "ms", 10);
+    game.Publish(BackMessage());
+    Row("coming back from there: the slowest frame", game.SlowestOf(60), "ms", 10);
+
+    Platform::ScrollView* const list = FindList(game);
+    Check(list && list->content->Size().y > 8000, "the list is long");
+    Row("standing still: a frame", TimeSpread([&] { game.Work(); }, 300).median / 1e3, "us");
+    int frame = 0;
+    const auto scroll = [&] {
+        list->SetNormalizedPosition(
+            Platform::Axis::Vertical, 0.5F + 0.5F * std::cos(0.02F * static_cast<float>(++frame)));
+        game.Work();
+    };
+    Row("scrolling: a frame", TimeSpread(scroll, 600).median / 1e3, "us", 500);
+
+    game.Publish(OpenCardInfoMessage{"AxeKick"});
+    game.SlowestOf(60);
+    game.Publish(UpgradeCardMessage{"AxeKick", 0});
+    game.StepUntil("the backend's answer", [&] {
+        const auto upgrade = game.TopScreen().TryResolve<IObservableCardUpgradeModel>();
+        return upgrade && upgrade->CurrentState()->GetSilently() == IObservableCardUpgradeModel::State::Upgrading;
+    });
+    Row("the reveal: a frame", TimeSpread([&] { game.Work(); }, 190).median / 1e3, "us", 1000);
 }

@@ -103,6 +103,14 @@ struct Menu
     VisibleGraphics graphics;
 };
 
+bool IsBelow(const SceneObject& object, const SceneObject& root)
+{
+    const SceneObject* above = &object;
+    while (above && above != &root)
+        above = above->Parent();
+    return above;
+}
+
 // A collection appears: in seconds, from the first object to what the graphics card is sent.
 double ShowCollection(Menu& menu)
 {
@@ -132,7 +140,11 @@ double ShowCollection(Menu& menu)
     list.Build(menu.graphics, k_screenSize);
     const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - start;
 
-    Bench::Check(menu.graphics.Entries().size() > 10 * k_cards, "all cards can be seen");
+    const std::size_t seen = std::ranges::count_if(page.Children(), [&](const auto& slot) {
+        return std::ranges::any_of(
+            menu.graphics.Entries(), [&](const auto& entry) { return IsBelow(*entry.object, *slot); });
+    });
+    Bench::Check(seen == k_cards, "all cards can be seen");
     group.Dispose();
     Destroy(page);
     menu.Frame();
@@ -182,7 +194,7 @@ void Bench::Elements()
 {
     Heading("Elements of the menus");
     Menu menu;
-    std::vector<double> runs(51);
+    std::vector<double> runs(static_cast<std::size_t>(Runs(51)));
     std::ranges::generate(runs, [&] { return ShowCollection(menu); });
     std::ranges::sort(runs);
     Row("30 cards: built, bound, laid out and batched", runs[runs.size() / 2] * 1e3, "ms", 2);

@@ -2,8 +2,6 @@
 #include "framework/screens/ScreenStackModel.h"
 #include "metagame/FriendsSystemNodeGroup.h"
 #include "metagame/OnlineStatusProvider.h"
-#include "platform/base/Bin.h"
-#include "platform/base/Log.h"
 #include "platform/frame/FrameLoop.h"
 #include "propagator/NodeGraph.h"
 #include "services/BackendClient.h"
@@ -11,9 +9,7 @@
 #include "services/local/LocalChat.h"
 #include "tools/bench/Benches.h"
 #include "tools/bench/Harness.h"
-
-#include <filesystem>
-#include <unistd.h>
+#include "tools/bench/Sandbox.h"
 
 using namespace ZUB;
 
@@ -82,37 +78,30 @@ struct Friends
 void Bench::Friendship()
 {
     Heading("Friends");
-    const auto formerSink = Platform::Log::SetSink([](const Platform::Log::Entry&) {});
-    const std::string folder = "/dev/shm/zub-bench-" + std::to_string(getpid());
+    const Sandbox sandbox;
+    Friends others(sandbox.path);
+    Propagator::NodeGraph graph;
+    const Propagator::PriorityInterval interval(1000, 9000);
+    FriendsSystemModel model(graph, interval);
+    ScreenStackModel screens(graph, interval);
+    const OnlineStatusProvider status;
+    FriendsSystemNodeGroup system(graph, interval, others.frames, model, screens, status, others.client, others.chat);
+
+    const auto pass = [&] {
+        others.frames.Step(k_frame);
+        graph.Propagate(true);
+    };
+    for (int frame = 0; frame < 600; ++frame)
     {
-        Friends others(folder);
-        Propagator::NodeGraph graph;
-        const Propagator::PriorityInterval interval(1000, 9000);
-        FriendsSystemModel model(graph, interval);
-        ScreenStackModel screens(graph, interval);
-        const OnlineStatusProvider status;
-        FriendsSystemNodeGroup system(
-            graph, interval, others.frames, model, screens, status, others.client, others.chat);
-
-        const auto pass = [&] {
-            others.frames.Step(k_frame);
-            graph.Propagate(true);
-        };
-        for (int frame = 0; frame < 600; ++frame)
-        {
-            pass();
-            others.Service();
-        }
-        int online = 0;
-        for (const auto& id : system.Friends()->GetSilently())
-            online += system.GetFriendStatus(id).status == 2;
-        Check(online == k_friends / 2, "the friends who are there are seen");
-
-        const auto time = TimeSpread(pass, 6000);
-        Row("a frame with 100 friends who do nothing, 99 of 100 are faster", time.slowest / 1e3, "us", 100);
-        system.Dispose();
+        pass();
+        others.Service();
     }
-    Platform::Bin::Empty();
-    std::filesystem::remove_all(folder);
-    Platform::Log::SetSink(formerSink);
+    int online = 0;
+    for (const auto& id : system.Friends()->GetSilently())
+        online += system.GetFriendStatus(id).status == 2;
+    Check(online == k_friends / 2, "the friends who are there are seen");
+
+    const auto time = TimeSpread(pass, 6000);
+    Row("a frame with 100 friends who do nothing, 99 of 100 are faster", time.slowest / 1e3, "us", 100);
+    system.Dispose();
 }

@@ -138,7 +138,7 @@ void Bench::HUD()
     }
 
     std::vector<double> frames;
-    for (int i = 0; i < 3000; ++i)
+    for (int i = 0; i < Runs(3000); ++i)
     {
         step();
         frames.push_back(TimeSpread([&] { match.Show(); }, 1).median);

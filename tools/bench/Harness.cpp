@@ -1,9 +1,9 @@
 #include "tools/bench/Harness.h"
 
 #include <cstdio>
-#include <cstdlib>
 #include <cstring>
 #include <ctime>
+#include <stdexcept>
 
 namespace Bench
 {
@@ -28,6 +28,8 @@ struct Counter final : Callee
     int count = 0;
     void Call() override { ++count; }
 };
+
+bool s_isTimed = true;
 
 double TimeRuns(const std::function<void()>& body, long runs)
 {
@@ -85,14 +87,22 @@ void Copy4kB()
 
 } // namespace
 
+void OnlyCheck() { s_isTimed = false; }
+bool IsTimed() { return s_isTimed; }
+int Runs(int count) { return s_isTimed ? count : 1; }
+
 double Time(const std::function<void()>& body)
 {
+    if (!s_isTimed)
+        return TimeRuns(body, 1);
     const long runs = CountRuns(body, 2e6);
     return Median(31, [&] { return TimeRuns(body, runs); });
 }
 
 double Ratio(const std::function<void()>& body, const std::function<void()>& reference)
 {
+    if (!s_isTimed)
+        return TimeRuns(body, 1) / TimeRuns(reference, 1);
     const long runs = CountRuns(body, 3e5);
     const long referenceRuns = CountRuns(reference, 3e5);
     return Median(201, [&] { return TimeRuns(body, runs) / TimeRuns(reference, referenceRuns); });
@@ -113,7 +123,7 @@ double WorkedTime()
 
 Spread TimeSpread(const std::function<void()>& body, int runs)
 {
-    std::vector<double> samples(static_cast<std::size_t>(runs));
+    std::vector<double> samples(static_cast<std::size_t>(Runs(runs)));
     for (double& sample : samples)
     {
         const auto start = Clock::now();
@@ -124,10 +134,16 @@ Spread TimeSpread(const std::function<void()>& body, int runs)
     return {samples[samples.size() / 2], samples[samples.size() * 99 / 100]};
 }
 
-void Heading(std::string_view title) { std::printf("\n%.*s\n", static_cast<int>(title.size()), title.data()); }
+void Heading(std::string_view title)
+{
+    if (s_isTimed)
+        std::printf("\n%.*s\n", static_cast<int>(title.size()), title.data());
+}
 
 void Row(std::string_view name, double value, std::string_view unit, double limit)
 {
+    if (!s_isTimed)
+        return;
     std::printf(
         "  %-52.*s %10.2f %.*s", static_cast<int>(name.size()), name.data(), value, static_cast<int>(unit.size()),
         unit.data());
@@ -139,10 +155,8 @@ void Row(std::string_view name, double value, std::string_view unit, double limi
 
 void Check(bool holds, std::string_view text)
 {
-    if (holds)
-        return;
-    std::fprintf(stderr, "Wrong result. Expected: %.*s.\n", static_cast<int>(text.size()), text.data());
-    std::exit(1);
+    if (!holds)
+        throw std::runtime_error("Wrong result. Expected: " + std::string(text) + ".");
 }
 
 } // namespace Bench

@@ -6,6 +6,12 @@
 namespace Bench
 {
 
+// For tests: from now on nothing is timed or printed, and every body runs once. Only the checks are left.
+void OnlyCheck();
+bool IsTimed();
+// So many runs, or one when nothing is timed.
+int Runs(int count);
+
 // Runs body until the clock is certain enough and returns the median time of one run, in nanoseconds.
 double Time(const std::function<void()>& body);
 
@@ -34,7 +40,7 @@ void Heading(std::string_view title);
 // Prints a measured value beside the most that it should be; a limit of 0 says that there is none.
 void Row(std::string_view name, double value, std::string_view unit, double limit = 0);
 
-// Ends the program unless it holds, and says what should have: a wrong result is not worth timing.
+// Ends the benchmark unless it holds, and says what should have: a wrong result is not worth timing.
 void Check(bool holds, std::string_view text);
 
 template <typename T>

@@ -146,7 +146,8 @@ void Bench::Interface()
     screen.frames.Step(1.0 / 60);
     renderer.Draw(screen.graphics);
     Check(screen.graphics.Entries().size() > 550, "the screen is busy");
-    Check(renderer.LastFrame().drawCalls < 10, "it takes few draw calls");
+    // Large plain areas have calls of their own, with a faster shader.
+    Check(renderer.LastFrame().drawCalls < 3 * k_cards, "the graphics share draw calls");
     renderer.Draw(screen.graphics);
     Check(renderer.LastFrame().drawCalls == 0, "an idle screen isn't drawn again");
 

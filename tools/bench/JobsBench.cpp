@@ -32,11 +32,12 @@ double RatioOnceAFrame(const std::function<void()>& body, const std::function<vo
         std::this_thread::sleep_for(std::chrono::milliseconds(4));
         return TimeSpread(run, 1).median;
     };
-    std::vector<double> ratios(100);
+    std::vector<double> ratios(static_cast<std::size_t>(Runs(100)));
     for (double& ratio : ratios)
         ratio = time(body) / time(reference);
-    std::ranges::nth_element(ratios, ratios.begin() + 50);
-    return ratios[50];
+    const auto middle = ratios.begin() + std::ssize(ratios) / 2;
+    std::ranges::nth_element(ratios, middle);
+    return *middle;
 }
 
 } // namespace

@@ -5,7 +5,6 @@
 #include "metagame/TitleData.h"
 #include "metagame/ZUBPlayFabApi.h"
 #include "platform/base/Bin.h"
-#include "platform/base/Log.h"
 #include "propagator/NodeGraph.h"
 #include "services/Analytics.h"
 #include "services/BackendClient.h"
@@ -86,10 +85,8 @@ void MeasureUpgrades(const std::string& databasePath)
 void Bench::Metagame()
 {
     Heading("The player's data");
-    const auto formerSink = Platform::Log::SetSink([](const Platform::Log::Entry&) {});
     const RichPlayer player;
     Row("start to loaded player with 500 cards", Time([&] { const Game game(player.DatabasePath()); }) / 1e6, "ms", 50);
     MeasureUpgrades(player.DatabasePath());
     MeasureSync();
-    Platform::Log::SetSink(formerSink);
 }

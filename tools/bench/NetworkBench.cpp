@@ -3,12 +3,13 @@
 #include "battle/runtime/ClientServerPlayerInputs.h"
 #include "battle/runtime/LocalPlayerInputUpdater.h"
 #include "battle/runtime/TimeProviders.h"
-#include "platform/base/Log.h"
+#include "platform/base/Patience.h"
 #include "platform/frame/FrameLoop.h"
 #include "platform/net/ENetNetwork.h"
 #include "server/relay/BattleRelay.h"
 #include "tools/bench/Benches.h"
 #include "tools/bench/Harness.h"
+#include "tools/bench/Sandbox.h"
 
 #include <algorithm>
 #include <atomic>
@@ -113,16 +114,22 @@ void MeasureClient(Platform::INetwork& network)
     while (client.Frame() < 60);
 
     std::vector<double> times;
-    for (int i = 0; i < 500; i++)
+    for (int i = 0; i < Runs(500); i++)
     {
         frame();
         const double start = network.Now();
         client.Frame();
         times.push_back(network.Now() - start);
     }
-    Check(client.Confirmed() > 60, "the server confirms inputs");
-    std::ranges::nth_element(times, times.begin() + 250);
-    Row("a client's frame", times[250] * 1e6, "us", 30);
+    Platform::WaitFor(
+        "the server to confirm inputs", [&] { return client.Confirmed() > 60; },
+        [&] {
+            frame();
+            client.Frame();
+        });
+    const auto middle = times.begin() + std::ssize(times) / 2;
+    std::ranges::nth_element(times, middle);
+    Row("a client's frame", *middle * 1e6, "us", 30);
 }
 
 // Presses in time and notes when the other one's inputs arrive.
@@ -181,42 +188,52 @@ private:
 
 void MeasureServer(Platform::INetwork& network)
 {
-    constexpr std::size_t k_battles = 50;
+    const int battleCount = Runs(50);
+    const int frameCount = IsTimed() ? 200 : 20;
     Server server(network);
     std::vector<std::array<Finger, 2>> battles;
-    for (std::size_t i = 0; i < k_battles; i++)
+    for (int i = 0; i < battleCount; i++)
     {
         const auto passes = server.relay.StartBattle({});
         battles.push_back({Finger(network, server.relay, passes[0], 0), Finger(network, server.relay, passes[1], 1)});
     }
     std::vector<double> delays;
-    const auto listenUntil = [&](double time) {
-        do
-            for (auto& [a, b] : battles)
-            {
-                a.Listen(b, delays);
-                b.Listen(a, delays);
-            }
-        while (network.Now() < time);
+    const auto listen = [&] {
+        for (auto& [a, b] : battles)
+        {
+            a.Listen(b, delays);
+            b.Listen(a, delays);
+        }
     };
-    listenUntil(network.Now() + 0.5);
+    const auto pass = [&](double seconds) {
+        for (const double end = network.Now() + seconds; network.Now() < end;)
+        {
+            listen();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+    };
+    pass(0.5);
     for (auto& [a, b] : battles)
     {
         a.SetReady();
         b.SetReady();
     }
-    listenUntil(network.Now() + k_countdown);
+    pass(k_countdown);
 
     // Each battle has its own moment in the frame.
     double next = network.Now();
-    for (int frame = 0; frame < 200; frame++)
+    for (int frame = 0; frame < frameCount; frame++)
         for (auto& [a, b] : battles)
         {
             a.Press();
             b.Press();
-            listenUntil(next += k_frame / k_battles);
+            next += k_frame / battleCount;
+            do
+                listen();
+            while (network.Now() < next);
         }
-    Check(delays.size() > 2 * k_battles * 150, "inputs reach the other player");
+    pass(0.1);
+    Check(std::ssize(delays) > 2 * battleCount * frameCount * 3 / 4, "inputs reach the other player");
     const auto slowest = delays.begin() + std::ssize(delays) * 99 / 100;
     std::ranges::nth_element(delays, slowest);
     Row("50 battles: 99 of 100 inputs reach the other player within", *slowest * 1e3, "ms", 4);
@@ -227,11 +244,10 @@ void MeasureServer(Platform::INetwork& network)
 void Network()
 {
     Heading("Network");
-    const auto sink = Platform::Log::SetSink([](const auto&) {});
+    const Sandbox sandbox;
     Platform::ENetNetwork network;
     MeasureClient(network);
     MeasureServer(network);
-    Platform::Log::SetSink(sink);
 }
 
 } // namespace Bench

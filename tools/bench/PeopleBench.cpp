@@ -1,12 +1,11 @@
 #include "app/GameViews.h"
 #include "platform/audio/AudioMixer.h"
-#include "platform/base/Bin.h"
-#include "platform/base/Log.h"
 #include "platform/frame/FrameLoop.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Interface.h"
 #include "tools/bench/Benches.h"
 #include "tools/bench/Harness.h"
+#include "tools/bench/Sandbox.h"
 #include "tools/screens/SampleGame.h"
 #include "views/main/social/FriendsList.h"
 #include "views/variables/VariableGroups.h"
@@ -33,7 +32,8 @@ double Pass(Platform::FrameLoop& frames, int count)
         frames.Step(k_frame);
         const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
         longest = std::max(longest, time.count());
-        std::this_thread::sleep_until(start + std::chrono::duration<double>(k_frame));
+        if (Bench::IsTimed())
+            std::this_thread::sleep_until(start + std::chrono::duration<double>(k_frame));
     }
     return longest;
 }
@@ -52,41 +52,37 @@ const FriendItemPresenter* LastRow()
 void Bench::People()
 {
     Heading("Friends and rankings");
-    const auto formerSink = Platform::Log::SetSink([](const Platform::Log::Entry&) {});
+    const Sandbox sandbox;
     RegisterVariableGroups();
+    Platform::FrameLoop frames;
+    Platform::Interface interface(frames, "People", 720, 1280, GameScenes());
+    interface.isDrawn = false;
+    const Platform::AudioMixer mixer(frames, Platform::AudioMixer::Output::Pull);
+    SampleGame game(frames, GameViews(), "en");
+    const auto step = [&] { frames.Step(k_frame); };
+    game.Friends().Make(k_friends);
+    game.Take("HomeScreen");
+    Pass(frames, 120);
+
+    game.Take("FriendsListScreen");
+    const double slowest = Pass(frames, 60);
+    const auto* const row = LastRow();
+    Check(row != nullptr, "the friends are listed");
+    Row("100 friends: the slowest frame while the list opens, without drawing", slowest, "ms", 10);
+    Pass(frames, 60);
+    const double usual = TimeSpread(step, 300).median / 1e6;
+    std::vector<double> sorting;
+    for (int i = 0; i < Runs(21); ++i)
     {
-        Platform::FrameLoop frames;
-        Platform::Interface interface(frames, "People", 720, 1280, GameScenes());
-        interface.isDrawn = false;
-        const Platform::AudioMixer mixer(frames, Platform::AudioMixer::Output::Pull);
-        SampleGame game(frames, GameViews(), "en");
-        const auto step = [&] { frames.Step(k_frame); };
-        game.Friends().Make(k_friends);
-        game.Take("HomeScreen");
-        Pass(frames, 120);
-
-        game.Take("FriendsListScreen");
-        const double slowest = Pass(frames, 60);
-        const auto* const row = LastRow();
-        Check(row != nullptr, "the friends are listed");
-        Row("100 friends: the slowest frame while the list opens, without drawing", slowest, "ms", 10);
-        Pass(frames, 60);
-        const double usual = TimeSpread(step, 300).median / 1e6;
-        std::vector<double> sorting;
-        for (int i = 0; i < 21; ++i)
-        {
-            game.Friends().Turn();
-            sorting.push_back(Pass(frames, 1) - usual);
-        }
-        std::ranges::nth_element(sorting, sorting.begin() + 10);
-        Check(LastRow() == row, "no row is rebuilt");
-        Row("100 friends: sorting the list again", sorting[10], "ms", 1);
-
-        game.Take("LeaderboardScreen");
-        interface.isDrawn = true;
-        Pass(frames, 90);
-        Row("rankings with the fighter, 720 x 1280: a frame", TimeSpread(step, 300).median / 1e6, "ms", 10);
+        game.Friends().Turn();
+        sorting.push_back(Pass(frames, 1) - usual);
     }
-    Platform::Bin::Empty();
-    Platform::Log::SetSink(formerSink);
+    std::ranges::nth_element(sorting, sorting.begin() + std::ssize(sorting) / 2);
+    Check(LastRow() == row, "no row is rebuilt");
+    Row("100 friends: sorting the list again", sorting[sorting.size() / 2], "ms", 1);
+
+    game.Take("LeaderboardScreen");
+    interface.isDrawn = true;
+    Pass(frames, 90);
+    Row("rankings with the fighter, 720 x 1280: a frame", TimeSpread(step, 300).median / 1e6, "ms", 10);
 }

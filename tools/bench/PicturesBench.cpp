@@ -1,6 +1,7 @@
 #include "platform/assets/AssetFolder.h"
 #include "platform/assets/Assets.h"
 #include "platform/base/Jobs.h"
+#include "platform/base/Patience.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/frame/FrameLoop.h"
 #include "platform/pictures/PictureAssets.h"
@@ -40,14 +41,15 @@ Loading Load(Assets& assets, const AssetFolder& folder, FrameLoop& frames)
         if (requests.size() < k_pictures)
             requests.push_back(assets.Load<Sprite>(id));
     loading.longestFrame = secondsSince(begin);
-    while (std::ranges::any_of(requests, [](const auto& request) { return !request.Asset(); }))
-    {
+    const auto areThere = [&] {
+        return std::ranges::all_of(requests, [](const auto& request) { return request.Asset() != nullptr; });
+    };
+    WaitFor("the pictures", areThere, [&] {
         std::this_thread::sleep_for(std::chrono::milliseconds(5));
         const auto frame = Clock::now();
         frames.Step(1.0 / 60);
         loading.longestFrame = std::max(loading.longestFrame, secondsSince(frame));
-        Bench::Check(secondsSince(begin) < 20, "all pictures can be loaded");
-    }
+    });
     loading.whole = secondsSince(begin);
     return loading;
 }
@@ -67,7 +69,7 @@ void Bench::Pictures()
     RegisterPictures(assets, folder);
     Load(assets, *folder, frames); // once, so that the atlas has its memory
 
-    std::vector<Loading> runs(11);
+    std::vector<Loading> runs(static_cast<std::size_t>(Runs(11)));
     std::ranges::generate(runs, [&] { return Load(assets, *folder, frames); });
     std::ranges::sort(runs, {}, &Loading::longestFrame);
     const Loading& usual = runs[runs.size() / 2];

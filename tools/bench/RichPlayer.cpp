@@ -12,7 +12,7 @@
 namespace Bench
 {
 
-RichPlayer::RichPlayer() : _folder("/dev/shm/zub-bench-" + std::to_string(getpid())), _path(_folder / "players.db")
+RichPlayer::RichPlayer()
 {
     const std::string contentFolder = "content/backend";
     ZUB::LocalServer(_path, contentFolder).Answer("", ZUB::LoginWithCustomIDRequest{"device"}, {});
@@ -34,8 +34,6 @@ RichPlayer::RichPlayer() : _folder("/dev/shm/zub-bench-" + std::to_string(getpid
         add("Card" + std::to_string(count));
     transaction.Commit();
 }
-
-RichPlayer::~RichPlayer() { std::filesystem::remove_all(_folder); }
 
 // A commit appends a few pages and waits for them.
 void MeasureSync()

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <filesystem>
+#include "tools/bench/Sandbox.h"
 
 namespace Bench
 {
@@ -11,15 +11,12 @@ class RichPlayer
 {
 public:
     RichPlayer();
-    ~RichPlayer();
-    RichPlayer(const RichPlayer&) = delete;
-    RichPlayer& operator=(const RichPlayer&) = delete;
 
     const std::string& DatabasePath() const { return _path; }
 
 private:
-    std::filesystem::path _folder;
-    std::string _path;
+    const Sandbox _sandbox;
+    const std::string _path = _sandbox.path + "/players.db";
 };
 
 // Prints what each change adds on a disk.

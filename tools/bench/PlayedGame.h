@@ -1,0 +1,61 @@
+#pragma once
+
+#include "app/Game.h"
+#include "framework/messaging/MessageBus.h"
+#include "platform/audio/AudioMixer.h"
+#include "platform/container/Scope.h"
+#include "platform/frame/FrameLoop.h"
+#include "platform/ui/Interface.h"
+
+#include <chrono>
+#include <functional>
+#include <string>
+
+namespace Bench
+{
+
+// The whole game, as a player has it, at 720 x 1280. Only who measures it draws it.
+class PlayedGame
+{
+public:
+    explicit PlayedGame(const std::string& dataFolder);
+
+    // A frame's work on this thread, in milliseconds, and the rest of its time, in which others load and answer.
+    double Work();
+    void Rest() const;
+
+    double Step() // both
+    {
+        const double work = Work();
+        Rest();
+        return work;
+    }
+    double SlowestOf(int frameCount);
+    struct Way
+    {
+        int frames = 0;
+        double work = 0; // ms
+    };
+    Way StepUntil(std::string_view what, const std::function<bool()>& isThere);
+    Way WaitFor(std::string_view button);
+    // Returns the milliseconds that the game works for lifting the finger.
+    double Press(std::string_view button);
+
+    template <typename TMessage>
+    void Publish(TMessage message)
+    {
+        game.Root().Resolve<ZUB::MessageBus>()->Publish(std::move(message));
+    }
+    Platform::Scope& TopScreen() const;
+    bool IsShown(std::string_view screen) const;
+
+    Platform::FrameLoop frames;
+    Platform::Interface interface;
+    Platform::AudioMixer mixer{frames, Platform::AudioMixer::Output::Pull};
+    ZUB::Game game;
+
+private:
+    std::chrono::steady_clock::time_point _frameBegin;
+};
+
+} // namespace Bench
