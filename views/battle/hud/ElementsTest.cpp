@@ -15,6 +15,7 @@
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/content/CardViewData.h"
 #include "views/widgets/SegmentBar.h"
+#include "views/widgets/Style.h"
 
 #include <gmock/gmock.h>
 
@@ -108,6 +109,24 @@ TEST_F(ElementsTest, TheBeginningAndTheEndOfAFightAreCalledOut)
         result->SetValue({.gameEndReason = reason, .winnerId = winner});
         state->SetValue(TickType::KOPause);
         EXPECT_EQ(saidAfter(0.5), expected);
+    }
+}
+
+TEST_F(ElementsTest, TheClockIsRedInTheLastSeconds)
+{
+    TimePresenter& clock = AddTime(canvas);
+    std::shared_ptr<ReactiveProperty<int>> ticks;
+    Build([&](NodeGroupComposer& composer) {
+        ticks = composer.ReactiveProperty(-1);
+        clock.Present(composer, composer.Convert(ticks));
+    });
+    for (const auto& [left, text, color] :
+         {std::tuple(-1, "∞", Palette::bone), {660, "11", Palette::bone}, {659, "10", Palette::chili}})
+    {
+        ticks->SetValue(left);
+        Pass(0.1);
+        EXPECT_EQ(clock.timeLabel->GetText(), text);
+        EXPECT_EQ(clock.timeLabel->GetColor(), color) << text;
     }
 }
 

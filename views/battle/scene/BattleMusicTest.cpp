@@ -1,0 +1,66 @@
+#include "views/battle/scene/BattleMusic.h"
+
+#include "battle/runtime/BattleControllers.h"
+#include "battle/runtime/BattleSimulationModel.h"
+#include "platform/audio/AudioClip.h"
+#include "platform/container/ScopeBuilder.h"
+#include "propagator/TestGraph.h"
+#include "simulation/BattleModel.h"
+#include "views/battle/TestBattleView.h"
+#include "views/framework/Music.h"
+
+#include <gmock/gmock.h>
+
+namespace ZUB
+{
+namespace
+{
+
+// Has no sound, but knows which were asked for.
+struct Playlist final : IAssetLoaderCreator<Platform::AudioClip>
+{
+    std::vector<std::string> names;
+
+    std::shared_ptr<Propagator::IValue<Asset>>
+    LoadAsset(Propagator::NodeGroupComposer& composer, const AssetId& assetId) override
+    {
+        composer.FunctionNode([this, assetId] { names.push_back(assetId->GetSilently()); }, assetId);
+        return Propagator::ConstantValue::Create(Asset());
+    }
+    std::shared_ptr<Propagator::IValue<Platform::AssetLoadStatus>>
+    GetLoadingStatus(Propagator::NodeGroupComposer&, const AssetId&) override
+    {
+        return nullptr;
+    }
+};
+
+TEST(BattleMusicTest, BeatsFasterInTheLastTenSeconds)
+{
+    TestBattleView shown(0);
+    Propagator::TestGraph graph;
+    ScreenStackModel screens(graph.graph, {1, 1000});
+    BattleSimulationModel simulation(graph.graph, {1000, 2000}, shown.jobs);
+    Playlist playlist;
+    const auto views = Platform::Scope::Create("Views", [&](Platform::ScopeBuilder& builder) {
+        builder.RegisterInstance(std::ref(playlist)).As<IAssetLoaderCreator<Platform::AudioClip>>();
+    });
+    const auto battle = Platform::Scope::Create("Battle", [&](Platform::ScopeBuilder& builder) {
+        builder.RegisterInstance(std::ref<IObservableBattleSimulationModel>(simulation));
+    });
+    const auto screen = screens.PushScreen(Platform::TypeId::Of<BattleController>(), battle);
+    auto& music = AddMusic(shown.scenes.Active().AddObject("Music"));
+    graph.Build([&](auto& composer) { PresentBattleMusic(composer, screens.ScreenStack(), music, *views); });
+
+    // A rollback across the border starts nothing anew.
+    for (const double secondsLeft : {60.0, 11.0, 10.95, 11.05, 5.0})
+    {
+        simulation.CreateBattleModel(
+            {}, BattleInitialSettings(false, false, 1000, 0, static_cast<int>(secondsLeft * 60)),
+            shown.battle.BattleInputs(), shown.database, BattleSimulationDatabasesCreator());
+        graph.graph.Propagate(true);
+    }
+    EXPECT_THAT(playlist.names, testing::ElementsAre("FightTheme", "LastSeconds"));
+}
+
+} // namespace
+} // namespace ZUB
