@@ -114,7 +114,7 @@ TEST(BattleViewTest, MinutesOfWrongPredictions_LeaveNothingInTheScene)
         }
         return least;
     };
-    leastObjects(1200); // hands and feet get objects when something is first attached to them
+    leastObjects(4000); // places of a body get objects when something is first attached to them
     const std::size_t before = leastObjects(600);
     leastObjects(5000);
     EXPECT_LE(leastObjects(600), before);
