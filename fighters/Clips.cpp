@@ -175,6 +175,7 @@ static void Read(JsonReader& json, Timing& timing)
     json.IgnoreOtherFields();
     json.Field("class", timing.kind);
     json.Field("duration", timing.duration);
+    json.Field("superTimeDuration", timing.superTime);
     json.Field("mainHitTick", timing.blow);
     json.Field("mainProjectileTick", timing.blow);
     std::vector<Tap> taps;

@@ -15,6 +15,7 @@ struct Timing
     std::string id;
     std::string kind; // the record's class
     int duration = 60;
+    int superTime = 0;     // for which a super stops the fight
     int blow = 0;          // the main hit or shot; 0 for none
     std::vector<int> taps; // smaller hits before it
     // Where the battle has carried the fighter by a tick, as seen from where the state began: z is ahead.

@@ -1,5 +1,6 @@
 #include "fighters/Recipes.h"
 
+#include "fighters/Cameras.h"
 #include "fighters/MoveEffects.h"
 #include "fighters/VictoryCameras.h"
 
@@ -203,41 +204,6 @@ const char* LowerFoot(const FigureClip& clip, const Skeleton& body)
     return height(Joint::RightFoot) + 0.06F < height(Joint::LeftFoot) ? "RightFoot" : "LeftFoot";
 }
 
-// Once he has taken his stance.
-Vector3 Face(const FigureClip& clip, const Skeleton& body)
-{
-    Posture posture(body.Size());
-    clip.Sample(body, 8.0F / 60, posture);
-    std::vector<Matrix> bones(body.Size());
-    ToFigure(body, posture, bones);
-    return bones[static_cast<std::size_t>(body.Find(Joint::Head))].origin;
-}
-
-// A super is seen as in a film: first the fighter's face, then both from the side.
-void AddCamera(Json& recipe, const Timing& timing, const FigureClip& clip, const Skeleton& body)
-{
-    const auto add = [&](const char* camera, int duration, const Json& pose = Json()) {
-        Json step{{"class", "VirtualCameraAttachmentStep"}, {"elementData", camera}};
-        if (duration > 0)
-            step["intervals"] = Json::array({{0, duration}});
-        if (!pose.is_null())
-            step["parentAndPoseSource"] = {{"pose", pose}};
-        recipe["steps"].push_back(std::move(step));
-    };
-    if (timing.kind == "SuperStrikeState" || timing.kind == "SuperSpawnerState" || timing.kind == "SuperStartupState")
-    {
-        const auto rounded = [](float value) { return std::round(value * 100) / 100.0; };
-        const Vector3 face = Face(clip, body);
-        add("SuperCloseUp", 12,
-            {{"position", {rounded(face.x + 0.6F), rounded(face.y - 0.12F), rounded(face.z + 1.9F)}},
-             {"degrees", {-4, -162, 0}}});
-    }
-    else if (timing.kind == "CinematicPreState" || timing.kind == "CinematicLinkerState")
-        add("SuperSide", 0);
-    else if (timing.kind == "CinematicFinisherState")
-        add("SuperSide", timing.blow + 6); // then both fight on
-}
-
 Attack AttackOf(const Armed* armed, bool isShot)
 {
     if (isShot)
@@ -314,7 +280,7 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
         recipe["steps"].push_back(std::move(weapon));
     }
     AddMoveEffects(recipe["steps"], timing, AttackOf(armed, isShot), *clip.clip, body);
-    AddCamera(recipe, timing, *clip.clip, body);
+    AddCameras(recipe["steps"], timing, clip, body);
     AddShots(timing, recipe["steps"]);
     AddVictoryCameras(recipe["steps"], clip.name);
     return recipe;

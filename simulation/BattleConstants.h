@@ -9,6 +9,9 @@ struct BattleConstants
     static constexpr int TimeLimitTicks = 10800;
     static constexpr int EndlessTimeLimitTicks = -1;
 
+    static constexpr int KOFinishTicks = 120; // after the blow that stops time, until nobody moves freely any more
+    static constexpr int OutroTicks = 30;
+
     static constexpr int InputBufferSize = 10;
 
     static constexpr int DeckSize = 8; // distinct cards

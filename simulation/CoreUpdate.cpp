@@ -18,8 +18,6 @@ namespace
 constexpr int k_superPauseDuration = 30;
 constexpr int k_introDuration = 180;
 constexpr int k_koPauseDuration = 60;
-constexpr int k_koFinishDuration = 120;
-constexpr int k_outroDuration = 30;
 
 // The systems of a tick, which its phase puts in order.
 class Systems
@@ -225,10 +223,10 @@ void ChooseNextPhase(CoreState& core, const StateDatabase& states, const TempSta
         goOnAfter(k_koPauseDuration, TickType::KOFinish);
         break;
     case TickType::KOFinish:
-        goOnAfter(k_koFinishDuration, TickType::Outro);
+        goOnAfter(BattleConstants::KOFinishTicks, TickType::Outro);
         break;
     case TickType::Outro:
-        goOnAfter(k_outroDuration, TickType::OutroIdle);
+        goOnAfter(BattleConstants::OutroTicks, TickType::OutroIdle);
         break;
     case TickType::Startup:
     case TickType::OutroIdle:

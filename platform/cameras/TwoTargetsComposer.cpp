@@ -109,8 +109,9 @@ void TwoTargetsSideViewComposer::MutateCameraState(CameraState& state, const Vir
     const Vector3 way = _dampedLookAtTargetPosition - _dampedFollowTargetPosition;
     if (Length(way) > k_almostZero)
         _direction = Unit(way);
-    const float distance = std::max(minDistanceTargetsLine, Length(way) / 2 / std::tan(targetAngle * k_radians));
-    const Vector3 toCamera = Yaw(90) * _direction * distance;
+    const float distance = std::max(
+        minDistanceTargetsLine, Length(way) / 2 * std::cos(turn * k_radians) / std::tan(targetAngle * k_radians));
+    const Vector3 toCamera = Yaw(90 - turn) * _direction * distance;
     state.pose.position = _dampedFollowTargetPosition + way * 0.5F + toCamera + Vector3{0, cameraHeightOffset, 0};
     state.pose.rotation = Looking(toCamera * -1) * Pitch(cameraXAngle);
 }

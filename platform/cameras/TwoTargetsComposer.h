@@ -39,6 +39,7 @@ public:
     float minDistanceTargetsLine = 2.5F;
     float maxDistanceToDampedPosition = 0.25F;
     float targetAngle = 35; // of each target to the side of the picture's middle
+    float turn = 0;         // from the side towards the front of the followed one, in degrees
     float cameraHeightOffset = 0.4F;
     float cameraXAngle = 5;
 

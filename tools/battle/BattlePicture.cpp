@@ -2,6 +2,7 @@
 
 #include "battle/content/BattleDefinition.h"
 #include "battle/content/SimulationIds.h"
+#include "platform/assets/AssetFolder.h"
 #include "platform/assets/Assets.h"
 #include "platform/audio/AudioMixer.h"
 #include "platform/base/File.h"
@@ -9,6 +10,7 @@
 #include "platform/cameras/CameraBrain.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/frame/FrameLoop.h"
+#include "platform/pictures/PictureAssets.h"
 #include "platform/pixels/Pixels.h"
 #include "platform/scene/Template.h"
 #include "platform/scene/Turning.h"
@@ -18,11 +20,13 @@
 #include "propagator/NodeGraph.h"
 #include "simulation/BattleModel.h"
 #include "views/battle/arena/Arena.h"
-#include "views/battle/BattlePoseTracker.h"
+#include "views/battle/BattleTracker.h"
 #include "views/battle/DefaultVirtualCamera.h"
 #include "views/battle/InfiniteArena.h"
 #include "views/battle/RollbackSimulationView.h"
 #include "views/content/AssetLoaderDatabase.h"
+#include "views/content/CardViewData.h"
+#include "views/content/ViewContent.h"
 #include "views/entities/EffectsRenderer.h"
 #include "views/entities/EntityContent.h"
 
@@ -42,7 +46,8 @@ struct BattlePicture::State
     State(FrameLoop& frameLoop, Assets& assets, const std::string& title)
         : frames(frameLoop), interface(frameLoop, title, k_width, k_height),
           recipes(std::make_shared<AssetLoaderDatabase<EntityView::IPoseBuilderData>>(graph, intervals, assets)),
-          fighters(std::make_shared<AssetLoaderDatabase<IBattlerViewData>>(graph, intervals, assets))
+          fighters(std::make_shared<AssetLoaderDatabase<IBattlerViewData>>(graph, intervals, assets)),
+          cards(std::make_shared<AssetLoaderDatabase<CardBasicViewData>>(graph, intervals, assets))
     {}
 
     void Frame(float seconds)
@@ -58,14 +63,14 @@ struct BattlePicture::State
     const AssetLoaderPriorityIntervals intervals{{1, 1000}, {1000, 2000}};
     std::shared_ptr<AssetLoaderDatabase<EntityView::IPoseBuilderData>> recipes;
     std::shared_ptr<AssetLoaderDatabase<IBattlerViewData>> fighters;
+    std::shared_ptr<AssetLoaderDatabase<CardBasicViewData>> cards;
+    std::shared_ptr<const ISimulationIdToAssetIdMapper> ids;
     std::vector<DisposableHandle> requests;
 
     RollbackSimulationView* view = nullptr;
-    BattlePoseTracker tracker{0};
+    BattleTracker tracker{0};
     DefaultVirtualCameraView* camera = nullptr;
     InfiniteArenaView* arena = nullptr;
-    float darkening = 0;
-    bool isDarkened = false;
     Camera* output = nullptr;
     std::vector<DisposableHandle> subscriptions;
 };
@@ -80,6 +85,10 @@ BattlePicture::BattlePicture(
     renderer.SaveSamples(!renderer.HasGraphicsCard());
     renderer.SetSamples(4);
     RegisterEntityContent(assets, OpenEntityContent());
+    RegisterPictures(
+        assets,
+        std::make_shared<AssetFolder>("content/textures", std::initializer_list<std::string_view>{".png", ".jpg"}));
+    RegisterViewContent(assets);
 
     const auto definition = std::make_shared<BattleViewDefinition>();
     for (const std::string& fighter : fighters)
@@ -88,10 +97,10 @@ BattlePicture::BattlePicture(
     state.view = &scene.AddObject("Battle").Add<RollbackSimulationView>();
     state.view->Setup(definition, state.fighters, state.recipes);
 
-    const ISimulationIdToAssetIdMapper& ids = *model.SimulationIdToAssetIdMapper()->GetSilently();
-    std::vector<std::string> shown;
-    for (const auto* list : {&ids.GetStateIds(), &ids.GetProjectileStateIds(), &ids.GetHitIds()})
-        shown.insert(shown.end(), list->begin(), list->end());
+    state.ids = model.SimulationIdToAssetIdMapper()->GetSilently();
+    for (const std::string& card : state.ids->GetCardIds())
+        state.requests.push_back(state.cards->RequestAsset(card));
+    const std::vector<std::string> shown = RecipesOf(*state.ids);
     for (const std::string& id : shown)
         state.requests.push_back(state.recipes->RequestAsset(id));
     const auto isLoading = [&] {
@@ -122,8 +131,6 @@ BattlePicture::BattlePicture(
     add(model.TickConfirmed().Subscribe([&state](const ConfirmedTick& tick) {
         state.view->TickConfirmed(tick);
         state.tracker.TickConfirmed(tick);
-        const TickType phase = tick.battleModel.BattleState().coreState.globalBattleState.tickType;
-        state.isDarkened = phase == TickType::SuperActivation || phase == TickType::SuperHitPause;
     }));
     add(model.TickPredicted().Subscribe([&state](const PredictedTick& tick) {
         state.view->TickPredicted(tick);
@@ -146,10 +153,11 @@ void BattlePicture::Show(float seconds, bool isDrawn)
 {
     State& state = *_state;
     // What was predicted wrongly on purpose shall not move the camera.
-    const BattlePoseTracker::Poses& poses = state.tracker.Confirmed();
-    state.camera->SetSourceAndTarget(poses.local, poses.target);
-    state.darkening = StepDarkening(state.darkening, state.isDarkened);
-    state.arena->UpdateArena(poses.tick, state.darkening);
+    const BattleTracker::Moment& moment = state.tracker.Confirmed();
+    state.camera->SetSourceAndTarget(moment.local, moment.target);
+    Accent accent = moment.accent;
+    accent.color = ColorOfCard(accent.cardId, state.ids.get(), *state.cards);
+    state.arena->UpdateArena(moment.tick, (moment.local.position + moment.target.position) * 0.5F, accent);
     state.output->SetEnabled(isDrawn);
     state.Frame(seconds);
 }

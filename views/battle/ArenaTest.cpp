@@ -1,6 +1,6 @@
 #include "platform/scene/Template.h"
 #include "platform/scene/TestScene.h"
-#include "views/battle/InfiniteArena.h"
+#include "views/battle/TestArenaPicture.h"
 #include "views/entities/BattleCameraSettings.h"
 
 #include <gtest/gtest.h>
@@ -16,18 +16,6 @@ TEST(ArenaTest, WhatLiesOnTheFloor_ComesBackOnTheOtherSide)
 {
     EXPECT_EQ(WrapAround({15, 1, 0}, {}, 20), (Vector3{-5, 1, 0}));
     EXPECT_EQ(WrapAround({-5, 1, 0}, {108, 0, 0}, 20), (Vector3{115, 1, 0}));
-}
-
-TEST(ArenaTest, DarkensInSixSteps_AndBack)
-{
-    float factor = 0;
-    for (int step = 0; step < 5; ++step)
-        factor = StepDarkening(factor, true);
-    EXPECT_LT(factor, 1);
-    EXPECT_EQ(factor = StepDarkening(factor, true), 1);
-    for (int step = 0; step < 6; ++step)
-        factor = StepDarkening(factor, false);
-    EXPECT_EQ(factor, 0);
 }
 
 TEST(ArenaTest, ACameraHidesWhomItWouldLookThrough)
@@ -48,9 +36,9 @@ TEST(ArenaTest, ACameraHidesWhomItWouldLookThrough)
 struct ArenaSceneTest : Platform::TestScene
 {};
 
-TEST_F(ArenaSceneTest, FollowsTheCamera_AndDarkensWhatStandsThere)
+TEST_F(ArenaSceneTest, FollowsTheCamera)
 {
-    auto& floor = Object("Floor").Add<Platform::MeshRenderer>();
+    Platform::SceneObject& floor = Object("Floor");
     auto& camera = Object("Camera").Add<Platform::VirtualCamera>();
     Platform::SceneObject& background = Object("Background");
     InfiniteArenaView* arena = nullptr;
@@ -60,27 +48,49 @@ TEST_F(ArenaSceneTest, FollowsTheCamera_AndDarkensWhatStandsThere)
         arena = &Object("Arena").Add<InfiniteArenaView>();
         arena->outputCamera = output.Add<Platform::Camera>();
         arena->battleCamera = output.Add<Platform::CameraBrain>();
-        arena->arenaFloorRoot = floor.Object();
+        arena->arenaFloorRoot = floor;
         arena->arenaBackgroundRoot = background;
     }
-    arena->UpdateArena(0, 0);
+    arena->UpdateArena(0, {}, {});
     camera.Object().SetLocalPosition({9, 2, 0});
-    arena->UpdateArena(1, 1);
-    EXPECT_EQ(floor.Object().WorldPosition(), (Vector3{8, 0, 0})); // two pieces of the pattern
+    arena->UpdateArena(1, {}, {});
+    EXPECT_EQ(floor.WorldPosition(), (Vector3{8, 0, 0})); // two pieces of the pattern
     EXPECT_EQ(background.WorldPosition(), (Vector3{9, 0, 0}));
     EXPECT_NEAR(background.WorldRotation().ToDegrees().y, -9, 0.01);
-    EXPECT_EQ(floor.GetColor(), (Platform::Color{0.125F, 0.125F, 0.125F, 1}));
 
     // A picture from elsewhere, which may have been predicted wrongly.
     auto& closeUp = Object("Close-up").Add<Platform::VirtualCamera>();
     closeUp.priority = 1;
     closeUp.Object().SetLocalPosition({50, 0, 0});
-    arena->UpdateArena(2, 1);
+    arena->UpdateArena(2, {}, {});
     EXPECT_NEAR(background.WorldRotation().ToDegrees().y, -9, 0.01);
     closeUp.isPriorityEnabled = false;
     camera.Object().SetLocalPosition({10, 2, 0});
-    arena->UpdateArena(3, 1);
+    arena->UpdateArena(3, {}, {});
     EXPECT_NEAR(background.WorldRotation().ToDegrees().y, -10, 0.01);
+}
+
+TEST_F(ArenaSceneTest, WhomFlashesHurt_IsSparedAllButTheLastBlow)
+{
+    InfiniteArenaView* arena = nullptr;
+    auto& picture = Object("Picture").Add<ShownAccent>();
+    {
+        const Platform::Building building;
+        Platform::SceneObject& output = Object("Output");
+        arena = &Object("Arena").Add<InfiniteArenaView>();
+        arena->outputCamera = output.Add<Platform::Camera>();
+        arena->battleCamera = output.Add<Platform::CameraBrain>();
+        arena->picture = picture;
+    }
+    const auto flashes = [&](Accent::Kind kind, bool enableEffects) {
+        arena->SetQualityLevel(true, enableEffects);
+        arena->UpdateArena(0, {}, {.kind = kind, .isImpact = true});
+        return picture.accent.isImpact;
+    };
+    EXPECT_TRUE(flashes(Accent::Kind::Blow, true));
+    EXPECT_FALSE(flashes(Accent::Kind::Blow, false));
+    EXPECT_FALSE(flashes(Accent::Kind::Super, false));
+    EXPECT_TRUE(flashes(Accent::Kind::KO, false));
 }
 
 } // namespace

@@ -4,6 +4,7 @@
 #include "battle/content/SimulationIds.h"
 #include "battle/runtime/BattleDrivers.h"
 #include "propagator/ValueExtensions.h"
+#include "views/battle/RollbackSimulationView.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/content/CardViewData.h"
 #include "views/entities/ElementDataAssets.h"
@@ -38,14 +39,6 @@ void Request(
     });
 }
 
-Ids AllRecipes(const ISimulationIdToAssetIdMapper& mapper)
-{
-    std::vector<std::string> ids;
-    for (const auto* list : {&mapper.GetStateIds(), &mapper.GetProjectileStateIds(), &mapper.GetHitIds()})
-        ids.insert(ids.end(), list->begin(), list->end());
-    return Platform::MakeSharedList(std::move(ids));
-}
-
 // Puts the elements of all recipes where nobody looks, so that their models are on the graphics card when they are
 // first needed.
 void WarmUp(
@@ -76,8 +69,9 @@ void PreloadBattle(NodeGroupComposer& composer, const BattlePreloadInput& input,
     const auto cardIds = Propagator::SelectToValue(input.mapper, composer, [](const auto& mapper) {
         return mapper ? Platform::MakeSharedList(mapper->GetCardIds()) : Ids();
     });
-    const auto recipeIds = Propagator::SelectToValue(
-        input.mapper, composer, [](const auto& mapper) { return mapper ? AllRecipes(*mapper) : Ids(); });
+    const auto recipeIds = Propagator::SelectToValue(input.mapper, composer, [](const auto& mapper) {
+        return mapper ? Platform::MakeSharedList(RecipesOf(*mapper)) : Ids();
+    });
     const auto fighterIds = Propagator::SelectToValue(input.battleViewDefinition, composer, [](const auto& definition) {
         std::vector<std::string> ids;
         if (definition)

@@ -13,13 +13,6 @@
 namespace ZUB
 {
 
-float StepDarkening(float factor, bool isDarkened)
-{
-    constexpr float k_step = 1.0F / 6;
-    const float target = isDarkened ? 1 : 0;
-    return std::abs(target - factor) <= k_step ? target : factor + (target > factor ? k_step : -k_step);
-}
-
 Platform::Vector3 WrapAround(Platform::Vector3 position, Platform::Vector3 centre, float size)
 {
     const auto wrap = [size](float value, float middle) {
@@ -49,20 +42,14 @@ void InfiniteArenaView::CollectArena()
     if (arenaFloorObjectsRoot)
         for (const auto& child : arenaFloorObjectsRoot->Children())
             _floorObjects.push_back({child->WorldPosition(), *child});
-    // Fighters are skins, and stay as bright as they are; so do sparks.
-    for (const Platform::MeshRenderer* renderer : Platform::Stage::Current().meshes)
-        if (!renderer->IsSeeThrough())
-            _arenaMaterials.push_back({const_cast<Platform::MeshRenderer&>(*renderer), renderer->GetColor()});
     if (sky)
     {
-        _horizon = sky->Horizon();
-        _zenith = sky->Zenith();
         _fogNear = sky->FogNear();
         _fogFar = sky->FogFar();
     }
 }
 
-void InfiniteArenaView::UpdateArena(float currentTick, float darkenArenaFactor)
+void InfiniteArenaView::UpdateArena(float currentTick, Platform::Vector3 middle, const Accent& accent)
 {
     CollectArena();
     battleCamera->Update(currentTick / 60);
@@ -70,14 +57,11 @@ void InfiniteArenaView::UpdateArena(float currentTick, float darkenArenaFactor)
     const Platform::CameraAspect aspect{.targetFieldOfView = fieldOfView, .widescreenFieldOfView = fieldOfView * 5 / 6};
     outputCamera->SetFieldOfView(aspect.FieldOfView(Platform::CurrentScreen().size));
     Follow(battleCamera->Object().WorldPosition());
-    if (picture)
-    {
-        Accent accent = Accent::Current();
-        const int impactTicks = accent.kind == Accent::Kind::KO ? 5 : 3;
-        accent.isImpact = accent.kind != Accent::Kind::None && accent.tick < impactTicks;
-        picture->Show({currentTick, accent.middle, accent, GetPose(battleCamera->Object())});
-    }
-    (void)darkenArenaFactor;
+    if (!picture)
+        return;
+    Accent shown = accent;
+    shown.isImpact = accent.isImpact && (_enableEffects || accent.kind == Accent::Kind::KO);
+    picture->Show({currentTick, middle, shown, GetPose(battleCamera->Object())});
 }
 
 // The background turns with the fight's usual camera alone, and stands still while another one is seen: a cut is no way
@@ -113,51 +97,33 @@ void InfiniteArenaView::Follow(Platform::Vector3 camera)
                 object.instance->SetWorldPosition(WrapAround(object.position, place, floorSize));
 }
 
-void InfiniteArenaView::Recolor(float darkenArenaFactor)
-{
-    const auto dim = [](const Platform::Color& color, float factor) {
-        return Platform::Color{color.r * factor, color.g * factor, color.b * factor, color.a};
-    };
-    constexpr float k_normal = 1;
-    constexpr float k_dark = 0.125F;
-    for (const auto& [renderer, color] : _arenaMaterials)
-        if (renderer)
-            renderer->SetColor(dim(color, k_normal + (k_dark - k_normal) * darkenArenaFactor));
-    // The horizon glows, and the mist with it: dark hair would be lost against a black background.
-    constexpr float k_darkHorizon = 1.3F;
-    constexpr float k_darkZenith = 0.25F;
-    if (sky)
-        sky->SetColors(
-            dim(_horizon, 1 + (k_darkHorizon - 1) * darkenArenaFactor),
-            dim(_zenith, 1 + (k_darkZenith - 1) * darkenArenaFactor));
-}
-
-void InfiniteArenaView::SetQualityLevel(bool enableFloorObjects, bool enableFog)
+void InfiniteArenaView::SetQualityLevel(bool enableFloorObjects, bool enableEffects)
 {
     CollectArena();
     _enableFloorObjects = enableFloorObjects;
+    _enableEffects = enableEffects;
     for (const FloorObject& object : _floorObjects)
         if (object.instance)
             object.instance->SetActive(enableFloorObjects);
     if (sky)
-        sky->SetFog(enableFog ? _fogNear : 0, enableFog ? _fogFar : 0);
+        sky->SetFog(enableEffects ? _fogNear : 0, enableEffects ? _fogFar : 0);
 }
 
 void InfiniteArenaPresenter::Present(Propagator::NodeGroupComposer& composer, const InfiniteArenaInput& input)
 {
     composer.FunctionNode(
-        [view = view, input, factor = std::make_shared<float>(0.0F)] {
-            *factor = StepDarkening(*factor, input.darkenArena->GetSilently());
+        [view = view, input] {
             if (view)
-                view->UpdateArena(input.currentTick->GetSilently(), *factor);
+                view->UpdateArena(
+                    input.currentTick->GetSilently(), input.middle->GetSilently(), input.accent->GetSilently());
         },
-        input.currentTick, input.darkenArena);
+        input.currentTick, input.middle, input.accent);
     composer.FunctionNode(
         [view = view, input] {
             if (view)
-                view->SetQualityLevel(input.enableFloorObjects->GetSilently(), input.enableFog->GetSilently());
+                view->SetQualityLevel(input.enableFloorObjects->GetSilently(), input.enableEffects->GetSilently());
         },
-        input.enableFloorObjects, input.enableFog);
+        input.enableFloorObjects, input.enableEffects);
 }
 
 } // namespace ZUB

@@ -5,6 +5,7 @@
 #include "platform/stage/Stage.h"
 #include "propagator/NodeGroupComposer.h"
 #include "propagator/SharedValue.h"
+#include "views/battle/Accent.h"
 
 #include <memory>
 
@@ -13,34 +14,11 @@ namespace ZUB
 
 struct InfiniteArenaInput
 {
-    SharedValue<float> currentTick; // of the simulation, as it is shown: with the part of the last one
-    SharedValue<bool> darkenArena;
+    SharedValue<float> currentTick;        // of the simulation, as it is shown: with the part of the last one
+    SharedValue<Platform::Vector3> middle; // between the fighters
+    SharedValue<Accent> accent;
     SharedValue<bool> enableFloorObjects;
-    SharedValue<bool> enableFog;
-};
-
-// A moment that the whole picture answers to. Follows from the battle's state alone, so it can be rolled back.
-struct Accent
-{
-    enum class Kind
-    {
-        None,
-        Blow,
-        Super,
-        KO
-    };
-    Kind kind = Kind::None;
-    int tick = 0;             // since it began
-    Platform::Vector3 place;  // of who is struck
-    Platform::Color color;    // of the card
-    Platform::Vector3 middle; // between the fighters
-    bool isImpact = false;    // for a few ticks, the blow is all that there is
-
-    static Accent& Current() // PROTOTYPE: should come along with the input, as darkenArena does
-    {
-        static Accent s_accent;
-        return s_accent;
-    }
+    SharedValue<bool> enableEffects;
 };
 
 class ArenaPicture;
@@ -63,9 +41,9 @@ public:
     float floorSize = 20;        // of the square in which the floor's objects repeat
     float patternSize = 4;
 
-    // The darkening goes from 0 to 1.
-    void UpdateArena(float currentTick, float darkenArenaFactor);
-    void SetQualityLevel(bool enableFloorObjects, bool enableFog);
+    void UpdateArena(float currentTick, Platform::Vector3 middle, const Accent& accent);
+    // Effects are mist, and impacts: they hurt some players' eyes. The last one stays.
+    void SetQualityLevel(bool enableFloorObjects, bool enableEffects);
 
 protected:
     void OnCreate() override;
@@ -77,27 +55,19 @@ private:
         Platform::Vector3 position; // as it was authored
         Platform::Ref<Platform::SceneObject> instance;
     };
-    struct ArenaMaterial
-    {
-        Platform::Ref<Platform::MeshRenderer> renderer;
-        Platform::Color color;
-    };
 
     void CollectArena();
     void Turn();
     void Follow(Platform::Vector3 camera);
-    void Recolor(float darkenArenaFactor);
 
     bool _isCollected = false;
     std::vector<FloorObject> _floorObjects;
-    std::vector<ArenaMaterial> _arenaMaterials;
     Platform::Ref<Platform::VirtualCamera> _usualCamera;
     Platform::Vector3 _lastPosition; // of that one
     float _currentRotation = 0;      // degrees
     float _shownRotation = 0;
     bool _enableFloorObjects = true;
-    Platform::Color _horizon;
-    Platform::Color _zenith;
+    bool _enableEffects = true;
     float _fogNear = 0;
     float _fogFar = 0;
 };
@@ -112,8 +82,5 @@ public:
 
     void Present(Propagator::NodeGroupComposer& composer, const InfiniteArenaInput& input);
 };
-
-// From one step to the next, towards dark or light: six steps take it all the way.
-float StepDarkening(float factor, bool isDarkened);
 
 } // namespace ZUB

@@ -5,6 +5,7 @@
 #include "propagator/TestGraph.h"
 #include "simulation/BattleModel.h"
 #include "views/battle/RollbackSimulationPresenter.h"
+#include "views/battle/TestArenaPicture.h"
 #include "views/battle/TestBattleView.h"
 #include "views/content/CardViewData.h"
 
@@ -24,15 +25,19 @@ struct CountingUpdater final : IBattleNetworkAndTimeUpdater
     void SendMessages() override {}
 };
 
+constexpr Platform::Color k_cardColor{0, 0, 1, 1};
+
 struct PresenterTest : testing::Test
 {
     PresenterTest()
     {
-        // Cards are there at once.
+        // Cards are there at once, all of one colour.
+        CardBasicViewData cardData;
+        cardData.initialStance = std::make_shared<StanceViewData>(StanceViewData{.color = k_cardColor});
         const auto cards = std::make_shared<Platform::AssetFolder>(
             "content/battle/cards", std::initializer_list<std::string_view>{".json"});
         shown.assets.Register<CardBasicViewData>(
-            cards, [](const std::string&) { return std::make_shared<CardBasicViewData>(); });
+            cards, [cardData](const std::string&) { return std::make_shared<CardBasicViewData>(cardData); });
         views = Platform::Scope::Create("Views", [&](Platform::ScopeBuilder& builder) {
             builder.RegisterInstance(std::ref(graph.graph));
             builder.RegisterInstance(AssetLoaderPriorityIntervals{{9000, 10000}, {2000000000, 2000001000}});
@@ -53,6 +58,7 @@ struct PresenterTest : testing::Test
             auto& arena = shown.scenes.Active().AddObject("Arena").Add<InfiniteArenaView>();
             arena.outputCamera = output.Add<Platform::Camera>();
             arena.battleCamera = output.Add<Platform::CameraBrain>();
+            arena.picture = picture;
             auto& arenaPresenter = arena.Object().Add<InfiniteArenaPresenter>();
             arenaPresenter.view = arena;
             presenter.infiniteArenaPresenter = arenaPresenter;
@@ -88,29 +94,32 @@ struct PresenterTest : testing::Test
     CountingUpdater updater;
     std::shared_ptr<Platform::Scope> views;
     Platform::CompositeDisposable group;
-    Platform::MeshRenderer& floor = shown.scenes.Active().AddObject("Floor").Add<Platform::MeshRenderer>();
+    ShownAccent& picture = shown.scenes.Active().AddObject("Picture").Add<ShownAccent>();
     DefaultVirtualCameraView& camera = Instantiate(k_defaultVirtualCamera);
     RollbackSimulationPresenter& presenter =
         shown.scenes.Active().AddObject("Presenter").Add<RollbackSimulationPresenter>();
 };
 
-TEST_F(PresenterTest, ASuperDarkensTheArena)
+TEST_F(PresenterTest, ASuperIsAnsweredInItsCardsColour)
 {
+    definition.SetBattleView(
+        std::make_shared<BattleViewDefinition>(BattleViewDefinition{{{"Ada", "Ember"}, {"Bo", "Anvil"}}, ""}), 0, true);
     const auto screen = screens.PushScreen(Platform::TypeId::Of<BattleController>(), ScopeOf(shown.battle.Model()));
-    int dark = 0;
-    for (int tick = 0; tick < 3600; ++tick)
+    const auto cards = views->Resolve<IAssetLoaderDatabase<CardBasicViewData>>();
+    while (!cards->GetAsset(shown.database.GetCardIds().back()))
+        Frames(1);
+    const auto phase = [&] { return shown.battle.Model().GetCurrentTickType(); };
+    for (int tick = 0; tick < 3600 && phase() != TickType::SuperActivation; ++tick)
     {
         shown.battle.Step();
         Frames(1);
-        const TickType phase = shown.battle.Model().GetCurrentTickType();
-        dark = phase == TickType::SuperActivation || phase == TickType::SuperHitPause ? dark + 1 : 0;
-        if (dark == 8)
-            break;
-        if (phase == TickType::Intro)
-            EXPECT_GT(floor.GetColor().r, 0.8F);
+        if (phase() == TickType::Intro)
+            EXPECT_EQ(picture.accent.kind, Accent::Kind::None);
     }
-    ASSERT_EQ(dark, 8) << "nobody has played a super";
-    EXPECT_LT(floor.GetColor().r, 0.2F);
+    ASSERT_EQ(phase(), TickType::SuperActivation) << "nobody has played a super";
+    Frames(2);
+    EXPECT_EQ(picture.accent.kind, Accent::Kind::Super);
+    EXPECT_EQ(picture.accent.color, k_cardColor);
 }
 
 TEST_F(PresenterTest, TheCameraFollowsTheFight)

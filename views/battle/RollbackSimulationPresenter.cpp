@@ -8,9 +8,10 @@
 #include "player/settings/QualityConfig.h"
 #include "propagator/ValueExtensions.h"
 #include "simulation/BattleModel.h"
-#include "views/battle/BattlePoseTracker.h"
 #include "views/battle/BattlePreload.h"
+#include "views/battle/BattleTracker.h"
 #include "views/content/AssetLoaderDatabase.h"
+#include "views/content/CardViewData.h"
 
 #include <chrono>
 
@@ -45,22 +46,19 @@ struct FrameValues
     Property<Pose> targetPose;
     Property<int> targetIndex;
     Property<float> shownTick;
-    Property<bool> darkenArena;
+    Property<Platform::Vector3> middle;
+    Property<Accent> accent;
 };
 
-bool IsDark(const BattleModel& model)
-{
-    const TickType phase = model.BattleState().coreState.globalBattleState.tickType;
-    return phase == TickType::SuperActivation || phase == TickType::SuperHitPause;
-}
+using CardColor = std::function<Platform::Color(int cardId)>;
 
 // The view hears of each step first, then the tracker.
 void Forward(
     NodeGroupComposer& composer, const SimulationModel& model, int localBattlerIndex,
-    const Platform::Ref<RollbackSimulationView>& view, const FrameValues& values)
+    const Platform::Ref<RollbackSimulationView>& view, const FrameValues& values, const CardColor& cardColor)
 {
     using Clock = std::chrono::steady_clock;
-    const auto tracker = std::make_shared<BattlePoseTracker>(localBattlerIndex);
+    const auto tracker = std::make_shared<BattleTracker>(localBattlerIndex);
     const auto listen = [&](Platform::DisposableHandle subscription) {
         composer.DisposableObjects().Add(std::move(subscription));
     };
@@ -84,17 +82,20 @@ void Forward(
             view->CreateSnapshot();
         tracker->CreateSnapshot();
     }));
-    listen(model->CompleteFrame().Subscribe([=, last = Clock::now()](const BattleModel* battle) mutable {
+    listen(model->CompleteFrame().Subscribe([=, last = Clock::now()](const BattleModel*) mutable {
         const Clock::time_point now = Clock::now();
         if (view)
             view->CompleteFrame(std::chrono::duration<float>(now - std::exchange(last, now)).count());
-        const BattlePoseTracker::Poses& poses = tracker->Current();
-        values.localPose->SetValue(poses.local);
-        values.targetPose->SetValue(poses.target);
+        const BattleTracker::Moment& moment = tracker->Current();
+        values.localPose->SetValue(moment.local);
+        values.targetPose->SetValue(moment.target);
         values.targetIndex->SetValue(tracker->TargetBattlerIndex());
         // The clock of a frame may lie a little before that of the last one. The camera's doesn't.
-        values.shownTick->SetValue(std::max(values.shownTick->Value(), poses.tick));
-        values.darkenArena->SetValue(IsDark(*battle));
+        values.shownTick->SetValue(std::max(values.shownTick->Value(), moment.tick));
+        values.middle->SetValue((moment.local.position + moment.target.position) * 0.5F);
+        Accent accent = moment.accent;
+        accent.color = cardColor(accent.cardId);
+        values.accent->SetValue(accent);
     }));
     values.shownTick->SetValue(0); // a new battle
 }
@@ -135,20 +136,25 @@ void RollbackSimulationPresenter::Present(
         definitionModel, composer, [](const auto& model) { return model->LocalPlayerIndex(); });
     const FrameValues values{
         composer.ReactiveProperty(Pose{{-2, 0, 0}, Quaternion::FromDegrees({0, 90, 0})}),
-        composer.ReactiveProperty(Pose{{2, 0, 0}, Quaternion::FromDegrees({0, -90, 0})}), composer.ReactiveProperty(0),
-        composer.ReactiveProperty(0.0F), composer.ReactiveProperty(false)};
+        composer.ReactiveProperty(Pose{{2, 0, 0}, Quaternion::FromDegrees({0, -90, 0})}),
+        composer.ReactiveProperty(0),
+        composer.ReactiveProperty(0.0F),
+        composer.ReactiveProperty(Platform::Vector3()),
+        composer.ReactiveProperty(Accent())};
+    const CardColor cardColor = [mapper, cards = resolver.Resolve<IAssetLoaderDatabase<CardBasicViewData>>()](
+                                    int cardId) { return ColorOfCard(cardId, mapper->GetSilently().get(), *cards); };
     composer.SingleFactoryNode(
         simulationModel, localIndex,
         [=, view = view](NodeGroupComposer& child, const SimulationModel& model, int index) {
             if (model)
-                Forward(child, model, index, view, values);
+                Forward(child, model, index, view, values, cardColor);
         });
 
     // Until the settings are known, the arena shows nothing that a slow phone couldn't.
     const auto quality = TopModel<IObservableQualityConfig>(composer, screens);
     const auto enableFloorObjects = Propagator::ExtractFromNotNullToValue(
         quality, composer, [](const auto& config) { return config->EnvironmentQualityLevel(); });
-    const auto enableFog = Propagator::ExtractFromNotNullToValue(
+    const auto enableEffects = Propagator::ExtractFromNotNullToValue(
         quality, composer, [](const auto& config) { return config->EnvironmentEffectsQualityLevel(); });
 
     // The camera comes last: first its targets are placed, then it is stepped to the time that is shown.
@@ -158,8 +164,8 @@ void RollbackSimulationPresenter::Present(
                        composer.Convert(values.targetPose)});
     if (infiniteArenaPresenter)
         infiniteArenaPresenter->Present(
-            composer,
-            {composer.Convert(values.shownTick), composer.Convert(values.darkenArena), enableFloorObjects, enableFog});
+            composer, {composer.Convert(values.shownTick), composer.Convert(values.middle),
+                       composer.Convert(values.accent), enableFloorObjects, enableEffects});
 }
 
 } // namespace ZUB

@@ -7,7 +7,7 @@
 #include "platform/scene/Turning.h"
 #include "simulation/BattleModel.h"
 #include "simulation/BattleSimulationDatabases.h"
-#include "views/battle/InfiniteArena.h"
+#include "views/battle/Ending.h"
 #include "views/battle/SimulationPoseBuilderParameters.h"
 #include "views/content/AssetLoaderDatabase.h"
 
@@ -17,6 +17,8 @@ namespace ZUB
 {
 namespace
 {
+
+const std::string k_lose = "Lose"; // a recipe for who has lost on his feet
 
 template <typename Entities, typename GetInstanceId>
 int IndexOf(const Entities& entities, int instanceId, const GetInstanceId& getInstanceId)
@@ -43,56 +45,6 @@ TickAdvanceType AdvanceIn(const BattleModel& model, bool isSuperTimeSource, bool
     }
 }
 
-Accent AccentOf(const BattleModel& model, const ISimulationIdToAssetIdMapper& ids)
-{
-    const CoreState& state = model.BattleState().coreState;
-    const GlobalBattleState& phase = state.globalBattleState;
-    const int since = phase.globalTick - phase.globalStateStartTick;
-    const auto at = [&](int battler) {
-        return FromHorizontalToFloat3(state.battlers.at(static_cast<std::size_t>(battler)).position.value) +
-               Platform::Vector3{0, 1.25F, 0};
-    };
-    const auto stateOf = [&](int battler) {
-        const std::string* id = ids.GetStateId(state.battlers.at(static_cast<std::size_t>(battler)).state.stateId);
-        return id ? *id : std::string();
-    };
-    switch (phase.tickType)
-    {
-    case TickType::KOPause:
-        return {Accent::Kind::KO, since - 1, at(1 - std::max(state.gameResult.winnerId, 0)), {}};
-    case TickType::KOFinish:
-    case TickType::Outro:
-    case TickType::OutroIdle:
-        return {Accent::Kind::KO, 60 + since, {}, {}};
-    case TickType::SuperActivation:
-    case TickType::SuperHitPause:
-    case TickType::SuperTime: {
-        // PROTOTYPE: the colour is that of the card's stance
-        constexpr Platform::Color k_colors[]{
-            {1, 0.27F, 0.153F, 1}, {0.31F, 0.7F, 1, 1}, {0.18F, 0.8F, 0.62F, 1}, {1, 0.7F, 0.1F, 1}};
-        const std::string id = stateOf(phase.superTimeSourceId);
-        int color = 0;
-        for (const char* kick : {"Axe", "Spin", "Jump"})
-            color = id.starts_with(kick) ? 1 : color;
-        for (const char* leap : {"Dynamic", "Lunge", "Thrust", "Shield"})
-            color = id.starts_with(leap) ? 2 : color;
-        for (const char* shot : {"Energy", "Volley", "Back", "Charge", "Spread"})
-            color = id.starts_with(shot) ? 3 : color;
-        return {
-            Accent::Kind::Super, phase.tickType == TickType::SuperHitPause ? since - 1 : 10,
-            at(1 - phase.superTimeSourceId), k_colors[color]};
-    }
-    default:
-        break;
-    }
-    // Held by a blow that fells.
-    for (int i = 0; i < 2; ++i)
-        if (const auto& battler = state.battlers[static_cast<std::size_t>(i)].state;
-            battler.currentTick == 0 && stateOf(i).starts_with("Fall"))
-            return {Accent::Kind::Blow, battler.partialTick, at(i), {}};
-    return {};
-}
-
 } // namespace
 
 BattlerViewDataProvider::BattlerViewDataProvider(
@@ -113,6 +65,14 @@ const IBattlerViewData* BattlerViewDataProvider::GetBattlerViewData(int battlerI
     return _battlerViewDatas->GetAsset(battlers[static_cast<std::size_t>(battlerIndex)].readyPlayerMeUrl).get();
 }
 
+std::vector<std::string> RecipesOf(const ISimulationIdToAssetIdMapper& mapper)
+{
+    std::vector<std::string> recipes{k_lose};
+    for (const auto* list : {&mapper.GetStateIds(), &mapper.GetProjectileStateIds(), &mapper.GetHitIds()})
+        recipes.insert(recipes.end(), list->begin(), list->end());
+    return recipes;
+}
+
 Platform::Pose ToPose(Float2 position, Float2 direction)
 {
     return {FromHorizontalToFloat3(position), Platform::Looking(FromHorizontalToFloat3(direction))};
@@ -125,7 +85,6 @@ void RollbackSimulationView::Setup(
 {
     ResetView(); // others fight now, and bodies stay what they were made as
     _poseBuilderDatas = std::move(poseBuilderDatas);
-    static auto lose = _poseBuilderDatas->RequestAsset("Lose");
     _battlerViewDataProvider =
         std::make_unique<ZUB::BattlerViewDataProvider>(std::move(battleViewDefinition), std::move(battlerViewDatas));
 }
@@ -145,11 +104,6 @@ void RollbackSimulationView::Show(
     _battleModel = &model;
     _simulationIdToAssetIdMapper = mapper;
     _releasedTickAdvanceType = GetTickAdvanceType(model);
-    Accent::Current() = AccentOf(model, *mapper);
-    const auto& fighters = model.BattleState().coreState.battlers;
-    Accent::Current().middle =
-        (FromHorizontalToFloat3(fighters[0].position.value) + FromHorizontalToFloat3(fighters[1].position.value)) *
-        0.5F;
     Tick(tickInfo);
 }
 
@@ -162,14 +116,16 @@ void RollbackSimulationView::TickAllControlled(
     const ISimulationIdToAssetIdMapper& ids = *_simulationIdToAssetIdMapper;
     const CoreState& state = _battleModel->BattleState().coreState;
 
-    static const std::string loseId = "Lose";
     for (int i = 0; i < std::ssize(state.battlers); ++i)
+    {
+        const auto ending = EndingOf(state, i);
         TickEntity<PoseBuilderParametersFromRollbackSimulationViewBattler>(
             pass, "Battler", i,
-            EndTick(state, i) < 0 ? RecipeOf(ids.GetStateId(state.battlers[static_cast<std::size_t>(i)].state.stateId))
-            : state.gameResult.winnerId == i ? VictoryOf(i)
-                                             : RecipeOf(&loseId),
+            !ending          ? RecipeOf(ids.GetStateId(state.battlers[static_cast<std::size_t>(i)].state.stateId))
+            : ending->hasWon ? VictoryOf(i)
+                             : RecipeOf(&k_lose),
             GetTickAdvanceTypeForBattler(*_battleModel, i));
+    }
     for (int i = 0; i < std::ssize(state.projectiles); ++i)
     {
         const ProjectileCoreState& projectile = state.projectiles[static_cast<std::size_t>(i)];

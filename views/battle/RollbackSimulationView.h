@@ -42,6 +42,9 @@ inline int GetLayer(int battlerIndex)
 }
 } // namespace LayerUtils
 
+// All that a battle can show, by its recipes' names.
+std::vector<std::string> RecipesOf(const ISimulationIdToAssetIdMapper& mapper);
+
 // From the arena's floor to the stage.
 constexpr Platform::Vector3 FromHorizontalToFloat3(Float2 vector) { return {vector.x, 0, vector.y}; }
 Platform::Pose ToPose(Float2 position, Float2 direction);

@@ -2,6 +2,7 @@
 
 #include "battle/content/SimulationIds.h"
 #include "simulation/BattleSimulationDatabases.h"
+#include "views/battle/Ending.h"
 #include "views/battle/WeightOf.h"
 
 #include <algorithm>
@@ -28,17 +29,6 @@ float StruckHeight(std::string_view reaction)
 }
 
 } // namespace
-
-int EndTick(const CoreState& state, int battler)
-{
-    const GlobalBattleState& phase = state.globalBattleState;
-    const bool isDown = state.battlers[static_cast<std::size_t>(battler)].health.value <= 0;
-    if (state.gameResult.winnerId < 0 || phase.tickType < TickType::KOFinish ||
-        (state.gameResult.winnerId != battler && isDown))
-        return -1;
-    const int before = phase.tickType == TickType::KOFinish ? 0 : phase.tickType == TickType::Outro ? 120 : 150;
-    return phase.globalTick - phase.globalStateStartTick + before - 32;
-}
 
 const CoreState& SimulationPoseBuilderParameters::State() const { return _view.BattleModel().BattleState().coreState; }
 const TempState& SimulationPoseBuilderParameters::Tick() const { return _view.BattleModel().TempState(); }
@@ -105,8 +95,8 @@ const IEntityViewElementData* SimulationPoseBuilderParameters::FindOverride(cons
 
 int PoseBuilderParametersFromRollbackSimulationViewBattler::Frame() const
 {
-    if (const int tick = EndTick(State(), _battlerIndex); tick >= 0)
-        return tick;
+    if (const auto ending = EndingOf(State(), _battlerIndex))
+        return ending->tick;
     return State().battlers.at(static_cast<std::size_t>(_battlerIndex)).state.currentTick;
 }
 

@@ -6,9 +6,6 @@
 namespace ZUB
 {
 
-// Ticks since a battler shows that he has won, or that he has lost on his feet; negative for none.
-int EndTick(const CoreState& state, int battler);
-
 // How an entity stands, straight from the simulation's current tick. Nothing is copied, so these stay valid across
 // ticks and rollbacks.
 class SimulationPoseBuilderParameters : public EntityView::IPoseBuilderParameters

@@ -128,6 +128,15 @@ EntityViewElementBase& ImpulseTemplate::Build(SceneObject& root) const
     return element;
 }
 
+static void Read(JsonReader& json, VirtualCameraTemplate::SideView& view)
+{
+    json.Field("targetAngle", view.targetAngle, Between{0.1F, 80.0F});
+    json.Field("turn", view.turn, Between{-80.0F, 80.0F});
+    json.Field("distance", view.distance, Between{0.1F, 100.0F});
+    json.Field("height", view.height);
+    json.Field("pitch", view.pitch, Between{-80.0F, 80.0F});
+}
+
 void Read(JsonReader& json, VirtualCameraTemplate& camera)
 {
     json.Field("priority", camera.priority);
@@ -135,7 +144,7 @@ void Read(JsonReader& json, VirtualCameraTemplate& camera)
     json.Field("blendTime", camera.blendTime, k_seconds);
     json.Field("hideOwner", camera.hideOwner);
     json.Field("hideTarget", camera.hideTarget);
-    json.Field("sideViewAngle", camera.sideViewAngle, Between{0.0F, 80.0F});
+    json.Field("sideView", camera.sideView);
 }
 
 EntityViewElementBase& VirtualCameraTemplate::Build(SceneObject& root) const
@@ -150,7 +159,7 @@ EntityViewElementBase& VirtualCameraTemplate::Build(SceneObject& root) const
     camera.fieldOfView = fieldOfView;
     camera.blendTime = blendTime;
     element.virtualCamera = camera;
-    if (sideViewAngle > 0)
+    if (sideView.targetAngle > 0)
     {
         const auto addReference = [&](const char* name) -> SceneObject& {
             SceneObject& reference = root.AddChild(name);
@@ -162,9 +171,11 @@ EntityViewElementBase& VirtualCameraTemplate::Build(SceneObject& root) const
         camera.follow = *element.ownerReference->Children().front();
         camera.lookAt = *element.targetReference->Children().front();
         auto& composer = root.Add<Platform::TwoTargetsSideViewComposer>();
-        composer.targetAngle = sideViewAngle;
-        composer.minDistanceTargetsLine = 5.6F;
-        composer.cameraXAngle = 4;
+        composer.targetAngle = sideView.targetAngle;
+        composer.turn = sideView.turn;
+        composer.minDistanceTargetsLine = sideView.distance;
+        composer.cameraHeightOffset = sideView.height;
+        composer.cameraXAngle = sideView.pitch;
     }
     return element;
 }

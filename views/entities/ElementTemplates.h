@@ -97,9 +97,16 @@ struct VirtualCameraTemplate : ElementTemplate
     float blendTime = 0.25F; // seconds
     bool hideOwner = false;
     bool hideTarget = false;
-    // In degrees: looks from the side at both battlers, each of them so far from the picture's middle. 0 looks from
-    // where the camera is put.
-    float sideViewAngle = 0;
+    // Looks from the side at both battlers, instead of from where it is put.
+    struct SideView
+    {
+        float targetAngle = 0; // degrees of each of them from the picture's middle; 0 for no side view
+        float turn = 0;        // degrees towards the owner's front
+        float distance = 5.6F; // at least
+        float height = 0.4F;   // above their chests
+        float pitch = 4;       // degrees downwards
+    };
+    SideView sideView;
 
     EntityViewElementBase& Build(Platform::SceneObject& root) const override;
 };

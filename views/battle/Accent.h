@@ -1,0 +1,43 @@
+#pragma once
+
+#include "platform/base/Color.h"
+#include "platform/scene/Geometry.h"
+
+namespace ZUB
+{
+
+class BattleModel;
+class ISimulationIdToAssetIdMapper;
+struct CardBasicViewData;
+template <typename T>
+class IAssetLoaderDatabase;
+
+// A moment that the whole picture answers to. Follows from the battle's state alone, so that it goes back along with
+// it.
+struct Accent
+{
+    enum class Kind
+    {
+        None,
+        Blow, // fells somebody
+        Super,
+        KO // to the battle's end, whatever ended it
+    };
+    Kind kind = Kind::None;
+    int tick = 0;            // since it began
+    bool isImpact = false;   // for a few ticks, the blow is all that there is
+    int cardId = -1;         // of the super's running card, for the simulation
+    Platform::Color color;   // of that card
+    Platform::Vector3 place; // of who is struck
+
+    friend bool operator==(const Accent&, const Accent&) = default;
+};
+
+// All but the colour.
+Accent AccentOf(const BattleModel& model);
+
+// A card has that of its first stance. Black while there is none.
+Platform::Color
+ColorOfCard(int cardId, const ISimulationIdToAssetIdMapper* ids, const IAssetLoaderDatabase<CardBasicViewData>& cards);
+
+} // namespace ZUB

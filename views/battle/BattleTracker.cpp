@@ -1,0 +1,47 @@
+#include "views/battle/BattleTracker.h"
+
+#include "platform/scene/Turning.h"
+#include "simulation/BattleConstants.h"
+#include "simulation/BattleModel.h"
+#include "views/battle/RollbackSimulationView.h"
+
+#include <algorithm>
+
+namespace ZUB
+{
+
+void BattleTracker::Advance(const BattleModel& model, float factor)
+{
+    const CoreState& state = model.BattleState().coreState;
+    const BattlerCoreState& local = state.battlers.at(static_cast<std::size_t>(_localBattlerIndex));
+    _targetBattlerIndex = local.targeter.target;
+    const BattlerCoreState& target = state.battlers.at(static_cast<std::size_t>(_targetBattlerIndex));
+
+    const float share = std::clamp(factor, 0.0F, 1.0F);
+    const auto approach = [share](Platform::Pose& pose, const BattlerCoreState& battler) {
+        const Platform::Pose now = ToPose(battler.position.value, battler.direction.value);
+        pose = share < 1
+                   ? Platform::Pose{Mix(pose.position, now.position, share), Turn(pose.rotation, now.rotation, share)}
+                   : now;
+    };
+    approach(_current.local, local);
+    approach(_current.target, target);
+    _current.tick = static_cast<float>(state.globalBattleState.globalTick) - 1 + share;
+    Accentuate(model);
+}
+
+// Impacts fill the screen with light, which hurts when it comes often. The last one is always to be seen.
+void BattleTracker::Accentuate(const BattleModel& model)
+{
+    _current.accent = AccentOf(model);
+    Accent& accent = _current.accent;
+    if (!accent.isImpact)
+        return;
+    const int start = model.BattleState().coreState.globalBattleState.globalTick - accent.tick;
+    const int since = start - _current.impactTick;
+    accent.isImpact = since == 0 || since >= BattleConstants::TicksPerSecond || accent.kind == Accent::Kind::KO;
+    if (accent.isImpact)
+        _current.impactTick = start;
+}
+
+} // namespace ZUB

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "battle/runtime/IObservableBattleSimulationModel.h"
+#include "platform/scene/Pose.h"
+#include "views/battle/Accent.h"
+
+namespace ZUB
+{
+
+// What the camera and the arena follow. Goes back along with the simulation, so that the part of a tick at a frame's
+// end never adds up.
+class BattleTracker
+{
+public:
+    struct Moment
+    {
+        Platform::Pose local; // the own battler
+        Platform::Pose target;
+        float tick = 0; // global ticks that are shown, with the part of the last one
+        Accent accent;
+        int impactTick = -1000; // when the last impact began
+    };
+
+    explicit BattleTracker(int localBattlerIndex) : _localBattlerIndex(localBattlerIndex) {}
+
+    void TickConfirmed(const ConfirmedTick& tick) { Advance(tick.battleModel, 1); }
+    void TickPredicted(const PredictedTick& tick) { Advance(tick.battleModel, tick.factor); }
+    void CreateSnapshot() { _snapshot = _current; }
+    void RollbackToSnapshot() { _current = _snapshot; }
+
+    const Moment& Current() const { return _current; }
+    const Moment& Confirmed() const { return _snapshot; } // at the last snapshot
+    int TargetBattlerIndex() const { return _targetBattlerIndex; }
+
+private:
+    void Advance(const BattleModel& model, float factor);
+    void Accentuate(const BattleModel& model);
+
+    const int _localBattlerIndex;
+    int _targetBattlerIndex = 0;
+    Moment _current;
+    Moment _snapshot;
+};
+
+} // namespace ZUB

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "views/battle/ArenaPicture.h"
+
+namespace ZUB
+{
+
+// Remembers what it was to answer to.
+struct ShownAccent final : ArenaPicture
+{
+    Accent accent;
+
+    void Show(const Moment& moment) override { accent = moment.accent; }
+};
+
+} // namespace ZUB

@@ -1,0 +1,43 @@
+#include "simulation/BattleModel.h"
+#include "views/battle/BattleTracker.h"
+#include "views/battle/TestBattleView.h"
+
+#include <gtest/gtest.h>
+
+namespace ZUB
+{
+namespace
+{
+
+// Light that fills the screen is dangerous when it comes several times a second.
+TEST(TrackerTest, ImpactsComeAtMostOnceASecond_AndWrongPredictionsDontCount)
+{
+    TestBattleView shown(8);
+    BattleTracker tracker(0);
+    auto& model = shown.battle.Model();
+    const Platform::DisposableHandle subscriptions[]{
+        model.TickConfirmed().Subscribe([&](const auto& tick) { tracker.TickConfirmed(tick); }),
+        model.TickPredicted().Subscribe([&](const auto& tick) { tracker.TickPredicted(tick); }),
+        model.RollbackToSnapshot().Subscribe([&] { tracker.RollbackToSnapshot(); }),
+        model.CreateSnapshot().Subscribe([&] { tracker.CreateSnapshot(); })};
+    int count = 0;
+    int last = -1000;
+    bool wasLit = false;
+    for (int tick = 0; tick < 9000 && !shown.battle.IsOver(); ++tick)
+    {
+        shown.Frame();
+        const BattleTracker::Moment& moment = tracker.Confirmed();
+        const bool isLit = moment.accent.isImpact && moment.accent.kind != Accent::Kind::KO;
+        if (isLit && !wasLit)
+        {
+            EXPECT_GE(tick - last, 55) << "tick " << tick; // a few frames may show no new tick
+            last = tick;
+            ++count;
+        }
+        wasLit = isLit;
+    }
+    EXPECT_GT(count, 3);
+}
+
+} // namespace
+} // namespace ZUB
