@@ -1,12 +1,10 @@
 #include "views/battle/hud/Announcer.h"
 
-#include "platform/audio/AudioClip.h"
-#include "platform/container/Scope.h"
 #include "platform/localization/LocalizedText.h"
 #include "platform/scene/Template.h"
 #include "propagator/ValueExtensions.h"
 #include "views/battle/hud/Banner.h"
-#include "views/content/AssetLoaderDatabase.h"
+#include "views/battle/hud/HUDSound.h"
 #include "views/widgets/Style.h"
 
 namespace ZUB
@@ -38,19 +36,8 @@ Sequence AddWord(SceneObject& parent, const Color& color, const Color& ink, std:
 
 void MessagePresenter::Present(NodeGroupComposer& composer, const MessageInput& input, Scope& resolver)
 {
-    if (const auto sounds = resolver.TryResolve<IAssetLoaderCreator<AudioClip>>())
-    {
-        for (const auto& [name, source] : {std::pair("Gong", fightAudioSource), {"KnockOut", koAudioSource}})
-        {
-            const auto clip = sounds->LoadAsset(composer, ConstantValue::Create(std::string(name)));
-            composer.FunctionNode(
-                [=, source = source] {
-                    if (source)
-                        source->SetClip(clip->GetSilently());
-                },
-                clip);
-        }
-    }
+    LoadSound(composer, "Gong", fightAudioSource, resolver);
+    LoadSound(composer, "KnockOut", koAudioSource, resolver);
 
     const auto isFightStart = composer.ReactiveProperty(false);
     composer.FunctionNode(

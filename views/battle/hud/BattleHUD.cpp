@@ -6,7 +6,9 @@
 #include "battle/runtime/IObservableBattleSimulationModel.h"
 #include "framework/messaging/DialogMessages.h"
 #include "platform/drawing/Image.h"
+#include "platform/tween/Tween.h"
 #include "player/settings/BattleHUDConfig.h"
+#include "propagator/ValueExtensions.h"
 #include "views/battle/hud/ActionWheelControl.h"
 #include "views/battle/hud/Announcer.h"
 #include "views/battle/hud/Bars.h"
@@ -31,6 +33,8 @@ namespace
 constexpr float k_belowBars = 186;
 constexpr float k_belowLesson = 410; // and below the quit button
 constexpr float k_handHeight = 400;
+constexpr float k_lowerHalf = 760; // from the hand up to the shield
+constexpr float k_leaving = 0.3F;  // seconds
 
 } // namespace
 
@@ -60,7 +64,7 @@ void BattleHUDPresenter::OnPresent(NodeGroupComposer& composer, const PresentedS
                 presenter->Present(
                     child,
                     {model->BattleTutorialData(), model->BattleTutorialStep(), model->PendingBattleTutorialTask(),
-                     model->TaskEventCounts(), model->LastTaskProgressTick(), state.fittingSuper});
+                     model->TaskEventCounts(), model->LastTaskProgressTick(), state.fittingSuper, state.canPlaySuper});
         });
     composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
         const auto model = GetValue(subscriptions, definition);
@@ -94,6 +98,18 @@ void BattleHUDPresenter::PresentElements(
     hitCounterPresenter->Present(composer, state.hitCounter);
     staminaPresenter->Present(composer, state.stamina);
     handPresenter->Present(composer, {state.hand, publisher}, resolver);
+    // The end belongs to the fighters.
+    const auto isOver =
+        SelectToValue(state.message.gameState, composer, [](TickType phase) { return phase >= TickType::KOPause; });
+    composer.FunctionNode(
+        [=, controls = controls] {
+            if (!controls)
+                return;
+            const bool leaves = isOver->GetSilently();
+            Tween(controls, k_anchoredY, leaves ? -k_lowerHalf : 0, k_leaving)
+                .Easing(leaves ? Ease::InBack : Ease::OutQuad);
+        },
+        isOver);
     composer.FunctionNode(
         [=, wheel = localActionWheelControl, guard = guardButtonControl] {
             if (wheel)
@@ -174,9 +190,11 @@ BattleHUDPresenter& BuildBattleHUD(SceneObject& root)
     view.sequencePresenter = AddSequence(safe, k_belowBars);
     view.hitCounterPresenter = AddHitCounter(safe, k_belowBars);
     view.SetQuitButtonActive(false);
-    view.staminaPresenter = AddStamina(safe, Bottom(52).Inset(66, 0).Right(30).Up(410));
-    view.guardButtonControl = AddGuardButton(safe);
-    view.handPresenter = Instantiate(k_hand, safe);
+    SceneObject& controls = safe.AddChild("Controls", Fill());
+    view.controls = controls;
+    view.staminaPresenter = AddStamina(controls, Bottom(52).Inset(66, 0).Right(30).Up(410));
+    view.guardButtonControl = AddGuardButton(controls);
+    view.handPresenter = Instantiate(k_hand, controls);
     view.battleTutorialPresenter = AddBattleTutorial(
         safe,
         {safe, view.guardButtonControl, {view.handPresenter->handCards.begin(), view.handPresenter->handCards.end()}});

@@ -25,6 +25,7 @@ public:
     Platform::Ref<ActionWheelControl> localActionWheelControl;
     Platform::Ref<GuardButtonControl> guardButtonControl;
     Platform::Ref<Platform::SceneObject> quitButton;
+    Platform::Ref<Platform::SceneObject> controls; // the lower half, which leaves with the last blow
 
     Platform::Ref<MessagePresenter> messagePresenter;
     Platform::Ref<TimePresenter> timePresenter;

@@ -8,6 +8,7 @@
 #include "simulation/BattleModel.h"
 #include "simulation/BattleSimulationDatabases.h"
 #include "simulation/CardHand.h"
+#include "simulation/InputBuffer.h"
 
 namespace ZUB
 {
@@ -63,8 +64,11 @@ struct ShownSlot
     Shown<int> card;
     Shown<std::string> cardId;
     Shown<bool> disabled;
+    Shown<bool> isWaiting;
 
-    explicit ShownSlot(NodeGroupComposer& composer) : card(composer, -1), cardId(composer), disabled(composer) {}
+    explicit ShownSlot(NodeGroupComposer& composer)
+        : card(composer, -1), cardId(composer), disabled(composer), isWaiting(composer)
+    {}
 };
 
 template <typename T, std::size_t... index>
@@ -108,6 +112,24 @@ GameInputActions FindFittingSuper(const BattleModel& battle, int player)
     return GameInputActions::Invalid;
 }
 
+// The slots of the hand whose cards have been pressed, and wait for the battler to be free.
+std::array<bool, BattleConstants::HandSize> FindWaitingCards(const BattlerInputState& input, int nextTick)
+{
+    std::array<bool, BattleConstants::HandSize> isWaiting{};
+    if (nextTick == 0)
+        return isWaiting;
+    InputBuffer::ForEachPress(input, nextTick - 1, [&](int, int, GameInputActions code) {
+        const int card = static_cast<int>(code) - static_cast<int>(GameInputActions::Card0);
+        if (card >= 0 && card < BattleConstants::HandSize)
+            isWaiting[static_cast<std::size_t>(card)] = true;
+        if (!IsSuper(code))
+            return;
+        const auto [first, second] = GetCardIndexesFromSuperInput(code);
+        isWaiting[static_cast<std::size_t>(first)] = isWaiting[static_cast<std::size_t>(second)] = true;
+    });
+    return isWaiting;
+}
+
 class BattleReader
 {
 public:
@@ -118,7 +140,7 @@ public:
           _sequence(MakeEach<Shown<std::string>>(composer, std::make_index_sequence<BattleConstants::QueueSize>())),
           _hitCount(composer), _totalDamage(composer),
           _hand(MakeEach<ShownSlot>(composer, std::make_index_sequence<BattleConstants::HandSize>())),
-          _fittingSuper(composer, GameInputActions::Invalid)
+          _fittingSuper(composer, GameInputActions::Invalid), _canPlaySuper(composer)
     {}
 
     void ReadNothing() const { _gameState.Set(TickType::Invalid); }
@@ -145,7 +167,10 @@ public:
 
         ReadSequence(battle, mapper, player);
         ReadHand(battle, mapper, player, draggedSlot);
-        _fittingSuper.Set(FindFittingSuper(battle, player));
+        const GameInputActions super = FindFittingSuper(battle, player);
+        _fittingSuper.Set(super);
+        const BattlerInputState& input = battle.BattleState().inputState.battlers[static_cast<std::size_t>(player)];
+        _canPlaySuper.Set(super != GameInputActions::Invalid && input.playableInput.Has(static_cast<int>(super)));
     }
 
     BattleHUDState In(NodeGroupComposer& composer) const
@@ -163,8 +188,11 @@ public:
             state.sequence.cards[i] = _sequence[i].In(composer);
         state.hitCounter = {_hitCount.In(composer), _totalDamage.In(composer)};
         for (std::size_t i = 0; i < _hand.size(); ++i)
-            state.hand[i] = {_hand[i].card.In(composer), _hand[i].cardId.In(composer), _hand[i].disabled.In(composer)};
+            state.hand[i] = {
+                _hand[i].card.In(composer), _hand[i].cardId.In(composer), _hand[i].disabled.In(composer),
+                _hand[i].isWaiting.In(composer)};
         state.fittingSuper = _fittingSuper.In(composer);
+        state.canPlaySuper = _canPlaySuper.In(composer);
         return state;
     }
 
@@ -190,12 +218,14 @@ private:
     ReadHand(const BattleModel& battle, const ISimulationIdToAssetIdMapper& mapper, int player, int draggedSlot) const
     {
         const BattlerInputState& input = battle.BattleState().inputState.battlers[static_cast<std::size_t>(player)];
+        const auto isWaiting = FindWaitingCards(input, battle.BattleState().coreState.globalBattleState.globalTick);
         for (int i = 0; i < BattleConstants::HandSize; ++i)
         {
             const ShownSlot& slot = _hand[static_cast<std::size_t>(i)];
             const int code = draggedSlot < 0 ? static_cast<int>(GameInputActions::Card0) + i
                                              : static_cast<int>(GetSuperInputFromCardIndexes(draggedSlot, i));
             slot.disabled.Set(draggedSlot != i && !input.playableInput.Has(code));
+            slot.isWaiting.Set(isWaiting[static_cast<std::size_t>(i)]);
             slot.cardId.Set(CardIdAt(battle, mapper, player, i));
             slot.card.Set(i < input.cards.length ? input.cards[i] : -1);
         }
@@ -215,6 +245,7 @@ private:
     Shown<int> _totalDamage;
     std::array<ShownSlot, BattleConstants::HandSize> _hand;
     Shown<GameInputActions> _fittingSuper;
+    Shown<bool> _canPlaySuper;
 };
 
 } // namespace

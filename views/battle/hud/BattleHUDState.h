@@ -52,6 +52,8 @@ struct HandSlotInput
     SharedValue<int> card; // its place in the battler's deck, -1 for none
     SharedValue<std::string> cardId;
     SharedValue<bool> disabled;
+    SharedValue<bool>
+        isWaiting; // has been played, and comes as soon as the battler is free, unless that takes too long
 };
 
 // All that the HUD shows of a battle. Its elements hear only of what really changes.
@@ -66,6 +68,7 @@ struct BattleHUDState
     HitCounterInput hitCounter;
     std::array<HandSlotInput, BattleConstants::HandSize> hand;
     SharedValue<GameInputActions> fittingSuper; // of two cards in the hand whose stances go together, or Invalid
+    SharedValue<bool> canPlaySuper;             // that one: there is enough stamina, and none is running
 };
 
 // Where the HUD finds them; each may be null for a while.

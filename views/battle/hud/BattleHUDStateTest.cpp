@@ -122,6 +122,24 @@ TEST_F(BattleHUDStateTest, WhileACardIsDragged_TheOthersShowWhetherTheyFit)
     EXPECT_EQ(state.fittingSuper->GetSilently(), GameInputActions::Super01);
 }
 
+TEST_F(BattleHUDStateTest, APressedCardWaitsForTheBattler_UntilItIsPlayedOrTooLate)
+{
+    TestContent::Inputs inputs;
+    inputs.Set(1, 400, GameInputActions::Card0);
+    inputs.Set(1, 403, GameInputActions::Card1); // the first one is still under way
+    Begin(inputs);
+    const auto waiting = [&](int slot) { return state.hand[static_cast<std::size_t>(slot)].isWaiting->GetSilently(); };
+    Frame(401);
+    const int card = state.hand[1].card->GetSilently();
+    EXPECT_FALSE(waiting(0));
+    for (const auto& [frame, isWaiting] : {std::pair(402, false), {404, true}, {412, true}, {414, false}})
+    {
+        Frame(frame);
+        EXPECT_EQ(waiting(1), isWaiting) << frame;
+    }
+    EXPECT_EQ(state.hand[1].card->GetSilently(), card);
+}
+
 TEST_F(BattleHUDStateTest, ASuperIsShownInTheOrderInWhichItIsPlayed)
 {
     TestContent::Inputs inputs;

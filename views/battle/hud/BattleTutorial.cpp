@@ -115,8 +115,9 @@ void BattleTutorialPresenter::Present(NodeGroupComposer& composer, const BattleT
         const bool isSuper = task && (task->expectedEvent == SimulationEventTypes::SuperExecuted ||
                                       task->expectedEvent == SimulationEventTypes::SuperHit);
         const auto super = isSuper ? GetValue(subscriptions, input.fittingSuper) : GameInputActions::Invalid;
+        const bool hasToWait = super != GameInputActions::Invalid && !GetValue(subscriptions, input.canPlaySuper);
         if (hint)
-            hint->SetPendingBattleTutorialTask(task.get(), super);
+            hint->SetPendingBattleTutorialTask(hasToWait ? nullptr : task.get(), super);
     });
 }
 

@@ -13,7 +13,10 @@ namespace
 
 constexpr Vector3 k_lifted{0, 36, 0}; // so that it looks out from under the thumb
 constexpr Vector3 k_liftedScale{1.05F, 1.05F, 1};
-constexpr float k_fall = 0.15F; // seconds
+constexpr float k_fall = 0.15F;    // seconds
+constexpr float k_hearing = 0.07F; // until the battle knows of a press
+constexpr float k_rise = 0.05F;
+constexpr float k_shake = 0.24F;
 constexpr int k_aboveAll = 10;
 constexpr int k_nothingDragged = -1;
 
@@ -28,7 +31,7 @@ void CardInputHandler::Initialize(int index, std::shared_ptr<IMessageBusPublishe
 
 void CardInputHandler::PutBack()
 {
-    StopTweens(draggable);
+    StopMoving();
     draggableCanvas->SetOverridesSorting(false);
     draggableCanvasGroup->SetAlpha(1);
     draggable->SetLocalPosition({});
@@ -36,9 +39,15 @@ void CardInputHandler::PutBack()
     draggable->SetLocalScale(1);
 }
 
+void CardInputHandler::StopMoving()
+{
+    _shake.Stop();
+    StopTweens(draggable);
+}
+
 void CardInputHandler::OnPointerDown(const PointerEvent& /*event*/)
 {
-    StopTweens(draggable);
+    StopMoving();
     draggable->SetLocalPosition(k_lifted);
     draggable->SetLocalScale(k_liftedScale);
 }
@@ -47,8 +56,27 @@ void CardInputHandler::OnPointerUp(const PointerEvent& event)
 {
     if (event.isDragging)
         return;
-    Tween(draggable, k_localPosition, {}, k_fall);
-    Tween(draggable, k_scale, {1, 1, 1}, k_fall);
+    Tween(draggable, k_localPosition, {}, k_fall).After(k_hearing);
+    Tween(draggable, k_scale, {1, 1, 1}, k_fall).After(k_hearing);
+}
+
+void CardInputHandler::Wait()
+{
+    StopMoving();
+    Tween(draggable, k_localPosition, k_lifted, k_rise);
+    Tween(draggable, k_scale, k_liftedScale, k_rise);
+}
+
+void CardInputHandler::Refuse()
+{
+    StopMoving();
+    _shake = Sequence(Object());
+    for (const float aside : {-18.0F, 15.0F, -10.0F, 0.0F})
+        _shake.Append(Tween(draggable, k_localPosition, {aside, aside == 0 ? 0 : k_lifted.y / 2, 0}, k_shake / 4));
+    _shake.Insert(0, Tween(draggable, k_scale, {1, 1, 1}, k_fall));
+    _shake.Play();
+    if (refusal)
+        refusal->Play();
 }
 
 void CardInputHandler::OnPointerClick(const PointerEvent& /*event*/) { Publish(BattleCardInputMessage{handIndex}); }

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "framework/messaging/IMessageBusPublisher.h"
+#include "platform/audio/AudioSource.h"
 #include "platform/scene/Canvas.h"
+#include "platform/tween/Sequence.h"
 #include "platform/ui/PointerEvent.h"
 
 #include <memory>
@@ -23,11 +25,18 @@ public:
     Platform::Ref<Platform::SceneObject> draggable; // follows the finger
     float offset = 240;                             // above it, in pixels of the screen
 
+    Platform::Ref<Platform::AudioSource> refusal; // heard when a card comes back that couldn't be played; may be null
+
     int handIndex = 0;
     std::shared_ptr<IMessageBusPublisher> messageBusPublisher; // may be null
 
     // Also puts back a card that was being dragged when it left the hand.
     void Initialize(int index, std::shared_ptr<IMessageBusPublisher> publisher);
+
+    // Stays raised while its press waits for the battler to be free.
+    void Wait();
+    // It took too long.
+    void Refuse();
 
     void OnPointerDown(const Platform::PointerEvent& event) override;
     void OnPointerUp(const Platform::PointerEvent& event) override;
@@ -39,12 +48,15 @@ public:
 
 private:
     void PutBack();
+    void StopMoving();
     template <typename T>
     void Publish(T message) const
     {
         if (const auto publisher = messageBusPublisher)
             publisher->Publish(message);
     }
+
+    Platform::Sequence _shake;
 };
 
 } // namespace ZUB

@@ -123,6 +123,21 @@ TEST_F(ControlsTest, CardsArePlayedByATap_OnTheWheel_AndInPairs)
     }
 }
 
+TEST_F(ControlsTest, ACardStaysRaisedWhileItsPressWaits_AndComesBackWhenItIsTooLate)
+{
+    CardInputHandler& card = AddCard(0);
+    Tap({100, 100});
+    card.Wait();
+    frames.Step(0.3);
+    frames.Step(0.3);
+    EXPECT_GT(card.draggable->LocalPosition().y, 20);
+    card.Refuse();
+    for (int frame = 0; frame < 30; ++frame)
+        frames.Step(1.0 / 60);
+    EXPECT_EQ(card.draggable->LocalPosition(), Vector3());
+    EXPECT_EQ(card.draggable->LocalScale(), Vector3(1, 1, 1));
+}
+
 TEST_F(ControlsTest, TheGuardButtonGuardsWhileItIsHeld)
 {
     Down({75, 575});

@@ -7,6 +7,7 @@
 #include "propagator/DelayedDisposalFactoryNodeFromKeys.h"
 #include "propagator/ValueExtensions.h"
 #include "views/battle/hud/CardInputHandler.h"
+#include "views/battle/hud/HUDSound.h"
 #include "views/elements/Card.h"
 #include "views/framework/Instances.h"
 #include "views/widgets/Touchable.h"
@@ -63,6 +64,14 @@ SharedValue<bool> BattleHUDCardPresenter::Present(
     const auto cardIdValue = composer.Convert(cardId);
     cardPresenter->Present(composer, {cardIdValue, composer.Parallel().Convert(disabled)}, resolver);
 
+    // A card that has been played is replaced at once. One that is still there when it stops waiting was refused.
+    composer.SmartFunctionNode([=, handler = cardInputHandler, wasWaiting = false](auto& subscriptions) mutable {
+        const bool isWaiting = GetValue(subscriptions, slot.isWaiting);
+        if (GetValue(subscriptions, slot.card) != card || !handler || isWaiting == std::exchange(wasWaiting, isWaiting))
+            return;
+        isWaiting ? handler->Wait() : handler->Refuse();
+    });
+
     composer.FunctionNode(
         [=, handler = cardInputHandler, publisher = input.messageBusPublisher] {
             if (handler)
@@ -74,6 +83,7 @@ SharedValue<bool> BattleHUDCardPresenter::Present(
 
 void HandPresenter::Present(NodeGroupComposer& composer, const HandInput& input, Scope& resolver)
 {
+    LoadSound(composer, "Refuse", refusal, resolver);
     const auto pool = MakePool(composer, k_battleHUDCard, Object(), k_pooledCards);
     for (int i = 0; i < BattleConstants::HandSize; ++i)
     {
@@ -83,11 +93,13 @@ void HandPresenter::Present(NodeGroupComposer& composer, const HandInput& input,
         });
         composer.DelayedDisposalFactoryNode(
             cards,
-            [=, slot = handCards[index], scope = resolver.shared_from_this()](
+            [=, slot = handCards[index], refusal = refusal, scope = resolver.shared_from_this()](
                 NodeGroupComposer& child, const SharedValue<bool>& shouldDispose, int card) -> SharedValue<bool> {
                 if (!slot)
                     return nullptr;
-                return Borrow(child, pool, *slot).Present(child, input, i, card, shouldDispose, *scope);
+                auto& presenter = Borrow(child, pool, *slot);
+                presenter.cardInputHandler->refusal = refusal;
+                return presenter.Present(child, input, i, card, shouldDispose, *scope);
             });
     }
 }
@@ -113,6 +125,7 @@ HandPresenter& BuildHand(SceneObject& root)
 {
     Bottom(400).Apply(root);
     auto& hand = root.Add<HandPresenter>();
+    hand.refusal = root.AddChild("Refusal").Add<AudioSource>();
     for (std::size_t i = 0; i < hand.handCards.size(); ++i)
     {
         const float aside = static_cast<float>(i) - 1.5F;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/messaging/IMessageBusPublisher.h"
+#include "platform/audio/AudioSource.h"
 #include "platform/scene/Template.h"
 #include "propagator/NodeGroupComposer.h"
 #include "propagator/SharedValue.h"
@@ -46,6 +47,7 @@ inline constexpr Platform::Template<BattleHUDCardPresenter> k_battleHUDCard{"Han
 class HandPresenter : public Platform::Component
 {
 public:
+    Platform::Ref<Platform::AudioSource> refusal;
     std::array<Platform::Ref<Platform::SceneObject>, BattleConstants::HandSize> handCards; // the slots
 
     void Present(Propagator::NodeGroupComposer& composer, const HandInput& input, Platform::Scope& resolver);

@@ -28,7 +28,8 @@ constexpr float k_countingTime = 0.5F; // seconds for each number
 constexpr Vector2 k_slotSize{210, 265};
 constexpr Vector2 k_slotDistance{250, -300};
 constexpr int k_columns = 4;
-constexpr float k_fewScale = 1.3F; // where a row isn't full
+constexpr float k_fewScale = 1.3F;   // where a row isn't full
+constexpr float k_manyScale = 0.62F; // two rows, above the buttons
 
 constexpr const char* k_resultEntries[] = {"score.victory", "score.defeat", "score.draw"};
 constexpr Color k_resultColors[] = {Palette::gold, Palette::haze, Palette::sky};
@@ -103,7 +104,7 @@ void ScorePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScree
             if (!container || !list)
                 return;
             const auto count = static_cast<int>(list->size());
-            container->SetLocalScale(count < k_columns ? k_fewScale : 1);
+            container->SetLocalScale(count < k_columns ? k_fewScale : count > k_columns ? k_manyScale : 1);
             for (int i = 0; i < count; ++i)
             {
                 const Vector2 position = RewardSlotPosition(i, count);
@@ -163,7 +164,12 @@ ScorePresenter& BuildScore(SceneObject& root)
 
     SceneObject& buttons = AddRow(root, Bottom(170).Inset(Space::wide, 0).Up(70), Space::usual);
     AddButton(buttons, Look::quiet, "score.leave", Publish<AcceptMessage>(view));
-    AddButton(buttons, Look::primary, "score.rematch", Publish<RematchMessage>(view));
+    // A friend fights once more; among strangers, somebody else comes.
+    BindActive(
+        AddButton(buttons, Look::primary, "score.rematch", Publish<RematchMessage>(view)).Object(), "match.canRematch");
+    BindInactive(
+        AddButton(buttons, Look::primary, "score.next-fight", Publish<RematchMessage>(view)).Object(),
+        "match.canRematch");
 
     // In front of all, as it falls onto the screen.
     SceneObject& banner = root.AddChild("Banner", Top(420).Down(72));
