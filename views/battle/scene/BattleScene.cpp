@@ -3,10 +3,12 @@
 #include "battle/content/BattleSettings.h"
 #include "battle/runtime/BattleControllers.h"
 #include "battle/runtime/BattleDefinitionModel.h"
+#include "battle/runtime/IObservableBattleSimulationModel.h"
 #include "framework/screens/Screens.h"
 #include "platform/cameras/CameraBrain.h"
 #include "platform/stage/Stage.h"
 #include "player/settings/QualityConfig.h"
+#include "simulation/BattleModel.h"
 #include "views/battle/arena/Arena.h"
 #include "views/battle/DefaultVirtualCamera.h"
 #include "views/battle/hud/BattleHUD.h"
@@ -54,7 +56,8 @@ void BuildBattle(Scene& scene, const ArenaLook& look)
     auto& presenter = canvas.Add<BattlePresenter>();
     presenter.uiRoot = canvas.AddChild("Screens", Fill());
     presenter.floatingMessage = Instantiate(k_floatingMessage, canvas);
-    Top(104).Inset(Space::wide, 0).Down(328).Apply(presenter.floatingMessage->Object()); // above the fighters' heads
+    // Above the stamina and beside the shield, where it hides nobody.
+    Place{{0, 0}, {1, 0}, {0.5F, 0.5F}, {-86, 540}, {-268, 104}}.Apply(presenter.floatingMessage->Object());
     presenter.internetConnectionWarning = Instantiate(k_internetConnectionWarning, canvas);
 
     presenter.music = AddMusic(canvas);
@@ -101,6 +104,25 @@ void PresentMood(NodeGroupComposer& composer, const SharedValue<Screens>& screen
         screens);
 }
 
+// Nobody reads advice once the last blow has fallen.
+void HideAtTheEnd(NodeGroupComposer& composer, const SharedValue<Screens>& screens, SceneObject& message)
+{
+    const auto simulation = TopModel<IObservableBattleSimulationModel>(composer, screens);
+    const auto isOver = composer.ReactiveProperty(false);
+    composer.SmartFunctionNode([=](auto& subscriptions) {
+        const auto model = GetValue(subscriptions, simulation);
+        const auto battle = model ? GetValue(subscriptions, model->BattleModel()) : nullptr;
+        isOver->SetValue(battle && battle->BattleState().coreState.globalBattleState.tickType >= TickType::KOPause);
+    });
+    const auto ends = composer.Convert(isOver);
+    composer.FunctionNode(
+        [=, message = Ref(message)] {
+            if (message && ends->GetSilently())
+                message->SetActive(false);
+        },
+        ends);
+}
+
 } // namespace
 
 void BattlePresenter::Present(
@@ -115,6 +137,7 @@ void BattlePresenter::Present(
     PresentMood(composer, screens, arena);
     rollbackSimulationPresenter->Present(composer, screens, *scope);
     floatingMessage->Present(composer, screens);
+    HideAtTheEnd(composer, screens, floatingMessage->Object());
     internetConnectionWarning->Present(composer, screens, *scope);
     PresentBattleMusic(composer, screens, music, *scope);
     PresentScreens(composer, screens, Rows(), scope, uiRoot);
