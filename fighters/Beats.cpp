@@ -6,11 +6,11 @@
 namespace Art
 {
 
-void Choreography::Add(float tick, Pose pose, Way way, bool skids)
+void Choreography::Add(float tick, const Pose& pose, Way way, bool skids)
 {
     if (!beats.empty())
         tick = std::max(tick, End() + 1);
-    beats.push_back({tick, std::move(pose), way, skids});
+    beats.push_back({tick, pose, way, skids});
 }
 
 void Choreography::Add(float tick, std::string_view pose, Way way, bool skids)

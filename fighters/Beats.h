@@ -32,7 +32,7 @@ struct Choreography
     bool isLooping = false;
 
     // Follows at that tick, or as soon as it can.
-    void Add(float tick, Pose pose, Way way = Way::Even, bool skids = false);
+    void Add(float tick, const Pose& pose, Way way = Way::Even, bool skids = false);
     void Add(float tick, std::string_view pose, Way way = Way::Even, bool skids = false);
     // Held, but not dead: it sinks a little farther into itself.
     void Hold(float tick, float depth = 1);

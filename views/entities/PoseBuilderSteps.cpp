@@ -228,7 +228,7 @@ WeaponStep::Tick(EntityView& entityView, TickInfo tickInfo, TickCallbackRegister
     return Show(entityView, tickInfo, tickCallbackRegister, *weaponBuilderData, _tag, parentAndPoseSource);
 }
 
-EntityViewElementBase* WeaponStep::Show(
+EntityViewElementBase* WeaponStepBase::Show(
     EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister,
     const WeaponBuilderData& weaponData, const InstanceId<std::string>& tag, const ParentAndPoseSource& place) const
 {

@@ -154,22 +154,16 @@ public:
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
 };
 
-class WeaponStep : public ElementStepBase
+// What lies in a hand.
+class WeaponStepBase : public ElementStepBase
 {
 public:
     const WeaponEntityViewElementDataAsset* weaponEntityViewElementDataAsset = nullptr; // null for a plain weapon
-    const WeaponBuilderData* weaponBuilderData = nullptr;
-    bool prefersOwn = false;             // the fighter's own weapon, if it lies in the same hand
-    TickIntervals trailIntervals{{}};    // when it leaves a trail
+    TickIntervals trailIntervals{{}};                                                   // when it leaves a trail
     Platform::Curve floatParameterCurve; // over the recipe's time, in seconds: what the weapon's parts animate by
     float fadeInFactor = 1;
     float fadeOutFactor = 1;
     bool instantFadeOutAtLastTick = false;
-
-    EntityViewElementBase*
-    Tick(EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) const override;
-    void GetPreloadAssets(PreloadTemplates& registerPreloadTemplate) const override;
-    void Read(Platform::JsonReader& json, const ContentLinks& content) override;
 
 protected:
     EntityViewElementBase* Show(
@@ -177,8 +171,20 @@ protected:
         const WeaponBuilderData& weapon, const InstanceId<std::string>& tag, const ParentAndPoseSource& place) const;
 };
 
+class WeaponStep final : public WeaponStepBase
+{
+public:
+    const WeaponBuilderData* weaponBuilderData = nullptr;
+    bool prefersOwn = false; // the fighter's own weapon, if it lies in the same hand
+
+    EntityViewElementBase*
+    Tick(EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) const override;
+    void GetPreloadAssets(PreloadTemplates& registerPreloadTemplate) const override;
+    void Read(Platform::JsonReader& json, const ContentLinks& content) override;
+};
+
 // What the fighter carries through the battle: in its hand, or hung up as long as that hand is needed.
-class OwnWeaponStep final : public WeaponStep
+class OwnWeaponStep final : public WeaponStepBase
 {
 public:
     std::vector<std::string> emptyHands; // their palms
@@ -186,7 +192,6 @@ public:
 
     EntityViewElementBase*
     Tick(EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) const override;
-    void GetPreloadAssets(PreloadTemplates&) const override {} // those of the stance have it
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
 };
 
