@@ -1,15 +1,16 @@
 #include "platform/base/JsonNesting.h"
 
-#include <cstddef>
+#include <algorithm>
 
 namespace Platform
 {
-
-bool IsNestedTooDeeply(std::string_view json)
+namespace
 {
-    constexpr int k_deepest = 200;
 
-    int depth = 0;
+// Calls it with each character that isn't part of a text.
+template <typename Function>
+void ForEachOutsideTexts(std::string_view json, const Function& function)
+{
     bool isInText = false;
     for (std::size_t i = 0; i < json.size(); i++)
     {
@@ -18,15 +19,33 @@ bool IsNestedTooDeeply(std::string_view json)
             isInText = !isInText;
         else if (isInText)
             i += c == '\\'; // whatever it escapes
-        else if (c == '[' || c == '{')
-        {
-            if (++depth > k_deepest)
-                return true;
-        }
+        else
+            function(c);
+    }
+}
+
+} // namespace
+
+bool IsNestedTooDeeply(std::string_view json)
+{
+    constexpr int k_deepest = 200;
+
+    int depth = 0;
+    int deepest = 0;
+    ForEachOutsideTexts(json, [&](char c) {
+        if (c == '[' || c == '{')
+            deepest = std::max(deepest, ++depth);
         else if (c == ']' || c == '}')
             depth--;
-    }
-    return false;
+    });
+    return deepest > k_deepest;
+}
+
+std::size_t CountElements(std::string_view json)
+{
+    std::size_t count = 0;
+    ForEachOutsideTexts(json, [&](char c) { count += c == ',' || c == '[' || c == '{'; });
+    return count;
 }
 
 } // namespace Platform

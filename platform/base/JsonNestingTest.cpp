@@ -20,6 +20,8 @@ TEST(JsonNestingTest, TellsWhatTheStackWouldNotBear)
     for (int i = 0; i < 1000; i++)
         wide += ", [{}]";
     EXPECT_FALSE(IsNestedTooDeeply(wide + "]"));
+    EXPECT_EQ(CountElements(wide + "]"), 3001U);
+    EXPECT_EQ(CountElements(R"({"a": "[,\",{,", "b": 1})"), 2U);
 }
 
 } // namespace

@@ -13,8 +13,8 @@ namespace
 
 // Each open connection has a thread of its own, and a game has two or three.
 constexpr std::size_t k_threads = 512;
-constexpr std::size_t k_longestBody = std::size_t{32} << 20; // a photo
-constexpr ConnectionShares::Limits k_perAddress{.connections = k_threads / 2, .bytes = 4 * k_longestBody};
+constexpr std::size_t k_largestShare = std::size_t{64} << 20; // two photos
+constexpr ConnectionShares::Limits k_perAddress{.connections = k_threads / 2, .bytes = k_largestShare};
 constexpr std::size_t k_requestsPerConnection = 1000;
 constexpr int k_waitingConnections = 1024;
 
@@ -26,24 +26,42 @@ WebRequest ToWebRequest(const httplib::Request& request)
     return result;
 }
 
+// The status that turns a request away before its body is read; 0 for none. No game sends what is refused here, and a
+// few bytes of it could become more than there is memory.
+int RefusalOf(const httplib::Request& request, const HttpsServer::LongestBody& longestBody)
+{
+    constexpr int k_lengthRequired = 411;
+    constexpr int k_tooLarge = 413;
+    constexpr int k_unsupported = 415;
+    constexpr int k_noRange = 416;
+    if (request.has_header("Content-Encoding"))
+        return k_unsupported;
+    if (request.has_header("Range"))
+        return k_noRange;
+    if (request.has_header("Transfer-Encoding") || (request.method != "GET" && !request.has_header("Content-Length")))
+        return k_lengthRequired;
+    const auto length = request.get_header_value<std::uint64_t>("Content-Length");
+    return length > longestBody(ToWebRequest(request)) ? k_tooLarge : 0;
+}
+
 } // namespace
 
-HttpsServer::HttpsServer(const std::string& keyPath, int port, Answer answer)
+HttpsServer::HttpsServer(const std::string& keyPath, int port, LongestBody longestBody, Answer answer)
     : _server(std::make_unique<httplib::SSLServer>(keyPath.c_str(), keyPath.c_str()))
 {
     if (!_server->is_valid())
         throw std::runtime_error(keyPath + ": isn't the server's key");
     _shares = std::make_unique<ConnectionShares>(_server->ssl_context(), k_perAddress);
     _server->new_task_queue = [] { return new httplib::ThreadPool(k_threads); };
-    _server->set_payload_max_length(k_longestBody);
     _server->set_keep_alive_max_count(k_requestsPerConnection);
     _server->set_tcp_nodelay(true);
-    // Called before the body is read. No game compresses one, and a few bytes could become more than there is memory.
-    _server->set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
-        constexpr int k_unsupported = 415;
-        if (!request.has_header("Content-Encoding"))
+    _server->set_pre_routing_handler([longestBody = std::move(longestBody)](
+                                         const httplib::Request& request, httplib::Response& response) {
+        const int refusal = RefusalOf(request, longestBody);
+        if (refusal == 0)
             return httplib::Server::HandlerResponse::Unhandled;
-        response.status = k_unsupported;
+        response.status = refusal;
+        response.set_header("Connection", "close"); // the body would be taken for the next request
         return httplib::Server::HandlerResponse::Handled;
     });
     const auto handle = [answer = std::move(answer)](const httplib::Request& request, httplib::Response& response) {

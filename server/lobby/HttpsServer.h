@@ -20,9 +20,11 @@ class HttpsServer
 {
 public:
     using Answer = std::function<WebReply(const WebRequest&)>; // on any thread
+    // How many bytes the request's body may have: asked before any of it is read. On any thread.
+    using LongestBody = std::function<std::size_t(const WebRequest&)>;
 
     // Port 0 takes any. Throws a std::runtime_error when the port is taken, or the file doesn't hold the key.
-    HttpsServer(const std::string& keyPath, int port, Answer answer);
+    HttpsServer(const std::string& keyPath, int port, LongestBody longestBody, Answer answer);
     // Waits for the answers that are under way.
     ~HttpsServer();
     HttpsServer(const HttpsServer&) = delete;

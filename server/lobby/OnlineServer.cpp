@@ -3,6 +3,7 @@
 #include "framework/screens/FriendChallenges.h"
 #include "metagame/FriendMessage.h"
 #include "platform/base/File.h"
+#include "platform/base/JsonNesting.h"
 #include "platform/base/Log.h"
 #include "server/lobby/ServerKey.h"
 #include "services/remote/BackendWire.h"
@@ -54,7 +55,8 @@ OnlineServer::OnlineServer(const OnlineServerSettings& settings, const IAvatarSt
               _matches.Accept(sender, receiver);
       }),
       _https(std::make_unique<HttpsServer>(
-          _keyPath, _matches.Port(), [this](const WebRequest& request) { return Answer(request); }))
+          _keyPath, _matches.Port(), [this](const WebRequest& request) { return LongestBody(request); },
+          [this](const WebRequest& request) { return Answer(request); }))
 {}
 
 OnlineServer::~OnlineServer()
@@ -73,8 +75,22 @@ double OnlineServer::Now()
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
+// Signing in takes few bytes, and whoever hasn't done so has nothing else to say.
+std::size_t OnlineServer::LongestBody(const WebRequest& request) const
+{
+    constexpr std::size_t k_signIn = std::size_t{64} << 10;
+    constexpr std::size_t k_usual = std::size_t{2} << 20;
+    constexpr std::size_t k_photo = std::size_t{32} << 20;
+    if (!_tokens->PlayerOf(TicketOf(request)))
+        return k_signIn;
+    return request.address == "/avatars" ? k_photo : k_usual;
+}
+
 WebReply OnlineServer::Answer(const WebRequest& request)
 {
+    constexpr std::size_t k_mostElements = 20'000;
+    if (Platform::CountElements(request.body) > k_mostElements)
+        return {413, "Nobody has so much to say"};
     try
     {
         if (request.address == "/backend")

@@ -32,6 +32,7 @@ public:
     std::vector<RelayedBattle> TakeEndedBattles() { return _matches.TakeEndedBattles(); }
 
 private:
+    std::size_t LongestBody(const WebRequest& request) const;
     WebReply Answer(const WebRequest& request);
     WebReply AnswerForBackend(const WebRequest& request);
     WebReply AnswerForAvatars(const WebRequest& request);

@@ -190,13 +190,47 @@ TEST_F(OnlineServerTest, WhoHoldsManyConnectionsShutsNobodyElseOut)
         close(open);
 }
 
-TEST_F(OnlineServerTest, CompressedBodiesAreNotUnpacked)
+TEST_F(OnlineServerTest, FewBytesDontBecomeMany)
 {
+    Game game(*this, "game");
+    SignIn(game, "anna");
+    const std::string ticket = "Authorization: Bearer " + game.server->ticket;
     Platform::HttpClient http(frames);
     const auto url = "https://localhost:" + std::to_string(server->Port());
     http.PinServerKey(Await(http.ReadServerKey(url)));
-    const auto answer = Await(http.Send({.url = url + "/ping", .body = "x", .headers = {"Content-Encoding: gzip"}}));
-    EXPECT_EQ(answer.status, 415);
+
+    std::string ranges = "Range: bytes=0-";
+    std::string events = R"({"class":"WriteEvents","events":[{})";
+    for (int i = 0; i < 1000; ++i)
+        ranges += ",0-";
+    for (int i = 0; i < 100'000; ++i)
+        events += ",{}";
+    events += "]}";
+    const std::string photo(3'000'000, 'x');
+
+    struct
+    {
+        const char* path;
+        std::string body;
+        std::vector<std::string> headers;
+        int status;
+    } cases[] = {
+        {"/ping", "x", {"Content-Encoding: gzip"}, 415},
+        {"/ping", "x", {"Transfer-Encoding: chunked"}, 411},
+        {"/nothing", "", {ranges}, 416},
+        {"/backend", events, {}, 413},
+        {"/backend", events, {ticket}, 413},
+        {"/backend", photo, {ticket}, 413},
+        {"/avatars", photo, {}, 413},
+        {"/avatars", photo, {ticket}, 400}, // read, and no JSON
+    };
+    for (auto& [path, body, headers, status] : cases)
+    {
+        headers.emplace_back("Content-Type: application/json");
+        const auto answer = Await(http.Send({.url = url + path, .body = body, .headers = headers}));
+        EXPECT_EQ(answer.status, status) << path << ' ' << body.size() << ' ' << headers.size();
+        EXPECT_LT(answer.body.size(), 200U);
+    }
 }
 
 // Even if both have the same accounts, as when one has been stolen.

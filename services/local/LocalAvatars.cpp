@@ -95,7 +95,9 @@ std::string ShortTextOf(const Json& json, const char* name)
 
 Json DataOf(const WebRequest& request)
 {
+    constexpr std::size_t k_mostElements = 1000;
     Check(!Platform::IsNestedTooDeeply(request.body), 400, "Nobody's data are nested so deeply");
+    Check(Platform::CountElements(request.body) <= k_mostElements, 400, "No avatar wears so much");
     return Json::parse(request.body).at("data");
 }
 

@@ -226,6 +226,9 @@ ServerFunctions::Call(PlayerRecord& player, const ExecuteFunctionRequest& reques
     const auto function = std::ranges::find(k_functions, request.functionName, &Function::name);
     if (function == std::end(k_functions))
         throw BackendException({BackendErrorCode::InvalidRequest, "There is no function " + request.functionName});
+    constexpr std::size_t k_longestParameter = 100'000; // bytes
+    if (request.parameter.size() > k_longestParameter)
+        throw BackendException({BackendErrorCode::InvalidRequest, "No function takes so much"});
     const auto arguments = Platform::ReadJson<FunctionArguments>(request.parameter, request.functionName);
 
     const auto run = [&] {

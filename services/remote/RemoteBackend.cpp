@@ -74,6 +74,7 @@ void RemoteAvatars::Handle(WebRequest request, Reply reply)
     auto answer = _server->Ask(
         {.path = "/avatars",
          .body = [request = std::move(request)](const SecretExchange&) { return WriteRecord(request); },
+         .ticket = _server->ticket,
          .patience = k_patience});
     ReplyTo(std::move(answer), std::move(reply)).Forget();
 }

@@ -150,7 +150,9 @@ private:
         ++line.callsUnderWay;
         line.hasChanged = false;
         auto answer = _server->Ask(
-            {.path = "/chat", .body = [call = line.call](const SecretExchange&) { return WriteRecord(call); }});
+            {.path = "/chat",
+             .body = [call = line.call](const SecretExchange&) { return WriteRecord(call); },
+             .ticket = _server->ticket});
         Receive(_line, std::move(answer)).Forget();
     }
 
