@@ -16,6 +16,7 @@ namespace
 {
 
 constexpr std::size_t k_longestBody = std::size_t{16} << 20; // bytes
+constexpr long k_longestIdle = 3; // seconds: servers end connections that lie idle, and some do so after five
 
 template <auto Function>
 struct Free
@@ -44,6 +45,21 @@ struct Transfer
             throw HttpFailure(curl_easy_strerror(code));
     }
 };
+
+// The connection may have ended just before the server could hear the request, or while it answered.
+bool IsBroken(CURLcode result)
+{
+    switch (result)
+    {
+    case CURLE_SEND_ERROR:
+    case CURLE_RECV_ERROR:
+    case CURLE_GOT_NOTHING:
+    case CURLE_PARTIAL_FILE:
+        return true;
+    default:
+        return false;
+    }
+}
 
 std::size_t Receive(const char* data, std::size_t /*one*/, std::size_t count, void* transfer)
 {
@@ -113,19 +129,19 @@ public:
     {
         auto transfer = std::make_unique<Transfer>();
         transfer->request = std::move(request);
+        transfer->request.isRepeatable |= transfer->request.method == "GET";
         transfer->readsKey = readsKey;
         auto task = transfer->source.GetTask();
         if (token.IsCancellationRequested())
             return Task<HttpResponse>::FromCancelled();
         Prepare(*transfer);
 
-        CURL* handle = transfer->handle.get();
+        CURL* const handle = transfer->handle.get();
         transfer->cancellation = token.Register([self = weak_from_this(), handle] {
             if (const auto transfers = self.lock())
                 transfers->Take(handle)->source.TrySetCancelled();
         });
-        _running.emplace(handle, std::move(transfer));
-        curl_multi_add_handle(_multi.get(), handle);
+        Run(std::move(transfer));
         return task;
     }
 
@@ -140,7 +156,11 @@ public:
             if (message->msg == CURLMSG_DONE)
             {
                 const CURLcode result = message->data.result;
-                End(*Take(message->easy_handle), result);
+                auto transfer = Take(message->easy_handle);
+                if (IsBroken(result) && std::exchange(transfer->request.isRepeatable, false))
+                    Repeat(std::move(transfer));
+                else
+                    End(*transfer, result);
             }
     }
 
@@ -153,6 +173,7 @@ private:
         transfer.Set(CURLOPT_IPRESOLVE, CURL_IPRESOLVE_V4); // battles know no other
         transfer.Set(CURLOPT_PROXY, "");                    // nor do they go through one
         transfer.Set(CURLOPT_NOSIGNAL, 1L);
+        transfer.Set(CURLOPT_MAXAGE_CONN, k_longestIdle);
         transfer.Set(CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeout * 1000));
         transfer.Set(CURLOPT_WRITEFUNCTION, &Receive);
         transfer.Set(CURLOPT_WRITEDATA, &transfer);
@@ -178,6 +199,20 @@ private:
         for (const std::string& header : request.headers)
             transfer.headers.reset(curl_slist_append(transfer.headers.release(), header.c_str()));
         transfer.Set(CURLOPT_HTTPHEADER, transfer.headers.get());
+    }
+
+    void Run(std::unique_ptr<Transfer> transfer)
+    {
+        CURL* const handle = transfer->handle.get();
+        _running.emplace(handle, std::move(transfer));
+        curl_multi_add_handle(_multi.get(), handle);
+    }
+
+    void Repeat(std::unique_ptr<Transfer> transfer)
+    {
+        transfer->response = {};
+        transfer->Set(CURLOPT_FRESH_CONNECT, 1L); // others may have ended with the broken one
+        Run(std::move(transfer));
     }
 
     std::unique_ptr<Transfer> Take(CURL* handle)

@@ -20,6 +20,8 @@ struct HttpRequest
     std::string method = "POST";
     std::vector<std::string> headers; // "Name: value"
     double timeout = 20;              // seconds
+    // It does no harm twice: when the connection breaks, it is sent once more. Every GET is.
+    bool isRepeatable = false;
 };
 
 struct HttpResponse

@@ -9,6 +9,7 @@
 #include <openssl/x509.h>
 
 #define CPPHTTPLIB_OPENSSL_SUPPORT
+#include <atomic>
 #include <httplib.h>
 #include <thread>
 
@@ -36,6 +37,13 @@ struct Server
         http->Get("/slow", [](const httplib::Request&, httplib::Response&) {
             std::this_thread::sleep_for(std::chrono::milliseconds(300));
         });
+        const auto breakOff = [this](const httplib::Request&, httplib::Response& response) {
+            if (++calls % 2 == 1)
+                response.set_content_provider(
+                    100, "text/plain", [](std::size_t, std::size_t, httplib::DataSink&) { return false; });
+        };
+        http->Get("/fragile", breakOff);
+        http->Post("/fragile", breakOff);
         url = "https://127.0.0.1:" + std::to_string(http->bind_to_any_port("127.0.0.1"));
         thread = std::thread([this] { http->listen_after_bind(); });
         WaitFor("the server", [this] { return http->is_running(); });
@@ -46,6 +54,7 @@ struct Server
         thread.join();
     }
 
+    std::atomic<int> calls = 0;
     std::unique_ptr<httplib::SSLServer> http;
     std::string url;
     std::thread thread;
@@ -79,6 +88,17 @@ TEST_F(HttpClientTest, TalksToThePinnedKeyOnly)
     const Server impostor;
     const auto refused = End(client->Send({impostor.url + "/echo", "secret"}));
     EXPECT_THROW(refused.Result(), HttpFailure);
+}
+
+TEST_F(HttpClientTest, RepeatsWhatDoesNoHarmWhenTheConnectionBreaks)
+{
+    client->PinServerKey(End(client->ReadServerKey(server.url)).Result());
+    const std::string url = server.url + "/fragile";
+    EXPECT_EQ(End(client->Send({.url = url, .method = "GET"})).Result().status, 200);
+    EXPECT_EQ(End(client->Send({.url = url, .isRepeatable = true})).Result().status, 200);
+    EXPECT_EQ(server.calls, 4);
+    EXPECT_TRUE(End(client->Send({.url = url})).IsFailed());
+    EXPECT_EQ(server.calls, 5) << "it may have had an effect";
 }
 
 TEST_F(HttpClientTest, EndsWithoutAnAnswer)

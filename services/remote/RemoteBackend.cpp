@@ -13,6 +13,15 @@ namespace
 
 constexpr int k_good = 200;
 
+// The backend would refuse these the second time.
+bool IsRepeatable(const BackendRequest& request)
+{
+    return !std::holds_alternative<AddFriendRequest>(request) &&
+           !std::holds_alternative<RemoveFriendRequest>(request) &&
+           !std::holds_alternative<ValidateGooglePlayPurchaseRequest>(request) &&
+           !std::holds_alternative<FinalizeFileUploadRequest>(request);
+}
+
 Platform::Task<> ReplyTo(
     std::weak_ptr<RemoteServer> server, Platform::Task<Platform::HttpResponse> answer, BackendRequest request,
     IBackend::Reply reply)
@@ -64,18 +73,21 @@ void RemoteBackend::Handle(const std::string& ticket, BackendRequest request, Re
     auto answer = _server->Ask(
         {.path = "/backend",
          .body = [request](const SecretExchange& exchange) { return WriteRequest(request, exchange); },
-         .ticket = ticket});
+         .ticket = ticket,
+         .isRepeatable = IsRepeatable(request)});
     ReplyTo(_server, std::move(answer), std::move(request), std::move(reply)).Forget();
 }
 
 void RemoteAvatars::Handle(WebRequest request, Reply reply)
 {
     constexpr double k_patience = 60; // models take their time
+    const bool isRepeatable = request.method == "GET" || request.method == "PUT" || request.method == "PATCH";
     auto answer = _server->Ask(
         {.path = "/avatars",
          .body = [request = std::move(request)](const SecretExchange&) { return WriteRecord(request); },
          .ticket = _server->ticket,
-         .patience = k_patience});
+         .patience = k_patience,
+         .isRepeatable = isRepeatable});
     ReplyTo(std::move(answer), std::move(reply)).Forget();
 }
 

@@ -89,7 +89,8 @@ RemoteServer::Ask(std::weak_ptr<RemoteServer> weak, Question question, Platform:
          .headers =
              {"Authorization: Bearer " + question.ticket, "Battle-Content: " + server->_battleContent,
               "Content-Type: application/json"},
-         .timeout = question.patience},
+         .timeout = question.patience,
+         .isRepeatable = question.isRepeatable},
         token);
     server.reset();
     co_return co_await std::move(answer);

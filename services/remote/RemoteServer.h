@@ -47,6 +47,7 @@ public:
         std::string ticket = {};
         std::string method = "POST";
         double patience = 20; // seconds
+        bool isRepeatable = false;
     };
     // Throws a Platform::HttpFailure when no answer came. Any status is an answer.
     Platform::Task<Platform::HttpResponse> Ask(Question question, Platform::CancellationToken token = {});
