@@ -55,15 +55,15 @@ HttpsServer::HttpsServer(const std::string& keyPath, int port, LongestBody longe
     _server->new_task_queue = [] { return new httplib::ThreadPool(k_threads); };
     _server->set_keep_alive_max_count(k_requestsPerConnection);
     _server->set_tcp_nodelay(true);
-    _server->set_pre_routing_handler([longestBody = std::move(longestBody)](
-                                         const httplib::Request& request, httplib::Response& response) {
-        const int refusal = RefusalOf(request, longestBody);
-        if (refusal == 0)
-            return httplib::Server::HandlerResponse::Unhandled;
-        response.status = refusal;
-        response.set_header("Connection", "close"); // the body would be taken for the next request
-        return httplib::Server::HandlerResponse::Handled;
-    });
+    _server->set_pre_routing_handler(
+        [longestBody = std::move(longestBody)](const httplib::Request& request, httplib::Response& response) {
+            const int refusal = RefusalOf(request, longestBody);
+            if (refusal == 0)
+                return httplib::Server::HandlerResponse::Unhandled;
+            response.status = refusal;
+            response.set_header("Connection", "close"); // the body would be taken for the next request
+            return httplib::Server::HandlerResponse::Handled;
+        });
     const auto handle = [answer = std::move(answer)](const httplib::Request& request, httplib::Response& response) {
         const WebReply reply = answer(ToWebRequest(request));
         response.status = reply.status;
