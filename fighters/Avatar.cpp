@@ -109,7 +109,7 @@ void AddThighs(Sculptor& body)
         {Joint::LeftThigh, Joint::LeftShin}, {{0.013F, 0.0018F, 0.014F}});
 }
 
-void AddBelt(Sculptor& body) { AddSash(body, body.Paint("Trim", ZUB::Palette::gold), 0.028F, 0.02F); }
+void AddBelt(Sculptor& body) { AddSash(body, body.Paint("Trim", ZUB::Palette::gold), 0.037F, 0.026F); }
 
 void AddSkull(Sculptor& body)
 {

@@ -127,7 +127,7 @@ GltfModel Anvil()
          .beard = beard});
     AddCap(body, trim);
     AddLooseTrousers(body, cloth, 0.09F, 0.125F, 0.13F);
-    AddSash(body, trim, 0.045F, 0.018F);
+    AddSash(body, trim, 0.045F, 0.027F);
     body.Add(
         hair, Block(j.hips + Vector3{0, 0.05F, 0.2F}, {0.06F, 0.045F, 0.02F}, 0.01F), {Joint::Hips},
         {{0.009F, 0.0018F}});

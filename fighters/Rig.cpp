@@ -17,6 +17,8 @@ using namespace Platform;
 namespace
 {
 
+constexpr float k_least = 0.04F;     // what pulls less doesn't count
+constexpr float k_groin = 0.08F;     // metres around its joint over which a thigh lets go, below the belt
 constexpr float k_softness = 0.022F; // metres over which skin goes from one bone to the next
 
 bool IsSided(Joint joint) { return Mirrored(joint) != joint; }
@@ -202,8 +204,11 @@ void Hang(SkinMesh::Vertex& vertex, std::span<const Rig::Carrier> carriers)
     for (const auto& [bone, from, to, side, overlap] : carriers)
     {
         const float across = side * vertex.position.x;
-        const float share = overlap > 0 ? std::clamp(0.5F + across / (2 * overlap), 0.0F, 1.0F) : across < 0 ? 0 : 1;
-        if (share > 0)
+        float share = across < 0 ? 0 : 1;
+        if (overlap > 0) // a thigh, which ends below the belt
+            share = std::clamp(0.5F + across / (2 * overlap), 0.0F, 1.0F) *
+                    std::clamp(0.5F - (vertex.position.y - from.y) / k_groin, 0.0F, 1.0F);
+        if (share > k_least)
             near.push_back({Rod(from, 0, to, 0)(vertex.position), static_cast<std::uint8_t>(bone), share});
     }
     if (near.empty())
@@ -214,7 +219,7 @@ void Hang(SkinMesh::Vertex& vertex, std::span<const Rig::Carrier> carriers)
     for (const Pull& pull : near)
     {
         const float strength = std::exp((near[0].distance - pull.distance) / k_softness) * pull.share;
-        pulls.push_back({strength < 0.04F ? 0 : strength, pull.bone});
+        pulls.push_back({strength < k_least ? 0 : strength, pull.bone});
     }
     Weigh(vertex, std::move(pulls));
 }

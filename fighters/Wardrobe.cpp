@@ -61,7 +61,12 @@ Solid Trousers(const Sculptor& body, float knee, float hem)
     const Joints& j = body.joints;
     const float wide = body.build.waist * (body.build.isFeminine ? 1.09F : 1);
     const Solid seat = Ball(j.hips - Vector3{0, 0.045F, 0.005F}, {0.158F * wide, 0.12F, 0.132F * wide});
-    return Melted(seat, Doubled(Leg(body, knee, hem)), 0.045F);
+    // Gathered towards the belt.
+    const float middle = j.hips.y - 0.18F;
+    const Solid gathered =
+        Both(Below(middle), Ball({0, middle, 0}, {0.26F * std::sqrt(body.build.waist), 0.27F, 0.25F}));
+    const Solid below = Shared(gathered, Below(j.hips.y + 0.085F));
+    return Shared(Melted(seat, Doubled(Leg(body, knee, hem)), 0.045F), below);
 }
 
 // Clothes over the trunk and the arms, down to a share of the forearm.
@@ -126,9 +131,7 @@ void DrawFolds(Sculptor& body, const Solid& cloth)
 void AddLooseTrousers(Sculptor& body, std::uint8_t color, float knee, float hem, float end, bool isTorn)
 {
     Solid cloth = Folded(Trousers(body, knee, hem), body);
-    cloth = Shared(
-        isTorn ? Torn(std::move(cloth), body, end) : Shared(std::move(cloth), Above(end)),
-        Below(body.joints.hips.y + 0.085F));
+    cloth = isTorn ? Torn(std::move(cloth), body, end) : Shared(std::move(cloth), Above(end));
     body.Add(
         color, cloth, {Joint::Hips, Joint::LeftThigh, Joint::LeftShin, Joint::LeftCuff}, {{0.013F, 0.0028F, 0.014F}});
     DrawFolds(body, cloth);
@@ -161,8 +164,8 @@ void AddSash(Sculptor& body, std::uint8_t color, float height, float thickness)
     const float y = j.hips.y + 0.05F;
     const Solid trunk = Both(Torso(body), Trousers(body, 0.09F, 0.1F));
     body.Add(
-        color, Shared(Grown(trunk, thickness), Shared(Above(y - height), Below(y + height))),
-        {Joint::Hips, Joint::Spine}, {.detail = {0.012F, 0.0015F}, .isCloth = true});
+        color, Shared(Grown(trunk, thickness), Shared(Above(y - height), Below(y + height))), {Joint::Hips},
+        {.detail = {0.012F, 0.0015F}, .isCloth = true});
 }
 
 // Tied at one hip, with two ends that hang from the leg.
