@@ -36,13 +36,13 @@ struct Film
 };
 
 constexpr Film k_films[]{
-    {"AxeKick", Shot::Whole, {-14, 32}, "SuperLow"},      {"BackstepShot", Shot::Bust, {-4, 30}, "SuperWide"},
+    {"AxeKick", Shot::Whole, {-14, 32}, "SuperLow"},      {"BackstepShot", Shot::Bust, {-4, 62}, "SuperWide"},
     {"ChargeShot", Shot::Bust, {-8, -22}, "SuperWide"},   {"DynamicEntry", Shot::Whole, {-12, 24}, "SuperLow"},
     {"EnergyBall", Shot::Bust, {-8, -32}, "SuperWide"},   {"Flurry", Shot::Bust, {-4, 18}, "SuperNear"},
     {"GroundPound", Shot::Whole, {-14, 24}, "SuperLow"},  {"JumpSlash", Shot::Whole, {-12, 28}, "SuperLow"},
     {"LungePunch", Shot::Bust, {-6, 26}, "SuperNear"},    {"PowerSmash", Shot::Bust, {-10, 20}, "SuperNear"},
-    {"ShieldBash", Shot::Bust, {-4, -24}, "SuperNear"},   {"SpinKick", Shot::Whole, {-10, 30}, "SuperLow"},
-    {"SpreadShot", Shot::Bust, {-4, 30}, "SuperWide"},    {"Thrust", Shot::Bust, {-4, 28}, "SuperNear"},
+    {"ShieldBash", Shot::Bust, {-4, 44}, "SuperNear"},    {"SpinKick", Shot::Whole, {-10, 30}, "SuperLow"},
+    {"SpreadShot", Shot::Bust, {-4, 62}, "SuperWide"},    {"Thrust", Shot::Bust, {-4, 28}, "SuperNear"},
     {"UppercutSlash", Shot::Whole, {-8, 28}, "SuperLow"}, {"VolleyShot", Shot::Bust, {-14, 30}, "SuperWide"},
 };
 

@@ -110,6 +110,8 @@ BattlePicture::BattlePicture(
                        return assets.Has<EntityView::IPoseBuilderData>(id) && !state.recipes->GetAsset(id);
                    }) ||
                std::ranges::any_of(
+                   state.ids->GetCardIds(), [&](const std::string& card) { return !state.cards->GetAsset(card); }) ||
+               std::ranges::any_of(
                    fighters, [&](const std::string& fighter) { return !state.fighters->GetAsset(fighter); });
     };
     WaitFor("the battle's recipes and fighters", std::not_fn(isLoading), [&state] { state.Frame(1.0F / 60); });

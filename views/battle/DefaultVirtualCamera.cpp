@@ -44,10 +44,10 @@ DefaultVirtualCameraView& BuildDefaultVirtualCamera(Platform::SceneObject& root)
     view.virtualCamera = virtualCamera;
     // So both stand between the bars above and the cards below, and nearly always within the picture's width.
     auto& composer = camera.Add<Platform::TwoTargetsComposer>();
-    composer.distanceToFollowTarget = 4.6F;
-    composer.followTargetAngle = -8;
+    composer.distanceToFollowTarget = 5;
+    composer.followTargetAngle = -7;
     composer.lookAtTargetMinAngle = 8;
-    composer.lookAtTargetMaxAngle = 11;
+    composer.lookAtTargetMaxAngle = 10;
     return view;
 }
 
