@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
 
+#include <filesystem>
 #include <regex>
 #include <set>
 
@@ -40,6 +41,36 @@ TEST(Languages, SayTheSame)
             EXPECT_EQ(VariablesIn(german.at(entry)), VariablesIn(text)) << entry;
     for (const auto& [entry, text] : german)
         EXPECT_TRUE(english.contains(entry)) << entry << " is missing in English";
+}
+
+// Also those of pages and messages that no test opens.
+TEST(Languages, HaveEveryTextThatTheGameAsksFor)
+{
+    const Texts english = TextsIn("en");
+    std::set<std::string> tables;
+    for (const auto& [entry, text] : english)
+        tables.insert(entry.substr(0, entry.find('.')));
+    static const std::regex s_key(R"re("([a-z][a-z0-9-]*)\.([a-z0-9.-]+)")re");
+    int found = 0;
+    for (const char* room :
+         {"views", "framework", "flow", "player", "metagame", "app", "content/views", "content/battle"})
+        for (const auto& file : std::filesystem::recursive_directory_iterator(room))
+        {
+            const std::string path = file.path().string();
+            if ((!path.ends_with(".cpp") && !path.ends_with(".json")) || path.ends_with("Test.cpp"))
+                continue;
+            const auto bytes = Platform::ReadFile(path);
+            const std::string source(bytes.begin(), bytes.end());
+            for (std::sregex_iterator key(source.begin(), source.end(), s_key), end; key != end; ++key)
+            {
+                const std::string entry = (*key)[1].str() + "." + (*key)[2].str();
+                if (!tables.contains((*key)[1]))
+                    continue; // a variable, such as "player.name"
+                EXPECT_TRUE(english.contains(entry)) << path << " asks for " << entry;
+                ++found;
+            }
+        }
+    EXPECT_GT(found, 200);
 }
 
 } // namespace

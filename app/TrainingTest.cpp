@@ -1,4 +1,5 @@
 #include "app/TestApp.h"
+#include "framework/messaging/TrainingMessages.h"
 #include "framework/screens/TrainingCompleteModel.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IPlayerInventory.h"
@@ -57,7 +58,7 @@ TEST_F(TrainingTest, AnAdSavesHalfAnHourToWhomItIsShownWhole)
     EXPECT_EQ(audio->FinalEffectsVolume()->GetSilently(), 0);
     app.TakeLog("");
     Press("Close", 5);
-    EXPECT_EQ(app.TakeLog("Toast "), "messages.ads-not-available-or-failed");
+    EXPECT_EQ(app.TakeLog("Toast "), "messages.ad-closed");
     EXPECT_EQ(ends(), end);
     EXPECT_GT(audio->FinalEffectsVolume()->GetSilently(), 0);
 
@@ -65,6 +66,14 @@ TEST_F(TrainingTest, AnAdSavesHalfAnHourToWhomItIsShownWhole)
     app.Pass(15);
     EXPECT_EQ(ends(), end - std::chrono::minutes(30)) << "training.ad promises it";
     EXPECT_GT(audio->FinalEffectsVolume()->GetSilently(), 0);
+
+    app.Find<IPlayerData>()->UpdateAdsCooldown("2026-01-01T10:00:00Z", 3);
+    app.Pass(1);
+    EXPECT_ANY_THROW(app.Press("WatchAd")) << "a fourth of the day gives nothing";
+    app.TakeLog("");
+    app.Publish(WatchAdMessage{});
+    app.Pass(1);
+    EXPECT_EQ(app.TakeLog("Toast "), "messages.ads-not-available-or-failed") << "and isn't shown";
 }
 
 TEST_F(TrainingTest, AFinishedOneOpensAtOnce)

@@ -192,6 +192,8 @@ std::string IAPAndAdsPlayFabAPI::GetLocalizedPrice(const std::string& productId)
 
 // Ads
 
+bool IAPAndAdsPlayFabAPI::HasRewardedAd() const { return _ads.IsAvailable(); }
+
 Task<bool> IAPAndAdsPlayFabAPI::ShowRewardedAd()
 {
     Log::Info("ShowRewardedAd requested");

@@ -22,6 +22,7 @@ class IAdsAPI
 {
 public:
     virtual ~IAdsAPI() = default;
+    virtual bool HasRewardedAd() const = 0;
     // True when the ad was watched to its end. Never fails.
     virtual Platform::Task<bool> ShowRewardedAd() = 0;
 };
@@ -53,6 +54,7 @@ public:
     // Empty for what can't be bought.
     std::string GetLocalizedPrice(const std::string& productId) const;
 
+    bool HasRewardedAd() const override;
     Platform::Task<bool> ShowRewardedAd() override;
 
 private:

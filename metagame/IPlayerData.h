@@ -4,6 +4,8 @@
 #include "platform/reactive/SharedList.h"
 #include "propagator/SharedValue.h"
 
+#include <algorithm>
+#include <chrono>
 #include <string>
 #include <vector>
 
@@ -77,5 +79,12 @@ public:
     virtual const SharedValue<DateTime>& LastDailyGiftClaimTime() const = 0;
     virtual const SharedValue<bool>& DiscordCampaignClaimed() const = 0;
 };
+
+// Today, which is UTC's, after so many on the day of the last one.
+inline int RemainingAds(int perDay, int watched, DateTime lastWatched, DateTime now)
+{
+    const auto dayOf = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
+    return dayOf(lastWatched) == dayOf(now) ? std::max(perDay - watched, 0) : perDay;
+}
 
 } // namespace ZUB

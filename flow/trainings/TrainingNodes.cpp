@@ -42,6 +42,13 @@ bool IsFinished(const std::optional<OwnedTraining>& training, DateTime now)
     return training && training->completionTime && *training->completionTime <= now;
 }
 
+int AdsLeft(const IObservablePlayerData& player, DateTime now)
+{
+    return RemainingAds(
+        player.AdsPerDayLimit()->GetSilently(), player.AdsWatchedInSamePeriod()->GetSilently(),
+        player.LastWatchedAdTime()->GetSilently(), now);
+}
+
 void Tell(Scope& container, Messages message) { container.Resolve<IMessageModel>()->NewMessage(message); }
 
 void ChangeTrainerCount(Scope& container, int change)
@@ -146,15 +153,21 @@ NavigationCommand TrainingInfoNode::Start(Scope& container) const
 
 Task<NavigationCommand> TrainingInfoNode::WatchAd(Scope& container) const
 {
+    const auto ads = container.Resolve<IAdsAPI>();
+    const bool isAvailable =
+        ads->HasRewardedAd() && AdsLeft(*container.Resolve<IObservablePlayerData>(), Now(container)) > 0;
+    const auto fail = [&](Messages message) {
+        Tell(container, message);
+        WriteEvent(container, "player_ad_failed", {{"Reason", "NotAvailableOrFailed"}});
+        return NavigationCommand();
+    };
+    if (!isAvailable)
+        co_return fail(Messages::AdsNotAvailableOrFailed);
     auto mute = container.Resolve<IAudioConfig>()->RequestTemporaryMute();
-    const bool hasWatched = co_await container.Resolve<IAdsAPI>()->ShowRewardedAd();
+    const bool hasWatched = co_await ads->ShowRewardedAd();
     mute.Dispose();
     if (!hasWatched)
-    {
-        Tell(container, Messages::AdsNotAvailableOrFailed);
-        WriteEvent(container, "player_ad_failed", {{"Reason", "NotAvailableOrFailed"}});
-        co_return NavigationCommand();
-    }
+        co_return fail(Messages::AdClosed);
     const std::string id = container.Resolve<ITrainingInfoModel>()->GetSelectedTrainingItemInstanceId();
     co_await container.Resolve<IZUBAppApi>()->AccelerateTraining(id);
     const auto training = container.Resolve<IPlayerInventory>()->GetTrainingData(id);

@@ -27,6 +27,7 @@ enum class Messages
     TrainingAccelerationNotEnoughCurrency = 301,
 
     AdsNotAvailableOrFailed = 400,
+    AdClosed = 401,
 
     DailyGiftNotAvailable = 500,
 

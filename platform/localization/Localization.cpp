@@ -27,6 +27,7 @@ static void Read(JsonReader& json, Locale& locale)
     json.Required("code", locale.code);
     json.Required("name", locale.name);
     json.Required("shortDatePattern", locale.shortDatePattern);
+    json.Field("decimalMark", locale.decimalMark);
 }
 
 Localization::Localization(IPreferences& preferences, std::string folder)

@@ -21,6 +21,7 @@ struct Locale
     std::string code;             // "en"
     std::string name;             // as its speakers call it
     std::string shortDatePattern; // for FormatDate
+    std::string decimalMark = ".";
 };
 
 // The languages of the game and the texts of the one that is selected. There is one at a time, which texts use without

@@ -99,9 +99,12 @@ TEST(BackendContentTest, TextsNameTheRightNumbers)
     std::int32_t packed = 0;
     for (const auto& cards : Content().cardPacks.at("EpicCardPack"))
         packed += cards.amount;
+    const std::int32_t coins =
+        static_cast<std::int32_t>(Content().FindItem("CoinsPack")->bundle->virtualCurrencies.front().second);
     const std::pair<const char*, std::int32_t> promises[] = {
         {"product.epic-card-pack", packed},
         {"product.special-offer", packed},
+        {"product.coins-pack", coins},
         {"training.ad", Content().economy.ad.secondsSaved / 60},
     };
     for (const auto& locale : Json::parse(Platform::ReadFile("content/strings/locales.json")))

@@ -4,6 +4,7 @@
 #include "platform/base/JsonReader.h"
 #include "platform/base/Log.h"
 #include "platform/frame/FrameLoop.h"
+#include "platform/localization/Localization.h"
 #include "services/local/DeviceSheets.h"
 #include "services/local/Texts.h"
 
@@ -36,8 +37,25 @@ void LocalShop::Open(const std::vector<std::string>& productIds)
             _orders[id] = {productId};
     for (const auto& id : productIds)
         if (const auto price = prices.products.find(id); price != prices.products.end())
-            _products[id] = {id, prices.currency, price->second, prices.currency + " " + price->second};
+            _products[id] = {id, prices.currency, price->second, ""};
+    WritePrices();
+    if (auto* const localization = Platform::Localization::Current())
+        _language = {localization->SelectedChanged(), *this};
     _watch = _frames.On(Platform::FrameEvent::Completions, [this] { DeliverUnfinished(); });
+}
+
+// As the player's language writes them.
+void LocalShop::WritePrices()
+{
+    const auto* const localization = Platform::Localization::Current();
+    const std::string mark = localization ? localization->Selected()->decimalMark : ".";
+    for (auto& [id, product] : _products)
+    {
+        std::string price = product.price;
+        if (const auto point = price.find('.'); point != std::string::npos)
+            price.replace(point, 1, mark);
+        product.localizedPrice = product.currencyCode + " " + price;
+    }
 }
 
 const ShopProduct* LocalShop::FindProduct(const std::string& productId) const

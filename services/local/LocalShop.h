@@ -27,7 +27,7 @@ struct LocalShopSettings
 
 // Takes play money, which nobody counts. A paid order is on the disk before anybody hears of it, and stays there until
 // it is confirmed: so it survives whatever becomes of the game.
-class LocalShop final : public IPurchasing
+class LocalShop final : public IPurchasing, private Platform::IObserver
 {
 public:
     // What isn't confirmed is delivered again after so many seconds.
@@ -44,6 +44,8 @@ public:
 
 private:
     void Open(const std::vector<std::string>& productIds);
+    void WritePrices();
+    void OnNext() override { WritePrices(); }
     void DeliverUnfinished();
     void SaveOrders() const;
     PaidOrder Deliver(const std::string& orderId);
@@ -62,6 +64,7 @@ private:
     std::map<std::string, Order> _orders; // paid, and not yet confirmed
     Platform::Subject<PaidOrder> _unfinished;
     Platform::DisposableHandle _watch;
+    Platform::Observation _language;
 };
 
 } // namespace ZUB

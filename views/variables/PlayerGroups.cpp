@@ -116,11 +116,11 @@ Ads ProcessAds(NodeGroupComposer& composer, const AdsInput& input)
     composer.SmartFunctionNode([=, player = input.first, time = input.second](auto& subscriptions) {
         const int limit = GetValue(subscriptions, player->AdsPerDayLimit());
         const DateTime now = GetValue(subscriptions, time->CurrentDateTime());
-        const auto lastDay =
-            std::chrono::floor<std::chrono::days>(GetValue(subscriptions, player->LastWatchedAdTime()));
+        const DateTime lastTime = GetValue(subscriptions, player->LastWatchedAdTime());
+        const auto lastDay = std::chrono::floor<std::chrono::days>(lastTime);
         const bool isToday = lastDay == std::chrono::floor<std::chrono::days>(now);
         const int watched = GetValue(subscriptions, player->AdsWatchedInSamePeriod());
-        remaining->SetValue(isToday ? std::max(limit - watched, 0) : limit);
+        remaining->SetValue(RemainingAds(limit, watched, lastTime, now));
         timeUntilReset->SetValue(
             isToday ? std::chrono::ceil<std::chrono::seconds>(lastDay + std::chrono::days(1) - now) : TimeSpan());
     });

@@ -116,7 +116,13 @@ void QualityConfigView::SetQualityLevel(int qualityLevel) const
     if (!level)
         return;
     if (levelNames.empty())
-        level->SetText(std::to_string(qualityLevel));
+    {
+        constexpr int k_framesPerSecond = 60; // of the battle, whatever is drawn
+        LocalizedText& delay = Localized(*level);
+        delay.SetReference("Core", "quality.milliseconds");
+        delay.Set("amount", qualityLevel * 1000 / k_framesPerSecond);
+        delay.Refresh();
+    }
     else if (const auto index = static_cast<std::size_t>(qualityLevel); index < levelNames.size())
         Localized(*level).SetReference("Core", levelNames[index]);
     else

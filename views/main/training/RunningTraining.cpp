@@ -20,6 +20,8 @@ void RunningTrainingPresenter::Present(
     ShowTrainer(composer, trainer, id, resolver);
 }
 
+void RunningTrainingPresenter::SetHasAds(bool hasAds) { ad->SetInteractive(hasAds); }
+
 void RunningTrainingPresenter::SetRemainingTime(const TimeSpan& time)
 {
     runningRoot->SetActive(time > TimeSpan());
@@ -67,9 +69,12 @@ RunningTrainingPresenter& BuildRunningTraining(SceneObject& root)
     Button& ad = AddButton(
         running, At({0, 0}, 436, 164).Right(40).Up(44), Look::quiet, "training.ad",
         Call<&View::WatchAdButtonClicked>(view));
-    LabelOf(ad).Object().SetOffsets({44, 0}, {-44, 0});
-    LabelOf(ad).SetWraps(false);
-    LabelOf(ad).SetSmallestSize(Type::strong.size);
+    view.ad = ad;
+    Text& offer = BindTexts(LabelOf(ad), {"player"});
+    offer.Object().SetOffsets({44, 36}, {-44, 0});
+    offer.SetWraps(false);
+    offer.SetSmallestSize(Type::strong.size);
+    BindTexts(AddText(FaceOf(ad), Bottom(50).Up(20), Type::small, "training.ads-left"), {"player"}).SetWraps(false);
     AddAccelerationButton(
         running, At({1, 0}, 436, 164).Left(40).Up(44), Call<&View::AccelerateTrainingButtonClicked>(view));
 
@@ -80,6 +85,7 @@ RunningTrainingPresenter& BuildRunningTraining(SceneObject& root)
         completed, Bottom(164).Inset(40, 0).Up(44), Look::primary, "training.completed",
         Call<&View::CompleteTrainingButtonClicked>(view));
 
+    Bind<&View::SetHasAds>(view, "player.hasAds");
     Bind<&View::SetRemainingTime>(view, "trainings.selected.remainingTime");
     Bind<&View::SetAccelerationHC>(view, "trainings.selected.accelerationCost");
     Bind<&View::SetTrainingItemInstanceId>(view, "trainings.selected.itemInstanceId");

@@ -7,6 +7,7 @@
 
 namespace Platform
 {
+class Button;
 class Image;
 }
 
@@ -22,6 +23,7 @@ public:
     Platform::Ref<Platform::SceneObject> runningRoot;
     Platform::Ref<Platform::SceneObject> completedRoot;
     std::string trainingItemInstanceId;
+    Platform::Ref<Platform::Button> ad;
     int accelerationHC = 0; // as the button shows it
 
     void Present(
@@ -30,6 +32,7 @@ public:
 
     void SetTrainingItemInstanceId(const std::string& id) { trainingItemInstanceId = id; }
     void SetAccelerationHC(int cost) { accelerationHC = cost; }
+    void SetHasAds(bool hasAds);
     void SetRemainingTime(const Platform::TimeSpan& time);
 
     void CompleteTrainingButtonClicked();
