@@ -9,6 +9,7 @@
 #include "metagame/ProgressionData.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
+#include "services/PlayerName.h"
 
 #include <nlohmann/json.hpp>
 
@@ -31,19 +32,6 @@ const char* NameOf(BattleResult::ResultTypes result)
 {
     constexpr const char* k_names[] = {"Victory", "Defeat", "Draw"};
     return k_names[static_cast<int>(result)];
-}
-
-// In UTF-16 units, as the backend counts them.
-int LengthOf(std::string_view name)
-{
-    int length = 0;
-    for (const char character : name)
-    {
-        const auto byte = static_cast<unsigned char>(character);
-        length += (byte & 0xC0) != 0x80; // the first byte of a character
-        length += byte >= 0xF0;          // which takes two units
-    }
-    return length;
 }
 
 Json OrNull(const std::optional<std::string>& text) { return text ? Json(*text) : Json(); }
@@ -222,7 +210,7 @@ Task<> ZUBPlayFabApi::GetFullPlayerInfo() { return LoadPlayer(_models, _backend.
 
 Task<> ZUBPlayFabApi::ChangeName(std::string newName)
 {
-    if (const int length = LengthOf(newName); length < 3 || length > 25)
+    if (!IsPlayerName(newName))
         return Platform::CompletedTask();
     _models.playerData.LoadDisplayName(newName);
     return EnqueueOptimistic("ChangeName", Send(_backend.Session(), UpdateDisplayNameRequest{std::move(newName)}));

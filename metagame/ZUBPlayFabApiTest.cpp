@@ -138,7 +138,7 @@ TEST_F(ZUBPlayFabApiTest, UpgradesThatDontExistAreNotAskedFor)
     EXPECT_EQ(game.Status(), ApiStatus::Idle);
 }
 
-TEST_F(ZUBPlayFabApiTest, NamesHaveThreeToTwentyFiveCharacters)
+TEST_F(ZUBPlayFabApiTest, NamesCanBeShown)
 {
     const std::pair<std::string, bool> cases[] = {
         {"Al", false},
@@ -149,6 +149,13 @@ TEST_F(ZUBPlayFabApiTest, NamesHaveThreeToTwentyFiveCharacters)
         {"äöü", true},
         {"🥊", false},
         {"🥊🥊", true}, // two units each
+        {"愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛", true},
+        {"Nguye\u0302\u0303n", true},
+        {"Z\u0301\u0302\u0303\u0304\u0305oe", false}, // would draw over the lines above
+        {"   ", false},
+        {"\u3164\u200B\u00A0\u2003", false},
+        {"Ada\nwins", false},
+        {"Ada\u2028wins", false},
     };
     for (const auto& [name, isValid] : cases)
     {

@@ -9,6 +9,7 @@
 #include "propagator/ConstantValue.h"
 #include "services/BackendRecords.h"
 #include "services/local/Texts.h"
+#include "services/PlayerName.h"
 
 #include <nlohmann/json.hpp>
 
@@ -114,7 +115,7 @@ Platform::Task<> ZUBBasicOfflineApi::GetFullPlayerInfo()
 
 Platform::Task<> ZUBBasicOfflineApi::ChangeName(std::string newName)
 {
-    if (newName.size() >= 3 && newName.size() <= 25)
+    if (IsPlayerName(newName))
         _player.LoadDisplayName(std::move(newName));
     return {};
 }

@@ -11,6 +11,7 @@ constexpr int k_offline = 0;
 constexpr double k_longestSilence = 3; // seconds, between two calls
 constexpr double k_forgotten = 60;
 constexpr std::size_t k_mostWaiting = 100;
+constexpr std::int64_t k_mostHeard = std::int64_t{1} << 53; // texts: there is always a next number
 
 } // namespace
 
@@ -22,7 +23,7 @@ void ChatRoom::Take(const ChatCall& call, double now)
     {
         if (call.isLeaving)
             return; // it has been followed by another one
-        guest = {.connection = call.connection, .lastNumber = call.heard};
+        guest = {.connection = call.connection, .lastNumber = std::clamp(call.heard, std::int64_t{0}, k_mostHeard)};
     }
     guest.seen = now;
     if (call.turn > guest.turn)

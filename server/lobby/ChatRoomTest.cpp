@@ -71,6 +71,16 @@ TEST_F(ChatRoomTest, OnlyFriendsSeeWhoIsThere)
     EXPECT_EQ(Tell(bela).statuses.at("anna"), 0);
 }
 
+TEST_F(ChatRoomTest, ThereIsAlwaysANextNumber)
+{
+    bela.heard = std::numeric_limits<std::int64_t>::max();
+    Tell(bela);
+    anna.texts = {{1, "bela", "Hello"}};
+    Tell(anna);
+    bela.heard = 0;
+    EXPECT_EQ(Heard(Tell(bela)), "anna: Hello\n");
+}
+
 TEST_F(ChatRoomTest, AnOldConnectionCantEndTheNewOne)
 {
     Tell(bela);

@@ -8,6 +8,7 @@
 #include "services/local/ServerFunctions.h"
 #include "services/local/ShopKey.h"
 #include "services/local/Texts.h"
+#include "services/PlayerName.h"
 #include "services/Purchasing.h"
 
 namespace ZUB
@@ -163,10 +164,7 @@ BackendReply PlayerRequests::operator()(const ExecuteFunctionRequest& request)
 
 BackendReply PlayerRequests::operator()(const UpdateDisplayNameRequest& request)
 {
-    // The game asks for no other, but everybody's game has to show it.
-    constexpr std::size_t k_longestName = 100; // bytes: 25 characters
-    const auto isControl = [](char c) { return static_cast<unsigned char>(c) < ' '; };
-    if (request.displayName.size() > k_longestName || std::ranges::any_of(request.displayName, isControl))
+    if (!IsPlayerName(request.displayName)) // the game asks for no other, but everybody's game has to show it
         Fail(BackendErrorCode::InvalidRequest, "That is no name");
     player.displayName = request.displayName;
     return Done();

@@ -142,7 +142,7 @@ TEST_F(PlayerRequestsTest, PlayersAreRankedByTrophies)
 TEST_F(PlayerRequestsTest, ANameCanBeShown)
 {
     EXPECT_EQ(ErrorCode(UpdateDisplayNameRequest{"愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛"}), 0);
-    for (const auto& name : {std::string("Ada\n\n\nwins"), std::string(10'000, 'x')})
+    for (const auto& name : {std::string("Ada\n\n\nwins"), std::string(26, 'x'), std::string(5, ' ')})
         EXPECT_EQ(ErrorCode(UpdateDisplayNameRequest{name}), Code(BackendErrorCode::InvalidRequest));
 }
 

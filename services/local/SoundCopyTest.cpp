@@ -44,7 +44,7 @@ TEST_F(SoundCopyTest, StandsInForDamagedData)
         {"gone", [&] { std::filesystem::remove(path); }},
         {"not a database", [&] { Platform::WriteFile(path, std::string(5000, 'x')); }},
         {"cut off", [&] { std::filesystem::resize_file(path, std::filesystem::file_size(path) / 2); }},
-        {"damaged together with its log",
+        {"damaged with its log",
          [&] {
              Platform::WriteFile(path + "-wal", std::string(5000, 'x'));
              std::filesystem::resize_file(path, 5000);
