@@ -23,6 +23,7 @@ WebRequest ToWebRequest(const httplib::Request& request)
     WebRequest result{.method = request.method, .address = request.path, .body = request.body};
     for (const auto& [name, value] : request.headers)
         result.headers.emplace(name, value);
+    result.headers[k_callerHeader] = request.remote_addr; // whatever it says itself
     return result;
 }
 

@@ -15,7 +15,9 @@ class SSLServer;
 namespace ZUB
 {
 
-// Answers requests over HTTPS, many at once. A request's address is its path.
+// Answers requests over HTTPS, many at once. A request's address is its path, and its header k_callerHeader says where
+// it comes from.
+inline constexpr const char* k_callerHeader = "Caller";
 class HttpsServer
 {
 public:

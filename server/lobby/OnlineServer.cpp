@@ -6,6 +6,7 @@
 #include "platform/base/JsonNesting.h"
 #include "platform/base/Log.h"
 #include "server/lobby/ServerKey.h"
+#include "services/AvatarAddresses.h"
 #include "services/remote/BackendWire.h"
 #include "services/remote/JsonFields.h"
 
@@ -120,16 +121,50 @@ WebReply OnlineServer::Answer(const WebRequest& request)
 
 WebReply OnlineServer::AnswerForBackend(const WebRequest& request)
 {
-    return {200, WriteReply(_accounts.Answer(TicketOf(request), ReadRequest(request.body)))};
+    return {200, WriteReply(Receive(request, ReadRequest(request.body)))};
+}
+
+// An account is made only for those whom the address has room for. Whoever has one always comes in.
+BackendReply OnlineServer::Receive(const WebRequest& request, BackendRequest question)
+{
+    const std::string ticket = TicketOf(request);
+    bool* const createsAccount = std::visit(
+        [](auto& typed) -> bool* {
+            if constexpr (requires { typed.createAccount; })
+                return &typed.createAccount;
+            else
+                return nullptr;
+        },
+        question);
+    if (!createsAccount || !std::exchange(*createsAccount, false))
+        return _accounts.Answer(ticket, question);
+
+    auto reply = _accounts.Answer(ticket, question);
+    const auto* const error = std::get_if<BackendError>(&reply);
+    if (!error || !error->Is(BackendErrorCode::AccountNotFound))
+        return reply;
+    if (!Admits(_newPlayers, request))
+        return BackendError(BackendErrorCode::Refused, "Too many new players come from this address");
+    *createsAccount = true;
+    return _accounts.Answer(ticket, question);
+}
+
+bool OnlineServer::Admits(Newcomers& newcomers, const WebRequest& request)
+{
+    const std::scoped_lock lock(_newcomersMutex);
+    return newcomers.Admit(HeaderOf(request, k_callerHeader), Now());
 }
 
 WebReply OnlineServer::AnswerForAvatars(const WebRequest& request)
 {
+    auto question = Platform::ReadJson<WebRequest>(request.body, "request");
+    if (question.method == "POST" && question.address.starts_with(std::string(k_avatarApiEndpoint) + "v1/users") &&
+        !Admits(_newAvatarUsers, request))
+        return {429, "Too many new players come from this address"};
+
     const auto reply = std::make_shared<std::promise<WebReply>>();
     auto answer = reply->get_future();
-    _avatars.Handle(Platform::ReadJson<WebRequest>(request.body, "request"), [reply](WebReply made) {
-        reply->set_value(std::move(made));
-    });
+    _avatars.Handle(std::move(question), [reply](WebReply made) { reply->set_value(std::move(made)); });
     if (answer.wait_for(k_longestAvatarWork) != std::future_status::ready)
         return {503, "The avatar service is busy"};
     return answer.get();

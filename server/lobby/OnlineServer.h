@@ -4,6 +4,7 @@
 #include "server/lobby/ChatRoom.h"
 #include "server/lobby/HttpsServer.h"
 #include "server/lobby/Matches.h"
+#include "server/lobby/Newcomers.h"
 #include "services/local/LocalAvatars.h"
 
 #include <condition_variable>
@@ -35,10 +36,12 @@ private:
     std::size_t LongestBody(const WebRequest& request) const;
     WebReply Answer(const WebRequest& request);
     WebReply AnswerForBackend(const WebRequest& request);
+    BackendReply Receive(const WebRequest& request, BackendRequest question);
     WebReply AnswerForAvatars(const WebRequest& request);
     WebReply AnswerForChat(const WebRequest& request);
     WebReply AnswerForMatches(const WebRequest& request);
     std::string MakeTicket(const std::string& playerId, const std::string& body);
+    bool Admits(Newcomers& newcomers, const WebRequest& request);
     void NoteGame(const std::string& playerId, const WebRequest& request);
     Fighter FighterOf(const std::string& playerId);
 
@@ -54,6 +57,10 @@ private:
     std::condition_variable _chatChanged;
     ChatRoom _chat;
     bool _isClosing = false;
+
+    std::mutex _newcomersMutex;
+    Newcomers _newPlayers;
+    Newcomers _newAvatarUsers;
 
     std::mutex _gamesMutex;
     std::unordered_map<std::string, std::string> _battleContents; // of each player's game

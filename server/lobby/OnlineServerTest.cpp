@@ -233,6 +233,22 @@ TEST_F(OnlineServerTest, FewBytesDontBecomeMany)
     }
 }
 
+TEST_F(OnlineServerTest, ACrowdOfNewPlayersKeepsNobodyOut)
+{
+    Game game(*this, "game");
+    const auto signIn = [&](const std::string& device) {
+        const auto call = game.client.Call(LoginWithCustomIDRequest{device});
+        Until([&] { return call.HasEnded(); });
+        return call.IsCompleted();
+    };
+    EXPECT_TRUE(signIn("Anna's"));
+    int admitted = 0;
+    for (int i = 0; i < 210; ++i)
+        admitted += signIn(std::to_string(i));
+    EXPECT_EQ(admitted, 199);
+    EXPECT_TRUE(signIn("Anna's"));
+}
+
 // Even if both have the same accounts, as when one has been stolen.
 TEST_F(OnlineServerTest, WhatOpensAnAccountHereOpensNoneElsewhere)
 {

@@ -6,6 +6,7 @@
 #include "platform/base/Log.h"
 #include "services/AvatarAddresses.h"
 #include "services/local/AvatarCatalogue.h"
+#include "services/local/AvatarIndex.h"
 #include "services/local/AvatarStudio.h"
 #include "services/local/Texts.h"
 #include "services/local/Worker.h"
@@ -324,7 +325,7 @@ private:
             return {};
         }
         Check(request.method == "DELETE" && file == avatar.id, 404, "There is no such request");
-        std::filesystem::remove_all(AvatarFolder(avatar.id));
+        Remove(user, avatar.id);
         return {};
     }
 
@@ -385,8 +386,9 @@ private:
         Platform::WriteFile(AvatarFolder(avatar.id) + "/avatar.json", avatar.record.dump());
     }
 
-    Json Create(const std::string& user, const Json& properties, Json look) const
+    Json Create(const std::string& user, const Json& properties, Json look)
     {
+        MakeRoom(user);
         const std::string bodyType = ShortTextOf(properties, "bodyType");
         const Avatar avatar{
             RandomId(),
@@ -395,6 +397,7 @@ private:
              {"bodyType", bodyType.empty() ? "fullbody" : bodyType},
              {"draft", std::move(look)}}};
         Save(avatar);
+        Index().Add(user, avatar.id);
         return avatar.Properties(true);
     }
 
@@ -433,31 +436,48 @@ private:
             throw Refusal(400, damage.what());
         }
     }
-    Json AvatarsOf(const std::string& user) const
+    Json AvatarsOf(const std::string& user)
     {
         Json avatars = Json::array();
-        if (!std::filesystem::exists(_settings.folder))
-            return avatars;
-        std::vector<std::string> ids;
-        for (const auto& entry : std::filesystem::directory_iterator(_settings.folder))
-            if (std::filesystem::exists(entry.path() / "avatar.json"))
-                ids.push_back(entry.path().filename());
-        std::ranges::sort(ids);
-        for (const std::string& id : ids)
+        for (const std::string& id : Index().Of(user))
             try
             {
                 const Avatar avatar = Load(id);
-                if (TextOf(avatar.record, "owner") == user)
-                    avatars.push_back(
-                        {{"id", id},
-                         {"partner", avatar.record.at("partner")},
-                         {"data", {{"bodyType", avatar.record.at("bodyType")}}}});
+                avatars.push_back(
+                    {{"id", id},
+                     {"partner", avatar.record.at("partner")},
+                     {"data", {{"bodyType", avatar.record.at("bodyType")}}}});
             }
             catch (const std::exception& damage) // of one avatar, which is no reason to refuse the others
             {
                 Platform::Log::Warning("The avatar " + id + " can't be read: " + damage.what());
             }
         return avatars;
+    }
+    AvatarIndex& Index()
+    {
+        if (!_index)
+            _index.emplace(_settings.folder);
+        return *_index;
+    }
+    void Remove(const std::string& user, const std::string& id)
+    {
+        std::filesystem::remove_all(AvatarFolder(id));
+        Index().Remove(user, id);
+    }
+    // Each look into the editor may begin another avatar: the oldest that was never saved gives way.
+    void MakeRoom(const std::string& user)
+    {
+        constexpr std::size_t k_most = 10;
+        const AvatarIndex::Ids& ids = Index().Of(user);
+        if (ids.size() < k_most)
+            return;
+        const auto isUnsaved = [this](const std::string& id) {
+            return !std::filesystem::exists(AvatarFolder(id)) || !Load(id).record.contains("saved");
+        };
+        const auto oldest = std::ranges::find_if(ids, isUnsaved);
+        Check(oldest != ids.end(), 403, "Nobody has so many avatars");
+        Remove(user, std::string(*oldest));
     }
 
     // v1/icons/Template0.png, or v1/icons/feminine/hairStyle/Buns.png.
@@ -488,6 +508,7 @@ private:
     const LocalAvatarSettings _settings;
     const IAvatarStudio& _studio;
     const AvatarCatalogue _catalogue{_studio};
+    std::optional<AvatarIndex> _index; // once it is needed
 };
 
 LocalAvatars::LocalAvatars(LocalAvatarSettings settings, const IAvatarStudio& studio)

@@ -7,6 +7,8 @@
 #include <nlohmann/json.hpp>
 
 #include <atomic>
+#include <filesystem>
+#include <fstream>
 
 namespace ZUB
 {
@@ -115,6 +117,29 @@ TEST_F(LocalAvatarsTest, KeepsWhatAPlayerHasMade)
 
     Data("DELETE", avatar + "/");
     EXPECT_EQ(Ask("GET", "https://models.zub.example/" + id + ".glb").status, 404);
+}
+
+TEST_F(LocalAvatarsTest, NobodyFillsTheDisk)
+{
+    token = Data("POST", "v1/users", "{}")["token"];
+    const std::string worn = MakeAvatar();
+    Data("PUT", "v2/avatars/" + worn);
+    const std::string leftover = folder.File("avatars/" + worn + "/avatar.json.a1B2c3");
+    std::ofstream(leftover) << "half an av";
+    std::filesystem::last_write_time(leftover, std::filesystem::file_time_type::clock::now() - std::chrono::hours(1));
+
+    service = std::make_unique<LocalAvatars>(
+        LocalAvatarSettings{.folder = folder.File("avatars"), .hasThread = false}, studio);
+    std::string latest;
+    for (int i = 0; i < 30; ++i)
+        latest = MakeAvatar();
+    const Json avatars = Data("GET", "v1/avatars");
+    EXPECT_EQ(avatars.size(), 10U);
+    EXPECT_EQ(avatars.front()["id"], worn);
+    EXPECT_EQ(avatars.back()["id"], latest);
+    constexpr int k_otherFolders = 1; // the users'
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder.File("avatars")), {}), 10 + k_otherFolders);
+    EXPECT_FALSE(std::filesystem::exists(leftover));
 }
 
 TEST_F(LocalAvatarsTest, ListsWhatEachGenderCanWear)

@@ -34,7 +34,9 @@ namespace
 {
 
 const std::string k_uploads = "upload:";
-constexpr std::size_t k_largestFile = 10'000'000; // bytes
+constexpr std::size_t k_largestFile = 1'000'000; // bytes
+constexpr std::int64_t k_mostFiles = 5;          // replays
+constexpr std::int64_t k_mostFriends = 200;      // that a player adds, and that add the player
 
 [[noreturn]] void Fail(BackendErrorCode code, const std::string& text) { throw BackendException({code, text}); }
 
@@ -101,6 +103,13 @@ bool AreFriends(Database& database, std::int64_t player, std::int64_t other)
         .Query(
             "SELECT 1 FROM friends WHERE (player = ?1 AND friend = ?2) OR (player = ?2 AND friend = ?1)", player, other)
         .Next();
+}
+
+// Strangers can't fill the list of those whom a player adds.
+bool IsFull(Rows count)
+{
+    count.Next();
+    return count.Number(0) >= k_mostFriends;
 }
 
 std::vector<LeaderboardEntry>
@@ -218,6 +227,10 @@ BackendReply PlayerRequests::operator()(const AddFriendRequest& request)
         Fail(BackendErrorCode::PlayerNotFound, "There is no other player with this id");
     if (AreFriends(database, player.id, *other))
         Fail(BackendErrorCode::AlreadyFriends, "The players are friends already");
+    // Any other error would end the game's saving.
+    if (IsFull(database.Query("SELECT COUNT(*) FROM friends WHERE player = ?", player.id)) ||
+        IsFull(database.Query("SELECT COUNT(*) FROM friends WHERE friend = ?", *other)))
+        Fail(BackendErrorCode::PlayerNotFound, "There is no room for another friend");
     database.Run("INSERT INTO friends (player, friend) VALUES (?, ?)", player.id, *other);
     return AddFriendRequest::Answer{true};
 }
@@ -272,11 +285,12 @@ BackendReply PlayerRequests::operator()(const InitiateFileUploadRequest& request
     return InitiateFileUploadRequest::Answer{k_uploads + Bounded(request.fileName)};
 }
 
-// Stands under its address until the upload is finished.
+// Stands under its address until the upload is finished, or another one begins.
 BackendReply PlayerRequests::operator()(const UploadFileRequest& request)
 {
     if (!request.uploadUrl.starts_with(k_uploads) || request.content.size() > k_largestFile)
         Fail(BackendErrorCode::InvalidRequest, "The file can't be uploaded");
+    database.Run("DELETE FROM files WHERE player = ? AND name GLOB ?", player.id, k_uploads + "*");
     database.Run(
         "INSERT OR REPLACE INTO files (player, name, content) VALUES (?, ?, ?)", player.id, Bounded(request.uploadUrl),
         request.content);
@@ -285,6 +299,12 @@ BackendReply PlayerRequests::operator()(const UploadFileRequest& request)
 
 BackendReply PlayerRequests::operator()(const FinalizeFileUploadRequest& request)
 {
+    auto others = database.Query(
+        "SELECT COUNT(*) FROM files WHERE player = ? AND name <> ? AND name NOT GLOB ?", player.id, request.fileName,
+        k_uploads + "*");
+    others.Next();
+    if (others.Number(0) >= k_mostFiles)
+        Fail(BackendErrorCode::Refused, "The player has too many files");
     const auto uploaded = database.Run(
         "UPDATE OR REPLACE files SET name = ?1 WHERE player = ?2 AND name = ?3", request.fileName, player.id,
         k_uploads + request.fileName);

@@ -116,6 +116,20 @@ TEST_F(PlayerRequestsTest, FriendsAreListedWithTheirProfiles)
     EXPECT_TRUE(ada.Ask(GetFriendsRequest()).empty());
 }
 
+TEST_F(PlayerRequestsTest, StrangersLeaveRoomForFriends)
+{
+    const auto adasId = Id(ada, "Ada's phone");
+    int refused = 0;
+    for (int i = 0; i < 250; ++i)
+    {
+        TestPlayer stranger(server, std::to_string(i));
+        refused += stranger.ErrorCode([&] { stranger.Ask(AddFriendRequest{adasId}); }) ==
+                   Code(BackendErrorCode::PlayerNotFound);
+    }
+    EXPECT_EQ(refused, 50);
+    EXPECT_TRUE(ada.Ask(AddFriendRequest{Id(ben, "Ben's phone")}).created);
+}
+
 TEST_F(PlayerRequestsTest, PlayersAreRankedByTrophies)
 {
     TestPlayer cleo(server, "Cleo's phone");
@@ -148,12 +162,14 @@ TEST_F(PlayerRequestsTest, ANameCanBeShown)
 
 TEST_F(PlayerRequestsTest, AFileIsStoredOnceItsUploadIsFinished)
 {
-    const auto url = ada.Ask(InitiateFileUploadRequest{"Replay0.json"}).uploadUrl;
+    const auto upload = [&](const std::string& name, const std::string& content) {
+        ada.Ask(UploadFileRequest{ada.Ask(InitiateFileUploadRequest{name}).uploadUrl, content});
+        ada.Ask(FinalizeFileUploadRequest{name});
+    };
     EXPECT_NE(ErrorCode(FinalizeFileUploadRequest{"Replay0.json"}), 0);
-    for (const char* content : {"first", "second"})
-    {
-        ada.Ask(UploadFileRequest{url, content});
-        ada.Ask(FinalizeFileUploadRequest{"Replay0.json"});
-    }
+    for (int i = 0; i < 10; ++i)
+        upload("Replay" + std::to_string(i % 5) + ".json", "a battle");
+    EXPECT_EQ(ada.ErrorCode([&] { upload("Sixth.json", "a battle"); }), Code(BackendErrorCode::Refused));
+    upload("Replay0.json", "the latest");
     EXPECT_NE(ErrorCode(UploadFileRequest{"https://example.com", "text"}), 0);
 }
