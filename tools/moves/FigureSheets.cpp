@@ -5,8 +5,8 @@
 #include "fighters/Things.h"
 #include "platform/base/File.h"
 #include "platform/base/Random.h"
+#include "tools/moves/Cast.h"
 #include "tools/moves/Sheets.h"
-#include "tools/moves/Studio.h"
 #include "views/widgets/Style.h"
 
 #include <algorithm>
@@ -18,14 +18,6 @@ using namespace Platform;
 namespace
 {
 
-std::shared_ptr<const FigureModel> Model(const std::string& name)
-{
-    for (const auto& [known, make] : Art::AllFighters())
-        if (known == name)
-            return FigureModel::FromGlb(WriteGlb(make()), name);
-    throw std::runtime_error("There is no fighter \"" + name + "\".");
-}
-
 Vector3 Around(float degrees, float height)
 {
     const float angle = degrees * 0.0174533F;
@@ -36,14 +28,14 @@ Vector3 Around(float degrees, float height)
 
 void ShowModels(const Options& options, const std::string& folder)
 {
-    const Art::Bender bender(Model("Ember")->skeleton);
+    const Art::Bender bender(ModelOf("Ember")->skeleton);
     Sheet sheet(360, 480);
     int row = 0;
     for (const auto& [name, make] : Art::AllFighters())
     {
         if (!options.Wants(name))
             continue;
-        const auto model = Model(name);
+        const auto model = ModelOf(name);
         Studio studio(360, 480);
         Figure& figure = studio.Add(model);
         bender.ClipOf(Art::FindPose(options.pose))->Sample(model->skeleton, 0, figure.posture);
@@ -64,7 +56,7 @@ void ShowModels(const Options& options, const std::string& folder)
     {
         if (!options.Wants(name))
             continue;
-        const auto model = FigureModel::FromGlb(WriteGlb(thing), name);
+        const auto model = ModelOf(name);
         Studio studio(360, 480);
         studio.Add(model).Object().SetLocalPosition({0, 0.8F, 0});
         int column = 0;
@@ -87,14 +79,10 @@ void MakePortraits(const Options& options, const std::string& folder)
     {
         if (!options.Wants(name))
             continue;
-        const auto model = Model(name);
         Studio studio(k_size, k_size);
         studio.Plain(ZUB::Palette::gold);
-        Figure& figure = studio.Add(model);
-        const Art::Bender bender(model->skeleton);
-        bender.ClipOf(Art::FindPose(options.pose))->Sample(model->skeleton, 0, figure.posture);
-        figure.Show();
-        const Vector3 face = figure.Place(model->skeleton.Find(Joint::LeftBrow)).origin;
+        const Figure& figure = AddFighter(studio, name, Art::FindPose(options.pose));
+        const Vector3 face = figure.Place(figure.GetModel()->skeleton.Find(Joint::LeftBrow)).origin;
         const Vector3 middle{0, face.y, face.z};
         studio.Look(middle + Around(158, 0.04F) * 1.7F, middle, 25);
         const std::string path = folder + "/" + name + ".png";
@@ -105,8 +93,8 @@ void MakePortraits(const Options& options, const std::string& folder)
 
 void ShowPoses(const Options& options, const std::string& folder)
 {
-    const auto model = Model(options.fighter);
-    const Art::Bender bender(Model("Ember")->skeleton);
+    const auto model = ModelOf(options.fighter);
+    const Art::Bender bender(ModelOf("Ember")->skeleton);
     Studio studio(200, 250);
     Figure& figure = studio.Add(model);
     Sheet sheet(200, 250);
@@ -131,8 +119,8 @@ void ShowPoses(const Options& options, const std::string& folder)
 
 void ShowStrips(const Options& options, const std::string& folder)
 {
-    const auto clips = Art::MakeClips(Art::ReadTimings("content/battle"), Model("Ember")->skeleton);
-    const auto model = Model(options.fighter);
+    const auto clips = Art::MakeClips(Art::ReadTimings("content/battle"), ModelOf("Ember")->skeleton);
+    const auto model = ModelOf(options.fighter);
     Studio studio(160, 200);
     Figure& figure = studio.Add(model);
     Sheet sheet(160, 200);
@@ -164,7 +152,7 @@ void ShowStrips(const Options& options, const std::string& folder)
 
 void ShowAvatars(const Options& options, const std::string& folder)
 {
-    const auto pose = Art::Bender(Model("Ember")->skeleton).ClipOf(Art::FindPose(options.pose));
+    const auto pose = Art::Bender(ModelOf("Ember")->skeleton).ClipOf(Art::FindPose(options.pose));
     const std::array k_colors{ZUB::Palette::chili, ZUB::Palette::gold, ZUB::Palette::mint, ZUB::Palette::deep,
                               ZUB::Palette::bone,  ZUB::Palette::dusk, ZUB::Palette::pine, ZUB::Palette::Hex(0x8C4A22)};
     const std::array k_skins{

@@ -1,9 +1,8 @@
-#include "fighters/Clips.h"
 #include "fighters/Fighters.h"
 #include "fighters/Poses.h"
 #include "platform/base/File.h"
+#include "tools/moves/Cast.h"
 #include "tools/moves/Sheets.h"
-#include "tools/moves/Studio.h"
 
 #include <algorithm>
 #include <cmath>
@@ -42,15 +41,11 @@ void MakePosters(const Options& options, const std::string& folder)
         const auto poster = std::ranges::find(k_posters, name, &Poster::fighter);
         if (!options.Wants(name) || poster == std::end(k_posters))
             continue;
-        const auto model = FigureModel::FromGlb(WriteGlb(make()), name);
         Studio studio(k_size, k_size);
-        Figure& figure = studio.Add(model);
-        const Art::Bender bender(model->skeleton);
-        bender.ClipOf(Art::FindPose(poster->pose))->Sample(model->skeleton, 0, figure.posture);
-        figure.Show();
+        const Figure& figure = AddFighter(studio, name, Art::FindPose(poster->pose));
         const float angle = poster->angle * 0.0174533F;
         const Vector3 away{std::sin(angle), -0.05F, -std::cos(angle)};
-        const Vector3 middle = figure.Place(model->skeleton.Find(Joint::LeftBrow)).origin +
+        const Vector3 middle = figure.Place(figure.GetModel()->skeleton.Find(Joint::LeftBrow)).origin +
                                Vector3{away.z * poster->aside.x, poster->aside.y, -away.x * poster->aside.x};
         studio.Look(middle + away * poster->distance, middle, poster->fieldOfView);
         const std::string path = folder + "/" + name + ".png";

@@ -22,5 +22,6 @@ void ShowPoses(const Options& options, const std::string& folder);
 void ShowModels(const Options& options, const std::string& folder);
 void MakePortraits(const Options& options, const std::string& folder);
 void MakeCardPictures(const Options& options, const std::string& folder);
+void MakeDuel(const std::string& path);
 void MakePosters(const Options& options, const std::string& folder);
 void ShowAvatars(const Options& options, const std::string& folder);

@@ -9,6 +9,8 @@
 #include "views/widgets/Style.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 using namespace Platform;
 
@@ -72,15 +74,14 @@ Text& AddLabel(Scene& scene, float width)
         canvas, At({0, 1}, width, 24).Right(6).Down(4), {ZUB::Type::Face::Strong, 17, TextAlign::Start});
 }
 
-Studio::Studio(int width, int height)
+Studio::Studio(int width, int height) : _size{static_cast<float>(width), static_cast<float>(height)}
 {
-    const Vector2 size{static_cast<float>(width), static_cast<float>(height)};
-    SetScreen({.size = size, .safeArea = {{}, size}});
+    SetScreen({.size = _size, .safeArea = {{}, _size}});
     _renderer.SetSamples(4);
     _floor = AddPlainStage(_scenes.Active());
     _camera = &_scenes.Active().AddObject("Camera").Add<Camera>();
     _camera->SetBackground(ZUB::Palette::Hex(0x8C2F6B));
-    _label = &AddLabel(_scenes.Active(), size.x);
+    _label = &AddLabel(_scenes.Active(), _size.x);
 }
 
 Figure& Studio::Add(std::shared_ptr<const FigureModel> model)
@@ -101,6 +102,13 @@ void Studio::Look(Vector3 from, Vector3 at, float fieldOfView)
     _camera->SetFieldOfView(fieldOfView);
     _camera->Object().SetLocalPosition(from);
     _camera->Object().SetLocalRotation(Looking(at - from));
+}
+
+Vector2 Studio::Seen(Vector3 place) const
+{
+    const Vector3 seen = _camera->Object().ToWorld().Inverse().Point(place);
+    const float unit = _size.y / 2 / std::tan(_camera->FieldOfView() * std::numbers::pi_v<float> / 360) / seen.z;
+    return _size * 0.5F + Vector2{seen.x, seen.y} * unit;
 }
 
 Pixels Studio::Shoot(const std::string& label)

@@ -28,11 +28,14 @@ public:
     void Plain(const Platform::Color& color);
     // Looks from a place at another.
     void Look(Platform::Vector3 from, Platform::Vector3 at, float fieldOfView = 32);
+    // Where a place is in the picture, in pixels from its lower left corner.
+    Platform::Vector2 Seen(Platform::Vector3 place) const;
     Platform::Pixels Shoot(const std::string& label = "");
     // Without any ground.
     Platform::Pixels CutOut();
 
 private:
+    Platform::Vector2 _size;
     Platform::FrameLoop _frames;
     Platform::Scenes _scenes{_frames};
     Platform::Renderer _renderer;

@@ -32,7 +32,9 @@ int main(int argc, char** argv)
     app.add_flag(
         "--portraits", wantsPortraits,
         "Instead, the fighters for the game's menus, into content/portraits and posters");
-    app.add_flag("--cards", wantsCards, "Instead, the cards' pictures and the poster's, into content/textures");
+    app.add_flag(
+        "--cards", wantsCards,
+        "Instead, the cards' pictures and the poster's, into content/textures; says which cards changed");
     app.add_flag("--avatars", wantsAvatars, "Instead, some of the fighters that players can make up");
     app.add_option("--fighter", options.fighter, "Who plays")->capture_default_str();
     app.add_option("--against", options.other, "Who is struck")->capture_default_str();
@@ -47,7 +49,12 @@ int main(int argc, char** argv)
             return;
         }
         if (wantsCards)
-            return MakeCardPictures(options, "content/textures");
+        {
+            MakeCardPictures(options, "content/textures/cards");
+            if (options.Wants("Duel"))
+                MakeDuel("content/textures/Duel.png");
+            return;
+        }
         const auto show = wantsStrips    ? ShowStrips
                           : wantsPoses   ? ShowPoses
                           : wantsModels  ? ShowModels

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "tools/art/Painting.h"
+
+// What stands behind the fighters on cards, and what breaks and shines around them. Units are those of the small
+// picture, y upwards; degrees go anticlockwise.
+namespace CardShapes
+{
+
+using Art::Shape;
+using Platform::Vector2;
+
+float DegreesOf(Vector2 way);
+Vector2 Towards(float degrees);
+
+Shape Star(Vector2 centre, float radius, int points);
+Shape Slice(Vector2 centre, float radius, float from, float to); // of a disc
+Shape Halftone(float middle, float reach);                       // denser downwards
+Shape Glow(Vector2 centre, float reach);                         // dots, denser towards the centre
+Shape Streaks(float spacing, float share);                       // level lines that begin in a point
+Shape Rings(Vector2 centre, float spacing, float share);
+Shape Whirl(Vector2 centre, float arms, float share);
+Shape Chevrons(Vector2 tip, float spacing, float share); // arrowheads to the right, one behind the other
+// The way of a blade around a point: nothing at first, as wide as the blade in the end.
+Shape Swing(Vector2 centre, float radius, float width, float from, float to);
+// From a point on, wider and wider.
+Shape Cone(Vector2 from, float towards, float degrees);
+
+// A star with a line around it, and light within.
+void PrintBlow(Art::Painting& painting, Vector2 centre, float radius, int points, const Platform::Color& rim);
+// Light from a point to another; radii there.
+void PrintBeam(Art::Painting& painting, Vector2 from, float fromRadius, Vector2 to, float toRadius);
+void PrintDust(Art::Painting& painting, float floor, const Platform::Color& shade);
+// The floor, up to a height, broken by a blow.
+void PrintCracks(Art::Painting& painting, Vector2 blow, float floor, const Platform::Color& color);
+void PrintStone(Art::Painting& painting, Vector2 at, float size, float degrees);
+
+} // namespace CardShapes
