@@ -81,7 +81,7 @@ void MakePortraits(const Options& options, const std::string& folder)
             continue;
         Studio studio(k_size, k_size);
         studio.Plain(ZUB::Palette::gold);
-        const Figure& figure = AddFighter(studio, name, Art::FindPose(options.pose));
+        const Figure& figure = AddFighter(studio, name, Art::FindPose("Stand"));
         const Vector3 face = figure.Place(figure.GetModel()->skeleton.Find(Joint::LeftBrow)).origin;
         const Vector3 middle{0, face.y, face.z};
         studio.Look(middle + Around(158, 0.04F) * 1.7F, middle, 25);
