@@ -39,6 +39,12 @@ void AssetsDatabase::Register(const T* content)
     content->ProcessContentReferences(*this);
 }
 
+void AssetsDatabase::Add(const ContentData& content)
+{
+    Register(dynamic_cast<const BasicStateSetSimulationData*>(&content));
+    Register(dynamic_cast<const CardSimulationData*>(&content));
+}
+
 template <typename T>
 Platform::Task<> AssetsDatabase::RegisterLoaded(Platform::AssetRequest<T>& request)
 {
@@ -53,10 +59,10 @@ Platform::Task<> AssetsDatabase::PreloadFromBattleDefinition(const BattleDefinit
     auto next = _requests.size();
     for (const auto& battler : battleDefinition.battlers)
     {
-        _requests.emplace_back(_assets.Load<BasicStateSetSimulationData>(battler.basicStateSet));
+        _requests.emplace_back(_assets->Load<BasicStateSetSimulationData>(battler.basicStateSet));
         for (const auto& card : battler.deck)
-            if (_assets.Has<CardSimulationData>(card.cardId))
-                _requests.emplace_back(_assets.Load<CardSimulationData>(card.cardId));
+            if (_assets->Has<CardSimulationData>(card.cardId))
+                _requests.emplace_back(_assets->Load<CardSimulationData>(card.cardId));
             else if (!card.cardId.empty())
                 Platform::Log::Warning("Nobody knows the card " + card.cardId + ": its slot stays empty");
     }

@@ -26,7 +26,12 @@ class AssetsDatabase final : public IAssetsDatabaseLoader,
 {
 public:
     using Dependencies = Platform::Inject<Platform::Assets>;
-    explicit AssetsDatabase(Platform::Assets& assets) : _assets(assets) {}
+    explicit AssetsDatabase(Platform::Assets& assets) : _assets(&assets) {}
+    // For content that has been read already: it can't load any.
+    AssetsDatabase() = default;
+
+    // A move set or a card, which must outlive this.
+    void Add(const ContentData& content);
 
     Platform::Task<> PreloadFromBattleDefinition(const BattleDefinition& battleDefinition) override;
     // Everything reads as for an empty database then, and it can be filled anew.
@@ -67,7 +72,7 @@ private:
     template <typename T>
     Platform::Task<> RegisterLoaded(Platform::AssetRequest<T>& request);
 
-    Platform::Assets& _assets;
+    Platform::Assets* const _assets = nullptr;
     std::deque<
         std::variant<Platform::AssetRequest<BasicStateSetSimulationData>, Platform::AssetRequest<CardSimulationData>>>
         _requests;

@@ -33,15 +33,8 @@ void GameClientWaitingForBattleSettings::OnDataEvent(
         Log::Warning("Ignoring malformed battle settings");
         return;
     }
-    ZUB::BattleSettings settings;
-    settings.battleViewDefinition.battleArena = message->arena;
-    for (const PlayerProperties& player : message->players)
-    {
-        settings.battleDefinition.battlers.push_back(ToBattlerDefinition(player));
-        settings.battleViewDefinition.battlerViews.push_back(ToBattlerViewDefinition(player));
-    }
     _playerIds.assign(message->playerIds.begin(), message->playerIds.end());
-    _battleSettings = std::move(settings);
+    _battleSettings = ToBattleSettings(*message);
 }
 
 } // namespace ZUB

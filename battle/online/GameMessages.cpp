@@ -155,6 +155,18 @@ std::optional<BattleSettingsMessage> BattleSettingsMessage::Read(PacketReader& r
     return IfWhole(reader, std::move(message));
 }
 
+BattleSettings ToBattleSettings(const BattleSettingsMessage& message)
+{
+    BattleSettings settings;
+    settings.battleViewDefinition.battleArena = message.arena;
+    for (const PlayerProperties& player : message.players)
+    {
+        settings.battleDefinition.battlers.push_back(ToBattlerDefinition(player));
+        settings.battleViewDefinition.battlerViews.push_back(ToBattlerViewDefinition(player));
+    }
+    return settings;
+}
+
 void ClientGameInput::Write(PacketWriter& writer) const
 {
     for (const int count : confirmedCounts)

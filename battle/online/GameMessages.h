@@ -1,7 +1,7 @@
 // What a game and the game server say to each other. Every message is a code and its payload.
 #pragma once
 
-#include "battle/content/BattleDefinition.h"
+#include "battle/content/BattleSettings.h"
 
 #include <array>
 #include <cstdint>
@@ -72,6 +72,8 @@ struct BattleSettingsMessage
     void Write(Platform::PacketWriter& writer) const;
     static std::optional<BattleSettingsMessage> Read(Platform::PacketReader& reader);
 };
+
+BattleSettings ToBattleSettings(const BattleSettingsMessage& message);
 
 // Some of a player's inputs, one after the other.
 struct InputRange

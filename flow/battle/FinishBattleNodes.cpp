@@ -2,9 +2,9 @@
 
 #include "battle/content/IBattleSimulationModel.h"
 #include "battle/online/GameClient.h"
+#include "battle/runtime/BattleTokens.h"
 #include "battle/runtime/FriendlyMatchModel.h"
 #include "battle/runtime/ScoreModel.h"
-#include "flow/battle/BattleTokens.h"
 #include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/MessageBusUtils.h"
 #include "framework/screens/PendingAnimationModel.h"

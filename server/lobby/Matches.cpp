@@ -83,20 +83,40 @@ bool Matches::TakeAcceptance(const std::string& friendId, const std::string& cha
     return !acceptance.empty() && Now() - acceptance.mapped() <= k_longestAcceptance;
 }
 
+std::optional<RelayedBattle> Matches::FindRankedBattle(const std::string& playerId)
+{
+    std::unique_lock lock(_mutex);
+    const auto pass = _passes.find(playerId);
+    if (pass == _passes.end() || !_relay || _isClosing)
+        return std::nullopt;
+    auto answer = _relay->FindBattle(pass->second);
+    lock.unlock();
+    try
+    {
+        auto battle = answer.get();
+        return battle && battle->isRanked ? std::move(battle) : std::nullopt;
+    }
+    catch (const std::future_error&) // the relay has ended
+    {
+        return std::nullopt;
+    }
+}
+
 std::vector<RelayedBattle> Matches::TakeEndedBattles()
 {
     const std::scoped_lock lock(_endedMutex);
     return std::exchange(_ended, {});
 }
 
-void Matches::Start(const std::array<Fighter, 2>& fighters)
+void Matches::Start(const std::array<Fighter, 2>& fighters, bool isRanked)
 {
     if (!_relay)
         return;
     const auto passes = _relay->StartBattle(
         {.arena = _arena,
          .playerIds = {fighters[0].playerId, fighters[1].playerId},
-         .players = {fighters[0].properties, fighters[1].properties}});
+         .players = {fighters[0].properties, fighters[1].properties}},
+        isRanked);
     for (std::size_t i = 0; i < passes.size(); ++i)
         _passes[fighters[i].playerId] = passes[i];
 }

@@ -38,12 +38,14 @@ public:
     // Whether the friend is; once.
     bool TakeAcceptance(const std::string& friendId, const std::string& challengerId);
 
+    // The player's latest battle, as long as it goes on and is ranked.
+    std::optional<RelayedBattle> FindRankedBattle(const std::string& playerId);
     // Those that have ended since the last call.
     std::vector<RelayedBattle> TakeEndedBattles();
 
 private:
     double Now() const { return _network.Now(); }
-    void Start(const std::array<Fighter, 2>& fighters);
+    void Start(const std::array<Fighter, 2>& fighters, bool isRanked);
 
     Platform::ENetNetwork _network;
     std::unique_ptr<BattleRelay> _relay; // null once it is closed
@@ -51,7 +53,7 @@ private:
     const std::string _arena;
 
     std::mutex _mutex;
-    Pairing _pairing{[this](const std::array<Fighter, 2>& fighters) { Start(fighters); }};
+    Pairing _pairing{[this](const std::array<Fighter, 2>& fighters, bool isRanked) { Start(fighters, isRanked); }};
     std::unordered_map<std::string, std::uint32_t> _passes;             // by player
     std::map<std::pair<std::string, std::string>, double> _acceptances; // friend and challenger, and when
 

@@ -21,6 +21,7 @@ using std::chrono::seconds;
 
 constexpr seconds k_longestAvatarWork{60};
 constexpr std::size_t k_mostFriends = 10'000;
+constexpr seconds k_bookkeeping{1}; // how often it looks whose battles have ended
 constexpr seconds k_chatWait{4};
 constexpr seconds k_chatLook{1}; // how often a waiting call looks who has gone
 
@@ -43,6 +44,19 @@ std::string TicketOf(const WebRequest& request)
     return header.starts_with(k_bearer) ? header.substr(k_bearer.size()) : "";
 }
 
+// Whether the request may make an account; null if it is no sign-in that could.
+bool* FindCreation(BackendRequest& request)
+{
+    return std::visit(
+        [](auto& typed) -> bool* {
+            if constexpr (requires { typed.createAccount; })
+                return &typed.createAccount;
+            else
+                return nullptr;
+        },
+        request);
+}
+
 } // namespace
 
 OnlineServer::OnlineServer(const OnlineServerSettings& settings, const IAvatarStudio& studio)
@@ -57,7 +71,17 @@ OnlineServer::OnlineServer(const OnlineServerSettings& settings, const IAvatarSt
       }),
       _https(std::make_unique<HttpsServer>(
           _keyPath, _matches.Port(), [this](const WebRequest& request) { return LongestBody(request); },
-          [this](const WebRequest& request) { return Answer(request); }))
+          [this](const WebRequest& request) { return Answer(request); })),
+      _bookkeeper([this](const std::stop_token& stop) {
+          std::mutex mutex;
+          std::unique_lock lock(mutex);
+          std::condition_variable_any pause;
+          while (!pause.wait_for(lock, stop, k_bookkeeping, [&] { return stop.stop_requested(); }))
+          {
+              HearOfEndedBattles();
+              _referee.Update(Now());
+          }
+      })
 {}
 
 OnlineServer::~OnlineServer()
@@ -69,6 +93,32 @@ OnlineServer::~OnlineServer()
     }
     _chatChanged.notify_all();
     _https.reset();
+    _bookkeeper = {};
+    HearOfEndedBattles();
+    _referee.BookAll();
+}
+
+std::vector<RelayedBattle> OnlineServer::TakeEndedBattles()
+{
+    const std::scoped_lock lock(_endedMutex);
+    return std::exchange(_ended, {});
+}
+
+void OnlineServer::HearOfEndedBattles()
+{
+    const std::scoped_lock lock(_endedMutex);
+    for (RelayedBattle& battle : _matches.TakeEndedBattles())
+    {
+        _referee.End(battle, Now());
+        _ended.push_back(std::move(battle));
+    }
+}
+
+void OnlineServer::Book(const std::string& playerId, const ExecuteFunctionRequest& report)
+{
+    const auto reply = _accounts.Answer(_tokens->TicketOf(playerId), report);
+    if (const auto* const error = std::get_if<BackendError>(&reply))
+        Platform::Log::Error("A battle's result is lost: " + error->Report());
 }
 
 double OnlineServer::Now()
@@ -121,32 +171,46 @@ WebReply OnlineServer::Answer(const WebRequest& request)
 
 WebReply OnlineServer::AnswerForBackend(const WebRequest& request)
 {
-    return {200, WriteReply(Receive(request, ReadRequest(request.body)))};
+    const BackendRequest question = ReadRequest(request.body);
+    try
+    {
+        const BackendReply reply = Receive(request, question);
+        if (const auto* const signIn = std::get_if<SignInAnswer>(&reply))
+            _referee.BookFor(signIn->playerId);
+        return {200, WriteReply(reply)};
+    }
+    catch (const BackendException& refusal)
+    {
+        return {200, WriteReply(refusal.Error())};
+    }
 }
 
-// An account is made only for those whom the address has room for. Whoever has one always comes in.
-BackendReply OnlineServer::Receive(const WebRequest& request, BackendRequest question)
+BackendReply OnlineServer::Receive(const WebRequest& request, const BackendRequest& question)
 {
     const std::string ticket = TicketOf(request);
-    bool* const createsAccount = std::visit(
-        [](auto& typed) -> bool* {
-            if constexpr (requires { typed.createAccount; })
-                return &typed.createAccount;
-            else
-                return nullptr;
-        },
-        question);
+    if (const auto* const call = std::get_if<ExecuteFunctionRequest>(&question);
+        call && call->functionName == "BattleFinished")
+        return _accounts.Answer(ticket, Correct(_accounts.PlayerOf(ticket), *call));
+
+    // An account is made only for those whom their address has room for. Whoever has one always comes in.
+    BackendRequest signIn = question;
+    bool* const createsAccount = FindCreation(signIn);
     if (!createsAccount || !std::exchange(*createsAccount, false))
         return _accounts.Answer(ticket, question);
-
-    auto reply = _accounts.Answer(ticket, question);
+    auto reply = _accounts.Answer(ticket, signIn);
     const auto* const error = std::get_if<BackendError>(&reply);
     if (!error || !error->Is(BackendErrorCode::AccountNotFound))
         return reply;
     if (!Admits(_newPlayers, request))
-        return BackendError(BackendErrorCode::Refused, "Too many new players come from this address");
-    *createsAccount = true;
+        throw BackendException({BackendErrorCode::Refused, "Too many new players come from this address"});
     return _accounts.Answer(ticket, question);
+}
+
+ExecuteFunctionRequest OnlineServer::Correct(const std::string& playerId, const ExecuteFunctionRequest& report)
+{
+    const auto battle = _matches.FindRankedBattle(playerId); // first: it may end right now
+    HearOfEndedBattles();
+    return _referee.Correct(playerId, report, battle, Now());
 }
 
 bool OnlineServer::Admits(Newcomers& newcomers, const WebRequest& request)
@@ -239,7 +303,12 @@ std::string OnlineServer::MakeTicket(const std::string& playerId, const std::str
     if ((players.size() != 1 && !isForTwo) || players[0] != playerId)
         throw BackendException({BackendErrorCode::Refused, "Nobody looks for a fight in another's name"});
     if (!isForTwo)
-        return _matches.Look(FighterOf(playerId));
+    {
+        Fighter fighter = FighterOf(playerId);
+        if (fighter.battleContent != _battleContent) // nobody here could tell who has won
+            throw BackendException({BackendErrorCode::Refused, "The server has another version of the game"});
+        return _matches.Look(std::move(fighter));
+    }
     if (!_matches.TakeAcceptance(players[1], playerId))
         throw BackendException({BackendErrorCode::Refused, "The friend hasn't accepted the challenge"});
     return _matches.Fight({FighterOf(playerId), FighterOf(players[1])});

@@ -5,9 +5,12 @@
 #include "server/lobby/HttpsServer.h"
 #include "server/lobby/Matches.h"
 #include "server/lobby/Newcomers.h"
+#include "server/lobby/Referee.h"
 #include "services/local/LocalAvatars.h"
+#include "services/remote/RemoteServer.h"
 
 #include <condition_variable>
+#include <thread>
 
 namespace ZUB
 {
@@ -30,13 +33,14 @@ public:
 
     int Port() const { return _https->Port(); }
     // Those that have ended since the last call.
-    std::vector<RelayedBattle> TakeEndedBattles() { return _matches.TakeEndedBattles(); }
+    std::vector<RelayedBattle> TakeEndedBattles();
 
 private:
     std::size_t LongestBody(const WebRequest& request) const;
     WebReply Answer(const WebRequest& request);
     WebReply AnswerForBackend(const WebRequest& request);
-    BackendReply Receive(const WebRequest& request, BackendRequest question);
+    BackendReply Receive(const WebRequest& request, const BackendRequest& question);
+    ExecuteFunctionRequest Correct(const std::string& playerId, const ExecuteFunctionRequest& report);
     WebReply AnswerForAvatars(const WebRequest& request);
     WebReply AnswerForChat(const WebRequest& request);
     WebReply AnswerForMatches(const WebRequest& request);
@@ -45,6 +49,9 @@ private:
     void NoteGame(const std::string& playerId, const WebRequest& request);
     Fighter FighterOf(const std::string& playerId);
 
+    void HearOfEndedBattles();
+    void Book(const std::string& playerId, const ExecuteFunctionRequest& report);
+
     static double Now();
 
     const std::string _keyPath;
@@ -52,6 +59,11 @@ private:
     Accounts _accounts;
     LocalAvatars _avatars;
     Matches _matches;
+
+    const std::string _battleContent = BattleContentVersion("content/battle");
+    Referee _referee{[this](const auto& playerId, const auto& report) { Book(playerId, report); }};
+    std::mutex _endedMutex;
+    std::vector<RelayedBattle> _ended; // that the referee knows of
 
     std::mutex _chatMutex;
     std::condition_variable _chatChanged;
@@ -65,7 +77,8 @@ private:
     std::mutex _gamesMutex;
     std::unordered_map<std::string, std::string> _battleContents; // of each player's game
 
-    std::unique_ptr<HttpsServer> _https; // last: its threads use the others
+    std::unique_ptr<HttpsServer> _https; // its threads use all before it
+    std::jthread _bookkeeper;            // so does this one
 };
 
 } // namespace ZUB

@@ -26,7 +26,7 @@ std::string Pairing::Fight(std::array<Fighter, 2> fighters, double now)
     _tickets.erase(fighters[1].playerId);
     const bool isFair = fighters[0].battleContent == fighters[1].battleContent;
     if (isFair)
-        _startBattle(fighters);
+        _startBattle(fighters, false);
     Ticket& ticket = Add(std::move(fighters[0]), now);
     ticket.status = isFair ? AssignmentStatus::Found : AssignmentStatus::Failed;
     return ticket.id;
@@ -45,7 +45,7 @@ std::optional<AssignmentStatus> Pairing::Ask(const std::string& playerId, const 
 
     if (Ticket* const opponent = FindOpponent(ticket, now))
     {
-        _startBattle({opponent->fighter, ticket.fighter});
+        _startBattle({opponent->fighter, ticket.fighter}, true);
         opponent->status = ticket.status = AssignmentStatus::Found;
     }
     else if (now - ticket.since >= k_longestSearch)

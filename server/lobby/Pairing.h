@@ -23,7 +23,7 @@ struct Fighter
 class Pairing
 {
 public:
-    using StartBattle = std::function<void(const std::array<Fighter, 2>&)>;
+    using StartBattle = std::function<void(const std::array<Fighter, 2>&, bool isRanked)>;
 
     explicit Pairing(StartBattle startBattle) : _startBattle(std::move(startBattle)) {}
 

@@ -26,7 +26,7 @@ protected:
 
     double now = 100;
     std::vector<std::string> battles;
-    Pairing pairing{[this](const std::array<Fighter, 2>& fighters) {
+    Pairing pairing{[this](const std::array<Fighter, 2>& fighters, bool) {
         battles.push_back(fighters[0].playerId + " - " + fighters[1].playerId);
     }};
     std::map<std::string, std::string> tickets;

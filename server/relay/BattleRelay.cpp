@@ -19,11 +19,11 @@ BattleRelay::BattleRelay(Platform::INetwork& network, int port) : _network(netwo
 
 BattleRelay::~BattleRelay() = default;
 
-std::array<std::uint32_t, 2> BattleRelay::StartBattle(BattleSettingsMessage settings)
+std::array<std::uint32_t, 2> BattleRelay::StartBattle(BattleSettingsMessage settings, bool isRanked)
 {
     // Not the game's own generator: nobody shall guess a pass from another one.
     std::random_device random;
-    const auto match = std::make_shared<RelayedMatch>(std::move(settings), _network.Now());
+    const auto match = std::make_shared<RelayedMatch>(std::move(settings), isRanked, _network.Now());
     const std::lock_guard lock(_mutex);
     std::array<std::uint32_t, 2> passes{};
     for (int slot = 0; slot < 2; slot++)
@@ -33,8 +33,15 @@ std::array<std::uint32_t, 2> BattleRelay::StartBattle(BattleSettingsMessage sett
             pass = random();
         while (!_passes.try_emplace(pass, Seat{match, slot}).second);
     }
+    match->passes = passes;
     _newMatches.push_back(match);
     return passes;
+}
+
+std::future<std::optional<RelayedBattle>> BattleRelay::FindBattle(std::uint32_t pass)
+{
+    const std::lock_guard lock(_mutex);
+    return _questions.emplace_back(pass, std::promise<std::optional<RelayedBattle>>()).second.get_future();
 }
 
 void BattleRelay::Withdraw(std::uint32_t pass)
@@ -58,7 +65,22 @@ void BattleRelay::Update(int patience)
     for (const auto& match : _matches)
         match->Update(_server, _network.Now());
     EndMatches();
+    AnswerQuestions(); // last: what isn't found has been told as ended
     _server.FlushSend();
+}
+
+void BattleRelay::AnswerQuestions()
+{
+    std::unique_lock lock(_mutex);
+    auto questions = std::exchange(_questions, {});
+    lock.unlock();
+    for (auto& [pass, answer] : questions)
+    {
+        const auto match = std::ranges::find_if(_matches, [pass](const auto& other) {
+            return std::ranges::find(other->passes, pass) != other->passes.end();
+        });
+        answer.set_value(match == _matches.end() ? std::nullopt : std::optional((*match)->Describe(_network.Now())));
+    }
 }
 
 void BattleRelay::EndMatches()
@@ -77,7 +99,7 @@ void BattleRelay::EndMatches()
     }
     for (const auto& match : ended)
         if (onBattleEnded)
-            onBattleEnded({match->Settings().playerIds, match->Seconds(_network.Now()), match->DecidedInputs()});
+            onBattleEnded(match->Describe(_network.Now()));
 }
 
 void BattleRelay::OnClientConnected(GameServer& server, ConnectionId connection, std::uint32_t pass)

@@ -1,21 +1,15 @@
 #pragma once
 
 #include "battle/online/GameServer.h"
+#include "server/relay/RelayedBattle.h"
 
+#include <future>
 #include <mutex>
 
 namespace ZUB
 {
 
 class RelayedMatch;
-
-// What is left to tell of a battle.
-struct RelayedBattle
-{
-    std::array<std::string, 2> playerIds;
-    double seconds = 0;    // since its first tick; 0 if it never began
-    int decidedInputs = 0; // that didn't come in time from a player who was there
-};
 
 // Carries online battles. It hands each player's inputs to the other and keeps the clock, and it never simulates. An
 // input that is overdue it decides itself, so that nobody holds the other up.
@@ -30,7 +24,10 @@ public:
 
     // Makes a battle ready and gives each player's pass, by slot. A pass lets one connection in, once, and expires
     // after 30 seconds. Any thread may call this.
-    std::array<std::uint32_t, 2> StartBattle(BattleSettingsMessage settings);
+    std::array<std::uint32_t, 2> StartBattle(BattleSettingsMessage settings, bool isRanked = false);
+    // The battle into which the pass lets or has let somebody, as it is after the next update; nothing once it is over.
+    // Any thread.
+    std::future<std::optional<RelayedBattle>> FindBattle(std::uint32_t pass);
     // The player won't come: the other one doesn't wait. Nothing happens once the pass has been shown. Any thread.
     void Withdraw(std::uint32_t pass);
 
@@ -48,6 +45,7 @@ private:
         int slot = 0;
     };
 
+    void AnswerQuestions();
     void EndMatches();
     void OnClientConnected(GameServer& server, Platform::ConnectionId connection, std::uint32_t pass) override;
     void OnClientDisconnected(GameServer& server, Platform::ConnectionId connection) override;
@@ -63,6 +61,7 @@ private:
     std::unordered_map<std::uint32_t, Seat> _passes; // that nobody has shown yet
     std::vector<std::shared_ptr<RelayedMatch>> _newMatches;
     std::vector<std::shared_ptr<RelayedMatch>> _withdrawnMatches;
+    std::vector<std::pair<std::uint32_t, std::promise<std::optional<RelayedBattle>>>> _questions; // by pass
 
     std::vector<std::shared_ptr<RelayedMatch>> _matches;
     std::unordered_map<Platform::ConnectionId, Seat> _seats;

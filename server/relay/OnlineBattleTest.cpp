@@ -24,7 +24,7 @@ TEST_F(OnlineBattleTest, BothPlayersEndAlikeAndNobodyDecidesForThem)
     EXPECT_EQ(
         FirstDifference(*battle.games[0].battle->FinalState(), *battle.games[1].battle->FinalState()), std::string());
     ASSERT_EQ(battle.ended.size(), 1);
-    EXPECT_THAT(battle.ended[0].playerIds, testing::ElementsAre("ada", "bo"));
+    EXPECT_THAT(battle.ended[0].settings.playerIds, testing::ElementsAre("ada", "bo"));
     EXPECT_EQ(battle.ended[0].decidedInputs, 0);
 }
 

@@ -39,6 +39,22 @@ int RelayedMatch::Tick(double now) const
     return static_cast<int>(std::floor(ServerTime(now) * BattleConstants::TicksPerSecond));
 }
 
+RelayedBattle RelayedMatch::Describe(double now) const
+{
+    RelayedBattle battle{
+        .id = passes[0],
+        .isRanked = _isRanked,
+        .settings = _settings,
+        .seconds = std::max(ServerTime(now), 0.0),
+        .decidedInputs = _decidedInputs};
+    for (std::size_t slot = 0; slot < 2; slot++)
+    {
+        battle.inputs[slot] = _players[slot].inputs;
+        battle.isThere[slot] = _players[slot].presence != Presence::Gone;
+    }
+    return battle;
+}
+
 void RelayedMatch::OnConnected(GameServer& server, ConnectionId connection, int slot, double now)
 {
     Player& player = _players[static_cast<std::size_t>(slot)];

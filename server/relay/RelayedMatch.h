@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/online/GameServer.h"
+#include "server/relay/RelayedBattle.h"
 
 namespace ZUB
 {
@@ -9,9 +10,13 @@ namespace ZUB
 class RelayedMatch
 {
 public:
-    RelayedMatch(BattleSettingsMessage settings, double now) : _settings(std::move(settings)), _madeAt(now) {}
+    RelayedMatch(BattleSettingsMessage settings, bool isRanked, double now)
+        : _settings(std::move(settings)), _isRanked(isRanked), _madeAt(now)
+    {}
 
-    const BattleSettingsMessage& Settings() const { return _settings; }
+    std::array<std::uint32_t, 2> passes{}; // by slot
+
+    RelayedBattle Describe(double now) const;
 
     // A player's connection can't begin twice, as his pass works once.
     void OnConnected(GameServer& server, Platform::ConnectionId connection, int slot, double now);
@@ -24,9 +29,6 @@ public:
     void Update(GameServer& server, double now);
     // Nobody is left, or it can't begin.
     bool IsOver() const { return _isOver; }
-
-    double Seconds(double now) const { return std::max(ServerTime(now), 0.0); } // since the first tick
-    int DecidedInputs() const { return _decidedInputs; }
 
 private:
     enum class Presence
@@ -58,6 +60,7 @@ private:
     void SendNews(GameServer& server, Player& player) const;
 
     const BattleSettingsMessage _settings;
+    const bool _isRanked;
     const double _madeAt;
     double _lastArrival = 0;
     std::optional<double> _startedAt; // when its clock began to run

@@ -29,6 +29,11 @@ std::string FingerprintOf(const std::string& folder)
 
 } // namespace
 
+std::string BattleContentVersion(const std::string& folder)
+{
+    return Digest(std::to_string(k_rulesVersion) + FingerprintOf(folder));
+}
+
 std::optional<ServerAddress> ParseServerAddress(std::string_view text)
 {
     constexpr int k_lastPort = 65535;
@@ -49,9 +54,7 @@ std::shared_ptr<RemoteServer> RemoteServer::Create(RemoteServerSettings settings
 }
 
 RemoteServer::RemoteServer(RemoteServerSettings settings, Platform::FrameLoop& frames)
-    : _settings(std::move(settings)),
-      _battleContent(Digest(std::to_string(k_rulesVersion) + FingerprintOf(_settings.battleContentFolder))),
-      _http(frames)
+    : _settings(std::move(settings)), _battleContent(BattleContentVersion(_settings.battleContentFolder)), _http(frames)
 {
     if (std::filesystem::exists(KeyPath()))
         Trust(Platform::ReadFile(KeyPath()));

@@ -20,6 +20,9 @@ struct ServerAddress
 // "HOST" or "HOST:PORT". Nothing for anything else.
 std::optional<ServerAddress> ParseServerAddress(std::string_view text);
 
+// What a game with this content makes of a battle: only games that agree can fight each other.
+std::string BattleContentVersion(const std::string& folder);
+
 struct RemoteServerSettings
 {
     ServerAddress address;

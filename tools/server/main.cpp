@@ -42,7 +42,8 @@ int main(int count, char** values)
             for (const auto& battle : server.TakeEndedBattles())
                 std::cout << Platform::Format(
                                  "{0} and {1} fought for {2:0} seconds. The server decided {3} of their inputs.",
-                                 battle.playerIds[0], battle.playerIds[1], battle.seconds, battle.decidedInputs)
+                                 battle.settings.playerIds[0], battle.settings.playerIds[1], battle.seconds,
+                                 battle.decidedInputs)
                           << '\n'
                           << std::flush;
     });

@@ -1,4 +1,4 @@
-#include "flow/battle/BattleTokens.h"
+#include "battle/runtime/BattleTokens.h"
 
 #include "simulation/LevelScaling.h"
 

@@ -1,4 +1,4 @@
-#include "flow/battle/BattleTokens.h"
+#include "battle/runtime/BattleTokens.h"
 
 #include <gtest/gtest.h>
 

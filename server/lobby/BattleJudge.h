@@ -1,0 +1,38 @@
+#pragma once
+
+#include "battle/content/BattleContent.h"
+#include "battle/content/BattleSettings.h"
+
+#include <array>
+
+namespace ZUB
+{
+
+struct RelayedBattle;
+
+// How a battle ended for one of its players.
+struct BattleOutcome
+{
+    BattleResult::ResultTypes result = BattleResult::ResultTypes::Draw;
+    int tokens = 0; // for the daily training
+};
+
+struct BattleVerdict
+{
+    int endTick = 0;
+    std::array<BattleOutcome, 2> outcomes; // by slot
+};
+
+// Plays battles once more, as both games have: the same inputs make the same battle. For one thread at a time.
+class BattleJudge
+{
+public:
+    // Whoever's inputs end before the battle does stands there from then on.
+    BattleVerdict Judge(const RelayedBattle& battle);
+
+private:
+    const std::shared_ptr<const Platform::AssetFolder> _folder = OpenBattleContent();
+    ContentGraph _content{*_folder, BattleContentClasses()};
+};
+
+} // namespace ZUB
