@@ -1,11 +1,16 @@
 #include "app/TestApp.h"
+#include "framework/messaging/DialogMessages.h"
+#include "framework/messaging/LoadoutMessages.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IPlayerInventory.h"
+#include "platform/localization/LocalizedText.h"
 #include "platform/reactive/ReactiveProperty.h"
 #include "platform/text/Text.h"
 #include "services/local/Database.h"
 #include "services/local/Schema.h"
 #include "services/Sharing.h"
+#include "views/elements/Card.h"
+#include "views/main/cardinfo/SuperPartners.h"
 #include "views/main/common/Currencies.h"
 
 #include <gmock/gmock.h>
@@ -218,6 +223,34 @@ TEST_F(CollectionFlowTest, CardInfoLeavesTheListWhereItWas)
     EXPECT_FALSE(FindButton("Card PowerSmash"));
     Press("Back");
     EXPECT_EQ(FindButton("Card PowerSmash"), place);
+}
+
+TEST_F(CollectionFlowTest, ACardsPageShowsAllItsPartnersInSupers)
+{
+    const auto partners = [this](const std::string& card) {
+        app.Publish(OpenCardInfoMessage{card});
+        app.Pass(1);
+        std::string names;
+        for (const auto* presenter : All<SuperPartnersPresenter>())
+            for (const auto& side : presenter->sides)
+            {
+                names += names.empty() ? "" : " | ";
+                for (const auto& partner : side.cards)
+                    if (partner->IsActive())
+                        names +=
+                            partner->Object().FindBelow<CardView>()->nameLocalizer->Object().Find<Text>()->GetText() +
+                            ".";
+            }
+        app.Publish(BackMessage{});
+        app.Pass(1);
+        return names;
+    };
+    Press("Loadout");
+    EXPECT_EQ(
+        partners("AxeKick"), "Spin Kick.Dynamic Entry.Charge Shot.Uppercut Slash. | "
+                             "Flurry.Ground Pound.Power Smash.Uppercut Slash.");
+    EXPECT_EQ(partners("SpinKick"), "Dynamic Entry.Charge Shot.Uppercut Slash. | Axe Kick.Backstep Shot.Shield Bash.")
+        << "never itself";
 }
 
 } // namespace

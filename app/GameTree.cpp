@@ -13,6 +13,7 @@
 #include "flow/StartUpNodes.h"
 #include "framework/messaging/LoadoutMessages.h"
 #include "framework/messaging/MenuMessages.h"
+#include "framework/screens/MessageModel.h"
 #include "metagame/IZUBApi.h"
 
 #include <nlohmann/json.hpp>
@@ -172,6 +173,7 @@ template <PlainMessage TMessage>
 void AddUnavailableFeature(Builder& builder, const char* name)
 {
     builder.AddMessageHandler<TMessage>([name](const auto&, Platform::Scope& container) {
+        container.Resolve<IMessageModel>()->NewMessage(Messages::ComingSoon);
         WriteEvent(container, "player_feature_not_available_yet", {{"Feature", name}});
         return NavigationCommand();
     });

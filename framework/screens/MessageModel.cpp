@@ -47,8 +47,8 @@ std::string_view Description(Messages message)
         return "messages.game-server-lost";
     case Messages::ChallengeCancelled:
         return "messages.challenge-cancelled";
-    case Messages::DemoFeatureNotAvailable:
-        return "messages.demo-feature-not-available";
+    case Messages::ComingSoon:
+        return "price.coming-soon";
     }
     return {};
 }

@@ -40,7 +40,7 @@ enum class Messages
     GameServerLost = 701,
     ChallengeCancelled = 702,
 
-    DemoFeatureNotAvailable = 10000,
+    ComingSoon = 10000,
 };
 
 // Its key in the table "Core".

@@ -9,6 +9,7 @@
 #include "views/main/cardinfo/CardInfo.h"
 #include "views/main/cardinfo/InfoList.h"
 #include "views/main/cardinfo/RevealEffects.h"
+#include "views/main/cardinfo/SuperPartners.h"
 #include "views/main/common/MenuBars.h"
 #include "views/widgets/SafeArea.h"
 #include "views/widgets/Style.h"
@@ -22,8 +23,12 @@ using namespace Platform;
 namespace
 {
 
-constexpr float k_headerHeight = 740;
+constexpr float k_headerHeight = 700;
 constexpr Vector2 k_cardSize{492, 680}; // with its border
+constexpr float k_hint = 64;
+constexpr float k_lists = 2 * InfoPresenter::k_entryHeight + k_hint + 36;
+constexpr float k_listsTop = k_headerHeight + Space::touch + 2 * Space::usual;
+constexpr float k_partnersTop = k_listsTop + k_lists + Space::usual;
 
 // Its middle is where all that leaves it comes from.
 constexpr Place k_cardPlace{{0, 0.5F}, {0, 0.5F}, {0.5F, 0.5F}, {k_cardSize.x / 2, 0}, k_cardSize};
@@ -96,12 +101,21 @@ void AddTabs(SceneObject& content, CardInfoPresenter& view)
         view.buttons[static_cast<std::size_t>(i)] = tab;
     }
 
-    Plate& panel = AddPanel(
-        content, Top(2 * InfoPresenter::k_entryHeight + 40).Down(k_headerHeight + Space::touch + 2 * Space::usual),
-        {.fill = Palette::Hex(0x17101F, 0.75F), .line = Palette::ink, .ink = Palette::bone, .lineWidth = Line::panel});
+    constexpr Plate::Style k_panel{
+        .fill = Palette::Hex(0x17101F, 0.75F), .line = Palette::ink, .ink = Palette::bone, .lineWidth = Line::panel};
+    Plate& panel = AddPanel(content, Top(k_lists).Down(k_listsTop), k_panel);
     panel.SetTakesTouches(false);
-    view.infoTabsRoot = panel.Object().AddChild("Lists", Fill().Inset(Line::panel, 20));
+    Text& hint = AddText(panel, Top(k_hint).Inset(44, 0).Down(16), {Type::Face::Body, 38, TextAlign::Start});
+    hint.SetWraps(false);
+    hint.SetSmallestSize(Type::small.size);
+    view.tabHint = Localized(hint);
+    view.infoTabsRoot = panel.Object().AddChild(
+        "Lists", Bottom(2 * InfoPresenter::k_entryHeight).Inset(Line::panel, 0).Up(Line::panel));
     view.infoTabsRoot->Add<Mask>();
+
+    Plate& partners = AddPanel(content, Top(SuperPartnersPresenter::k_height).Down(k_partnersTop), k_panel);
+    partners.SetTakesTouches(false);
+    view.partners = Instantiate(k_superPartners, partners);
 }
 
 // Each slides out over its edge while the card rises.
@@ -161,7 +175,7 @@ CardInfoPresenter& BuildCardInfo(SceneObject& root)
     root.Add<SafeArea>().panels = {safe};
     SceneObject& room =
         safe.AddChild("Room", Fill().Inset(0, (k_barsAbove + k_buttons) / 2).Up((k_buttons - k_barsAbove) / 2));
-    constexpr float k_height = k_headerHeight + Space::touch + 2 * Space::usual + 2 * InfoPresenter::k_entryHeight + 40;
+    constexpr float k_height = k_partnersTop + SuperPartnersPresenter::k_height;
     SceneObject& content = room.AddChild("Content", Centre(984, k_height));
     SceneObject& header = content.AddChild("Header", Top(k_headerHeight));
     SceneObject& behind = content.AddChild("Behind", Top(k_headerHeight));

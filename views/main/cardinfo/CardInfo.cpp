@@ -22,6 +22,7 @@
 #include "views/elements/RarityBorder.h"
 #include "views/main/cardinfo/InfoList.h"
 #include "views/main/cardinfo/RevealEffects.h"
+#include "views/main/cardinfo/SuperPartners.h"
 #include "views/main/common/Currencies.h"
 #include "views/main/common/OneShotSound.h"
 #include "views/main/common/TabButtons.h"
@@ -151,6 +152,7 @@ void CardInfoPresenter::OnPresent(NodeGroupComposer& composer, const PresentedSc
 
     PresentCard(composer, screen, values);
     PresentFrame(composer, values);
+    partners->Present(composer, values.cardItemId, catalogModel, screen.scope);
     PresentTabs(composer, screen, values);
     PresentCurrencies(composer, screen, values);
 }
@@ -206,6 +208,8 @@ void CardInfoPresenter::PresentFrame(NodeGroupComposer& composer, const Values& 
                 return;
             const CardStanding card = standing->GetSilently();
             view->upgradeButton->SetInteractive(card.isUpgradable);
+            // Whoever presses the quiet one is told what is missing.
+            SetLook(*view->upgradeButton, card.availableAmount >= card.amountNeeded ? Look::reward : Look::quiet);
             view->upgradeCost->Set("upgradeCost", card.cost);
             view->upgradeCost->Refresh();
         },
@@ -251,6 +255,7 @@ void CardInfoPresenter::PresentTabs(NodeGroupComposer& composer, const Presented
     const auto transition = composer.Convert(direction);
     const auto tabs = composer.Parallel().Convert(shown);
     const InfoInput input{
+        .canRise = SelectToValue(values.standing, composer, [](const CardStanding& card) { return card.isUpgradable; }),
         .level = SelectToValue(values.standing, composer, [](const CardStanding& card) { return card.InfoLevel(); }),
         .startingLevel =
             SelectToValue(values.frame, composer, [](const CardInfoFrame& frame) { return frame.startingLevel; }),
@@ -378,6 +383,9 @@ void CardInfoPresenter::SetSelectedButton(CardInfoTabs selected)
 {
     constexpr Plate::Style k_normal{
         .fill = Palette::ink, .line = Palette::ink, .ink = Palette::bone, .lineWidth = Line::panel, .lean = k_lean};
+    constexpr const char* k_hints[] = {
+        "card.special-hint", "card.starter-hint", "card.linker-hint", "card.finisher-hint"};
+    tabHint->SetReference("Core", k_hints[static_cast<std::size_t>(selected)]);
     ShowChosenTab(buttons, static_cast<std::size_t>(selected), k_normal);
 }
 

@@ -27,6 +27,7 @@ class CardPresenter;
 class PaperShreds;
 class PrintDots;
 class RarityBorder;
+class SuperPartnersPresenter;
 class UIFilledBar;
 struct RarityViewData;
 
@@ -56,6 +57,8 @@ public:
 
     std::array<Platform::Ref<Plate>, 4> buttons; // of the tabs
     Platform::Ref<Platform::SceneObject> infoTabsRoot;
+    Platform::Ref<Platform::LocalizedText> tabHint;
+    Platform::Ref<SuperPartnersPresenter> partners;
 
     Platform::Ref<Platform::SceneObject> leftButtonsRoot;
     Platform::Ref<Platform::SceneObject> rightButtonsRoot;

@@ -46,13 +46,14 @@ void InfoEntryPresenter::Present(NodeGroupComposer& composer, const InfoEntry& e
     composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
         const int level = GetValue(subscriptions, input.level);
         const int startingLevel = GetValue(subscriptions, input.startingLevel);
+        const bool canRise = GetValue(subscriptions, input.canRise);
         const float progress = GetValue(subscriptions, input.progress);
         if (!view)
             return;
         view->entryValue->SetText(
             progress >= 1 ? entry.CalculateValueString(level)
                           : entry.CalculateInterpolatedValueString(startingLevel, level, progress));
-        const std::string upgrade = entry.CalculateUpgradeString(startingLevel).value_or("");
+        const std::string upgrade = canRise ? entry.CalculateUpgradeString(startingLevel).value_or("") : "";
         view->upgradeArea->SetActive(!upgrade.empty());
         view->entryUpgrade->SetText(upgrade.empty() ? "" : "+" + upgrade);
     });

@@ -18,6 +18,7 @@ namespace ZUB
 // The numbers that a list shows: those of a level, or some on their way there from a former one.
 struct InfoInput
 {
+    SharedValue<bool> canRise;
     SharedValue<int> level;
     SharedValue<int> startingLevel;
     SharedValue<float> progress;

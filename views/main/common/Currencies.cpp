@@ -13,6 +13,7 @@
 #include "views/main/common/FlyingDrops.h"
 #include "views/variables/ViewContexts.h"
 #include "views/widgets/Style.h"
+#include "views/widgets/Touchable.h"
 #include "views/widgets/UIFilledBar.h"
 
 namespace ZUB
@@ -121,7 +122,7 @@ namespace
 
 constexpr float k_height = 148;
 constexpr float k_pillHeight = 84;
-constexpr float k_pillWidth = 262;
+constexpr float k_pillWidth = 290;
 
 constexpr Plate::Style k_dark{
     .fill = Palette::ink, .line = Palette::ink, .ink = Palette::bone, .lineWidth = 0, .lean = k_lean};
@@ -130,6 +131,7 @@ void AddPlayer(SceneObject& panel, CurrenciesView& view)
 {
     SceneObject& player = panel.AddChild("Player", At({0, 0.5F}, 410, k_pillHeight).Right(34));
     view.playerRoot = player;
+    player.Add<Touchable>(); // the fighter stands behind it
 
     UIFilledBar& bar = AddBar(player, At({1, 0.5F}, 340, 66), Palette::mint);
     Bind<&UIFilledBar::SetNormalizedValue>(bar, "currencies-view.xpFactor");

@@ -96,8 +96,8 @@ void AddTrainings(SceneObject& root, HomePresenter& home)
              .ink = Palette::bone,
              .lineWidth = Line::panel,
              .cut = 24});
-        empty.SetTakesTouches(false);
-        AddPicture(empty, Centre(112, 112), "goods/TrainingShort").SetColor(Palette::Hex(0x5A120E));
+        AddPicture(empty, Centre(112, 112).Up(30), "goods/TrainingShort").SetColor(Palette::Hex(0x5A120E));
+        AddText(empty, Bottom(90).Inset(12, 0).Up(4), Type::small, "home.training-place");
         // Of its own: what lies in a slot survives home.
         SceneObject& slot = place.AddChild("Slot", Fill());
         home.trainingSlots.push_back({slot, empty.Object()});

@@ -58,9 +58,7 @@ LoadoutCardPresenter& BuildLoadoutCard(SceneObject& root)
     constexpr float k_teeth = 9; // room for those of the border
     SceneObject& scaled =
         AddScaled(card, {k_size.x + 2 * k_teeth, k_size.y + 2 * k_teeth}).AddChild("Card", Centre(k_size.x, k_size.y));
-    view.disabledRarityRoot =
-        AddPanel(scaled, Fill(), {.fill = Palette::Hex(0x0A2A2E), .line = Palette::ink, .ink = Palette::haze});
-    view.disabledRarityRoot->Find<Plate>()->SetTakesTouches(false);
+    view.all = scaled.Add<CanvasGroup>();
     view.rarityBorder = AddRarityBorder(scaled);
     view.rarityBorder->Object().SetActive(false); // until it is known
     view.cardPresenter = Instantiate(k_card, scaled.AddChild("Face", At({0.5F, 1}, 276, 386).Down(12)));

@@ -11,8 +11,9 @@ namespace ZUB
 
 using namespace Platform;
 
-void CardMenuPresenter::SetUpgradeCost(int cost)
+void CardMenuPresenter::SetUpgradeCost(int cost, bool hasCopies)
 {
+    SetLook(*upgradeButton->Find<Button>(), hasCopies ? Look::reward : Look::quiet);
     infoButton->SetActive(cost == 0);
     upgradeButton->SetActive(cost != 0);
     upgradeCost->Set("upgradeCost", cost);

@@ -26,7 +26,7 @@ public:
     Platform::Ref<Platform::SceneObject> removeButton;
     std::string cardItemId;
 
-    void SetUpgradeCost(int cost); // none is 0
+    void SetUpgradeCost(int cost, bool hasCopies); // none is 0
     void SetIsInUse(bool isInUse);
 
     void InfoButtonClicked();

@@ -119,12 +119,14 @@ void LoadoutCardPresenter::PresentLook(
             const auto loaded = card->GetSilently();
             if (!view || !loaded)
                 return;
-            view->disabledRarityRoot->SetActive(isDisabled->GetSilently());
-            view->rarityBorder->Object().SetActive(!isDisabled->GetSilently());
+            constexpr float k_notOwned = 0.6F;
+            const float light = isDisabled->GetSilently() ? k_notOwned : 1;
+            view->all->SetTint({light, light, light, 1});
+            view->rarityBorder->Object().SetActive(true);
             view->rarityBorder->SetRarity(*loaded->rarityViewData);
         },
         card, isDisabled);
-    cardPresenter->Present(composer, {id, isDisabled}, resolver);
+    cardPresenter->Present(composer, {id, ConstantValue::False()}, resolver);
     composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
         const CardProgress current = GetValue(subscriptions, progress);
         const auto loaded = GetValue(subscriptions, card);
@@ -158,11 +160,11 @@ void LoadoutCardPresenter::PresentMenu(
             menu->messageBusPublisher = view->messageBusPublisher;
             menu->cardItemId = view->cardItemId;
             child.SmartFunctionNode([=](auto& subscriptions) {
-                const int cost = GetValue(subscriptions, progress).costToUpgrade;
+                const CardProgress current = GetValue(subscriptions, progress);
                 const bool canBeRemoved = GetValue(subscriptions, isInUse);
                 if (!menu)
                     return;
-                menu->SetUpgradeCost(cost);
+                menu->SetUpgradeCost(current.costToUpgrade, current.IsUpgradable());
                 menu->SetIsInUse(canBeRemoved);
             });
             if (auto* list = view->menuRoot->FindAbove<ScrollView>())

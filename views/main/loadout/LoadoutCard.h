@@ -51,7 +51,7 @@ public:
     Platform::Ref<Platform::SceneObject> menuRoot;
     Platform::Ref<Platform::Button> button;
     Platform::Ref<RarityBorder> rarityBorder;
-    Platform::Ref<Platform::SceneObject> disabledRarityRoot;
+    Platform::Ref<Platform::CanvasGroup> all;
     Platform::Ref<CardPresenter> cardPresenter;
     Platform::Ref<Platform::LocalizedText> level;
     Platform::Ref<UIFilledBar> amountScrollbar;

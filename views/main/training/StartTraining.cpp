@@ -11,6 +11,7 @@
 #include "views/elements/Duration.h"
 #include "views/elements/Training.h"
 #include "views/main/training/TrainingPieces.h"
+#include "views/widgets/RepeatButton.h"
 #include "views/widgets/Style.h"
 
 namespace ZUB
@@ -91,11 +92,15 @@ StartTrainingPresenter& BuildStartTraining(SceneObject& root)
     BindActive(addHint("training.chance", besideTrainer, TextAlign::Start), "startTraining.trainerAmount");
     BindActive(addHint("training.doubles", belowTrainer, TextAlign::Centre), "startTraining.trainerAmount");
     BindActive(count, "startTraining.trainerAmount");
-    const auto addStep = [&](float side, const char* sign, Click click) {
-        LabelOf(AddButton(count, At({side, 0.5F}, 126, Space::touch), Look::quiet, "", std::move(click))).SetText(sign);
+    const auto addStep = [&](float side, const char* sign, const char* name, const Click& click) {
+        RepeatButton& step = AddRepeatButton(count, At({side, 0.5F}, 126, Space::touch), Look::quiet, "");
+        step.onClick.Add(click.Action());
+        step.onHold.Add(click.Action());
+        step.Object().SetName(name);
+        LabelOf(step).SetText(sign);
     };
-    addStep(0, "-", Publish<DecreaseTrainerCountMessage>(screen));
-    addStep(1, "+", Publish<IncreaseTrainerCountMessage>(screen));
+    addStep(0, "-", "DecreaseTrainerCount", Publish<DecreaseTrainerCountMessage>(screen));
+    addStep(1, "+", "IncreaseTrainerCount", Publish<IncreaseTrainerCountMessage>(screen));
     BindTexts(AddText(count, Centre(130, 90), Type::heading, "training.trainer-amount"), {"startTraining"});
 
     Button& start = AddButton(

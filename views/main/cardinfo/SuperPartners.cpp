@@ -1,0 +1,130 @@
+#include "views/main/cardinfo/SuperPartners.h"
+
+#include "metagame/ITitleCatalog.h"
+#include "platform/container/Scope.h"
+#include "platform/drawing/Image.h"
+#include "platform/localization/LocalizedString.h"
+#include "platform/localization/LocalizedText.h"
+#include "platform/text/Text.h"
+#include "propagator/ConstantValue.h"
+#include "propagator/NodeGroupComposer.h"
+#include "propagator/ValueExtensions.h"
+#include "views/content/AssetLoaderDatabase.h"
+#include "views/content/CardViewData.h"
+#include "views/content/OrEmpty.h"
+#include "views/elements/Card.h"
+#include "views/widgets/Style.h"
+
+namespace ZUB
+{
+
+using namespace Platform;
+using namespace Propagator;
+
+namespace
+{
+
+using Card = std::shared_ptr<const CardBasicViewData>;
+using Partners = std::array<std::vector<std::string>, 2>;
+
+bool Meet(const std::shared_ptr<const StanceViewData>& end, const std::shared_ptr<const StanceViewData>& start)
+{
+    return end && start && end->displayName == start->displayName;
+}
+
+void ShowStance(const SuperPartnersPresenter::Side& side, const StanceViewData& stance)
+{
+    side.symbol->SetSprite(stance.symbol);
+    side.text->Set("stance", std::make_shared<LocalizedString>("Core", stance.displayName));
+    side.text->Refresh();
+}
+
+} // namespace
+
+void SuperPartnersPresenter::Present(
+    NodeGroupComposer& composer, const SharedValue<std::string>& cardId,
+    const SharedValue<std::shared_ptr<IObservableTitleCatalog>>& catalog, const std::shared_ptr<Scope>& resolver)
+{
+    const auto loader = resolver->Resolve<IAssetLoaderCreator<CardBasicViewData>>();
+    const auto shown = loader->LoadAsset(composer, cardId);
+    composer.FunctionNode(
+        [shown, view = Ref(*this)] {
+            const auto loaded = shown->GetSilently();
+            if (!view || !loaded)
+                return;
+            ShowStance(view->sides[0], OrEmpty(loaded->initialStance));
+            ShowStance(view->sides[1], OrEmpty(loaded->finalStance));
+        },
+        shown);
+    composer.SingleFactoryNode(catalog, [=, view = Ref(*this)](NodeGroupComposer& child, const auto& items) {
+        if (!items || !view)
+            return;
+        std::vector<std::pair<std::string, SharedValue<Card>>> all;
+        for (const auto& [id, card] : items->Cards())
+            all.emplace_back(id, loader->LoadAsset(child, ConstantValue::Create(id)));
+        const auto partners = child.ReactiveProperty<Partners>();
+        child.SmartFunctionNode([=](auto& subscriptions) {
+            const Card current = GetValue(subscriptions, shown);
+            const std::string currentId = GetValue(subscriptions, cardId);
+            Partners found;
+            for (const auto& [id, card] : all)
+            {
+                const Card other = GetValue(subscriptions, card);
+                if (!current || !other || id == currentId)
+                    continue;
+                if (Meet(other->finalStance, current->initialStance))
+                    found[0].push_back(id);
+                if (Meet(current->finalStance, other->initialStance))
+                    found[1].push_back(id);
+            }
+            partners->SetValue(found);
+        });
+        const auto found = child.Convert(partners);
+        for (std::size_t side = 0; side < view->sides.size(); ++side)
+            for (std::size_t i = 0; i < k_shownCards; ++i)
+            {
+                const auto id = SelectToValue(found, child, [=](const Partners& of) {
+                    return i < of[side].size() ? of[side][i] : std::string();
+                });
+                const Ref card = view->sides[side].cards[i];
+                child.FunctionNode(
+                    [=] {
+                        if (card)
+                            card->Object().SetActive(!id->GetSilently().empty());
+                    },
+                    id);
+                card->Present(child, {id, ConstantValue::False()}, *resolver);
+            }
+    });
+}
+
+SuperPartnersPresenter& BuildSuperPartners(SceneObject& root)
+{
+    constexpr Vector2 k_size{106, 148};
+    constexpr float k_sign = 58;
+    constexpr const char* k_texts[] = {"card.after", "card.before"};
+    Fill().Apply(root);
+    auto& view = root.Add<SuperPartnersPresenter>();
+    for (std::size_t i = 0; i < view.sides.size(); ++i)
+    {
+        auto& side = view.sides[i];
+        const float left = static_cast<float>(i) / 2;
+        SceneObject& half = root.AddChild("Side", {{left, 0}, {left + 0.5F, 1}, {0.5F, 0.5F}, {}, {-40, -24}});
+        side.symbol = AddPicture(half, At({0, 1}, k_sign, k_sign));
+        Text& text = AddText(half, Top(k_sign), {Type::Face::Strong, 38, TextAlign::Start}, k_texts[i]);
+        text.Object().SetOffsets({k_sign + 14, -k_sign}, {0, 0});
+        text.SetWraps(false);
+        text.SetSmallestSize(Type::small.size);
+        side.text = Localized(text);
+        float right = 0;
+        for (auto& card : side.cards)
+        {
+            card = Instantiate(k_card, half.AddChild("Card", At({0, 0}, k_size.x, k_size.y).Right(right)));
+            card->Object().SetActive(false);
+            right += k_size.x + 8;
+        }
+    }
+    return view;
+}
+
+} // namespace ZUB

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "platform/scene/Template.h"
+#include "propagator/SharedValue.h"
+
+#include <array>
+#include <memory>
+#include <string>
+
+namespace Platform
+{
+class Image;
+class LocalizedText;
+class Scope;
+} // namespace Platform
+namespace Propagator
+{
+class NodeGroupComposer;
+}
+
+namespace ZUB
+{
+
+class CardPresenter;
+class IObservableTitleCatalog;
+
+// Which cards a card makes a super with: those that end in the stance that it starts in go before it, those that start
+// in the one that it ends in go after it.
+class SuperPartnersPresenter : public Platform::Component
+{
+public:
+    static constexpr float k_height = 250;
+    static constexpr std::size_t k_shownCards = 4;
+
+    struct Side
+    {
+        Platform::Ref<Platform::Image> symbol;
+        Platform::Ref<Platform::LocalizedText> text;
+        std::array<Platform::Ref<CardPresenter>, k_shownCards> cards;
+    };
+    std::array<Side, 2> sides; // before it, after it
+
+    void Present(
+        Propagator::NodeGroupComposer& composer, const SharedValue<std::string>& cardId,
+        const SharedValue<std::shared_ptr<IObservableTitleCatalog>>& catalog,
+        const std::shared_ptr<Platform::Scope>& resolver);
+};
+
+SuperPartnersPresenter& BuildSuperPartners(Platform::SceneObject& root);
+inline constexpr Platform::Template<SuperPartnersPresenter> k_superPartners{"Partners", BuildSuperPartners};
+
+} // namespace ZUB
