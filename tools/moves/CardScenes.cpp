@@ -161,7 +161,7 @@ const CardScene k_scenes[] = {
      .pose = "Rise",
      .change = [](Pose& p) { p.hands[1].point = {-0.35F, 1, 0.3F}; },
      .from = {-0.6F, 0.9F, 2.2F},
-     .at = {-0.02F, 1.9F, 0},
+     .at = {0.02F, 1.97F, 0},
      .fieldOfView = 56,
      .behind =
          [](Painting& painting, const CardStage& stage) {
@@ -181,6 +181,8 @@ const CardScene k_scenes[] = {
          [](Pose& p) {
              p.hips = {0, 0.66F, -0.06F};
              p.hipsTurn = {-4, 20, 0};
+             for (Pose::Hand& hand : p.hands)
+                 hand.place.y = 1.04F;
              p.feet[0].place = {-0.2F, 0.085F, 0.46F};
              p.feet[1] = {.place = {0.24F, 0.1F, -0.56F}, .yaw = 50};
          },
