@@ -67,11 +67,13 @@ struct Game::Services
           preferences(Platform::OpenPreferences(playerFolder + "/preferences.json")), localization(*preferences),
           device(deviceFolder), gameServices(settings.dataFolder), socialLogin(settings.dataFolder),
           notifications(frames, *preferences, settings.isStepped ? nullptr : ShowOnDesktop),
-          shop{.ordersPath = deviceFolder + "/orders.json", .keyPath = settings.dataFolder + "/shop.key"},
+          shop{
+              .ordersPath = deviceFolder + "/orders.json",
+              .keyPath = settings.dataFolder + "/shop.key",
+              .contentFolder = settings.economyFolder},
           shared(
-              settings.server
-                  ? ConnectToServer(*settings.server, playerFolder, frames)
-                  : OpenSharedServices(settings.dataFolder, shop.keyPath, !settings.isStepped, avatarStudio, frames)),
+              settings.server ? ConnectToServer(*settings.server, playerFolder, frames)
+                              : OpenSharedServices(settings, shop.keyPath, avatarStudio, frames)),
           backendClient(*shared.backend, frames), avatarClient(*shared.avatars, frames),
           avatarAuthentication(avatarClient, playerFolder + "/avatar session")
     {

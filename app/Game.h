@@ -28,6 +28,7 @@ struct GameSettings
     bool isStepped = false;
     std::string cameraPicture; // a file that stands in for a camera; may be empty
     std::optional<int> seed;   // another one brings another opponent, other hands, another fight; never ids and keys
+    std::string economyFolder = "content/backend"; // what the backend in the game gives and asks
 };
 
 // The game on this machine: its services, the root scope and the flow. What it shows is registered by the caller.

@@ -14,11 +14,12 @@ namespace
 
 using Texts = std::map<std::string, std::string>;
 
-Texts TextsIn(const std::string& language)
+nlohmann::json Read(const std::string& name)
 {
-    const auto bytes = Platform::ReadFile("content/strings/" + language + ".json");
-    return nlohmann::json::parse(bytes.begin(), bytes.end()).at("Core").get<Texts>();
+    return nlohmann::json::parse(Platform::ReadFile("content/strings/" + name + ".json"));
 }
+
+Texts TextsIn(const std::string& language) { return Read(language).at("Core").get<Texts>(); }
 
 // "{player.name}" and "{amount}", whatever their format.
 std::set<std::string> VariablesIn(const std::string& text)
@@ -32,15 +33,20 @@ std::set<std::string> VariablesIn(const std::string& text)
 
 TEST(Languages, SayTheSame)
 {
-    const Texts english = TextsIn("en");
-    const Texts german = TextsIn("de");
-    for (const auto& [entry, text] : english)
-        if (!german.contains(entry))
-            ADD_FAILURE() << entry << " is missing in German";
-        else
-            EXPECT_EQ(VariablesIn(german.at(entry)), VariablesIn(text)) << entry;
-    for (const auto& [entry, text] : german)
-        EXPECT_TRUE(english.contains(entry)) << entry << " is missing in English";
+    const auto locales = Read("locales");
+    const Texts first = TextsIn(locales[0]["code"]);
+    for (const auto& locale : locales)
+    {
+        const std::string name = locale["name"];
+        const Texts texts = TextsIn(locale["code"]);
+        for (const auto& [entry, text] : first)
+            if (!texts.contains(entry))
+                ADD_FAILURE() << entry << " is missing in " << name;
+            else
+                EXPECT_EQ(VariablesIn(texts.at(entry)), VariablesIn(text)) << entry << " in " << name;
+        for (const auto& [entry, text] : texts)
+            EXPECT_TRUE(first.contains(entry)) << entry << " is in " << name << " alone";
+    }
 }
 
 // Also those of pages and messages that no test opens.

@@ -1,5 +1,6 @@
 #include "app/SharedServices.h"
 
+#include "app/Game.h"
 #include "app/PatientBackend.h"
 #include "battle/online/GameClient.h"
 #include "services/local/LocalAvatars.h"
@@ -27,21 +28,21 @@ struct NoBattlePasses final : IBattlePasses
 } // namespace
 
 SharedServices OpenSharedServices(
-    const std::string& dataFolder, const std::string& shopKeyPath, bool hasThreads, IAvatarStudio& studio,
-    Platform::FrameLoop& frames)
+    const GameSettings& settings, const std::string& shopKeyPath, IAvatarStudio& studio, Platform::FrameLoop& frames)
 {
     const auto tokens = std::make_shared<PlayerTokens>();
     return {
         .backend = std::make_shared<PatientBackend>(
             LocalBackendSettings{
-                .databasePath = dataFolder + "/players.db",
+                .databasePath = settings.dataFolder + "/players.db",
+                .contentFolder = settings.economyFolder,
                 .shopKeyPath = shopKeyPath,
                 .tokens = tokens,
-                .hasThread = hasThreads},
+                .hasThread = !settings.isStepped},
             frames),
         .avatars = std::make_shared<LocalAvatars>(
-            LocalAvatarSettings{.folder = dataFolder + "/avatars", .hasThread = hasThreads}, studio),
-        .chat = std::make_shared<LocalChat>(dataFolder + "/chat", tokens),
+            LocalAvatarSettings{.folder = settings.dataFolder + "/avatars", .hasThread = !settings.isStepped}, studio),
+        .chat = std::make_shared<LocalChat>(settings.dataFolder + "/chat", tokens),
         .matchmaking = std::make_shared<NoMatchmaking>(),
         .battlePasses = std::make_shared<NoBattlePasses>()};
 }

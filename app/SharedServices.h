@@ -17,6 +17,7 @@ class IBackend;
 class IBattlePasses;
 class IChatService;
 class IMatchmaking;
+struct GameSettings;
 struct ServerAddress;
 
 // What players have in common: accounts, avatars, chat and fights.
@@ -31,8 +32,7 @@ struct SharedServices
 
 // For all who play on this machine. There is no server to fight on.
 SharedServices OpenSharedServices(
-    const std::string& dataFolder, const std::string& shopKeyPath, bool hasThreads, IAvatarStudio& studio,
-    Platform::FrameLoop& frames);
+    const GameSettings& settings, const std::string& shopKeyPath, IAvatarStudio& studio, Platform::FrameLoop& frames);
 
 // For all who play on the same server. In the folder lies what this device knows of it, and of no other.
 SharedServices ConnectToServer(const ServerAddress& address, const std::string& folder, Platform::FrameLoop& frames);

@@ -12,6 +12,7 @@
 #include "platform/container/ScopeBuilder.h"
 #include "platform/frame/FrameLoop.h"
 #include "platform/ui/Interface.h"
+#include "services/local/TestEconomy.h"
 #include "services/local/TestFolder.h"
 
 #include <gtest/gtest.h>
@@ -38,7 +39,13 @@ public:
     {
         Close();
         game.emplace(
-            frames, GameSettings{.dataFolder = folder.File("game"), .device = device, .isStepped = true, .seed = seed},
+            frames,
+            GameSettings{
+                .dataFolder = folder.File("game"),
+                .device = device,
+                .isStepped = true,
+                .seed = seed,
+                .economyFolder = k_testEconomy},
             [this](Platform::ScopeBuilder& builder) {
                 RegisterGameViews(builder);
                 if (registrations)

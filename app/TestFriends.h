@@ -28,7 +28,12 @@ public:
         annasApp.registrations = [=, this](auto& builder) { registrations(builder, annasId); };
         annasApp.Open("a");
         belasGame.emplace(
-            annasApp.frames, GameSettings{.dataFolder = annasApp.folder.File("game"), .device = "b", .isStepped = true},
+            annasApp.frames,
+            GameSettings{
+                .dataFolder = annasApp.folder.File("game"),
+                .device = "b",
+                .isStepped = true,
+                .economyFolder = k_testEconomy},
             [&](Platform::ScopeBuilder& builder) {
                 builder.RegisterInstance(std::ref(_graphics)).As<IGraphicsDevice>();
                 registrations(builder, belasId);

@@ -12,8 +12,8 @@ namespace ZUB
 class Accounts
 {
 public:
-    Accounts(const std::string& databasePath, std::shared_ptr<PlayerTokens> tokens)
-        : _tokens(std::move(tokens)), _backend(databasePath, "content/backend", "", _tokens)
+    Accounts(const std::string& databasePath, const std::string& economyFolder, std::shared_ptr<PlayerTokens> tokens)
+        : _tokens(std::move(tokens)), _backend(databasePath, economyFolder, "", _tokens)
     {}
 
     BackendReply Answer(const std::string& ticket, const BackendRequest& request);

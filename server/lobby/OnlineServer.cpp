@@ -62,7 +62,7 @@ bool* FindCreation(BackendRequest& request)
 OnlineServer::OnlineServer(const OnlineServerSettings& settings, const IAvatarStudio& studio)
     : _keyPath(MakeKey(settings.dataFolder + "/server.pem")),
       _tokens(std::make_shared<PlayerTokens>(Digest("players" + Platform::ReadFile(_keyPath)))),
-      _accounts(settings.dataFolder + "/players.db", _tokens),
+      _accounts(settings.dataFolder + "/players.db", settings.economyFolder, _tokens),
       _avatars({.folder = settings.dataFolder + "/avatars"}, studio), _matches(settings.port),
       _chat([this](const std::string& sender, const std::string& receiver, const std::string& text) {
           if (const auto message = ReadFriendMessage(text);

@@ -21,6 +21,7 @@ struct OnlineServerSettings
 {
     int port = 9000; // 0 takes any
     std::string dataFolder;
+    std::string economyFolder = "content/backend"; // what its players are given and asked
 };
 
 // What players on several machines share: their accounts, avatars, chat and battles.

@@ -12,6 +12,7 @@
 #include "platform/frame/FrameLoop.h"
 #include "services/BackendClient.h"
 #include "services/Chat.h"
+#include "services/local/TestEconomy.h"
 #include "services/local/TestFolder.h"
 #include "services/remote/RemoteBackend.h"
 #include "services/remote/RemoteChat.h"
@@ -121,7 +122,8 @@ protected:
         for (int attempt = 1; !server; ++attempt)
             try
             {
-                server = std::make_unique<OnlineServer>(OnlineServerSettings{port, folder.File(name)}, studio);
+                server = std::make_unique<OnlineServer>(
+                    OnlineServerSettings{port, folder.File(name), k_testEconomy}, studio);
             }
             catch (const std::runtime_error&)
             {

@@ -1,7 +1,9 @@
 #include "app/GameViews.h"
 #include "platform/audio/AudioMixer.h"
 #include "platform/base/Log.h"
+#include "platform/base/Preferences.h"
 #include "platform/frame/FrameLoop.h"
+#include "platform/localization/Localization.h"
 #include "platform/scene/Canvas.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Screen.h"
@@ -31,8 +33,18 @@ struct Device
     int height;
 };
 
-class ScreensTest : public testing::TestWithParam<std::tuple<Device, const char*>>
+class ScreensTest : public testing::TestWithParam<std::tuple<Device, std::string>>
 {};
+
+std::vector<std::string> Languages()
+{
+    const auto preferences = OpenPreferences("");
+    const Localization localization(*preferences);
+    std::vector<std::string> codes;
+    for (const auto& locale : *localization.Locales())
+        codes.push_back(locale->code);
+    return codes;
+}
 
 // Of the interface: how many units of the design a unit of the object is.
 float ScaleOf(const SceneObject& object)
@@ -134,7 +146,7 @@ TEST_P(ScreensTest, AllTextsCanBeReadAndAllButtonsHit)
 INSTANTIATE_TEST_SUITE_P(
     All, ScreensTest,
     testing::Combine(
-        testing::Values(Device{720, 1280}, Device{1080, 2340}, Device{1536, 2048}), testing::Values("en", "de")));
+        testing::Values(Device{720, 1280}, Device{1080, 2340}, Device{1536, 2048}), testing::ValuesIn(Languages())));
 
 } // namespace
 } // namespace ZUB
