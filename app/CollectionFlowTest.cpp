@@ -1,14 +1,19 @@
 #include "app/TestApp.h"
+#include "battle/content/BattleContent.h"
+#include "battle/content/CardSimulationData.h"
+#include "battle/content/MoveDamage.h"
 #include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/LoadoutMessages.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IPlayerInventory.h"
+#include "platform/base/Text.h"
 #include "platform/localization/LocalizedText.h"
 #include "platform/reactive/ReactiveProperty.h"
 #include "platform/text/Text.h"
 #include "services/local/Database.h"
 #include "services/local/Schema.h"
 #include "services/Sharing.h"
+#include "simulation/LevelScaling.h"
 #include "views/elements/Card.h"
 #include "views/main/cardinfo/SuperPartners.h"
 #include "views/main/common/Currencies.h"
@@ -153,11 +158,14 @@ TEST_F(CollectionFlowTest, AnUpgradeTakesExactlyWhatItCosts)
     };
     EXPECT_EQ(upgrade(1, 4), "messages.card-upgrade-not-enough-cards");
     EXPECT_EQ(upgrade(2, 4), "messages.card-upgrade-not-enough-currency");
-    EXPECT_THAT(Texts(), testing::AllOf(Contains("180"), Contains("+18")));
+    const auto card = LoadBattleContent<CardSimulationData>(*OpenBattleContent(), "AxeKick");
+    const int damage = MoveDamage::Of(*card->singleCardState).damage;
+    const int more = LevelScaling::CalculateUpgrade(damage, 0);
+    EXPECT_THAT(Texts(), testing::AllOf(Contains(ToText(damage)), Contains("+" + ToText(more))));
     EXPECT_EQ(upgrade(2, 5), "");
     app.Pass(3);
     EXPECT_EQ(app.Screens(), "HomeScreen DeckInventoryScreen CardInfoScreen") << "the reveal is over";
-    EXPECT_THAT(Texts(), testing::AllOf(Contains("198"), Not(Contains("180"))));
+    EXPECT_THAT(Texts(), testing::AllOf(Contains(ToText(damage + more)), Not(Contains(ToText(damage)))));
 }
 
 TEST_F(CollectionFlowTest, XPNeverRunsBackwards)
