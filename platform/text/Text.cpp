@@ -95,6 +95,32 @@ void Text::MarkLayoutChanged()
         Object().MarkLayoutChanged();
 }
 
+namespace
+{
+
+// As much of a text's beginning as fits, with "…" behind it.
+ShapedText Shorten(const std::string& text, const FontFamily& font, float size, float width)
+{
+    const auto shorten = [&](std::size_t length) {
+        while (length > 0 && (static_cast<unsigned char>(text[length]) & 0xC0U) == 0x80U)
+            --length; // not within a character
+        while (length > 0 && text[length - 1] == ' ')
+            --length;
+        return ShapedText(text.substr(0, length) + "…", false, font, size);
+    };
+    std::size_t least = 0;
+    std::size_t most = text.size();
+    while (most - least > 1)
+    {
+        const std::size_t middle = (least + most) / 2;
+        const float needed = TextLayout::SizeOf(shorten(middle), std::numeric_limits<float>::infinity()).x;
+        (needed <= width ? least : most) = middle;
+    }
+    return shorten(least);
+}
+
+} // namespace
+
 const ShapedText& Text::Shaped() const
 {
     if (!_shaped)
@@ -109,6 +135,9 @@ const TextLayout& Text::LayoutIn(const Rect& rect) const
         TextLayout::Settings settings = _settings;
         settings.leastScale = std::min(_smallestSize / _fontSize, 1.0F);
         _layout = TextLayout(Shaped(), rect, settings);
+        const bool isCut = !_isRich && !settings.wraps && _smallestSize <= _fontSize && _visibleCharacters == k_all;
+        if (constexpr float k_tolerance = 0.5F; isCut && _layout.Size().x > rect.Width() + k_tolerance)
+            _layout = TextLayout(Shorten(_text, *_font, _fontSize, rect.Width() / settings.leastScale), rect, settings);
         _layoutRect = rect;
         _hasLayout = true;
     }

@@ -35,6 +35,7 @@ public:
     void SetWraps(bool wraps);
     void SetStruck(bool isStruck);
     // Lets it become smaller than its font size, down to this one, when it doesn't fit into its rectangle.
+    // What players have written ends with "…" where a single line is too long even then.
     void SetSmallestSize(float size);
     // A line around its letters, as thick as this outside of them. None with a width of 0.
     void SetOutline(float width, const Color& color);

@@ -310,6 +310,22 @@ TEST_F(TextTest, ShrinksIntoItsPlace)
     }
 }
 
+TEST_F(TextTest, EndsWhatPlayersWroteWhereItsLineEnds)
+{
+    const auto lengthOf = [this](const char* content) {
+        Text& text = Add(content);
+        text.SetWraps(false);
+        text.SetRich(false);
+        text.SetSmallestSize(25);
+        EXPECT_LE(text.GetLayout().Size().x, 300.5F) << content;
+        return text.GetLayout().Glyphs().size();
+    };
+    EXPECT_EQ(lengthOf("Short"), 5);
+    EXPECT_GT(lengthOf("Maximiliane Wolkenschieber Wagenbrecht"), 10);
+    EXPECT_LT(lengthOf("Maximiliane Wolkenschieber Wagenbrecht"), 36);
+    EXPECT_GT(lengthOf("ÄÖÜÄÖÜÄÖÜÄÖÜÄÖÜÄÖÜÄÖÜÄÖÜÄÖÜÄÖÜ"), 5); // two bytes each
+}
+
 TEST_F(TextTest, DrawsItsOutlineBeneathAllLetters)
 {
     Text& text = Add("HH");

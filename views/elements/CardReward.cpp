@@ -159,6 +159,9 @@ RewardPresenter& BuildCardReward(SceneObject& root)
     presenter.amountBar = bar;
     presenter.amountFill = bar.Object().FindAllBelow<Plate>().back();
     Text& amount = AddText(bar, Fill(), {Type::Face::Strong, 40}, "card.copies");
+    amount.Object().SetOffsets({12, 0}, {-56, 0}); // beside the arrow
+    amount.SetWraps(false);
+    amount.SetSmallestSize(Type::small.size);
     amount.SetColor(Palette::bone);
     amount.SetOutline(5, Palette::ink); // readable on each filling
     presenter.amountLocalizer = Localized(amount);

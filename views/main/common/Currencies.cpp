@@ -175,7 +175,7 @@ void AddCurrency(
     amount.SetSmallestSize(Type::small.size);
     BindText(amount, path);
     Plate& more = AddPanel(
-        pill, At({1, 0.5F}, 60, 60).Left(8),
+        pill, At({1, 0.5F}, 60, 60).Left(2),
         {.fill = Palette::mint, .line = Palette::ink, .ink = Palette::ink, .lineWidth = 0, .lean = k_lean});
     more.SetTakesTouches(false);
     AddPicture(more, Centre(36, 36), "Plus");

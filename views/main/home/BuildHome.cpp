@@ -39,10 +39,11 @@ void AddPlayer(SceneObject& root, HomePresenter& home)
     nameText.SetWraps(false);
     nameText.SetSmallestSize(Type::small.size);
     BindText(nameText, "player.name");
-    Plate& trophies = AddPanel(player, At({0, 0}, 230, 70).Right(130).Up(20), k_tag);
+    Plate& trophies = AddPanel(player, At({0, 0}, 290, 70).Right(130).Up(20), k_tag);
     AddPicture(trophies, At({0, 0.5F}, 74, 74).Right(46), "Trophy");
     Text& amount = AddText(trophies, Fill().Inset(62, 0).Right(62), {Type::Face::Display, 50, TextAlign::Start});
     amount.SetWraps(false);
+    amount.SetSmallestSize(Type::small.size);
     BindText(amount, "player.trophies");
 
     Plate& frame = AddPanel(player, At({0, 0.5F}, 176, 184), k_frame);

@@ -13,6 +13,7 @@
 #include "views/main/loadout/LoadoutDeck.h"
 #include "views/main/loadout/PopupMenu.h"
 #include "views/widgets/Style.h"
+#include "views/widgets/Touchable.h"
 
 #include <algorithm>
 #include <limits>
@@ -188,6 +189,7 @@ void AddDeckButtons(SceneObject& deck, DeckInventoryPresenter& view)
     }
     Button& menu = AddButton(deck, placeOf(0), Look::quiet, "", Call<&DeckInventoryPresenter::DeckMenuClicked>(view));
     AddMoreDots(FaceOf(menu));
+    menu.Object().AddChild("Reach", Centre(Space::touch, Space::touch).Right(18)).Add<Touchable>();
     view.deckMenuButton = deck.AddChild("Menu corner", At({1, 1}, 0, 0).Left(28).Down(12 + k_size));
 }
 

@@ -11,6 +11,7 @@
 #include "player/settings/QualityConfig.h"
 #include "views/main/settings/SettingsOverlay.h"
 #include "views/widgets/Style.h"
+#include "views/widgets/Touchable.h"
 
 namespace ZUB
 {
@@ -94,6 +95,7 @@ void AddRow(SceneObject& page, float top, VideoSettingsPresenter& view, const Ro
     const auto addKey = [&](const char* name, float direction, const Place& place, Click click) {
         Button& key = AddButton(object, place, Look::quiet, "", std::move(click));
         key.Object().SetName(std::string(name) + " " + row.name);
+        key.Object().AddChild("Reach", Centre(Space::touch, k_key + 14)).Add<Touchable>(); // up to the next row
         Image& arrow = AddPicture(FaceOf(key), Centre(60, 60), "Arrow");
         arrow.SetColor(Palette::ink);
         arrow.Object().SetLocalScale({direction, 1, 1});

@@ -22,6 +22,7 @@
 #include "views/widgets/Disc.h"
 #include "views/widgets/SafeArea.h"
 #include "views/widgets/Style.h"
+#include "views/widgets/Touchable.h"
 
 #include <algorithm>
 #include <tuple>
@@ -132,10 +133,11 @@ FriendItemPresenter& BuildFriendItem(SceneObject& root)
     item.statusDot = rim.AddChild("Dot", Centre(30, 30)).Add<Disc>();
     Text& name = AddText(root, Fill(), Type::strong.Left());
     name.Object().SetOffsets({276, 60}, {-370, -16});
+    name.SetWraps(false);
     Text& trophies = AddText(root, Fill(), {Type::Face::Display, 44, TextAlign::Start});
     trophies.Object().SetOffsets({336, 14}, {-370, -76});
     AddPicture(root, At({0, 0}, 52, 52).Right(276).Up(22), "Trophy");
-    trophies.SetWraps(false); // names may be long
+    trophies.SetWraps(false);
     item.texts = {name, trophies};
     for (const auto& text : item.texts)
         text->SetSmallestSize(Type::small.size);
@@ -155,6 +157,8 @@ FriendItemPresenter& BuildFriendItem(SceneObject& root)
     Button& remove = AddButton(
         root, At({0, 0.5F}, 84, 84).Right(16), Look::quiet, "", Call<&FriendItemPresenter::RemoveFriendClicked>(item));
     LabelOf(remove).SetText("X");
+    // The finger needs more room than the eye.
+    remove.Object().AddChild("Reach", Centre(Space::touch, Space::touch)).Add<Touchable>();
     return item;
 }
 

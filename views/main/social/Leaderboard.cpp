@@ -121,8 +121,9 @@ LeaderboardItemPresenter& BuildLeaderboardItem(SceneObject& root)
     name.SetSmallestSize(Type::small.size);
     BindText(name, "context.leaderboard-player.name");
     AddPicture(row, At({1, 0.5F}, 72, 72).Left(192), "Trophy");
-    Text& trophies = AddText(row, At({1, 0.5F}, 170, 80).Left(24), {Type::Face::Display, 52, TextAlign::End});
+    Text& trophies = AddText(row, At({1, 0.5F}, 160, 80).Left(24), {Type::Face::Display, 52, TextAlign::End});
     trophies.SetWraps(false);
+    trophies.SetSmallestSize(Type::small.size);
     BindText(trophies, "context.leaderboard-player.trophies");
     item.texts = {name, trophies};
     return item;
@@ -153,6 +154,7 @@ void LeaderboardPresenter::PresentList(NodeGroupComposer& composer, const Presen
     const auto rank = ExtractToValue(
         ranking, composer, [](const auto& current) { return current ? current->LocalPlayerPosition() : nullptr; });
     const auto lastVisible = composer.ReactiveProperty(-1);
+    const auto ownId = SelectToValue(screen.instance, composer, SignedInPlayer);
 
     const auto idByRank = composer.ReactiveDictionary<int, std::string>();
     const auto count = composer.ReactiveProperty(0);
@@ -165,10 +167,11 @@ void LeaderboardPresenter::PresentList(NodeGroupComposer& composer, const Presen
             for (const std::string& id : ids)
                 idByRank->Set(rank++, id);
             count->SetValue(rank);
-            // A row more than there are players, where one's own would follow.
-            content->SetSizeDelta({0, 2 * k_padding + k_rowStep * static_cast<float>(rank + 1)});
+            // Room for one's own row, which stays below the list, unless it is in the list.
+            const bool isListed = ids && std::ranges::find(*ids, ownId->GetSilently()) != ids->end();
+            content->SetSizeDelta({0, 2 * k_padding + k_rowStep * static_cast<float>(rank + (isListed ? 0 : 1))});
         },
-        players);
+        players, ownId);
     const auto ids = composer.Convert(idByRank);
     composer.FactoryNode(
         FewAtATime(composer, composer.Convert(count), *screen.scope),
@@ -189,7 +192,6 @@ void LeaderboardPresenter::PresentList(NodeGroupComposer& composer, const Presen
                 LastVisibleRow(scroll->viewport->LocalRect().Size().y, scroll->content->AnchoredPosition().y));
     });
 
-    const auto ownId = SelectToValue(screen.instance, composer, SignedInPlayer);
     Instantiate(composer, k_leaderboardItem, *localPlayerSlot).Present(composer, screen.instance, ownId, *screen.scope);
     const auto lastVisibleValue = composer.Convert(lastVisible);
     composer.FunctionNode(
@@ -205,7 +207,6 @@ void LeaderboardPresenter::PresentList(NodeGroupComposer& composer, const Presen
 
 LeaderboardPresenter& BuildLeaderboard(SceneObject& root)
 {
-    constexpr float k_pinned = 140;
     auto& view = AddScreen<LeaderboardPresenter>(root);
     root.Add<AreaColors>(Area::rankings);
     SceneObject& safe = root.AddChild("Safe", Fill());
@@ -229,8 +230,10 @@ LeaderboardPresenter& BuildLeaderboard(SceneObject& root)
     titleText.SetSmallestSize(Type::small.size);
 
     SceneObject& list = AddListGround(safe, k_barsBelow);
-    view.scrollView = AddScrollView(list, Fill().Inset(Space::usual, k_pinned / 2).Up(k_pinned / 2));
+    view.scrollView = AddScrollView(list, Fill().Inset(Space::usual, 0));
     view.localPlayerSlot = list.AddChild("You", Bottom(k_rowStep).Inset(Space::usual, 0).Up(10));
+    Image& ground = AddPicture(*view.localPlayerSlot, Fill().Inset(0, -10)); // hides the rows beneath
+    ground.SetColor(Area::rankings.ground);
     return view;
 }
 

@@ -213,6 +213,7 @@ TrainingCompletePresenter& BuildTrainingComplete(SceneObject& root)
     root.Add<AreaColors>(Area::trainings);
     SceneObject& background = root.AddChild("Background", Fill());
     background.Add<Image>().SetColor(Area::trainings.wall);
+    background.Add<Mask>(); // the rays reach further, and the screen slides in
     SceneObject& rays = background.AddChild("Rays", Centre(3600, 3600));
     rays.Add<Burst>().SetColor(Area::trainings.rays);
     Tween(rays, k_rotation, {0, 0, -360}, 60).Easing(Ease::Linear).Times(k_forever);
@@ -222,6 +223,9 @@ TrainingCompletePresenter& BuildTrainingComplete(SceneObject& root)
     view.light = root.AddChild("Light", Centre(1000, 1000));
     view.light->Add<Disc>().SetColor(Area::trainings.light);
     view.cardImage = AddPicture(root, Centre(520, 520), "goods/Chest");
+    // Until the answer has come, and it spins.
+    view.cardImage->Object().SetLocalRotation(Quaternion::FromDegrees({0, 0, -3}));
+    Tween(Ref<SceneObject>(view.cardImage), k_rotation, {0, 0, 3}, 0.07F).Times(k_forever, Loop::PingPong);
     view.cardImageParticleSystem = root.AddChild("Shreds", Centre(10, 10)).Add<Particles>(Shreds());
     view.rewards = root.AddChild("Rewards", Centre(1000, 1200));
     return view;
