@@ -164,6 +164,22 @@ TEST(BackendContentTest, TheStoreSellsWhatTheGameCanBuy)
         }
 }
 
+TEST(BackendContentTest, LargerPacksAreWorthWhatTheirBonusSays)
+{
+    double before = 0; // drops for a unit of money, in the smaller pack
+    double plain = 0;  // and in the first, which has no bonus
+    for (const StoreItem& item : Content().stores.at("Drops"))
+    {
+        const double drops = Content().FindItem(item.itemId)->bundle->virtualCurrencies.front().second;
+        const double worth = drops / std::stod(Content().prices.products.at(item.itemId));
+        plain = plain == 0 ? worth : plain;
+        EXPECT_GT(worth, before) << item.itemId;
+        EXPECT_NEAR(worth / plain, 1 + Json::parse(*item.customData)["BonusPercent"].get<int>() / 100.0, 0.02)
+            << item.itemId;
+        before = worth;
+    }
+}
+
 TEST(BackendContentTest, EveryCardAndMoveSetCanFight)
 {
     std::set<std::string> authored;
