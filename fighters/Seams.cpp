@@ -228,6 +228,25 @@ bool Bury(SkinMesh::Vertex& vertex, const Part& own, std::span<const Part> parts
     return isGone && !own.isCloth;
 }
 
+// Lines come nearer than what they surround, but only little by little from where they don't: triangles that tip over
+// would be seen as dark specks.
+void EaseGirths(GltfModel& model)
+{
+    constexpr float k_steepness = 0.8F / 0.002F; // steps of girth in a metre
+    constexpr int k_rounds = 6;
+    const auto ease = [&](std::uint32_t from, std::uint32_t to) {
+        SkinMesh::Vertex& a = model.vertices[from];
+        SkinMesh::Vertex& b = model.vertices[to];
+        const float most = k_steepness * Length(a.position - b.position);
+        a.girth = static_cast<std::uint8_t>(std::min<float>(a.girth, static_cast<float>(b.girth) + most));
+        b.girth = static_cast<std::uint8_t>(std::min<float>(b.girth, static_cast<float>(a.girth) + most));
+    };
+    for (int round = 0; round < k_rounds; round++)
+        for (std::size_t i = 0; i + 2 < model.indices.size(); i += 3)
+            for (std::size_t k = 0; k < 3; k++)
+                ease(model.indices[i + k], model.indices[i + (k + 1) % 3]);
+}
+
 } // namespace
 
 void DrawSeams(GltfModel& model, std::span<const Part> parts, std::uint8_t ink)
@@ -247,6 +266,7 @@ void HideBuried(GltfModel& model, std::span<const Part> parts)
     for (const Part& part : parts)
         for (std::size_t i = part.firstVertex; i < part.lastVertex; i++)
             isGone[i] = Bury(model.vertices[i], part, parts);
+    EaseGirths(model);
     Thin(model, [&](std::span<const std::uint32_t> corners) {
         if (!std::ranges::all_of(corners, [&](std::uint32_t corner) { return isGone[corner]; }))
             return false;

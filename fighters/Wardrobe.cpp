@@ -49,14 +49,11 @@ Solid Scalp(const Joints& j, float thickness, float front, float neck)
             Shared(Behind(j.face - Vector3{0, 0, 0.2F * r}, {0, 0.3F, 1}), Above(j.face.y + neck * r))));
 }
 
-} // namespace
+// Above the hips: what hangs from a belt reaches only just into it, or would come through when it moves.
+constexpr float k_waistband = 0.03F;
 
-Solid BareTop(const Sculptor& body)
-{
-    return Melted(Torso(body), Doubled(Melted(UpperArm(body), Forearm(body), 0.015F)), 0.035F);
-}
-
-Solid Trousers(const Sculptor& body, float knee, float hem)
+// Trousers as wide as the belt that holds them, and up to its top.
+Solid Gathered(const Sculptor& body, float knee, float hem)
 {
     const Joints& j = body.joints;
     const float wide = body.build.waist * (body.build.isFeminine ? 1.09F : 1);
@@ -67,6 +64,18 @@ Solid Trousers(const Sculptor& body, float knee, float hem)
         Both(Below(middle), Ball({0, middle, 0}, {0.26F * std::sqrt(body.build.waist), 0.27F, 0.25F}));
     const Solid below = Shared(gathered, Below(j.hips.y + 0.085F));
     return Shared(Melted(seat, Doubled(Leg(body, knee, hem)), 0.045F), below);
+}
+
+} // namespace
+
+Solid BareTop(const Sculptor& body)
+{
+    return Melted(Torso(body), Doubled(Melted(UpperArm(body), Forearm(body), 0.015F)), 0.035F);
+}
+
+Solid Trousers(const Sculptor& body, float knee, float hem)
+{
+    return Shared(Gathered(body, knee, hem), Below(body.joints.hips.y + k_waistband));
 }
 
 // Clothes over the trunk and the arms, down to a share of the forearm.
@@ -162,7 +171,7 @@ void AddSash(Sculptor& body, std::uint8_t color, float height, float thickness)
 {
     const Joints& j = body.joints;
     const float y = j.hips.y + 0.05F;
-    const Solid trunk = Both(Torso(body), Trousers(body, 0.09F, 0.1F));
+    const Solid trunk = Both(Torso(body), Gathered(body, 0.09F, 0.1F));
     body.Add(
         color, Shared(Grown(trunk, thickness), Shared(Above(y - height), Below(y + height))), {Joint::Hips},
         {.detail = {0.012F, 0.0015F}, .isCloth = true});
@@ -400,7 +409,8 @@ void AddTailcoat(Sculptor& body, std::uint8_t color)
          {Vector3{0.13F, -0.42F, -0.06F}, Vector3{0.07F, -0.46F, -0.2F}, Vector3{0.15F, -0.32F, 0.05F}})
     {
         const Vector3 root = j.hips + Vector3{way.x * 0.75F, 0.02F, way.z > 0 ? 0.075F : -0.07F};
-        const Solid tail = Doubled(Blade(root, 0.075F, root + way, 0.006F, {way.x * 0.6F, 0, way.z}, 0.22F));
+        const Solid blade = Blade(root, 0.075F, root + way, 0.006F, {way.x * 0.6F, 0, way.z}, 0.22F);
+        const Solid tail = Doubled(Shared(blade, Below(j.hips.y + k_waistband)));
         const Look look{.detail = {0.009F, 0.002F, 0.008F}, .isCloth = true};
         if (way.z > 0)
             body.Add(color, tail, {Joint::Hips, Joint::LeftApron, Joint::LeftApronHem}, look);
