@@ -173,15 +173,16 @@ Solid Palm(const Joints& j)
     return Doubled(Melted(Melted(wrist, back, 0.015F * s), ball, 0.012F * s));
 }
 
-// The fingers count from the middle: -1.5 to 1.5.
-Solid Finger(const Joints& j, float number)
+// Up to the bend, and from there on. The fingers count from the middle: -1.5 to 1.5.
+std::pair<Solid, Solid> Finger(const Joints& j, float number)
 {
     const float s = j.hand;
     const Vector3 aside{0, 0, number * k_fingerGap * s};
     const Vector3 root = j.knuckles - j.along * (0.012F * s) + aside;
     const Vector3 bend = j.fingertips + aside;
     const Vector3 tip = bend + j.along * (0.028F * s * (1 - 0.06F * std::abs(number - 0.5F)));
-    return Doubled(Both(Rod(root, 0.0145F * s, bend, 0.0135F * s), Rod(bend, 0.0135F * s, tip, 0.0125F * s)));
+    return {
+        Doubled(Rod(root, 0.0145F * s, bend, 0.0135F * s)), Doubled(Rod(bend, 0.0135F * s, tip, 0.0125F * s))};
 }
 
 // Between the fingers: what a fist shows.
@@ -197,7 +198,7 @@ void DrawFingerGaps(Sculptor& body, const Solid& fingers)
         body.Draw(
             body.Ink(),
             {.way = {from, Mix(from, to, 0.5F), to}, .width = 0.006F * s, .seenFrom = j.palm * -1, .blunt = 0.6F},
-            fingers, {Joint::LeftFingers, Joint::LeftFingertips});
+            fingers, {Joint::LeftFingers});
     }
 }
 
@@ -212,11 +213,16 @@ void AddHands(Sculptor& body, std::uint8_t palm, std::uint8_t fingers)
     Solid all;
     for (const float number : {-1.5F, -0.5F, 0.5F, 1.5F})
     {
-        const Solid finger = Finger(j, number);
-        body.Add(
-            fingers, finger, {Joint::LeftFingers, Joint::LeftFingertips},
-            {.detail = {0.0065F, 0.0024F, 0.008F}, .ink = 1.1F, .isCloth = true, .isSeamless = true});
-        all = all ? Both(all, finger) : finger;
+        // Each half is stiff: skin that bends this far would fray.
+        const auto& [root, tip] = Finger(j, number);
+        const Look look{
+            .detail = {0.0046F * j.hand, 0.0018F * j.hand, 0.008F},
+            .ink = 1.1F,
+            .isCloth = true,
+            .isSeamless = true};
+        body.Add(fingers, root, {Joint::LeftFingers}, look);
+        body.Add(fingers, tip, {Joint::LeftFingertips}, look);
+        all = all ? Both(all, root) : root;
     }
     DrawFingerGaps(body, all);
     const Vector3 tip = j.thumb + Unit(j.along * 0.8F + Vector3{0, 0, 0.6F} + j.palm * 0.3F) * (0.052F * j.hand);
