@@ -181,8 +181,7 @@ std::pair<Solid, Solid> Finger(const Joints& j, float number)
     const Vector3 root = j.knuckles - j.along * (0.012F * s) + aside;
     const Vector3 bend = j.fingertips + aside;
     const Vector3 tip = bend + j.along * (0.028F * s * (1 - 0.06F * std::abs(number - 0.5F)));
-    return {
-        Doubled(Rod(root, 0.0145F * s, bend, 0.0135F * s)), Doubled(Rod(bend, 0.0135F * s, tip, 0.0125F * s))};
+    return {Doubled(Rod(root, 0.0145F * s, bend, 0.0135F * s)), Doubled(Rod(bend, 0.0135F * s, tip, 0.0125F * s))};
 }
 
 // Between the fingers: what a fist shows.
@@ -216,10 +215,7 @@ void AddHands(Sculptor& body, std::uint8_t palm, std::uint8_t fingers)
         // Each half is stiff: skin that bends this far would fray.
         const auto& [root, tip] = Finger(j, number);
         const Look look{
-            .detail = {0.0046F * j.hand, 0.0018F * j.hand, 0.008F},
-            .ink = 1.1F,
-            .isCloth = true,
-            .isSeamless = true};
+            .detail = {0.0046F * j.hand, 0.0018F * j.hand, 0.008F}, .ink = 1.1F, .isCloth = true, .isSeamless = true};
         body.Add(fingers, root, {Joint::LeftFingers}, look);
         body.Add(fingers, tip, {Joint::LeftFingertips}, look);
         all = all ? Both(all, root) : root;
