@@ -7,6 +7,7 @@
 #include <CLI/CLI.hpp>
 #include <csignal>
 #include <iostream>
+#include <malloc.h>
 
 int main(int count, char** values)
 {
@@ -22,6 +23,10 @@ int main(int count, char** values)
            "--data", [&](const std::string& path) { settings.dataFolder = Platform::PathFromCaller(path); },
            "Where it keeps the players' accounts; ~/.local/share/zub-server")
         ->type_name("FOLDER");
+
+    // Else each of the many threads keeps the room of the largest photo that it has ever seen.
+    constexpr int k_largeBlock = 1 << 20; // bytes
+    mallopt(M_MMAP_THRESHOLD, k_largeBlock);
 
     return Platform::RunProgram(app, count, values, [&] {
         if (settings.dataFolder.empty())
