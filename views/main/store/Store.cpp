@@ -1,6 +1,8 @@
 #include "views/main/store/Store.h"
 
+#include "framework/screens/ProductDefinition.h"
 #include "framework/screens/StoreModel.h"
+#include "metagame/IProductDataProvider.h"
 #include "metagame/PlayFabPlayerStore.h"
 #include "platform/reactive/ReactiveProperty.h"
 #include "platform/ui/ScrollView.h"
@@ -20,11 +22,41 @@ namespace ZUB
 using namespace Platform;
 using namespace Propagator;
 
+namespace
+{
+
+// Where no shop takes real money, some sections have nothing to sell.
+std::shared_ptr<const IStoreDefinition>
+WhatIsSold(const std::shared_ptr<const IStoreDefinition>& store, const IProductDataProvider& provider)
+{
+    const auto isSold = [&](const std::shared_ptr<const IStoreProductDefinition>& tile) {
+        const IProductDefinition& product = tile->ProductDefinition();
+        return !dynamic_cast<const IIAPProductDefinition*>(&product) ||
+               !provider.GetPrice(product).localizedPrice.empty();
+    };
+    StoreSections sections = store->Sections();
+    std::erase_if(sections, [&](const auto& section) {
+        const StoreProducts& tiles = section->Contents();
+        return !tiles.empty() && std::ranges::none_of(tiles, isSold);
+    });
+    return std::make_shared<StoreDefinition>(std::move(sections));
+}
+
+} // namespace
+
 void StorePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
 {
-    const auto store = ExtractToValue(screen.Model<IObservablePlayerStore>(composer), composer, [](const auto& player) {
+    const auto whole = ExtractToValue(screen.Model<IObservablePlayerStore>(composer), composer, [](const auto& player) {
         return player ? player->StoreDefinition() : nullptr;
     });
+    const auto provider = screen.Model<IProductDataProvider>(composer);
+    const auto sold = composer.ReactiveProperty<Definition>();
+    composer.SmartFunctionNode([=](auto& subscriptions) {
+        const Definition current = GetValue(subscriptions, whole);
+        const auto prices = GetValue(subscriptions, provider);
+        sold->SetValue(current && prices ? WhatIsSold(current, *prices) : nullptr);
+    });
+    const auto store = composer.Convert(sold);
     composer.FunctionNode(
         [=, presenter = Ref(*this)] {
             const Definition current = store->GetSilently();

@@ -203,15 +203,20 @@ TEST_F(StoreTest, ATileSaysWhatItCostsAndBuysIt)
     const auto section =
         bus.Subscribe<OpenStoreSectionMessage>([&](const auto& message) { bought.push_back(message.categoryId); });
 
-    store.Set({std::make_shared<SimpleStoreSectionDefinition>(
-        "All",
-        StoreProducts{
-            Sell<StoreItemProductDefinition>("Coins", "CoinsPack", "HC", 250U), Sell<IAPProductDefinition>("known"),
-            Sell<IAPProductDefinition>("unknown"), Sell<DailyGiftProductDefinition>()})});
+    store.Set(
+        {std::make_shared<SimpleStoreSectionDefinition>(
+             "All",
+             StoreProducts{
+                 Sell<StoreItemProductDefinition>("Coins", "CoinsPack", "HC", 250U),
+                 Sell<IAPProductDefinition>("known"), Sell<IAPProductDefinition>("unknown"),
+                 Sell<DailyGiftProductDefinition>()}),
+         std::make_shared<SimpleStoreSectionDefinition>("Closed", StoreProducts{Sell<IAPProductDefinition>("other")})});
     Pass(0.5);
     EXPECT_EQ(Price("Buy CoinsPack"), "250");
     EXPECT_EQ(Price("Buy known"), "0,99 €");
     EXPECT_EQ(Price("Buy unknown"), "Not available");
+    EXPECT_FALSE(Find("Buy other")) << "nothing can be bought from its section";
+    EXPECT_FALSE(Find("StoreSectionShortcut Closed"));
     EXPECT_EQ(Price("Buy DailyGift"), "Tomorrow");
     EXPECT_FALSE(Find("Buy DailyGift")->IsInteractive());
 
