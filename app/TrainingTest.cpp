@@ -76,6 +76,16 @@ TEST_F(TrainingTest, AnAdSavesHalfAnHourToWhomItIsShownWhole)
     EXPECT_EQ(app.TakeLog("Toast "), "messages.ads-not-available-or-failed") << "and isn't shown";
 }
 
+TEST_F(TrainingTest, NothingIsRevealedOfOneThatTheBackendHoldsForUnfinished)
+{
+    Press("StartSelectedTraining");
+    Press("Reject"); // no reminders
+    app.Publish(CompleteSelectedTrainingMessage{.isInstant = false, .accelerationHC = 0});
+    app.Pass(1);
+    EXPECT_EQ(app.Screens(), "HomeScreen");
+    EXPECT_EQ(app.Find<IPlayerInventory>()->GetTrainings().size(), 1) << "it goes on";
+}
+
 TEST_F(TrainingTest, AFinishedOneOpensAtOnce)
 {
     Press("StartSelectedTraining");

@@ -27,6 +27,8 @@ void RewardRevealNodeBase::AwaitRewards(Platform::Scope& container, std::string 
 Platform::Task<> RewardRevealNodeBase::Reveal(
     Platform::Scope& container, std::vector<Reward> rewards, Platform::CancellationToken cancellation)
 {
+    if (rewards.empty())
+        co_return; // refused: nothing to open
     cancellation.ThrowIfCancellationRequested();
     const auto model = container.Resolve<ITrainingCompleteModel>();
     const auto bus = container.Resolve<IMessageBusSubscriber>();
