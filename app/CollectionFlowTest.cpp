@@ -4,6 +4,7 @@
 #include "battle/content/MoveDamage.h"
 #include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/LoadoutMessages.h"
+#include "metagame/IFriendsSystem.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IPlayerInventory.h"
 #include "platform/base/Text.h"
@@ -161,11 +162,12 @@ TEST_F(CollectionFlowTest, AnUpgradeTakesExactlyWhatItCosts)
     const auto card = LoadBattleContent<CardSimulationData>(*OpenBattleContent(), "AxeKick");
     const int damage = MoveDamage::Of(*card->singleCardState).damage;
     const int more = LevelScaling::CalculateUpgrade(damage, 0);
-    EXPECT_THAT(Texts(), testing::AllOf(Contains(ToText(damage)), Contains("+" + ToText(more))));
+    EXPECT_THAT(Texts(), testing::AllOf(Contains(Platform::ToText(damage)), Contains("+" + Platform::ToText(more))));
     EXPECT_EQ(upgrade(2, 5), "");
     app.Pass(3);
     EXPECT_EQ(app.Screens(), "HomeScreen DeckInventoryScreen CardInfoScreen") << "the reveal is over";
-    EXPECT_THAT(Texts(), testing::AllOf(Contains(ToText(damage + more)), Not(Contains(ToText(damage)))));
+    EXPECT_THAT(
+        Texts(), testing::AllOf(Contains(Platform::ToText(damage + more)), Not(Contains(Platform::ToText(damage)))));
 }
 
 TEST_F(CollectionFlowTest, XPNeverRunsBackwards)
@@ -259,6 +261,23 @@ TEST_F(CollectionFlowTest, ACardsPageShowsAllItsPartnersInSupers)
                              "Flurry.Ground Pound.Power Smash.Uppercut Slash.");
     EXPECT_EQ(partners("SpinKick"), "Dynamic Entry.Charge Shot.Uppercut Slash. | Axe Kick.Backstep Shot.Shield Bash.")
         << "never itself";
+}
+
+TEST_F(CollectionFlowTest, FriendsWhomOthersAddedAreThereAtTheNextVisit)
+{
+    const auto friends = [this] {
+        Press("Friends");
+        const auto count = app.Find<IObservableFriendsSystem>()->Friends()->GetSilently()->size();
+        Press("Home");
+        return count;
+    };
+    EXPECT_EQ(friends(), 0);
+    Database database(app.folder.File("game") + "/players.db", k_backendSchema);
+    database.Run("INSERT INTO friends (player, friend) SELECT a.id, b.id FROM players a, players b "
+                 "WHERE a.playerId NOT LIKE 'rival%' AND b.playerId LIKE 'rival%' LIMIT 1");
+    EXPECT_EQ(friends(), 1);
+    database.Run("DELETE FROM friends");
+    EXPECT_EQ(friends(), 0);
 }
 
 } // namespace

@@ -83,6 +83,7 @@ void FriendsListNode::ConfigureLocal(const NavigationCommand&, Scope&, ScopeBuil
 void FriendsListNode::OnStart(NodeExecutionEnvironment& environment)
 {
     environment.PushScreenAutoRelease<FriendsListScreen>();
+    ReloadFriends(environment.Container()); // others add and remove, too
 }
 
 LeaderboardNode::LeaderboardNode(const NodePlace& place) : NavigationNode(place)
