@@ -105,6 +105,7 @@ void Swing::StepSkirt(Rope& skirt, Bent& bent, Vector3 travel)
     constexpr float k_stiffness = 0.035F;
     constexpr float k_thigh = 0.112F; // thickness, with trousers
     constexpr float k_shin = 0.1F;
+    constexpr float k_kneecap = 0.06F;
     const Joint first = skirt.bones[0];
     const bool isLeft = IsLeft(first);
     const bool isFront = first == Joint::LeftApron || first == Joint::RightApron;
@@ -125,7 +126,9 @@ void Swing::StepSkirt(Rope& skirt, Bent& bent, Vector3 travel)
         return k_gravity + (stiff - skirt.now[i]) * k_stiffness;
     };
     const auto limit = [&](Vector3& knot) {
-        knot = knot + (outwards + along) * std::max(k_thigh - Dot(knot - hip, outwards), 0.0F);
+        // Past the knee there is nothing to lie on.
+        const float share = std::clamp((Dot(knee - knot, along) + k_kneecap) / k_kneecap, 0.0F, 1.0F);
+        knot = knot + (outwards + along) * (share * std::max(k_thigh - Dot(knot - hip, outwards), 0.0F));
         KeepOff(knot, knee, ankle, k_shin);
     };
     skirt.Step(root, down, pull, limit);
