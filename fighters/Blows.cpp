@@ -66,9 +66,13 @@ constexpr Blow k_blows[] = {
     {"UppercutSlash", "RiseWind", "Rise"},
     {"EnergyBall", "Gather", "Release", "ReleaseAfter"},
     {"ChargeShot", "Gather", "Release", "ReleaseAfter"},
-    {"BackstepShot", "Backdash Draw", "Loose", "LooseAfter"},
-    {"SpreadShot", "Draw", "Loose", "LooseAfter", "LooseAfter"},
-    {"VolleyShot", "DrawHigh", "LooseHigh", "", "DrawHigh"},
+    {"ChargeShotFinisher", "Gather", "Release", "ReleaseAfter", "", "Gather"},
+    {"BackstepShot", "Aim", "Loose", "LooseAfter"},
+    {"BackstepShotSpecial", "Backdash Draw", "Loose", "LooseAfter"},
+    {"SpreadShot", "Aim", "Loose", "LooseAfter", "LooseAfter"},
+    {"SpreadShotSpecial", "Draw", "Loose", "LooseAfter", "LooseAfter"},
+    {"VolleyShot", "AimHigh", "LooseHigh", "", "AimHigh"},
+    {"VolleyShotSpecial", "DrawHigh", "LooseHigh", "", "DrawHigh"},
 };
 
 const Blow* BlowOf(std::string_view state)

@@ -36,13 +36,13 @@ struct Film
 };
 
 constexpr Film k_films[]{
-    {"AxeKick", Shot::Whole, {-14, 32}, "SuperLow"},      {"BackstepShot", Shot::Bust, {-4, 62}, "SuperWide"},
+    {"AxeKick", Shot::Whole, {-14, 32}, "SuperLow"},      {"BackstepShot", Shot::Bust, {-4, 44}, "SuperWide"},
     {"ChargeShot", Shot::Bust, {-8, -22}, "SuperWide"},   {"DynamicEntry", Shot::Whole, {-12, 24}, "SuperLow"},
     {"EnergyBall", Shot::Bust, {-8, -32}, "SuperWide"},   {"Flurry", Shot::Bust, {-4, 18}, "SuperNear"},
     {"GroundPound", Shot::Whole, {-14, 24}, "SuperLow"},  {"JumpSlash", Shot::Whole, {-12, 28}, "SuperLow"},
     {"LungePunch", Shot::Bust, {-6, 26}, "SuperNear"},    {"PowerSmash", Shot::Bust, {-10, 20}, "SuperNear"},
     {"ShieldBash", Shot::Bust, {-4, 44}, "SuperNear"},    {"SpinKick", Shot::Whole, {-10, 30}, "SuperLow"},
-    {"SpreadShot", Shot::Bust, {-4, 62}, "SuperWide"},    {"Thrust", Shot::Bust, {-4, 28}, "SuperNear"},
+    {"SpreadShot", Shot::Bust, {-4, 44}, "SuperWide"},    {"Thrust", Shot::Bust, {-4, 28}, "SuperNear"},
     {"UppercutSlash", Shot::Whole, {-8, 28}, "SuperLow"}, {"VolleyShot", Shot::Bust, {-14, 30}, "SuperWide"},
 };
 
@@ -71,7 +71,7 @@ std::vector<Vector3> Outline(const FigureClip& clip, const Skeleton& body, Shot 
         add(Joint::Head, 0.28F);
         add(Joint::Chest, 0.2F);
         for (const Joint hand : {Joint::LeftHand, Joint::RightHand})
-            add(hand, 0.12F);
+            add(hand, 0.17F);
         if (shot == Shot::Whole)
             for (const Joint foot : {Joint::LeftFoot, Joint::RightFoot})
                 add(foot, 0.12F);
@@ -144,19 +144,31 @@ void AddCameras(Json& steps, const Timing& timing, const NamedClip& clip, const 
 {
     constexpr int k_shortest = 12; // ticks
     constexpr int k_afterBlow = 5;
+    constexpr int k_flight = 6; // of what is shot, until it hits
     const Film& film = FilmOf(timing.id);
-    const auto addDuel = [&](int duration) {
+    const bool isFar = film.duel == "SuperWide";
+    const auto addDuel = [&](int start, int duration) {
         Json step{{"class", "VirtualCameraAttachmentStep"}, {"elementData", film.duel}};
-        if (duration > 0)
-            step["intervals"] = Json::array({{0, duration}});
+        if (start + duration > 0)
+            step["intervals"] = Json::array({{start, duration}});
         steps.push_back(std::move(step));
     };
+    const auto addPortrait = [&](int duration) { AddPortrait(steps, clip, body, film.shot, film.from, duration); };
     if (timing.kind == "SuperStrikeState" || timing.kind == "SuperSpawnerState" || timing.kind == "SuperStartupState")
-        AddPortrait(steps, clip, body, film.shot, film.from, std::max(timing.superTime, k_shortest) + 1);
-    else if (timing.kind == "CinematicPreState" || timing.kind == "CinematicLinkerState")
-        addDuel(0);
-    else if (timing.kind == "CinematicFinisherState")
-        addDuel(timing.blow + k_afterBlow);
+        addPortrait(std::max(timing.superTime, k_shortest) + 1);
+    else if (timing.kind == "CinematicPreState" && isFar)
+        addPortrait(timing.duration);
+    else if (timing.kind == "CinematicPreState")
+        addDuel(0, 0);
+    else if (timing.kind == "CinematicLinkerState" || timing.kind == "CinematicFinisherState")
+    {
+        // From afar both are small: until he shoots, the fighter is seen alone.
+        const int firstHit = timing.taps.empty() ? timing.blow : timing.taps.front();
+        const int alone = isFar && firstHit - k_flight >= k_shortest ? firstHit - k_flight : 0;
+        if (alone > 0)
+            addPortrait(alone);
+        addDuel(alone, timing.kind == "CinematicFinisherState" ? timing.blow + k_afterBlow - alone : 0);
+    }
 }
 
 } // namespace Art

@@ -127,8 +127,9 @@ void AddShots(const Timing& timing, Json& steps)
              {"parentAndPoseSource",
               {{"elementData", "Battler0"},
                {"transformTag", "RightPalm"},
-               {"pose", {{"position", {0.04, -0.17, 0}}, {"degrees", {90, 0, 0}}}},
-               {"rotationRelativeToPoseSource", true}}}});
+               {"pose", {{"position", {0.04, -0.17, 0}}}},
+               {"rotationRelativeToPoseSource", true},
+               {"rotationPoseSource", "Self"}}}}); // its tail flies off behind him, not before his face
     if (!timing.kind.starts_with("Cinematic") || timing.blow == 0)
         return;
     std::vector<int> hits = timing.taps;

@@ -141,6 +141,8 @@ constexpr PoseEntry k_entries[] = {
          p.feet[1] = {.place = {0.16F, 0.085F, -0.32F}, .yaw = 70, .knee = {1, 0, 0.6F}};
          p.face = {.mouth = 0.01F, .smile = 0.7F, .eyes = 0.6F, .anger = 1.4F};
      }},
+    {"Aim", "Draw", // for supers, which are seen from near: the hand stays below the face
+     [](Pose& p) { p.hands[1].place = {0.3F, 1.24F, -0.14F}; }},
     {"Loose", "Draw",
      [](Pose& p) {
          p.hips.z = -0.03F;
@@ -163,6 +165,11 @@ constexpr PoseEntry k_entries[] = {
          p.look = {-26, 0, 0};
          p.hands[0].place = {-0.1F, 1.78F, 0.4F};
          p.hands[1].place = {0.14F, 1.46F, -0.2F};
+     }},
+    {"AimHigh", "DrawHigh",
+     [](Pose& p) {
+         p.look = {-14, 0, 0};
+         p.hands[1].place = {0.34F, 1.2F, -0.2F};
      }},
     {"LooseHigh", "DrawHigh",
      [](Pose& p) {
