@@ -157,6 +157,7 @@ void BattlePicture::Show(float seconds, bool isDrawn)
     // What was predicted wrongly on purpose shall not move the camera.
     const BattleTracker::Moment& moment = state.tracker.Confirmed();
     state.camera->SetSourceAndTarget(moment.local, moment.target);
+    state.camera->SetFelled(moment.isLocalFelled, moment.isTargetFelled);
     Accent accent = moment.accent;
     accent.color = ColorOfCard(accent.cardId, state.ids.get(), *state.cards);
     state.arena->UpdateArena(moment.tick, (moment.local.position + moment.target.position) * 0.5F, accent);

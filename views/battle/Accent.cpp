@@ -48,19 +48,22 @@ bool IsOpening(const BattleModel& model, int battler)
 }
 
 // Held on the first moment of a fall.
-bool IsBeingFelled(const BattlerCoreState& battler, const StateDatabase& states)
+bool IsBeingFelled(const BattlerCoreState& battler, const BattleModel& model)
 {
     const auto& state = battler.state;
-    return state.currentTick == 0 && battler.health.value > 0 && battler.paused.ticks > 0 &&
-           states.Item(state.stateId).keyframes.front().hitImmunity.isJuggling;
+    return state.currentTick == 0 && battler.health.value > 0 && battler.paused.ticks > 0 && IsFelled(battler, model);
 }
 
 } // namespace
 
+bool IsFelled(const BattlerCoreState& battler, const BattleModel& model)
+{
+    return model.Databases().stateDatabase.Item(battler.state.stateId).keyframes.front().hitImmunity.isJuggling;
+}
+
 Accent AccentOf(const BattleModel& model)
 {
     const CoreState& state = model.BattleState().coreState;
-    const BattleSimulationDatabases& databases = model.Databases();
     const GlobalBattleState& phase = state.globalBattleState;
     const int since = phase.globalTick - phase.globalStateStartTick;
     const auto super = [&](int source) -> Accent {
@@ -98,7 +101,7 @@ Accent AccentOf(const BattleModel& model)
         if (IsOpening(model, i))
             return super(i);
     for (const BattlerCoreState& battler : state.battlers)
-        if (IsBeingFelled(battler, databases.stateDatabase))
+        if (IsBeingFelled(battler, model))
             return {
                 .kind = Accent::Kind::Blow,
                 .tick = battler.state.partialTick,

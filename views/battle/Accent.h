@@ -7,6 +7,7 @@ namespace ZUB
 {
 
 class BattleModel;
+struct BattlerCoreState;
 class ISimulationIdToAssetIdMapper;
 struct CardBasicViewData;
 template <typename T>
@@ -32,6 +33,9 @@ struct Accent
 
     friend bool operator==(const Accent&, const Accent&) = default;
 };
+
+// From the blow that fells a battler until he gets up.
+bool IsFelled(const BattlerCoreState& battler, const BattleModel& model);
 
 // All but the colour.
 Accent AccentOf(const BattleModel& model);

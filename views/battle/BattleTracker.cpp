@@ -26,6 +26,8 @@ void BattleTracker::Advance(const BattleModel& model, float factor)
     };
     approach(_current.local, local);
     approach(_current.target, target);
+    _current.isLocalFelled = IsFelled(local, model);
+    _current.isTargetFelled = IsFelled(target, model);
     _current.tick = static_cast<float>(state.globalBattleState.globalTick) - 1 + share;
     Accentuate(model);
 }

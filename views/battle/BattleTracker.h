@@ -16,6 +16,8 @@ public:
     {
         Platform::Pose local; // the own battler
         Platform::Pose target;
+        bool isLocalFelled = false;
+        bool isTargetFelled = false;
         float tick = 0; // global ticks that are shown, with the part of the last one
         Accent accent;
         int impactTick = -1000; // when the last impact began

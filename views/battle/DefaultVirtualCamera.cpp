@@ -20,6 +20,12 @@ void DefaultVirtualCameraPresenter::Present(
                 view->SetSourceAndTarget(input.sourcePose->GetSilently(), input.targetPose->GetSilently());
         },
         input.sourcePose, input.targetPose);
+    composer.FunctionNode(
+        [view = view, input] {
+            if (view)
+                view->SetFelled(input.isSourceFelled->GetSilently(), input.isTargetFelled->GetSilently());
+        },
+        input.isSourceFelled, input.isTargetFelled);
 }
 
 DefaultVirtualCameraView& BuildDefaultVirtualCamera(Platform::SceneObject& root)
@@ -42,12 +48,13 @@ DefaultVirtualCameraView& BuildDefaultVirtualCamera(Platform::SceneObject& root)
     virtualCamera.blendTime = 0; // on its way back from a super, it would fly through the fighters
     virtualCamera.lookAt = *view.targetReference->Children().front();
     view.virtualCamera = virtualCamera;
-    // So both stand between the bars above and the cards below, and nearly always within the picture's width.
+    // So both stand between the bars above and the cards below, and mostly within the picture's width.
     auto& composer = camera.Add<Platform::TwoTargetsComposer>();
     composer.distanceToFollowTarget = 5;
     composer.followTargetAngle = -7;
     composer.lookAtTargetMinAngle = 8;
     composer.lookAtTargetMaxAngle = 10;
+    view.picture = camera.Add<Platform::TargetsInPicture>();
     return view;
 }
 

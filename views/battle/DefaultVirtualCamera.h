@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/cameras/TargetsInPicture.h"
 #include "platform/cameras/VirtualCamera.h"
 #include "platform/scene/Template.h"
 #include "propagator/NodeGroupComposer.h"
@@ -14,6 +15,7 @@ class DefaultVirtualCameraView final : public Platform::Component
 public:
     Platform::Ref<BattleCameraSettings> battleCameraSettings;
     Platform::Ref<Platform::VirtualCamera> virtualCamera;
+    Platform::Ref<Platform::TargetsInPicture> picture;
     // Both may be missing. The camera follows and looks at what hangs below them.
     Platform::Ref<Platform::SceneObject> sourceReference;
     Platform::Ref<Platform::SceneObject> targetReference;
@@ -26,6 +28,12 @@ public:
         if (targetReference)
             SetPose(*targetReference, targetPose);
     }
+    // Who is felled lies, and takes more of the picture's width.
+    void SetFelled(bool isSourceFelled, bool isTargetFelled)
+    {
+        picture->isFollowLying = isSourceFelled;
+        picture->isLookAtLying = isTargetFelled;
+    }
 };
 
 struct DefaultVirtualCameraInput
@@ -34,6 +42,8 @@ struct DefaultVirtualCameraInput
     std::shared_ptr<Propagator::IValue<int>> targetBattlerIndex;
     std::shared_ptr<Propagator::IValue<Platform::Pose>> sourcePose;
     std::shared_ptr<Propagator::IValue<Platform::Pose>> targetPose;
+    std::shared_ptr<Propagator::IValue<bool>> isSourceFelled;
+    std::shared_ptr<Propagator::IValue<bool>> isTargetFelled;
 };
 
 class DefaultVirtualCameraPresenter final : public Platform::Component

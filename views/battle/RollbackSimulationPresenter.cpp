@@ -44,6 +44,8 @@ struct FrameValues
 
     Property<Pose> localPose;
     Property<Pose> targetPose;
+    Property<bool> isLocalFelled;
+    Property<bool> isTargetFelled;
     Property<int> targetIndex;
     Property<float> shownTick;
     Property<Platform::Vector3> middle;
@@ -89,6 +91,8 @@ void Forward(
         const BattleTracker::Moment& moment = tracker->Current();
         values.localPose->SetValue(moment.local);
         values.targetPose->SetValue(moment.target);
+        values.isLocalFelled->SetValue(moment.isLocalFelled);
+        values.isTargetFelled->SetValue(moment.isTargetFelled);
         values.targetIndex->SetValue(tracker->TargetBattlerIndex());
         // The clock of a frame may lie a little before that of the last one. The camera's doesn't.
         values.shownTick->SetValue(std::max(values.shownTick->Value(), moment.tick));
@@ -137,6 +141,8 @@ void RollbackSimulationPresenter::Present(
     const FrameValues values{
         composer.ReactiveProperty(Pose{{-2, 0, 0}, Quaternion::FromDegrees({0, 90, 0})}),
         composer.ReactiveProperty(Pose{{2, 0, 0}, Quaternion::FromDegrees({0, -90, 0})}),
+        composer.ReactiveProperty(false),
+        composer.ReactiveProperty(false),
         composer.ReactiveProperty(0),
         composer.ReactiveProperty(0.0F),
         composer.ReactiveProperty(Platform::Vector3()),
@@ -161,7 +167,8 @@ void RollbackSimulationPresenter::Present(
     if (defaultVirtualCameraPresenter)
         defaultVirtualCameraPresenter->Present(
             composer, {localIndex, composer.Convert(values.targetIndex), composer.Convert(values.localPose),
-                       composer.Convert(values.targetPose)});
+                       composer.Convert(values.targetPose), composer.Convert(values.isLocalFelled),
+                       composer.Convert(values.isTargetFelled)});
     if (infiniteArenaPresenter)
         infiniteArenaPresenter->Present(
             composer, {composer.Convert(values.shownTick), composer.Convert(values.middle),
