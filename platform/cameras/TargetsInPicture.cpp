@@ -35,7 +35,7 @@ void TargetsInPicture::MakeRoom(float deltaTime)
     const std::array isLying{isFollowLying, isLookAtLying};
     for (std::size_t i = 0; i < isLying.size(); ++i)
     {
-        const float wanted = isLying.at(i) ? lyingReach : reach;
+        const float wanted = isLying.at(i) ? lyingReach : isLying.at(1 - i) ? lungeReach : reach;
         float& current = _reaches.at(i);
         current += (wanted - current) * ShareOf(wanted > current ? fallDamping : damping, deltaTime);
     }

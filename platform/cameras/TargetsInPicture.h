@@ -17,14 +17,16 @@ public:
     float margin = 0.02F;            // that each side always keeps, as a share of the picture's width
     float comfort = 0.04F;           // that it gets in time
     float damping = 1;               // seconds
-    float fallDamping = 0.2F;        // of the room for who begins to lie
+    float fallDamping = 0.1F;        // of the room for who begins to lie
 
     // The size of a target, from its own place.
     float bottom = -1;
     float top = 1;
     float halfWidth = 0.6F;
-    float reach = 0.3F; // beyond that and away from the other one, in a lunge
-    float lyingReach = 0.85F;
+    // Beyond that, and away from the other one.
+    float reach = 0.2F;
+    float lungeReach = 0.5F; // of who has just felled the other one
+    float lyingReach = 0.9F;
     bool isFollowLying = false;
     bool isLookAtLying = false;
 
