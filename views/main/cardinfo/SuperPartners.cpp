@@ -12,7 +12,6 @@
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/content/CardViewData.h"
 #include "views/content/OrEmpty.h"
-#include "views/elements/Card.h"
 #include "views/widgets/Style.h"
 
 namespace ZUB
@@ -25,7 +24,7 @@ namespace
 {
 
 using Card = std::shared_ptr<const CardBasicViewData>;
-using Partners = std::array<std::vector<std::string>, 2>;
+using Partners = std::array<std::vector<Card>, 2>;
 
 bool Meet(const std::shared_ptr<const StanceViewData>& end, const std::shared_ptr<const StanceViewData>& start)
 {
@@ -37,6 +36,17 @@ void ShowStance(const SuperPartnersPresenter::Side& side, const StanceViewData& 
     side.symbol->SetSprite(stance.symbol);
     side.text->Set("stance", std::make_shared<LocalizedString>("Core", stance.displayName));
     side.text->Refresh();
+}
+
+void ShowCards(const SuperPartnersPresenter::Side& side, const std::vector<Card>& cards)
+{
+    for (std::size_t i = 0; i < side.cards.size(); ++i)
+    {
+        const bool isThere = i < cards.size();
+        side.cards[i]->Object().SetActive(isThere);
+        if (isThere)
+            side.cards[i]->SetSprite(cards[i]->texture);
+    }
 }
 
 } // namespace
@@ -73,34 +83,25 @@ void SuperPartnersPresenter::Present(
                 if (!current || !other || id == currentId)
                     continue;
                 if (Meet(other->finalStance, current->initialStance))
-                    found[0].push_back(id);
+                    found[0].push_back(other);
                 if (Meet(current->finalStance, other->initialStance))
-                    found[1].push_back(id);
+                    found[1].push_back(other);
             }
             partners->SetValue(found);
         });
         const auto found = child.Convert(partners);
-        for (std::size_t side = 0; side < view->sides.size(); ++side)
-            for (std::size_t i = 0; i < k_shownCards; ++i)
-            {
-                const auto id = SelectToValue(found, child, [=](const Partners& of) {
-                    return i < of[side].size() ? of[side][i] : std::string();
-                });
-                const Ref card = view->sides[side].cards[i];
-                child.FunctionNode(
-                    [=] {
-                        if (card)
-                            card->Object().SetActive(!id->GetSilently().empty());
-                    },
-                    id);
-                card->Present(child, {id, ConstantValue::False()}, *resolver);
-            }
+        child.FunctionNode(
+            [=] {
+                for (std::size_t side = 0; view && side < view->sides.size(); ++side)
+                    ShowCards(view->sides[side], found->GetSilently()[side]);
+            },
+            found);
     });
 }
 
 SuperPartnersPresenter& BuildSuperPartners(SceneObject& root)
 {
-    constexpr Vector2 k_size{106, 148};
+    constexpr Vector2 k_size{106, 144};
     constexpr float k_sign = 58;
     constexpr const char* k_texts[] = {"card.after", "card.before"};
     Fill().Apply(root);
@@ -119,7 +120,8 @@ SuperPartnersPresenter& BuildSuperPartners(SceneObject& root)
         float right = 0;
         for (auto& card : side.cards)
         {
-            card = Instantiate(k_card, half.AddChild("Card", At({0, 0}, k_size.x, k_size.y).Right(right)));
+            card = AddPicture(half, At({0, 0}, k_size.x, k_size.y).Right(right));
+            card->SetTakesTouches(false);
             card->Object().SetActive(false);
             right += k_size.x + 8;
         }

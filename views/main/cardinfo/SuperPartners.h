@@ -21,7 +21,6 @@ class NodeGroupComposer;
 namespace ZUB
 {
 
-class CardPresenter;
 class IObservableTitleCatalog;
 
 // Which cards a card makes a super with: those that end in the stance that it starts in go before it, those that start
@@ -36,7 +35,7 @@ public:
     {
         Platform::Ref<Platform::Image> symbol;
         Platform::Ref<Platform::LocalizedText> text;
-        std::array<Platform::Ref<CardPresenter>, k_shownCards> cards;
+        std::array<Platform::Ref<Platform::Image>, k_shownCards> cards; // their pictures
     };
     std::array<Side, 2> sides; // before it, after it
 
