@@ -8,14 +8,13 @@
 #include "metagame/IPlayerData.h"
 #include "metagame/IPlayerInventory.h"
 #include "platform/base/Text.h"
-#include "platform/localization/LocalizedText.h"
+#include "platform/drawing/Image.h"
 #include "platform/reactive/ReactiveProperty.h"
 #include "platform/text/Text.h"
 #include "services/local/Database.h"
 #include "services/local/Schema.h"
 #include "services/Sharing.h"
 #include "simulation/LevelScaling.h"
-#include "views/elements/Card.h"
 #include "views/main/cardinfo/SuperPartners.h"
 #include "views/main/common/Currencies.h"
 
@@ -247,9 +246,7 @@ TEST_F(CollectionFlowTest, ACardsPageShowsAllItsPartnersInSupers)
                 names += names.empty() ? "" : " | ";
                 for (const auto& partner : side.cards)
                     if (partner->IsActive())
-                        names +=
-                            partner->Object().FindBelow<CardView>()->nameLocalizer->Object().Find<Text>()->GetText() +
-                            ".";
+                        names += partner->Object().Name() + ".";
             }
         app.Publish(BackMessage{});
         app.Pass(1);
@@ -257,9 +254,9 @@ TEST_F(CollectionFlowTest, ACardsPageShowsAllItsPartnersInSupers)
     };
     Press("Loadout");
     EXPECT_EQ(
-        partners("AxeKick"), "Spin Kick.Dynamic Entry.Charge Shot.Uppercut Slash. | "
-                             "Flurry.Ground Pound.Power Smash.Uppercut Slash.");
-    EXPECT_EQ(partners("SpinKick"), "Dynamic Entry.Charge Shot.Uppercut Slash. | Axe Kick.Backstep Shot.Shield Bash.")
+        partners("AxeKick"), "SpinKick.DynamicEntry.ChargeShot.UppercutSlash. | "
+                             "Flurry.GroundPound.PowerSmash.UppercutSlash.");
+    EXPECT_EQ(partners("SpinKick"), "DynamicEntry.ChargeShot.UppercutSlash. | AxeKick.BackstepShot.ShieldBash.")
         << "never itself";
 }
 

@@ -24,7 +24,8 @@ namespace
 {
 
 using Card = std::shared_ptr<const CardBasicViewData>;
-using Partners = std::array<std::vector<Card>, 2>;
+using Cards = std::vector<std::pair<std::string, Card>>; // by their ids
+using Partners = std::array<Cards, 2>;
 
 bool Meet(const std::shared_ptr<const StanceViewData>& end, const std::shared_ptr<const StanceViewData>& start)
 {
@@ -38,14 +39,17 @@ void ShowStance(const SuperPartnersPresenter::Side& side, const StanceViewData& 
     side.text->Refresh();
 }
 
-void ShowCards(const SuperPartnersPresenter::Side& side, const std::vector<Card>& cards)
+void ShowCards(const SuperPartnersPresenter::Side& side, const Cards& cards)
 {
     for (std::size_t i = 0; i < side.cards.size(); ++i)
     {
         const bool isThere = i < cards.size();
         side.cards[i]->Object().SetActive(isThere);
-        if (isThere)
-            side.cards[i]->SetSprite(cards[i]->texture);
+        if (!isThere)
+            continue;
+        const auto& [id, card] = cards[i];
+        side.cards[i]->Object().SetName(id);
+        side.cards[i]->SetSprite(card->texture);
     }
 }
 
@@ -83,9 +87,9 @@ void SuperPartnersPresenter::Present(
                 if (!current || !other || id == currentId)
                     continue;
                 if (Meet(other->finalStance, current->initialStance))
-                    found[0].push_back(other);
+                    found[0].emplace_back(id, other);
                 if (Meet(current->finalStance, other->initialStance))
-                    found[1].push_back(other);
+                    found[1].emplace_back(id, other);
             }
             partners->SetValue(found);
         });
