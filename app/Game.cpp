@@ -41,8 +41,8 @@
 #include "services/local/LocalDevice.h"
 #include "services/local/LocalLogins.h"
 #include "services/local/LocalNotifications.h"
-#include "services/local/LocalShop.h"
 #include "services/Matchmaking.h"
+#include "services/shop/LocalShop.h"
 #include "views/framework/ViewPriorityInterval.h"
 
 namespace ZUB

@@ -1,9 +1,9 @@
 #include "metagame/IAPAndAdsPlayFabAPI.h"
 #include "metagame/TestGame.h"
 #include "services/local/LocalAds.h"
-#include "services/local/LocalShop.h"
 #include "services/local/TestEconomy.h"
 #include "services/local/TestSheets.h"
+#include "services/shop/LocalShop.h"
 
 #include <gtest/gtest.h>
 

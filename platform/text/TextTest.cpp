@@ -200,6 +200,8 @@ TEST_F(TextTest, SurvivesWhateverComesFromOutside)
         {"a\u202Eb\u2066\uFEFF", 2},
         {std::string("a\0b", 3), 2},
         {"\r\n\u2028", 0},
+        {"a\U0001F1E9\U0001F1EA", 3}, // a flag: the line breaker knows none
+        {"a\xEF\xBF\xBF", 2},         // U+FFFF, likewise
     };
     for (const auto& [text, glyphs] : cases)
         EXPECT_EQ(Add(text).GetLayout().Glyphs().size(), glyphs) << text;

@@ -93,31 +93,18 @@ TEST(BackendContentTest, AmountsAreSensible)
                 EXPECT_TRUE(Content().prices.products.contains(item.itemId)) << item.itemId << " has no price";
 }
 
-// What a text promises, in every language.
-TEST(BackendContentTest, TextsNameTheRightNumbers)
+// The game isn't told how long that is.
+TEST(BackendContentTest, TextsNameTheMinutesThatAnAdSaves)
 {
-    std::int32_t packed = 0;
-    for (const auto& cards : Content().cardPacks.at("EpicCardPack"))
-        packed += cards.amount;
-    const std::int32_t coins =
-        static_cast<std::int32_t>(Content().FindItem("CoinsPack")->bundle->virtualCurrencies.front().second);
-    const std::pair<const char*, std::int32_t> promises[] = {
-        {"product.epic-card-pack", packed},
-        {"product.special-offer", packed},
-        {"product.coins-pack", coins},
-        {"training.ad", Content().economy.ad.secondsSaved / 60},
-    };
+    const std::int32_t minutes = Content().economy.ad.secondsSaved / 60;
     for (const auto& locale : Json::parse(Platform::ReadFile("content/strings/locales.json")))
     {
         const std::string file = "content/strings/" + locale["code"].get<std::string>() + ".json";
         const auto texts = Json::parse(Platform::ReadFile(file))["Core"];
-        for (const auto& [entry, number] : promises)
-        {
-            const std::string text = texts[entry];
-            const auto start = text.find_first_of("0123456789");
-            EXPECT_TRUE(start != std::string::npos && std::stoi(text.substr(start)) == number)
-                << file << ": " << entry << " says \"" << text << "\", where it is " << number;
-        }
+        const std::string text = texts["training.ad"];
+        const auto start = text.find_first_of("0123456789");
+        EXPECT_TRUE(start != std::string::npos && std::stoi(text.substr(start)) == minutes)
+            << file << ": training.ad says \"" << text << "\", where it is " << minutes;
     }
 }
 

@@ -41,7 +41,7 @@
 #include "propagator/NodeGraphUpdater.h"
 #include "services/AvatarAddresses.h"
 #include "services/local/LocalAds.h"
-#include "services/local/LocalShop.h"
+#include "services/shop/LocalShop.h"
 #include "tools/screens/SampleBattle.h"
 #include "views/avatars/ReadyPlayerMeDatabases.h"
 #include "views/common/DialogContent.h"

@@ -14,6 +14,7 @@
 #include "views/content/AvatarRenderData.h"
 #include "views/content/CardViewData.h"
 #include "views/content/ItemViewData.h"
+#include "views/content/PackContents.h"
 
 #include <concepts>
 #include <filesystem>
@@ -83,6 +84,7 @@ void Read(JsonReader& json, SectionRecord& section) { json.Required("title", sec
 struct ItemRecord
 {
     std::string displayName;
+    std::string pack; // of the store, whose contents the name tells
     std::string shortName;
     std::string texture;
     std::string largeImage;
@@ -114,6 +116,7 @@ struct ItemRecord
 void Read(JsonReader& json, ItemRecord& item)
 {
     json.Field("displayName", item.displayName);
+    json.Field("pack", item.pack);
     json.Field("shortName", item.shortName);
     json.Field("texture", item.texture);
     json.Field("largeImage", item.largeImage);
@@ -212,6 +215,8 @@ Finished<RewardViewData> FinishReward(Assets& assets, std::shared_ptr<const Item
 {
     const auto reward = std::make_shared<RewardViewData>();
     reward->displayName = TextOrNone(item->displayName);
+    if (!item->pack.empty())
+        reward->displayName->Set("contents", PackContents(item->pack));
     reward->amountIcon = co_await Need<Sprite>(assets, item->amountIcon);
     reward->amountString = TextOrNone(item->amountString);
     reward->amountStringColor = item->amountStringColor;

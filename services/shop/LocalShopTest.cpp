@@ -1,4 +1,4 @@
-#include "services/local/LocalShop.h"
+#include "services/shop/LocalShop.h"
 
 #include "platform/base/LogCapture.h"
 #include "platform/frame/FrameLoop.h"

@@ -1,10 +1,10 @@
 #include "platform/base/File.h"
 #include "platform/frame/FrameLoop.h"
-#include "services/local/LocalShop.h"
 #include "services/local/TestEconomy.h"
 #include "services/local/TestFolder.h"
 #include "services/local/TestPlayer.h"
 #include "services/local/TestSheets.h"
+#include "services/shop/LocalShop.h"
 
 #include <gtest/gtest.h>
 

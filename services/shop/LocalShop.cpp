@@ -1,4 +1,4 @@
-#include "services/local/LocalShop.h"
+#include "services/shop/LocalShop.h"
 
 #include "platform/base/File.h"
 #include "platform/base/JsonReader.h"
