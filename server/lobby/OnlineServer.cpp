@@ -109,7 +109,14 @@ void OnlineServer::HearOfEndedBattles()
     const std::scoped_lock lock(_endedMutex);
     for (RelayedBattle& battle : _matches.TakeEndedBattles())
     {
-        _referee.End(battle, Now());
+        try
+        {
+            _referee.End(battle, Now());
+        }
+        catch (const std::exception& failure) // one battle that can't be judged ends nobody else's
+        {
+            Platform::Log::Error("A battle can't be judged: " + std::string(failure.what()));
+        }
         _ended.push_back(std::move(battle));
     }
 }
