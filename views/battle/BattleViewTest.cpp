@@ -1,4 +1,5 @@
 #include "platform/stage/Figure.h"
+#include "platform/stage/SkinRenderer.h"
 #include "simulation/BattleModel.h"
 #include "views/battle/TestBattleView.h"
 #include "views/entities/EffectsRenderer.h"
@@ -96,6 +97,25 @@ TEST(BattleViewTest, ARematch_ShowsTheNewOpponent)
     shown.SetFighters("Ember", "Thorn");
     EXPECT_NE(modelOf("Battler_1"), former);
     EXPECT_TRUE(modelOf("Battler_1"));
+}
+
+TEST(BattleViewTest, TwoOfTheSameFighter_AreToldApartByTheirClothes)
+{
+    TestBattleView shown(0);
+    shown.SetFighters("Lantern", "Lantern");
+    shown.Frame();
+    std::map<std::string, std::map<std::string, Platform::Color>> colors; // by fighter and material
+    for (const auto& object : shown.scenes.Active().Objects())
+        if (object->Name().starts_with("Battler_"))
+        {
+            auto& figure = *object->FindBelow<Platform::Figure>();
+            const auto& materials = figure.GetModel()->materials;
+            for (std::size_t i = 0; i < materials.size(); ++i)
+                colors[object->Name()][materials[i].name] = figure.Renderer().Colors()[i].color;
+        }
+    ASSERT_EQ(colors.size(), 2U);
+    EXPECT_EQ(colors["Battler_0"]["Skin"], colors["Battler_1"]["Skin"]);
+    EXPECT_NE(colors["Battler_0"]["Cloth"], colors["Battler_1"]["Cloth"]);
 }
 
 TEST(BattleViewTest, MinutesOfWrongPredictions_LeaveNothingInTheScene)

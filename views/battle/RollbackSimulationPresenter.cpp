@@ -128,16 +128,16 @@ void RollbackSimulationPresenter::Present(
         });
     PreloadBattle(composer, {isLoading, definition, mapper, updater}, resolver);
 
+    const auto localIndex = Propagator::ExtractFromNotNullToValue(
+        definitionModel, composer, [](const auto& model) { return model->LocalPlayerIndex(); });
     composer.FunctionNode(
         [=, view = view, fighters = resolver.Resolve<IAssetLoaderDatabase<IBattlerViewData>>(),
          recipes = resolver.Resolve<IAssetLoaderDatabase<EntityView::IPoseBuilderData>>()] {
             if (const auto current = definition->GetSilently(); current && view)
-                view->Setup(current, fighters, recipes);
+                view->Setup(current, localIndex->GetSilently(), fighters, recipes);
         },
-        definition);
+        definition, localIndex);
 
-    const auto localIndex = Propagator::ExtractFromNotNullToValue(
-        definitionModel, composer, [](const auto& model) { return model->LocalPlayerIndex(); });
     const FrameValues values{
         composer.ReactiveProperty(Pose{{-2, 0, 0}, Quaternion::FromDegrees({0, 90, 0})}),
         composer.ReactiveProperty(Pose{{2, 0, 0}, Quaternion::FromDegrees({0, -90, 0})}),

@@ -8,6 +8,7 @@
 #include "simulation/BattleModel.h"
 #include "simulation/BattleSimulationDatabases.h"
 #include "views/battle/Ending.h"
+#include "views/battle/SecondColors.h"
 #include "views/battle/SimulationPoseBuilderParameters.h"
 #include "views/content/AssetLoaderDatabase.h"
 
@@ -48,12 +49,16 @@ TickAdvanceType AdvanceIn(const BattleModel& model, bool isSuperTimeSource, bool
 } // namespace
 
 BattlerViewDataProvider::BattlerViewDataProvider(
-    std::shared_ptr<const BattleViewDefinition> battleViewDefinition,
+    std::shared_ptr<const BattleViewDefinition> battleViewDefinition, int localBattlerIndex,
     std::shared_ptr<IAssetLoaderDatabase<IBattlerViewData>> battlerViewDatas)
-    : _battleViewDefinition(std::move(battleViewDefinition)), _battlerViewDatas(std::move(battlerViewDatas))
+    : _battleViewDefinition(std::move(battleViewDefinition)), _battlerViewDatas(std::move(battlerViewDatas)),
+      _localBattlerIndex(localBattlerIndex)
 {
-    for (const BattlerViewDefinition& battler : _battleViewDefinition->battlerViews)
+    const auto& battlers = _battleViewDefinition->battlerViews;
+    for (const BattlerViewDefinition& battler : battlers)
         _requests.push_back(_battlerViewDatas->RequestAsset(battler.readyPlayerMeUrl));
+    if (battlers.size() == 2 && battlers[0].readyPlayerMeUrl == battlers[1].readyPlayerMeUrl)
+        _opponent = std::make_unique<BattlerInSecondColors>(_battlerViewDatas, battlers[0].readyPlayerMeUrl);
 }
 
 const IBattlerViewData* BattlerViewDataProvider::GetBattlerViewData(int battlerIndex) const
@@ -62,7 +67,9 @@ const IBattlerViewData* BattlerViewDataProvider::GetBattlerViewData(int battlerI
     if (battlerIndex < 0 || battlerIndex >= std::ssize(battlers))
         return nullptr;
     // The request holds it.
-    return _battlerViewDatas->GetAsset(battlers[static_cast<std::size_t>(battlerIndex)].readyPlayerMeUrl).get();
+    const IBattlerViewData* battler =
+        _battlerViewDatas->GetAsset(battlers[static_cast<std::size_t>(battlerIndex)].readyPlayerMeUrl).get();
+    return battler && _opponent && battlerIndex != _localBattlerIndex ? _opponent.get() : battler;
 }
 
 std::vector<std::string> RecipesOf(const ISimulationIdToAssetIdMapper& mapper)
@@ -79,14 +86,14 @@ Platform::Pose ToPose(Float2 position, Float2 direction)
 }
 
 void RollbackSimulationView::Setup(
-    std::shared_ptr<const BattleViewDefinition> battleViewDefinition,
+    std::shared_ptr<const BattleViewDefinition> battleViewDefinition, int localBattlerIndex,
     std::shared_ptr<IAssetLoaderDatabase<IBattlerViewData>> battlerViewDatas,
     std::shared_ptr<PoseBuilderDatabase> poseBuilderDatas)
 {
     ResetView(); // others fight now, and bodies stay what they were made as
     _poseBuilderDatas = std::move(poseBuilderDatas);
-    _battlerViewDataProvider =
-        std::make_unique<ZUB::BattlerViewDataProvider>(std::move(battleViewDefinition), std::move(battlerViewDatas));
+    _battlerViewDataProvider = std::make_unique<ZUB::BattlerViewDataProvider>(
+        std::move(battleViewDefinition), localBattlerIndex, std::move(battlerViewDatas));
 }
 
 void RollbackSimulationView::Show(

@@ -17,11 +17,12 @@ template <typename T>
 class IAssetLoaderDatabase;
 
 // The body of each battler, by the address of the avatar that its player chose. Kept loaded as long as this lives.
+// Where both chose the same, the opponent wears second colours.
 class BattlerViewDataProvider
 {
 public:
     BattlerViewDataProvider(
-        std::shared_ptr<const BattleViewDefinition> battleViewDefinition,
+        std::shared_ptr<const BattleViewDefinition> battleViewDefinition, int localBattlerIndex,
         std::shared_ptr<IAssetLoaderDatabase<IBattlerViewData>> battlerViewDatas);
 
     // Null while there is none.
@@ -31,6 +32,8 @@ private:
     std::shared_ptr<const BattleViewDefinition> _battleViewDefinition;
     std::shared_ptr<IAssetLoaderDatabase<IBattlerViewData>> _battlerViewDatas;
     std::vector<Platform::DisposableHandle> _requests;
+    std::unique_ptr<const IBattlerViewData> _opponent; // null where his own colours will do
+    int _localBattlerIndex;
 };
 
 namespace LayerUtils
@@ -57,7 +60,7 @@ public:
     using PoseBuilderDatabase = IAssetLoaderDatabase<Recipe>;
 
     void Setup(
-        std::shared_ptr<const BattleViewDefinition> battleViewDefinition,
+        std::shared_ptr<const BattleViewDefinition> battleViewDefinition, int localBattlerIndex,
         std::shared_ptr<IAssetLoaderDatabase<IBattlerViewData>> battlerViewDatas,
         std::shared_ptr<PoseBuilderDatabase> poseBuilderDatas);
 

@@ -97,7 +97,7 @@ struct TestBattleView
     void SetFighters(const std::string& one, const std::string& other)
     {
         view.Setup(
-            std::make_shared<BattleViewDefinition>(BattleViewDefinition{{{"Ada", one}, {"Bo", other}}, ""}),
+            std::make_shared<BattleViewDefinition>(BattleViewDefinition{{{"Ada", one}, {"Bo", other}}, ""}), 0,
             std::make_shared<PatientDatabase<IBattlerViewData>>(assets, frames),
             std::make_shared<PatientDatabase<EntityView::IPoseBuilderData>>(assets, frames));
     }
