@@ -173,6 +173,24 @@ TEST_F(SuperTest, OfTwoCinematicsInOneTickTheSecondBattlersPlays)
     EXPECT_TRUE(battle.Core().projectiles.empty());
 }
 
+TEST_F(SuperTest, GoesOnAfterABlowThatItsOpeningOutdid)
+{
+    battle.StartFight(1.5f);
+    const BattleState start = battle.model.BattleState();
+    for (int id = 0; id < 2; ++id)
+    {
+        battle.Edit([&](BattleState& state) {
+            state = start;
+            state.inputState.battlers[id].superLength = 2;
+        });
+        battle.Put(id, TestContent::Activation, 33);
+        battle.Put(1 - id, TestContent::Combo, 7);
+        battle.Run(1);
+        EXPECT_EQ(battle.model.TempState().hits.size(), 2u);
+        EXPECT_EQ(battle.Input(id).superLength, 2);
+    }
+}
+
 // Deliberate: the queue's size is looked at once a tick.
 TEST_F(SuperTest, PressesThatArriveTogetherMayPassTheQueuesSize)
 {

@@ -64,7 +64,7 @@ TEST(DeterminismTest, RolledBackBattlesPlayOutTheSameOnEveryMachine)
                 rolledBack.model.CreateSnapshot(snapshot);
         }
     }
-    EXPECT_EQ(all, 4210805815929379103u);
+    EXPECT_EQ(all, 2270174895915483744u);
 }
 
 TEST(DeterminismTest, ForecastsDontDependOnThreads)

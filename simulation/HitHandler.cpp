@@ -58,8 +58,8 @@ void HitHandler::Update(CoreState& core, const HitReactionSetDatabase& reactions
 
     for (const Hit& hit : temp.hits)
     {
-        if (hit.priority < temp.hitPriorities[hit.targetId])
-            continue; // the target's own hit was stronger
+        if (temp.IsOutdone(hit))
+            continue;
         if (hit.damage != 0)
         {
             BattlerCoreState& target = core.battlers[hit.targetId];

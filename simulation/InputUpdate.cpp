@@ -55,12 +55,12 @@ void EnterKOFinish(CoreState& core)
         projectile.paused.ticks = 0;
 }
 
-// Of a trade, only the first battler hit loses its combo.
-void ResetInputOnHit(InputState& input, const std::vector<Hit>& hits)
+// Of a trade, only the first battler hit loses its combo or super.
+void ResetInputOnHit(InputState& input, const TempState& temp)
 {
-    for (const Hit& hit : hits)
+    for (const Hit& hit : temp.hits)
     {
-        if (hit.hitReactionSetId < 0)
+        if (hit.hitReactionSetId < 0 || temp.IsOutdone(hit))
             continue;
         input.battlers[hit.targetId].comboStep = 0;
         input.battlers[hit.targetId].superLength = 0;
@@ -112,7 +112,7 @@ void InputUpdate::UpdateBeforeTick(
 void InputUpdate::UpdateAfterTick(
     BattleState& battle, const BattleSimulationDatabases& databases, const TempState& temp)
 {
-    ResetInputOnHit(battle.inputState, temp.hits);
+    ResetInputOnHit(battle.inputState, temp);
 
     const TickType phase = battle.coreState.globalBattleState.GetNextUpdateTickType();
     const ActingBattlers battlers(battle, databases);

@@ -87,6 +87,9 @@ struct TempState
     std::vector<PredictionRequest> predictionRequests;
     std::vector<PredictionResult> predictionResults; // one for each request
 
+    // The target's own hit was stronger: this one does nothing.
+    bool IsOutdone(const Hit& hit) const { return hit.priority < hitPriorities[hit.targetId]; }
+
     void Clear();
 };
 

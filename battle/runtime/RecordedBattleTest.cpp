@@ -15,7 +15,7 @@ namespace ZUB
 namespace
 {
 
-constexpr int k_battles = 3;
+constexpr int k_battles[] = {1, 2, 3, 54}; // the last has a super that opens over a blow
 
 std::string FileOf(int battle, const std::string& part)
 {
@@ -43,7 +43,7 @@ TEST(RecordedBattleTest, EndsAsItAlwaysHas)
 {
     TestFrozenContent content;
     std::uint64_t all = 0;
-    for (int number = 1; number <= k_battles; number++)
+    for (const int number : k_battles)
     {
         if (std::getenv("RECORD_BATTLES"))
             Record(content, number);
