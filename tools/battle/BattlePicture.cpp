@@ -95,7 +95,7 @@ BattlePicture::BattlePicture(
         definition->battlerViews.push_back({fighter, fighter});
     Scene& scene = state.interface.scenes.Active();
     state.view = &scene.AddObject("Battle").Add<RollbackSimulationView>();
-    state.view->Setup(definition, state.fighters, state.recipes);
+    state.view->Setup(definition, 0, state.fighters, state.recipes);
 
     state.ids = model.SimulationIdToAssetIdMapper()->GetSilently();
     for (const std::string& card : state.ids->GetCardIds())
