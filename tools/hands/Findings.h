@@ -1,0 +1,48 @@
+#pragma once
+
+#include "platform/base/Log.h"
+
+#include <deque>
+#include <map>
+#include <mutex>
+#include <set>
+#include <string>
+
+// Prints what goes wrong, each kind once, with the steps that led there; also when the program dies of it, or stays in
+// one frame. There is one at a time.
+class Findings
+{
+public:
+    // Steps from that frame on are printed as they happen.
+    explicit Findings(long tellFrom);
+    ~Findings();
+    Findings(const Findings&) = delete;
+    Findings& operator=(const Findings&) = delete;
+
+    void BeginFrame(long frame);
+    void SetScreens(std::string names);
+    void Did(const std::string& step);
+    // From now on, logged errors with these words are no problem: they come from what the hands do.
+    void Expect(const std::string& words);
+    void Add(const std::string& problem);
+
+    int Count() const { return static_cast<int>(_problems.size()); }
+    // What the log told of screens and warnings, and how often.
+    void PrintSummary() const;
+
+private:
+    void Hear(const Platform::Log::Entry& entry);
+    void PrintTrail() const;
+
+    static void Die(int signal);
+
+    const long _tellFrom;
+    const Platform::Log::Sink _formerSink;
+    std::recursive_mutex _mutex; // any thread may log
+    long _frame = 0;
+    std::string _screens;
+    std::deque<std::string> _trail;
+    std::set<std::string> _expected;
+    std::map<std::string, int> _problems;
+    std::map<std::string, int> _heard;
+};

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "platform/base/Vector2.h"
+
+#include <array>
+#include <map>
+#include <optional>
+#include <string>
+
+class Chance;
+class Findings;
+class HeldGame;
+
+// Taps, drags and holds, by up to six fingers, mostly of what was touched least so far.
+class Fingers
+{
+public:
+    Fingers(HeldGame& game, Chance& chance, Findings& findings) : _game(game), _chance(chance), _findings(findings) {}
+
+    // One frame. How busy they are changes every few seconds; at rest, hardly anything is touched.
+    void Move(bool areAtRest);
+    void LiftAll();
+    // The system has taken their touches away.
+    void Forget() { _fingers = {}; }
+
+private:
+    struct Finger
+    {
+        bool isDown = false;
+        bool isMouse = false;
+        Platform::Vector2 at; // from 0 to 1, y downwards
+        Platform::Vector2 to;
+        int left = 0; // frames until it is lifted
+        bool isKept = false;
+        int again = 0; // frames until it taps there again
+    };
+    struct Goal
+    {
+        Platform::Vector2 at;
+        std::string name;
+    };
+
+    void Begin(int index);
+    void Go(int index);
+    void Send(int index, bool isMoving = false) const;
+    std::optional<Goal> FindGoal();
+    std::optional<Platform::Vector2> AnyPlace();
+    Platform::Vector2 Anywhere();
+
+    HeldGame& _game;
+    Chance& _chance;
+    Findings& _findings;
+    std::array<Finger, 6> _fingers;
+    std::map<std::string, int> _touches; // by screen and object
+    int _mood = 0;                       // frames until it changes
+    int _pause = 0;                      // frames between two touches, on average
+    int _most = 1;                       // fingers at once
+};

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "app/Thumb.h"
+#include "services/local/BackendContent.h"
+#include "tools/hands/Chance.h"
+#include "tools/hands/FickleFriend.h"
+#include "tools/hands/Fingers.h"
+#include "tools/hands/HeldGame.h"
+#include "tools/hands/Troubles.h"
+
+#include <filesystem>
+
+struct HandsOptions
+{
+    int seed = 1;
+    double minutes = 15; // of play
+    std::optional<ZUB::ServerAddress> server;
+    std::string pictureFolder; // for a picture of each problem
+};
+
+// Play the whole game, closing and killing it now and then, and look whether it stands that.
+class Hands
+{
+public:
+    Hands(HandsOptions options, Findings& findings);
+    ~Hands();
+    Hands(const Hands&) = delete;
+    Hands& operator=(const Hands&) = delete;
+
+    void Play();
+
+private:
+    // What befalls the game besides fingers: that follows from the seed.
+    bool HasDeviceTroubles() const { return _options.seed % 6 != 0; }
+    bool HasBackendTroubles() const { return _options.seed % 6 == 2 || _options.seed % 6 == 4; }
+    bool HasMessages() const { return _options.seed % 6 >= 3; }
+    bool HasFriend() const { return _options.seed % 6 == 5 && !_game.IsOnline(); }
+
+    void Open();
+    bool WaitForHome();
+    void PlayFrame();
+    void Fight();
+    void PressKeys();
+    void LookForStandstill();
+    void CloseGame();
+    void KillGame();
+    void Mend();
+    void Step(double seconds = k_frame);
+
+    const HandsOptions _options;
+    Findings& _findings;
+    Chance _chance;
+    const ZUB::BackendContent _content = ZUB::LoadBackendContent("content/backend");
+    const std::filesystem::path _folder;
+    std::filesystem::path _data; // in it
+    HeldGame _game;
+    Fingers _fingers{_game, _chance, _findings};
+    DeviceTroubles _deviceTroubles{_game, _fingers, _chance, _findings};
+    std::optional<FickleFriend> _friend;
+    std::optional<ZUB::Thumb> _thumb;
+    bool _wasFighting = false;
+    long _lastAnswer = 0; // the frame in which something could be pressed last
+    int _problems = 0;    // that there are pictures of
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "app/Game.h"
+
+#include <string>
+#include <vector>
+
+class Chance;
+class Findings;
+namespace ZUB
+{
+struct BackendContent;
+}
+
+// Publishes a message that somebody waits for, as a view could. Reaches what fingers rarely find.
+void PublishAny(
+    const ZUB::Game& game, const ZUB::BackendContent& content, const std::vector<std::string>& playerIds,
+    Chance& chance, Findings& findings);
+
+// The same with one of these.
+void PublishOneOf(const ZUB::Game& game, const std::vector<std::string>& messages, Chance& chance, Findings& findings);

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/base/Vector2.h"
+
+#include <string>
+
+// What the system tells the game's window. Places go from 0 to 1, y downwards.
+
+enum class Touch
+{
+    Down,
+    Moved,
+    Up
+};
+
+void SendFinger(Touch touch, int finger, Platform::Vector2 place);
+void SendMouse(Touch touch, Platform::Vector2 place);
+void SendWheel(float notches, Platform::Vector2 place);
+
+void SendKey(int key, bool isShiftDown = false); // SDL's code
+void SendKeyWithControl(int key);
+void SendText(const std::string& text); // up to 31 bytes
+void SendUnfinishedText(const std::string& text);
+
+void SendSize(int width, int height);
+void SendPause(bool isPaused);
+void SendFocus(bool isFocused);

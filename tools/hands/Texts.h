@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+class Chance;
+class Findings;
+
+// Something that people type: words in many scripts, markup, numbers, nothing.
+std::string AnyWord(Chance& chance);
+// Several of them; now and then far too long, or damaged.
+std::string AnyText(Chance& chance);
+
+// Presses a key, types a word or pastes a text.
+void Type(Chance& chance, Findings& findings);
