@@ -43,6 +43,7 @@ void Read(JsonReader& json, BattleRewards& rewards)
 {
     json.Required("trophies", rewards.trophies, k_amount);
     json.Required("winnersCoins", rewards.winnersCoins, k_amount);
+    json.Required("coinsForTraining", rewards.coinsForTraining, k_amount);
     json.Required("winnersTrainers", rewards.winnersTrainers);
     json.Required("winnersTrainings", rewards.winnersTrainings);
     json.Required("mostTokens", rewards.mostTokens, k_amount);

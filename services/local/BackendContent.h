@@ -44,6 +44,7 @@ struct BattleRewards
 {
     std::int32_t trophies = 0; // won or lost
     std::int32_t winnersCoins = 0;
+    std::int32_t coinsForTraining = 0;         // that a winner has no place for
     std::vector<std::string> winnersTrainers;  // in turn
     std::vector<std::string> winnersTrainings; // in turn
     std::int32_t mostTokens = 0;               // of one battle

@@ -149,8 +149,9 @@ TEST_F(DatabaseTest, TwoGamesPlaySideBySide)
     other.join();
 
     LocalServer server(path, k_testEconomy);
+    const int withoutTraining = k_battles - 3; // whose places are full then
     for (const char* device : {"first", "second"})
-        EXPECT_EQ(TestPlayer(server, device).Balance("SC"), 100 + 20 * k_battles);
+        EXPECT_EQ(TestPlayer(server, device).Balance("SC"), 100 + 20 * k_battles + 30 * withoutTraining);
 }
 
 TEST_F(DatabaseTest, ATrainingThatHasLeftTheGameKeepsNobodyOut)

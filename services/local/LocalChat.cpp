@@ -76,7 +76,8 @@ public:
     void RemoveFriends(const std::vector<std::string>& playerIds) override
     {
         for (const auto& id : playerIds)
-            _friends.erase(id);
+            if (const auto removed = _friends.extract(id); removed && _socket && removed.mapped().status != k_offline)
+                _socket->Send(id, StatusMessage(k_status, k_offline)); // only friends see each other
     }
 
     void SetStatus(int status) override

@@ -45,8 +45,11 @@ Json BattleFinished(FunctionCall& call)
 
     if (result == "Victory")
     {
+        // Each round begins one further on. Whoever wins more a day than there are places for trainings would otherwise
+        // always miss the same one.
         const auto next = [wins = static_cast<std::size_t>(player.wins)](const auto& rewardsInTurn) {
-            return rewardsInTurn[wins % rewardsInTurn.size()];
+            const std::size_t size = rewardsInTurn.size();
+            return rewardsInTurn[(wins + wins / size) % size];
         };
         const std::string trainer = next(rewards.winnersTrainers);
         const std::string training = next(rewards.winnersTrainings);
@@ -54,10 +57,13 @@ Json BattleFinished(FunctionCall& call)
         player.trophies = Add(player.trophies, rewards.trophies);
 
         auto granted = Json::array({GiveTrainers(call, trainer, 1)});
+        std::int32_t coins = rewards.winnersCoins;
         if (const auto slot = call.inventory.FreeTrainingSlot(call.content.economy.trainingSlots))
             granted.push_back(GiveTraining(call, training, *slot));
+        else
+            coins += rewards.coinsForTraining;
         answer["GrantItemsToUserResult"] = {{"ItemGrantResults", std::move(granted)}};
-        answer["ModifyUserVirtualCurrencyResult"] = CurrencyChange(player, "SC", rewards.winnersCoins);
+        answer["ModifyUserVirtualCurrencyResult"] = CurrencyChange(player, "SC", coins);
     }
     else if (result == "Defeat")
     {

@@ -82,11 +82,31 @@ TEST_F(ServerFunctionsTest, WinsFillTheTrainingSlotsAndTheFourthIsLong)
     }
     EXPECT_EQ(won, (std::vector<std::string>{"TrainingShort", "TrainingShort", "TrainingShort", "TrainingLong"}));
 
-    EXPECT_EQ(Win()["GrantItemsToUserResult"]["ItemGrantResults"].size(), 1u) << "no slot is free";
+    const auto full = Win();
+    EXPECT_EQ(full["GrantItemsToUserResult"]["ItemGrantResults"].size(), 1u) << "no slot is free";
+    EXPECT_EQ(full["ModifyUserVirtualCurrencyResult"]["BalanceChange"], 20 + 30) << "coins in the training's place";
     std::set<std::string> slots;
     for (const auto& training : player.Items("Training"))
         slots.insert((*training.customData).at("Slot"));
     EXPECT_EQ(slots, (std::set<std::string>{"0", "1", "2", "3"}));
+}
+
+TEST_F(ServerFunctionsTest, WhoWinsMoreThanHeHasPlacesForStillGetsLongTrainings)
+{
+    std::string won;
+    for (int day = 0; day < 2; ++day)
+    {
+        for (int i = 0; i < 8; ++i)
+            won += Win()["GrantItemsToUserResult"].dump();
+        for (int i = 0; i < 3; ++i)
+        {
+            const auto training = Training();
+            player.Call("StartTraining", {{"ItemInstanceId", training}});
+            player.now += 8h;
+            player.Call("CompleteTraining", {{"ItemInstanceId", training}});
+        }
+    }
+    EXPECT_NE(won.find("TrainingLong"), std::string::npos);
 }
 
 TEST_F(ServerFunctionsTest, BattleTokensAreBounded)
@@ -110,7 +130,7 @@ TEST_F(ServerFunctionsTest, TheBattleRewardComesOnceADayAndMayLagByOne)
         EXPECT_EQ(answer["DailyTrainingProgress"], 0);
         EXPECT_EQ(answer["DailyTrainingFullRechargeTime"], time);
     }
-    EXPECT_EQ(player.Balance("SC"), 100 + 4 * 20 + 2 * 200);
+    EXPECT_EQ(player.Balance("SC"), 100 + 4 * 20 + 30 + 2 * 200) << "the fourth training had no place";
     EXPECT_EQ(player.Balance("HC"), 20 + 2 * 10);
 
     Win(600);
