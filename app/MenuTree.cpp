@@ -5,6 +5,7 @@
 #include "flow/social/SocialNodes.h"
 #include "flow/store/StoreNodes.h"
 #include "flow/trainings/TrainingNodes.h"
+#include "framework/messaging/FriendsMessages.h"
 #include "framework/messaging/MenuMessages.h"
 #include "framework/messaging/StoreMessages.h"
 #include "framework/messaging/TrainingMessages.h"
@@ -87,7 +88,10 @@ StoreNode& AddStore(Builder& builder)
 
 void AddPeople(Builder& builder, NavigationNodes& menus, NavigationNodeBase& friendlyFight)
 {
-    auto& friends = builder.Add<FriendsListNode>({friendlyFight});
+    auto& remove = builder.Add<RemoveFriendNode>();
+    builder.AddMessageHandler<RemoveFriendMessage>(
+        [&](const auto& message) { return remove.CreateCommand(RemoveFriendParameters(message.friendId)); });
+    auto& friends = builder.Add<FriendsListNode>({friendlyFight, remove});
     builder.AddMessageHandler<OpenFriendsListMessage>(CommandTo{friends});
     auto& claim = builder.Add<ClaimDiscordCampaignRewardsNode>();
     auto& rankings = builder.Add<LeaderboardNode>({claim});

@@ -26,6 +26,62 @@ TEST_F(TwoGamesTest, FriendsSeeAndChallengeEachOther)
     EXPECT_EQ(annasFriends->GetFriendStatus(belasId).status, 0);
 }
 
+TEST_F(TwoGamesTest, EachSeesTheOthersAddingAndRemovingAtTheNextVisit)
+{
+    const auto countFriends = [this](Game& game) {
+        Publish(game, BackMessage());
+        Publish(game, OpenFriendsListMessage());
+        return Find<IObservableFriendsSystem>(game)->Friends()->GetSilently()->size();
+    };
+    Publish(Anna(), RemoveFriendMessage{belasId});
+    EXPECT_EQ(Screen(Anna()), "OptionsDialogScreen") << "she is asked first";
+    Publish(Anna(), RejectMessage());
+    EXPECT_EQ(countFriends(Bela()), 1);
+
+    Publish(Anna(), RemoveFriendMessage{belasId});
+    Publish(Anna(), AcceptMessage());
+    EXPECT_EQ(Screen(Anna()), "FriendsListScreen");
+    EXPECT_EQ(countFriends(Anna()), 0);
+    EXPECT_EQ(countFriends(Bela()), 0);
+
+    Publish(Bela(), AddFriendMessage{annasId});
+    EXPECT_EQ(countFriends(Anna()), 1);
+    EXPECT_EQ(Find<IFriendsSystemNodeGroup>(Anna())->GetFriendStatus(belasId).status, 2);
+}
+
+TEST_F(TwoGamesTest, WhoeverIsRemovedWaitsForNoAnswer)
+{
+    const auto removeAnna = [this] {
+        Publish(Bela(), RemoveFriendMessage{annasId});
+        Publish(Bela(), AcceptMessage());
+    };
+    const auto expectRefusal = [this] {
+        annasApp.Pass(1.5);
+        EXPECT_EQ(Screen(Anna()), "FriendsListScreen");
+        EXPECT_EQ(Toast(Anna()), "messages.no-longer-friends");
+        EXPECT_EQ(Find<IObservableFriendsSystem>(Anna())->Friends()->GetSilently()->size(), 0);
+        EXPECT_FALSE(Find<IObservableChallengePending>(Bela())->HasChallengePending()->GetSilently());
+    };
+    Publish(Anna(), ChallengeFriendMessage{belasId});
+    removeAnna();
+    expectRefusal();
+
+    Publish(Bela(), AddFriendMessage{annasId});
+    Publish(Anna(), BackMessage());
+    Publish(Anna(), OpenFriendsListMessage());
+    removeAnna();
+    Publish(Anna(), ChallengeFriendMessage{belasId}); // whom her list still shows
+    expectRefusal();
+
+    Publish(Bela(), AddFriendMessage{annasId});
+    Publish(Anna(), BackMessage());
+    Publish(Anna(), OpenFriendsListMessage());
+    Publish(Anna(), ChallengeFriendMessage{belasId});
+    belasGame.reset();
+    annasApp.Pass(1.5);
+    EXPECT_EQ(Toast(Anna()), "messages.friend-not-there");
+}
+
 TEST_F(TwoGamesTest, WithoutAServerAnAcceptedChallengeLeadsBothBack)
 {
     Publish(Anna(), ChallengeFriendMessage{belasId});

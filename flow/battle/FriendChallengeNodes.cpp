@@ -4,11 +4,14 @@
 #include "flow/battle/MatchInterruptions.h"
 #include "framework/messaging/MessageBusUtils.h"
 #include "framework/screens/FriendChallenges.h"
+#include "framework/screens/FriendsSystemModel.h"
 #include "framework/screens/Screens.h"
 #include "metagame/AuthenticationWrapper.h"
 #include "metagame/IFriendsSystem.h"
 #include "metagame/MatchmakerUtils.h"
 #include "metagame/OnlineStatusProvider.h"
+#include "platform/base/Log.h"
+#include "propagator/ValueMapAccessor.h"
 #include "services/BackendClient.h"
 
 namespace ZUB
@@ -21,15 +24,22 @@ using Platform::CancellationToken;
 using Platform::Scope;
 using Platform::Task;
 
-// Ends with the first thing that the friend says of which the function makes something.
+// Ends with the first thing that the friend says of which the function makes something, or with the last argument as
+// soon as the friend can't be reached: everybody is offline to whom they aren't friends with.
 template <typename T>
 Task<T> WaitForFriend(
-    IFriendsSystemNodeGroup& friends, const std::string& friendId,
-    std::function<std::optional<T>(const FriendMessage&)> read, CancellationToken cancellation)
+    Scope& container, const std::string& friendId, std::function<std::optional<T>(const FriendMessage&)> read,
+    CancellationToken cancellation, T unreachable)
 {
     return WaitForFirst<T>(
         [&](const auto& first, auto& subscriptions) {
-            subscriptions.Add(friends.SubscribeToFriendMessage(
+            const auto statuses = container.Resolve<IObservableFriendsSystem>()->FriendStatuses();
+            subscriptions.Add(Propagator::CreateAccessor(statuses, friendId)
+                                  ->Subscribe([first, unreachable](const FriendStatus& status) {
+                                      if (!IsOnline(status))
+                                          first.TrySetResult(unreachable);
+                                  }));
+            subscriptions.Add(container.Resolve<IFriendsSystemNodeGroup>()->SubscribeToFriendMessage(
                 [first, friendId, read](const std::string& senderId, const FriendMessage& message) {
                     if (senderId != friendId)
                         return;
@@ -53,6 +63,23 @@ struct OpenChallenge
     const std::string& friendId;
     bool isAnswered = false;
 };
+
+// The list below may still show somebody who has ended the friendship.
+Task<> TellWhyUnreachable(Scope& container, const std::string& friendId, CancellationToken cancellation)
+{
+    container.Resolve<IFriendsSystemModel>()->SetDirty();
+    bool isFriend = true;
+    try
+    {
+        const auto friends = co_await container.Resolve<BackendClient>()->Call(GetFriendsRequest(), cancellation);
+        isFriend = std::ranges::find(friends, friendId, &Friend::playerId) != friends.end();
+    }
+    catch (const BackendException& error)
+    {
+        Platform::Log::Warning(error.what());
+    }
+    TellInMenu(container, isFriend ? Messages::FriendNotThere : Messages::NoLongerFriends);
+}
 
 } // namespace
 
@@ -81,6 +108,7 @@ ChallengeFriendWaitForAcceptNode::Challenge(Scope& container, CancellationToken 
     {
         Accepted,
         Challenged,
+        Unreachable,
     };
 
     const std::string friendId = container.Resolve<IFriendlyMatchModel>()->GetFriendId();
@@ -90,8 +118,8 @@ ChallengeFriendWaitForAcceptNode::Challenge(Scope& container, CancellationToken 
 
     // When both challenge each other at the same moment, one of them has to accept.
     const bool givesWay = container.Resolve<BackendClient>()->PlayerId() < friendId;
-    const auto answer = WaitForFriend<Answer>(
-        *friends, friendId,
+    const auto waiting = WaitForFriend<Answer>(
+        container, friendId,
         [givesWay](const FriendMessage& message) -> std::optional<Answer> {
             if (Says(message, Ids::AcceptChallengeMessage))
                 return Answer::Accepted;
@@ -99,12 +127,17 @@ ChallengeFriendWaitForAcceptNode::Challenge(Scope& container, CancellationToken 
                 return Answer::Challenged;
             return std::nullopt;
         },
-        std::move(cancellation));
+        cancellation, Answer::Unreachable);
     OpenChallenge challenge{*friends, friendId};
     friends->ChallengeFriend(friendId);
-    const bool isAccepted = co_await answer == Answer::Accepted;
+    const Answer answer = co_await waiting;
+    if (answer == Answer::Unreachable)
+    {
+        co_await TellWhyUnreachable(container, friendId, std::move(cancellation));
+        co_return failCommandFactory();
+    }
     challenge.isAnswered = true;
-    co_return isAccepted ? nextCommandFactory() : acceptedChallengeCommandFactory();
+    co_return answer == Answer::Accepted ? nextCommandFactory() : acceptedChallengeCommandFactory();
 }
 
 void ChallengeFriendMatchmakingNode::OnStart(NodeExecutionEnvironment& environment)
@@ -168,7 +201,7 @@ Task<NavigationCommand> AcceptedChallengeMatchmakingNode::Accept(Scope& containe
     const std::string friendId = container.Resolve<IFriendlyMatchModel>()->GetFriendId();
     const auto friends = container.Resolve<IFriendsSystemNodeGroup>();
     const auto meeting = WaitForFriend<Meeting>(
-        *friends, friendId,
+        container, friendId,
         [](const FriendMessage& message) -> std::optional<Meeting> {
             if (Says(message, Ids::CancelChallengeMessage))
                 return Meeting();
@@ -180,7 +213,7 @@ Task<NavigationCommand> AcceptedChallengeMatchmakingNode::Accept(Scope& containe
             result.port = address->port;
             return Meeting(std::move(result));
         },
-        std::move(cancellation));
+        std::move(cancellation), Meeting());
     friends->AcceptChallenge(friendId);
     if (const auto result = co_await meeting)
         co_return successCommandFactory(*result);

@@ -1,11 +1,15 @@
 #include "flow/social/SocialNodes.h"
 
+#include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/FriendsMessages.h"
 #include "framework/messaging/MenuMessages.h"
+#include "framework/messaging/MessageBusUtils.h"
+#include "framework/screens/DialogViewData.h"
 #include "framework/screens/FriendsListModel.h"
 #include "framework/screens/FriendsSystemModel.h"
 #include "framework/screens/LeaderboardsModel.h"
 #include "framework/screens/Screens.h"
+#include "metagame/IFriendsSystem.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/ITitleData.h"
 #include "metagame/IZUBApi.h"
@@ -45,13 +49,6 @@ Task<NavigationCommand> AddFriend(Scope& container, std::string friendId)
     co_return NavigationCommand();
 }
 
-Task<NavigationCommand> RemoveFriend(Scope& container, std::string friendId)
-{
-    co_await container.Resolve<IZUBAppApi>()->RemoveFriend(std::move(friendId));
-    ReloadFriends(container);
-    co_return NavigationCommand();
-}
-
 } // namespace
 
 FriendsListNode::FriendsListNode(const NodePlace& place) : NavigationNode(place)
@@ -71,8 +68,6 @@ FriendsListNode::FriendsListNode(const NodePlace& place) : NavigationNode(place)
     AddMessageHandler<AddFriendMessage>([](const auto& message, Scope& container) {
         return AddFriend(container, std::string(Platform::Trimmed(message.friendId))); // ids come out of chats
     });
-    AddMessageHandler<RemoveFriendMessage>(
-        [](const auto& message, Scope& container) { return RemoveFriend(container, message.friendId); });
 }
 
 void FriendsListNode::ConfigureLocal(const NavigationCommand&, Scope&, ScopeBuilder& builder)
@@ -84,6 +79,34 @@ void FriendsListNode::OnStart(NodeExecutionEnvironment& environment)
 {
     environment.PushScreenAutoRelease<FriendsListScreen>();
     ReloadFriends(environment.Container()); // others add and remove, too
+}
+
+void RemoveFriendNode::ConfigureLocal(const NavigationCommand& command, Scope& parent, ScopeBuilder& builder)
+{
+    const auto* parameters = command.TryGetParameter<RemoveFriendParameters>();
+    const auto infos = parent.Resolve<IObservableFriendsSystem>()->FriendInfos();
+    builder.RegisterInstance(DialogViewData{
+        .id = "RemoveFriendConfirmationDialog",
+        .name = parameters ? infos->GetSilently(parameters->friendId).displayName : ""});
+}
+
+void RemoveFriendNode::OnStart(NodeExecutionEnvironment& environment)
+{
+    environment.PushScreenAutoRelease<OptionsDialogScreen>();
+}
+
+Task<NavigationCommand>
+RemoveFriendNode::Execute(NavigationCommand command, Scope& container, CancellationToken cancellation)
+{
+    const auto bus = container.Resolve<IMessageBusSubscriber>();
+    const auto answer = co_await WaitForMessage<AcceptMessage, RejectMessage>(*bus, std::move(cancellation));
+    const auto* parameters = command.TryGetParameter<RemoveFriendParameters>();
+    if (answer->As<AcceptMessage>() && parameters)
+    {
+        co_await container.Resolve<IZUBAppApi>()->RemoveFriend(parameters->friendId);
+        ReloadFriends(container);
+    }
+    co_return nextCommandFactory();
 }
 
 LeaderboardNode::LeaderboardNode(const NodePlace& place) : NavigationNode(place)

@@ -15,6 +15,30 @@ public:
     void OnStart(NodeExecutionEnvironment& environment) override;
 };
 
+struct RemoveFriendParameters final : INavigationNodeParameter
+{
+    explicit RemoveFriendParameters(std::string friendId) : friendId(std::move(friendId)) {}
+    std::string ToJson() const override { return friendId; }
+
+    std::string friendId;
+};
+
+// Asks first: it ends the friendship for both.
+class RemoveFriendNode final : public SimpleNavigationLeafNodeBase,
+                               public ILocalScopedNavigationNode,
+                               public IOnStartNavigationNode
+{
+public:
+    using SimpleNavigationLeafNodeBase::SimpleNavigationLeafNodeBase;
+    void
+    ConfigureLocal(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
+    void OnStart(NodeExecutionEnvironment& environment) override;
+
+protected:
+    Platform::Task<NavigationCommand>
+    Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
+};
+
 // Loads the ranking anew at each visit.
 class LeaderboardNode final : public NavigationNode, public ILocalScopedNavigationNode, public IOnStartNavigationNode
 {

@@ -47,6 +47,10 @@ std::string_view Description(Messages message)
         return "messages.game-server-lost";
     case Messages::ChallengeCancelled:
         return "messages.challenge-cancelled";
+    case Messages::FriendNotThere:
+        return "messages.friend-not-there";
+    case Messages::NoLongerFriends:
+        return "messages.no-longer-friends";
     case Messages::ComingSoon:
         return "price.coming-soon";
     }

@@ -39,6 +39,8 @@ enum class Messages
     NoGameServer = 700,
     GameServerLost = 701,
     ChallengeCancelled = 702,
+    FriendNotThere = 703,
+    NoLongerFriends = 704,
 
     ComingSoon = 10000,
 };

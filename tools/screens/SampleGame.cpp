@@ -212,7 +212,7 @@ void SampleGame::Take(const std::string& step)
         throw UsageError(step + " shows a running fight, and there is none here. ./run battle --help plays some.");
     const auto scope = _player->CreateChild(step, [&](Scope&, ScopeBuilder& builder) {
         if (isDialog)
-            builder.RegisterInstance(DialogViewData{step, false});
+            builder.RegisterInstance(DialogViewData{step, false, "Iron Heron"});
         builder.RegisterInstance(StoreItemProductData("Cards", "AxeKick", "SC", 150));
         builder.Register<DeckInventoryModel>().As<IDeckInventoryModel, IObservableDeckInventoryModel>();
         builder.Register<AddCardToDeckModel>().As<IAddCardToDeckModel, IObservableAddCardToDeckModel>();

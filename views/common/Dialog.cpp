@@ -31,16 +31,18 @@ void DialogPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScre
             if (!view)
                 return;
             view->cancel->Object().SetActive(current && current->allowCancel);
-            view->Show(shown ? *shown : DialogContent());
+            view->Show(shown ? *shown : DialogContent(), current ? current->name : "");
             if (shown && shown->kind == Kind::Purchase)
                 view->PresentPurchase(child, screen, shown->message);
         });
 }
 
-void DialogPresenter::Show(const DialogContent& content)
+void DialogPresenter::Show(const DialogContent& content, const std::string& name)
 {
     Localized(*title).SetReference("Core", content.title);
-    Localized(*message).SetReference("Core", content.message);
+    const auto text = std::make_shared<LocalizedString>("Core", content.message);
+    text->Set("name", name);
+    Localized(*message).SetString(text);
     Localized(LabelOf(*reject)).SetReference("Core", content.rejectText);
     reject->Object().SetActive(!content.rejectText.empty());
     SetLook(*accept, content.kind == DialogContent::Kind::Purchase ? Look::reward : Look::primary);

@@ -37,7 +37,7 @@ protected:
     void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
 
 private:
-    void Show(const DialogContent& content);
+    void Show(const DialogContent& content, const std::string& name);
     // Instead of the button, the player sees that something is under way.
     void ShowAccept(
         std::shared_ptr<Platform::LocalizedString> text, std::shared_ptr<const Platform::Sprite> picture = nullptr);

@@ -22,7 +22,6 @@
 #include "views/widgets/Disc.h"
 #include "views/widgets/SafeArea.h"
 #include "views/widgets/Style.h"
-#include "views/widgets/Touchable.h"
 
 #include <algorithm>
 #include <tuple>
@@ -36,7 +35,7 @@ using namespace Propagator;
 namespace
 {
 
-constexpr float k_rowStep = 160;
+constexpr float k_rowStep = 184;
 constexpr float k_padding = 12;
 constexpr float k_sorting = 130;
 constexpr float k_header = 3 * k_padding + Space::touch + k_sorting; // above the first friend
@@ -127,16 +126,16 @@ FriendItemPresenter& BuildFriendItem(SceneObject& root)
     item.offlinePanel = addPanel(Area::friends.ground);
     item.onlinePanel = addPanel(Palette::bone);
 
-    item.avatarRenderImage = AddPicture(root, At({0, 0.5F}, 124, 124).Right(124), "Glove");
-    SceneObject& rim = root.AddChild("Status", At({0, 0.5F}, 46, 46).Right(223).Up(-46));
+    item.avatarRenderImage = AddPicture(root, At({0, 0.5F}, 136, 136).Right(172), "Glove");
+    SceneObject& rim = root.AddChild("Status", At({0, 0.5F}, 46, 46).Right(276).Up(-50));
     rim.Add<Disc>().SetColor(Palette::ink);
     item.statusDot = rim.AddChild("Dot", Centre(30, 30)).Add<Disc>();
     Text& name = AddText(root, Fill(), Type::strong.Left());
-    name.Object().SetOffsets({276, 60}, {-370, -16});
+    name.Object().SetOffsets({330, 76}, {-350, -20});
     name.SetWraps(false);
     Text& trophies = AddText(root, Fill(), {Type::Face::Display, 44, TextAlign::Start});
-    trophies.Object().SetOffsets({336, 14}, {-370, -76});
-    AddPicture(root, At({0, 0}, 52, 52).Right(276).Up(22), "Trophy");
+    trophies.Object().SetOffsets({390, 22}, {-350, -92});
+    AddPicture(root, At({0, 0}, 52, 52).Right(330).Up(30), "Trophy");
     trophies.SetWraps(false);
     item.texts = {name, trophies};
     for (const auto& text : item.texts)
@@ -144,8 +143,10 @@ FriendItemPresenter& BuildFriendItem(SceneObject& root)
     BindText(name, "context.friend.name");
     BindText(trophies, "context.friend.trophies");
 
+    // Nobody hears a challenge who isn't there.
     const auto addButton = [&](const Look& look, const char* entry, Platform::Click click) {
-        Button& button = AddButton(root, At({1, 0.5F}, 330, 116).Left(24), look, entry, std::move(click));
+        Button& button =
+            AddButton(*item.onlinePanel, At({1, 0.5F}, 310, Space::touch).Left(16), look, entry, std::move(click));
         LabelOf(button).SetSmallestSize(Type::small.size);
         return Ref(button.Object());
     };
@@ -153,12 +154,14 @@ FriendItemPresenter& BuildFriendItem(SceneObject& root)
         addButton(Look::quiet, "friends-list.challenge", Call<&FriendItemPresenter::ChallengeFriendClicked>(item));
     item.acceptChallenge =
         addButton(Look::primary, "friends-list.accept", Call<&FriendItemPresenter::AcceptChallengeClicked>(item));
-    // Small, and apart: it ends the friendship for both.
+    Text& offline =
+        AddText(*item.offlinePanel, At({1, 0.5F}, 310, Space::touch).Left(16), Type::small, "friends-list.offline");
+    offline.SetColor(Palette::bone);
+    const Look seldom{Area::friends.panel, Palette::deep, Area::friends.ground, Palette::bone};
     Button& remove = AddButton(
-        root, At({0, 0.5F}, 84, 84).Right(16), Look::quiet, "", Call<&FriendItemPresenter::RemoveFriendClicked>(item));
+        root, At({0, 0.5F}, Space::touch, Space::touch).Right(12), seldom, "",
+        Call<&FriendItemPresenter::RemoveFriendClicked>(item));
     LabelOf(remove).SetText("X");
-    // The finger needs more room than the eye.
-    remove.Object().AddChild("Reach", Centre(Space::touch, Space::touch)).Add<Touchable>();
     return item;
 }
 
