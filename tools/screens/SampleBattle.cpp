@@ -5,6 +5,7 @@
 #include "battle/runtime/ScoreModel.h"
 #include "platform/base/Jobs.h"
 #include "platform/container/ScopeBuilder.h"
+#include "tools/screens/SamplePeople.h"
 
 namespace ZUB
 {
@@ -17,7 +18,7 @@ void RegisterSampleBattle(Platform::ScopeBuilder& builder)
     builder.OnBuilt([](Platform::Scope& scope) {
         scope.Resolve<IBattleDefinitionModel>()->SetBattleView(
             std::make_shared<const BattleViewDefinition>(BattleViewDefinition{
-                .battlerViews = {{"Iron Heron", "DefaultAvatar0"}, {"Quiet Otter", "DefaultAvatar3"}},
+                .battlerViews = {{k_longestName, "DefaultAvatar0"}, {"Winifred Wollstonecraft-O", "DefaultAvatar3"}},
                 .battleArena = "Forest"}),
             0, true);
         const auto score = scope.Resolve<IScoreModel>();

@@ -91,8 +91,13 @@ Task<> LoadPlayer(BackendClient& client, std::shared_ptr<Scope> player, SampleRa
     co_await client.Call(LoginWithCustomIDRequest{"screens"});
     co_await player->Resolve<IAPAndAdsPlayFabAPI>()->Initialize();
     co_await player->Resolve<IZUBAppApi>()->GetFullPlayerInfo();
-    if (const auto data = player->Resolve<IPlayerData>(); !data->GetReadyPlayerMeUrl())
+    const auto data = player->Resolve<IPlayerData>();
+    if (!data->GetReadyPlayerMeUrl())
         data->LoadBattlerViewData(AvatarModelAddress("DefaultAvatar0"));
+    data->LoadDisplayName(k_longestName);
+    data->LoadVirtualCurrencies(k_longestNumber, k_longestNumber);
+    data->UpdateTrophies(k_longestNumber);
+    data->UpdateXP(k_longestNumber);
     ranking.Make(k_people, client.PlayerId());
 
     std::vector<GrantedItemInstance> items(1);
@@ -105,6 +110,10 @@ Task<> LoadPlayer(BackendClient& client, std::shared_ptr<Scope> player, SampleRa
         item.itemId = trainer;
         item.remainingUses = static_cast<int>(items.size());
     }
+    GrantedItemInstance& card = items.emplace_back(); // unlocks a move set
+    card.itemClass = "Card";
+    card.itemId = card.itemInstanceId = "Thrust";
+    card.remainingUses = 1;
     player->Resolve<IPlayerInventory>()->UpdateInventory(items);
 }
 
@@ -183,6 +192,43 @@ SampleGame::~SampleGame()
     _ranking.Dispose();
     _player.reset();
     _root->Close();
+}
+
+std::vector<std::string> SampleGame::AllScreens()
+{
+    std::vector<std::string> screens{
+        "HomeScreen",
+        "FriendsListScreen",
+        "LeaderboardScreen",
+        "SettingsScreen",
+        "AudioSettingsScreen",
+        "VideoSettingsScreen",
+        "AdvancedSettingsScreen",
+        "LanguageSettingsScreen",
+        "LinkConflictDialogScreen",
+        "TrainingInfoScreen",
+        "SelectTrainerScreen",
+        "TrainingCompleteScreen",
+        "DeckInventoryScreen",
+        "DeckMenuScreen",
+        "AddCardToDeckScreen",
+        "StyleInventoryScreen",
+        "BasicStateSetMenuScreen",
+        "AddBasicStateSetToStyleScreen",
+        "StoreScreen",
+        "CardInfoScreen",
+        "CardUpgradeScreen",
+        "ReadyPlayerMeAvatarCreatorScreen",
+        "AvatarFromPhotoDialogScreen",
+        "LoadPlayerDataScreen",
+        "RandomMatchmakerScreen",
+        "BattleLoadingController",
+        "BattleResultScreen",
+        "BattleTutorialCompleteScreen"};
+    for (const auto& dialog : std::filesystem::directory_iterator("content/views/dialogs"))
+        screens.push_back(dialog.path().stem());
+    std::ranges::sort(screens.begin() + 28, screens.end());
+    return screens;
 }
 
 void SampleGame::OpenEditor(Scope& screen)

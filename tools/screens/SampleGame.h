@@ -34,6 +34,11 @@ public:
     SampleGame(const SampleGame&) = delete;
     SampleGame& operator=(const SampleGame&) = delete;
 
+    // All that can be taken: the home screen first, which the others lie on, and the dialogs last.
+    static std::vector<std::string> AllScreens();
+
+    // Nothing is still on its way, however busy the machine is: for pictures that are taken without waiting.
+    void LoadAtOnce() { _jobs.RunInPlace(); }
     // Ends once the player is known.
     const Platform::Task<>& SignIn() const { return _signIn; }
 

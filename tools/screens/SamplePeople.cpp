@@ -10,8 +10,8 @@ namespace ZUB
 namespace
 {
 
-constexpr std::array<const char*, 8> k_names{
-    "Iron Heron", "Zoë", "Łukasz Żółć", "拳王 无敌", "Lucky Otter", "Old Baker", "Wilhelmina Wackernagel-W.", "Bo"};
+constexpr std::array<const char*, 8> k_names{"Iron Heron",  "Zoë",       "Łukasz Żółć", "拳王 无敌",
+                                             "Lucky Otter", "Old Baker", k_longestName, "Bo"};
 
 std::string IdOf(int index) { return "Somebody" + std::to_string(index); }
 
@@ -33,7 +33,8 @@ void SampleFriends::Make(int count)
     for (int i = 0; i < count; i++)
     {
         ids.push_back(IdOf(i));
-        _infos.ReactiveDictionary()->Set(ids.back(), {NameOf(i), AvatarOf(i), 40 + i * 37 % 900, i * 50});
+        _infos.ReactiveDictionary()->Set(
+            ids.back(), {NameOf(i), AvatarOf(i), i % 3 == 0 ? k_longestNumber : 40 + i * 37 % 900, i * 50});
         SetStatus(ids.back(), k_statuses[static_cast<std::size_t>(i) % k_statuses.size()]);
     }
     _ids.Set(Platform::MakeSharedList(std::move(ids)));
@@ -52,14 +53,15 @@ void SampleRanking::Make(int count, const std::string& playerId)
     const auto add = [&](int rank, const std::string& id, const std::string& name) {
         _infos.ReactiveDictionary()->Set(
             id, LeaderboardPlayerInfo(
-                    rank, id, name, AvatarOf(rank), 6012 - rank * 97 % 6000 / 2 - rank * 20, 100, false, playerId));
+                    rank, id, name, AvatarOf(rank), k_longestNumber - rank * 97 % 6000 / 2 - rank * 20, 100, false,
+                    playerId));
     };
     for (int i = 0; i < count; i++)
     {
         ids.push_back(IdOf(i));
         add(i + 1, ids.back(), NameOf(i));
     }
-    add(k_own, playerId, "Player");
+    add(k_own, playerId, k_longestName);
     _position.Set(k_own);
     _ids.Set(Platform::MakeSharedList(std::move(ids)));
 }

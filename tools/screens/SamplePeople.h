@@ -7,6 +7,10 @@
 namespace ZUB
 {
 
+// What texts need room for.
+inline constexpr const char* k_longestName = "Wilhelmina Wackernagel-W."; // of 25 letters
+inline constexpr int k_longestNumber = 8888888;
+
 // Friends of all kinds, without a chat.
 class SampleFriends final : public Propagator::ModelBase, public IObservableFriendsSystem
 {

@@ -12,13 +12,13 @@
 #include "platform/ui/Interface.h"
 #include "platform/ui/ScrollView.h"
 #include "tools/screens/SampleGame.h"
+#include "views/framework/ScreenPresenter.h"
 #include "views/variables/VariableGroups.h"
 #include "views/widgets/Style.h"
 
 #include <gtest/gtest.h>
 
 #include <cmath>
-#include <filesystem>
 
 namespace ZUB
 {
@@ -78,6 +78,66 @@ void CheckText(const Text& text, const std::string& screen)
         }
 }
 
+Rect Intersect(const Rect& one, const Rect& other)
+{
+    return {
+        {std::max(one.min.x, other.min.x), std::max(one.min.y, other.min.y)},
+        {std::min(one.max.x, other.max.x), std::min(one.max.y, other.max.y)}};
+}
+
+// Where its letters are seen on the screen, without the room above and below them.
+std::vector<Rect> AreasOf(const Text& text)
+{
+    std::vector<Rect> areas;
+    const Matrix world = text.Object().ToWorld();
+    for (const TextLayout::Line& line : text.GetLayout().Lines())
+    {
+        Rect area{
+            world.Point({line.edges.front(), line.baseLine, 0}).XY(),
+            world.Point({line.edges.back(), line.baseLine + 0.6F * line.ascent, 0}).XY()};
+        for (const auto* mask = text.Object().FindAbove<Mask>(); mask;)
+        {
+            const auto corners = mask->Object().WorldCorners();
+            area = Intersect(area, {corners[0].XY(), corners[2].XY()});
+            const SceneObject* above = mask->Object().Parent();
+            mask = above ? above->FindAbove<Mask>() : nullptr;
+        }
+        areas.push_back(area);
+    }
+    return areas;
+}
+
+void CheckOverlaps(const std::vector<Text*>& texts, const std::string& screen)
+{
+    constexpr float k_touching = 4; // pixels
+    struct Seen
+    {
+        const Text* text;
+        const void* layer; // others may lie above it
+        std::vector<Rect> areas;
+    };
+    std::vector<Seen> all;
+    for (const Text* text : texts)
+    {
+        if (!text->IsActive() || text->GetText().empty() || ScaleOf(text->Object()) < 0.01F ||
+            GroupStateOf(text->Object()).alpha < 0.01F)
+            continue;
+        const void* layer = text->Object().FindAbove<ScrollView>();
+        if (!layer)
+            layer = text->Object().FindAbove<ScreenPresenter>();
+        all.push_back({text, layer, AreasOf(*text)});
+    }
+    for (auto one = all.begin(); one != all.end(); ++one)
+        for (auto other = all.begin(); other != one; ++other)
+            for (const Rect& area : one->areas)
+                for (const Rect& otherArea : other->areas)
+                {
+                    const Vector2 common = Intersect(area, otherArea).Size();
+                    EXPECT_FALSE(one->layer == other->layer && common.x > k_touching && common.y > k_touching)
+                        << screen << ": \"" << one->text->GetText() << "\" lies on \"" << other->text->GetText() << '"';
+                }
+}
+
 void CheckButton(const Button& button, const std::string& screen)
 {
     constexpr float k_thumb = 110; // seven millimetres on a phone
@@ -101,43 +161,24 @@ TEST_P(ScreensTest, AllTextsCanBeReadAndAllButtonsHit)
         interface.isDrawn = false;
         const AudioMixer mixer(frames, AudioMixer::Output::Pull);
         SampleGame game(frames, GameViews(), language);
-        std::vector<std::string> screens{
-            "FriendsListScreen",
-            "LeaderboardScreen",
-            "SettingsScreen",
-            "AudioSettingsScreen",
-            "VideoSettingsScreen",
-            "AdvancedSettingsScreen",
-            "LanguageSettingsScreen",
-            "LinkConflictDialogScreen",
-            "TrainingInfoScreen",
-            "SelectTrainerScreen",
-            "DeckInventoryScreen",
-            "DeckMenuScreen",
-            "AddCardToDeckScreen",
-            "StyleInventoryScreen",
-            "BasicStateSetMenuScreen",
-            "AddBasicStateSetToStyleScreen",
-            "StoreScreen",
-            "CardInfoScreen",
-            "ReadyPlayerMeAvatarCreatorScreen",
-            "AvatarFromPhotoDialogScreen"};
-        for (const auto& dialog : std::filesystem::directory_iterator("content/views/dialogs"))
-            screens.push_back(dialog.path().stem());
-        game.Take("HomeScreen");
-        for (const std::string& screen : screens)
+        game.LoadAtOnce();
+        while (!game.SignIn().IsCompleted())
+            frames.Step(1.0 / 60);
+        for (const std::string& screen : SampleGame::AllScreens())
         {
             game.Take(screen);
             for (int i = 0; i < 90; ++i)
                 frames.Step(1.0 / 60);
             for (const auto& root : Scenes::Current().Active().Objects())
             {
+                CheckOverlaps(root->FindAllBelow<Text>(), screen);
                 for (const Text* text : root->FindAllBelow<Text>())
                     CheckText(*text, screen);
                 for (const Button* button : root->FindAllBelow<Button>())
                     CheckButton(*button, screen);
             }
-            game.Take("-");
+            if (screen != "HomeScreen") // lies below all others
+                game.Take("-");
         }
     }
     Log::SetSink(formerSink);

@@ -2,8 +2,10 @@
 #include "app/GameRobot.h"
 #include "app/GameViews.h"
 #include "platform/audio/AudioMixer.h"
+#include "platform/base/File.h"
 #include "platform/commands/Program.h"
 #include "platform/frame/FrameLoop.h"
+#include "platform/pixels/Pixels.h"
 #include "platform/robot/Robot.h"
 #include "platform/ui/Interface.h"
 #include "tools/screens/SampleGame.h"
@@ -30,14 +32,39 @@ Task<> TakeSteps(SampleGame& game, std::vector<std::string> steps, FrameLoop& fr
     }
 }
 
+// Each screen by itself, long enough open to be at rest.
+void TakePictures(SampleGame& game, FrameLoop& frames, Interface& interface, const std::string& folder)
+{
+    constexpr int k_rest = 120;   // frames
+    constexpr int k_reveal = 400; // of rewards and upgrades
+    interface.isDrawn = false;
+    game.LoadAtOnce();
+    while (!(game.SignIn().IsCompleted() || game.SignIn().IsFailed()))
+        frames.Step(1.0 / 60);
+    for (const std::string& screen : SampleGame::AllScreens())
+    {
+        game.Take(screen);
+        const bool reveals = screen.ends_with("CompleteScreen") || screen.ends_with("ResultScreen");
+        for (int left = reveals ? k_reveal : k_rest; left > 0; --left)
+        {
+            interface.isDrawn = left <= 2; // some pictures are drawn for the next frame
+            frames.Step(1.0 / 60);
+        }
+        WriteFile(folder + "/" + screen + ".png", EncodePng(interface.renderer.Capture()));
+        if (screen != SampleGame::AllScreens().front())
+            game.Take("-");
+    }
+}
+
 } // namespace
 
 int main(int count, char** values)
 {
     CLI::App app("Shows screens without the flow, and prints what they tell it.", "./run screens");
     std::vector<std::string> steps;
-    app.add_option("SCREEN", steps, "A screen by its key, a dialog by its id, or - to take the top one away")
-        ->required();
+    app.add_option("SCREEN", steps, "A screen by its key, a dialog by its id, or - to take the top one away");
+    std::string pictures;
+    app.add_option("--pictures", pictures, "Saves a picture of each screen here, and shows none")->type_name("FOLDER");
     std::string language = "en";
     app.add_option("--language", language, "The texts' language, such as de")->type_name("CODE");
     RobotOptions options;
@@ -52,6 +79,8 @@ int main(int count, char** values)
         interface.renderer.SetSamples(4);
         const AudioMixer mixer(frames);
         SampleGame game(frames, GameViews(), language);
+        if (!pictures.empty())
+            return TakePictures(game, frames, interface, PathFromCaller(pictures));
         const Task<> taking = TakeSteps(game, steps, frames);
         Robot robot(frames, interface);
         TeachButtons(robot);

@@ -54,7 +54,7 @@ void AddPoster(SceneObject& parent)
     rays.Add<Burst>().SetColor(Palette::ember);
     Tween(rays, k_rotation, {0, 0, -360}, 120).Easing(Ease::Linear).Times(k_forever);
 
-    Text& name = AddText(parent, Top(520).Down(50), {Type::Face::Display, 560});
+    Text& name = AddText(parent, Top(680).Up(30), {Type::Face::Display, 560});
     name.SetText("ZUB");
     name.SetColor(Palette::bone);
     name.Object().Add<PaperShadow>();

@@ -152,14 +152,14 @@ RewardPresenter& BuildCardReward(SceneObject& root)
     presenter.rarityBorder = AddRarityBorder(content);
     presenter.cardPresenter = Instantiate(k_card, content.AddChild("Card", Top(420)));
 
-    Text& level = AddText(content, Bottom(50).Up(58), {Type::Face::Display, 50}, "card.level");
+    Text& level = AddText(content, Bottom(54).Up(62), {Type::Face::Display, 54}, "card.level");
     level.SetColor(Palette::ink);
     presenter.levelLocalizer = Localized(level);
-    UIFilledBar& bar = AddBar(content, Bottom(48).Inset(16, 0).Up(10), Palette::sky);
+    UIFilledBar& bar = AddBar(content, Bottom(56).Inset(16, 0).Up(8), Palette::sky);
     presenter.amountBar = bar;
     presenter.amountFill = bar.Object().FindAllBelow<Plate>().back();
-    Text& amount = AddText(bar, Fill(), {Type::Face::Strong, 40}, "card.copies");
-    amount.Object().SetOffsets({12, 0}, {-56, 0}); // beside the arrow
+    Text& amount = AddText(bar, Fill(), {Type::Face::Display, 54}, "card.copies");
+    amount.Object().SetOffsets({12, -12}, {-56, 12}); // beside the arrow
     amount.SetWraps(false);
     amount.SetSmallestSize(Type::small.size);
     amount.SetColor(Palette::bone);

@@ -46,7 +46,7 @@ T& BuildReward(SceneObject& root)
         text.SetOutline(6, Palette::ink);
         return Localized(text);
     };
-    presenter.nameLocalizer = addText(Bottom(60).Up(100), {Type::Face::Display, 56});
+    presenter.nameLocalizer = addText(Bottom(74).Up(92), {Type::Face::Display, 68});
     presenter.amountLocalizer = addText(Bottom(90), Type::title);
     presenter.amountLocalizer->SetReference("Core", "amount.times");
     return presenter;

@@ -3,13 +3,18 @@
 #include "battle/runtime/BattleDefinitionModel.h"
 #include "battle/runtime/ScoreModel.h"
 #include "framework/messaging/DialogMessages.h"
+#include "platform/container/Scope.h"
 #include "platform/drawing/FrostedGlass.h"
+#include "platform/drawing/Image.h"
 #include "platform/localization/LocalizedText.h"
 #include "platform/text/Text.h"
 #include "platform/ui/LinearGroup.h"
+#include "views/battle/scene/Loading.h"
 #include "views/binding/Bind.h"
+#include "views/content/AssetLoaderDatabase.h"
+#include "views/content/AvatarRenderData.h"
 #include "views/elements/RewardItem.h"
-#include "views/widgets/Burst.h"
+#include "views/widgets/Disc.h"
 #include "views/widgets/Style.h"
 #include "views/widgets/TextNumberProvider.h"
 
@@ -28,19 +33,43 @@ constexpr float k_countingTime = 0.5F; // seconds for each number
 constexpr Vector2 k_slotSize{210, 265};
 constexpr Vector2 k_slotDistance{250, -300};
 constexpr int k_columns = 4;
-constexpr float k_fewScale = 1.3F;   // where a row isn't full
-constexpr float k_manyScale = 0.62F; // two rows, above the buttons
+constexpr float k_fewScale = 1.28F;  // where a row isn't full
+constexpr float k_manyScale = 0.58F; // two rows, above the buttons
 
 constexpr const char* k_resultEntries[] = {"score.victory", "score.defeat", "score.draw"};
 constexpr Color k_resultColors[] = {Palette::gold, Palette::haze, Palette::sky};
+constexpr Color k_walls[] = {Palette::chili, Palette::haze, Palette::sky};
+constexpr Color k_lights[] = {Palette::gold, Palette::dusk, Palette::deep};
 
-// What stands before it is still to be seen, but no longer counts.
-void AddGlass(SceneObject& root) { root.AddChild("Glass", Fill()).Add<FrostedGlass>().SetColor(Palette::haze); }
+// The fight behind it is still to be seen, but no longer counts.
+Winner AddWinner(SceneObject& root, SceneObject& content, float up)
+{
+    constexpr float k_fighter = 1060; // as wide as the screen
+    constexpr float k_light = 960;
+    constexpr float k_away = 900;
+    Winner winner;
+    winner.glass = root.AddChild("Glass", Fill()).Add<FrostedGlass>();
+    winner.glass->Object().MoveFirst();
+    winner.light = content.AddChild("Light", At({0.5F, 0}, k_light, k_light).Up(up + 60)).Add<Disc>();
+    winner.light->SetTakesTouches(false);
+    Image& fighter = AddPicture(content, At({0.5F, 0}, k_fighter, k_fighter).Up(up).Left(k_away));
+    fighter.Object().SetLocalScale({-1, 1, 1}); // as he stood before the fight
+    fighter.Object().SetActive(false);
+    winner.fighter = fighter;
+    return winner;
+}
+
+// All but the buttons: in the middle of what they leave.
+SceneObject& AddContent(SceneObject& root)
+{
+    constexpr float k_buttons = 240;
+    return root.AddChild("Content", Centre(1080, 1680).Up(k_buttons / 2));
+}
 
 TextNumberProvider& AddNumber(SceneObject& panel, int line, const char* entry, const Type& type)
 {
-    constexpr float k_lineHeight = 84;
-    const Place place = Top(k_lineHeight).Inset(60, 0).Down(84 + k_lineHeight * static_cast<float>(line));
+    constexpr float k_lineHeight = 62;
+    const Place place = Top(k_lineHeight).Inset(60, 0).Down(60 + k_lineHeight * static_cast<float>(line));
     AddText(panel, place, type.Left(), entry);
     Text& number = AddText(panel, place, type.Right());
     number.SetText("0");
@@ -48,17 +77,19 @@ TextNumberProvider& AddNumber(SceneObject& panel, int line, const char* entry, c
 }
 
 // In the trophies' place, as a friend costs none: how often each has won, and whether the friend wants more.
-void AddSeries(SceneObject& root, SceneObject& trophies)
+void AddSeries(SceneObject& root, SceneObject& panel, const Place& place, SceneObject& trophies)
 {
-    Plate& series = AddPanel(
-        root, Centre(620, 130).Down(190),
-        {.fill = Palette::ink, .line = Palette::ink, .ink = Palette::gold, .lean = k_lean});
-    BindTexts(AddText(series, Fill().Inset(50, 0), Type::heading, "score.series"), {"match"}).SetWraps(false);
+    Plate& series =
+        AddPanel(panel, place, {.fill = Palette::ink, .line = Palette::ink, .ink = Palette::gold, .lean = k_lean});
+    Text& text = BindTexts(AddText(series, Fill().Inset(36, 0), Type::heading, "score.series"), {"match"});
+    text.SetWraps(false);
+    text.SetSmallestSize(Type::small.size);
     BindActive(series.Object(), "match.canRematch");
     BindInactive(trophies, "match.canRematch");
 
-    Text& challenge = AddText(root, Bottom(90).Inset(Space::wide, 0).Up(270), Type::strong, "score.challenged");
+    Text& challenge = AddText(root, Bottom(90).Inset(Space::wide, 0).Up(250), Type::strong, "score.challenged");
     challenge.SetColor(Palette::gold);
+    challenge.SetOutline(6, Palette::ink);
     BindActive(challenge.Object(), "match.isChallenged");
 }
 
@@ -76,6 +107,28 @@ Vector2 RewardSlotPosition(int index, int count)
         k_slotDistance.y * (0.5F + static_cast<float>(row))};
 }
 
+void Winner::SetColors(const Color& wall, const Color& around) const
+{
+    glass->SetColor(wall);
+    light->SetColor(around);
+}
+
+void Winner::Present(NodeGroupComposer& composer, const SharedValue<std::string>& address, Scope& resolver) const
+{
+    const auto portrait =
+        resolver.Resolve<IAssetLoaderCreator<LoadingAvatarRenderData>>()->LoadAsset(composer, address);
+    composer.FunctionNode(
+        [portrait, image = fighter] {
+            const auto loaded = portrait->GetSilently();
+            if (!image || !loaded || !loaded->texture)
+                return;
+            image->SetSprite(loaded->texture);
+            image->Object().SetActive(true);
+            Tween(image->Object(), k_anchoredX, 0, 0.3F).Easing(Ease::OutBack);
+        },
+        portrait);
+}
+
 void ScorePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
 {
     const auto score = screen.Model<IObservableScoreModel>(composer);
@@ -91,6 +144,19 @@ void ScorePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScree
         if (result && views)
             view->Show(*result, views->battlerViews.at(player).name);
     });
+    const auto own = AvatarAddress(composer, definition, false);
+    const auto others = AvatarAddress(composer, definition, true);
+    const auto address = composer.ReactiveProperty<std::string>();
+    composer.SmartFunctionNode([=](auto& subscriptions) {
+        const auto scores = GetValue(subscriptions, score);
+        if (!scores)
+            return;
+        if (const auto result = GetValue(subscriptions, scores->BattleResult()))
+            address->SetValue(
+                GetValue(subscriptions, result->resultType == BattleResult::ResultTypes::Defeat ? others : own));
+    });
+    winner.Present(composer, composer.Convert(address), *screen.scope);
+
     composer.SmartFunctionNode([=, text = trophiesValue](auto& subscriptions) {
         if (const auto scores = GetValue(subscriptions, score); text && scores)
             text->SetText(SignedNumber(GetValue(subscriptions, scores->TrophiesDelta())));
@@ -126,6 +192,7 @@ void ScorePresenter::Show(const BattleResult& result, const std::string& playerN
     const auto type = static_cast<std::size_t>(result.resultType);
     Localized(*resultLabel).SetReference("Core", k_resultEntries[type]);
     resultLabel->SetColor(k_resultColors[type]);
+    winner.SetColors(k_walls[type], k_lights[type]);
     playerNameLabel->SetText(playerName);
     healthValue->baseValue = result.health;
     damageValue->baseValue = result.damage;
@@ -139,11 +206,12 @@ void ScorePresenter::Show(const BattleResult& result, const std::string& playerN
 ScorePresenter& BuildScore(SceneObject& root)
 {
     auto& view = AddScreen<ScorePresenter>(root);
-    AddGlass(root);
+    SceneObject& content = AddContent(root);
+    view.winner = AddWinner(root, content, 670);
 
-    Plate& panel = AddPanel(root, Centre(860, 580).Up(180));
-    Plate& name = AddPanel(panel, At({0, 1}, 620, 120).Left(26).Up(66), Surface::chili);
-    view.playerNameLabel = AddText(name, Fill().Inset(40, 0), Type::heading);
+    Plate& panel = AddPanel(content, At({0.5F, 0}, 960, 400).Up(404));
+    Plate& name = AddPanel(panel, At({0, 1}, 520, 112).Right(26).Up(60), Surface::chili);
+    view.playerNameLabel = AddText(name, Fill().Inset(34, 0), Type::heading);
     view.playerNameLabel->SetWraps(false);
     view.playerNameLabel->SetSmallestSize(Type::strong.size);
     view.playerNameLabel->SetRich(false);
@@ -153,14 +221,14 @@ ScorePresenter& BuildScore(SceneObject& root)
     view.totalValue = AddNumber(panel, 3, "score.total", Type::strong);
     view.tokensValue = AddNumber(panel, 4, "score.tokens", Type::strong);
 
-    Plate& trophies = AddPanel(
-        root, Centre(400, 130).Down(190),
-        {.fill = Palette::ink, .line = Palette::ink, .ink = Palette::gold, .lean = k_lean});
-    AddPicture(trophies, At({0, 0.5F}, 110, 110).Right(50), "Trophy");
+    const Place corner = At({1, 1}, 370, 112).Left(26).Up(60);
+    Plate& trophies =
+        AddPanel(panel, corner, {.fill = Palette::ink, .line = Palette::ink, .ink = Palette::gold, .lean = k_lean});
+    AddPicture(trophies, At({0, 0.5F}, 100, 100).Right(40), "Trophy");
     view.trophiesValue = AddText(trophies, Fill(), Type::heading);
-    view.trophiesValue->Object().SetOffsets({160, 0}, {-30, 0}); // beside the trophy
-    AddSeries(root, trophies.Object());
-    view.rewardsContainer = root.AddChild("Rewards", Centre(1000, 300).Down(455));
+    view.trophiesValue->Object().SetOffsets({140, 0}, {-30, 0}); // beside the trophy
+    AddSeries(root, panel, corner, trophies.Object());
+    view.rewardsContainer = content.AddChild("Rewards", {{0.5F, 0}, {0.5F, 0}, {0.5F, 1}, {0, 390}, {1000, 300}});
 
     SceneObject& buttons = AddRow(root, Bottom(170).Inset(Space::wide, 0).Up(70), Space::usual);
     AddButton(buttons, Look::quiet, "score.leave", Publish<AcceptMessage>(view));
@@ -172,7 +240,7 @@ ScorePresenter& BuildScore(SceneObject& root)
         "match.canRematch");
 
     // In front of all, as it falls onto the screen.
-    SceneObject& banner = root.AddChild("Banner", Top(420).Down(72));
+    SceneObject& banner = content.AddChild("Banner", At({0.5F, 0}, 1000, 300).Up(838));
     view.resultLabel = AddText(banner, Fill(), Type::shout);
     view.resultLabel->SetWraps(false);
     view.resultLabel->SetSmallestSize(Type::title.size);
@@ -187,16 +255,26 @@ ScorePresenter& BuildScore(SceneObject& root)
     return view;
 }
 
+void TutorialCompletePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
+{
+    winner.Present(
+        composer, AvatarAddress(composer, screen.Model<IObservableBattleDefinitionModel>(composer), false),
+        *screen.scope);
+}
+
 TutorialCompletePresenter& BuildTutorialComplete(SceneObject& root)
 {
     auto& view = AddScreen<TutorialCompletePresenter>(root);
-    AddGlass(root);
-    Text& title = AddText(root, Centre(980, 420).Up(240), Type::title, "tutorial.complete");
+    SceneObject& content = AddContent(root);
+    view.winner = AddWinner(root, content, 500);
+    view.winner.SetColors(k_walls[0], k_lights[0]);
+    Plate& panel = AddPanel(content, At({0.5F, 0}, 960, 280).Up(300));
+    AddText(panel, Fill().Inset(70, 40).Down(25), Type::strong, "tutorial.complete-message");
+    Text& title = AddText(content, At({0.5F, 0}, 1000, 240).Up(500), {Type::Face::Display, 170}, "tutorial.complete");
     title.SetColor(Palette::gold);
     title.SetOutline(12, Palette::ink);
+    title.SetWraps(false);
     title.SetSmallestSize(Type::heading.size);
-    Text& message = AddText(root, Centre(860, 240).Down(60), Type::strong, "tutorial.complete-message");
-    message.SetColor(Palette::bone);
     AddButton(root, Bottom(190).Inset(160, 0).Up(160), Look::primary, "tutorial.leave", Publish<AcceptMessage>(view));
     return view;
 }

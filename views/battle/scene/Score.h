@@ -9,19 +9,36 @@
 
 namespace Platform
 {
+class FrostedGlass;
+class Image;
 class Text;
-}
+} // namespace Platform
 
 namespace ZUB
 {
 
 struct BattleResult;
+class Disc;
 class TextNumberProvider;
+
+// Who has won, large, before the fight that has ended.
+struct Winner
+{
+    Platform::Ref<Platform::FrostedGlass> glass;
+    Platform::Ref<Disc> light;
+    Platform::Ref<Platform::Image> fighter; // unseen until he has a picture, and comes in with it
+
+    void SetColors(const Platform::Color& wall, const Platform::Color& around) const;
+    void Present(
+        Propagator::NodeGroupComposer& composer, const SharedValue<std::string>& address,
+        Platform::Scope& resolver) const;
+};
 
 // How the battle ended, and what was won.
 class ScorePresenter : public ScreenPresenter
 {
 public:
+    Winner winner;
     Platform::Ref<Platform::Text> resultLabel;
     Platform::Ref<Platform::Text> playerNameLabel;
     Platform::Ref<TextNumberProvider> healthValue;
@@ -44,7 +61,13 @@ inline constexpr Platform::Template<ScorePresenter> k_score{"Score", BuildScore}
 
 // The end of the lessons.
 class TutorialCompletePresenter : public ScreenPresenter
-{};
+{
+public:
+    Winner winner;
+
+protected:
+    void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
+};
 
 TutorialCompletePresenter& BuildTutorialComplete(Platform::SceneObject& root);
 inline constexpr Platform::Template<TutorialCompletePresenter> k_tutorialComplete{

@@ -40,7 +40,7 @@ public:
 class InfoPresenter : public Platform::Component
 {
 public:
-    static constexpr float k_entryHeight = 116;
+    static constexpr float k_entryHeight = 100;
 
     // Slides in and out; ready once it is out.
     SharedValue<bool> Present(

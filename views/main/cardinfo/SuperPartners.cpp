@@ -106,7 +106,7 @@ void SuperPartnersPresenter::Present(
 SuperPartnersPresenter& BuildSuperPartners(SceneObject& root)
 {
     constexpr Vector2 k_size{106, 144};
-    constexpr float k_sign = 58;
+    constexpr float k_sign = 84;
     constexpr const char* k_texts[] = {"card.after", "card.before"};
     Fill().Apply(root);
     auto& view = root.Add<SuperPartnersPresenter>();
@@ -116,8 +116,8 @@ SuperPartnersPresenter& BuildSuperPartners(SceneObject& root)
         const float left = static_cast<float>(i) / 2;
         SceneObject& half = root.AddChild("Side", {{left, 0}, {left + 0.5F, 1}, {0.5F, 0.5F}, {}, {-40, -24}});
         side.symbol = AddPicture(half, At({0, 1}, k_sign, k_sign));
-        Text& text = AddText(half, Top(k_sign), {Type::Face::Strong, 38, TextAlign::Start}, k_texts[i]);
-        text.Object().SetOffsets({k_sign + 14, -k_sign}, {0, 0});
+        Text& text = AddText(half, Top(k_sign + 10), {Type::Face::Strong, 40, TextAlign::Start}, k_texts[i]);
+        text.Object().SetOffsets({k_sign + 16, -k_sign - 6}, {0, 4});
         text.SetWraps(false);
         text.SetSmallestSize(Type::small.size);
         side.text = Localized(text);

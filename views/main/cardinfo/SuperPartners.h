@@ -28,7 +28,7 @@ class IObservableTitleCatalog;
 class SuperPartnersPresenter : public Platform::Component
 {
 public:
-    static constexpr float k_height = 250;
+    static constexpr float k_height = 290;
     static constexpr std::size_t k_shownCards = 4;
 
     struct Side

@@ -135,6 +135,11 @@ void AddPlayer(SceneObject& panel, CurrenciesView& view)
 
     UIFilledBar& bar = AddBar(player, At({1, 0.5F}, 340, 66), Palette::mint);
     Bind<&UIFilledBar::SetNormalizedValue>(bar, "currencies-view.xpFactor");
+    Plate& full = AddPanel(
+        bar, Fill(),
+        {.fill = Palette::mint, .line = Palette::ink, .ink = Palette::ink, .lineWidth = 0, .lean = k_lean});
+    full.SetTakesTouches(false);
+    BindInactive(full, "currencies-view.maxXP"); // there is no level above
     const Place onBar = At({1, 0.5F}, 250, 66).Left(26);
     view.xpText = BindTexts(AddText(player, onBar, {Type::Face::Strong, 34}, "currencies.xp"), {"currencies-view"});
     view.xpText->SetOutline(4, Palette::ink);

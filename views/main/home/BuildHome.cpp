@@ -11,6 +11,8 @@
 #include "views/widgets/Style.h"
 #include "views/widgets/UIFilledBar.h"
 
+#include <algorithm>
+
 namespace ZUB
 {
 
@@ -38,7 +40,15 @@ void AddPlayer(SceneObject& root, HomePresenter& home)
     Text& nameText = AddText(name, Fill().Inset(44, 0).Right(12), {Type::Face::Display, 52, TextAlign::Start});
     nameText.SetWraps(false);
     nameText.SetSmallestSize(Type::small.size);
-    BindText(nameText, "player.name");
+    nameText.SetRich(false);
+    Bind<std::string>(name, "player.name", [plate = Ref(name), text = Ref(nameText)](const std::string& current) {
+        constexpr float k_shortest = 340;
+        constexpr float k_longest = 540; // up to the settings' button
+        if (!plate || !text)
+            return;
+        text->SetText(current);
+        plate->Object().SetWidth(std::clamp(text->LayoutWidth().preferred + 88, k_shortest, k_longest));
+    });
     Plate& trophies = AddPanel(player, At({0, 0}, 290, 70).Right(130).Up(20), k_tag);
     AddPicture(trophies, At({0, 0.5F}, 74, 74).Right(46), "Trophy");
     Text& amount = AddText(trophies, Fill().Inset(62, 0).Right(62), {Type::Face::Display, 50, TextAlign::Start});

@@ -27,6 +27,14 @@ namespace ZUB
 using namespace Platform;
 using namespace Propagator;
 
+namespace
+{
+
+constexpr Vector2 k_needed{190, 266}; // a card
+constexpr float k_step = k_needed.x + 20;
+
+} // namespace
+
 std::vector<std::string> RequirementsOf(const IObservableTitleCatalog& catalog, const std::string& basicStateSet)
 {
     if (const CatalogBasicStateSet* const found = catalog.BasicStateSets().Find(basicStateSet))
@@ -79,7 +87,7 @@ void LoadoutBasicStateSetPresenter::PresentRequirements(
                 std::ranges::copy_if(requirements, std::back_inserter(cards), [&](const std::string& card) {
                     return isMissing(card) == missing;
                 });
-        view->SetAvailable(isAvailable);
+        view->SetAvailable(isAvailable, static_cast<int>(cards.size()));
         listed->SetValue(MakeSharedList(std::move(cards)));
     });
     const auto cards = composer.Convert(listed);
@@ -87,10 +95,9 @@ void LoadoutBasicStateSetPresenter::PresentRequirements(
         const auto inventory = playerInventory->GetSilently();
         for (std::size_t i = 0; view && inventory && i < list->size(); ++i)
         {
-            constexpr Vector2 k_size{190, 266};
             const std::string& card = (*list)[i];
             SceneObject& slot = view->requirementsRoot->AddChild(
-                "Slot", At({0, 0.5F}, k_size.x, k_size.y).Right((k_size.x + 20) * static_cast<float>(i)));
+                "Slot", At({1, 0.5F}, k_needed.x, k_needed.y).Left(k_step * static_cast<float>(list->size() - 1 - i)));
             child.RegisterOnDispose([slot = Ref(slot)] { Destroy(slot); });
             const bool isMissing = !inventory->Cards()->GetSilently(card);
             Instantiate(k_card, slot)
@@ -99,7 +106,7 @@ void LoadoutBasicStateSetPresenter::PresentRequirements(
     });
 }
 
-void LoadoutBasicStateSetPresenter::SetAvailable(bool isAvailable)
+void LoadoutBasicStateSetPresenter::SetAvailable(bool isAvailable, int cards)
 {
     titleBackground->SetStyle(
         {.fill = isAvailable ? Palette::bone : Palette::Hex(0x0E454C),
@@ -107,7 +114,16 @@ void LoadoutBasicStateSetPresenter::SetAvailable(bool isAvailable)
          .line = Palette::ink,
          .ink = isAvailable ? Palette::ink : Palette::bone,
          .lineWidth = Line::touch,
-         .lean = k_lean});
+         .cut = isAvailable ? 0.0F : 28.0F,
+         .lean = isAvailable ? k_lean : 0.0F});
+    const Place strip = Top(k_unlockedHeight - 40).Down(20);
+    (isAvailable ? strip : Fill().Inset(0, 20)).Apply(titleBackground->Object());
+    // A locked one's name stands above its lock, and may take two lines.
+    (isAvailable ? Fill().Inset(110, 0).Left(50)
+                 : Place{{0, 1}, {1, 1}, {0, 1}, {50, -26}, {-100 - k_step * static_cast<float>(cards), 160}})
+        .Apply(name->Object());
+    name->Object().Find<Text>()->SetWraps(!isAvailable);
+    (isAvailable ? At({1, 0.5F}, 100, 100).Left(50) : At({0, 0}, 100, 100).Right(40).Up(26)).Apply(*menuRoot);
     name->Object().Find<Text>()->SetColor(titleBackground->GetStyle().ink);
     menuButton->SetActive(isAvailable);
     lockedMenuButton->SetActive(!isAvailable);
@@ -128,19 +144,19 @@ LoadoutBasicStateSetPresenter& BuildLoadoutBasicStateSet(SceneObject& root)
     auto& view = root.Add<LoadoutBasicStateSetPresenter>();
     root.Add<Button>().onClick.Add(Call<&LoadoutBasicStateSetPresenter::BasicStateSetClicked>(view));
 
-    Plate& title = AddPanel(root, Top(LoadoutBasicStateSetPresenter::k_unlockedHeight - 40).Down(20));
+    Plate& title = AddPanel(root, Fill());
     title.SetTakesTouches(false);
     view.titleBackground = title;
-    Text& name = AddText(title, Fill().Inset(110, 0).Left(50), Type::heading.Left());
-    name.SetWraps(false);
+    Text& name = AddText(title, Fill(), Type::heading.Left());
     name.SetSmallestSize(Type::small.size);
     view.name = Localized(name);
-    view.menuRoot = title.Object().AddChild("Menu", At({1, 0.5F}, 100, 100).Left(50));
+    view.menuRoot = title.Object().AddChild("Menu", Fill());
     SceneObject& dots = view.menuRoot->AddChild("More", Fill());
     AddMoreDots(dots);
     view.menuButton = dots;
     view.lockedMenuButton = AddPicture(*view.menuRoot, Centre(84, 84), "Lock");
-    view.requirementsRoot = root.AddChild("Requirements", Fill().Inset(30, 95).Down(85));
+    view.requirementsRoot = root.AddChild("Requirements", Fill().Inset(40, 0));
+    view.SetAvailable(true, 0);
     return view;
 }
 

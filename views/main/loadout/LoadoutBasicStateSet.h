@@ -36,7 +36,7 @@ class LoadoutBasicStateSetPresenter : public ViewBase
 {
 public:
     static constexpr float k_unlockedHeight = 200;
-    static constexpr float k_lockedHeight = 500;
+    static constexpr float k_lockedHeight = 360;
 
     Platform::Ref<Plate> titleBackground;
     Platform::Ref<Platform::LocalizedText> name;
@@ -50,7 +50,8 @@ public:
         Propagator::NodeGroupComposer& composer, const std::string& itemId, const LoadoutBasicStateSetInput& input,
         Platform::Scope& resolver);
 
-    void SetAvailable(bool isAvailable);
+    // With the cards that it needs on the right, if it isn't available.
+    void SetAvailable(bool isAvailable, int cards);
     void BasicStateSetClicked();
 
 private:

@@ -37,7 +37,7 @@ Button& AddAccelerationButton(SceneObject& parent, const Place& place, Click cli
 {
     Button& button = AddButton(parent, place, Look::reward, "training.now", std::move(click));
     Text& label = LabelOf(button);
-    label.Object().SetOffsets({20, 0}, {-118, 0});
+    label.Object().SetOffsets({40, 0}, {-112, 0});
     label.SetWraps(false);
     label.SetSmallestSize(Type::strong.size);
     BindTexts(label, {"trainings"});
