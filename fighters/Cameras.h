@@ -7,8 +7,17 @@
 namespace Art
 {
 
-// Adds the cameras that a state is seen with to the steps of its recipe: supers have some of their own.
+// How far a thing sticks out of the hand that holds it, as the hand's palm sees it.
+struct Held
+{
+    std::string_view palm; // none for bare hands
+    std::vector<Platform::Vector3> tips;
+};
+
+// Adds the cameras that a state is seen with to the steps of its recipe: who begins a super, or strikes from afar in
+// one, is seen alone. Both together are seen as the battle shows them by itself.
 void AddCameras(
-    nlohmann::ordered_json& steps, const Timing& timing, const NamedClip& clip, const Platform::Skeleton& body);
+    nlohmann::ordered_json& steps, const Timing& timing, const NamedClip& clip, const Platform::Skeleton& body,
+    const Held& held);
 
 } // namespace Art

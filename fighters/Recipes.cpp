@@ -2,6 +2,7 @@
 
 #include "fighters/Cameras.h"
 #include "fighters/MoveEffects.h"
+#include "fighters/Pose.h"
 #include "fighters/VictoryCameras.h"
 
 #include <nlohmann/json.hpp>
@@ -212,6 +213,15 @@ Attack AttackOf(const Armed* armed, bool isShot)
     return armed && armed->trail > 0 ? Attack::Blade : Attack::Limb;
 }
 
+Held HeldBy(const Armed* armed)
+{
+    if (!armed || armed->weapon == "Shield")
+        return {};
+    if (armed->weapon == "Bow")
+        return {armed->hand, {{0, 0, 0.66F}, {0, 0, -0.66F}}};
+    return {armed->hand, {Unit(k_blade) * 0.98F}};
+}
+
 Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
 {
     const bool isStruck = timing.kind.ends_with("HitState") || timing.kind == "KnockdownState" ||
@@ -281,7 +291,7 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
         recipe["steps"].push_back(std::move(weapon));
     }
     AddMoveEffects(recipe["steps"], timing, AttackOf(armed, isShot), *clip.clip, body);
-    AddCameras(recipe["steps"], timing, clip, body);
+    AddCameras(recipe["steps"], timing, clip, body, HeldBy(armed));
     AddShots(timing, recipe["steps"]);
     AddVictoryCameras(recipe["steps"], clip.name);
     return recipe;

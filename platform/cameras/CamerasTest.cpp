@@ -1,6 +1,7 @@
 #include "platform/cameras/CameraAspect.h"
 #include "platform/cameras/CameraBrain.h"
 #include "platform/cameras/CameraImpulses.h"
+#include "platform/cameras/Framing.h"
 #include "platform/cameras/TwoTargetsComposer.h"
 #include "platform/frame/FrameLoop.h"
 #include "platform/scene/Scenes.h"
@@ -144,6 +145,32 @@ TEST_F(CamerasTest, FromTheSide_CoincidingTargetsKeepTheirLastDirection)
     for (int tick = 1; tick < 300; ++tick)
         brain.Update(static_cast<float>(tick) / 60);
     EXPECT_NEAR(std::abs(before.y), std::abs(brain.State().pose.rotation.y), 1e-3);
+}
+
+// It stands as near as it can: some points lie at the edge of the room, and none beyond.
+TEST(FramingTest, FillsTheRoomWithAllPoints)
+{
+    const PictureRoom room{.side = 0.8F, .top = 0.6F, .bottom = 0.4F};
+    const std::vector<Vector3> wide{{-2, 0, 1}, {1.5F, 1.8F, 0}, {0, 1, 3}};
+    const std::vector<Vector3> high{{0, 0, 0}, {0.2F, 3, 1}, {-0.1F, 1, -1}};
+    for (const auto& points : {wide, high})
+        for (const Vector3 degrees : {Vector3{0, 0, 0}, {-12, 205, 0}, {10, 70, -6}})
+        {
+            const Quaternion rotation = Quaternion::FromDegrees(degrees);
+            const Pose camera{PlaceToSee(points, rotation, 50, room), rotation};
+            const float height = std::tan(25 / 57.29578F);
+            float fullest = 0; // 1 at the room's edge
+            for (const Vector3 point : points)
+            {
+                const Vector3 seen = camera.Inverse() * point;
+                ASSERT_GT(seen.z, 0);
+                const float y = seen.y / seen.z / height;
+                fullest = std::max(
+                    {fullest, std::abs(seen.x) / seen.z / (height * 9 / 16) / room.side,
+                     y > 0 ? y / room.top : -y / room.bottom});
+            }
+            EXPECT_NEAR(fullest, 1, 1e-3);
+        }
 }
 
 } // namespace

@@ -61,6 +61,8 @@ void AddPlayerOptions(CLI::App& app, const std::string& index, PlayerArguments& 
                 throw CLI::ValidationError(option, Platform::Format("a deck has 4 to 10 cards, not {0}", deck.size()));
             player.deck = std::move(deck);
         });
+    add("--fighter", "ID", "How the player looks where the battle is seen, as in content/figures",
+        [&player](const std::string& id) { player.fighter = id; });
     add("--record", "FILE", "Writes what the player pressed",
         [&player](const std::string& file) { player.recordFile = Platform::PathFromCaller(file); });
 }
@@ -164,6 +166,15 @@ void AddOptions(CLI::App& app, Arguments& arguments)
            "--ticks", [&arguments](const std::string& text) { ReadTicks(text, arguments); },
            "Only of these, but of each of them")
         ->type_name("FROM-TO");
+    app.add_option_function<int>(
+           "--supers",
+           [&arguments](int interval) {
+               arguments.isOfSupers = true;
+               arguments.pictureInterval = interval;
+           },
+           "Only of supers and of the end, but of every Nth tick there")
+        ->type_name("N")
+        ->check(CLI::Range(1, 1000));
     AddPlayerOptions(app, "0", arguments.players[0]);
     AddPlayerOptions(app, "1", arguments.players[1]);
     AddOnlineOptions(app, arguments);

@@ -22,6 +22,7 @@ struct PlayerArguments
     std::optional<std::string> moveSet; // by chance where it isn't given, like the deck
     std::optional<std::vector<std::string>> deck;
     std::string recordFile;
+    std::string fighter; // a figure, where the battle is seen
 };
 
 struct OnlineArguments
@@ -34,7 +35,9 @@ struct OnlineArguments
 
 struct Arguments
 {
-    std::array<PlayerArguments, 2> players; // online, the first one says who presses
+    // Online, the first one says who presses.
+    std::array<PlayerArguments, 2> players{
+        PlayerArguments{.fighter = "DefaultAvatar4"}, PlayerArguments{.fighter = "DefaultAvatar3"}};
     OnlineArguments online;
     int seed = 1;
     int timeLimit = 180; // seconds
@@ -49,6 +52,7 @@ struct Arguments
     int firstPicture = 0; // ticks
     int lastPicture = 1000000;
     int pictureInterval = 30;
+    bool isOfSupers = false; // and of the end, but of nothing else
 };
 
 void AddOptions(CLI::App& app, Arguments& arguments);

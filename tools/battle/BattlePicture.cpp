@@ -161,6 +161,7 @@ void BattlePicture::Show(float seconds, bool isDrawn)
     Accent accent = moment.accent;
     accent.color = ColorOfCard(accent.cardId, state.ids.get(), *state.cards);
     state.arena->UpdateArena(moment.tick, (moment.local.position + moment.target.position) * 0.5F, accent);
+    state.camera->climax->Show(accent, *state.view);
     state.output->SetEnabled(isDrawn);
     state.Frame(seconds);
 }
@@ -168,6 +169,12 @@ void BattlePicture::Show(float seconds, bool isDrawn)
 void BattlePicture::Save(const std::string& path) const
 {
     WriteFile(path, EncodePng(_state->interface.renderer.Capture()));
+}
+
+bool BattlePicture::IsClimax() const
+{
+    const Accent::Kind kind = _state->tracker.Confirmed().accent.kind;
+    return kind == Accent::Kind::Super || kind == Accent::Kind::KO;
 }
 
 Pixels BattlePicture::Shoot(Vector3 from, Vector3 at, float fieldOfView)

@@ -31,6 +31,8 @@ public:
     // Once a frame, after the simulation.
     void Show(float seconds, bool isDrawn = true);
     void Save(const std::string& path) const;
+    // Of what was shown last: a super, or the battle's end.
+    bool IsClimax() const;
 
     // As it is seen from another place.
     Platform::Pixels Shoot(Platform::Vector3 from, Platform::Vector3 at, float fieldOfView);

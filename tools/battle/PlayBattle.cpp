@@ -55,7 +55,8 @@ void TakePictures(HeadlessBattle& battle, BattlePicture& picture, const Argument
     std::filesystem::create_directories(arguments.pictureFolder);
     for (int tick = 1; tick <= arguments.lastPicture && !battle.IsOver(); tick++)
     {
-        const bool isWanted = tick >= arguments.firstPicture && tick % arguments.pictureInterval == 0;
+        const bool isWanted = tick >= arguments.firstPicture && tick % arguments.pictureInterval == 0 &&
+                              (!arguments.isOfSupers || picture.IsClimax());
         battle.Step(!isWanted);
         picture.Show(1.0F / BattleConstants::TicksPerSecond, isWanted);
         if (isWanted)
@@ -125,7 +126,8 @@ void PlayBattle(const Arguments& arguments, const std::array<std::string, 2>& na
     std::optional<BattlePicture> picture;
     if (arguments.isShown || !arguments.pictureFolder.empty())
         picture.emplace(
-            frameLoop, assets, battle.Model(), std::vector<std::string>{"DefaultAvatar4", "DefaultAvatar3"}, &arena);
+            frameLoop, assets, battle.Model(),
+            std::vector<std::string>{arguments.players[0].fighter, arguments.players[1].fighter}, &arena);
     if (arguments.isShown && !Platform::Display::ShownWindow())
         throw Platform::UsageError("There is no display to show this on; --pictures FOLDER takes pictures instead.");
     if (!arguments.pictureFolder.empty())

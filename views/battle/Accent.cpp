@@ -72,6 +72,7 @@ Accent AccentOf(const BattleModel& model)
             .kind = Accent::Kind::Super,
             .tick = since,
             .isImpact = isHit && since <= k_impactTicks,
+            .striker = source,
             .cardId = SuperCardOf(model, source),
             .place = ChestOf(state.battlers.at(static_cast<std::size_t>(1 - source)))};
     };
@@ -86,6 +87,7 @@ Accent AccentOf(const BattleModel& model)
             .kind = Accent::Kind::KO,
             .tick = since,
             .isImpact = isBlow && since <= k_lastImpactTicks,
+            .striker = state.gameResult.winnerId,
             .place = ChestOf(state.battlers[state.gameResult.winnerId == 1 ? 0 : 1])};
     }
     case TickType::SuperActivation:

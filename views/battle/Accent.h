@@ -27,6 +27,7 @@ struct Accent
     Kind kind = Kind::None;
     int tick = 0;            // since it began
     bool isImpact = false;   // for a few ticks, the blow is all that there is
+    int striker = -1;        // whose super or victory it is
     int cardId = -1;         // of the super's running card, for the simulation
     Platform::Color color;   // of that card
     Platform::Vector3 place; // of who is struck

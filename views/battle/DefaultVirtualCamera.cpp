@@ -55,6 +55,7 @@ DefaultVirtualCameraView& BuildDefaultVirtualCamera(Platform::SceneObject& root)
     composer.lookAtTargetMinAngle = 8;
     composer.lookAtTargetMaxAngle = 10;
     view.picture = camera.Add<Platform::TargetsInPicture>();
+    view.climax = AddClimaxCamera(root);
     return view;
 }
 

@@ -4,6 +4,7 @@
 #include "platform/cameras/VirtualCamera.h"
 #include "platform/scene/Template.h"
 #include "propagator/NodeGroupComposer.h"
+#include "views/battle/ClimaxCamera.h"
 #include "views/entities/BattleCameraSettings.h"
 
 namespace ZUB
@@ -16,6 +17,7 @@ public:
     Platform::Ref<BattleCameraSettings> battleCameraSettings;
     Platform::Ref<Platform::VirtualCamera> virtualCamera;
     Platform::Ref<Platform::TargetsInPicture> picture;
+    Platform::Ref<ClimaxCamera> climax;
     // Both may be missing. The camera follows and looks at what hangs below them.
     Platform::Ref<Platform::SceneObject> sourceReference;
     Platform::Ref<Platform::SceneObject> targetReference;

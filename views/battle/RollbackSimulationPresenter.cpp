@@ -57,7 +57,8 @@ using CardColor = std::function<Platform::Color(int cardId)>;
 // The view hears of each step first, then the tracker.
 void Forward(
     NodeGroupComposer& composer, const SimulationModel& model, int localBattlerIndex,
-    const Platform::Ref<RollbackSimulationView>& view, const FrameValues& values, const CardColor& cardColor)
+    const Platform::Ref<RollbackSimulationView>& view, const Platform::Ref<ClimaxCamera>& climaxCamera,
+    const FrameValues& values, const CardColor& cardColor)
 {
     using Clock = std::chrono::steady_clock;
     const auto tracker = std::make_shared<BattleTracker>(localBattlerIndex);
@@ -100,6 +101,8 @@ void Forward(
         Accent accent = moment.accent;
         accent.color = cardColor(accent.cardId);
         values.accent->SetValue(accent);
+        if (view && climaxCamera)
+            climaxCamera->Show(accent, *view);
     }));
     values.shownTick->SetValue(0); // a new battle
 }
@@ -151,9 +154,11 @@ void RollbackSimulationPresenter::Present(
                                     int cardId) { return ColorOfCard(cardId, mapper->GetSilently().get(), *cards); };
     composer.SingleFactoryNode(
         simulationModel, localIndex,
-        [=, view = view](NodeGroupComposer& child, const SimulationModel& model, int index) {
+        [=, view = view,
+         climaxCamera = defaultVirtualCameraPresenter ? defaultVirtualCameraPresenter->view->climax : nullptr](
+            NodeGroupComposer& child, const SimulationModel& model, int index) {
             if (model)
-                Forward(child, model, index, view, values, cardColor);
+                Forward(child, model, index, view, climaxCamera, values, cardColor);
         });
 
     // Until the settings are known, the arena shows nothing that a slow phone couldn't.

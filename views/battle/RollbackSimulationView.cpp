@@ -11,6 +11,7 @@
 #include "views/battle/SecondColors.h"
 #include "views/battle/SimulationPoseBuilderParameters.h"
 #include "views/content/AssetLoaderDatabase.h"
+#include "views/entities/BattlerEntityViewElement.h"
 
 #include <algorithm>
 
@@ -192,6 +193,12 @@ std::shared_ptr<const RollbackSimulationView::Recipe> RollbackSimulationView::Vi
 {
     const auto stance = StanceOf(battlerIndex);
     return stance ? std::shared_ptr<const Recipe>(stance, stance->Victory()) : nullptr;
+}
+
+BattlerEntityViewElement* RollbackSimulationView::BodyOf(int battlerIndex) const
+{
+    const auto* view = TryGetChildView<EntityView>({"Battler", battlerIndex});
+    return view ? view->TryGetChildView<BattlerEntityViewElement>({"Battler0", ""}) : nullptr;
 }
 
 int RollbackSimulationView::GetProjectileIndex(int projectileInstanceId) const

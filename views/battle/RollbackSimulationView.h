@@ -12,6 +12,7 @@
 namespace ZUB
 {
 
+class BattlerEntityViewElement;
 struct BattleViewDefinition;
 template <typename T>
 class IAssetLoaderDatabase;
@@ -73,6 +74,8 @@ public:
     const ZUB::BattlerViewDataProvider* BattlerViewDataProvider() const { return _battlerViewDataProvider.get(); }
     // How a battler stands when nothing happens: his move set's own way. Null while it isn't loaded.
     std::shared_ptr<const Recipe> StanceOf(int battlerIndex) const;
+    // As he stands at the end of a frame. Null while he isn't there.
+    BattlerEntityViewElement* BodyOf(int battlerIndex) const;
     // By instance id; -1 for one that isn't there in this tick.
     int GetProjectileIndex(int projectileInstanceId) const;
     int GetHitIndex(int hitInstanceId) const;

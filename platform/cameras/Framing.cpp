@@ -1,0 +1,59 @@
+#include "platform/cameras/Framing.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <numbers>
+
+namespace Platform
+{
+namespace
+{
+
+// Between two planes through the camera, each as steep as it says: the camera's place across them by its depth.
+struct Slot
+{
+    float low;
+    float high;
+    float least = std::numeric_limits<float>::infinity(); // of the points, along the planes
+    float most = -std::numeric_limits<float>::infinity();
+
+    void Add(float across, float depth)
+    {
+        least = std::min(least, across + low * depth);
+        most = std::max(most, across - high * depth);
+    }
+    float Depth() const { return (least - most) / (low + high); }
+    float Middle(float depth) const { return (least - low * depth + most + high * depth) / 2; }
+};
+
+} // namespace
+
+Vector3
+PlaceToSee(std::span<const Vector3> points, const Quaternion& rotation, float fieldOfView, const PictureRoom& room)
+{
+    constexpr float k_aspect = 9.0F / 16;
+    const float height = std::tan(fieldOfView * std::numbers::pi_v<float> / 360);
+    Slot sideways{room.side * height * k_aspect, room.side * height * k_aspect};
+    Slot upwards{room.bottom * height, room.top * height};
+    const Quaternion back = rotation.Inverse();
+    for (const Vector3& point : points)
+    {
+        const Vector3 seen = back * point;
+        sideways.Add(seen.x, seen.z);
+        upwards.Add(seen.y, seen.z);
+    }
+    const float depth = std::min(sideways.Depth(), upwards.Depth());
+    return rotation * Vector3{sideways.Middle(depth), upwards.Middle(depth), depth};
+}
+
+float TurnFromSide(float distance)
+{
+    constexpr float k_apart = 1.2F; // as seen
+    constexpr float k_least = 14;
+    constexpr float k_most = 66;
+    const float turn = distance > k_apart ? std::acos(k_apart / distance) * 180 / std::numbers::pi_v<float> : 0;
+    return std::clamp(turn, k_least, k_most);
+}
+
+} // namespace Platform

@@ -1,0 +1,52 @@
+#include "views/battle/ClimaxCamera.h"
+
+#include "simulation/BattleModel.h"
+#include "views/battle/BattleTracker.h"
+#include "views/battle/TestBattleView.h"
+#include "views/entities/BattlerEntityViewElement.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <numbers>
+#include <set>
+
+namespace ZUB
+{
+namespace
+{
+
+// However far a blow throws somebody.
+TEST(ClimaxCameraTest, BothHeadsAreInThePicture_ThroughoutSupersAndTheEnd)
+{
+    TestBattleView shown(0, 45);
+    const ClimaxCamera& camera = AddClimaxCamera(shown.scenes.Active().AddObject("Cameras"));
+    std::set<TickType> phases;
+    for (int tick = 0; tick < 5000 && !shown.battle.IsOver(); ++tick)
+    {
+        shown.Frame(false);
+        const BattleModel& model = *shown.battle.Model().GetBattleModel();
+        const Accent accent = AccentOf(model);
+        camera.Show(accent, shown.view);
+        const bool isClimax = accent.kind == Accent::Kind::Super || accent.kind == Accent::Kind::KO;
+        ASSERT_EQ(camera.virtualCamera->isPriorityEnabled, isClimax) << "tick " << tick;
+        if (!isClimax)
+            continue;
+        phases.insert(model.BattleState().coreState.globalBattleState.tickType);
+        const float top = std::tan(camera.virtualCamera->fieldOfView * std::numbers::pi_v<float> / 360);
+        for (const int i : {0, 1})
+        {
+            const Platform::Vector3 seen =
+                GetPose(camera.virtualCamera->Object()).Inverse() *
+                shown.view.BodyOf(i)->GetTransformPose(BattlerElementTransform::Head).position;
+            ASSERT_GT(seen.z, 0.5F) << "fighter " << i << " in tick " << tick;
+            ASSERT_LT(std::abs(seen.x) / seen.z, top * 9 / 16) << "fighter " << i << " in tick " << tick;
+            ASSERT_LT(std::abs(seen.y) / seen.z, top) << "fighter " << i << " in tick " << tick;
+        }
+    }
+    EXPECT_TRUE(phases.contains(TickType::SuperTime)) << "nobody has landed a super";
+    EXPECT_TRUE(phases.contains(TickType::Outro));
+}
+
+} // namespace
+} // namespace ZUB
