@@ -48,7 +48,7 @@ void AddOutline(std::vector<Vector3>& points, BattlerEntityViewElement& body)
 
 } // namespace
 
-void ClimaxCamera::Show(const Accent& accent, const RollbackSimulationView& battle) const
+void ClimaxCamera::Show(const Accent& accent, const RollbackSimulationView& battle)
 {
     BattlerEntityViewElement* const striker = accent.striker >= 0 ? battle.BodyOf(accent.striker) : nullptr;
     BattlerEntityViewElement* const struck = accent.striker >= 0 ? battle.BodyOf(1 - accent.striker) : nullptr;
@@ -70,6 +70,17 @@ void ClimaxCamera::Show(const Accent& accent, const RollbackSimulationView& batt
         pose.position = Platform::PlaceToSee(points, pose.rotation, k_fieldOfView, {});
     } while (pose.position.y < k_ground && ++degrees.x <= 0);
     SetPose(virtualCamera->Object(), pose);
+}
+
+void ClimaxCamera::MutateCameraState(Platform::CameraState& state, const Platform::VirtualCamera&, float deltaTime)
+{
+    constexpr float k_damping = 0.12F; // seconds
+    constexpr float k_leap = 1.5F;     // metres: a super has put somebody elsewhere at once
+    const bool isCut = deltaTime < 0 || Length(state.pose.position - _pose.position) > k_leap;
+    const float share = isCut ? 1 : Platform::DampedShare(k_damping, deltaTime);
+    _pose = {
+        Mix(_pose.position, state.pose.position, share), Platform::Turn(_pose.rotation, state.pose.rotation, share)};
+    state.pose = _pose;
 }
 
 ClimaxCamera& AddClimaxCamera(Platform::SceneObject& parent)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/cameras/CameraBody.h"
 #include "platform/cameras/VirtualCamera.h"
 
 namespace ZUB
@@ -10,13 +11,18 @@ class RollbackSimulationView;
 
 // Takes over the fight's picture in a super and at the battle's end, whenever no recipe has a camera of its own: as
 // near as both bodies allow.
-class ClimaxCamera final : public Platform::Component
+class ClimaxCamera final : public Platform::CameraBody
 {
 public:
     Platform::Ref<Platform::VirtualCamera> virtualCamera;
 
     // Once a frame, after the bodies have their poses.
-    void Show(const Accent& accent, const RollbackSimulationView& battle) const;
+    void Show(const Accent& accent, const RollbackSimulationView& battle);
+    // Fists and feet go to and fro, the picture hardly does.
+    void MutateCameraState(Platform::CameraState& state, const Platform::VirtualCamera&, float deltaTime) override;
+
+private:
+    Platform::Pose _pose;
 };
 
 // Below an object, with a point of view of its own.

@@ -1,7 +1,8 @@
 #include "views/battle/ClimaxCamera.h"
 
+#include "platform/cameras/CameraBrain.h"
 #include "simulation/BattleModel.h"
-#include "views/battle/BattleTracker.h"
+#include "views/battle/Accent.h"
 #include "views/battle/TestBattleView.h"
 #include "views/entities/BattlerEntityViewElement.h"
 
@@ -20,7 +21,10 @@ namespace
 TEST(ClimaxCameraTest, BothHeadsAreInThePicture_ThroughoutSupersAndTheEnd)
 {
     TestBattleView shown(0, 45);
-    const ClimaxCamera& camera = AddClimaxCamera(shown.scenes.Active().AddObject("Cameras"));
+    Platform::SceneObject& cameras = shown.scenes.Active().AddObject("Cameras");
+    ClimaxCamera& camera = AddClimaxCamera(cameras);
+    cameras.AddChild("Usual").Add<Platform::VirtualCamera>();
+    auto& brain = shown.scenes.Active().AddObject("Output").Add<Platform::CameraBrain>();
     std::set<TickType> phases;
     for (int tick = 0; tick < 5000 && !shown.battle.IsOver(); ++tick)
     {
@@ -28,16 +32,17 @@ TEST(ClimaxCameraTest, BothHeadsAreInThePicture_ThroughoutSupersAndTheEnd)
         const BattleModel& model = *shown.battle.Model().GetBattleModel();
         const Accent accent = AccentOf(model);
         camera.Show(accent, shown.view);
+        brain.Update(static_cast<float>(tick) / 60);
         const bool isClimax = accent.kind == Accent::Kind::Super || accent.kind == Accent::Kind::KO;
         ASSERT_EQ(camera.virtualCamera->isPriorityEnabled, isClimax) << "tick " << tick;
-        if (!isClimax)
+        if (brain.ActiveCamera() != camera.virtualCamera.Get()) // else somebody is seen alone
             continue;
         phases.insert(model.BattleState().coreState.globalBattleState.tickType);
-        const float top = std::tan(camera.virtualCamera->fieldOfView * std::numbers::pi_v<float> / 360);
+        const float top = std::tan(brain.State().fieldOfView * std::numbers::pi_v<float> / 360);
         for (const int i : {0, 1})
         {
             const Platform::Vector3 seen =
-                GetPose(camera.virtualCamera->Object()).Inverse() *
+                brain.State().pose.Inverse() *
                 shown.view.BodyOf(i)->GetTransformPose(BattlerElementTransform::Head).position;
             ASSERT_GT(seen.z, 0.5F) << "fighter " << i << " in tick " << tick;
             ASSERT_LT(std::abs(seen.x) / seen.z, top * 9 / 16) << "fighter " << i << " in tick " << tick;
@@ -45,7 +50,7 @@ TEST(ClimaxCameraTest, BothHeadsAreInThePicture_ThroughoutSupersAndTheEnd)
         }
     }
     EXPECT_TRUE(phases.contains(TickType::SuperTime)) << "nobody has landed a super";
-    EXPECT_TRUE(phases.contains(TickType::Outro));
+    EXPECT_TRUE(phases.contains(TickType::KOFinish));
 }
 
 } // namespace
