@@ -64,6 +64,9 @@ OnlineServer::OnlineServer(const OnlineServerSettings& settings, const IAvatarSt
       _tokens(std::make_shared<PlayerTokens>(Digest("players" + Platform::ReadFile(_keyPath)))),
       _accounts(settings.dataFolder + "/players.db", settings.economyFolder, _tokens),
       _avatars({.folder = settings.dataFolder + "/avatars"}, studio), _matches(settings.port),
+      _referee(
+          settings.dataFolder + "/battles.json",
+          [this](const std::string& playerId, const ExecuteFunctionRequest& report) { Book(playerId, report); }, Now()),
       _chat([this](const std::string& sender, const std::string& receiver, const std::string& text) {
           if (const auto message = ReadFriendMessage(text);
               message && Says(*message, FriendChallengeMessageIds::AcceptChallengeMessage))
@@ -95,7 +98,6 @@ OnlineServer::~OnlineServer()
     _https.reset();
     _bookkeeper = {};
     HearOfEndedBattles();
-    _referee.BookAll();
 }
 
 std::vector<RelayedBattle> OnlineServer::TakeEndedBattles()
@@ -183,7 +185,7 @@ WebReply OnlineServer::AnswerForBackend(const WebRequest& request)
     {
         const BackendReply reply = Receive(request, question);
         if (const auto* const signIn = std::get_if<SignInAnswer>(&reply))
-            _referee.BookFor(signIn->playerId);
+            _referee.Forget(signIn->playerId);
         return {200, WriteReply(reply)};
     }
     catch (const BackendException& refusal)

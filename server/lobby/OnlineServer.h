@@ -62,7 +62,7 @@ private:
     Matches _matches;
 
     const std::string _battleContent = BattleContentVersion("content/battle");
-    Referee _referee{[this](const auto& playerId, const auto& report) { Book(playerId, report); }};
+    Referee _referee;
     std::mutex _endedMutex;
     std::vector<RelayedBattle> _ended; // that the referee knows of
 

@@ -1,11 +1,15 @@
 #include "server/lobby/Referee.h"
 
+#include "platform/base/File.h"
 #include "platform/base/JsonReader.h"
+#include "platform/base/Log.h"
 #include "services/BackendError.h"
 #include "services/local/Texts.h"
 #include "simulation/BattleConstants.h"
 
 #include <nlohmann/json.hpp>
+
+#include <filesystem>
 
 namespace ZUB
 {
@@ -29,9 +33,20 @@ void Read(Platform::JsonReader& json, ReportKey& key)
     json.IgnoreOtherFields();
 }
 
+// A line of the file.
+struct KeptReport
+{
+    std::string playerId;
+    std::string key;
+    std::string parameter;
+};
+void Read(Platform::JsonReader& json, KeptReport& kept) { json.Tuple(kept.playerId, kept.key, kept.parameter); }
+
+constexpr const char* k_function = "BattleFinished";
+
 [[noreturn]] void Refuse(const char* text) { throw BackendException({BackendErrorCode::Refused, text}); }
 
-ExecuteFunctionRequest ReportOf(const BattleOutcome& outcome)
+std::string ParameterFor(const BattleOutcome& outcome)
 {
     constexpr const char* k_names[] = {"Victory", "Defeat", "Draw"};
     // A key that the player's game chose could be one that it has used before: then nothing would be booked.
@@ -39,10 +54,22 @@ ExecuteFunctionRequest ReportOf(const BattleOutcome& outcome)
         {"IdempotencyKey", RandomId()},
         {"ResultType", k_names[static_cast<int>(outcome.result)]},
         {"DailyTrainingProgress", outcome.tokens}};
-    return {"BattleFinished", arguments.dump()};
+    return arguments.dump();
 }
 
 } // namespace
+
+Referee::Referee(std::string path, Book book, double now) : _path(std::move(path)), _book(std::move(book))
+{
+    try
+    {
+        Load(now);
+    }
+    catch (const std::exception& damage) // the players' accounts are sound all the same
+    {
+        Platform::Log::Error("Former battles are forgotten: " + std::string(damage.what()));
+    }
+}
 
 ExecuteFunctionRequest Referee::Correct(
     const std::string& playerId, const ExecuteFunctionRequest& report, const std::optional<RelayedBattle>& battle,
@@ -50,21 +77,24 @@ ExecuteFunctionRequest Referee::Correct(
 {
     const auto key = Platform::ReadJson<ReportKey>(report.parameter, report.functionName).text;
     const std::scoped_lock lock(_mutex);
-    std::erase_if(_reports, [now](const auto& entry) { return now - entry.second.time > k_forgotten; });
-    if (const auto last = _reports.find(playerId); last != _reports.end())
+    if (const auto last = _last.find(playerId); last != _last.end())
     {
         if (last->second.key == key)
-            return last->second.corrected; // the answer got lost
+            return {k_function, last->second.parameter}; // the answer got lost
         if (now - last->second.time < k_shortestBattle)
             Refuse("No battle is so short");
     }
-    Report& known = _reports[playerId] = {.time = now};
-    if (battle && !_results.contains(battle->id))
+    if (battle && !_decided.contains(battle->id))
         Look(playerId, *battle, now);
-    const auto outcome = TakeOutcome(playerId);
+    Report known{.parameter = report.parameter, .isJudged = false};
+    if (auto expected = _expected.extract(playerId))
+        known = std::move(expected.mapped());
     known.key = key;
-    known.corrected = outcome ? ReportOf(*outcome) : report;
-    return known.corrected;
+    known.time = now;
+    _last[playerId] = known;
+    if (known.isJudged)
+        Save();
+    return {k_function, known.parameter};
 }
 
 // Games stay connected while they show the result.
@@ -73,26 +103,23 @@ void Referee::Look(const std::string& playerId, const RelayedBattle& battle, dou
     const auto verdict = _judge.Judge(battle);
     const std::size_t slot = battle.settings.playerIds[0] == playerId ? 0 : 1;
     if (verdict.endTick <= battle.seconds * BattleConstants::TicksPerSecond + k_ahead)
+    {
         Decide(battle, verdict, now);
+        _decided.insert(battle.id);
+    }
     else if (battle.isThere[slot])
         Refuse("The battle isn't over");
 }
 
-std::optional<BattleOutcome> Referee::TakeOutcome(const std::string& playerId)
+// On the disk first: nothing is lost or booked twice, whenever the server dies.
+void Referee::Decide(const RelayedBattle& battle, const BattleVerdict& verdict, double now)
 {
-    for (auto& [id, result] : _results)
-        for (std::size_t slot = 0; slot < 2; ++slot)
-            if (result.playerIds[slot] == playerId && result.open[slot])
-                return std::exchange(result.open[slot], std::nullopt);
-    return std::nullopt;
-}
-
-Referee::Result& Referee::Decide(const RelayedBattle& battle, const BattleVerdict& verdict, double now)
-{
-    return _results[battle.id] = {
-               .playerIds = battle.settings.playerIds,
-               .open = {verdict.outcomes[0], verdict.outcomes[1]},
-               .since = now};
+    const auto& players = battle.settings.playerIds;
+    for (std::size_t slot = 0; slot < 2; ++slot)
+        _expected[players[slot]] = {.parameter = ParameterFor(verdict.outcomes[slot]), .time = now};
+    Save();
+    for (const auto& playerId : players)
+        _book(playerId, {k_function, _expected.at(playerId).parameter});
 }
 
 void Referee::End(const RelayedBattle& battle, double now)
@@ -100,37 +127,54 @@ void Referee::End(const RelayedBattle& battle, double now)
     if (!battle.isRanked || battle.seconds == 0)
         return;
     const std::scoped_lock lock(_mutex);
-    const auto known = _results.find(battle.id);
-    Result& result = known == _results.end() ? Decide(battle, _judge.Judge(battle), now) : known->second;
-    result.isRelayed = false;
+    if (_decided.erase(battle.id) == 0)
+        Decide(battle, _judge.Judge(battle), now);
 }
 
-template <typename Condition>
-void Referee::BookIf(const Condition& isDue)
+void Referee::Forget(const std::string& playerId)
 {
     const std::scoped_lock lock(_mutex);
-    for (auto& [id, result] : _results)
-        for (std::size_t slot = 0; slot < 2; ++slot)
-            if (result.open[slot] && isDue(result, slot))
-                _book(result.playerIds[slot], ReportOf(*std::exchange(result.open[slot], std::nullopt)));
-    std::erase_if(_results, [](const auto& entry) {
-        return !entry.second.isRelayed && !entry.second.open[0] && !entry.second.open[1];
-    });
+    if (_expected.erase(playerId) > 0)
+        Save();
 }
 
 void Referee::Update(double now)
 {
-    BookIf([now](const Result& result, std::size_t) { return now - result.since > k_reportTime; });
+    const std::scoped_lock lock(_mutex);
+    const auto isOlder = [now](double seconds) {
+        return [=](const auto& entry) { return now - entry.second.time > seconds; };
+    };
+    std::erase_if(_last, isOlder(k_forgotten));
+    if (std::erase_if(_expected, isOlder(k_reportTime)) > 0)
+        Save();
 }
 
-void Referee::BookFor(const std::string& playerId)
+void Referee::Load(double now)
 {
-    BookIf([&](const Result& result, std::size_t slot) { return result.playerIds[slot] == playerId; });
+    if (!std::filesystem::exists(_path))
+        return;
+    for (const auto& [playerId, key, parameter] : Platform::ReadJsonFile<std::vector<KeptReport>>(_path))
+    {
+        _book(playerId, {k_function, parameter});
+        (key.empty() ? _expected : _last)[playerId] = {.key = key, .parameter = parameter, .time = now};
+    }
 }
 
-void Referee::BookAll()
+void Referee::Save() const
 {
-    BookIf([](const Result&, std::size_t) { return true; });
+    auto kept = nlohmann::json::array();
+    for (const Reports* const reports : {&_expected, &_last})
+        for (const auto& [playerId, report] : *reports)
+            if (report.isJudged)
+                kept.push_back({playerId, report.key, report.parameter});
+    try
+    {
+        Platform::WriteFile(_path, kept.dump());
+    }
+    catch (const std::exception& failure) // the results are booked all the same
+    {
+        Platform::Log::Error("Battles are kept in memory alone: " + std::string(failure.what()));
+    }
 }
 
 } // namespace ZUB

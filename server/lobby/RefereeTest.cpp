@@ -9,6 +9,7 @@
 #include "platform/base/Random.h"
 #include "platform/frame/FrameLoop.h"
 #include "services/BackendError.h"
+#include "services/local/TestFolder.h"
 
 #include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
@@ -72,31 +73,44 @@ protected:
         return nlohmann::json::parse(report.parameter).at("ResultType");
     }
 
+    static int TokensIn(const ExecuteFunctionRequest& report)
+    {
+        return nlohmann::json::parse(report.parameter).at("DailyTrainingProgress");
+    }
+    std::unique_ptr<Referee> MakeReferee(double now)
+    {
+        return std::make_unique<Referee>(
+            folder.File("battles.json"),
+            [this](const std::string& playerId, const ExecuteFunctionRequest& report) {
+                if (keys.insert(nlohmann::json::parse(report.parameter).at("IdempotencyKey")).second)
+                    booked += playerId + ": " + ResultIn(report) + "\n";
+            },
+            now);
+    }
+
     GameResult result;
+    const TestFolder folder;
+    std::set<std::string> keys;
     std::string booked;
-    Referee referee{[this](const std::string& playerId, const ExecuteFunctionRequest& report) {
-        booked += playerId + ": " + ResultIn(report) + "\n";
-    }};
+    std::unique_ptr<Referee> referee = MakeReferee(0);
 };
 
 TEST_F(RefereeTest, ABattleHasTheResultThatItsInputsMake)
 {
     const RelayedBattle battle = Play(1);
     ASSERT_EQ(result.winnerId, 0);
-    const auto defeat = referee.Correct("apprentice", Claim("a"), battle, 100);
+    const auto defeat = referee->Correct("apprentice", Claim("a"), battle, 100);
     EXPECT_EQ(ResultIn(defeat), "Defeat");
-    EXPECT_LT(nlohmann::json::parse(defeat.parameter).at("DailyTrainingProgress"), 200);
-    EXPECT_EQ(referee.Correct("apprentice", Claim("a"), battle, 101).parameter, defeat.parameter) << "asked again";
-    EXPECT_THROW(referee.Correct("apprentice", Claim("b"), battle, 102), BackendException) << "no battle is so short";
+    EXPECT_LT(TokensIn(defeat), 200);
+    EXPECT_EQ(booked, "master: Victory\napprentice: Defeat\n") << "whether the master reports it or not";
+    EXPECT_EQ(referee->Correct("apprentice", Claim("a"), battle, 101).parameter, defeat.parameter) << "asked again";
+    EXPECT_THROW(referee->Correct("apprentice", Claim("b"), battle, 102), BackendException) << "no battle is so short";
 
-    referee.End(battle, 110);
-    referee.Update(150);
-    EXPECT_EQ(booked, "") << "the other one may still report it";
-    referee.Update(161);
-    referee.Update(300);
-    referee.BookAll();
-    EXPECT_EQ(booked, "master: Victory\n");
-    EXPECT_EQ(ResultIn(referee.Correct("apprentice", Claim("c"), std::nullopt, 300)), "Victory") << "over a machine";
+    referee->End(battle, 110);
+    referee->Update(150);
+    EXPECT_LT(TokensIn(referee->Correct("master", Claim("c"), std::nullopt, 150)), 600) << "it is this battle's report";
+    EXPECT_EQ(booked, "master: Victory\napprentice: Defeat\n");
+    EXPECT_EQ(ResultIn(referee->Correct("apprentice", Claim("d"), std::nullopt, 300)), "Victory") << "over a machine";
 }
 
 TEST_F(RefereeTest, WhoLeavesStandsThereToTheEnd)
@@ -105,16 +119,34 @@ TEST_F(RefereeTest, WhoLeavesStandsThereToTheEnd)
     battle.seconds = 10;
     for (auto& inputs : battle.inputs)
         inputs.resize(600);
-    EXPECT_THROW(referee.Correct("master", Claim("a"), battle, 100), BackendException) << "it isn't over";
+    EXPECT_THROW(referee->Correct("master", Claim("a"), battle, 100), BackendException) << "it isn't over";
 
     battle.inputs[1] = Play(1).inputs[0]; // the apprentice does what a master did
     battle.isThere = {false, false};
     battle.seconds = 180;
-    referee.End(battle, 200);
-    referee.BookFor("master");
-    EXPECT_EQ(booked, "master: Defeat\n") << "as soon as he is back";
-    referee.BookAll();
+    referee->End(battle, 200);
     EXPECT_EQ(booked, "master: Defeat\napprentice: Victory\n");
+    referee->Forget("master");
+    EXPECT_EQ(TokensIn(referee->Correct("master", Claim("b"), std::nullopt, 210)), 600) << "a new game's first battle";
+    referee->Update(261);
+    EXPECT_EQ(TokensIn(referee->Correct("apprentice", Claim("c"), std::nullopt, 261)), 600) << "a minute later";
+}
+
+TEST_F(RefereeTest, AServerThatDiesLosesNoBattleAndBooksNoneTwice)
+{
+    const RelayedBattle battle = Play(1);
+    const auto defeat = referee->Correct("apprentice", Claim("a"), battle, 100);
+    const std::string all = booked;
+    referee = MakeReferee(5);
+    EXPECT_EQ(referee->Correct("apprentice", Claim("a"), std::nullopt, 6).parameter, defeat.parameter) << "asked again";
+    EXPECT_LT(TokensIn(referee->Correct("master", Claim("b"), std::nullopt, 7)), 600);
+    EXPECT_EQ(booked, all);
+
+    // It died between writing and booking.
+    keys.clear();
+    booked.clear();
+    referee = MakeReferee(5);
+    EXPECT_EQ(booked, "apprentice: Defeat\nmaster: Victory\n");
 }
 
 } // namespace
