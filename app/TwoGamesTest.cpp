@@ -26,60 +26,53 @@ TEST_F(TwoGamesTest, FriendsSeeAndChallengeEachOther)
     EXPECT_EQ(annasFriends->GetFriendStatus(belasId).status, 0);
 }
 
-TEST_F(TwoGamesTest, EachSeesTheOthersAddingAndRemovingAtTheNextVisit)
+TEST_F(TwoGamesTest, EachSeesTheOthersAddingAndRemoving)
 {
-    const auto countFriends = [this](Game& game) {
-        Publish(game, BackMessage());
-        Publish(game, OpenFriendsListMessage());
+    const auto countFriends = [](Game& game) {
         return Find<IObservableFriendsSystem>(game)->Friends()->GetSilently()->size();
     };
     Publish(Anna(), RemoveFriendMessage{belasId});
     EXPECT_EQ(Screen(Anna()), "OptionsDialogScreen") << "she is asked first";
     Publish(Anna(), RejectMessage());
-    EXPECT_EQ(countFriends(Bela()), 1);
+    EXPECT_EQ(countFriends(Anna()), 1);
 
     Publish(Anna(), RemoveFriendMessage{belasId});
     Publish(Anna(), AcceptMessage());
     EXPECT_EQ(Screen(Anna()), "FriendsListScreen");
-    EXPECT_EQ(countFriends(Anna()), 0);
-    EXPECT_EQ(countFriends(Bela()), 0);
+    for (Game* game : {&Anna(), &Bela()})
+        EXPECT_EQ(countFriends(*game), 0);
 
     Publish(Bela(), AddFriendMessage{annasId});
-    EXPECT_EQ(countFriends(Anna()), 1);
+    for (Game* game : {&Anna(), &Bela()})
+        EXPECT_EQ(countFriends(*game), 1);
     EXPECT_EQ(Find<IFriendsSystemNodeGroup>(Anna())->GetFriendStatus(belasId).status, 2);
+    EXPECT_EQ(Find<IFriendsSystemNodeGroup>(Bela())->GetFriendStatus(annasId).status, 2);
+
+    Publish(Bela(), AddFriendMessage{"somebody"});
+    EXPECT_EQ(Toast(Bela()), "messages.no-such-player");
 }
 
-TEST_F(TwoGamesTest, WhoeverIsRemovedWaitsForNoAnswer)
+TEST_F(TwoGamesTest, NobodyWaitsForWhoCantBeReached)
 {
-    const auto removeAnna = [this] {
-        Publish(Bela(), RemoveFriendMessage{annasId});
-        Publish(Bela(), AcceptMessage());
-    };
-    const auto expectRefusal = [this] {
+    const auto challenge = [this] { Publish(Anna(), ChallengeFriendMessage{belasId}); };
+    const auto expectRefusal = [this](const char* toast) {
         annasApp.Pass(1.5);
         EXPECT_EQ(Screen(Anna()), "FriendsListScreen");
-        EXPECT_EQ(Toast(Anna()), "messages.no-longer-friends");
-        EXPECT_EQ(Find<IObservableFriendsSystem>(Anna())->Friends()->GetSilently()->size(), 0);
-        EXPECT_FALSE(Find<IObservableChallengePending>(Bela())->HasChallengePending()->GetSilently());
+        EXPECT_EQ(Toast(Anna()), toast);
     };
-    Publish(Anna(), ChallengeFriendMessage{belasId});
-    removeAnna();
-    expectRefusal();
+    challenge();
+    Publish(Bela(), RemoveFriendMessage{annasId});
+    Publish(Bela(), AcceptMessage());
+    expectRefusal("messages.no-longer-friends");
+    EXPECT_FALSE(Find<IObservableChallengePending>(Bela())->HasChallengePending()->GetSilently());
+    challenge(); // with the last tap on a row that is going
+    expectRefusal("messages.no-longer-friends");
 
     Publish(Bela(), AddFriendMessage{annasId});
-    Publish(Anna(), BackMessage());
-    Publish(Anna(), OpenFriendsListMessage());
-    removeAnna();
-    Publish(Anna(), ChallengeFriendMessage{belasId}); // whom her list still shows
-    expectRefusal();
-
-    Publish(Bela(), AddFriendMessage{annasId});
-    Publish(Anna(), BackMessage());
-    Publish(Anna(), OpenFriendsListMessage());
-    Publish(Anna(), ChallengeFriendMessage{belasId});
+    challenge();
+    EXPECT_EQ(Screen(Anna()), "ChallengeAndWaitForAcceptScreen");
     belasGame.reset();
-    annasApp.Pass(1.5);
-    EXPECT_EQ(Toast(Anna()), "messages.friend-not-there");
+    expectRefusal("messages.friend-not-there");
 }
 
 TEST_F(TwoGamesTest, WithoutAServerAnAcceptedChallengeLeadsBothBack)

@@ -197,7 +197,7 @@ void FriendsSystemNodeGroup::OnPrivateMessage(const std::string& senderId, const
     if (!message)
         return Platform::Log::Warning("A private message can't be read");
     if (IsFriend(senderId))
-        return Receive({senderId, *message});
+        return Says(*message, Ids::FriendshipChangedMessage) ? LoadFriends() : Receive({senderId, *message});
 
     // Friends are added by either side, and the list may not know it yet.
     if (_fromStrangers.empty())

@@ -5,9 +5,11 @@
 #include "framework/messaging/MenuMessages.h"
 #include "framework/messaging/MessageBusUtils.h"
 #include "framework/screens/DialogViewData.h"
+#include "framework/screens/FriendChallenges.h"
 #include "framework/screens/FriendsListModel.h"
 #include "framework/screens/FriendsSystemModel.h"
 #include "framework/screens/LeaderboardsModel.h"
+#include "framework/screens/MessageModel.h"
 #include "framework/screens/Screens.h"
 #include "metagame/IFriendsSystem.h"
 #include "metagame/IPlayerData.h"
@@ -35,12 +37,22 @@ using Platform::Task;
 
 void ReloadFriends(Scope& container) { container.Resolve<IFriendsSystemModel>()->SetDirty(); }
 
+// In both games: each only sees the status of whom it knows as a friend.
+void ReloadBothLists(Scope& container, const std::string& friendId)
+{
+    ReloadFriends(container);
+    container.Resolve<IFriendsSystemNodeGroup>()->SendFriendMessage(
+        friendId, std::string(FriendChallengeMessageIds::FriendshipChangedMessage));
+}
+
 Task<NavigationCommand> AddFriend(Scope& container, std::string friendId)
 {
     try
     {
-        co_await container.Resolve<IZUBAppApi>()->AddFriend(std::move(friendId));
-        ReloadFriends(container);
+        if (co_await container.Resolve<IZUBAppApi>()->AddFriend(friendId))
+            ReloadBothLists(container, friendId);
+        else
+            container.Resolve<IMessageModel>()->NewMessage(Messages::NoSuchPlayer);
     }
     catch (const std::exception& failure)
     {
@@ -104,7 +116,7 @@ RemoveFriendNode::Execute(NavigationCommand command, Scope& container, Cancellat
     if (answer->As<AcceptMessage>() && parameters)
     {
         co_await container.Resolve<IZUBAppApi>()->RemoveFriend(parameters->friendId);
-        ReloadFriends(container);
+        ReloadBothLists(container, parameters->friendId);
     }
     co_return nextCommandFactory();
 }

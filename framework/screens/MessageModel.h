@@ -41,6 +41,7 @@ enum class Messages
     ChallengeCancelled = 702,
     FriendNotThere = 703,
     NoLongerFriends = 704,
+    NoSuchPlayer = 705,
 
     ComingSoon = 10000,
 };
