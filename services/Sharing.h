@@ -20,11 +20,14 @@ public:
     virtual void SetClipboardText(const std::string& text) = 0;
 };
 
-// Where the device can't share, the clipboard takes the text.
-inline Platform::Task<> ShareOrCopy(ISharing& sharing, std::string text)
+// Where the device can't share, the clipboard takes the text. The result says whether it did: the player sees nothing
+// of that.
+inline Platform::Task<bool> ShareOrCopy(ISharing& sharing, std::string text)
 {
-    if (!co_await sharing.Share(text))
-        sharing.SetClipboardText(text);
+    if (co_await sharing.Share(text))
+        co_return false;
+    sharing.SetClipboardText(text);
+    co_return true;
 }
 
 } // namespace ZUB

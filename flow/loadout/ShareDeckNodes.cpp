@@ -17,7 +17,8 @@ using Platform::Task;
 
 Task<NavigationCommand> ShareDeckNode::Execute(NavigationCommand, Scope& container, CancellationToken)
 {
-    co_await ShareOrCopy(*container.Resolve<ISharing>(), DeckText::Write(DeckOf(container)));
+    if (co_await ShareOrCopy(*container.Resolve<ISharing>(), DeckText::Write(DeckOf(container))))
+        container.Resolve<IMessageModel>()->NewMessage(Messages::Copied);
     co_return NavigationCommand();
 }
 

@@ -45,6 +45,13 @@ void ReloadBothLists(Scope& container, const std::string& friendId)
         friendId, std::string(FriendChallengeMessageIds::FriendshipChangedMessage));
 }
 
+// Nobody waits for it: the player may be elsewhere when the id has found its way.
+Task<> ShareId(std::shared_ptr<ISharing> sharing, std::shared_ptr<IMessageModel> messages, std::string id)
+{
+    if (co_await ShareOrCopy(*sharing, std::move(id)))
+        messages->NewMessage(Messages::Copied);
+}
+
 Task<NavigationCommand> AddFriend(Scope& container, std::string friendId)
 {
     try
@@ -66,7 +73,7 @@ Task<NavigationCommand> AddFriend(Scope& container, std::string friendId)
 FriendsListNode::FriendsListNode(const NodePlace& place) : NavigationNode(place)
 {
     AddMessageHandler<CopyToClipboardMessage>([](const auto& message, Scope& container) {
-        ShareOrCopy(*container.Resolve<ISharing>(), message.playFabId).Forget();
+        ShareId(container.Resolve<ISharing>(), container.Resolve<IMessageModel>(), message.playFabId).Forget();
         return NavigationCommand();
     });
     AddMessageHandler<PreviousFriendsListSortingMessage>([](const auto&, Scope& container) {

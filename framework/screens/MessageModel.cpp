@@ -53,6 +53,8 @@ std::string_view Description(Messages message)
         return "messages.no-longer-friends";
     case Messages::NoSuchPlayer:
         return "messages.no-such-player";
+    case Messages::Copied:
+        return "messages.copied";
     case Messages::ComingSoon:
         return "price.coming-soon";
     }

@@ -43,6 +43,8 @@ enum class Messages
     NoLongerFriends = 704,
     NoSuchPlayer = 705,
 
+    Copied = 800,
+
     ComingSoon = 10000,
 };
 

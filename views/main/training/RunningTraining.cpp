@@ -13,11 +13,13 @@ namespace ZUB
 using namespace Platform;
 
 void RunningTrainingPresenter::Present(
-    Propagator::NodeGroupComposer& composer, const TrainingExtensions::OwnedTrainingValue& training, Scope& resolver)
+    Propagator::NodeGroupComposer& composer, const PresentedScreen& shown,
+    const TrainingExtensions::OwnedTrainingValue& training)
 {
+    ShowContents(composer, contents, shown, training);
     const auto id = Propagator::SelectToValue(
         training, composer, [](const auto& owned) { return owned ? owned->trainerId.value_or("") : std::string(); });
-    ShowTrainer(composer, trainer, id, resolver);
+    ShowTrainer(composer, trainer, id, *shown.scope);
 }
 
 void RunningTrainingPresenter::SetHasAds(bool hasAds) { ad->SetInteractive(hasAds); }
@@ -52,7 +54,8 @@ RunningTrainingPresenter& BuildRunningTraining(SceneObject& root)
     Fill().Apply(root);
     auto& view = root.Add<View>();
     view.screen = root.FindAbove<ViewBase>();
-    view.trainer = AddPicture(root, At({0, 1}, 400, 400).Right(50).Down(50));
+    view.trainer = AddPicture(root, At({0, 1}, 280, 280).Right(95).Down(24));
+    view.contents = root.AddChild("Contents", Top(275).Down(308));
 
     const auto addState = [&](const char* name) -> SceneObject& { return root.AddChild(name, Fill()); };
     const auto addText = [](SceneObject& state, float top, float height, const Type& type, const char* entry) -> Text& {
@@ -64,8 +67,8 @@ RunningTrainingPresenter& BuildRunningTraining(SceneObject& root)
     };
     SceneObject& running = addState("Running");
     view.runningRoot = running;
-    addText(running, 130, 70, Type::strong, "training.time-left");
-    BindTexts(addText(running, 200, 150, {Type::Face::Display, 120}, "training.clock"), {"trainings"});
+    addText(running, 66, 70, Type::strong, "training.time-left");
+    BindTexts(addText(running, 136, 150, {Type::Face::Display, 120}, "training.clock"), {"trainings"});
     Button& ad = AddButton(
         running, At({0, 0}, 436, 164).Right(40).Up(44), Look::quiet, "training.ad",
         Call<&View::WatchAdButtonClicked>(view));
@@ -80,7 +83,7 @@ RunningTrainingPresenter& BuildRunningTraining(SceneObject& root)
 
     SceneObject& completed = addState("Completed");
     view.completedRoot = completed;
-    addText(completed, 170, 130, Type::title, "training.done");
+    addText(completed, 106, 130, Type::title, "training.done");
     AddButton(
         completed, Bottom(164).Inset(40, 0).Up(44), Look::primary, "training.completed",
         Call<&View::CompleteTrainingButtonClicked>(view));

@@ -2,7 +2,7 @@
 
 #include "platform/localization/TimeText.h"
 #include "platform/scene/Template.h"
-#include "views/framework/ViewBase.h"
+#include "views/framework/ScreenPresenter.h"
 #include "views/variables/TrainingExtensions.h"
 
 namespace Platform
@@ -20,6 +20,7 @@ class RunningTrainingPresenter : public Platform::Component
 public:
     Platform::Ref<ViewBase> screen;
     Platform::Ref<Platform::Image> trainer;
+    Platform::Ref<Platform::SceneObject> contents;
     Platform::Ref<Platform::SceneObject> runningRoot;
     Platform::Ref<Platform::SceneObject> completedRoot;
     std::string trainingItemInstanceId;
@@ -27,8 +28,8 @@ public:
     int accelerationHC = 0; // as the button shows it
 
     void Present(
-        Propagator::NodeGroupComposer& composer, const TrainingExtensions::OwnedTrainingValue& training,
-        Platform::Scope& resolver);
+        Propagator::NodeGroupComposer& composer, const PresentedScreen& shown,
+        const TrainingExtensions::OwnedTrainingValue& training);
 
     void SetTrainingItemInstanceId(const std::string& id) { trainingItemInstanceId = id; }
     void SetAccelerationHC(int cost) { accelerationHC = cost; }

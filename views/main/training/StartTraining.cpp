@@ -2,14 +2,12 @@
 
 #include "framework/messaging/TrainingMessages.h"
 #include "framework/screens/SelectTrainerModel.h"
-#include "metagame/ITitleCatalog.h"
+#include "framework/screens/TimeProvider.h"
 #include "platform/drawing/Image.h"
 #include "platform/localization/LocalizedText.h"
 #include "platform/text/Text.h"
-#include "platform/tween/Tween.h"
 #include "views/binding/Bind.h"
 #include "views/elements/Duration.h"
-#include "views/elements/Training.h"
 #include "views/main/training/TrainingPieces.h"
 #include "views/widgets/RepeatButton.h"
 #include "views/widgets/Style.h"
@@ -23,31 +21,25 @@ using namespace Propagator;
 void StartTrainingPresenter::Present(
     NodeGroupComposer& composer, const PresentedScreen& shown, const TrainingExtensions::OwnedTrainingValue& training)
 {
-    const auto rewards =
-        TrainingExtensions::GetTrainingContents(composer, training, [instance = shown.instance](auto& child) {
-            return ModelOf<IObservableTitleCatalog>(instance, child);
-        });
-    composer.SingleFactoryNode(
-        rewards, [contents = contents, scope = shown.scope](NodeGroupComposer& child, const SharedList<Reward>& list) {
-            constexpr float k_step = 250;
-            if (!list || !contents)
-                return;
-            float delay = 0.05F;
-            float x = -k_step * static_cast<float>(list->size() - 1) / 2;
-            for (const Reward& reward : *list)
-            {
-                SceneObject& slot = contents->AddChild("Slot", Centre(200, 275).Right(x));
-                child.RegisterOnDispose([slot = Ref(slot)] { Destroy(slot); });
-                Instantiate(child, k_trainingContent, slot)
-                    .Present(
-                        child, {ConstantValue::Create(reward.rewardItemId), ConstantValue::Create(reward.amount)},
-                        *scope);
-                slot.SetLocalScale(0);
-                Tween(slot, k_scale, {1, 1, 1}, 0.2F).Easing(Ease::OutBack, 3).After(delay);
-                delay += 0.06F;
-                x += k_step;
-            }
-        });
+    ShowContents(composer, contents, shown, training);
+    const auto inventory = shown.Model<IObservablePlayerInventory>(composer);
+    const auto busyFor = composer.ReactiveProperty<TimeSpan>();
+    composer.SmartFunctionNode([=, clock = shown.scope->Resolve<IObservableTimeProvider>()](auto& subscriptions) {
+        TimeSpan rest{};
+        const auto owned = GetValue(subscriptions, inventory);
+        if (!owned)
+            return;
+        for (const std::string& id : GetValue(subscriptions, owned->Trainings()))
+            if (const auto other = GetValue(subscriptions, owned->Trainings(), id); other && other->completionTime)
+                rest = std::max(rest, *other->completionTime - GetValue(subscriptions, clock->CurrentDateTime()));
+        busyFor->SetValue(std::chrono::ceil<std::chrono::seconds>(rest));
+    });
+    composer.FunctionNode(
+        [view = Ref(*this), busyFor] {
+            if (view)
+                view->SetBusyFor(busyFor->Value());
+        },
+        composer.Convert(busyFor));
 
     const auto model = shown.Model<IObservableSelectTrainerModel>(composer);
     const auto id = ExtractToValue(
@@ -55,6 +47,16 @@ void StartTrainingPresenter::Present(
     ShowTrainer(
         composer, trainer, SelectToValue(id, composer, [](const auto& chosen) { return chosen.value_or(""); }),
         *shown.scope);
+}
+
+void StartTrainingPresenter::SetBusyFor(const TimeSpan& time)
+{
+    const bool isBusy = time > TimeSpan();
+    start->SetActive(!isBusy);
+    busy->Object().SetActive(isBusy);
+    auto& text = Localized(LabelOf(*busy));
+    text.Set("time", time);
+    text.Refresh();
 }
 
 void StartTrainingPresenter::AccelerateTrainingButtonClicked()
@@ -103,13 +105,19 @@ StartTrainingPresenter& BuildStartTraining(SceneObject& root)
     addStep(1, "+", "IncreaseTrainerCount", Publish<IncreaseTrainerCountMessage>(screen));
     BindTexts(AddText(count, Centre(130, 90), Type::heading, "training.trainer-amount"), {"startTraining"});
 
-    Button& start = AddButton(
-        root, Bottom(164).Inset(222, 0).Left(182).Up(44), Look::primary, "training.start",
-        Publish<StartSelectedTrainingMessage>(screen));
+    const Place startPlace = Bottom(164).Inset(222, 0).Left(182).Up(44);
+    Button& start =
+        AddButton(root, startPlace, Look::primary, "training.start", Publish<StartSelectedTrainingMessage>(screen));
+    view.start = start.Object();
     Bind<TimeSpan>(start, "trainings.selected.remainingTime", [text = Ref(Localized(LabelOf(start)))](TimeSpan time) {
         if (text)
             ShowDuration(*text, time);
     });
+    Button& busy = AddButton(root, startPlace, Look::quiet, "training.busy");
+    busy.SetInteractive(false);
+    LabelOf(busy).SetWraps(false);
+    LabelOf(busy).SetSmallestSize(Type::small.size);
+    view.busy = busy;
     AddAccelerationButton(
         root, At({1, 0}, 330, 164).Left(40).Up(44),
         Call<&StartTrainingPresenter::AccelerateTrainingButtonClicked>(view));

@@ -1,11 +1,13 @@
 #pragma once
 
+#include "platform/localization/TimeText.h"
 #include "platform/scene/Template.h"
 #include "views/framework/ScreenPresenter.h"
 #include "views/variables/TrainingExtensions.h"
 
 namespace Platform
 {
+class Button;
 class Image;
 }
 
@@ -19,12 +21,15 @@ public:
     Platform::Ref<ViewBase> screen;
     Platform::Ref<Platform::SceneObject> contents;
     Platform::Ref<Platform::Image> trainer;
-    int accelerationHC = 0; // as the button shows it
+    Platform::Ref<Platform::SceneObject> start;
+    Platform::Ref<Platform::Button> busy; // instead, while there is another training
+    int accelerationHC = 0;               // as the button shows it
 
     void Present(
         Propagator::NodeGroupComposer& composer, const PresentedScreen& shown,
         const TrainingExtensions::OwnedTrainingValue& training);
 
+    void SetBusyFor(const Platform::TimeSpan& time);
     void SetAccelerationHC(int cost) { accelerationHC = cost; }
     void AccelerateTrainingButtonClicked();
 };

@@ -39,7 +39,7 @@ void TrainingInfoPresenter::OnPresent(NodeGroupComposer& composer, const Present
         if (!page)
             return;
         if (current)
-            Instantiate(child, k_runningTraining, *page).Present(child, training, *screen.scope);
+            Instantiate(child, k_runningTraining, *page).Present(child, screen, training);
         else
             Instantiate(child, k_startTraining, *page).Present(child, screen, training);
     });
