@@ -42,7 +42,16 @@ public:
         auto& renderer = Platform::Renderer::Current();
         renderer.SetRenderScale(renderer.HasGraphicsCard() || scale <= 0.5F ? scale : 1);
     }
-    void SetShadows(const Shadows& shadows) override { Platform::Stage::Current().SetShadows(shadows.areOn); }
+    void SetShadows(const Shadows& shadows) override
+    {
+        using enum Platform::Shadows;
+        constexpr int k_fineMap = 4096;
+        Platform::Stage::Current().SetShadows(
+            !shadows.areOn         ? Off
+            : !shadows.areSoft     ? (shadows.mapSize < k_fineMap ? Short : Long)
+            : shadows.cascades > 1 ? Softest
+                                   : Soft);
+    }
 };
 
 } // namespace

@@ -246,10 +246,7 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
 
     Json fighter{{"class", "BattlerStep"}, {"battlerViewData", "Battler0"}, {"clip", clip.name}};
     if (timing.kind == "VariableStunHitState")
-    {
         fighter["heavyClip"] = clip.name + "Heavy";
-        fighter["heavyStun"] = timing.id.starts_with("Block") ? 32 : 34; // of the level Heavy, with a guard or without
-    }
     if (timing.kind == "IdleState" || timing.kind == "GuardState")
         fighter["ikGroundTransforms"] = Json::array({{{"transform", LowerFoot(*clip.clip, body)}}});
     const Armed* armed = WeaponOf(timing.id);

@@ -102,7 +102,7 @@ BentSkins::Skin BentSkins::Add(const SkinMesh& mesh, const Look& look, const Vie
     if (look.hasShadow)
         skin.shadow = collect(mesh.CoarseIndices(), [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
             const Vector3 corner = vertices[a].place;
-            return Dot(Cross(vertices[b].place - corner, vertices[c].place - corner), view.towardsLight) > 0;
+            return Dot(Cross(vertices[b].place - corner, vertices[c].place - corner), view.towardsSun) > 0;
         });
     return skin;
 }

@@ -56,7 +56,8 @@ public:
     {
         Vector3 eye;
         Vector3 towardsLight;
-        float pixel = 0; // the size of one, at a distance of 1
+        Vector3 towardsSun; // shadows fall away from it
+        float pixel = 0;    // the size of one, at a distance of 1
     };
 
     void Clear();

@@ -91,6 +91,7 @@ void main() { result = color; }
 
 constexpr Vector3 k_ink3{0.086F, 0.063F, 0.133F};
 constexpr Vector3 k_shadow3{0.17F, 0.11F, 0.27F};
+constexpr Vector3 k_pale3{0.72F, 0.6F, 0.62F}; // hardly darker than a floor
 
 // Where a shadow lies.
 Vector3 Fallen(Vector3 place, Vector3 towardsLight)
@@ -156,6 +157,7 @@ void SkinPainter::Begin(const StageView& view, std::span<const SkinRenderer* con
 {
     _bent.Clear();
     _shown.clear();
+    _falls = FallsOf(view);
     if (skins.empty())
         return;
     for (const SkinRenderer* skin : skins)
@@ -178,11 +180,8 @@ void SkinPainter::Begin(const StageView& view, std::span<const SkinRenderer* con
     _edge.Use();
     glUniform1f(_edge.Uniform("edge"), BentSkins::k_edge);
     _shadow.Use();
-    glUniform3f(_shadow.Uniform("towardsLight"), view.towardsLight.x, view.towardsLight.y, view.towardsLight.z);
     glUniform3f(_shadow.Uniform("eye"), view.camera.origin.x, view.camera.origin.y, view.camera.origin.z);
-    glUniform4f(_shadow.Uniform("color"), k_shadow3.x, k_shadow3.y, k_shadow3.z, 0.6F);
     _fogColor = view.fogColor;
-    _towardsLight = view.towardsLight;
 }
 
 void SkinPainter::AddParts(Vector2 size, std::vector<PicturePart>& parts) const
@@ -212,11 +211,38 @@ void SkinPainter::AddParts(Vector2 size, std::vector<PicturePart>& parts) const
                 {
                     include({x, y, z});
                     if (shown.parts.shadow.count > 0)
-                        include(Fallen({x, y, z}, _towardsLight));
+                        for (const Fall& fall : _falls)
+                            include(Fallen({x, y, z}, fall.towardsLight));
                 }
         const float look[] = {shown.skin->Tint().r, shown.skin->Tint().g, shown.skin->Tint().b, shown.fog};
         parts.push_back({area, LookOf(std::as_bytes(std::span(look)), shown.parts.look + shown.parts.shadow.count)});
     }
+}
+
+// The first is the darkest. The others fall a bit to its sides: from a foot, hardly at all.
+std::vector<SkinPainter::Fall> SkinPainter::FallsOf(const StageView& view)
+{
+    constexpr float k_strength = 0.6F;
+    const Vector3 light = view.towardsLight;
+    if (view.shadows == Shadows::Off)
+        return {};
+    if (view.shadows == Shadows::Short)
+        return {{Unit(light + Vector3{0, 0.7F, 0}), k_shadow3, k_strength}};
+    std::vector<Fall> falls{{light, k_shadow3, k_strength}};
+    const auto soften = [&](float tilt, float paleness) {
+        const Vector3 aside = Cross(light, Vector3{0, 1, 0}) * tilt;
+        for (const float side : {-1.0F, 1.0F})
+            falls.push_back(
+                {Unit(light + aside * side), Mix(k_shadow3, k_pale3, paleness), k_strength * (1 - paleness)});
+    };
+    if (view.shadows == Shadows::Soft)
+        soften(0.12F, 0.5F);
+    if (view.shadows == Shadows::Softest)
+    {
+        soften(0.08F, 0.33F);
+        soften(0.17F, 0.66F);
+    }
+    return falls;
 }
 
 SkinPainter::Shown SkinPainter::Bend(const SkinRenderer& skin, const StageView& view) const
@@ -250,9 +276,14 @@ SkinPainter::Shown SkinPainter::Bend(const SkinRenderer& skin, const StageView& 
             ColorBytes(Color{gloss.x * tint.r * alpha, gloss.y * tint.g * alpha, gloss.z * tint.b * alpha, alpha});
         shade[i] = isBright ? light[i] : ColorBytes(shine(view.ambient));
     }
-    const BentSkins::Look look{bones, light, shade, shining, skin.InkWidth(), skin.HasShadow()};
+    const BentSkins::Look look{bones, light, shade, shining, skin.InkWidth(), skin.HasShadow() && !_falls.empty()};
     return {
-        &skin, _bent.Add(*skin.GetMesh(), look, {view.camera.origin, view.towardsLight, view.pixel}), distance, fog};
+        &skin,
+        _bent.Add(
+            *skin.GetMesh(), look,
+            {view.camera.origin, view.towardsLight, _falls.empty() ? Vector3() : _falls.front().towardsLight,
+             view.pixel}),
+        distance, fog};
 }
 
 void SkinPainter::DrawShadows() const
@@ -263,9 +294,14 @@ void SkinPainter::DrawShadows() const
     glFrontFace(GL_CW);
     // Where shadows lie over each other, they get no darker. On a picture that is still empty they stay half clear.
     glBlendEquationSeparate(GL_MIN, GL_MAX);
-    for (const Shown& shown : _shown)
-        if (shown.parts.shadow.count > 0)
-            Platform::Draw(shown.parts.shadow);
+    for (const auto& [towardsLight, color, strength] : _falls)
+    {
+        glUniform3f(_shadow.Uniform("towardsLight"), towardsLight.x, towardsLight.y, towardsLight.z);
+        glUniform4f(_shadow.Uniform("color"), color.x, color.y, color.z, strength);
+        for (const Shown& shown : _shown)
+            if (shown.parts.shadow.count > 0)
+                Platform::Draw(shown.parts.shadow);
+    }
     glBlendEquation(GL_FUNC_ADD);
     glDepthMask(GL_TRUE);
 }

@@ -4,6 +4,7 @@
 #include "platform/pictures/PictureParts.h"
 #include "platform/scene/Geometry.h"
 #include "platform/stage/BentSkins.h"
+#include "platform/stage/Stage.h"
 
 #include <array>
 #include <span>
@@ -25,6 +26,7 @@ struct StageView
     float pixel = 0; // the size of one, at a distance of 1
     Vector3 fogColor;
     Vector2 fog; // where it begins, and its share a unit
+    Shadows shadows = Shadows::Long;
 };
 
 // Draws skins: surfaces, lines of ink and shadows, each with a shader of its own.
@@ -52,6 +54,14 @@ private:
         float distance;
         float fog; // all of a skin is equally far
     };
+    // A shadow is as many of these as it is soft.
+    struct Fall
+    {
+        Vector3 towardsLight;
+        Vector3 color;
+        float strength; // on a picture that is still empty
+    };
+    static std::vector<Fall> FallsOf(const StageView& view);
     Shown Bend(const SkinRenderer& skin, const StageView& view) const;
     void Draw(const Shown& shown) const;
     void DrawSurface(const Shown& shown) const;
@@ -68,7 +78,7 @@ private:
     mutable BentSkins _bent;
     mutable std::vector<Shown> _shown;
     mutable Vector3 _fogColor;
-    mutable Vector3 _towardsLight;
+    mutable std::vector<Fall> _falls;
     mutable std::array<float, 16> _toScreen{}; // from the stage
 };
 

@@ -32,7 +32,7 @@ Stage& Stage::Current()
     return stage;
 }
 
-void Stage::SetShadows(bool areOn) { ChangePicture(hasShadows, areOn); }
+void Stage::SetShadows(Shadows level) { ChangePicture(shadows, level); }
 
 void Camera::SetFieldOfView(float degrees) { ChangePicture(_fieldOfView, std::clamp(degrees, 1.0F, 179.0F)); }
 

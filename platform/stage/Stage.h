@@ -3,6 +3,7 @@
 #include "platform/base/Color.h"
 #include "platform/scene/Component.h"
 
+#include <cstdint>
 #include <memory>
 #include <span>
 #include <vector>
@@ -132,6 +133,16 @@ private:
     bool _isHazy = true;
 };
 
+// Of skins, on the floor; each level costs a bit more than the one before.
+enum class Shadows : std::uint8_t
+{
+    Off,
+    Short, // as from a light high above
+    Long,
+    Soft, // paler at the edge, the more so the farther it falls
+    Softest
+};
+
 // All that is active, in the order of becoming so.
 struct Stage
 {
@@ -140,9 +151,9 @@ struct Stage
     std::vector<const Sky*> skies;
     std::vector<const MeshRenderer*> meshes;
     std::vector<const SkinRenderer*> skins;
-    bool hasShadows = true;
+    Shadows shadows = Shadows::Long;
 
-    void SetShadows(bool areOn);
+    void SetShadows(Shadows level);
     static Stage& Current();
 };
 

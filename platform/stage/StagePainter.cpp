@@ -210,7 +210,8 @@ void StagePainter::Look(const Camera& camera, int width, int height)
     });
     _skins.Begin(
         {_place, _toScreen, shining * -1, light ? ToVector(light->GetColor()) : Vector3{1, 1, 1},
-         light ? ToVector(light->Ambient()) : Vector3(), 2 / (_toScreen[5] * _size.y), ToVector(fogColor), fog},
+         light ? ToVector(light->Ambient()) : Vector3(), 2 / (_toScreen[5] * _size.y), ToVector(fogColor), fog,
+         stage.shadows},
         skins);
 
     _parts.assign(1, {{{}, _size}, LookOfAll(sky, light)});
@@ -224,7 +225,7 @@ std::uint64_t StagePainter::LookOfAll(const Sky* sky, const Light* light)
     const auto add = [&](const auto& value) { look = LookOf(std::as_bytes(std::span(&value, 1)), look); };
     add(_place);
     add(_camera->Background());
-    add(Stage::Current().hasShadows);
+    add(Stage::Current().shadows);
     if (sky)
     {
         add(sky->Horizon());
@@ -300,8 +301,7 @@ void StagePainter::Draw() const
     if (!stage.skies.empty() && background.a > 0) // else the camera adds to a picture that is there already
         DrawSky(*stage.skies.front());
     DrawLightmaps();
-    if (stage.hasShadows)
-        _skins.DrawShadows();
+    _skins.DrawShadows();
     _skins.DrawSeeThrough();
     glDepthMask(GL_FALSE);
     glDisable(GL_CULL_FACE);

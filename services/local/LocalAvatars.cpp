@@ -201,9 +201,13 @@ private:
 
     std::string Model(const std::string& id, const Query& query)
     {
-        if (const std::string path = _settings.modelFolder + "/" + id + ".glb"; std::filesystem::exists(path))
+        // The game's own fighters are there as they are at their best. Whoever wants less has them made, as all others.
+        const std::string detail = ValueOf(query, "lod");
+        const bool isPlain = ValueOf(query, "morphTargets") == "none" || (!detail.empty() && detail != "0");
+        const std::string path = _settings.modelFolder + "/" + id + ".glb";
+        if (std::filesystem::exists(path) && (!isPlain || !_catalogue.FindTemplate("DefaultAvatar", id)))
             return Platform::ReadFile(path);
-        const Avatar avatar = Load(id);
+        const Avatar avatar = Find(id);
         return Kept(id, query, ".glb", [&] { return _studio.MakeModel(PartsOf(avatar.Look(false)), query); });
     }
 

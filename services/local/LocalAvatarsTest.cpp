@@ -119,6 +119,19 @@ TEST_F(LocalAvatarsTest, KeepsWhatAPlayerHasMade)
     EXPECT_EQ(Ask("GET", "https://models.zub.example/" + id + ".glb").status, 404);
 }
 
+TEST_F(LocalAvatarsTest, TheGamesOwnFightersAreMadePlainerForSlowDevices)
+{
+    const std::string models = folder.File("models");
+    std::filesystem::create_directories(models);
+    std::ofstream(models + "/DefaultAvatar0.glb") << "authored";
+    service = std::make_unique<LocalAvatars>(
+        LocalAvatarSettings{.folder = folder.File("avatars"), .modelFolder = models, .hasThread = false}, studio);
+    EXPECT_EQ(Show("DefaultAvatar0.glb?lod=0&morphTargets=ARKit"), "authored");
+    const char* const plain = R"({"glasses":"Round"})";
+    EXPECT_EQ(Show("DefaultAvatar0.glb?lod=1&morphTargets=ARKit"), plain);
+    EXPECT_EQ(Show("DefaultAvatar0.glb?lod=0&morphTargets=none"), plain);
+}
+
 TEST_F(LocalAvatarsTest, NobodyFillsTheDisk)
 {
     token = Data("POST", "v1/users", "{}")["token"];

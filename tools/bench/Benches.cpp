@@ -35,6 +35,7 @@ std::span<const Benchmark> All()
         {"people", People},
         {"collection", Collection},
         {"fight", Fight},
+        {"quality", Quality},
         {"avatars", Avatars},
     };
     return k_all;

@@ -23,9 +23,10 @@ std::shared_ptr<const ZUB::IScreenInstanceData> Top(const ZUB::Game& game)
 
 } // namespace
 
-PlayedGame::PlayedGame(const std::string& dataFolder)
+PlayedGame::PlayedGame(const std::string& dataFolder, bool isStepped)
     : interface(frames, "Benchmark", 720, 1280, ZUB::GameScenes()),
-      game(frames, {.dataFolder = dataFolder, .isStepped = !IsTimed(), .seed = 1}, ZUB::RegisterGameViews)
+      game(frames, {.dataFolder = dataFolder, .isStepped = isStepped, .seed = 1}, ZUB::RegisterGameViews),
+      _isStepped(isStepped)
 {
     interface.isDrawn = false;
 }
@@ -40,7 +41,7 @@ double PlayedGame::Work()
 
 void PlayedGame::Rest() const
 {
-    if (IsTimed())
+    if (!_isStepped)
         std::this_thread::sleep_until(_frameBegin + std::chrono::duration<double>(k_frame));
 }
 

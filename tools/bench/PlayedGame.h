@@ -6,6 +6,7 @@
 #include "platform/container/Scope.h"
 #include "platform/frame/FrameLoop.h"
 #include "platform/ui/Interface.h"
+#include "tools/bench/Harness.h"
 
 #include <chrono>
 #include <functional>
@@ -18,7 +19,8 @@ namespace Bench
 class PlayedGame
 {
 public:
-    explicit PlayedGame(const std::string& dataFolder);
+    // Stepped, it doesn't wait for the clock, and goes the same way each time.
+    explicit PlayedGame(const std::string& dataFolder, bool isStepped = !IsTimed());
 
     // A frame's work on this thread, in milliseconds, and the rest of its time, in which others load and answer.
     double Work();
@@ -55,6 +57,7 @@ public:
     ZUB::Game game;
 
 private:
+    const bool _isStepped;
     std::chrono::steady_clock::time_point _frameBegin;
 };
 

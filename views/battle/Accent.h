@@ -31,6 +31,7 @@ struct Accent
     int cardId = -1;         // of the super's running card, for the simulation
     Platform::Color color;   // of that card
     Platform::Vector3 place; // of who is struck
+    int lastBlow = -1000;    // the tick of the last one that people cheer at, known to the BattleTracker alone
 
     friend bool operator==(const Accent&, const Accent&) = default;
 };

@@ -35,11 +35,14 @@ void BattleTracker::Advance(const BattleModel& model, float factor)
 // Impacts fill the screen with light, which hurts when it comes often. The last one is always to be seen.
 void BattleTracker::Accentuate(const BattleModel& model)
 {
+    const int lastBlow = _current.accent.lastBlow;
     _current.accent = AccentOf(model);
     Accent& accent = _current.accent;
+    accent.lastBlow = lastBlow;
     if (!accent.isImpact)
         return;
     const int start = model.BattleState().coreState.globalBattleState.globalTick - accent.tick;
+    accent.lastBlow = start;
     const int since = start - _current.impactTick;
     accent.isImpact = since == 0 || since >= BattleConstants::TicksPerSecond || accent.kind == Accent::Kind::KO;
     if (accent.isImpact)

@@ -10,6 +10,7 @@
 #include "views/battle/Ending.h"
 #include "views/battle/SecondColors.h"
 #include "views/battle/SimulationPoseBuilderParameters.h"
+#include "views/battle/WeightOf.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/entities/BattlerEntityViewElement.h"
 
@@ -97,6 +98,18 @@ void RollbackSimulationView::Setup(
         std::move(battleViewDefinition), localBattlerIndex, std::move(battlerViewDatas));
 }
 
+void RollbackSimulationView::CreateSnapshot()
+{
+    CompositeRollbackViewBase::CreateSnapshot();
+    _snapshotWeights = _lastWeights;
+}
+
+void RollbackSimulationView::RollbackToSnapshot()
+{
+    CompositeRollbackViewBase::RollbackToSnapshot();
+    _lastWeights = _snapshotWeights;
+}
+
 void RollbackSimulationView::Show(
     const ZUB::BattleModel& model, const ISimulationIdToAssetIdMapper* mapper, TickInfo tickInfo)
 {
@@ -123,6 +136,8 @@ void RollbackSimulationView::TickAllControlled(
     const Pass pass{tickInfo, tickCallbackRegister, outputControlledViews};
     const ISimulationIdToAssetIdMapper& ids = *_simulationIdToAssetIdMapper;
     const CoreState& state = _battleModel->BattleState().coreState;
+    for (const Hit& hit : _battleModel->TempState().hits)
+        _lastWeights.at(static_cast<std::size_t>(hit.targetId)) = WeightOf(hit, state);
 
     for (int i = 0; i < std::ssize(state.battlers); ++i)
     {

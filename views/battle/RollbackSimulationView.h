@@ -6,6 +6,7 @@
 #include "views/entities/BattleCameraSettings.h"
 #include "views/entities/EntityView.h"
 
+#include <array>
 #include <memory>
 #include <vector>
 
@@ -67,6 +68,8 @@ public:
 
     void TickConfirmed(const ConfirmedTick& tick) { Show(tick.battleModel, tick.mapper, {false, 1}); }
     void TickPredicted(const PredictedTick& tick) { Show(tick.battleModel, tick.mapper, {true, tick.factor}); }
+    void CreateSnapshot() override;
+    void RollbackToSnapshot() override;
 
     // For the entities' parameters, within a tick.
     const ZUB::BattleModel& BattleModel() const { return *_battleModel; }
@@ -76,6 +79,8 @@ public:
     std::shared_ptr<const Recipe> StanceOf(int battlerIndex) const;
     // As he stands at the end of a frame. Null while he isn't there.
     BattlerEntityViewElement* BodyOf(int battlerIndex) const;
+    // Of the blow that struck a battler last.
+    BlowWeight LastWeight(int battlerIndex) const { return _lastWeights.at(static_cast<std::size_t>(battlerIndex)); }
     // By instance id; -1 for one that isn't there in this tick.
     int GetProjectileIndex(int projectileInstanceId) const;
     int GetHitIndex(int hitInstanceId) const;
@@ -111,6 +116,9 @@ private:
 
     std::shared_ptr<PoseBuilderDatabase> _poseBuilderDatas;
     std::unique_ptr<ZUB::BattlerViewDataProvider> _battlerViewDataProvider;
+
+    std::array<BlowWeight, 2> _lastWeights{};
+    std::array<BlowWeight, 2> _snapshotWeights{};
 
     // Of the tick that is being shown.
     const ZUB::BattleModel* _battleModel = nullptr;

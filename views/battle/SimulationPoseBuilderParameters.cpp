@@ -114,11 +114,6 @@ float PoseBuilderParametersFromRollbackSimulationViewBattler::PartialFrame() con
     return Creep(state.partialTick);
 }
 
-int PoseBuilderParametersFromRollbackSimulationViewBattler::Stun() const
-{
-    return State().battlers.at(static_cast<std::size_t>(_battlerIndex)).state.hitStun;
-}
-
 const WeaponBuilderData* PoseBuilderParametersFromRollbackSimulationViewBattler::OwnWeapon() const
 {
     const auto stance = _view.StanceOf(_battlerIndex);

@@ -44,7 +44,7 @@ public:
 
     int Frame() const override;
     float PartialFrame() const override;
-    int Stun() const override;
+    BlowWeight Weight() const override { return _view.LastWeight(_battlerIndex); }
     const WeaponBuilderData* OwnWeapon() const override;
 
 protected:

@@ -14,9 +14,11 @@ TEST(TrackerTest, ImpactsComeAtMostOnceASecond_AndWrongPredictionsDontCount)
 {
     TestBattleView shown(8);
     BattleTracker tracker(0);
+    BattleTracker patient(0); // predicts nothing
     auto& model = shown.battle.Model();
     const Platform::DisposableHandle subscriptions[]{
         model.TickConfirmed().Subscribe([&](const auto& tick) { tracker.TickConfirmed(tick); }),
+        model.TickConfirmed().Subscribe([&](const auto& tick) { patient.TickConfirmed(tick); }),
         model.TickPredicted().Subscribe([&](const auto& tick) { tracker.TickPredicted(tick); }),
         model.RollbackToSnapshot().Subscribe([&] { tracker.RollbackToSnapshot(); }),
         model.CreateSnapshot().Subscribe([&] { tracker.CreateSnapshot(); })};
@@ -27,6 +29,7 @@ TEST(TrackerTest, ImpactsComeAtMostOnceASecond_AndWrongPredictionsDontCount)
     {
         shown.Frame();
         const BattleTracker::Moment& moment = tracker.Confirmed();
+        ASSERT_EQ(moment.accent.lastBlow, patient.Current().accent.lastBlow) << "the crowd cheers at nothing";
         const bool isLit = moment.accent.isImpact && moment.accent.kind != Accent::Kind::KO;
         if (isLit && !wasLit)
         {

@@ -8,8 +8,8 @@ namespace ZUB
 struct CoreState;
 struct Hit;
 
-// By how long the blow holds the fight: that follows from its level alone, not from the card's, and a guard takes some
-// of it. The blow that ends the fight is heavy, whatever deals it.
+// By how long the blow holds the fight and stuns: that follows from its level alone, not from the card's, and a guard
+// takes some of it. The blow that ends the fight is heavy, whatever deals it.
 BlowWeight WeightOf(const Hit& hit, const CoreState& state);
 
 } // namespace ZUB

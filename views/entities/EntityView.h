@@ -32,10 +32,8 @@ public:
         virtual Platform::Pose GetPositionAndDirection(PoseSource poseSource) const = 0;
         virtual int GetIndex(PoseSource poseSource) const = 0; // of the battler
         virtual int GetLayer(PoseSource poseSource) const = 0;
-        virtual BlowWeight Weight() const { return BlowWeight::Light; } // of a hit
+        virtual BlowWeight Weight() const { return BlowWeight::Light; } // of a hit, or of the last one that he took
         virtual std::uint32_t Seed() const { return 0; }                // of chance, on this tick
-        // How long a blow stuns the battler, in ticks. 0 for who wasn't hit.
-        virtual int Stun() const { return 0; }
         // What the battler carries through the battle. Null for bare hands.
         virtual const WeaponBuilderData* OwnWeapon() const { return nullptr; }
     };

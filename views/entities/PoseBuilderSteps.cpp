@@ -98,8 +98,8 @@ void BattlerStep::Pose(
     const auto& recipe = entityView.GetPoseBuilderData();
     const auto& parameters = entityView.GetPoseBuilderParameters();
     const float time = recipe.GetAnimationTime(parameters, 0);
-    const bool isHeavy = heavyClip && parameters.Stun() >= heavyStun;
-    element.Object().FindOrAdd<AnimationSampler>().Evaluate(isHeavy ? heavyClip.get() : clip.get(), time);
+    const auto weight = static_cast<float>(parameters.Weight()) / static_cast<float>(BlowWeight::Heavy);
+    element.Object().FindOrAdd<AnimationSampler>().Evaluate(clip.get(), time, heavyClip.get(), weight);
 
     element.ResetFullBodyBipedIK(_groundTransforms);
     for (const IKGroundTransform& ground : ikGroundTransforms)
@@ -183,7 +183,6 @@ void BattlerStep::Read(JsonReader& json, const ContentLinks& content)
     _tag = GetElementTag(*battlerViewData, elementSuffix);
     json.Required("clip", clip, ReadClip);
     json.Field("heavyClip", heavyClip, ReadClip);
-    json.Field("heavyStun", heavyStun);
     json.Field("ikIterations", ikIterations, Platform::Between{1, 8});
     json.Field("fullBodyBipedIKPriority", fullBodyBipedIKPriority);
     json.Field("ikGroundTransforms", ikGroundTransforms, content);

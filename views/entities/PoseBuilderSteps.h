@@ -123,9 +123,8 @@ public:
 
     const BattlerViewDataAsset* battlerViewData = nullptr;
     std::shared_ptr<const Platform::FigureClip> clip;
-    std::shared_ptr<const Platform::FigureClip> heavyClip; // instead, after blows that stun so long
-    int heavyStun = 0;
-    int ikIterations = 1; // more, where two battlers reach for each other
+    std::shared_ptr<const Platform::FigureClip> heavyClip; // after heavy blows, and half of it after solid ones
+    int ikIterations = 1;                                  // more, where two battlers reach for each other
     int fullBodyBipedIKPriority = 100;
     std::vector<IKGroundTransform> ikGroundTransforms;
     std::vector<IKTargetTransform> ikTargetTransforms;

@@ -57,10 +57,13 @@ public:
 class AnimationSampler : public Platform::Component
 {
 public:
-    void Evaluate(const Platform::FigureClip* clip, float time);
+    // Another clip may have a share of it.
+    void Evaluate(
+        const Platform::FigureClip* clip, float time, const Platform::FigureClip* other = nullptr, float share = 0);
 
 private:
     Platform::Ref<Platform::Figure> _figure;
+    Platform::Posture _other;
 };
 
 } // namespace ZUB

@@ -26,6 +26,18 @@ void SetActive(const Platform::Ref<SceneObject>& object, bool isActive)
         object->SetActive(isActive);
 }
 
+// How much the crowd is beside itself: for good at the end, and for a while after a heavy blow. It takes a moment to
+// see it, in which a blow that was only foreseen is taken back.
+float Excitement(const ArenaPicture::Moment& moment)
+{
+    constexpr float k_surprise = 8; // ticks
+    constexpr float k_calm = 100;
+    if (moment.accent.kind == Accent::Kind::KO)
+        return 1;
+    const float since = moment.tick - static_cast<float>(moment.accent.lastBlow) - k_surprise;
+    return since < 0 ? 0 : std::max(1 - since / k_calm, 0.0F);
+}
+
 } // namespace
 
 void PrintedArena::SetMood(Mood mood)
@@ -52,18 +64,6 @@ void PrintedArena::Show(const Moment& moment)
     Follow(moment);
     Shine(moment);
     crowd.Show(moment.tick, Excitement(moment));
-}
-
-// How much the crowd is beside itself: for good at the end, and for a while after somebody was felled.
-float PrintedArena::Excitement(const Moment& moment)
-{
-    constexpr float k_calmTicks = 100;
-    if (moment.accent.kind == Accent::Kind::KO)
-        return 1;
-    if (moment.accent.kind == Accent::Kind::Blow)
-        _lastBlow = moment.tick;
-    const float since = moment.tick - _lastBlow;
-    return since < 0 ? 0 : std::max(1 - since / k_calmTicks, 0.0F); // before it: another battle
 }
 
 void PrintedArena::SetInks(const Inks& inks)

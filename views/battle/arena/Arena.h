@@ -37,14 +37,12 @@ public:
     void Show(const Moment& moment) override;
 
 private:
-    float Excitement(const Moment& moment);
     void SetInks(const Inks& inks);
     void Follow(const Moment& moment);
     void Shine(const Moment& moment);
 
     Inks _inks;
     Gathering _gathering;
-    float _lastBlow = -1000; // tick
 };
 
 // Tells the view what comes along with its camera.
