@@ -1,18 +1,11 @@
 #pragma once
 
-#include "fighters/Clips.h"
+#include "fighters/Portrait.h"
 
 #include <nlohmann/json_fwd.hpp>
 
 namespace Art
 {
-
-// How far a thing sticks out of the hand that holds it, as the hand's palm sees it.
-struct Held
-{
-    std::string_view palm; // none for bare hands
-    std::vector<Platform::Vector3> tips;
-};
 
 // Adds the cameras that a state is seen with to the steps of its recipe: who begins a super, or strikes from afar in
 // one, is seen alone. Both together are seen as the battle shows them by itself.

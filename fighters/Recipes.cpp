@@ -213,13 +213,13 @@ Attack AttackOf(const Armed* armed, bool isShot)
     return armed && armed->trail > 0 ? Attack::Blade : Attack::Limb;
 }
 
-Held HeldBy(const Armed* armed)
+Held HeldBy(std::string_view weapon)
 {
-    if (!armed || armed->weapon == "Shield")
-        return {};
-    if (armed->weapon == "Bow")
-        return {armed->hand, {{0, 0, 0.66F}, {0, 0, -0.66F}}};
-    return {armed->hand, {Unit(k_blade) * 0.98F}};
+    if (weapon == "Bow")
+        return {"LeftPalm", {{0, 0, 0.66F}, {0, 0, -0.66F}}};
+    if (weapon == "Sword" || weapon == "Greatsword")
+        return {"RightPalm", {Unit(k_blade) * (weapon == "Sword" ? 0.98F : 1.36F)}};
+    return {};
 }
 
 Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
@@ -288,9 +288,10 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
         recipe["steps"].push_back(std::move(weapon));
     }
     AddMoveEffects(recipe["steps"], timing, AttackOf(armed, isShot), *clip.clip, body);
-    AddCameras(recipe["steps"], timing, clip, body, HeldBy(armed));
+    AddCameras(recipe["steps"], timing, clip, body, HeldBy(armed ? armed->weapon : ""));
     AddShots(timing, recipe["steps"]);
-    AddVictoryCameras(recipe["steps"], clip.name);
+    if (const auto* style = std::ranges::find(k_styles, clip.name, &Style::victory); style != std::end(k_styles))
+        AddVictoryCameras(recipe["steps"], clip, body, HeldBy(style->weapon));
     return recipe;
 }
 

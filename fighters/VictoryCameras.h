@@ -1,13 +1,12 @@
 #pragma once
 
-#include <nlohmann/json_fwd.hpp>
-
-#include <string_view>
+#include "fighters/Portrait.h"
 
 namespace Art
 {
 
 // Adds the cameras that see a victory to the steps of its recipe. None for what is no victory.
-void AddVictoryCameras(nlohmann::ordered_json& steps, std::string_view performance);
+void AddVictoryCameras(
+    nlohmann::ordered_json& steps, const NamedClip& clip, const Platform::Skeleton& body, const Held& held);
 
 } // namespace Art

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "fighters/Clips.h"
+#include "platform/cameras/Framing.h"
+
+#include <nlohmann/json_fwd.hpp>
+
+#include <string_view>
+
+namespace Art
+{
+
+// How far a thing sticks out of the hand that holds it, as the hand's palm sees it.
+struct Held
+{
+    std::string_view palm; // none for bare hands
+    std::vector<Platform::Vector3> tips;
+};
+
+// A part of a clip in which its fighter is seen alone, as large as the picture's free room allows.
+struct Portrait
+{
+    int start = 0; // ticks
+    int duration = 0;
+    bool isWhole = false;   // from head to foot, not only head and hands
+    Platform::Vector2 from; // degrees: below the fighter's eyes, and to the side of where he looks
+    Platform::PictureRoom room;
+    bool isLast = false;   // and never ends
+    bool showsHeld = true; // whole, what he has in his hand
+};
+
+// Adds the camera to the steps of the clip's recipe. It may step aside, so that his own arms leave his face free.
+void AddPortrait(
+    nlohmann::ordered_json& steps, const Portrait& portrait, const NamedClip& clip, const Platform::Skeleton& body,
+    const Held& held);
+
+} // namespace Art
