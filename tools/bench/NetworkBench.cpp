@@ -6,6 +6,7 @@
 #include "platform/base/Patience.h"
 #include "platform/frame/FrameLoop.h"
 #include "platform/net/ENetNetwork.h"
+#include "server/lobby/BattleJudge.h"
 #include "server/relay/BattleRelay.h"
 #include "tools/bench/Benches.h"
 #include "tools/bench/Harness.h"
@@ -186,15 +187,47 @@ private:
     std::vector<double> _pressedAt;
 };
 
+BattleSettingsMessage UsualSettings()
+{
+    BattleSettingsMessage settings{.playerIds = {"a", "b"}};
+    for (PlayerProperties& player : settings.players)
+        for (const char* const card : {"AxeKick", "DynamicEntry", "EnergyBall", "SpinKick"})
+            player.deck.push_back({card});
+    return settings;
+}
+
+// Plays battles once more, as a server does at their end: ten times as often as 50 battles of a minute end.
+class Judging
+{
+public:
+    Judging(BattleRelay& relay, std::uint32_t pass)
+        : _thread([&relay, pass, this](const std::stop_token& stop) {
+              BattleJudge judge;
+              for (; !stop.stop_requested(); ++_count)
+              {
+                  judge.Judge(relay.FindBattle(pass).get().value());
+                  std::this_thread::sleep_for(std::chrono::milliseconds(120));
+              }
+          })
+    {}
+
+    int Count() const { return _count; }
+
+private:
+    std::atomic<int> _count = 0;
+    std::jthread _thread;
+};
+
 void MeasureServer(Platform::INetwork& network)
 {
     const int battleCount = Runs(50);
     const int frameCount = IsTimed() ? 200 : 20;
     Server server(network);
     std::vector<std::array<Finger, 2>> battles;
+    std::array<std::uint32_t, 2> passes{};
     for (int i = 0; i < battleCount; i++)
     {
-        const auto passes = server.relay.StartBattle({});
+        passes = server.relay.StartBattle(UsualSettings());
         battles.push_back({Finger(network, server.relay, passes[0], 0), Finger(network, server.relay, passes[1], 1)});
     }
     std::vector<double> delays;
@@ -220,6 +253,7 @@ void MeasureServer(Platform::INetwork& network)
     }
     pass(k_countdown);
 
+    const Judging judging(server.relay, passes[0]);
     // Each battle has its own moment in the frame.
     double next = network.Now();
     for (int frame = 0; frame < frameCount; frame++)
@@ -234,6 +268,7 @@ void MeasureServer(Platform::INetwork& network)
         }
     pass(0.1);
     Check(std::ssize(delays) > 2 * battleCount * frameCount * 3 / 4, "inputs reach the other player");
+    Platform::WaitFor("a battle to be judged", [&] { return judging.Count() > 0; }, listen);
     const auto slowest = delays.begin() + std::ssize(delays) * 99 / 100;
     std::ranges::nth_element(delays, slowest);
     Row("50 battles: 99 of 100 inputs reach the other player within", *slowest * 1e3, "ms", 4);

@@ -117,7 +117,8 @@ void DeviceTroubles::DeletePreference()
     if (!std::filesystem::exists(path))
         return;
     std::vector<std::string> keys;
-    for (const auto& [key, value] : nlohmann::json::parse(ReadFile(path)).items())
+    const auto all = nlohmann::json::parse(ReadFile(path));
+    for (const auto& [key, value] : all.items())
         keys.push_back(key);
     if (keys.empty())
         return;
