@@ -1,6 +1,7 @@
 #include "fighters/Avatar.h"
 
 #include "fighters/AvatarPieces.h"
+#include "fighters/Originals.h"
 #include "fighters/Wardrobe.h"
 #include "framework/look/Palette.h"
 
@@ -60,6 +61,11 @@ Build BuildOf(const AvatarLook& look)
         look.isFeminine
             ? Build{.isFeminine = true, .legs = 1.06F, .shoulders = 0.9F, .head = 0.96F, .hands = 0.9F, .feet = 0.95F}
             : Build{.arms = 1.04F, .shoulders = 1.14F, .chest = 1.1F, .limbs = 1.12F};
+    if (const Original* const original = FindOriginal(NameOf(look, "BodyShape")))
+    {
+        build = original->build;
+        build.isFeminine = look.isFeminine;
+    }
     const BodyShape& body = ChoiceOf(look, "BodyShape", AllBodyShapes());
     build.shoulders *= body.shoulders;
     build.chest *= body.chest;
@@ -120,6 +126,7 @@ void AddSkull(Sculptor& body)
 // Parts of a face by their names, which say all about it.
 struct Features
 {
+    const Original* original; // whose eyes they are; null for those of the shape
     const EyeShape& eyes;
     const EyebrowStyle& brows;
     const NoseShape& nose;
@@ -131,7 +138,8 @@ struct Features
     std::string Name() const
     {
         std::string name = "Face";
-        for (const std::string_view part : {eyes.name, brows.name, nose.name, beard ? beard->name : std::string_view()})
+        for (const std::string_view part :
+             {original ? original->name : eyes.name, brows.name, nose.name, beard ? beard->name : std::string_view()})
             name += "," + std::string(part);
         return name + (isMasked ? ",masked" : "") + (isFeminine ? ",feminine" : "") + (isStill ? ",still" : "");
     }
@@ -139,21 +147,23 @@ struct Features
     void operator()(Sculptor& body) const
     {
         const Solid chin = beard ? beard->make(body) : nullptr;
-        AddFace(
-            body, Skin(body),
-            {.iris = Hex(0x5B3C97),
-             .brow = body.Paint("Brow", Hex(0x2A1B3C)),
-             .browThickness = brows.thickness * (isFeminine ? 0.85F : 1.1F),
-             .browTilt = brows.tilt,
-             .eyeSize = isFeminine ? 1.08F : 1,
-             .eyeShape = eyes.shape,
-             .eyeTilt = eyes.tilt,
-             .lashes = isFeminine ? 1.0F : 0,
-             .noseShape = nose.shape,
-             .hasMouth = !isMasked,
-             .hasNose = !isMasked,
-             .isStill = isStill,
-             .beard = chin});
+        Face face{
+            .iris = Hex(0x5B3C97),
+            .browThickness = isFeminine ? 0.85F : 1.1F,
+            .eyeSize = isFeminine ? 1.08F : 1,
+            .eyeShape = eyes.shape,
+            .eyeTilt = eyes.tilt,
+            .lashes = isFeminine ? 1.0F : 0};
+        if (original)
+            face = original->face;
+        face.brow = body.Paint("Brow", Hex(0x2A1B3C));
+        face.browThickness *= brows.thickness;
+        face.browTilt *= brows.tilt;
+        face.noseShape = nose.shape;
+        face.hasMouth = face.hasNose = !isMasked;
+        face.isStill = isStill;
+        face.beard = chin;
+        AddFace(body, Skin(body), face);
         if (chin)
             body.Add(body.Paint("Beard", Hex(0x2A1B3C)), chin, {Joint::Head}, {{0.011F, 0.0016F, 0.008F}});
     }
@@ -171,8 +181,9 @@ std::vector<Piece> PiecesOf(const AvatarLook& look, std::span<const Garment* con
 {
     const Build build = BuildOf(look);
     const Build neckDown = WithoutFace(build);
+    const Original* const costume = FindOriginal(NameOf(look, "Outfit"));
     std::vector<Piece> pieces;
-    float sleeve = k_bare;
+    float sleeve = costume ? costume->sleeve : k_bare;
     for (const Garment* garment : worn)
         sleeve = std::max(sleeve, garment->sleeve);
     pieces.push_back(
@@ -181,16 +192,20 @@ std::vector<Piece> PiecesOf(const AvatarLook& look, std::span<const Garment* con
                           const std::uint8_t hands = body.Paint("Hands", {});
                           AddHands(body, hands, hands);
                       }});
-    if (!look.pieces.contains("Footwear"))
+    if (!look.pieces.contains("Footwear") && !(costume && costume->hasShoes))
         pieces.push_back({neckDown, "Feet", [](Sculptor& body) { AddBareFeet(body, Skin(body)); }});
     if (std::ranges::any_of(worn, &Garment::showsThighs))
         pieces.push_back({neckDown, "Thighs", AddThighs});
-    pieces.push_back({neckDown, "Belt", AddBelt});
+    if (costume)
+        pieces.push_back({neckDown, "Costume" + std::string(costume->name), costume->wear});
+    else
+        pieces.push_back({neckDown, "Belt", AddBelt});
 
     pieces.push_back({build, "Head", AddSkull});
     const bool isMasked = look.pieces.contains("FaceMask");
     const bool hasBeard = look.pieces.contains("BeardStyle") && !look.isFeminine && !isMasked;
     const Features face{
+        FindOriginal(NameOf(look, "EyeShape")),
         ChoiceOf(look, "EyeShape", AllEyeShapes()),
         ChoiceOf(look, "EyebrowStyle", AllEyebrowStyles()),
         ChoiceOf(look, "NoseShape", AllNoseShapes()),
@@ -245,6 +260,8 @@ std::span<const AvatarPiece> AllAvatarPieces()
         add("NoseShape", AllNoseShapes());
         add("BeardStyle", AllBeardStyles());
         add("BodyShape", AllBodyShapes());
+        add("BodyShape", AllOriginals());
+        add("EyeShape", AllOriginals());
         return pieces;
     }();
     return s_pieces;
@@ -279,10 +296,12 @@ GltfModel Tailor::Make(const AvatarLook& chosen, const AvatarMake& make)
             throw std::invalid_argument("There is no " + kind + " \"" + name + "\".");
 
     AvatarLook look = Unpacked(chosen);
-    // Everybody wears something.
-    look.pieces.try_emplace("Bottom", "Shorts");
-    if (look.isFeminine)
-        look.pieces.try_emplace("Top", "TankTop");
+    if (!FindOriginal(NameOf(look, "Outfit"))) // everybody wears something
+    {
+        look.pieces.try_emplace("Bottom", "Shorts");
+        if (look.isFeminine)
+            look.pieces.try_emplace("Top", "TankTop");
+    }
     std::vector<const Garment*> worn;
     for (const Garment& garment : AllGarments())
     {

@@ -281,12 +281,12 @@ constexpr std::array<Garment, 37> k_garments{{
 }};
 
 constexpr std::array<Outfit, 12> k_outfits{{
-    // Those of the game's own fighters.
-    {"Ember", "", "Trousers", "", {{{"Hands", 0xFF4527}}}},
-    {"Heron", "TankTop", "Wraps", "", {{{"Top", 0xFF4527}, {"Bottom", 0xFF4527}}}},
-    {"Anvil", "", "Trousers", "Boots", {{{"Bottom", 0x37406B}, {"Shoes", 0x5A2E20}}}},
-    {"Lantern", "Sweater", "Trousers", "Shoes", {{{"Top", 0x1F6FD0}, {"Bottom", 0x24386F}, {"Shoes", 0x1B1230}}}},
-    {"Thorn", "Tailcoat", "Tights", "Boots", {{{"Top", 0x46296E}, {"Bottom", 0xEDE6FA}, {"Shoes", 0x2B1B45}}}},
+    // Those of the game's own fighters, who have all of it made for them.
+    {"Ember", "", "", "", {{{"Hands", 0xFF4527}}}},
+    {"Heron", "", "", "", {{{"Trim", 0xFF4527}}}},
+    {"Anvil"},
+    {"Lantern"},
+    {"Thorn"},
     {"Acrobat", "TankTop", "Tights", "Shoes", {{{"Top", 0x4FB4FF}, {"Bottom", 0x1F6FD0}, {"Shoes", 0xFFF0D4}}}},
     {"Wanderer", "Shirt", "Wraps", "", {{{"Top", 0x0E8F78}, {"Bottom", 0x432C66}}}},
     {"Duellist", "Tailcoat", "Tights", "Boots", {{{"Top", 0xC92516}, {"Bottom", 0x2B1B45}, {"Shoes", 0x17101F}}}},

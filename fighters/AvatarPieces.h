@@ -29,7 +29,7 @@ struct Garment
 };
 std::span<const Garment> AllGarments(); // in the order in which they are put on
 
-// A whole set of clothes, which takes the place of single ones.
+// A whole set of clothes, which takes the place of single ones. One without any is that of the original of its name.
 struct Outfit
 {
     std::string_view name;

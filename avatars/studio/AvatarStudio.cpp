@@ -126,51 +126,62 @@ const std::vector<AvatarParts>& AvatarStudio::Templates() const
 {
     static const std::vector<AvatarParts> s_templates{
         {true,
-         {{"outfit", "Heron"}, {"hairStyle", "Buns"}, {"skinColor", "5"}, {"hairColor", "0"}, {"eyebrowColor", "0"}}},
+         {{"outfit", "Heron"},
+          {"bodyShape", "Heron"},
+          {"eyeShape", "Heron"},
+          {"hairStyle", "Buns"},
+          {"skinColor", "5"},
+          {"hairColor", "0"},
+          {"eyebrowColor", "0"}}},
         {false,
          {{"outfit", "Anvil"},
-          {"bodyShape", "heavyset"},
-          {"faceShape", "Square"},
+          {"bodyShape", "Anvil"},
+          {"eyeShape", "Anvil"},
           {"headwear", "CapGold"},
           {"hairStyle", "Cropped"},
           {"beardStyle", "Block"},
-          {"eyebrowStyle", "Bushy"},
-          {"beardColor", "1"},
+          {"beardColor", "11"},
           {"skinColor", "3"},
-          {"hairColor", "1"},
-          {"eyebrowColor", "1"}}},
+          {"hairColor", "11"},
+          {"eyebrowColor", "11"}}},
         {false,
          {{"outfit", "Lantern"},
+          {"bodyShape", "Lantern"},
+          {"eyeShape", "Lantern"},
           {"headwear", "HoodDeep"},
           {"faceMask", "Cloth"},
           {"hairStyle", "Cropped"},
           {"skinColor", "2"},
           {"hairColor", "5"},
           {"eyebrowColor", "5"}}},
-        {true,
+        {false,
          {{"outfit", "Thorn"},
+          {"bodyShape", "Thorn"},
+          {"eyeShape", "Thorn"},
           {"hairStyle", "Ponytail"},
-          {"eyeShape", "Cat"},
           {"skinColor", "0"},
           {"hairColor", "5"},
           {"eyebrowColor", "0"}}},
         {false,
          {{"outfit", "Ember"},
+          {"bodyShape", "Ember"},
+          {"eyeShape", "Ember"},
           {"hairStyle", "Wild"},
           {"headwear", "Band"},
           {"skinColor", "1"},
-          {"hairColor", "0"},
-          {"eyebrowColor", "0"}}},
+          {"hairColor", "10"},
+          {"eyebrowColor", "10"}}},
     };
     return s_templates;
 }
 
 const std::vector<std::string>& AvatarStudio::Colors(const std::string& kind) const
 {
-    static const std::vector<std::string> s_skin{"#ffe0c2", "#f6c9a0", "#e8ae80", "#cf8d5c",
-                                                 "#b0703f", "#8d5530", "#6b3c22", "#4a2818"};
-    static const std::vector<std::string> s_hair{"#221633", "#3d2317", "#6b3a1e", "#a8622c", "#e2b04a",
-                                                 "#f1ecf6", "#c4341f", "#2f6fd0", "#2fa37a", "#d65aa0"};
+    // Among them those of the game's own fighters.
+    static const std::vector<std::string> s_skin{"#ffddbb", "#ffd3a3", "#e6b189", "#c98350",
+                                                 "#b0703f", "#96593a", "#6b3c22", "#4a2818"};
+    static const std::vector<std::string> s_hair{"#1e1530", "#3d2317", "#6b3a1e", "#a8622c", "#e2b04a", "#f4f0ff",
+                                                 "#c4341f", "#2f6fd0", "#2fa37a", "#d65aa0", "#3a2463", "#2b1a26"};
     static const std::vector<std::string> s_none;
     return kind == "skin" ? s_skin : kind == "hair" || kind == "eyebrow" || kind == "beard" ? s_hair : s_none;
 }

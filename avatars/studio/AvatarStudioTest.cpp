@@ -1,5 +1,6 @@
 #include "avatars/studio/AvatarStudio.h"
 
+#include "platform/base/File.h"
 #include "platform/figure/Gltf.h"
 #include "platform/pixels/Pixels.h"
 
@@ -52,6 +53,36 @@ TEST(AvatarStudio, TakesSkinAndHairFromAPhoto)
     EXPECT_EQ(colors.at("hairColor"), "4");
     EXPECT_EQ(colors.at("skinColor"), "6");
     EXPECT_THROW(AvatarStudio().ColorsOf("no picture"), std::runtime_error);
+}
+
+// Whoever changes one piece keeps all the others: belt, wristbands, build and eyes.
+TEST(AvatarStudio, MakesTheGamesOwnFightersAsTheyAre)
+{
+    const AvatarStudio studio;
+    constexpr int k_size = 240;
+    const auto picture = [&](const std::string& model) {
+        return Platform::DecodeImage(
+            studio.TakePortrait(
+                model, {{"camera", "fullbody"}, {"size", std::to_string(k_size)}, {"background", "0,255,0"}}),
+            "picture");
+    };
+    for (std::size_t i = 0; i < studio.Templates().size(); ++i)
+    {
+        const std::string path = "content/figures/DefaultAvatar" + std::to_string(i) + ".glb";
+        const Pixels original = picture(Platform::ReadFile(path));
+        const Pixels made = picture(studio.MakeModel(studio.Templates()[i], {}));
+        int others = 0;
+        int all = 0;
+        for (std::size_t pixel = 0; pixel < original.rgba.size(); pixel += 4)
+        {
+            int difference = 0;
+            for (std::size_t channel = 0; channel < 3; ++channel)
+                difference += std::abs(original.rgba[pixel + channel] - made.rgba[pixel + channel]);
+            all += original.rgba[pixel + 1] != 255 || original.rgba[pixel] != 0;
+            others += difference > 120;
+        }
+        EXPECT_LT(others, all / 20) << path;
+    }
 }
 
 } // namespace
