@@ -62,6 +62,13 @@ const AvatarParts* AvatarCatalogue::FindTemplate(std::string_view kind, std::str
     return nullptr;
 }
 
+std::string AvatarCatalogue::FindTwin(const AvatarParts& parts) const
+{
+    const auto found = std::ranges::find(_studio.Templates(), parts);
+    return found == _studio.Templates().end() ? ""
+                                              : "DefaultAvatar" + std::to_string(found - _studio.Templates().begin());
+}
+
 bool AvatarCatalogue::Has(const std::string& type, const std::string& id, bool isFeminine) const
 {
     return std::ranges::any_of(_studio.Assets(isFeminine), [&](const IAvatarStudio::Asset& asset) {

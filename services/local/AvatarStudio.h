@@ -13,6 +13,8 @@ struct AvatarParts
 {
     bool isFeminine = false;
     std::map<std::string, std::string> assets;
+
+    friend bool operator==(const AvatarParts&, const AvatarParts&) = default;
 };
 
 // Where the avatar service on this machine has models and pictures made. May be called on any thread. What can't be

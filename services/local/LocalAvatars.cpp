@@ -192,10 +192,14 @@ private:
         if (file == id + ".glb")
             return Model(id, address.query);
         Check(file == id + ".png", 404, "There is no such avatar");
-        const bool isPoster = ValueOf(address.query, "pose") == "power-stance";
-        const std::string authored = (isPoster ? _settings.posterFolder : _settings.portraitFolder) + "/" + id + ".png";
-        if (std::filesystem::exists(authored))
-            return Platform::ReadFile(authored);
+        if (const std::string original = OriginalOf(id); !original.empty())
+        {
+            const bool isPoster = ValueOf(address.query, "pose") == "power-stance";
+            const std::string path =
+                (isPoster ? _settings.posterFolder : _settings.portraitFolder) + "/" + original + ".png";
+            if (std::filesystem::exists(path))
+                return Platform::ReadFile(path);
+        }
         return Kept(id, address.query, ".png", [&] { return _studio.TakePortrait(Model(id, {}), address.query); });
     }
 
@@ -204,12 +208,25 @@ private:
         // The game's own fighters are there as they are at their best. Whoever wants less has them made, as all others.
         const std::string detail = ValueOf(query, "lod");
         const bool isPlain = ValueOf(query, "morphTargets") == "none" || (!detail.empty() && detail != "0");
-        const std::string path = _settings.modelFolder + "/" + id + ".glb";
-        if (std::filesystem::exists(path) && (!isPlain || !_catalogue.FindTemplate("DefaultAvatar", id)))
-            return Platform::ReadFile(path);
+        const std::string original = OriginalOf(id);
+        if (!original.empty() && (!isPlain || !_catalogue.FindTemplate("DefaultAvatar", original)))
+            return Platform::ReadFile(ModelPath(original));
         const Avatar avatar = Find(id);
         return Kept(id, query, ".glb", [&] { return _studio.MakeModel(PartsOf(avatar.Look(false)), query); });
     }
+
+    // The avatar that comes with the game and looks like this one: itself, or what somebody has copied and not changed.
+    // Empty for none.
+    std::string OriginalOf(const std::string& id) const
+    {
+        return std::filesystem::exists(ModelPath(id)) ? id : OriginalOf(PartsOf(Load(id).Look(false)));
+    }
+    std::string OriginalOf(const AvatarParts& parts) const
+    {
+        const std::string twin = _catalogue.FindTwin(parts);
+        return !twin.empty() && std::filesystem::exists(ModelPath(twin)) ? twin : "";
+    }
+    std::string ModelPath(const std::string& id) const { return _settings.modelFolder + "/" + id + ".glb"; }
 
     // Another version may make it in another way.
     static bool IsOfThisProgram(const std::string& path)
@@ -300,7 +317,11 @@ private:
         if (is("GET", avatar.id + ".json"))
             return data(isDraft);
         if (is("GET", avatar.id + ".glb"))
-            return _studio.MakeModel(PartsOf(avatar.Look(isDraft)), address.query);
+        {
+            const AvatarParts parts = PartsOf(avatar.Look(isDraft));
+            const std::string original = OriginalOf(parts);
+            return original.empty() ? _studio.MakeModel(parts, address.query) : Platform::ReadFile(ModelPath(original));
+        }
         if (is("GET", avatar.id, "colors"))
             return Json{{"data", _catalogue.Colors(ValueOf(address.query, "type"))}}.dump();
         if (is("POST", avatar.id, "precompile"))
@@ -376,7 +397,15 @@ private:
     {
         const std::string path = AvatarFolder(id) + "/avatar.json";
         Check(IsAvatarId(id) && std::filesystem::exists(path), 404, "There is no such avatar");
-        return {id, Json::parse(Platform::ReadFile(path))};
+        try
+        {
+            return {id, Json::parse(Platform::ReadFile(path))};
+        }
+        catch (const Json::parse_error& damage) // it won't come back
+        {
+            Platform::Log::Warning("The avatar " + id + " can't be read: " + damage.what());
+            throw Refusal(404, "The avatar is damaged");
+        }
     }
     // Also one that comes with the game.
     Avatar Find(const std::string& id) const
@@ -392,7 +421,6 @@ private:
 
     Json Create(const std::string& user, const Json& properties, Json look)
     {
-        MakeRoom(user);
         const std::string bodyType = ShortTextOf(properties, "bodyType");
         const Avatar avatar{
             RandomId(),
@@ -400,6 +428,7 @@ private:
              {"partner", ShortTextOf(properties, "partner")},
              {"bodyType", bodyType.empty() ? "fullbody" : bodyType},
              {"draft", std::move(look)}}};
+        MakeRoom(user);
         Save(avatar);
         Index().Add(user, avatar.id);
         return avatar.Properties(true);
@@ -469,19 +498,24 @@ private:
         std::filesystem::remove_all(AvatarFolder(id));
         Index().Remove(user, id);
     }
-    // Each look into the editor may begin another avatar: the oldest that was never saved gives way.
+    // Each look into the editor may begin another avatar, and nobody comes back to those that were never saved.
     void MakeRoom(const std::string& user)
     {
         constexpr std::size_t k_most = 10;
-        const AvatarIndex::Ids& ids = Index().Of(user);
-        if (ids.size() < k_most)
-            return;
         const auto isUnsaved = [this](const std::string& id) {
-            return !std::filesystem::exists(AvatarFolder(id)) || !Load(id).record.contains("saved");
+            try
+            {
+                return !std::filesystem::exists(AvatarFolder(id)) || !Load(id).record.contains("saved");
+            }
+            catch (const Refusal&) // damaged, and perhaps to be mended by hand
+            {
+                return false;
+            }
         };
-        const auto oldest = std::ranges::find_if(ids, isUnsaved);
-        Check(oldest != ids.end(), 403, "Nobody has so many avatars");
-        Remove(user, std::string(*oldest));
+        for (const std::string& id : AvatarIndex::Ids(Index().Of(user)))
+            if (isUnsaved(id))
+                Remove(user, id);
+        Check(Index().Of(user).size() < k_most, 403, "Nobody has so many avatars");
     }
 
     // v1/icons/Template0.png, or v1/icons/feminine/hairStyle/Buns.png.

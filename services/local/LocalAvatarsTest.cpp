@@ -147,12 +147,35 @@ TEST_F(LocalAvatarsTest, NobodyFillsTheDisk)
     for (int i = 0; i < 30; ++i)
         latest = MakeAvatar();
     const Json avatars = Data("GET", "v1/avatars");
-    EXPECT_EQ(avatars.size(), 10U);
+    ASSERT_EQ(avatars.size(), 2U) << "nobody comes back to what was never saved";
     EXPECT_EQ(avatars.front()["id"], worn);
     EXPECT_EQ(avatars.back()["id"], latest);
     constexpr int k_otherFolders = 1; // the users'
-    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder.File("avatars")), {}), 10 + k_otherFolders);
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder.File("avatars")), {}), 2 + k_otherFolders);
     EXPECT_FALSE(std::filesystem::exists(leftover));
+
+    for (int saved = 2; Data("PUT", "v2/avatars/" + latest), saved < 10; ++saved)
+        latest = MakeAvatar();
+    EXPECT_EQ(Refusal("POST", "v2/avatars/templates/Template0", R"({"data":{"partner":"zub"}})"), 403);
+    EXPECT_EQ(Data("GET", "v1/avatars").size(), 10U) << "what was saved stays";
+}
+
+TEST_F(LocalAvatarsTest, AnUnchangedCopyIsTheFighterHimself)
+{
+    token = Data("POST", "v1/users", "{}")["token"];
+    const std::string id = MakeAvatar();
+    const auto show = [&] { return Show(id + ".glb?lod=0") + Show(id + ".png?pose=power-stance") + Show(id + ".png"); };
+    const std::string original =
+        Show("DefaultAvatar0.glb") + Show("DefaultAvatar0.png?pose=power-stance") + Show("DefaultAvatar0.png");
+    Data("PUT", "v2/avatars/" + id);
+    EXPECT_TRUE(show() == original);
+    Data("PATCH", "v2/avatars/" + id, R"({"data":{"assets":{"hairStyle":"Buns"}}})");
+    Data("PUT", "v2/avatars/" + id);
+    EXPECT_EQ(Show(id + ".glb"), R"({"glasses":"Round","hairStyle":"Buns"})");
+
+    std::ofstream(folder.File("avatars/" + id + "/avatar.json")) << "{\"owner";
+    EXPECT_EQ(Refusal("GET", "v2/avatars/" + id + ".json"), 404) << "as if it were lost";
+    MakeAvatar();
 }
 
 TEST_F(LocalAvatarsTest, ListsWhatEachGenderCanWear)
