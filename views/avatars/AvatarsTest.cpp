@@ -1,6 +1,7 @@
 #include "avatars/AvatarAuthentication.h"
 #include "avatars/ExtendedAvatarAPIRequests.h"
 #include "avatars/ReadyPlayerMeSystem.h"
+#include "platform/assets/AssetFolder.h"
 #include "platform/base/File.h"
 #include "platform/base/Jobs.h"
 #include "platform/base/LogCapture.h"
@@ -12,6 +13,7 @@
 #include "propagator/TestGraph.h"
 #include "views/avatars/AvatarRenderSettings.h"
 #include "views/avatars/ReadyPlayerMeDatabases.h"
+#include "views/entities/ElementDataAssets.h"
 
 #include <gmock/gmock.h>
 
@@ -43,6 +45,8 @@ public:
         _replies.pop_front();
     }
 
+    bool IsAsked() const { return !_replies.empty(); }
+
     std::vector<WebRequest> asked;
 
 private:
@@ -52,7 +56,17 @@ private:
 class AvatarsTest : public testing::Test
 {
 protected:
-    AvatarsTest() { jobs.RunInPlace(); }
+    AvatarsTest()
+    {
+        jobs.RunInPlace();
+        assets.Register<IBattlerViewData>(
+            std::make_shared<const Platform::AssetFolder>(
+                "content/figures", std::initializer_list<std::string_view>{".glb"}),
+            [](const std::string& path) {
+                return std::make_shared<BattlerViewData>(
+                    std::filesystem::path(path).stem(), Platform::FigureModel::FromGlb(Platform::ReadFile(path), path));
+            });
+    }
     ~AvatarsTest() override { std::filesystem::remove_all(path); }
 
     void Frames(int count = 4)
@@ -165,12 +179,50 @@ TEST_F(AvatarsTest, ViewsShareOneModelWhichIsWornUntilABetterOneComes)
     Answer(model);
     EXPECT_FALSE(database.GetAsset(address)) << "released while it loads";
 
-    auto broken = database.RequestAsset(address);
+    database.Dispose();
+}
+
+TEST_F(AvatarsTest, SomebodyStandsInUntilTheServiceAnswers)
+{
+    ReadyPlayerMeCacheWrapper cache;
+    ReadyPlayerMeAvatarDatabase database(
+        graph.graph, {{9000, 10000}, {100000000, 100001000}}, {client, requests, frames, jobs, assets}, cache, nullptr);
+    const std::string address = AvatarModelAddress("abc");
+    const auto shown = [&] {
+        const auto asset = database.GetAsset(address);
+        return asset ? asset->Id() : "";
+    };
+    auto request = database.RequestAsset(address);
     Frames();
     Answer("no model");
-    EXPECT_FALSE(database.GetAsset(address));
+    EXPECT_THAT(shown(), StartsWith("DefaultAvatar"));
     EXPECT_THAT(log.Texts(Platform::Log::Level::Error), ElementsAre(HasSubstr(address)));
-    broken.Dispose();
+
+    for (int passed = 0; passed < 60; ++passed) // a minute without the service
+    {
+        if (service.IsAsked())
+            Answer("{}", 500);
+        frames.Step(1);
+    }
+    EXPECT_THAT(shown(), StartsWith("DefaultAvatar"));
+    EXPECT_LT(service.asked.size(), 12U) << "it isn't to be overrun when it is back";
+    for (int passed = 0; passed < 16 && !service.IsAsked(); ++passed)
+        frames.Step(1);
+    Answer(Platform::WriteGlb(Platform::MakeBody()));
+    EXPECT_EQ(shown(), address);
+    EXPECT_EQ(log.Texts(Platform::Log::Level::Error).size(), 1U) << "said once";
+
+    request.Dispose();
+    Frames();
+    auto slow = database.RequestAsset(address);
+    Frames();
+    EXPECT_EQ(shown(), "");
+    frames.Step(3.1);
+    Frames();
+    EXPECT_THAT(shown(), StartsWith("DefaultAvatar")) << "nobody's half of the poster stays empty";
+    Answer(Platform::WriteGlb(Platform::MakeBody()));
+    EXPECT_EQ(shown(), address);
+    slow.Dispose();
     database.Dispose();
 }
 
@@ -265,6 +317,7 @@ TEST_F(AvatarsTest, KeepsTheSessionSecretAndAlive)
     Answer("{}", 401);
     EXPECT_TRUE(last.IsFailed());
     EXPECT_FALSE(system.IsLoggedIn()) << "nothing but another sign-in helps";
+    EXPECT_FALSE(system.WaitForUserSession({}).HasEnded()) << "the old user is of no use";
 
     Platform::WriteFile(sessionPath, "{\"Id\":");
     EXPECT_FALSE(AvatarAuthentication(client, sessionPath).IsSignedIn());

@@ -106,7 +106,7 @@ ReadyPlayerMeAvatarDatabase::ReadyPlayerMeAvatarDatabase(
     ReadyPlayerMeCacheWrapper& cache, const IObservableQualityConfig* quality,
     const std::shared_ptr<AvatarConfig>& config)
     : AvatarAssetDatabase(
-          nodeGraph, intervals, loading.assets, cache,
+          nodeGraph, intervals, loading, cache,
           [loading, config, kept = cache.Models()](std::string address, CancellationToken token) {
               return LoadBattler(loading, kept, std::move(address), config->Query(), std::move(token));
           },
@@ -140,7 +140,7 @@ ReadyPlayerMeRenderDatabase::ReadyPlayerMeRenderDatabase(
     Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, const AvatarLoading& loading,
     ReadyPlayerMeCacheWrapper& cache)
     : AvatarAssetDatabase(
-          nodeGraph, intervals, loading.assets, cache,
+          nodeGraph, intervals, loading, cache,
           PortraitLoad<AvatarRenderData>(
               loading, k_avatarRenderSettings.Query(256) + "&scene=fullbody-portrait-closeupfront"),
           true)
@@ -150,7 +150,7 @@ ReadyPlayerMeLoadingRenderDatabase::ReadyPlayerMeLoadingRenderDatabase(
     Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, const AvatarLoading& loading,
     ReadyPlayerMeCacheWrapper& cache)
     : AvatarAssetDatabase(
-          nodeGraph, intervals, loading.assets, cache,
+          nodeGraph, intervals, loading, cache,
           PortraitLoad<LoadingAvatarRenderData>(loading, k_loadingAvatarRenderSettings.Query(512)), true)
 {}
 

@@ -45,10 +45,10 @@ public:
 
     // Of an avatar that has changed, the old asset may be given out until the new one is there.
     AvatarAssetDatabase(
-        Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, Platform::Assets& assets,
+        Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, const AvatarLoading& loading,
         ReadyPlayerMeCacheWrapper& cache, Load load, bool givesOutdated)
         : AvatarAssetDatabase(
-              nodeGraph, intervals, assets, cache, std::move(load), givesOutdated, std::make_shared<Loaders>())
+              nodeGraph, intervals, loading, cache, std::move(load), givesOutdated, std::make_shared<Loaders>())
     {}
 
     // Asks the service once more for all that somebody shows.
@@ -63,16 +63,17 @@ private:
     using Loaders = std::map<std::string, std::weak_ptr<Loader>>;
 
     AvatarAssetDatabase(
-        Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, Platform::Assets& assets,
+        Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, const AvatarLoading& loading,
         ReadyPlayerMeCacheWrapper& cache, Load load, bool givesOutdated, const std::shared_ptr<Loaders>& loaders)
         : AssetLoaderDatabase<T>(
               nodeGraph, intervals,
-              [loadOwn = LoadFrom(assets, Platform::TypeId::Of<T>()), load = std::move(load),
-               loaders](const std::string& id, const auto& loaded) -> std::shared_ptr<Platform::IDisposable> {
+              [loadOwn = LoadFrom(loading.assets, Platform::TypeId::Of<T>()), load = std::move(load), loaders,
+               surroundings = typename Loader::Surroundings{loading.frames, loading.assets}](
+                  const std::string& id, const auto& loaded) -> std::shared_ptr<Platform::IDisposable> {
                   if (!IsAvatarAddress(id))
                       return loadOwn(id, loaded);
                   std::erase_if(*loaders, [](const auto& entry) { return entry.second.expired(); });
-                  auto loader = std::make_shared<Loader>(id, loaded, load);
+                  auto loader = std::make_shared<Loader>(id, loaded, load, surroundings);
                   (*loaders)[id] = loader;
                   return loader;
               }),

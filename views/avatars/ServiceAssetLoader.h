@@ -1,16 +1,23 @@
 #pragma once
 
+#include "platform/assets/Assets.h"
 #include "platform/async/CancellationToken.h"
 #include "platform/async/Task.h"
 #include "platform/base/Log.h"
+#include "platform/frame/FrameLoop.h"
+#include "services/AvatarAddresses.h"
 #include "views/content/AssetShelf.h"
 
+#include <algorithm>
 #include <functional>
+#include <numeric>
 
 namespace ZUB
 {
 
-// Keeps what the avatar service makes for one address. While it is loaded again, the old one stays in use.
+// Keeps what the avatar service makes for one address. While it is loaded again, the old one stays in use. When the
+// service fails or takes long, one of the fighters that come with the game stands in, and the service is asked until it
+// answers.
 template <typename T>
 class ServiceAssetLoader final : public Platform::IDisposable
 {
@@ -18,8 +25,15 @@ public:
     using Asset = std::shared_ptr<const T>;
     using Load = std::function<Platform::Task<Asset>(std::string address, Platform::CancellationToken token)>;
 
-    ServiceAssetLoader(std::string address, LoadedAssets loaded, Load load)
-        : _address(std::move(address)), _assets(std::move(loaded)), _load(std::move(load))
+    // Both must outlive this.
+    struct Surroundings
+    {
+        Platform::FrameLoop& frames;
+        Platform::Assets& assets;
+    };
+
+    ServiceAssetLoader(std::string address, LoadedAssets loaded, Load load, const Surroundings& surroundings)
+        : _entry{std::move(address), std::move(loaded), surroundings}, _load(std::move(load))
     {
         Reload();
     }
@@ -31,9 +45,11 @@ public:
             return;
         _current.Cancel();
         _current = Platform::CancellationSource();
-        const LoadedAsset* old = _assets->Find(_address);
-        _assets->Set(_address, {old && !isOutdated ? old->asset : nullptr, Platform::AssetLoadStatus::None});
-        Run(_load(_address, _current.Token()), _address, _assets, _current.Token()).Forget();
+        if (AnyAsset current = _entry.Current())
+            _entry.former = std::move(current);
+        _entry.Set(isOutdated ? nullptr : _entry.former, Platform::AssetLoadStatus::None);
+        Ask(_entry, _load, _current.Token()).Forget();
+        BePatient(_entry, _current.Token()).Forget();
     }
 
     void Dispose() override
@@ -41,29 +57,79 @@ public:
         if (std::exchange(_isDisposed, true))
             return;
         _current.Cancel();
-        _assets->Remove(_address);
+        _entry.loaded->Remove(_entry.address);
     }
 
 private:
-    static Platform::Task<>
-    Run(Platform::Task<Asset> load, std::string address, LoadedAssets assets, Platform::CancellationToken token)
+    struct Entry
     {
-        LoadedAsset loaded{nullptr, Platform::AssetLoadStatus::Failed};
-        try
+        std::string address;
+        LoadedAssets loaded;
+        Surroundings surroundings;
+        AnyAsset former = nullptr; // better than somebody else, even if it is outdated
+
+        AnyAsset Current() const
         {
-            loaded = {co_await load, Platform::AssetLoadStatus::Succeeded};
+            const LoadedAsset* const entry = loaded->Find(address);
+            return entry ? entry->asset : nullptr;
         }
-        catch (const std::exception& failure)
+        void Set(AnyAsset asset, Platform::AssetLoadStatus status) const
         {
-            if (!token.IsCancellationRequested())
-                Platform::Log::Error("Failed to load avatar: " + std::string(failure.what()));
+            loaded->Set(address, {std::move(asset), status});
         }
-        if (!token.IsCancellationRequested())
-            assets->Set(address, loaded);
+    };
+
+    static Platform::Task<> Ask(Entry entry, Load load, Platform::CancellationToken token)
+    {
+        constexpr double k_longestPause = 15; // seconds
+        for (double pause = 1;; pause = std::min(pause * 2, k_longestPause))
+        {
+            try
+            {
+                Asset asset = co_await load(entry.address, token);
+                if (!token.IsCancellationRequested())
+                    entry.Set(std::move(asset), Platform::AssetLoadStatus::Succeeded);
+                co_return;
+            }
+            catch (const std::exception& failure)
+            {
+                if (token.IsCancellationRequested())
+                    co_return;
+                if (pause == 1)
+                    Platform::Log::Error("Failed to load avatar: " + std::string(failure.what()));
+            }
+            co_await StandIn(entry, token);
+            co_await entry.surroundings.frames.DelayRealTime(pause, token);
+        }
     }
 
-    std::string _address;
-    LoadedAssets _assets;
+    static Platform::Task<> BePatient(Entry entry, Platform::CancellationToken token)
+    {
+        constexpr double k_patience = 3; // seconds
+        co_await entry.surroundings.frames.DelayRealTime(k_patience, token);
+        const LoadedAsset* const current = entry.loaded->Find(entry.address);
+        if (current && current->status == Platform::AssetLoadStatus::None)
+            co_await StandIn(entry, token);
+    }
+
+    // A draft has nobody who looks like it: there, the last one stays.
+    static Platform::Task<> StandIn(Entry entry, Platform::CancellationToken token)
+    {
+        AnyAsset other = entry.former;
+        if (!other && entry.address.starts_with(k_avatarModelEndpoint))
+        {
+            constexpr int k_fighters = 5;
+            const int number = std::accumulate(entry.address.begin(), entry.address.end(), 0) % k_fighters;
+            other = co_await entry.surroundings.assets.template Get<T>("DefaultAvatar" + std::to_string(number));
+        }
+        if (token.IsCancellationRequested())
+            co_return;
+        const LoadedAsset* const current = entry.loaded->Find(entry.address);
+        if (current && current->status != Platform::AssetLoadStatus::Succeeded)
+            entry.Set(current->asset ? current->asset : other, Platform::AssetLoadStatus::Failed);
+    }
+
+    Entry _entry;
     Load _load;
     Platform::CancellationSource _current;
     bool _isDisposed = false;

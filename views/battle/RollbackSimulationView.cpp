@@ -57,6 +57,7 @@ BattlerViewDataProvider::BattlerViewDataProvider(
       _localBattlerIndex(localBattlerIndex)
 {
     const auto& battlers = _battleViewDefinition->battlerViews;
+    _bodies.resize(battlers.size());
     for (const BattlerViewDefinition& battler : battlers)
         _requests.push_back(_battlerViewDatas->RequestAsset(battler.readyPlayerMeUrl));
     if (battlers.size() == 2 && battlers[0].readyPlayerMeUrl == battlers[1].readyPlayerMeUrl)
@@ -68,10 +69,10 @@ const IBattlerViewData* BattlerViewDataProvider::GetBattlerViewData(int battlerI
     const auto& battlers = _battleViewDefinition->battlerViews;
     if (battlerIndex < 0 || battlerIndex >= std::ssize(battlers))
         return nullptr;
-    // The request holds it.
-    const IBattlerViewData* battler =
-        _battlerViewDatas->GetAsset(battlers[static_cast<std::size_t>(battlerIndex)].readyPlayerMeUrl).get();
-    return battler && _opponent && battlerIndex != _localBattlerIndex ? _opponent.get() : battler;
+    const auto index = static_cast<std::size_t>(battlerIndex);
+    if (!_bodies[index])
+        _bodies[index] = _battlerViewDatas->GetAsset(battlers[index].readyPlayerMeUrl);
+    return _bodies[index] && _opponent && battlerIndex != _localBattlerIndex ? _opponent.get() : _bodies[index].get();
 }
 
 std::vector<std::string> RecipesOf(const ISimulationIdToAssetIdMapper& mapper)

@@ -27,7 +27,7 @@ public:
         std::shared_ptr<const BattleViewDefinition> battleViewDefinition, int localBattlerIndex,
         std::shared_ptr<IAssetLoaderDatabase<IBattlerViewData>> battlerViewDatas);
 
-    // Null while there is none.
+    // Null while there is none. Whoever has entered the fight keeps that body to its end.
     const IBattlerViewData* GetBattlerViewData(int battlerIndex) const;
 
 private:
@@ -36,6 +36,7 @@ private:
     std::vector<Platform::DisposableHandle> _requests;
     std::unique_ptr<const IBattlerViewData> _opponent; // null where his own colours will do
     int _localBattlerIndex;
+    mutable std::vector<std::shared_ptr<const IBattlerViewData>> _bodies;
 };
 
 namespace LayerUtils
