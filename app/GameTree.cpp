@@ -26,30 +26,38 @@ namespace
 
 using Builder = NavigationTree::Builder;
 
+constexpr const char* k_storageFailed = "StorageFailedDialog";
+
 // A sign-in whose failure may be tried again or, by rejecting, done with the device's identity instead.
 template <typename TSignIn>
-void AddSignInWith(
-    Builder& builder, NavigationNodes& nodes, const char* failureId, NavigationNodeBase* fallback = nullptr)
+NavigationNodeBase&
+AddSignInWith(Builder& builder, NavigationNodes& nodes, const char* failureId, NavigationNodeBase* fallback = nullptr)
 {
     auto& signIn = builder.Add<TSignIn>();
-    auto& failure = AddDialog(builder, failureId);
     NavigationNodeBase& otherwise = fallback ? *fallback : signIn;
-    signIn.failCommandFactory = CommandTo{failure};
-    failure.nextCommandFactory = CommandTo{signIn};
-    failure.failCommandFactory = CommandTo{otherwise};
-    failure.cancelCommandFactory = CommandTo{otherwise}; // nobody plays without an account
-    nodes.insert(nodes.end(), {signIn, failure});
+    nodes.emplace_back(signIn);
+    const auto addFailure = [&](const char* id) {
+        auto& failure = AddDialog(builder, id);
+        failure.nextCommandFactory = CommandTo{signIn};
+        failure.failCommandFactory = CommandTo{otherwise};
+        failure.cancelCommandFactory = CommandTo{otherwise}; // nobody plays without an account
+        nodes.emplace_back(failure);
+        return CommandTo{failure};
+    };
+    signIn.failCommandFactory = addFailure(failureId);
+    signIn.storageFailedCommandFactory = addFailure(k_storageFailed);
+    return signIn;
 }
 
 NavigationHubNode& AddSignIn(Builder& builder)
 {
     NavigationNodes nodes;
-    AddSignInWith<LoginWithAndroidDeviceIdWithScreenNode>(builder, nodes, "FailedToLoginWithAndroidIdDialog");
-    NavigationNodeBase& device = nodes[0];
-    AddSignInWith<LoginWithGooglePlayWithScreenNode>(builder, nodes, "FailedToLoginWithGooglePlayDialog", &device);
-    NavigationNodeBase& googlePlay = nodes[2];
-    AddSignInWith<LoginWithFacebookWithScreenNode>(builder, nodes, "FailedToLoginWithFacebookDialog", &device);
-    NavigationNodeBase& facebook = nodes[4];
+    auto& device =
+        AddSignInWith<LoginWithAndroidDeviceIdWithScreenNode>(builder, nodes, "FailedToLoginWithAndroidIdDialog");
+    auto& googlePlay =
+        AddSignInWith<LoginWithGooglePlayWithScreenNode>(builder, nodes, "FailedToLoginWithGooglePlayDialog", &device);
+    auto& facebook =
+        AddSignInWith<LoginWithFacebookWithScreenNode>(builder, nodes, "FailedToLoginWithFacebookDialog", &device);
 
     auto& choose = builder.Add<ChooseLoginMethodFromAuthConfigNode>();
     choose.nextCommandFactory = CommandTo{device};
@@ -69,12 +77,18 @@ struct PlayerLoading
 PlayerLoading AddPlayerLoading(Builder& builder)
 {
     auto& load = builder.Add<LoadPlayerDataNode>();
-    auto& failure = AddDialog(builder, "FailedToLoadPlayerDataDialog");
-    load.failCommandFactory = CommandTo{failure};
-    failure.nextCommandFactory = CommandTo{load};
-    failure.failCommandFactory = CommandTo{load};
-    failure.cancelCommandFactory = CommandTo{load};
-    return {builder.Add<NavigationHubNode>({load, failure}), load};
+    const auto addFailure = [&](const char* id) -> NavigationNodeBase& {
+        auto& failure = AddDialog(builder, id);
+        failure.nextCommandFactory = CommandTo{load};
+        failure.failCommandFactory = CommandTo{load};
+        failure.cancelCommandFactory = CommandTo{load};
+        return failure;
+    };
+    auto& unreachable = addFailure("FailedToLoadPlayerDataDialog");
+    auto& storage = addFailure(k_storageFailed);
+    load.failCommandFactory = CommandTo{unreachable};
+    load.storageFailedCommandFactory = CommandTo{storage};
+    return {builder.Add<NavigationHubNode>({load, unreachable, storage}), load};
 }
 
 NavigationHubNode& AddStartUp(Builder& builder)

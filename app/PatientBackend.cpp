@@ -15,10 +15,15 @@ void PatientBackend::Handle(const std::string& ticket, BackendRequest request, R
     catch (const std::exception& failure)
     {
         Platform::Log::Error("The backend can't open " + _settings.databasePath + ": " + failure.what());
-        reply(BackendError(BackendErrorCode::Failed, "The backend can't open"));
+        reply(BackendError(BackendErrorCode::StorageFailed, "The backend can't open"));
         return;
     }
-    _backend->Handle(ticket, std::move(request), std::move(reply));
+    _backend->Handle(ticket, std::move(request), [reply = std::move(reply)](BackendReply answer) {
+        auto* const error = std::get_if<BackendError>(&answer);
+        if (error && error->Is(BackendErrorCode::Failed))
+            error->code = static_cast<int>(BackendErrorCode::StorageFailed);
+        reply(std::move(answer));
+    });
 }
 
 } // namespace ZUB

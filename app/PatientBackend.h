@@ -6,7 +6,7 @@ namespace ZUB
 {
 
 // Opens the local backend with the first request. While that fails, as on a full disk, requests are refused, and the
-// next one tries again: the player sees a failed sign-in, and its dialog helps them on.
+// next one tries again: the player is told that the device's storage is at fault.
 class PatientBackend final : public IBackend
 {
 public:

@@ -94,6 +94,7 @@ TEST_F(StartUpTest, ABackendThatCantOpenIsTriedAgain)
     app.Pass(3);
     app.Publish(CancelMessage{});
     EXPECT_EQ(app.Screens(), "InitializeAppScreen LoginScreen OptionsDialogScreen");
+    EXPECT_EQ(app.Find<DialogViewData>()->id, "StorageFailedDialog") << "there is no connection to blame";
     EXPECT_THAT(app.TakeLog("The backend can't open "), testing::HasSubstr(database));
 
     std::filesystem::remove(database);
@@ -150,8 +151,25 @@ TEST_F(StartUpTest, ADamagedIdentityIsNoNewPlayer)
     Platform::WriteFile(app.folder.File("game/devices/default/identity"), "damaged");
     app.Open();
     app.Pass(1);
-    EXPECT_EQ(app.Find<DialogViewData>()->id, "FailedToLoginWithAndroidIdDialog");
+    EXPECT_EQ(app.Find<DialogViewData>()->id, "StorageFailedDialog");
     EXPECT_THAT(app.TakeLog("The identity can't be used: "), testing::HasSubstr("devices/default/identity"));
+}
+
+TEST_F(StartUpTest, DamagedKeysLockNobodyOut)
+{
+    app.Open();
+    app.Pass(3);
+    const std::string id = app.Find<BackendClient>()->PlayerId();
+    app.Close();
+    for (const char* file : {"game/shop.key", "game/devices/default/identity"})
+        Platform::WriteFile(app.folder.File(file), "damaged");
+    app.Open();
+    app.Pass(3);
+    ASSERT_EQ(app.Screens(), "HomeScreen");
+    EXPECT_EQ(app.Find<BackendClient>()->PlayerId(), id);
+    EXPECT_EQ(
+        app.Find<IProductDataProvider>()->GetPrice(IAPProductDefinition("games.halvo.zub.drops1")).localizedPrice,
+        "XTS 0.99");
 }
 
 TEST_F(StartUpTest, WhatIsntThereYetLeavesThePlayerAtHome)

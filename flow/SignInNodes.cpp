@@ -64,7 +64,7 @@ Task<NavigationCommand> LoginWithScreenNode<TProvider, TBackendLogin, TYPE>::Exe
     catch (const std::exception& failure)
     {
         Platform::Log::Warning("The player isn't signed in: " + std::string(failure.what()));
-        co_return failCommandFactory();
+        co_return IsStorageFailure(failure) ? storageFailedCommandFactory() : failCommandFactory();
     }
     co_return nextCommandFactory();
 }

@@ -41,6 +41,8 @@ class LoginWithScreenNode final : public FallibleNavigationLeafNodeBase
 public:
     using FallibleNavigationLeafNodeBase::FallibleNavigationLeafNodeBase;
 
+    NavigationCommandFactory storageFailedCommandFactory; // when the device's own storage is at fault
+
 protected:
     Platform::Task<NavigationCommand>
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;

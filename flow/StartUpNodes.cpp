@@ -10,6 +10,7 @@
 #include "player/notifications/LocalNotificationsSystemNodeGroup.h"
 #include "services/Analytics.h"
 #include "services/AvatarAddresses.h"
+#include "services/BackendError.h"
 
 namespace ZUB
 {
@@ -42,9 +43,10 @@ Task<NavigationCommand> LoadPlayerDataNode::Execute(NavigationCommand, Scope& co
                 id && !id->empty() ? std::optional(AvatarModelAddress(*id)) : std::nullopt);
         }
     }
-    catch (const std::exception&)
+    catch (const std::exception& failure)
     {
-        co_return failCommandFactory();
+        Platform::Log::Warning("The player can't be loaded: " + std::string(failure.what()));
+        co_return IsStorageFailure(failure) ? storageFailedCommandFactory() : failCommandFactory();
     }
     co_return nextCommandFactory();
 }

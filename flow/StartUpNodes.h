@@ -32,6 +32,9 @@ class LoadPlayerDataNode final : public FallibleNavigationLeafNodeBase, public I
 {
 public:
     using FallibleNavigationLeafNodeBase::FallibleNavigationLeafNodeBase;
+
+    NavigationCommandFactory storageFailedCommandFactory; // when the device's own storage is at fault
+
     void OnStart(NodeExecutionEnvironment& environment) override;
 
 protected:

@@ -22,6 +22,7 @@ enum class BackendErrorCode : int
     InvalidRequest, // malformed, or naming what doesn't exist
     Refused,        // against the rules of the game
     Failed,         // by the backend's own fault: its disk is full, its data damaged
+    StorageFailed,  // the same of this device, which holds the backend or the player's identity
 };
 
 struct BackendError
@@ -50,5 +51,12 @@ public:
 private:
     BackendError _error;
 };
+
+// Whether it is this device that fails, and no connection.
+inline bool IsStorageFailure(const std::exception& failure)
+{
+    const auto* const refusal = dynamic_cast<const BackendException*>(&failure);
+    return refusal && refusal->Error().Is(BackendErrorCode::StorageFailed);
+}
 
 } // namespace ZUB

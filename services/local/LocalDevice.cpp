@@ -2,6 +2,7 @@
 
 #include "platform/base/File.h"
 #include "platform/base/Log.h"
+#include "services/BackendError.h"
 #include "services/local/Texts.h"
 
 #include <algorithm>
@@ -34,20 +35,51 @@ std::string ReadSecret(const std::string& path)
     return secret;
 }
 
+std::optional<std::string> TryReadSecret(const std::string& path)
+{
+    try
+    {
+        return ReadSecret(path);
+    }
+    catch (const std::exception&)
+    {
+        return std::nullopt;
+    }
+}
+
+void Mend(const std::string& path, const std::string& secret)
+{
+    try
+    {
+        Platform::WriteFile(path, secret + "\n");
+    }
+    catch (const std::exception& failure) // one of them will do
+    {
+        Platform::Log::Warning(std::string("The identity is kept only once: ") + failure.what());
+    }
+}
+
 } // namespace
 
 std::string ReadOrMakeSecret(const std::string& path)
 {
+    const std::string copy = path + " copy";
     try
     {
-        if (!std::filesystem::exists(path))
+        if (!std::filesystem::exists(path) && !std::filesystem::exists(copy))
             Platform::WriteFile(path, RandomId() + "\n");
-        return ReadSecret(path);
+        const auto own = TryReadSecret(path);
+        const auto spare = TryReadSecret(copy);
+        if (!own && !spare)
+            ReadSecret(path); // throws, and says why
+        if (own != spare)
+            Mend(own ? copy : path, own ? *own : *spare);
+        return own ? *own : *spare;
     }
     catch (const std::exception& failure)
     {
         Platform::Log::Error(std::string("The identity can't be used: ") + failure.what());
-        throw;
+        throw BackendException({BackendErrorCode::StorageFailed, failure.what()});
     }
 }
 

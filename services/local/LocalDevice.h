@@ -7,8 +7,9 @@
 namespace ZUB
 {
 
-// A random secret in a file that only its owner can read, made when there is none yet. Throws and logs, with the
-// file's name, when it can't be read: whoever made up another one would lose the player's account.
+// A random secret in a file that only its owner can read, made when there is none yet. A copy beside it helps when it
+// is damaged. Throws and logs, with the file's name, when neither can be read: whoever made up another one would lose
+// the player's account.
 std::string ReadOrMakeSecret(const std::string& path);
 
 // This machine, or one of several that it plays: each folder is a device of its own.

@@ -9,6 +9,7 @@
 
 #include <gmock/gmock.h>
 
+#include <filesystem>
 #include <sys/stat.h>
 
 namespace ZUB
@@ -43,6 +44,18 @@ TEST_F(LocalPhoneTest, ADamagedIdentityIsNoNewPlayer)
     EXPECT_ANY_THROW(LocalDevice(folder.File("")).UniqueId());
     EXPECT_THAT(log.Texts(Platform::Log::Level::Error), ElementsAre(HasSubstr("identity")));
     EXPECT_EQ(Platform::ReadFile(folder.File("identity")), "12345");
+}
+
+TEST_F(LocalPhoneTest, AnIdentityOutlivesDamage)
+{
+    const auto id = LocalDevice(folder.File("")).UniqueId();
+    for (const char* file : {"identity", "identity copy"})
+    {
+        Platform::WriteFile(folder.File(file), std::string(32, '\0'));
+        EXPECT_EQ(LocalDevice(folder.File("")).UniqueId(), id) << file;
+        std::filesystem::remove(folder.File(file));
+        EXPECT_EQ(LocalDevice(folder.File("")).UniqueId(), id) << file;
+    }
 }
 
 TEST_F(LocalPhoneTest, AllDevicesOfAFolderShareTheirLogins)

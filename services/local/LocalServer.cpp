@@ -92,8 +92,15 @@ LocalServer::LocalServer(
     : _content(LoadBackendContent(contentFolder)), _database(OpenWithSoundCopy(databasePath, k_backendSchema)),
       _functions(_content, _database), _tokens(std::move(tokens))
 {
-    if (!shopKeyPath.empty())
-        _shopKey.emplace(shopKeyPath);
+    try
+    {
+        if (!shopKeyPath.empty())
+            _shopKey.emplace(shopKeyPath);
+    }
+    catch (const std::exception& failure) // who can't buy anything can still play
+    {
+        Platform::Log::Error(std::string("The shop's key can't be used: ") + failure.what());
+    }
     WelcomeRivals(_content, _database);
 }
 

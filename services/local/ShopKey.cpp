@@ -1,6 +1,7 @@
 #include "services/local/ShopKey.h"
 
 #include "platform/base/File.h"
+#include "platform/base/Log.h"
 #include "services/local/Texts.h"
 
 #include <filesystem>
@@ -27,10 +28,18 @@ void MakeKey(const std::string& path)
 
 ShopKey::ShopKey(const std::string& path)
 {
+    constexpr std::size_t k_size = 64;
     if (!std::filesystem::exists(path))
         MakeKey(path);
     _secret = Platform::ReadFile(path);
-    if (_secret.size() != 64)
+    if (_secret.size() == k_size)
+        return;
+    // Receipts are signed anew whenever they are shown, so a damaged key is no loss.
+    Platform::Log::Warning(path + " isn't the shop's key, and is made anew");
+    std::filesystem::remove(path);
+    MakeKey(path);
+    _secret = Platform::ReadFile(path);
+    if (_secret.size() != k_size)
         throw std::runtime_error(path + ": isn't the shop's key");
 }
 

@@ -10,7 +10,7 @@ namespace ZUB
 class ShopKey
 {
 public:
-    // The key that is kept in the file. Makes both unless they are there.
+    // The key that is kept in the file. Makes both unless they are there, and sound.
     explicit ShopKey(const std::string& path);
 
     std::string Sign(std::string_view receipt) const;

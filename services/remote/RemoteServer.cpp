@@ -2,6 +2,7 @@
 
 #include "battle/runtime/RulesVersion.h"
 #include "platform/base/File.h"
+#include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "services/local/Texts.h"
 
@@ -25,6 +26,39 @@ std::string FingerprintOf(const std::string& folder)
     for (const auto& file : files)
         all += file.lexically_relative(folder).string() + "\n" + Digest(Platform::ReadFile(file)) + "\n";
     return Digest(all);
+}
+
+// Empty when the server hasn't been met yet. A damaged key would fit no server for ever: it is learnt anew.
+std::string ReadKey(const std::string& path)
+{
+    constexpr std::string_view k_beginning = "sha256//";
+    constexpr std::size_t k_size = 52; // with 32 bytes in base64
+    if (!std::filesystem::exists(path))
+        return "";
+    try
+    {
+        std::string key = Platform::ReadFile(path);
+        if (key.starts_with(k_beginning) && key.size() == k_size)
+            return key;
+        Platform::Log::Warning(path + " is damaged: the server's key is learnt anew");
+    }
+    catch (const std::exception& failure)
+    {
+        Platform::Log::Warning(std::string("The server's key is learnt anew: ") + failure.what());
+    }
+    return "";
+}
+
+void KeepKey(const std::string& path, const std::string& key)
+{
+    try
+    {
+        Platform::WriteFile(path, key);
+    }
+    catch (const std::exception& failure) // a full disk is no reason not to play
+    {
+        Platform::Log::Warning(std::string("The server's key can't be kept: ") + failure.what());
+    }
 }
 
 } // namespace
@@ -56,8 +90,8 @@ std::shared_ptr<RemoteServer> RemoteServer::Create(RemoteServerSettings settings
 RemoteServer::RemoteServer(RemoteServerSettings settings, Platform::FrameLoop& frames)
     : _settings(std::move(settings)), _battleContent(BattleContentVersion(_settings.battleContentFolder)), _http(frames)
 {
-    if (std::filesystem::exists(KeyPath()))
-        Trust(Platform::ReadFile(KeyPath()));
+    if (const std::string key = ReadKey(KeyPath()); !key.empty())
+        Trust(key);
 }
 
 Platform::Task<Platform::HttpResponse> RemoteServer::Ask(Question question, Platform::CancellationToken token)
@@ -80,7 +114,7 @@ RemoteServer::Ask(std::weak_ptr<RemoteServer> weak, Question question, Platform:
             throw Platform::OperationCancelled();
         if (server->_key.empty())
         {
-            Platform::WriteFile(server->KeyPath(), key);
+            KeepKey(server->KeyPath(), key);
             server->Trust(key);
         }
     }
