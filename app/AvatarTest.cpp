@@ -5,12 +5,17 @@
 #include "framework/screens/DialogViewData.h"
 #include "framework/screens/ReadyPlayerMeAvatarCreatorModel.h"
 #include "metagame/IPlayerData.h"
+#include "metagame/IZUBApi.h"
 #include "platform/pixels/Pixels.h"
 #include "platform/scene/Scenes.h"
 #include "platform/stage/SkinRenderer.h"
 #include "services/AvatarAddresses.h"
+#include "services/AvatarServiceClient.h"
 
 #include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
 
 namespace ZUB
 {
@@ -117,6 +122,108 @@ TEST_F(AvatarTest, WhileHeChangesTheFighterIsNeverGone)
     app.Press("Rankings");
     EXPECT_GT(frames, 200);
     EXPECT_EQ(without, 0);
+}
+
+TEST_F(AvatarTest, ALookIntoTheEditorChangesNobody)
+{
+    const auto ask = [this](const std::string& address) {
+        const auto answer = app.game->Root().Resolve<AvatarServiceClient>()->Send({.address = address});
+        app.Pass(0.1);
+        return answer.IsCompleted() ? answer.Result() : "";
+    };
+    for (int i = 0; i < 5; ++i)
+    {
+        const std::string original = AvatarModelAddress("DefaultAvatar" + std::to_string(i));
+        const std::string model = ask(original);
+        ASSERT_FALSE(model.empty());
+        for (const bool isKept : {false, true})
+        {
+            (void)app.Find<IZUBGameApi>()->SetBattlerViewData(original);
+            OpenEditor();
+            app.Publish(BackMessage{});
+            EXPECT_EQ(app.Find<DialogViewData>()->id, "AvatarEditorExitDialog");
+            if (isKept)
+                app.Publish(AcceptMessage{});
+            else
+                app.Publish(RejectMessage{});
+            ASSERT_EQ(app.Screens(), "HomeScreen");
+            EXPECT_EQ(Address() != original, isKept);
+            EXPECT_TRUE(ask(Address()) == model) << original;
+        }
+    }
+}
+
+TEST_F(AvatarTest, WhatTheServiceHasLostClosesNoEditor)
+{
+    OpenEditor();
+    app.Publish(ReadyPlayerMeAvatarCreatedMessage{});
+    const std::string avatars = app.folder.File("game/avatars/");
+    const std::string lost = AvatarIdIn(Address());
+    std::filesystem::remove_all(avatars + lost);
+    OpenEditor();
+    EXPECT_NE(Avatar().id, lost);
+    EXPECT_NE(Worn(AssetType::Outfit), "");
+    app.Publish(ReadyPlayerMeAvatarCreatedMessage{});
+
+    const std::string worn = AvatarIdIn(Address());
+    std::filesystem::remove_all(avatars + "users");
+    OpenEditor();
+    EXPECT_NE(Avatar().id, worn) << "a copy, for the service knows the player no longer";
+}
+
+TEST_F(AvatarTest, TenAvatarsAreNoReasonToStayOutside)
+{
+    for (int i = 0; i < 11; ++i)
+    {
+        (void)app.Find<IZUBGameApi>()->SetBattlerViewData(AvatarModelAddress("DefaultAvatar1"));
+        OpenEditor();
+        EXPECT_EQ(Worn(AssetType::BeardStyle), "Block");
+        app.Publish(ReadyPlayerMeAvatarCreatedMessage{});
+        ASSERT_EQ(app.Screens(), "HomeScreen") << i;
+    }
+}
+
+TEST_F(AvatarTest, AShortFailureIsSatOut)
+{
+    OpenEditor();
+    const std::string file = app.folder.File("game/avatars/" + Avatar().id + "/avatar.json");
+    const auto breakDown = [&] { // a folder can't be read
+        std::filesystem::rename(file, file + " hidden");
+        std::filesystem::create_directory(file);
+    };
+    const auto recover = [&] {
+        std::filesystem::remove(file);
+        std::filesystem::rename(file + " hidden", file);
+    };
+    const auto isChanging = [this] {
+        return app.Find<IObservableReadyPlayerMeAvatarCreatorModel>()->IsChanging()->GetSilently();
+    };
+
+    breakDown();
+    PutOn(AssetType::Headwear, "Horns");
+    app.Pass(3);
+    EXPECT_TRUE(isChanging());
+    recover();
+    app.Pass(1);
+    EXPECT_FALSE(isChanging());
+    ASSERT_EQ(app.Screens(), "HomeScreen ReadyPlayerMeAvatarCreatorScreen");
+    EXPECT_EQ(Worn(AssetType::Headwear), "Horns");
+
+    breakDown();
+    PutOn(AssetType::Headwear, "Cap");
+    app.Publish(BackMessage{});
+    EXPECT_EQ(app.Find<DialogViewData>()->id, "AvatarEditorExitDialog") << "whoever has enough may go";
+    app.Publish(RejectMessage{});
+    ASSERT_EQ(app.Screens(), "HomeScreen");
+    recover();
+
+    // The list of avatars can't be read, either.
+    std::filesystem::rename(app.folder.File("game/avatars/users"), app.folder.File("game/users"));
+    std::ofstream(app.folder.File("game/avatars/users")) << "no folder";
+    app.Publish(OpenAvatarEditorMessage{});
+    EXPECT_TRUE(isChanging());
+    app.Publish(BackMessage{});
+    EXPECT_EQ(app.Screens(), "HomeScreen");
 }
 
 TEST_F(AvatarTest, AnOutfitAndSingleClothesTakeTurns)

@@ -55,7 +55,7 @@ AvatarAuthentication::AvatarAuthentication(AvatarServiceClient& client, std::str
     try
     {
         if (std::filesystem::exists(_path))
-            _session = Platform::ReadJsonFile<StoredSession>(_path);
+            _session->SetValue(Platform::ReadJsonFile<StoredSession>(_path));
     }
     catch (const std::exception&) // whose text might hold a token
     {
@@ -88,13 +88,14 @@ AvatarAuthentication::SignInWithCode(std::string code, std::string userId, Platf
 
 void AvatarAuthentication::SignOut()
 {
-    _session = {};
-    std::filesystem::remove(_path);
+    _session->SetValue({});
+    std::error_code failure; // then the service refuses it once more
+    std::filesystem::remove(_path, failure);
 }
 
 Platform::Task<std::string> AvatarAuthentication::Send(WebRequest request, Platform::CancellationToken token)
 {
-    const UserSession session = _session;
+    const UserSession session = Session();
     request.headers["Authorization"] = "Bearer " + session.token;
     if (!request.body.empty())
         request.headers["Content-Type"] = "application/json";
@@ -108,19 +109,19 @@ Platform::Task<std::string> AvatarAuthentication::Send(WebRequest request, Platf
             throw;
     }
     // The token has run out. Several requests may find out at once, and the service renews a session only once.
-    if (_session == session)
+    if (Session() == session)
     {
         if (!_renewal || _renewal->HasEnded())
             _renewal = Renew();
         co_await Platform::Cancellable(*_renewal, token);
     }
-    request.headers["Authorization"] = "Bearer " + _session.token;
+    request.headers["Authorization"] = "Bearer " + Session().token;
     co_return co_await _client.Send(std::move(request), token);
 }
 
 Platform::Task<> AvatarAuthentication::Renew()
 {
-    const UserSession former = _session;
+    const UserSession former = Session();
     const Json body{{"data", {{"refreshToken", former.refreshToken}}}};
     UserSession renewed;
     try
@@ -131,12 +132,12 @@ Platform::Task<> AvatarAuthentication::Renew()
     {
         // An answer with newer tokens has got lost, or the service has forgotten the user. Whoever needs a session
         // signs in once more; without this, the editor would stay closed for ever.
-        if (IsRefused(refusal) && _session == former)
+        if (IsRefused(refusal) && Session() == former)
             SignOut();
         throw;
     }
     renewed.lastModifiedAvatarId = former.lastModifiedAvatarId;
-    if (_session == former)
+    if (Session() == former)
         Keep(std::move(renewed));
 }
 
@@ -162,8 +163,15 @@ void AvatarAuthentication::Keep(UserSession session)
         {"Token", session.token},
         {"RefreshToken", session.refreshToken},
         {"LastModifiedAvatarId", session.lastModifiedAvatarId}};
-    Platform::WriteFile(_path, json.dump());
-    _session = std::move(session);
+    try
+    {
+        Platform::WriteFile(_path, json.dump());
+    }
+    catch (const std::exception& failure) // it holds until the game ends
+    {
+        Platform::Log::Warning("The session with the avatar service can't be kept: " + std::string(failure.what()));
+    }
+    _session->SetValue(std::move(session));
 }
 
 } // namespace ZUB

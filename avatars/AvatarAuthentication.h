@@ -1,7 +1,9 @@
 #pragma once
 
+#include "platform/reactive/ReactiveProperty.h"
 #include "services/AvatarServiceClient.h"
 
+#include <memory>
 #include <optional>
 #include <string>
 
@@ -32,8 +34,10 @@ public:
     AvatarAuthentication(const AvatarAuthentication&) = delete;
     AvatarAuthentication& operator=(const AvatarAuthentication&) = delete;
 
-    const UserSession& Session() const { return _session; }
-    bool IsSignedIn() const { return !_session.id.empty(); }
+    const UserSession& Session() const { return _session->Value(); }
+    // For those who follow it.
+    const std::shared_ptr<Platform::ReactiveProperty<UserSession>>& SessionProperty() const { return _session; }
+    bool IsSignedIn() const { return !Session().id.empty(); }
 
     Platform::Task<> SignInAnonymously(Platform::CancellationToken token);
     // False, and nothing has changed, when the code is refused. The avatars of the user go over to the new one.
@@ -50,7 +54,8 @@ private:
 
     AvatarServiceClient& _client;
     std::string _path;
-    UserSession _session;
+    const std::shared_ptr<Platform::ReactiveProperty<UserSession>> _session =
+        std::make_shared<Platform::ReactiveProperty<UserSession>>();
     std::optional<Platform::Task<>> _renewal; // the last one
     const Platform::CancellationSource _disposed;
 };

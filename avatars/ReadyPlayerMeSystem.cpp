@@ -3,6 +3,7 @@
 #include "avatars/ExtendedAvatarAPIRequests.h"
 #include "platform/base/Log.h"
 #include "platform/frame/FrameLoop.h"
+#include "propagator/ValueExtensions.h"
 
 namespace ZUB
 {
@@ -40,20 +41,21 @@ Task<> Store(Task<Answer> request, CancellationToken token, Output output, Conve
     }
 }
 
-// Asks for every session anew; without one there is nothing. ask(requests, session) is the request.
+// Asks for every user anew; without one there is nothing. ask(requests, user) is the request.
 template <typename Value, typename Ask, typename Convert>
 SharedValue<Value> Serve(
     NodeGroupComposer& composer, AvatarAuthentication& authentication, const Session& session, Ask ask, Convert convert)
 {
     const auto output = composer.ReactiveProperty<Value>();
     composer.SingleFactoryNode(
-        composer.Convert(session), [=, &authentication](NodeGroupComposer& child, const UserSession& current) {
-            if (current.id.empty())
+        SelectToValue(composer.Convert(session), composer, [](const UserSession& current) { return current.id; }),
+        [=, &authentication](NodeGroupComposer& child, const std::string& user) {
+            if (user.empty())
                 return output->SetValue(convert({}));
             const CancellationSource source;
             child.RegisterOnDispose([source] { source.Cancel(); });
             const ExtendedAvatarAPIRequests requests(authentication, source.Token());
-            Store(ask(requests, current), source.Token(), output, convert).Forget();
+            Store(ask(requests, user), source.Token(), output, convert).Forget();
         });
     return composer.Convert(output);
 }
@@ -64,11 +66,11 @@ ReadyPlayerMeSystem::ReadyPlayerMeSystem(
     Propagator::NodeGraph& nodeGraph, Propagator::PriorityInterval priorityInterval,
     AvatarAuthentication& authentication, FrameLoop& frames)
     : ModelBase(nodeGraph, priorityInterval), _authentication(authentication), _frames(frames),
-      _userSession(std::make_shared<ReactiveProperty<ZUB::UserSession>>(authentication.Session())),
+      _userSession(authentication.SessionProperty()),
       _userAvatars([&authentication, session = _userSession](NodeGroupComposer& composer) {
           return Serve<UserAvatars>(
               composer, authentication, session,
-              [](const auto& requests, const ZUB::UserSession& user) { return requests.GetUserAvatars(user.id); },
+              [](const auto& requests, const std::string& user) { return requests.GetUserAvatars(user); },
               [](std::vector<UserAvatarResponse> avatars) { return MakeSharedList(std::move(avatars)); });
       }),
       _avatarColors([&authentication, session = _userSession](NodeGroupComposer& composer, const std::string& avatar) {
@@ -84,7 +86,6 @@ ReadyPlayerMeSystem::ReadyPlayerMeSystem(
               Grouped<PartnerAsset>);
       })
 {
-    DisposableObjects().Add(_userSession);
     if (IsLoggedIn())
         Log::Info("User session loaded with Id: " + UserSession().id);
 }
@@ -100,20 +101,19 @@ Task<> ReadyPlayerMeSystem::LoginAsAnonymous(CancellationToken token)
         Log::Error("Failed to login as anonymous: " + std::string(failure.what()));
         throw;
     }
-    UpdateUserSession();
+    LogUser();
 }
 
 Task<> ReadyPlayerMeSystem::LoginWithCode(std::string otp, CancellationToken token)
 {
     if (!co_await _authentication.SignInWithCode(std::move(otp), UserSession().id, std::move(token)))
         throw std::runtime_error("The code was refused");
-    UpdateUserSession();
+    LogUser();
 }
 
 Task<> ReadyPlayerMeSystem::LogoutAndLoginAsAnonymous(CancellationToken token)
 {
     _authentication.SignOut();
-    _userSession->SetValue({});
     return LoginAsAnonymous(std::move(token));
 }
 
@@ -124,11 +124,7 @@ Task<UserSession> ReadyPlayerMeSystem::WaitForUserSession(CancellationToken toke
     co_return _userSession->Value();
 }
 
-void ReadyPlayerMeSystem::UpdateUserSession()
-{
-    _userSession->SetValue(UserSession());
-    Log::Info("User session updated with Id: " + UserSession().id);
-}
+void ReadyPlayerMeSystem::LogUser() const { Log::Info("User session updated with Id: " + UserSession().id); }
 
 SharedValue<UserSession> ReadyPlayerMeSystem::GetUserSession(NodeGroupComposer& composer)
 {

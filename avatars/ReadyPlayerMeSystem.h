@@ -80,7 +80,7 @@ public:
     GetPartnerAssets(Propagator::NodeGroupComposer& composer, OutfitGender gender) override;
 
 private:
-    void UpdateUserSession();
+    void LogUser() const;
 
     AvatarAuthentication& _authentication;
     Platform::FrameLoop& _frames;

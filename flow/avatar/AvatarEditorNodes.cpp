@@ -4,6 +4,7 @@
 #include "avatars/ExtendedAvatarAPIRequests.h"
 #include "avatars/ReadyPlayerMeSystem.h"
 #include "flow/avatar/AvatarDraft.h"
+#include "flow/avatar/Insist.h"
 #include "framework/messaging/AvatarMessages.h"
 #include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/MessageBusUtils.h"
@@ -16,9 +17,11 @@
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/container/ScopeBuilder.h"
+#include "platform/frame/FrameLoop.h"
 
 #include <algorithm>
 #include <array>
+#include <optional>
 
 namespace ZUB
 {
@@ -40,6 +43,19 @@ ExtendedAvatarAPIRequests Requests(Scope& container, CancellationToken cancellat
     return ExtendedAvatarAPIRequests(*container.Resolve<AvatarAuthentication>(), std::move(cancellation));
 }
 
+// As long as it lives, the screen shows that no wish is heard.
+class Busy
+{
+public:
+    explicit Busy(Scope& container) : _model(container.Resolve<Model>()) { _model->SetIsChanging(true); }
+    ~Busy() { _model->SetIsChanging(false); }
+    Busy(const Busy&) = delete;
+    Busy& operator=(const Busy&) = delete;
+
+private:
+    const std::shared_ptr<Model> _model;
+};
+
 // ---- Loading
 
 std::string CurrentAvatarId(Scope& container)
@@ -48,29 +64,6 @@ std::string CurrentAvatarId(Scope& container)
     return address.starts_with("https://")
                ? AvatarIdIn(address)
                : container.Resolve<ITitleData>()->GetRandomReadyPlayerMeAvatarId().value_or("");
-}
-
-Task<AvatarProperties> MakeAvatar(ExtendedAvatarAPIRequests requests)
-{
-    const auto templates = co_await requests.GetAvatarTemplates();
-    if (templates.empty())
-        throw std::runtime_error("The avatar service has no templates");
-    const int index = Platform::Random().Range(0, static_cast<int>(templates.size()));
-    co_return co_await requests.CreateFromTemplateAvatar(templates[static_cast<std::size_t>(index)].id, k_partner);
-}
-
-Task<AvatarProperties> CopyAvatar(ExtendedAvatarAPIRequests requests, std::string avatarId)
-{
-    AvatarProperties look = co_await requests.GetAvatarMetadata(avatarId, false);
-    const auto templates = co_await requests.GetAvatarTemplates();
-    if (templates.empty())
-        throw std::runtime_error("The avatar service has no templates");
-    const AvatarProperties copy = co_await requests.CreateFromTemplateAvatar(templates.front().id, k_partner);
-    // What only the template wears comes off.
-    for (const auto& [kind, piece] : copy.assets)
-        look.assets.try_emplace(kind, "");
-    look.id.clear();
-    co_return co_await requests.UpdateAvatar(copy.id, std::move(look));
 }
 
 // An older draft is of no interest any more; there may be none.
@@ -87,20 +80,87 @@ Task<AvatarProperties> OpenAvatar(ExtendedAvatarAPIRequests requests, std::strin
     co_return co_await requests.GetAvatarMetadata(avatarId, false);
 }
 
+using OwnedAvatars = std::vector<UserAvatarResponse>;
+
+// Whoever has as many avatars as the service allows changes the oldest one, which keeps its look until it is saved.
+Task<AvatarProperties> BeginAvatar(ExtendedAvatarAPIRequests requests, OwnedAvatars owned, std::string templateId)
+{
+    constexpr int k_forbidden = 403;
+    try
+    {
+        co_return co_await requests.CreateFromTemplateAvatar(templateId, k_partner);
+    }
+    catch (const AvatarServiceError& refusal)
+    {
+        if (refusal.Status() != k_forbidden || owned.empty())
+            throw;
+    }
+    Platform::Log::Info("There is no room for another avatar: the oldest one is changed");
+    co_return co_await OpenAvatar(requests, owned.front().id);
+}
+
+Task<std::vector<AvatarTemplateData>> Templates(ExtendedAvatarAPIRequests requests)
+{
+    auto templates = co_await requests.GetAvatarTemplates();
+    if (templates.empty())
+        throw std::runtime_error("The avatar service has no templates");
+    co_return templates;
+}
+
+Task<AvatarProperties> MakeAvatar(ExtendedAvatarAPIRequests requests, OwnedAvatars owned)
+{
+    const auto templates = co_await Templates(requests);
+    const int index = Platform::Random().Range(0, static_cast<int>(templates.size()));
+    co_return co_await BeginAvatar(requests, std::move(owned), templates[static_cast<std::size_t>(index)].id);
+}
+
+// Nothing for one that the service doesn't have any more.
+Task<std::optional<AvatarProperties>> FindLook(ExtendedAvatarAPIRequests requests, std::string avatarId)
+{
+    constexpr int k_notFound = 404;
+    try
+    {
+        co_return co_await requests.GetAvatarMetadata(avatarId, false);
+    }
+    catch (const AvatarServiceError& refusal)
+    {
+        if (refusal.Status() != k_notFound)
+            throw;
+    }
+    co_return std::nullopt;
+}
+
+Task<AvatarProperties> CopyAvatar(ExtendedAvatarAPIRequests requests, OwnedAvatars owned, std::string avatarId)
+{
+    auto look = co_await FindLook(requests, avatarId);
+    if (!look)
+    {
+        Platform::Log::Warning("The avatar is lost, we should create a new avatar");
+        co_return co_await MakeAvatar(requests, std::move(owned));
+    }
+    const auto templates = co_await Templates(requests);
+    const AvatarProperties copy = co_await BeginAvatar(requests, std::move(owned), templates.front().id);
+    // What only the template wears comes off.
+    for (const auto& [kind, piece] : copy.assets)
+        look->assets.try_emplace(kind, "");
+    look->id.clear();
+    co_return co_await requests.UpdateAvatar(copy.id, std::move(*look));
+}
+
 Task<AvatarProperties> FindAvatar(Scope& container, CancellationToken cancellation)
 {
     const auto system = container.Resolve<IReadyPlayerMeSystem>();
     if (!system->IsLoggedIn())
         co_await system->LoginAsAnonymous(cancellation);
     const ExtendedAvatarAPIRequests requests = Requests(container, cancellation);
-    const auto owned = co_await requests.GetUserAvatars(system->UserSession().id);
+    auto owned = co_await requests.GetUserAvatars(system->UserSession().id);
 
     const std::string id = CurrentAvatarId(container);
     AvatarProperties avatar;
     if (id.empty())
     {
         Platform::Log::Warning("AvatarId is null or empty, we should create a new avatar");
-        avatar = co_await MakeAvatar(requests);
+        avatar = co_await MakeAvatar(requests, std::move(owned));
     }
     else if (std::ranges::find(owned, id, &UserAvatarResponse::id) != owned.end())
     {
@@ -112,22 +172,55 @@ Task<AvatarProperties> FindAvatar(Scope& container, CancellationToken cancellati
     else
     {
         Platform::Log::Warning("Avatar is not owned by user, we should create a copy");
-        avatar = co_await CopyAvatar(requests, id);
+        avatar = co_await CopyAvatar(requests, std::move(owned), id);
     }
     avatar.isDraft = true;
     co_return avatar;
 }
 
+// Whom the service has forgotten is signed in anew.
+Task<AvatarProperties> FindAvatarAsAnybody(Scope& container, CancellationToken cancellation)
+{
+    try
+    {
+        co_return co_await FindAvatar(container, cancellation);
+    }
+    catch (const AvatarServiceError&)
+    {
+        if (container.Resolve<IReadyPlayerMeSystem>()->IsLoggedIn())
+            throw;
+    }
+    co_return co_await FindAvatar(container, cancellation);
+}
+
 // ---- Editing
 
-// Shown at once; the service's answer then counts.
+// Shown at once; the service's answer then counts. Whoever goes back meanwhile isn't kept waiting.
 Task<NavigationCommand>
 Change(Scope& container, AvatarProperties expected, AvatarProperties change, CancellationToken cancellation)
 {
+    const auto model = container.Resolve<Model>();
     const std::string id = expected.id;
-    container.Resolve<Model>()->SetAvatarProperties(std::move(expected));
-    TakeDraft(container, co_await Requests(container, std::move(cancellation)).UpdateAvatar(id, std::move(change)));
-    co_return NavigationCommand();
+    model->SetAvatarProperties(expected);
+    const Busy busy(container);
+    const auto back =
+        WrapWithMessageCancellation<BackMessage>(*container.Resolve<IMessageBusSubscriber>(), cancellation);
+    const ExtendedAvatarAPIRequests requests = Requests(container, back.token);
+    try
+    {
+        AvatarProperties changed = co_await Insist<AvatarProperties>(
+            container.Resolve<Platform::FrameLoop>(), back.token, [&] { return requests.UpdateAvatar(id, change); });
+        TakeDraft(container, std::move(changed));
+        co_return NavigationCommand();
+    }
+    catch (const Platform::OperationCancelled&)
+    {
+        if (cancellation.IsCancellationRequested())
+            throw;
+    }
+    expected.isDraft = true;
+    model->SetAvatarProperties(std::move(expected));
+    co_return NavigationCommand::Back();
 }
 
 Task<NavigationCommand>
@@ -193,7 +286,9 @@ Task<> SaveDraft(Scope& container, CancellationToken cancellation)
     const auto cache = container.Resolve<IReadyPlayerMeCache>();
     const std::string id = model->GetAvatarProperties().id;
     cache->Forget(AvatarModelAddress(id));
-    AvatarProperties saved = co_await Requests(container, std::move(cancellation)).SaveAvatar(id);
+    const ExtendedAvatarAPIRequests requests = Requests(container, cancellation);
+    AvatarProperties saved = co_await Insist<AvatarProperties>(
+        container.Resolve<Platform::FrameLoop>(), cancellation, [&] { return requests.SaveAvatar(id); });
     const std::string address = AvatarModelAddress(saved.id);
     model->SetAvatarProperties(std::move(saved));
     cache->ForceUpdate(address);
@@ -224,10 +319,22 @@ void AvatarEditorHubNode::OnStart(NodeExecutionEnvironment& environment)
 Task<NavigationCommand>
 LoadAvatarCreatorNode::Execute(NavigationCommand, Scope& container, CancellationToken cancellation)
 {
+    const Busy busy(container);
+    const auto back =
+        WrapWithMessageCancellation<BackMessage>(*container.Resolve<IMessageBusSubscriber>(), cancellation);
     try
     {
-        AvatarProperties avatar = co_await FindAvatar(container, std::move(cancellation));
+        AvatarProperties avatar =
+            co_await Insist<AvatarProperties>(container.Resolve<Platform::FrameLoop>(), back.token, [&] {
+                return FindAvatarAsAnybody(container, back.token);
+            });
         container.Resolve<Model>()->SetAvatarProperties(std::move(avatar));
+    }
+    catch (const Platform::OperationCancelled&)
+    {
+        if (cancellation.IsCancellationRequested())
+            throw;
+        co_return NavigationCommand::Back();
     }
     catch (const std::exception& failure)
     {

@@ -59,7 +59,10 @@ CreateAvatarFromPhotoNode::Execute(NavigationCommand command, Scope& container, 
             [bytes = request->textureData] {
                 return Platform::EncodeBase64({reinterpret_cast<const char*>(bytes->data()), bytes->size()});
             });
-        co_await container.Resolve<IReadyPlayerMeSystem>()->WaitForUserSession(std::move(cancellation));
+        const auto system = container.Resolve<IReadyPlayerMeSystem>();
+        if (!system->IsLoggedIn()) // any more
+            co_await system->LoginAsAnonymous(cancellation);
+        co_await system->WaitForUserSession(std::move(cancellation));
         const std::string id = container.Resolve<IReadyPlayerMeAvatarCreatorModel>()->GetAvatarProperties().id;
         // It runs to its end, whatever else happens.
         TakeDraft(

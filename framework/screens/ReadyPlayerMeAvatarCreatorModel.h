@@ -16,6 +16,7 @@ public:
     virtual void SetSelectedCategory(AssetType category) = 0;
     virtual bool GetIsOptionsExpanded() const = 0;
     virtual void SetIsOptionsExpanded(bool isExpanded) = 0;
+    virtual void SetIsChanging(bool isChanging) = 0;
 };
 
 class IObservableReadyPlayerMeAvatarCreatorModel
@@ -25,6 +26,8 @@ public:
     virtual const SharedValue<ZUB::AvatarProperties>& AvatarProperties() const = 0;
     virtual const SharedValue<AssetType>& SelectedCategory() const = 0;
     virtual const SharedValue<bool>& IsOptionsExpanded() const = 0;
+    // While the avatar service works on a change, no other one is heard.
+    virtual const SharedValue<bool>& IsChanging() const = 0;
 };
 
 // The avatar editor: the avatar with all changes so far, and what the screen shows of it.
@@ -43,15 +46,18 @@ public:
     void SetSelectedCategory(AssetType category) override { _selectedCategory.Set(category); }
     bool GetIsOptionsExpanded() const override { return _isOptionsExpanded.Get(); }
     void SetIsOptionsExpanded(bool isExpanded) override { _isOptionsExpanded.Set(isExpanded); }
+    void SetIsChanging(bool isChanging) override { _isChanging.Set(isChanging); }
 
     const SharedValue<ZUB::AvatarProperties>& AvatarProperties() const override { return _avatarProperties.Value(); }
     const SharedValue<AssetType>& SelectedCategory() const override { return _selectedCategory.Value(); }
     const SharedValue<bool>& IsOptionsExpanded() const override { return _isOptionsExpanded.Value(); }
+    const SharedValue<bool>& IsChanging() const override { return _isChanging.Value(); }
 
 private:
     Field<ZUB::AvatarProperties> _avatarProperties{*this};
     Field<AssetType> _selectedCategory{*this, AssetType::Outfit};
     Field<bool> _isOptionsExpanded{*this};
+    Field<bool> _isChanging{*this};
 };
 
 } // namespace ZUB

@@ -3,6 +3,8 @@
 #include "avatars/ReadyPlayerMeSystem.h"
 #include "framework/screens/BattlerCameraModel.h"
 #include "framework/screens/ReadyPlayerMeAvatarCreatorModel.h"
+#include "platform/scene/Canvas.h"
+#include "platform/tween/Tween.h"
 #include "platform/ui/GridGroup.h"
 #include "services/AvatarAddresses.h"
 #include "views/avatars/AvatarAssetRequests.h"
@@ -86,6 +88,19 @@ std::string PreviewAddress(const AvatarProperties& avatar)
            (avatar.isDraft ? "preview=true" : "");
 }
 
+constexpr Property<CanvasGroup, float> k_light{
+    {1},
+    [](const CanvasGroup& group) { return group.Tint().r; },
+    [](CanvasGroup& group, const float& light) { group.SetTint({light, light, light, 1}); }};
+
+// Most changes take but a moment, in which nothing is to flicker.
+void SetAwake(CanvasGroup& choices, bool isAwake)
+{
+    constexpr float k_moment = 0.3F; // s
+    choices.SetInteractive(isAwake);
+    Tween(choices, k_light, isAwake ? 1.0F : 0.55F, 0.15F).After(isAwake ? 0 : k_moment);
+}
+
 } // namespace
 
 bool IsOutfitCategory(AssetType category)
@@ -135,6 +150,14 @@ void ReadyPlayerMeAvatarCreatorPresenter::OnPresent(NodeGroupComposer& composer,
     values.gender = SelectToValue(values.avatar, composer, [](const auto& avatar) { return avatar.gender; });
     values.isOutfit = SelectToValue(values.category, composer, IsOutfitCategory);
 
+    const auto isChanging = extract(&Model::IsChanging);
+    composer.FunctionNode(
+        [=, choices = choices] {
+            for (const auto& group : choices)
+                if (group && group->IsInteractive() == isChanging->GetSilently())
+                    SetAwake(*group, !isChanging->GetSilently());
+        },
+        isChanging);
     const auto isExpanded = extract(&Model::IsOptionsExpanded);
     const auto bodyShape = ChosenOf(composer, values.avatar, AssetType::BodyShape);
     composer.FunctionNode(

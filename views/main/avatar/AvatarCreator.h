@@ -6,6 +6,11 @@
 
 #include <vector>
 
+namespace Platform
+{
+class CanvasGroup;
+}
+
 namespace ZUB
 {
 
@@ -24,6 +29,7 @@ public:
     Platform::Ref<Platform::SceneObject> outfitCategoryGroup;
     Platform::Ref<Platform::SceneObject> categoryLoadingElement;
     std::vector<Platform::Ref<AvatarCreatorCategoryPresenter>> categoryPresenters;
+    std::vector<Platform::Ref<Platform::CanvasGroup>> choices; // asleep while a change is on its way
 
 protected:
     void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;

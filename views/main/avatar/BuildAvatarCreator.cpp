@@ -135,14 +135,16 @@ ReadyPlayerMeAvatarCreatorPresenter& BuildAvatarCreator(SceneObject& root)
     AddOptions(safe, screen, view);
     view.SetOptionsExpanded(false, true);
 
+    AddBackButton(safe.AddChild("Back", Bottom(k_actions).Down(32)), screen);
     SceneObject& actions = safe.AddChild("Actions", Bottom(k_actions));
-    AddBackButton(actions.AddChild("Back", Bottom(k_actions).Down(32)), screen);
     Button& photo = AddButton(
         actions, At({0, 0}, 180, Space::touch).Right(264).Up(28), Look::quiet, "", Publish<TakePhotoMessage>(screen));
     AddPicture(FaceOf(photo), Centre(96, 96), "wardrobe/Camera").SetColor(Palette::ink);
     AddButton(
         actions, {{0, 0}, {1, 0}, {0, 0}, {468, 28}, {-528, Space::touch}}, Look::primary, "avatar.save",
         Publish<ReadyPlayerMeAvatarCreatedMessage>(screen));
+    for (SceneObject* const object : {&keys, view.optionsRoot.Get(), &actions})
+        screen.choices.emplace_back(object->Add<CanvasGroup>());
     return screen;
 }
 

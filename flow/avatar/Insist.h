@@ -1,0 +1,42 @@
+#pragma once
+
+#include "platform/async/CancellationToken.h"
+#include "platform/async/Task.h"
+#include "platform/base/Log.h"
+#include "platform/frame/FrameLoop.h"
+#include "services/AvatarServiceClient.h"
+
+#include <functional>
+#include <string>
+
+namespace ZUB
+{
+
+// Asks the avatar service again for some seconds when it isn't to be reached. For what may be done twice.
+template <typename T>
+Platform::Task<T> Insist(
+    std::shared_ptr<Platform::FrameLoop> frames, Platform::CancellationToken cancellation,
+    std::function<Platform::Task<T>()> ask)
+{
+    constexpr double k_patience = 8; // seconds
+    constexpr double k_pause = 0.5;
+    constexpr int k_serverFailure = 500;
+    const double end = frames->RealTime() + k_patience;
+    while (true)
+    {
+        try
+        {
+            co_return co_await ask();
+        }
+        catch (const AvatarServiceError& failure)
+        {
+            const bool mayPass = failure.Status() == 0 || failure.Status() >= k_serverFailure;
+            if (!mayPass || frames->RealTime() >= end)
+                throw;
+            Platform::Log::Info("The avatar service is asked again: " + std::string(failure.what()));
+        }
+        co_await frames->DelayRealTime(k_pause, cancellation);
+    }
+}
+
+} // namespace ZUB
