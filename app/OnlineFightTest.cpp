@@ -2,6 +2,7 @@
 #include "battle/online/GameClient.h"
 #include "battle/runtime/BattleDrivers.h"
 #include "flow/StartUpNodes.h"
+#include "framework/screens/GameConnectionModel.h"
 #include "metagame/IPlayerData.h"
 #include "platform/net/MemoryNetwork.h"
 #include "server/relay/BattleRelay.h"
@@ -20,7 +21,7 @@ struct TestServer
     void Step(double now)
     {
         network.time = now;
-        if (relay)
+        if (relay && !isDead)
             relay->Update();
     }
 
@@ -43,6 +44,9 @@ struct TestServer
     std::unique_ptr<BattleRelay> relay = std::make_unique<BattleRelay>(network, 9000);
     std::vector<std::string> waiting;
     std::map<std::string, std::uint32_t> passes;
+    bool isDead = false;
+    bool isSlow = false;
+    std::string isClosedTo; // a player's id
 };
 
 // One player's way to it.
@@ -67,7 +71,7 @@ public:
     Task<std::optional<ServerAssignment>> GetTicket(std::string) override
     {
         return Task<std::optional<ServerAssignment>>::FromResult(
-            _server.passes.contains(_playerId)
+            !_server.isSlow && _server.passes.contains(_playerId)
                 ? std::optional(ServerAssignment{AssignmentStatus::Found, "a trap", _server.relay->Port(), ""})
                 : std::nullopt);
     }
@@ -78,6 +82,8 @@ public:
     }
     Task<BattlePass> GetPass(Platform::CancellationToken) override
     {
+        if (_server.isClosedTo == _playerId)
+            return Platform::CompletionSource<BattlePass>().GetTask();
         return Task<BattlePass>::FromResult({"127.0.0.1", _server.passes.extract(_playerId).mapped()});
     }
 
@@ -120,6 +126,8 @@ struct OnlineFightTest : testing::Test, WithServer, TestFriends
         return Await("BattleScreen", 20);
     }
 
+    bool IsSearching() { return Find<IObservableGameConnectionModel>(Anna())->IsSearching()->GetSilently(); }
+
     Platform::DisposableHandle stepping;
 };
 
@@ -132,6 +140,35 @@ TEST_F(OnlineFightTest, FriendsFightAndWantARematchAtTheSameMoment)
     Anna().Root().Resolve<IMessageBusPublisher>()->Publish(RematchMessage());
     Publish(Bela(), RematchMessage());
     EXPECT_TRUE(AwaitFight());
+}
+
+TEST_F(OnlineFightTest, WhoCallsOffAnAcceptedChallengeKeepsNobodyWaiting)
+{
+    const auto fight = [this] {
+        Publish(Anna(), ChallengeFriendMessage{belasId});
+        Publish(Bela(), AcceptChallengeMessage{annasId});
+        annasApp.Pass(2);
+    };
+    const auto expectAnnaIsTold = [this] {
+        Publish(Bela(), CancelMessage());
+        EXPECT_EQ(Screen(Bela()), "FriendsListScreen");
+        EXPECT_EQ(Screen(Anna()), "FriendsListScreen");
+        annasApp.Pass(1);
+        EXPECT_EQ(Toast(Anna()), "messages.friend-did-not-come");
+        Anna().Root().Resolve<IMessageModel>()->NewMessage(Messages::ComingSoon);
+    };
+    server.isSlow = true;
+    fight();
+    EXPECT_EQ(Screen(Anna()), "ChallengeMatchmakerScreen");
+    expectAnnaIsTold();
+
+    server.isSlow = false;
+    server.passes.clear();
+    server.waiting.clear();
+    server.isClosedTo = belasId;
+    fight();
+    EXPECT_EQ(Screen(Anna()), "BattleLoadingController") << "the arena is there, but nobody else";
+    expectAnnaIsTold();
 }
 
 TEST_F(OnlineFightTest, ALostServerLeadsHome)
@@ -152,7 +189,15 @@ TEST_F(OnlineFightTest, ALostServerLeadsHome)
 
     Publish(Anna(), StartFightMessage());
     ASSERT_TRUE(AwaitFight());
-    server.relay.reset();
+    server.isDead = true;
+    annasApp.Pass(0.9);
+    EXPECT_FALSE(IsSearching());
+    annasApp.Pass(0.3);
+    EXPECT_TRUE(IsSearching()) << "nobody is left wondering why the fight stands still";
+    server.isDead = false;
+    annasApp.Pass(0.2);
+    EXPECT_FALSE(IsSearching());
+    server.isDead = true;
     EXPECT_TRUE(Await("HomeScreen", 11));
     annasApp.Pass(1.5);
     EXPECT_EQ(Toast(Anna()), "messages.game-server-lost");

@@ -123,6 +123,12 @@ void GameClient::ThrowIfLost() const
         throw GameServerLost("The game server doesn't answer any more.");
 }
 
+bool GameClient::IsSilent() const
+{
+    constexpr double k_patience = 1; // seconds
+    return _silence > k_patience;
+}
+
 void GameClient::Dispose()
 {
     _disposed.Cancel();

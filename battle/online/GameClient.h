@@ -78,6 +78,8 @@ public:
     // Throws GameServerLost once the server has said goodbye or couldn't be reached, or nothing has come from it for 10
     // seconds of servicing. Time in which the game was busy with something else doesn't count.
     void ThrowIfLost() const;
+    // The player is to know that the connection is being looked for.
+    bool IsSilent() const;
 
     void Dispose() override;
 

@@ -148,9 +148,11 @@ void ChallengeFriendMatchmakingNode::OnStart(NodeExecutionEnvironment& environme
 Task<NavigationCommand>
 ChallengeFriendMatchmakingNode::Execute(NavigationCommand, Scope& container, CancellationToken cancellation)
 {
-    return UnlessPlayerCancels(
-        container, std::move(cancellation), cancelCommandFactory,
-        [this, &container](CancellationToken token) { return FindServer(container, std::move(token)); });
+    return UnlessFriendCallsOff(container, std::move(cancellation), [this, &container](CancellationToken token) {
+        return UnlessPlayerCancels(
+            container, std::move(token), cancelCommandFactory,
+            [this, &container](CancellationToken cancel) { return FindServer(container, std::move(cancel)); });
+    });
 }
 
 Task<NavigationCommand>
@@ -190,7 +192,11 @@ Task<NavigationCommand>
 AcceptedChallengeMatchmakingNode::Execute(NavigationCommand, Scope& container, CancellationToken cancellation)
 {
     return UnlessPlayerCancels(
-        container, std::move(cancellation), failCommandFactory,
+        container, std::move(cancellation),
+        [this, &container] {
+            CallOffFriend(container);
+            return failCommandFactory();
+        },
         [this, &container](CancellationToken token) { return Accept(container, std::move(token)); });
 }
 

@@ -1,8 +1,11 @@
 #include "flow/battle/MatchInterruptions.h"
 
 #include "battle/online/GameClient.h"
+#include "battle/runtime/FriendlyMatchModel.h"
 #include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/MessageBusUtils.h"
+#include "framework/screens/FriendChallenges.h"
+#include "metagame/IFriendsSystem.h"
 #include "platform/base/Log.h"
 #include "platform/container/Scope.h"
 #include "platform/frame/FrameLoop.h"
@@ -43,7 +46,7 @@ Task<NavigationCommand> UnlessPlayerCancels(
     co_return cancelCommandFactory();
 }
 
-Task<NavigationCommand> UnlessServerIsLost(Platform::Scope& container, Task<NavigationCommand> step)
+Task<NavigationCommand> UnlessServerIsLost(Platform::Scope& container, Task<NavigationCommand> step, Messages message)
 {
     try
     {
@@ -52,9 +55,54 @@ Task<NavigationCommand> UnlessServerIsLost(Platform::Scope& container, Task<Navi
     catch (const GameServerLost& lost)
     {
         Platform::Log::Warning(lost.what());
-        TellInMenu(container, Messages::GameServerLost);
+        TellInMenu(container, message);
     }
     co_return NavigationCommand::Back();
+}
+
+Task<NavigationCommand> UnlessFriendCallsOff(
+    Platform::Scope& container, Platform::CancellationToken cancellation,
+    std::function<Task<NavigationCommand>(Platform::CancellationToken)> step)
+{
+    const auto match = container.TryResolve<IFriendlyMatchModel>();
+    if (!match)
+        co_return co_await step(cancellation);
+    const Platform::CancellationSource calledOff(cancellation);
+    const auto subscription = container.Resolve<IFriendsSystemNodeGroup>()->SubscribeToFriendMessage(
+        [calledOff, friendId = match->GetFriendId()](const std::string& senderId, const FriendMessage& message) {
+            if (senderId == friendId && Says(message, FriendChallengeMessageIds::CancelChallengeMessage))
+                calledOff.Cancel();
+        });
+    try
+    {
+        co_return co_await step(calledOff.Token());
+    }
+    catch (const Platform::OperationCancelled&)
+    {
+        if (cancellation.IsCancellationRequested())
+            throw;
+    }
+    TellInMenu(container, Messages::FriendDidNotCome);
+    co_return NavigationCommand::Back();
+}
+
+Task<NavigationCommand> UnlessNobodyComes(
+    Platform::Scope& container, Platform::CancellationToken cancellation,
+    std::function<Task<NavigationCommand>(Platform::CancellationToken)> step)
+{
+    const bool isFriendly = container.TryResolve<IFriendlyMatchModel>() != nullptr;
+    return UnlessFriendCallsOff(
+        container, std::move(cancellation),
+        [&container, isFriendly, step = std::move(step)](Platform::CancellationToken token) {
+            return UnlessServerIsLost(
+                container, step(std::move(token)), isFriendly ? Messages::FriendDidNotCome : Messages::GameServerLost);
+        });
+}
+
+void CallOffFriend(Platform::Scope& container)
+{
+    if (const auto match = container.TryResolve<IFriendlyMatchModel>())
+        container.Resolve<IFriendsSystemNodeGroup>()->CancelChallenge(match->GetFriendId());
 }
 
 void TellInMenu(Platform::Scope& container, Messages message)

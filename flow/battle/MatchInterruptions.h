@@ -13,8 +13,19 @@ Platform::Task<NavigationCommand> UnlessPlayerCancels(
     std::function<Platform::Task<NavigationCommand>(Platform::CancellationToken)> step);
 
 // When the game server is lost during the step, the player is told and led back.
-Platform::Task<NavigationCommand>
-UnlessServerIsLost(Platform::Scope& container, Platform::Task<NavigationCommand> step);
+Platform::Task<NavigationCommand> UnlessServerIsLost(
+    Platform::Scope& container, Platform::Task<NavigationCommand> step, Messages message = Messages::GameServerLost);
+
+// The same when the friend of a friendly match calls it off. Against others, it is the step alone.
+Platform::Task<NavigationCommand> UnlessFriendCallsOff(
+    Platform::Scope& container, Platform::CancellationToken cancellation,
+    std::function<Platform::Task<NavigationCommand>(Platform::CancellationToken)> step);
+// Both, for what comes before the fight: there, the server ends a match to which the friend hasn't come.
+Platform::Task<NavigationCommand> UnlessNobodyComes(
+    Platform::Scope& container, Platform::CancellationToken cancellation,
+    std::function<Platform::Task<NavigationCommand>(Platform::CancellationToken)> step);
+// Tells the friend, who would wait in vain.
+void CallOffFriend(Platform::Scope& container);
 
 // Shows a toast once the menu is back: it doesn't show what was said before.
 void TellInMenu(Platform::Scope& container, Messages message);

@@ -5,6 +5,7 @@
 #include "battle/runtime/FriendlyMatchModel.h"
 #include "flow/battle/BattleCreation.h"
 #include "flow/battle/MatchInterruptions.h"
+#include "framework/screens/GameConnectionModel.h"
 #include "framework/screens/Screens.h"
 #include "metagame/IZUBApi.h"
 #include "platform/base/Log.h"
@@ -29,6 +30,7 @@ void RunOnlineMatchNode::Configure(const NavigationCommand& command, Scope&, Sco
     const auto* match = command.TryGetParameter<MatchmakingResult>();
     builder.RegisterInstance(match ? Platform::NetworkEndpoint{match->ip, match->port} : Platform::NetworkEndpoint());
     builder.Register<GameClient>();
+    builder.Register<GameConnectionModel>().As<GameConnectionModel, IObservableGameConnectionModel>();
     builder.Register<OnlineBattleSettings>().As<IOnlineBattleSettings>();
 }
 
@@ -57,10 +59,15 @@ void CreateOnlineBattleNodeBase::OnStart(NodeExecutionEnvironment& environment)
 Task<NavigationCommand>
 CreateOnlineBattleNodeBase::Execute(NavigationCommand, Scope& container, CancellationToken cancellation)
 {
-    return UnlessPlayerCancels(
-        container, std::move(cancellation), failCommandFactory, [this, &container](CancellationToken token) {
-            return UnlessServerIsLost(container, Create(container, std::move(token)));
-        });
+    return UnlessNobodyComes(container, std::move(cancellation), [this, &container](CancellationToken token) {
+        return UnlessPlayerCancels(
+            container, std::move(token),
+            [this, &container] {
+                CallOffFriend(container);
+                return failCommandFactory();
+            },
+            [this, &container](CancellationToken cancel) { return Create(container, std::move(cancel)); });
+    });
 }
 
 Task<NavigationCommand> CreateOnlineBattleNodeBase::Create(Scope& container, CancellationToken cancellation)

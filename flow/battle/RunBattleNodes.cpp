@@ -4,6 +4,7 @@
 #include "battle/content/BattleSettings.h"
 #include "battle/content/BattleSimulationDatabasesCreator.h"
 #include "battle/content/IBattleSimulationModel.h"
+#include "battle/online/GameClient.h"
 #include "battle/runtime/BattleControllers.h"
 #include "battle/runtime/BattleDefinitionModel.h"
 #include "battle/runtime/BattleDrivers.h"
@@ -14,6 +15,7 @@
 #include "flow/battle/TutorialLessons.h"
 #include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/MessageBusUtils.h"
+#include "framework/screens/GameConnectionModel.h"
 #include "framework/screens/MessageModel.h"
 #include "framework/screens/Screens.h"
 #include "metagame/IZUBApi.h"
@@ -44,6 +46,30 @@ BattleInputController MakeInputController(Scope& container)
         [setter = container.Resolve<ILocalPlayerInputSetter>()](int input) { setter->SetLocalPlayerInput(input); }};
 }
 
+// Tells the player of an online match's connection, as long as it lives.
+class ConnectionWatch
+{
+public:
+    explicit ConnectionWatch(Scope& container)
+        : _client(container.TryResolve<GameClient>()), _connection(container.TryResolve<GameConnectionModel>())
+    {}
+    ~ConnectionWatch() { Tell(false); }
+    ConnectionWatch(const ConnectionWatch&) = delete;
+    ConnectionWatch& operator=(const ConnectionWatch&) = delete;
+
+    void Look() const { Tell(_client && _client->IsSilent()); }
+
+private:
+    void Tell(bool isSearching) const
+    {
+        if (_connection)
+            _connection->SetIsSearching(isSearching);
+    }
+
+    const std::shared_ptr<GameClient> _client; // null offline
+    const std::shared_ptr<GameConnectionModel> _connection;
+};
+
 // Until the battle is over, the player has quit, or there is nothing to go on for.
 Task<> RunFrames(Scope& container, CancellationToken quit, CancellationToken cancellation, std::function<bool()> goesOn)
 {
@@ -52,8 +78,10 @@ Task<> RunFrames(Scope& container, CancellationToken quit, CancellationToken can
     const auto quality = container.Resolve<IQualityConfig>();
     const auto ai = container.Resolve<IBattleAIUpdater>();
     const auto frames = container.Resolve<Platform::FrameLoop>();
+    const ConnectionWatch connection(container);
     while (!quit.IsCancellationRequested())
     {
+        connection.Look();
         const auto inputs = container.Resolve<IBattleInputsUpdater>();
         model->UpdateSimulation(*clock, inputs.get(), ai.get(), quality->GetInputDelayFrames());
         if (!goesOn() || model->GetCurrentTickType() == TickType::OutroIdle)
@@ -71,7 +99,9 @@ void LoadBattleNode::OnStart(NodeExecutionEnvironment& environment)
 
 Task<NavigationCommand> LoadBattleNode::Execute(NavigationCommand, Scope& container, CancellationToken cancellation)
 {
-    return UnlessServerIsLost(container, Load(container, std::move(cancellation)));
+    return UnlessNobodyComes(container, std::move(cancellation), [this, &container](CancellationToken token) {
+        return Load(container, std::move(token));
+    });
 }
 
 Task<NavigationCommand> LoadBattleNode::Load(Scope& container, CancellationToken cancellation) const
@@ -88,8 +118,12 @@ Task<NavigationCommand> LoadBattleNode::Load(Scope& container, CancellationToken
 
     const auto clock = container.Resolve<IBattleNetworkAndTimeUpdater>();
     const auto frames = container.Resolve<Platform::FrameLoop>();
+    const ConnectionWatch connection(container);
     while (!model->UpdateAndCheckIfBattleStarted(*clock))
+    {
+        connection.Look();
         co_await frames->NextUpdate(cancellation);
+    }
     co_return nextCommandFactory();
 }
 

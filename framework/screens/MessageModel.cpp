@@ -51,6 +51,8 @@ std::string_view Description(Messages message)
         return "messages.friend-not-there";
     case Messages::NoLongerFriends:
         return "messages.no-longer-friends";
+    case Messages::FriendDidNotCome:
+        return "messages.friend-did-not-come";
     case Messages::NoSuchPlayer:
         return "messages.no-such-player";
     case Messages::Copied:

@@ -42,6 +42,7 @@ enum class Messages
     FriendNotThere = 703,
     NoLongerFriends = 704,
     NoSuchPlayer = 705,
+    FriendDidNotCome = 706,
 
     Copied = 800,
 

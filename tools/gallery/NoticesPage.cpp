@@ -18,7 +18,7 @@ using namespace ZUB;
 void BuildNotices(SceneObject& page)
 {
     const Ref warning = Instantiate(k_internetConnectionWarning, page);
-    warning->SetState(true);
+    warning->SetState(InternetConnectionWarningPresenter::State::Slow);
     Localized(*warning->Object().FindBelow<Text>()).SetReference("Core", "Weak connection");
     AddBeads(page, Top(60).Down(200));
     const Ref toast = Instantiate(k_floatingMessage, page);

@@ -4,18 +4,31 @@
 #include "platform/scene/Template.h"
 #include "views/framework/PresenterExtension.h"
 
+namespace Platform
+{
+class Text;
+}
+
 namespace ZUB
 {
 
-// Blinks while the backend keeps the player waiting.
+// Blinks while the backend or the game server keeps the player waiting.
 class InternetConnectionWarningPresenter : public Platform::Component
 {
 public:
+    enum class State
+    {
+        Good,
+        Slow,
+        Searching, // for the game server
+    };
+
     Platform::Ref<Platform::CanvasGroup> group;
+    Platform::Ref<Platform::Text> text;
 
     void Present(Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens, Platform::Scope& scope);
 
-    void SetState(bool isShown);
+    void SetState(State state);
 };
 
 InternetConnectionWarningPresenter& BuildInternetConnectionWarning(Platform::SceneObject& root);

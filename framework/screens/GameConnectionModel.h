@@ -1,0 +1,30 @@
+#pragma once
+
+#include "propagator/ModelBase.h"
+#include "propagator/SharedValue.h"
+
+namespace ZUB
+{
+
+class IObservableGameConnectionModel
+{
+public:
+    virtual ~IObservableGameConnectionModel() = default;
+    // Whether nothing comes from the game server any more, and the fight waits for it.
+    virtual const SharedValue<bool>& IsSearching() const = 0;
+};
+
+// An online match's connection, as the player needs to know it.
+class GameConnectionModel final : public Propagator::ModelBase, public IObservableGameConnectionModel
+{
+public:
+    using ModelBase::ModelBase;
+
+    void SetIsSearching(bool isSearching) { _isSearching.Set(isSearching); }
+    const SharedValue<bool>& IsSearching() const override { return _isSearching.Value(); }
+
+private:
+    Field<bool> _isSearching{*this};
+};
+
+} // namespace ZUB
