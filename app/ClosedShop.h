@@ -20,7 +20,7 @@ private:
     template <typename T>
     static Platform::Task<T> Fail()
     {
-        return Platform::Task<T>::FromException(std::make_exception_ptr(PurchaseFailed("The shop is closed.")));
+        return Platform::Task<T>::FromException(std::make_exception_ptr(ShopClosed()));
     }
 };
 

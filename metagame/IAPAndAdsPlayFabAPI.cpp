@@ -59,6 +59,12 @@ Task<> IAPAndAdsPlayFabAPI::OpenShop()
     {
         co_await _purchasing.Initialize(k_products);
     }
+    catch (const ShopClosed& closed)
+    {
+        _isClosed = true;
+        Log::Info(closed.what());
+        throw;
+    }
     catch (const std::exception& error)
     {
         Fail(Platform::Format("OnInitializeFailed InitializationFailureReason: {0}", error.what()));
@@ -181,7 +187,8 @@ std::string IAPAndAdsPlayFabAPI::GetLocalizedPrice(const std::string& productId)
 {
     if (!IsInitialized())
     {
-        Log::Error(k_notInitialized);
+        if (!_isClosed)
+            Log::Error(k_notInitialized);
         return "";
     }
     const auto* product = _purchasing.FindProduct(productId);

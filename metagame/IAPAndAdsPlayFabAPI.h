@@ -70,6 +70,7 @@ private:
     Platform::CancellationSource _lifetime;
     Platform::DisposableHandle _unfinished;
     std::optional<Platform::Task<>> _initialization; // the last one
+    bool _isClosed = false;                          // the shop, for good
     bool _isBuying = false;
 };
 

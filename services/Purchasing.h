@@ -48,6 +48,13 @@ public:
     PurchaseCancelled() : PurchaseFailed("UserCancelled") {}
 };
 
+// Nothing is sold here, and that is as it should be.
+class ShopClosed final : public PurchaseFailed
+{
+public:
+    ShopClosed() : PurchaseFailed("The shop is closed.") {}
+};
+
 // Outlives those who buy: a purchase whose buyer has gone is delivered to the next one.
 class IPurchasing
 {

@@ -33,7 +33,9 @@ std::string UpgradeCardParameters::ToJson() const
 CardInfoNode::CardInfoNode(const NodePlace& place) : NavigationNode(place)
 {
     AddMessageHandler<OpenCardInfoTabMessage>([](const auto& message, Scope& container) {
-        container.Resolve<ICardInfoModel>()->GoToTab(message.tabType);
+        const bool isThere = message.tabType >= CardInfoTabs::Special && message.tabType <= CardInfoTabs::Finisher;
+        if (isThere) // testers may name any number
+            container.Resolve<ICardInfoModel>()->GoToTab(message.tabType);
         return NavigationCommand();
     });
 }

@@ -4,12 +4,22 @@
 #include "framework/messaging/SettingsMessages.h"
 #include "platform/base/Preferences.h"
 
+#include <algorithm>
+
 namespace ZUB
 {
 
+namespace
+{
+
+// What lies on the disk may be anything, and a loudspeaker takes it all.
+int InPercent(int volume) { return std::clamp(volume, 0, 100); }
+
+} // namespace
+
 AudioConfig::Channel::Channel(AudioConfig& model, const char* mutedKey, const char* volumeKey, int initialVolume)
     : mutedKey(mutedKey), volumeKey(volumeKey), isMuted(model, model._preferences.GetInt(mutedKey) == 1),
-      volume(model, model._preferences.GetInt(volumeKey, initialVolume)), finalVolume(model)
+      volume(model, InPercent(model._preferences.GetInt(volumeKey, initialVolume))), finalVolume(model)
 {}
 
 AudioConfig::AudioConfig(
@@ -68,9 +78,9 @@ void AudioConfig::SetVolume(VolumeType type, int volume)
 {
     if (auto* channel = Find(type))
     {
-        channel->volume.Set(volume);
+        channel->volume.Set(InPercent(volume));
         Update(*channel);
-        _preferences.SetInt(channel->volumeKey, volume);
+        _preferences.SetInt(channel->volumeKey, channel->volume.Get());
     }
 }
 

@@ -3,6 +3,7 @@
 #include "framework/messaging/DialogMessages.h"
 #include "framework/screens/DialogViewData.h"
 #include "framework/screens/NavigationParameters.h"
+#include "platform/base/Log.h"
 #include "platform/drawing/Image.h"
 #include "platform/localization/LocalizedString.h"
 #include "platform/localization/LocalizedText.h"
@@ -20,12 +21,27 @@ namespace ZUB
 using namespace Platform;
 using namespace Propagator;
 
+namespace
+{
+
+// Nobody is kept by a question that can't be read.
+const DialogContent k_withoutText{
+    .kind = DialogContent::Kind::Simple,
+    .title = "dialogs.without-text.title",
+    .message = "dialogs.without-text.message",
+    .acceptText = "dialogs.without-text.accept",
+    .rejectText = "dialogs.without-text.reject"};
+
+} // namespace
+
 void DialogPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
 {
     using Kind = DialogContent::Kind;
     const auto data = screen.Model<DialogViewData>(composer);
     const auto id = SelectToValue(data, composer, [](const auto& current) { return current ? current->id : ""; });
-    const auto content = screen.scope->Resolve<IAssetLoaderCreator<DialogContent>>()->LoadAsset(composer, id);
+    const auto contents = screen.scope->Resolve<IAssetLoaderCreator<DialogContent>>();
+    const auto content = contents->LoadAsset(composer, id);
+    const auto status = contents->GetLoadingStatus(composer, id);
     composer.SingleFactoryNode(
         data, content, [=, view = Ref(*this)](NodeGroupComposer& child, const auto& current, const auto& shown) {
             if (!view)
@@ -35,6 +51,14 @@ void DialogPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScre
             if (shown && shown->kind == Kind::Purchase)
                 view->PresentPurchase(child, screen, shown->message);
         });
+    composer.FunctionNode(
+        [=, view = Ref(*this)] {
+            if (!view || id->GetSilently().empty() || status->GetSilently() != AssetLoadStatus::Failed)
+                return;
+            Log::Error("The dialog " + id->GetSilently() + " has no record");
+            view->Show(k_withoutText, "");
+        },
+        status, id);
 }
 
 void DialogPresenter::Show(const DialogContent& content, const std::string& name)
