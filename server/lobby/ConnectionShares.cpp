@@ -13,6 +13,19 @@ ConnectionShares::ConnectionShares(SSL_CTX* context, const Limits& limits) : _li
     SSL_CTX_set_msg_callback(context, &OnRecord);
 }
 
+// Each connection is read by one thread, and this is the last one that the thread has heard of.
+ConnectionShares::Seat*& ConnectionShares::CurrentSeat()
+{
+    thread_local Seat* s_seat = nullptr;
+    return s_seat;
+}
+
+void ConnectionShares::AcceptHead()
+{
+    if (Seat* const seat = CurrentSeat())
+        seat->isHeadRead = true;
+}
+
 // Where a connection keeps its seat, which is given back when the connection is freed.
 int ConnectionShares::SeatIndex()
 {
@@ -66,11 +79,13 @@ void ConnectionShares::Take(const SSL* connection)
 
 void ConnectionShares::Receive(Seat& seat, std::size_t bytes)
 {
+    constexpr std::size_t k_longestHead = 20'000; // the first record of a request, which may hold some of its body
+    CurrentSeat() = &seat;
     const std::scoped_lock lock(_mutex);
     seat.bytes += bytes;
     std::size_t& all = _owners[seat.address].bytes;
     all += bytes;
-    if (all > _limits.bytes)
+    if (all > _limits.bytes || (!seat.isHeadRead && seat.bytes > k_longestHead))
         shutdown(seat.socket, SHUT_RDWR);
 }
 
@@ -78,11 +93,14 @@ void ConnectionShares::Forget(Seat& seat)
 {
     const std::scoped_lock lock(_mutex);
     _owners[seat.address].bytes -= std::exchange(seat.bytes, 0);
+    seat.isHeadRead = false;
 }
 
 void ConnectionShares::Leave(Seat& seat)
 {
     Forget(seat);
+    if (CurrentSeat() == &seat)
+        CurrentSeat() = nullptr;
     const std::scoped_lock lock(_mutex);
     const auto owner = _owners.find(seat.address);
     owner->second.sockets.erase(seat.socket);

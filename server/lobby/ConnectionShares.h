@@ -23,6 +23,10 @@ public:
     // For each address. Must outlive the context's connections.
     ConnectionShares(SSL_CTX* context, const Limits& limits);
 
+    // The head of the request that this thread reads is whole: its body may be as long as the address has room for.
+    // Heads are short, as each line of one takes thirty times its length in memory.
+    static void AcceptHead();
+
     // Nobody is listened to any more. What is being answered still reaches its game.
     void Close();
 
@@ -33,6 +37,7 @@ private:
         std::uint32_t address; // IPv4
         int socket;
         std::size_t bytes = 0;
+        bool isHeadRead = false;
     };
     struct Owner
     {
@@ -40,6 +45,7 @@ private:
         std::size_t bytes = 0;
     };
 
+    static Seat*& CurrentSeat();
     static int SeatIndex();
     static void OnProgress(const SSL* connection, int event, int value);
     static void OnRecord(

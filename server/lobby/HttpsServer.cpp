@@ -58,6 +58,7 @@ HttpsServer::HttpsServer(const std::string& keyPath, int port, LongestBody longe
     _server->set_tcp_nodelay(true);
     _server->set_pre_routing_handler(
         [longestBody = std::move(longestBody)](const httplib::Request& request, httplib::Response& response) {
+            ConnectionShares::AcceptHead();
             const int refusal = RefusalOf(request, longestBody);
             if (refusal == 0)
                 return httplib::Server::HandlerResponse::Unhandled;

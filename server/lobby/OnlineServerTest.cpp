@@ -233,6 +233,9 @@ TEST_F(OnlineServerTest, FewBytesDontBecomeMany)
         EXPECT_EQ(answer.status, status) << path << ' ' << body.size() << ' ' << headers.size();
         EXPECT_LT(answer.body.size(), 200U);
     }
+    const auto manyLines = http.Send({.url = url + "/ping", .headers = std::vector<std::string>(6000, "a: b")});
+    Until([&] { return manyLines.HasEnded(); });
+    EXPECT_TRUE(manyLines.IsFailed()) << "each takes far more room than it has bytes";
 }
 
 TEST_F(OnlineServerTest, ACrowdOfNewPlayersKeepsNobodyOut)

@@ -90,7 +90,8 @@ private:
     {
         const auto deck = loadout.value("Deck", std::vector<std::string>());
         _facts["deck"] = DeckText(deck);
-        _facts["move set"] = loadout.value("BasicStateSet", "");
+        const auto moveSet = loadout.value("BasicStateSet", "");
+        _facts["move set"] = moveSet.empty() ? "DefaultSet" : moveSet;
         if (deck.size() > k_deck)
             Tell("has too large a deck");
         for (const auto& card : deck)
