@@ -115,7 +115,6 @@ void AddPortrait(Json& steps, const Portrait& portrait, const NamedClip& clip, c
 {
     constexpr int k_interval = 3;     // ticks
     constexpr float k_step = 5;       // degrees
-    constexpr float k_farthest = 60;  // to the side
     constexpr float k_steepest = -16; // from below
     constexpr float k_flattest = -4;
     Outline fighter(clip, body, held);
@@ -125,7 +124,7 @@ void AddPortrait(Json& steps, const Portrait& portrait, const NamedClip& clip, c
         fighter.Add(points, tick, portrait.isWhole, portrait.showsHeld);
     Platform::Pose best;
     float leastHidden = std::numeric_limits<float>::infinity();
-    for (float side = -k_farthest; side <= k_farthest; side += k_step)
+    for (float side = portrait.from.y - portrait.leeway; side <= portrait.from.y + portrait.leeway; side += k_step)
         for (float below = k_steepest; below <= k_flattest; below += k_step)
         {
             const Platform::Pose pose = Fit(points, {below, 180 + side}, portrait.room);

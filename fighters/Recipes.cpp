@@ -215,10 +215,14 @@ Attack AttackOf(const Armed* armed, bool isShot)
 
 Held HeldBy(std::string_view weapon)
 {
+    if (weapon == "Orb") // as it lies in the palm
+        return {"RightPalm", {{0.04F, -0.4F, 0}, {0.04F, -0.17F, 0.24F}, {0.04F, -0.17F, -0.24F}}};
     if (weapon == "Bow")
         return {"LeftPalm", {{0, 0, 0.66F}, {0, 0, -0.66F}}};
-    if (weapon == "Sword" || weapon == "Greatsword")
-        return {"RightPalm", {Unit(k_blade) * (weapon == "Sword" ? 0.98F : 1.36F)}};
+    if (weapon == "Sword")
+        return {"RightPalm", {Unit(k_blade) * 0.98F, Unit(k_blade) * -0.14F}};
+    if (weapon == "Greatsword")
+        return {"RightPalm", {Unit(k_blade) * 1.36F, Unit(k_blade) * -0.26F}};
     return {};
 }
 
@@ -288,7 +292,13 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
         recipe["steps"].push_back(std::move(weapon));
     }
     AddMoveEffects(recipe["steps"], timing, AttackOf(armed, isShot), *clip.clip, body);
-    AddCameras(recipe["steps"], timing, clip, body, HeldBy(armed ? armed->weapon : ""));
+    const Shot* shot = ShotOf(timing.id);
+    AddCameras(
+        recipe["steps"], timing, clip, body,
+        HeldBy(
+            armed                      ? armed->weapon
+            : shot && shot->isGathered ? "Orb"
+                                       : ""));
     AddShots(timing, recipe["steps"]);
     if (const auto* style = std::ranges::find(k_styles, clip.name, &Style::victory); style != std::end(k_styles))
         AddVictoryCameras(recipe["steps"], clip, body, HeldBy(style->weapon));

@@ -32,7 +32,7 @@ constexpr Shot k_shots[] = {
     {"GreatswordWin", 38, {-8, 6}}, // behind the blade
     {"GreatswordWin", 90, {-6, -14}, false},
     {"DuellistWin", 1, {-2, 20}},
-    {"DuellistWin", 40, {0, -8}, false, true}, // eye to eye past the blade
+    {"DuellistWin", 48, {-4, 28}, false, true}, // eye to eye past the blade
     {"DuellistWin", 82, {-2, 12}},
 };
 
@@ -41,7 +41,8 @@ constexpr Shot k_shots[] = {
 void AddVictoryCameras(Json& steps, const NamedClip& clip, const Platform::Skeleton& body, const Held& held)
 {
     // The cards have left, and broad fighters reach farther than the usual one.
-    constexpr Platform::PictureRoom k_room{.side = 0.8F, .top = 0.6F, .bottom = 0.8F};
+    constexpr Platform::PictureRoom k_room{.side = 0.74F, .top = 0.6F, .bottom = 0.8F};
+    constexpr float k_leeway = 10;
     const Shot* const end = std::end(k_shots);
     for (const Shot* shot = k_shots; shot != end; shot++)
     {
@@ -50,8 +51,9 @@ void AddVictoryCameras(Json& steps, const NamedClip& clip, const Platform::Skele
         const bool isLast = shot + 1 == end || shot[1].victory != clip.name;
         const int until = isLast ? clip.clip->Moments() - 1 : shot[1].start;
         AddPortrait(
-            steps, {shot->start, until - shot->start, shot->isWhole, shot->from, k_room, isLast, shot->showsHeld}, clip,
-            body, held);
+            steps,
+            {shot->start, until - shot->start, shot->isWhole, shot->from, k_leeway, k_room, isLast, shot->showsHeld},
+            clip, body, held);
     }
 }
 

@@ -49,7 +49,7 @@ PlaceToSee(std::span<const Vector3> points, const Quaternion& rotation, float fi
 
 float TurnFromSide(float distance)
 {
-    constexpr float k_apart = 1.4F; // as seen
+    constexpr float k_apart = 1.6F; // as seen
     constexpr float k_least = 14;
     constexpr float k_most = 76;
     const float turn = distance > k_apart ? std::acos(k_apart / distance) * 180 / std::numbers::pi_v<float> : 0;

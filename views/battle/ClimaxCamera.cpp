@@ -61,20 +61,23 @@ void ClimaxCamera::Show(const Accent& accent, const RollbackSimulationView& batt
     Vector3 way = struck->Object().WorldPosition() - striker->Object().WorldPosition();
     way.y = 0;
 
+    Platform::PictureRoom room;
+    if (accent.kind == Accent::Kind::KO)
+        room.bottom = 0.8F; // the cards leave
     Vector3 degrees{-9, 270 - Platform::TurnFromSide(Length(way)), -6};
     const Quaternion line = Platform::Looking(way);
     Platform::Pose pose;
     do
     {
         pose.rotation = line * Quaternion::FromDegrees(degrees);
-        pose.position = Platform::PlaceToSee(points, pose.rotation, k_fieldOfView, {});
+        pose.position = Platform::PlaceToSee(points, pose.rotation, k_fieldOfView, room);
     } while (pose.position.y < k_ground && ++degrees.x <= 0);
     SetPose(virtualCamera->Object(), pose);
 }
 
 void ClimaxCamera::MutateCameraState(Platform::CameraState& state, const Platform::VirtualCamera&, float deltaTime)
 {
-    constexpr float k_damping = 0.12F; // seconds
+    constexpr float k_damping = 0.08F; // seconds
     constexpr float k_leap = 1.5F;     // metres: a super has put somebody elsewhere at once
     const bool isCut = deltaTime < 0 || Length(state.pose.position - _pose.position) > k_leap;
     const float share = isCut ? 1 : Platform::DampedShare(k_damping, deltaTime);
