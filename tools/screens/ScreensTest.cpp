@@ -15,6 +15,7 @@
 #include "views/framework/ScreenPresenter.h"
 #include "views/variables/VariableGroups.h"
 #include "views/widgets/Style.h"
+#include "views/widgets/Touchable.h"
 
 #include <gtest/gtest.h>
 
@@ -140,12 +141,15 @@ void CheckOverlaps(const std::vector<Text*>& texts, const std::string& screen)
 
 void CheckButton(const Button& button, const std::string& screen)
 {
-    constexpr float k_thumb = 110; // seven millimetres on a phone
-    constexpr float k_inList = 84; // where a list is dense
+    constexpr float k_thumb = 126;  // eight millimetres on a phone
+    constexpr float k_inList = 104; // where a list is dense
     const float scale = ScaleOf(button.Object());
     if (!button.IsActive() || scale < 0.01F)
         return;
-    const Vector2 size = button.Object().Size() * scale;
+    Vector2 size = button.Object().Size() * scale;
+    for (const auto& child : button.Object().Children())
+        if (child->Find<Touchable>()) // reaches further than what is seen
+            size = {std::max(size.x, child->Size().x * scale), std::max(size.y, child->Size().y * scale)};
     const bool isInList = button.Object().FindAbove<ScrollView>();
     EXPECT_GE(std::min(size.x, size.y), isInList ? k_inList : k_thumb) << screen << ": " << button.Object().Name();
 }

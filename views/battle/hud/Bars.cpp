@@ -28,6 +28,8 @@ constexpr float k_barHeight = 60;
 constexpr float k_healthPerSegment = 500;
 constexpr float k_fromMiddle = 92;
 constexpr float k_fromEdge = 36;
+constexpr float k_timeSize = 92;
+constexpr float k_endlessSize = 170; // its sign is small
 constexpr Color k_spent = Palette::Hex(0x3F334F);
 
 constexpr Property<SegmentBar, float> k_barValue{
@@ -181,6 +183,7 @@ void TimePresenter::Present(NodeGroupComposer& composer, const SharedValue<int>&
             if (!label)
                 return;
             label->SetText(left < 0 ? "∞" : std::to_string(left));
+            label->SetFontSize(left < 0 ? k_endlessSize : k_timeSize);
             label->SetColor(left >= 0 && left <= k_lastSeconds ? Palette::chili : Palette::bone);
         },
         seconds);
@@ -193,7 +196,7 @@ TimePresenter& AddTime(SceneObject& parent)
         {.fill = Palette::ink, .line = Palette::bone, .ink = Palette::bone, .lineWidth = Line::panel, .lean = k_lean});
     plate.SetTakesTouches(false);
     auto& presenter = plate.Object().Add<TimePresenter>();
-    presenter.timeLabel = AddText(plate, Fill().Inset(12, 0), {Type::Face::Display, 92});
+    presenter.timeLabel = AddText(plate, Fill().Inset(12, -40), {Type::Face::Display, k_timeSize});
     presenter.timeLabel->SetWraps(false);
     presenter.timeLabel->SetSmallestSize(60);
     return presenter;

@@ -172,6 +172,7 @@ LoadoutPresenter& BuildLoadout(SceneObject& root)
         Plate& tab = AddPanel(tabs, {{side / 2, 0}, {side / 2 + 0.5F, 1}, {0.5F, 0.5F}, {}, {10, 0}});
         tab.Object().SetName(name);
         tab.Object().Add<Button>().onClick.Add(click);
+        tab.Object().AddChild("Reach", Fill().Inset(0, (k_tabs - Space::touch) / 2)).Add<Touchable>();
         Text& label = AddText(tab, Fill().Inset(40, 0), {Type::Face::Display, 56}, entry);
         label.SetWraps(false);
         label.SetSmallestSize(Type::small.size);

@@ -10,6 +10,7 @@
 #include "player/settings/LocalizationConfig.h"
 #include "views/common/Halftone.h"
 #include "views/widgets/Style.h"
+#include "views/widgets/Touchable.h"
 
 #include <chrono>
 
@@ -92,8 +93,10 @@ LinkConflictDialogPresenter& BuildLinkConflictDialog(SceneObject& root)
     };
     dialog.firstOptionText = addOption(292, 0, "FirstOption", "link-conflict.stay");
     dialog.secondOptionText = addOption(48, 1, "SecondOption", "link-conflict.switch");
-    LabelOf(AddButton(content, At({1, 1}, 130, 120).Up(54).Right(20), Look::quiet, "", Publish<CancelMessage>(dialog)))
-        .SetText("X");
+    Button& cancel =
+        AddButton(content, At({1, 1}, 130, 120).Up(54).Right(20), Look::quiet, "", Publish<CancelMessage>(dialog));
+    cancel.Object().AddChild("Reach", Centre(Space::touch, Space::touch)).Add<Touchable>();
+    LabelOf(cancel).SetText("X");
     return dialog;
 }
 

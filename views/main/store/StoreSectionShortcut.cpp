@@ -7,6 +7,7 @@
 #include "views/binding/ObservableModel.h"
 #include "views/main/store/StoreSection.h"
 #include "views/widgets/Style.h"
+#include "views/widgets/Touchable.h"
 
 namespace ZUB
 {
@@ -48,6 +49,7 @@ StoreSectionShortcutPresenter& BuildStoreSectionShortcut(SceneObject& root)
     auto& shortcut = root.Add<StoreSectionShortcutPresenter>();
     shortcut.plate = root.Add<Plate>();
     root.Add<Button>().onClick.Add(Call<&StoreSectionShortcutPresenter::ButtonClicked>(shortcut));
+    root.AddChild("Reach", Fill().Inset(0, -20)).Add<Touchable>();
     Text& title = AddText(root, Fill().Inset(24, 0), {Type::Face::Display, 46});
     title.SetWraps(false);
     title.SetSmallestSize(Type::small.size);
