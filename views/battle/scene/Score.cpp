@@ -37,14 +37,14 @@ constexpr float k_fewScale = 1.28F;  // where a row isn't full
 constexpr float k_manyScale = 0.58F; // two rows, above the buttons
 
 constexpr const char* k_resultEntries[] = {"score.victory", "score.defeat", "score.draw"};
-constexpr Color k_resultColors[] = {Palette::gold, Palette::haze, Palette::sky};
+constexpr Color k_resultColors[] = {Palette::gold, Palette::bone, Palette::bone};
 constexpr Color k_walls[] = {Palette::chili, Palette::haze, Palette::sky};
-constexpr Color k_lights[] = {Palette::gold, Palette::dusk, Palette::deep};
+constexpr Color k_lights[] = {Palette::gold, Palette::haze, Palette::sky};
 
 // The fight behind it is still to be seen, but no longer counts.
 Winner AddWinner(SceneObject& root, SceneObject& content, float up)
 {
-    constexpr float k_fighter = 1060; // as wide as the screen
+    constexpr float k_fighter = 1100; // his arms end beyond the screen
     constexpr float k_light = 960;
     constexpr float k_away = 900;
     Winner winner;
@@ -69,7 +69,7 @@ SceneObject& AddContent(SceneObject& root)
 TextNumberProvider& AddNumber(SceneObject& panel, int line, const char* entry, const Type& type)
 {
     constexpr float k_lineHeight = 62;
-    const Place place = Top(k_lineHeight).Inset(60, 0).Down(60 + k_lineHeight * static_cast<float>(line));
+    const Place place = Top(k_lineHeight).Inset(60, 0).Down(68 + k_lineHeight * static_cast<float>(line));
     AddText(panel, place, type.Left(), entry);
     Text& number = AddText(panel, place, type.Right());
     number.SetText("0");
@@ -221,7 +221,7 @@ ScorePresenter& BuildScore(SceneObject& root)
     view.totalValue = AddNumber(panel, 3, "score.total", Type::strong);
     view.tokensValue = AddNumber(panel, 4, "score.tokens", Type::strong);
 
-    const Place corner = At({1, 1}, 370, 112).Left(26).Up(60);
+    const Place corner = At({1, 1}, 340, 112).Left(26).Up(60);
     Plate& trophies =
         AddPanel(panel, corner, {.fill = Palette::ink, .line = Palette::ink, .ink = Palette::gold, .lean = k_lean});
     AddPicture(trophies, At({0, 0.5F}, 100, 100).Right(40), "Trophy");
