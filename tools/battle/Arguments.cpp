@@ -151,6 +151,11 @@ void AddOptions(CLI::App& app, Arguments& arguments)
     AddNumber(
         app, "--mispredict", arguments.mispredictedTicks, 0, 30,
         "Predicts N ticks wrongly in every frame: nothing may change");
+    app.add_option(
+           "--balance", arguments.balanceBattles,
+           "Plays series of N battles between players like the first, and tells how even cards and move sets are")
+        ->type_name("N")
+        ->check(CLI::Range(2, 100000));
     app.add_flag("--real-time", arguments.isRealTime, "At the speed of the game");
     app.add_flag("--quiet", arguments.isQuiet, "Prints the result alone, as JSON, which is else the last line");
     app.add_flag(

@@ -43,6 +43,7 @@ struct Arguments
     int timeLimit = 180; // seconds
     int health = 3000;   // at level 0
     int mispredictedTicks = 0;
+    int balanceBattles = 0; // 0 for a single battle
     bool isQuiet = false;
     bool isRealTime = false;
     bool isShown = false;

@@ -2,12 +2,9 @@
 
 #include "battle/content/AssetsDatabase.h"
 #include "battle/content/BattleContent.h"
-#include "battle/content/BattleInitialSettings.h"
-#include "battle/content/BattleSimulationDatabasesCreator.h"
 #include "battle/runtime/HeadlessBattle.h"
 #include "platform/assets/Assets.h"
 #include "platform/base/Jobs.h"
-#include "platform/base/Random.h"
 #include "platform/base/Text.h"
 #include "platform/commands/Program.h"
 #include "platform/frame/FrameLoop.h"
@@ -16,14 +13,12 @@
 #include "simulation/BattleConstants.h"
 #include "tools/battle/Arguments.h"
 #include "tools/battle/BattlePicture.h"
-#include "tools/battle/Battlers.h"
 #include "tools/battle/BattleStory.h"
+#include "tools/battle/LocalBattle.h"
 #include "tools/battle/Outcome.h"
-#include "tools/battle/Players.h"
 
 #include <filesystem>
 #include <fstream>
-#include <limits>
 #include <ostream>
 
 using namespace ZUB;
@@ -31,11 +26,6 @@ using Platform::Format;
 
 namespace
 {
-
-Platform::Random NextRandom(Platform::Random& random)
-{
-    return Platform::Random(static_cast<std::uint64_t>(random.Range(0, std::numeric_limits<int>::max())));
-}
 
 // One tick after the other, each in its time, until somebody closes the window.
 void PlayInRealTime(HeadlessBattle& battle, BattlePicture* picture, const Platform::FrameLoop& frameLoop)
@@ -89,23 +79,9 @@ void PlayBattle(const Arguments& arguments, const std::array<std::string, 2>& na
     const auto content = OpenBattleContent();
     RegisterBattleContent(assets, content);
 
-    Platform::Random random(static_cast<std::uint64_t>(arguments.seed));
-    const BattleDefinition definition = ChooseBattlers(arguments, *content, random);
     AssetsDatabase database(assets);
-    PreloadNow(database, definition, frameLoop);
-
-    // A generator each, so that an ai does the same whoever is against it.
-    std::array<Platform::Random, 2> choices{NextRandom(random), NextRandom(random)};
-    HeadlessBattle battle(jobs, arguments.mispredictedTicks);
-    for (const int player : {0, 1})
-        battle.AddPlayer(MakePlayer(
-            battle.Inputs(), player, Format("--player{0}", player), arguments.players[player], choices[player]));
-    battle.Model().CreateBattleModel(
-        definition,
-        BattleInitialSettings(
-            false, false, arguments.health, BattleConstants::InitialStamina,
-            arguments.timeLimit * BattleConstants::TicksPerSecond),
-        battle.BattleInputs(), database, BattleSimulationDatabasesCreator());
+    LocalBattle local(arguments, *content, database, frameLoop, jobs);
+    HeadlessBattle& battle = local.battle;
 
     for (const int player : {0, 1})
         ExpectWritable(Format("--record{0}", player), arguments.players[player].recordFile);
@@ -117,12 +93,12 @@ void PlayBattle(const Arguments& arguments, const std::array<std::string, 2>& na
     if (!arguments.isQuiet)
     {
         out << Format("Battle {0}\n\n", arguments.seed);
-        Introduce(definition, names, out);
+        Introduce(local.definition, names, out);
         telling = battle.Model().TickConfirmed().Subscribe([&](const auto& tick) { story.Tell(tick.battleModel); });
     }
     ArenaLook arena = arguments.arena;
     if (!arguments.hasMood)
-        arena.mood = MoodOf(definition);
+        arena.mood = MoodOf(local.definition);
     std::optional<BattlePicture> picture;
     if (arguments.isShown || !arguments.pictureFolder.empty())
         picture.emplace(

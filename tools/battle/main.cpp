@@ -1,6 +1,7 @@
 // Plays a whole battle without a screen and tells its story: ./run battle [--help]
 #include "platform/commands/Program.h"
 #include "tools/battle/Arguments.h"
+#include "tools/battle/Balance.h"
 #include "tools/battle/PlayBattle.h"
 #include "tools/battle/PlayOnline.h"
 
@@ -27,8 +28,12 @@ int main(int argc, char** argv)
     Arguments arguments;
     AddOptions(app, arguments);
     return Platform::RunProgram(app, argc, argv, [&] {
-        const auto play = arguments.online.server.empty() ? PlayBattle : PlayOnline;
-        play(arguments, PlayerNames(), std::cout);
+        if (arguments.balanceBattles > 0)
+            TellBalance(arguments, std::cout);
+        else if (arguments.online.server.empty())
+            PlayBattle(arguments, PlayerNames(), std::cout);
+        else
+            PlayOnline(arguments, PlayerNames(), std::cout);
         if (!std::cout.flush())
             throw std::runtime_error("Not all could be printed.");
     });
