@@ -29,8 +29,8 @@ class GraphicsDevice final : public IGraphicsDevice
 {
 public:
     int MemoryMegabytes() const override { return Platform::Renderer::Current().MemoryMegabytes(); }
-    // Without a graphics card, four samples a pixel take twice as long as one whose edges are smoothed, and a stage
-    // that is drawn a bit smaller takes longer than one that needn't be stretched.
+    // Without a graphics card, four samples a pixel take twice as long as one whose edges are smoothed, and stretching
+    // a stage that is drawn smaller takes longer than it saves.
     void SetSamples(int samples) override
     {
         auto& renderer = Platform::Renderer::Current();
@@ -40,7 +40,7 @@ public:
     void SetRenderScale(float scale) override
     {
         auto& renderer = Platform::Renderer::Current();
-        renderer.SetRenderScale(renderer.HasGraphicsCard() || scale <= 0.5F ? scale : 1);
+        renderer.SetRenderScale(renderer.HasGraphicsCard() ? scale : 1);
     }
     void SetShadows(const Shadows& shadows) override
     {

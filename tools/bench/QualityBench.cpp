@@ -74,8 +74,8 @@ void Bench::Quality()
     };
     compare("high", {{GraphicsQuality, 3}});
     compare("medium", {{GraphicsQuality, 2}});
-    compare("low", {{GraphicsQuality, 1}}, 0.6);
-    compare("very low", {{GraphicsQuality, 0}}, 0.5);
+    compare("low", {{GraphicsQuality, 1}}, 0.45);
+    compare("very low", {{GraphicsQuality, 0}}, 0.35);
     if (!IsTimed())
         return;
     compare("very high, without smooth edges", {best, {AntiAliasingQuality, 0}});

@@ -20,6 +20,7 @@ public:
     };
 
     virtual void Show(const Moment& moment) = 0;
+    virtual void SetEffects(bool /*areOn*/) {}
 };
 
 } // namespace ZUB

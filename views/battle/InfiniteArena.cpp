@@ -105,6 +105,8 @@ void InfiniteArenaView::SetQualityLevel(bool enableFloorObjects, bool enableEffe
     for (const FloorObject& object : _floorObjects)
         if (object.instance)
             object.instance->SetActive(enableFloorObjects);
+    if (picture)
+        picture->SetEffects(enableEffects);
     if (sky)
         sky->SetFog(enableEffects ? _fogNear : 0, enableEffects ? _fogFar : 0);
 }

@@ -42,7 +42,7 @@ public:
     float patternSize = 4;
 
     void UpdateArena(float currentTick, Platform::Vector3 middle, const Accent& accent);
-    // Effects are mist, and impacts: they hurt some players' eyes. The last one stays.
+    // Effects are mist, light and shade on the floor, and impacts: they hurt some players' eyes. The last one stays.
     void SetQualityLevel(bool enableFloorObjects, bool enableEffects);
 
 protected:

@@ -43,11 +43,12 @@ void AddHall(PrintedArena& arena, SceneObject& near, SceneObject& marks, bool is
 }
 
 // Once all stands.
-void AddLight(SceneObject& arena, const SceneObject& near, const SceneObject& marks, bool isHall)
+TemplateLightmapData& AddLight(SceneObject& arena, const SceneObject& near, const SceneObject& marks, bool isHall)
 {
     auto& light = arena.Add<TemplateLightmapData>();
     light.lightmaps = {PoolsBelowLanterns(), isHall ? LightOfWindows() : ShadeOfTrees()};
     light.rendererInfo = {{*near.FindBelow<MeshRenderer>(), 0}, {*marks.FindBelow<MeshRenderer>(), 1}};
+    return light;
 }
 
 } // namespace
@@ -82,7 +83,7 @@ PrintedArena& AddArena(Platform::Scene& scene, const ArenaLook& look, InfiniteAr
     if (look.isDetailed)
     {
         ScatterLeaves(things, arena.press, view.floorSize);
-        AddLight(root, near, marks, look.place == ArenaLook::Place::Hall);
+        arena.lightOfFloor = AddLight(root, near, marks, look.place == ArenaLook::Place::Hall);
     }
 
     view.outputCamera->SetBackground({0, 0, 0, 1}); // or there would be no sky

@@ -4,6 +4,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Turning.h"
 #include "platform/stage/Stage.h"
+#include "views/battle/arena/TemplateLightmapData.h"
 
 #include <algorithm>
 #include <cmath>
@@ -64,6 +65,12 @@ void PrintedArena::Show(const Moment& moment)
     Follow(moment);
     Shine(moment);
     crowd.Show(moment.tick, Excitement(moment));
+}
+
+void PrintedArena::SetEffects(bool areOn)
+{
+    if (lightOfFloor)
+        lightOfFloor->SetOn(areOn);
 }
 
 void PrintedArena::SetInks(const Inks& inks)

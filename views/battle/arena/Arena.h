@@ -16,6 +16,7 @@ namespace ZUB
 {
 
 class InfiniteArenaView;
+class TemplateLightmapData;
 
 // An arena that is printed in few flat inks, like a poster. It answers to the fight with other inks.
 class PrintedArena final : public ArenaPicture
@@ -26,15 +27,17 @@ public:
     Crowd crowd;
     Platform::Ref<Platform::Sky> sky;
     Platform::Ref<Platform::Light> light;
-    Platform::Ref<Platform::SceneObject> sun;    // always ahead of the camera
-    Platform::Ref<Platform::SceneObject> ground; // with all that lies on it
-    Platform::Ref<Platform::SceneObject> ring;   // around the fighters
+    Platform::Ref<TemplateLightmapData> lightOfFloor; // a plain arena has none
+    Platform::Ref<Platform::SceneObject> sun;         // always ahead of the camera
+    Platform::Ref<Platform::SceneObject> ground;      // with all that lies on it
+    Platform::Ref<Platform::SceneObject> ring;        // around the fighters
     Platform::Ref<Platform::SceneObject> people;
     std::vector<Platform::Ref<Platform::SceneObject>> scenery; // no poster shows it
     std::vector<Platform::Ref<Platform::SceneObject>> around;  // comes along with the fight, as people do
 
     void SetMood(Mood mood);
     void Show(const Moment& moment) override;
+    void SetEffects(bool areOn) override;
 
 private:
     void SetInks(const Inks& inks);

@@ -5,11 +5,11 @@
 namespace ZUB
 {
 
-void TemplateLightmapData::Init()
+void TemplateLightmapData::SetOn(bool isOn)
 {
     for (const auto& [renderer, lightmapIndex] : rendererInfo)
         if (renderer)
-            renderer->SetLightmap(lightmaps.at(lightmapIndex));
+            renderer->SetLightmap(isOn ? lightmaps.at(lightmapIndex) : nullptr);
 }
 
 } // namespace ZUB

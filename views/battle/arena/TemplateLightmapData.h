@@ -27,7 +27,8 @@ public:
     std::vector<RendererInfo> rendererInfo;
     std::vector<std::shared_ptr<const Platform::StageMesh>> lightmaps;
 
-    void Init();
+    void Init() { SetOn(true); }
+    void SetOn(bool isOn); // it costs a bit
 
 protected:
     void OnCreate() override { Init(); }
