@@ -98,6 +98,7 @@ void SetAwake(CanvasGroup& choices, bool isAwake)
 {
     constexpr float k_moment = 0.3F; // s
     choices.SetInteractive(isAwake);
+    StopTweens(choices); // one that still waits would have the last word
     Tween(choices, k_light, isAwake ? 1.0F : 0.55F, 0.15F).After(isAwake ? 0 : k_moment);
 }
 

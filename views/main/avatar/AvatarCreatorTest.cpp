@@ -274,5 +274,22 @@ TEST_F(AvatarCreatorTest, OnlySomeKindsHaveColors)
     EXPECT_FALSE(screen->colorsRoot->IsActive());
 }
 
+TEST_F(AvatarCreatorTest, ChoicesSleepOnlyWhileNobodyHears)
+{
+    const auto light = [this] { return screen->choices.front()->Tint().r; };
+    editor.SetIsChanging(true);
+    Pass(0.1);
+    editor.SetIsChanging(false);
+    Pass(1);
+    EXPECT_EQ(light(), 1);
+    editor.SetIsChanging(true);
+    Pass(1);
+    EXPECT_LT(light(), 0.7F);
+    EXPECT_FALSE(screen->choices.front()->IsInteractive());
+    editor.SetIsChanging(false);
+    Pass(1);
+    EXPECT_EQ(light(), 1);
+}
+
 } // namespace
 } // namespace ZUB
