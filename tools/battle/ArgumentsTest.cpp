@@ -8,9 +8,10 @@ namespace
 TEST(BattleArgumentsTest, ReadsAllOptions)
 {
     const Arguments arguments = ParseArguments(
-        {"--player1", "idle",    "--trophies0",  "5000",  "--level1",    "3",      "--move-set0",  "DefaultSet",
-         "--deck1",   "A,B,C,D", "--record0",    "moves", "--seed",      "7",      "--time-limit", "60",
-         "--health",  "900",     "--mispredict", "8",     "--real-time", "--quiet"});
+        {"--player1", "idle",    "--trophies0",  "5000",  "--level1",    "3",       "--move-set0",  "DefaultSet",
+         "--deck1",   "A,B,C,D", "--record0",    "moves", "--seed",      "7",       "--time-limit", "60",
+         "--health",  "900",     "--mispredict", "8",     "--real-time", "--quiet", "--fighter1",   "Ember",
+         "--supers",  "8"});
     EXPECT_EQ(arguments.players[0].who, "ai");
     EXPECT_EQ(arguments.players[1].who, "idle");
     EXPECT_EQ(arguments.players[0].trophies, 5000);
@@ -23,6 +24,10 @@ TEST(BattleArgumentsTest, ReadsAllOptions)
     EXPECT_EQ(arguments.health, 900);
     EXPECT_EQ(arguments.mispredictedTicks, 8);
     EXPECT_TRUE(arguments.isRealTime && arguments.isQuiet);
+    EXPECT_EQ(arguments.players[0].fighter, "DefaultAvatar4");
+    EXPECT_EQ(arguments.players[1].fighter, "Ember");
+    EXPECT_TRUE(arguments.isOfSupers);
+    EXPECT_EQ(arguments.pictureInterval, 8);
 }
 
 TEST(BattleArgumentsTest, SaysWhatIsWrongInOneLine)

@@ -63,8 +63,8 @@ void ClimaxCamera::Show(const Accent& accent, const RollbackSimulationView& batt
 
     Platform::PictureRoom room;
     if (accent.kind == Accent::Kind::KO)
-        room.bottom = 0.8F; // the cards leave
-    Vector3 degrees{-9, 270 - Platform::TurnFromSide(Length(way)), -6};
+        room.bottom = 0.8F;                                             // the cards leave
+    Vector3 degrees{-9, 270 - Platform::TurnFromSide(Length(way)), -6}; // from below, and a little aslant
     const Quaternion line = Platform::Looking(way);
     Platform::Pose pose;
     do
