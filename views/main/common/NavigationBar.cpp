@@ -34,6 +34,11 @@ void NavigationBarButtonView::SetSelectedButton(NavigationBarButtonType selected
 {
     const bool isSelected = selected == buttonType;
     background->SetStyle(isSelected ? Surface::chosen : k_normal);
+    if (isSelected && !label->IsActive()) // once the icon is out of its way
+    {
+        label->SetLocalScale({1, 0, 1});
+        Tween(label, k_scale, {1, 1, 1}, 0.12F).After(0.1F);
+    }
     label->SetActive(isSelected);
     if (isSelected)
         Object().MoveLast();
