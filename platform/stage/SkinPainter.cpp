@@ -320,6 +320,29 @@ void SkinPainter::DrawSeeThrough() const
             Draw(shown);
 }
 
+void SkinPainter::Prepare(const std::function<void(const Program& program)>& draw) const
+{
+    const auto drawAll = [&] {
+        for (const Program* program : {&_even, &_edge, &_ink})
+            draw(*program);
+    };
+    glDisable(GL_BLEND);
+    drawAll();
+    glEnable(GL_BLEND);
+    drawAll();
+    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+    drawAll();
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glDepthFunc(GL_LEQUAL);
+    drawAll();
+    glDepthFunc(GL_LESS);
+    glDepthMask(GL_FALSE);
+    glBlendEquationSeparate(GL_MIN, GL_MAX);
+    draw(_shadow);
+    glBlendEquation(GL_FUNC_ADD);
+    glDepthMask(GL_TRUE);
+}
+
 void SkinPainter::DrawSurface(const Shown& shown) const
 {
     glBindVertexArray(_surfaces);

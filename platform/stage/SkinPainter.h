@@ -7,6 +7,7 @@
 #include "platform/stage/Stage.h"
 
 #include <array>
+#include <functional>
 #include <span>
 #include <vector>
 
@@ -45,6 +46,8 @@ public:
     void DrawSolid() const;
     void DrawShadows() const;
     void DrawSeeThrough() const; // the farthest first
+    // Has something drawn with each program in each state that these may need.
+    void Prepare(const std::function<void(const Program& program)>& draw) const;
 
 private:
     struct Shown

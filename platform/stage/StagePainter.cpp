@@ -11,6 +11,7 @@
 #include <cmath>
 #include <iterator>
 #include <numbers>
+#include <utility>
 
 namespace Platform
 {
@@ -278,8 +279,39 @@ Rect StagePainter::Covered() const
     return covered;
 }
 
+// A driver without a graphics card compiles a shader anew for each way in which it is blended and hidden. That takes
+// several frames' time, so it happens with the first picture, not when a fight's first sword fades.
+void StagePainter::Prepare() const
+{
+    if (std::exchange(_isPrepared, true))
+        return;
+    glViewport(0, 0, 0, 0); // nothing is to be seen of it
+    glEnable(GL_DEPTH_TEST);
+    EnableBlending();
+    glBindVertexArray(_noVertices);
+    const auto draw = [](const Program& program) {
+        program.Use();
+        glDrawArrays(GL_TRIANGLES, 0, 3);
+    };
+    _skins.Prepare(draw);
+    draw(_flat);
+    glDepthMask(GL_FALSE);
+    draw(_flat);
+    glBlendFuncSeparate(GL_DST_COLOR, GL_SRC_COLOR, GL_ZERO, GL_ONE); // light on the floor
+    draw(_flat);
+    EnableBlending();
+    glDepthMask(GL_TRUE);
+    glDisable(GL_BLEND);
+    draw(_flat);
+    glDepthFunc(GL_LEQUAL);
+    draw(_sky);
+    glDepthFunc(GL_LESS);
+    glEnable(GL_BLEND);
+}
+
 void StagePainter::Draw() const
 {
+    Prepare();
     const Color& background = _camera->Background();
     glViewport(0, 0, static_cast<GLsizei>(_size.x), static_cast<GLsizei>(_size.y));
     glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);

@@ -33,6 +33,7 @@ public:
     void Draw() const;
 
 private:
+    void Prepare() const;
     bool FillsPicture() const;
     void DrawMesh(const MeshRenderer& mesh, const Light* light) const;
     void DrawLightmaps() const;
@@ -47,6 +48,7 @@ private:
     SkinPainter _skins;
     std::shared_ptr<const Texture> _white;
 
+    mutable bool _isPrepared = false;
     const Camera* _camera = nullptr;
     Vector2 _size;
     Matrix _place; // the camera's
