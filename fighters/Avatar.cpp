@@ -95,7 +95,7 @@ void AddTrunk(Sculptor& body, float sleeve)
         const float thick = 0.096F * body.build.limbs;
         return Doubled(Shared(Rod(j.arm, thick, j.wrist, thick), Behind(place, j.along * -1)));
     };
-    Solid shown = Above(j.hips.y + 0.04F);
+    Solid shown = Above(j.belt - 0.01F);
     if (sleeve == k_sleeveless)
         shown = Both(Grown(TankTopOpenings(body), 0.015F), armsFrom(j.arm));
     else if (sleeve != k_bare)

@@ -36,7 +36,7 @@ void AddWraps(Sculptor& body)
 
 void AddShirt(Sculptor& body)
 {
-    const Solid cloth = Shared(Tunic(body, 0.01F, -0.35F), Above(body.joints.hips.y + 0.01F));
+    const Solid cloth = Shared(Tunic(body, 0.01F, -0.35F), Above(body.joints.belt - 0.04F));
     body.Add(Top(body), cloth, k_upperBody, {{0.013F, 0.0018F, 0.014F}});
     DrawCreases(body, cloth);
 }
@@ -46,7 +46,7 @@ void AddSweater(Sculptor& body)
 {
     const Joints& j = body.joints;
     body.Add(
-        Top(body), Shared(Tunic(body, 0.016F, 0.9F), Above(j.hips.y - 0.03F)), k_upperBody,
+        Top(body), Shared(Tunic(body, 0.016F, 0.9F), Above(j.belt - 0.08F)), k_upperBody,
         {{0.014F, 0.0019F, 0.016F}});
     body.Add(
         Top(body), Ring(j.neck + Vector3{0, 0.012F, 0.004F}, {0.092F, 0.088F}, 0.026F, 0.022F),

@@ -148,7 +148,7 @@ void ComeBack(Choreography& moves, const Blow& move, float end)
 void KeepOff(Choreography& moves, const Timing& timing)
 {
     constexpr float k_far = 1; // metres
-    constexpr Vector3 k_back{0, 0, -0.42F};
+    constexpr Vector3 k_back{0, 0, -0.58F};
     const auto arrived = std::ranges::find_if(timing.way, [&](const auto& way) { return way.first >= timing.blow; });
     if (arrived == timing.way.end() || arrived->second.z < k_far)
         return;

@@ -124,8 +124,8 @@ Solid Leg(const Sculptor& body, float knee, float hem)
     hem = std::max(hem, std::min(hem * strong, k_widest));
     const float thigh = body.build.isFeminine ? 0.121F : 0.112F;
     const Solid leg = Melted(
-        Rod(j.thigh, thigh * std::min(thick, 1.25F), j.knee, knee), Rod(j.knee, knee, Mix(j.knee, j.ankle, 0.82F), hem),
-        0.03F);
+        Rod(j.thigh, 0.9F * thigh * std::min(thick, 1.25F), j.knee, knee),
+        Rod(j.knee, knee, Mix(j.knee, j.ankle, 0.82F), hem), 0.03F);
     const Vector3 behind{0, 0, -0.022F};
     const Solid calf = Rod(Mix(j.knee, j.ankle, 0.18F) + behind, 0.056F, Mix(j.knee, j.ankle, 0.45F) + behind, 0.046F);
     return Melted(leg, calf, 0.02F);

@@ -23,7 +23,7 @@ GltfModel Ember()
     const std::uint8_t trim = body.Paint("Trim", ZUB::Palette::chili);
     const std::uint8_t hair = body.Paint("Hair", Hex(0x3A2463));
 
-    body.Add(skin, Shared(BareTop(body), Above(j.hips.y + 0.01F)), k_upperBody, {{0.011F, 0.0017F, 0.016F}});
+    body.Add(skin, Shared(BareTop(body), Above(j.belt - 0.04F)), k_upperBody, {{0.011F, 0.0017F, 0.016F}});
     DrawMuscles(body, BareTop(body));
     body.Add(skin, Head(body), {Joint::Head}, {{0.012F, 0.0016F, 0.05F}});
     AddEars(body, skin);
@@ -75,7 +75,7 @@ GltfModel Anvil()
     const std::uint8_t skin = body.Paint("Skin", Hex(0xC98350));
     const std::uint8_t hair = body.Paint("Hair", Hex(0x2B1A26));
 
-    body.Add(skin, Shared(BareTop(body), Above(j.hips.y + 0.01F)), k_upperBody, {{0.014F, 0.0018F, 0.018F}});
+    body.Add(skin, Shared(BareTop(body), Above(j.belt - 0.04F)), k_upperBody, {{0.014F, 0.0018F, 0.018F}});
     DrawMuscles(body, BareTop(body));
     body.Add(skin, Head(body), {Joint::Head}, {{0.012F, 0.0016F, 0.05F}});
     AddEars(body, skin);

@@ -1,10 +1,12 @@
 #include "fighters/Fighters.h"
 
 #include "fighters/Clips.h"
+#include "fighters/Surface.h"
 
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <map>
 
 namespace Art
 {
@@ -42,6 +44,20 @@ TEST(FightersTest, ClipsInContentFollowTheBattleRecords)
         }
         EXPECT_LT(error, 0.03F) << path << " is another clip than its state asks for: ./run art makes it anew";
     }
+}
+
+// Whoever lifts a leg shows what lies behind a skirt.
+TEST(FightersTest, ThinClothHasNoHoles)
+{
+    const Solid cloth = Blade({0.06F, 0.8F, 0.15F}, 0.08F, {0.1F, 0.4F, 0.16F}, 0.115F, {0.25F, 0.1F, 1}, 0.24F);
+    const Surface surface = MakeSurface(cloth, BoxAround(cloth), {0.012F, 0.002F, 0.02F});
+    std::map<std::pair<std::uint32_t, std::uint32_t>, int> sides;
+    for (const auto& [a, b, c] : surface.triangles)
+        for (const auto& edge : {std::minmax(a, b), std::minmax(b, c), std::minmax(c, a)})
+            sides[edge]++;
+    ASSERT_FALSE(sides.empty());
+    for (const auto& [edge, count] : sides)
+        EXPECT_EQ(count, 2) << "at height " << surface.places[edge.first].y;
 }
 
 } // namespace

@@ -51,10 +51,8 @@ void WearAnvil(Sculptor& body)
     const std::uint8_t trim = body.Paint("Trim", ZUB::Palette::gold);
     const std::uint8_t leather = body.Paint("Leather", Hex(0x2B1A26));
     AddLooseTrousers(body, body.Paint("Cloth", Hex(0x37406B)), 0.09F, 0.125F, 0.13F);
-    AddSash(body, trim, 0.045F, 0.027F);
-    body.Add(
-        leather, Block(j.hips + Vector3{0, 0.05F, 0.2F}, {0.06F, 0.045F, 0.02F}, 0.01F), {Joint::Hips},
-        {{0.009F, 0.0018F}});
+    AddSash(body, trim, 0.045F, 0.034F);
+    body.Add(leather, Block({0, j.belt, 0.207F}, {0.06F, 0.045F, 0.02F}, 0.01F), {Joint::Hips}, {{0.009F, 0.0018F}});
     AddShoes(body, body.Paint("Shoes", Hex(0x5A2E20)), leather);
     // Golden bands on wrists and knuckles.
     WrapWrists(body, trim, 0.66F, {{0.012F, 0.0016F}}, 0.009F);
@@ -73,7 +71,7 @@ void WearLantern(Sculptor& body)
     const std::uint8_t cloth = body.Paint("Cloth", ZUB::Palette::deep);
     const std::uint8_t trim = body.Paint("Trim", ZUB::Palette::gold);
     const Solid robe = Tunic(body, 0.014F, 0.1F);
-    body.Add(cloth, Shared(robe, Above(j.hips.y + 0.01F)), k_upperBody, {{0.015F, 0.002F, 0.016F}});
+    body.Add(cloth, Shared(robe, Above(j.belt - 0.04F)), k_upperBody, {{0.015F, 0.002F, 0.016F}});
     DrawCreases(body, robe);
     // Sleeves that widen towards the hand.
     body.Add(

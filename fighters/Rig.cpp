@@ -18,7 +18,9 @@ namespace
 {
 
 constexpr float k_least = 0.04F;     // what pulls less doesn't count
-constexpr float k_groin = 0.08F;     // metres around its joint over which a thigh lets go, below the belt
+constexpr float k_groin = 0.09F;     // metres around its joint, most of them below, over which a thigh lets go
+constexpr float k_fold = 0.1F;       // metres around a thigh's joint in which cloth folds when it comes up
+constexpr float k_outside = 0.17F;   // from the middle: there, nothing folds
 constexpr float k_softness = 0.022F; // metres over which skin goes from one bone to the next
 
 bool IsSided(Joint joint) { return Mirrored(joint) != joint; }
@@ -38,8 +40,9 @@ Joints::Joints(const Build& build)
     spine = hips + Vector3{0, 0.1F, 0};
     chest = hips + Vector3{0, 0.27F, 0};
     neck = hips + Vector3{0, 0.53F, -0.005F};
-    apron = hips + Vector3{0.085F, -0.01F, 0.125F * build.waist};
-    coattail = hips + Vector3{0.085F, -0.01F, -0.145F * build.waist};
+    belt = hips.y + 0.075F;
+    apron = hips + Vector3{0.092F, -0.15F, 0.125F * build.waist};
+    coattail = hips + Vector3{0.085F, 0.015F, -0.145F * build.waist};
     head = neck + Vector3{0, 0.07F, 0.01F};
     headRadius = 0.172F * build.head;
     face = head + Vector3{0, headRadius * 0.8F, 0.01F};
@@ -119,11 +122,13 @@ void Rig::AddSide(const Joints& body, bool isLeft)
     add(Joint::LeftFoot, Joint::LeftShin, body.ankle, body.toes);
     add(Joint::LeftToes, Joint::LeftFoot, body.toes, body.toes + Vector3{0, 0, 0.08F});
 
-    const Vector3 down{0, -k_clothLength, 0};
-    add(Joint::LeftApron, Joint::Hips, body.apron, body.apron + down);
-    add(Joint::LeftApronHem, Joint::LeftApron, body.apron + down, body.apron + down * 2);
-    add(Joint::LeftCoattail, Joint::Hips, body.coattail, body.coattail + down);
-    add(Joint::LeftCoattailHem, Joint::LeftCoattail, body.coattail + down, body.coattail + down * 2);
+    constexpr Vector3 k_down{0, -1, 0};
+    add(Joint::LeftApron, Joint::LeftThigh, body.apron, body.apron + k_down * k_apronLength);
+    add(Joint::LeftApronHem, Joint::LeftApron, body.apron + k_down * k_apronLength,
+        body.apron + k_down * (2 * k_apronLength));
+    add(Joint::LeftCoattail, Joint::Hips, body.coattail, body.coattail + k_down * k_coattailLength);
+    add(Joint::LeftCoattailHem, Joint::LeftCoattail, body.coattail + k_down * k_coattailLength,
+        body.coattail + k_down * (2 * k_coattailLength));
     add(Joint::LeftCuff, Joint::LeftShin, Mix(body.knee, body.ankle, 0.2F), body.ankle);
 }
 
@@ -206,8 +211,17 @@ void Hang(SkinMesh::Vertex& vertex, std::span<const Rig::Carrier> carriers)
         const float across = side * vertex.position.x;
         float share = across < 0 ? 0 : 1;
         if (overlap > 0) // a thigh, which ends below the belt
+        {
+            // In the fold, the line around the figure would come through.
+            if (across > 0 && across < k_outside)
+            {
+                const float line = std::min(std::abs(from.y - 0.02F - vertex.position.y) / k_fold, 1.0F);
+                vertex.ink = static_cast<std::uint8_t>(static_cast<float>(vertex.ink) * line);
+                vertex.girth = static_cast<std::uint8_t>(static_cast<float>(vertex.girth) * line);
+            }
             share = std::clamp(0.5F + across / (2 * overlap), 0.0F, 1.0F) *
-                    std::clamp(0.5F - (vertex.position.y - from.y) / k_groin, 0.0F, 1.0F);
+                    std::clamp(0.25F + (from.y - vertex.position.y) / k_groin, 0.0F, 1.0F);
+        }
         if (share > k_least)
             near.push_back({Rod(from, 0, to, 0)(vertex.position), static_cast<std::uint8_t>(bone), share});
     }

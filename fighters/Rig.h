@@ -41,15 +41,18 @@ struct Joints
     Vector3 hips, spine, chest, neck, head, crown;
     Vector3 shoulder, arm, elbow, wrist, knuckles, fingertips, thumb;
     Vector3 thigh, knee, ankle, toes;
-    Vector3 apron, coattail; // where cloth hangs from the belt
+    Vector3 apron, coattail; // where cloth swings from: it lies on the thigh, and behind, it hangs from the belt
     Vector3 face;            // the middle of the head, at the height of the eyes
     Vector3 along;           // the arm
     Vector3 palm;            // where the palm looks
     float headRadius = 0;
+    float belt = 0; // its height: above where thighs that come up would cover it
     float hand = 1; // size
 };
 
-constexpr float k_clothLength = 0.22F; // of each of the two bones that a skirt swings with
+// Of each of the two bones that cloth swings with: before a leg, and behind it.
+constexpr float k_apronLength = 0.15F;
+constexpr float k_coattailLength = 0.22F;
 
 constexpr Vector3 Left(Vector3 right) { return {-right.x, right.y, right.z}; }
 

@@ -53,8 +53,11 @@ Solid Blade(Vector3 from, float fromWidth, Vector3 to, float toWidth, Vector3 fl
         constexpr float e = 0.002F;
         const float across = (rod(stretch(p + flatAlong * e)) - far) / e;
         const float distance = far / std::max(std::abs(across), 1.0F);
-        // Farther away, that may still be too large. This never is.
+        // Farther away, and midway between them, that may still be too large. This never is.
         constexpr float k_near = 0.03F;
+        constexpr float k_within = -0.01F;
+        if (distance < k_within)
+            return std::min(far * thickness, k_within);
         return distance < k_near ? distance : std::max(far * thickness, k_near);
     };
 }

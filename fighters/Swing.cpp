@@ -26,6 +26,7 @@ void KeepOff(Vector3& knot, Vector3 from, Vector3 to, float radius)
         knot = nearest + (knot - nearest) * (radius / far);
 }
 
+bool IsApron(Joint joint) { return joint == Joint::LeftApron || joint == Joint::RightApron; }
 bool IsLeft(Joint joint) { return k_jointNames[Index(joint)].starts_with("Left"); }
 
 } // namespace
@@ -33,7 +34,6 @@ bool IsLeft(Joint joint) { return k_jointNames[Index(joint)].starts_with("Left")
 template <typename Pull, typename Limit>
 void Swing::Rope::Step(Vector3 root, Vector3 rest, const Pull& pull, const Limit& limit)
 {
-    constexpr float k_drag = 0.86F;
     if (now.empty())
         for (std::size_t i = 0; i <= bones.size(); i++)
             now.push_back(root + rest * (length * static_cast<float>(i)));
@@ -42,7 +42,7 @@ void Swing::Rope::Step(Vector3 root, Vector3 rest, const Pull& pull, const Limit
     now[0] = root;
     for (std::size_t i = 1; i < now.size(); i++)
     {
-        const Vector3 speed = (now[i] - before[i]) * k_drag;
+        const Vector3 speed = (now[i] - before[i]) * drag;
         before[i] = now[i];
         now[i] = now[i] + speed + pull(i);
     }
@@ -63,7 +63,11 @@ Swing::Swing(const Bender& bender)
           {Joint::RightApron, Joint::RightApronHem},
           {Joint::LeftCoattail, Joint::LeftCoattailHem},
           {Joint::RightCoattail, Joint::RightCoattailHem}})
-        _skirts.push_back({{upper, lower}, k_clothLength});
+    {
+        _skirts.push_back({{upper, lower}, IsApron(upper) ? k_apronLength : k_coattailLength});
+        if (IsApron(upper)) // rubs on the leg
+            _skirts.back().drag = 0.4F;
+    }
     for (const Joint cuff : {Joint::LeftCuff, Joint::RightCuff})
         _cuffs.push_back({{cuff}, 0.3F});
 }
@@ -102,19 +106,19 @@ void Swing::StepTail(Bent& bent, Vector3 travel, float time)
 // Lies on a leg that comes up beneath it.
 void Swing::StepSkirt(Rope& skirt, Bent& bent, Vector3 travel)
 {
-    constexpr float k_stiffness = 0.035F;
-    constexpr float k_thigh = 0.112F; // thickness, with trousers
     constexpr float k_shin = 0.1F;
     constexpr float k_kneecap = 0.06F;
     const Joint first = skirt.bones[0];
     const bool isLeft = IsLeft(first);
-    const bool isFront = first == Joint::LeftApron || first == Joint::RightApron;
+    const bool isFront = IsApron(first);
+    const float thickness = isFront ? 0.085F : 0.112F; // of a thigh; in front, cloth hangs off its bones by itself
     const Joint thigh = isLeft ? Joint::LeftThigh : Joint::RightThigh;
     const Joint shin = isLeft ? Joint::LeftShin : Joint::RightShin;
     const Joint foot = isLeft ? Joint::LeftFoot : Joint::RightFoot;
 
-    const Quaternion& hips = bent.turns[Index(Joint::Hips)];
-    const Vector3 down = hips * Vector3{0, -1, 0};
+    const float stiffness = isFront ? 0.2F : 0.035F;
+    const Quaternion& above = bent.turns[Index(isFront ? thigh : Joint::Hips)];
+    const Vector3 down = above * Vector3{0, -1, 0};
     const Vector3 root = _bender.PlaceOf(bent, first) + travel;
     const Vector3 hip = _bender.PlaceOf(bent, thigh) + travel;
     const Vector3 knee = _bender.PlaceOf(bent, shin) + travel;
@@ -123,17 +127,17 @@ void Swing::StepSkirt(Rope& skirt, Bent& bent, Vector3 travel)
     const Vector3 outwards = bent.turns[Index(thigh)] * Vector3{0, 0, isFront ? 1.0F : -1.0F};
     const auto pull = [&](std::size_t i) {
         const Vector3 stiff = root + down * (skirt.length * static_cast<float>(i));
-        return k_gravity + (stiff - skirt.now[i]) * k_stiffness;
+        return k_gravity + (stiff - skirt.now[i]) * stiffness;
     };
     const auto limit = [&](Vector3& knot) {
         // Past the knee there is nothing to lie on.
         const float share = std::clamp((Dot(knee - knot, along) + k_kneecap) / k_kneecap, 0.0F, 1.0F);
-        knot = knot + (outwards + along) * (share * std::max(k_thigh - Dot(knot - hip, outwards), 0.0F));
+        knot = knot + outwards * (share * std::max(thickness - Dot(knot - hip, outwards), 0.0F));
         KeepOff(knot, knee, ankle, k_shin);
     };
     skirt.Step(root, down, pull, limit);
     for (std::size_t i = 0; i < skirt.bones.size(); i++)
-        bent.turns[Index(skirt.bones[i])] = TurnBetween(down, skirt.now[i + 1] - skirt.now[i]) * hips;
+        bent.turns[Index(skirt.bones[i])] = TurnBetween(down, skirt.now[i + 1] - skirt.now[i]) * above;
 }
 
 // The leg keeps it from swinging far.

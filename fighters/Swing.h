@@ -22,7 +22,8 @@ private:
     struct Rope
     {
         std::vector<Platform::Joint> bones;
-        float length; // of each
+        float length;       // of each
+        float drag = 0.86F; // what a tick leaves of its speed
         std::vector<Vector3> now;
         std::vector<Vector3> before;
 

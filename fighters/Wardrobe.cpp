@@ -49,20 +49,22 @@ Solid Scalp(const Joints& j, float thickness, float front, float neck)
             Shared(Behind(j.face - Vector3{0, 0, 0.2F * r}, {0, 0.3F, 1}), Above(j.face.y + neck * r))));
 }
 
-// Above the hips: what hangs from a belt reaches only just into it, or would come through when it moves.
-constexpr float k_waistband = 0.03F;
+// Below the belt's middle: what hangs from it reaches only just into it, or would come through when it moves.
+constexpr float k_waistband = 0.02F;
 
 // Trousers as wide as the belt that holds them, and up to its top.
 Solid Gathered(const Sculptor& body, float knee, float hem)
 {
     const Joints& j = body.joints;
     const float wide = body.build.waist * (body.build.isFeminine ? 1.09F : 1);
-    const Solid seat = Ball(j.hips - Vector3{0, 0.045F, 0.005F}, {0.158F * wide, 0.12F, 0.132F * wide});
+    const Solid seat = Melted(
+        Ball(j.hips - Vector3{0, 0.045F, 0.005F}, {0.158F * wide, 0.12F, 0.132F * wide}), Grown(Torso(body), 0.004F),
+        0.02F);
     // Gathered towards the belt.
     const float middle = j.hips.y - 0.18F;
     const Solid gathered =
-        Both(Below(middle), Ball({0, middle, 0}, {0.26F * std::sqrt(body.build.waist), 0.27F, 0.25F}));
-    const Solid below = Shared(gathered, Below(j.hips.y + 0.085F));
+        Both(Below(middle), Ball({0, middle, 0}, {0.26F * std::sqrt(body.build.waist), 0.295F, 0.25F}));
+    const Solid below = Shared(gathered, Below(j.belt + 0.035F));
     return Shared(Melted(seat, Doubled(Leg(body, knee, hem)), 0.045F), below);
 }
 
@@ -75,7 +77,7 @@ Solid BareTop(const Sculptor& body)
 
 Solid Trousers(const Sculptor& body, float knee, float hem)
 {
-    return Shared(Gathered(body, knee, hem), Below(body.joints.hips.y + k_waistband));
+    return Shared(Gathered(body, knee, hem), Below(body.joints.belt - k_waistband));
 }
 
 // Clothes over the trunk and the arms, down to a share of the forearm.
@@ -124,7 +126,6 @@ void DrawFolds(Sculptor& body, const Solid& cloth)
             {Joint::Hips, Joint::LeftThigh, Joint::LeftShin, Joint::LeftCuff});
     };
     const Vector3 knee = j.knee;
-    draw({{0.012F, j.thigh.y - 0.06F, 0}, {0.05F, j.thigh.y - 0.045F, 0}, {0.1F, j.thigh.y - 0.005F, 0}}, 0.008F, 1);
     draw({{0.03F, j.thigh.y - 0.11F, 0}, {0.075F, j.thigh.y - 0.105F, 0}}, 0.007F, 1);
     draw({knee + Vector3{-0.07F, 0.03F, 0}, knee + Vector3{-0.02F, 0, 0}, knee + Vector3{0.03F, 0.01F, 0}}, 0.008F, 1);
     draw(
@@ -134,7 +135,6 @@ void DrawFolds(Sculptor& body, const Solid& cloth)
     draw(
         {knee + Vector3{0.06F, 0.0F, 0}, knee + Vector3{0.0F, 0.02F, 0}, knee + Vector3{-0.05F, -0.01F, 0}}, 0.008F,
         -1);
-    draw({{0.02F, j.thigh.y - 0.06F, 0}, {0.07F, j.thigh.y - 0.075F, 0}, {0.12F, j.thigh.y - 0.05F, 0}}, 0.008F, -1);
 }
 
 void AddLooseTrousers(Sculptor& body, std::uint8_t color, float knee, float hem, float end, bool isTorn)
@@ -170,10 +170,9 @@ void DrawCreases(Sculptor& body, const Solid& cloth)
 void AddSash(Sculptor& body, std::uint8_t color, float height, float thickness)
 {
     const Joints& j = body.joints;
-    const float y = j.hips.y + 0.05F;
     const Solid trunk = Both(Torso(body), Gathered(body, 0.09F, 0.1F));
     body.Add(
-        color, Shared(Grown(trunk, thickness), Shared(Above(y - height), Below(y + height))), {Joint::Hips},
+        color, Shared(Grown(trunk, thickness), Shared(Above(j.belt - height), Below(j.belt + height))), {Joint::Hips},
         {.detail = {0.012F, 0.0015F}, .isCloth = true});
 }
 
@@ -182,7 +181,7 @@ void AddKnot(Sculptor& body, std::uint8_t color)
 {
     const Joints& j = body.joints;
     const float waist = body.build.waist;
-    const Vector3 knot = j.hips + Vector3{-0.085F * waist, 0.045F, 0.135F * waist};
+    const Vector3 knot{-0.085F * waist, j.belt - 0.005F, 0.135F * waist};
     body.Add(color, Ball(knot, {0.036F, 0.034F, 0.028F}), {Joint::Hips}, {{0.009F, 0.0015F}, 0.8F});
     for (const auto& [way, width] :
          {std::pair(Vector3{-0.05F, -0.3F, 0.045F}, 0.036F), {Vector3{0.045F, -0.22F, 0.06F}, 0.032F}})
@@ -192,7 +191,7 @@ void AddKnot(Sculptor& body, std::uint8_t color)
         // Cut aslant.
         strip = Shared(strip, Behind(end + Vector3{0, 0.02F, 0}, {way.x > 0 ? 0.6F : -0.6F, -1, 0}));
         body.Add(
-            color, strip, {Joint::LeftApron, Joint::LeftApronHem},
+            color, strip, {Joint::Hips, Joint::LeftApron, Joint::LeftApronHem},
             {.detail = {0.009F, 0.0022F, 0.012F}, .ink = 0.8F, .isCloth = true});
     }
 }
@@ -379,25 +378,39 @@ void AddHood(Sculptor& body, std::uint8_t color, std::uint8_t dark)
     body.Add(dark, Without(Grown(Head(body), 0.02F), Grown(opening, -0.004F)), {Joint::Head}, {{0.012F, 0.0022F}, 0});
 }
 
+namespace
+{
+
+// What hangs beside the middle, each side for itself: in one piece, they would grow together there, and tear.
+void AddHalves(
+    Sculptor& body, std::uint8_t color, const Solid& cloth, std::initializer_list<Joint> bones, const Look& look)
+{
+    const Solid right = Shared(cloth, Behind({0.003F, 0, 0}, {-1, 0, 0}));
+    body.Add(color, right, bones, look);
+    body.Add(color, [right](Vector3 p) { return right(Left(p)); }, bones, look);
+}
+
+} // namespace
+
 void AddSkirts(Sculptor& body, std::uint8_t color)
 {
     const Joints& j = body.joints;
     const auto half = [&](float side) {
         const Vector3 top = j.hips + Vector3{0.062F, -0.02F, side * 0.15F};
-        const Vector3 low{0.09F, j.knee.y - 0.02F, side * 0.2F};
+        const Vector3 low{0.1F, j.knee.y + (side > 0 ? 0.06F : -0.02F), side * 0.165F};
         const Solid cloth = Blade(top, 0.08F, low, 0.115F, {0.25F, 0.1F * side, side}, 0.24F);
-        return Doubled(Shared(Shared(cloth, Below(j.hips.y + 0.04F)), Behind({0.004F, 0, 0}, {-1, 0, 0})));
+        return Shared(cloth, Below(j.belt - 0.01F));
     };
     const Look look{.detail = {0.012F, 0.002F, 0.02F}, .isCloth = true, .isSeamless = true};
-    body.Add(color, half(1), {Joint::Hips, Joint::LeftApron, Joint::LeftApronHem}, look);
-    body.Add(color, half(-1), {Joint::Hips, Joint::LeftCoattail, Joint::LeftCoattailHem}, look);
+    AddHalves(body, color, half(1), {Joint::Hips, Joint::LeftApron, Joint::LeftApronHem}, look);
+    AddHalves(body, color, half(-1), {Joint::Hips, Joint::LeftCoattail, Joint::LeftCoattailHem}, look);
 }
 
 void AddTailcoat(Sculptor& body, std::uint8_t color)
 {
     const Joints& j = body.joints;
     const Solid tunic = Tunic(body, 0.009F, 0.92F);
-    body.Add(color, Shared(tunic, Above(j.hips.y + 0.01F)), k_upperBody, {{0.013F, 0.0018F, 0.014F}});
+    body.Add(color, Shared(tunic, Above(j.belt - 0.04F)), k_upperBody, {{0.013F, 0.0018F, 0.014F}});
     DrawCreases(body, tunic);
     body.Add(
         color,
@@ -405,17 +418,18 @@ void AddTailcoat(Sculptor& body, std::uint8_t color)
             Rod(j.neck - Vector3{0, 0.03F, 0}, 0.094F, j.neck + Vector3{0, 0.045F, 0}, 0.104F),
             Both(Above(j.neck.y + 0.045F), Ball(j.neck + Vector3{0, 0.05F, 0.12F}, {0.06F, 0.12F, 0.08F}))),
         {Joint::Chest, Joint::Neck}, {{0.01F, 0.0018F}});
-    for (const Vector3 way :
-         {Vector3{0.13F, -0.42F, -0.06F}, Vector3{0.07F, -0.46F, -0.2F}, Vector3{0.15F, -0.32F, 0.05F}})
+    // All of them behind the legs, or beside them: thighs come up in front.
+    for (const auto& [root, way] :
+         {std::pair(Vector3{0.05F, 0.02F, -0.1F}, Vector3{0.06F, -0.48F, -0.16F}),
+          {Vector3{0.13F, 0.02F, -0.08F}, Vector3{0.1F, -0.42F, -0.1F}},
+          {Vector3{0.175F, 0.01F, -0.02F}, Vector3{0.1F, -0.32F, -0.02F}}})
     {
-        const Vector3 root = j.hips + Vector3{way.x * 0.75F, 0.02F, way.z > 0 ? 0.075F : -0.07F};
-        const Solid blade = Blade(root, 0.075F, root + way, 0.006F, {way.x * 0.6F, 0, way.z}, 0.22F);
-        const Solid tail = Doubled(Shared(blade, Below(j.hips.y + k_waistband)));
-        const Look look{.detail = {0.009F, 0.002F, 0.008F}, .isCloth = true};
-        if (way.z > 0)
-            body.Add(color, tail, {Joint::Hips, Joint::LeftApron, Joint::LeftApronHem}, look);
-        else
-            body.Add(color, tail, {Joint::Hips, Joint::LeftCoattail, Joint::LeftCoattailHem}, look);
+        const Vector3 top = j.hips + root;
+        const Solid blade = Blade(top, 0.07F, top + way, 0.006F, {way.x * 0.6F, 0, way.z}, 0.22F);
+        AddHalves(
+            body, color, Shared(blade, Below(j.belt - k_waistband)),
+            {Joint::Hips, Joint::LeftCoattail, Joint::LeftCoattailHem},
+            {.detail = {0.009F, 0.002F, 0.008F}, .isCloth = true});
     }
 }
 

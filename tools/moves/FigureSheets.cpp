@@ -29,14 +29,14 @@ Vector3 Around(float degrees, float height)
 void ShowModels(const Options& options, const std::string& folder)
 {
     const Art::Bender bender(ModelOf("Ember")->skeleton);
-    Sheet sheet(360, 480);
+    Sheet sheet(360 * options.scale, 480 * options.scale);
     int row = 0;
     for (const auto& [name, make] : Art::AllFighters())
     {
         if (!options.Wants(name))
             continue;
         const auto model = ModelOf(name);
-        Studio studio(360, 480);
+        Studio studio(360 * options.scale, 480 * options.scale);
         Figure& figure = studio.Add(model);
         bender.ClipOf(Art::FindPose(options.pose))->Sample(model->skeleton, 0, figure.posture);
         figure.Show();
@@ -57,7 +57,7 @@ void ShowModels(const Options& options, const std::string& folder)
         if (!options.Wants(name))
             continue;
         const auto model = ModelOf(name);
-        Studio studio(360, 480);
+        Studio studio(360 * options.scale, 480 * options.scale);
         studio.Add(model).Object().SetLocalPosition({0, 0.8F, 0});
         int column = 0;
         for (const float angle : {180.0F, 130.0F, 75.0F, 15.0F})
@@ -95,9 +95,9 @@ void ShowPoses(const Options& options, const std::string& folder)
 {
     const auto model = ModelOf(options.fighter);
     const Art::Bender bender(ModelOf("Ember")->skeleton);
-    Studio studio(200, 250);
+    Studio studio(200 * options.scale, 250 * options.scale);
     Figure& figure = studio.Add(model);
-    Sheet sheet(200, 250);
+    Sheet sheet(200 * options.scale, 250 * options.scale);
     int count = 0;
     for (const auto& [name, pose] : Art::AllPoses())
     {
@@ -121,9 +121,9 @@ void ShowStrips(const Options& options, const std::string& folder)
 {
     const auto clips = Art::MakeClips(Art::ReadTimings("content/battle"), ModelOf("Ember")->skeleton);
     const auto model = ModelOf(options.fighter);
-    Studio studio(160, 200);
+    Studio studio(160 * options.scale, 200 * options.scale);
     Figure& figure = studio.Add(model);
-    Sheet sheet(160, 200);
+    Sheet sheet(160 * options.scale, 200 * options.scale);
     constexpr int k_columns = 16;
     const auto wanted =
         std::ranges::count_if(clips, [&](const Art::NamedClip& clip) { return options.Wants(clip.name); });

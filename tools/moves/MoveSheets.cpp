@@ -66,7 +66,7 @@ Take Rehearse(Rehearsal& rehearsal, const Timing& timing, const Rehearsal::Scene
 }
 
 // From as far away as it reaches.
-Take Plan(Rehearsal& rehearsal, const Timing& timing)
+Take Plan(Rehearsal& rehearsal, const Timing& timing, bool isNear)
 {
     Rehearsal::Scene scene{timing.id, IsReaction(timing), Art::IsFromBehind(timing.id)};
     scene.phase = PhaseOf(timing);
@@ -78,7 +78,9 @@ Take Plan(Rehearsal& rehearsal, const Timing& timing)
         scene.pause = timing.kind == "GetUpState" ? 0 : 8;
         return Rehearse(rehearsal, timing, scene);
     }
-    if (timing.kind.ends_with("ChaseState"))
+    if (isNear)
+        scene.distance = 0.9F;
+    else if (timing.kind.ends_with("ChaseState"))
         scene.distance = 7;
     else if (timing.blow > 0)
         for (const float distance : {3.6F, 3.0F, 2.4F, 2.0F, 1.7F, 1.4F, 1.1F})
@@ -180,18 +182,19 @@ void ShowMoves(const Options& options, const std::string& folder)
             continue;
         std::vector<Take> takes;
         for (const Timing& timing : known)
-            takes.push_back(Plan(rehearsal, timing));
+            takes.push_back(Plan(rehearsal, timing, options.isNear));
 
         BattlePicture picture(rehearsal.frames, rehearsal.assets, rehearsal, {options.fighter, options.other}, nullptr);
-        SetScreen({.size = {k_width, k_height}, .safeArea = {{}, {k_width, k_height}}});
+        const Vector2 size = Vector2{k_width, k_height} * static_cast<float>(options.scale);
+        SetScreen({.size = size, .safeArea = {{}, size}});
         SceneObject& floor = AddPlainStage(picture.GetScene());
         for (const auto& object : picture.GetScene().Objects())
             if (auto* camera = object->FindBelow<Camera>())
                 camera->SetBackground(ZUB::Palette::Hex(0x8C2F6B));
-        Text& label = AddLabel(picture.GetScene(), k_width);
+        Text& label = AddLabel(picture.GetScene(), size.x);
         for (const Take& take : takes)
         {
-            Sheet sheet(k_width, k_height);
+            Sheet sheet(k_width * options.scale, k_height * options.scale);
             ShootTake(take, rehearsal, picture, floor, label, sheet);
             const std::string path = folder + "/" + take.scene.state + ".png";
             sheet.Save(path);

@@ -27,9 +27,9 @@ struct Poster
 
 // Each comes at the viewer in a way of its own, and looks to the left.
 constexpr Poster k_posters[] = {
-    {"Ember", "Cross", 194, {0.2F, -0.12F}, 1.75F, 37}, {"Anvil", "Smash", 192, {0.16F, -0.06F}, 1.75F, 42},
-    {"Heron", "~SmashWind", 198, {0.1F, -0.18F}},       {"Lantern", "~Draw", 193, {0.17F, -0.22F}},
-    {"Thorn", "~CrossWind", 195, {0.06F, -0.2F}},
+    {"Ember", "Cross", 194, {0.2F, -0.12F}, 1.75F, 37},       {"Anvil", "Smash", 192, {0.16F, -0.06F}, 1.75F, 42},
+    {"Heron", "~SmashWind", 198, {0.06F, -0.16F}, 1.75F, 37}, {"Lantern", "~Draw", 193, {0.17F, -0.22F}},
+    {"Thorn", "~CrossWind", 195, {0.16F, -0.14F}, 1.75F, 42},
 };
 
 } // namespace

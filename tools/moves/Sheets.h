@@ -11,6 +11,8 @@ struct Options
     std::string other = "Anvil";
     std::string pose = "Guard";
     std::string moveSet; // none for the first that has the move
+    bool isNear = false;
+    int scale = 1; // of the pictures
 
     bool Wants(std::string_view name) const;
 };

@@ -40,6 +40,10 @@ int main(int argc, char** argv)
     app.add_option("--against", options.other, "Who is struck")->capture_default_str();
     app.add_option("--set", options.moveSet, "The move set of who plays, for cards and reactions");
     app.add_option("--pose", options.pose, "Of the models")->capture_default_str();
+    app.add_option(
+           "--scale", options.scale, "How much larger the pictures are, except avatars and what goes into the game")
+        ->check(CLI::Range(1, 4));
+    app.add_flag("--near", options.isNear, "Moves begin where both nearly touch, not as far away as they reach");
     return Platform::RunProgram(app, argc, argv, [&] {
         setenv("SDL_VIDEODRIVER", "offscreen", 0);
         if (wantsPortraits)
