@@ -152,7 +152,7 @@ void Bender::BendHead(Bent& bent, const Pose& pose)
     bent.turns[At(Joint::LeftBrow)] = head * Left(frown);
     bent.turns[At(Joint::RightBrow)] = head * frown;
 
-    const float jaw = 16 * face.mouth;
+    const float jaw = (17 - 4 * face.mouth) * face.mouth; // the widest ends above the chin
     const Quaternion corner = Quaternion::FromDegrees({0.3F * jaw - 7 * face.joy, 16 * (face.smile - 0.85F), 0});
     bent.turns[At(Joint::Mouth)] = head * Quaternion::FromDegrees({jaw, 0, 0});
     bent.turns[At(Joint::LeftMouth)] = head * Left(corner);
