@@ -420,7 +420,7 @@ void AddTailcoat(Sculptor& body, std::uint8_t color)
         {Joint::Chest, Joint::Neck}, {{0.01F, 0.0018F}});
     // All of them behind the legs, or beside them: thighs come up in front.
     for (const auto& [root, way] :
-         {std::pair(Vector3{0.05F, 0.02F, -0.1F}, Vector3{0.06F, -0.48F, -0.16F}),
+         {std::pair(Vector3{0.075F, 0.02F, -0.1F}, Vector3{0.1F, -0.48F, -0.16F}),
           {Vector3{0.13F, 0.02F, -0.08F}, Vector3{0.1F, -0.42F, -0.1F}},
           {Vector3{0.175F, 0.01F, -0.02F}, Vector3{0.1F, -0.32F, -0.02F}}})
     {
