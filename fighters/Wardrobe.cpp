@@ -418,14 +418,13 @@ void AddTailcoat(Sculptor& body, std::uint8_t color)
             Rod(j.neck - Vector3{0, 0.03F, 0}, 0.094F, j.neck + Vector3{0, 0.045F, 0}, 0.104F),
             Both(Above(j.neck.y + 0.045F), Ball(j.neck + Vector3{0, 0.05F, 0.12F}, {0.06F, 0.12F, 0.08F}))),
         {Joint::Chest, Joint::Neck}, {{0.01F, 0.0018F}});
-    // All of them behind the legs, or beside them: thighs come up in front.
+    // Beside the legs and behind them, where they end before the legs part: thighs come up in front.
     for (const auto& [root, way] :
-         {std::pair(Vector3{0.075F, 0.02F, -0.1F}, Vector3{0.1F, -0.48F, -0.16F}),
-          {Vector3{0.13F, 0.02F, -0.08F}, Vector3{0.1F, -0.42F, -0.1F}},
-          {Vector3{0.175F, 0.01F, -0.02F}, Vector3{0.1F, -0.32F, -0.02F}}})
+         {std::pair(Vector3{0.1F, 0.02F, -0.09F}, Vector3{0.12F, -0.32F, -0.1F}),
+          {Vector3{0.175F, 0.01F, -0.02F}, Vector3{0.11F, -0.43F, -0.05F}}})
     {
         const Vector3 top = j.hips + root;
-        const Solid blade = Blade(top, 0.07F, top + way, 0.006F, {way.x * 0.6F, 0, way.z}, 0.22F);
+        const Solid blade = Blade(top, 0.085F, top + way, 0.006F, {way.x * 0.6F, 0, way.z}, 0.22F);
         AddHalves(
             body, color, Shared(blade, Below(j.belt - k_waistband)),
             {Joint::Hips, Joint::LeftCoattail, Joint::LeftCoattailHem},
