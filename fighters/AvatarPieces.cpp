@@ -46,8 +46,7 @@ void AddSweater(Sculptor& body)
 {
     const Joints& j = body.joints;
     body.Add(
-        Top(body), Shared(Tunic(body, 0.016F, 0.9F), Above(j.belt - 0.08F)), k_upperBody,
-        {{0.014F, 0.0019F, 0.016F}});
+        Top(body), Shared(Tunic(body, 0.016F, 0.9F), Above(j.belt - 0.08F)), k_upperBody, {{0.014F, 0.0019F, 0.016F}});
     body.Add(
         Top(body), Ring(j.neck + Vector3{0, 0.012F, 0.004F}, {0.092F, 0.088F}, 0.026F, 0.022F),
         {Joint::Chest, Joint::Neck}, {{0.011F, 0.0018F}});
