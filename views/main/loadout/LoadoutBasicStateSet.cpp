@@ -108,23 +108,29 @@ void LoadoutBasicStateSetPresenter::PresentRequirements(
 
 void LoadoutBasicStateSetPresenter::SetAvailable(bool isAvailable, int cards)
 {
-    titleBackground->SetStyle(
-        {.fill = isAvailable ? Palette::bone : Palette::Hex(0x0E454C),
-         .gleam = isAvailable ? Palette::Hex(0xFFFFFF) : Color{0, 0, 0, 0},
-         .line = Palette::ink,
-         .ink = isAvailable ? Palette::ink : Palette::bone,
-         .lineWidth = Line::touch,
-         .cut = isAvailable ? 0.0F : 28.0F,
-         .lean = isAvailable ? k_lean : 0.0F});
-    const Place strip = Top(k_unlockedHeight - 40).Down(20);
-    (isAvailable ? strip : Fill().Inset(0, 20)).Apply(titleBackground->Object());
-    // A locked one's name stands above its lock, and may take two lines.
-    (isAvailable ? Fill().Inset(110, 0).Left(50)
-                 : Place{{0, 1}, {1, 1}, {0, 1}, {50, -26}, {-100 - k_step * static_cast<float>(cards), 160}})
-        .Apply(name->Object());
-    name->Object().Find<Text>()->SetWraps(!isAvailable);
-    (isAvailable ? At({1, 0.5F}, 100, 100).Left(50) : At({0, 0}, 100, 100).Right(40).Up(26)).Apply(*menuRoot);
-    name->Object().Find<Text>()->SetColor(titleBackground->GetStyle().ink);
+    Text& title = *name->Object().Find<Text>();
+    title.SetWraps(!isAvailable);
+    if (isAvailable)
+    {
+        titleBackground->SetStyle(Surface::chosen);
+        Top(k_unlockedHeight - 40).Down(20).Apply(titleBackground->Object());
+        Fill().Inset(110, 0).Left(50).Apply(title.Object());
+        At({1, 0.5F}, 100, 100).Left(50).Apply(*menuRoot);
+    }
+    else // the name, which may take two lines, stands above the lock
+    {
+        titleBackground->SetStyle(
+            {.fill = Palette::Hex(0x0E454C),
+             .line = Palette::ink,
+             .ink = Palette::bone,
+             .lineWidth = Line::touch,
+             .cut = 28});
+        Fill().Inset(0, 20).Apply(titleBackground->Object());
+        const float width = -100 - k_step * static_cast<float>(cards);
+        Place{{0, 1}, {1, 1}, {0, 1}, {50, -26}, {width, 160}}.Apply(title.Object());
+        At({0, 0}, 100, 100).Right(40).Up(26).Apply(*menuRoot);
+    }
+    title.SetColor(titleBackground->GetStyle().ink);
     menuButton->SetActive(isAvailable);
     lockedMenuButton->SetActive(!isAvailable);
 }
