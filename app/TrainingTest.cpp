@@ -1,8 +1,10 @@
 #include "app/TestApp.h"
+#include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/TrainingMessages.h"
 #include "framework/screens/TrainingCompleteModel.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IPlayerInventory.h"
+#include "metagame/IZUBApi.h"
 #include "player/settings/AudioConfig.h"
 
 #include <gtest/gtest.h>
@@ -74,6 +76,28 @@ TEST_F(TrainingTest, AnAdSavesHalfAnHourToWhomItIsShownWhole)
     app.Publish(WatchAdMessage{});
     app.Pass(1);
     EXPECT_EQ(app.TakeLog("Toast "), "messages.ads-not-available-or-failed") << "and isn't shown";
+}
+
+TEST_F(TrainingTest, OnlyOneCanBeStartedAtATime)
+{
+    Press("StartSelectedTraining");
+    Press("Reject"); // no reminders
+    app.Find<IZUBAppApi>()->BattleFinished(BattleResult::ResultTypes::Victory, 0, 0).Forget();
+    app.Pass(1);
+    const auto trainings = app.Find<IPlayerInventory>()->GetTrainings();
+    ASSERT_EQ(trainings.size(), 2);
+    const auto running = app.Find<IPlayerInventory>()->GetTrainingData(trainings[0])->completionTime ? 0 : 1;
+    app.Publish(OpenTrainingInfoMessage{trainings[1 - running]});
+    EXPECT_ANY_THROW(Press("StartSelectedTraining"));
+
+    app.Publish(BackMessage());
+    app.Publish(OpenTrainingInfoMessage{trainings[running]});
+    Press("AccelerateTraining");
+    Press("BackgroundClickedMessage");
+    Press("BackgroundClickedMessage");
+    app.Publish(OpenTrainingInfoMessage{trainings[1 - running]});
+    Press("StartSelectedTraining");
+    EXPECT_EQ(app.Screens(), "HomeScreen") << "who wants no reminders isn't asked again at once";
 }
 
 TEST_F(TrainingTest, NothingIsRevealedOfOneThatTheBackendHoldsForUnfinished)
