@@ -65,7 +65,7 @@ struct OpenChallenge
 };
 
 // The list below may still show somebody who has ended the friendship.
-Task<> TellWhyUnreachable(Scope& container, const std::string& friendId, CancellationToken cancellation)
+Task<> TellWhyUnreachable(Scope& container, std::string friendId, CancellationToken cancellation)
 {
     container.Resolve<IFriendsSystemModel>()->SetDirty();
     bool isFriend = true;

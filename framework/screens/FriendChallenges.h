@@ -7,15 +7,15 @@
 namespace ZUB
 {
 
-// The private chat messages by which friends challenge each other,
+// The private chat messages by which friends challenge each other.
 struct FriendChallengeMessageIds
 {
-    // and the one after which the receiver's list isn't right any more.
-    static constexpr std::string_view FriendshipChangedMessage = "FriendshipChanged";
-
     static constexpr std::string_view ChallengeFriendMessage = "Challenge";
     static constexpr std::string_view CancelChallengeMessage = "CancelChallenge";
     static constexpr std::string_view AcceptChallengeMessage = "AcceptChallenge";
+
+    // The sender has begun or ended the friendship: the receiver's list is out of date.
+    static constexpr std::string_view FriendshipChangedMessage = "FriendshipChanged";
 };
 
 class IObservableChallengePending

@@ -38,6 +38,18 @@ void UpgradeCards(TestPlayer& player, const BackendContent& content)
     }
 }
 
+// Makes room for the next ones: coins would be won in their place.
+void CompleteTrainings(TestPlayer& player)
+{
+    for (const auto& training : player.Items("Training"))
+    {
+        if (!training.customData->contains("CompletionTime"))
+            player.Call("StartTraining", {{"ItemInstanceId", training.itemInstanceId}});
+        player.now += 24h * 30; // another game's clock may have been ahead
+        player.Call("CompleteTraining", {{"ItemInstanceId", training.itemInstanceId}});
+    }
+}
+
 // Plays until it is killed, and writes a byte after each battle that was answered.
 [[noreturn]] void Play(const std::string& path, int answers) noexcept
 {
@@ -49,11 +61,7 @@ void UpgradeCards(TestPlayer& player, const BackendContent& content)
         FinishBattle(player, number);
         if (write(answers, "b", 1) != 1)
             _exit(1);
-        const auto training = player.Items("Training").at(0);
-        if (!training.customData->contains("CompletionTime"))
-            player.Call("StartTraining", {{"ItemInstanceId", training.itemInstanceId}});
-        player.now += 8h;
-        player.Call("CompleteTraining", {{"ItemInstanceId", training.itemInstanceId}});
+        CompleteTrainings(player);
         UpgradeCards(player, content);
     }
 }
@@ -197,6 +205,7 @@ TEST(CrashTest, AKilledGameLosesNothingThatWasAnsweredAndDoesNothingTwice)
         EXPECT_EQ(player.ReadOnly("Win"), std::to_string(battles));
         ExpectWhole(player, content);
         xp = player.ReadOnly("XP");
+        CompleteTrainings(player);
     }
     EXPECT_GT(battles, 150);
     EXPECT_NE(xp, "0") << "no card was upgraded";
