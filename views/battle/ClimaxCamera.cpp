@@ -6,6 +6,7 @@
 #include "views/battle/RollbackSimulationView.h"
 #include "views/entities/BattlerEntityViewElement.h"
 
+#include <algorithm>
 #include <vector>
 
 namespace ZUB
@@ -63,8 +64,12 @@ void ClimaxCamera::Show(const Accent& accent, const RollbackSimulationView& batt
 
     Platform::PictureRoom room;
     if (accent.kind == Accent::Kind::KO)
-        room.bottom = 0.8F;                                             // the cards leave
-    Vector3 degrees{-9, 270 - Platform::TurnFromSide(Length(way)), -6}; // from below, and a little aslant
+        room.bottom = 0.8F; // the cards leave
+    // From below, and a little aslant; but over whoever lies.
+    constexpr float k_lying = 0.5F; // metres
+    const float height = struck->GetTransformPose(BattlerElementTransform::Body).position.y;
+    const float rise = 18 * std::clamp(2 - height / k_lying, 0.0F, 1.0F);
+    Vector3 degrees{rise - 9, 270 - Platform::TurnFromSide(Length(way)), -6};
     const Quaternion line = Platform::Looking(way);
     Platform::Pose pose;
     do
