@@ -82,7 +82,10 @@ void Fingers::Go(int index)
     Finger& finger = _fingers[static_cast<std::size_t>(index)];
     if (!finger.isDown)
     {
-        if (finger.again == 0 || --finger.again > 0)
+        if (finger.again == 0)
+            return;
+        --finger.again;
+        if (finger.again > 0)
             return;
         finger.isDown = true;
         finger.left = 1;

@@ -14,6 +14,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include <algorithm>
 #include <cmath>
 #include <filesystem>
 
@@ -23,8 +24,10 @@ using namespace ZUB;
 double DeviceTroubles::Pass()
 {
     constexpr int k_pause = 1500; // frames between two of them, on average
-    if (_left > 0 && --_left == 0)
+    if (_left == 1)
         End();
+    else
+        _left = std::max(_left - 1, 0);
     if (_chance.Once(k_pause))
         Begin();
     return std::exchange(_frame, k_frame);
