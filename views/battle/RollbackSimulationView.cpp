@@ -60,8 +60,7 @@ BattlerViewDataProvider::BattlerViewDataProvider(
     _bodies.resize(battlers.size());
     for (const BattlerViewDefinition& battler : battlers)
         _requests.push_back(_battlerViewDatas->RequestAsset(battler.readyPlayerMeUrl));
-    if (battlers.size() == 2 && battlers[0].readyPlayerMeUrl == battlers[1].readyPlayerMeUrl)
-        _opponent = std::make_unique<BattlerInSecondColors>(_battlerViewDatas, battlers[0].readyPlayerMeUrl);
+    _areTwins = battlers.size() == 2 && battlers[0].readyPlayerMeUrl == battlers[1].readyPlayerMeUrl;
 }
 
 const IBattlerViewData* BattlerViewDataProvider::GetBattlerViewData(int battlerIndex) const
@@ -70,9 +69,13 @@ const IBattlerViewData* BattlerViewDataProvider::GetBattlerViewData(int battlerI
     if (battlerIndex < 0 || battlerIndex >= std::ssize(battlers))
         return nullptr;
     const auto index = static_cast<std::size_t>(battlerIndex);
-    if (!_bodies[index])
-        _bodies[index] = _battlerViewDatas->GetAsset(battlers[index].readyPlayerMeUrl);
-    return _bodies[index] && _opponent && battlerIndex != _localBattlerIndex ? _opponent.get() : _bodies[index].get();
+    auto& body = _bodies[index];
+    if (body)
+        return body.get();
+    body = _battlerViewDatas->GetAsset(battlers[index].readyPlayerMeUrl);
+    if (body && _areTwins && battlerIndex != _localBattlerIndex)
+        body = std::make_shared<BattlerInSecondColors>(body);
+    return body.get();
 }
 
 std::vector<std::string> RecipesOf(const ISimulationIdToAssetIdMapper& mapper)

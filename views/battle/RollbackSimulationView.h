@@ -34,8 +34,8 @@ private:
     std::shared_ptr<const BattleViewDefinition> _battleViewDefinition;
     std::shared_ptr<IAssetLoaderDatabase<IBattlerViewData>> _battlerViewDatas;
     std::vector<Platform::DisposableHandle> _requests;
-    std::unique_ptr<const IBattlerViewData> _opponent; // null where his own colours will do
     int _localBattlerIndex;
+    bool _areTwins = false;
     mutable std::vector<std::shared_ptr<const IBattlerViewData>> _bodies;
 };
 

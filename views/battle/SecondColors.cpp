@@ -19,7 +19,7 @@ EntityViewElementBase* BattlerInSecondColors::CreateInstance(const InstanceId<st
 
 BattlerEntityViewElement* BattlerInSecondColors::CreateTypedInstance(const InstanceId<std::string>& instanceId) const
 {
-    BattlerEntityViewElement* battler = _battlers->GetAsset(_avatar)->CreateTypedInstance(instanceId);
+    BattlerEntityViewElement* battler = _original->CreateTypedInstance(instanceId);
     Platform::Figure& figure = battler->Figure();
     if (!figure.GetModel())
         return battler;
