@@ -7,7 +7,10 @@
 #include "services/AvatarAddresses.h"
 #include "services/local/AvatarCatalogue.h"
 #include "services/local/AvatarIndex.h"
+#include "services/local/AvatarRefusal.h"
 #include "services/local/AvatarStudio.h"
+#include "services/local/AvatarUsers.h"
+#include "services/local/AvatarWorks.h"
 #include "services/local/Texts.h"
 #include "services/local/Worker.h"
 
@@ -15,9 +18,7 @@
 
 #include <algorithm>
 #include <atomic>
-#include <chrono>
 #include <filesystem>
-#include <stdexcept>
 
 namespace ZUB
 {
@@ -29,20 +30,6 @@ using Query = IAvatarStudio::Query;
 
 constexpr std::size_t k_longestBody = std::size_t{24} << 20; // a photo
 const std::string k_icons = std::string(k_avatarApiEndpoint) + "v1/icons/";
-constexpr std::int64_t k_tokenSeconds = 24 * 60 * 60;
-
-struct Refusal : std::runtime_error
-{
-    Refusal(int code, const std::string& text) : std::runtime_error(text), status(code) {}
-
-    int status;
-};
-
-void Check(bool isFine, int status, const char* text)
-{
-    if (!isFine)
-        throw Refusal(status, text);
-}
 
 struct Address
 {
@@ -61,7 +48,7 @@ Address Parse(const std::string& text)
         if (path.starts_with(endpoint))
             address.endpoint = endpoint;
     }
-    Check(!address.endpoint.empty(), 404, "There is no such service");
+    RefuseUnless(!address.endpoint.empty(), 404, "There is no such service");
     path.remove_prefix(address.endpoint.size());
     const auto split = [](std::string_view whole, char separator, const auto& take) {
         for (std::size_t end = 0; (end = whole.find(separator)) != std::string_view::npos; whole.remove_prefix(end + 1))
@@ -90,15 +77,15 @@ std::string ShortTextOf(const Json& json, const char* name)
 {
     constexpr std::size_t k_longest = 100;
     std::string text = TextOf(json, name);
-    Check(text.size() <= k_longest, 400, "That is too long");
+    RefuseUnless(text.size() <= k_longest, 400, "That is too long");
     return text;
 }
 
 Json DataOf(const WebRequest& request)
 {
     constexpr std::size_t k_mostElements = 1000;
-    Check(!Platform::IsNestedTooDeeply(request.body), 400, "Nobody's data are nested so deeply");
-    Check(Platform::CountElements(request.body) <= k_mostElements, 400, "No avatar wears so much");
+    RefuseUnless(!Platform::IsNestedTooDeeply(request.body), 400, "Nobody's data are nested so deeply");
+    RefuseUnless(Platform::CountElements(request.body) <= k_mostElements, 400, "No avatar wears so much");
     return Json::parse(request.body).at("data");
 }
 
@@ -113,12 +100,6 @@ AvatarParts PartsOf(const Json& look)
 Json LookOf(const AvatarParts& parts)
 {
     return {{"gender", parts.isFeminine ? "feminine" : "masculine"}, {"assets", parts.assets}};
-}
-
-std::int64_t Now()
-{
-    return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch())
-        .count();
 }
 
 } // namespace
@@ -136,13 +117,13 @@ public:
     {
         try
         {
-            Check(request.body.size() <= k_longestBody, 413, "That is too much");
+            RefuseUnless(request.body.size() <= k_longestBody, 413, "That is too much");
             const Address address = Parse(request.address);
             if (address.endpoint == k_avatarModelEndpoint)
                 return {200, Show(request, address)};
             return {200, Serve(request, address)};
         }
-        catch (const Refusal& refusal)
+        catch (const AvatarRefusal& refusal)
         {
             return {refusal.status, Json{{"message", refusal.what()}}.dump()};
         }
@@ -167,7 +148,7 @@ private:
         const Json& Look(bool isDraft) const
         {
             const auto look = record.find(isDraft && record.contains("draft") ? "draft" : "saved");
-            Check(look != record.end(), 404, "There is no such avatar");
+            RefuseUnless(look != record.end(), 404, "There is no such avatar");
             return *look;
         }
         Json Properties(bool isDraft) const
@@ -178,20 +159,19 @@ private:
         }
     };
 
-    std::string UserPath(const std::string& id) const { return _settings.folder + "/users/" + id + ".json"; }
     std::string AvatarFolder(const std::string& id) const { return _settings.folder + "/" + id; }
 
     // ---- The model endpoint, for everybody
 
     std::string Show(const WebRequest& request, const Address& address)
     {
-        Check(request.method == "GET" && address.path.size() == 1, 404, "There is no such avatar");
+        RefuseUnless(request.method == "GET" && address.path.size() == 1, 404, "There is no such avatar");
         const std::string& file = address.path[0];
         const std::string id = file.substr(0, file.find('.'));
-        Check(IsAvatarId(id), 404, "There is no such avatar");
+        RefuseUnless(IsAvatarId(id), 404, "There is no such avatar");
         if (file == id + ".glb")
             return Model(id, address.query);
-        Check(file == id + ".png", 404, "There is no such avatar");
+        RefuseUnless(file == id + ".png", 404, "There is no such avatar");
         if (const std::string original = OriginalOf(id); !original.empty())
         {
             const bool isPoster = ValueOf(address.query, "pose") == "power-stance";
@@ -200,7 +180,8 @@ private:
             if (std::filesystem::exists(path))
                 return Platform::ReadFile(path);
         }
-        return Kept(id, address.query, ".png", [&] { return _studio.TakePortrait(Model(id, {}), address.query); });
+        return _works.Get(
+            id, address.query, ".png", [&] { return _studio.TakePortrait(Model(id, {}), address.query); });
     }
 
     std::string Model(const std::string& id, const Query& query)
@@ -212,7 +193,7 @@ private:
         if (!original.empty() && (!isPlain || !_catalogue.FindTemplate("DefaultAvatar", original)))
             return Platform::ReadFile(ModelPath(original));
         const Avatar avatar = Find(id);
-        return Kept(id, query, ".glb", [&] { return _studio.MakeModel(PartsOf(avatar.Look(false)), query); });
+        return _works.Get(id, query, ".glb", [&] { return _studio.MakeModel(PartsOf(avatar.Look(false)), query); });
     }
 
     // The avatar that comes with the game and looks like this one: itself, or what somebody has copied and not changed.
@@ -228,40 +209,6 @@ private:
     }
     std::string ModelPath(const std::string& id) const { return _settings.modelFolder + "/" + id + ".glb"; }
 
-    // Another version may make it in another way.
-    static bool IsOfThisProgram(const std::string& path)
-    {
-        std::error_code failure;
-        const auto made = std::filesystem::last_write_time(path, failure);
-        return !failure && made > std::filesystem::last_write_time("/proc/self/exe", failure) && !failure;
-    }
-
-    // What can be made again must not fill the disk: whoever asks can name it in ever new ways.
-    bool HasRoom() const
-    {
-        constexpr std::uintmax_t k_leftFree = std::uintmax_t{500} << 20; // bytes
-        std::error_code failure;
-        std::filesystem::create_directories(_settings.folder, failure);
-        const auto space = std::filesystem::space(_settings.folder, failure);
-        return !failure && space.available > k_leftFree;
-    }
-
-    // What takes long is made once, until the avatar changes.
-    template <typename Make>
-    std::string Kept(const std::string& id, const Query& query, const char* ending, const Make& make)
-    {
-        std::string name;
-        for (const auto& [key, value] : query)
-            name += key + "=" + value + "&";
-        const std::string path = AvatarFolder(id) + "/made/" + Digest(name).substr(0, 16) + ending;
-        if (IsOfThisProgram(path))
-            return Platform::ReadFile(path);
-        std::string made = make();
-        if (HasRoom())
-            Platform::WriteFile(path, made);
-        return made;
-    }
-
     // ---- The other one, for users
 
     std::string Serve(const WebRequest& request, const Address& address)
@@ -274,18 +221,18 @@ private:
         if (request.method == "GET" && request.address.starts_with(k_icons))
             return Icon(path);
         if (is("POST", {"v1", "users"}))
-            return data(SignIn(RandomId()));
+            return data(_users.SignIn());
         if (is("POST", {"v1", "auth", "refresh"}))
-            return data(Renew(TextOf(DataOf(request), "refreshToken")));
+            return data(_users.Renew(TextOf(DataOf(request), "refreshToken")));
         // Codes come by mail, which nobody sends here.
-        Check(!is("POST", {"v1", "auth", "login"}), 403, "The code is wrong");
+        RefuseUnless(!is("POST", {"v1", "auth", "login"}), 403, "The code is wrong");
 
-        const std::string user = UserOf(request);
+        const std::string user = _users.UserOf(request);
         if (is("GET", {"v1", "avatars"}))
             return data(AvatarsOf(user));
         if (is("GET", {"v1", "assets"}))
             return data(_catalogue.Assets(ValueOf(address.query, "gender") == "feminine"));
-        Check(path.size() >= 2 && path[0] == "v2" && path[1] == "avatars", 404, "There is no such request");
+        RefuseUnless(path.size() >= 2 && path[0] == "v2" && path[1] == "avatars", 404, "There is no such request");
         if (is("GET", {"v2", "avatars", "templates"}))
             return data(_catalogue.Templates());
         if (request.method == "POST" && path.size() == 4 && path[2] == "templates")
@@ -297,7 +244,7 @@ private:
             Change(look, properties);
             return data(Create(user, properties, std::move(look)));
         }
-        Check(path.size() >= 3, 404, "There is no such request");
+        RefuseUnless(path.size() >= 3, 404, "There is no such request");
         return ServeAvatar(request, address, user);
     }
 
@@ -309,7 +256,7 @@ private:
         Avatar avatar = Find(file.substr(0, file.find('.')));
         // Everybody sees what others wear, and may copy it. What isn't saved yet is its owner's business.
         const bool isLookedAt = request.method == "GET" && file == avatar.id + ".json" && !isDraft;
-        Check(isLookedAt || TextOf(avatar.record, "owner") == user, 403, "The avatar is somebody else's");
+        RefuseUnless(isLookedAt || TextOf(avatar.record, "owner") == user, 403, "The avatar is somebody else's");
         const auto data = [&](bool ofDraft) { return Json{{"data", avatar.Properties(ofDraft)}}.dump(); };
         const auto is = [&](const char* method, const std::string& name, std::string_view action = "") {
             return request.method == method && file == name && last == action;
@@ -339,7 +286,7 @@ private:
             avatar.record["saved"] = Json(avatar.Look(true));
             avatar.record.erase("draft");
             // First, so that a crash can't leave the old look's models beside the new look.
-            std::filesystem::remove_all(AvatarFolder(avatar.id) + "/made");
+            _works.Forget(avatar.id);
             Save(avatar);
             return data(false);
         }
@@ -349,46 +296,9 @@ private:
             Save(avatar);
             return {};
         }
-        Check(request.method == "DELETE" && file == avatar.id, 404, "There is no such request");
+        RefuseUnless(request.method == "DELETE" && file == avatar.id, 404, "There is no such request");
         Remove(user, avatar.id);
         return {};
-    }
-
-    // ---- Users
-
-    Json SignIn(const std::string& id)
-    {
-        const std::string token = RandomId();
-        const std::string refreshToken = RandomId();
-        const Json user{
-            {"token", Digest(token)}, {"refreshToken", Digest(refreshToken)}, {"ends", Now() + k_tokenSeconds}};
-        Platform::WriteFile(UserPath(id), user.dump());
-        return {
-            {"id", id},
-            {"name", ""},
-            {"email", ""},
-            {"token", id + "." + token},
-            {"refreshToken", id + "." + refreshToken}};
-    }
-
-    // The user whose token this is; a token is the user's id and a secret.
-    std::string Prove(const std::string& token, const char* kind) const
-    {
-        const std::string id = token.substr(0, token.find('.'));
-        Check(
-            IsAvatarId(id) && token.size() > id.size() && std::filesystem::exists(UserPath(id)), 401, "Sign in first");
-        const Json user = Json::parse(Platform::ReadFile(UserPath(id)));
-        const bool isOver = std::string_view(kind) == "token" && user.at("ends").get<std::int64_t>() < Now();
-        Check(!isOver && TextOf(user, kind) == Digest(token.substr(id.size() + 1)), 401, "Sign in again");
-        return id;
-    }
-    Json Renew(const std::string& refreshToken) { return SignIn(Prove(refreshToken, "refreshToken")); }
-    std::string UserOf(const WebRequest& request) const
-    {
-        const auto header = request.headers.find("Authorization");
-        constexpr std::string_view k_bearer = "Bearer ";
-        Check(header != request.headers.end() && header->second.starts_with(k_bearer), 401, "Sign in first");
-        return Prove(header->second.substr(k_bearer.size()), "token");
     }
 
     // ---- Avatars
@@ -396,7 +306,7 @@ private:
     Avatar Load(const std::string& id) const
     {
         const std::string path = AvatarFolder(id) + "/avatar.json";
-        Check(IsAvatarId(id) && std::filesystem::exists(path), 404, "There is no such avatar");
+        RefuseUnless(IsAvatarId(id) && std::filesystem::exists(path), 404, "There is no such avatar");
         try
         {
             return {id, Json::parse(Platform::ReadFile(path))};
@@ -404,7 +314,7 @@ private:
         catch (const Json::parse_error& damage) // it won't come back
         {
             Platform::Log::Warning("The avatar " + id + " can't be read: " + damage.what());
-            throw Refusal(404, "The avatar is damaged");
+            throw AvatarRefusal(404, "The avatar is damaged");
         }
     }
     // Also one that comes with the game.
@@ -449,7 +359,7 @@ private:
             return;
         for (const auto& [kind, id] : assets->items())
         {
-            Check(_catalogue.MayChoose(kind, id.get<std::string>()), 400, "There is no such piece");
+            RefuseUnless(_catalogue.MayChoose(kind, id.get<std::string>()), 400, "There is no such piece");
             if (id.get<std::string>().empty())
                 look["assets"].erase(kind);
             else
@@ -459,14 +369,14 @@ private:
     std::map<std::string, std::string> ColorsOf(const std::string& photo) const
     {
         const auto file = Platform::DecodeBase64(photo);
-        Check(file.has_value(), 400, "The photo is no base64");
+        RefuseUnless(file.has_value(), 400, "The photo is no base64");
         try
         {
             return _studio.ColorsOf(*file);
         }
         catch (const std::runtime_error& damage)
         {
-            throw Refusal(400, damage.what());
+            throw AvatarRefusal(400, damage.what());
         }
     }
     Json AvatarsOf(const std::string& user)
@@ -507,7 +417,7 @@ private:
             {
                 return !std::filesystem::exists(AvatarFolder(id)) || !Load(id).record.contains("saved");
             }
-            catch (const Refusal&) // damaged, and perhaps to be mended by hand
+            catch (const AvatarRefusal&) // damaged, and perhaps to be mended by hand
             {
                 return false;
             }
@@ -515,7 +425,7 @@ private:
         for (const std::string& id : AvatarIndex::Ids(Index().Of(user)))
             if (isUnsaved(id))
                 Remove(user, id);
-        Check(Index().Of(user).size() < k_most, 403, "Nobody has so many avatars");
+        RefuseUnless(Index().Of(user).size() < k_most, 403, "Nobody has so many avatars");
     }
 
     // v1/icons/Template0.png, or v1/icons/feminine/hairStyle/Buns.png.
@@ -523,7 +433,7 @@ private:
     {
         const std::string name = path.back().substr(0, path.back().find('.'));
         const auto keep = [&](const std::string& of, const auto& paint) {
-            return Kept("icons", {{"of", of}}, ".png", paint);
+            return _works.Get("icons", {{"of", of}}, ".png", paint);
         };
         if (path.size() == 3)
         {
@@ -531,7 +441,7 @@ private:
             return keep(name, [&] { return _studio.TakePortrait(_studio.MakeModel(look, {}), {{"size", "256"}}); });
         }
         const bool isFeminine = path.size() == 5 && path[2] == "feminine";
-        Check(path.size() == 5 && _catalogue.Has(path[3], name, isFeminine), 404, "There is no such piece");
+        RefuseUnless(path.size() == 5 && _catalogue.Has(path[3], name, isFeminine), 404, "There is no such piece");
         return keep((isFeminine ? "f/" : "m/") + path[3] + "/" + name, [&] {
             return _studio.PaintIcon({path[3], name}, isFeminine);
         });
@@ -539,13 +449,15 @@ private:
     const AvatarParts& Template(const std::string& id) const
     {
         const AvatarParts* const found = _catalogue.FindTemplate("Template", id);
-        Check(found, 404, "There is no such template");
+        RefuseUnless(found, 404, "There is no such template");
         return *found;
     }
 
     const LocalAvatarSettings _settings;
     const IAvatarStudio& _studio;
     const AvatarCatalogue _catalogue{_studio};
+    const AvatarUsers _users{_settings.folder + "/users"};
+    const AvatarWorks _works{_settings.folder};
     std::optional<AvatarIndex> _index; // once it is needed
 };
 

@@ -228,8 +228,12 @@ TEST_F(LocalAvatarsTest, RefusesWhatIsNobodysRight)
 
     token = Data("POST", "v1/auth/refresh", Json{{"data", {{"refreshToken", first["refreshToken"]}}}}.dump())["token"];
     Data("GET", avatar + ".json?preview=true");
-    token = first["token"];
+    const std::string renewed = std::exchange(token, first["token"]);
     EXPECT_EQ(Refusal("GET", avatar + ".json"), 401) << "the old token is void";
+
+    token = renewed;
+    std::ofstream(folder.File("avatars/users/" + first["id"].get<std::string>() + ".json")) << "{\"token";
+    EXPECT_EQ(Refusal("GET", avatar + ".json"), 401) << "whose file is damaged, they sign in anew";
 }
 
 } // namespace

@@ -71,7 +71,7 @@ std::string ReadOrMakeSecret(const std::string& path)
         const auto own = TryReadSecret(path);
         const auto spare = TryReadSecret(copy);
         if (!own && !spare)
-            ReadSecret(path); // throws, and says why
+            return ReadSecret(path); // which throws, and says why
         if (own != spare)
             Mend(own ? copy : path, own ? *own : *spare);
         return own ? *own : *spare;
