@@ -19,12 +19,6 @@ namespace
 
 using Json = nlohmann::ordered_json;
 
-void AddBall(std::vector<Vector3>& points, Vector3 middle, float size)
-{
-    for (const Vector3& way : {Vector3{1, 0, 0}, {-1, 0, 0}, {0, 1, 0}, {0, -1, 0}, {0, 0, 1}, {0, 0, -1}})
-        points.push_back(middle + way * size);
-}
-
 // All that shall be seen of a fighter who goes through a state, and what he holds then.
 class Outline
 {

@@ -29,6 +29,12 @@ struct Slot
 
 } // namespace
 
+void AddBall(std::vector<Vector3>& points, Vector3 middle, float radius)
+{
+    for (const Vector3& way : {Vector3{1, 0, 0}, {-1, 0, 0}, {0, 1, 0}, {0, -1, 0}, {0, 0, 1}, {0, 0, -1}})
+        points.push_back(middle + way * radius);
+}
+
 Vector3
 PlaceToSee(std::span<const Vector3> points, const Quaternion& rotation, float fieldOfView, const PictureRoom& room)
 {

@@ -3,6 +3,7 @@
 #include "platform/scene/Geometry.h"
 
 #include <span>
+#include <vector>
 
 namespace Platform
 {
@@ -14,6 +15,9 @@ struct PictureRoom
     float top = 0.62F;
     float bottom = 0.56F;
 };
+
+// Adds the outline of something round to the points that are to be seen.
+void AddBall(std::vector<Vector3>& points, Vector3 middle, float radius);
 
 // Where a camera stands that looks in that direction, sees all points within that room, and is as near as it can. The
 // field of view goes from bottom to top, in degrees, for a picture of the usual shape, which is 9 by 16.

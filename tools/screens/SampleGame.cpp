@@ -49,6 +49,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
+#include <set>
 
 namespace ZUB
 {
@@ -225,9 +226,10 @@ std::vector<std::string> SampleGame::AllScreens()
         "BattleLoadingController",
         "BattleResultScreen",
         "BattleTutorialCompleteScreen"};
+    std::set<std::string> dialogs;
     for (const auto& dialog : std::filesystem::directory_iterator("content/views/dialogs"))
-        screens.push_back(dialog.path().stem());
-    std::ranges::sort(screens.begin() + 28, screens.end());
+        dialogs.insert(dialog.path().stem());
+    screens.insert(screens.end(), dialogs.begin(), dialogs.end());
     return screens;
 }
 

@@ -51,7 +51,7 @@ void TakePictures(SampleGame& game, FrameLoop& frames, Interface& interface, con
             frames.Step(1.0 / 60);
         }
         WriteFile(folder + "/" + screen + ".png", EncodePng(interface.renderer.Capture()));
-        if (screen != SampleGame::AllScreens().front())
+        if (screen != "HomeScreen") // lies below all others
             game.Take("-");
     }
 }

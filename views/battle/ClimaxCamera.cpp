@@ -42,8 +42,7 @@ void AddOutline(std::vector<Vector3>& points, BattlerEntityViewElement& body)
     {
         Vector3 place = body.GetTransformPose(part.place).position;
         place = {middle.x + (place.x - middle.x) * part.share, place.y, middle.z + (place.z - middle.z) * part.share};
-        for (const Vector3& way : {Vector3{1, 0, 0}, {-1, 0, 0}, {0, 1, 0}, {0, -1, 0}, {0, 0, 1}, {0, 0, -1}})
-            points.push_back(place + way * part.size);
+        Platform::AddBall(points, place, part.size);
     }
 }
 
