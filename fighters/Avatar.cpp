@@ -1,6 +1,7 @@
 #include "fighters/Avatar.h"
 
 #include "fighters/AvatarPieces.h"
+#include "fighters/Headdress.h"
 #include "fighters/Originals.h"
 #include "fighters/Wardrobe.h"
 #include "framework/look/Palette.h"

@@ -1,5 +1,6 @@
 #include "fighters/AvatarPieces.h"
 
+#include "fighters/Headdress.h"
 #include "fighters/Wardrobe.h"
 #include "framework/look/Palette.h"
 

@@ -1,5 +1,6 @@
 #include "fighters/Fighters.h"
 
+#include "fighters/Headdress.h"
 #include "fighters/Originals.h"
 #include "fighters/Wardrobe.h"
 #include "framework/look/Palette.h"

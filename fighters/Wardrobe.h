@@ -1,7 +1,6 @@
 #pragma once
 
 #include "fighters/Body.h"
-#include "fighters/Face.h"
 
 namespace Art
 {
@@ -21,11 +20,7 @@ void AddLooseTrousers(Sculptor& body, std::uint8_t color, float knee, float hem,
 void DrawCreases(Sculptor& body, const Solid& cloth);
 void AddSash(Sculptor& body, std::uint8_t color, float height, float thickness);
 void AddKnot(Sculptor& body, std::uint8_t color);
-void AddEars(Sculptor& body, std::uint8_t skin);
 
-// A band around the brow, knotted behind, with two ribbons that fly.
-void AddHeadband(Sculptor& body, std::uint8_t color);
-void AddWildHair(Sculptor& body, std::uint8_t color);
 // Where neck and arms come out of it.
 Solid TankTopOpenings(const Sculptor& body);
 // Without sleeves, on two straps.
@@ -33,23 +28,11 @@ void AddTankTop(Sculptor& body, std::uint8_t color);
 void AddShorts(Sculptor& body, std::uint8_t color);
 // From the middle of the thighs to the ankles.
 void AddLegWraps(Sculptor& body, std::uint8_t color);
-// Two knots of hair, each with its band.
-void AddBuns(Sculptor& body, std::uint8_t hair, std::uint8_t band);
-// Stands off the chin, cut like a block.
-Solid BlockBeard(const Sculptor& body);
-// With a stiff rim.
-void AddCap(Sculptor& body, std::uint8_t color);
-// A cloth over mouth and nose, which ends in a point.
-void AddMask(Sculptor& body, std::uint8_t color);
-// A peak behind, an opening in front, dark within.
-void AddHood(Sculptor& body, std::uint8_t color, std::uint8_t dark);
 // To the knees, before and behind each leg.
 void AddSkirts(Sculptor& body, std::uint8_t color);
 // With long sleeves, a stiff collar, and tails like thorns.
 void AddTailcoat(Sculptor& body, std::uint8_t color);
 // What makes boots of shoes.
 void AddBootlegs(Sculptor& body, std::uint8_t color);
-// Pointed strands over the brow, and a jagged tail.
-void AddPonytail(Sculptor& body, std::uint8_t hair, std::uint8_t band);
 
 } // namespace Art

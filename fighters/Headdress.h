@@ -1,0 +1,27 @@
+#pragma once
+
+#include "fighters/Sculptor.h"
+
+namespace Art
+{
+
+// Hair, beards, and what is worn on a head, in the sizes of any build. Colours are those that the sculptor has painted.
+
+void AddEars(Sculptor& body, std::uint8_t skin);
+// A band around the brow, knotted behind, with two ribbons that fly.
+void AddHeadband(Sculptor& body, std::uint8_t color);
+void AddWildHair(Sculptor& body, std::uint8_t color);
+// Two knots of hair, each with its band.
+void AddBuns(Sculptor& body, std::uint8_t hair, std::uint8_t band);
+// Stands off the chin, cut like a block.
+Solid BlockBeard(const Sculptor& body);
+// With a stiff rim.
+void AddCap(Sculptor& body, std::uint8_t color);
+// A cloth over mouth and nose, which ends in a point.
+void AddMask(Sculptor& body, std::uint8_t color);
+// A peak behind, an opening in front, dark within.
+void AddHood(Sculptor& body, std::uint8_t color, std::uint8_t dark);
+// Pointed strands over the brow, and a jagged tail.
+void AddPonytail(Sculptor& body, std::uint8_t hair, std::uint8_t band);
+
+} // namespace Art
