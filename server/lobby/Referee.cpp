@@ -144,8 +144,8 @@ void Referee::Update(double now)
     const auto isOlder = [now](double seconds) {
         return [=](const auto& entry) { return now - entry.second.time > seconds; };
     };
-    std::erase_if(_last, isOlder(k_forgotten));
-    if (std::erase_if(_expected, isOlder(k_reportTime)) > 0)
+    // Both, also from the file: accounts don't know for ever what was booked already.
+    if (std::erase_if(_last, isOlder(k_forgotten)) + std::erase_if(_expected, isOlder(k_reportTime)) > 0)
         Save();
 }
 

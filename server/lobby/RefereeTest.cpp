@@ -147,6 +147,12 @@ TEST_F(RefereeTest, AServerThatDiesLosesNoBattleAndBooksNoneTwice)
     booked.clear();
     referee = MakeReferee(5);
     EXPECT_EQ(booked, "apprentice: Defeat\nmaster: Victory\n");
+
+    referee->Update(4000);
+    keys.clear();
+    booked.clear();
+    referee = MakeReferee(5);
+    EXPECT_EQ(booked, "") << "what is long past";
 }
 
 } // namespace
