@@ -50,8 +50,8 @@ DefaultVirtualCameraView& BuildDefaultVirtualCamera(Platform::SceneObject& root)
     view.virtualCamera = virtualCamera;
     // So both stand between the bars above and the cards below, and mostly within the picture's width.
     auto& composer = camera.Add<Platform::TwoTargetsComposer>();
-    composer.distanceToFollowTarget = 5;
-    composer.followTargetAngle = -7;
+    composer.distanceToFollowTarget = 4.2F;
+    composer.followTargetAngle = -8;
     composer.lookAtTargetMinAngle = 8;
     composer.lookAtTargetMaxAngle = 10;
     view.picture = camera.Add<Platform::TargetsInPicture>();
