@@ -129,7 +129,7 @@ TEST_F(DialogTest, ShowsTheTopOneAndThenTheOneBelow)
     PushAndRead("UnhandledExceptionDialog");
     EXPECT_EQ(Seen(), "That went wrong | Start again");
     PushAndRead("AvatarEditorExitDialog", true);
-    EXPECT_EQ(Seen(), "Keep this look? | Throw away | Save | X");
+    EXPECT_EQ(Seen(), "Keep this look? | Discard | Save | X");
     Pop();
     Pass(0.5);
     EXPECT_EQ(Seen(), "That went wrong | Start again");
