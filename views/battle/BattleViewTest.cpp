@@ -118,6 +118,28 @@ TEST(BattleViewTest, TwoOfTheSameFighter_AreToldApartByTheirClothes)
     EXPECT_NE(colors["Battler_0"]["Cloth"], colors["Battler_1"]["Cloth"]);
 }
 
+TEST(BattleViewTest, ABodyStaysWhileItsAvatarIsLoadedAgain)
+{
+    struct FickleDatabase final : PatientDatabase<IBattlerViewData>
+    {
+        using PatientDatabase::PatientDatabase;
+        std::shared_ptr<const IBattlerViewData> GetAsset(const std::string& id) const override
+        {
+            return isLoading ? nullptr : PatientDatabase::GetAsset(id);
+        }
+        bool isLoading = false;
+    };
+    TestBattleView shown(0);
+    const auto database = std::make_shared<FickleDatabase>(shown.assets, shown.frames);
+    const BattlerViewDataProvider twins(
+        std::make_shared<BattleViewDefinition>(BattleViewDefinition{{{"Ada", "Ember"}, {"Bo", "Ember"}}, ""}), 0,
+        database);
+    ASSERT_TRUE(twins.GetBattlerViewData(0) && twins.GetBattlerViewData(1));
+    database->isLoading = true;
+    for (const int battler : {0, 1})
+        EXPECT_TRUE(twins.GetBattlerViewData(battler)->CreateTypedInstance({"Battler0", ""})) << battler;
+}
+
 TEST(BattleViewTest, MinutesOfWrongPredictions_LeaveNothingInTheScene)
 {
     TestBattleView shown(8);

@@ -24,7 +24,7 @@ namespace ZUB
 
 // Has all content at once, since it waits for it.
 template <typename T>
-class PatientDatabase final : public IAssetLoaderDatabase<T>
+class PatientDatabase : public IAssetLoaderDatabase<T>
 {
 public:
     PatientDatabase(Platform::Assets& assets, Platform::FrameLoop& frames) : _assets(assets), _frames(frames) {}
