@@ -175,9 +175,16 @@ void FriendsSystemNodeGroup::OnChatStateChanged(ChatState state)
 {
     Platform::Log::Info(Platform::Format("Chat state changed to {0}", NameOf(state)));
     if (state != ChatState::Connected)
-        return;
+        return LoseSightOfFriends();
     _chat->SetStatus(_onlineStatus);
     SyncFriends();
+}
+
+// The next connection tells only of those who are there.
+void FriendsSystemNodeGroup::LoseSightOfFriends()
+{
+    for (const auto& id : _friendStatuses.ReactiveDictionary()->Keys())
+        SetStatus(id, Plain(OnlineStatus::Offline));
 }
 
 // What friends say

@@ -87,6 +87,18 @@ TEST_F(FriendsSystemTest, AChallengeReachesWhoeverHasJustBecomeAFriend)
     EXPECT_FALSE(bela.IsChallenged());
 }
 
+TEST_F(FriendsSystemTest, NobodyIsSeenWithoutAChat)
+{
+    anna.Add(bela);
+    bela.model.SetDirty();
+    house.Pass(0.5);
+    EXPECT_EQ(anna.StatusOf(bela), k_online);
+    house.connection.Refuse({BackendErrorCode::NoConnection, "offline"}, 2);
+    anna.model.SetPlayFabDirty(); // leaves the chat, and can't enter it again
+    house.Pass(0.5);
+    EXPECT_EQ(anna.StatusOf(bela), k_offline);
+}
+
 TEST_F(FriendsSystemTest, WhoeverFightsIsPlaying)
 {
     anna.Add(bela);

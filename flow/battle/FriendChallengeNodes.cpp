@@ -68,17 +68,19 @@ struct OpenChallenge
 Task<> TellWhyUnreachable(Scope& container, std::string friendId, CancellationToken cancellation)
 {
     container.Resolve<IFriendsSystemModel>()->SetDirty();
-    bool isFriend = true;
+    Messages reason = Messages::FriendNotThere;
     try
     {
         const auto friends = co_await container.Resolve<BackendClient>()->Call(GetFriendsRequest(), cancellation);
-        isFriend = std::ranges::find(friends, friendId, &Friend::playerId) != friends.end();
+        if (std::ranges::find(friends, friendId, &Friend::playerId) == friends.end())
+            reason = Messages::NoLongerFriends;
     }
     catch (const BackendException& error)
     {
         Platform::Log::Warning(error.what());
+        reason = Messages::NoGameServer;
     }
-    TellInMenu(container, isFriend ? Messages::FriendNotThere : Messages::NoLongerFriends);
+    TellInMenu(container, reason);
 }
 
 } // namespace
@@ -202,7 +204,7 @@ AcceptedChallengeMatchmakingNode::Execute(NavigationCommand, Scope& container, C
 
 Task<NavigationCommand> AcceptedChallengeMatchmakingNode::Accept(Scope& container, CancellationToken cancellation) const
 {
-    using Meeting = std::optional<MatchmakingResult>; // nothing when the friend has called it off
+    using Meeting = std::variant<MatchmakingResult, Messages>; // or why there is none
 
     const std::string friendId = container.Resolve<IFriendlyMatchModel>()->GetFriendId();
     const auto friends = container.Resolve<IFriendsSystemNodeGroup>();
@@ -210,20 +212,21 @@ Task<NavigationCommand> AcceptedChallengeMatchmakingNode::Accept(Scope& containe
         container, friendId,
         [](const FriendMessage& message) -> std::optional<Meeting> {
             if (Says(message, Ids::CancelChallengeMessage))
-                return Meeting();
+                return Messages::ChallengeCancelled;
             const auto* address = std::get_if<FriendlyServerAddress>(&message);
             if (!address)
                 return std::nullopt;
             MatchmakingResult result;
             result.ip = address->ip;
             result.port = address->port;
-            return Meeting(std::move(result));
+            return result;
         },
-        std::move(cancellation), Meeting());
+        std::move(cancellation), Messages::FriendDidNotCome);
     friends->AcceptChallenge(friendId);
-    if (const auto result = co_await meeting)
-        co_return successCommandFactory(*result);
-    TellInMenu(container, Messages::ChallengeCancelled);
+    const Meeting result = co_await meeting;
+    if (const auto* match = std::get_if<MatchmakingResult>(&result))
+        co_return successCommandFactory(*match);
+    TellInMenu(container, std::get<Messages>(result));
     co_return failCommandFactory();
 }
 
