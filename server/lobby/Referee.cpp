@@ -156,7 +156,10 @@ void Referee::Load(double now)
     for (const auto& [playerId, key, parameter] : Platform::ReadJsonFile<std::vector<KeptReport>>(_path))
     {
         _book(playerId, {k_function, parameter});
-        (key.empty() ? _expected : _last)[playerId] = {.key = key, .parameter = parameter, .time = now};
+        if (key.empty())
+            _expected[playerId] = {.parameter = parameter, .time = now};
+        else // long ago, for all that is known: who waits for the server to be back reports at once
+            _last[playerId] = {.key = key, .parameter = parameter, .time = now - k_shortestBattle};
     }
 }
 

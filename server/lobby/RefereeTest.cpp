@@ -147,6 +147,7 @@ TEST_F(RefereeTest, AServerThatDiesLosesNoBattleAndBooksNoneTwice)
     booked.clear();
     referee = MakeReferee(5);
     EXPECT_EQ(booked, "apprentice: Defeat\nmaster: Victory\n");
+    EXPECT_NO_THROW(referee->Correct("apprentice", Claim("c"), std::nullopt, 6)) << "fought while there was no server";
 
     referee->Update(4000);
     keys.clear();
