@@ -144,17 +144,36 @@ void ComeBack(Choreography& moves, const Blow& move, float end)
     moves.Add(end, Back("Guard", hit));
 }
 
-// Who comes from afar ends chest to chest with the other one: there, he strikes from a little farther back.
-void KeepOff(Choreography& moves, const Timing& timing)
+// How far ahead of the fighter a blow lands by itself.
+float ReachOf(const Pose& hit)
 {
-    constexpr float k_far = 1; // metres
-    constexpr Vector3 k_back{0, 0, -0.58F};
-    const auto arrived = std::ranges::find_if(timing.way, [&](const auto& way) { return way.first >= timing.blow; });
-    if (arrived == timing.way.end() || arrived->second.z < k_far)
-        return;
-    for (std::size_t i = 0; i + 2 < moves.beats.size(); i++)
-        if (moves.beats[i].tick >= static_cast<float>(timing.blow))
-            moves.beats[i].pose = Moved(moves.beats[i].pose, k_back);
+    float reach = 0;
+    for (const Pose::Hand& hand : hit.hands)
+    {
+        constexpr float k_pulled = 0.4F; // whoever reaches for something leans after it
+        const bool isBlade = hand.point != Vector3() && hand.held == k_blade;
+        reach = std::max(reach, hand.place.z + (isBlade ? std::max(Unit(hand.point).z, 0.4F) : k_pulled));
+    }
+    for (const Pose::Foot& foot : hit.feet)
+        if (foot.place.y > 0.1F)
+            reach = std::max(reach, foot.place.z + 0.2F);
+    return reach;
+}
+
+// A blow hits from farther away than limbs are long: the fighter lunges into it, and comes back after it.
+void Lunge(Choreography& moves, const Pose& hit, const Timing& timing)
+{
+    constexpr float k_longest = 0.8F; // metres
+    constexpr float k_early = 14;     // ticks
+    const float length = std::clamp(timing.reach - ReachOf(hit), 0.0F, k_longest);
+    const auto blow = static_cast<float>(timing.blow);
+    const float back = 0.6F * (moves.End() - blow);
+    for (Beat& beat : moves.beats)
+    {
+        const float after = beat.tick - blow;
+        const float share = after < 0 ? 1 + after / std::min(k_early, blow) : 1 - std::max(after - 3, 0.0F) / back;
+        beat.pose = Moved(beat.pose, {0, 0, length * std::clamp(share, 0.0F, 1.0F)});
+    }
 }
 
 // A state that only prepares, and hands over to the next.
@@ -188,7 +207,8 @@ Choreography Strike(const Timing& timing)
     const int early = isShot && timing.kind.starts_with("Cinematic") ? 5 : 0;
     WindUp(moves, *move, static_cast<float>(timing.blow - early));
     ComeBack(moves, *move, static_cast<float>(std::max(timing.duration, timing.blow + 12)));
-    KeepOff(moves, timing);
+    if (!isShot)
+        Lunge(moves, FindPose(move->blow), timing);
     return moves;
 }
 

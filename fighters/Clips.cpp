@@ -31,6 +31,18 @@ void Read(JsonReader& json, Keyframe& keyframe)
     json.Field("offset", keyframe.offset);
 }
 
+struct Box
+{
+    std::array<float, 2> offset{};
+    float size = 0;
+};
+void Read(JsonReader& json, Box& box)
+{
+    json.IgnoreOtherFields();
+    json.Field("offset", box.offset);
+    json.Field("size", box.size);
+}
+
 struct Tap
 {
     int tick = 0;
@@ -178,6 +190,9 @@ static void Read(JsonReader& json, Timing& timing)
     json.Field("superTimeDuration", timing.superTime);
     json.Field("mainHitTick", timing.blow);
     json.Field("mainProjectileTick", timing.blow);
+    Box box;
+    json.Field("mainHitBox", box);
+    timing.reach = box.offset[1] + box.size;
     std::vector<Tap> taps;
     json.Field("secondaryHits", taps);
     for (const Tap& tap : taps)

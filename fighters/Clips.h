@@ -17,6 +17,7 @@ struct Timing
     int duration = 60;
     int superTime = 0;     // for which a super stops the fight
     int blow = 0;          // the main hit or shot; 0 for none
+    float reach = 0;       // how far ahead the main hit lands, in metres; 0 where the battle places the other one
     std::vector<int> taps; // smaller hits before it
     // Where the battle has carried the fighter by a tick, as seen from where the state began: z is ahead.
     std::vector<std::pair<int, Platform::Vector3>> way;

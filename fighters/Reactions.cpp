@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <ranges>
 #include <span>
 
 namespace Art
@@ -71,7 +72,23 @@ Choreography Block(const Place& place, bool isHeavy)
     return moves;
 }
 
-Choreography Stumble(const Place& place, bool isHeavy)
+// Whoever holds a blade holds it away from himself, and from whoever struck him.
+void HoldBladesAside(Choreography& moves, bool isFromBehind)
+{
+    const float away = isFromBehind ? 1.0F : -1.0F;
+    for (Pose& pose : moves.beats | std::views::transform(&Beat::pose))
+    {
+        const Vector3 right =
+            Platform::Quaternion::FromDegrees({0, pose.hipsTurn.y + pose.chestTurn.y, 0}) * Vector3{1, 0, 0};
+        const bool isBeforeBelly = pose.hands[1].place.x < 0.2F;
+        Vector3 way = right + Vector3{0, 0.1F, (isBeforeBelly ? 0.3F : 0.7F) * away};
+        if (way.z * away < 0.15F) // turned so that his right side is the other one's
+            way = {way.x, 0.9F, 0.3F * away};
+        pose.hands[1].point = way;
+    }
+}
+
+Choreography Stumble(const Place& place, bool isHeavy, bool isFromBehind)
 {
     const Pose impact = FindPose(place.impact);
     Choreography moves;
@@ -89,6 +106,7 @@ Choreography Stumble(const Place& place, bool isHeavy)
         moves.Add(18, place.caught, Way::Arrive);
         moves.Hold(23);
     }
+    HoldBladesAside(moves, isFromBehind);
     moves.Add(moves.End() + 9, "GuardLow", Way::Arrive);
     moves.Add(moves.End() + 10, "Guard");
     return moves;
@@ -125,8 +143,9 @@ bool IsFromBehind(std::string_view state)
 
 Choreography TakeBlow(std::string_view state, bool isHeavy)
 {
-    return state.starts_with("Block") ? Block(PlaceOf(k_blocked, state), isHeavy)
-                                      : Stumble(PlaceOf(k_struck, state), isHeavy);
+    if (state.starts_with("Block"))
+        return Block(PlaceOf(k_blocked, state), isHeavy);
+    return Stumble(PlaceOf(k_struck, state), isHeavy, IsFromBehind(state));
 }
 
 Choreography Fall(const Timing& timing)
@@ -172,6 +191,7 @@ Choreography Fall(const Timing& timing)
         moves.Add(17, "LieFront", Way::Strike);
         Bounce(moves, "LieFront", timing.duration);
     }
+    HoldBladesAside(moves, IsFromBehind(id));
     return moves;
 }
 

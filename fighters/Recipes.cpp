@@ -195,6 +195,29 @@ Limb StrikingLimb(const FigureClip& clip, const Skeleton& body, int tick)
     return limb;
 }
 
+// From the hips to whoever is struck, at the blow.
+float RoomOf(const FigureClip& clip, const Skeleton& body, int tick, bool hasBlade)
+{
+    Posture posture(body.Size());
+    clip.Sample(body, static_cast<float>(tick) / 60, posture);
+    std::vector<Matrix> bones(body.Size());
+    ToFigure(body, posture, bones);
+    const auto at = [&](Joint joint) { return bones[static_cast<std::size_t>(body.Find(joint))]; };
+    constexpr float k_depth = 0.26F; // of a hand, and of half a chest
+    float reach = 0;
+    for (const Joint joint :
+         {Joint::LeftHand, Joint::RightHand, Joint::LeftForearm, Joint::RightForearm, Joint::LeftShin, Joint::RightShin,
+          Joint::LeftFoot, Joint::RightFoot})
+        reach = std::max(reach, at(joint).origin.z + k_depth);
+    if (hasBlade)
+    {
+        constexpr float k_length = 0.7F; // as far as it cuts
+        const Matrix hand = at(Joint::RightHand);
+        reach = std::max(reach, hand.origin.z + k_length * std::max((RotationOf(hand) * Unit(k_blade)).z, 0.7F));
+    }
+    return reach - at(Joint::Hips).origin.z;
+}
+
 // On which a fighter stands at first.
 const char* LowerFoot(const FigureClip& clip, const Skeleton& body)
 {
@@ -268,6 +291,13 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
               {"weightCurve", weight},
               {"target", {{"poseSource", "Target"}, {"pose", {{"position", {aside, Rounded(limb.place.y), 0.08}}}}}}}});
     }
+    if (timing.blow > 0 && !isShot)
+        fighter["room"] = {
+            {"distance", Rounded(RoomOf(*clip.clip, body, timing.blow, armed && armed->trail > 0))},
+            {"weightCurve", Json::array(
+                                {{Seconds(std::max(timing.blow - 8, 0)), 0},
+                                 {Seconds(timing.blow), 1},
+                                 {Seconds(std::max(timing.duration, timing.blow + 12)), 0}})}};
     if (!isStruck && !timing.id.empty())
         fighter["ikLookAtTransforms"] = Json::array({{{"weightCurve", 0.7}}});
     recipe["steps"] = Json::array({std::move(fighter)});

@@ -3,6 +3,7 @@
 #include "battle/content/SimulationIds.h"
 #include "simulation/BattleSimulationDatabases.h"
 #include "views/battle/Ending.h"
+#include "views/battle/HeightOf.h"
 #include "views/battle/WeightOf.h"
 
 #include <algorithm>
@@ -14,19 +15,6 @@ namespace
 
 // Held by a pause, a pose still creeps on: a tick of its clip in a second.
 float Creep(int partialTick) { return static_cast<float>(partialTick) / 60; }
-
-constexpr float k_chest = 1.3F; // metres
-
-// Reactions are named after the place that was struck.
-float StruckHeight(std::string_view reaction)
-{
-    constexpr std::pair<std::string_view, float> k_places[] = {{"Leg", 0.5F},  {"Belly", 1.1F}, {"Chin", 1.5F},
-                                                               {"Left", 1.5F}, {"Right", 1.5F}, {"Down", 1.55F}};
-    for (const auto& [place, height] : k_places)
-        if (reaction.ends_with(place))
-            return height;
-    return k_chest;
-}
 
 } // namespace
 
@@ -157,8 +145,7 @@ Platform::Pose PoseBuilderParametersFromRollbackSimulationViewHit::OwnPose() con
     const ZUB::Hit& hit = Hit();
     const BattlerCoreState& target = State().battlers.at(static_cast<std::size_t>(hit.targetId));
     Platform::Pose pose = ToPose(target.position.value, {-hit.direction.x, -hit.direction.y});
-    const std::string* reaction = _view.Ids().GetStateId(target.state.stateId);
-    pose.position.y = reaction ? StruckHeight(*reaction) : k_chest;
+    pose.position.y = HeightOf(hit, State(), _view.BattleModel().Databases(), _view.Ids().GetStateIds());
     return pose;
 }
 

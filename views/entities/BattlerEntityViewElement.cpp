@@ -171,6 +171,21 @@ void BattlerEntityViewElement::SetTransformTarget(
     _fullBodyBipedIK.effectors[part] = {position, rotation, weight, rotationWeight};
 }
 
+void BattlerEntityViewElement::KeepOff(const Pose& target, float room, float weight)
+{
+    constexpr float k_farthest = 0.6F; // behind where the battle has him
+    const TaggedTransform& body = Find(Root);
+    if (body.bone < 0)
+        return;
+    const float ahead = (_pose.Inverse() * target).position.z;
+    const float place = BonePose(body.bone).position.z;
+    const float way = weight * std::clamp(place + room - ahead, 0.0F, std::max(place + k_farthest, 0.0F));
+    const int parent = _knownModel->skeleton.Bones()[static_cast<std::size_t>(body.bone)].parent;
+    const Platform::Quaternion space = parent < 0 ? Platform::Quaternion() : BonePose(parent).rotation;
+    Platform::Vector3& hips = Figure().posture[static_cast<std::size_t>(body.bone)].position;
+    hips = hips - space.Inverse() * Platform::Vector3{0, 0, way};
+}
+
 void BattlerEntityViewElement::GroundTransform(BattlerElementTransform transform, float weight)
 {
     const Pose pose = GetTransformPose(transform);

@@ -54,6 +54,8 @@ public:
     void ResetFullBodyBipedIK(std::span<const BattlerElementTransform> keptGroundTransforms);
     void SetTransformTarget(
         BattlerElementTransform transform, const Platform::Pose& target, float weight, float rotationWeight);
+    // Takes the whole body back from an opponent who is nearer than its lunge is long.
+    void KeepOff(const Platform::Pose& target, float room, float weight);
     // Puts a foot on the floor. It stays planted while the body moves a little, and is dragged along when it moves
     // more.
     void GroundTransform(BattlerElementTransform transform, float weight);

@@ -102,6 +102,8 @@ void BattlerStep::Pose(
     element.Object().FindOrAdd<AnimationSampler>().Evaluate(clip.get(), time, heavyClip.get(), weight);
 
     element.ResetFullBodyBipedIK(_groundTransforms);
+    if (const float weight = room.weightCurve.At(time); weight > 0)
+        element.KeepOff(room.opponent.GetWorldPose(entityView), room.distance, weight);
     for (const IKGroundTransform& ground : ikGroundTransforms)
         if (const float weight = ground.weightCurve.At(time); weight > 0)
             element.GroundTransform(ground.transform, weight);
@@ -176,6 +178,12 @@ void BattlerStep::IKLookAtTransform::Read(JsonReader& json, const ContentLinks& 
     json.Field("target", target, content);
 }
 
+void BattlerStep::Room::Read(JsonReader& json, const ContentLinks&)
+{
+    json.Required("distance", distance);
+    json.Required("weightCurve", weightCurve);
+}
+
 void BattlerStep::Read(JsonReader& json, const ContentLinks& content)
 {
     ElementStepBase::Read(json, content);
@@ -187,6 +195,7 @@ void BattlerStep::Read(JsonReader& json, const ContentLinks& content)
     json.Field("fullBodyBipedIKPriority", fullBodyBipedIKPriority);
     json.Field("ikGroundTransforms", ikGroundTransforms, content);
     json.Field("ikTargetTransforms", ikTargetTransforms, content);
+    json.Field("room", room, content);
     json.Field("lookAtIKPriority", lookAtIKPriority);
     json.Field("ikLookAtTransforms", ikLookAtTransforms, content);
     for (const IKGroundTransform& ground : ikGroundTransforms)

@@ -121,6 +121,17 @@ public:
         void Read(Platform::JsonReader& json, const ContentLinks& content);
     };
 
+    // Clips strike from as far away as the blow reaches. Whoever is nearer to the opponent lunges less.
+    struct Room
+    {
+        Room() { opponent.poseSource = PoseSource::Target; }
+        float distance = 0; // from the hips to the opponent
+        ParentAndPoseSource opponent;
+        Platform::Curve weightCurve = 0;
+
+        void Read(Platform::JsonReader& json, const ContentLinks& content);
+    };
+
     const BattlerViewDataAsset* battlerViewData = nullptr;
     std::shared_ptr<const Platform::FigureClip> clip;
     std::shared_ptr<const Platform::FigureClip> heavyClip; // after heavy blows, and half of it after solid ones
@@ -128,6 +139,7 @@ public:
     int fullBodyBipedIKPriority = 100;
     std::vector<IKGroundTransform> ikGroundTransforms;
     std::vector<IKTargetTransform> ikTargetTransforms;
+    Room room;
     int lookAtIKPriority = 200;
     std::vector<IKLookAtTransform> ikLookAtTransforms;
 

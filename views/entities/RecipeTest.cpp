@@ -68,6 +68,21 @@ TEST_F(BattlerTest, AHandReachesItsTarget_WhereverTheBodyStands)
     EXPECT_LT(Length(Place(RightHand) - target), 0.01F);
 }
 
+TEST_F(BattlerTest, ALunge_EndsBeforeTheOpponent)
+{
+    constexpr float k_room = 0.7F;
+    battler.Object().SetLocalPosition({3, 0, 1});
+    battler.Object().SetLocalRotation(Platform::Quaternion::FromDegrees({0, 90, 0}));
+    const auto lunge = [&](float distance, float weight) {
+        Pose([&] { battler.KeepOff({{3 + distance, 0, 1}, {}}, k_room, weight); });
+        return Place(Root).x - 3;
+    };
+    const float usual = lunge(5, 1);
+    EXPECT_NEAR(lunge(0.5F, 1), 0.5F - k_room, 1e-3);
+    EXPECT_NEAR(lunge(0.5F, 0.5F), (usual + 0.5F - k_room) / 2, 1e-3);
+    EXPECT_GT(lunge(-2, 1), -1); // whoever has passed him isn't fled from
+}
+
 TEST_F(BattlerTest, ANewPose_IsTakenOnByItsWeight)
 {
     TickConfirmed();
