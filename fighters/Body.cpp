@@ -147,11 +147,10 @@ void DrawMuscles(Sculptor& body, const Solid& skin)
     draw({at(0.008F, 0.062F), at(0.05F, 0.043F), at(0.088F, 0.045F), at(0.113F, 0.052F)}, 0.011F); // breast
     draw({at(0, 0.15F), at(0, 0.06F)}, 0.006F, false);
     draw({at(0.018F, 0.205F), at(0.06F, 0.212F), at(0.112F, 0.22F)}, 0.008F); // collarbone
-    // The belly, in three rows, below the ribs' arch.
+    // The belly, in two rows, below the ribs' arch: more would crowd when it twists.
     draw({at(0.012F, 0.03F), waist(0.045F, 0.008F), waist(0.072F, -0.025F)}, 0.007F);
     draw({waist(0, 0.02F), waist(0, -0.12F)}, 0.006F, false);
-    draw({waist(0.01F, -0.032F), waist(0.035F, -0.038F), waist(0.058F, -0.03F)}, 0.007F);
-    draw({waist(0.01F, -0.085F), waist(0.033F, -0.09F), waist(0.052F, -0.083F)}, 0.007F);
+    draw({waist(0.012F, -0.056F), waist(0.035F, -0.062F), waist(0.056F, -0.054F)}, 0.008F);
     draw({waist(0.07F, -0.05F), waist(0.068F, -0.1F), waist(0.05F, -0.155F)}, 0.008F);
     // The back.
     draw({at(0, 0.19F), at(0, 0.02F), waist(0, -0.15F)}, 0.009F, false, -1);
