@@ -177,6 +177,8 @@ void FriendsSystemNodeGroup::OnChatStateChanged(ChatState state)
     if (state != ChatState::Connected)
         return LoseSightOfFriends();
     _chat->SetStatus(_onlineStatus);
+    if (!_friendIds) // the list couldn't be loaded either
+        LoadFriends();
     SyncFriends();
 }
 

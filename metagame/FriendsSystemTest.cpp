@@ -87,16 +87,18 @@ TEST_F(FriendsSystemTest, AChallengeReachesWhoeverHasJustBecomeAFriend)
     EXPECT_FALSE(bela.IsChallenged());
 }
 
-TEST_F(FriendsSystemTest, NobodyIsSeenWithoutAChat)
+TEST_F(FriendsSystemTest, FriendsAreSeenAsLongAsThereIsAChat)
 {
     anna.Add(bela);
     bela.model.SetDirty();
     house.Pass(0.5);
     EXPECT_EQ(anna.StatusOf(bela), k_online);
-    house.connection.Refuse({BackendErrorCode::NoConnection, "offline"}, 2);
-    anna.model.SetPlayFabDirty(); // leaves the chat, and can't enter it again
+    house.connection.Refuse({BackendErrorCode::NoConnection, "offline"});
+    anna.model.SetPlayFabDirty(); // leaves the chat, and can't load the list
     house.Pass(0.5);
     EXPECT_EQ(anna.StatusOf(bela), k_offline);
+    house.Pass(31);
+    EXPECT_EQ(anna.StatusOf(bela), k_online) << "once there is a connection again";
 }
 
 TEST_F(FriendsSystemTest, WhoeverFightsIsPlaying)

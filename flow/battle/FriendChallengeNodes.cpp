@@ -67,13 +67,13 @@ struct OpenChallenge
 // The list below may still show somebody who has ended the friendship.
 Task<> TellWhyUnreachable(Scope& container, std::string friendId, CancellationToken cancellation)
 {
-    container.Resolve<IFriendsSystemModel>()->SetDirty();
     Messages reason = Messages::FriendNotThere;
     try
     {
         const auto friends = co_await container.Resolve<BackendClient>()->Call(GetFriendsRequest(), cancellation);
         if (std::ranges::find(friends, friendId, &Friend::playerId) == friends.end())
             reason = Messages::NoLongerFriends;
+        container.Resolve<IFriendsSystemModel>()->SetDirty();
     }
     catch (const BackendException& error)
     {
