@@ -172,7 +172,8 @@ ChallengeFriendMatchmakingNode::FindServer(Scope& container, CancellationToken c
     cancellation.ThrowIfCancellationRequested();
     if (result.result != MatchmakerPollingResult::Success)
     {
-        TellInMenu(container, Messages::NoGameServer);
+        const bool isRefused = result.result == MatchmakerPollingResult::MatchAssignmentError;
+        TellInMenu(container, isRefused ? Messages::FriendHasAnotherVersion : Messages::NoGameServer);
         co_return failCommandFactory();
     }
     challenge.isAnswered = true;

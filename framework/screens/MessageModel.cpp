@@ -53,6 +53,8 @@ std::string_view Description(Messages message)
         return "messages.no-longer-friends";
     case Messages::FriendDidNotCome:
         return "messages.friend-did-not-come";
+    case Messages::FriendHasAnotherVersion:
+        return "messages.friend-has-another-version";
     case Messages::NoSuchPlayer:
         return "messages.no-such-player";
     case Messages::Copied:

@@ -43,6 +43,7 @@ enum class Messages
     NoLongerFriends = 704,
     NoSuchPlayer = 705,
     FriendDidNotCome = 706,
+    FriendHasAnotherVersion = 707,
 
     Copied = 800,
 
