@@ -59,6 +59,25 @@ TEST_F(OnlineBattleTest, WhoStaysFightsOnAgainstAPlayerWhoHasLeft)
     EXPECT_EQ(game.battle->FinalState()->coreState.gameResult.winnerId, 1);
 }
 
+TEST_F(OnlineBattleTest, WhoLeavesLowersTheGuard)
+{
+    TestOnlineBattle battle;
+    battle.Connect();
+    battle.Run(10);
+    const auto& presses = *battle.games[0].battle->Presses().GetPlayerInputs(0);
+    const auto hasGuarded = [&](int ticks) {
+        return presses.GetInput(presses.InputCount() - ticks) == static_cast<int>(GameInputActions::Guard);
+    };
+    while (!hasGuarded(1) || !hasGuarded(5) || !hasGuarded(10)) // so that the relay knows it
+        battle.Run(0.01);
+    battle.games[0].Leave();
+    battle.Run(1);
+    battle.games[1].Leave();
+    battle.Run(1);
+    ASSERT_EQ(battle.ended.size(), 1);
+    EXPECT_EQ(battle.ended[0].inputs[0].back(), static_cast<int>(GameInputActions::Idle));
+}
+
 TEST_F(OnlineBattleTest, ALostServerLetsBothOut)
 {
     for (const bool isKilled : {true, false})

@@ -174,7 +174,7 @@ void RelayedMatch::DecideOverdueInputs(GameServer& server, double now)
             continue;
         if (!isGone)
             player.overdueInputs += end - player.InputCount();
-        const bool holdsGuard = !player.inputs.empty() && player.inputs.back() == k_guard;
+        const bool holdsGuard = !isGone && !player.inputs.empty() && player.inputs.back() == k_guard;
         player.inputs.resize(static_cast<std::size_t>(end), holdsGuard ? k_guard : k_idle);
         SendNews(server, _players[1 - slot]);
     }
