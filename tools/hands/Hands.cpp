@@ -29,6 +29,8 @@ Hands::Hands(HandsOptions options, Findings& findings)
 {
     findings.Expect("Failed to parse the deck list");      // that somebody has pasted
     findings.Expect("Showing unhandled exception dialog"); // the exception is logged, too
+    if (_game.IsOnline())
+        findings.Expect("IAP Service is not initializ"); // nothing is sold for money there, whatever a message asks
 }
 
 Hands::~Hands()
