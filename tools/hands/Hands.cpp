@@ -107,7 +107,8 @@ void Hands::Step(double seconds)
 void Hands::PlayFrame()
 {
     Fight();
-    _fingers.Move(_thumb.has_value());
+    const bool isAwaited = _game.IsOnline() && _game.Shows("RandomMatchmakerScreen"); // by others who look for a fight
+    _fingers.Move(_thumb.has_value() || isAwaited);
     PressKeys();
     if (HasBackendTroubles() && _chance.Once(900))
         SpoilBackend(_game, _chance, _findings);
@@ -118,6 +119,8 @@ void Hands::PlayFrame()
             people = {_friend->Id()};
         PublishAny(*_game.game, _content, people, _chance, _findings);
     }
+    if (_game.IsOnline() && _chance.Once(900)) // fingers alone rarely look for a fight while others do
+        PublishOneOf(*_game.game, {"StartFightMessage"}, _chance, _findings);
     if (_friend && _chance.Once(_game.Shows("Challenge") ? 30 : 150))
         _friend->Act(_chance, _findings);
     _game.interface.isDrawn = _chance.Once(1200);
