@@ -47,11 +47,6 @@ const Mask* ShapeMaskOf(const SceneObject& object)
     return mask && mask->IsEnabled() && mask->UsesShape() ? mask : nullptr;
 }
 
-bool Overlap(const Rect& a, const Rect& b)
-{
-    return a.min.x < b.max.x && b.min.x < a.max.x && a.min.y < b.max.y && b.min.y < a.max.y;
-}
-
 bool IsTransparent(const Vertex& vertex) { return vertex.color.a == 0 && vertex.channels[1].w <= 0; }
 
 using Shading = DrawList::Call::Shading;
@@ -113,7 +108,7 @@ void DrawList::Build(const VisibleGraphics& graphics, Vector2 screenSize)
         {
             Call call = Append(entry, *mesh, area, entry.alpha);
             if (call.indexCount > 0)
-                _parts.push_back(PartOf(call, area));
+                call.bounds = _parts.emplace_back(PartOf(call, area)).area;
             AddCalls(std::move(call));
         }
         if (shapeMask)
@@ -303,6 +298,7 @@ void DrawList::AddCall(Call call)
             (last.shading == call.shading || !IsLarge(last.shading < call.shading ? last : call)))
         {
             last.indexCount += call.indexCount;
+            last.bounds = Around(last.bounds, call.bounds);
             last.shading = std::max(last.shading, call.shading);
             return;
         }

@@ -39,6 +39,7 @@ public:
         Shading shading = Shading::Picture;
         std::size_t firstIndex = 0;
         std::size_t indexCount = 0;
+        Rect bounds; // on the screen; nothing is drawn beyond
     };
 
     // The shape of a mask. It is drawn into a layer of a picture as large as the screen, which then says how much of

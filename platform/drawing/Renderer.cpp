@@ -106,7 +106,7 @@ struct Renderer::State
     void DrawStage(const Rect& area);
     void DrawCameras(const std::vector<const Camera*>& group, const Surface& surface);
     void DrawShapes(int width, int height);
-    void DrawInterface(std::size_t firstCall, std::size_t end, int width, int height);
+    void DrawInterface(std::size_t firstCall, std::size_t end, const Rect& area);
     void DropIdleTextures();
     void Show() const;
 
@@ -149,6 +149,9 @@ Renderer::Renderer()
 {
     Display::Start();
     _state = std::make_unique<State>();
+    const Vector2 size = CurrentScreen().size;
+    _state->picture.Begin(std::max(static_cast<int>(size.x), 1), std::max(static_cast<int>(size.y), 1), 1);
+    Clear({0, 0, 0, 1}); // so that it can be captured at any time
     s_current = this;
 }
 
@@ -178,9 +181,9 @@ void Renderer::Draw(VisibleGraphics& graphics)
         state.picture.Begin(width, height, 1);
         LimitTo(area);
         Clear({0, 0, 0, 1});
-        state.DrawInterface(0, behind, width, height);
+        state.DrawInterface(0, behind, area);
         state.DrawStage(area);
-        state.DrawInterface(behind, state.list.Calls().size(), width, height);
+        state.DrawInterface(behind, state.list.Calls().size(), area);
     }
     glDisable(GL_SCISSOR_TEST);
     state.Show();
@@ -325,11 +328,13 @@ void Renderer::State::DrawShapes(int width, int height)
     }
 }
 
-void Renderer::State::DrawInterface(std::size_t firstCall, std::size_t end, int width, int height)
+// A call takes its time wherever it draws, so those that miss the area are left out.
+void Renderer::State::DrawInterface(std::size_t firstCall, std::size_t end, const Rect& area)
 {
     EnableBlending();
-    for (std::size_t call = firstCall; call < end; ++call)
-        DrawCall(list.Calls()[call], width, height);
+    for (std::size_t i = firstCall; i < end; ++i)
+        if (const DrawList::Call& call = list.Calls()[i]; Overlap(call.bounds, area))
+            DrawCall(call, picture.Width(), picture.Height());
 }
 
 void Renderer::State::DrawCall(const DrawList::Call& call, int width, int height) const
@@ -445,8 +450,6 @@ Pixels Renderer::Capture() const
 void Renderer::CaptureInto(RenderTexture& target) const
 {
     const Surface& picture = _state->picture;
-    if (picture.Framebuffer() == 0)
-        return;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, picture.Framebuffer());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, target._framebuffer);
     glBlitFramebuffer(

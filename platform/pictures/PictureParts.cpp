@@ -65,6 +65,11 @@ Rect Around(const Rect& a, const Rect& b)
         {std::max(a.max.x, b.max.x), std::max(a.max.y, b.max.y)}};
 }
 
+bool Overlap(const Rect& a, const Rect& b)
+{
+    return a.min.x < b.max.x && b.min.x < a.max.x && a.min.y < b.max.y && b.min.y < a.max.y;
+}
+
 Rect Common(const Rect& a, const Rect& b)
 {
     const Vector2 least{std::max(a.min.x, b.min.x), std::max(a.min.y, b.min.y)};

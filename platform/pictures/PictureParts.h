@@ -20,6 +20,7 @@ struct PicturePart
 };
 
 Rect Around(const Rect& a, const Rect& b);
+bool Overlap(const Rect& a, const Rect& b);
 Rect Common(const Rect& a, const Rect& b); // has no extent when they don't meet
 
 // A number for how something looks: equal bytes have equal numbers.

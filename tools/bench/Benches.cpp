@@ -35,6 +35,7 @@ std::span<const Benchmark> All()
         {"people", People},
         {"collection", Collection},
         {"fight", Fight},
+        {"session", Session},
         {"quality", Quality},
         {"avatars", Avatars},
     };

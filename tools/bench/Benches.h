@@ -27,6 +27,7 @@ void Home();
 void People();
 void Collection();
 void Fight();
+void Session();
 void Quality();
 void Avatars();
 

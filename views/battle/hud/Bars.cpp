@@ -30,6 +30,8 @@ constexpr float k_fromMiddle = 92;
 constexpr float k_fromEdge = 36;
 constexpr float k_timeSize = 92;
 constexpr float k_endlessSize = 170; // its sign is small
+constexpr float k_beat = 1.5F;       // of the last seconds
+constexpr float k_beatTime = 0.35F;
 constexpr Color k_spent = Palette::Hex(0x3F334F);
 
 constexpr Property<SegmentBar, float> k_barValue{
@@ -184,7 +186,12 @@ void TimePresenter::Present(NodeGroupComposer& composer, const SharedValue<int>&
                 return;
             label->SetText(left < 0 ? "∞" : std::to_string(left));
             label->SetFontSize(left < 0 ? k_endlessSize : k_timeSize);
-            label->SetColor(left >= 0 && left <= k_lastSeconds ? Palette::chili : Palette::bone);
+            const bool isLast = left >= 0 && left <= k_lastSeconds;
+            label->SetColor(isLast ? Palette::chili : Palette::bone);
+            if (!isLast)
+                return;
+            label->Object().SetLocalScale(k_beat);
+            Tween(label->Object(), k_scale, {1, 1, 1}, k_beatTime).Easing(Ease::OutQuad);
         },
         seconds);
 }
@@ -235,7 +242,8 @@ StaminaPresenter& AddStamina(SceneObject& parent, const Place& place)
     Image& bolt = AddPicture(root, At({0, 0.5F}, 124, 124).Left(62), "Bolt");
     bolt.SetColor(Palette::gold);
     bolt.SetTakesTouches(false);
-    presenter.playerStaminaText = AddOutlined(bolt, Fill(), {Type::Face::Display, 58});
+    presenter.playerStaminaText = AddOutlined(bolt, Fill(), {Type::Face::Display, 84});
+    presenter.playerStaminaText->SetOutline(9, Palette::ink);
     return presenter;
 }
 

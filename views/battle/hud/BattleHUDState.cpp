@@ -162,7 +162,7 @@ public:
         _localBattler.Set(player, definition, local);
         _targetBattler.Set(targetId, definition, target);
         _stamina.Set(static_cast<float>(local.stamina.value) / BattleConstants::TicksPerStamina);
-        _hitCount.Set(target.hitCounter.value);
+        _hitCount.Set(global.tickType < TickType::KOFinish ? target.hitCounter.value : 0); // the end is the winner's
         _totalDamage.Set(target.hitCounter.totalDamage);
 
         ReadSequence(battle, mapper, player);
