@@ -30,7 +30,7 @@ constexpr float k_fromMiddle = 92;
 constexpr float k_fromEdge = 36;
 constexpr float k_timeSize = 92;
 constexpr float k_endlessSize = 170; // its sign is small
-constexpr float k_beat = 1.5F;       // of the last seconds
+constexpr float k_beat = 1.3F;       // of the last seconds
 constexpr float k_beatTime = 0.35F;
 constexpr Color k_spent = Palette::Hex(0x3F334F);
 
