@@ -141,7 +141,7 @@ void CheckOverlaps(const std::vector<Text*>& texts, const std::string& screen)
 
 void CheckButton(const Button& button, const std::string& screen)
 {
-    constexpr float k_thumb = 126;  // eight millimetres on a phone
+    constexpr float k_thumb = 144;  // nine millimetres on a phone
     constexpr float k_inList = 104; // where a list is dense
     const float scale = ScaleOf(button.Object());
     if (!button.IsActive() || scale < 0.01F)

@@ -95,7 +95,7 @@ void AddRow(SceneObject& page, float top, VideoSettingsPresenter& view, const Ro
     const auto addKey = [&](const char* name, float direction, const Place& place, Click click) {
         Button& key = AddButton(object, place, Look::quiet, "", std::move(click));
         key.Object().SetName(std::string(name) + " " + row.name);
-        key.Object().AddChild("Reach", Centre(Space::touch, k_key + 14)).Add<Touchable>(); // up to the next row
+        key.Object().AddChild("Reach", Centre(Space::touch, Space::touch)).Add<Touchable>();
         Image& arrow = AddPicture(FaceOf(key), Centre(60, 60), "Arrow");
         arrow.SetColor(Palette::ink);
         arrow.Object().SetLocalScale({direction, 1, 1});
@@ -162,11 +162,11 @@ void VideoSettingsPresenter::OnPresent(NodeGroupComposer& composer, const Presen
 VideoSettingsPresenter& BuildVideoSettings(SceneObject& root)
 {
     constexpr float k_top = 88;
-    constexpr float k_step = 126;
+    constexpr float k_step = 136; // as far apart as they fit into the flattest screen
     constexpr float k_wideStep = 190;
     auto& view = AddScreen<VideoSettingsPresenter>(root);
     Plate& panel =
-        AddSettingsPanel(view, k_top + k_step * static_cast<float>(std::size(k_advancedRows)) + 20, "settings.picture");
+        AddSettingsPanel(view, k_top + k_step * static_cast<float>(std::size(k_advancedRows)), "settings.picture");
     const auto addPage = [&](std::span<const Row> rows, float top, float step) -> SceneObject& {
         SceneObject& page = panel.Object().AddChild("Page", Fill().Inset(Space::wide, 0));
         for (const Row& row : rows)

@@ -89,13 +89,13 @@ StartTrainingPresenter& BuildStartTraining(SceneObject& root)
     };
     const Place besideTrainer = {{0, 1}, {1, 1}, {0, 1}, {240, -k_trainers - 74}, {-680, 70}};
     const Place belowTrainer = Top(84).Inset(40, 0).Down(k_trainers + 172);
-    SceneObject& count = root.AddChild("Count", At({1, 1}, 390, Space::touch).Left(40).Down(k_trainers));
+    SceneObject& count = root.AddChild("Count", At({1, 1}, 426, Space::touch).Left(40).Down(k_trainers));
     BindInactive(addHint("training.no-trainer", belowTrainer, TextAlign::Centre), "startTraining.trainerAmount");
     BindActive(addHint("training.chance", besideTrainer, TextAlign::Start), "startTraining.trainerAmount");
     BindActive(addHint("training.doubles", belowTrainer, TextAlign::Centre), "startTraining.trainerAmount");
     BindActive(count, "startTraining.trainerAmount");
     const auto addStep = [&](float side, const char* sign, const char* name, const Click& click) {
-        RepeatButton& step = AddRepeatButton(count, At({side, 0.5F}, 126, Space::touch), Look::quiet, "");
+        RepeatButton& step = AddRepeatButton(count, At({side, 0.5F}, Space::touch, Space::touch), Look::quiet, "");
         step.onClick.Add(click.Action());
         step.onHold.Add(click.Action());
         step.Object().SetName(name);
