@@ -105,7 +105,7 @@ private:
 
     static Platform::Task<> BePatient(Entry entry, Platform::CancellationToken token)
     {
-        constexpr double k_patience = 3; // seconds
+        constexpr double k_patience = 1; // seconds
         co_await entry.surroundings.frames.DelayRealTime(k_patience, token);
         const LoadedAsset* const current = entry.loaded->Find(entry.address);
         if (current && current->status == Platform::AssetLoadStatus::None)
