@@ -188,3 +188,5 @@ Pixels BattlePicture::Shoot(Vector3 from, Vector3 at, float fieldOfView)
 }
 
 Platform::Scene& BattlePicture::GetScene() { return _state->interface.scenes.Active(); }
+
+BattlerEntityViewElement& BattlePicture::BodyOf(int battler) { return *_state->view->BodyOf(battler); }

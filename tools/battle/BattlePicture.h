@@ -9,6 +9,11 @@
 #include <string>
 #include <vector>
 
+namespace ZUB
+{
+class BattlerEntityViewElement;
+}
+
 namespace Platform
 {
 class Assets;
@@ -37,6 +42,8 @@ public:
     // As it is seen from another place.
     Platform::Pixels Shoot(Platform::Vector3 from, Platform::Vector3 at, float fieldOfView);
     Platform::Scene& GetScene();
+    // Once the battle has begun.
+    ZUB::BattlerEntityViewElement& BodyOf(int battler);
 
 private:
     struct State;

@@ -10,7 +10,8 @@ struct Options
     std::string fighter = "Ember";
     std::string other = "Anvil";
     std::string pose = "Guard";
-    std::string moveSet; // none for the first that has the move
+    std::string moveSet;      // none for the first that has the move
+    bool isInEachSet = false; // not only in the first that has the move
     bool isNear = false;
     int scale = 1; // of the pictures
 
@@ -19,6 +20,7 @@ struct Options
 
 // Each writes pictures into a folder.
 void ShowMoves(const Options& options, const std::string& folder);
+void ShowFaults(const Options& options, const std::string& folder); // and lists them
 void ShowStrips(const Options& options, const std::string& folder);
 void ShowPoses(const Options& options, const std::string& folder);
 void ShowModels(const Options& options, const std::string& folder);

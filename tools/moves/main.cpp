@@ -17,6 +17,7 @@ int main(int argc, char** argv)
     CLI::App app(
         "Writes a sheet for each move and each reaction into build/moves: its moments from the side.", "./run moves");
     Options options;
+    bool wantsFaults = false;
     bool wantsStrips = false;
     bool wantsPoses = false;
     bool wantsModels = false;
@@ -26,6 +27,7 @@ int main(int argc, char** argv)
     app.add_option(
         "names", options.names,
         "What the moves' names begin with: a card (AxeKick), a move set's word (Default), a reaction (Stagger)");
+    app.add_flag("--faults", wantsFaults, "Instead, measures the moves, and lists what is wrong with them");
     app.add_flag("--strips", wantsStrips, "Instead, the clips alone, tick by tick");
     app.add_flag("--poses", wantsPoses, "Instead, the poses that carry the clips");
     app.add_flag("--models", wantsModels, "Instead, the fighters and their things from near");
@@ -59,7 +61,9 @@ int main(int argc, char** argv)
                 MakeDuel("content/textures/Duel.png");
             return;
         }
-        const auto show = wantsStrips    ? ShowStrips
+        options.isInEachSet = wantsFaults && options.moveSet.empty();
+        const auto show = wantsFaults    ? ShowFaults
+                          : wantsStrips  ? ShowStrips
                           : wantsPoses   ? ShowPoses
                           : wantsModels  ? ShowModels
                           : wantsAvatars ? ShowAvatars

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/pixels/Pixels.h"
+
+#include <string>
+#include <vector>
+
+struct Options;
+
+// What a player would call a mistake in a move.
+struct Fault
+{
+    std::string state; // of who shows it
+    std::string what;
+    int tick = 0; // when it is worst
+    int ticks = 0;
+    float size = 0;   // in cm: how deep, how high, how far
+    float weight = 0; // below 1, nobody sees it
+
+    std::string take; // where it was found: the state that the fighter was told to enter
+    std::string moveSet;
+    int battler = 0; // 1 is the opponent
+    int step = 0;
+    Platform::Pixels picture; // of the worst ones
+};
+
+// Plays the wanted states, and measures both fighters. The worst come first.
+std::vector<Fault> FindFaults(const Options& options);

@@ -1,0 +1,122 @@
+#include "tools/moves/Takes.h"
+
+#include "fighters/Clips.h"
+#include "fighters/Reactions.h"
+#include "tools/moves/Sheets.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <filesystem>
+#include <set>
+#include <stdexcept>
+#include <string_view>
+
+using Art::Timing;
+
+namespace
+{
+
+bool IsReaction(const Timing& timing)
+{
+    return timing.kind.ends_with("HitState") || timing.kind == "KnockdownState" || timing.kind == "GetUpState";
+}
+
+ZUB::TickType PhaseOf(const Timing& timing)
+{
+    if (timing.kind.starts_with("Super"))
+        return ZUB::TickType::SuperActivation;
+    return timing.kind.starts_with("Cinematic") && !IsReaction(timing) ? ZUB::TickType::SuperTime
+                                                                       : ZUB::TickType::Normal;
+}
+
+Take Rehearse(Rehearsal& rehearsal, const Timing& timing, const Rehearsal::Scene& scene)
+{
+    constexpr int k_longest = 240;
+    Take take{scene};
+    rehearsal.Begin(scene);
+    for (int after = 0; take.steps < k_longest && after < 12; take.steps++)
+    {
+        rehearsal.Step();
+        if (take.contact == 0 && rehearsal.IsHitting())
+            take.contact = take.steps + 1;
+        const bool isOver =
+            rehearsal.StateOf(0) != timing.id || (timing.duration > 0 && rehearsal.Battler(0).state.currentTick > 100);
+        after += isOver ? 1 : 0;
+    }
+    return take;
+}
+
+// From as far away as it reaches.
+Take Plan(Rehearsal& rehearsal, const Timing& timing, bool isNear)
+{
+    Rehearsal::Scene scene{timing.id, IsReaction(timing), Art::IsFromBehind(timing.id)};
+    scene.phase = PhaseOf(timing);
+    if (scene.isReaction)
+    {
+        scene.distance = 1.3F;
+        scene.pushback = timing.kind == "KnockdownState" ? 2.6F : timing.kind == "GetUpState" ? 0 : 0.62F;
+        scene.stun = 34;
+        scene.pause = timing.kind == "GetUpState" ? 0 : 8;
+        return Rehearse(rehearsal, timing, scene);
+    }
+    if (isNear)
+        scene.distance = 0.9F;
+    else if (timing.kind.ends_with("ChaseState"))
+        scene.distance = 7;
+    else if (timing.blow > 0)
+        for (const float distance : {3.6F, 3.0F, 2.4F, 2.0F, 1.7F, 1.4F, 1.1F})
+        {
+            scene.distance = distance;
+            if (const Take take = Rehearse(rehearsal, timing, scene); take.contact > 0)
+                return take;
+        }
+    return Rehearse(rehearsal, timing, scene);
+}
+
+std::vector<std::string> Names(const std::string& folder)
+{
+    std::vector<std::string> names;
+    for (const auto& entry : std::filesystem::directory_iterator(folder))
+        if (entry.is_directory() && entry.path().filename() != "shared")
+            names.push_back(entry.path().filename());
+    std::ranges::sort(names);
+    return names;
+}
+
+} // namespace
+
+std::string NameOfMoment(const Rehearsal& rehearsal, const Take& take)
+{
+    const ZUB::BattlerCoreState& fighter = rehearsal.Battler(0);
+    return (rehearsal.StateOf(0) != take.scene.state ? rehearsal.StateOf(0) + " " : "") +
+           std::to_string(fighter.state.currentTick) + (fighter.paused.ticks > 0 ? " held" : "");
+}
+
+void ForEachMoveSet(
+    const Options& options,
+    const std::function<void(const std::string& moveSet, Rehearsal& rehearsal, const std::vector<Take>& takes)>& show)
+{
+    std::vector<Timing> wanted = Art::ReadTimings("content/battle");
+    std::erase_if(wanted, [&](const Timing& timing) { return !options.Wants(timing.id); });
+    if (wanted.empty())
+        throw std::runtime_error("No move begins with that name. Without names, all are shown.");
+
+    // The usual one first, which most states are shown with.
+    std::vector<std::string> moveSets = Names("content/battle/movesets");
+    if (!options.moveSet.empty())
+        std::ranges::stable_partition(moveSets, [&](const std::string& set) { return set == options.moveSet; });
+    std::set<std::string_view> shown;
+    for (const std::string& moveSet : moveSets)
+    {
+        Rehearsal rehearsal(moveSet, Names("content/battle/cards"));
+        std::vector<Take> takes;
+        for (const Timing& timing : wanted)
+            if (rehearsal.Knows(timing.id) && (shown.insert(timing.id).second || options.isInEachSet))
+                takes.push_back(Plan(rehearsal, timing, options.isNear));
+        if (!takes.empty())
+            show(moveSet, rehearsal, takes);
+    }
+    for (const Timing& timing : wanted)
+        if (!shown.contains(timing.id))
+            std::printf("%s belongs to no move set and to no card\n", timing.id.c_str());
+}
