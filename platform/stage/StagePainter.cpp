@@ -98,38 +98,6 @@ out vec4 result;
 void main() { result = tint; }
 )";
 
-// A grid that covers the screen, as far away as can be. Heights are worked out at its corners.
-constexpr int k_skyCells = 12; // to each side
-constexpr std::string_view k_skyVertexShader = R"(#version 330 core
-uniform vec3 right;
-uniform vec3 up;
-uniform vec3 forward;
-uniform int cells;
-out float height;
-
-void main()
-{
-    int cell = gl_VertexID / 6;
-    int corner = gl_VertexID % 6; // of two triangles
-    ivec2 side = ivec2(corner == 1 || corner == 2 || corner == 4, corner == 2 || corner == 4 || corner == 5);
-    vec2 place = vec2(ivec2(cell % cells, cell / cells) + side) * 2.0 / float(cells) - 1.0;
-    gl_Position = vec4(place, 1, 1);
-    vec3 way = forward + right * place.x + up * place.y;
-    height = way.y / length(way) * 1.4;
-}
-)";
-constexpr std::string_view k_skyFragmentShader = R"(#version 330 core
-in float height;
-uniform vec3 horizon;
-uniform vec3 zenith;
-out vec4 result;
-
-void main()
-{
-    result = vec4(mix(horizon, zenith, clamp(height, 0.0, 1.0)), 1);
-}
-)";
-
 void SetMatrix(GLint uniform, const Matrix& matrix)
 {
     const auto& [x, y, z, origin] = matrix;
@@ -175,7 +143,7 @@ Vector3 ToVector(const Color& color) { return {color.r, color.g, color.b}; }
 
 StagePainter::StagePainter()
     : _program(k_vertexShader, k_fragmentShader), _flat(k_flatVertexShader, k_flatFragmentShader),
-      _sky(k_skyVertexShader, k_skyFragmentShader), _white(Texture::FromPixels({1, 1, {255, 255, 255, 255}}))
+      _white(Texture::FromPixels({1, 1, {255, 255, 255, 255}}))
 {
     glGenVertexArrays(1, &_noVertices);
 }
@@ -303,10 +271,8 @@ void StagePainter::Prepare() const
     glDepthMask(GL_TRUE);
     glDisable(GL_BLEND);
     draw(_flat);
-    glDepthFunc(GL_LEQUAL);
-    draw(_sky);
-    glDepthFunc(GL_LESS);
     glEnable(GL_BLEND);
+    _sky.Prepare(draw);
 }
 
 void StagePainter::Draw() const
@@ -331,7 +297,7 @@ void StagePainter::Draw() const
     _skins.DrawSolid();
     drawMeshes(false);
     if (!stage.skies.empty() && background.a > 0) // else the camera adds to a picture that is there already
-        DrawSky(*stage.skies.front());
+        _sky.Draw(*stage.skies.front(), _place, {1 / _toScreen[0], 1 / _toScreen[5]});
     DrawLightmaps();
     _skins.DrawShadows();
     _skins.DrawSeeThrough();
@@ -340,27 +306,6 @@ void StagePainter::Draw() const
     drawMeshes(true);
     glDepthMask(GL_TRUE);
     glDisable(GL_DEPTH_TEST);
-}
-
-void StagePainter::DrawSky(const Sky& sky) const
-{
-    glDepthFunc(GL_LEQUAL);
-    glFrontFace(GL_CCW);
-    glDisable(GL_BLEND);
-    _sky.Use();
-    const auto set = [this](const char* name, Vector3 value) {
-        glUniform3f(_sky.Uniform(name), value.x, value.y, value.z);
-    };
-    set("right", _place.x * (1 / _toScreen[0]));
-    set("up", _place.y * (1 / _toScreen[5]));
-    set("forward", _place.z);
-    set("horizon", ToVector(sky.Horizon()));
-    set("zenith", ToVector(sky.Zenith()));
-    glBindVertexArray(_noVertices);
-    glUniform1i(_sky.Uniform("cells"), k_skyCells);
-    glDrawArrays(GL_TRIANGLES, 0, 6 * k_skyCells * k_skyCells);
-    glDepthFunc(GL_LESS);
-    glEnable(GL_BLEND);
 }
 
 void StagePainter::DrawMesh(const MeshRenderer& mesh, const Light* light) const

@@ -2,6 +2,7 @@
 
 #include "platform/pictures/OpenGL.h"
 #include "platform/stage/SkinPainter.h"
+#include "platform/stage/SkyPainter.h"
 
 #include <memory>
 
@@ -37,13 +38,12 @@ private:
     bool FillsPicture() const;
     void DrawMesh(const MeshRenderer& mesh, const Light* light) const;
     void DrawLightmaps() const;
-    void DrawSky(const Sky& sky) const;
     // What can't change without the whole picture.
     std::uint64_t LookOfAll(const Sky* sky, const Light* light);
 
     Program _program;
     Program _flat;
-    Program _sky;
+    SkyPainter _sky;
     GLuint _noVertices = 0;
     SkinPainter _skins;
     std::shared_ptr<const Texture> _white;

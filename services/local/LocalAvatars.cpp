@@ -6,12 +6,12 @@
 #include "platform/base/Log.h"
 #include "services/AvatarAddresses.h"
 #include "services/local/AvatarCatalogue.h"
-#include "services/local/AvatarIndex.h"
 #include "services/local/AvatarRefusal.h"
 #include "services/local/AvatarStudio.h"
 #include "services/local/AvatarUsers.h"
 #include "services/local/AvatarWorks.h"
 #include "services/local/Texts.h"
+#include "services/local/UserAvatars.h"
 #include "services/local/Worker.h"
 
 #include <nlohmann/json.hpp>
@@ -26,6 +26,7 @@ namespace
 {
 
 using Json = nlohmann::ordered_json;
+using Avatar = UserAvatars::Avatar;
 using Query = IAvatarStudio::Query;
 
 constexpr std::size_t k_longestBody = std::size_t{24} << 20; // a photo
@@ -139,28 +140,6 @@ public:
     }
 
 private:
-    // An avatar as its file has it: "saved" and "draft" are looks, and either may be missing.
-    struct Avatar
-    {
-        std::string id;
-        Json record;
-
-        const Json& Look(bool isDraft) const
-        {
-            const auto look = record.find(isDraft && record.contains("draft") ? "draft" : "saved");
-            RefuseUnless(look != record.end(), 404, "There is no such avatar");
-            return *look;
-        }
-        Json Properties(bool isDraft) const
-        {
-            Json properties{{"id", id}, {"partner", record.at("partner")}, {"bodyType", record.at("bodyType")}};
-            properties.update(Look(isDraft));
-            return properties;
-        }
-    };
-
-    std::string AvatarFolder(const std::string& id) const { return _settings.folder + "/" + id; }
-
     // ---- The model endpoint, for everybody
 
     std::string Show(const WebRequest& request, const Address& address)
@@ -200,7 +179,7 @@ private:
     // Empty for none.
     std::string OriginalOf(const std::string& id) const
     {
-        return std::filesystem::exists(ModelPath(id)) ? id : OriginalOf(PartsOf(Load(id).Look(false)));
+        return std::filesystem::exists(ModelPath(id)) ? id : OriginalOf(PartsOf(_avatars.Load(id).Look(false)));
     }
     std::string OriginalOf(const AvatarParts& parts) const
     {
@@ -278,7 +257,7 @@ private:
             Json draft = avatar.Look(true);
             Change(draft, DataOf(request));
             avatar.record["draft"] = std::move(draft);
-            Save(avatar);
+            _avatars.Save(avatar);
             return data(true);
         }
         if (is("PUT", avatar.id))
@@ -287,48 +266,29 @@ private:
             avatar.record.erase("draft");
             // First, so that a crash can't leave the old look's models beside the new look.
             _works.Forget(avatar.id);
-            Save(avatar);
+            _avatars.Save(avatar);
             return data(false);
         }
         if (is("DELETE", avatar.id, "draft") && avatar.record.contains("saved"))
         {
             avatar.record.erase("draft");
-            Save(avatar);
+            _avatars.Save(avatar);
             return {};
         }
         RefuseUnless(request.method == "DELETE" && file == avatar.id, 404, "There is no such request");
-        Remove(user, avatar.id);
+        _avatars.Remove(user, avatar.id);
         return {};
     }
 
     // ---- Avatars
 
-    Avatar Load(const std::string& id) const
-    {
-        const std::string path = AvatarFolder(id) + "/avatar.json";
-        RefuseUnless(IsAvatarId(id) && std::filesystem::exists(path), 404, "There is no such avatar");
-        try
-        {
-            return {id, Json::parse(Platform::ReadFile(path))};
-        }
-        catch (const Json::parse_error& damage) // it won't come back
-        {
-            Platform::Log::Warning("The avatar " + id + " can't be read: " + damage.what());
-            throw AvatarRefusal(404, "The avatar is damaged");
-        }
-    }
     // Also one that comes with the game.
     Avatar Find(const std::string& id) const
     {
         if (const AvatarParts* const parts = _catalogue.FindTemplate("DefaultAvatar", id))
             return {id, {{"owner", ""}, {"partner", ""}, {"bodyType", "fullbody"}, {"saved", LookOf(*parts)}}};
-        return Load(id);
+        return _avatars.Load(id);
     }
-    void Save(const Avatar& avatar) const
-    {
-        Platform::WriteFile(AvatarFolder(avatar.id) + "/avatar.json", avatar.record.dump());
-    }
-
     Json Create(const std::string& user, const Json& properties, Json look)
     {
         const std::string bodyType = ShortTextOf(properties, "bodyType");
@@ -338,9 +298,7 @@ private:
              {"partner", ShortTextOf(properties, "partner")},
              {"bodyType", bodyType.empty() ? "fullbody" : bodyType},
              {"draft", std::move(look)}}};
-        MakeRoom(user);
-        Save(avatar);
-        Index().Add(user, avatar.id);
+        _avatars.Add(user, avatar);
         return avatar.Properties(true);
     }
 
@@ -382,10 +340,10 @@ private:
     Json AvatarsOf(const std::string& user)
     {
         Json avatars = Json::array();
-        for (const std::string& id : Index().Of(user))
+        for (const std::string& id : _avatars.Of(user))
             try
             {
-                const Avatar avatar = Load(id);
+                const Avatar avatar = _avatars.Load(id);
                 avatars.push_back(
                     {{"id", id},
                      {"partner", avatar.record.at("partner")},
@@ -397,37 +355,6 @@ private:
             }
         return avatars;
     }
-    AvatarIndex& Index()
-    {
-        if (!_index)
-            _index.emplace(_settings.folder);
-        return *_index;
-    }
-    void Remove(const std::string& user, const std::string& id)
-    {
-        std::filesystem::remove_all(AvatarFolder(id));
-        Index().Remove(user, id);
-    }
-    // Each look into the editor may begin another avatar, and nobody comes back to those that were never saved.
-    void MakeRoom(const std::string& user)
-    {
-        constexpr std::size_t k_most = 10;
-        const auto isUnsaved = [this](const std::string& id) {
-            try
-            {
-                return !std::filesystem::exists(AvatarFolder(id)) || !Load(id).record.contains("saved");
-            }
-            catch (const AvatarRefusal&) // damaged, and perhaps to be mended by hand
-            {
-                return false;
-            }
-        };
-        for (const std::string& id : AvatarIndex::Ids(Index().Of(user)))
-            if (isUnsaved(id))
-                Remove(user, id);
-        RefuseUnless(Index().Of(user).size() < k_most, 403, "Nobody has so many avatars");
-    }
-
     // v1/icons/Template0.png, or v1/icons/feminine/hairStyle/Buns.png.
     std::string Icon(const std::vector<std::string>& path)
     {
@@ -458,7 +385,7 @@ private:
     const AvatarCatalogue _catalogue{_studio};
     const AvatarUsers _users{_settings.folder + "/users"};
     const AvatarWorks _works{_settings.folder};
-    std::optional<AvatarIndex> _index; // once it is needed
+    UserAvatars _avatars{_settings.folder};
 };
 
 LocalAvatars::LocalAvatars(LocalAvatarSettings settings, const IAvatarStudio& studio)

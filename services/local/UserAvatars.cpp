@@ -1,0 +1,84 @@
+#include "services/local/UserAvatars.h"
+
+#include "platform/base/File.h"
+#include "platform/base/Log.h"
+#include "services/AvatarAddresses.h"
+#include "services/local/AvatarRefusal.h"
+
+#include <filesystem>
+
+namespace ZUB
+{
+
+const UserAvatars::Json& UserAvatars::Avatar::Look(bool isDraft) const
+{
+    const auto look = record.find(isDraft && record.contains("draft") ? "draft" : "saved");
+    RefuseUnless(look != record.end(), 404, "There is no such avatar");
+    return *look;
+}
+
+UserAvatars::Json UserAvatars::Avatar::Properties(bool isDraft) const
+{
+    Json properties{{"id", id}, {"partner", record.at("partner")}, {"bodyType", record.at("bodyType")}};
+    properties.update(Look(isDraft));
+    return properties;
+}
+
+UserAvatars::Avatar UserAvatars::Load(const std::string& id) const
+{
+    const std::string path = FolderOf(id) + "/avatar.json";
+    RefuseUnless(IsAvatarId(id) && std::filesystem::exists(path), 404, "There is no such avatar");
+    try
+    {
+        return {id, Json::parse(Platform::ReadFile(path))};
+    }
+    catch (const Json::parse_error& damage) // it won't come back
+    {
+        Platform::Log::Warning("The avatar " + id + " can't be read: " + damage.what());
+        throw AvatarRefusal(404, "The avatar is damaged");
+    }
+}
+
+void UserAvatars::Save(const Avatar& avatar) const
+{
+    Platform::WriteFile(FolderOf(avatar.id) + "/avatar.json", avatar.record.dump());
+}
+
+void UserAvatars::Add(const std::string& user, const Avatar& avatar)
+{
+    constexpr std::size_t k_most = 10;
+    // Each look into the editor may begin another avatar, and nobody comes back to those that were never saved.
+    for (const std::string& id : AvatarIndex::Ids(Of(user)))
+        if (IsUnsaved(id))
+            Remove(user, id);
+    RefuseUnless(Of(user).size() < k_most, 403, "Nobody has so many avatars");
+    Save(avatar);
+    Index().Add(user, avatar.id);
+}
+
+void UserAvatars::Remove(const std::string& user, const std::string& id)
+{
+    std::filesystem::remove_all(FolderOf(id));
+    Index().Remove(user, id);
+}
+
+bool UserAvatars::IsUnsaved(const std::string& id) const
+{
+    try
+    {
+        return !std::filesystem::exists(FolderOf(id)) || !Load(id).record.contains("saved");
+    }
+    catch (const AvatarRefusal&) // damaged, and perhaps to be mended by hand
+    {
+        return false;
+    }
+}
+
+AvatarIndex& UserAvatars::Index()
+{
+    if (!_index)
+        _index.emplace(_folder);
+    return *_index;
+}
+
+} // namespace ZUB

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "services/local/AvatarIndex.h"
+
+#include <nlohmann/json.hpp>
+
+#include <optional>
+#include <string>
+
+namespace ZUB
+{
+
+// The avatars that users have made, each in a folder of its own.
+class UserAvatars
+{
+public:
+    using Json = nlohmann::ordered_json;
+
+    // As its file has it: "saved" and "draft" are looks, and either may be missing.
+    struct Avatar
+    {
+        std::string id;
+        Json record;
+
+        const Json& Look(bool isDraft) const;
+        Json Properties(bool isDraft) const;
+    };
+
+    explicit UserAvatars(std::string folder) : _folder(std::move(folder)) {}
+
+    Avatar Load(const std::string& id) const;
+    void Save(const Avatar& avatar) const;
+
+    const AvatarIndex::Ids& Of(const std::string& user) { return Index().Of(user); }
+    // Makes room for it, if need be.
+    void Add(const std::string& user, const Avatar& avatar);
+    void Remove(const std::string& user, const std::string& id);
+
+private:
+    std::string FolderOf(const std::string& id) const { return _folder + "/" + id; }
+    bool IsUnsaved(const std::string& id) const;
+    AvatarIndex& Index();
+
+    const std::string _folder;
+    std::optional<AvatarIndex> _index; // once it is needed
+};
+
+} // namespace ZUB
