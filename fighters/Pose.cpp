@@ -44,6 +44,19 @@ Vector3 MiddleOf(Vector3 root, Vector3& end, float upper, float lower, Vector3 p
            Unit(pole - way * Dot(pole, way)) * std::sqrt(std::max(upper * upper - along * along, 0.0F));
 }
 
+// How much a foot stands, with its ankle so high: 1 on the floor, 0 in the air.
+float Standing(float height) { return std::clamp((k_standing + 0.12F - height) / 0.12F, 0.0F, 1.0F); }
+
+// A standing foot that a leg doesn't reach is dragged along the floor, not lifted off it.
+Vector3 Dragged(Vector3 foot, Vector3 hip, float leg)
+{
+    const Vector3 way{foot.x - hip.x, 0, foot.z - hip.z};
+    const float height = hip.y - foot.y;
+    const float farthest = std::sqrt(std::max(leg * leg - height * height, 0.0F));
+    const float share = std::min(farthest / std::max(Length(way), 1e-4F), 1.0F);
+    return foot - way * ((1 - share) * Standing(foot.y));
+}
+
 constexpr std::size_t At(Joint joint) { return Index(joint); }
 // The joint on a side: 0 is the left one.
 constexpr Joint On(int side, Joint left, Joint right) { return side == 0 ? left : right; }
@@ -104,6 +117,7 @@ void Bender::BendLeg(Bent& bent, int side, Vector3 foot, Vector3 knee) const
     const Vector3 upper = _upright[At(shin)] - _upright[At(thigh)];
     const Vector3 lower = _upright[At(ankle)] - _upright[At(shin)];
     const Vector3 root = PlaceOf(bent, thigh);
+    foot = Dragged(foot, root, (Length(upper) + Length(lower)) * 0.99F);
     const Vector3 middle = MiddleOf(root, foot, Length(upper), Length(lower), knee);
     const Vector3 aside = Unit(foot - root);
     const Vector3 pole = knee - aside * Dot(knee, aside);
@@ -258,7 +272,7 @@ void Bender::StepBetween(Bent& bent, const Bent& from, const Bent& to, const Sha
         bent.knees[i] = Mix(from.knees[i], to.knees[i], shares.body);
         bent.feet[i] = PlaceOf(bent, On(side, Joint::LeftFoot, Joint::RightFoot));
         const float height = std::max(from.feet[i].y, to.feet[i].y);
-        const float standing = std::clamp((k_standing + 0.12F - height) / 0.12F, 0.0F, 1.0F);
+        const float standing = Standing(height);
         if (standing <= 0)
             continue;
         const Vector3 start = from.feet[i] + shares.floorFrom;

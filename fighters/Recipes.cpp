@@ -151,7 +151,7 @@ void AddShots(const Timing& timing, Json& steps)
 // Whoever has a weapon of his own keeps it from the entrance to the victory.
 void AddOwnWeapon(Json& steps, std::string_view state, const Armed* armed)
 {
-    Json step{{"class", "OwnWeaponStep"}};
+    Json step{{"class", "OwnWeaponStep"}, {"keepAttached", true}};
     if (std::ranges::any_of(k_bareHanded, [&](std::string_view card) { return state.starts_with(card); }))
         step["emptyHands"] = {"RightPalm", "LeftPalm"};
     else if (armed && armed->weapon == "Shield")
@@ -313,7 +313,7 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
     AddOwnWeapon(recipe["steps"], timing.id.empty() ? clip.name : timing.id, armed);
     if (armed)
     {
-        Json weapon{{"class", "WeaponStep"}, {"weaponBuilderData", armed->weapon}};
+        Json weapon{{"class", "WeaponStep"}, {"weaponBuilderData", armed->weapon}, {"keepAttached", true}};
         if (armed->weapon != "Shield")
             weapon["prefersOwn"] = true;
         if (timing.blow > 0 && !isShot && armed->trail > 0)

@@ -36,13 +36,15 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {-0.46F, 0.82F, 0.34F}, .elbow = {1, 0.3F, 0.4F}, .roll = 70, .bend = 20};
          p.hands[1].point = {-0.85F, -0.5F, 0.1F};
      }},
-    {"BackhandWind", "CutAfter",
+    {"BackhandWind", "CutAfter", // the blade lies over the left shoulder
      [](Pose& p) {
-         p.hips = {-0.04F, 0.74F, 0.02F};
-         p.hands[1] = {.place = {-0.34F, 1.2F, 0.3F}, .elbow = {0.6F, 0, 1}, .roll = 80, .bend = 30};
+         p.hips = {-0.04F, 0.72F, -0.06F};
+         p.hipsTurn = {6, -46, 0};
+         p.chestTurn = {8, -46, 0};
+         p.hands[1] = {.place = {-0.46F, 1.2F, 0.24F}, .elbow = {0.6F, 0, 1}};
          p.feet[0] = {.place = {-0.18F, 0.085F, 0.3F}, .yaw = 10};
          p.face = Faces::grit;
-         p.hands[1].point = {-0.9F, 0.2F, -0.3F};
+         p.hands[1].point = {-0.8F, 0.4F, -0.6F};
      }},
     {"Backhand", "Guard",
      [](Pose& p) {

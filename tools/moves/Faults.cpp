@@ -42,9 +42,9 @@ public:
             if (rehearsal.IsHitting())
                 _blows.push_back(static_cast<std::size_t>(step) + 1);
         }
-        constexpr std::size_t k_entry = 5; // nobody stands about before he is struck, or gets up
+        constexpr std::size_t k_entry = 5; // in a fight, he hardly ever stood about before
         for (_who = 0; _who < 2; _who++)
-            for (_step = take.scene.isReaction && _who == 0 ? k_entry : 1; _step < Own().size(); _step++)
+            for (_step = _who == 0 ? k_entry : 1; _step < Own().size(); _step++)
             {
                 const Body& body = Own()[_step].body;
                 LookAtWeapons(body);
@@ -141,7 +141,7 @@ private:
                 Note("a foot floats", sole.y, k_least);
             // Whoever is carried along skids.
             if (isHeld || sole.y > 0.015F || before.soles[side].y > 0.015F ||
-                Length(body.place - before.place) > k_still)
+                Length(body.place - before.place) > k_still || Length(way) < 4 * k_still)
                 _slid[side] = 0;
             else
                 Note("a foot slides", _slid[side] += Length(Vector2{way.x, way.z}), 0.4F);

@@ -37,14 +37,14 @@ BattleState Opening(const ZUB::BattleModel& model)
 
 } // namespace
 
-Rehearsal::Rehearsal(const std::string& moveSet, const std::vector<std::string>& cards)
+Rehearsal::Rehearsal(const std::string& moveSet, const std::string& otherMoveSet, const std::vector<std::string>& cards)
 {
     const auto content = OpenBattleContent();
     RegisterBattleContent(assets, content);
     BattleDefinition definition;
     definition.battlers.resize(2);
     definition.battlers[0].basicStateSet = moveSet;
-    definition.battlers[1].basicStateSet = "DefaultSet";
+    definition.battlers[1].basicStateSet = otherMoveSet;
     for (std::size_t i = 0; i < cards.size(); i++) // none has room for all
         definition.battlers[i % 2].deck.push_back({cards[i]});
     PreloadNow(_database, definition, frames);

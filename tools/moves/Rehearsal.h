@@ -17,8 +17,8 @@
 class Rehearsal final : public ZUB::IObservableBattleSimulationModel
 {
 public:
-    // What the first one fights with; the other one has the usual move set. Between them, they know the cards.
-    Rehearsal(const std::string& moveSet, const std::vector<std::string>& cards);
+    // Between them, they know the cards.
+    Rehearsal(const std::string& moveSet, const std::string& otherMoveSet, const std::vector<std::string>& cards);
 
     struct Scene
     {

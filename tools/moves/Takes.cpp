@@ -108,7 +108,8 @@ void ForEachMoveSet(
     std::set<std::string_view> shown;
     for (const std::string& moveSet : moveSets)
     {
-        Rehearsal rehearsal(moveSet, Names("content/battle/cards"));
+        // The other one would bring along the moves of a set of his own.
+        Rehearsal rehearsal(moveSet, options.isInEachSet ? moveSet : "DefaultSet", Names("content/battle/cards"));
         std::vector<Take> takes;
         for (const Timing& timing : wanted)
             if (rehearsal.Knows(timing.id) && (shown.insert(timing.id).second || options.isInEachSet))

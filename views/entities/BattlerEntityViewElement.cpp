@@ -18,6 +18,7 @@ namespace
 {
 
 constexpr float k_groundedDistanceThreshold = 0.1F;
+constexpr float k_longestDrag = 0.5F; // who goes farther at once has been put elsewhere
 constexpr float k_groundedTransformDrag = 0.1F;
 
 constexpr std::array<Joint, 11> k_joints{Joint::Hips,      Joint::Chest,    Joint::Head,      Joint::LeftHand,
@@ -195,9 +196,10 @@ void BattlerEntityViewElement::GroundTransform(BattlerElementTransform transform
     auto known = std::ranges::find(_groundedTransforms, transform, &GroundedTransform::transform);
     if (known == _groundedTransforms.end())
         known = _groundedTransforms.insert(known, {transform, {}, 0});
-    if (known->weight < weight)
+    const float way = Length(ground.position - known->target.position);
+    if (known->weight < weight || way > k_longestDrag)
         known->target = ground;
-    else if (Length(ground.position - known->target.position) >= k_groundedDistanceThreshold)
+    else if (way >= k_groundedDistanceThreshold)
         known->target = {
             Platform::Mix(known->target.position, ground.position, k_groundedTransformDrag),
             Platform::Mix(known->target.rotation, ground.rotation, k_groundedTransformDrag)};
