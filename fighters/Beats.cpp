@@ -88,6 +88,7 @@ Pose Turned(Pose pose, float degrees)
     for (const std::size_t side : {0U, 1U})
     {
         pose.hands[side].place = turn * pose.hands[side].place;
+        pose.hands[side].point = turn * pose.hands[side].point;
         Pose::Foot& foot = pose.feet[side];
         foot.place = turn * foot.place;
         foot.yaw += side == 0 ? -degrees : degrees;

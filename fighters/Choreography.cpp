@@ -125,9 +125,11 @@ Choreography Choreograph(const Timing& timing)
         return Enter(timing);
     if (is("DodgeState"))
         return Dodge(timing);
-    if (TakesBlow(timing))
+    if (is("HitState"))
+        return Daze(timing);
+    if (timing.kind.ends_with("HitState"))
         return TakeBlow(timing.id, false);
-    if (is("HitState") || is("CinematicStunState"))
+    if (is("CinematicStunState"))
         return Sway({{0, "Dazed"}, {24, "DazedOver"}, {48, "Dazed"}});
     if (is("KnockdownState"))
         return Fall(timing);

@@ -1,5 +1,6 @@
 #include "fighters/Clips.h"
 
+#include "fighters/Aside.h"
 #include "fighters/Choreography.h"
 #include "fighters/Performances.h"
 #include "fighters/Reactions.h"
@@ -119,13 +120,24 @@ void LiftBlade(Bent& bent, const Bender& bender)
         return;
     const float down = std::clamp((k_lowest - hand.y) / k_length, -1.0F, 1.0F);
     const Vector3 ahead = Unit({way.x, 0, way.z}) * std::sqrt(1 - down * down);
-    const Quaternion lift = TurnBetween(way, {ahead.x, down, ahead.z});
-    for (const Joint joint : {Joint::RightHand, Joint::RightFingers, Joint::RightFingertips, Joint::RightThumb})
-        bent.turns[Index(joint)] = lift * bent.turns[Index(joint)];
+    TurnHand(bent, 1, TurnBetween(way, {ahead.x, down, ahead.z}));
 }
 
-std::shared_ptr<const FigureClip> Play(const Choreography& moves, const Timing& timing, const Bender& bender)
+// Moves that nobody makes with what he holds.
+bool IsUnarmed(const Timing& timing)
 {
+    return timing.kind.ends_with("HitState") || timing.kind.ends_with("ChaseState") || timing.id.ends_with("Tackle") ||
+           std::ranges::any_of(
+               std::array<std::string_view, 5>{
+                   "KnockdownState", "GetUpState", "DodgeState", "GuardState", "CinematicStunState"},
+               [&](std::string_view kind) { return timing.kind == kind; });
+}
+
+std::shared_ptr<const FigureClip> Play(Choreography moves, const Timing& timing, const Bender& bender)
+{
+    const bool isUnarmed = IsUnarmed(timing);
+    if (isUnarmed)
+        HoldAside(moves, IsFromBehind(timing.id) ? -1.0F : 1.0F, bender);
     std::vector<Bent> beats;
     for (const Beat& beat : moves.beats)
         beats.push_back(bender.Bend(beat.pose));
@@ -163,6 +175,8 @@ std::shared_ptr<const FigureClip> Play(const Choreography& moves, const Timing& 
     {
         const int moment = tick >= 0 ? tick : moves.isLooping ? (tick % length + length) % length : 0;
         Bent bent = at(static_cast<float>(moment));
+        if (isUnarmed)
+            KeepOut(bent, bender);
         LiftBlade(bent, bender);
         swing.Step(bent, WayAt(timing, static_cast<float>(std::max(tick, 0))), static_cast<float>(tick) / 60);
         if (tick < 0)
@@ -221,8 +235,8 @@ std::vector<Timing> ReadTimings(const std::string& folder)
             continue;
         auto timing = ReadJsonFile<Timing>(entry.path().string());
         timing.id = entry.path().stem().string();
-        if (TakesBlow(timing))
-            Push(timing, IsFromBehind(timing.id) ? k_usualPushback : -k_usualPushback);
+        if (timing.kind.ends_with("HitState"))
+            Push(timing, IsFromBehind(timing.id) ? UsualPushback(timing.id) : -UsualPushback(timing.id));
         if (timing.kind.ends_with("State") && !timing.kind.ends_with("ProjectileState"))
             timings.push_back(std::move(timing));
     }
@@ -240,6 +254,8 @@ std::vector<NamedClip> MakeClips(const std::vector<Timing>& timings, const Skele
         clips.push_back({timing.id, Play(moves, timing, bender), moves.isLooping});
         if (timing.kind == "VariableStunHitState")
             clips.push_back({timing.id + "Heavy", Play(TakeBlow(timing.id, true), timing, bender), false, true});
+        if (HidesFromAfar(timing))
+            clips.push_back({timing.id + "Far", Play(TakeShot(timing.id), timing, bender), false, true});
     }
     for (const auto& [name, moves] : AllPerformances())
         clips.push_back({name, Play(moves, {}, bender), moves.isLooping});

@@ -81,6 +81,19 @@ Pose Mirrored(const Pose& pose)
     return result;
 }
 
+void TurnHand(Bent& bent, std::size_t side, const Quaternion& turn)
+{
+    for (const auto& [left, right] :
+         {std::pair(Joint::LeftHand, Joint::RightHand),
+          {Joint::LeftFingers, Joint::RightFingers},
+          {Joint::LeftFingertips, Joint::RightFingertips},
+          {Joint::LeftThumb, Joint::RightThumb}})
+    {
+        Quaternion& own = bent.turns[At(side == 0 ? left : right)];
+        own = turn * own;
+    }
+}
+
 Bender::Bender(const Skeleton& skeleton) : _legLength(skeleton.LegLength())
 {
     std::vector<Matrix> places(skeleton.Size());

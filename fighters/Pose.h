@@ -66,6 +66,9 @@ struct Bent
     std::array<Vector3, 2> knees;
 };
 
+// With all that it holds. Left is 0.
+void TurnHand(Bent& bent, std::size_t side, const Platform::Quaternion& turn);
+
 // Bends bodies: the usual one, on which clips are made.
 class Bender
 {

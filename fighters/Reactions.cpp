@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <ranges>
 #include <span>
 
 namespace Art
@@ -25,21 +24,22 @@ struct Place
     std::string_view impact;
     std::string_view stumble;
     std::string_view caught;
-    std::string_view second = "Reel"; // a heavy blow's longer way to its feet
+    std::string_view second = "Reel";     // a heavy blow's longer way
+    std::string_view buckled = "Buckled"; // and where it ends
 };
 
 constexpr Place k_struck[] = {
     {"Front", "StruckFace", "Reel", "ReelOver", "~Reel"},
     {"Right", "StruckRight", "Reel", "ReelOver", "~Reel"},
-    {"Left", "StruckLeft", "~Reel", "~ReelOver"},
-    {"Chin", "StruckChin", "Reel", "ReelOver", "~Reel"},
-    {"Belly", "StruckBelly", "HoldBelly", "HoldBelly", "ReelOver"},
+    {"Left", "StruckLeft", "~Reel", "~ReelOver", "Reel", "~Buckled"},
+    {"Chin", "StruckChin", "Reel", "ReelOver", "~Reel", "~Buckled"},
+    {"Belly", "StruckBelly", "HoldBelly", "HoldBelly", "ReelOver", "BuckledBelly"},
     {"Down", "StruckDown", "HoldBelly", "ReelOver"},
     {"Leg", "StruckLeg", "Landed", "GuardLow", "ReelOver"},
-    {"Back", "StruckBack", "Lurch", "GuardLow", "~Lurch"},
-    {"Spine", "StruckSpine", "Lurch", "HoldSpine", "~Lurch"},
-    {"Nape", "StruckNape", "~Lurch", "ReelOver", "Lurch"},
-    {"Hocks", "StruckHocks", "Kneel", "Landed", "Lurch"},
+    {"Back", "StruckBack", "Lurch", "GuardLow", "~Lurch", "Sprawl"},
+    {"Spine", "StruckSpine", "Lurch", "HoldSpine", "~Lurch", "Sprawl"},
+    {"Nape", "StruckNape", "Lurch", "ReelOver", "~Lurch", "~Sprawl"},
+    {"Hocks", "StruckHocks", "Kneel", "Landed", "Lurch", "Sprawl"},
 };
 
 constexpr Place k_blocked[] = {
@@ -72,65 +72,44 @@ Choreography Block(const Place& place, bool isHeavy)
     return moves;
 }
 
-// Whoever holds a blade holds it away from himself, and from whoever struck him.
-void HoldBladesAside(Choreography& moves, bool isFromBehind)
+Choreography Stumble(const Place& place, bool isHeavy)
 {
-    const float away = isFromBehind ? 1.0F : -1.0F;
-    for (Pose& pose : moves.beats | std::views::transform(&Beat::pose))
-    {
-        const Vector3 right =
-            Platform::Quaternion::FromDegrees({0, pose.hipsTurn.y + pose.chestTurn.y, 0}) * Vector3{1, 0, 0};
-        const bool isBeforeBelly = pose.hands[1].place.x < 0.2F;
-        Vector3 way = right + Vector3{0, 0.1F, (isBeforeBelly ? 0.3F : 0.7F) * away};
-        if (way.z * away < 0.15F) // turned so that his right side is the other one's
-            way = {way.x, 0.9F, 0.3F * away};
-        pose.hands[1].point = way;
-    }
-}
-
-Choreography Stumble(const Place& place, bool isHeavy, bool isFromBehind)
-{
-    const Pose impact = FindPose(place.impact);
+    const Pose impact = Deeper(FindPose(place.impact), isHeavy ? 1.2F : 0);
     Choreography moves;
     Hit(moves, impact);
-    moves.Add(4, Deeper(impact, isHeavy ? 2.4F : 1.6F), Way::Arrive);
-    moves.Add(11, place.stumble);
-    if (isHeavy)
+    moves.Add(isHeavy ? 5 : 4, Deeper(impact, 1.6F), Way::Arrive);
+    moves.Add(isHeavy ? 12 : 11, place.stumble);
+    if (isHeavy) // one more step, and it doesn't carry him
     {
         moves.Add(19, place.second, Way::Arrive);
-        moves.Add(26, Deeper(FindPose(place.caught), 3), Way::Arrive);
-        moves.Hold(34, 2);
+        moves.Add(25, place.buckled, Way::Strike);
+        moves.Add(28, Deeper(FindPose(place.buckled), 1.5F), Way::Arrive);
+        moves.Add(35, place.buckled);
     }
     else
     {
         moves.Add(18, place.caught, Way::Arrive);
         moves.Hold(23);
     }
-    HoldBladesAside(moves, isFromBehind);
     moves.Add(moves.End() + 9, "GuardLow", Way::Arrive);
     moves.Add(moves.End() + 10, "Guard");
     return moves;
 }
 
-// Down on the floor at a tick, up again, and down.
-void Bounce(Choreography& moves, std::string_view lying, int duration, float height = 0.2F)
+// Off the floor once more, the hips first, and at rest after a last small one.
+void Bounce(Choreography& moves, bool isOnBack, int duration, float height = 0)
 {
-    const Pose lie = FindPose(lying);
-    Pose up = Raised(lie, height);
-    up.hipsTurn.x *= 0.86F;
-    moves.Add(22, up, Way::Arrive);
-    moves.Add(27, lie, Way::Strike);
-    moves.Add(30, Raised(lie, height * 0.2F), Way::Arrive);
-    moves.Add(33, lie, Way::Strike);
-    moves.Add(static_cast<float>(std::max(duration, 34)), lie);
+    const Pose lying = FindPose(isOnBack ? "LieBack" : "LieFront");
+    moves.Add(22, Raised(FindPose(isOnBack ? "BounceBack" : "BounceFront"), height), Way::Arrive);
+    moves.Add(27, lying, Way::Strike);
+    moves.Add(30, Raised(lying, 0.05F), Way::Arrive);
+    moves.Add(33, lying, Way::Strike);
+    moves.Add(static_cast<float>(std::max(duration, 34)), lying);
 }
 
 } // namespace
 
-bool TakesBlow(const Timing& timing)
-{
-    return timing.kind == "VariableStunHitState" || timing.kind == "CinematicHitState";
-}
+float UsualPushback(std::string_view state) { return state.starts_with("Block") ? 0.74F : 0.62F; }
 
 bool IsFromBehind(std::string_view state)
 {
@@ -145,7 +124,40 @@ Choreography TakeBlow(std::string_view state, bool isHeavy)
 {
     if (state.starts_with("Block"))
         return Block(PlaceOf(k_blocked, state), isHeavy);
-    return Stumble(PlaceOf(k_struck, state), isHeavy, IsFromBehind(state));
+    return Stumble(PlaceOf(k_struck, state), isHeavy);
+}
+
+bool HidesFromAfar(const Timing& timing)
+{
+    return timing.kind == "VariableStunHitState" &&
+           std::ranges::any_of(
+               std::array<std::string_view, 4>{"Front", "Belly", "Down", "Nape"},
+               [&](std::string_view place) { return timing.id.ends_with(place); });
+}
+
+Choreography TakeShot(std::string_view state)
+{
+    constexpr float k_wrung = 62; // degrees
+    constexpr float k_back = 30;  // ticks
+    Choreography moves = TakeBlow(state, true);
+    for (Beat& beat : moves.beats)
+        beat.pose = Turned(beat.pose, k_wrung * std::clamp(1.3F - beat.tick / k_back, 0.0F, 1.0F));
+    return moves;
+}
+
+// His head swims, and his feet can't agree on where to go.
+Choreography Daze(const Timing& timing)
+{
+    const auto end = static_cast<float>(timing.duration);
+    Choreography moves;
+    Hit(moves, FindPose("StruckFace"));
+    moves.Add(5, Deeper(FindPose("StruckFace"), 1.6F), Way::Arrive);
+    moves.Add(end * 0.25F, "TotterOver");
+    moves.Add(end * 0.45F, "Totter");
+    moves.Add(end * 0.65F, "~TotterOver");
+    moves.Add(end * 0.86F, "Dazed", Way::Arrive);
+    moves.Add(end, "GuardLow");
+    return moves;
 }
 
 Choreography Fall(const Timing& timing)
@@ -159,22 +171,22 @@ Choreography Fall(const Timing& timing)
         moves.Add(9, Turned(Raised(FindPose("FlySpin"), 0.1F), 250));
         moves.Add(13, Turned(FindPose("FlySpin"), 340));
         moves.Add(17, Turned(FindPose("LieFront"), 360), Way::Strike);
-        Bounce(moves, "LieFront", timing.duration);
+        Bounce(moves, false, timing.duration);
     }
     else if (id == "FallSmashed") // into the floor at once, which throws it up again
     {
         Hit(moves, FindPose("StruckDown"));
         moves.Add(4, "LieFront", Way::Strike);
-        moves.Add(11, Raised(FindPose("FlyOpen"), -0.1F), Way::Arrive);
+        moves.Add(11, "FlyOver", Way::Arrive);
         moves.Add(17, "Slam", Way::Strike);
-        Bounce(moves, "LieBack", timing.duration);
+        Bounce(moves, true, timing.duration);
     }
     else if (id == "FallLaunched") // straight up, over, and down
     {
         Hit(moves, FindPose("StruckChin"));
         moves.Add(7, Raised(FindPose("FlyOpen"), 0.45F), Way::Arrive);
         moves.Add(17, "Slam", Way::Strike);
-        Bounce(moves, "LieBack", timing.duration, 0.28F);
+        Bounce(moves, true, timing.duration, 0.1F);
     }
     else if (id.ends_with("Back"))
     {
@@ -182,16 +194,15 @@ Choreography Fall(const Timing& timing)
         moves.Add(4, Raised(FindPose("FlyBack"), 0.16F), Way::Arrive);
         moves.Add(11, "FlyOpen");
         moves.Add(17, "Slam", Way::Strike);
-        Bounce(moves, "LieBack", timing.duration);
+        Bounce(moves, true, timing.duration);
     }
     else
     {
         Hit(moves, FindPose("FlyFront"));
         moves.Add(7, Raised(FindPose("FlyFront"), 0.16F), Way::Arrive);
         moves.Add(17, "LieFront", Way::Strike);
-        Bounce(moves, "LieFront", timing.duration);
+        Bounce(moves, false, timing.duration);
     }
-    HoldBladesAside(moves, IsFromBehind(id));
     return moves;
 }
 

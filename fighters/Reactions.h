@@ -8,9 +8,12 @@ namespace Art
 
 // What blows do to a fighter who stands, with a guard or without. Their weight isn't the state's, but the hit's.
 Choreography TakeBlow(std::string_view state, bool isHeavy);
-bool TakesBlow(const Timing& timing);
+// Struck from afar, who is near has his back to the player's eyes. Some blows wring him round, so that they are seen.
+bool HidesFromAfar(const Timing& timing);
+Choreography TakeShot(std::string_view state);
+Choreography Daze(const Timing& timing);
 bool IsFromBehind(std::string_view state);
-constexpr float k_usualPushback = 0.62F; // metres
+float UsualPushback(std::string_view state); // in metres
 
 Choreography Fall(const Timing& timing);
 Choreography GetUp(const Timing& timing);

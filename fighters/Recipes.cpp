@@ -3,6 +3,7 @@
 #include "fighters/Cameras.h"
 #include "fighters/MoveEffects.h"
 #include "fighters/Pose.h"
+#include "fighters/Reactions.h"
 #include "fighters/VictoryCameras.h"
 
 #include <nlohmann/json.hpp>
@@ -274,6 +275,8 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
     Json fighter{{"class", "BattlerStep"}, {"battlerViewData", "Battler0"}, {"clip", clip.name}};
     if (timing.kind == "VariableStunHitState")
         fighter["heavyClip"] = clip.name + "Heavy";
+    if (HidesFromAfar(timing))
+        fighter["farClip"] = clip.name + "Far";
     if (timing.kind == "IdleState" || timing.kind == "GuardState")
         fighter["ikGroundTransforms"] = Json::array({{{"transform", LowerFoot(*clip.clip, body)}}});
     const Armed* armed = WeaponOf(timing.id);
@@ -343,7 +346,7 @@ MakeRecipes(const std::vector<Timing>& timings, const std::vector<NamedClip>& cl
     std::vector<std::pair<std::string, std::string>> recipes;
     for (const NamedClip& clip : clips)
     {
-        if (clip.isHeavy)
+        if (clip.isVariant)
             continue;
         const auto timing = std::ranges::find(timings, clip.name, &Timing::id);
         const Json recipe = Recipe(timing == timings.end() ? Timing() : *timing, clip, usualBody);

@@ -191,6 +191,8 @@ constexpr PoseEntry k_entries[] = {
          p.hips = {0.02F, 0.62F, 0.04F};
          p.hipsTurn = {24, 26, 0};
          p.chestTurn = {18, 4, 0};
+         p.hands[0].place = {-0.24F, 1.02F, 0.6F};
+         p.hands[1].place = {0.26F, 0.98F, 0.5F};
          p.face = Faces::grit;
      }},
     {"Weary", "GuardLow", // arms that hang

@@ -55,16 +55,16 @@ constexpr PoseEntry k_entries[] = {
          p.feet[1] = {.place = {0.17F, 0.26F, -0.04F}, .yaw = 10, .pitch = 66};
          p.face = Faces::hurt;
      }},
-    {"HoldBelly", "Guard", // arms wrapped round it, on weak knees
+    {"HoldBelly", "Guard", // an arm wrapped round it, the other one a prop on the knee
      [](Pose& p) {
-         p.hips = {0.02F, 0.62F, -0.2F};
+         p.hips = {0.02F, 0.62F, -0.34F};
          p.hipsTurn = {34, 8, 0};
          p.chestTurn = {44, 0, 0};
          p.look = {52, 0, 0};
-         p.hands[0] = {.place = {0.08F, 0.82F, 0.2F}, .elbow = {1, -0.2F, 0.3F}, .roll = 0, .bend = 30, .fist = 0.3F};
-         p.hands[1] = {.place = {-0.06F, 0.76F, 0.2F}, .elbow = {1, -0.2F, 0.3F}, .roll = 0, .bend = 30, .fist = 0.3F};
-         p.feet[0] = {.place = {-0.16F, 0.085F, 0.16F}, .yaw = -14, .knee = {-0.4F, 0, 1}};
-         p.feet[1] = {.place = {0.2F, 0.1F, -0.24F}, .yaw = 6, .knee = {-0.3F, 0, 1}};
+         p.hands[0] = {.place = {0.08F, 0.64F, 0.2F}, .elbow = {1, -0.2F, 0.3F}, .roll = 0, .bend = 30, .fist = 0.3F};
+         p.hands[1] = {.place = {0.3F, 0.56F, 0.02F}, .elbow = {1, 0.2F, -0.4F}, .roll = 60, .fist = 0.4F};
+         p.feet[0] = {.place = {-0.16F, 0.085F, 0.04F}, .yaw = -14, .knee = {-0.4F, 0, 1}};
+         p.feet[1] = {.place = {0.2F, 0.1F, -0.4F}, .yaw = 6, .knee = {-0.3F, 0, 1}};
          p.face = Faces::dazed;
      }},
     {"StruckLeg", "Guard", // the front leg is gone
@@ -122,7 +122,7 @@ constexpr PoseEntry k_entries[] = {
          p.hipsTurn = {18, 30, 4};
          p.chestTurn = {30, 10, 8};
          p.look = {22, 10, 10};
-         p.hands[0] = {.place = {-0.04F, 1.24F, 0.3F}, .elbow = {1, -0.7F, 0}, .roll = 30, .fist = 0.5F};
+         p.hands[0] = {.place = {-0.1F, 1.16F, 0.47F}, .elbow = {1, -0.7F, 0}, .roll = 30, .fist = 0.5F};
          p.hands[1] = {.place = {0.46F, 0.8F, 0.02F}, .elbow = {1, 0, -0.6F}, .roll = 20, .fist = 0.6F};
          p.feet[0] = {.place = {-0.18F, 0.085F, 0.18F}, .yaw = 4};
          p.feet[1] = {.place = {0.22F, 0.12F, -0.42F}, .yaw = 40, .knee = {0.6F, 0, 1}};
@@ -134,8 +134,8 @@ constexpr PoseEntry k_entries[] = {
          p.hipsTurn = {4, 10, 0};
          p.chestTurn = {-30, 10, -6};
          p.look = {-30, 10, 0};
-         p.hands[0] = {.place = {-0.56F, 1.26F, -0.16F}, .elbow = {1, -0.3F, -1}, .roll = 40, .fist = 0.1F};
-         p.hands[1] = {.place = {0.56F, 1.2F, -0.2F}, .elbow = {1, -0.3F, -1}, .roll = 40, .fist = 0.1F};
+         p.hands[0] = {.place = {-0.5F, 1.1F, -0.4F}, .elbow = {1, 0.3F, -0.6F}, .roll = 40, .fist = 0};
+         p.hands[1] = {.place = {0.54F, 1.24F, -0.34F}, .elbow = {1, 0.3F, -0.6F}, .roll = 40, .fist = 0};
          p.feet[0] = {.place = {-0.16F, 0.085F, 0.34F}, .yaw = 0};
          p.feet[1] = {.place = {0.18F, 0.16F, -0.3F}, .yaw = 10};
          p.face = Faces::hurt;
@@ -158,6 +158,55 @@ constexpr PoseEntry k_entries[] = {
          p.hipsTurn = {8, 6, -6};
          p.chestTurn = {20, 0, -10};
          p.look = {24, -8, -20};
+     }},
+    {"Totter", "Dazed", // back on his heels, a foot looks for the floor
+     [](Pose& p) {
+         p.hips = {0.1F, 0.78F, -0.14F};
+         p.hipsTurn = {-14, 16, -8};
+         p.chestTurn = {-6, -8, -14};
+         p.look = {-16, -10, -30};
+         p.hands[0] = {.place = {-0.5F, 1.0F, 0.06F}, .elbow = {1, -0.4F, -0.6F}, .roll = 30, .fist = 0.1F};
+         p.hands[1] = {.place = {0.46F, 0.88F, -0.1F}, .elbow = {1, -0.2F, -0.6F}, .roll = 10, .fist = 0.1F};
+         p.feet[0] = {.place = {-0.2F, 0.28F, 0.24F}, .pitch = 24, .knee = {0.3F, 0.2F, 1}};
+         p.feet[1] = {.place = {0.22F, 0.085F, -0.1F}, .yaw = 20, .knee = {0, 0, 1}};
+     }},
+    {"TotterOver", "Dazed", // after his own head
+     [](Pose& p) {
+         p.hips = {-0.08F, 0.7F, 0.08F};
+         p.hipsTurn = {26, 0, 10};
+         p.chestTurn = {26, 8, 12};
+         p.look = {48, 10, 26};
+         p.hands[0] = {.place = {-0.34F, 0.68F, 0.5F}, .elbow = {1, -0.2F, -0.4F}, .roll = 20, .fist = 0.1F};
+         p.hands[1] = {.place = {0.3F, 0.66F, 0.42F}, .elbow = {1, -0.2F, -0.4F}, .roll = 20, .fist = 0.1F};
+         p.feet[0] = {.place = {-0.08F, 0.085F, 0.32F}, .yaw = -12, .knee = {-0.2F, 0, 1}};
+         p.feet[1] = {.place = {0.16F, 0.13F, -0.3F}, .yaw = 10, .knee = {-0.2F, 0, 1}};
+     }},
+    {"Buckled", "Guard", // on a knee and a hand, the head hangs
+     [](Pose& p) {
+         p.hips = {0.04F, 0.5F, -0.16F};
+         p.hipsTurn = {34, 20, 4};
+         p.chestTurn = {26, 4, 8};
+         p.look = {58, 14, 10};
+         p.hands[0] = {.place = {-0.28F, 0.12F, 0.5F}, .elbow = {1, 0.3F, -0.4F}, .roll = 90, .bend = -70, .fist = 0};
+         p.hands[1] = {.place = {0.2F, 0.6F, 0.2F}, .elbow = {1, 0.2F, -0.4F}, .roll = 60, .fist = 0.3F};
+         p.feet[0] = {.place = {-0.16F, 0.085F, 0.2F}, .yaw = 6, .knee = {0.4F, 0, 1}};
+         p.feet[1] = {.place = {0.2F, 0.14F, -0.62F}, .pitch = 64, .knee = {0.3F, -0.8F, 1}};
+         p.face = Faces::dazed;
+     }},
+    {"BuckledBelly", "Buckled", // the other arm round where it hurts
+     [](Pose& p) {
+         p.hands[1] = {.place = {-0.02F, 0.54F, 0.16F}, .elbow = {1, -0.2F, 0.2F}, .roll = 0, .bend = 30, .fist = 0.3F};
+         p.face = Faces::hurt;
+     }},
+    {"Sprawl", "Buckled", // caught on both hands
+     [](Pose& p) {
+         p.hips = {0, 0.52F, -0.06F};
+         p.hipsTurn = {56, 8, 0};
+         p.chestTurn = {10, 0, 0};
+         p.look = {30, 0, 0};
+         p.hands[1] = {.place = {0.3F, 0.12F, 0.62F}, .elbow = {1, 0.3F, -0.4F}, .roll = 90, .bend = -70, .fist = 0};
+         p.hands[0] = {.place = {-0.3F, 0.12F, 0.7F}, .elbow = {1, 0.3F, -0.4F}, .roll = 90, .bend = -70, .fist = 0};
+         p.face = Faces::grit;
      }},
     {"FlyBack", "Guard", // off the feet: the belly goes, hands and feet are left behind
      [](Pose& p) {
@@ -193,6 +242,17 @@ constexpr PoseEntry k_entries[] = {
          p.feet[0] = {.place = {-0.22F, 1.0F, 0.3F}, .pitch = -60, .knee = {0.3F, 0.4F, 1}};
          p.feet[1] = {.place = {0.26F, 0.84F, 0.5F}, .pitch = -50, .knee = {0.3F, 0.4F, 1}};
      }},
+    {"FlyOver", "FlyOpen", // on the head, the feet on their way over
+     [](Pose& p) {
+         p.hips = {0, 1.12F, -0.1F};
+         p.hipsTurn = {166, 0, 8};
+         p.chestTurn = {24, 0, 0};
+         p.look = {170, 0, 0};
+         p.hands[0] = {.place = {-0.56F, 0.6F, 0.2F}, .elbow = {1, 0, 0}, .roll = 40, .fist = 0};
+         p.hands[1] = {.place = {0.54F, 0.46F, 0.04F}, .elbow = {1, 0, 0}, .roll = 40, .fist = 0};
+         p.feet[0] = {.place = {-0.2F, 1.72F, 0.1F}, .pitch = 190, .knee = {0.2F, 0.3F, -1}};
+         p.feet[1] = {.place = {0.22F, 1.5F, -0.4F}, .pitch = 150, .knee = {0.2F, 0.3F, -1}};
+     }},
     {"LieBack", "Guard",
      [](Pose& p) {
          p.hips = {0, 0.14F, 0};
@@ -204,6 +264,17 @@ constexpr PoseEntry k_entries[] = {
          p.feet[0] = {.place = {-0.26F, 0.09F, 0.8F}, .yaw = 24, .pitch = -64, .knee = {0.3F, 1, 0}};
          p.feet[1] = {.place = {0.2F, 0.1F, 0.5F}, .yaw = 10, .pitch = -6, .knee = {0.3F, 1, 0}};
          p.face = Faces::out;
+     }},
+    {"BounceBack", "LieBack", // the hips fly, head and limbs stay behind
+     [](Pose& p) {
+         p.hips = {0, 0.4F, 0.04F};
+         p.hipsTurn = {-84, 0, 6};
+         p.chestTurn = {-34, 0, 4};
+         p.look = {-124, 8, 0};
+         p.hands[0].place = {-0.6F, 0.24F, -0.6F};
+         p.hands[1].place = {0.54F, 0.2F, -0.74F};
+         p.feet[0] = {.place = {-0.24F, 0.3F, 0.72F}, .yaw = 24, .pitch = -20, .knee = {0.3F, 1, 0}};
+         p.feet[1] = {.place = {0.2F, 0.16F, 0.56F}, .yaw = 10, .pitch = 10, .knee = {0.3F, 1, 0}};
      }},
     {"FlyFront", "Guard",
      [](Pose& p) {
@@ -228,6 +299,17 @@ constexpr PoseEntry k_entries[] = {
          p.feet[0] = {.place = {-0.2F, 0.1F, -0.8F}, .yaw = 10, .pitch = 80, .knee = {0.2F, -1, 0}};
          p.feet[1] = {.place = {0.16F, 0.12F, -0.76F}, .yaw = 10, .pitch = 80, .knee = {0.5F, -1, 0}};
          p.face = Faces::out;
+     }},
+    {"BounceFront", "LieFront", // on the chest, hips and shins up
+     [](Pose& p) {
+         p.hips = {0, 0.36F, -0.02F};
+         p.hipsTurn = {104, 0, 5};
+         p.chestTurn = {-22, 0, 0};
+         p.look = {58, 40, 0};
+         p.hands[0].place = {-0.5F, 0.16F, 0.66F};
+         p.hands[1].place = {0.54F, 0.18F, 0.3F};
+         p.feet[0] = {.place = {-0.2F, 0.62F, -0.6F}, .yaw = 10, .pitch = 130, .knee = {0.2F, -1, 0}};
+         p.feet[1] = {.place = {0.18F, 0.42F, -0.72F}, .yaw = 10, .pitch = 110, .knee = {0.4F, -1, 0}};
      }},
     {"FlySpin", "Guard", // stretched out in the air, around its own length
      [](Pose& p) {
@@ -308,8 +390,8 @@ constexpr PoseEntry k_entries[] = {
          p.hipsTurn = {2, 30, 0};
          p.chestTurn = {30, 0, 0};
          p.look = {34, 0, 0};
-         p.hands[0].place = {-0.1F, 1.42F, 0.16F};
-         p.hands[1].place = {0.12F, 1.4F, 0.12F};
+         p.hands[0].place = {-0.12F, 1.4F, 0.3F};
+         p.hands[1].place = {0.13F, 1.38F, 0.26F};
          p.feet[0] = {.place = {-0.16F, 0.1F, 0.3F}, .pitch = -12};
          p.feet[1] = {.place = {0.22F, 0.12F, -0.56F}, .yaw = 40, .knee = {0.5F, 0, 1}};
          p.face = Faces::grit;
@@ -320,8 +402,8 @@ constexpr PoseEntry k_entries[] = {
          p.hipsTurn = {18, 24, 0};
          p.chestTurn = {36, 0, 0};
          p.look = {10, 0, 0};
-         p.hands[0] = {.place = {0.12F, 1.0F, 0.24F}, .elbow = {1, -0.2F, 0.4F}, .roll = 0};
-         p.hands[1] = {.place = {-0.1F, 0.9F, 0.26F}, .elbow = {1, -0.2F, 0.4F}, .roll = 0};
+         p.hands[0] = {.place = {0.12F, 0.95F, 0.36F}, .elbow = {1, -0.2F, 0.4F}, .roll = 0};
+         p.hands[1] = {.place = {-0.1F, 0.84F, 0.36F}, .elbow = {1, -0.2F, 0.4F}, .roll = 0};
      }},
     {"BlockLeg", "BlockFace", // on a raised shin
      [](Pose& p) {

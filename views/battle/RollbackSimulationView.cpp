@@ -105,13 +105,13 @@ void RollbackSimulationView::Setup(
 void RollbackSimulationView::CreateSnapshot()
 {
     CompositeRollbackViewBase::CreateSnapshot();
-    _snapshotWeights = _lastWeights;
+    _snapshotBlows = _lastBlows;
 }
 
 void RollbackSimulationView::RollbackToSnapshot()
 {
     CompositeRollbackViewBase::RollbackToSnapshot();
-    _lastWeights = _snapshotWeights;
+    _lastBlows = _snapshotBlows;
 }
 
 void RollbackSimulationView::Show(
@@ -141,7 +141,7 @@ void RollbackSimulationView::TickAllControlled(
     const ISimulationIdToAssetIdMapper& ids = *_simulationIdToAssetIdMapper;
     const CoreState& state = _battleModel->BattleState().coreState;
     for (const Hit& hit : _battleModel->TempState().hits)
-        _lastWeights.at(static_cast<std::size_t>(hit.targetId)) = WeightOf(hit, state);
+        _lastBlows.at(static_cast<std::size_t>(hit.targetId)) = {WeightOf(hit, state), IsFromAfar(hit, state)};
 
     for (int i = 0; i < std::ssize(state.battlers); ++i)
     {

@@ -80,8 +80,13 @@ public:
     std::shared_ptr<const Recipe> StanceOf(int battlerIndex) const;
     // As he stands at the end of a frame. Null while he isn't there.
     BattlerEntityViewElement* BodyOf(int battlerIndex) const;
-    // Of the blow that struck a battler last.
-    BlowWeight LastWeight(int battlerIndex) const { return _lastWeights.at(static_cast<std::size_t>(battlerIndex)); }
+    // What struck a battler last.
+    struct Blow
+    {
+        BlowWeight weight = BlowWeight::Light;
+        bool isFromAfar = false;
+    };
+    const Blow& LastBlow(int battlerIndex) const { return _lastBlows.at(static_cast<std::size_t>(battlerIndex)); }
     // By instance id; -1 for one that isn't there in this tick.
     int GetProjectileIndex(int projectileInstanceId) const;
     int GetHitIndex(int hitInstanceId) const;
@@ -118,8 +123,8 @@ private:
     std::shared_ptr<PoseBuilderDatabase> _poseBuilderDatas;
     std::unique_ptr<ZUB::BattlerViewDataProvider> _battlerViewDataProvider;
 
-    std::array<BlowWeight, 2> _lastWeights{};
-    std::array<BlowWeight, 2> _snapshotWeights{};
+    std::array<Blow, 2> _lastBlows;
+    std::array<Blow, 2> _snapshotBlows;
 
     // Of the tick that is being shown.
     const ZUB::BattleModel* _battleModel = nullptr;

@@ -44,7 +44,8 @@ public:
 
     int Frame() const override;
     float PartialFrame() const override;
-    BlowWeight Weight() const override { return _view.LastWeight(_battlerIndex); }
+    BlowWeight Weight() const override { return _view.LastBlow(_battlerIndex).weight; }
+    bool IsFromAfar() const override { return _view.LastBlow(_battlerIndex).isFromAfar; }
     const WeaponBuilderData* OwnWeapon() const override;
 
 protected:

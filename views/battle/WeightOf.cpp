@@ -1,6 +1,7 @@
 #include "views/battle/WeightOf.h"
 
 #include "simulation/BattleModel.h"
+#include "simulation/Float2Extensions.h"
 
 namespace ZUB
 {
@@ -16,6 +17,13 @@ BlowWeight WeightOf(const Hit& hit, const CoreState& state)
         return BlowWeight::Heavy;
     // One that opens a super has no pause of its own.
     return hit.hitPause >= k_solid || hit.hitPause == 0 ? BlowWeight::Solid : BlowWeight::Light;
+}
+
+bool IsFromAfar(const Hit& hit, const CoreState& state)
+{
+    constexpr float k_afar = 2.4F;
+    const auto place = [&](int id) { return state.battlers.at(static_cast<std::size_t>(id)).position.value; };
+    return Length(place(hit.ownerId) - place(hit.targetId)) > k_afar;
 }
 
 } // namespace ZUB

@@ -42,5 +42,14 @@ TEST(WeightOfTest, FollowsFromTheBlowsLevel)
     EXPECT_EQ(WeightOf({.hitPause = 3, .targetId = 1}, state), Heavy);
 }
 
+TEST(WeightOfTest, ShotsComeFromAfar_BladesDoNot)
+{
+    CoreState state;
+    state.battlers[1].position.value = {0, 2};
+    EXPECT_FALSE(IsFromAfar({.ownerId = 0, .targetId = 1}, state));
+    state.battlers[1].position.value = {0, 4};
+    EXPECT_TRUE(IsFromAfar({.ownerId = 0, .targetId = 1}, state));
+}
+
 } // namespace
 } // namespace ZUB

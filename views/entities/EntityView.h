@@ -33,6 +33,7 @@ public:
         virtual int GetIndex(PoseSource poseSource) const = 0; // of the battler
         virtual int GetLayer(PoseSource poseSource) const = 0;
         virtual BlowWeight Weight() const { return BlowWeight::Light; } // of a hit, or of the last one that he took
+        virtual bool IsFromAfar() const { return false; }               // the last one that he took
         virtual std::uint32_t Seed() const { return 0; }                // of chance, on this tick
         // What the battler carries through the battle. Null for bare hands.
         virtual const WeaponBuilderData* OwnWeapon() const { return nullptr; }

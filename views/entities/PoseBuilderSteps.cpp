@@ -99,7 +99,11 @@ void BattlerStep::Pose(
     const auto& parameters = entityView.GetPoseBuilderParameters();
     const float time = recipe.GetAnimationTime(parameters, 0);
     const auto weight = static_cast<float>(parameters.Weight()) / static_cast<float>(BlowWeight::Heavy);
-    element.Object().FindOrAdd<AnimationSampler>().Evaluate(clip.get(), time, heavyClip.get(), weight);
+    auto& sampler = element.Object().FindOrAdd<AnimationSampler>();
+    if (farClip && parameters.IsFromAfar())
+        sampler.Evaluate(farClip.get(), time);
+    else
+        sampler.Evaluate(clip.get(), time, heavyClip.get(), weight);
 
     element.ResetFullBodyBipedIK(_groundTransforms);
     if (const float weight = room.weightCurve.At(time); weight > 0)
@@ -191,6 +195,7 @@ void BattlerStep::Read(JsonReader& json, const ContentLinks& content)
     _tag = GetElementTag(*battlerViewData, elementSuffix);
     json.Required("clip", clip, ReadClip);
     json.Field("heavyClip", heavyClip, ReadClip);
+    json.Field("farClip", farClip, ReadClip);
     json.Field("ikIterations", ikIterations, Platform::Between{1, 8});
     json.Field("fullBodyBipedIKPriority", fullBodyBipedIKPriority);
     json.Field("ikGroundTransforms", ikGroundTransforms, content);

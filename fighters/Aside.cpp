@@ -1,0 +1,145 @@
+#include "fighters/Aside.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+namespace Art
+{
+
+using namespace Platform;
+
+namespace
+{
+
+// Metres from the hand. A bow goes both ways.
+struct Thing
+{
+    std::size_t side;
+    Joint hand;
+    Vector3 held;
+    float start;
+    float end;
+    float width;
+};
+constexpr float k_spacing = 0.08F;
+constexpr Thing k_things[] = {
+    {1, Joint::RightHand, k_blade, 0.1F, 1.3F, 0.045F}, {0, Joint::LeftHand, {0, 0, 1}, -0.64F, 0.64F, 0.07F}};
+
+struct Part
+{
+    Joint from;
+    Joint to;
+    float radius;
+};
+constexpr Part k_parts[] = {
+    {Joint::Neck, Joint::LeftBrow, 0.15F}, // which turns in the middle of the head
+    {Joint::Spine, Joint::Neck, 0.17F},
+    {Joint::LeftThigh, Joint::LeftShin, 0.12F},
+    {Joint::RightThigh, Joint::RightShin, 0.12F}};
+
+Vector3 GripOf(const Bent& bent, const Bender& bender, const Thing& thing)
+{
+    constexpr float k_fist = 0.08F; // from the wrist
+    return bender.PlaceOf(bent, thing.hand) +
+           bent.turns[Index(thing.hand)] * Vector3{thing.side == 0 ? -k_fist : k_fist, 0, 0};
+}
+
+// Out of the body, by the shortest way; nothing for a point outside.
+Vector3 WayOut(const Bent& bent, const Bender& bender, Vector3 point, float width)
+{
+    Vector3 deepest;
+    for (const Part& part : k_parts)
+    {
+        const Vector3 from = bender.PlaceOf(bent, part.from);
+        const Vector3 axis = bender.PlaceOf(bent, part.to) - from;
+        const Vector3 away = point - from - axis * std::clamp(Dot(point - from, axis) / Dot(axis, axis), 0.0F, 1.0F);
+        if (const float depth = part.radius + width - Length(away); depth > Length(deepest))
+            deepest = Unit(away) * depth;
+    }
+    return deepest;
+}
+
+const std::vector<Vector3>& AllWays()
+{
+    static const std::vector<Vector3> k_ways = [] {
+        constexpr int k_count = 200; // on a spiral around the ball
+        std::vector<Vector3> ways;
+        for (int i = 0; i < k_count; i++)
+        {
+            const float height = 1 - 2 * (static_cast<float>(i) + 0.5F) / k_count;
+            const float angle = static_cast<float>(i) * std::numbers::pi_v<float> * (3 - std::sqrt(5.0F));
+            const float width = std::sqrt(1 - height * height);
+            ways.push_back({width * std::cos(angle), height, width * std::sin(angle)});
+        }
+        return ways;
+    }();
+    return k_ways;
+}
+
+} // namespace
+
+void HoldAside(Choreography& moves, float opponent, const Bender& bender)
+{
+    for (const Thing& thing : k_things)
+    {
+        Vector3 last;
+        for (Beat& beat : moves.beats)
+        {
+            const Bent bent = bender.Bend(beat.pose);
+            const Vector3 hand = GripOf(bent, bender, thing);
+            const Vector3 usual = bent.turns[Index(thing.hand)] * Unit(thing.held);
+            const auto cost = [&](Vector3 way) {
+                float deepest = 0;
+                float sunk = 0;
+                for (const Vector3 passed : {way, Unit(way + last)}) // it mustn't cut through him on its way either
+                    for (float along = thing.start; along <= thing.end; along += k_spacing)
+                    {
+                        const Vector3 point = hand + passed * along;
+                        sunk = std::max(sunk, -point.y);
+                        deepest = std::max(deepest, Length(WayOut(bent, bender, point, thing.width)));
+                    }
+                return 30 * deepest + 6 * sunk + (1 - Dot(way, usual)) + 0.4F * (1 - Dot(way, last)) +
+                       1.5F * std::max(way.z * opponent, 0.0F);
+            };
+            Vector3 best = usual;
+            float least = cost(usual) - 0.2F; // as it is, unless that is bad
+            for (const Vector3 way : AllWays())
+                if (const float price = cost(way); price < least)
+                {
+                    best = way;
+                    least = price;
+                }
+            last = best;
+            if (best == usual)
+                continue;
+            beat.pose.hands[thing.side].point = best;
+            beat.pose.hands[thing.side].held = thing.held;
+        }
+    }
+}
+
+void KeepOut(Bent& bent, const Bender& bender)
+{
+    constexpr int k_tries = 4;
+    for (const Thing& thing : k_things)
+        for (int i = 0; i < k_tries; i++)
+        {
+            const Vector3 hand = GripOf(bent, bender, thing);
+            const Vector3 way = bent.turns[Index(thing.hand)] * Unit(thing.held);
+            Vector3 deepest;
+            float where = 0;
+            for (float along = thing.start; along <= thing.end; along += k_spacing)
+                if (const Vector3 out = WayOut(bent, bender, hand + way * along, thing.width);
+                    Length(out) > Length(deepest))
+                {
+                    deepest = out;
+                    where = along;
+                }
+            if (std::abs(where) < k_spacing)
+                break;
+            TurnHand(bent, thing.side, TurnBetween(way * where, way * where + deepest));
+        }
+}
+
+} // namespace Art
