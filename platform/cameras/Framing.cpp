@@ -24,7 +24,11 @@ struct Slot
         most = std::max(most, across - high * depth);
     }
     float Depth() const { return (least - most) / (low + high); }
-    float Middle(float depth) const { return (least - low * depth + most + high * depth) / 2; }
+    // Where the points lie as high between the planes as the share says.
+    float Place(float depth, float share) const
+    {
+        return (least - low * depth) * (1 - share) + (most + high * depth) * share;
+    }
 };
 
 } // namespace
@@ -50,13 +54,13 @@ PlaceToSee(std::span<const Vector3> points, const Quaternion& rotation, float fi
         upwards.Add(seen.y, seen.z);
     }
     const float depth = std::min(sideways.Depth(), upwards.Depth());
-    return rotation * Vector3{sideways.Middle(depth), upwards.Middle(depth), depth};
+    return rotation * Vector3{sideways.Place(depth, 0.5F), upwards.Place(depth, room.height), depth};
 }
 
 float TurnFromSide(float distance)
 {
-    constexpr float k_apart = 1.6F; // as seen
-    constexpr float k_least = 14;
+    constexpr float k_apart = 1.25F; // as seen
+    constexpr float k_least = 23;
     constexpr float k_most = 76;
     const float turn = distance > k_apart ? std::acos(k_apart / distance) * 180 / std::numbers::pi_v<float> : 0;
     return std::clamp(turn, k_least, k_most);

@@ -14,6 +14,7 @@ struct PictureRoom
     float side = 0.9F;
     float top = 0.62F;
     float bottom = 0.56F;
+    float height = 0.5F; // at which it stands where more is free than it needs: 0 on the ground
 };
 
 // Adds the outline of something round to the points that are to be seen.

@@ -7,6 +7,8 @@
 #include "views/entities/BattlerEntityViewElement.h"
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 #include <vector>
 
 namespace ZUB
@@ -17,9 +19,10 @@ namespace
 using Platform::Quaternion;
 using Platform::Vector3;
 
-constexpr float k_fieldOfView = 50;
-constexpr float k_stance = 0.55F; // metres, from the middle
+constexpr float k_stance = 0.45F; // metres, from the middle
 constexpr float k_ground = 0.15F; // metres, below which it doesn't go
+
+float Between(float from, float to, float share) { return from + (to - from) * share; }
 
 // What is to be seen of a body: heads before all, while a foot may be cut off that stands far away.
 void AddOutline(std::vector<Vector3>& points, BattlerEntityViewElement& body)
@@ -46,7 +49,23 @@ void AddOutline(std::vector<Vector3>& points, BattlerEntityViewElement& body)
     }
 }
 
+// From 0 on his feet to 1 on the ground.
+float FallOf(BattlerEntityViewElement& body)
+{
+    constexpr float k_lying = 0.3F; // metres
+    constexpr float k_crouching = 0.55F;
+    const float height = body.GetTransformPose(BattlerElementTransform::Body).position.y;
+    return std::clamp((k_crouching - height) / (k_crouching - k_lying), 0.0F, 1.0F);
+}
+
 } // namespace
+
+struct ClimaxCamera::Shot
+{
+    float fieldOfView;
+    Platform::PictureRoom room;
+    Vector3 degrees; // from the line between the two
+};
 
 void ClimaxCamera::Show(const Accent& accent, const RollbackSimulationView& battle)
 {
@@ -55,39 +74,90 @@ void ClimaxCamera::Show(const Accent& accent, const RollbackSimulationView& batt
     virtualCamera->isPriorityEnabled = striker && struck;
     if (!striker || !struck)
         return;
-    std::vector<Vector3> points;
-    AddOutline(points, *striker);
-    AddOutline(points, *struck);
     Vector3 way = struck->Object().WorldPosition() - striker->Object().WorldPosition();
     way.y = 0;
+    ChooseSubject(Length(way));
+    std::vector<Vector3> points;
+    AddOutline(points, *struck);
+    if (!_isAlone)
+        AddOutline(points, *striker);
+    _fall = std::max(_fall, FallOf(*struck));
 
-    Platform::PictureRoom room;
-    if (accent.kind == Accent::Kind::KO)
-        room.bottom = 0.8F; // the cards leave
-    // From below, and a little aslant; but over whoever lies.
-    constexpr float k_lying = 0.5F; // metres
-    const float height = struck->GetTransformPose(BattlerElementTransform::Body).position.y;
-    const float rise = 18 * std::clamp(2 - height / k_lying, 0.0F, 1.0F);
-    Vector3 degrees{rise - 9, 270 - Platform::TurnFromSide(Length(way)), -6};
+    Shot shot = Compose(Length(way), accent.kind == Accent::Kind::KO);
+    virtualCamera->fieldOfView = shot.fieldOfView;
     const Quaternion line = Platform::Looking(way);
     Platform::Pose pose;
     do
     {
-        pose.rotation = line * Quaternion::FromDegrees(degrees);
-        pose.position = Platform::PlaceToSee(points, pose.rotation, k_fieldOfView, room);
-    } while (pose.position.y < k_ground && ++degrees.x <= 0);
+        pose.rotation = line * Quaternion::FromDegrees(shot.degrees);
+        pose.position = Platform::PlaceToSee(points, pose.rotation, shot.fieldOfView, shot.room);
+    } while (pose.position.y < k_ground && ++shot.degrees.x <= 0);
     SetPose(virtualCamera->Object(), pose);
+}
+
+// Who strikes from afar has been seen alone, and now his victim is. Whoever flies away from a blow isn't.
+void ClimaxCamera::ChooseSubject(float distance)
+{
+    constexpr float k_far = 3.3F; // metres
+    constexpr float k_near = 2.7F;
+    const bool isAlone = _isAlone ? distance > k_near : distance > k_far && !virtualCamera->IsLive();
+    _isCut |= isAlone != _isAlone;
+    _isAlone = isAlone;
+}
+
+ClimaxCamera::Shot ClimaxCamera::Compose(float distance, bool isEnd) const
+{
+    // While time stands still, the camera goes slowly around the fighters, and comes nearer.
+    constexpr float k_driftTime = 0.9F;                         // seconds
+    const float drift = 1 - 2 * std::exp(-_time / k_driftTime); // from -1 to 1
+    const float nearness = 0.94F + 0.08F * drift;
+
+    // Above the cards; at the end above the banner, which leaves when the loser lies.
+    Platform::PictureRoom room{.side = nearness, .top = 0.62F * nearness, .bottom = 0.52F, .height = 0};
+    if (isEnd)
+    {
+        room.top = 0.74F * nearness;
+        room.bottom = Between(0.4F, 0.7F, _fall);
+    }
+
+    // The farther apart, the longer the lens: who stands behind looks hardly smaller.
+    const float apart = std::clamp((distance - 1.5F) / 2, 0.0F, 1.0F);
+    const float fieldOfView = Between(50, 34, std::max(_fall, apart));
+
+    // From below, and a little aslant; but over whoever lies, and along him.
+    constexpr float k_along = 78;
+    const float aside = _isAlone ? 28 : 270 - Between(Platform::TurnFromSide(distance), k_along, _fall);
+    return {fieldOfView, room, {9 * _fall - 7, aside - 14 * drift * (1 - _fall), -6 - 3 * drift}};
 }
 
 void ClimaxCamera::MutateCameraState(Platform::CameraState& state, const Platform::VirtualCamera&, float deltaTime)
 {
-    constexpr float k_damping = 0.08F; // seconds
-    constexpr float k_leap = 1.5F;     // metres: a super has put somebody elsewhere at once
-    const bool isCut = deltaTime < 0 || Length(state.pose.position - _pose.position) > k_leap;
-    const float share = isCut ? 1 : Platform::DampedShare(k_damping, deltaTime);
-    _pose = {
-        Mix(_pose.position, state.pose.position, share), Platform::Turn(_pose.rotation, state.pose.rotation, share)};
-    state.pose = _pose;
+    constexpr float k_leap = 1.5F; // metres: a super has put somebody elsewhere at once
+    Vector3 way = state.pose.rotation.Inverse() * (_shown.pose.position - state.pose.position);
+    if (std::exchange(_isCut, false) || deltaTime < 0 || Length(way) > k_leap)
+    {
+        _shown = state;
+        _time = 0;
+        _fall = 0;
+        return;
+    }
+    const auto left = [deltaTime](float damping) { return 1 - Platform::DampedShare(damping, deltaTime); };
+    constexpr float k_bounce = 3; // seconds, as all of these
+    _time += deltaTime;
+    _fall *= left(k_bounce);
+
+    // Slow to come nearer, or the picture would pump. Else quick, or whoever is thrown would leave it.
+    constexpr float k_damping = 0.08F;
+    constexpr float k_approach = 1.2F;
+    constexpr float k_lag = 0.1F; // metres
+    const float late = left(k_damping);
+    way = {
+        std::clamp(way.x * late, -k_lag, k_lag), std::clamp(way.y * late, -k_lag, k_lag),
+        way.z < 0 ? way.z * left(k_approach) : std::min(way.z * late, k_lag)};
+    state.pose.position = state.pose * way;
+    state.pose.rotation = Platform::Turn(state.pose.rotation, _shown.pose.rotation, late);
+    state.fieldOfView = Between(state.fieldOfView, _shown.fieldOfView, late);
+    _shown = state;
 }
 
 ClimaxCamera& AddClimaxCamera(Platform::SceneObject& parent)
@@ -98,7 +168,6 @@ ClimaxCamera& AddClimaxCamera(Platform::SceneObject& parent)
     camera.priority = 5;
     camera.isPriorityEnabled = false;
     camera.blendTime = 0;
-    camera.fieldOfView = k_fieldOfView;
     climax.virtualCamera = camera;
     return climax;
 }

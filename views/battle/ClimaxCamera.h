@@ -10,7 +10,7 @@ struct Accent;
 class RollbackSimulationView;
 
 // Takes over the fight's picture in a super and at the battle's end, whenever no recipe has a camera of its own: as
-// near as both bodies allow.
+// near as the bodies allow.
 class ClimaxCamera final : public Platform::CameraBody
 {
 public:
@@ -22,7 +22,16 @@ public:
     void MutateCameraState(Platform::CameraState& state, const Platform::VirtualCamera&, float deltaTime) override;
 
 private:
-    Platform::Pose _pose;
+    struct Shot;
+
+    void ChooseSubject(float distance);
+    Shot Compose(float distance, bool isEnd) const;
+
+    Platform::CameraState _shown;
+    float _time = 0;       // seconds since the last cut
+    float _fall = 0;       // how much of a fall there is to be seen, from 0 to 1
+    bool _isAlone = false; // only who is struck is shown
+    bool _isCut = false;   // since the last step
 };
 
 // Below an object, with a point of view of its own.

@@ -17,8 +17,8 @@ namespace ZUB
 namespace
 {
 
-// However far a blow throws somebody.
-TEST(ClimaxCameraTest, BothHeadsAreInThePicture_ThroughoutSupersAndTheEnd)
+// However far a blow throws somebody. Only who strikes from afar may be out of the picture.
+TEST(ClimaxCameraTest, HeadsAreInThePicture_ThroughoutSupersAndTheEnd)
 {
     TestBattleView shown(0, 45);
     Platform::SceneObject& cameras = shown.scenes.Active().AddObject("Cameras");
@@ -39,8 +39,12 @@ TEST(ClimaxCameraTest, BothHeadsAreInThePicture_ThroughoutSupersAndTheEnd)
             continue;
         phases.insert(model.BattleState().coreState.globalBattleState.tickType);
         const float top = std::tan(brain.State().fieldOfView * std::numbers::pi_v<float> / 360);
+        const auto place = [&](int i) { return shown.view.BodyOf(i)->Object().WorldPosition(); };
+        const bool isFar = Length(place(0) - place(1)) > 2.7F;
         for (const int i : {0, 1})
         {
+            if (isFar && i == accent.striker)
+                continue;
             const Platform::Vector3 seen =
                 brain.State().pose.Inverse() *
                 shown.view.BodyOf(i)->GetTransformPose(BattlerElementTransform::Head).position;

@@ -47,19 +47,19 @@ std::vector<Vector2> Lumps(int lumps, float depth)
 const std::vector<EffectShape>& Shapes()
 {
     static const std::vector<EffectShape> s_shapes{
-        {"Disc", Spikes(20, {1}), 0.12F},
-        {"Ring", Spikes(32, {1}), 0, 0.9F},
+        {"Disc", Spikes(32, {1}), 0.12F},
+        {"Ring", Spikes(64, {1}), 0, 0.9F},
         {"Shield", Spikes(6, {1}), 0.1F, 0.6F, -0.5F},
         {"Star", Spikes(18, {1, 0.44F, 0.72F, 0.4F, 0.9F, 0.46F}), 0.1F, 0, -0.5F},
         {"Blast", Spikes(26, {1, 0.5F, 0.78F, 0.46F, 0.92F, 0.52F, 0.7F, 0.44F}), 0.05F, 0, 1.2F},
-        {"Wave", Spikes(32, {1}), 0, 0.93F, 1.2F},
+        {"Wave", Spikes(96, {1}), 0, 0.93F, 1.2F},
         {"Spark",
          {{0, 1}, {0.16F, 0.16F}, {0.6F, 0}, {0.16F, -0.16F}, {0, -1}, {-0.16F, -0.16F}, {-0.6F, 0}, {-0.16F, 0.16F}},
          0},
         {"Streak", {{0, 1}, {0.07F, 0.1F}, {0, -1}, {-0.07F, 0.1F}}, 0},
         {"Cut", {{0, 1}, {0.055F, 0.3F}, {0.06F, -0.2F}, {0, -1}, {-0.06F, -0.3F}, {-0.055F, 0.2F}}, 0},
         {"Shard", {{0, 1}, {0.55F, -0.5F}, {-0.1F, -0.75F}, {-0.6F, -0.2F}}, 0.16F},
-        {"Puff", Lumps(7, 0.24F), 0.1F, 0, 0.5F},
+        {"Puff", Lumps(7, 0.24F), 0.1F, 0, 0.5F, true},
     };
     return s_shapes;
 }

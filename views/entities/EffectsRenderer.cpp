@@ -83,7 +83,10 @@ void EffectsRenderer::AddParticles(const Platform::Pose& view)
             {
                 // Farther away, and as much larger.
                 const float away = 1 + shape.behind / std::max(Length(particle.position - view.position), 0.1F);
-                const Vector3 position = view.position + (particle.position - view.position) * away;
+                const float width = particle.size / 2 * away;
+                Vector3 position = view.position + (particle.position - view.position) * away;
+                if (shape.rests)
+                    position.y = std::max(position.y, width);
                 // In the picture's plane: along its flight if it is drawn out, else as it is turned.
                 const Vector3 flight = particle.velocity * system.Recipe().stretch;
                 const float length = std::hypot(Dot(flight, right), Dot(flight, up));
@@ -91,7 +94,6 @@ void EffectsRenderer::AddParticles(const Platform::Pose& view)
                                                    : particle.angle * std::numbers::pi_v<float> / 180;
                 const Vector3 along = up * std::cos(angle) + right * std::sin(angle);
                 const Vector3 across = right * std::cos(angle) - up * std::sin(angle);
-                const float width = particle.size / 2 * away;
                 const float height = width + length / 2;
 
                 Item& item = _items.emplace_back(Length(position - view.position), _indices.size());

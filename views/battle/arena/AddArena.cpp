@@ -67,6 +67,7 @@ PrintedArena& AddArena(Platform::Scene& scene, const ArenaLook& look, InfiniteAr
     SceneObject& things = root.AddChild("Things");
     SceneObject& far = root.AddChild("Far");
     arena.ring = root.AddChild("Ring");
+    arena.beams = root.AddChild("Beams");
     arena.ground = root.AddChild("Ground");
     SceneObject& marks = arena.ground->AddChild("Marks");
     arena.sun = root.AddChild("Sun");
@@ -78,6 +79,7 @@ PrintedArena& AddArena(Platform::Scene& scene, const ArenaLook& look, InfiniteAr
     else
         AddForest(arena, near, far, marks, look.isDetailed);
     PrintRing(*arena.ring, arena.press);
+    PrintBeams(*arena.beams, arena.press);
     PrintPlain(*arena.ground, arena.press);
     PrintSun(*arena.sun, arena.press);
     if (look.isDetailed)

@@ -61,7 +61,8 @@ void PrintedArena::Show(const Moment& moment)
         SetActive(object, !isPoster);
     SetActive(people, !isPoster || (isKO && !accent.isImpact));
     SetActive(ground, !accent.isImpact);
-    SetActive(ring, !accent.isImpact);
+    SetActive(ring, !isPoster);
+    SetActive(beams, isPoster && !accent.isImpact);
     Follow(moment);
     Shine(moment);
     crowd.Show(moment.tick, Excitement(moment));
@@ -102,14 +103,19 @@ void PrintedArena::Shine(const Moment& moment)
         light->SetColor(isImpact ? Color{0.01F, 0.006F, 0.015F} : Palette::Hex(0x75A899));
         light->Object().SetLocalRotation(Quaternion::FromDegrees({46, yaw + 45, 0})); // over the left shoulder
     }
+    if (beams)
+        SetPose(*beams, {{moment.middle.x, 0, moment.middle.z}, Quaternion::FromDegrees({0, yaw, 0})});
     if (!sun)
         return;
     const Vector3 eye = moment.camera.position;
-    const float height = moment.accent.kind == Accent::Kind::None || moment.accent.kind == Accent::Kind::Blow ? 4 : 6;
+    const bool isPoster = moment.accent.kind == Accent::Kind::Super || moment.accent.kind == Accent::Kind::KO;
+    constexpr float k_turning = 0.1F; // degrees a tick: a poster lives, even while nobody moves
     if (isImpact)
         SetPose(*sun, {eye, Platform::Looking(moment.accent.place - eye)});
     else
-        SetPose(*sun, {{eye.x, height, eye.z}, Quaternion::FromDegrees({0, yaw, 0})});
+        SetPose(
+            *sun, {{eye.x, isPoster ? 6.0F : 4.0F, eye.z},
+                   Quaternion::FromDegrees({0, yaw, isPoster ? moment.tick * k_turning : 0})});
 }
 
 } // namespace ZUB

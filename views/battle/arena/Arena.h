@@ -31,6 +31,7 @@ public:
     Platform::Ref<Platform::SceneObject> sun;         // always ahead of the camera
     Platform::Ref<Platform::SceneObject> ground;      // with all that lies on it
     Platform::Ref<Platform::SceneObject> ring;        // around the fighters
+    Platform::Ref<Platform::SceneObject> beams;       // on the floor of posters alone
     Platform::Ref<Platform::SceneObject> people;
     std::vector<Platform::Ref<Platform::SceneObject>> scenery; // no poster shows it
     std::vector<Platform::Ref<Platform::SceneObject>> around;  // comes along with the fight, as people do

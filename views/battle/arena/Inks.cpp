@@ -169,7 +169,9 @@ Inks Inks::OfPoster(const Color& color, const Color& sun)
     Inks inks{.sky = Between(color, Palette::ink, 0.2F), .rays = color, .sun = sun};
     inks.floor = Between(color, Palette::ink, 0.62F);
     inks.ring = Between(color, Palette::ink, 0.35F);
+    inks.beams = Between(color, Palette::ink, 0.45F);
     inks.crowd = inks.behind = inks.floor;
+    inks.cloth = color;
     return inks;
 }
 

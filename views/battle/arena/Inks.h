@@ -20,8 +20,9 @@ struct Inks
     Platform::Color cloth;
     Platform::Color lamp;
     Platform::Color floor;
-    Platform::Color ring; // where the fighters are
-    Platform::Color mats; // every second one
+    Platform::Color beams; // on a poster's floor
+    Platform::Color ring;  // where the fighters are
+    Platform::Color mats;  // every second one
     Platform::Color marks;
     Platform::Color faintMarks;
 

@@ -24,7 +24,7 @@ Platform::Vector3 Rim(float turn, float radius, float distance)
 
 void PrintSun(Platform::SceneObject& sun, Press& press)
 {
-    constexpr int k_corners = 48;
+    constexpr int k_corners = 96;
     constexpr float k_radius = 11.5F;
     std::vector<Platform::Vector3> corners;
     for (int i = 0; i < k_corners; ++i)
@@ -42,6 +42,25 @@ void PrintSun(Platform::SceneObject& sun, Press& press)
             {{0, 0, k_distance}, Rim(turn, k_length, k_distance), Rim(turn + 0.5F / k_rays, k_length, k_distance)});
     }
     press.Print(scissors, sun);
+}
+
+void PrintBeams(Platform::SceneObject& beams, Press& press)
+{
+    constexpr int k_beams = 14; // to each side
+    constexpr float k_width = 0.6F;
+    constexpr float k_depth = -0.009F; // above the plain floor, and below the ring
+    constexpr float k_near = -12;
+    constexpr float k_far = 60;
+    Scissors scissors;
+    for (int beam = -k_beams; beam <= k_beams; ++beam)
+    {
+        const float left = (2 * static_cast<float>(beam) - 0.5F) * k_width;
+        const float right = left + k_width;
+        scissors.Cut(
+            &Inks::beams,
+            {{left, k_depth, k_near}, {left, k_depth, k_far}, {right, k_depth, k_far}, {right, k_depth, k_near}});
+    }
+    press.Print(scissors, beams);
 }
 
 } // namespace ZUB
