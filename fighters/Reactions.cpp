@@ -24,22 +24,21 @@ struct Place
     std::string_view impact;
     std::string_view stumble;
     std::string_view caught;
-    std::string_view second = "Reel";     // a heavy blow's longer way
-    std::string_view buckled = "Buckled"; // and where it ends
+    std::string_view buckled = "Buckled"; // instead, after a heavy blow
 };
 
 constexpr Place k_struck[] = {
-    {"Front", "StruckFace", "Reel", "ReelOver", "~Reel"},
-    {"Right", "StruckRight", "Reel", "ReelOver", "~Reel"},
-    {"Left", "StruckLeft", "~Reel", "~ReelOver", "Reel", "~Buckled"},
-    {"Chin", "StruckChin", "Reel", "ReelOver", "~Reel", "~Buckled"},
-    {"Belly", "StruckBelly", "HoldBelly", "HoldBelly", "ReelOver", "BuckledBelly"},
+    {"Front", "StruckFace", "Reel", "ReelOver"},
+    {"Right", "StruckRight", "Reel", "ReelOver"},
+    {"Left", "StruckLeft", "~Reel", "~ReelOver", "~Buckled"},
+    {"Chin", "StruckChin", "Reel", "ReelOver", "~Buckled"},
+    {"Belly", "StruckBelly", "HoldBelly", "HoldBelly", "BuckledBelly"},
     {"Down", "StruckDown", "HoldBelly", "ReelOver"},
-    {"Leg", "StruckLeg", "Landed", "GuardLow", "ReelOver"},
-    {"Back", "StruckBack", "Lurch", "GuardLow", "~Lurch", "Sprawl"},
-    {"Spine", "StruckSpine", "Lurch", "HoldSpine", "~Lurch", "Sprawl"},
-    {"Nape", "StruckNape", "Lurch", "ReelOver", "~Lurch", "~Sprawl"},
-    {"Hocks", "StruckHocks", "Kneel", "Landed", "Lurch", "Sprawl"},
+    {"Leg", "StruckLeg", "Landed", "GuardLow"},
+    {"Back", "StruckBack", "Lurch", "GuardLow", "Sprawl"},
+    {"Spine", "StruckSpine", "Lurch", "HoldSpine", "Sprawl"},
+    {"Nape", "StruckNape", "Lurch", "ReelOver", "~Sprawl"},
+    {"Hocks", "StruckHocks", "Kneel", "Landed", "Sprawl"},
 };
 
 constexpr Place k_blocked[] = {
@@ -77,22 +76,24 @@ Choreography Stumble(const Place& place, bool isHeavy)
     const Pose impact = Deeper(FindPose(place.impact), isHeavy ? 1.2F : 0);
     Choreography moves;
     Hit(moves, impact);
-    moves.Add(isHeavy ? 5 : 4, Deeper(impact, 1.6F), Way::Arrive);
-    moves.Add(isHeavy ? 12 : 11, place.stumble);
-    if (isHeavy) // one more step, and it doesn't carry him
+    // He is up again when the blow lets go of him: after 28 ticks, or after 34.
+    if (isHeavy)
     {
-        moves.Add(19, place.second, Way::Arrive);
-        moves.Add(25, place.buckled, Way::Strike);
-        moves.Add(28, Deeper(FindPose(place.buckled), 1.5F), Way::Arrive);
-        moves.Add(35, place.buckled);
+        moves.Add(5, Deeper(impact, 1.6F), Way::Arrive);
+        moves.Add(12, place.stumble);
+        moves.Add(18, place.buckled, Way::Strike);
+        moves.Add(21, Deeper(FindPose(place.buckled), 1.5F), Way::Arrive);
+        moves.Add(26, place.buckled);
     }
     else
     {
-        moves.Add(18, place.caught, Way::Arrive);
-        moves.Hold(23);
+        moves.Add(4, Deeper(impact, 1.6F), Way::Arrive);
+        moves.Add(11, place.stumble);
+        moves.Add(17, place.caught, Way::Arrive);
+        moves.Hold(21);
     }
-    moves.Add(moves.End() + 9, "GuardLow", Way::Arrive);
-    moves.Add(moves.End() + 10, "Guard");
+    moves.Add(moves.End() + 8, "GuardLow", Way::Arrive);
+    moves.Add(moves.End() + 8, "Guard");
     return moves;
 }
 

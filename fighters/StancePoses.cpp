@@ -148,18 +148,20 @@ constexpr PoseEntry k_entries[] = {
      }},
     {"Block", "Guard",
      [](Pose& p) {
-         p.hips = {0.02F, 0.73F, -0.06F};
-         p.hipsTurn = {4, 26, 0};
-         p.chestTurn = {16, 0, 0};
+         p.hips = {0.03F, 0.69F, -0.1F};
+         p.hipsTurn = {10, 46, 0};
+         p.chestTurn = {24, 0, 0};
          p.look = {12, 0, 0};
-         p.hands[0] = {.place = {-0.1F, 1.52F, 0.34F}, .elbow = {0.3F, -1, 0.4F}, .roll = -40};
-         p.hands[1] = {.place = {0.1F, 1.52F, 0.32F}, .elbow = {0.3F, -1, 0.4F}, .roll = -40};
+         p.hands[0] = {.place = {-0.15F, 1.48F, 0.42F}, .elbow = {0.6F, -1, 0.4F}, .roll = -40};
+         p.hands[1] = {.place = {0.15F, 1.48F, 0.4F}, .elbow = {0.9F, -1, 0.2F}, .roll = -40};
+         p.feet[0].place = {-0.18F, 0.085F, 0.32F};
+         p.feet[1] = {.place = {0.22F, 0.1F, -0.36F}, .yaw = 62, .knee = {0.9F, 0, 1}};
          p.face = {.mouth = 0.01F, .smile = 0.7F, .eyes = 0.5F, .anger = 1.3F};
      }},
     {"BlockLow", "Block",
      [](Pose& p) {
-         p.hips = {0.01F, 0.71F, -0.06F};
-         p.chestTurn = {18, 2, 0};
+         p.hips = {0.01F, 0.67F, -0.1F};
+         p.chestTurn = {26, 2, 0};
          p.hands[0].place.y -= 0.03F;
          p.hands[1].place.y -= 0.03F;
      }},

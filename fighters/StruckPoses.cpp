@@ -167,7 +167,7 @@ constexpr PoseEntry k_entries[] = {
          p.look = {-16, -10, -30};
          p.hands[0] = {.place = {-0.5F, 1.0F, 0.06F}, .elbow = {1, -0.4F, -0.6F}, .roll = 30, .fist = 0.1F};
          p.hands[1] = {.place = {0.46F, 0.88F, -0.1F}, .elbow = {1, -0.2F, -0.6F}, .roll = 10, .fist = 0.1F};
-         p.feet[0] = {.place = {-0.2F, 0.28F, 0.24F}, .pitch = 24, .knee = {0.3F, 0.2F, 1}};
+         p.feet[0] = {.place = {-0.2F, 0.11F, 0.22F}, .pitch = -20, .knee = {0.3F, 0.2F, 1}};
          p.feet[1] = {.place = {0.22F, 0.085F, -0.1F}, .yaw = 20, .knee = {0, 0, 1}};
      }},
     {"TotterOver", "Dazed", // after his own head
@@ -387,11 +387,11 @@ constexpr PoseEntry k_entries[] = {
     {"BlockFace", "Block", // behind both forearms, the rear leg a prop
      [](Pose& p) {
          p.hips = {0.02F, 0.66F, -0.2F};
-         p.hipsTurn = {2, 30, 0};
+         p.hipsTurn = {4, 50, 0};
          p.chestTurn = {30, 0, 0};
          p.look = {34, 0, 0};
-         p.hands[0].place = {-0.12F, 1.4F, 0.3F};
-         p.hands[1].place = {0.13F, 1.38F, 0.26F};
+         p.hands[0].place = {-0.14F, 1.36F, 0.36F};
+         p.hands[1].place = {0.16F, 1.34F, 0.34F};
          p.feet[0] = {.place = {-0.16F, 0.1F, 0.3F}, .pitch = -12};
          p.feet[1] = {.place = {0.22F, 0.12F, -0.56F}, .yaw = 40, .knee = {0.5F, 0, 1}};
          p.face = Faces::grit;
@@ -399,7 +399,7 @@ constexpr PoseEntry k_entries[] = {
     {"BlockBelly", "BlockFace", // both forearms across it
      [](Pose& p) {
          p.hips = {0, 0.66F, -0.26F};
-         p.hipsTurn = {18, 24, 0};
+         p.hipsTurn = {18, 46, 0};
          p.chestTurn = {36, 0, 0};
          p.look = {10, 0, 0};
          p.hands[0] = {.place = {0.12F, 0.95F, 0.36F}, .elbow = {1, -0.2F, 0.4F}, .roll = 0};
@@ -408,7 +408,7 @@ constexpr PoseEntry k_entries[] = {
     {"BlockLeg", "BlockFace", // on a raised shin
      [](Pose& p) {
          p.hips = {0.1F, 0.82F, -0.16F};
-         p.hipsTurn = {-4, 26, -6};
+         p.hipsTurn = {-4, 46, -6};
          p.chestTurn = {24, 0, 0};
          p.look = {14, 0, 0};
          p.hands[0].place = {-0.14F, 1.5F, 0.2F};
@@ -419,7 +419,7 @@ constexpr PoseEntry k_entries[] = {
     {"BlockChin", "BlockFace", // lifted onto the toes
      [](Pose& p) {
          p.hips = {0, 0.9F, -0.2F};
-         p.hipsTurn = {-8, 22, 0};
+         p.hipsTurn = {-8, 42, 0};
          p.chestTurn = {4, 0, 0};
          p.look = {-14, 0, 0};
          p.hands[0] = {.place = {0.08F, 1.36F, 0.26F}, .elbow = {1, 0.1F, 0.4F}, .roll = 60};
@@ -430,7 +430,7 @@ constexpr PoseEntry k_entries[] = {
     {"BlockDown", "BlockFace", // forearms crossed over the head, deep in the knees
      [](Pose& p) {
          p.hips = {0, 0.54F, -0.12F};
-         p.hipsTurn = {14, 16, 0};
+         p.hipsTurn = {14, 36, 0};
          p.chestTurn = {14, 0, 0};
          p.look = {6, 0, 0};
          p.hands[0] = {.place = {0.1F, 1.36F, 0.34F}, .elbow = {1, 0.1F, 0.3F}, .roll = 60};
