@@ -59,6 +59,11 @@ void CardView::SetFinalStance(const StanceViewData& stance)
 void CardView::SetDisabled(bool isDisabled)
 {
     face->SetTint(isDisabled ? Color{0.3F, 0.3F, 0.3F, 1} : Color{1, 1, 1, 1});
+    for (const auto& text : writing)
+    {
+        text->SetColor(isDisabled ? Palette::bone : Palette::ink);
+        text->Object().Find<CanvasGroup>()->SetIgnoresParents(isDisabled);
+    }
 }
 
 void CardPresenter::Present(Propagator::NodeGroupComposer& composer, const CardInput& input, Scope& resolver)
@@ -120,6 +125,9 @@ CardPresenter& BuildCard(SceneObject& root)
     Plate& cost = AddPanel(frame, At({0, 1}, 84, 84).Left(16).Up(16), k_cost);
     view.costPlate = cost;
     view.costField = AddText(cost, Fill(), Type::heading);
+    view.writing = {name, view.costField};
+    for (const auto& text : view.writing)
+        text->Object().Add<CanvasGroup>();
 
     auto& presenter = root.Add<CardPresenter>();
     presenter.view = view;

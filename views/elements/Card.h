@@ -4,6 +4,7 @@
 #include "propagator/NodeGroupComposer.h"
 #include "propagator/SharedValue.h"
 
+#include <array>
 #include <memory>
 #include <string>
 
@@ -44,13 +45,14 @@ public:
     Platform::Ref<Platform::Image> finalStanceSymbol;
     Platform::Ref<StanceBand> stances;
     Platform::Ref<Platform::CanvasGroup> face; // all of it
+    std::array<Platform::Ref<Platform::Text>, 2> writing;
 
     void SetCardImage(std::shared_ptr<const Platform::Sprite> texture);
     void SetName(std::shared_ptr<Platform::LocalizedString> name);
     void SetCost(int cost);
     void SetInitialStance(const StanceViewData& stance);
     void SetFinalStance(const StanceViewData& stance);
-    // Dark, as what can't be played.
+    // Dark, as what can't be played. Its name and cost stay readable, for whoever waits for it.
     void SetDisabled(bool isDisabled);
 };
 
