@@ -29,7 +29,7 @@ using namespace Propagator;
 namespace
 {
 
-constexpr float k_countingTime = 0.5F; // seconds for each number
+constexpr float k_countingTime = 0.3F; // seconds for each number
 constexpr Vector2 k_slotSize{210, 265};
 constexpr Vector2 k_slotDistance{250, -300};
 constexpr int k_columns = 4;
@@ -37,7 +37,6 @@ constexpr float k_fewScale = 1.28F;  // where a row isn't full
 constexpr float k_manyScale = 0.58F; // two rows, above the buttons
 
 constexpr const char* k_resultEntries[] = {"score.victory", "score.defeat", "score.draw"};
-constexpr Color k_resultColors[] = {Palette::gold, Palette::bone, Palette::bone};
 constexpr Color k_walls[] = {Palette::chili, Palette::haze, Palette::sky};
 constexpr Color k_lights[] = {Palette::gold, Palette::haze, Palette::sky};
 
@@ -191,7 +190,6 @@ void ScorePresenter::Show(const BattleResult& result, const std::string& playerN
 {
     const auto type = static_cast<std::size_t>(result.resultType);
     Localized(*resultLabel).SetReference("Core", k_resultEntries[type]);
-    resultLabel->SetColor(k_resultColors[type]);
     winner.SetColors(k_walls[type], k_lights[type]);
     playerNameLabel->SetText(playerName);
     healthValue->baseValue = result.health;
@@ -218,7 +216,7 @@ ScorePresenter& BuildScore(SceneObject& root)
     view.healthValue = AddNumber(panel, 0, "score.health", Type::body);
     view.damageValue = AddNumber(panel, 1, "score.damage", Type::body);
     view.overkillValue = AddNumber(panel, 2, "score.overkill", Type::body);
-    view.totalValue = AddNumber(panel, 3, "score.total", Type::strong);
+    view.totalValue = AddNumber(panel, 3, "score.total", {Type::Face::Display, 64});
     view.tokensValue = AddNumber(panel, 4, "score.tokens", Type::strong);
 
     const Place corner = At({1, 1}, 340, 112).Left(26).Up(60);
@@ -244,14 +242,20 @@ ScorePresenter& BuildScore(SceneObject& root)
     view.resultLabel = AddText(banner, Fill(), Type::shout);
     view.resultLabel->SetWraps(false);
     view.resultLabel->SetSmallestSize(Type::title.size);
-    view.resultLabel->SetOutline(14, Palette::ink);
+    view.resultLabel->SetColor(Palette::bone); // on the winner's light, whatever its colour
+    view.resultLabel->SetOutline(18, Palette::ink);
 
     view.timeline = Sequence(root);
     banner.SetLocalScale(2.5F);
-    view.timeline.Append(Tween(banner, k_scale, {1, 1, 1}, 0.18F).Easing(Ease::InQuad));
+    constexpr float k_fall = 0.18F;
+    view.timeline.Append(Tween(banner, k_scale, {1, 1, 1}, k_fall).Easing(Ease::InQuad));
     for (const auto& number :
          {view.healthValue, view.damageValue, view.overkillValue, view.totalValue, view.tokensValue})
         view.timeline.Append(Tween(number, k_numberFactor, 1, k_countingTime).Easing(Ease::OutQuad));
+    // All shakes when it lands.
+    const float height = content.AnchoredPosition().y;
+    view.timeline.Insert(k_fall, Tween(content, k_anchoredY, height - 24, 0.04F))
+        .Insert(k_fall + 0.04F, Tween(content, k_anchoredY, height, 0.25F).Easing(Ease::OutBack, 4));
     return view;
 }
 
@@ -271,8 +275,8 @@ TutorialCompletePresenter& BuildTutorialComplete(SceneObject& root)
     Plate& panel = AddPanel(content, At({0.5F, 0}, 960, 280).Up(300));
     AddText(panel, Fill().Inset(70, 40).Down(25), Type::strong, "tutorial.complete-message");
     Text& title = AddText(content, At({0.5F, 0}, 1000, 240).Up(500), {Type::Face::Display, 170}, "tutorial.complete");
-    title.SetColor(Palette::gold);
-    title.SetOutline(12, Palette::ink);
+    title.SetColor(Palette::bone);
+    title.SetOutline(14, Palette::ink);
     title.SetWraps(false);
     title.SetSmallestSize(Type::heading.size);
     AddButton(root, Bottom(190).Inset(160, 0).Up(160), Look::primary, "tutorial.leave", Publish<AcceptMessage>(view));
