@@ -221,7 +221,7 @@ void AddHUD(SceneObject& page, bool isLesson)
             composer, state, ConstantValue::Create<std::shared_ptr<IMessageBusPublisher>>(shadow.bus),
             *showcase.Views());
         if (isLesson)
-            hud.battleTutorialPresenter->Present(composer, MakeLesson(composer, state));
+            hud.PresentLessons(composer, MakeLesson(composer, state));
     });
 }
 

@@ -24,7 +24,9 @@ namespace
 
 constexpr float k_slide = 0.25F; // seconds
 constexpr float k_regret = 0.4F; // before what was lost goes, too
-constexpr float k_barHeight = 60;
+constexpr float k_barHeight = 64;
+constexpr float k_heavyLoss = 300; // shakes the bar as much as it can be shaken
+constexpr float k_shake = 20;
 constexpr float k_healthPerSegment = 500;
 constexpr float k_fromMiddle = 92;
 constexpr float k_fromEdge = 36;
@@ -42,6 +44,11 @@ constexpr Property<SegmentBar, float> k_barValue{
 constexpr Plate::Style Flat(const Color& color, float lean)
 {
     return {.fill = color, .line = Palette::ink, .ink = Palette::bone, .lineWidth = 0, .lean = lean};
+}
+
+constexpr Plate::Style ClockStyle(const Color& fill)
+{
+    return {.fill = fill, .line = Palette::bone, .ink = Palette::bone, .lineWidth = Line::panel, .lean = k_lean};
 }
 
 SegmentBar& AddSegments(SceneObject& inside, const Color& color, float lean)
@@ -129,6 +136,7 @@ void BattlerHUDPresenter::SetHealth(int battlerId, int health)
     StopTweens(healthBar);
     if (std::exchange(_shownBattlerId, battlerId) == battlerId)
     {
+        Shake(healthBar->Value() - value);
         Tween(healthBar, k_barValue, value, k_slide);
         Tween(lostBar, k_barValue, value, k_slide).After(k_regret);
         return;
@@ -136,6 +144,17 @@ void BattlerHUDPresenter::SetHealth(int battlerId, int health)
     StopTweens(lostBar);
     healthBar->SetValue(value);
     lostBar->SetValue(value);
+}
+
+void BattlerHUDPresenter::Shake(float loss)
+{
+    if (loss <= 0)
+        return;
+    const float force = std::min(loss / k_heavyLoss, 1.0F);
+    frame->SetAnchoredPosition({0, -k_shake * force});
+    Tween(frame, k_anchoredY, 0, 0.3F).Easing(Ease::OutBack, 6);
+    healthText->Object().SetLocalScale(1 + 0.4F * force);
+    Tween(healthText->Object(), k_scale, {1, 1, 1}, 0.3F);
 }
 
 BattlerHUDPresenter& AddBattlerHUD(SceneObject& parent, Side side)
@@ -155,6 +174,7 @@ BattlerHUDPresenter& AddBattlerHUD(SceneObject& parent, Side side)
 
     Plate& frame = AddPanel(root, Bottom(k_barHeight), Flat(Palette::ink, k_lean));
     frame.SetTakesTouches(false);
+    presenter.frame = frame;
     SceneObject& inside = frame.Object().AddChild("Inside", Fill().Inset(Line::panel + 4, Line::panel));
     AddPanel(inside, Fill(), Flat(k_spent, k_lean)).SetTakesTouches(false);
     if (isLeft) // mirrored, and leaning as before
@@ -165,13 +185,13 @@ BattlerHUDPresenter& AddBattlerHUD(SceneObject& parent, Side side)
         bar->SetValuePerSegment(k_healthPerSegment);
 
     constexpr Type k_name{Type::Face::Display, 56};
-    constexpr Type k_number{Type::Face::Display, 46};
-    const Place above = Top(66);
-    presenter.nameText = AddOutlined(root, above, isLeft ? k_name.Left() : k_name.Right());
-    presenter.nameText->Object().SetOffsets({isLeft ? 12.0F : 130.0F, -66}, {isLeft ? -130.0F : -4.0F, 0});
+    constexpr Type k_number{Type::Face::Display, 58};
+    presenter.nameText = AddOutlined(root, Top(66).Inset(12, 0), isLeft ? k_name.Left() : k_name.Right());
     presenter.nameText->SetSmallestSize(30);
     presenter.nameText->SetRich(false);
-    presenter.healthText = AddOutlined(root, above.Inset(16, 0), isLeft ? k_number.Right() : k_number.Left());
+    // At the end of the bar that is left last.
+    presenter.healthText = AddOutlined(frame, Fill().Inset(24, 0), isLeft ? k_number.Right() : k_number.Left());
+    presenter.healthText->SetOutline(6, Palette::ink);
     return presenter;
 }
 
@@ -180,14 +200,14 @@ void TimePresenter::Present(NodeGroupComposer& composer, const SharedValue<int>&
     const auto seconds = SelectToValue(
         time, composer, [](int ticks) { return ticks < 0 ? -1 : ticks / BattleConstants::TicksPerSecond; });
     composer.FunctionNode(
-        [=, label = timeLabel] {
+        [=, label = timeLabel, plate = plate] {
             const int left = seconds->GetSilently();
             if (!label)
                 return;
             label->SetText(left < 0 ? "∞" : std::to_string(left));
             label->SetFontSize(left < 0 ? k_endlessSize : k_timeSize);
             const bool isLast = left >= 0 && left <= k_lastSeconds;
-            label->SetColor(isLast ? Palette::chili : Palette::bone);
+            plate->SetStyle(ClockStyle(isLast ? Palette::chili : Palette::ink));
             if (!isLast)
                 return;
             label->Object().SetLocalScale(k_beat);
@@ -198,11 +218,10 @@ void TimePresenter::Present(NodeGroupComposer& composer, const SharedValue<int>&
 
 TimePresenter& AddTime(SceneObject& parent)
 {
-    Plate& plate = AddPanel(
-        parent, At({0.5F, 1}, 156, 124).Down(44),
-        {.fill = Palette::ink, .line = Palette::bone, .ink = Palette::bone, .lineWidth = Line::panel, .lean = k_lean});
+    Plate& plate = AddPanel(parent, At({0.5F, 1}, 156, 124).Down(44), ClockStyle(Palette::ink));
     plate.SetTakesTouches(false);
     auto& presenter = plate.Object().Add<TimePresenter>();
+    presenter.plate = plate;
     presenter.timeLabel = AddText(plate, Fill().Inset(12, -40), {Type::Face::Display, k_timeSize});
     presenter.timeLabel->SetWraps(false);
     presenter.timeLabel->SetSmallestSize(60);
@@ -212,19 +231,33 @@ TimePresenter& AddTime(SceneObject& parent)
 void StaminaPresenter::Present(NodeGroupComposer& composer, const SharedValue<float>& stamina)
 {
     composer.FunctionNode(
-        [=, bar = playerStaminaBar] {
-            if (bar)
-                bar->SetValue(stamina->GetSilently());
+        [=, view = Ref(*this)] {
+            if (view)
+                view->SetStamina(stamina->GetSilently());
         },
         stamina);
     const auto points =
         SelectToValue(stamina, composer, [](float value) { return static_cast<int>(std::floor(value)); });
     composer.FunctionNode(
         [=, text = playerStaminaText] {
-            if (text)
-                text->SetText(std::to_string(points->GetSilently()));
+            if (!text)
+                return;
+            text->SetText(std::to_string(points->GetSilently()));
+            text->Object().SetLocalScale(1.3F);
+            Tween(text->Object(), k_scale, {1, 1, 1}, k_slide);
         },
         points);
+}
+
+void StaminaPresenter::SetStamina(float stamina)
+{
+    const float former = playerStaminaBar->Value();
+    playerStaminaBar->SetValue(stamina);
+    if (stamina >= former)
+        return;
+    StopTweens(spentBar);
+    spentBar->SetValue(std::max(former, spentBar->Value()));
+    Tween(spentBar, k_barValue, stamina, k_slide).After(k_regret);
 }
 
 StaminaPresenter& AddStamina(SceneObject& parent, const Place& place)
@@ -236,14 +269,20 @@ StaminaPresenter& AddStamina(SceneObject& parent, const Place& place)
     frame.SetTakesTouches(false);
     SceneObject& inside = frame.Object().AddChild("Inside", Fill().Inset(Line::panel + 4, Line::panel));
     AddPanel(inside, Fill(), Flat(k_spent, k_lean)).SetTakesTouches(false);
+    presenter.spentBar = AddSegments(inside, Palette::bone, k_lean);
     presenter.playerStaminaBar = AddSegments(inside, Palette::gold, k_lean);
-    presenter.playerStaminaBar->SetMaxValue(BattleConstants::MaxStamina);
+    for (const auto& bar : {presenter.spentBar, presenter.playerStaminaBar})
+        bar->SetMaxValue(BattleConstants::MaxStamina);
 
-    Image& bolt = AddPicture(root, At({0, 0.5F}, 124, 124).Left(62), "Bolt");
-    bolt.SetColor(Palette::gold);
-    bolt.SetTakesTouches(false);
-    presenter.playerStaminaText = AddOutlined(bolt, Fill(), {Type::Face::Display, 84});
-    presenter.playerStaminaText->SetOutline(9, Palette::ink);
+    // Like the costs on the cards, which are paid with it.
+    Plate& purse = AddPanel(
+        root, At({0, 0.5F}, 160, 92).Left(152),
+        {.fill = Palette::gold, .line = Palette::ink, .ink = Palette::ink, .lean = k_lean});
+    purse.SetTakesTouches(false);
+    AddPicture(purse, At({0, 0.5F}, 72, 72).Right(6), "Bolt").SetTakesTouches(false);
+    presenter.playerStaminaText = AddText(purse, Fill(), {Type::Face::Display, 80});
+    presenter.playerStaminaText->Object().SetOffsets({60, 0}, {-8, 0});
+    presenter.playerStaminaText->SetWraps(false);
     return presenter;
 }
 

@@ -12,6 +12,7 @@ class Text;
 namespace ZUB
 {
 
+class Plate;
 class SegmentBar;
 
 class BattlerHUDPresenter : public Platform::Component
@@ -20,12 +21,14 @@ public:
     Platform::Ref<Platform::Text> healthText;
     Platform::Ref<Platform::Text> nameText;
     Platform::Ref<SegmentBar> healthBar;
-    Platform::Ref<SegmentBar> lostBar; // behind it: what a blow has just cost
+    Platform::Ref<SegmentBar> lostBar;          // behind it: what a blow has just cost
+    Platform::Ref<Platform::SceneObject> frame; // around them, shaken by blows
 
     void Present(Propagator::NodeGroupComposer& composer, const BattlerHUDInput& input);
 
 private:
     void SetHealth(int battlerId, int health);
+    void Shake(float loss);
 
     int _shownBattlerId = -1;
 };
@@ -44,6 +47,7 @@ class TimePresenter : public Platform::Component
 {
 public:
     Platform::Ref<Platform::Text> timeLabel;
+    Platform::Ref<Plate> plate; // below it
 
     void Present(Propagator::NodeGroupComposer& composer, const SharedValue<int>& time);
 };
@@ -53,9 +57,13 @@ class StaminaPresenter : public Platform::Component
 {
 public:
     Platform::Ref<SegmentBar> playerStaminaBar;
+    Platform::Ref<SegmentBar> spentBar; // behind it: what a card has just cost
     Platform::Ref<Platform::Text> playerStaminaText;
 
     void Present(Propagator::NodeGroupComposer& composer, const SharedValue<float>& stamina);
+
+private:
+    void SetStamina(float stamina);
 };
 StaminaPresenter& AddStamina(Platform::SceneObject& parent, const Platform::Place& place);
 

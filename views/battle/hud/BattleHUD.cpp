@@ -21,6 +21,8 @@
 #include "views/widgets/Style.h"
 #include "views/widgets/Touchable.h"
 
+#include <algorithm>
+
 namespace ZUB
 {
 
@@ -31,7 +33,6 @@ namespace
 {
 
 constexpr float k_belowBars = 186;
-constexpr float k_belowLesson = 410; // and below the quit button
 constexpr float k_handHeight = 400;
 constexpr float k_lowerHalf = 760; // from the hand up to the shield
 constexpr float k_leaving = 0.3F;  // seconds
@@ -55,13 +56,10 @@ void BattleHUDPresenter::OnPresent(NodeGroupComposer& composer, const PresentedS
     PresentElements(composer, state, composer.Convert(publisher), *screen.scope);
 
     composer.SingleFactoryNode(
-        tutorial, [=, presenter = battleTutorialPresenter, sequence = sequencePresenter](
+        tutorial, [=, view = Ref(*this)](
                       NodeGroupComposer& child, const std::shared_ptr<IObservableBattleTutorialStepModel>& model) {
-            if (sequence)
-                sequence->Object().SetAnchoredPosition(
-                    {sequence->Object().AnchoredPosition().x, model ? -k_belowLesson : -k_belowBars});
-            if (presenter && model)
-                presenter->Present(
+            if (view && model)
+                view->PresentLessons(
                     child,
                     {model->BattleTutorialData(), model->BattleTutorialStep(), model->PendingBattleTutorialTask(),
                      model->TaskEventCounts(), model->LastTaskProgressTick(), state.fittingSuper, state.canPlaySuper});
@@ -82,8 +80,33 @@ void BattleHUDPresenter::OnPresent(NodeGroupComposer& composer, const PresentedS
 void BattleHUDPresenter::SetQuitButtonActive(bool isActive)
 {
     quitButton->SetActive(isActive);
-    SceneObject& hits = hitCounterPresenter->Object();
-    hits.SetAnchoredPosition({hits.AnchoredPosition().x, isActive ? -k_belowLesson : -k_belowBars});
+    PlaceBelow();
+}
+
+void BattleHUDPresenter::PresentLessons(NodeGroupComposer& composer, const BattleTutorialInput& input)
+{
+    battleTutorialPresenter->Present(composer, input);
+    composer.FunctionNode(
+        [=, view = Ref(*this)] {
+            if (!view)
+                return;
+            const auto lesson = input.battleTutorialStep->GetSilently();
+            view->_lessonHeight = lesson ? BattleTutorialPresenter::HeightOf(*lesson) + Space::usual : 0;
+            view->PlaceBelow();
+        },
+        input.battleTutorialStep);
+}
+
+void BattleHUDPresenter::PlaceBelow()
+{
+    const auto place = [](SceneObject& object, float fromTop) {
+        object.SetAnchoredPosition({object.AnchoredPosition().x, -k_belowBars - fromTop});
+    };
+    const float quitHeight = quitButton->IsActive() ? Space::touch + Space::usual : 0;
+    place(hitCounterPresenter->Object(), std::max(_lessonHeight, quitHeight));
+    place(sequencePresenter->Object(), _lessonHeight);
+    constexpr float k_small = 0.6F; // above the fighters' heads
+    hitCounterPresenter->Object().SetLocalScale(_lessonHeight > 0 ? k_small : 1);
 }
 
 void BattleHUDPresenter::PresentElements(
@@ -161,9 +184,9 @@ GuardButtonControl& AddGuardButton(SceneObject& parent)
     Image& shield = AddPicture(face, Centre(112, 112), "Shield");
     shield.SetTakesTouches(false);
     guard.root = face;
-    guard.pressedOffset = {0, -16, 0};
-    guard.images = {face, shield};
-    guard.pressedColor = Palette::sand;
+    guard.pressedOffset = {0, -16};
+    guard.images = {face};
+    guard.pressedColor = Palette::sky; // as whatever bounces off
     object.SetActive(false);
     return guard;
 }
@@ -192,7 +215,7 @@ BattleHUDPresenter& BuildBattleHUD(SceneObject& root)
     view.SetQuitButtonActive(false);
     SceneObject& controls = safe.AddChild("Controls", Fill());
     view.controls = controls;
-    view.staminaPresenter = AddStamina(controls, Bottom(52).Inset(66, 0).Right(30).Up(410));
+    view.staminaPresenter = AddStamina(controls, Bottom(56).Inset(111, 0).Right(75).Up(410));
     view.guardButtonControl = AddGuardButton(controls);
     view.handPresenter = Instantiate(k_hand, controls);
     view.battleTutorialPresenter = AddBattleTutorial(

@@ -15,6 +15,7 @@ class HandPresenter;
 class HitCounterPresenter;
 class MessagePresenter;
 class SequencePresenter;
+struct BattleTutorialInput;
 class StaminaPresenter;
 class TimePresenter;
 
@@ -43,9 +44,16 @@ public:
     void PresentElements(
         Propagator::NodeGroupComposer& composer, const BattleHUDState& state,
         const SharedValue<std::shared_ptr<IMessageBusPublisher>>& publisher, Platform::Scope& resolver);
+    void PresentLessons(Propagator::NodeGroupComposer& composer, const BattleTutorialInput& input);
 
 protected:
     void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
+
+private:
+    // The hits and the super, below whatever else is up there.
+    void PlaceBelow();
+
+    float _lessonHeight = 0;
 };
 
 BattleHUDPresenter& BuildBattleHUD(Platform::SceneObject& root);

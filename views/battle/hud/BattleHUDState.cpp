@@ -166,7 +166,8 @@ public:
         _totalDamage.Set(target.hitCounter.totalDamage);
 
         ReadSequence(battle, mapper, player);
-        ReadHand(battle, mapper, player, draggedSlot);
+        if (global.tickType < TickType::KOPause) // then it leaves as it was
+            ReadHand(battle, mapper, player, draggedSlot);
         const GameInputActions super = FindFittingSuper(battle, player);
         _fittingSuper.Set(super);
         const BattlerInputState& input = battle.BattleState().inputState.battlers[static_cast<std::size_t>(player)];

@@ -79,10 +79,10 @@ BattleTutorialTaskPresenter& BuildBattleTutorialTask(SceneObject& root)
         text.SetSmallestSize(28);
         return Ref<Text>(text);
     };
-    constexpr float k_middle = 0.42F; // of the line
+    constexpr float k_middle = 0.39F; // of the line
     constexpr float k_countWidth = 110;
     task.text = add({{0, 0}, {k_middle, 1}, {0, 0.5F}, {}, {-16, 0}}, k_text);
-    task.action = add({{k_middle, 0}, {1, 1}, {0, 0.5F}, {}, {-k_countWidth, 0}}, Type::small.Left());
+    task.action = add({{k_middle, 0}, {1, 1}, {0, 0.5F}, {}, {-k_countWidth, 0}}, Type::body.Left());
     task.progress = add(At({1, 0.5F}, k_countWidth, k_rowHeight), k_count);
     Localized(*task.progress).SetReference("Core", "tutorial.count");
     return task;
@@ -121,6 +121,11 @@ void BattleTutorialPresenter::Present(NodeGroupComposer& composer, const BattleT
     });
 }
 
+float BattleTutorialPresenter::HeightOf(const BattleTutorialStep& step)
+{
+    return k_titleHeight + k_rowHeight * static_cast<float>(step.tasks.size()) + 12;
+}
+
 void BattleTutorialPresenter::SetBattleTutorialData(std::shared_ptr<const BattleTutorialData> data)
 {
     _tutorialData = std::move(data);
@@ -138,7 +143,7 @@ void BattleTutorialPresenter::SetBattleTutorialStep(const BattleTutorialStep* st
             ShowMessage(k_completeMessage);
         return;
     }
-    stepOverlayRoot->SetHeight(k_titleHeight + k_rowHeight * static_cast<float>(step->tasks.size()) + 12);
+    stepOverlayRoot->SetHeight(HeightOf(*step));
     stepOverlayRoot->SetLocalScale(0);
     Tween(stepOverlayRoot, k_scale, {1, 1, 1}, k_pop).Easing(Ease::OutBack);
     if (!_tutorialData)

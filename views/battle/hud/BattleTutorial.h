@@ -68,6 +68,8 @@ public:
 
     void Present(Propagator::NodeGroupComposer& composer, const BattleTutorialInput& input);
 
+    static float HeightOf(const BattleTutorialStep& step);
+
 private:
     void SetBattleTutorialData(std::shared_ptr<const BattleTutorialData> data);
     void SetBattleTutorialStep(const BattleTutorialStep* step);

@@ -98,7 +98,11 @@ void CardInputHandler::OnDrag(const PointerEvent& event)
 void CardInputHandler::OnEndDrag(const PointerEvent& /*event*/)
 {
     Publish(BattleCardBeginDragInputMessage{k_nothingDragged});
-    PutBack();
+    draggableCanvas->SetOverridesSorting(false);
+    draggableCanvasGroup->SetAlpha(1);
+    draggable->SetLocalRotation({});
+    Tween(draggable, k_localPosition, {}, k_fall);
+    Tween(draggable, k_scale, {1, 1, 1}, k_fall);
 }
 
 void CardInputHandler::OnDrop(const PointerEvent& event)

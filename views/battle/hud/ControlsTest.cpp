@@ -19,7 +19,8 @@ struct ControlsTest : TestInput
     {
         wheel.options = {{{-1, 0}, Actions::DodgeLeft}, {{1, 0}, Actions::DodgeRight}, {{0, 1}, Actions::HomingDash}};
         wheel.messageBusPublisher = bus;
-        guard.root = guard.Object().AddChild("Face");
+        guard.root = guard.Object().AddChild("Face", Fill());
+        guard.pressedOffset = {0, -16};
         guard.messageBusPublisher = bus;
 
         subscriptions.push_back(bus->Subscribe<BattleSimpleInputMessage>(
@@ -138,13 +139,18 @@ TEST_F(ControlsTest, ACardStaysRaisedWhileItsPressWaits_AndComesBackWhenItIsTooL
     EXPECT_EQ(card.draggable->LocalScale(), Vector3(1, 1, 1));
 }
 
-TEST_F(ControlsTest, TheGuardButtonGuardsWhileItIsHeld)
+TEST_F(ControlsTest, TheGuardButtonGuardsWhileItIsHeld_AndItsFaceStaysBelowTheFinger)
 {
+    const Vector3 home = guard.root->WorldPosition();
     Down({75, 575});
     EXPECT_EQ(Said(), "1");
+    EXPECT_EQ(guard.root->WorldPosition(), home + Vector3(0, -16, 0));
     frames.Step(3);
     Up({500, 1500});
     EXPECT_EQ(Said(), "0");
+    frames.Step(0.1);
+    frames.Step(0.1);
+    EXPECT_EQ(guard.root->WorldPosition(), home);
 }
 
 } // namespace

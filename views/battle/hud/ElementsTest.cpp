@@ -121,12 +121,12 @@ TEST_F(ElementsTest, TheClockIsRedInTheLastSeconds)
         clock.Present(composer, composer.Convert(ticks));
     });
     for (const auto& [left, text, color] :
-         {std::tuple(-1, "∞", Palette::bone), {660, "11", Palette::bone}, {659, "10", Palette::chili}})
+         {std::tuple(-1, "∞", Palette::ink), {660, "11", Palette::ink}, {659, "10", Palette::chili}})
     {
         ticks->SetValue(left);
         Pass(0.1);
         EXPECT_EQ(clock.timeLabel->GetText(), text);
-        EXPECT_EQ(clock.timeLabel->GetColor(), color) << text;
+        EXPECT_EQ(clock.plate->GetStyle().fill, color) << text;
     }
 }
 
@@ -186,10 +186,12 @@ TEST_F(ElementsTest, APlayedCardShrinksWhileTheNextOneSlidesIn)
     EXPECT_EQ(first.Find<CardInputHandler>()->handIndex, 2);
 
     card->SetValue(6);
-    Pass(0.2);
+    Pass(0.1);
     ASSERT_EQ(slot.Children().size(), 2U);
+    EXPECT_EQ(slot.Children()[1].get(), &first); // in front
+    EXPECT_LT(slot.Children()[0]->LocalPosition().y, 0);
+    Pass(0.2);
     EXPECT_LT(first.LocalScale().x, 1);
-    EXPECT_LT(slot.Children()[1]->LocalPosition().y, 0);
 
     Pass(0.5);
     EXPECT_EQ(slot.Children().size(), 1U);

@@ -34,9 +34,9 @@ void GuardButtonControl::SetPressed(bool pressed)
     _pressed = pressed;
     StopTweens(root);
     if (pressed)
-        root->SetLocalPosition(pressedOffset);
+        root->SetAnchoredPosition(pressedOffset);
     else
-        Tween(root, k_localPosition, {}, animationDuration).Easing(Ease::OutBack);
+        Tween(root, k_anchoredPosition, {}, animationDuration).Easing(Ease::OutBack);
     for (std::size_t i = 0; i < images.size(); ++i)
     {
         const Color& own = _colors[i];

@@ -18,7 +18,7 @@ class GuardButtonControl : public Platform::Component,
 public:
     float animationDuration = 0.1F; // of the way back: it goes down at once
     Platform::Ref<Platform::SceneObject> root;
-    Platform::Vector3 pressedOffset;
+    Platform::Vector2 pressedOffset;
     std::vector<Platform::Ref<Platform::Graphic>> images;
     Platform::Color pressedColor{1, 1, 1, 1};                  // multiplied into the images' own
     std::shared_ptr<IMessageBusPublisher> messageBusPublisher; // may be null

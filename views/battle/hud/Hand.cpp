@@ -23,6 +23,9 @@ namespace
 
 constexpr float k_way = 0.3F;   // seconds, in and out
 constexpr float k_below = -200; // where a card comes from
+constexpr float k_thrown = 300; // how far a played card flies towards the fight
+constexpr float k_sunk = -26;   // how low one sits that can't be played
+constexpr float k_stir = 0.16F;
 constexpr int k_pooledCards = 6;
 
 } // namespace
@@ -35,7 +38,8 @@ SharedValue<bool> BattleHUDCardPresenter::Present(
     root.SetLocalPosition({0, k_below, 0});
     root.SetLocalScale(1);
     root.SetActive(true);
-    Tween(root, k_localPosition, {}, k_way);
+    root.MoveFirst(); // behind the one that leaves
+    Tween(root, k_localPosition, {}, k_way).Easing(Ease::OutBack, 1);
 
     const auto readyToDispose = composer.ReactiveProperty(false);
     composer.FunctionNode(
@@ -44,7 +48,12 @@ SharedValue<bool> BattleHUDCardPresenter::Present(
                 return;
             readyToDispose->SetValue(false);
             if (shouldFadeOut->GetSilently())
-                Tween(view->Object(), k_scale, {0, 0, 0}, k_way).Then([=] { readyToDispose->SetValue(true); });
+            {
+                Tween(view->Object(), k_localPosition, {0, k_thrown, 0}, k_way);
+                Tween(view->Object(), k_scale, {0, 0, 0}, k_way).Easing(Ease::InBack).Then([=] {
+                    readyToDispose->SetValue(true);
+                });
+            }
             else
                 Tween(view->Object(), k_scale, {1, 1, 1}, k_way);
         },
@@ -62,7 +71,17 @@ SharedValue<bool> BattleHUDCardPresenter::Present(
         cardId->SetValue(GetValue(subscriptions, slot.cardId));
     });
     const auto cardIdValue = composer.Convert(cardId);
-    cardPresenter->Present(composer, {cardIdValue, composer.Parallel().Convert(disabled)}, resolver);
+    const auto disabledValue = composer.Parallel().Convert(disabled);
+    cardPresenter->Present(composer, {cardIdValue, disabledValue}, resolver);
+    composer.FunctionNode(
+        [=, face = cardPresenter] {
+            if (!face)
+                return;
+            const bool isDisabled = disabledValue->GetSilently();
+            Tween(face->Object(), k_anchoredY, isDisabled ? k_sunk : 0, k_stir)
+                .Easing(isDisabled ? Ease::OutQuad : Ease::OutBack, 3);
+        },
+        disabledValue);
 
     // A card that has been played is replaced at once. One that is still there when it stops waiting was refused.
     composer.SmartFunctionNode([=, handler = cardInputHandler, wasWaiting = false](auto& subscriptions) mutable {

@@ -67,11 +67,11 @@ void HitCounterPresenter::Hide()
 
 HitCounterPresenter& AddHitCounter(SceneObject& parent, float fromTop)
 {
-    SceneObject& root = parent.AddChild("Hits", At({0, 1}, 420, 170).Down(fromTop));
+    SceneObject& root = parent.AddChild("Hits", At({0, 1}, 440, 170).Down(fromTop));
     root.SetAnchoredPosition({k_away, -fromTop});
     auto& presenter = root.Add<HitCounterPresenter>();
     Plate& band = AddPanel(
-        root, Fill().Inset(0, 40).Left(60).Up(22),
+        root, Fill().Inset(0, 14).Left(40),
         {.fill = Palette::ink, .line = Palette::ink, .ink = Palette::bone, .lineWidth = 0, .lean = k_lean});
     band.SetTakesTouches(false);
 
@@ -83,12 +83,12 @@ HitCounterPresenter& AddHitCounter(SceneObject& parent, float fromTop)
         text.SetSmallestSize(30);
         return Ref<Text>(text);
     };
-    presenter.hitCounter = add(At({0, 0.5F}, 180, 220).Right(0), {Type::Face::Display, 170}, Palette::gold);
+    presenter.hitCounter = add(At({0, 0.5F}, 180, 220).Right(0), {Type::Face::Display, 190}, Palette::gold);
     presenter.hitCounter->SetSmallestSize(90);
     presenter.hitsLabel = add(
-        At({0, 0.5F}, 190, 90).Right(176).Up(24), Type{Type::Face::Display, 70}.Left(), Palette::bone, "battle.hits");
+        At({0, 0.5F}, 210, 90).Right(180).Up(28), Type{Type::Face::Display, 78}.Left(), Palette::bone, "battle.hits");
     presenter.totalDamageCounter =
-        add(At({0, 0.5F}, 230, 56).Right(176).Down(44), Type{Type::Face::Display, 46}.Left(), Palette::bone,
+        add(At({0, 0.5F}, 210, 56).Right(172).Down(40), Type{Type::Face::Display, 48}.Left(), Palette::sand,
             "battle.damage");
     root.SetActive(false);
     return presenter;
