@@ -39,7 +39,7 @@ void Choreography::Gather(float tick)
         tense.face.mouth += 0.7F * share;
         tense.chestTurn = tense.chestTurn + Vector3{2.2F * side, -1.8F * side, 0} * share;
         for (Pose::Hand& hand : tense.hands)
-            hand.place = hand.place + Vector3{0.012F * side, 0.02F * side - 0.06F * share, -0.06F * share} * share;
+            hand.place = hand.place + Vector3{0.012F * side, 0.02F * side - 0.13F * share, -0.1F * share} * share;
         Add(start + k_shake * static_cast<float>(i), tense);
     }
 }

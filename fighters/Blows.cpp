@@ -52,27 +52,6 @@ constexpr Blow k_blows[] = {
     {"SteadyTackle", "DashWind", "Ram"},
     {"SwiftTackle", "KickWind", "RamKnee"},
     {"SturdyTackle", "BashWind", "Ram"},
-
-    {"AxeKick", "KickWind AxeUp", "AxeDown"},
-    {"SpinKick", "RoundhouseWind SpinBack", "Roundhouse", "", "SnapKick"},
-    {"DynamicEntry", "KickWind", "FlyKick"},
-    {"LungePunch", "LungeWind", "Lunge"},
-    {"PowerSmash", "SmashWind", "Smash"},
-    {"GroundPound", "CrossWind PoundWind", "Pound"},
-    {"Flurry", "CrossWind", "Cross", "", "Jab"},
-    {"ShieldBash", "BashWind", "Bash"},
-    {"Thrust", "ThrustWind", "Thrust"},
-    {"JumpSlash", "LungeWind JumpWind", "Cleave", "CleaveAfter"},
-    {"UppercutSlash", "RiseWind", "Rise"},
-    {"EnergyBall", "Gather", "Release", "ReleaseAfter"},
-    {"ChargeShot", "Gather", "Release", "ReleaseAfter"},
-    {"ChargeShotFinisher", "Gather", "Release", "ReleaseAfter", "", "Gather"},
-    {"BackstepShot", "Aim", "Loose", "LooseAfter"},
-    {"BackstepShotSpecial", "Backdash Draw", "Loose", "LooseAfter"},
-    {"SpreadShot", "Aim", "Loose", "LooseAfter", "LooseAfter"},
-    {"SpreadShotSpecial", "Draw", "Loose", "LooseAfter", "LooseAfter"},
-    {"VolleyShot", "AimHigh", "LooseHigh", "", "AimHigh"},
-    {"VolleyShotSpecial", "DrawHigh", "LooseHigh", "", "DrawHigh"},
 };
 
 const Blow* BlowOf(std::string_view state)
@@ -84,17 +63,7 @@ const Blow* BlowOf(std::string_view state)
     return best;
 }
 
-bool IsArmed(const Pose& pose) { return pose.hands[1].point != Vector3(); }
 bool IsInTheAir(const Pose& pose) { return pose.feet[0].place.y > 0.2F && pose.feet[1].place.y > 0.2F; }
-
-// A blade comes back with its tip up.
-Pose Back(std::string_view name, const Pose& hit)
-{
-    Pose pose = FindPose(name);
-    if (IsArmed(hit))
-        pose.hands[1].point = {0.1F, 0.8F, 0.6F};
-    return pose;
-}
 
 // The blow itself takes few ticks, however long the wind-up: that is held, and power gathers, until it breaks.
 void WindUp(Choreography& moves, const Blow& move, float blow)
@@ -144,22 +113,6 @@ void ComeBack(Choreography& moves, const Blow& move, float end)
     moves.Add(end, Back("Guard", hit));
 }
 
-// How far ahead of the fighter a blow lands by itself.
-float ReachOf(const Pose& hit)
-{
-    float reach = 0;
-    for (const Pose::Hand& hand : hit.hands)
-    {
-        constexpr float k_pulled = 0.4F; // whoever reaches for something leans after it
-        const bool isBlade = hand.point != Vector3() && hand.held == k_blade;
-        reach = std::max(reach, hand.place.z + (isBlade ? std::max(Unit(hand.point).z, 0.4F) : k_pulled));
-    }
-    for (const Pose::Foot& foot : hit.feet)
-        if (foot.place.y > 0.1F)
-            reach = std::max(reach, foot.place.z + 0.2F);
-    return reach;
-}
-
 // A blow hits from farther away than limbs are long: the fighter lunges into it, and comes back after it.
 void Lunge(Choreography& moves, const Pose& hit, const Timing& timing)
 {
@@ -188,12 +141,37 @@ Choreography Prepare(const Blow& move, float end)
 
 } // namespace
 
+bool IsArmed(const Pose& pose) { return pose.hands[1].point != Vector3(); }
+
+Pose Back(std::string_view name, const Pose& hit)
+{
+    Pose pose = FindPose(name);
+    if (IsArmed(hit))
+        pose.hands[1].point = {0.3F, 0.8F, 0.6F};
+    return pose;
+}
+
+float ReachOf(const Pose& hit)
+{
+    float reach = 0;
+    for (const Pose::Hand& hand : hit.hands)
+    {
+        constexpr float k_pulled = 0.4F; // whoever reaches for something leans after it
+        const bool isBlade = hand.point != Vector3() && hand.held == k_blade;
+        reach = std::max(reach, hand.place.z + (isBlade ? std::max(Unit(hand.point).z, 0.4F) : k_pulled));
+    }
+    for (const Pose::Foot& foot : hit.feet)
+        if (foot.place.y > 0.1F)
+            reach = std::max(reach, foot.place.z + 0.2F);
+    return reach;
+}
+
 Choreography Strike(const Timing& timing)
 {
     const Blow* move = BlowOf(timing.id);
     if (!move)
         throw std::runtime_error(
-            "No fighter knows a move for the state " + timing.id + ": Choreography.cpp and Blows.cpp give it one.");
+            "No fighter knows a move for the state " + timing.id + ": Blows.cpp and CardMoves.cpp give them.");
     if (timing.blow == 0)
         return Prepare(*move, static_cast<float>(timing.duration));
 

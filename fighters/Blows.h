@@ -10,4 +10,10 @@ namespace Art
 // nobody has given a move.
 Choreography Strike(const Timing& timing);
 
+bool IsArmed(const Pose& pose);
+// A blade comes back with its tip up.
+Pose Back(std::string_view name, const Pose& hit);
+// How far ahead of the fighter a blow lands by itself.
+float ReachOf(const Pose& hit);
+
 } // namespace Art

@@ -141,7 +141,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[0] = {.place = {-0.42F, 1.06F, -0.06F}, .elbow = {0.6F, 0.8F, -1}, .roll = 0};
          p.hands[1].place = {0.0F, 1.3F, 1.1F};
          p.feet[0] = {.place = {-0.16F, 0.085F, 0.58F}, .yaw = 0};
-         p.feet[1] = {.place = {0.14F, 0.16F, -0.56F}, .yaw = 0, .knee = {0, -0.1F, 1}};
+         p.feet[1] = {.place = {0.14F, 0.16F, -0.42F}, .yaw = 0, .knee = {0, -0.1F, 1}};
          p.handSize = 1.3F;
      }},
     {"SmashWind", "Guard",
@@ -164,6 +164,7 @@ constexpr PoseEntry k_entries[] = {
          p.chestTurn = {20, -40, 0};
          p.hands[1].place = {-0.04F, 1.2F, 1.1F};
          p.handSize = 1.5F;
+         p.feet[1].place.z = -0.36F;
      }},
     {"PoundWind", "Guard",
      [](Pose& p) {
@@ -339,7 +340,7 @@ constexpr PoseEntry k_entries[] = {
          p.hips = {0.03F, 0.7F, -0.16F};
          p.hipsTurn = {14, 20, 0};
          p.chestTurn = {18, 4, 0};
-         p.hands[0] = {.place = {-0.12F, 1.24F, 0.24F}, .elbow = {1, -0.1F, 0.6F}, .roll = 0};
+         p.hands[0] = {.place = {-0.12F, 1.24F, 0.32F}, .elbow = {1, -0.1F, 0.6F}, .roll = 0};
          p.hands[1] = {.place = {0.3F, 1.02F, 0.0F}, .elbow = {1, -0.3F, -0.6F}, .roll = 0};
          p.face = Faces::grit;
          p.hands[0].point = {-0.3F, 0.1F, 1};

@@ -1,6 +1,7 @@
 #include "fighters/Choreography.h"
 
 #include "fighters/Blows.h"
+#include "fighters/CardMoves.h"
 #include "fighters/Reactions.h"
 
 #include <algorithm>
@@ -137,6 +138,8 @@ Choreography Choreograph(const Timing& timing)
         return GetUp(timing);
     if (timing.kind.ends_with("ChaseState") || timing.id == "DynamicEntryRunUp")
         return Run();
+    if (auto moves = PlayCard(timing))
+        return *std::move(moves);
     return Strike(timing);
 }
 

@@ -1,6 +1,7 @@
 #include "fighters/Clips.h"
 
 #include "fighters/Aside.h"
+#include "fighters/Blows.h"
 #include "fighters/Choreography.h"
 #include "fighters/Performances.h"
 #include "fighters/Reactions.h"
@@ -109,13 +110,23 @@ void Smear(Bent& bent, const Bent& blow, float share)
             bent.scales[Index(shin)] = {0.94F, length * 0.8F, 0.94F};
 }
 
+Vector3 BladeOf(const Bent& bent) { return bent.turns[Index(Joint::RightHand)] * Unit(k_blade); }
+
+// A blade that points the same way in both poses does so in between, however the arm swings.
+void SteadyBlade(Bent& bent, const Bent& from, const Bent& to, float share)
+{
+    constexpr float k_same = 0.5F; // cosine
+    if (Dot(BladeOf(from), BladeOf(to)) > k_same)
+        TurnHand(bent, 1, TurnBetween(BladeOf(bent), Unit(Mix(BladeOf(from), BladeOf(to), share))));
+}
+
 // Whoever carries a blade may come into any pose: it can lie on the floor, but not reach far below.
 void LiftBlade(Bent& bent, const Bender& bender)
 {
     constexpr float k_length = 1.3F;
     constexpr float k_lowest = -0.1F;
     const Vector3 hand = bender.PlaceOf(bent, Joint::RightHand);
-    const Vector3 way = bent.turns[Index(Joint::RightHand)] * Unit(k_blade);
+    const Vector3 way = BladeOf(bent);
     if (hand.y + way.y * k_length >= k_lowest)
         return;
     const float down = std::clamp((k_lowest - hand.y) / k_length, -1.0F, 1.0F);
@@ -159,6 +170,8 @@ std::shared_ptr<const FigureClip> Play(Choreography moves, const Timing& timing,
             shares.floorTo = WayAt(timing, moves.beats[next].tick) - here;
         }
         Bent bent = bender.Between(beats[next - 1], beats[next], shares);
+        if (IsArmed(moves.beats[next - 1].pose) && IsArmed(moves.beats[next].pose))
+            SteadyBlade(bent, beats[next - 1], beats[next], shares.limbs);
         if (way == Way::Strike && share > 0.4F && share < 1)
             Smear(bent, beats[next], share);
         return bent;

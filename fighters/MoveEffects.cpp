@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include <algorithm>
+#include <cmath>
 
 namespace Art
 {
@@ -70,6 +71,27 @@ void AddDust(Json& steps, const Timing& timing, int landing)
         add("FallDust", landing, {-90, 0, 0});
 }
 
+// Where fists strike the floor.
+void AddCrater(Json& steps, const Timing& timing, const Platform::FigureClip& clip, const Platform::Skeleton& body)
+{
+    if (timing.blow == 0)
+        return;
+    Platform::Posture posture(body.Size());
+    clip.Sample(body, static_cast<float>(timing.blow) / 60, posture);
+    const auto fist = ToFigure(body, posture, body.Find(Platform::Joint::RightHand)).origin;
+    constexpr float k_floor = 0.3F;
+    if (fist.y > k_floor || fist.z < k_floor)
+        return;
+    steps.push_back(
+        {{"class", "StaticElementStep"},
+         {"elementData", "FloorBurst"},
+         {"intervals", Json::array({{timing.blow, 1}})},
+         {"parentAndPoseSource",
+          {{"pose",
+            {{"position", {0, 0.05, std::round(static_cast<double>(fist.z) * 100) / 100}},
+             {"degrees", {-90, 0, 0}}}}}}});
+}
+
 } // namespace
 
 void AddMoveEffects(
@@ -78,6 +100,7 @@ void AddMoveEffects(
     const auto landing = LandingOf(timing, clip, body);
     AddSounds(steps, timing, attack, landing);
     AddDust(steps, timing, landing);
+    AddCrater(steps, timing, clip, body);
 }
 
 } // namespace Art

@@ -32,6 +32,7 @@ struct PoseEntry
 std::span<const PoseEntry> StancePoses();
 std::span<const PoseEntry> BodyPoses();
 std::span<const PoseEntry> WeaponPoses();
+std::span<const PoseEntry> CardPoses();
 std::span<const PoseEntry> StruckPoses();
 std::span<const PoseEntry> FreePoses();
 

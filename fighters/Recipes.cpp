@@ -1,6 +1,7 @@
 #include "fighters/Recipes.h"
 
 #include "fighters/Cameras.h"
+#include "fighters/CardMoves.h"
 #include "fighters/MoveEffects.h"
 #include "fighters/Pose.h"
 #include "fighters/Reactions.h"
@@ -10,6 +11,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 namespace Art
 {
@@ -54,10 +56,6 @@ const Armed* WeaponOf(std::string_view state)
     return found == std::end(k_weapons) ? nullptr : found;
 }
 
-// Cards for bare hands: whoever carries something hangs it up as long as he plays them.
-constexpr std::string_view k_bareHanded[] = {"LungePunch", "PowerSmash", "GroundPound",
-                                             "Flurry",     "EnergyBall", "ChargeShot"};
-
 // The ways to fight, by how their fighters stand.
 struct Style
 {
@@ -96,6 +94,8 @@ std::string Print(const Json& json, std::size_t indent = 0)
     return join(next, next, "\n" + std::string(indent, ' '));
 }
 
+double Rounded(float number) { return std::round(static_cast<double>(number) * 100) / 100; }
+
 // Cards that hit from afar. In a super's cinematic nothing flies by itself: there, the recipe shows it.
 struct Shot
 {
@@ -115,6 +115,9 @@ const Shot* ShotOf(std::string_view state)
     return shot == std::end(k_shots) ? nullptr : shot;
 }
 
+// When what a tick hits leaves the fighter: in a cinematic, it has to fly there first.
+int LeavingTick(const Timing& timing, int hit) { return timing.kind.starts_with("Cinematic") ? hit - 5 : hit; }
+
 void AddShots(const Timing& timing, Json& steps)
 {
     const Shot* shot = ShotOf(timing.id);
@@ -125,7 +128,7 @@ void AddShots(const Timing& timing, Json& steps)
             {{"class", "StaticElementStep"},
              {"elementData", "OrbModel"},
              {"elementSuffix", "Gathered"},
-             {"intervals", Json::array({{4, timing.blow > 0 ? std::max(timing.blow - 7, 1) : 0}})},
+             {"intervals", Json::array({{4, timing.blow > 0 ? LeavingTick(timing, timing.blow) - 4 : 0}})},
              {"parentAndPoseSource",
               {{"elementData", "Battler0"},
                {"transformTag", "RightPalm"},
@@ -149,24 +152,55 @@ void AddShots(const Timing& timing, Json& steps)
                    {"rotationPoseSource", "Self"}}}});
 }
 
+// The arrow lies between both hands while the bow is drawn.
+void AddNockedArrow(const Timing& timing, const FigureClip& clip, const Skeleton& body, Json& steps)
+{
+    constexpr int k_reach = 5; // ticks to take the next one
+    const int last = LeavingTick(timing, timing.blow);
+    Posture posture(body.Size());
+    clip.Sample(body, static_cast<float>(last - 4) / 60, posture);
+    const Vector3 way = Unit(
+        ToFigure(body, posture, body.Find(Joint::LeftHand)).origin -
+        ToFigure(body, posture, body.Find(Joint::RightHand)).origin);
+    constexpr float k_degrees = 180 / std::numbers::pi_v<float>;
+
+    std::vector<int> hits = timing.taps;
+    hits.push_back(timing.blow);
+    Json intervals = Json::array();
+    int start = 3;
+    for (const int hit : hits)
+    {
+        const int leaving = LeavingTick(timing, hit);
+        if (leaving > start)
+            intervals.push_back({start, leaving - start});
+        start = leaving + k_reach;
+    }
+    steps.push_back(
+        {{"class", "StaticElementStep"},
+         {"elementData", "NockedArrowModel"},
+         {"intervals", std::move(intervals)},
+         {"parentAndPoseSource",
+          {{"elementData", "Battler0"},
+           {"transformTag", "RightPalm"},
+           {"pose",
+            {{"degrees", {Rounded(-std::asin(way.y) * k_degrees), Rounded(std::atan2(way.x, way.z) * k_degrees), 0}}}},
+           {"rotationRelativeToPoseSource", true},
+           {"rotationPoseSource", "Self"}}}});
+}
+
 // Whoever has a weapon of his own keeps it from the entrance to the victory.
 void AddOwnWeapon(Json& steps, std::string_view state, const Armed* armed)
 {
     Json step{{"class", "OwnWeaponStep"}, {"keepAttached", true}};
-    if (std::ranges::any_of(k_bareHanded, [&](std::string_view card) { return state.starts_with(card); }))
+    if (IsOfCard(state)) // hands hold what the card needs, and nothing that could get in its way
         step["emptyHands"] = {"RightPalm", "LeftPalm"};
-    else if (armed && armed->weapon == "Shield")
-        step["emptyHands"] = {armed->hand};
-    else if (armed)
-    {
-        if (armed->weapon == "Bow") // which takes the other hand, too
-            step["emptyHands"] = {"RightPalm"};
+    else if (armed && armed->weapon == "Bow") // which takes the other hand, too
+        step["emptyHands"] = {"RightPalm"};
+    if (armed && armed->weapon != "Shield")
         step["usedHand"] = armed->hand;
-    }
     steps.push_back(std::move(step));
 }
 
-double Rounded(float number) { return std::round(static_cast<double>(number) * 100) / 100; }
 double Seconds(int tick) { return std::round(tick / 60.0 * 1000) / 1000; }
 
 // The hand or foot that is farthest ahead at the blow, unless knee or elbow are what strikes.
@@ -295,12 +329,17 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
               {"target", {{"poseSource", "Target"}, {"pose", {{"position", {aside, Rounded(limb.place.y), 0.08}}}}}}}});
     }
     if (timing.blow > 0 && !isShot)
+    {
+        const WayBack back =
+            IsOfCard(timing.id) ? WayBackOf(timing) : WayBack{timing.blow, std::max(timing.duration, timing.blow + 12)};
+        Json weight = Json::array({{Seconds(std::max(timing.blow - 8, 0)), 0}, {Seconds(timing.blow), 1}});
+        if (back.from > timing.blow)
+            weight.push_back({Seconds(back.from), 1});
+        weight.push_back({Seconds(back.by), 0});
         fighter["room"] = {
             {"distance", Rounded(RoomOf(*clip.clip, body, timing.blow, armed && armed->trail > 0))},
-            {"weightCurve", Json::array(
-                                {{Seconds(std::max(timing.blow - 8, 0)), 0},
-                                 {Seconds(timing.blow), 1},
-                                 {Seconds(std::max(timing.duration, timing.blow + 12)), 0}})}};
+            {"weightCurve", std::move(weight)}};
+    }
     if (!isStruck && !timing.id.empty())
         fighter["ikLookAtTransforms"] = Json::array({{{"weightCurve", 0.7}}});
     recipe["steps"] = Json::array({std::move(fighter)});
@@ -333,6 +372,8 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
             : shot && shot->isGathered ? "Orb"
                                        : ""));
     AddShots(timing, recipe["steps"]);
+    if (armed && armed->weapon == "Bow" && timing.blow > 0)
+        AddNockedArrow(timing, *clip.clip, body, recipe["steps"]);
     if (const auto* style = std::ranges::find(k_styles, clip.name, &Style::victory); style != std::end(k_styles))
         AddVictoryCameras(recipe["steps"], clip, body, HeldBy(style->weapon));
     return recipe;

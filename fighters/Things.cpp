@@ -81,20 +81,24 @@ GltfModel Shield()
     return std::move(thing).Finish();
 }
 
-GltfModel Arrow()
+// Its middle is that far ahead of what carries it.
+GltfModel Arrow(float ahead)
 {
     Sculptor thing;
     const std::uint8_t steel = thing.Paint("Blade", k_steel);
     const std::uint8_t wood = thing.Paint("Wood", Hex(0x8C4A22));
     const std::uint8_t feather = thing.Paint("Feather", ZUB::Palette::chili);
-    thing.Add(wood, Rod({0, 0, -0.34F}, 0.011F, {0, 0, 0.3F}, 0.011F), {}, {{0.006F, 0.0014F}});
+    thing.Add(wood, Rod({0, 0, ahead - 0.34F}, 0.011F, {0, 0, ahead + 0.3F}, 0.011F), {}, {{0.006F, 0.0014F}});
     thing.Add(
-        steel, Blade({0, 0, 0.3F}, 0.045F, {0, 0, 0.42F}, 0.003F, {1, 0, 0}, 0.35F), {}, {{0.006F, 0.001F, 0.003F}});
+        steel, Blade({0, 0, ahead + 0.3F}, 0.045F, {0, 0, ahead + 0.42F}, 0.003F, {1, 0, 0}, 0.35F), {},
+        {{0.006F, 0.001F, 0.003F}});
     for (const Vector3 way : {Vector3{1, 0, 0}, Vector3{-1, 0, 0}, Vector3{0, 1, 0}})
         thing.Add(
             feather,
-            Blade({0, 0, -0.2F}, 0.012F, Vector3{0, 0, -0.36F} + way * 0.045F, 0.03F, Cross(way, {0, 0, 1}), 0.2F), {},
-            {{0.006F, 0.0014F}, 0.7F});
+            Blade(
+                {0, 0, ahead - 0.2F}, 0.012F, Vector3{0, 0, ahead - 0.36F} + way * 0.045F, 0.03F, Cross(way, {0, 0, 1}),
+                0.2F),
+            {}, {{0.006F, 0.0014F}, 0.7F});
     return std::move(thing).Finish();
 }
 
@@ -133,7 +137,8 @@ std::vector<std::pair<std::string, GltfModel>> MakeThings()
     things.push_back({"Greatsword", Greatsword()});
     things.push_back({"Bow", Bow()});
     things.push_back({"Shield", Shield()});
-    things.push_back({"Arrow", Arrow()});
+    things.push_back({"Arrow", Arrow(0)});
+    things.push_back({"NockedArrow", Arrow(0.32F)});
     things.push_back({"Orb", Energy(0.19F, 0.5F, sky, bone)});
     things.push_back({"Beam", Energy(0.26F, 1.1F, sky, bone)});
     return things;

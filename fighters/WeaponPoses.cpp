@@ -138,6 +138,8 @@ constexpr PoseEntry k_entries[] = {
          p.hipsTurn = {0, 64, 0};
          p.chestTurn = {0, 20, -3};
          p.hands[0] = {.place = {-0.1F, 1.46F, 0.58F}, .elbow = {0.5F, -1, 0}, .roll = 0};
+         p.hands[0].point = {0, 1, 0};
+         p.hands[0].held = {0, 0, 1};
          p.hands[1] = {.place = {0.16F, 1.47F, -0.12F}, .elbow = {1, 0.3F, -1}, .roll = 30, .fist = 0.75F};
          p.feet[0].place = {-0.12F, 0.085F, 0.3F};
          p.feet[1] = {.place = {0.16F, 0.085F, -0.32F}, .yaw = 70, .knee = {1, 0, 0.6F}};
@@ -167,6 +169,7 @@ constexpr PoseEntry k_entries[] = {
          p.look = {-26, 0, 0};
          p.hands[0].place = {-0.1F, 1.78F, 0.4F};
          p.hands[1].place = {0.14F, 1.46F, -0.2F};
+         p.hands[0].point = {0, 0.88F, -0.48F};
      }},
     {"AimHigh", "DrawHigh",
      [](Pose& p) {
@@ -185,8 +188,8 @@ constexpr PoseEntry k_entries[] = {
          p.hipsTurn = {10, 56, 0};
          p.chestTurn = {14, 34, 0};
          p.look = {4, 0, 0};
-         p.hands[0] = {.place = {0.2F, 1.02F, 0.1F}, .elbow = {0.6F, -0.4F, 1}, .roll = 0, .bend = -20, .fist = 0.25F};
-         p.hands[1] = {.place = {0.4F, 0.96F, -0.14F}, .elbow = {1, 0, -1}, .roll = -20, .bend = -30, .fist = 0.25F};
+         p.hands[0] = {.place = {0.2F, 1.02F, 0.26F}, .elbow = {0.6F, -0.6F, 1}, .roll = 0, .bend = -20, .fist = 0.25F};
+         p.hands[1] = {.place = {0.44F, 0.94F, 0.02F}, .elbow = {1, 0, -1}, .roll = -20, .bend = -30, .fist = 0.25F};
          p.feet[0].place = {-0.18F, 0.085F, 0.3F};
          p.feet[1].place = {0.24F, 0.09F, -0.34F};
          p.face = Faces::grit;

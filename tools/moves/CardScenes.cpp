@@ -250,7 +250,7 @@ const CardScene k_scenes[] = {
     {.card = "VolleyShot", // a sky full of arrows
      .stance = k_lantern,
      .pose = "DrawHigh",
-     .change = [](Pose& p) { p.hands[0].point = {0, 0.9F, -0.4F}; },
+     .change = [](Pose& p) { p.hands[0].point = {0, 0.64F, -0.77F}; },
      .from = {-3.5F, 1.1F, 1.3F},
      .at = {0, 1.86F, 0.5F},
      .fieldOfView = 47,

@@ -15,6 +15,9 @@ constexpr std::pair<std::string_view, float> k_places[] = {{"Leg", 0.4F},   {"Ho
                                                            {"Spine", 1.1F}, {"Chin", 1.5F},  {"Left", 1.5F},
                                                            {"Right", 1.5F}, {"Nape", 1.5F},  {"Down", 1.2F}};
 
+// What strikes the floor comes up from there, whatever it does to people.
+constexpr std::pair<std::string_view, float> k_quake{"GroundPound", 0.3F};
+
 // Who falls doesn't show what struck him. A guard against the same blow would. -1 for a blow without one.
 int GuardAgainst(const Hit& hit, const BattlerCoreState& owner, const BattleSimulationDatabases& databases)
 {
@@ -39,6 +42,9 @@ float HeightOf(
     const auto battler = [&](int id) -> const BattlerCoreState& {
         return state.battlers.at(static_cast<std::size_t>(id));
     };
+    const auto owner = static_cast<std::size_t>(battler(hit.ownerId).state.stateId);
+    if (owner < stateIds.size() && stateIds[owner].starts_with(k_quake.first))
+        return k_quake.second;
     const int guard = GuardAgainst(hit, battler(hit.ownerId), databases);
     const auto reaction = static_cast<std::size_t>(guard < 0 ? battler(hit.targetId).state.stateId : guard);
     if (reaction >= stateIds.size())

@@ -18,9 +18,11 @@ TEST(HeightOfTest, ASweepLandsAtTheLegs_EvenOfWhoeverFalls)
         Stand,
         BlockLeg,
         FallSmashed,
-        StaggerBelly
+        StaggerBelly,
+        GroundPoundSpecial
     };
-    const std::vector<std::string> names{"Sweep", "Stand", "BlockLeg", "FallSmashed", "StaggerBelly"};
+    const std::vector<std::string> names{"Sweep",       "Stand",        "BlockLeg",
+                                         "FallSmashed", "StaggerBelly", "GroundPoundSpecial"};
     constexpr int k_kick = 7;
     HitDefData sweep;
     sweep.hitBoxEffect.effectOnHit = {.hitId = k_kick, .hitReactionSetId = 1};
@@ -42,6 +44,7 @@ TEST(HeightOfTest, ASweepLandsAtTheLegs_EvenOfWhoeverFalls)
     // An arrow that was shot before the sweep lands where its target shows it.
     EXPECT_GT(height(Sweep, StaggerBelly, k_kick + 2), 1);
     EXPECT_GT(height(Stand, StaggerBelly, k_kick), 1);
+    EXPECT_LT(height(GroundPoundSpecial, StaggerBelly, k_kick + 2), legs); // out of the floor
 }
 
 } // namespace

@@ -180,7 +180,11 @@ void BattlerEntityViewElement::KeepOff(const Pose& target, float room, float wei
         return;
     const float ahead = (_pose.Inverse() * target).position.z;
     const float place = BonePose(body.bone).position.z;
-    const float way = weight * std::clamp(place + room - ahead, 0.0F, std::max(place + k_farthest, 0.0F));
+    constexpr float k_same = 0.01F;
+    if (weight > _retreat.weight + k_same)
+        _retreat.way = std::clamp(place + room - ahead, 0.0F, std::max(place + k_farthest, 0.0F));
+    _retreat.weight = weight;
+    const float way = weight * _retreat.way;
     const int parent = _knownModel->skeleton.Bones()[static_cast<std::size_t>(body.bone)].parent;
     const Platform::Quaternion space = parent < 0 ? Platform::Quaternion() : BonePose(parent).rotation;
     Platform::Vector3& hips = Figure().posture[static_cast<std::size_t>(body.bone)].position;
@@ -229,12 +233,14 @@ void BattlerEntityViewElement::CreateSnapshot()
 {
     SkeletalEntityViewElement::CreateSnapshot();
     _snapshotGroundedTransforms = _groundedTransforms;
+    _snapshotRetreat = _retreat;
 }
 
 void BattlerEntityViewElement::RollbackToSnapshot()
 {
     SkeletalEntityViewElement::RollbackToSnapshot();
     _groundedTransforms = _snapshotGroundedTransforms;
+    _retreat = _snapshotRetreat;
 }
 
 } // namespace ZUB

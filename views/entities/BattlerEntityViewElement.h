@@ -54,7 +54,8 @@ public:
     void ResetFullBodyBipedIK(std::span<const BattlerElementTransform> keptGroundTransforms);
     void SetTransformTarget(
         BattlerElementTransform transform, const Platform::Pose& target, float weight, float rotationWeight);
-    // Takes the whole body back from an opponent who is nearer than its lunge is long.
+    // Takes the whole body back from an opponent who is nearer than its lunge is long. While the weight falls, it no
+    // longer matters where he is: he may be flying away.
     void KeepOff(const Platform::Pose& target, float room, float weight);
     // Puts a foot on the floor. It stays planted while the body moves a little, and is dragged along when it moves
     // more.
@@ -98,6 +99,14 @@ private:
 
     std::vector<GroundedTransform> _groundedTransforms;
     std::vector<GroundedTransform> _snapshotGroundedTransforms;
+
+    struct Retreat
+    {
+        float weight = 0;
+        float way = 0;
+    };
+    Retreat _retreat; // before an opponent who is too near
+    Retreat _snapshotRetreat;
 };
 
 } // namespace ZUB

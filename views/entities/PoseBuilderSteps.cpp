@@ -106,8 +106,7 @@ void BattlerStep::Pose(
         sampler.Evaluate(clip.get(), time, heavyClip.get(), weight);
 
     element.ResetFullBodyBipedIK(_groundTransforms);
-    if (const float weight = room.weightCurve.At(time); weight > 0)
-        element.KeepOff(room.opponent.GetWorldPose(entityView), room.distance, weight);
+    element.KeepOff(room.opponent.GetWorldPose(entityView), room.distance, room.weightCurve.At(time));
     for (const IKGroundTransform& ground : ikGroundTransforms)
         if (const float weight = ground.weightCurve.At(time); weight > 0)
             element.GroundTransform(ground.transform, weight);

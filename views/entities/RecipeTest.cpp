@@ -68,7 +68,7 @@ TEST_F(BattlerTest, AHandReachesItsTarget_WhereverTheBodyStands)
     EXPECT_LT(Length(Place(RightHand) - target), 0.01F);
 }
 
-TEST_F(BattlerTest, ALunge_EndsBeforeTheOpponent)
+TEST_F(BattlerTest, ALunge_EndsBeforeTheOpponent_AndStaysThereWhenHeFliesOff)
 {
     constexpr float k_room = 0.7F;
     battler.Object().SetLocalPosition({3, 0, 1});
@@ -77,9 +77,12 @@ TEST_F(BattlerTest, ALunge_EndsBeforeTheOpponent)
         Pose([&] { battler.KeepOff({{3 + distance, 0, 1}, {}}, k_room, weight); });
         return Place(Root).x - 3;
     };
-    const float usual = lunge(5, 1);
-    EXPECT_NEAR(lunge(0.5F, 1), 0.5F - k_room, 1e-3);
+    const float usual = lunge(5, 0);
     EXPECT_NEAR(lunge(0.5F, 0.5F), (usual + 0.5F - k_room) / 2, 1e-3);
+    EXPECT_NEAR(lunge(0.5F, 1), 0.5F - k_room, 1e-3);
+    EXPECT_NEAR(lunge(5, 1), 0.5F - k_room, 1e-3);
+    EXPECT_NEAR(lunge(5, 0.5F), (usual + 0.5F - k_room) / 2, 1e-3);
+    EXPECT_NEAR(lunge(5, 0), usual, 1e-3);
     EXPECT_GT(lunge(-2, 1), -1); // whoever has passed him isn't fled from
 }
 

@@ -1,0 +1,234 @@
+#include "fighters/CardMoves.h"
+
+#include "fighters/Blows.h"
+
+#include <algorithm>
+#include <cmath>
+#include <iterator>
+#include <sstream>
+
+namespace Art
+{
+namespace
+{
+
+// A move as a sentence of poses, divided by spaces. A row holds for all states whose names begin with it; the longest
+// name wins.
+struct Phrase
+{
+    std::string_view state;
+    std::string_view wind; // on the ground, where power gathers
+    std::string_view leap; // while the battle carries the fighter there, or in a short jump
+    std::string_view blow;
+    std::string_view after;
+    std::string_view taps = "";      // smaller hits: how each winds up, and how it lands
+    std::string_view through = "";   // between the leap and the blow, where limbs would take another way
+    std::string_view from = "Guard"; // what the state before it leaves
+};
+
+constexpr Phrase k_phrases[] = {
+    {"AxeKick", "AxeLoad", "AxeUp", "AxeFall", "AxeStomp"},
+    {"SpinKick", "RoundhouseWind", "SpinBack", "Roundhouse", "SpinOut", "KickWind HighSnap RoundhouseWind Roundhouse"},
+    {"DynamicEntry", "DashWind", "FlyTuck", "FlyKick", "Landed"},
+    {"DynamicEntryKick", "", "", "FlyKick", "Landed", "", "FlyTuck", "DashPush"},
+    {"DynamicEntryTrigger", "", "", "FlyKick", "Landed", "", "FlyTuck", "DashPush"},
+    {"LungePunch", "LungeWind", "LungeLeap", "Lunge", "LungeAfter"},
+    {"LungePunchTrigger", "", "", "Lunge", "LungeAfter", "", "LungeLeap", "DashPush"},
+    {"PowerSmash", "SmashWind", "SmashLeap", "Smash", "SmashAfter"},
+    {"PowerSmashFinisher", "SmashWind", "SmashLeap", "Smash", "SmashAfter", "", "", "SmashWind"},
+    {"GroundPound", "PoundLoad", "PoundApex", "Pound", "PoundAfter"},
+    {"Flurry", "FlurryLeft", "", "FlurryCross", "LungeAfter", "FlurryRight FlurryJab FlurryLeft FlurryCross"},
+    {"ShieldBash", "BashWind", "BashLeap", "Bash", "BashAfter"},
+    {"ShieldBashFinisher", "BashWind", "BashLeap", "Bash", "BashAfter", "", "", "BashWind"},
+    {"Thrust", "PierceWind", "", "Pierce", "PierceOut", "", "PierceMid"},
+    {"JumpSlash", "LeapLoad", "JumpWind", "Cleave", "CleaveOut"},
+    {"UppercutSlash", "RiseWind", "", "Rise", "RiseAfter"},
+    {"EnergyBall", "Gather", "", "Release", "Recoil", "", "GatherPush"},
+    {"ChargeShot", "Gather", "", "Release", "Recoil", "", "GatherPush"},
+    {"ChargeShotFinisher", "Gather", "", "Release", "Recoil", "Gather Release", "GatherPush", "Gather"},
+    {"BackstepShot", "Aim", "", "Loose", "LooseAfter"},
+    {"BackstepShotSpecial", "Backdash Draw", "", "Loose", "LooseAfter"},
+    {"SpreadShot", "Aim", "", "Loose", "LooseAfter", "Aim Loose"},
+    {"SpreadShotSpecial", "Draw", "", "Loose", "LooseAfter"},
+    {"VolleyShot", "AimHigh", "", "LooseHigh", "", "AimHigh LooseHigh"},
+    {"VolleyShotSpecial", "DrawHigh", "", "LooseHigh", ""},
+};
+
+const Phrase* PhraseOf(std::string_view state)
+{
+    const Phrase* best = nullptr;
+    for (const Phrase& phrase : k_phrases)
+        if (state.starts_with(phrase.state) && (!best || phrase.state.size() > best->state.size()))
+            best = &phrase;
+    return best;
+}
+
+std::vector<std::string> Words(std::string_view text)
+{
+    std::istringstream names{std::string(text)};
+    return {std::istream_iterator<std::string>(names), {}};
+}
+
+// As long as a blow takes once it has broken loose.
+float StrikeOf(const Phrase& phrase, float room)
+{
+    const float longest = phrase.through.empty() ? 4 : 6;
+    return std::clamp(room * (IsArmed(FindPose(phrase.blow)) ? 0.4F : 0.3F), 2.0F, longest);
+}
+
+// When the battle begins to carry the fighter along, or the last moment to jump.
+float LeapStart(const Timing& timing, float start, float blow)
+{
+    constexpr float k_jump = 11;  // ticks from the ground to the blow
+    constexpr float k_far = 0.9F; // metres that need a leap
+    const float jump = std::max(blow - k_jump, start + (blow - start) * 0.45F);
+    float before = 0;
+    for (const auto& [tick, way] : timing.way)
+    {
+        const auto end = static_cast<float>(tick);
+        if (before < blow && end >= blow && way.z > k_far)
+            return std::clamp(before, start + 3, jump);
+        before = end;
+    }
+    return jump;
+}
+
+void Strike(Choreography& moves, const Phrase& phrase, std::string_view blow, float tick)
+{
+    const float start = moves.End();
+    if (!phrase.through.empty() && tick - start > 1)
+        moves.Add(start + (tick - start) * 0.55F, phrase.through, Way::Even);
+    moves.Add(tick, blow, IsArmed(FindPose(blow)) ? Way::Swing : Way::Strike);
+}
+
+// One hit after the other: each draws back what the one before it has left behind.
+void Tap(Choreography& moves, const Phrase& phrase, const Timing& timing, int early)
+{
+    constexpr float k_seen = 2; // ticks for which each is held, if there is time
+    const std::vector<std::string> words = Words(phrase.taps);
+    for (std::size_t i = 0; i < timing.taps.size() && !words.empty(); i++)
+    {
+        const auto tick = static_cast<float>(timing.taps[i] - early);
+        const float room = tick - moves.End();
+        const float strike = std::min(room * 0.5F, 4.0F);
+        moves.Add(tick - std::max(strike, room - 8), words[2 * i % words.size()], Way::Arrive);
+        if (tick - strike > moves.End() + 1)
+            moves.Hold(tick - strike, 1.5F);
+        moves.Add(tick, words[(2 * i + 1) % words.size()], strike > k_seen ? Way::Strike : Way::Arrive);
+        const int next = i + 1 < timing.taps.size() ? timing.taps[i + 1] : timing.blow;
+        if (next - timing.taps[i] > 7)
+            moves.Hold(tick + k_seen, 1.5F);
+    }
+}
+
+void WindUp(Choreography& moves, std::string_view poses, float end)
+{
+    const std::vector<std::string> words = Words(poses);
+    const float start = moves.End();
+    const auto count = static_cast<float>(words.size());
+    const float length = std::min(end - start, std::max((end - start) * 0.42F, 9 * count)) / count;
+    for (std::size_t i = 0; i < words.size(); i++)
+        moves.Add(std::round(start + length * static_cast<float>(i + 1)), words[i], Way::Arrive);
+    constexpr float k_longHold = 6;
+    if (end > moves.End() + k_longHold)
+        moves.Gather(end);
+    else if (end > moves.End() + 1)
+        moves.Hold(end, 2);
+}
+
+int EndOf(const Timing& timing) { return std::max(timing.duration, timing.blow + 12); }
+
+// How much farther the blow hits than limbs are long.
+float LungeOf(const Pose& hit, const Timing& timing)
+{
+    constexpr float k_longest = 0.8F; // metres
+    return std::clamp(timing.reach - ReachOf(hit), 0.0F, k_longest);
+}
+
+// The blow carries on until its weight is spent. That is held, and only then the fighter comes back.
+void ComeBack(Choreography& moves, const Phrase& phrase, const Timing& timing, float lunge)
+{
+    constexpr float k_step = 0.2F; // metres for which nobody hops
+    const Pose hit = moves.beats.back().pose;
+    const float blow = moves.End();
+    const auto [from, by] = WayBackOf(timing);
+    const Pose after = phrase.after.empty() ? Through(hit) : FindPose(phrase.after);
+    const bool falls = hit.feet[0].place.y > 0.2F && hit.feet[1].place.y > 0.2F;
+    const auto held = static_cast<float>(from);
+    moves.Add(blow + std::clamp((held - blow) * 0.4F, 3.0F, 7.0F), after, falls ? Way::Strike : Way::Even);
+    moves.Hold(held, 1.4F);
+    const auto back = static_cast<float>(by);
+    if (lunge > k_step)
+        moves.Add((held + back) / 2, Back("HopBack", hit), Way::Arrive);
+    moves.Add(back, Back("GuardLow", hit));
+    moves.Add(static_cast<float>(EndOf(timing)), Back("Guard", hit));
+}
+
+// The blow takes the whole fighter along.
+void Lunge(Choreography& moves, const Timing& timing, float start, float length)
+{
+    const auto blow = static_cast<float>(timing.blow);
+    const auto [from, by] = WayBackOf(timing);
+    for (Beat& beat : moves.beats)
+    {
+        const float there = std::clamp((beat.tick - start) / (blow - start), 0.0F, 1.0F);
+        const float still =
+            std::clamp((static_cast<float>(by) - beat.tick) / static_cast<float>(by - from), 0.0F, 1.0F);
+        beat.pose = Moved(beat.pose, {0, 0, length * there * still});
+    }
+}
+
+// A state that only prepares, and hands over to the next.
+Choreography Prepare(const Phrase& phrase, float end)
+{
+    Choreography moves;
+    moves.Add(0, "Guard");
+    moves.Add(std::min(end * 0.4F, 10.0F), Words(phrase.wind).front(), Way::Spring);
+    moves.Gather(end);
+    return moves;
+}
+
+} // namespace
+
+bool IsOfCard(std::string_view state) { return PhraseOf(state) != nullptr; }
+
+WayBack WayBackOf(const Timing& timing)
+{
+    const int left = EndOf(timing) - timing.blow;
+    const int from = timing.blow + std::clamp(left * 2 / 5, 5, 20);
+    return {from, from + std::clamp(left / 3, 4, 12)};
+}
+
+std::optional<Choreography> PlayCard(const Timing& timing)
+{
+    const Phrase* phrase = PhraseOf(timing.id);
+    if (!phrase)
+        return std::nullopt;
+    if (timing.blow == 0)
+        return Prepare(*phrase, static_cast<float>(timing.duration));
+
+    const Pose hit = FindPose(phrase->blow);
+    Choreography moves;
+    moves.Add(0, Back(phrase->from, hit));
+    // What flies to its target in a super's cinematic leaves a little earlier.
+    const bool isShot = phrase->blow.starts_with("Release") || phrase->blow.starts_with("Loose");
+    const int early = isShot && timing.kind.starts_with("Cinematic") ? 5 : 0;
+    Tap(moves, *phrase, timing, early);
+    const auto blow = static_cast<float>(timing.blow - early);
+    const float strike = blow - StrikeOf(*phrase, blow - moves.End());
+    const float leap = phrase->leap.empty() ? strike : LeapStart(timing, moves.End(), blow);
+    if (!phrase->wind.empty())
+        WindUp(moves, phrase->wind, leap);
+    if (!phrase->leap.empty())
+    {
+        moves.Add(leap + (strike - leap) * 0.7F, phrase->leap, Way::Arrive);
+        moves.Hold(strike, -0.6F);
+    }
+    Strike(moves, *phrase, phrase->blow, blow);
+    const float lunge = isShot ? 0 : LungeOf(hit, timing);
+    ComeBack(moves, *phrase, timing, lunge);
+    Lunge(moves, timing, leap, lunge);
+    return moves;
+}
+
+} // namespace Art
