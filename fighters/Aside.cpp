@@ -86,6 +86,11 @@ void HoldAside(Choreography& moves, float opponent, const Bender& bender)
         Vector3 last;
         for (Beat& beat : moves.beats)
         {
+            if (const Vector3 point = beat.pose.hands[thing.side].point; point != Vector3()) // which is meant
+            {
+                last = Unit(point);
+                continue;
+            }
             const Bent bent = bender.Bend(beat.pose);
             const Vector3 hand = GripOf(bent, bender, thing);
             const Vector3 usual = bent.turns[Index(thing.hand)] * Unit(thing.held);

@@ -110,7 +110,7 @@ constexpr PoseEntry k_entries[] = {
     {"Elbow", "Hook",
      [](Pose& p) {
          p.hips.z = 0.26F;
-         p.hands[1] = {.place = {-0.08F, 1.42F, 0.28F}, .elbow = {0.75F, 0.1F, 1}, .roll = 90};
+         p.hands[1] = {.place = {-0.14F, 1.32F, 0.4F}, .elbow = {0.75F, 0.1F, 1}, .roll = 90};
      }},
     {"PalmWind", "CrossWind",
      [](Pose& p) {

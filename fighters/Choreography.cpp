@@ -36,10 +36,10 @@ struct Arrival
 
 constexpr Arrival k_arrivals[] = {
     {"Enter", "Stand = GuardHigh GuardDeep GuardHigh JabWind Jab! CrossWind Cross! = GuardDeep GuardHigh"},
-    {"CraneEnter", "Stand Salute = RoundhouseWind Roundhouse! = = KickWind CraneUp Crane"},
+    {"CraneEnter", "Stand Crane = RoundhouseWind Roundhouse! = = KickWind CraneUp Crane"},
     {"TigerEnter", "Salute = SweepWind Sweep! = Landed TigerOver Tiger TigerOver Tiger"},
     {"GreatswordEnter", "Kneel = Landed CleaveWind Cleave! CleaveAfter = = BullUp Bull"},
-    {"DuellistEnter", "Stand Rise = CutWind Cut! CutAfter = ThrustWind Thrust! Fencer"},
+    {"DuellistEnter", "Stand Rise = CutWind Cut! CutAfter = BackhandWind Backhand! Fencer"},
 };
 
 Choreography Enter(const Timing& timing)

@@ -134,21 +134,23 @@ void LiftBlade(Bent& bent, const Bender& bender)
     TurnHand(bent, 1, TurnBetween(way, {ahead.x, down, ahead.z}));
 }
 
-// Moves that nobody makes with what he holds.
-bool IsUnarmed(const Timing& timing)
+// Where whoever makes a move has the opponent, who shall be spared what he only happens to hold: 1 is ahead.
+float Spared(const Timing& timing)
 {
-    return timing.kind.ends_with("HitState") || timing.kind.ends_with("ChaseState") || timing.id.ends_with("Tackle") ||
-           std::ranges::any_of(
-               std::array<std::string_view, 5>{
-                   "KnockdownState", "GetUpState", "DodgeState", "GuardState", "CinematicStunState"},
-               [&](std::string_view kind) { return timing.kind == kind; });
+    const bool isUnarmed = timing.kind.ends_with("HitState") || timing.kind.ends_with("ChaseState") ||
+                           timing.id.ends_with("Tackle") ||
+                           std::ranges::any_of(
+                               std::array<std::string_view, 5>{
+                                   "KnockdownState", "GetUpState", "DodgeState", "GuardState", "CinematicStunState"},
+                               [&](std::string_view kind) { return timing.kind == kind; });
+    return !isUnarmed ? 0.0F : IsFromBehind(timing.id) ? -1.0F : 1.0F;
 }
 
 std::shared_ptr<const FigureClip> Play(Choreography moves, const Timing& timing, const Bender& bender)
 {
-    const bool isUnarmed = IsUnarmed(timing);
-    if (isUnarmed)
-        HoldAside(moves, IsFromBehind(timing.id) ? -1.0F : 1.0F, bender);
+    const bool isStance = moves.isLooping && Spared(timing) == 0; // those hold their own weapons
+    if (!isStance)
+        HoldAside(moves, Spared(timing), bender);
     std::vector<Bent> beats;
     for (const Beat& beat : moves.beats)
         beats.push_back(bender.Bend(beat.pose));
@@ -188,7 +190,7 @@ std::shared_ptr<const FigureClip> Play(Choreography moves, const Timing& timing,
     {
         const int moment = tick >= 0 ? tick : moves.isLooping ? (tick % length + length) % length : 0;
         Bent bent = at(static_cast<float>(moment));
-        if (isUnarmed)
+        if (!isStance)
             KeepOut(bent, bender);
         LiftBlade(bent, bender);
         swing.Step(bent, WayAt(timing, static_cast<float>(std::max(tick, 0))), static_cast<float>(tick) / 60);

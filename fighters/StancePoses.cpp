@@ -50,7 +50,9 @@ constexpr PoseEntry k_entries[] = {
          p.hipsTurn = {-4, 52, 0};
          p.chestTurn = {2, 10, 2};
          p.look = {-2, 0, 0};
-         p.hands[0] = {.place = {-0.26F, 1.06F, 0.46F}, .elbow = {0.8F, -0.6F, -0.4F}, .roll = 60, .fist = 0.1F};
+         p.hands[0] = {.place = {-0.3F, 1.14F, 0.52F}, .elbow = {0.8F, -0.6F, -0.4F}, .fist = 0.9F};
+         p.hands[0].point = {-0.3F, 1, 0.3F}; // the bow
+         p.hands[0].held = {0, 0, 1};
          p.hands[1] = {.place = {0.22F, 1.42F, 0.18F}, .elbow = {1, -0.6F, -0.4F}, .roll = 30, .fist = 0.2F};
          p.feet[0] = {.place = {-0.06F, 0.2F, 0.22F}, .pitch = 50, .knee = {0.2F, 0.2F, 1}};
          p.feet[1] = {.place = {0.16F, 0.085F, -0.2F}, .yaw = 56, .knee = {0.8F, 0, 1}};
@@ -59,7 +61,7 @@ constexpr PoseEntry k_entries[] = {
      [](Pose& p) {
          p.hips = {0.11F, 0.9F, -0.14F};
          p.chestTurn = {-4, 14, 4};
-         p.hands[0].place = {-0.3F, 1.0F, 0.4F};
+         p.hands[0].place = {-0.36F, 1.18F, 0.48F};
          p.hands[1].place = {0.22F, 1.46F, 0.14F};
          p.feet[0] = {.place = {-0.04F, 0.5F, 0.2F}, .pitch = 50, .knee = {0.2F, 0.4F, 1}};
      }},

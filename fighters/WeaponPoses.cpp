@@ -140,7 +140,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[0] = {.place = {-0.1F, 1.46F, 0.58F}, .elbow = {0.5F, -1, 0}, .roll = 0};
          p.hands[0].point = {0, 1, 0};
          p.hands[0].held = {0, 0, 1};
-         p.hands[1] = {.place = {0.16F, 1.47F, -0.12F}, .elbow = {1, 0.3F, -1}, .roll = 30, .fist = 0.75F};
+         p.hands[1] = {.place = {0.22F, 1.42F, -0.12F}, .elbow = {1, 0.2F, -1}, .roll = 30, .fist = 0.75F};
          p.feet[0].place = {-0.12F, 0.085F, 0.3F};
          p.feet[1] = {.place = {0.16F, 0.085F, -0.32F}, .yaw = 70, .knee = {1, 0, 0.6F}};
          p.face = {.mouth = 0.01F, .smile = 0.7F, .eyes = 0.6F, .anger = 1.4F};
