@@ -3,6 +3,7 @@
 #include "platform/base/File.h"
 #include "tools/moves/Cast.h"
 #include "tools/moves/Sheets.h"
+#include "views/battle/SecondColors.h"
 
 #include <algorithm>
 #include <cmath>
@@ -42,14 +43,19 @@ void MakePosters(const Options& options, const std::string& folder)
         if (!options.Wants(name) || poster == std::end(k_posters))
             continue;
         Studio studio(k_size, k_size);
-        const Figure& figure = AddFighter(studio, name, Art::FindPose(poster->pose));
+        Figure& figure = AddFighter(studio, name, Art::FindPose(poster->pose));
         const float angle = poster->angle * 0.0174533F;
         const Vector3 away{std::sin(angle), -0.05F, -std::cos(angle)};
         const Vector3 middle = figure.Place(figure.GetModel()->skeleton.Find(Joint::LeftBrow)).origin +
                                Vector3{away.z * poster->aside.x, poster->aside.y, -away.x * poster->aside.x};
         studio.Look(middle + away * poster->distance, middle, poster->fieldOfView);
-        const std::string path = folder + "/" + name + ".png";
-        WriteFile(path, EncodePng(studio.CutOut()));
-        std::printf("%s\n", path.c_str());
+        const auto take = [&](const std::string& ending) {
+            const std::string path = folder + "/" + name + ending + ".png";
+            WriteFile(path, EncodePng(studio.CutOut()));
+            std::printf("%s\n", path.c_str());
+        };
+        take("");
+        ZUB::WearSecondColors(figure);
+        take("Twin");
     }
 }

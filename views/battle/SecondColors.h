@@ -5,8 +5,17 @@
 #include <memory>
 #include <string>
 
+namespace Platform
+{
+class Figure;
+}
+
 namespace ZUB
 {
+
+void WearSecondColors(Platform::Figure& figure);
+// The poster of who wears them. Only avatars that come with the game have one: nobody else wears what a player made.
+std::string TwinPosterOf(const std::string& address);
 
 // A battler's body in clothes of other colours, so that two who chose the same fighter are told apart.
 class BattlerInSecondColors final : public IBattlerViewData

@@ -7,6 +7,7 @@
 #include "platform/base/Preferences.h"
 #include "platform/localization/Localization.h"
 #include "platform/ui/TestInput.h"
+#include "services/AvatarAddresses.h"
 #include "views/battle/scene/Loading.h"
 #include "views/battle/scene/Score.h"
 
@@ -48,6 +49,24 @@ TEST_F(LoadingTest, OutlastsItsPoster)
         frames.Step(1.0 / 60);
     }
     EXPECT_FALSE(loading.upperHalf);
+}
+
+TEST(Loading, TellsTwinsApart)
+{
+    const auto poster = [](const std::string& first, const std::string& second, int player, bool isOpponent) {
+        BattleViewDefinition battle;
+        battle.battlerViews = {{"Ada", first}, {"Bo", second}};
+        return PosterOf(battle, player, isOpponent);
+    };
+    const Platform::AssetFolder posters("content/posters", {".png"});
+    for (int i = 0; i < 5; ++i)
+    {
+        const std::string avatar = AvatarModelAddress("DefaultAvatar" + std::to_string(i));
+        EXPECT_EQ(poster(avatar, avatar, 1, false), avatar);
+        EXPECT_TRUE(posters.Find(poster(avatar, avatar, 1, true))) << avatar;
+        EXPECT_EQ(poster(avatar, "Other", 1, true), avatar);
+    }
+    EXPECT_EQ(poster("Made", "Made", 0, true), "Made"); // by a player: there is no other picture of it
 }
 
 // Players would wait for the battle forever.

@@ -8,6 +8,7 @@
 #include "platform/scene/Canvas.h"
 #include "platform/text/Text.h"
 #include "platform/tween/Tween.h"
+#include "views/battle/SecondColors.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/content/AvatarRenderData.h"
 #include "views/widgets/Burst.h"
@@ -80,6 +81,16 @@ void Part(SceneObject& half, float way)
 
 } // namespace
 
+std::string PosterOf(const BattleViewDefinition& battle, int localPlayer, bool isOpponent)
+{
+    const auto avatar = [&battle](int player) -> const std::string& {
+        return battle.battlerViews.at(static_cast<std::size_t>(player)).readyPlayerMeUrl;
+    };
+    const std::string& own = avatar(localPlayer);
+    const std::string& other = avatar(1 - localPlayer);
+    return !isOpponent ? own : other == own ? TwinPosterOf(other) : other;
+}
+
 SharedValue<std::string> AvatarAddress(
     NodeGroupComposer& composer, const SharedValue<std::shared_ptr<IObservableBattleDefinitionModel>>& definition,
     bool isOpponent)
@@ -90,9 +101,7 @@ SharedValue<std::string> AvatarAddress(
         const auto battle = model ? GetValue(subscriptions, model->BattleViewDefinition()) : nullptr;
         if (!battle)
             return address->SetValue("");
-        const int player = GetValue(subscriptions, model->LocalPlayerIndex());
-        address->SetValue(
-            battle->battlerViews.at(static_cast<std::size_t>(isOpponent ? 1 - player : player)).readyPlayerMeUrl);
+        address->SetValue(PosterOf(*battle, GetValue(subscriptions, model->LocalPlayerIndex()), isOpponent));
     });
     return composer.Convert(address);
 }

@@ -14,6 +14,7 @@ class Text;
 namespace ZUB
 {
 
+struct BattleViewDefinition;
 class IObservableBattleDefinitionModel;
 class UIFilledBar;
 
@@ -47,7 +48,9 @@ private:
 LoadingPresenter& BuildLoading(Platform::SceneObject& root);
 inline constexpr Platform::Template<LoadingPresenter> k_loading{"Loading", BuildLoading};
 
-// Of a fighter's avatar, or empty.
+// Whose poster stands for a player. Who looks like his opponent has one in second colours, as in the fight.
+std::string PosterOf(const BattleViewDefinition& battle, int localPlayer, bool isOpponent);
+// Of that poster, or empty.
 SharedValue<std::string> AvatarAddress(
     Propagator::NodeGroupComposer& composer,
     const SharedValue<std::shared_ptr<IObservableBattleDefinitionModel>>& definition, bool isOpponent);
