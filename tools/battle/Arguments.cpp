@@ -99,18 +99,15 @@ void AddArenaOptions(CLI::App& app, Arguments& arguments)
     using Place = ZUB::ArenaLook::Place;
     static const std::map<std::string, Place> s_places{{"Forest", Place::Forest}, {"Training", Place::Hall}};
     static const std::map<std::string, Mood> s_moods{
-        {"Evening", Mood::Evening}, {"Morning", Mood::Morning}, {"Night", Mood::Night}, {"Noon", Mood::Noon}};
+        {"Evening", Mood::Evening}, {"Morning", Mood::Morning}, {"Night", Mood::Night},  {"Noon", Mood::Noon},
+        {"Spring", Mood::Spring},   {"Rain", Mood::Rain},       {"Winter", Mood::Winter}};
     app.add_option_function<std::string>(
            "--arena", [&](const std::string& name) { arguments.arena.place = s_places.at(name); },
            "Where it is shown: Forest or Training")
         ->check(CLI::IsMember(s_places));
     app.add_option_function<std::string>(
-           "--mood",
-           [&](const std::string& name) {
-               arguments.arena.mood = s_moods.at(name);
-               arguments.hasMood = true;
-           },
-           "Evening, Morning, Night or Noon; as the seed will have it")
+           "--mood", [&](const std::string& name) { arguments.arena.mood = s_moods.at(name); },
+           "Evening, Morning, Night, Noon, Spring, Rain or Winter; as the seed will have it")
         ->check(CLI::IsMember(s_moods));
     app.add_flag(
         "--low-detail", [&](std::int64_t) { arguments.arena.isDetailed = false; },

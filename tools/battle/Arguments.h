@@ -49,7 +49,6 @@ struct Arguments
     bool isShown = false;
     std::string pictureFolder;
     ZUB::ArenaLook arena;
-    bool hasMood = false; // else it is the battle's
     int firstPicture = 0; // ticks
     int lastPicture = 1000000;
     int pictureInterval = 30;

@@ -97,7 +97,7 @@ void PlayBattle(const Arguments& arguments, const std::array<std::string, 2>& na
         telling = battle.Model().TickConfirmed().Subscribe([&](const auto& tick) { story.Tell(tick.battleModel); });
     }
     ArenaLook arena = arguments.arena;
-    if (!arguments.hasMood)
+    if (!arena.mood)
         arena.mood = MoodOf(local.definition);
     std::optional<BattlePicture> picture;
     if (arguments.isShown || !arguments.pictureFolder.empty())

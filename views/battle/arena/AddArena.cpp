@@ -2,12 +2,15 @@
 #include "platform/stage/Stage.h"
 #include "views/battle/arena/Arena.h"
 #include "views/battle/arena/BakedLight.h"
-#include "views/battle/arena/Forest.h"
+#include "views/battle/arena/Flags.h"
 #include "views/battle/arena/Ground.h"
 #include "views/battle/arena/Hall.h"
+#include "views/battle/arena/Horizon.h"
+#include "views/battle/arena/Landmarks.h"
 #include "views/battle/arena/Lanterns.h"
 #include "views/battle/arena/Sun.h"
 #include "views/battle/arena/TemplateLightmapData.h"
+#include "views/battle/arena/Trees.h"
 #include "views/battle/InfiniteArena.h"
 
 namespace ZUB
@@ -19,27 +22,89 @@ using Platform::SceneObject;
 namespace
 {
 
-void AddForest(PrintedArena& arena, SceneObject& near, SceneObject& far, SceneObject& marks, bool isDetailed)
+// What is known of a place, whoever prints it.
+struct Site
 {
-    arena.crowd.Gather(*arena.people, arena.press, false, isDetailed ? 2 : 1);
-    PrintHills(far, arena.press);
-    if (!isDetailed)
-        return;
-    PrintLanternsOnPoles(near, arena.press);
-    PrintFeast(near, arena.press);
-    PrintTrees(far, arena.press);
-    PrintStrokes(marks, arena.press);
+    PrintedArena& arena;
+    SceneObject& near;
+    SceneObject& far;
+    SceneObject& marks;
+
+    // With what else the function asks for.
+    template <typename Print, typename... More>
+    void During(std::initializer_list<Mood> moods, SceneObject& parent, Print print, More... more) const
+    {
+        arena.During(moods, parent, [&arena = arena, print, more...](SceneObject& place) {
+            if constexpr (std::invocable<Print, SceneObject&, Press&, Wind&>)
+                print(place, arena.press, arena.wind);
+            else
+                print(place, arena.press, more...);
+        });
+    }
+};
+
+void AddTrees(const Site& site, Ink trunks)
+{
+    site.During({Mood::Evening, Mood::Morning, Mood::Night}, site.far, PrintFirs, trunks);
+    site.During({Mood::Winter}, site.far, PrintSnowyFirs, trunks);
+    site.During({Mood::Noon, Mood::Rain}, site.far, PrintBamboo, trunks);
+    site.During({Mood::Spring}, site.far, PrintCherries, trunks);
+    site.During({Mood::Night}, site.far, PrintStars);
+    PrintClouds(site.far.AddChild("Clouds"), site.arena.press);
 }
 
-void AddHall(PrintedArena& arena, SceneObject& near, SceneObject& marks, bool isDetailed)
+void AddFeast(const Site& site)
 {
-    arena.crowd.Gather(*arena.people, arena.press, true, isDetailed ? 2 : 1);
-    PrintMats(marks, arena.press);
-    PrintWalls(near, arena.press);
+    PrintLanternsOnPoles(site.near, site.arena.press, site.arena.wind);
+    site.During({Mood::Evening, Mood::Rain}, site.near, PrintGates, false);
+    site.During({Mood::Winter}, site.near, PrintGates, true);
+    site.During({Mood::Night, Mood::Noon}, site.near, PrintTowers);
+    site.During({Mood::Spring}, site.near, PrintBridges);
+    site.During({Mood::Evening, Mood::Noon, Mood::Rain, Mood::Winter}, site.near, PrintBanners);
+    site.During({Mood::Morning}, site.near, PrintCarps);
+    site.During({Mood::Noon, Mood::Spring}, site.near, PrintPennants);
+    site.During({Mood::Night}, site.near, PrintStringsOfLanterns);
+    site.During({Mood::Rain, Mood::Winter}, *site.arena.people, PrintUmbrellas);
+}
+
+void AddForest(const Site& site, bool isDetailed)
+{
+    Press& press = site.arena.press;
+    site.arena.crowd.Gather(*site.arena.people, press, false, isDetailed ? 2 : 1);
+    PrintHills(site.far, press);
     if (!isDetailed)
         return;
-    PrintHangingLanterns(near, arena.press);
-    PrintEquipment(near, arena.press);
+    AddFeast(site);
+    AddTrees(site, &Inks::near);
+    site.During({Mood::Evening, Mood::Night, Mood::Rain}, site.far, PrintPagodas);
+    site.During({Mood::Morning, Mood::Spring, Mood::Winter}, site.far, PrintMountains);
+    PrintStrokes(site.marks, press);
+    PrintWaves(site.marks, press);
+    site.During({Mood::Rain}, site.marks, PrintPuddles);
+}
+
+void AddHall(const Site& site, bool isDetailed)
+{
+    PrintedArena& arena = site.arena;
+    arena.crowd.Gather(*arena.people, arena.press, true, isDetailed ? 2 : 1);
+    PrintMats(site.marks, arena.press);
+    PrintWalls(site.near, arena.press);
+    if (!isDetailed)
+        return PrintWindows(site.near, arena.press);
+    site.During({Mood::Evening, Mood::Morning, Mood::Night, Mood::Rain}, site.near, PrintWindows);
+    site.During({Mood::Noon, Mood::Spring, Mood::Winter}, site.near, PrintRailing);
+    site.During({Mood::Noon, Mood::Spring, Mood::Winter}, site.far, PrintHills);
+    PrintHangingLanterns(site.near, arena.press, arena.wind);
+    PrintEquipment(site.near, arena.press, arena.wind);
+    AddTrees(site, &Inks::far);
+}
+
+void AddWeather(PrintedArena& arena, SceneObject& sky, bool isBehindWindows)
+{
+    for (const Mood mood : k_moods)
+        arena.During({mood}, sky, [&arena, mood, isBehindWindows](SceneObject& place) {
+            arena.weather.Print(place, arena.press, mood, isBehindWindows);
+        });
 }
 
 // Once all stands.
@@ -75,15 +140,19 @@ PrintedArena& AddArena(Platform::Scene& scene, const ArenaLook& look, InfiniteAr
     arena.scenery = {near, things, far, marks};
 
     if (look.place == ArenaLook::Place::Hall)
-        AddHall(arena, near, marks, look.isDetailed);
+        AddHall({arena, near, far, marks}, look.isDetailed);
     else
-        AddForest(arena, near, far, marks, look.isDetailed);
+        AddForest({arena, near, far, marks}, look.isDetailed);
     PrintRing(*arena.ring, arena.press);
     PrintBeams(*arena.beams, arena.press);
     PrintPlain(*arena.ground, arena.press);
     PrintSun(*arena.sun, arena.press);
     if (look.isDetailed)
     {
+        SceneObject& weather = root.AddChild("Weather");
+        AddWeather(arena, weather, look.place == ArenaLook::Place::Hall);
+        arena.around.emplace_back(weather);
+        arena.scenery.emplace_back(weather);
         ScatterLeaves(things, arena.press, view.floorSize);
         arena.lightOfFloor = AddLight(root, near, marks, look.place == ArenaLook::Place::Hall);
     }
@@ -95,7 +164,8 @@ PrintedArena& AddArena(Platform::Scene& scene, const ArenaLook& look, InfiniteAr
     view.arenaFloorRoot = arena.ground;
     view.arenaFloorObjectsRoot = things;
     view.patternSize = k_groundSize;
-    arena.SetMood(look.mood);
+    if (look.mood)
+        arena.SetMood(*look.mood);
     return arena;
 }
 

@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <utility>
 
 namespace ZUB
 {
@@ -41,14 +42,35 @@ float Excitement(const ArenaPicture::Moment& moment)
 
 } // namespace
 
+void PrintedArena::During(std::initializer_list<Mood> moods, SceneObject& parent, Print print)
+{
+    _seasons.push_back({moods, parent.AddChild("Season"), std::move(print)});
+}
+
 void PrintedArena::SetMood(Mood mood)
 {
-    _inks = place == ArenaLook::Place::Hall ? Inks::OfHall(mood) : Inks::OfForest(mood);
+    if (std::exchange(_mood, mood) == mood)
+        return;
+    for (auto& [moods, place, print] : _seasons)
+    {
+        const bool isNow = std::ranges::find(moods, mood) != moods.end();
+        SetActive(place, isNow);
+        if (isNow && place && print)
+            std::exchange(print, nullptr)(*place);
+    }
+    _inks = this->place == ArenaLook::Place::Hall ? Inks::OfHall(mood) : Inks::OfForest(mood);
     SetInks(_inks);
+    _sunLook = SunOf(mood);
+    constexpr float k_turn = 47; // degrees, so that another thing stands behind the fighters first
+    for (const auto& object : around)
+        if (object)
+            object->SetLocalRotation(Quaternion::FromDegrees({0, k_turn * static_cast<float>(mood), 0}));
 }
 
 void PrintedArena::Show(const Moment& moment)
 {
+    if (!_mood)
+        SetMood(Mood::Evening);
     const Accent& accent = moment.accent;
     const bool isKO = accent.kind == Accent::Kind::KO;
     const bool isPoster = accent.isImpact || isKO || accent.kind == Accent::Kind::Super;
@@ -65,11 +87,16 @@ void PrintedArena::Show(const Moment& moment)
     SetActive(beams, isPoster && !accent.isImpact);
     Follow(moment);
     Shine(moment);
+    if (sun)
+        ShowSun(*sun, isPoster ? SunLook() : _sunLook);
     crowd.Show(moment.tick, Excitement(moment));
+    wind.Show(moment.tick);
+    weather.Show(moment.tick, _areEffectsOn);
 }
 
 void PrintedArena::SetEffects(bool areOn)
 {
+    _areEffectsOn = areOn;
     if (lightOfFloor)
         lightOfFloor->SetOn(areOn);
 }

@@ -3,7 +3,12 @@
 #include "views/battle/arena/Crowd.h"
 #include "views/battle/arena/Gathering.h"
 #include "views/battle/arena/Press.h"
+#include "views/battle/arena/Sun.h"
+#include "views/battle/arena/Weather.h"
+#include "views/battle/arena/Wind.h"
 #include "views/battle/ArenaPicture.h"
+
+#include <functional>
 
 namespace Platform
 {
@@ -25,6 +30,8 @@ public:
     ArenaLook::Place place = ArenaLook::Place::Forest;
     Press press;
     Crowd crowd;
+    Wind wind;
+    Weather weather;
     Platform::Ref<Platform::Sky> sky;
     Platform::Ref<Platform::Light> light;
     Platform::Ref<TemplateLightmapData> lightOfFloor; // a plain arena has none
@@ -36,16 +43,31 @@ public:
     std::vector<Platform::Ref<Platform::SceneObject>> scenery; // no poster shows it
     std::vector<Platform::Ref<Platform::SceneObject>> around;  // comes along with the fight, as people do
 
+    // What stands there in some moods only, and is printed when it is needed.
+    using Print = std::function<void(Platform::SceneObject& place)>;
+    void During(std::initializer_list<Mood> moods, Platform::SceneObject& parent, Print print);
+
     void SetMood(Mood mood);
     void Show(const Moment& moment) override;
     void SetEffects(bool areOn) override;
 
 private:
+    struct Season
+    {
+        std::vector<Mood> moods;
+        Platform::Ref<Platform::SceneObject> place;
+        Print print; // null once it has
+    };
+
     void SetInks(const Inks& inks);
     void Follow(const Moment& moment);
     void Shine(const Moment& moment);
 
+    std::vector<Season> _seasons;
+    std::optional<Mood> _mood;
     Inks _inks;
+    SunLook _sunLook;
+    bool _areEffectsOn = true;
     Gathering _gathering;
 };
 

@@ -1,20 +1,26 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
 namespace ZUB
 {
 
 struct BattleDefinition;
 
-// The same place, at another time of the day.
+// The same place, on another day: with its own colours, trees, sky and weather.
 enum class Mood : std::uint8_t
 {
     Evening,
     Morning,
     Night,
-    Noon
+    Noon,
+    Spring,
+    Rain,
+    Winter
 };
+inline constexpr Mood k_moods[]{Mood::Evening, Mood::Morning, Mood::Night, Mood::Noon,
+                                Mood::Spring,  Mood::Rain,    Mood::Winter};
 
 // Equal for both players, another one in the next battle.
 Mood MoodOf(const BattleDefinition& battle);
@@ -28,8 +34,8 @@ struct ArenaLook
         Hall
     };
     Place place = Place::Forest;
-    Mood mood = Mood::Evening;
-    bool isDetailed = true; // else it costs as little as can be
+    std::optional<Mood> mood; // not known yet
+    bool isDetailed = true;   // else it costs as little as can be
 };
 
 } // namespace ZUB

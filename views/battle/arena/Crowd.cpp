@@ -36,6 +36,20 @@ void CutArm(Scissors& scissors, const Person& person, float side, float reach)
          {side * 0.35F, shoulder - 0.1F}});
 }
 
+void CutFan(Scissors& scissors, const Spot& spot, Platform::Vector2 middle)
+{
+    const auto [x, y] = middle;
+    scissors.CutBox(&Inks::lamp, spot, {x - 0.02F, y - 0.34F}, {x + 0.02F, y});
+    scissors.Cut(
+        &Inks::lamp, spot,
+        {{x - 0.08F, y - 0.16F},
+         {x - 0.18F, y},
+         {x - 0.08F, y + 0.17F},
+         {x + 0.08F, y + 0.17F},
+         {x + 0.18F, y},
+         {x + 0.08F, y - 0.16F}});
+}
+
 void CutBody(Scissors& scissors, const Person& person)
 {
     const auto& [ink, spot, height, isSeated, kind] = person;
@@ -61,6 +75,17 @@ void CutBody(Scissors& scissors, const Person& person)
     else if (kind < 0.26F)
         scissors.CutBox(
             &Inks::cloth, spot.Nearer(0.05F), {-0.16F, height - 0.11F}, {0.16F, height - 0.03F}); // a headband
+    if (kind > 0.2F && kind < 0.55F)
+        scissors.Cut(
+            &Inks::coat, spot.Nearer(0.05F),
+            {{-0.3F, k_below},
+             {-0.29F, height - 0.44F},
+             {-0.12F, height - 0.3F},
+             {0.12F, height - 0.3F},
+             {0.29F, height - 0.44F},
+             {0.3F, k_below}});
+    if (kind > 0.4F && kind < 0.5F)
+        CutFan(scissors, spot.Nearer(0.1F), {0.3F, height - 0.35F});
 }
 
 void CutWatching(Scissors& scissors, const Person& person)
@@ -122,6 +147,30 @@ void Crowd::Gather(Platform::SceneObject& place, Press& press, bool areSeated, i
             press.Print(cheering[group], *added.cheering);
         }
     }
+}
+
+void PrintUmbrellas(Platform::SceneObject& people, Press& press)
+{
+    constexpr Ink k_inks[] = {&Inks::cloth, &Inks::gate, &Inks::lamp, &Inks::near};
+    Chance chance(31);
+    Scissors scissors;
+    std::size_t number = 0;
+    for (Spot spot{0, 13.2F}; spot.degrees < 360; spot = spot.Aside(chance(1, 2.6F)))
+    {
+        const float low = chance(1.75F, 2.3F);
+        const float half = chance(0.5F, 0.7F);
+        const float lean = chance(-0.15F, 0.15F);
+        const Ink ink = k_inks[number++ % std::size(k_inks)];
+        scissors.Cut(
+            ink, spot,
+            {{-half, low - lean},
+             {-half * 0.6F, low + 0.24F - lean / 2},
+             {0, low + 0.38F},
+             {half * 0.6F, low + 0.24F + lean / 2},
+             {half, low + lean}});
+        scissors.CutBox(&Inks::crowd, spot, {-0.02F, low - 0.8F}, {0.02F, low + 0.46F});
+    }
+    press.Print(scissors, people);
 }
 
 // In few drawings a second, as all that is drawn by hand.

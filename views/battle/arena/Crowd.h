@@ -33,4 +33,7 @@ private:
     std::vector<Group> _groups;
 };
 
+// Above some of them.
+void PrintUmbrellas(Platform::SceneObject& people, Press& press);
+
 } // namespace ZUB

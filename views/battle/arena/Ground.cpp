@@ -4,8 +4,10 @@
 #include "views/battle/arena/Chance.h"
 #include "views/battle/arena/Press.h"
 #include "views/battle/arena/Scissors.h"
+#include "views/battle/arena/Wind.h"
 
 #include <cmath>
+#include <numbers>
 
 namespace ZUB
 {
@@ -63,6 +65,91 @@ void PrintStrokes(Platform::SceneObject& floor, Press& press)
     press.Print(scissors, floor.AddChild("Marks"));
 }
 
+void PrintWaves(Platform::SceneObject& floor, Press& press)
+{
+    constexpr float k_apart = k_groundSize / 16;
+    constexpr float k_step = k_groundSize / 9;
+    constexpr float k_depth = -0.003F; // above the ring
+    constexpr float k_turn = 2 * std::numbers::pi_v<float> / k_groundSize;
+    // Both edges wander, and where they meet, a wave ends.
+    const auto edge = [](float x, float row, float side) {
+        return 0.4F * std::sin(k_turn * x + 0.3F * row) + side * (0.02F + 0.14F * std::sin(k_turn * x + 2.4F * row));
+    };
+    Scissors scissors;
+    for (int row = -24; row < 24; ++row)
+    {
+        const float z = k_apart * static_cast<float>(row);
+        const auto kind = static_cast<float>((row + 32) % 16);
+        for (float x = -k_seen; x < k_seen; x += k_step)
+        {
+            const float next = x + k_step;
+            const float width = edge(x, kind, 1) - edge(x, kind, -1);
+            const float nextWidth = edge(next, kind, 1) - edge(next, kind, -1);
+            if (width <= 0 && nextWidth <= 0)
+                continue;
+            const auto corner = [&](float at, float side) { return Vector3{at, k_depth, z + edge(at, kind, side)}; };
+            if (width > 0 && nextWidth > 0)
+                scissors.Cut(&Inks::waves, {corner(x, -1), corner(x, 1), corner(next, 1), corner(next, -1)});
+            else
+            {
+                const float end = x + k_step * width / (width - nextWidth);
+                const float open = width > 0 ? x : next;
+                scissors.Cut(&Inks::waves, {corner(open, -1), corner(open, 1), corner(end, 0)});
+            }
+        }
+    }
+    press.Print(scissors, floor.AddChild("Waves"));
+}
+
+void PrintPuddles(Platform::SceneObject& floor, Press& press, Wind& wind)
+{
+    constexpr int k_count = 9;
+    constexpr int k_corners = 18;
+    constexpr float k_height = -0.002F; // nothing above the floor gets a shadow
+    struct Puddle
+    {
+        Vector3 middle;
+        float radius;
+    };
+    std::vector<Puddle> puddles;
+    Chance chance(29);
+    for (int i = 0; i < k_count; ++i)
+        puddles.push_back(
+            {{(static_cast<float>(i % 3) - 1) * k_groundSize / 3 + chance(-1.2F, 1.2F), k_height,
+              (static_cast<float>(i / 3) - 1) * k_groundSize / 3 + chance(-1.2F, 1.2F)},
+             chance(0.4F, 0.85F)});
+    const auto onEach = [&puddles](const auto& cut) {
+        for (const Puddle& puddle : puddles)
+            for (const float x : {-k_groundSize, 0.0F, k_groundSize})
+                for (const float z : {-k_groundSize, 0.0F, k_groundSize})
+                    cut(puddle.middle + Vector3{x, 0, z}, puddle.radius);
+    };
+    const auto rim = [](int corner, float radius) {
+        const Vector3 way = Spot{360.0F / k_corners * static_cast<float>(corner), radius}.At(0, 0);
+        return Vector3{way.x * 1.5F, 0, way.z};
+    };
+    Scissors water;
+    onEach([&](Vector3 middle, float radius) {
+        std::vector<Vector3> corners{middle};
+        for (int i = 0; i <= k_corners; ++i)
+            corners.push_back(
+                middle +
+                rim(i, radius * (1 + 0.09F * std::sin(static_cast<float>(i) * std::numbers::pi_v<float> / 3))));
+        water.Cut(&Inks::sky, corners);
+    });
+    press.Print(water, floor);
+    wind.Print(floor, press, [&](Scissors& ripples, float gust) {
+        onEach([&](Vector3 middle, float radius) {
+            const float size = 0.05F + 0.4F * radius * std::fmod(gust + 5 * radius, 1.0F); // not all at once
+            const Vector3 up{0, 0.001F, 0};
+            for (int i = 0; i < k_corners; ++i)
+                ripples.Cut(
+                    &Inks::falling, {middle + up + rim(i, size), middle + up + rim(i, size + 0.02F),
+                                     middle + up + rim(i + 1, size + 0.02F), middle + up + rim(i + 1, size)});
+        });
+    });
+}
+
 // In pairs, which lie crosswise by turns.
 void PrintMats(Platform::SceneObject& floor, Press& press)
 {
@@ -110,8 +197,8 @@ void PrintRing(Platform::SceneObject& ring, Press& press)
 
 void ScatterLeaves(Platform::SceneObject& things, Press& press, float size)
 {
-    constexpr int k_heaps = 10;
-    constexpr int k_leaves = 7;
+    constexpr int k_heaps = 18;
+    constexpr int k_leaves = 9;
     Chance chance(11);
     for (int heap = 0; heap < k_heaps; ++heap)
     {
@@ -120,11 +207,12 @@ void ScatterLeaves(Platform::SceneObject& things, Press& press, float size)
         {
             const Spot tip{chance(0, 360), chance(0.09F, 0.16F)};
             const Vector3 along = tip.At(0, 0);
-            const Vector3 across{along.z * 0.45F, 0, -along.x * 0.45F};
-            const Vector3 place = Spot{chance(0, 360), chance(0.1F, 1.1F)}.At(0, 0.004F);
+            const Vector3 across{along.z * 0.4F, 0, -along.x * 0.4F};
+            const Vector3 place = Spot{chance(0, 360), chance(0.1F, 1.6F)}.At(0, 0.004F);
             scissors.Cut(
-                leaf % 3 == 0 ? &Inks::cloth : &Inks::marks,
-                {place - along, place + across, place + along, place - across});
+                leaf % 3 == 0 ? &Inks::marks : &Inks::crowns,
+                {place - along, place - along * 0.3F + across, place + along * 0.4F + across * 0.7F, place + along,
+                 place + along * 0.4F - across * 0.7F, place - along * 0.3F - across});
         }
         Platform::SceneObject& object = things.AddChild("Leaves");
         object.SetLocalPosition({chance(-size / 2, size / 2), 0, chance(-size / 2, size / 2)});

@@ -3,6 +3,7 @@
 #include "platform/scene/SceneObject.h"
 #include "views/battle/arena/Press.h"
 #include "views/battle/arena/Scissors.h"
+#include "views/battle/arena/Wind.h"
 
 namespace ZUB
 {
@@ -12,6 +13,9 @@ namespace
 constexpr float k_wall = 21;
 constexpr int k_bays = 18; // between posts
 constexpr float k_bay = 360.0F / k_bays;
+constexpr int k_panes = 4; // of a bay
+constexpr float k_sill = 1.7F;
+constexpr float k_lintel = 8.4F;
 constexpr Ink k_wood = &Inks::gate;
 
 void CutDummy(Scissors& scissors, const Spot& spot)
@@ -63,7 +67,7 @@ void CutDrum(Scissors& scissors, const Spot& spot)
     };
     for (const float side : {-1.0F, 1.0F})
         scissors.Cut(k_wood, spot, {{side * 1.3F, 0}, {side * 0.8F, 1.7F}, {side * 1.05F, 1.7F}, {side * 1.6F, 0}});
-    disc(&Inks::cloth, spot, 1.25F);
+    disc(k_wood, spot, 1.25F);
     disc(&Inks::lamp, spot.Nearer(0.1F), 1);
 }
 
@@ -90,32 +94,66 @@ void CutBand(Scissors& scissors, Ink ink, float distance, float low, float high)
 
 } // namespace
 
-void PrintEquipment(Platform::SceneObject& near, Press& press)
+void PrintEquipment(Platform::SceneObject& near, Press& press, Wind& wind)
 {
-    constexpr void (*k_things[])(Scissors&, const Spot&){CutDummy, CutScroll, CutBag, CutStaffs, CutScroll, CutDrum};
+    constexpr void (*k_standing[])(Scissors&, const Spot&){CutDummy, CutStaffs, CutDrum};
+    constexpr void (*k_hanging[])(Scissors&, const Spot&){CutScroll, CutBag, CutScroll};
+    const auto spot = [](int bay) { return Spot{k_bay * (static_cast<float>(bay) + 0.5F), k_wall - 2.5F}; };
     Scissors scissors;
-    for (int i = 0; i < k_bays; ++i)
-        k_things[i % std::size(k_things)](scissors, {k_bay * (static_cast<float>(i) + 0.5F), k_wall - 2.5F});
+    for (int bay = 0; bay < k_bays; bay += 2)
+        k_standing[bay / 2 % std::size(k_standing)](scissors, spot(bay));
     press.Print(scissors, near.AddChild("Equipment"));
+    wind.Print(near, press, [&](Scissors& moving, float gust) {
+        for (int bay = 1; bay < k_bays; bay += 2)
+            k_hanging[bay / 2 % std::size(k_hanging)](
+                moving, spot(bay).Aside(0.06F * SwayOf(gust, 0.3F * static_cast<float>(bay))));
+    });
 }
 
 void PrintWalls(Platform::SceneObject& near, Press& press)
 {
-    constexpr float k_sill = 1.7F;
-    constexpr float k_lintel = 8.4F;
     Scissors scissors;
     CutBand(scissors, &Inks::crowd, k_wall - 0.5F, k_lintel, k_lintel + 0.9F);
     for (int i = 0; i < k_bays; ++i)
         scissors.CutBox(&Inks::crowd, {k_bay * static_cast<float>(i), k_wall - 0.5F}, {-0.35F, -1}, {0.35F, 12});
-    CutBand(scissors, &Inks::near, k_wall, -0.5F, k_sill);
     CutBand(scissors, &Inks::near, k_wall, k_lintel, 22);
+    press.Print(scissors, near);
+}
+
+void PrintWindows(Platform::SceneObject& near, Press& press)
+{
+    Scissors scissors;
+    CutBand(scissors, &Inks::near, k_wall, -0.5F, k_sill);
     for (const float height : {3.3F, 5.0F, 6.7F})
         CutBand(scissors, &Inks::near, k_wall, height, height + 0.1F);
-    constexpr int k_panes = 4; // of a bay
     for (int i = 0; i < k_bays * k_panes; ++i)
         scissors.CutBox(
             &Inks::near, {k_bay / k_panes * static_cast<float>(i), k_wall}, {-0.05F, k_sill}, {0.05F, k_lintel});
-    press.Print(scissors, near.AddChild("Walls"));
+    press.Print(scissors, near);
+}
+
+void PrintRailing(Platform::SceneObject& near, Press& press, Wind& wind)
+{
+    Scissors scissors;
+    CutBand(scissors, &Inks::near, k_wall, -0.5F, 1);
+    CutBand(scissors, &Inks::near, k_wall, 1.7F, 1.85F);
+    for (int i = 0; i < k_bays * k_panes; ++i)
+        scissors.CutBox(&Inks::near, {k_bay / k_panes * static_cast<float>(i), k_wall}, {-0.07F, 0}, {0.07F, 1.85F});
+    press.Print(scissors, near);
+    wind.Print(near, press, [](Scissors& curtains, float gust) {
+        constexpr float k_half = 0.72F;
+        for (int i = 0; i < k_bays * k_panes; ++i)
+            if (i % k_panes != 0) // there stands a post
+            {
+                const float way = 0.14F * SwayOf(gust, 0.13F * static_cast<float>(i));
+                curtains.Cut(
+                    k_wood, {k_bay / k_panes * static_cast<float>(i), k_wall - 0.2F},
+                    {{way - k_half, k_lintel - 1.7F},
+                     {-k_half, k_lintel},
+                     {k_half, k_lintel},
+                     {way + k_half, k_lintel - 1.7F}});
+            }
+    });
 }
 
 } // namespace ZUB

@@ -12,15 +12,21 @@ struct Inks
     Platform::Color sky;
     Platform::Color rays;
     Platform::Color sun;
-    Platform::Color far;    // hills, or the paper of a wall
+    Platform::Color cloud;  // also mist, and the snow on a mountain
+    Platform::Color peak;   // of that mountain, behind the hills
+    Platform::Color far;    // hills, or what is seen through the paper of a wall
     Platform::Color near;   // trees, or a wall's wood
+    Platform::Color crowns; // of trees
     Platform::Color behind; // the crowd's second row
     Platform::Color crowd;  // and all that stands as near
+    Platform::Color coat;   // of some there
     Platform::Color gate;
     Platform::Color cloth;
     Platform::Color lamp;
+    Platform::Color falling; // leaves, snow, rain
     Platform::Color floor;
     Platform::Color beams; // on a poster's floor
+    Platform::Color waves; // of sand, grass or snow
     Platform::Color ring;  // where the fighters are
     Platform::Color mats;  // every second one
     Platform::Color marks;

@@ -3,11 +3,14 @@
 #include "platform/scene/SceneObject.h"
 #include "views/battle/arena/Press.h"
 #include "views/battle/arena/Scissors.h"
+#include "views/battle/arena/Wind.h"
 
 namespace ZUB
 {
 namespace
 {
+
+constexpr float k_apart = 70; // degrees between two that swing alike
 
 void CutLantern(Scissors& scissors, const Spot& spot, float top, float size)
 {
@@ -37,29 +40,40 @@ std::vector<Spot> LanternSpots()
     return spots;
 }
 
-void PrintLanternsOnPoles(Platform::SceneObject& near, Press& press)
+void PrintLanternsOnPoles(Platform::SceneObject& near, Press& press, Wind& wind)
 {
     constexpr float k_height = 3.3F;
-    Scissors scissors;
+    Scissors poles;
     for (const Spot& spot : LanternSpots())
     {
-        scissors.CutBox(&Inks::crowd, spot, {-0.06F, 0}, {0.06F, k_height});
-        scissors.CutBox(&Inks::crowd, spot, {-0.06F, k_height - 0.1F}, {0.75F, k_height});
-        CutLantern(scissors, spot.Aside(0.6F), k_height - 0.2F, 0.6F);
+        poles.CutBox(&Inks::crowd, spot, {-0.06F, 0}, {0.06F, k_height});
+        poles.CutBox(&Inks::crowd, spot, {-0.06F, k_height - 0.1F}, {0.75F, k_height});
     }
-    press.Print(scissors, near.AddChild("Lanterns"));
+    press.Print(poles, near.AddChild("Poles"));
+    wind.Print(near, press, [](Scissors& lanterns, float gust) {
+        for (const Spot& spot : LanternSpots())
+            CutLantern(
+                lanterns, spot.Aside(0.6F + 0.05F * SwayOf(gust, spot.degrees / k_apart)), k_height - 0.2F, 0.6F);
+    });
 }
 
-void PrintHangingLanterns(Platform::SceneObject& near, Press& press)
+void PrintHangingLanterns(Platform::SceneObject& near, Press& press, Wind& wind)
 {
     constexpr float k_height = 4.9F;
-    Scissors scissors;
-    for (const Spot& spot : LanternSpots())
-    {
-        scissors.CutBox(&Inks::crowd, spot, {-0.03F, k_height}, {0.03F, k_height + 5});
-        CutLantern(scissors, spot, k_height, 0.9F);
-    }
-    press.Print(scissors, near.AddChild("Lanterns"));
+    constexpr float k_rope = 5;
+    wind.Print(near, press, [](Scissors& lanterns, float gust) {
+        for (const Spot& spot : LanternSpots())
+        {
+            const float way = 0.07F * SwayOf(gust, spot.degrees / k_apart);
+            lanterns.Cut(
+                &Inks::crowd, spot,
+                {{way - 0.03F, k_height},
+                 {-0.03F, k_height + k_rope},
+                 {0.03F, k_height + k_rope},
+                 {way + 0.03F, k_height}});
+            CutLantern(lanterns, spot.Aside(way), k_height, 0.9F);
+        }
+    });
 }
 
 } // namespace ZUB

@@ -11,10 +11,11 @@ namespace ZUB
 {
 
 class Press;
+class Wind;
 
 // Of paper, around the fight.
 std::vector<Spot> LanternSpots();
-void PrintLanternsOnPoles(Platform::SceneObject& near, Press& press);
-void PrintHangingLanterns(Platform::SceneObject& near, Press& press);
+void PrintLanternsOnPoles(Platform::SceneObject& near, Press& press, Wind& wind);
+void PrintHangingLanterns(Platform::SceneObject& near, Press& press, Wind& wind);
 
 } // namespace ZUB

@@ -3,12 +3,14 @@
 #include "platform/scene/Ref.h"
 #include "views/battle/arena/Inks.h"
 
+#include <memory>
 #include <vector>
 
 namespace Platform
 {
 class MeshRenderer;
 class SceneObject;
+class StageMesh;
 } // namespace Platform
 
 namespace ZUB
@@ -20,7 +22,10 @@ class Scissors;
 class Press
 {
 public:
-    void Print(const Scissors& cut, Platform::SceneObject& object);
+    using Picture = std::vector<std::shared_ptr<const Platform::StageMesh>>; // a mesh for each ink
+    static Picture Draw(const Scissors& cut);
+
+    std::vector<Platform::Ref<Platform::MeshRenderer>> Print(const Scissors& cut, Platform::SceneObject& object);
     void SetInks(const Inks& inks);
 
 private:

@@ -4,6 +4,7 @@
 #include "views/battle/arena/Press.h"
 #include "views/battle/arena/Scissors.h"
 
+#include <array>
 #include <cmath>
 #include <numbers>
 
@@ -22,6 +23,13 @@ Platform::Vector3 Rim(float turn, float radius, float distance)
 
 } // namespace
 
+SunLook SunOf(Mood mood)
+{
+    static constexpr std::array<SunLook, 7> k_suns{
+        {{1, 0}, {0.62F, 3}, {0.74F, 2}, {0.5F, 4}, {0.85F, 0.5F}, {0, 0}, {0.55F, 3}}};
+    return k_suns.at(static_cast<std::size_t>(mood));
+}
+
 void PrintSun(Platform::SceneObject& sun, Press& press)
 {
     constexpr int k_corners = 96;
@@ -29,19 +37,29 @@ void PrintSun(Platform::SceneObject& sun, Press& press)
     std::vector<Platform::Vector3> corners;
     for (int i = 0; i < k_corners; ++i)
         corners.push_back(Rim(static_cast<float>(i) / k_corners, k_radius, k_distance - 1));
-    Scissors scissors;
-    scissors.Cut(&Inks::sun, corners);
+    Scissors disc;
+    disc.Cut(&Inks::sun, corners);
+    press.Print(disc, sun.AddChild("Disc"));
 
     constexpr int k_rays = 14;
     constexpr float k_length = 200;
+    Scissors rays;
     for (int ray = 0; ray < k_rays; ++ray)
     {
         const float turn = (static_cast<float>(ray) + 0.5F) / k_rays;
-        scissors.Cut(
+        rays.Cut(
             &Inks::rays,
             {{0, 0, k_distance}, Rim(turn, k_length, k_distance), Rim(turn + 0.5F / k_rays, k_length, k_distance)});
     }
-    press.Print(scissors, sun);
+    press.Print(rays, sun);
+}
+
+void ShowSun(Platform::SceneObject& sun, const SunLook& look)
+{
+    Platform::SceneObject& disc = *sun.Children().front();
+    disc.SetActive(look.size > 0);
+    disc.SetLocalPosition({0, look.height, (k_distance - 1) * (1 - look.size)});
+    disc.SetLocalScale(look.size);
 }
 
 void PrintBeams(Platform::SceneObject& beams, Press& press)

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "views/battle/arena/Inks.h"
+
+namespace Platform
+{
+class SceneObject;
+}
+
+namespace ZUB
+{
+
+class Press;
+
+// All around, in the ink of their trunks. Their crowns have one of their own.
+void PrintFirs(Platform::SceneObject& far, Press& press, Ink ink);
+void PrintSnowyFirs(Platform::SceneObject& far, Press& press, Ink ink);
+void PrintBamboo(Platform::SceneObject& far, Press& press, Ink ink);
+void PrintCherries(Platform::SceneObject& far, Press& press, Ink ink);
+
+} // namespace ZUB

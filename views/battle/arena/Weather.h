@@ -1,0 +1,37 @@
+#pragma once
+
+#include "platform/scene/Ref.h"
+#include "views/battle/arena/ArenaLook.h"
+
+#include <vector>
+
+namespace Platform
+{
+class SceneObject;
+}
+
+namespace ZUB
+{
+
+class Press;
+
+// What falls from the sky, or rises to it, behind the fighters: in each mood something else.
+class Weather
+{
+public:
+    // Comes along with the fight.
+    void Print(Platform::SceneObject& place, Press& press, Mood mood, bool isBehindWindows);
+    void Show(float tick, bool isOn) const;
+
+private:
+    struct Fall
+    {
+        Platform::Ref<Platform::SceneObject> pieces;
+        float speed;  // metres a second; rises when it is negative
+        float wind;   // degrees a second around the fight
+        float height; // after which all repeats
+    };
+    std::vector<Fall> _falls;
+};
+
+} // namespace ZUB
