@@ -71,7 +71,7 @@ void PrintBamboo(Platform::SceneObject& far, Press& press, Ink ink)
     constexpr float k_joint = 1.3F;
     Chance chance(21);
     Scissors scissors;
-    for (float angle = 0; angle < 360; angle += chance(1, 6))
+    for (float angle = 0; angle < 360; angle += chance(3, 8))
     {
         const Spot spot{angle, chance(26, 31)};
         const float height = chance(7, 12);
