@@ -123,6 +123,21 @@ void HideAtTheEnd(NodeGroupComposer& composer, const SharedValue<Screens>& scree
         ends);
 }
 
+// Covers neither the clock of a fight nor the faces before it.
+void PlaceWarning(NodeGroupComposer& composer, const SharedValue<Screens>& screens, SceneObject& warning)
+{
+    constexpr float k_belowHits = 392;
+    composer.FunctionNode(
+        [=, warning = Ref(warning)] {
+            const Screens current = screens->GetSilently();
+            const bool isFight =
+                current && !current->empty() && current->back()->ControllerType() == TypeId::Of<BattleScreen>();
+            if (warning)
+                warning->SetAnchoredPosition({0, isFight ? -k_belowHits : -Space::usual});
+        },
+        screens);
+}
+
 } // namespace
 
 void BattlePresenter::Present(
@@ -139,6 +154,7 @@ void BattlePresenter::Present(
     floatingMessage->Present(composer, screens);
     HideAtTheEnd(composer, screens, floatingMessage->Object());
     internetConnectionWarning->Present(composer, screens, *scope);
+    PlaceWarning(composer, screens, internetConnectionWarning->Object());
     PresentBattleMusic(composer, screens, music, *scope);
     PresentScreens(composer, screens, Rows(), scope, uiRoot);
 }
