@@ -190,7 +190,8 @@ BattlerHUDPresenter& AddBattlerHUD(SceneObject& parent, Side side)
     presenter.nameText->SetSmallestSize(30);
     presenter.nameText->SetRich(false);
     // At the end of the bar that is left last.
-    presenter.healthText = AddOutlined(frame, Fill().Inset(24, 0), isLeft ? k_number.Right() : k_number.Left());
+    const Place inner{{0, 0}, {1, 1}, {isLeft ? 1.0F : 0.0F, 0.5F}, {-24 * direction, 0}, {-48, 0}};
+    presenter.healthText = AddOutlined(frame, inner, isLeft ? k_number.Right() : k_number.Left());
     presenter.healthText->SetOutline(6, Palette::ink);
     return presenter;
 }

@@ -35,7 +35,8 @@ namespace
 constexpr float k_belowBars = 186;
 constexpr float k_handHeight = 400;
 constexpr float k_lowerHalf = 760; // from the hand up to the shield
-constexpr float k_leaving = 0.3F;  // seconds
+constexpr float k_atTheirFeet = 800;
+constexpr float k_leaving = 0.3F; // seconds
 
 } // namespace
 
@@ -218,9 +219,11 @@ BattleHUDPresenter& BuildBattleHUD(SceneObject& root)
     view.staminaPresenter = AddStamina(controls, Bottom(56).Inset(111, 0).Right(75).Up(410));
     view.guardButtonControl = AddGuardButton(controls);
     view.handPresenter = Instantiate(k_hand, controls);
+    SceneObject& gestures = safe.AddChild("Gestures", At({0.5F, 0}, 0, 0).Up(k_atTheirFeet));
     view.battleTutorialPresenter = AddBattleTutorial(
-        safe,
-        {safe, view.guardButtonControl, {view.handPresenter->handCards.begin(), view.handPresenter->handCards.end()}});
+        safe, {gestures,
+               view.guardButtonControl,
+               {view.handPresenter->handCards.begin(), view.handPresenter->handCards.end()}});
     view.messagePresenter = AddAnnouncer(safe);
     return view;
 }

@@ -2,6 +2,7 @@
 
 #include "battle/runtime/BattleInputMessages.h"
 #include "platform/tween/Tween.h"
+#include "views/battle/hud/Hand.h"
 
 namespace ZUB
 {
@@ -45,19 +46,48 @@ void CardInputHandler::StopMoving()
     StopTweens(draggable);
 }
 
-void CardInputHandler::OnPointerDown(const PointerEvent& /*event*/)
+void CardInputHandler::Lift()
 {
     StopMoving();
     draggable->SetLocalPosition(k_lifted);
     draggable->SetLocalScale(k_liftedScale);
 }
 
-void CardInputHandler::OnPointerUp(const PointerEvent& event)
+void CardInputHandler::Lower()
 {
-    if (event.isDragging)
-        return;
     Tween(draggable, k_localPosition, {}, k_fall).After(k_hearing);
     Tween(draggable, k_scale, {1, 1, 1}, k_fall).After(k_hearing);
+}
+
+CardInputHandler* CardInputHandler::FindPartner(Vector2 finger) const
+{
+    const auto* hand = Object().FindAbove<HandPresenter>();
+    if (!hand)
+        return nullptr;
+    for (const auto& slot : hand->handCards)
+        if (slot->LocalRect().Contains(slot->ToLocal({finger.x, finger.y, 0}).XY()))
+            if (auto* card = slot->FindBelow<CardInputHandler>(); card != this && card && card->isFitting)
+                return card;
+    return nullptr;
+}
+
+void CardInputHandler::SetPartner(CardInputHandler* partner)
+{
+    if (_partner.Get() == partner)
+        return;
+    if (_partner)
+        _partner->Lower();
+    if (partner)
+        partner->Lift();
+    _partner = Ref(partner);
+}
+
+void CardInputHandler::OnPointerDown(const PointerEvent& /*event*/) { Lift(); }
+
+void CardInputHandler::OnPointerUp(const PointerEvent& event)
+{
+    if (!event.isDragging)
+        Lower();
 }
 
 void CardInputHandler::Wait()
@@ -93,11 +123,13 @@ void CardInputHandler::OnBeginDrag(const PointerEvent& /*event*/)
 void CardInputHandler::OnDrag(const PointerEvent& event)
 {
     draggable->SetWorldPosition({event.position.x, event.position.y + offset, draggable->WorldPosition().z});
+    SetPartner(FindPartner(event.position));
 }
 
 void CardInputHandler::OnEndDrag(const PointerEvent& /*event*/)
 {
     Publish(BattleCardBeginDragInputMessage{k_nothingDragged});
+    SetPartner(nullptr);
     draggableCanvas->SetOverridesSorting(false);
     draggableCanvasGroup->SetAlpha(1);
     draggable->SetLocalRotation({});

@@ -28,6 +28,7 @@ public:
     Platform::Ref<Platform::AudioSource> refusal; // heard when a card comes back that couldn't be played; may be null
 
     int handIndex = 0;
+    bool isFitting = true; // can be played, or goes with the card that is being dragged
     std::shared_ptr<IMessageBusPublisher> messageBusPublisher; // may be null
 
     // Also puts back a card that was being dragged when it left the hand.
@@ -49,6 +50,10 @@ public:
 private:
     void PutBack();
     void StopMoving();
+    void Lift();
+    void Lower();
+    CardInputHandler* FindPartner(Platform::Vector2 finger) const;
+    void SetPartner(CardInputHandler* partner);
     template <typename T>
     void Publish(T message) const
     {
@@ -57,6 +62,7 @@ private:
     }
 
     Platform::Sequence _shake;
+    Platform::Ref<CardInputHandler> _partner; // below this one while it is dragged, ready for a super
 };
 
 } // namespace ZUB

@@ -4,6 +4,7 @@
 #include "views/battle/hud/ActionWheelControl.h"
 #include "views/battle/hud/CardInputHandler.h"
 #include "views/battle/hud/GuardButtonControl.h"
+#include "views/battle/hud/Hand.h"
 
 namespace ZUB
 {
@@ -122,6 +123,29 @@ TEST_F(ControlsTest, CardsArePlayedByATap_OnTheWheel_AndInPairs)
         Up(end);
         EXPECT_EQ(Said(), expected);
     }
+}
+
+TEST_F(ControlsTest, ACardRisesUnderTheOneThatItGoesWith)
+{
+    auto& hand = canvas.Add<HandPresenter>();
+    std::array<CardInputHandler*, 4> cards{};
+    for (std::size_t i = 0; i < cards.size(); ++i)
+    {
+        SceneObject& slot = AddArea("Slot", {250.0F * static_cast<float>(i), 0}, {240, 340});
+        cards[i] = &AddCard(static_cast<int>(i));
+        cards[i]->Object().SetParent(&slot, Keep::Place);
+        hand.handCards[i] = slot;
+    }
+    cards[2]->isFitting = false;
+    const auto isRaised = [&](std::size_t card) { return cards[card]->draggable->LocalPosition().y > 0; };
+    Down({100, 100});
+    Move({350, 100});
+    EXPECT_TRUE(isRaised(1));
+    Move({600, 100});
+    for (int frame = 0; frame < 30; ++frame)
+        frames.Step(1.0 / 60);
+    EXPECT_FALSE(isRaised(1));
+    EXPECT_FALSE(isRaised(2));
 }
 
 TEST_F(ControlsTest, ACardStaysRaisedWhileItsPressWaits_AndComesBackWhenItIsTooLate)

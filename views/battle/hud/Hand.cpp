@@ -74,10 +74,11 @@ SharedValue<bool> BattleHUDCardPresenter::Present(
     const auto disabledValue = composer.Parallel().Convert(disabled);
     cardPresenter->Present(composer, {cardIdValue, disabledValue}, resolver);
     composer.FunctionNode(
-        [=, face = cardPresenter] {
-            if (!face)
+        [=, face = cardPresenter, handler = cardInputHandler] {
+            if (!face || !handler)
                 return;
             const bool isDisabled = disabledValue->GetSilently();
+            handler->isFitting = !isDisabled;
             Tween(face->Object(), k_anchoredY, isDisabled ? k_sunk : 0, k_stir)
                 .Easing(isDisabled ? Ease::OutQuad : Ease::OutBack, 3);
         },

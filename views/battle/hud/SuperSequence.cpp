@@ -155,7 +155,7 @@ SequencePresenter& AddSequence(SceneObject& parent, float fromTop)
 
     Text& count =
         AddText(root, Place{{0, 0.5F}, {0, 0.5F}, {0.5F, 0.5F}, {-74, 0}, {140, 130}}, {Type::Face::Display, 104});
-    count.SetColor(Palette::chili);
+    count.SetColor(Palette::gold);
     count.SetOutline(8, Palette::ink);
     count.SetWraps(false);
     presenter.countText = count;

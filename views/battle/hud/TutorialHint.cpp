@@ -213,7 +213,9 @@ TutorialHint& AddTutorialHint(SceneObject& parent, TutorialHint::Places places)
     hint.cardRoot = AddPanel(
         *hint.fingerRoot, Centre(150, 210),
         {.fill = Palette::bone, .line = Palette::ink, .ink = Palette::ink, .lineWidth = Line::panel});
-    AddPicture(*hint.cardRoot, Top(150).Inset(12, 0).Down(12)).SetColor(Palette::dusk);
+    Image& back = AddPicture(*hint.cardRoot, Fill().Inset(12, 12));
+    back.SetColor(Palette::dusk);
+    AddPicture(back, Centre(90, 90), "Fang").SetColor(Palette::haze);
     // The picture's finger points at the spot.
     hint.fingerImage = hint.fingerRoot->AddChild("Image", {{0.5F, 0.5F}, {0.5F, 0.5F}, {0.42F, 0.9F}, {}, {190, 190}});
     AddPicture(*hint.fingerImage, Fill(), "Finger");
