@@ -17,7 +17,7 @@ public:
     float margin = 0.02F;            // that each side always keeps, as a share of the picture's width
     float comfort = 0.04F;           // that it gets in time
     float damping = 1;               // seconds
-    float fallDamping = 0.1F;        // of the room for who begins to lie
+    float fallDamping = 0.2F;        // of the room for who begins to lie
 
     // The size of a target, from its own place.
     float bottom = -1;

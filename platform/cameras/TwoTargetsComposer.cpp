@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <utility>
 
 namespace Platform
 {
@@ -79,8 +80,10 @@ void TwoTargetsComposer::Follow(Vector3 follow, Vector3 lookAt, float deltaTime)
     const float between = followTargetAngle - wanted;
     const float distance = std::max(Length(damped - lookAt), k_almostZero);
     const float sine = std::clamp(distanceToFollowTarget * std::sin(between * k_radians) / distance, -1.0F, 1.0F);
-    _cameraToFollowAngle =
+    const float aim =
         std::clamp(std::asin(sine) / k_radians + between, -maxCameraToFollowAngle, maxCameraToFollowAngle);
+    const float share = std::exchange(_hasSwung, true) ? DampedShare(swingDamping, deltaTime) : 1;
+    _cameraToFollowAngle += (aim - _cameraToFollowAngle) * share;
 }
 
 // Without its height.

@@ -11,6 +11,7 @@ class TwoTargetsComposer : public CameraBody
 {
 public:
     float followTargetDamping = 1; // seconds
+    float swingDamping = 0.5F;     // of the way round the followed target
     float distanceToFollowTarget = 3;
     float maxDistanceToDampedPosition = 0.5F;
     float maxCameraToFollowAngle = 75; // all angles in degrees
@@ -29,6 +30,7 @@ private:
     Vector3 _dampedFollowTargetPosition;
     float _cameraToFollowAngle = 0;
     bool _hasFollowed = false;
+    bool _hasSwung = false;
 };
 
 // Looks from the side at both targets, from as far away as they need.

@@ -30,6 +30,7 @@ std::span<const Benchmark> All()
         {"pictures", Pictures},
         {"elements", Elements},
         {"battle-view", BattleView},
+        {"smoothness", Smoothness},
         {"hud", HUD},
         {"home", Home},
         {"people", People},

@@ -20,6 +20,7 @@ void Friendship();
 void Interface();
 void Figures();
 void BattleView();
+void Smoothness();
 void HUD();
 void Pictures();
 void Elements();

@@ -26,10 +26,20 @@ void BattleTracker::Advance(const BattleModel& model, float factor)
     };
     approach(_current.local, local);
     approach(_current.target, target);
+    _localPlace.Record(state.globalBattleState.globalTick, share, {_current.local});
+    _targetPlace.Record(state.globalBattleState.globalTick, share, {_current.target});
     _current.isLocalFelled = IsFelled(local, model);
     _current.isTargetFelled = IsFelled(target, model);
     _current.tick = static_cast<float>(state.globalBattleState.globalTick) - 1 + share;
     Accentuate(model);
+}
+
+void BattleTracker::CompleteFrame()
+{
+    if (const auto* shown = _localPlace.Show())
+        _current.local = shown->place;
+    if (const auto* shown = _targetPlace.Show())
+        _current.target = shown->place;
 }
 
 // Impacts fill the screen with light, which hurts when it comes often. The last one is always to be seen.

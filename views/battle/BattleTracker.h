@@ -3,6 +3,7 @@
 #include "battle/runtime/IObservableBattleSimulationModel.h"
 #include "platform/scene/Pose.h"
 #include "views/battle/Accent.h"
+#include "views/entities/Correction.h"
 
 namespace ZUB
 {
@@ -29,6 +30,8 @@ public:
     void TickPredicted(const PredictedTick& tick) { Advance(tick.battleModel, tick.factor); }
     void CreateSnapshot() { _snapshot = _current; }
     void RollbackToSnapshot() { _current = _snapshot; }
+    // The camera takes its time with what a rollback has corrected.
+    void CompleteFrame();
 
     const Moment& Current() const { return _current; }
     const Moment& Confirmed() const { return _snapshot; } // at the last snapshot
@@ -38,10 +41,14 @@ private:
     void Advance(const BattleModel& model, float factor);
     void Accentuate(const BattleModel& model);
 
+    static constexpr float k_calm = 0.93F; // of a correction is left after a tick
+
     const int _localBattlerIndex;
     int _targetBattlerIndex = 0;
     Moment _current;
     Moment _snapshot;
+    Correction _localPlace{k_calm};
+    Correction _targetPlace{k_calm};
 };
 
 } // namespace ZUB

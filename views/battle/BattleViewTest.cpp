@@ -23,7 +23,7 @@ std::size_t CountBelow(const Platform::SceneObject& object)
     return count;
 }
 
-// How each fighter stands on each tick, but for those on which its pose is still being blended.
+// How each fighter stands on each tick, whatever is left to be seen of corrections.
 std::vector<Platform::Posture> Watch(int mispredictedTicks, int ticks)
 {
     TestBattleView shown(mispredictedTicks);
@@ -33,16 +33,15 @@ std::vector<Platform::Posture> Watch(int mispredictedTicks, int ticks)
         // What is looked at predicts nothing.
         const bool isWatched = tick % 7 == 0;
         shown.Frame(!isWatched);
-        const auto& state = shown.battle.Model().GetBattleModel()->BattleState().coreState;
+        shown.view.RollbackToSnapshot();
         for (std::size_t i = 0; isWatched && i < 2; ++i)
         {
-            constexpr int k_longestBlend = 12;
             Platform::Posture posture;
             for (const auto& object : shown.scenes.Active().Objects())
                 if (object->Name() == (i == 0 ? "Battler_0" : "Battler_1"))
                     posture = object->FindBelow<Platform::Figure>()->posture;
             EXPECT_FALSE(posture.empty());
-            postures.push_back(state.battlers[i].state.currentTick > k_longestBlend ? posture : Platform::Posture());
+            postures.push_back(posture);
         }
     }
     return postures;

@@ -89,6 +89,7 @@ void Forward(
         const Clock::time_point now = Clock::now();
         if (view)
             view->CompleteFrame(std::chrono::duration<float>(now - std::exchange(last, now)).count());
+        tracker->CompleteFrame();
         const BattleTracker::Moment& moment = tracker->Current();
         values.localPose->SetValue(moment.local);
         values.targetPose->SetValue(moment.target);

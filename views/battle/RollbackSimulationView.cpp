@@ -98,6 +98,7 @@ void RollbackSimulationView::Setup(
 {
     ResetView(); // others fight now, and bodies stay what they were made as
     _poseBuilderDatas = std::move(poseBuilderDatas);
+    _localBattlerIndex = localBattlerIndex;
     _battlerViewDataProvider = std::make_unique<ZUB::BattlerViewDataProvider>(
         std::move(battleViewDefinition), localBattlerIndex, std::move(battlerViewDatas));
 }

@@ -76,6 +76,7 @@ public:
     const ZUB::BattleModel& BattleModel() const { return *_battleModel; }
     const ISimulationIdToAssetIdMapper& Ids() const { return *_simulationIdToAssetIdMapper; }
     const ZUB::BattlerViewDataProvider* BattlerViewDataProvider() const { return _battlerViewDataProvider.get(); }
+    int LocalBattlerIndex() const { return _localBattlerIndex; }
     // How a battler stands when nothing happens: his move set's own way. Null while it isn't loaded.
     std::shared_ptr<const Recipe> StanceOf(int battlerIndex) const;
     // As he stands at the end of a frame. Null while he isn't there.
@@ -122,6 +123,7 @@ private:
 
     std::shared_ptr<PoseBuilderDatabase> _poseBuilderDatas;
     std::unique_ptr<ZUB::BattlerViewDataProvider> _battlerViewDataProvider;
+    int _localBattlerIndex = 0;
 
     std::array<Blow, 2> _lastBlows;
     std::array<Blow, 2> _snapshotBlows;

@@ -46,6 +46,7 @@ public:
     float PartialFrame() const override;
     BlowWeight Weight() const override { return _view.LastBlow(_battlerIndex).weight; }
     bool IsFromAfar() const override { return _view.LastBlow(_battlerIndex).isFromAfar; }
+    bool MayBeLate() const override { return _battlerIndex != _view.LocalBattlerIndex(); }
     const WeaponBuilderData* OwnWeapon() const override;
 
 protected:

@@ -66,7 +66,6 @@ struct TestBattleView
         RegisterBattleContent(assets, content);
         RegisterEntityContent(assets, OpenEntityContent());
         const auto opponents = LoadBattleContent<OpponentDataDefinition>(*content, "OpponentData");
-        BattleDefinition definition;
         for (const int player : {0, 1})
         {
             definition.battlers.push_back(opponents->CreateBattler(2000, "Anyone", "", random).first);
@@ -76,13 +75,7 @@ struct TestBattleView
         }
         PreloadNow(database, definition, frames);
         battle.Model().SetSimulationIdToAssetIdMapper({std::shared_ptr<void>(), &database});
-        battle.Model().CreateBattleModel(
-            definition,
-            BattleInitialSettings(
-                false, false, 100000, BattleConstants::InitialStamina, seconds * BattleConstants::TicksPerSecond),
-            battle.BattleInputs(), database, BattleSimulationDatabasesCreator());
-
-        SetFighters("Ember", "Anvil");
+        Begin(battle.BattleInputs(), seconds);
         auto& model = battle.Model();
         subscriptions.push_back(
             model.TickConfirmed().Subscribe([this](const auto& tick) { view.TickConfirmed(tick); }));
@@ -92,6 +85,16 @@ struct TestBattleView
         subscriptions.push_back(model.CreateSnapshot().Subscribe([this] { view.CreateSnapshot(); }));
         subscriptions.push_back(
             model.CompleteFrame().Subscribe([this](const auto&) { view.CompleteFrame(1.0F / 60); }));
+    }
+
+    void Begin(std::shared_ptr<const IBattleInputs> inputs, int seconds = 180)
+    {
+        battle.Model().CreateBattleModel(
+            definition,
+            BattleInitialSettings(
+                false, false, 100000, BattleConstants::InitialStamina, seconds * BattleConstants::TicksPerSecond),
+            std::move(inputs), database, BattleSimulationDatabasesCreator());
+        SetFighters("Ember", "Anvil");
     }
 
     void SetFighters(const std::string& one, const std::string& other)
@@ -114,6 +117,7 @@ struct TestBattleView
     Platform::Assets assets{frames, jobs};
     AssetsDatabase database{assets};
     Platform::Random random{7};
+    BattleDefinition definition;
     std::array<Platform::Random, 2> choices{Platform::Random(1), Platform::Random(2)};
     HeadlessBattle battle;
     RollbackSimulationView& view = scenes.Active().AddObject("Battle").Add<RollbackSimulationView>();

@@ -132,7 +132,7 @@ Platform::SceneObject& BattlerEntityViewElement::GetTransform(BattlerElementTran
     return *tagged.transform;
 }
 
-void BattlerEntityViewElement::OnPoseFinished()
+void BattlerEntityViewElement::PlaceTaggedTransforms()
 {
     for (const TaggedTransform& tagged : _taggedTransforms)
         if (tagged.transform)
@@ -229,11 +229,54 @@ void BattlerEntityViewElement::SolveLookAtIK()
         _lookAtIK.Solve(model->skeleton, Figure().posture);
 }
 
+bool BattlerEntityViewElement::SetState(const void* recipe, int frame, bool mayBeLate)
+{
+    const bool isNew = recipe != _state.recipe || frame < _state.frame;
+    _state.recipe = recipe;
+    _state.frame = frame;
+    if (mayBeLate)
+    {
+        _moment.recipe = recipe;
+        _moment.frame = frame;
+    }
+    return isNew;
+}
+
+bool BattlerEntityViewElement::Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister)
+{
+    ++_state.tick;
+    _shownShare = tickInfo.factor;
+    return SkeletalEntityViewElement::Tick(tickInfo, tickCallbackRegister);
+}
+
+void BattlerEntityViewElement::OnPoseFinished()
+{
+    PlaceTaggedTransforms();
+    _moment.place = GetLocalPose(Object());
+    _moment.posture = Figure().posture;
+    _correction.Record(_state.tick, _shownShare, _moment);
+}
+
+bool BattlerEntityViewElement::CompleteFrame(float realDeltaTime)
+{
+    const bool isAlive = SkeletalEntityViewElement::CompleteFrame(realDeltaTime);
+    if (const Correction::Moment* shown = _correction.Show())
+    {
+        SetLocalPose(Object(), shown->place);
+        _pose = GetPose(Object());
+        Figure().posture = shown->posture;
+        Figure().Show();
+        PlaceTaggedTransforms();
+    }
+    return isAlive;
+}
+
 void BattlerEntityViewElement::CreateSnapshot()
 {
     SkeletalEntityViewElement::CreateSnapshot();
     _snapshotGroundedTransforms = _groundedTransforms;
     _snapshotRetreat = _retreat;
+    _snapshotState = _state;
 }
 
 void BattlerEntityViewElement::RollbackToSnapshot()
@@ -241,6 +284,8 @@ void BattlerEntityViewElement::RollbackToSnapshot()
     SkeletalEntityViewElement::RollbackToSnapshot();
     _groundedTransforms = _snapshotGroundedTransforms;
     _retreat = _snapshotRetreat;
+    _state = _snapshotState;
+    _shownShare = 1;
 }
 
 } // namespace ZUB

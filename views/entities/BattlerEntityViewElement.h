@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/figure/BodySolver.h"
+#include "views/entities/Correction.h"
 #include "views/entities/SkeletalEntityViewElement.h"
 
 #include <array>
@@ -41,6 +42,8 @@ Platform::BodySolver::Part GetEffector(BattlerElementTransform transform);
 class BattlerEntityViewElement final : public SkeletalEntityViewElement
 {
 public:
+    using SkeletalEntityViewElement::Tick;
+
     // Places that the body's model defines otherwise, in the space of their bone.
     void CreateTaggedTransforms(std::span<const std::pair<BattlerElementTransform, Platform::Pose>> taggedTransforms);
 
@@ -66,8 +69,13 @@ public:
     void SetLookAtTarget(const Platform::Pose& target, float weight);
     void SolveLookAtIK();
 
+    // What he does in this tick. True if that begins now.
+    bool SetState(const void* recipe, int frame, bool mayBeLate);
+
+    bool Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) override;
     void CreateSnapshot() override;
     void RollbackToSnapshot() override;
+    bool CompleteFrame(float realDeltaTime) override;
 
 protected:
     void OnPoseFinished() override;
@@ -89,6 +97,7 @@ private:
     TaggedTransform& Find(BattlerElementTransform transform);
     void FindTaggedTransforms();
     Platform::Pose BonePose(int bone);
+    void PlaceTaggedTransforms();
 
     const Platform::FigureModel* _knownModel = nullptr; // that the places belong to
     std::array<TaggedTransform, 11> _taggedTransforms;
@@ -107,6 +116,18 @@ private:
     };
     Retreat _retreat; // before an opponent who is too near
     Retreat _snapshotRetreat;
+
+    struct State
+    {
+        int tick = 0;
+        const void* recipe = nullptr;
+        int frame = 0;
+    };
+    State _state;
+    State _snapshotState;
+    Correction _correction;
+    Correction::Moment _moment; // of this tick
+    float _shownShare = 1;
 };
 
 } // namespace ZUB

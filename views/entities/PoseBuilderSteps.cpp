@@ -130,7 +130,11 @@ void BattlerStep::Pose(
         tickCallbackRegister.RegisterIKStep(lookAtIKPriority + 1, k_solveLookAtIK, element, entityView, 1);
     }
 
-    element.SetBlendingWeight(recipe.GetBlendingWeight(parameters) * tickInfo.factor);
+    // Whoever is struck is thrown at once, but an eye that sees him on the way takes it for a movement.
+    constexpr float k_struck = 0.5F;
+    const bool begins = element.SetState(&recipe, parameters.Frame(), parameters.MayBeLate());
+    const float share = recipe.GetBlendingWeight(parameters);
+    element.SetBlendingWeight((begins ? std::min(share, k_struck) : share) * tickInfo.factor);
 }
 
 void BattlerStep::IKTargetTransform::Execute(

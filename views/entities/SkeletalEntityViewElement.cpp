@@ -42,6 +42,7 @@ void SkeletalEntityViewElement::RollbackToSnapshot()
     if (_snapshotPosture.size() != _figure->posture.size())
         return;
     _figure->posture = _snapshotPosture;
+    _savedPosture = _snapshotPosture;
     _mustShow = true;
 }
 

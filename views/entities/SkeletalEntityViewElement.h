@@ -35,8 +35,7 @@ private:
     Platform::Ref<Platform::Figure> _figure;
     float _blendingWeight = 1;
     bool _isReleased = false;
-    // Not part of the snapshot: so it softens corrections, too.
-    Platform::Posture _savedPosture;
+    Platform::Posture _savedPosture; // of the last tick
 
     bool _mustShow = false; // went back, and no tick has come since
     bool _snapshotIsReleased = false;

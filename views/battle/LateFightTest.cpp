@@ -1,0 +1,40 @@
+#include "views/battle/TestLateFight.h"
+
+#include <gtest/gtest.h>
+
+namespace ZUB
+{
+namespace
+{
+
+// At 100 ms each way, a blow is found out when it has almost landed.
+TEST(LateFightTest, WhatIsFoundOutLate_IsCaughtUpWithoutALeap_AndTheOwnInputsAreNot)
+{
+    const Lateness lateness = Lateness::Of(0.1);
+    LateFight fight(2400);
+    const auto straight = fight.Watch({});
+    const auto seen = fight.Watch(lateness);
+    const auto jumpOf = [&](std::size_t first, std::size_t end) {
+        return JumpsOf(seen, straight, lateness, first, end).farthest;
+    };
+    EXPECT_LT(jumpOf(0, ShownFrame::k_parts), 0.6F) << "the own body";
+    EXPECT_LT(jumpOf(ShownFrame::k_parts, ShownFrame::k_camera), 1.6F) << "the opponent's, whose fists are quick";
+    EXPECT_LT(jumpOf(ShownFrame::k_camera, ShownFrame::k_camera + 1), 0.5F) << "the camera";
+
+    int undisturbed = 0; // frames since something that the opponent did was found out
+    int shown = 0;
+    for (std::size_t frame = 60; frame < seen.size(); ++frame)
+    {
+        undisturbed = seen[frame].states[0] == straight[frame].states[0] ? undisturbed + 1 : 0;
+        if (undisturbed < 20)
+            continue;
+        ++shown;
+        for (std::size_t place = 0; place < ShownFrame::k_parts; ++place)
+            ASSERT_LT(Length(seen[frame].places.at(place) - straight[frame].places.at(place)), 0.25F)
+                << "place " << place << " in frame " << frame;
+    }
+    EXPECT_GT(shown, 1000);
+}
+
+} // namespace
+} // namespace ZUB

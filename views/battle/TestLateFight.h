@@ -1,0 +1,188 @@
+#pragma once
+
+#include "platform/cameras/CameraBrain.h"
+#include "simulation/BattleModel.h"
+#include "simulation/GameInputActions.h"
+#include "simulation/IBattleInputs.h"
+#include "views/battle/BattleTracker.h"
+#include "views/battle/DefaultVirtualCamera.h"
+#include "views/battle/InfiniteArena.h"
+#include "views/battle/TestBattleView.h"
+#include "views/entities/BattlerEntityViewElement.h"
+
+#include <algorithm>
+#include <optional>
+#include <span>
+
+namespace ZUB
+{
+
+// How the opponent's inputs reach the own machine.
+struct Lateness
+{
+    int ticks = 0;
+    int jitter = 0; // up to so many more
+    int lost = 0;   // of 100 messages. The next one brings what was in it.
+
+    // Seconds each way. The own clock runs ahead by one of them, and inputs are due some ticks after they are pressed.
+    static Lateness Of(double delay)
+    {
+        constexpr int k_inputDelay = 3;
+        const auto ticks = static_cast<int>(2 * delay * BattleConstants::TicksPerSecond);
+        return {std::max(ticks - k_inputDelay, 0), ticks / 5, 5};
+    }
+};
+
+// Where everything is in a frame, as it is seen.
+struct ShownFrame
+{
+    static constexpr std::size_t k_parts = 6; // of a body: hips, head, hands and feet
+    static constexpr std::size_t k_camera = 2 * k_parts;
+
+    std::array<Platform::Vector3, k_camera + 1> places; // of the own body, the other one, and the camera
+    const Platform::VirtualCamera* camera = nullptr;    // another one is a cut, which is meant
+    std::array<std::pair<int, int>, 2> states;          // of both battlers, with their ticks
+};
+
+// The same fight each time, as a battler sees it whose opponent's inputs come late.
+class LateFight final : private IBattleNetworkAndTimeUpdater, private IBattleInputs
+{
+public:
+    explicit LateFight(int ticks) : _ticks(ticks), _shown(0)
+    {
+        for (int tick = 0; tick < ticks; ++tick)
+            _shown.Frame();
+        _shown.subscriptions.pop_back(); // the camera comes after the view
+        auto& model = _shown.battle.Model();
+        const auto add = [this](Platform::DisposableHandle one) { _shown.subscriptions.push_back(std::move(one)); };
+        add(model.TickConfirmed().Subscribe([this](const auto& tick) { _tracker->TickConfirmed(tick); }));
+        add(model.TickPredicted().Subscribe([this](const auto& tick) { _tracker->TickPredicted(tick); }));
+        add(model.RollbackToSnapshot().Subscribe([this] { _tracker->RollbackToSnapshot(); }));
+        add(model.CreateSnapshot().Subscribe([this] { _tracker->CreateSnapshot(); }));
+        add(model.CompleteFrame().Subscribe([this](const auto&) { CompleteFrame(); }));
+
+        const Platform::Building building;
+        Platform::SceneObject& output = _shown.scenes.Active().AddObject("Output");
+        _arena = _shown.scenes.Active().AddObject("Arena").Add<InfiniteArenaView>();
+        _arena->outputCamera = output.Add<Platform::Camera>();
+        _arena->battleCamera = output.Add<Platform::CameraBrain>();
+    }
+
+    std::vector<ShownFrame> Watch(const Lateness& lateness)
+    {
+        _lateness = lateness;
+        _chance = Platform::Random(5);
+        _tick = 0;
+        _known = 0;
+        _messages.clear();
+        _frames.clear();
+        _tracker.emplace(0);
+        _shown.Begin({std::shared_ptr<void>(), static_cast<const IBattleInputs*>(this)});
+        NullBattleAIUpdater nobody;
+        while (_tick < _ticks)
+        {
+            _shown.battle.Model().UpdateSimulation(*this, nullptr, &nobody, 0);
+            _shown.frames.Step(1.0 / 60);
+        }
+        return std::move(_frames);
+    }
+
+private:
+    void SetReadyToStart() override {}
+    void SendMessages() override {}
+    AdjustedTime UpdateAndGetAdjustedTime() override
+    {
+        ++_tick;
+        if (_chance.Range(0, 100) >= _lateness.lost)
+            _messages.emplace_back(_tick + _lateness.ticks + _chance.Range(0, _lateness.jitter + 1), _tick);
+        std::erase_if(_messages, [this](const auto& message) {
+            const auto& [arrival, inputs] = message;
+            if (arrival <= _tick)
+                _known = std::max(_known, inputs);
+            return arrival <= _tick;
+        });
+        return {_tick, 0};
+    }
+
+    int GetFirstUnconfirmedIndex() const override { return _known; }
+    int GetInput(int frame, int player) const override
+    {
+        const InputRecording& played = _shown.battle.Played(player);
+        const auto input = played.find(player == 0 ? frame : std::min(frame, _known - 1));
+        return input == played.end() ? static_cast<int>(GameInputActions::Idle) : input->second;
+    }
+
+    void CompleteFrame()
+    {
+        _shown.view.CompleteFrame(1.0F / 60);
+        _tracker->CompleteFrame();
+        const BattleTracker::Moment& moment = _tracker->Current();
+        _camera.SetSourceAndTarget(moment.local, moment.target);
+        _camera.SetFelled(moment.isLocalFelled, moment.isTargetFelled);
+        _camera.climax->Show(moment.accent, _shown.view);
+        _arena->UpdateArena(moment.tick, {}, moment.accent);
+
+        using enum BattlerElementTransform;
+        constexpr std::array<BattlerElementTransform, ShownFrame::k_parts> k_parts{Root,      Head,     LeftHand,
+                                                                                   RightHand, LeftFoot, RightFoot};
+        ShownFrame& frame = _frames.emplace_back();
+        auto place = frame.places.begin();
+        for (const int battler : {0, 1})
+        {
+            const auto& state =
+                _shown.battle.Model().GetBattleModel()->BattleState().coreState.battlers[std::size_t(battler)].state;
+            frame.states.at(std::size_t(battler)) = {state.stateId, state.currentTick};
+            for (const BattlerElementTransform part : k_parts)
+                *place++ = _shown.view.BodyOf(battler)->GetTransformPose(part).position;
+        }
+        *place = _arena->battleCamera->Object().WorldPosition();
+        frame.camera = _arena->battleCamera->ActiveCamera();
+    }
+
+    const int _ticks;
+    TestBattleView _shown;
+    std::optional<BattleTracker> _tracker;
+    DefaultVirtualCameraView& _camera = Platform::Instantiate(k_defaultVirtualCamera);
+    Platform::Ref<InfiniteArenaView> _arena;
+
+    Lateness _lateness;
+    Platform::Random _chance{5};
+    int _tick = 0;
+    int _known = 0;                             // of the opponent's inputs
+    std::vector<std::pair<int, int>> _messages; // when they arrive, and how many inputs are known then
+    std::vector<ShownFrame> _frames;
+};
+
+// How much farther something goes in a frame than it ever does around that time in the fight without delay, in metres.
+struct Jumps
+{
+    float farthest = 0;
+    int count = 0; // above 60 cm
+};
+
+inline Jumps JumpsOf(
+    std::span<const ShownFrame> seen, std::span<const ShownFrame> straight, const Lateness& lateness,
+    std::size_t firstPlace, std::size_t endPlace)
+{
+    constexpr std::size_t k_start = 60; // until the camera has found its place
+    constexpr float k_far = 0.6F;
+    const auto before = static_cast<std::size_t>(lateness.ticks + lateness.jitter + 3);
+    const auto step = [](std::span<const ShownFrame> frames, std::size_t frame, std::size_t place) {
+        const bool isCut = place == ShownFrame::k_camera && frames[frame].camera != frames[frame - 1].camera;
+        return isCut ? 0 : Length(frames[frame].places.at(place) - frames[frame - 1].places.at(place));
+    };
+    Jumps jumps;
+    for (std::size_t place = firstPlace; place < endPlace; ++place)
+        for (std::size_t frame = k_start; frame + 1 < seen.size(); ++frame)
+        {
+            float usual = 0;
+            for (std::size_t other = frame - before; other <= frame + 1; ++other)
+                usual = std::max(usual, step(straight, other, place));
+            const float jump = step(seen, frame, place) - usual;
+            jumps.farthest = std::max(jumps.farthest, jump);
+            jumps.count += jump > k_far ? 1 : 0;
+        }
+    return jumps;
+}
+
+} // namespace ZUB

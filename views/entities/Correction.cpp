@@ -1,0 +1,129 @@
+#include "views/entities/Correction.h"
+
+#include "platform/scene/Turning.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace ZUB
+{
+namespace
+{
+
+constexpr float k_catchingUp = 5; // ticks
+constexpr float k_visible = 0.01F;
+constexpr float k_leap = 4; // metres: a super has put somebody elsewhere, which is a cut
+
+using Platform::Pose;
+using Platform::Quaternion;
+
+template <typename Place> // a Pose or a BonePose
+void Subtract(const Place& from, const Place& what, Place& difference)
+{
+    difference.position = from.position - what.position;
+    difference.rotation = from.rotation * what.rotation.Inverse();
+}
+
+template <typename Place>
+void Add(Place& place, const Place& difference, float share)
+{
+    place.position = place.position + difference.position * share;
+    place.rotation = Mix(Quaternion(), difference.rotation, share) * place.rotation;
+}
+
+} // namespace
+
+void Correction::Record(int tick, float share, const Moment& moment)
+{
+    _present = moment;
+    _now = static_cast<float>(tick) - 1 + share;
+    if (share < 1)
+        return;
+    Tick& known = At(tick);
+    if (known.tick == tick && static_cast<float>(tick) <= _shownUntil && known.moment != moment)
+    {
+        if (!_wrongFrom)
+            _wrongFrom = tick;
+        if (!_lateFrom && (known.moment.recipe != moment.recipe || known.moment.frame != moment.frame))
+            _lateFrom = tick;
+    }
+    known.tick = tick;
+    known.moment = moment;
+}
+
+// Between two ticks, as it is known now.
+void Correction::Restore(float time, Moment& moment)
+{
+    const auto tick = static_cast<int>(std::floor(time));
+    const Tick& before = At(tick);
+    if (time >= _now || before.tick != tick)
+    {
+        moment = _present;
+        return;
+    }
+    const Tick& after = At(tick + 1);
+    const bool isLast = after.tick != tick + 1 || static_cast<float>(after.tick) > _now;
+    const Moment& next = isLast ? _present : after.moment;
+    const float share = (time - static_cast<float>(tick)) / (isLast ? _now - static_cast<float>(tick) : 1);
+    moment = before.moment;
+    if (share <= 0 || moment.posture.size() != next.posture.size())
+        return;
+    const bool isLeap = Length(next.place.position - moment.place.position) > k_leap;
+    moment.place = isLeap ? next.place
+                          : Pose{
+                                Mix(moment.place.position, next.place.position, share),
+                                Turn(moment.place.rotation, next.place.rotation, share)};
+    Blend(moment.posture, next.posture, share, moment.posture);
+}
+
+// What was shown with what should have been.
+void Correction::Compare()
+{
+    const float shownAt = _shownUntil - _behind;
+    const auto wrongFrom = static_cast<float>(*std::exchange(_wrongFrom, std::nullopt));
+    const std::optional<int> lateFrom = std::exchange(_lateFrom, std::nullopt);
+    if (wrongFrom > std::ceil(shownAt))
+        return;
+    const float from = lateFrom ? std::min(static_cast<float>(*lateFrom) - 1, shownAt) : shownAt;
+    Restore(from, _difference);
+    if (_difference.posture.size() != _shown.posture.size() ||
+        Length(_difference.place.position - _shown.place.position) > k_leap)
+    {
+        _behind = _share = 0;
+        return;
+    }
+    _behind = _shownUntil - from;
+    _haste = _behind / k_catchingUp;
+    _share = 1;
+    Subtract(_shown.place, _difference.place, _difference.place);
+    for (std::size_t i = 0; i < _shown.posture.size(); ++i)
+        Subtract(_shown.posture[i], _difference.posture[i], _difference.posture[i]);
+}
+
+const Correction::Moment* Correction::Show()
+{
+    if (_wrongFrom)
+        Compare();
+    const float passed = std::max(_now - _shownUntil, 0.0F);
+    _shownUntil = _now;
+    _behind = std::max(_behind - _haste * passed, 0.0F);
+    _share *= std::pow(_kept, passed);
+    if (_share < k_visible)
+        _share = 0;
+    if (_behind <= 0 && _share <= 0)
+    {
+        _shown = _present;
+        return nullptr;
+    }
+    Restore(_now - _behind, _shown);
+    if (_share > 0 && _difference.posture.size() == _shown.posture.size())
+    {
+        Add(_shown.place, _difference.place, _share);
+        for (std::size_t i = 0; i < _shown.posture.size(); ++i)
+            Add(_shown.posture[i], _difference.posture[i], _share * _share); // limbs are quicker than feet
+    }
+    return &_shown;
+}
+
+} // namespace ZUB
