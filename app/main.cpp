@@ -4,6 +4,7 @@
 #include "app/GameViews.h"
 #include "app/Thumb.h"
 #include "platform/audio/AudioMixer.h"
+#include "platform/audio/Recording.h"
 #include "platform/commands/Program.h"
 #include "platform/container/Scope.h"
 #include "platform/frame/FrameLoop.h"
@@ -82,6 +83,11 @@ int main(int count, char** values)
         "Plays the fight that --touch begins, sees no more than a player, and ends the game when home is back");
     bool isInRealTime = false;
     app.add_flag("--real-time", isInRealTime, "60 frames a second without a display, too");
+    std::string soundFile;
+    app.add_option_function<std::string>(
+           "--sound", [&](const std::string& path) { soundFile = Platform::PathFromCaller(path); },
+           "Saves what is heard instead of playing it")
+        ->type_name("FILE.wav");
     Platform::RobotOptions options;
     Platform::AddRobotOptions(
         app, options,
@@ -96,7 +102,11 @@ int main(int count, char** values)
         Platform::FrameLoop frames;
         Platform::Interface interface(frames, "ZUB", options.width, options.height, GameScenes());
         settings.isStepped = options.IsStepped() || !Platform::Display::ShownWindow();
-        const Platform::AudioMixer mixer(frames);
+        using Output = Platform::AudioMixer::Output;
+        Platform::AudioMixer mixer(frames, soundFile.empty() ? Output::Device : Output::Pull);
+        std::optional<Platform::Recording> recording;
+        if (!soundFile.empty())
+            recording.emplace(frames, mixer);
         Game game(frames, settings, RegisterGameViews);
         if (options.IsStepped()) // pictures may take their time, and look as with a graphics card
             interface.renderer.SaveSamples(false);
@@ -118,6 +128,8 @@ int main(int count, char** values)
             });
         }
         robot.Run(options);
+        if (recording)
+            recording->Save(soundFile);
 
         interface.window.Hide();
         SaveTheRest(game, frames);

@@ -32,6 +32,12 @@ void AudioSource::SetPitch(float pitch)
     Tell();
 }
 
+void AudioSource::SetPlace(float place)
+{
+    _place = std::clamp(place, -1.0F, 1.0F);
+    Tell();
+}
+
 void AudioSource::SetGroup(AudioGroup group)
 {
     _group = group;
@@ -73,7 +79,7 @@ bool AudioSource::IsPlaying() const
 void AudioSource::Tell(bool isNew) const
 {
     if (IsPlaying())
-        AudioMixer::Current().Set({_voice, _clip, isNew, _volume, _pitch, _group, _loops});
+        AudioMixer::Current().Set({_voice, _clip, isNew, _volume, _pitch, _group, _loops, _place});
 }
 
 } // namespace Platform

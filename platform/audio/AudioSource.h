@@ -19,6 +19,7 @@ public:
     void SetVolume(float volume); // from 0 to 1
     float Pitch() const { return _pitch; }
     void SetPitch(float pitch); // 2 is an octave higher, and twice as fast
+    void SetPlace(float place); // from -1, left, to 1, right
     void SetGroup(AudioGroup group);
     void SetLoops(bool loops);
 
@@ -37,6 +38,7 @@ private:
     std::shared_ptr<const AudioClip> _clip;
     float _volume = 1;
     float _pitch = 1;
+    float _place = 0;
     AudioGroup _group = AudioGroup::Effects;
     bool _loops = false;
 

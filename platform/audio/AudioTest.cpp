@@ -1,6 +1,7 @@
 #include "platform/audio/AudioMixer.h"
 #include "platform/audio/AudioSource.h"
 #include "platform/audio/DestroyAfterPlay.h"
+#include "platform/audio/Recording.h"
 #include "platform/base/File.h"
 #include "platform/scene/TestScene.h"
 #include "platform/tween/Tween.h"
@@ -142,13 +143,69 @@ TEST_F(AudioTest, ASoundOfItsOwnOutlivesItsSceneAndFreesItself)
     EXPECT_FALSE(source);
 }
 
-TEST_F(AudioTest, ManySoundsStayInRange)
+TEST_F(AudioTest, ManySoundsStayInRangeAndKeepTheirShape)
 {
     for (int i = 0; i < 40; ++i)
         Source(Tone(500, 1)).Play();
-    std::vector<float> samples(2000);
+    std::vector<float> samples(48000);
     mixer.Fill(samples);
     EXPECT_LE(*std::ranges::max_element(samples), 1);
+    // A tone that is cut or bent has overtones: its middle would be steeper than that of a sine.
+    float steepest = 0;
+    for (std::size_t i = 24000; i < samples.size(); i += 2)
+        steepest = std::max(steepest, std::abs(samples[i] - samples[i - 2]));
+    EXPECT_NEAR(steepest, 0.89F * 2 * std::numbers::pi_v<float> * 500 / 48000, 0.002F);
+}
+
+TEST_F(AudioTest, ASoundHasAPlaceBetweenTheEars)
+{
+    AudioSource& source = Source(Tone(500, 1));
+    source.SetPlace(-0.6F);
+    source.Play();
+    std::vector<float> samples(9600);
+    mixer.Fill(samples);
+    float left = 0;
+    float right = 0;
+    for (std::size_t i = 0; i < samples.size(); i += 2)
+    {
+        left += samples[i] * samples[i];
+        right += samples[i + 1] * samples[i + 1];
+    }
+    EXPECT_NEAR(left / right, 4, 0.01);
+    EXPECT_NEAR(std::sqrt(2 * (left + right) / static_cast<float>(samples.size())), 0.25, 0.01) << "as loud as ever";
+}
+
+TEST_F(AudioTest, MusicMakesRoomForALoudBlow)
+{
+    AudioSource& music = Source(Tone(500, 10));
+    music.SetGroup(AudioGroup::Music);
+    music.SetLoops(true);
+    music.Play();
+    EXPECT_NEAR(Listen().loudness, 0.25, 0.01);
+
+    auto blow = std::make_shared<AudioClip>(*Tone(1, 0.25F));
+    for (std::int16_t& sample : blow->samples)
+        sample = static_cast<std::int16_t>(3.9F * static_cast<float>(sample));
+    Source(blow).Play();
+    Listen(0.26F); // until it is over, and only the music is heard
+    EXPECT_LT(Listen(0.05F).loudness, 0.17F);
+    Listen(1);
+    EXPECT_NEAR(Listen().loudness, 0.25, 0.01);
+}
+
+TEST_F(AudioTest, ARecordingIsAsLongAsTheFrames)
+{
+    const std::string path = testing::TempDir() + "recording.wav";
+    Recording recording(frames, mixer);
+    Source(Tone(500, 1)).Play();
+    for (int i = 0; i < 7; ++i)
+        frames.Step(0.011);
+    recording.Save(path);
+    const std::string file = ReadFile(path);
+    EXPECT_EQ(file.size(), 44 + 4 * std::lround(0.077 * 48000));
+    EXPECT_TRUE(file.starts_with("RIFF"));
+    const auto loudest = std::ranges::max(std::span(reinterpret_cast<const std::int16_t*>(file.data() + 44), 4000));
+    EXPECT_NEAR(loudest, 8192, 10);
 }
 
 TEST_F(AudioTest, FadesInByATween)

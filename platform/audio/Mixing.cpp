@@ -10,17 +10,8 @@ namespace
 
 // Sounds that start, stop or change their volume at once would crackle.
 constexpr float k_gainChange = 1 / (0.004F * Mixing::k_rate); // a sample
-
-// Many sounds together are bent into the range instead of cut.
-float Bent(float sample)
-{
-    constexpr float k_straight = 0.7F;
-    const float size = std::abs(sample);
-    if (size <= k_straight)
-        return sample;
-    const float rest = 1 - k_straight;
-    return std::copysign(k_straight + rest * std::tanh((size - k_straight) / rest), sample);
-}
+// A theme that ends goes on beneath the next one.
+constexpr float k_musicEnd = 1 / (0.6F * Mixing::k_rate);
 
 } // namespace
 
@@ -37,7 +28,8 @@ void Mixing::TakeChanges()
     {
         if (change.isNew)
         {
-            change.gain = GainOf(change); // its attack is its own
+            if (!change.loops) // its attack is its own; a loop begins in the echo of its end
+                change.gain = GainOf(change);
             _voices.push_back(std::move(change));
             continue;
         }
@@ -48,6 +40,7 @@ void Mixing::TakeChanges()
         known->loops = change.loops;
         known->pitch = change.pitch;
         known->group = change.group;
+        known->place = change.place;
         if (!change.clip)
             known->id = 0; // fades out, and nobody speaks of it any more
     }
@@ -58,9 +51,18 @@ void Mixing::Fill(std::span<float> samples)
 {
     TakeChanges();
     std::ranges::fill(samples, 0.0F);
-    std::erase_if(_voices, [this, samples](Voice& voice) { return !Add(voice, samples); });
-    for (float& sample : samples)
-        sample = Bent(sample);
+    _music.assign(samples.size(), 0.0F);
+    std::erase_if(_voices, [this, samples](Voice& voice) {
+        return !Add(voice, voice.group == AudioGroup::Music ? std::span(_music) : samples);
+    });
+    _master.Mix(samples, _music);
+}
+
+// From anywhere it is as loud.
+std::array<float, 2> Mixing::GainOf(const Voice& voice) const
+{
+    const float volume = voice.volume * _groupGains[static_cast<std::size_t>(voice.group)];
+    return {volume * std::sqrt(1 - voice.place), volume * std::sqrt(1 + voice.place)};
 }
 
 // False at its end.
@@ -70,7 +72,8 @@ bool Mixing::Add(Voice& voice, std::span<float> samples) const
     const auto channels = static_cast<std::size_t>(clip.channels);
     const std::size_t length = clip.samples.size() / channels;
     const double step = static_cast<double>(voice.pitch) * clip.rate / k_rate;
-    const float gain = GainOf(voice);
+    const std::array<float, 2> gain = GainOf(voice);
+    const float change = voice.id == 0 && voice.group == AudioGroup::Music ? k_musicEnd : k_gainChange;
 
     for (std::size_t i = 0; i + 1 < samples.size(); i += 2)
     {
@@ -84,17 +87,17 @@ bool Mixing::Add(Voice& voice, std::span<float> samples) const
         const std::size_t second = first + 1 < length ? first + 1 : voice.loops ? 0 : first;
         const auto share = static_cast<float>(voice.position - static_cast<double>(first));
 
-        voice.gain += std::clamp(gain - voice.gain, -k_gainChange, k_gainChange);
         for (std::size_t side = 0; side < 2; ++side)
         {
             const std::size_t channel = side % channels;
+            voice.gain[side] += std::clamp(gain[side] - voice.gain[side], -change, change);
             const float a = clip.samples[first * channels + channel];
             const float b = clip.samples[second * channels + channel];
-            samples[i + side] += (a + (b - a) * share) / 32768 * voice.gain;
+            samples[i + side] += (a + (b - a) * share) / 32768 * voice.gain[side];
         }
         voice.position += step;
     }
-    return voice.id != 0 || voice.gain > 0;
+    return voice.id != 0 || voice.gain[0] > 0 || voice.gain[1] > 0;
 }
 
 } // namespace Platform::Detail

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/audio/AudioClip.h"
+#include "platform/audio/Master.h"
 
 #include <array>
 #include <atomic>
@@ -33,8 +34,10 @@ struct Voice
     float pitch = 1;
     AudioGroup group = AudioGroup::None;
     bool loops = false;
-    double position = 0; // in samples of the clip
-    float gain = 0;      // as it is heard now
+    float place = 0; // from -1, left, to 1, right
+
+    double position = 0;         // in samples of the clip
+    std::array<float, 2> gain{}; // as each ear hears it now
 };
 
 // Adds all voices up. The sound device pulls samples on a thread of its own; what the game wants reaches it as copies.
@@ -43,7 +46,7 @@ class Mixing
 public:
     static constexpr int k_rate = 48000;
 
-    // For the main thread. A voice that is heard takes the new volume, pitch and group.
+    // For the main thread. A voice that is heard takes the new volume, pitch, place and group.
     void Set(Voice voice);
     void SetGroupGain(AudioGroup group, float gain) { _groupGains[static_cast<std::size_t>(group)] = gain; }
 
@@ -54,12 +57,14 @@ private:
     void TakeChanges();
     bool Add(Voice& voice, std::span<float> samples) const;
 
-    float GainOf(const Voice& voice) const { return voice.volume * _groupGains[static_cast<std::size_t>(voice.group)]; }
+    std::array<float, 2> GainOf(const Voice& voice) const;
 
     std::array<std::atomic<float>, k_audioGroupCount> _groupGains{1, 1, 1};
     std::mutex _mutex;
     std::vector<Voice> _changes; // for the other thread
     std::vector<Voice> _voices;
+    std::vector<float> _music;
+    Master _master;
 };
 
 } // namespace Detail

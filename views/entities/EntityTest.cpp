@@ -240,6 +240,18 @@ TEST_F(SoundTest, SoundsDifferentAtAnotherTick)
     EXPECT_GT(pitches.size(), 3U);
 }
 
+TEST_F(SoundTest, IsHeardFromWhereItIsSeen)
+{
+    Object("Camera").Add<Platform::VirtualCamera>().Object().SetLocalPosition({1, 0, -5});
+    auto& brain = Object("Picture").Add<Platform::CameraBrain>();
+    brain.Update(0);
+    DriveSound();
+    TickConfirmed();
+    std::vector<float> heard(1000);
+    mixer.Fill(heard);
+    EXPECT_GT(heard[998], 1.2F * heard[999]);
+}
+
 TEST_F(SoundTest, Mispredicted_FadesOut)
 {
     DriveSound();

@@ -1,12 +1,29 @@
 #include "views/entities/SoundEntityViewElement.h"
 
 #include "platform/base/Random.h"
+#include "platform/cameras/CameraBrain.h"
+#include "platform/cameras/CameraRig.h"
 #include "views/entities/EntitySeed.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 namespace ZUB
 {
+
+// Heard from where it is seen. A phone's speakers are near each other, and ears with headphones shall not be alone.
+static float PlaceInPicture(const Platform::SceneObject& object)
+{
+    const auto& brains = Platform::CameraRig::Current().brains;
+    if (brains.empty())
+        return 0;
+    const Platform::CameraState& camera = brains.front()->State();
+    const Platform::Vector3 seen = camera.pose.Inverse() * Platform::GetPose(object).position;
+    const float edge = std::tan(camera.fieldOfView * std::numbers::pi_v<float> / 360) * camera.aspect;
+    constexpr float k_widest = 0.5F;
+    return std::clamp(seen.x / std::max(seen.z * edge, 0.1F), -k_widest, k_widest);
+}
 
 void SoundEntityViewElement::AdvanceTickLifetime(TickAdvanceType tickAdvanceType)
 {
@@ -30,6 +47,7 @@ void SoundEntityViewElement::Play()
         audioSource->SetClip(clips[static_cast<std::size_t>(random.Range(0, static_cast<int>(clips.size())))]);
     audioSource->SetVolume(volume);
     audioSource->SetPitch(audioSource->Pitch() * static_cast<float>(random.Range(800, 1201)) / 1000);
+    audioSource->SetPlace(PlaceInPicture(Object()));
     audioSource->Play();
 }
 

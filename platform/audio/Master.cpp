@@ -1,0 +1,72 @@
+#include "platform/audio/Master.h"
+
+#include "platform/audio/Mixing.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace Platform::Detail
+{
+namespace
+{
+
+constexpr float k_ceiling = 0.89F; // between samples, a loudspeaker goes a little higher
+
+float PeakOf(const std::array<float, 2>& both) { return std::max(std::abs(both[0]), std::abs(both[1])); }
+
+// The share of the way that something goes in a sample when it needs so many seconds for most of it.
+constexpr float Within(float seconds) { return 1 / (seconds * Mixing::k_rate); }
+
+} // namespace
+
+void Master::Mix(std::span<float> samples, std::span<const float> music)
+{
+    for (std::size_t i = 0; i + 1 < samples.size(); i += 2)
+    {
+        const float room = MusicGain({samples[i], samples[i + 1]});
+        const Both sum{samples[i] + room * music[i], samples[i + 1] + room * music[i + 1]};
+        const float gain = Limit(sum);
+        const Both heard = std::exchange(_coming[_next], sum);
+        _next = (_next + 1) % k_ahead;
+        samples[i] = gain * heard[0];
+        samples[i + 1] = gain * heard[1];
+    }
+}
+
+float Master::MusicGain(const Both& effects)
+{
+    constexpr float k_quiet = 0.2F; // steps and buttons leave the music alone
+    constexpr float k_loud = 0.8F;
+    constexpr float k_least = 0.5F;
+    _effects = std::max(PeakOf(effects), _effects * (1 - Within(0.15F)));
+    const float loudness = std::clamp((_effects - k_quiet) / (k_loud - k_quiet), 0.0F, 1.0F);
+    const float wanted = 1 - (1 - k_least) * loudness;
+    _room += (wanted - _room) * (wanted < _room ? Within(0.004F) : Within(0.12F));
+    return _room;
+}
+
+float Master::Limit(const Both& sum)
+{
+    const float needed = k_ceiling / std::max(PeakOf(sum), k_ceiling);
+    if (needed < 1)
+    {
+        _wanted = std::min(_wanted, needed);
+        _calls = k_ahead + 2;
+    }
+    if (_calls > 0 && --_calls == 0)
+    {
+        _wanted = 1;
+        _fall = 0;
+    }
+    if (_gain > _wanted)
+    {
+        _fall = std::max(_fall, (_gain - _wanted) / k_ahead);
+        _gain = std::max(_gain - _fall, _wanted);
+    }
+    else if (_calls == 0)
+        _gain += (1 - _gain) * Within(0.08F);
+    return _gain;
+}
+
+} // namespace Platform::Detail

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <array>
+#include <cstddef>
+#include <span>
+
+namespace Platform::Detail
+{
+
+// The last step before the loudspeaker: music makes room for loud effects, and what is too loud for the range is
+// turned down before it comes, so that nothing is cut or bent. All that is heard comes 2 ms later for it.
+class Master
+{
+public:
+    // Two channels, whose samples alternate. Adds the music to the rest.
+    void Mix(std::span<float> samples, std::span<const float> music);
+
+private:
+    static constexpr std::size_t k_ahead = 96;
+    using Both = std::array<float, 2>;
+
+    float MusicGain(const Both& effects);
+    float Limit(const Both& sum);
+
+    float _effects = 0; // their loudness, which fades slowly
+    float _room = 1;    // what music has of its volume
+    std::array<Both, k_ahead> _coming{};
+    std::size_t _next = 0;
+    float _gain = 1;
+    float _wanted = 1;      // the lowest gain that something coming needs
+    float _fall = 0;        // how fast the gain has to go there
+    std::size_t _calls = 0; // samples until all that needed it are gone
+};
+
+} // namespace Platform::Detail
