@@ -28,25 +28,29 @@ auto Beam(float from, float to, float length)
 // What strikes is heard in every blow, and short; that is all there is of a light one. How hard it strikes lies
 // beneath.
 
-// Skin on skin. A thicker one is lower.
+// Skin on skin, and the bone behind it a moment later. A thicker one is lower.
 Sound Slap(float thickness)
 {
     Sound sound(0.3);
-    sound.Add(0, 0.08, 1.8F, Hiss(3000 / thickness, 0.7F, 0.01F));
-    sound.Add(0.003, 0.12, 0.9F, Hiss(900 / thickness, 1.1F, 0.022F * thickness));
-    sound.Add(0.003, 0.25, 0.7F, Thump(330 / thickness, 110, 0.015F, 0.03F * thickness));
-    return Driven(std::move(sound), 1.8F, 0.16F, -23);
+    sound.Add(0, 0.06, 3.4F, Hiss(3000 / thickness, 0.6F, 0.006F));
+    sound.Add(0.007, 0.09, 3, Hiss(1500 / thickness, 0.8F, 0.012F * thickness));
+    sound.Add(0.003, 0.16, 2.2F, Hiss(620 / thickness, 0.9F, 0.026F * thickness));
+    sound.Add(0.003, 0.25, 0.4F, Thump(440 / thickness, 140 / thickness, 0.012F, 0.03F * thickness));
+    return Driven(std::move(sound), 1.8F, 0.16F, -21);
 }
 
 // The chest that the blow shakes.
-Sound SolidBlow()
+Sound SolidBlow(float thickness)
 {
-    Sound sound(0.55);
+    Sound sound(0.6);
     for (const float side : {-1.0F, 1.0F})
-        sound.Add(0, 0.2, 1.3F, Hiss(1200 + 250 * side, 0.7F, 0.035F), 0.5F * side);
-    sound.Add(0.004, 0.3, 1.4F, Hiss(520, 0.9F, 0.06F));
-    sound.Add(0, 0.45, 0.8F, Thump(240, 70, 0.025F, 0.09F));
-    return Driven(std::move(sound), 2.4F, 0.25F, -17);
+    {
+        sound.Add(0, 0.08, 2.6F, Hiss(2300 / thickness + 250 * side, 0.6F, 0.009F), 0.4F * side);
+        sound.Add(0.009, 0.25, 2.4F, Hiss(1050 / thickness + 150 * side, 0.7F, 0.035F), 0.6F * side);
+    }
+    sound.Add(0.004, 0.3, 2.6F, Hiss(480 / thickness, 0.9F, 0.06F));
+    sound.Add(0, 0.45, 0.5F, Thump(340 / thickness, 84 / thickness, 0.025F, 0.08F));
+    return Driven(std::move(sound), 2.2F, 0.25F, -16.5F);
 }
 
 // A crack from both sides, the ground, and what falls down after it.
@@ -55,26 +59,27 @@ Sound HeavyBlow()
     Sound sound(1.4);
     for (const float side : {-1.0F, 1.0F})
     {
-        sound.Add(0.007 + 0.007 * side, 0.2, 2.4F, Hiss(2100 + 300 * side, 0.6F, 0.035F), 0.9F * side);
-        sound.Add(0.02, 0.9, 2, Hiss(850 + 200 * side, 0.6F, 0.15F), 0.9F * side);
+        sound.Add(0.007 + 0.007 * side, 0.2, 3, Hiss(2100 + 300 * side, 0.6F, 0.03F), 0.8F * side);
+        sound.Add(0.02, 0.9, 2.4F, Hiss(800 + 150 * side, 0.6F, 0.13F), 0.8F * side);
     }
-    sound.Add(0, 0.6, 1.4F, Hiss(420, 0.8F, 0.12F));
-    sound.Add(0, 1.1, 0.9F, Thump(200, 42, 0.06F, 0.22F));
+    sound.Add(0, 0.6, 3, Hiss(380, 0.8F, 0.16F));
+    sound.Add(0, 1.1, 0.6F, Thump(280, 52, 0.06F, 0.2F));
     for (int i = 0; i < 7; ++i) // splinters
         sound.Add(
-            0.25 + 0.08 * i, 0.1, 0.5F - 0.05F * static_cast<float>(i),
+            0.25 + 0.08 * i, 0.1, 0.6F - 0.06F * static_cast<float>(i),
             Hiss(static_cast<float>(1700 + 700 * (i * 5 % 7)), 2, 0.012F), i % 2 ? 0.8F : -0.8F);
-    return Driven(std::move(sound), 3, 0.4F, -9.5F);
+    return Driven(std::move(sound), 2.2F, 0.35F, -9);
 }
 
 // The same behind a guard: nothing breaks.
 Sound HeavyGuard()
 {
     Sound sound(0.7);
-    sound.Add(0, 0.25, 1.8F, Hiss(620, 1, 0.06F));
-    sound.Add(0, 0.6, 1, Thump(160, 56, 0.03F, 0.13F));
+    sound.Add(0, 0.1, 2.2F, Hiss(1300, 0.8F, 0.014F));
+    sound.Add(0, 0.3, 3, Hiss(520, 1, 0.07F));
+    sound.Add(0, 0.6, 0.5F, Thump(210, 72, 0.03F, 0.11F));
     for (const float side : {-1.0F, 1.0F}) // heels that slide
-        sound.Add(0.08, 0.4, 0.15F, Swoosh(2400, 900, 0.38F), 0.7F * side);
+        sound.Add(0.08, 0.4, 0.3F, Swoosh(2400, 900, 0.38F), 0.7F * side);
     return Driven(std::move(sound), 2, 0.25F, -15);
 }
 
@@ -82,13 +87,15 @@ Sound HeavyGuard()
 Sound KnockOut()
 {
     Sound sound(2.2);
-    sound.Add(0, 0.08, 1.2F, Hiss(2400, 0.6F, 0.02F));
-    sound.Add(0, 0.9, 0.5F, Beam(900, 55, 0.6F));
-    sound.Add(0, 1.6, 1.6F, Thump(210, 33, 0.12F, 0.42F));
-    for (const float note : {123.5F, 164.8F, 247.9F}) // B and E, out of tune
+    for (const float side : {-1.0F, 1.0F})
+        sound.Add(0, 0.4, 2.4F, Hiss(1500 + 400 * side, 0.6F, 0.05F), 0.7F * side);
+    sound.Add(0, 0.9, 0.6F, Beam(900, 55, 0.6F));
+    sound.Add(0, 1.6, 1.1F, Thump(230, 41, 0.1F, 0.36F));
+    for (const float note : {123.5F, 164.8F, 247.9F, 493.9F}) // B and E, out of tune
         sound.Add(0.02, 2.1, 0.32F, Bell(note, 0.7F));
-    sound.Add(0.36, 0.5, 0.9F, Thump(150, 48, 0.03F, 0.12F));
-    return Driven(std::move(sound), 1.9F, 0.5F, -9.5F);
+    sound.Add(0.36, 0.5, 0.9F, Thump(170, 56, 0.03F, 0.12F));
+    sound.Add(0.36, 0.3, 1.6F, Hiss(700, 0.8F, 0.06F));
+    return Driven(std::move(sound), 1.6F, 0.4F, -8);
 }
 
 Sound Slash()
@@ -103,19 +110,24 @@ Sound Slash()
 Sound Clang(float frequency)
 {
     Sound sound(0.6);
-    sound.Add(0, 0.04, 0.8F, Hiss(5200, 0.9F, 0.006F));
+    sound.Add(0, 0.04, 2, Hiss(4200, 0.9F, 0.006F));
     sound.Add(0, 0.6, 0.6F, Bell(frequency, 0.16F), -0.3F);
     sound.Add(0, 0.6, 0.4F, Bell(frequency * 1.49F, 0.1F), 0.3F);
-    sound.Add(0, 0.2, 0.5F, Thump(240, 90, 0.02F, 0.05F));
-    return Driven(std::move(sound), 1.8F, 0.3F, -21);
+    sound.Add(0, 0.2, 2, Hiss(600, 0.9F, 0.03F));
+    return Driven(std::move(sound), 1.8F, 0.3F, -19);
 }
 
+// Wood, and a shaft that trembles on.
 Sound Thock()
 {
-    Sound sound(0.35);
-    sound.Add(0, 0.05, 0.9F, Hiss(2400, 1.6F, 0.008F));
-    sound.Add(0, 0.2, 1.2F, Thump(480, 130, 0.01F, 0.04F));
-    return Driven(std::move(sound), 2.2F, 0.2F, -22);
+    Sound sound(0.4);
+    sound.Add(0, 0.04, 2.6F, Hiss(3400, 0.8F, 0.004F));
+    sound.Add(0, 0.15, 3, Hiss(880, 5, 0.02F));
+    sound.Add(0, 0.2, 0.8F, Thump(560, 190, 0.008F, 0.03F));
+    sound.Add(0.02, 0.35, 0.5F, [wave = Wave(), filter = Filter()](float time) mutable {
+        return filter.Band(wave.Saw(196), 1150, 3) * (1 + std::sin(230 * time)) * Decay(time, 0.07F);
+    });
+    return Driven(std::move(sound), 1.8F, 0.2F, -20);
 }
 
 Sound Blast()
@@ -127,12 +139,14 @@ Sound Blast()
     return Driven(std::move(sound), 2, 0.35F, -20);
 }
 
+// Cloth and arms: dull, where a blow that lands is bright.
 Sound Guarded()
 {
     Sound sound(0.35);
-    sound.Add(0, 0.12, 1.3F, Hiss(900, 1.2F, 0.022F));
-    sound.Add(0, 0.3, 0.8F, Thump(260, 100, 0.014F, 0.05F));
-    return Driven(std::move(sound), 1.8F, 0.2F, -23);
+    sound.Add(0, 0.12, 3, Hiss(480, 1.2F, 0.03F));
+    sound.Add(0.004, 0.1, 1.2F, Hiss(1050, 1.2F, 0.014F));
+    sound.Add(0, 0.3, 0.35F, Thump(300, 120, 0.014F, 0.045F));
+    return Driven(std::move(sound), 1.6F, 0.2F, -22);
 }
 
 Sound Fizzle()
@@ -176,21 +190,22 @@ Sound Fall()
     Sound sound(0.6);
     for (const auto& [start, volume] : {std::pair(0.0, 1.0F), {0.17, 0.4F}})
     {
-        sound.Add(start, 0.2, 1.4F * volume, Hiss(650, 0.8F, 0.04F));
-        sound.Add(start, 0.35, 0.45F * volume, Thump(150, 46, 0.03F, 0.08F));
+        sound.Add(start, 0.08, 1.2F * volume, Hiss(1500, 0.8F, 0.012F));
+        sound.Add(start, 0.2, 2.6F * volume, Hiss(430, 0.8F, 0.045F));
+        sound.Add(start, 0.35, 0.35F * volume, Thump(190, 62, 0.03F, 0.07F));
     }
-    return Driven(std::move(sound), 1.8F, 0.3F, -20);
+    return Driven(std::move(sound), 1.8F, 0.3F, -19);
 }
 
 // The world holds its breath: something great begins.
 Sound Ignite()
 {
     Sound sound(1.1);
-    sound.Add(0, 0.9, 1.3F, Thump(120, 34, 0.08F, 0.28F));
+    sound.Add(0, 0.9, 0.7F, Thump(170, 48, 0.08F, 0.26F));
     sound.Add(0, 0.5, 0.6F, Swoosh(300, 6500, 0.4F));
     for (const float note : {440.0F, 659.0F, 988.0F})
         sound.Add(0.03, 1, 0.22F, Bell(note, 0.3F));
-    return Driven(std::move(sound), 1.6F, 0.5F, -14);
+    return Driven(std::move(sound), 1.6F, 0.5F, -15);
 }
 
 } // namespace
@@ -202,7 +217,8 @@ std::vector<std::pair<std::string, Sound>> FightSounds()
     sounds.emplace_back("PunchOther", Slap(1.12F));
     sounds.emplace_back("Kick", Slap(1.4F));
     sounds.emplace_back("KickOther", Slap(1.6F));
-    sounds.emplace_back("SolidBlow", SolidBlow());
+    sounds.emplace_back("SolidBlow", SolidBlow(1));
+    sounds.emplace_back("SolidBlowOther", SolidBlow(1.15F));
     sounds.emplace_back("HeavyBlow", HeavyBlow());
     sounds.emplace_back("HeavyGuard", HeavyGuard());
     sounds.emplace_back("KnockOut", KnockOut());

@@ -41,11 +41,13 @@ auto Flute(float frequency, float length)
     };
 }
 
+// A phone plays no deep tone: there, the string an octave above is the bass.
 auto Bass(float frequency, float length)
 {
-    return [=, saw = Wave(), sine = Wave(), filter = Filter()](float time) mutable {
-        const float string = filter.Low(saw.Saw(frequency), 190 + 1900 * Decay(time, 0.045F), 1.7F);
-        return (string + 0.6F * sine.Sine(frequency)) * Held(time, length * 0.8F, 0.003F, 0.02F) * Decay(time, 0.5F);
+    return [=, low = Wave(), high = Wave(), sine = Wave(), filter = Filter()](float time) mutable {
+        const float strings = 0.3F * low.Saw(frequency) + 0.65F * high.Saw(2.004F * frequency);
+        return (filter.Low(strings, 620 + 2100 * Decay(time, 0.045F), 1.6F) + 0.35F * sine.Sine(frequency)) *
+               Held(time, length * 0.8F, 0.003F, 0.02F) * Decay(time, 0.5F);
     };
 }
 
@@ -153,11 +155,21 @@ struct Band
     // Only the loudest moments are bent, so that quiet ones stay quiet.
     Sound Master(float room, float peak)
     {
+        if (!sound.loops)
+            FadeOut(1.8F);
         AddRoom(sound, room);
         Finish(sound, 1);
         Drive(sound, 1.15F);
         Finish(sound, peak);
         return std::move(sound);
+    }
+
+private:
+    void FadeOut(float seconds)
+    {
+        for (auto& side : sound.sides)
+            for (std::size_t i = 0; i < side.size(); ++i)
+                side[i] *= std::min(static_cast<float>(side.size() - i) / (seconds * k_rate), 1.0F);
     }
 };
 
@@ -170,7 +182,7 @@ constexpr float k_taiko = -0.35F;
 void Crash(Band& band, int bar, float volume)
 {
     for (const float side : {-1.0F, 1.0F})
-        band.Beat(bar, 1, "X...............", volume, 1.8, Cymbal(0.38F + 0.03F * side), 0.8F * side);
+        band.Beat(bar, 1, "X...............", volume, 1.8, Hiss(5600 + 500 * side, 0.6F, 0.4F), 0.8F * side);
 }
 
 // Sunny and broad: hook, a wide second part that swells, a break in which hardly anybody plays, and a way back.
@@ -222,7 +234,8 @@ Sound MenuTheme()
     }
 
     // The break: drums whisper, the flute remembers.
-    band.force = 0.3F;
+    band.force = 0.4F;
+    band.Chords(16, "C---------------D---------------E-------------------------------", 0.16F, Flute);
     band.Beat(16, 3, "X..x..X...x.x...X..x..X.xxX.X.X.", 0.95F, 0.7, Taiko(70), k_taiko);
     band.Beat(16, 4, "..o.x..o.x.o..x.", 0.4F, 0.2, Thump(900, 620, 0.006F, 0.02F), 0.6F);
     band.Beat(16, 4, "....X.......X...", 0.45F, 0.2, Hiss(1500, 0.9F, 0.04F), -0.6F);
@@ -238,7 +251,7 @@ Sound MenuTheme()
     band.Chords(20, "......E..E............G..G............E..E......S-----..B---B.B.", 0.16F, Brass);
     band.Beat(23, 1, "........x.x.XxXX", 0.7F, 0.6, Taiko(80), k_taiko);
     for (const int bar : {0, 8, 20})
-        Crash(band, bar, 0.24F);
+        Crash(band, bar, 0.4F);
     return band.Master(0.16F, 0.8F);
 }
 
@@ -252,14 +265,30 @@ void Charge(Band& band, int bar, int bars)
     band.Beat(bar, bars, "x.....x..x......x.....x..x..x.xx", 0.55F, 0.6, Taiko(78), k_taiko);
 }
 
-// Fast and dark: a threat, the hook low and hard, a climb by half a tone, drums alone, the hook on top.
+// The same feet, but nobody strikes yet.
+void Sneak(Band& band, int bar, int bars)
+{
+    band.Beat(bar, bars, "X.....X...x.....", 0.9F, 0.35, Thump(190, 52, 0.018F, 0.09F));
+    band.Beat(bar, bars, "..x...x...x...x.", 0.2F, 0.06, Cymbal(0.013F), k_cymbals);
+    band.Beat(bar, bars, "....o.......o..o", 0.7F, 0.1, Thump(1000, 700, 0.006F, 0.02F), 0.3F);
+}
+
+// Rolls into the next part.
+void Fill(Band& band, int bar)
+{
+    band.Beat(bar, 1, "........o.x.x.XX", 0.6F, 0.3, Snare(), -0.1F);
+    band.Beat(bar, 1, "........X..X..X.", 0.6F, 0.5, Taiko(96), 0.3F);
+}
+
+// Fast and dark, and long enough for most of a fight: a threat, the hook alone and then with all, a climb by half a
+// tone, drums alone, a wide view in the middle of it all, and the hook on top.
 Sound FightTheme()
 {
-    Band band(128, 28, 0.08);
+    Band band(128, 32, 0.08);
     // The threat comes nearer.
     for (const int bar : {0, 2})
     {
-        band.force = bar == 0 ? 0.65F : 0.85F;
+        band.force = bar == 0 ? 1 : 1.15F;
         band.Beat(bar, 2, "X..x..x.X.x.x...X..x..x.X.xxX.X.", 0.62F, 0.7, Taiko(68), k_taiko);
         band.Beat(bar, 2, "x.x.X.x.", 0.16F, 0.06, Cymbal(0.013F), k_cymbals);
         band.Play(
@@ -268,51 +297,70 @@ Sound FightTheme()
         band.Chords(
             bar, bar == 0 ? "E..E............E..E....G......." : "E..E............S..S....B...B.B.", 0.17F, Brass);
     }
-    // The hook, answered by blows of the whole band.
-    band.force = 0.75F;
-    Charge(band, 4, 8);
+    // The hook; the second time, the whole band answers with blows.
+    constexpr std::string_view k_hook = "0--3--5-7---c-a-7-------........0--3--5-7---a-5-3-2-0---........";
     for (const int bar : {4, 8})
     {
-        band.Play(bar, "0--3--5-7---c-a-7-------........0--3--5-7---a-5-3-2-0---........", k_e, 0.46F, Brass);
-        band.Play(bar, "0--3--5-7---c-a-7-------........0--3--5-7---a-5-3-2-0---........", k_e / 2, 0.2F, Brass, -0.4F);
-        band.Chords(bar, "..........................E..G.E..........................A..AA.", 0.18F, Brass);
+        const bool isFull = bar == 8;
+        band.force = isFull ? 0.82F : 0.9F;
+        isFull ? Charge(band, bar, 4) : Sneak(band, bar, 4);
+        band.Play(bar, k_hook, k_e, 0.46F, Brass);
         for (int i = 0; i < 4; ++i)
             band.Play(bar + i, k_run, k_e / 8, 0.66F, Bass);
+        if (!isFull)
+            continue;
+        band.Play(bar, k_hook, k_e / 2, 0.2F, Brass, -0.4F);
+        band.Chords(bar, "..........................E..G.E..........................A..AA.", 0.18F, Brass);
     }
-    // The climb.
-    band.force = 0.85F;
-    Charge(band, 12, 8);
-    band.Play(
-        12,
-        "7-----5-3---5---8-----7-5-------7-----5-3---5---a-----8-7-------"
-        "c-----a-7---a---d-----c-a-------c---a---7---5---b-----------....",
-        k_e, 0.44F, Brass);
-    band.Chords(
-        12,
-        "E..E..E...E.....F..F..F...F.....E..E..E...E.....G..G..G...G....."
-        "E..E..E...E.....F..F..F...F.....S..S..S...S.....B..B..B...B.B.BB",
-        0.11F, Wah);
-    band.Play(
-        12,
-        "00c00c0000c0000011d11d1111d1111100c00c0000c0000033f33f3333f33333"
-        "00c00c0000c0000011d11d1111d1111177j77j7777j7777777j77j7777j79b77",
-        k_e / 8, 0.66F, Bass);
+    Fill(band, 7);
+    // The climb begins on tiptoe.
+    constexpr std::string_view k_climb[] = {
+        "7-----5-3---5---8-----7-5-------7-----5-3---5---a-----8-7-------",
+        "c-----a-7---a---d-----c-a-------c---a---7---5---b-----------...."};
+    constexpr std::string_view k_steps[] = {
+        "00c00c0000c0000011d11d1111d1111100c00c0000c0000033f33f3333f33333",
+        "00c00c0000c0000011d11d1111d1111177j77j7777j7777777j77j7777j79b77"};
+    constexpr std::string_view k_chords[] = {
+        "E..E..E...E.....F..F..F...F.....E..E..E...E.....G..G..G...G.....",
+        "E..E..E...E.....F..F..F...F.....S..S..S...S.....B..B..B...B.B.BB"};
+    for (const int half : {0, 1})
+    {
+        const auto i = static_cast<std::size_t>(half);
+        const int bar = 12 + 4 * half;
+        band.force = half == 0 ? 0.85F : 0.88F;
+        half == 0 ? Sneak(band, bar, 4) : Charge(band, bar, 4);
+        half == 0 ? band.Play(bar, k_climb[i], 2 * k_e, 0.36F, Flute, k_flute)
+                  : band.Play(bar, k_climb[i], k_e, 0.44F, Brass);
+        band.Chords(bar, k_chords[i], 0.11F, Wah);
+        band.Play(bar, k_steps[i], k_e / 8, 0.66F, Bass);
+    }
+    Fill(band, 15);
     // Drums alone: the great one asks, the small ones answer.
-    band.force = 0.85F;
+    band.force = 0.8F;
     band.Beat(20, 4, "X..X..X.........X..X..X...X.....", 0.8F, 0.8, Taiko(64), k_taiko);
     band.Beat(20, 4, "........x.xxX.X.........x.x.XxXx", 0.5F, 0.4, Taiko(128), 0.6F);
     band.Beat(20, 4, "....x.......x...", 0.4F, 0.1, Thump(1000, 700, 0.006F, 0.02F), 0.3F);
     band.Chords(22, "................S-------B---B.B.", 0.25F, Brass);
+    // The view: what they fight for.
+    band.force = 0.72F;
+    band.Beat(24, 4, "X.........x.....X.....x...X.....", 1, 0.4, Thump(190, 52, 0.018F, 0.09F));
+    band.Beat(24, 4, "........X......o", 0.7F, 0.3, Snare(), -0.1F);
+    band.Beat(24, 4, "x.x.X.x.", 0.16F, 0.06, Cymbal(0.013F), k_cymbals);
+    band.Play(24, "0-----3-----5---7-----------5-7-c-----------a---b-----------....", 2 * k_e, 0.34F, Flute, k_flute);
+    band.Play(24, "0-----3-----5---7-----------5-7-c-----------a---b-----------....", k_e, 0.3F, Brass, -0.2F);
+    band.Chords(24, "C---------------D---------------S---------------B-----------B.BB", 0.1F, Brass);
+    band.Play(24, "8.8.8.8.8.8.8.8.a.a.a.a.a.a.a.a.7.7.7.7.7.7.7.7.b.b.b.b.bbbbbbbb", k_e / 8, 0.62F, Bass);
+    Fill(band, 27);
     // On top.
     band.force = 1;
-    Charge(band, 24, 4);
-    band.Play(24, "0--3--5-7---c-a-7-------5-7-a---0--3--5-7---c-e-f---e---b-------", k_e, 0.46F, Brass);
-    band.Play(24, "7--a--c-e---j-h-e-------c-e-h---7--a--c-e---j-l-m---l---j-------", k_e, 0.17F, Brass, 0.4F);
-    band.Play(24, "00c00a0700c0035755h5535555h5579a00c00a0700c0035777j7757777j779ab", k_e / 8, 0.66F, Bass);
-    band.Chords(24, "E..E..E...E..E..A..A..A...A..A..E..E..E...E..E..S..S..S...B..B..", 0.11F, Wah);
-    for (const int bar : {4, 12, 24})
-        Crash(band, bar, 0.22F);
-    return band.Master(0.14F, 0.75F);
+    Charge(band, 28, 4);
+    band.Play(28, "0--3--5-7---c-a-7-------5-7-a---0--3--5-7---c-e-f---e---b-------", k_e, 0.46F, Brass);
+    band.Play(28, "7--a--c-e---j-h-e-------c-e-h---7--a--c-e---j-l-m---l---j-------", k_e, 0.17F, Brass, 0.4F);
+    band.Play(28, "00c00a0700c0035755h5535555h5579a00c00a0700c0035777j7757777j779ab", k_e / 8, 0.66F, Bass);
+    band.Chords(28, "E..E..E...E..E..A..A..A...A..A..E..E..E...E..E..S..S..S...B..B..", 0.11F, Wah);
+    for (const int bar : {8, 16, 24, 28})
+        Crash(band, bar, 0.4F);
+    return band.Master(0.14F, 0.68F);
 }
 
 // The last seconds of a fight: a fourth faster, a heart that races, and the motif at twice the pace, ever higher. It
@@ -332,30 +380,38 @@ Sound LastSeconds()
         for (const int i : {0, 1})
             band.Play(bar + i, k_run, root / 8, 0.66F, Bass);
     }
-    Crash(band, 0, 0.3F);
-    return band.Master(0.14F, 0.8F);
+    Crash(band, 0, 0.5F);
+    return band.Master(0.14F, 0.72F);
 }
 
-// The motif gets home, and the sun comes out: the last chord is major.
+// The motif gets home, and the sun comes out: the last chord is major. Then it looks back while the score is read.
 Sound Victory()
 {
-    Band band(128, 2, 0, false);
-    band.Play(0, "0-3-5-7--.7-c-----------........", k_e, 0.5F, Brass);
-    band.Play(0, "0-3-5-7--.7-c-----------........", k_e / 2, 0.3F, Brass, -0.4F);
-    band.Chords(0, "......E-..E-M-----------........", 0.2F, Brass);
+    Band band(128, 4, 0, false);
+    band.Play(0, "0-3-5-7--.7-c-------------------", k_e, 0.5F, Brass);
+    band.Play(0, "0-3-5-7--.7-c-------------------", k_e / 2, 0.3F, Brass, -0.4F);
+    band.Chords(0, "......E-..E-M-------------------", 0.2F, Brass);
     band.Beat(0, 1, "X.x.x.X...x.X...", 0.9F, 0.8, Taiko(74), k_taiko);
-    band.Beat(0, 1, "............X...", 0.4F, 1.6, Cymbal(0.4F), k_cymbals);
-    return band.Master(0.35F, 0.85F);
+    band.Beat(0, 1, "............X...", 0.7F, 1.6, Hiss(5600, 0.6F, 0.45F), k_cymbals);
+    band.force = 0.55F;
+    band.Chords(2, "C-------D-------M---------------", 0.2F, Flute);
+    band.Play(2, "0---3---5---a---c---------------", 2 * k_e, 0.3F, Flute, k_flute);
+    band.Beat(2, 2, "X.......x.......X...............", 0.6F, 0.8, Taiko(74), k_taiko);
+    return band.Master(0.35F, 0.7F);
 }
 
 // The motif backwards, and no way up.
 Sound Defeat()
 {
-    Band band(92, 2, 0, false);
-    band.Play(0, "7--5--3-0-----------............", k_e, 0.34F, Flute, k_flute);
-    band.Play(0, "7--5--3-0-----------............", k_e / 2, 0.4F, Brass);
-    band.Play(0, "........8---7-------............", k_e / 4, 0.3F, Brass, -0.4F);
+    Band band(92, 4, 0, false);
+    band.Play(0, "7--5--3-0-----------------------", k_e, 0.34F, Flute, k_flute);
+    band.Play(0, "7--5--3-0-----------------------", k_e / 2, 0.4F, Brass);
+    band.Play(0, "........8---7-------------------", k_e / 4, 0.3F, Brass, -0.4F);
     band.Beat(0, 1, "X.......X...x...", 0.9F, 0.9, Taiko(58), k_taiko);
+    band.force = 0.55F;
+    band.Chords(2, "C---------------E---------------", 0.2F, Flute);
+    band.Play(2, "....3---2-------0---------------", k_e, 0.36F, Flute, k_flute);
+    band.Beat(2, 2, "X...............X...............", 0.7F, 0.9, Taiko(58), k_taiko);
     return band.Master(0.4F, 0.6F);
 }
 

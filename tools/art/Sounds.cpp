@@ -6,12 +6,14 @@ namespace Art
 namespace
 {
 
+// Wood on wood, high enough for a phone.
 Sound Click()
 {
     Sound sound(0.09);
-    sound.Add(0, 0.09, 1, Thump(520, 170, 0.008F, 0.018F));
-    sound.Add(0, 0.03, 0.5F, Hiss(4200, 1.5F, 0.003F));
-    Finish(sound, 0.55F);
+    sound.Add(0, 0.08, 1, Thump(1250, 640, 0.005F, 0.011F));
+    sound.Add(0, 0.08, 0.2F, Thump(420, 260, 0.008F, 0.016F));
+    sound.Add(0, 0.03, 0.6F, Hiss(4200, 1.5F, 0.003F));
+    Finish(sound, 0.4F);
     return sound;
 }
 
@@ -35,9 +37,9 @@ Sound Refuse()
     Sound sound(0.26);
     for (const double start : {0.0, 0.09})
         sound.Add(start, 0.16, 1, [wave = Wave(), filter = Filter()](float time) mutable {
-            return filter.Low(wave.Saw(116 - 130 * time), 900) * Decay(time, 0.035F);
+            return filter.Low(wave.Saw(185 - 200 * time), 1500) * Decay(time, 0.035F);
         });
-    Finish(sound, 0.5F);
+    Finish(sound, 0.28F);
     return sound;
 }
 
@@ -64,9 +66,9 @@ Sound Whoosh()
 Sound Hit()
 {
     Sound sound(0.5);
-    sound.Add(0, 0.08, 0.9F, Hiss(2600, 0.8F, 0.014F));
-    sound.Add(0.004, 0.2, 0.8F, Hiss(700, 1.2F, 0.04F));
-    sound.Add(0.004, 0.4, 1.3F, Thump(240, 48, 0.03F, 0.12F));
+    sound.Add(0, 0.08, 2.6F, Hiss(2600, 0.8F, 0.014F));
+    sound.Add(0.004, 0.2, 2.6F, Hiss(700, 1.2F, 0.04F));
+    sound.Add(0.004, 0.4, 0.5F, Thump(300, 70, 0.03F, 0.12F));
     Drive(sound, 2.4F);
     AddRoom(sound, 0.3F);
     Finish(sound, 0.85F);

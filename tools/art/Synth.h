@@ -33,13 +33,19 @@ struct Sound
         const float left = volume * std::numbers::sqrt2_v<float> * std::cos(angle);
         const float right = volume * std::numbers::sqrt2_v<float> * std::sin(angle);
         const auto first = static_cast<std::size_t>(start * k_rate);
-        for (std::size_t i = 0; i < static_cast<std::size_t>(seconds * k_rate); ++i)
+        const auto count = static_cast<std::size_t>(seconds * k_rate);
+        for (std::size_t i = 0; i < count; ++i)
         {
             std::size_t moment = first + i;
             if (moment >= Length() && !loops)
                 return;
             moment %= Length();
-            const float sample = voice(static_cast<float>(i) / k_rate);
+            // Whatever the voice says, it neither begins nor breaks off with a crackle.
+            constexpr float k_rise = 16;
+            constexpr float k_end = 480;
+            const float edge =
+                std::min({static_cast<float>(i + 1) / k_rise, static_cast<float>(count - i) / k_end, 1.0F});
+            const float sample = edge * voice(static_cast<float>(i) / k_rate);
             sides[0][moment] += left * sample;
             sides[1][moment] += right * sample;
         }

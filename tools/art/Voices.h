@@ -15,9 +15,10 @@ inline auto Thump(float from, float to, float fall, float length)
     };
 }
 
+// Each frequency has a noise of its own, so that layers fill the room between the ears.
 inline auto Hiss(float frequency, float narrowness, float length)
 {
-    return [=, noise = Noise(), filter = Filter()](float time) mutable {
+    return [=, noise = Noise{static_cast<std::uint32_t>(977 * frequency)}, filter = Filter()](float time) mutable {
         return filter.Band(noise(), frequency, narrowness) * Decay(time, length);
     };
 }

@@ -13,7 +13,7 @@ std::string EncodeVorbis(const Sound& sound)
 {
     vorbis_info info;
     vorbis_info_init(&info);
-    if (vorbis_encode_init_vbr(&info, 2, k_rate, sound.loops ? 0 : 0.2F) != 0)
+    if (vorbis_encode_init_vbr(&info, 2, k_rate, sound.Length() > 3 * k_rate ? 0 : 0.2F) != 0)
         throw std::runtime_error("The Vorbis encoder refuses to start.");
     vorbis_comment comment;
     vorbis_comment_init(&comment);
