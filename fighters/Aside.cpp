@@ -24,7 +24,7 @@ struct Thing
 };
 constexpr float k_spacing = 0.08F;
 constexpr Thing k_things[] = {
-    {1, Joint::RightHand, k_blade, 0.1F, 1.3F, 0.045F}, {0, Joint::LeftHand, {0, 0, 1}, -0.64F, 0.64F, 0.07F}};
+    {1, Joint::RightHand, k_blade, 0.1F, 1.3F, 0.07F}, {0, Joint::LeftHand, {0, 0, 1}, -0.64F, 0.64F, 0.07F}};
 
 struct Part
 {

@@ -88,7 +88,7 @@ Choreography Dodge(const Timing& timing)
     moves.Add(end * 0.1F, isBack ? FindPose("BackdashPush") : pose("DodgePush"), Way::Arrive);
     moves.Add(end * 0.3F, isBack ? FindPose("Backdash") : pose("Dodge"), Way::Arrive);
     moves.Hold(end * 0.45F);
-    moves.Add(end * 0.6F, isBack ? FindPose("Landed") : pose("DodgeSlide"), Way::Strike);
+    moves.Add(end * 0.6F, isBack ? FindPose("BackdashSlide") : pose("DodgeSlide"), Way::Strike);
     moves.Add(end * 0.72F, Deeper(moves.beats.back().pose, 0.8F), Way::Arrive, true);
     moves.Add(end * 0.88F, "GuardLow", Way::Arrive);
     moves.Add(end, "Guard");

@@ -71,7 +71,14 @@ Choreography Block(const Place& place, bool isHeavy)
     return moves;
 }
 
-Choreography Stumble(const Place& place, bool isHeavy)
+// Farther than the battle has him, out of the other one's arms. He comes back as he finds his feet.
+void ThrowBack(Choreography& moves, float way)
+{
+    for (Beat& beat : moves.beats)
+        beat.pose = Moved(beat.pose, {0, 0, way * std::clamp((beat.tick - 1) / 8, 0.0F, 1.0F)});
+}
+
+Choreography Stumble(const Place& place, bool isHeavy, bool isFromBehind)
 {
     const Pose impact = Deeper(FindPose(place.impact), isHeavy ? 1.2F : 0);
     Choreography moves;
@@ -92,6 +99,7 @@ Choreography Stumble(const Place& place, bool isHeavy)
         moves.Add(17, place.caught, Way::Arrive);
         moves.Hold(21);
     }
+    ThrowBack(moves, (isHeavy ? 0.34F : 0.2F) * (isFromBehind ? 1 : -1));
     moves.Add(moves.End() + 8, "GuardLow", Way::Arrive);
     moves.Add(moves.End() + 8, "Guard");
     return moves;
@@ -125,7 +133,7 @@ Choreography TakeBlow(std::string_view state, bool isHeavy)
 {
     if (state.starts_with("Block"))
         return Block(PlaceOf(k_blocked, state), isHeavy);
-    return Stumble(PlaceOf(k_struck, state), isHeavy);
+    return Stumble(PlaceOf(k_struck, state), isHeavy, IsFromBehind(state));
 }
 
 bool HidesFromAfar(const Timing& timing)
@@ -139,8 +147,8 @@ bool HidesFromAfar(const Timing& timing)
 Choreography TakeShot(std::string_view state)
 {
     constexpr float k_wrung = 62; // degrees
-    constexpr float k_back = 30;  // ticks
-    Choreography moves = TakeBlow(state, true);
+    constexpr float k_back = 24;  // ticks
+    Choreography moves = TakeBlow(state, false);
     for (Beat& beat : moves.beats)
         beat.pose = Turned(beat.pose, k_wrung * std::clamp(1.3F - beat.tick / k_back, 0.0F, 1.0F));
     return moves;

@@ -125,17 +125,27 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1].place = {0.24F, 1.54F, -0.3F};
          p.feet[1].place.y = 0.12F;
      }},
-    {"Backdash", "Guard",
+    {"Backdash", "Guard", // skims over the ground, side-on
      [](Pose& p) {
-         p.hips = {0.02F, 0.74F, -0.1F};
-         p.hipsTurn = {22, 30, 0};
-         p.chestTurn = {20, 4, 0};
+         p.hips = {0.02F, 0.78F, -0.12F};
+         p.hipsTurn = {14, 62, 0};
+         p.chestTurn = {18, 8, 0};
          p.look = {0, 0, 0};
-         p.hands[0].place = {-0.22F, 1.16F, 0.5F};
-         p.hands[1].place = {0.2F, 1.2F, 0.36F};
-         p.feet[0] = {.place = {-0.16F, 0.22F, 0.5F}, .pitch = -14};
-         p.feet[1] = {.place = {0.18F, 0.2F, -0.18F}, .pitch = 30};
+         p.hands[0] = {.place = {-0.12F, 1.16F, 0.56F}, .elbow = {0.8F, -0.8F, 0}, .roll = 50, .fist = 0.3F};
+         p.hands[1] = {.place = {0.36F, 1.2F, -0.36F}, .elbow = {1, 0, -0.8F}, .roll = 50, .fist = 0.3F};
+         p.feet[0] = {.place = {-0.16F, 0.26F, 0.6F}, .pitch = -10};
+         p.feet[1] = {.place = {0.18F, 0.3F, -0.46F}, .yaw = 60, .pitch = 40, .knee = {0.8F, 0, 1}};
          p.face = Faces::grit;
+     }},
+    {"BackdashSlide", "Backdash", // low on the rear leg, the other one and a hand brake
+     [](Pose& p) {
+         p.hips = {0.04F, 0.46F, -0.16F};
+         p.hipsTurn = {30, 56, 0};
+         p.chestTurn = {26, 0, 0};
+         p.hands[0] = {.place = {-0.1F, 0.13F, 0.46F}, .elbow = {1, 0.3F, -0.3F}, .roll = 90, .bend = -60, .fist = 0};
+         p.hands[1] = {.place = {0.4F, 1.2F, -0.5F}, .elbow = {1, 0.2F, -0.6F}, .roll = 50, .fist = 0.2F};
+         p.feet[0] = {.place = {-0.2F, 0.1F, 0.62F}, .yaw = 10, .knee = {0.3F, 0.6F, 1}};
+         p.feet[1] = {.place = {0.24F, 0.085F, -0.3F}, .yaw = 60, .knee = {0.9F, 0, 0.8F}};
      }},
     {"DodgeSlide", "Dodge", // caught on the right leg, the left one trails, a hand brakes
      [](Pose& p) {
@@ -154,8 +164,8 @@ constexpr PoseEntry k_entries[] = {
          p.hipsTurn = {10, 46, 0};
          p.chestTurn = {24, 0, 0};
          p.look = {12, 0, 0};
-         p.hands[0] = {.place = {-0.15F, 1.48F, 0.42F}, .elbow = {0.6F, -1, 0.4F}, .roll = -40};
-         p.hands[1] = {.place = {0.15F, 1.48F, 0.4F}, .elbow = {0.9F, -1, 0.2F}, .roll = -40};
+         p.hands[0] = {.place = {-0.16F, 1.48F, 0.48F}, .elbow = {0.6F, -1, 0.4F}, .roll = -40};
+         p.hands[1] = {.place = {0.19F, 1.46F, 0.46F}, .elbow = {0.9F, -1, 0.2F}, .roll = -40};
          p.feet[0].place = {-0.18F, 0.085F, 0.32F};
          p.feet[1] = {.place = {0.22F, 0.1F, -0.36F}, .yaw = 62, .knee = {0.9F, 0, 1}};
          p.face = {.mouth = 0.01F, .smile = 0.7F, .eyes = 0.5F, .anger = 1.3F};

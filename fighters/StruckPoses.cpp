@@ -390,8 +390,8 @@ constexpr PoseEntry k_entries[] = {
          p.hipsTurn = {4, 50, 0};
          p.chestTurn = {30, 0, 0};
          p.look = {34, 0, 0};
-         p.hands[0].place = {-0.14F, 1.36F, 0.36F};
-         p.hands[1].place = {0.16F, 1.34F, 0.34F};
+         p.hands[0].place = {-0.16F, 1.34F, 0.44F};
+         p.hands[1].place = {0.2F, 1.32F, 0.42F};
          p.feet[0] = {.place = {-0.16F, 0.1F, 0.3F}, .pitch = -12};
          p.feet[1] = {.place = {0.22F, 0.12F, -0.56F}, .yaw = 40, .knee = {0.5F, 0, 1}};
          p.face = Faces::grit;
@@ -433,8 +433,8 @@ constexpr PoseEntry k_entries[] = {
          p.hipsTurn = {14, 36, 0};
          p.chestTurn = {14, 0, 0};
          p.look = {6, 0, 0};
-         p.hands[0] = {.place = {0.1F, 1.36F, 0.34F}, .elbow = {1, 0.1F, 0.3F}, .roll = 60};
-         p.hands[1] = {.place = {-0.1F, 1.42F, 0.32F}, .elbow = {1, 0.1F, 0.3F}, .roll = 60};
+         p.hands[0] = {.place = {0.1F, 1.36F, 0.42F}, .elbow = {1, 0.1F, 0.3F}, .roll = 60};
+         p.hands[1] = {.place = {-0.1F, 1.42F, 0.4F}, .elbow = {1, 0.1F, 0.3F}, .roll = 60};
          p.feet[0] = {.place = {-0.24F, 0.085F, 0.24F}, .yaw = 20, .knee = {0.7F, 0, 1}};
          p.feet[1] = {.place = {0.28F, 0.085F, -0.26F}, .yaw = 40, .knee = {0.8F, 0, 1}};
      }},

@@ -98,12 +98,10 @@ void BattlerStep::Pose(
     const auto& recipe = entityView.GetPoseBuilderData();
     const auto& parameters = entityView.GetPoseBuilderParameters();
     const float time = recipe.GetAnimationTime(parameters, 0);
-    const auto weight = static_cast<float>(parameters.Weight()) / static_cast<float>(BlowWeight::Heavy);
-    auto& sampler = element.Object().FindOrAdd<AnimationSampler>();
-    if (farClip && parameters.IsFromAfar())
-        sampler.Evaluate(farClip.get(), time);
-    else
-        sampler.Evaluate(clip.get(), time, heavyClip.get(), weight);
+    const auto& reaction = farClip && parameters.IsFromAfar()                      ? farClip
+                           : heavyClip && parameters.Weight() == BlowWeight::Heavy ? heavyClip
+                                                                                   : clip;
+    element.Object().FindOrAdd<AnimationSampler>().Evaluate(reaction.get(), time);
 
     element.ResetFullBodyBipedIK(_groundTransforms);
     element.KeepOff(room.opponent.GetWorldPose(entityView), room.distance, room.weightCurve.At(time));

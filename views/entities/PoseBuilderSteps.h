@@ -134,8 +134,8 @@ public:
 
     const BattlerViewDataAsset* battlerViewData = nullptr;
     std::shared_ptr<const Platform::FigureClip> clip;
-    std::shared_ptr<const Platform::FigureClip> heavyClip; // after heavy blows, and half of it after solid ones
-    std::shared_ptr<const Platform::FigureClip> farClip;   // instead of both, after blows from afar
+    std::shared_ptr<const Platform::FigureClip> heavyClip; // after heavy blows
+    std::shared_ptr<const Platform::FigureClip> farClip;   // after any from afar
     int ikIterations = 1;                                  // more, where two battlers reach for each other
     int fullBodyBipedIKPriority = 100;
     std::vector<IKGroundTransform> ikGroundTransforms;

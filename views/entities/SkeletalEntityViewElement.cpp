@@ -69,24 +69,12 @@ Platform::SceneObject& AttachmentPointProviderEntityViewElement::GetTransform(st
     return isKnown ? Figure().Attachment(transformTag) : Object();
 }
 
-void AnimationSampler::Evaluate(
-    const Platform::FigureClip* clip, float time, const Platform::FigureClip* other, float share)
+void AnimationSampler::Evaluate(const Platform::FigureClip* clip, float time)
 {
     if (!_figure)
         _figure = Object().Find<Platform::Figure>();
-    if (!_figure || !_figure->GetModel())
-        return;
-    const Platform::Skeleton& skeleton = _figure->GetModel()->skeleton;
-    Platform::Posture& posture = _figure->posture;
-    if (other && share >= 1)
-        return other->Sample(skeleton, time, posture);
-    if (clip)
-        clip->Sample(skeleton, time, posture);
-    if (!clip || !other || share <= 0)
-        return;
-    _other.resize(posture.size());
-    other->Sample(skeleton, time, _other);
-    Blend(posture, _other, share, posture);
+    if (clip && _figure && _figure->GetModel())
+        clip->Sample(_figure->GetModel()->skeleton, time, _figure->posture);
 }
 
 } // namespace ZUB

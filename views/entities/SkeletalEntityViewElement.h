@@ -56,13 +56,10 @@ public:
 class AnimationSampler : public Platform::Component
 {
 public:
-    // Another clip may have a share of it.
-    void Evaluate(
-        const Platform::FigureClip* clip, float time, const Platform::FigureClip* other = nullptr, float share = 0);
+    void Evaluate(const Platform::FigureClip* clip, float time);
 
 private:
     Platform::Ref<Platform::Figure> _figure;
-    Platform::Posture _other;
 };
 
 } // namespace ZUB
