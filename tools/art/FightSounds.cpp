@@ -39,14 +39,14 @@ Sound Slap(float thickness)
     return Driven(std::move(sound), 1.8F, 0.16F, -21);
 }
 
-// The chest that the blow shakes.
+// The chest that the blow shakes. It leaves the heights to what strikes.
 Sound SolidBlow(float thickness)
 {
     Sound sound(0.6);
     for (const float side : {-1.0F, 1.0F})
     {
-        sound.Add(0, 0.08, 2.6F, Hiss(2300 / thickness + 250 * side, 0.6F, 0.009F), 0.4F * side);
-        sound.Add(0.009, 0.25, 2.4F, Hiss(1050 / thickness + 150 * side, 0.7F, 0.035F), 0.6F * side);
+        sound.Add(0, 0.08, 0.5F, Hiss(1700 / thickness + 250 * side, 0.9F, 0.008F), 0.4F * side);
+        sound.Add(0.006, 0.25, 2.2F, Hiss(760 / thickness + 110 * side, 1.3F, 0.035F), 0.6F * side);
     }
     sound.Add(0.004, 0.3, 2.6F, Hiss(480 / thickness, 0.9F, 0.06F));
     sound.Add(0, 0.45, 0.5F, Thump(340 / thickness, 84 / thickness, 0.025F, 0.08F));
@@ -103,8 +103,9 @@ Sound Slash()
     Sound sound(0.55);
     sound.Add(0, 0.2, 0.9F, Swoosh(7000, 1500, 0.16F));
     sound.Add(0, 0.05, 0.9F, Hiss(5600, 0.8F, 0.01F));
-    sound.Add(0.01, 0.4, 0.22F, Bell(2480, 0.09F), 0.4F);
-    return Driven(std::move(sound), 2, 0.3F, -21);
+    sound.Add(0.01, 0.5, 0.5F, Bell(2480, 0.16F), 0.4F);
+    sound.Add(0.01, 0.5, 0.3F, Bell(3130, 0.12F), -0.4F);
+    return Driven(std::move(sound), 2, 0.3F, -19);
 }
 
 Sound Clang(float frequency)
@@ -124,19 +125,19 @@ Sound Thock()
     sound.Add(0, 0.04, 2.6F, Hiss(3400, 0.8F, 0.004F));
     sound.Add(0, 0.15, 3, Hiss(880, 5, 0.02F));
     sound.Add(0, 0.2, 0.8F, Thump(560, 190, 0.008F, 0.03F));
-    sound.Add(0.02, 0.35, 0.5F, [wave = Wave(), filter = Filter()](float time) mutable {
+    sound.Add(0.02, 0.35, 0.9F, [wave = Wave(), filter = Filter()](float time) mutable {
         return filter.Band(wave.Saw(196), 1150, 3) * (1 + std::sin(230 * time)) * Decay(time, 0.07F);
     });
-    return Driven(std::move(sound), 1.8F, 0.2F, -20);
+    return Driven(std::move(sound), 1.8F, 0.2F, -18);
 }
 
 Sound Blast()
 {
     Sound sound(0.6);
     for (const float side : {-0.6F, 0.6F})
-        sound.Add(0, 0.5, 0.5F, Beam(1400 + 200 * side, 110, 0.2F), side);
-    sound.Add(0, 0.4, 0.8F, Hiss(1300, 0.7F, 0.05F));
-    return Driven(std::move(sound), 2, 0.35F, -20);
+        sound.Add(0, 0.5, 0.5F, Beam(2600 + 300 * side, 240, 0.32F), side);
+    sound.Add(0, 0.4, 1.2F, Hiss(3600, 0.7F, 0.03F));
+    return Driven(std::move(sound), 2, 0.35F, -19);
 }
 
 // Cloth and arms: dull, where a blow that lands is bright.
