@@ -52,9 +52,11 @@ float Master::Limit(const Both& sum)
     if (needed < 1)
     {
         _wanted = std::min(_wanted, needed);
-        _calls = k_ahead + 2;
+        _calls = k_ahead + 1;
     }
-    if (_calls > 0 && --_calls == 0)
+    else if (_calls > 0)
+        --_calls;
+    if (_calls == 0)
     {
         _wanted = 1;
         _fall = 0;
