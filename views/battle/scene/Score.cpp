@@ -33,8 +33,10 @@ constexpr float k_countingTime = 0.3F; // seconds for each number
 constexpr Vector2 k_slotSize{210, 265};
 constexpr Vector2 k_slotDistance{250, -300};
 constexpr int k_columns = 4;
-constexpr float k_fewScale = 1.28F;  // where a row isn't full
-constexpr float k_manyScale = 0.58F; // two rows, above the buttons
+constexpr float k_belowPanel = 390;
+constexpr float k_fewScale = 1.28F; // where a row isn't full
+constexpr float k_manyScale = 0.8F; // two rows, above the buttons
+constexpr float k_manyHeight = 120; // by which all else makes room for them
 
 constexpr const char* k_resultEntries[] = {"score.victory", "score.defeat", "score.draw"};
 constexpr Color k_walls[] = {Palette::chili, Palette::haze, Palette::sky};
@@ -164,12 +166,15 @@ void ScorePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScree
     const auto rewards =
         ExtractToValue(score, composer, [](const auto& scores) { return scores ? scores->Rewards() : nullptr; });
     composer.SingleFactoryNode(
-        rewards, [=, container = rewardsContainer, instance = screen.instance,
+        rewards, [=, container = rewardsContainer, upper = upperPart, instance = screen.instance,
                   scope = screen.scope](NodeGroupComposer& child, const SharedList<Reward>& list) {
-            if (!container || !list)
+            if (!container || !upper || !list)
                 return;
             const auto count = static_cast<int>(list->size());
             container->SetLocalScale(count < k_columns ? k_fewScale : count > k_columns ? k_manyScale : 1);
+            const float up = count > k_columns ? k_manyHeight : 0;
+            upper->SetAnchoredPosition({0, up});
+            container->SetAnchoredPosition({0, k_belowPanel + up});
             for (int i = 0; i < count; ++i)
             {
                 const Vector2 position = RewardSlotPosition(i, count);
@@ -205,9 +210,11 @@ ScorePresenter& BuildScore(SceneObject& root)
 {
     auto& view = AddScreen<ScorePresenter>(root);
     SceneObject& content = AddContent(root);
-    view.winner = AddWinner(root, content, 670);
+    SceneObject& upper = content.AddChild("Upper part", Fill());
+    view.upperPart = upper;
+    view.winner = AddWinner(root, upper, 670);
 
-    Plate& panel = AddPanel(content, At({0.5F, 0}, 960, 400).Up(404));
+    Plate& panel = AddPanel(upper, At({0.5F, 0}, 960, 400).Up(404));
     Plate& name = AddPanel(panel, At({0, 1}, 520, 112).Right(26).Up(60), Surface::chili);
     view.playerNameLabel = AddText(name, Fill().Inset(34, 0), Type::heading);
     view.playerNameLabel->SetWraps(false);
@@ -226,7 +233,8 @@ ScorePresenter& BuildScore(SceneObject& root)
     view.trophiesValue = AddText(trophies, Fill(), Type::heading);
     view.trophiesValue->Object().SetOffsets({140, 0}, {-30, 0}); // beside the trophy
     AddSeries(root, panel, corner, trophies.Object());
-    view.rewardsContainer = content.AddChild("Rewards", {{0.5F, 0}, {0.5F, 0}, {0.5F, 1}, {0, 390}, {1000, 300}});
+    view.rewardsContainer =
+        content.AddChild("Rewards", {{0.5F, 0}, {0.5F, 0}, {0.5F, 1}, {0, k_belowPanel}, {1000, 300}});
 
     SceneObject& buttons = AddRow(root, Bottom(170).Inset(Space::wide, 0).Up(70), Space::usual);
     AddButton(buttons, Look::quiet, "score.leave", Publish<AcceptMessage>(view));
@@ -238,7 +246,7 @@ ScorePresenter& BuildScore(SceneObject& root)
         "match.canRematch");
 
     // In front of all, as it falls onto the screen.
-    SceneObject& banner = content.AddChild("Banner", At({0.5F, 0}, 1000, 300).Up(838));
+    SceneObject& banner = upper.AddChild("Banner", At({0.5F, 0}, 1000, 300).Up(838));
     view.resultLabel = AddText(banner, Fill(), Type::shout);
     view.resultLabel->SetWraps(false);
     view.resultLabel->SetSmallestSize(Type::title.size);

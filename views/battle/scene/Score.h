@@ -47,6 +47,7 @@ public:
     Platform::Ref<TextNumberProvider> totalValue;
     Platform::Ref<TextNumberProvider> tokensValue;
     Platform::Ref<Platform::Text> trophiesValue;
+    Platform::Ref<Platform::SceneObject> upperPart; // all but the rewards and buttons
     Platform::Ref<Platform::SceneObject> rewardsContainer;
     Platform::Sequence timeline;
 
