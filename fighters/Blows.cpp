@@ -44,8 +44,8 @@ constexpr Blow k_blows[] = {
     {"GreatswordBackhand", "BackhandWind", "Backhand", "BackhandAfter", "", "CutAfter"},
     {"GreatswordCleave", "CleaveWind", "Cleave", "CleaveAfter", "", "BackhandAfter"},
 
-    {"DuellistPunch", "JabWind", "Jab"},
-    {"DuellistSlash", "CutWind", "Cut", "CutAfter", "", "Jab"},
+    {"DuellistPunch", "FencerJabWind", "FencerJab"},
+    {"DuellistSlash", "CutWind", "Cut", "CutAfter", "", "FencerJab"},
     {"DuellistPommel", "ElbowWind", "Hook", "", "", "CutAfter"},
     {"DuellistRisingCut", "RiseWind", "Rise"},
 

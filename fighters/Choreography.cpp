@@ -39,7 +39,7 @@ constexpr Arrival k_arrivals[] = {
     {"CraneEnter", "Stand Crane = RoundhouseWind Roundhouse! = = KickWind CraneUp Crane"},
     {"TigerEnter", "Salute = SweepWind Sweep! = Landed TigerOver Tiger TigerOver Tiger"},
     {"GreatswordEnter", "Kneel = Landed CleaveWind Cleave! CleaveAfter = = BullUp Bull"},
-    {"DuellistEnter", "Stand Rise = CutWind Cut! CutAfter = BackhandWind Backhand! Fencer"},
+    {"DuellistEnter", "Stand Rise = CutWind Cut! CutAfter ThrustWind = Thrust! = Fencer"},
 };
 
 Choreography Enter(const Timing& timing)

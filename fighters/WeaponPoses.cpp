@@ -122,6 +122,16 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {0.16F, 1.95F, 0.32F}, .elbow = {1, -0.2F, 0.6F}, .roll = 20, .bend = -20};
          p.hands[1].point = {0, 1, 0.4F};
      }},
+    {"FencerJabWind", "JabWind", // the blade stays back, out of the fist's way
+     [](Pose& p) {
+         p.hands[1] = {.place = {0.4F, 1.34F, 0.0F}, .elbow = {1, 0, -0.8F}};
+         p.hands[1].point = {0.3F, 0.8F, -0.5F};
+     }},
+    {"FencerJab", "Jab",
+     [](Pose& p) {
+         p.hands[1] = {.place = {0.2F, 1.5F, -0.42F}, .elbow = {1, 0.4F, -0.4F}};
+         p.hands[1].point = {0.1F, 0.6F, -0.8F};
+     }},
     {"ThrustWind", "LungeWind",
      [](Pose& p) {
          p.hands[1] = {.place = {0.3F, 1.14F, -0.3F}, .elbow = {0.9F, 0.2F, -1}, .roll = 30};

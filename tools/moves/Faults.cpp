@@ -35,8 +35,10 @@ public:
             for (const int i : {0, 1})
             {
                 const ZUB::BattlerCoreState& battler = rehearsal.Battler(i);
+                const bool isVictory = take.scene.state.empty();
                 _moments[static_cast<std::size_t>(i)].push_back(
-                    {Body::Of(view.BodyOf(i)), rehearsal.StateOf(i), battler.state.currentTick});
+                    {Body::Of(view.BodyOf(i)), isVictory ? take.name : rehearsal.StateOf(i),
+                     battler.state.currentTick});
             }
             rehearsal.Step();
             if (rehearsal.IsHitting())
@@ -242,7 +244,7 @@ std::vector<Fault> FindFaults(const Options& options)
                     faults, [&](const Fault& other) { return other.state == fault.state && other.what == fault.what; });
                 if (known != faults.end() && known->weight >= fault.weight)
                     continue;
-                fault.take = take.scene.state;
+                fault.take = take.name;
                 fault.moveSet = moveSet;
                 if (fault.weight > k_seen)
                     fault.picture = Shoot(fault, take, rehearsal, view);

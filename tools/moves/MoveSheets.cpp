@@ -41,7 +41,7 @@ void ShootTake(const Take& take, Rehearsal& rehearsal, SideView& view, Sheet& sh
     {
         for (; step < moment; step++)
             rehearsal.Step();
-        const std::string state = cell == 0 ? take.scene.state + " " : "";
+        const std::string state = cell == 0 ? take.name + " " : "";
         sheet.Put(view.OfBoth(state + NameOfMoment(rehearsal, take)), cell % k_columns, cell / k_columns);
         cell++;
     }
@@ -57,7 +57,7 @@ void ShowMoves(const Options& options, const std::string& folder)
         {
             Sheet sheet(SideView::k_width * options.scale, SideView::k_height * options.scale);
             ShootTake(take, rehearsal, view, sheet);
-            const std::string path = folder + "/" + take.scene.state + ".png";
+            const std::string path = folder + "/" + take.name + ".png";
             sheet.Save(path);
             std::printf("%s\n", path.c_str());
         }

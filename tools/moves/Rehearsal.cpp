@@ -91,7 +91,13 @@ void Rehearsal::Begin(const Scene& scene)
 
     state = _model->BattleState();
     BattlerCoreState& fighter = core.battlers[0];
-    EnterState(fighter, StateId(scene.state), 0);
+    if (scene.state.empty())
+    {
+        core.gameResult.winnerId = 0;
+        core.globalBattleState.SetNextTickType(TickType::KOFinish);
+    }
+    else
+        EnterState(fighter, StateId(scene.state), 0);
     if (scene.isReaction)
     {
         if (scene.isFromBehind)

@@ -22,7 +22,7 @@ public:
 
     struct Scene
     {
-        std::string state;
+        std::string state; // none for the victory of whoever stands there
         bool isReaction = false;
         bool isFromBehind = false; // of a reaction
         float distance = 2;

@@ -32,7 +32,7 @@ ZUB::TickType PhaseOf(const Timing& timing)
 Take Rehearse(Rehearsal& rehearsal, const Timing& timing, const Rehearsal::Scene& scene)
 {
     constexpr int k_longest = 240;
-    Take take{scene};
+    Take take{timing.id, scene};
     rehearsal.Begin(scene);
     for (int after = 0; take.steps < k_longest && after < 12; take.steps++)
     {
@@ -88,8 +88,9 @@ std::vector<std::string> Names(const std::string& folder)
 std::string NameOfMoment(const Rehearsal& rehearsal, const Take& take)
 {
     const ZUB::BattlerCoreState& fighter = rehearsal.Battler(0);
-    return (rehearsal.StateOf(0) != take.scene.state ? rehearsal.StateOf(0) + " " : "") +
-           std::to_string(fighter.state.currentTick) + (fighter.paused.ticks > 0 ? " held" : "");
+    const bool isOver = !take.scene.state.empty() && rehearsal.StateOf(0) != take.scene.state;
+    return (isOver ? rehearsal.StateOf(0) + " " : "") + std::to_string(fighter.state.currentTick) +
+           (fighter.paused.ticks > 0 ? " held" : "");
 }
 
 void ForEachMoveSet(
@@ -98,14 +99,13 @@ void ForEachMoveSet(
 {
     std::vector<Timing> wanted = Art::ReadTimings("content/battle");
     std::erase_if(wanted, [&](const Timing& timing) { return !options.Wants(timing.id); });
-    if (wanted.empty())
-        throw std::runtime_error("No move begins with that name. Without names, all are shown.");
-
     // The usual one first, which most states are shown with.
     std::vector<std::string> moveSets = Names("content/battle/movesets");
     if (!options.moveSet.empty())
         std::ranges::stable_partition(moveSets, [&](const std::string& set) { return set == options.moveSet; });
+    constexpr int k_victory = 200; // ticks
     std::set<std::string_view> shown;
+    bool isAny = false;
     for (const std::string& moveSet : moveSets)
     {
         // The other one would bring along the moves of a set of his own.
@@ -114,9 +114,14 @@ void ForEachMoveSet(
         for (const Timing& timing : wanted)
             if (rehearsal.Knows(timing.id) && (shown.insert(timing.id).second || options.isInEachSet))
                 takes.push_back(Plan(rehearsal, timing, options.isNear));
+        if (const std::string victory = "Victory" + moveSet; options.Wants(victory))
+            takes.push_back({victory, {}, k_victory});
+        isAny |= !takes.empty();
         if (!takes.empty())
             show(moveSet, rehearsal, takes);
     }
+    if (!isAny)
+        throw std::runtime_error("No move begins with that name. Without names, all are shown.");
     for (const Timing& timing : wanted)
         if (!shown.contains(timing.id))
             std::printf("%s belongs to no move set and to no card\n", timing.id.c_str());

@@ -11,6 +11,7 @@ struct Options;
 // What a state is like from its first tick on: as long as it lasts, and a moment of what follows.
 struct Take
 {
+    std::string name;
     Rehearsal::Scene scene;
     int steps = 0;
     int contact = 0; // when it lands; 0 for never
