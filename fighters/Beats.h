@@ -15,6 +15,7 @@ enum class Way
     Strike, // ever faster, and stops dead
     Swing,  // the same for what is heavy and long
     Arrive, // fast, then ever slower
+    Fly,    // at one speed, as what turns in the air
     Spring  // beyond it and back
 };
 

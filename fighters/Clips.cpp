@@ -63,6 +63,8 @@ float Eased(Way way, float t)
         return t * t;
     case Way::Swing:
         return t * std::sqrt(t);
+    case Way::Fly:
+        return t;
     case Way::Arrive:
         return 1 - (1 - t) * (1 - t) * (1 - t);
     case Way::Spring:

@@ -34,6 +34,7 @@ std::span<const PoseEntry> BodyPoses();
 std::span<const PoseEntry> WeaponPoses();
 std::span<const PoseEntry> CardPoses();
 std::span<const PoseEntry> StruckPoses();
+std::span<const PoseEntry> FallPoses();
 std::span<const PoseEntry> FreePoses();
 
 } // namespace Art

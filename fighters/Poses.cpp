@@ -13,7 +13,8 @@ const std::vector<std::pair<std::string_view, Pose>>& AllPoses()
 {
     static const std::vector<std::pair<std::string_view, Pose>> k_poses = [] {
         std::vector<std::pair<std::string_view, Pose>> poses;
-        for (const auto& table : {StancePoses(), BodyPoses(), WeaponPoses(), CardPoses(), StruckPoses(), FreePoses()})
+        for (const auto& table :
+             {StancePoses(), BodyPoses(), WeaponPoses(), CardPoses(), StruckPoses(), FallPoses(), FreePoses()})
             for (const PoseEntry& entry : table)
             {
                 Pose pose;

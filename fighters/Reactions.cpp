@@ -32,7 +32,7 @@ constexpr Place k_struck[] = {
     {"Right", "StruckRight", "Reel", "ReelOver"},
     {"Left", "StruckLeft", "~Reel", "~ReelOver", "~Buckled"},
     {"Chin", "StruckChin", "Reel", "ReelOver", "~Buckled"},
-    {"Belly", "StruckBelly", "HoldBelly", "HoldBelly", "BuckledBelly"},
+    {"Belly", "StruckBelly", "HoldBelly", "HoldBelly", "~BuckledBelly"},
     {"Down", "StruckDown", "HoldBelly", "ReelOver"},
     {"Leg", "StruckLeg", "Landed", "GuardLow"},
     {"Back", "StruckBack", "Lurch", "GuardLow", "Sprawl"},
@@ -176,9 +176,9 @@ Choreography Fall(const Timing& timing)
     if (id == "FallSpinning") // round its own length, and flat on the face
     {
         Hit(moves, Raised(FindPose("StruckRight"), 0.16F));
-        moves.Add(5, Turned(FindPose("FlySpin"), 130), Way::Arrive);
-        moves.Add(9, Turned(Raised(FindPose("FlySpin"), 0.1F), 250));
-        moves.Add(13, Turned(FindPose("FlySpin"), 340));
+        moves.Add(5, Turned(FindPose("FlySpin"), 120), Way::Fly);
+        moves.Add(9, Turned(Raised(FindPose("FlySpin"), 0.1F), 230), Way::Fly);
+        moves.Add(13, Turned(FindPose("FlySpin"), 325), Way::Fly);
         moves.Add(17, Turned(FindPose("LieFront"), 360), Way::Strike);
         Bounce(moves, false, timing.duration);
     }
@@ -186,14 +186,17 @@ Choreography Fall(const Timing& timing)
     {
         Hit(moves, FindPose("StruckDown"));
         moves.Add(4, "LieFront", Way::Strike);
-        moves.Add(11, "FlyOver", Way::Arrive);
+        moves.Add(11, "FlyOver", Way::Fly);
         moves.Add(17, "Slam", Way::Strike);
         Bounce(moves, true, timing.duration);
     }
     else if (id == "FallLaunched") // straight up, over, and down
     {
         Hit(moves, FindPose("StruckChin"));
-        moves.Add(7, Raised(FindPose("FlyOpen"), 0.45F), Way::Arrive);
+        Pose rising = Raised(FindPose("StruckChin"), 0.42F);
+        rising.hipsTurn.x = -48;
+        moves.Add(5, rising, Way::Arrive);
+        moves.Add(12, Raised(FindPose("FlyOpen"), 0.36F), Way::Fly);
         moves.Add(17, "Slam", Way::Strike);
         Bounce(moves, true, timing.duration, 0.1F);
     }
@@ -201,14 +204,15 @@ Choreography Fall(const Timing& timing)
     {
         Hit(moves, FindPose("FlyBack"));
         moves.Add(4, Raised(FindPose("FlyBack"), 0.16F), Way::Arrive);
-        moves.Add(11, "FlyOpen");
+        moves.Add(11, "FlyOpen", Way::Fly);
         moves.Add(17, "Slam", Way::Strike);
         Bounce(moves, true, timing.duration);
     }
     else
     {
         Hit(moves, FindPose("FlyFront"));
-        moves.Add(7, Raised(FindPose("FlyFront"), 0.16F), Way::Arrive);
+        moves.Add(4, Raised(FindPose("FlyFront"), 0.16F), Way::Arrive);
+        moves.Add(11, "Dive", Way::Fly);
         moves.Add(17, "LieFront", Way::Strike);
         Bounce(moves, false, timing.duration);
     }
