@@ -43,7 +43,7 @@ public:
                 points.push_back(BoneOf(_body.Find(_held.palm)).Point(tip));
     }
 
-    // How much a camera there sees arms and weapons instead of the face, and the face from behind.
+    // How much a camera there sees limbs and weapons instead of the face, and the face from behind.
     float Hidden(int tick, Vector3 camera)
     {
         constexpr float k_face = 0.3F; // metres, with an arm's half
@@ -54,21 +54,23 @@ public:
         const Vector3 way = face - camera;
         const Vector3 front = Cross(place(Joint::RightEye) - place(Joint::LeftEye), {0, 1, 0});
         float hidden = std::max(k_profile + Dot(Unit(way), Unit(front)), 0.0F) * 2;
-        const auto add = [&](Vector3 from, Vector3 to) {
+        const auto add = [&](Vector3 from, Vector3 to, float width = 0) {
             for (const float along : {0.0F, 0.25F, 0.5F, 0.75F, 1.0F})
             {
                 const Vector3 point = Mix(from, to, along) - camera;
                 const float share = Dot(point, way) / Dot(way, way);
                 if (share > 0 && share < 1)
-                    hidden += std::max(1 - Length(point * (1 / share) - way) / k_face, 0.0F);
+                    hidden += std::max(1 - Length(point * (1 / share) - way) / (k_face + width), 0.0F);
             }
         };
         for (const auto& [elbow, hand] :
              {std::pair(Joint::LeftForearm, Joint::LeftHand), {Joint::RightForearm, Joint::RightHand}})
             add(place(elbow), Mix(place(elbow), place(hand), 1.4F));
+        add(place(Joint::LeftShin), place(Joint::LeftFoot));
+        add(place(Joint::RightShin), place(Joint::RightFoot));
         if (!_held.palm.empty())
             for (const Vector3 tip : _held.tips)
-                add(BoneOf(_body.Find(_held.palm)).origin, BoneOf(_body.Find(_held.palm)).Point(tip));
+                add(BoneOf(_body.Find(_held.palm)).origin, BoneOf(_body.Find(_held.palm)).Point(tip), _held.width);
         return hidden;
     }
 

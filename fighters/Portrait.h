@@ -15,6 +15,7 @@ struct Held
 {
     std::string_view palm; // none for bare hands
     std::vector<Platform::Vector3> tips;
+    float width = 0;
 };
 
 // A part of a clip in which its fighter is seen alone, as large as the picture's free room allows.

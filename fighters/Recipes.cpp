@@ -274,7 +274,7 @@ Attack AttackOf(const Armed* armed, bool isShot)
 Held HeldBy(std::string_view weapon)
 {
     if (weapon == "Orb") // as it lies in the palm
-        return {"RightPalm", {{0.04F, -0.4F, 0}, {0.04F, -0.17F, 0.24F}, {0.04F, -0.17F, -0.24F}}};
+        return {"RightPalm", {{0.04F, -0.4F, 0}, {0.04F, -0.17F, 0.24F}, {0.04F, -0.17F, -0.24F}}, 0.25F};
     if (weapon == "Bow")
         return {"LeftPalm", {{0, 0, 0.66F}, {0, 0, -0.66F}}};
     if (weapon == "Sword")

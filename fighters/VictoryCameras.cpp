@@ -22,17 +22,18 @@ constexpr Shot k_shots[] = {
     {"Win", 1, {-3, 5}}, // from below and afar for the leap
     {"Win", 43, {-3, 12}},
     {"Win", 83, {-5, -13}, false}, // the fist
-    {"CraneWin", 1, {-7, 20}},
+    {"CraneWin", 1, {-7, -38}},
     {"CraneWin", 48, {-9, -20}}, // along the arrow
     {"CraneWin", 94, {2, 6}, false},
     {"TigerWin", 1, {-5, -27}},
     {"TigerWin", 40, {-7, 7}},
-    {"TigerWin", 62, {-3, 2}, false}, // into the roar
+    {"TigerWin", 62, {-10, 42}, false}, // into the roar
+    {"TigerWin", 118, {-5, 7}},
     {"GreatswordWin", 1, {-7, 22}},
     {"GreatswordWin", 38, {-8, 6}}, // behind the blade
     {"GreatswordWin", 90, {-6, -14}, false},
     {"DuellistWin", 1, {-2, 20}},
-    {"DuellistWin", 48, {-4, 28}, false, true}, // eye to eye past the blade
+    {"DuellistWin", 48, {-4, 28}, false}, // eye to eye past the blade
     {"DuellistWin", 82, {-2, 12}},
 };
 
@@ -41,7 +42,7 @@ constexpr Shot k_shots[] = {
 void AddVictoryCameras(Json& steps, const NamedClip& clip, const Platform::Skeleton& body, const Held& held)
 {
     // The cards have left, and broad fighters reach farther than the usual one.
-    constexpr Platform::PictureRoom k_room{.side = 0.74F, .top = 0.6F, .bottom = 0.8F};
+    constexpr Platform::PictureRoom k_room{.side = 0.8F, .top = 0.64F, .bottom = 0.78F, .height = 0.3F};
     constexpr float k_leeway = 10;
     const Shot* const end = std::end(k_shots);
     for (const Shot* shot = k_shots; shot != end; shot++)

@@ -98,9 +98,8 @@ void ClimaxCamera::Show(const Accent& accent, const RollbackSimulationView& batt
 // Who strikes from afar has been seen alone, and now his victim is. Whoever flies away from a blow isn't.
 void ClimaxCamera::ChooseSubject(float distance)
 {
-    constexpr float k_far = 3.3F; // metres
-    constexpr float k_near = 2.7F;
-    const bool isAlone = _isAlone ? distance > k_near : distance > k_far && !virtualCamera->IsLive();
+    constexpr float k_far = 3.2F; // metres
+    const bool isAlone = distance > k_far && (_isAlone || !virtualCamera->IsLive());
     _isCut |= isAlone != _isAlone;
     _isAlone = isAlone;
 }
@@ -126,7 +125,8 @@ ClimaxCamera::Shot ClimaxCamera::Compose(float distance, bool isEnd) const
 
     // From below, and a little aslant; but over whoever lies, and along him.
     constexpr float k_along = 78;
-    const float aside = _isAlone ? 28 : 270 - Between(Platform::TurnFromSide(distance), k_along, _fall);
+    const float behind = Between(Platform::TurnFromSide(distance) + 8 * apart, k_along, _fall);
+    const float aside = _isAlone ? 28 : 270 - behind;
     return {fieldOfView, room, {9 * _fall - 7, aside - 14 * drift * (1 - _fall), -6 - 3 * drift}};
 }
 

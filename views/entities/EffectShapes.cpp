@@ -48,6 +48,7 @@ const std::vector<EffectShape>& Shapes()
 {
     static const std::vector<EffectShape> s_shapes{
         {"Disc", Spikes(32, {1}), 0.12F},
+        {"Glow", Spikes(32, {1}), 0.12F, 0, 0.5F},
         {"Ring", Spikes(64, {1}), 0, 0.9F},
         {"Shield", Spikes(6, {1}), 0.1F, 0.6F, -0.5F},
         {"Star", Spikes(18, {1, 0.44F, 0.72F, 0.4F, 0.9F, 0.46F}), 0.1F, 0, -0.5F},

@@ -81,8 +81,12 @@ void EffectsRenderer::AddParticles(const Platform::Pose& view)
             system.CollectViews(_views, GetPose(element->Object()));
             for (const Platform::ParticleView& particle : _views)
             {
+                constexpr float k_lens = 2.4F; // metres: dust before it would hide the picture
+                const float distance = Length(particle.position - view.position);
+                if (shape.rests && distance < k_lens)
+                    continue;
                 // Farther away, and as much larger.
-                const float away = 1 + shape.behind / std::max(Length(particle.position - view.position), 0.1F);
+                const float away = 1 + shape.behind / std::max(distance, 0.1F);
                 const float width = particle.size / 2 * away;
                 Vector3 position = view.position + (particle.position - view.position) * away;
                 if (shape.rests)

@@ -130,11 +130,11 @@ void PrintedArena::Shine(const Moment& moment)
         light->SetColor(isImpact ? Color{0.01F, 0.006F, 0.015F} : Palette::Hex(0x75A899));
         light->Object().SetLocalRotation(Quaternion::FromDegrees({46, yaw + 45, 0})); // over the left shoulder
     }
-    if (beams)
-        SetPose(*beams, {{moment.middle.x, 0, moment.middle.z}, Quaternion::FromDegrees({0, yaw, 0})});
     if (!sun)
         return;
     const Vector3 eye = moment.camera.position;
+    if (beams)
+        SetPose(*beams, {{eye.x, 0, eye.z}, Quaternion::FromDegrees({0, yaw, 0})});
     const bool isPoster = moment.accent.kind == Accent::Kind::Super || moment.accent.kind == Accent::Kind::KO;
     constexpr float k_turning = 0.1F; // degrees a tick: a poster lives, even while nobody moves
     if (isImpact)

@@ -64,16 +64,18 @@ void ShowSun(Platform::SceneObject& sun, const SunLook& look)
 
 void PrintBeams(Platform::SceneObject& beams, Press& press)
 {
-    constexpr int k_beams = 14; // to each side
-    constexpr float k_width = 0.6F;
+    constexpr int k_beams = 3;         // to each side
+    constexpr float k_turn = 25;       // degrees from one to the next, as seen
+    constexpr float k_eye = 0.9F;      // metres above the floor
     constexpr float k_depth = -0.009F; // above the plain floor, and below the ring
-    constexpr float k_near = -12;
+    constexpr float k_near = -2;
     constexpr float k_far = 60;
+    const auto aside = [](float turn) { return k_eye * std::tan(turn * k_turn * std::numbers::pi_v<float> / 180); };
     Scissors scissors;
     for (int beam = -k_beams; beam <= k_beams; ++beam)
     {
-        const float left = (2 * static_cast<float>(beam) - 0.5F) * k_width;
-        const float right = left + k_width;
+        const float left = aside(static_cast<float>(beam) - 0.25F);
+        const float right = aside(static_cast<float>(beam) + 0.25F);
         scissors.Cut(
             &Inks::beams,
             {{left, k_depth, k_near}, {left, k_depth, k_far}, {right, k_depth, k_far}, {right, k_depth, k_near}});
