@@ -12,7 +12,7 @@ namespace
 
 using Json = nlohmann::ordered_json;
 
-// The tick on which the hips of whoever falls reach the floor; 0 for others.
+// The tick on which hips or shoulders of whoever falls reach the floor; 0 for others.
 int LandingOf(const Timing& timing, const Platform::FigureClip& clip, const Platform::Skeleton& body)
 {
     constexpr float k_lying = 0.3F; // metres
@@ -22,8 +22,9 @@ int LandingOf(const Timing& timing, const Platform::FigureClip& clip, const Plat
     for (int tick = 1; tick < timing.duration; ++tick)
     {
         clip.Sample(body, static_cast<float>(tick) / 60, posture);
-        if (ToFigure(body, posture, body.Find(Platform::Joint::Hips)).origin.y < k_lying)
-            return tick;
+        for (const Platform::Joint joint : {Platform::Joint::Hips, Platform::Joint::Neck})
+            if (ToFigure(body, posture, body.Find(joint)).origin.y < k_lying)
+                return tick;
     }
     return 0;
 }
