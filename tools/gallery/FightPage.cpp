@@ -61,6 +61,7 @@ public:
             constant(GameResult{.gameEndReason = GameEndReason::KO, .winnerId = 0}), state.localBattler.battlerId};
         state.time = composer.Convert(_time);
         state.stamina = composer.Convert(_stamina);
+        state.lacksStamina = ConstantValue::False();
         state.sequence = {composer.Convert(_cardCount), constant(true), {}};
         for (std::size_t i = 0; i < _sequence.size(); ++i)
         {

@@ -229,8 +229,15 @@ TimePresenter& AddTime(SceneObject& parent)
     return presenter;
 }
 
-void StaminaPresenter::Present(NodeGroupComposer& composer, const SharedValue<float>& stamina)
+void StaminaPresenter::Present(
+    NodeGroupComposer& composer, const SharedValue<float>& stamina, const SharedValue<bool>& lacksStamina)
 {
+    composer.FunctionNode(
+        [=, view = Ref(*this)] {
+            if (view && lacksStamina->GetSilently())
+                view->Refuse();
+        },
+        lacksStamina);
     composer.FunctionNode(
         [=, view = Ref(*this)] {
             if (view)
@@ -244,10 +251,20 @@ void StaminaPresenter::Present(NodeGroupComposer& composer, const SharedValue<fl
             if (!text)
                 return;
             text->SetText(std::to_string(points->GetSilently()));
-            text->Object().SetLocalScale(1.3F);
+            text->Object().SetLocalScale(1.2F);
             Tween(text->Object(), k_scale, {1, 1, 1}, k_slide);
         },
         points);
+}
+
+void StaminaPresenter::Refuse()
+{
+    constexpr Color k_toRed{1, 0.36F, 1, 1}; // from gold
+    constexpr float k_time = 0.5F;
+    purse->SetColor(k_toRed);
+    Tween(purse, k_color, {1, 1, 1, 1}, k_time).Easing(Ease::InQuad);
+    purse->Object().SetLocalScale(1.25F);
+    Tween(purse->Object(), k_scale, {1, 1, 1}, k_time).Easing(Ease::OutBack, 4);
 }
 
 void StaminaPresenter::SetStamina(float stamina)
@@ -280,6 +297,7 @@ StaminaPresenter& AddStamina(SceneObject& parent, const Place& place)
         root, At({0, 0.5F}, 160, 92).Left(152),
         {.fill = Palette::gold, .line = Palette::ink, .ink = Palette::ink, .lean = k_lean});
     purse.SetTakesTouches(false);
+    presenter.purse = purse;
     AddPicture(purse, At({0, 0.5F}, 72, 72).Right(6), "Bolt").SetTakesTouches(false);
     presenter.playerStaminaText = AddText(purse, Fill(), {Type::Face::Display, 80});
     presenter.playerStaminaText->Object().SetOffsets({60, 0}, {-8, 0});

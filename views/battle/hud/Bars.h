@@ -60,10 +60,15 @@ public:
     Platform::Ref<SegmentBar> spentBar; // behind it: what a card has just cost
     Platform::Ref<Platform::Text> playerStaminaText;
 
-    void Present(Propagator::NodeGroupComposer& composer, const SharedValue<float>& stamina);
+    Platform::Ref<Plate> purse; // below the text
+
+    void Present(
+        Propagator::NodeGroupComposer& composer, const SharedValue<float>& stamina,
+        const SharedValue<bool>& lacksStamina);
 
 private:
     void SetStamina(float stamina);
+    void Refuse();
 };
 StaminaPresenter& AddStamina(Platform::SceneObject& parent, const Platform::Place& place);
 

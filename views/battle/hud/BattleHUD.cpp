@@ -120,7 +120,7 @@ void BattleHUDPresenter::PresentElements(
     targetBattlerPresenter->Present(composer, state.targetBattler);
     sequencePresenter->Present(composer, state.sequence, resolver);
     hitCounterPresenter->Present(composer, state.hitCounter);
-    staminaPresenter->Present(composer, state.stamina);
+    staminaPresenter->Present(composer, state.stamina, state.lacksStamina);
     handPresenter->Present(composer, {state.hand, publisher}, resolver);
     // The end belongs to the fighters.
     const auto isOver =

@@ -135,8 +135,8 @@ class BattleReader
 public:
     explicit BattleReader(NodeGroupComposer& composer)
         : _gameState(composer), _gameStateTick(composer), _gameWinner(composer), _time(composer),
-          _localBattler(composer), _targetBattler(composer), _stamina(composer), _cardCount(composer),
-          _continuable(composer),
+          _localBattler(composer), _targetBattler(composer), _stamina(composer), _lacksStamina(composer),
+          _cardCount(composer), _continuable(composer),
           _sequence(MakeEach<Shown<std::string>>(composer, std::make_index_sequence<BattleConstants::QueueSize>())),
           _hitCount(composer), _totalDamage(composer),
           _hand(MakeEach<ShownSlot>(composer, std::make_index_sequence<BattleConstants::HandSize>())),
@@ -184,6 +184,7 @@ public:
             state.localBattler.battlerId};
         state.time = _time.In(composer);
         state.stamina = _stamina.In(composer);
+        state.lacksStamina = _lacksStamina.In(composer);
         state.sequence = {_cardCount.In(composer), _continuable.In(composer), {}};
         for (std::size_t i = 0; i < _sequence.size(); ++i)
             state.sequence.cards[i] = _sequence[i].In(composer);
@@ -220,6 +221,7 @@ private:
     {
         const BattlerInputState& input = battle.BattleState().inputState.battlers[static_cast<std::size_t>(player)];
         const auto isWaiting = FindWaitingCards(input, battle.BattleState().coreState.globalBattleState.globalTick);
+        int cost = 0;
         for (int i = 0; i < BattleConstants::HandSize; ++i)
         {
             const ShownSlot& slot = _hand[static_cast<std::size_t>(i)];
@@ -229,7 +231,10 @@ private:
             slot.isWaiting.Set(isWaiting[static_cast<std::size_t>(i)]);
             slot.cardId.Set(CardIdAt(battle, mapper, player, i));
             slot.card.Set(i < input.cards.length ? input.cards[i] : -1);
+            if (const int card = CardAt(battle, player, i); card >= 0 && isWaiting[static_cast<std::size_t>(i)])
+                cost += battle.Databases().cardDatabase.Item(card).cost;
         }
+        _lacksStamina.Set(static_cast<float>(cost) > _stamina.property->Value());
     }
 
     Shown<TickType> _gameState;
@@ -239,6 +244,7 @@ private:
     ShownBattler _localBattler;
     ShownBattler _targetBattler;
     Shown<float> _stamina;
+    Shown<bool> _lacksStamina;
     Shown<int> _cardCount;
     Shown<bool> _continuable;
     std::array<Shown<std::string>, BattleConstants::QueueSize> _sequence;

@@ -63,7 +63,8 @@ struct BattleHUDState
     SharedValue<int> time; // ticks left, negative without a limit
     BattlerHUDInput localBattler;
     BattlerHUDInput targetBattler;
-    SharedValue<float> stamina; // in points
+    SharedValue<float> stamina;     // in points
+    SharedValue<bool> lacksStamina; // for what has been pressed and waits
     SequenceInput sequence;
     HitCounterInput hitCounter;
     std::array<HandSlotInput, BattleConstants::HandSize> hand;

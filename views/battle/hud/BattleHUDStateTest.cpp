@@ -59,13 +59,14 @@ struct BattleHUDStateTest : testing::Test
     }
 
     // The local player is battler 1, whose cards come in the order of his deck.
-    void Begin(TestContent::Inputs inputs = {})
+    void Begin(TestContent::Inputs inputs = {}, int stamina = BattleConstants::InitialStamina)
     {
         definition.SetBattleView(
             std::make_shared<BattleViewDefinition>(BattleViewDefinition{{{"Chidi", ""}, {"Ada", ""}}, ""}), 1, false);
         match.model.SetSimulationIdToAssetIdMapper(std::make_shared<CardNames>());
         TestContent::Settings settings;
         settings.isFixedDeckOrder = true;
+        settings.stamina = stamina;
         settings.timeLimitTicks = BattleConstants::EndlessTimeLimitTicks;
         for (auto& codes : inputs.players)
             codes.resize(1000);
@@ -138,6 +139,19 @@ TEST_F(BattleHUDStateTest, APressedCardWaitsForTheBattler_UntilItIsPlayedOrTooLa
         EXPECT_EQ(waiting(1), isWaiting) << frame;
     }
     EXPECT_EQ(state.hand[1].card->GetSilently(), card);
+}
+
+TEST_F(BattleHUDStateTest, APressThatCantBePaid_IsToldAtOnce)
+{
+    TestContent::Inputs inputs;
+    inputs.Set(1, 200, GameInputActions::Card3); // costs 2
+    inputs.Set(1, 220, GameInputActions::Card0); // costs 1
+    Begin(inputs, 1);
+    for (const auto& [frame, isLacking] : {std::pair(200, false), {202, true}, {214, false}, {222, false}})
+    {
+        Frame(frame);
+        EXPECT_EQ(state.lacksStamina->GetSilently(), isLacking) << frame;
+    }
 }
 
 TEST_F(BattleHUDStateTest, ASuperIsShownInTheOrderInWhichItIsPlayed)

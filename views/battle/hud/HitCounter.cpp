@@ -86,7 +86,7 @@ HitCounterPresenter& AddHitCounter(SceneObject& parent, float fromTop)
     presenter.hitCounter = add(At({0, 0.5F}, 180, 220).Right(0), {Type::Face::Display, 190}, Palette::gold);
     presenter.hitCounter->SetSmallestSize(90);
     presenter.hitsLabel = add(
-        At({0, 0.5F}, 210, 90).Right(180).Up(28), Type{Type::Face::Display, 78}.Left(), Palette::bone, "battle.hits");
+        At({0, 0.5F}, 194, 90).Right(180).Up(28), Type{Type::Face::Display, 78}.Left(), Palette::bone, "battle.hits");
     presenter.totalDamageCounter =
         add(At({0, 0.5F}, 210, 56).Right(172).Down(40), Type{Type::Face::Display, 48}.Left(), Palette::sand,
             "battle.damage");
