@@ -69,11 +69,13 @@ std::vector<std::string> Words(std::string_view text)
     return {std::istream_iterator<std::string>(names), {}};
 }
 
-// As long as a blow takes once it has broken loose.
-float StrikeOf(const Phrase& phrase, float room)
+// As long as a blow takes once it has broken loose: not before a super shows somebody else than the fighter alone.
+float StrikeOf(const Phrase& phrase, const Timing& timing, float room)
 {
-    const float longest = phrase.through.empty() ? 4 : 6;
-    return std::clamp(room * (IsArmed(FindPose(phrase.blow)) ? 0.4F : 0.3F), 2.0F, longest);
+    const float length =
+        IsArmed(FindPose(phrase.blow)) ? std::clamp(room * 0.4F, 3.0F, 4.0F) : std::clamp(room * 0.3F, 2.0F, 4.0F);
+    const int shown = timing.blow - timing.superTime;
+    return shown > 0 ? std::min(length, std::max(static_cast<float>(shown - 1), 2.0F)) : length;
 }
 
 // When the battle begins to carry the fighter along, or the last moment to jump.
@@ -215,7 +217,7 @@ std::optional<Choreography> PlayCard(const Timing& timing)
     const int early = isShot && timing.kind.starts_with("Cinematic") ? 5 : 0;
     Tap(moves, *phrase, timing, early);
     const auto blow = static_cast<float>(timing.blow - early);
-    const float strike = blow - StrikeOf(*phrase, blow - moves.End());
+    const float strike = blow - StrikeOf(*phrase, timing, blow - moves.End());
     const float leap = phrase->leap.empty() ? strike : LeapStart(timing, moves.End(), blow);
     if (!phrase->wind.empty())
         WindUp(moves, phrase->wind, leap);

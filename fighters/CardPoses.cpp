@@ -202,7 +202,7 @@ constexpr PoseEntry k_entries[] = {
     {"PierceWind", "ThrustWind",
      [](Pose& p) {
          p.hands[0].place = {-0.16F, 1.28F, 0.5F};
-         p.hands[1] = {.place = {0.44F, 1.08F, -0.2F}, .elbow = {1, -0.5F, -0.7F}, .roll = 30};
+         p.hands[1] = {.place = {0.5F, 1.1F, -0.3F}, .elbow = {1, -0.5F, -0.7F}, .roll = 30};
          p.hands[1].point = {-0.06F, 0, 1};
      }},
     {"PierceMid", "PierceWind", // the hand goes straight ahead, and the point with it
@@ -211,7 +211,7 @@ constexpr PoseEntry k_entries[] = {
          p.hipsTurn = {20, 14, 0};
          p.chestTurn = {14, 0, 0};
          p.hands[0].place = {-0.3F, 1.2F, 0.3F};
-         p.hands[1].place = {0.26F, 1.1F, 0.46F};
+         p.hands[1].place = {0.36F, 1.02F, 0.44F};
          p.hands[1].elbow = {1, -0.7F, -0.4F};
          p.hands[1].point = {-0.04F, 0, 1};
      }},
@@ -256,15 +256,16 @@ constexpr PoseEntry k_entries[] = {
          p.look = {-14, 0, 0};
          p.hands[1].place = {-0.06F, 2.0F, 0.2F};
          p.hands[1].point = {-0.3F, 0.9F, -0.5F};
+         p.hands[1].elbow = {1, -0.4F, 0};
      }},
     {"GatherPush", "Gather", // past the ribs, below the face
      [](Pose& p) {
          p.hips = {0.03F, 0.66F, 0.02F};
          p.hipsTurn = {14, 24, 0};
          p.chestTurn = {14, 10, 0};
-         p.hands[0] = {.place = {-0.02F, 1.06F, 0.44F}, .elbow = {1, -0.4F, 0}, .roll = 40, .bend = -50, .fist = 0.15F};
+         p.hands[0] = {.place = {0.0F, 0.98F, 0.44F}, .elbow = {1, -0.4F, 0}, .roll = 40, .bend = -50, .fist = 0.15F};
          p.hands[1] = {
-             .place = {0.18F, 1.02F, 0.38F}, .elbow = {1, -0.2F, -0.4F}, .roll = 30, .bend = -50, .fist = 0.15F};
+             .place = {0.2F, 0.94F, 0.38F}, .elbow = {1, -0.2F, -0.4F}, .roll = 30, .bend = -50, .fist = 0.15F};
      }},
     {"Recoil", "ReleaseAfter", // thrown back by it, the arms wide
      [](Pose& p) {

@@ -192,14 +192,14 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {0.4F, 1.3F, -0.5F}, .elbow = {1, 0, -0.4F}, .roll = 40, .fist = 0.1F};
          p.face = Faces::shout;
      }},
-    {"Gather", "Guard", // power between the hands, at the right hip
+    {"Gather", "Guard", // power between the hands, at the right hip, below a face that looks ahead
      [](Pose& p) {
-         p.hips = {0.05F, 0.68F, -0.1F};
-         p.hipsTurn = {10, 56, 0};
-         p.chestTurn = {14, 34, 0};
-         p.look = {4, 0, 0};
-         p.hands[0] = {.place = {0.2F, 1.02F, 0.26F}, .elbow = {0.6F, -0.6F, 1}, .roll = 0, .bend = -20, .fist = 0.25F};
-         p.hands[1] = {.place = {0.44F, 0.94F, 0.02F}, .elbow = {1, 0, -1}, .roll = -20, .bend = -30, .fist = 0.25F};
+         p.hips = {0.05F, 0.74F, -0.08F};
+         p.hipsTurn = {4, 58, 0};
+         p.chestTurn = {8, 30, 0};
+         p.look = {2, 0, 0};
+         p.hands[0] = {.place = {0.3F, 0.88F, 0.16F}, .elbow = {0.6F, -0.6F, 1}, .roll = 0, .bend = -20, .fist = 0.25F};
+         p.hands[1] = {.place = {0.44F, 0.82F, -0.14F}, .elbow = {1, 0, -1}, .roll = -20, .bend = -30, .fist = 0.25F};
          p.feet[0].place = {-0.18F, 0.085F, 0.3F};
          p.feet[1].place = {0.24F, 0.09F, -0.34F};
          p.face = Faces::grit;
