@@ -18,6 +18,7 @@ using Ids = FriendChallengeMessageIds;
 const std::string k_chatAppId = "zub";
 constexpr double k_connectInterval = 30;  // seconds
 constexpr double k_serviceInterval = 0.1; // seconds
+constexpr double k_firstPause = 1;        // seconds, before a token is asked for again
 constexpr std::size_t k_mostFromStrangers = 20;
 
 const char* NameOf(ChatState state)
@@ -43,8 +44,7 @@ FriendsSystemNodeGroup::FriendsSystemNodeGroup(
     Propagator::NodeGraph& nodeGraph, Propagator::PriorityInterval priorityInterval, Platform::FrameLoop& frames,
     IObservableFriendsSystemModel& model, IObservableScreenStackModel& screenStack,
     const IOnlineStatusProvider& onlineStatus, BackendClient& backend, IChatService& chat)
-    : ModelBase(nodeGraph, priorityInterval), _frames(frames), _backend(backend), _chat(chat.CreateClient(*this)),
-      _lastConnect(frames.RealTime() - k_connectInterval)
+    : ModelBase(nodeGraph, priorityInterval), _frames(frames), _backend(backend), _chat(chat.CreateClient(*this))
 {
     auto& subscriptions = DisposableObjects();
     subscriptions.Add(OnChange(model.DirtyFlag(), [this] { LoadFriends(); }));
@@ -146,22 +146,28 @@ void FriendsSystemNodeGroup::EnterChat()
 
 Platform::Task<> FriendsSystemNodeGroup::RunEnterChat(Platform::CancellationToken token)
 {
-    try
+    for (double pause = k_firstPause;; pause = std::min(2 * pause, k_connectInterval))
     {
-        _chatToken = (co_await _backend.Call(GetChatTokenRequest{k_chatAppId}, token)).token;
-    }
-    catch (const BackendException& error)
-    {
-        Platform::Log::Error(error.what());
+        try
+        {
+            _chatToken = (co_await _backend.Call(GetChatTokenRequest{k_chatAppId}, token)).token;
+            _nextConnect = 0;
+            co_return;
+        }
+        catch (const BackendException& error)
+        {
+            Platform::Log::Warning(std::string("The chat can't be entered yet: ") + error.what());
+        }
+        co_await _frames.DelayRealTime(pause, token);
     }
 }
 
 void FriendsSystemNodeGroup::ServiceChat()
 {
     const double now = _frames.RealTime();
-    if (!_chatToken.empty() && _chat->State() == ChatState::Disconnected && now - _lastConnect >= k_connectInterval)
+    if (!_chatToken.empty() && _chat->State() == ChatState::Disconnected && now >= _nextConnect)
     {
-        _lastConnect = now;
+        _nextConnect = now + k_connectInterval;
         _chat->Connect({_backend.PlayerId(), _chatToken, static_cast<int>(OnlineStatus::Online)});
     }
     if (now - _lastService >= k_serviceInterval)

@@ -92,7 +92,7 @@ private:
     std::unique_ptr<IChatClient> _chat;
     std::string _chatToken;
     int _onlineStatus = 0;
-    double _lastConnect;
+    double _nextConnect = 0;
     double _lastService = 0;
 };
 

@@ -93,12 +93,12 @@ TEST_F(FriendsSystemTest, FriendsAreSeenAsLongAsThereIsAChat)
     bela.model.SetDirty();
     house.Pass(0.5);
     EXPECT_EQ(anna.StatusOf(bela), k_online);
-    house.connection.Refuse({BackendErrorCode::NoConnection, "offline"});
-    anna.model.SetPlayFabDirty(); // leaves the chat, and can't load the list
+    house.connection.Refuse({BackendErrorCode::NoConnection, "offline"}, 4);
+    anna.model.SetPlayFabDirty(); // leaves the chat, and gets neither the list nor a token for another one
     house.Pass(0.5);
     EXPECT_EQ(anna.StatusOf(bela), k_offline);
-    house.Pass(31);
-    EXPECT_EQ(anna.StatusOf(bela), k_online) << "once there is a connection again";
+    house.Pass(8);
+    EXPECT_EQ(anna.StatusOf(bela), k_online) << "soon after there is a connection again";
 }
 
 TEST_F(FriendsSystemTest, WhoeverFightsIsPlaying)
