@@ -46,7 +46,8 @@ struct TestServer
     std::map<std::string, std::uint32_t> passes;
     bool isDead = false;
     bool isSlow = false;
-    std::string isClosedTo; // a player's id
+    bool hasTwoVersions = false; // of the game
+    std::string isClosedTo;      // a player's id
 };
 
 // One player's way to it.
@@ -70,6 +71,8 @@ public:
     }
     Task<std::optional<ServerAssignment>> GetTicket(std::string) override
     {
+        if (_server.hasTwoVersions)
+            return Task<std::optional<ServerAssignment>>::FromResult(ServerAssignment{AssignmentStatus::Failed});
         return Task<std::optional<ServerAssignment>>::FromResult(
             !_server.isSlow && _server.passes.contains(_playerId)
                 ? std::optional(ServerAssignment{AssignmentStatus::Found, "a trap", _server.relay->Port(), ""})
@@ -169,6 +172,19 @@ TEST_F(OnlineFightTest, WhoCallsOffAnAcceptedChallengeKeepsNobodyWaiting)
     fight();
     EXPECT_EQ(Screen(Anna()), "BattleLoadingController") << "the arena is there, but nobody else";
     expectAnnaIsTold();
+}
+
+TEST_F(OnlineFightTest, FriendsWithDifferentVersionsBothReadWhyTheyCantFight)
+{
+    server.hasTwoVersions = true;
+    Publish(Anna(), ChallengeFriendMessage{belasId});
+    Publish(Bela(), AcceptChallengeMessage{annasId});
+    annasApp.Pass(2);
+    for (Game* game : {&Anna(), &Bela()})
+    {
+        EXPECT_EQ(Screen(*game), "FriendsListScreen");
+        EXPECT_EQ(Toast(*game), "messages.friend-has-another-version");
+    }
 }
 
 TEST_F(OnlineFightTest, ALostServerLeadsHome)

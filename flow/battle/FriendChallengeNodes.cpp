@@ -173,6 +173,8 @@ ChallengeFriendMatchmakingNode::FindServer(Scope& container, CancellationToken c
     if (result.result != MatchmakerPollingResult::Success)
     {
         const bool isRefused = result.result == MatchmakerPollingResult::MatchAssignmentError;
+        if (isRefused)
+            friends->SendFriendMessage(friendId, std::string(Ids::AnotherVersionMessage));
         TellInMenu(container, isRefused ? Messages::FriendHasAnotherVersion : Messages::NoGameServer);
         co_return failCommandFactory();
     }
@@ -194,12 +196,8 @@ void AcceptedChallengeMatchmakingNode::OnStart(NodeExecutionEnvironment& environ
 Task<NavigationCommand>
 AcceptedChallengeMatchmakingNode::Execute(NavigationCommand, Scope& container, CancellationToken cancellation)
 {
-    return UnlessPlayerCancels(
-        container, std::move(cancellation),
-        [this, &container] {
-            CallOffFriend(container);
-            return failCommandFactory();
-        },
+    return UnlessPlayerCallsOff(
+        container, std::move(cancellation), failCommandFactory,
         [this, &container](CancellationToken token) { return Accept(container, std::move(token)); });
 }
 
@@ -214,6 +212,8 @@ Task<NavigationCommand> AcceptedChallengeMatchmakingNode::Accept(Scope& containe
         [](const FriendMessage& message) -> std::optional<Meeting> {
             if (Says(message, Ids::CancelChallengeMessage))
                 return Messages::ChallengeCancelled;
+            if (Says(message, Ids::AnotherVersionMessage))
+                return Messages::FriendHasAnotherVersion;
             const auto* address = std::get_if<FriendlyServerAddress>(&message);
             if (!address)
                 return std::nullopt;

@@ -46,6 +46,20 @@ Task<NavigationCommand> UnlessPlayerCancels(
     co_return cancelCommandFactory();
 }
 
+Task<NavigationCommand> UnlessPlayerCallsOff(
+    Platform::Scope& container, Platform::CancellationToken cancellation, NavigationCommandFactory cancelCommandFactory,
+    std::function<Task<NavigationCommand>(Platform::CancellationToken)> step)
+{
+    return UnlessPlayerCancels(
+        container, std::move(cancellation),
+        [&container, cancelCommandFactory = std::move(cancelCommandFactory)] {
+            if (const auto match = container.TryResolve<IFriendlyMatchModel>())
+                container.Resolve<IFriendsSystemNodeGroup>()->CancelChallenge(match->GetFriendId());
+            return cancelCommandFactory();
+        },
+        std::move(step));
+}
+
 Task<NavigationCommand> UnlessServerIsLost(Platform::Scope& container, Task<NavigationCommand> step, Messages message)
 {
     try
@@ -97,12 +111,6 @@ Task<NavigationCommand> UnlessNobodyComes(
             return UnlessServerIsLost(
                 container, step(std::move(token)), isFriendly ? Messages::FriendDidNotCome : Messages::GameServerLost);
         });
-}
-
-void CallOffFriend(Platform::Scope& container)
-{
-    if (const auto match = container.TryResolve<IFriendlyMatchModel>())
-        container.Resolve<IFriendsSystemNodeGroup>()->CancelChallenge(match->GetFriendId());
 }
 
 void TellInMenu(Platform::Scope& container, Messages message)

@@ -12,11 +12,16 @@ Platform::Task<NavigationCommand> UnlessPlayerCancels(
     Platform::Scope& container, Platform::CancellationToken cancellation, NavigationCommandFactory cancelCommandFactory,
     std::function<Platform::Task<NavigationCommand>(Platform::CancellationToken)> step);
 
+// The same, and the friend of a friendly match is told, who would wait in vain.
+Platform::Task<NavigationCommand> UnlessPlayerCallsOff(
+    Platform::Scope& container, Platform::CancellationToken cancellation, NavigationCommandFactory cancelCommandFactory,
+    std::function<Platform::Task<NavigationCommand>(Platform::CancellationToken)> step);
+
 // When the game server is lost during the step, the player is told and led back.
 Platform::Task<NavigationCommand> UnlessServerIsLost(
     Platform::Scope& container, Platform::Task<NavigationCommand> step, Messages message = Messages::GameServerLost);
 
-// The same when the friend of a friendly match calls it off. Against others, it is the step alone.
+// The player is led back, too, when the friend of a friendly match calls it off. Against others, it is the step alone.
 Platform::Task<NavigationCommand> UnlessFriendCallsOff(
     Platform::Scope& container, Platform::CancellationToken cancellation,
     std::function<Platform::Task<NavigationCommand>(Platform::CancellationToken)> step);
@@ -24,8 +29,6 @@ Platform::Task<NavigationCommand> UnlessFriendCallsOff(
 Platform::Task<NavigationCommand> UnlessNobodyComes(
     Platform::Scope& container, Platform::CancellationToken cancellation,
     std::function<Platform::Task<NavigationCommand>(Platform::CancellationToken)> step);
-// Tells the friend, who would wait in vain.
-void CallOffFriend(Platform::Scope& container);
 
 // Shows a toast once the menu is back: it doesn't show what was said before.
 void TellInMenu(Platform::Scope& container, Messages message);

@@ -60,12 +60,8 @@ Task<NavigationCommand>
 CreateOnlineBattleNodeBase::Execute(NavigationCommand, Scope& container, CancellationToken cancellation)
 {
     return UnlessNobodyComes(container, std::move(cancellation), [this, &container](CancellationToken token) {
-        return UnlessPlayerCancels(
-            container, std::move(token),
-            [this, &container] {
-                CallOffFriend(container);
-                return failCommandFactory();
-            },
+        return UnlessPlayerCallsOff(
+            container, std::move(token), failCommandFactory,
             [this, &container](CancellationToken cancel) { return Create(container, std::move(cancel)); });
     });
 }

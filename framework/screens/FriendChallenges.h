@@ -13,6 +13,8 @@ struct FriendChallengeMessageIds
     static constexpr std::string_view ChallengeFriendMessage = "Challenge";
     static constexpr std::string_view CancelChallengeMessage = "CancelChallenge";
     static constexpr std::string_view AcceptChallengeMessage = "AcceptChallenge";
+    // The challenger has heard from the server that the two games don't fit. CancelChallenge follows.
+    static constexpr std::string_view AnotherVersionMessage = "AnotherVersion";
 
     // The sender has begun or ended the friendship: the receiver's list is out of date.
     static constexpr std::string_view FriendshipChangedMessage = "FriendshipChanged";
