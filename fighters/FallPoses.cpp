@@ -106,8 +106,8 @@ constexpr PoseEntry k_entries[] = {
          p.look = {70, 60, 0};
          p.hands[0] = {.place = {-0.44F, 0.07F, 0.74F}, .elbow = {1, -0.2F, 0}, .roll = 90, .fist = 0.2F};
          p.hands[1] = {.place = {0.5F, 0.07F, 0.3F}, .elbow = {1, -0.2F, 0.4F}, .roll = 90, .fist = 0.2F};
-         p.feet[0] = {.place = {-0.2F, 0.1F, -0.8F}, .yaw = 10, .pitch = 80, .knee = {0.2F, -1, 0}};
-         p.feet[1] = {.place = {0.16F, 0.12F, -0.76F}, .yaw = 10, .pitch = 80, .knee = {0.5F, -1, 0}};
+         p.feet[0] = {.place = {-0.2F, 0.1F, -0.8F}, .yaw = 10, .pitch = 140, .knee = {0.2F, -1, 0}};
+         p.feet[1] = {.place = {0.16F, 0.12F, -0.76F}, .yaw = 10, .pitch = 130, .knee = {0.5F, -1, 0}};
          p.face = Faces::out;
      }},
     {"BounceFront", "LieFront", // on the chest, hips and shins up

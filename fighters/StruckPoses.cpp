@@ -61,7 +61,7 @@ constexpr PoseEntry k_entries[] = {
          p.hipsTurn = {34, 8, 0};
          p.chestTurn = {44, 0, 0};
          p.look = {52, 0, 0};
-         p.hands[0] = {.place = {0.08F, 0.64F, 0.2F}, .elbow = {1, -0.2F, 0.3F}, .roll = 0, .bend = 30, .fist = 0.3F};
+         p.hands[0] = {.place = {0.04F, 0.7F, 0.27F}, .elbow = {1, -0.2F, 0.3F}, .roll = 0, .bend = 30, .fist = 0.3F};
          p.hands[1] = {.place = {0.42F, 0.62F, 0.06F}, .elbow = {1, 0.4F, -0.4F}, .roll = 60, .fist = 0.4F};
          p.feet[0] = {.place = {-0.16F, 0.085F, 0.04F}, .yaw = -14, .knee = {-0.4F, 0, 1}};
          p.feet[1] = {.place = {0.2F, 0.1F, -0.4F}, .yaw = 6, .knee = {-0.3F, 0, 1}};
@@ -258,8 +258,8 @@ constexpr PoseEntry k_entries[] = {
          p.hipsTurn = {14, 36, 0};
          p.chestTurn = {14, 0, 0};
          p.look = {6, 0, 0};
-         p.hands[0] = {.place = {0.1F, 1.36F, 0.42F}, .elbow = {1, 0.1F, 0.3F}, .roll = 60};
-         p.hands[1] = {.place = {-0.1F, 1.42F, 0.4F}, .elbow = {1, 0.1F, 0.3F}, .roll = 60};
+         p.hands[0] = {.place = {0.06F, 1.42F, 0.46F}, .elbow = {1, 0.1F, 0.3F}, .roll = 60};
+         p.hands[1] = {.place = {-0.06F, 1.48F, 0.44F}, .elbow = {1, 0.1F, 0.3F}, .roll = 60};
          p.feet[0] = {.place = {-0.24F, 0.085F, 0.24F}, .yaw = 20, .knee = {0.7F, 0, 1}};
          p.feet[1] = {.place = {0.28F, 0.085F, -0.26F}, .yaw = 40, .knee = {0.8F, 0, 1}};
      }},
