@@ -166,7 +166,7 @@ public:
         _totalDamage.Set(target.hitCounter.totalDamage);
 
         ReadSequence(battle, mapper, player);
-        if (global.tickType < TickType::KOPause) // then it leaves as it was
+        if (core.gameResult.gameEndReason == GameEndReason::None) // then it leaves as it was
             ReadHand(battle, mapper, player, draggedSlot);
         const GameInputActions super = FindFittingSuper(battle, player);
         _fittingSuper.Set(super);

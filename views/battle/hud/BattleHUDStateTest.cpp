@@ -59,7 +59,9 @@ struct BattleHUDStateTest : testing::Test
     }
 
     // The local player is battler 1, whose cards come in the order of his deck.
-    void Begin(TestContent::Inputs inputs = {}, int stamina = BattleConstants::InitialStamina)
+    void Begin(
+        TestContent::Inputs inputs = {}, int stamina = BattleConstants::InitialStamina,
+        int timeLimit = BattleConstants::EndlessTimeLimitTicks)
     {
         definition.SetBattleView(
             std::make_shared<BattleViewDefinition>(BattleViewDefinition{{{"Chidi", ""}, {"Ada", ""}}, ""}), 1, false);
@@ -67,7 +69,7 @@ struct BattleHUDStateTest : testing::Test
         TestContent::Settings settings;
         settings.isFixedDeckOrder = true;
         settings.stamina = stamina;
-        settings.timeLimitTicks = BattleConstants::EndlessTimeLimitTicks;
+        settings.timeLimitTicks = timeLimit;
         for (auto& codes : inputs.players)
             codes.resize(1000);
         match.Begin(std::make_shared<BattleInputs>(std::vector{inputs.players[0], inputs.players[1]}), settings);
@@ -152,6 +154,17 @@ TEST_F(BattleHUDStateTest, APressThatCantBePaid_IsToldAtOnce)
         Frame(frame);
         EXPECT_EQ(state.lacksStamina->GetSilently(), isLacking) << frame;
     }
+}
+
+TEST_F(BattleHUDStateTest, AtTheEnd_TheHandLeavesAsItWas)
+{
+    Begin({}, BattleConstants::InitialStamina, 60);
+    for (int frame = 200; frame < 300; ++frame)
+    {
+        Frame(frame);
+        EXPECT_THAT(Disabled(), ElementsAre(false, false, false, false)) << frame;
+    }
+    EXPECT_EQ(state.message.gameState->GetSilently(), TickType::KOPause);
 }
 
 TEST_F(BattleHUDStateTest, ASuperIsShownInTheOrderInWhichItIsPlayed)
