@@ -105,7 +105,7 @@ void ComeBack(Choreography& moves, const Blow& move, float end)
     else
     {
         moves.Add(blow + hold, move.after.empty() ? Through(hit, 0.6F) : Deeper(FindPose(move.after), 1.4F));
-        if (hit.feet[1].place.y > 0.5F && move.after.empty()) // a leg comes back the way it went
+        if (hit.feet[1].place.y > 0.3F && move.after.empty()) // a leg comes back the way it went
             moves.Add(blow + hold + std::min((left - hold) * 0.35F, 8.0F), "KickWind", Way::Arrive);
     }
     moves.Add(

@@ -139,7 +139,7 @@ constexpr PoseEntry k_entries[] = {
          p.hipsTurn = {28, 16, 0};
          p.chestTurn = {20, 0, 0};
          p.look = {30, 0, 0};
-         p.hands[0] = {.place = {0.02F, 1.16F, 0.34F}, .elbow = {1, -0.2F, 0.3F}, .roll = 10, .fist = 0.1F};
+         p.hands[0] = {.place = {0.02F, 1.14F, 0.4F}, .elbow = {1, -0.2F, 0.3F}, .roll = 10, .fist = 0.1F};
          p.hands[1] = {.place = {0.62F, 1.08F, 0.1F}, .elbow = {1, 0, -0.4F}, .roll = 60};
          p.hands[1].point = {0.9F, -0.1F, -0.3F};
          p.feet[0] = {.place = {-0.1F, 0.085F, 0.34F}, .yaw = 4};

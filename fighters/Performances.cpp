@@ -117,7 +117,7 @@ Choreography TigerWin()
     return Play(
         {{0, "Tiger"},
          {16, "TigerOver", Way::Arrive},
-         {34, "~TigerOver"},
+         {34, "~Tiger"},
          {50, "Landed", Way::Arrive, 2},
          {62, "Roar", Way::Spring},
          {70, "Roar", Way::Even, -0.8F},

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -15,7 +16,11 @@ struct Options
     bool isNear = false;
     int scale = 1; // of the pictures
 
-    bool Wants(std::string_view name) const;
+    bool Wants(std::string_view name) const
+    {
+        return names.empty() ||
+               std::ranges::any_of(names, [&](const std::string& wanted) { return name.starts_with(wanted); });
+    }
 };
 
 // Each writes pictures into a folder.

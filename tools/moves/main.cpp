@@ -2,15 +2,8 @@
 #include "platform/commands/Program.h"
 #include "tools/moves/Sheets.h"
 
-#include <algorithm>
 #include <CLI/CLI.hpp>
 #include <cstdlib>
-
-bool Options::Wants(std::string_view name) const
-{
-    return names.empty() ||
-           std::ranges::any_of(names, [&](const std::string& wanted) { return name.starts_with(wanted); });
-}
 
 int main(int argc, char** argv)
 {
