@@ -99,7 +99,7 @@ void Strike(Choreography& moves, const Phrase& phrase, std::string_view blow, fl
 {
     const float start = moves.End();
     if (!phrase.through.empty() && tick - start > 1)
-        moves.Add(start + (tick - start) * 0.55F, phrase.through, Way::Even);
+        moves.Add(start + (tick - start) * 0.5F, phrase.through, Way::Even);
     moves.Add(tick, blow, IsArmed(FindPose(blow)) ? Way::Swing : Way::Strike);
 }
 
@@ -161,7 +161,7 @@ void ComeBack(Choreography& moves, const Phrase& phrase, const Timing& timing, f
     moves.Hold(held, 1.4F);
     const auto back = static_cast<float>(by);
     if (lunge > k_step)
-        moves.Add((held + back) / 2, Back("HopBack", hit), Way::Arrive);
+        moves.Add((held + back) / 2, Back("HopBack", hit));
     moves.Add(back, Back("GuardLow", hit));
     moves.Add(static_cast<float>(EndOf(timing)), Back("Guard", hit));
 }

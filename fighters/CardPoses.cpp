@@ -184,12 +184,12 @@ constexpr PoseEntry k_entries[] = {
      }},
     {"BashLeap", "BashWind", // a battering ram
      [](Pose& p) {
-         p.hips = {0.02F, 0.74F, 0.04F};
+         p.hips = {0.02F, 0.8F, 0.04F};
          p.hipsTurn = {34, 34, 0};
          p.chestTurn = {16, 16, 0};
-         p.hands[0].place = {-0.1F, 1.24F, 0.42F};
-         p.feet[0] = {.place = {-0.12F, 0.34F, 0.42F}, .pitch = -6, .knee = {0.2F, 0.5F, 1}};
-         p.feet[1] = {.place = {0.16F, 0.24F, -0.6F}, .pitch = 60, .knee = {0.3F, -0.2F, 1}};
+         p.hands[0].place = {-0.1F, 1.34F, 0.46F};
+         p.feet[0] = {.place = {-0.12F, 0.36F, 0.42F}, .pitch = -6, .knee = {0.2F, 0.5F, 1}};
+         p.feet[1] = {.place = {0.16F, 0.36F, -0.56F}, .pitch = 60, .knee = {0.3F, -0.2F, 1}};
      }},
     {"BashAfter", "Bash", // leans on it, the head down
      [](Pose& p) {

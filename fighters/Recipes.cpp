@@ -128,7 +128,7 @@ void AddShots(const Timing& timing, Json& steps)
             {{"class", "StaticElementStep"},
              {"elementData", "OrbModel"},
              {"elementSuffix", "Gathered"},
-             {"intervals", Json::array({{4, timing.blow > 0 ? LeavingTick(timing, timing.blow) - 4 : 0}})},
+             {"intervals", Json::array({{4, timing.blow > 0 ? LeavingTick(timing, timing.blow) - 3 : 0}})},
              {"parentAndPoseSource",
               {{"elementData", "Battler0"},
                {"transformTag", "RightPalm"},

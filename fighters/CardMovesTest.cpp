@@ -1,0 +1,36 @@
+#include "fighters/CardMoves.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+namespace Art
+{
+namespace
+{
+
+// Whoever balances a card moves its blow, and poses that don't fit before it would push it back.
+TEST(CardMovesTest, ABlow_LandsOnItsTick_HoweverSoonItIs)
+{
+    for (Timing timing : ReadTimings("content/battle"))
+    {
+        if (!IsOfCard(timing.id) || timing.blow == 0 || !timing.taps.empty())
+            continue;
+        for (const int blow : {timing.blow, 11, 60})
+        {
+            timing.blow = blow;
+            const auto moves = PlayCard(timing);
+            ASSERT_TRUE(moves) << timing.id;
+            const auto leaves = [&](const Beat& beat) {
+                const float early = static_cast<float>(blow) - beat.tick;
+                return early == 0 || early == 5; // a shot in a cinematic
+            };
+            EXPECT_TRUE(std::ranges::any_of(moves->beats, leaves)) << timing.id << " at " << blow;
+            EXPECT_TRUE(std::ranges::is_sorted(moves->beats, {}, &Beat::tick)) << timing.id;
+            EXPECT_GE(moves->End(), static_cast<float>(timing.duration)) << timing.id;
+        }
+    }
+}
+
+} // namespace
+} // namespace Art
