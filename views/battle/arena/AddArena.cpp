@@ -53,13 +53,23 @@ void AddTrees(const Site& site, Ink trunks)
     PrintClouds(site.far.AddChild("Clouds"), site.arena.press);
 }
 
+// By turns, in each mood another pair.
+void AddLandmarks(const Site& site)
+{
+    site.During({Mood::Evening, Mood::Rain}, site.near, PrintGates, 0.0F);
+    site.During({Mood::Night, Mood::Spring}, site.near, PrintGates, k_betweenLandmarks);
+    site.During({Mood::Winter}, site.near, PrintSnowyGates, 0.0F);
+    site.During({Mood::Night, Mood::Noon}, site.near, PrintTowers, 0.0F);
+    site.During({Mood::Evening, Mood::Winter}, site.near, PrintTowers, k_betweenLandmarks);
+    site.During({Mood::Spring}, site.near, PrintBridges, 0.0F);
+    site.During({Mood::Noon, Mood::Rain}, site.near, PrintBridges, k_betweenLandmarks);
+    site.During({Mood::Evening, Mood::Night, Mood::Rain}, site.far, PrintPagodas);
+    site.During({Mood::Morning, Mood::Spring, Mood::Winter}, site.far, PrintMountains);
+}
+
 void AddFeast(const Site& site)
 {
     PrintLanternsOnPoles(site.near, site.arena.press, site.arena.wind);
-    site.During({Mood::Evening, Mood::Rain}, site.near, PrintGates, false);
-    site.During({Mood::Winter}, site.near, PrintGates, true);
-    site.During({Mood::Night, Mood::Noon}, site.near, PrintTowers);
-    site.During({Mood::Spring}, site.near, PrintBridges);
     site.During({Mood::Evening, Mood::Noon, Mood::Rain, Mood::Winter}, site.near, PrintBanners);
     site.During({Mood::Morning}, site.near, PrintCarps);
     site.During({Mood::Noon, Mood::Spring}, site.near, PrintPennants);
@@ -72,12 +82,11 @@ void AddForest(const Site& site, bool isDetailed)
     Press& press = site.arena.press;
     site.arena.crowd.Gather(*site.arena.people, press, false, isDetailed ? 2 : 1);
     PrintHills(site.far, press);
+    AddLandmarks(site);
     if (!isDetailed)
         return;
     AddFeast(site);
     AddTrees(site, &Inks::near);
-    site.During({Mood::Evening, Mood::Night, Mood::Rain}, site.far, PrintPagodas);
-    site.During({Mood::Morning, Mood::Spring, Mood::Winter}, site.far, PrintMountains);
     PrintStrokes(site.marks, press);
     PrintWaves(site.marks, press);
     site.During({Mood::Rain}, site.marks, PrintPuddles);
@@ -130,12 +139,14 @@ PrintedArena& AddArena(Platform::Scene& scene, const ArenaLook& look, InfiniteAr
     SceneObject& near = root.AddChild("Near");
     arena.people = root.AddChild("People");
     SceneObject& things = root.AddChild("Things");
-    SceneObject& far = root.AddChild("Far");
+    SceneObject& background = root.AddChild("Background");
+    SceneObject& far = background.AddChild("Far");
     arena.ring = root.AddChild("Ring");
     arena.beams = root.AddChild("Beams");
     arena.ground = root.AddChild("Ground");
     SceneObject& marks = arena.ground->AddChild("Marks");
     arena.sun = root.AddChild("Sun");
+    arena.panorama = {near, far};
     arena.around = {near, *arena.people};
     arena.scenery = {near, things, far, marks};
 
@@ -160,12 +171,13 @@ PrintedArena& AddArena(Platform::Scene& scene, const ArenaLook& look, InfiniteAr
     view.outputCamera->SetBackground({0, 0, 0, 1}); // or there would be no sky
     view.picture = arena;
     view.sky = arena.sky;
-    view.arenaBackgroundRoot = far;
+    view.arenaBackgroundRoot = background;
     view.arenaFloorRoot = arena.ground;
     view.arenaFloorObjectsRoot = things;
     view.patternSize = k_groundSize;
     if (look.mood)
         arena.SetMood(*look.mood);
+    arena.Turn(look.turn);
     return arena;
 }
 

@@ -61,10 +61,13 @@ void PrintedArena::SetMood(Mood mood)
     _inks = this->place == ArenaLook::Place::Hall ? Inks::OfHall(mood) : Inks::OfForest(mood);
     SetInks(_inks);
     _sunLook = SunOf(mood);
-    constexpr float k_turn = 47; // degrees, so that another thing stands behind the fighters first
-    for (const auto& object : around)
+}
+
+void PrintedArena::Turn(float degrees)
+{
+    for (const auto& object : panorama)
         if (object)
-            object->SetLocalRotation(Quaternion::FromDegrees({0, k_turn * static_cast<float>(mood), 0}));
+            object->SetLocalRotation(Quaternion::FromDegrees({0, degrees, 0}));
 }
 
 void PrintedArena::Show(const Moment& moment)
@@ -87,8 +90,6 @@ void PrintedArena::Show(const Moment& moment)
     SetActive(beams, isPoster && !accent.isImpact);
     Follow(moment);
     Shine(moment);
-    if (sun)
-        ShowSun(*sun, isPoster ? SunLook() : _sunLook);
     crowd.Show(moment.tick, Excitement(moment));
     wind.Show(moment.tick);
     weather.Show(moment.tick, _areEffectsOn);
@@ -137,12 +138,14 @@ void PrintedArena::Shine(const Moment& moment)
         SetPose(*beams, {{eye.x, 0, eye.z}, Quaternion::FromDegrees({0, yaw, 0})});
     const bool isPoster = moment.accent.kind == Accent::Kind::Super || moment.accent.kind == Accent::Kind::KO;
     constexpr float k_turning = 0.1F; // degrees a tick: a poster lives, even while nobody moves
+    const SunLook look = isImpact ? SunLook() : isPoster ? SunLook{.height = 6} : _sunLook;
+    ScaleSun(*sun, look.size);
     if (isImpact)
         SetPose(*sun, {eye, Platform::Looking(moment.accent.place - eye)});
     else
         SetPose(
-            *sun, {{eye.x, isPoster ? 6.0F : 4.0F, eye.z},
-                   Quaternion::FromDegrees({0, yaw, isPoster ? moment.tick * k_turning : 0})});
+            *sun, {{eye.x, look.height, eye.z},
+                   Quaternion::FromDegrees({0, yaw + look.aside, isPoster ? moment.tick * k_turning : 0})});
 }
 
 } // namespace ZUB

@@ -41,13 +41,15 @@ public:
     Platform::Ref<Platform::SceneObject> beams;       // on the floor of posters alone
     Platform::Ref<Platform::SceneObject> people;
     std::vector<Platform::Ref<Platform::SceneObject>> scenery; // no poster shows it
-    std::vector<Platform::Ref<Platform::SceneObject>> around;  // comes along with the fight, as people do
+    std::vector<Platform::Ref<Platform::SceneObject>> panorama;
+    std::vector<Platform::Ref<Platform::SceneObject>> around; // comes along with the fight, as people do
 
     // What stands there in some moods only, and is printed when it is needed.
     using Print = std::function<void(Platform::SceneObject& place)>;
     void During(std::initializer_list<Mood> moods, Platform::SceneObject& parent, Print print);
 
     void SetMood(Mood mood);
+    void Turn(float degrees); // so that other things stand behind the fighters first
     void Show(const Moment& moment) override;
     void SetEffects(bool areOn) override;
 

@@ -22,8 +22,9 @@ enum class Mood : std::uint8_t
 inline constexpr Mood k_moods[]{Mood::Evening, Mood::Morning, Mood::Night, Mood::Noon,
                                 Mood::Spring,  Mood::Rain,    Mood::Winter};
 
-// Equal for both players, another one in the next battle.
+// Equal for both players, others in the next battle.
 Mood MoodOf(const BattleDefinition& battle);
+float TurnOf(const BattleDefinition& battle); // of the place, in degrees
 
 // Where a fight takes place.
 struct ArenaLook
@@ -35,7 +36,8 @@ struct ArenaLook
     };
     Place place = Place::Forest;
     std::optional<Mood> mood; // not known yet
-    bool isDetailed = true;   // else it costs as little as can be
+    float turn = 0;
+    bool isDetailed = true; // else it costs as little as can be
 };
 
 } // namespace ZUB

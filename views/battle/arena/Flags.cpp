@@ -2,6 +2,7 @@
 
 #include "platform/scene/SceneObject.h"
 #include "views/battle/arena/Chance.h"
+#include "views/battle/arena/Landmarks.h"
 #include "views/battle/arena/Press.h"
 #include "views/battle/arena/Scissors.h"
 #include "views/battle/arena/Wind.h"
@@ -105,12 +106,11 @@ void PrintBanners(Platform::SceneObject& near, Press& press, Wind& wind)
         Spot spot;
         float height;
     };
-    constexpr int k_count = 20;
     Chance chance(5);
     std::vector<Banner> banners;
-    for (int i = 0; i < k_count; ++i)
-        if (i % 4 != 0) // there stands something else
-            banners.push_back({{static_cast<float>(i) * 360 / k_count + chance(-2, 2), k_poles}, chance(4, 5.6F)});
+    for (float angle = k_betweenLandmarks / 2; angle < 360; angle += k_betweenLandmarks)
+        for (const float side : {-3.5F, 3.5F})
+            banners.push_back({{angle + side + chance(-2, 2), k_poles}, chance(4, 5.6F)});
 
     Scissors poles;
     for (const auto& [spot, height] : banners)

@@ -122,7 +122,8 @@ void PrintPuddles(Platform::SceneObject& floor, Press& press, Wind& wind)
         for (const Puddle& puddle : puddles)
             for (const float x : {-k_groundSize, 0.0F, k_groundSize})
                 for (const float z : {-k_groundSize, 0.0F, k_groundSize})
-                    cut(puddle.middle + Vector3{x, 0, z}, puddle.radius);
+                    if (const Vector3 place = puddle.middle + Vector3{x, 0, z}; Length(place) < k_seen)
+                        cut(place, puddle.radius);
     };
     const auto rim = [](int corner, float radius) {
         const Vector3 way = Spot{360.0F / k_corners * static_cast<float>(corner), radius}.At(0, 0);

@@ -73,7 +73,7 @@ void PrintPagodas(Platform::SceneObject& far, Press& press)
 {
     Scissors scissors;
     for (const float angle : {20.0F, 110.0F, 200.0F, 290.0F})
-        CutPagoda(scissors, {angle, 34});
+        CutPagoda(scissors, {angle, 39});
     press.Print(scissors, far);
 }
 

@@ -1,6 +1,5 @@
 #include "views/battle/arena/Inks.h"
 
-#include "battle/content/BattleDefinition.h"
 #include "framework/look/Palette.h"
 
 #include <array>
@@ -284,14 +283,6 @@ constexpr std::array k_halls{
 };
 
 } // namespace
-
-Mood MoodOf(const BattleDefinition& battle)
-{
-    std::uint32_t seed = 0;
-    for (const BattlerDefinition& battler : battle.battlers)
-        seed += battler.randomSeed;
-    return static_cast<Mood>(seed % std::size(k_moods));
-}
 
 const Inks& Inks::OfForest(Mood mood) { return k_forests.at(static_cast<std::size_t>(mood)); }
 

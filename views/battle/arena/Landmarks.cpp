@@ -100,25 +100,32 @@ void CutBridge(Scissors& scissors, const Spot& spot)
 }
 
 template <typename Cut>
-void PrintAround(Platform::SceneObject& near, Press& press, const Cut& cut)
+void PrintAround(Platform::SceneObject& near, Press& press, float first, const Cut& cut)
 {
-    constexpr int k_count = 5;
     constexpr float k_distance = 19;
     Scissors scissors;
-    for (int i = 0; i < k_count; ++i)
-        cut(scissors, Spot{360.0F / k_count * static_cast<float>(i), k_distance});
+    for (float angle = first; angle < 360; angle += 2 * k_betweenLandmarks)
+        cut(scissors, Spot{angle, k_distance});
     press.Print(scissors, near);
 }
 
 } // namespace
 
-void PrintGates(Platform::SceneObject& near, Press& press, bool areSnowy)
+void PrintGates(Platform::SceneObject& near, Press& press, float first)
 {
-    PrintAround(near, press, [=](Scissors& scissors, const Spot& spot) { CutGate(scissors, spot, areSnowy); });
+    PrintAround(near, press, first, [](Scissors& scissors, const Spot& spot) { CutGate(scissors, spot, false); });
 }
 
-void PrintTowers(Platform::SceneObject& near, Press& press) { PrintAround(near, press, CutTower); }
+void PrintSnowyGates(Platform::SceneObject& near, Press& press, float first)
+{
+    PrintAround(near, press, first, [](Scissors& scissors, const Spot& spot) { CutGate(scissors, spot, true); });
+}
 
-void PrintBridges(Platform::SceneObject& near, Press& press) { PrintAround(near, press, CutBridge); }
+void PrintTowers(Platform::SceneObject& near, Press& press, float first) { PrintAround(near, press, first, CutTower); }
+
+void PrintBridges(Platform::SceneObject& near, Press& press, float first)
+{
+    PrintAround(near, press, first, CutBridge);
+}
 
 } // namespace ZUB

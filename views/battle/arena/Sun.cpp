@@ -26,7 +26,7 @@ Platform::Vector3 Rim(float turn, float radius, float distance)
 SunLook SunOf(Mood mood)
 {
     static constexpr std::array<SunLook, 7> k_suns{
-        {{1, 0}, {0.62F, 3}, {0.74F, 2}, {0.5F, 4}, {0.85F, 0.5F}, {0, 0}, {0.55F, 3}}};
+        {{1, 4, 0}, {0.62F, 7, -4}, {0.74F, 6, 4}, {0.5F, 8, -3}, {0.85F, 4.5F, 3}, {0, 4, 0}, {0.55F, 7, 4}}};
     return k_suns.at(static_cast<std::size_t>(mood));
 }
 
@@ -54,12 +54,12 @@ void PrintSun(Platform::SceneObject& sun, Press& press)
     press.Print(rays, sun);
 }
 
-void ShowSun(Platform::SceneObject& sun, const SunLook& look)
+void ScaleSun(Platform::SceneObject& sun, float size)
 {
     Platform::SceneObject& disc = *sun.Children().front();
-    disc.SetActive(look.size > 0);
-    disc.SetLocalPosition({0, look.height, (k_distance - 1) * (1 - look.size)});
-    disc.SetLocalScale(look.size);
+    disc.SetActive(size > 0);
+    disc.SetLocalPosition({0, 0, (k_distance - 1) * (1 - size)});
+    disc.SetLocalScale(size);
 }
 
 void PrintBeams(Platform::SceneObject& beams, Press& press)

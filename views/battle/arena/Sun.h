@@ -15,7 +15,8 @@ class Press;
 struct SunLook
 {
     float size = 1; // 0 behind the clouds
-    float height = 0;
+    float height = 4;
+    float aside = 0; // degrees, from behind the fighters to the right
 };
 
 SunLook SunOf(Mood mood);
@@ -24,6 +25,6 @@ SunLook SunOf(Mood mood);
 void PrintSun(Platform::SceneObject& sun, Press& press);
 // Those on a poster's floor: they run towards the sun, and meet below it.
 void PrintBeams(Platform::SceneObject& beams, Press& press);
-void ShowSun(Platform::SceneObject& sun, const SunLook& look);
+void ScaleSun(Platform::SceneObject& sun, float size); // but not its rays
 
 } // namespace ZUB

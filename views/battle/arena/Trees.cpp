@@ -36,7 +36,7 @@ void CutFirs(Platform::SceneObject& far, Press& press, Ink ink, bool areSnowy)
     Chance chance(7);
     Scissors scissors;
     for (float angle = 0; angle < 360; angle += chance(2, 9))
-        CutFir(scissors, ink, {angle, chance(27, 33)}, chance(2.5F, 6), areSnowy);
+        CutFir(scissors, ink, {angle, chance(32, 38)}, chance(3, 7), areSnowy);
     press.Print(scissors, far);
 }
 
@@ -68,13 +68,13 @@ void PrintSnowyFirs(Platform::SceneObject& far, Press& press, Ink ink) { CutFirs
 
 void PrintBamboo(Platform::SceneObject& far, Press& press, Ink ink)
 {
-    constexpr float k_joint = 1.3F;
+    constexpr float k_joint = 1.6F;
     Chance chance(21);
     Scissors scissors;
     for (float angle = 0; angle < 360; angle += chance(3, 8))
     {
-        const Spot spot{angle, chance(26, 31)};
-        const float height = chance(7, 12);
+        const Spot spot{angle, chance(32, 37)};
+        const float height = chance(9, 15);
         const float lean = chance(-0.5F, 0.5F);
         for (float low = -0.5F; low < height; low += k_joint)
         {
@@ -99,8 +99,8 @@ void PrintCherries(Platform::SceneObject& far, Press& press, Ink ink)
     Scissors scissors;
     for (float angle = 0; angle < 360; angle += chance(7, 15))
     {
-        const Spot spot{angle, chance(26, 32)};
-        const float height = chance(3.2F, 5);
+        const Spot spot{angle, chance(32, 38)};
+        const float height = chance(3.8F, 6);
         scissors.Cut(ink, spot, {{-0.35F, -1}, {-0.16F, height}, {0.16F, height}, {0.35F, -1}});
         for (const float side : {-1.0F, 1.0F})
             scissors.Cut(

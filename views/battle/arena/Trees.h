@@ -12,7 +12,8 @@ namespace ZUB
 
 class Press;
 
-// All around, in the ink of their trunks. Their crowns have one of their own.
+// All around, behind what comes along with the fight, however far the camera goes back. Trunks have the given ink,
+// crowns one of their own.
 void PrintFirs(Platform::SceneObject& far, Press& press, Ink ink);
 void PrintSnowyFirs(Platform::SceneObject& far, Press& press, Ink ink);
 void PrintBamboo(Platform::SceneObject& far, Press& press, Ink ink);

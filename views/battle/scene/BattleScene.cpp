@@ -98,8 +98,10 @@ void PresentMood(NodeGroupComposer& composer, const SharedValue<Screens>& screen
             const Screens current = screens->GetSilently();
             const auto settings =
                 current && !current->empty() ? current->back()->Container()->TryResolve<BattleSettings>() : nullptr;
-            if (settings && arena)
-                arena->SetMood(MoodOf(settings->battleDefinition));
+            if (!settings || !arena)
+                return;
+            arena->SetMood(MoodOf(settings->battleDefinition));
+            arena->Turn(TurnOf(settings->battleDefinition));
         },
         screens);
 }

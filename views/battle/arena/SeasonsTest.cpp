@@ -1,0 +1,44 @@
+#include "platform/scene/TestScene.h"
+#include "platform/stage/Stage.h"
+#include "views/battle/arena/Arena.h"
+#include "views/battle/arena/Scissors.h"
+
+#include <gtest/gtest.h>
+
+namespace ZUB
+{
+namespace
+{
+
+struct SeasonsTest : Platform::TestScene
+{};
+
+// The next battle in the same place may be another day.
+TEST_F(SeasonsTest, WhatBelongsToAMood_IsPrintedOnceInItsColours)
+{
+    auto& arena = Object("Arena").Add<PrintedArena>();
+    Platform::MeshRenderer* leaf = nullptr;
+    int prints = 0;
+    arena.During({Mood::Spring, Mood::Winter}, arena.Object(), [&](Platform::SceneObject& place) {
+        Scissors scissors;
+        scissors.CutBox(&Inks::crowns, {0, 10}, {-1, 0}, {1, 2});
+        leaf = arena.press.Print(scissors, place).front().Get();
+        ++prints;
+    });
+
+    arena.SetMood(Mood::Rain);
+    EXPECT_EQ(prints, 0);
+    for (const Mood mood : {Mood::Spring, Mood::Winter})
+    {
+        arena.SetMood(mood);
+        ASSERT_TRUE(leaf);
+        EXPECT_TRUE(leaf->Object().IsActive());
+        EXPECT_EQ(leaf->GetColor(), Inks::OfForest(mood).crowns);
+    }
+    arena.SetMood(Mood::Rain);
+    EXPECT_FALSE(leaf->Object().IsActive());
+    EXPECT_EQ(prints, 1);
+}
+
+} // namespace
+} // namespace ZUB
