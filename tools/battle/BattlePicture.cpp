@@ -160,8 +160,8 @@ void BattlePicture::Show(float seconds, bool isDrawn)
     state.camera->SetFelled(moment.isLocalFelled, moment.isTargetFelled);
     Accent accent = moment.accent;
     accent.color = ColorOfCard(accent.cardId, state.ids.get(), *state.cards);
-    state.arena->UpdateArena(moment.tick, (moment.local.position + moment.target.position) * 0.5F, accent);
     state.camera->climax->Show(accent, *state.view);
+    state.arena->UpdateArena(moment.tick, (moment.local.position + moment.target.position) * 0.5F, accent);
     state.output->SetEnabled(isDrawn);
     state.Frame(seconds);
 }

@@ -52,8 +52,8 @@ void AddOutline(std::vector<Vector3>& points, BattlerEntityViewElement& body)
 // From 0 on his feet to 1 on the ground.
 float FallOf(BattlerEntityViewElement& body)
 {
-    constexpr float k_lying = 0.3F; // metres
-    constexpr float k_crouching = 0.55F;
+    constexpr float k_lying = 0.24F; // metres
+    constexpr float k_crouching = 0.38F;
     const float height = body.GetTransformPose(BattlerElementTransform::Body).position.y;
     return std::clamp((k_crouching - height) / (k_crouching - k_lying), 0.0F, 1.0F);
 }
@@ -123,11 +123,13 @@ ClimaxCamera::Shot ClimaxCamera::Compose(float distance, bool isEnd) const
     const float apart = std::clamp((distance - 1.5F) / 2, 0.0F, 1.0F);
     const float fieldOfView = Between(50, 34, std::max(_fall, apart));
 
-    // From below, and a little aslant; but over whoever lies, and along him.
+    // From below, and a little aslant; but over whoever lies, and along him. Who is near never covers who is far.
+    constexpr float k_swing = 14;
+    constexpr float k_most = 68;
     constexpr float k_along = 78;
-    const float behind = Between(Platform::TurnFromSide(distance) + 8 * apart, k_along, _fall);
-    const float aside = _isAlone ? 28 : 270 - behind;
-    return {fieldOfView, room, {9 * _fall - 7, aside - 14 * drift * (1 - _fall), -6 - 3 * drift}};
+    const float behind = Platform::TurnFromSide(distance) + 8 * apart + k_swing * drift * (1 - apart);
+    const float aside = _isAlone ? 28 - k_swing * drift : 270 - Between(std::min(behind, k_most), k_along, _fall);
+    return {fieldOfView, room, {9 * _fall - 7, aside, -6 - 3 * drift}};
 }
 
 void ClimaxCamera::MutateCameraState(Platform::CameraState& state, const Platform::VirtualCamera&, float deltaTime)
@@ -142,7 +144,7 @@ void ClimaxCamera::MutateCameraState(Platform::CameraState& state, const Platfor
         return;
     }
     const auto left = [deltaTime](float damping) { return 1 - Platform::DampedShare(damping, deltaTime); };
-    constexpr float k_bounce = 3; // seconds, as all of these
+    constexpr float k_bounce = 2; // seconds, as all of these
     _time += deltaTime;
     _fall *= left(k_bounce);
 

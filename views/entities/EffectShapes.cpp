@@ -52,6 +52,7 @@ const std::vector<EffectShape>& Shapes()
         {"Ring", Spikes(64, {1}), 0, 0.9F},
         {"Shield", Spikes(6, {1}), 0.1F, 0.6F, -0.5F},
         {"Star", Spikes(18, {1, 0.44F, 0.72F, 0.4F, 0.9F, 0.46F}), 0.1F, 0, -0.5F},
+        {"Flash", Spikes(18, {1, 0.44F, 0.72F, 0.4F, 0.9F, 0.46F}), 0.08F, 0, 0.35F},
         {"Blast", Spikes(26, {1, 0.5F, 0.78F, 0.46F, 0.92F, 0.52F, 0.7F, 0.44F}), 0.05F, 0, 1.2F},
         {"Wave", Spikes(96, {1}), 0, 0.93F, 1.2F},
         {"Spark",
