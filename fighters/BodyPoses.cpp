@@ -262,7 +262,7 @@ constexpr PoseEntry k_entries[] = {
          p.chestTurn = {4, 22, 8};
          p.look = {4, 0, 22};
          p.hands[0] = {.place = {-0.5F, 1.3F, 0.14F}, .elbow = {1, -0.4F, -0.6F}, .roll = 30};
-         p.hands[1] = {.place = {0.02F, 1.02F, -0.5F}, .elbow = {1, 0.3F, -0.3F}, .roll = 30};
+         p.hands[1] = {.place = {0.16F, 1.06F, -0.56F}, .elbow = {1, 0.3F, -0.6F}, .roll = 30};
          p.feet[0] = {.place = {-0.08F, 0.13F, 0.02F}, .yaw = 100, .knee = {1, 0, 0.1F}};
          p.feet[1] = {.place = {-0.02F, 1.5F, 0.78F}, .yaw = -10, .pitch = -46, .knee = {0.9F, 0.6F, 0}};
          p.face = Faces::shout;

@@ -54,7 +54,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[0].point = {-0.3F, 1, 0.3F}; // the bow
          p.hands[0].held = {0, 0, 1};
          p.hands[1] = {.place = {0.22F, 1.42F, 0.18F}, .elbow = {1, -0.6F, -0.4F}, .roll = 30, .fist = 0.2F};
-         p.feet[0] = {.place = {-0.06F, 0.2F, 0.22F}, .pitch = 50, .knee = {0.2F, 0.2F, 1}};
+         p.feet[0] = {.place = {-0.06F, 0.36F, 0.24F}, .pitch = 50, .knee = {0.2F, 0.2F, 1}};
          p.feet[1] = {.place = {0.16F, 0.085F, -0.2F}, .yaw = 56, .knee = {0.8F, 0, 1}};
      }},
     {"CraneUp", "Crane",

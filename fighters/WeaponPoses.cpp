@@ -161,7 +161,7 @@ constexpr PoseEntry k_entries[] = {
      [](Pose& p) {
          p.hips.z = -0.03F;
          p.hands[0].place = {-0.1F, 1.47F, 0.62F};
-         p.hands[1] = {.place = {0.42F, 1.5F, -0.46F}, .elbow = {1, 0, -0.4F}, .roll = 40, .fist = 0.1F};
+         p.hands[1] = {.place = {0.5F, 1.42F, -0.4F}, .elbow = {1, -0.2F, -0.4F}, .roll = 40, .fist = 0.1F};
          p.face = Faces::shout;
      }},
     {"LooseAfter", "Loose", // the string has let go of everything

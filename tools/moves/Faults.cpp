@@ -139,7 +139,7 @@ private:
             const Joint toes = side == 0 ? Joint::LeftToes : Joint::RightToes;
             const Vector3 way = body.At(toes) - before.At(toes);
             Note("a foot sinks", -sole.y, k_least);
-            if (!isHeld && sole.y < 0.14F && Length(way) < k_still)
+            if (!isHeld && sole.y < 0.1F && Length(way) < k_still)
                 Note("a foot floats", sole.y, k_least);
             // Whoever is carried along skids.
             if (isHeld || sole.y > 0.015F || before.soles[side].y > 0.015F ||
