@@ -137,7 +137,7 @@ constexpr std::array k_forests{
         // Winter
         .sky = Hex(0x9DBBDA),
         .rays = Hex(0xA9C5E0),
-        .sun = Hex(0xFF5A3C),
+        .sun = Hex(0xFFDC9A),
         .cloud = Hex(0xEAF3F8),
         .far = Hex(0x86A9CC),
         .near = Hex(0x5B82AE),
@@ -165,7 +165,7 @@ constexpr std::array k_halls{
         .crowns = Hex(0xDDB070),
         .crowd = Hex(0x5E2F24),
         .gate = Hex(0x73392A),
-        .cloth = Palette::chili,
+        .cloth = Palette::ember,
         .lamp = Hex(0xFFC94A),
         .falling = Hex(0xC98A4A),
         .floor = Hex(0xC9C07E),
