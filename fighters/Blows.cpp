@@ -11,29 +11,27 @@ namespace Art
 namespace
 {
 
-// All moves that hit or shoot: the poses that lead to the blow, the blow, and where it ends. A row holds for all states
-// whose names begin with it; the longest name wins.
+// The move sets' blows: the pose that leads to each, the blow, and where it ends.
 struct Blow
 {
     std::string_view state;
-    std::string_view before; // divided by spaces
+    std::string_view before;
     std::string_view blow;
     std::string_view after = "";
-    std::string_view tap = "";       // smaller hits alternate between the blow and this
     std::string_view from = "Guard"; // what the blow before it in a combination leaves
 };
 
 constexpr Blow k_blows[] = {
     {"DefaultJab", "JabWind", "Jab"},
-    {"DefaultCross", "CrossWind", "Cross", "", "", "Jab"},
-    {"DefaultKnee", "KneeWind", "Knee", "", "", "Cross"},
-    {"DefaultRoundhouse", "RoundhouseWind", "Roundhouse", "", "", "Landed"},
+    {"DefaultCross", "CrossWind", "Cross", "", "Jab"},
+    {"DefaultKnee", "KneeWind", "Knee", "", "Cross"},
+    {"DefaultRoundhouse", "RoundhouseWind", "Roundhouse", "", "Landed"},
 
     {"StarterPalm", "JabWind", "PalmJab"},
-    {"StarterLowKick", "KickWind", "LowKick", "", "", "PalmJab"},
+    {"StarterLowKick", "KickWind", "LowKick", "", "PalmJab"},
     {"StarterElbow", "ElbowWind", "Elbow"},
-    {"StarterHook", "JabWind", "LeadHook", "", "", "Elbow"},
-    {"StarterSweep", "SweepWind", "Sweep", "", "", "LeadHook"},
+    {"StarterHook", "JabWind", "LeadHook", "", "Elbow"},
+    {"StarterSweep", "SweepWind", "Sweep", "", "LeadHook"},
 
     {"ArcherSnapKick", "KickWind", "SnapKick"},
     {"ArcherHeelKick", "~KickWind", "~SnapKick"},
@@ -41,12 +39,12 @@ constexpr Blow k_blows[] = {
     {"ArcherAimedShot", "Draw", "Loose", "LooseAfter"},
 
     {"GreatswordCut", "CutWind", "Cut", "CutAfter"},
-    {"GreatswordBackhand", "BackhandWind", "Backhand", "BackhandAfter", "", "CutAfter"},
-    {"GreatswordCleave", "CleaveWind", "Cleave", "CleaveAfter", "", "BackhandAfter"},
+    {"GreatswordBackhand", "BackhandWind", "Backhand", "BackhandAfter", "CutAfter"},
+    {"GreatswordCleave", "CleaveWind", "Cleave", "CleaveAfter", "BackhandAfter"},
 
     {"DuellistPunch", "FencerJabWind", "FencerJab"},
-    {"DuellistSlash", "CutWind", "Cut", "CutAfter", "", "FencerJab"},
-    {"DuellistPommel", "ElbowWind", "Hook", "", "", "CutAfter"},
+    {"DuellistSlash", "CutWind", "Cut", "CutAfter", "FencerJab"},
+    {"DuellistPommel", "ElbowWind", "Hook", "", "CutAfter"},
     {"DuellistRisingCut", "RiseWind", "Rise"},
 
     {"SteadyTackle", "DashWind", "Ram"},
@@ -54,39 +52,7 @@ constexpr Blow k_blows[] = {
     {"SturdyTackle", "BashWind", "Ram"},
 };
 
-const Blow* BlowOf(std::string_view state)
-{
-    const Blow* best = nullptr;
-    for (const Blow& blow : k_blows)
-        if (state.starts_with(blow.state) && (!best || blow.state.size() > best->state.size()))
-            best = &blow;
-    return best;
-}
-
 bool IsInTheAir(const Pose& pose) { return pose.feet[0].place.y > 0.2F && pose.feet[1].place.y > 0.2F; }
-
-// The blow itself takes few ticks, however long the wind-up: that is held, and power gathers, until it breaks.
-void WindUp(Choreography& moves, const Blow& move, float blow)
-{
-    const Pose hit = FindPose(move.blow);
-    const float start = moves.End();
-    const float room = blow - start;
-    const float strike = IsArmed(hit) ? std::clamp(room * 0.4F, 3.0F, 6.0F) : std::clamp(room * 0.3F, 2.0F, 4.0F);
-    const float wound = std::max(blow - strike, start + 1);
-
-    std::istringstream names{std::string(move.before)};
-    const std::vector<std::string> before{std::istream_iterator<std::string>(names), {}};
-    const auto count = static_cast<float>(before.size());
-    const float length = std::min(wound - start, std::max(room * 0.42F, 9 * count)) / count;
-    for (std::size_t i = 0; i < before.size(); i++)
-        moves.Add(std::round(start + length * static_cast<float>(i + 1)), before[i], Way::Arrive);
-    constexpr float k_longHold = 6;
-    if (wound > moves.End() + k_longHold)
-        moves.Gather(wound);
-    else if (wound > moves.End() + 2)
-        moves.Hold(wound, 2);
-    moves.Add(blow, hit, IsArmed(hit) ? Way::Swing : Way::Strike);
-}
 
 // Through the target, held there as long as it can be, then back at once, too far, and at rest.
 void ComeBack(Choreography& moves, const Blow& move, float end)
@@ -129,16 +95,6 @@ void Lunge(Choreography& moves, const Pose& hit, const Timing& timing)
     }
 }
 
-// A state that only prepares, and hands over to the next.
-Choreography Prepare(const Blow& move, float end)
-{
-    Choreography moves;
-    moves.Add(0, "Guard");
-    moves.Add(std::min(end * 0.4F, 10.0F), move.before.substr(0, move.before.find(' ')), Way::Spring);
-    moves.Gather(end);
-    return moves;
-}
-
 } // namespace
 
 bool IsArmed(const Pose& pose) { return pose.hands[1].point != Vector3(); }
@@ -166,27 +122,40 @@ float ReachOf(const Pose& hit)
     return reach;
 }
 
+void WindUp(Choreography& moves, std::string_view poses, float end)
+{
+    std::istringstream names{std::string(poses)};
+    const std::vector<std::string> words{std::istream_iterator<std::string>(names), {}};
+    const float start = moves.End();
+    const auto count = static_cast<float>(words.size());
+    const float length = std::min(end - start, std::max((end - start) * 0.42F, 9 * count)) / count;
+    for (std::size_t i = 0; i < words.size(); i++)
+        moves.Add(std::round(start + length * static_cast<float>(i + 1)), words[i], Way::Arrive);
+    constexpr float k_longHold = 6;
+    if (end > moves.End() + k_longHold)
+        moves.Gather(end);
+    else if (end > moves.End() + 1)
+        moves.Hold(end, 2);
+}
+
 Choreography Strike(const Timing& timing)
 {
-    const Blow* move = BlowOf(timing.id);
-    if (!move)
+    const auto* move = std::ranges::find(k_blows, timing.id, &Blow::state);
+    if (move == std::end(k_blows))
         throw std::runtime_error(
             "No fighter knows a move for the state " + timing.id + ": Blows.cpp and CardMoves.cpp give them.");
-    if (timing.blow == 0)
-        return Prepare(*move, static_cast<float>(timing.duration));
 
+    const Pose hit = FindPose(move->blow);
+    const auto blow = static_cast<float>(timing.blow);
     Choreography moves;
-    moves.Add(0, Back(move->from, FindPose(move->blow)));
-    if (!move->tap.empty())
-        for (std::size_t i = 0; i < timing.taps.size(); i++)
-            moves.Add(static_cast<float>(timing.taps[i]), i % 2 == 0 ? move->tap : move->blow, Way::Strike);
-    // What flies to its target in a super's cinematic leaves a little earlier.
-    const bool isShot = move->blow.starts_with("Release") || move->blow.starts_with("Loose");
-    const int early = isShot && timing.kind.starts_with("Cinematic") ? 5 : 0;
-    WindUp(moves, *move, static_cast<float>(timing.blow - early));
+    moves.Add(0, Back(move->from, hit));
+    // The blow itself takes few ticks, however long the wind-up.
+    const float strike = IsArmed(hit) ? std::clamp(blow * 0.4F, 3.0F, 6.0F) : std::clamp(blow * 0.3F, 2.0F, 4.0F);
+    WindUp(moves, move->before, std::max(blow - strike, 1.0F));
+    moves.Add(blow, hit, IsArmed(hit) ? Way::Swing : Way::Strike);
     ComeBack(moves, *move, static_cast<float>(std::max(timing.duration, timing.blow + 12)));
-    if (!isShot)
-        Lunge(moves, FindPose(move->blow), timing);
+    if (!move->blow.starts_with("Loose"))
+        Lunge(moves, hit, timing);
     return moves;
 }
 

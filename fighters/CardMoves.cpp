@@ -123,21 +123,6 @@ void Tap(Choreography& moves, const Phrase& phrase, const Timing& timing, int ea
     }
 }
 
-void WindUp(Choreography& moves, std::string_view poses, float end)
-{
-    const std::vector<std::string> words = Words(poses);
-    const float start = moves.End();
-    const auto count = static_cast<float>(words.size());
-    const float length = std::min(end - start, std::max((end - start) * 0.42F, 9 * count)) / count;
-    for (std::size_t i = 0; i < words.size(); i++)
-        moves.Add(std::round(start + length * static_cast<float>(i + 1)), words[i], Way::Arrive);
-    constexpr float k_longHold = 6;
-    if (end > moves.End() + k_longHold)
-        moves.Gather(end);
-    else if (end > moves.End() + 1)
-        moves.Hold(end, 2);
-}
-
 int EndOf(const Timing& timing) { return std::max(timing.duration, timing.blow + 12); }
 
 // How much farther the blow hits than limbs are long.
