@@ -1,5 +1,6 @@
 #include "app/GameRobot.h"
 #include "app/Thumb.h"
+#include "battle/runtime/BattleInputMessages.h"
 #include "battle/runtime/IObservableBattleSimulationModel.h"
 #include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/LoadoutMessages.h"
@@ -47,11 +48,15 @@ public:
         Rest("home");
         Press("Fight");
         Begin("versus");
+        Until([&] { return _game.IsShown("BattleScreen"); });
+        Begin("fight, until the first super");
+        Until([&] {
+            TrySuper();
+            return IsSuper() || !_game.IsShown("BattleScreen");
+        });
+        Bench::Check(IsSuper(), "a super");
         {
             const ZUB::Thumb thumb(_game.frames, _game.interface.pointers);
-            Until([&] { return _game.IsShown("BattleScreen"); });
-            Begin("fight");
-            Until([&] { return IsSuper() || !_game.IsShown("BattleScreen"); });
             Begin("fight, from the first super on");
             Until([&] { return !_game.IsShown("BattleScreen"); });
             Begin("result");
@@ -62,6 +67,10 @@ public:
         Open(ZUB::OpenCardInfoMessage{"AxeKick"}, "card");
         Open(ZUB::BackMessage(), "deck again");
         Open(ZUB::OpenStoreMessage(), "store");
+        Open(ZUB::OpenFriendsListMessage(), "friends");
+        Open(ZUB::OpenRankingsMessage(), "rankings");
+        Open(ZUB::OpenHomeMessage(), "home, from the rankings");
+        Open(ZUB::OpenSettingsMessage(), "settings");
     }
 
     const std::vector<Part>& Parts() const { return _parts; }
@@ -72,6 +81,15 @@ private:
         const auto fight = _game.TopScreen().TryResolve<ZUB::IObservableBattleSimulationModel>();
         const auto battle = fight ? fight->BattleModel()->GetSilently() : nullptr;
         return battle && battle->BattleState().coreState.globalBattleState.tickType == ZUB::TickType::SuperActivation;
+    }
+    // Puts one card on another, until two go together.
+    void TrySuper()
+    {
+        constexpr int k_cards = 4;
+        constexpr int k_patience = 10; // frames
+        const int pair = static_cast<int>(_parts.back().frames.size()) / k_patience % (k_cards * k_cards);
+        if (_parts.back().frames.size() % k_patience == 0 && pair / k_cards != pair % k_cards)
+            _game.Publish(ZUB::BattleCardDragInputMessage{pair / k_cards, pair % k_cards});
     }
     void Begin(std::string name) { _parts.push_back({std::move(name), {}}); }
     void Rest(std::string name)
