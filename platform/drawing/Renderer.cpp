@@ -2,6 +2,7 @@
 
 #include "platform/drawing/DrawList.h"
 #include "platform/drawing/MeshBuffer.h"
+#include "platform/pictures/Atlas.h"
 #include "platform/pictures/Material.h"
 #include "platform/pictures/OpenGL.h"
 #include "platform/pictures/ShapePicture.h"
@@ -93,6 +94,7 @@ struct Renderer::State
                 material->ProgramFor(0, isCut);
     }
 
+    void Prepare();
     int Samples() const { return savesSamples ? 1 : samples; }
     void SmoothEdges(const Surface& surface, const Rect& area);
     void Use(const Material* material, int pass, bool isCut, int width, int height) const;
@@ -151,11 +153,31 @@ Renderer::Renderer()
     _state = std::make_unique<State>();
     const Vector2 size = CurrentScreen().size;
     _state->picture.Begin(std::max(static_cast<int>(size.x), 1), std::max(static_cast<int>(size.y), 1), 1);
+    _state->Prepare();
     Clear({0, 0, 0, 1}); // so that it can be captured at any time
     s_current = this;
 }
 
 Renderer::~Renderer() { s_current = nullptr; }
+
+// Draws nothing with everything: so the driver has compiled its shaders, and has room for the atlas, before a frame
+// waits for that.
+void Renderer::State::Prepare()
+{
+    painter.Prepare();
+    glDisable(GL_DEPTH_TEST);
+    Mesh nothing;
+    nothing.vertices.resize(3);
+    nothing.indices = {0, 1, 2};
+    interfaceMesh.Set(nothing);
+    DrawList::Call call{.texture = Atlas::Shared().GetTexture(), .indexCount = 3};
+    using enum DrawList::Call::Shading;
+    for (const auto shading : {Solid, Plain, Picture, Gradient, Mixed})
+    {
+        call.shading = shading;
+        DrawCall(call, 1, 1);
+    }
+}
 
 void Renderer::Draw(VisibleGraphics& graphics)
 {

@@ -11,7 +11,6 @@
 #include <cmath>
 #include <iterator>
 #include <numbers>
-#include <utility>
 
 namespace Platform
 {
@@ -248,11 +247,9 @@ Rect StagePainter::Covered() const
 }
 
 // A driver without a graphics card compiles a shader anew for each way in which it is blended and hidden. That takes
-// several frames' time, so it happens with the first picture, not when a fight's first sword fades.
+// several frames' time, so it happens before the first one, not when a fight's first sword fades.
 void StagePainter::Prepare() const
 {
-    if (std::exchange(_isPrepared, true))
-        return;
     glViewport(0, 0, 0, 0); // nothing is to be seen of it
     glEnable(GL_DEPTH_TEST);
     EnableBlending();
@@ -277,7 +274,6 @@ void StagePainter::Prepare() const
 
 void StagePainter::Draw() const
 {
-    Prepare();
     const Color& background = _camera->Background();
     glViewport(0, 0, static_cast<GLsizei>(_size.x), static_cast<GLsizei>(_size.y));
     glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);

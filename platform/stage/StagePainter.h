@@ -24,6 +24,8 @@ public:
     StagePainter(const StagePainter&) = delete;
     StagePainter& operator=(const StagePainter&) = delete;
 
+    // Once, before the first picture. A framebuffer is bound that has depth.
+    void Prepare() const;
     // What the camera sees on a picture of that size. Holds until the next call.
     void Look(const Camera& camera, int width, int height);
     const std::vector<PicturePart>& Parts() const { return _parts; }
@@ -34,7 +36,6 @@ public:
     void Draw() const;
 
 private:
-    void Prepare() const;
     bool FillsPicture() const;
     void DrawMesh(const MeshRenderer& mesh, const Light* light) const;
     void DrawLightmaps() const;
@@ -48,7 +49,6 @@ private:
     SkinPainter _skins;
     std::shared_ptr<const Texture> _white;
 
-    mutable bool _isPrepared = false;
     const Camera* _camera = nullptr;
     Vector2 _size;
     Matrix _place; // the camera's
