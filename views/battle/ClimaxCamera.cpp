@@ -124,10 +124,10 @@ ClimaxCamera::Shot ClimaxCamera::Compose(float distance, bool isEnd) const
     const float fieldOfView = Between(50, 34, std::max(_fall, apart));
 
     // From below, and a little aslant; but over whoever lies, and along him. Who is near never covers who is far.
-    constexpr float k_swing = 14;
+    constexpr float k_swing = 10;
     constexpr float k_most = 68;
     constexpr float k_along = 78;
-    const float behind = Platform::TurnFromSide(distance) + 8 * apart + k_swing * drift * (1 - apart);
+    const float behind = Platform::TurnFromSide(distance) + 8 * apart - k_swing * (1 - drift) * (1 - apart);
     const float aside = _isAlone ? 28 - k_swing * drift : 270 - Between(std::min(behind, k_most), k_along, _fall);
     return {fieldOfView, room, {9 * _fall - 7, aside, -6 - 3 * drift}};
 }
@@ -150,7 +150,7 @@ void ClimaxCamera::MutateCameraState(Platform::CameraState& state, const Platfor
 
     // Slow to come nearer, or the picture would pump. Else quick, or whoever is thrown would leave it.
     constexpr float k_damping = 0.08F;
-    constexpr float k_approach = 1.2F;
+    constexpr float k_approach = 0.7F;
     constexpr float k_lag = 0.1F; // metres
     const float late = left(k_damping);
     way = {
