@@ -21,17 +21,26 @@ struct Film
     bool isWhole = false;
     Vector2 from;        // degrees: below the fighter's eyes, and to the side of where he looks, where his face is free
     bool isAfar = false; // it hits from there
+    float leeway = 60;   // as a Portrait's
 };
 
 constexpr Film k_films[]{
-    {"AxeKick", true, {-14, 32}},          {"BackstepShot", false, {-6, 44}, true},
-    {"ChargeShot", false, {-8, 40}, true}, {"DynamicEntry", true, {-12, 24}},
-    {"EnergyBall", false, {-8, 40}, true}, {"Flurry", false, {-6, 18}},
-    {"GroundPound", true, {-14, 24}},      {"JumpSlash", true, {-12, 28}},
-    {"LungePunch", false, {-6, 26}},       {"PowerSmash", false, {-10, 20}},
-    {"ShieldBash", false, {-6, 44}},       {"SpinKick", true, {-10, 30}},
-    {"SpreadShot", false, {-6, 44}, true}, {"Thrust", false, {-6, 28}},
-    {"UppercutSlash", true, {-8, 28}},     {"VolleyShot", false, {-14, 30}, true},
+    {"AxeKick", true, {-14, 32}},
+    {"BackstepShot", false, {-6, 44}, true},
+    {"ChargeShot", false, {-8, 35}, true, 15},
+    {"DynamicEntry", true, {-12, 24}},
+    {"EnergyBall", false, {-8, 35}, true, 15},
+    {"Flurry", false, {-6, 18}},
+    {"GroundPound", true, {-14, 24}},
+    {"JumpSlash", true, {-12, 28}},
+    {"LungePunch", false, {-6, 26}},
+    {"PowerSmash", false, {-10, 20}},
+    {"ShieldBash", false, {-6, 44}},
+    {"SpinKick", true, {-10, 30}},
+    {"SpreadShot", false, {-6, 44}, true},
+    {"Thrust", false, {-6, 28}},
+    {"UppercutSlash", true, {-8, 28}},
+    {"VolleyShot", false, {-14, 30}, true},
 };
 
 const Film& FilmOf(std::string_view state)
@@ -56,7 +65,7 @@ void AddCameras(Json& steps, const Timing& timing, const NamedClip& clip, const 
     else if (film.isAfar && (timing.kind == "CinematicLinkerState" || timing.kind == "CinematicFinisherState"))
         alone = (timing.taps.empty() ? timing.blow : timing.taps.front()) - k_flight;
     if (alone >= k_shortest)
-        AddPortrait(steps, {0, alone, film.isWhole, film.from}, clip, body, held);
+        AddPortrait(steps, {0, alone, film.isWhole, film.from, film.leeway}, clip, body, held);
 }
 
 } // namespace Art
