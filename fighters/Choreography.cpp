@@ -129,7 +129,7 @@ Choreography Choreograph(const Timing& timing)
     if (is("HitState"))
         return Daze(timing);
     if (timing.kind.ends_with("HitState"))
-        return TakeBlow(timing.id, false);
+        return TakeBlow(timing.id, Weight::Solid);
     if (is("CinematicStunState"))
         return Sway({{0, "Dazed"}, {24, "DazedOver"}, {48, "Dazed"}});
     if (is("KnockdownState"))

@@ -270,7 +270,8 @@ std::vector<NamedClip> MakeClips(const std::vector<Timing>& timings, const Skele
         const Choreography moves = Choreograph(timing);
         clips.push_back({timing.id, Play(moves, timing, bender), moves.isLooping});
         if (timing.kind == "VariableStunHitState")
-            clips.push_back({timing.id + "Heavy", Play(TakeBlow(timing.id, true), timing, bender), false, true});
+            for (const auto& [name, weight] : {std::pair("Light", Weight::Light), {"Heavy", Weight::Heavy}})
+                clips.push_back({timing.id + name, Play(TakeBlow(timing.id, weight), timing, bender), false, true});
         if (HidesFromAfar(timing))
             clips.push_back({timing.id + "Far", Play(TakeShot(timing.id), timing, bender), false, true});
     }

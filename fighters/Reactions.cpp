@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <span>
 
 namespace Art
@@ -9,13 +10,40 @@ namespace Art
 namespace
 {
 
-// Between a blow's first moment and the second, whoever is struck trembles while time stands still.
+// Between a blow's first moment and the second, whoever is struck trembles on his feet while time stands still.
 constexpr Vector3 k_shaken{0.05F, 0.02F, -0.1F};
 
 void Hit(Choreography& moves, const Pose& impact)
 {
     moves.Add(0, impact);
-    moves.Add(1, Moved(impact, k_shaken));
+    Pose shaken = Moved(impact, k_shaken);
+    shaken.feet = impact.feet;
+    moves.Add(1, shaken);
+}
+
+// Parts of the way from one pose to another: so much of it for hips and legs, so much for all above.
+Pose Between(const Pose& from, Pose to, float low, float high)
+{
+    to.hips = Mix(from.hips, to.hips, low);
+    to.hipsTurn = Mix(from.hipsTurn, to.hipsTurn, low);
+    to.chestTurn = Mix(from.chestTurn, to.chestTurn, high);
+    to.look = Mix(from.look, to.look, high);
+    for (const std::size_t side : {0U, 1U})
+    {
+        const Pose::Hand& hand = from.hands[side];
+        Pose::Hand& otherHand = to.hands[side];
+        otherHand.place = Mix(hand.place, otherHand.place, high);
+        otherHand.elbow = Mix(hand.elbow, otherHand.elbow, high);
+        otherHand.roll = std::lerp(hand.roll, otherHand.roll, high);
+        otherHand.bend = std::lerp(hand.bend, otherHand.bend, high);
+        const Pose::Foot& foot = from.feet[side];
+        Pose::Foot& otherFoot = to.feet[side];
+        otherFoot.place = Mix(foot.place, otherFoot.place, low);
+        otherFoot.yaw = std::lerp(foot.yaw, otherFoot.yaw, low);
+        otherFoot.pitch = std::lerp(foot.pitch, otherFoot.pitch, low);
+        otherFoot.knee = Mix(foot.knee, otherFoot.knee, low);
+    }
+    return to;
 }
 
 struct Place
@@ -55,13 +83,15 @@ const Place& PlaceOf(std::span<const Place> places, std::string_view state)
 }
 
 // Behind a guard, nobody loses the ground: the feet are dragged over it.
-Choreography Block(const Place& place, bool isHeavy)
+Choreography Block(const Place& place, Weight weight)
 {
-    const Pose impact = FindPose(place.impact);
+    Pose impact = FindPose(place.impact);
+    if (weight == Weight::Light)
+        impact = Between(FindPose("Block"), impact, 0.5F, 0.5F);
     Choreography moves;
     Hit(moves, impact);
-    moves.Add(4, Deeper(impact, isHeavy ? 3.0F : 1.6F), Way::Arrive, true);
-    if (isHeavy) // the guard breaks open
+    moves.Add(4, Deeper(impact, weight == Weight::Heavy ? 3.0F : 1.6F), Way::Arrive, true);
+    if (weight == Weight::Heavy) // the guard breaks open
     {
         moves.Add(12, "BlockOpen", Way::Arrive, true);
         moves.Add(20, Deeper(FindPose("BlockOpen"), 2), Way::Arrive, true);
@@ -78,15 +108,33 @@ void ThrowBack(Choreography& moves, float way)
         beat.pose = Moved(beat.pose, {0, 0, way * std::clamp((beat.tick - 1) / 8, 0.0F, 1.0F)});
 }
 
-Choreography Stumble(const Place& place, bool isHeavy, bool isFromBehind)
+// By a blow that bends his legs, and doesn't lift him off them.
+bool IsFloored(const Pose& struck) { return struck.hips.y < 0.6F; }
+
+// He stays on guard, and two quick steps take him back.
+Choreography Flinch(const Place& place)
 {
-    const Pose impact = Deeper(FindPose(place.impact), isHeavy ? 1.2F : 0);
+    const Pose struck = FindPose(place.impact);
+    const Pose impact = Between(FindPose("Guard"), struck, IsFloored(struck) ? 0.6F : 0.3F, 0.75F);
+    Pose wince = Deeper(FindPose("GuardLow"), 2);
+    wince.face = impact.face;
     Choreography moves;
     Hit(moves, impact);
-    // He is up again when the blow lets go of him: after 28 ticks, or after 34.
+    moves.Add(12, wince);
+    moves.Hold(20);
+    return moves;
+}
+
+Choreography Stumble(const Place& place, bool isHeavy)
+{
+    constexpr float k_hop = 0.12F;
+    const Pose impact = Deeper(FindPose(place.impact), isHeavy ? 1.2F : 0);
+    const Pose hop = Raised(Deeper(impact, 1.6F), IsFloored(impact) ? 0 : k_hop);
+    Choreography moves;
+    Hit(moves, impact);
     if (isHeavy)
     {
-        moves.Add(5, Deeper(impact, 1.6F), Way::Arrive);
+        moves.Add(5, hop, Way::Arrive);
         moves.Add(12, place.stumble);
         moves.Add(18, place.buckled, Way::Strike);
         moves.Add(21, Deeper(FindPose(place.buckled), 1.5F), Way::Arrive);
@@ -94,12 +142,20 @@ Choreography Stumble(const Place& place, bool isHeavy, bool isFromBehind)
     }
     else
     {
-        moves.Add(4, Deeper(impact, 1.6F), Way::Arrive);
+        moves.Add(4, hop, Way::Arrive);
         moves.Add(11, place.stumble);
         moves.Add(17, place.caught, Way::Arrive);
         moves.Hold(21);
     }
-    ThrowBack(moves, (isHeavy ? 0.34F : 0.2F) * (isFromBehind ? 1 : -1));
+    return moves;
+}
+
+// He is up again when the blow lets go of him: after 28 ticks, or after 34.
+Choreography Stagger(const Place& place, Weight weight, bool isFromBehind)
+{
+    constexpr float k_thrown[] = {0.1F, 0.2F, 0.34F}; // metres
+    Choreography moves = weight == Weight::Light ? Flinch(place) : Stumble(place, weight == Weight::Heavy);
+    ThrowBack(moves, k_thrown[static_cast<std::size_t>(weight)] * (isFromBehind ? 1 : -1));
     moves.Add(moves.End() + 8, "GuardLow", Way::Arrive);
     moves.Add(moves.End() + 8, "Guard");
     return moves;
@@ -129,11 +185,11 @@ bool IsFromBehind(std::string_view state)
         [&](std::string_view place) { return state.ends_with(place); });
 }
 
-Choreography TakeBlow(std::string_view state, bool isHeavy)
+Choreography TakeBlow(std::string_view state, Weight weight)
 {
     if (state.starts_with("Block"))
-        return Block(PlaceOf(k_blocked, state), isHeavy);
-    return Stumble(PlaceOf(k_struck, state), isHeavy, IsFromBehind(state));
+        return Block(PlaceOf(k_blocked, state), weight);
+    return Stagger(PlaceOf(k_struck, state), weight, IsFromBehind(state));
 }
 
 bool HidesFromAfar(const Timing& timing)
@@ -148,7 +204,7 @@ Choreography TakeShot(std::string_view state)
 {
     constexpr float k_wrung = 62; // degrees
     constexpr float k_back = 24;  // ticks
-    Choreography moves = TakeBlow(state, false);
+    Choreography moves = TakeBlow(state, Weight::Solid);
     for (Beat& beat : moves.beats)
         beat.pose = Turned(beat.pose, k_wrung * std::clamp(1.3F - beat.tick / k_back, 0.0F, 1.0F));
     return moves;

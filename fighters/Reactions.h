@@ -6,8 +6,16 @@
 namespace Art
 {
 
-// What blows do to a fighter who stands, with a guard or without. Their weight isn't the state's, but the hit's.
-Choreography TakeBlow(std::string_view state, bool isHeavy);
+// Of a hit, not of the state that it leads to. Light ones snap what they hit, solid ones drive the whole body back,
+// heavy ones take it off its balance.
+enum class Weight
+{
+    Light,
+    Solid,
+    Heavy
+};
+// What blows do to a fighter who stands, with a guard or without.
+Choreography TakeBlow(std::string_view state, Weight weight);
 // Struck from afar, who is near has his back to the player's eyes. Some blows wring him round, so that they are seen.
 bool HidesFromAfar(const Timing& timing);
 Choreography TakeShot(std::string_view state);

@@ -308,7 +308,10 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
 
     Json fighter{{"class", "BattlerStep"}, {"battlerViewData", "Battler0"}, {"clip", clip.name}};
     if (timing.kind == "VariableStunHitState")
+    {
+        fighter["lightClip"] = clip.name + "Light";
         fighter["heavyClip"] = clip.name + "Heavy";
+    }
     if (HidesFromAfar(timing))
         fighter["farClip"] = clip.name + "Far";
     if (timing.kind == "IdleState" || timing.kind == "GuardState")

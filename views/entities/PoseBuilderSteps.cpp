@@ -77,6 +77,15 @@ BattlerStep::Tick(EntityView& entityView, TickInfo tickInfo, TickCallbackRegiste
         [&](BattlerEntityViewElement& element) { Pose(element, entityView, tickInfo, tickCallbackRegister); });
 }
 
+const Platform::FigureClip& BattlerStep::ClipFor(const EntityView::IPoseBuilderParameters& parameters) const
+{
+    if (farClip && parameters.IsFromAfar())
+        return *farClip;
+    const BlowWeight weight = parameters.Weight();
+    const auto& own = weight == BlowWeight::Light ? lightClip : weight == BlowWeight::Heavy ? heavyClip : clip;
+    return own ? *own : *clip;
+}
+
 void BattlerStep::Pose(
     BattlerEntityViewElement& element, EntityView& entityView, TickInfo tickInfo,
     TickCallbackRegister& tickCallbackRegister) const
@@ -98,10 +107,7 @@ void BattlerStep::Pose(
     const auto& recipe = entityView.GetPoseBuilderData();
     const auto& parameters = entityView.GetPoseBuilderParameters();
     const float time = recipe.GetAnimationTime(parameters, 0);
-    const auto& reaction = farClip && parameters.IsFromAfar()                      ? farClip
-                           : heavyClip && parameters.Weight() == BlowWeight::Heavy ? heavyClip
-                                                                                   : clip;
-    element.Object().FindOrAdd<AnimationSampler>().Evaluate(reaction.get(), time);
+    element.Object().FindOrAdd<AnimationSampler>().Evaluate(&ClipFor(parameters), time);
 
     element.ResetFullBodyBipedIK(_groundTransforms);
     element.KeepOff(room.opponent.GetWorldPose(entityView), room.distance, room.weightCurve.At(time));
@@ -195,6 +201,7 @@ void BattlerStep::Read(JsonReader& json, const ContentLinks& content)
     json.Required("battlerViewData", battlerViewData, content);
     _tag = GetElementTag(*battlerViewData, elementSuffix);
     json.Required("clip", clip, ReadClip);
+    json.Field("lightClip", lightClip, ReadClip);
     json.Field("heavyClip", heavyClip, ReadClip);
     json.Field("farClip", farClip, ReadClip);
     json.Field("ikIterations", ikIterations, Platform::Between{1, 8});

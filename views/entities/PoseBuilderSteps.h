@@ -134,7 +134,8 @@ public:
 
     const BattlerViewDataAsset* battlerViewData = nullptr;
     std::shared_ptr<const Platform::FigureClip> clip;
-    std::shared_ptr<const Platform::FigureClip> heavyClip; // after heavy blows
+    std::shared_ptr<const Platform::FigureClip> lightClip; // instead, after light blows
+    std::shared_ptr<const Platform::FigureClip> heavyClip; // after heavy ones
     std::shared_ptr<const Platform::FigureClip> farClip;   // after any from afar
     int ikIterations = 1;                                  // more, where two battlers reach for each other
     int fullBodyBipedIKPriority = 100;
@@ -149,6 +150,7 @@ public:
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
 
 private:
+    const Platform::FigureClip& ClipFor(const EntityView::IPoseBuilderParameters& parameters) const;
     void Pose(
         BattlerEntityViewElement& element, EntityView& entityView, TickInfo tickInfo,
         TickCallbackRegister& tickCallbackRegister) const;

@@ -182,6 +182,38 @@ TEST(EntityContentTest, EveryHitIsToldApartByItsWeight)
     }
 }
 
+TEST_F(TestEntity, TheHarderABlow_TheFartherAndLongerTheBodyIsThrown)
+{
+    const auto battle = OpenBattleContent();
+    const auto folder = OpenEntityContent();
+    int reactions = 0;
+    for (const auto& [id, path] : battle->Files())
+    {
+        if (!id.starts_with("Stagger") ||
+            !dynamic_cast<const State*>(LoadBattleContent<ContentData>(*battle, id).get()))
+            continue;
+        ++reactions;
+        entity.SetPoseBuilderData(LoadContent<PoseBuilderData>(*folder, EntityContentClasses(), id));
+        const auto thrown = [&](BlowWeight weight) {
+            constexpr int k_stun = 28; // ticks
+            constexpr Platform::Vector3 k_standing{0, 0.8F, 0};
+            parameters->weight = weight;
+            float way = 0;
+            for (parameters->frame = 0; parameters->frame < k_stun; ++parameters->frame)
+            {
+                TickConfirmed();
+                auto* body = entity.TryGetChildView<BattlerEntityViewElement>({"Battler0", ""});
+                way += Length(body->GetTransformPose(BattlerElementTransform::Root).position - k_standing);
+            }
+            return way;
+        };
+        const float solid = thrown(BlowWeight::Solid);
+        EXPECT_LT(thrown(BlowWeight::Light), 0.8F * solid) << id;
+        EXPECT_GT(thrown(BlowWeight::Heavy), 1.1F * solid) << id;
+    }
+    EXPECT_GT(reactions, 0);
+}
+
 // In hand, or hung up: whatever happens, weapons don't vanish.
 TEST_F(TestEntity, WhoeverCarriesAWeapon_HasItInEveryState)
 {

@@ -20,6 +20,7 @@ struct TestEntity : Platform::TestScene
         float partialFrame = 0;
         std::map<PoseSource, Platform::Pose> poses;
         const WeaponBuilderData* ownWeapon = nullptr;
+        BlowWeight weight = BlowWeight::Light;
 
         int Frame() const override { return frame; }
         float PartialFrame() const override { return partialFrame; }
@@ -32,6 +33,7 @@ struct TestEntity : Platform::TestScene
         int GetLayer(PoseSource) const override { return 0; }
         std::uint32_t Seed() const override { return seed; }
         const WeaponBuilderData* OwnWeapon() const override { return ownWeapon; }
+        BlowWeight Weight() const override { return weight; }
         const IEntityViewElementData* FindOverride(const std::string&) const override { return nullptr; }
     };
 
