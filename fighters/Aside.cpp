@@ -77,9 +77,11 @@ const std::vector<Vector3>& AllWays()
     return k_ways;
 }
 
+Vector3 BladeOf(const Bent& bent) { return bent.turns[Index(Joint::RightHand)] * Unit(k_blade); }
+
 } // namespace
 
-void HoldAside(Choreography& moves, float opponent, const Bender& bender)
+void HoldAside(Choreography& moves, float spared, const Bender& bender)
 {
     for (const Thing& thing : k_things)
     {
@@ -105,7 +107,7 @@ void HoldAside(Choreography& moves, float opponent, const Bender& bender)
                         deepest = std::max(deepest, Length(WayOut(bent, bender, point, thing.width)));
                     }
                 return 30 * deepest + 6 * sunk + (1 - Dot(way, usual)) + 0.4F * (1 - Dot(way, last)) +
-                       1.5F * std::max(way.z * opponent, 0.0F);
+                       1.5F * std::max(way.z * spared, 0.0F);
             };
             Vector3 best = usual;
             float least = cost(usual) - 0.2F; // as it is, unless that is bad
@@ -145,6 +147,26 @@ void KeepOut(Bent& bent, const Bender& bender)
                 break;
             TurnHand(bent, thing.side, TurnBetween(way * where, way * where + deepest));
         }
+}
+
+void SteadyBlade(Bent& bent, const Bent& from, const Bent& to, float share)
+{
+    constexpr float k_same = 0.5F; // cosine
+    if (Dot(BladeOf(from), BladeOf(to)) > k_same)
+        TurnHand(bent, 1, TurnBetween(BladeOf(bent), Unit(Mix(BladeOf(from), BladeOf(to), share))));
+}
+
+void LiftBlade(Bent& bent, const Bender& bender)
+{
+    constexpr float k_length = 1.3F;
+    constexpr float k_lowest = -0.1F;
+    const Vector3 hand = bender.PlaceOf(bent, Joint::RightHand);
+    const Vector3 way = BladeOf(bent);
+    if (hand.y + way.y * k_length >= k_lowest)
+        return;
+    const float down = std::clamp((k_lowest - hand.y) / k_length, -1.0F, 1.0F);
+    const Vector3 ahead = Unit({way.x, 0, way.z}) * std::sqrt(1 - down * down);
+    TurnHand(bent, 1, TurnBetween(way, {ahead.x, down, ahead.z}));
 }
 
 } // namespace Art

@@ -1,14 +1,22 @@
 #pragma once
 
 #include "fighters/Beats.h"
+#include "fighters/Bender.h"
 
 namespace Art
 {
 
 // Clips know no weapons, but whoever carries a blade in his right hand or a bow in his left one comes into them, too.
-// Turns both hands where they would hold them through himself, or into the opponent.
-void HoldAside(Choreography& moves, float opponent, const Bender& bender); // ahead: 1, behind: -1, struck: 0
-// The same on the way from one pose to the next, where only little is in the way.
+
+// Turns the hands of all poses where they would hold them through himself, or into an opponent who shall be spared:
+// ahead of him (1), behind him (-1), or nobody (0).
+void HoldAside(Choreography& moves, float spared, const Bender& bender);
+// On the way from one pose to the next: a blade that points the same way in both does so in between, however the arm
+// swings.
+void SteadyBlade(Bent& bent, const Bent& from, const Bent& to, float share);
+// And what little is left there: none goes through himself,
 void KeepOut(Bent& bent, const Bender& bender);
+// and a blade can lie on the floor, but doesn't reach far below.
+void LiftBlade(Bent& bent, const Bender& bender);
 
 } // namespace Art

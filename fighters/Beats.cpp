@@ -44,6 +44,21 @@ void Choreography::Gather(float tick)
     }
 }
 
+void Choreography::WindUp(std::string_view poses, float end)
+{
+    const std::vector<std::string_view> words = Words(poses);
+    const float start = End();
+    const auto count = static_cast<float>(words.size());
+    const float length = std::min(end - start, std::max((end - start) * 0.42F, 9 * count)) / count;
+    for (std::size_t i = 0; i < words.size(); i++)
+        Add(std::round(start + length * static_cast<float>(i + 1)), words[i], Way::Arrive);
+    constexpr float k_longHold = 6;
+    if (end > End() + k_longHold)
+        Gather(end);
+    else if (end > End() + 1)
+        Hold(end, 2);
+}
+
 Choreography Sway(std::initializer_list<std::pair<float, std::string_view>> beats)
 {
     Choreography moves{{}, true};

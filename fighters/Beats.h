@@ -39,6 +39,8 @@ struct Choreography
     void Hold(float tick, float depth = 1);
     // Power gathers: the body coils ever tighter, its weight goes over, and it trembles.
     void Gather(float tick);
+    // Through these poses, divided by spaces. If there is more time than they need, the last one is held, or gathers.
+    void WindUp(std::string_view poses, float end);
     float End() const { return beats.empty() ? 0 : beats.back().tick; }
 };
 

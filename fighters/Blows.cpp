@@ -1,9 +1,7 @@
 #include "fighters/Blows.h"
 
 #include <algorithm>
-#include <cmath>
 #include <iterator>
-#include <sstream>
 #include <stdexcept>
 
 namespace Art
@@ -52,7 +50,21 @@ constexpr Blow k_blows[] = {
     {"SturdyTackle", "BashWind", "Ram"},
 };
 
-bool IsInTheAir(const Pose& pose) { return pose.feet[0].place.y > 0.2F && pose.feet[1].place.y > 0.2F; }
+// How far ahead of the fighter a blow lands by itself.
+float ReachOf(const Pose& hit)
+{
+    float reach = 0;
+    for (const Pose::Hand& hand : hit.hands)
+    {
+        constexpr float k_pulled = 0.4F; // whoever reaches for something leans after it
+        const bool isBlade = hand.point != Vector3() && hand.held == k_blade;
+        reach = std::max(reach, hand.place.z + (isBlade ? std::max(Unit(hand.point).z, 0.4F) : k_pulled));
+    }
+    for (const Pose::Foot& foot : hit.feet)
+        if (foot.place.y > 0.1F)
+            reach = std::max(reach, foot.place.z + 0.2F);
+    return reach;
+}
 
 // Through the target, held there as long as it can be, then back at once, too far, and at rest.
 void ComeBack(Choreography& moves, const Blow& move, float end)
@@ -82,9 +94,8 @@ void ComeBack(Choreography& moves, const Blow& move, float end)
 // A blow hits from farther away than limbs are long: the fighter lunges into it, and comes back after it.
 void Lunge(Choreography& moves, const Pose& hit, const Timing& timing)
 {
-    constexpr float k_longest = 0.8F; // metres
-    constexpr float k_early = 14;     // ticks
-    const float length = std::clamp(timing.reach - ReachOf(hit), 0.0F, k_longest);
+    constexpr float k_early = 14; // ticks
+    const float length = LungeOf(hit, timing);
     const auto blow = static_cast<float>(timing.blow);
     const float back = 0.6F * (moves.End() - blow);
     for (Beat& beat : moves.beats)
@@ -97,45 +108,18 @@ void Lunge(Choreography& moves, const Pose& hit, const Timing& timing)
 
 } // namespace
 
-bool IsArmed(const Pose& pose) { return pose.hands[1].point != Vector3(); }
-
 Pose Back(std::string_view name, const Pose& hit)
 {
     Pose pose = FindPose(name);
-    if (IsArmed(hit))
+    if (HoldsBlade(hit))
         pose.hands[1].point = {0.3F, 0.8F, 0.6F};
     return pose;
 }
 
-float ReachOf(const Pose& hit)
+float LungeOf(const Pose& hit, const Timing& timing)
 {
-    float reach = 0;
-    for (const Pose::Hand& hand : hit.hands)
-    {
-        constexpr float k_pulled = 0.4F; // whoever reaches for something leans after it
-        const bool isBlade = hand.point != Vector3() && hand.held == k_blade;
-        reach = std::max(reach, hand.place.z + (isBlade ? std::max(Unit(hand.point).z, 0.4F) : k_pulled));
-    }
-    for (const Pose::Foot& foot : hit.feet)
-        if (foot.place.y > 0.1F)
-            reach = std::max(reach, foot.place.z + 0.2F);
-    return reach;
-}
-
-void WindUp(Choreography& moves, std::string_view poses, float end)
-{
-    std::istringstream names{std::string(poses)};
-    const std::vector<std::string> words{std::istream_iterator<std::string>(names), {}};
-    const float start = moves.End();
-    const auto count = static_cast<float>(words.size());
-    const float length = std::min(end - start, std::max((end - start) * 0.42F, 9 * count)) / count;
-    for (std::size_t i = 0; i < words.size(); i++)
-        moves.Add(std::round(start + length * static_cast<float>(i + 1)), words[i], Way::Arrive);
-    constexpr float k_longHold = 6;
-    if (end > moves.End() + k_longHold)
-        moves.Gather(end);
-    else if (end > moves.End() + 1)
-        moves.Hold(end, 2);
+    constexpr float k_longest = 0.8F; // metres
+    return std::clamp(timing.reach - ReachOf(hit), 0.0F, k_longest);
 }
 
 Choreography Strike(const Timing& timing)
@@ -150,10 +134,10 @@ Choreography Strike(const Timing& timing)
     Choreography moves;
     moves.Add(0, Back(move->from, hit));
     // The blow itself takes few ticks, however long the wind-up.
-    const float strike = IsArmed(hit) ? std::clamp(blow * 0.4F, 3.0F, 6.0F) : std::clamp(blow * 0.3F, 2.0F, 4.0F);
-    WindUp(moves, move->before, std::max(blow - strike, 1.0F));
-    moves.Add(blow, hit, IsArmed(hit) ? Way::Swing : Way::Strike);
-    ComeBack(moves, *move, static_cast<float>(std::max(timing.duration, timing.blow + 12)));
+    const float strike = HoldsBlade(hit) ? std::clamp(blow * 0.4F, 3.0F, 6.0F) : std::clamp(blow * 0.3F, 2.0F, 4.0F);
+    moves.WindUp(move->before, std::max(blow - strike, 1.0F));
+    moves.Add(blow, hit, HoldsBlade(hit) ? Way::Swing : Way::Strike);
+    ComeBack(moves, *move, static_cast<float>(timing.End()));
     if (!move->blow.starts_with("Loose"))
         Lunge(moves, hit, timing);
     return moves;

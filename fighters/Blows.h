@@ -1,7 +1,7 @@
 #pragma once
 
 #include "fighters/Beats.h"
-#include "fighters/Clips.h"
+#include "fighters/Timing.h"
 
 namespace Art
 {
@@ -10,12 +10,9 @@ namespace Art
 // has given a move.
 Choreography Strike(const Timing& timing);
 
-// Through these poses, divided by spaces. Is there more time than they need, the last one is held, and power gathers.
-void WindUp(Choreography& moves, std::string_view poses, float end);
-bool IsArmed(const Pose& pose);
-// A blade comes back with its tip up.
+// For all who strike: a pose on the way back from the blow. A blade comes back with its tip up.
 Pose Back(std::string_view name, const Pose& hit);
-// How far ahead of the fighter a blow lands by itself.
-float ReachOf(const Pose& hit);
+// How much farther the blow hits than limbs are long: the fighter lunges into it.
+float LungeOf(const Pose& hit, const Timing& timing);
 
 } // namespace Art

@@ -4,8 +4,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <iterator>
-#include <sstream>
 
 namespace Art
 {
@@ -63,17 +61,11 @@ const Phrase* PhraseOf(std::string_view state)
     return best;
 }
 
-std::vector<std::string> Words(std::string_view text)
-{
-    std::istringstream names{std::string(text)};
-    return {std::istream_iterator<std::string>(names), {}};
-}
-
 // As long as a blow takes once it has broken loose: not before a super shows somebody else than the fighter alone.
 float StrikeOf(const Phrase& phrase, const Timing& timing, float room)
 {
     const float length =
-        IsArmed(FindPose(phrase.blow)) ? std::clamp(room * 0.4F, 3.0F, 4.0F) : std::clamp(room * 0.3F, 2.0F, 4.0F);
+        HoldsBlade(FindPose(phrase.blow)) ? std::clamp(room * 0.4F, 3.0F, 4.0F) : std::clamp(room * 0.3F, 2.0F, 4.0F);
     const int shown = timing.blow - timing.superTime;
     return shown > 0 ? std::min(length, std::max(static_cast<float>(shown - 1), 2.0F)) : length;
 }
@@ -100,17 +92,17 @@ void Strike(Choreography& moves, const Phrase& phrase, std::string_view blow, fl
     const float start = moves.End();
     if (!phrase.through.empty() && tick - start > 1)
         moves.Add(start + (tick - start) * 0.5F, phrase.through, Way::Even);
-    moves.Add(tick, blow, IsArmed(FindPose(blow)) ? Way::Swing : Way::Strike);
+    moves.Add(tick, blow, HoldsBlade(FindPose(blow)) ? Way::Swing : Way::Strike);
 }
 
 // One hit after the other: each draws back what the one before it has left behind.
-void Tap(Choreography& moves, const Phrase& phrase, const Timing& timing, int early)
+void Tap(Choreography& moves, const Phrase& phrase, const Timing& timing, bool isShot)
 {
     constexpr float k_seen = 2; // ticks for which each is held, if there is time
-    const std::vector<std::string> words = Words(phrase.taps);
+    const auto words = Words(phrase.taps);
     for (std::size_t i = 0; i < timing.taps.size() && !words.empty(); i++)
     {
-        const auto tick = static_cast<float>(timing.taps[i] - early);
+        const auto tick = static_cast<float>(isShot ? timing.LeavingTick(timing.taps[i]) : timing.taps[i]);
         const float room = tick - moves.End();
         const float strike = std::min(room * 0.5F, 4.0F);
         moves.Add(tick - std::max(strike, room - 8), words[2 * i % words.size()], Way::Arrive);
@@ -123,15 +115,6 @@ void Tap(Choreography& moves, const Phrase& phrase, const Timing& timing, int ea
     }
 }
 
-int EndOf(const Timing& timing) { return std::max(timing.duration, timing.blow + 12); }
-
-// How much farther the blow hits than limbs are long.
-float LungeOf(const Pose& hit, const Timing& timing)
-{
-    constexpr float k_longest = 0.8F; // metres
-    return std::clamp(timing.reach - ReachOf(hit), 0.0F, k_longest);
-}
-
 // The blow carries on until its weight is spent. That is held, and only then the fighter comes back.
 void ComeBack(Choreography& moves, const Phrase& phrase, const Timing& timing, float lunge)
 {
@@ -140,15 +123,14 @@ void ComeBack(Choreography& moves, const Phrase& phrase, const Timing& timing, f
     const float blow = moves.End();
     const auto [from, by] = WayBackOf(timing);
     const Pose after = phrase.after.empty() ? Through(hit) : FindPose(phrase.after);
-    const bool falls = hit.feet[0].place.y > 0.2F && hit.feet[1].place.y > 0.2F;
     const auto held = static_cast<float>(from);
-    moves.Add(blow + std::clamp((held - blow) * 0.4F, 3.0F, 7.0F), after, falls ? Way::Strike : Way::Even);
+    moves.Add(blow + std::clamp((held - blow) * 0.4F, 3.0F, 7.0F), after, IsInTheAir(hit) ? Way::Strike : Way::Even);
     moves.Hold(held, 1.4F);
     const auto back = static_cast<float>(by);
     if (lunge > k_step)
         moves.Add((held + back) / 2, Back("HopBack", hit));
     moves.Add(back, Back("GuardLow", hit));
-    moves.Add(static_cast<float>(EndOf(timing)), Back("Guard", hit));
+    moves.Add(static_cast<float>(timing.End()), Back("Guard", hit));
 }
 
 // The blow takes the whole fighter along.
@@ -181,7 +163,7 @@ bool IsOfCard(std::string_view state) { return PhraseOf(state) != nullptr; }
 
 WayBack WayBackOf(const Timing& timing)
 {
-    const int left = EndOf(timing) - timing.blow;
+    const int left = timing.End() - timing.blow;
     const int from = timing.blow + std::clamp(left * 2 / 5, 5, 20);
     return {from, from + std::clamp(left / 3, 4, 12)};
 }
@@ -197,15 +179,13 @@ std::optional<Choreography> PlayCard(const Timing& timing)
     const Pose hit = FindPose(phrase->blow);
     Choreography moves;
     moves.Add(0, Back(phrase->from, hit));
-    // What flies to its target in a super's cinematic leaves a little earlier.
     const bool isShot = phrase->blow.starts_with("Release") || phrase->blow.starts_with("Loose");
-    const int early = isShot && timing.kind.starts_with("Cinematic") ? 5 : 0;
-    Tap(moves, *phrase, timing, early);
-    const auto blow = static_cast<float>(timing.blow - early);
+    Tap(moves, *phrase, timing, isShot);
+    const auto blow = static_cast<float>(isShot ? timing.LeavingTick(timing.blow) : timing.blow);
     const float strike = blow - StrikeOf(*phrase, timing, blow - moves.End());
     const float leap = phrase->leap.empty() ? strike : LeapStart(timing, moves.End(), blow);
     if (!phrase->wind.empty())
-        WindUp(moves, phrase->wind, leap);
+        moves.WindUp(phrase->wind, leap);
     if (!phrase->leap.empty())
     {
         moves.Add(leap + (strike - leap) * 0.7F, phrase->leap, Way::Arrive);

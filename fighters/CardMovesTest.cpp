@@ -22,8 +22,8 @@ TEST(CardMovesTest, ABlow_LandsOnItsTick_HoweverSoonItIs)
             const auto moves = PlayCard(timing);
             ASSERT_TRUE(moves) << timing.id;
             const auto leaves = [&](const Beat& beat) {
-                const float early = static_cast<float>(blow) - beat.tick;
-                return early == 0 || early == 5; // a shot in a cinematic
+                return beat.tick == static_cast<float>(blow) ||
+                       beat.tick == static_cast<float>(timing.LeavingTick(blow));
             };
             EXPECT_TRUE(std::ranges::any_of(moves->beats, leaves)) << timing.id << " at " << blow;
             EXPECT_TRUE(std::ranges::is_sorted(moves->beats, {}, &Beat::tick)) << timing.id;

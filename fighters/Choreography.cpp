@@ -6,7 +6,6 @@
 
 #include <algorithm>
 #include <iterator>
-#include <sstream>
 
 namespace Art
 {
@@ -45,17 +44,16 @@ constexpr Arrival k_arrivals[] = {
 Choreography Enter(const Timing& timing)
 {
     const auto* arrival = std::ranges::find(k_arrivals, timing.id, &Arrival::state);
-    std::istringstream names{std::string((arrival == std::end(k_arrivals) ? k_arrivals : arrival)->poses)};
-    std::vector<std::string> words{std::istream_iterator<std::string>(names), {}};
+    const auto words = Words((arrival == std::end(k_arrivals) ? k_arrivals : arrival)->poses);
     const float length = static_cast<float>(timing.duration) / static_cast<float>(words.size());
     Choreography moves;
     float tick = 0;
-    for (std::string& word : words)
+    for (std::string_view word : words)
     {
         const bool isStruck = word.ends_with('!');
         if (isStruck)
         {
-            word.pop_back();
+            word.remove_suffix(1);
             moves.Hold(tick - length * 0.4F, 2);
         }
         if (word == "=")

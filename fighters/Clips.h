@@ -1,5 +1,6 @@
 #pragma once
 
+#include "fighters/Timing.h"
 #include "platform/figure/FigureClip.h"
 
 #include <memory>
@@ -8,23 +9,6 @@
 
 namespace Art
 {
-
-// When things happen in a state of the battle, in ticks. Read from its record, so that balancing moves the clip along.
-struct Timing
-{
-    std::string id;
-    std::string kind; // the record's class
-    int duration = 60;
-    int superTime = 0;     // for which a super stops the fight
-    int blow = 0;          // the main hit or shot; 0 for none
-    float reach = 0;       // how far ahead the main hit lands, in metres; 0 where the battle places the other one
-    std::vector<int> taps; // smaller hits before it
-    // Where the battle has carried the fighter by a tick, as seen from where the state began: z is ahead.
-    std::vector<std::pair<int, Platform::Vector3>> way;
-};
-
-// Of all states in a folder of battle content. Throws for a record that can't be read.
-std::vector<Timing> ReadTimings(const std::string& folder);
 
 struct NamedClip
 {

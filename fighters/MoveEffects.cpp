@@ -1,9 +1,11 @@
 #include "fighters/MoveEffects.h"
 
+#include "fighters/Moment.h"
+#include "fighters/RecipeText.h"
+
 #include <nlohmann/json.hpp>
 
 #include <algorithm>
-#include <cmath>
 
 namespace Art
 {
@@ -18,13 +20,11 @@ int LandingOf(const Timing& timing, const Platform::FigureClip& clip, const Plat
     constexpr float k_lying = 0.3F; // metres
     if (timing.kind != "KnockdownState")
         return 0;
-    Platform::Posture posture(body.Size());
     for (int tick = 1; tick < timing.duration; ++tick)
     {
-        clip.Sample(body, static_cast<float>(tick) / 60, posture);
-        for (const Platform::Joint joint : {Platform::Joint::Hips, Platform::Joint::Neck})
-            if (ToFigure(body, posture, body.Find(joint)).origin.y < k_lying)
-                return tick;
+        const Moment moment(clip, body, tick);
+        if (std::min(moment.PlaceOf(Platform::Joint::Hips).y, moment.PlaceOf(Platform::Joint::Neck).y) < k_lying)
+            return tick;
     }
     return 0;
 }
@@ -77,9 +77,7 @@ void AddCrater(Json& steps, const Timing& timing, const Platform::FigureClip& cl
 {
     if (timing.blow == 0)
         return;
-    Platform::Posture posture(body.Size());
-    clip.Sample(body, static_cast<float>(timing.blow) / 60, posture);
-    const auto fist = ToFigure(body, posture, body.Find(Platform::Joint::RightHand)).origin;
+    const Platform::Vector3 fist = Moment(clip, body, timing.blow).PlaceOf(Platform::Joint::RightHand);
     constexpr float k_floor = 0.3F;
     if (fist.y > k_floor || fist.z < k_floor)
         return;
@@ -87,10 +85,7 @@ void AddCrater(Json& steps, const Timing& timing, const Platform::FigureClip& cl
         {{"class", "StaticElementStep"},
          {"elementData", "FloorBurst"},
          {"intervals", Json::array({{timing.blow, 1}})},
-         {"parentAndPoseSource",
-          {{"pose",
-            {{"position", {0, 0.05, std::round(static_cast<double>(fist.z) * 100) / 100}},
-             {"degrees", {-90, 0, 0}}}}}}});
+         {"parentAndPoseSource", {{"pose", {{"position", {0, 0.05, Rounded(fist.z)}}, {"degrees", {-90, 0, 0}}}}}}});
 }
 
 } // namespace
@@ -98,7 +93,7 @@ void AddCrater(Json& steps, const Timing& timing, const Platform::FigureClip& cl
 void AddMoveEffects(
     Json& steps, const Timing& timing, Attack attack, const Platform::FigureClip& clip, const Platform::Skeleton& body)
 {
-    const auto landing = LandingOf(timing, clip, body);
+    const int landing = LandingOf(timing, clip, body);
     AddSounds(steps, timing, attack, landing);
     AddDust(steps, timing, landing);
     AddCrater(steps, timing, clip, body);

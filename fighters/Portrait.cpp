@@ -1,5 +1,7 @@
 #include "fighters/Portrait.h"
 
+#include "fighters/Moment.h"
+#include "fighters/RecipeText.h"
 #include "platform/scene/Pose.h"
 #include "platform/scene/Turning.h"
 
@@ -19,77 +21,51 @@ namespace
 
 using Json = nlohmann::ordered_json;
 
-// All that shall be seen of a fighter who goes through a state, and what he holds then.
-class Outline
+// All that shall be seen of the fighter.
+void AddOutline(std::vector<Vector3>& points, const Moment& moment, const Portrait& portrait, const Held& held)
 {
-public:
-    Outline(const NamedClip& clip, const Skeleton& body, const Held& held)
-        : _clip(*clip.clip), _body(body), _held(held), _posture(body.Size()), _bones(body.Size())
-    {}
+    const auto add = [&](Joint joint, float size) { AddBall(points, moment.PlaceOf(joint), size); };
+    add(Joint::Head, 0.28F);
+    add(Joint::Chest, 0.2F);
+    for (const Joint hand : {Joint::LeftHand, Joint::RightHand})
+        add(hand, 0.17F);
+    if (portrait.isWhole)
+        for (const Joint foot : {Joint::LeftFoot, Joint::RightFoot})
+            add(foot, 0.12F);
+    if (portrait.showsHeld && !held.palm.empty())
+        for (const Vector3 tip : held.tips)
+            points.push_back(moment.BoneOf(held.palm).Point(tip));
+}
 
-    void Add(std::vector<Vector3>& points, int tick, bool isWhole, bool showsHeld)
-    {
-        Take(tick);
-        const auto add = [&](Joint joint, float size) { AddBall(points, BoneOf(_body.Find(joint)).origin, size); };
-        add(Joint::Head, 0.28F);
-        add(Joint::Chest, 0.2F);
-        for (const Joint hand : {Joint::LeftHand, Joint::RightHand})
-            add(hand, 0.17F);
-        if (isWhole)
-            for (const Joint foot : {Joint::LeftFoot, Joint::RightFoot})
-                add(foot, 0.12F);
-        if (showsHeld && !_held.palm.empty())
-            for (const Vector3 tip : _held.tips)
-                points.push_back(BoneOf(_body.Find(_held.palm)).Point(tip));
-    }
-
-    // How much a camera there sees limbs and weapons instead of the face, and the face from behind.
-    float Hidden(int tick, Vector3 camera)
-    {
-        constexpr float k_face = 0.3F; // metres, with an arm's half
-        constexpr float k_profile = 0.2F;
-        Take(tick);
-        const auto place = [&](Joint joint) { return BoneOf(_body.Find(joint)).origin; };
-        const Vector3 face = Mix(place(Joint::LeftEye), place(Joint::RightEye), 0.5F);
-        const Vector3 way = face - camera;
-        const Vector3 front = Cross(place(Joint::RightEye) - place(Joint::LeftEye), {0, 1, 0});
-        float hidden = std::max(k_profile + Dot(Unit(way), Unit(front)), 0.0F) * 2;
-        const auto add = [&](Vector3 from, Vector3 to, float width = 0) {
-            for (const float along : {0.0F, 0.25F, 0.5F, 0.75F, 1.0F})
-            {
-                const Vector3 point = Mix(from, to, along) - camera;
-                const float share = Dot(point, way) / Dot(way, way);
-                if (share > 0 && share < 1)
-                    hidden += std::max(1 - Length(point * (1 / share) - way) / (k_face + width), 0.0F);
-            }
-        };
-        for (const auto& [elbow, hand] :
-             {std::pair(Joint::LeftForearm, Joint::LeftHand), {Joint::RightForearm, Joint::RightHand}})
-            add(place(elbow), Mix(place(elbow), place(hand), 1.4F));
-        add(place(Joint::LeftShin), place(Joint::LeftFoot));
-        add(place(Joint::RightShin), place(Joint::RightFoot));
-        if (!_held.palm.empty())
-            for (const Vector3 tip : _held.tips)
-                add(BoneOf(_body.Find(_held.palm)).origin, BoneOf(_body.Find(_held.palm)).Point(tip), _held.width);
-        return hidden;
-    }
-
-private:
-    void Take(int tick)
-    {
-        _clip.Sample(_body, static_cast<float>(tick) / 60, _posture);
-        ToFigure(_body, _posture, _bones);
-    }
-    const Matrix& BoneOf(int bone) const { return _bones[static_cast<std::size_t>(bone)]; }
-
-    const FigureClip& _clip;
-    const Skeleton& _body;
-    const Held& _held;
-    Posture _posture;
-    std::vector<Matrix> _bones;
-};
-
-double Rounded(float number) { return std::round(static_cast<double>(number) * 100) / 100; }
+// How much a camera there sees limbs and weapons instead of the face, and the face from behind.
+float Hidden(const Moment& moment, const Held& held, Vector3 camera)
+{
+    constexpr float k_face = 0.3F; // metres, with an arm's half
+    constexpr float k_profile = 0.2F;
+    const auto place = [&](Joint joint) { return moment.PlaceOf(joint); };
+    const Vector3 face = Mix(place(Joint::LeftEye), place(Joint::RightEye), 0.5F);
+    const Vector3 way = face - camera;
+    const Vector3 front = Cross(place(Joint::RightEye) - place(Joint::LeftEye), {0, 1, 0});
+    float hidden = std::max(k_profile + Dot(Unit(way), Unit(front)), 0.0F) * 2;
+    const auto add = [&](Vector3 from, Vector3 to, float width = 0) {
+        for (const float along : {0.0F, 0.25F, 0.5F, 0.75F, 1.0F})
+        {
+            const Vector3 point = Mix(from, to, along) - camera;
+            const float share = Dot(point, way) / Dot(way, way);
+            if (share > 0 && share < 1)
+                hidden += std::max(1 - Length(point * (1 / share) - way) / (k_face + width), 0.0F);
+        }
+    };
+    for (const auto& [elbow, hand] :
+         {std::pair(Joint::LeftForearm, Joint::LeftHand), {Joint::RightForearm, Joint::RightHand}})
+        add(place(elbow), Mix(place(elbow), place(hand), 1.4F));
+    add(place(Joint::LeftShin), place(Joint::LeftFoot));
+    add(place(Joint::RightShin), place(Joint::RightFoot));
+    if (!held.palm.empty())
+        for (const Vector3 tip : held.tips)
+            add(moment.BoneOf(held.palm).origin, moment.BoneOf(held.palm).Point(tip), held.width);
+    return hidden;
+}
 
 // Relative to the fighter.
 Platform::Pose Fit(const std::vector<Vector3>& points, Vector2 degrees, const PictureRoom& room)
@@ -105,39 +81,48 @@ Platform::Pose Fit(const std::vector<Vector3>& points, Vector2 degrees, const Pi
     }
 }
 
-} // namespace
-
-void AddPortrait(Json& steps, const Portrait& portrait, const NamedClip& clip, const Skeleton& body, const Held& held)
+// Near, and not far from where he shall be seen from, with as little of him hidden as can be.
+template <typename Hidden>
+Platform::Pose BestView(const std::vector<Vector3>& points, const Portrait& portrait, const Hidden& hidden)
 {
-    constexpr int k_interval = 3;     // ticks
     constexpr float k_step = 5;       // degrees
     constexpr float k_steepest = -16; // from below
     constexpr float k_flattest = -4;
-    Outline fighter(clip, body, held);
-    std::vector<Vector3> points;
-    const int end = portrait.start + portrait.duration;
-    for (int tick = portrait.start; tick <= end; tick += k_interval)
-        fighter.Add(points, tick, portrait.isWhole, portrait.showsHeld);
     Platform::Pose best;
-    float leastHidden = std::numeric_limits<float>::infinity();
+    float least = std::numeric_limits<float>::infinity();
     for (float side = portrait.from.y - portrait.leeway; side <= portrait.from.y + portrait.leeway; side += k_step)
         for (float below = k_steepest; below <= k_flattest; below += k_step)
         {
             const Platform::Pose pose = Fit(points, {below, 180 + side}, portrait.room);
-            // Near, and not far from where he shall be seen from.
-            float hidden = (std::abs(side - portrait.from.y) + std::abs(below - portrait.from.x)) / 60 +
-                           Length(pose.position) / 10;
-            for (int tick = portrait.start; tick <= end; tick += k_interval)
-                hidden += std::pow(fighter.Hidden(tick, pose.position), 2.0F) * k_interval /
-                          static_cast<float>(portrait.duration);
-            if (hidden < leastHidden)
+            const float cost = (std::abs(side - portrait.from.y) + std::abs(below - portrait.from.x)) / 60 +
+                               Length(pose.position) / 10 + hidden(pose.position);
+            if (cost < least)
             {
-                leastHidden = hidden;
+                least = cost;
                 best = pose;
             }
         }
-    const Vector3 place = best.position;
-    const Vector3 degrees = best.rotation.ToDegrees();
+    return best;
+}
+
+} // namespace
+
+void AddPortrait(Json& steps, const Portrait& portrait, const NamedClip& clip, const Skeleton& body, const Held& held)
+{
+    constexpr int k_interval = 3; // ticks
+    std::vector<Moment> moments;
+    std::vector<Vector3> points;
+    for (int tick = portrait.start; tick <= portrait.start + portrait.duration; tick += k_interval)
+        AddOutline(points, moments.emplace_back(*clip.clip, body, tick), portrait, held);
+    const auto hidden = [&](Vector3 camera) {
+        float sum = 0;
+        for (const Moment& moment : moments)
+            sum += std::pow(Hidden(moment, held, camera), 2.0F) * k_interval / static_cast<float>(portrait.duration);
+        return sum;
+    };
+    const Platform::Pose camera = BestView(points, portrait, hidden);
+    const Vector3 place = camera.position;
+    const Vector3 degrees = camera.rotation.ToDegrees();
     Json step{{"class", "VirtualCameraAttachmentStep"}, {"elementData", "SuperCloseUp"}};
     if (portrait.start > 0)
         step["elementSuffix"] = "From" + std::to_string(portrait.start);

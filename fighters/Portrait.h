@@ -1,22 +1,13 @@
 #pragma once
 
 #include "fighters/Clips.h"
+#include "fighters/Weapons.h"
 #include "platform/cameras/Framing.h"
 
 #include <nlohmann/json_fwd.hpp>
 
-#include <string_view>
-
 namespace Art
 {
-
-// How far a thing sticks out of the hand that holds it, as the hand's palm sees it.
-struct Held
-{
-    std::string_view palm; // none for bare hands
-    std::vector<Platform::Vector3> tips;
-    float width = 0;
-};
 
 // A part of a clip in which its fighter is seen alone, as large as the picture's free room allows.
 struct Portrait

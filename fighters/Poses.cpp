@@ -3,6 +3,7 @@
 #include "fighters/PoseTable.h"
 
 #include <algorithm>
+#include <ranges>
 #include <stdexcept>
 #include <string>
 
@@ -38,6 +39,14 @@ Pose FindPose(std::string_view name)
         if (known == name)
             return isMirrored ? Mirrored(pose) : pose;
     throw std::out_of_range("There is no pose \"" + std::string(name) + "\".");
+}
+
+std::vector<std::string_view> Words(std::string_view poses)
+{
+    std::vector<std::string_view> words;
+    for (const auto word : std::views::split(poses, ' '))
+        words.emplace_back(word.begin(), word.end());
+    return words;
 }
 
 } // namespace Art

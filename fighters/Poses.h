@@ -12,6 +12,8 @@ namespace Art
 // The poses that carry all moves, by name. Most stand with the left side forwards and strike with the right; "~Name" is
 // the same mirrored. Throws std::out_of_range for one that doesn't exist.
 Pose FindPose(std::string_view name);
+// Of a sentence: poses, divided by spaces.
+std::vector<std::string_view> Words(std::string_view poses);
 const std::vector<std::pair<std::string_view, Pose>>& AllPoses();
 
 } // namespace Art

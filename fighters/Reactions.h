@@ -1,7 +1,7 @@
 #pragma once
 
 #include "fighters/Beats.h"
-#include "fighters/Clips.h"
+#include "fighters/Timing.h"
 
 namespace Art
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "fighters/Pose.h"
+#include "fighters/Bender.h"
 
 #include <vector>
 

@@ -2,6 +2,7 @@
 
 #include "avatars/studio/FigurePicture.h"
 #include "fighters/Avatar.h"
+#include "fighters/Bender.h"
 #include "fighters/Poses.h"
 #include "platform/scene/Turning.h"
 

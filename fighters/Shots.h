@@ -1,0 +1,29 @@
+#pragma once
+
+#include "fighters/Timing.h"
+#include "platform/figure/FigureClip.h"
+
+#include <nlohmann/json_fwd.hpp>
+
+#include <string_view>
+
+namespace Art
+{
+
+// Cards that hit from afar. In a super's cinematic nothing flies by itself: there, the recipe shows it.
+struct Shot
+{
+    std::string_view card;
+    std::string_view model;
+    bool isGathered = false; // glows between the hands first
+};
+
+const Shot* ShotOf(std::string_view state); // null for what strikes by itself
+
+void AddShots(nlohmann::ordered_json& steps, const Timing& timing);
+// The arrow lies between both hands while the bow is drawn.
+void AddNockedArrow(
+    nlohmann::ordered_json& steps, const Timing& timing, const Platform::FigureClip& clip,
+    const Platform::Skeleton& body);
+
+} // namespace Art

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "platform/scene/Geometry.h"
+
+#include <span>
+#include <string_view>
+#include <vector>
+
+namespace Art
+{
+
+// What a move needs hands for.
+struct Armed
+{
+    std::string_view state; // all whose names begin with it
+    std::string_view weapon;
+    std::string_view hand = "RightPalm";
+    int trail = 3; // ticks before the blow at which it begins; 0 for none
+};
+
+const Armed* WeaponOf(std::string_view state); // null for bare hands
+
+// The ways to fight, by how their fighters stand.
+struct Style
+{
+    std::string_view stance;
+    std::string_view victory;
+    std::string_view weapon; // through the whole battle
+};
+
+std::span<const Style> AllStyles();
+
+// How far a thing sticks out of the hand that holds it, as the hand's palm sees it.
+struct Held
+{
+    std::string_view palm; // none for bare hands
+    std::vector<Platform::Vector3> tips;
+    float width = 0;
+};
+
+Held HeldBy(std::string_view weapon);
+
+} // namespace Art
