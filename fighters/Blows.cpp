@@ -94,14 +94,15 @@ void ComeBack(Choreography& moves, const Blow& move, float end)
 // A blow hits from farther away than limbs are long: the fighter lunges into it, and comes back after it.
 void Lunge(Choreography& moves, const Pose& hit, const Timing& timing)
 {
-    constexpr float k_early = 14; // ticks
+    // Whoever comes running is near enough already: he winds up before the other one, not inside him.
+    const float early = timing.kind == "DashStrikeState" ? 4 : 14; // ticks
     const float length = LungeOf(hit, timing);
     const auto blow = static_cast<float>(timing.blow);
     const float back = 0.6F * (moves.End() - blow);
     for (Beat& beat : moves.beats)
     {
         const float after = beat.tick - blow;
-        const float share = after < 0 ? 1 + after / std::min(k_early, blow) : 1 - std::max(after - 3, 0.0F) / back;
+        const float share = after < 0 ? 1 + after / std::min(early, blow) : 1 - std::max(after - 3, 0.0F) / back;
         beat.pose = Moved(beat.pose, {0, 0, length * std::clamp(share, 0.0F, 1.0F)});
     }
 }
