@@ -128,7 +128,7 @@ void ShowStrips(const Options& options, const std::string& folder)
     const auto wanted =
         std::ranges::count_if(clips, [&](const Art::NamedClip& clip) { return options.Wants(clip.name); });
     int row = 0;
-    for (const auto& [name, clip, isLooping, isHeavy] : clips)
+    for (const auto& [name, clip, isLooping, isVariant] : clips)
     {
         if (!options.Wants(name))
             continue;

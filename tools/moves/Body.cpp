@@ -1,4 +1,4 @@
-#include "tools/moves/Bodies.h"
+#include "tools/moves/Body.h"
 
 #include "platform/scene/Pose.h"
 #include "platform/scene/Turning.h"
@@ -60,12 +60,13 @@ std::vector<Vector3> PointsOf(const FigureModel& model)
     return points;
 }
 
-template <typename Value>
-const Value& Known(const std::shared_ptr<const FigureModel>& model, Value (*work)(const FigureModel&))
+// Works out only once what holds for all who have that model.
+template <auto Work>
+const auto& Known(const std::shared_ptr<const FigureModel>& model)
 {
-    static std::map<std::shared_ptr<const FigureModel>, Value> s_known;
+    static std::map<std::shared_ptr<const FigureModel>, decltype(Work(*model))> s_known;
     const auto known = s_known.find(model);
-    return known != s_known.end() ? known->second : s_known[model] = work(*model);
+    return known != s_known.end() ? known->second : s_known[model] = Work(*model);
 }
 
 } // namespace
@@ -96,7 +97,7 @@ Body Body::Of(ZUB::BattlerEntityViewElement& shown)
         const Vector3 front = shown.GetTransformPose(toes).position;
         body.soles[side] = back.y < front.y ? back : front;
     }
-    const std::vector<float>& radii = Known(model, Radii);
+    const std::vector<float>& radii = Known<Radii>(model);
     for (std::size_t i = 0; i < radii.size(); i++)
     {
         const Part& part = k_parts[i];
@@ -109,7 +110,7 @@ Body Body::Of(ZUB::BattlerEntityViewElement& shown)
             Weapon& weapon = body.weapons.emplace_back();
             weapon.name = element->Object().Name().substr(0, element->Object().Name().find('_'));
             const Platform::Pose hand = GetPose(held->Object());
-            for (const Vector3 point : Known(held->GetModel(), PointsOf))
+            for (const Vector3 point : Known<PointsOf>(held->GetModel()))
                 weapon.points.push_back(hand * point);
         }
     return body;

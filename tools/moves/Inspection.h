@@ -1,0 +1,12 @@
+#pragma once
+
+#include "tools/moves/Faults.h"
+
+#include <vector>
+
+class Rehearsal;
+class SideView;
+struct Take;
+
+// Measures both fighters through a whole take, and notes what can be seen.
+std::vector<Fault> Inspect(Rehearsal& rehearsal, SideView& view, const Take& take);
