@@ -75,11 +75,6 @@ constexpr PoseEntry k_entries[] = {
          p.feet[1] = {.place = {0.14F, 0.165F, -0.5F}, .yaw = -8, .knee = {0, -0.1F, 1}};
          p.face = Faces::shout;
      }},
-    {"HookWind", "CrossWind",
-     [](Pose& p) {
-         p.hands[1] = {.place = {0.5F, 1.2F, 0.02F}, .elbow = {1, -0.1F, -0.8F}, .roll = 50};
-         p.hips.y = 0.74F;
-     }},
     {"Hook", "Cross",
      [](Pose& p) {
          p.hips = {0.03F, 0.76F, 0.16F};
@@ -94,34 +89,15 @@ constexpr PoseEntry k_entries[] = {
          p.chestTurn = {16, 26, 6};
          p.hands[1] = {.place = {0.36F, 0.85F, -0.06F}, .elbow = {1, 0, -1}, .roll = -60};
      }},
-    {"Uppercut", "Cross",
+    {"ElbowWind", "CrossWind",
      [](Pose& p) {
-         p.hips = {0, 0.93F, 0.18F};
-         p.hipsTurn = {-6, -34, 0};
-         p.chestTurn = {-16, -26, 4};
-         p.look = {-18, 0, 0};
-         p.hands[1] = {.place = {0.06F, 1.86F, 0.5F}, .elbow = {0.4F, -0.6F, 1}, .roll = -70};
-         p.hands[0] = {.place = {-0.35F, 1.1F, 0.05F}, .elbow = {1, -0.4F, -0.6F}};
-         p.feet[0] = {.place = {-0.14F, 0.13F, 0.3F}, .yaw = 0};
-         p.feet[1] = {.place = {0.14F, 0.165F, -0.12F}, .yaw = 0, .knee = {0, 0, 1}};
+         p.hips.y = 0.74F;
+         p.hands[1] = {.place = {0.3F, 1.36F, 0}, .elbow = {1, 0, -1}, .roll = 60};
      }},
-    {"ElbowWind", "HookWind",
-     [](Pose& p) { p.hands[1] = {.place = {0.3F, 1.36F, 0}, .elbow = {1, 0, -1}, .roll = 60}; }},
     {"Elbow", "Hook",
      [](Pose& p) {
          p.hips.z = 0.26F;
          p.hands[1] = {.place = {-0.14F, 1.32F, 0.4F}, .elbow = {0.75F, 0.1F, 1}, .roll = 90};
-     }},
-    {"PalmWind", "CrossWind",
-     [](Pose& p) {
-         p.hands[1].fist = 0.2F;
-         p.hands[1].bend = -40;
-     }},
-    {"Palm", "Cross",
-     [](Pose& p) {
-         p.hands[1].fist = 0;
-         p.hands[1].bend = -72;
-         p.hands[1].roll = 80;
      }},
     {"LungeWind", "CrossWind",
      [](Pose& p) {
@@ -277,18 +253,6 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1].place = {0.44F, 1.06F, -0.1F};
          p.feet[0] = {.place = {-0.08F, 0.17F, 0}, .yaw = 20};
          p.feet[1] = {.place = {0.08F, 1.72F, 0.32F}, .pitch = -70, .knee = {0.1F, 0.2F, 1}};
-         p.face = Faces::shout;
-     }},
-    {"AxeDown", "KickWind",
-     [](Pose& p) {
-         p.hips = {-0.04F, 0.8F, 0.2F};
-         p.hipsTurn = {-8, -14, 0};
-         p.chestTurn = {28, 4, 0};
-         p.look = {10, 0, 0};
-         p.hands[0].place = {-0.4F, 1.36F, 0.04F};
-         p.hands[1].place = {0.46F, 1.3F, -0.06F};
-         p.feet[0] = {.place = {-0.12F, 0.14F, -0.16F}, .yaw = 20};
-         p.feet[1] = {.place = {0.04F, 0.92F, 0.96F}, .pitch = -10, .knee = {0.1F, 1, 0.3F}};
          p.face = Faces::shout;
      }},
     {"SweepWind", "Guard",

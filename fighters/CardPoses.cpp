@@ -27,13 +27,17 @@ constexpr PoseEntry k_entries[] = {
          p.feet[1] = {.place = {0.2F, 0.16F, -0.5F}, .yaw = 30, .knee = {0.4F, -0.1F, 1}};
          p.face = Faces::grit;
      }},
-    {"AxeFall", "AxeDown", // the heel comes down on a shoulder
+    {"AxeFall", "KickWind", // the heel comes down on a shoulder
      [](Pose& p) {
          p.hips = {-0.04F, 0.84F, 0.2F};
          p.hipsTurn = {-10, -16, 0};
          p.chestTurn = {26, 4, 0};
-         p.feet[0].place = {-0.12F, 0.1F, -0.06F};
-         p.feet[1].place = {0.04F, 1.2F, 0.9F};
+         p.look = {10, 0, 0};
+         p.hands[0].place = {-0.4F, 1.36F, 0.04F};
+         p.hands[1].place = {0.46F, 1.3F, -0.06F};
+         p.feet[0] = {.place = {-0.12F, 0.1F, -0.06F}, .yaw = 20};
+         p.feet[1] = {.place = {0.04F, 1.2F, 0.9F}, .pitch = -10, .knee = {0.1F, 1, 0.3F}};
+         p.face = Faces::shout;
      }},
     {"AxeStomp", "Guard", // and goes on into the floor
      [](Pose& p) {
@@ -267,12 +271,18 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {
              .place = {0.2F, 0.94F, 0.38F}, .elbow = {1, -0.2F, -0.4F}, .roll = 30, .bend = -50, .fist = 0.15F};
      }},
-    {"Recoil", "ReleaseAfter", // thrown back by it, the arms wide
+    {"Recoil", "Release", // thrown back by it, the arms wide
      [](Pose& p) {
+         p.hips = {0.02F, 0.72F, -0.14F};
+         p.hipsTurn = {-12, 14, 0};
+         p.chestTurn = {-14, 0, 0};
+         p.look = {6, 0, 0};
          p.hands[0] = {
              .place = {-0.44F, 1.36F, 0.46F}, .elbow = {1, -0.6F, -0.2F}, .roll = 60, .bend = -60, .fist = 0.1F};
          p.hands[1] = {
              .place = {0.46F, 1.34F, 0.4F}, .elbow = {1, -0.6F, -0.2F}, .roll = 60, .bend = -60, .fist = 0.1F};
+         p.feet[0] = {.place = {-0.18F, 0.11F, 0.36F}, .yaw = 4, .pitch = -14};
+         p.feet[1] = {.place = {0.22F, 0.1F, -0.46F}, .yaw = 40};
      }},
 };
 

@@ -117,10 +117,17 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {0.42F, 0.72F, -0.2F}, .elbow = {1, 0.3F, -0.8F}, .roll = 20, .bend = -10};
          p.hands[1].point = {0.2F, -0.5F, -0.8F};
      }},
-    {"Rise", "Uppercut",
+    {"Rise", "Cross",
      [](Pose& p) {
+         p.hips = {0, 0.93F, 0.18F};
+         p.hipsTurn = {-6, -34, 0};
+         p.chestTurn = {-16, -26, 4};
+         p.look = {-18, 0, 0};
+         p.hands[0] = {.place = {-0.35F, 1.1F, 0.05F}, .elbow = {1, -0.4F, -0.6F}};
          p.hands[1] = {.place = {0.16F, 1.95F, 0.32F}, .elbow = {1, -0.2F, 0.6F}, .roll = 20, .bend = -20};
          p.hands[1].point = {0, 1, 0.4F};
+         p.feet[0] = {.place = {-0.14F, 0.13F, 0.3F}, .yaw = 0};
+         p.feet[1] = {.place = {0.14F, 0.165F, -0.12F}, .yaw = 0, .knee = {0, 0, 1}};
      }},
     {"FencerJabWind", "JabWind", // the blade stays back, out of the fist's way
      [](Pose& p) {
@@ -214,18 +221,6 @@ constexpr PoseEntry k_entries[] = {
          p.feet[0].place = {-0.18F, 0.085F, 0.4F};
          p.feet[1] = {.place = {0.2F, 0.13F, -0.4F}, .yaw = 20};
          p.face = Faces::shout;
-     }},
-
-    {"ReleaseAfter", "Release", // thrown back by it, the arms up
-     [](Pose& p) {
-         p.hips = {0.02F, 0.72F, -0.14F};
-         p.hipsTurn = {-12, 14, 0};
-         p.chestTurn = {-14, 0, 0};
-         p.look = {6, 0, 0};
-         p.hands[0].place = {-0.24F, 1.66F, 0.44F};
-         p.hands[1].place = {0.24F, 1.7F, 0.4F};
-         p.feet[0] = {.place = {-0.18F, 0.11F, 0.36F}, .yaw = 4, .pitch = -14};
-         p.feet[1] = {.place = {0.22F, 0.1F, -0.46F}, .yaw = 40};
      }},
 };
 
