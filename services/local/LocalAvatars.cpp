@@ -6,12 +6,12 @@
 #include "platform/base/Log.h"
 #include "services/AvatarAddresses.h"
 #include "services/local/AvatarCatalogue.h"
+#include "services/local/AvatarFolder.h"
 #include "services/local/AvatarRefusal.h"
 #include "services/local/AvatarStudio.h"
 #include "services/local/AvatarUsers.h"
 #include "services/local/AvatarWorks.h"
 #include "services/local/Texts.h"
-#include "services/local/UserAvatars.h"
 #include "services/local/Worker.h"
 
 #include <nlohmann/json.hpp>
@@ -26,7 +26,7 @@ namespace
 {
 
 using Json = nlohmann::ordered_json;
-using Avatar = UserAvatars::Avatar;
+using Avatar = AvatarFolder::Avatar;
 using Query = IAvatarStudio::Query;
 
 constexpr std::size_t k_longestBody = std::size_t{24} << 20; // a photo
@@ -385,7 +385,7 @@ private:
     const AvatarCatalogue _catalogue{_studio};
     const AvatarUsers _users{_settings.folder + "/users"};
     const AvatarWorks _works{_settings.folder};
-    UserAvatars _avatars{_settings.folder};
+    AvatarFolder _avatars{_settings.folder};
 };
 
 LocalAvatars::LocalAvatars(LocalAvatarSettings settings, const IAvatarStudio& studio)

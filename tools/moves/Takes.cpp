@@ -54,7 +54,9 @@ Take Plan(Rehearsal& rehearsal, const Timing& timing, bool isNear)
     if (scene.isReaction)
     {
         scene.distance = 1.3F;
-        scene.pushback = timing.kind == "KnockdownState" ? 2.6F : timing.kind == "GetUpState" ? 0 : 0.62F;
+        scene.pushback = timing.kind == "KnockdownState" ? 2.6F
+                         : timing.kind == "GetUpState"   ? 0
+                                                         : Art::UsualPushback(timing.id);
         scene.stun = 34;
         scene.pause = timing.kind == "GetUpState" ? 0 : 8;
         return Rehearse(rehearsal, timing, scene);

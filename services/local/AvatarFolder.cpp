@@ -1,4 +1,4 @@
-#include "services/local/UserAvatars.h"
+#include "services/local/AvatarFolder.h"
 
 #include "platform/base/File.h"
 #include "platform/base/Log.h"
@@ -10,21 +10,21 @@
 namespace ZUB
 {
 
-const UserAvatars::Json& UserAvatars::Avatar::Look(bool isDraft) const
+const AvatarFolder::Json& AvatarFolder::Avatar::Look(bool isDraft) const
 {
     const auto look = record.find(isDraft && record.contains("draft") ? "draft" : "saved");
     RefuseUnless(look != record.end(), 404, "There is no such avatar");
     return *look;
 }
 
-UserAvatars::Json UserAvatars::Avatar::Properties(bool isDraft) const
+AvatarFolder::Json AvatarFolder::Avatar::Properties(bool isDraft) const
 {
     Json properties{{"id", id}, {"partner", record.at("partner")}, {"bodyType", record.at("bodyType")}};
     properties.update(Look(isDraft));
     return properties;
 }
 
-UserAvatars::Avatar UserAvatars::Load(const std::string& id) const
+AvatarFolder::Avatar AvatarFolder::Load(const std::string& id) const
 {
     const std::string path = FolderOf(id) + "/avatar.json";
     RefuseUnless(IsAvatarId(id) && std::filesystem::exists(path), 404, "There is no such avatar");
@@ -39,12 +39,12 @@ UserAvatars::Avatar UserAvatars::Load(const std::string& id) const
     }
 }
 
-void UserAvatars::Save(const Avatar& avatar) const
+void AvatarFolder::Save(const Avatar& avatar) const
 {
     Platform::WriteFile(FolderOf(avatar.id) + "/avatar.json", avatar.record.dump());
 }
 
-void UserAvatars::Add(const std::string& user, const Avatar& avatar)
+void AvatarFolder::Add(const std::string& user, const Avatar& avatar)
 {
     constexpr std::size_t k_most = 10;
     // Each look into the editor may begin another avatar, and nobody comes back to those that were never saved.
@@ -56,13 +56,13 @@ void UserAvatars::Add(const std::string& user, const Avatar& avatar)
     Index().Add(user, avatar.id);
 }
 
-void UserAvatars::Remove(const std::string& user, const std::string& id)
+void AvatarFolder::Remove(const std::string& user, const std::string& id)
 {
     std::filesystem::remove_all(FolderOf(id));
     Index().Remove(user, id);
 }
 
-bool UserAvatars::IsUnsaved(const std::string& id) const
+bool AvatarFolder::IsUnsaved(const std::string& id) const
 {
     try
     {
@@ -74,7 +74,7 @@ bool UserAvatars::IsUnsaved(const std::string& id) const
     }
 }
 
-AvatarIndex& UserAvatars::Index()
+AvatarIndex& AvatarFolder::Index()
 {
     if (!_index)
         _index.emplace(_folder);

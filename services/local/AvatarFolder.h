@@ -11,7 +11,7 @@ namespace ZUB
 {
 
 // The avatars that users have made, each in a folder of its own.
-class UserAvatars
+class AvatarFolder
 {
 public:
     using Json = nlohmann::ordered_json;
@@ -26,7 +26,7 @@ public:
         Json Properties(bool isDraft) const;
     };
 
-    explicit UserAvatars(std::string folder) : _folder(std::move(folder)) {}
+    explicit AvatarFolder(std::string folder) : _folder(std::move(folder)) {}
 
     Avatar Load(const std::string& id) const;
     void Save(const Avatar& avatar) const;
