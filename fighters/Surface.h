@@ -39,9 +39,6 @@ Box BoxAround(const Solid& solid);
 
 Surface MakeSurface(const Solid& solid, const Box& box, const Detail& detail);
 
-// Merges triangles as long as the surface stays within the error of where it was.
-void Simplify(Surface& surface, float error);
-
 // Seen over a length: the longer, the calmer.
 Vector3 NormalOf(const Solid& solid, Vector3 point, float length = 0.0015F);
 

@@ -56,6 +56,75 @@ struct BattlePicture::State
         frames.Step(seconds);
     }
 
+    void ShowFighters(const std::vector<std::string>& names)
+    {
+        const auto definition = std::make_shared<BattleViewDefinition>();
+        for (const std::string& name : names)
+            definition->battlerViews.push_back({name, name});
+        view = &interface.scenes.Active().AddObject("Battle").Add<RollbackSimulationView>();
+        view->Setup(definition, 0, fighters, recipes);
+    }
+
+    void Load(const Assets& assets, const std::vector<std::string>& names)
+    {
+        for (const std::string& card : ids->GetCardIds())
+            requests.push_back(cards->RequestAsset(card));
+        const std::vector<std::string> shown = RecipesOf(*ids);
+        for (const std::string& id : shown)
+            requests.push_back(recipes->RequestAsset(id));
+        const auto isThere = [&] {
+            return std::ranges::all_of(
+                       shown,
+                       [&](const std::string& id) {
+                           return !assets.Has<EntityView::IPoseBuilderData>(id) || recipes->GetAsset(id);
+                       }) &&
+                   std::ranges::all_of(
+                       ids->GetCardIds(), [&](const std::string& card) { return cards->GetAsset(card) != nullptr; }) &&
+                   std::ranges::all_of(
+                       names, [&](const std::string& name) { return fighters->GetAsset(name) != nullptr; });
+        };
+        WaitFor("the battle's recipes and fighters", isThere, [this] { Frame(1.0F / 60); });
+    }
+
+    void Build(const ArenaLook* look)
+    {
+        Scene& scene = interface.scenes.Active();
+        camera = &Instantiate(k_defaultVirtualCamera);
+        SceneObject& object = scene.AddObject("Output");
+        output = &object.Add<Camera>();
+        {
+            const Building building;
+            arena = &scene.AddObject("Arena").Add<InfiniteArenaView>();
+            arena->outputCamera = output;
+            arena->battleCamera = object.Add<CameraBrain>();
+            if (look)
+                AddArena(scene, *look, *arena);
+        }
+        scene.AddObject("Effects").Add<EffectsRenderer>().camera = output;
+    }
+
+    void Follow(IObservableBattleSimulationModel& model)
+    {
+        const auto add = [&](DisposableHandle subscription) { subscriptions.push_back(std::move(subscription)); };
+        add(model.TickConfirmed().Subscribe([this](const ConfirmedTick& tick) {
+            view->TickConfirmed(tick);
+            tracker.TickConfirmed(tick);
+        }));
+        add(model.TickPredicted().Subscribe([this](const PredictedTick& tick) {
+            view->TickPredicted(tick);
+            tracker.TickPredicted(tick);
+        }));
+        add(model.RollbackToSnapshot().Subscribe([this] {
+            view->RollbackToSnapshot();
+            tracker.RollbackToSnapshot();
+        }));
+        add(model.CreateSnapshot().Subscribe([this] {
+            view->CreateSnapshot();
+            tracker.CreateSnapshot();
+        }));
+        add(model.CompleteFrame().Subscribe([this](const BattleModel*) { view->CompleteFrame(1.0F / 60); }));
+    }
+
     FrameLoop& frames;
     Interface interface;
     AudioMixer mixer{frames};
@@ -80,8 +149,7 @@ BattlePicture::BattlePicture(
     const std::vector<std::string>& fighters, const ArenaLook* arena)
     : _state(std::make_unique<State>(frames, assets, "Battle"))
 {
-    State& state = *_state;
-    Renderer& renderer = state.interface.renderer; // as the game has it
+    Renderer& renderer = _state->interface.renderer; // as the game has it
     renderer.SaveSamples(!renderer.HasGraphicsCard());
     renderer.SetSamples(4);
     RegisterEntityContent(assets, OpenEntityContent());
@@ -90,63 +158,11 @@ BattlePicture::BattlePicture(
         std::make_shared<AssetFolder>("content/textures", std::initializer_list<std::string_view>{".png", ".jpg"}));
     RegisterViewContent(assets);
 
-    const auto definition = std::make_shared<BattleViewDefinition>();
-    for (const std::string& fighter : fighters)
-        definition->battlerViews.push_back({fighter, fighter});
-    Scene& scene = state.interface.scenes.Active();
-    state.view = &scene.AddObject("Battle").Add<RollbackSimulationView>();
-    state.view->Setup(definition, 0, state.fighters, state.recipes);
-
-    state.ids = model.SimulationIdToAssetIdMapper()->GetSilently();
-    for (const std::string& card : state.ids->GetCardIds())
-        state.requests.push_back(state.cards->RequestAsset(card));
-    const std::vector<std::string> shown = RecipesOf(*state.ids);
-    for (const std::string& id : shown)
-        state.requests.push_back(state.recipes->RequestAsset(id));
-    const auto isLoading = [&] {
-        return std::ranges::any_of(
-                   shown,
-                   [&](const std::string& id) {
-                       return assets.Has<EntityView::IPoseBuilderData>(id) && !state.recipes->GetAsset(id);
-                   }) ||
-               std::ranges::any_of(
-                   state.ids->GetCardIds(), [&](const std::string& card) { return !state.cards->GetAsset(card); }) ||
-               std::ranges::any_of(
-                   fighters, [&](const std::string& fighter) { return !state.fighters->GetAsset(fighter); });
-    };
-    WaitFor("the battle's recipes and fighters", std::not_fn(isLoading), [&state] { state.Frame(1.0F / 60); });
-
-    state.camera = &Instantiate(k_defaultVirtualCamera);
-    SceneObject& output = scene.AddObject("Output");
-    state.output = &output.Add<Camera>();
-    {
-        const Building building;
-        state.arena = &scene.AddObject("Arena").Add<InfiniteArenaView>();
-        state.arena->outputCamera = state.output;
-        state.arena->battleCamera = output.Add<CameraBrain>();
-        if (arena)
-            AddArena(scene, *arena, *state.arena);
-    }
-    scene.AddObject("Effects").Add<EffectsRenderer>().camera = state.output;
-
-    const auto add = [&](DisposableHandle subscription) { state.subscriptions.push_back(std::move(subscription)); };
-    add(model.TickConfirmed().Subscribe([&state](const ConfirmedTick& tick) {
-        state.view->TickConfirmed(tick);
-        state.tracker.TickConfirmed(tick);
-    }));
-    add(model.TickPredicted().Subscribe([&state](const PredictedTick& tick) {
-        state.view->TickPredicted(tick);
-        state.tracker.TickPredicted(tick);
-    }));
-    add(model.RollbackToSnapshot().Subscribe([&state] {
-        state.view->RollbackToSnapshot();
-        state.tracker.RollbackToSnapshot();
-    }));
-    add(model.CreateSnapshot().Subscribe([&state] {
-        state.view->CreateSnapshot();
-        state.tracker.CreateSnapshot();
-    }));
-    add(model.CompleteFrame().Subscribe([&state](const BattleModel*) { state.view->CompleteFrame(1.0F / 60); }));
+    _state->ids = model.SimulationIdToAssetIdMapper()->GetSilently();
+    _state->ShowFighters(fighters);
+    _state->Load(assets, fighters);
+    _state->Build(arena);
+    _state->Follow(model);
 }
 
 BattlePicture::~BattlePicture() = default;
