@@ -37,7 +37,8 @@ void EffectsRenderer::OnLateUpdate()
     if (_items.empty())
         return _renderer->SetMesh(nullptr);
 
-    std::ranges::sort(_items, std::greater(), &Item::distance);
+    // The layers of one star lie at the same place, and stay in their order.
+    std::ranges::sort(_items, {}, [](const Item& item) { return std::pair(-item.distance, item.firstIndex); });
     std::vector<std::uint32_t> sorted;
     sorted.reserve(_indices.size());
     for (const Item& item : _items)
