@@ -258,20 +258,21 @@ SkinPainter::Shown SkinPainter::Bend(const SkinRenderer& skin, const StageView& 
     std::array<ColorBytes, SkinMesh::k_mostColors> shade;
     std::array<ColorBytes, SkinMesh::k_mostColors> shining;
     const Color& tint = skin.Tint();
+    const Color& flash = skin.Flash();
+    const auto cover = [&flash](Vector3 color) { return Mix(color, Vector3{flash.r, flash.g, flash.b}, flash.a); };
     for (std::size_t i = 0; i < SkinMesh::k_mostColors; i++)
     {
         const auto [color, isBright] = i < skin.Colors().size() ? skin.Colors()[i] : SkinRenderer::Paint();
         const float alpha = color.a * tint.a;
         const auto shine = [&, color = color](Vector3 brightness) {
-            const Vector3 shown = Mix(
-                Vector3{
-                    color.r * tint.r * std::sqrt(brightness.x), color.g * tint.g * std::sqrt(brightness.y),
-                    color.b * tint.b * std::sqrt(brightness.z)},
-                view.fogColor, fog);
+            const Vector3 lit{
+                color.r * tint.r * std::sqrt(brightness.x), color.g * tint.g * std::sqrt(brightness.y),
+                color.b * tint.b * std::sqrt(brightness.z)};
+            const Vector3 shown = Mix(cover(lit), view.fogColor, fog);
             return Color{shown.x * alpha, shown.y * alpha, shown.z * alpha, alpha};
         };
         light[i] = shine(view.ambient + view.light);
-        const Vector3 gloss = Mix(Vector3{color.r, color.g, color.b}, Vector3{1, 0.95F, 0.9F}, 0.42F);
+        const Vector3 gloss = cover(Mix(Vector3{color.r, color.g, color.b}, Vector3{1, 0.95F, 0.9F}, 0.42F));
         shining[i] =
             ColorBytes(Color{gloss.x * tint.r * alpha, gloss.y * tint.g * alpha, gloss.z * tint.b * alpha, alpha});
         shade[i] = isBright ? light[i] : ColorBytes(shine(view.ambient));

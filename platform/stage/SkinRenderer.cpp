@@ -21,6 +21,8 @@ void SkinRenderer::SetColors(std::vector<Paint> colors) { ChangePicture(_colors,
 
 void SkinRenderer::SetTint(const Color& tint) { ChangePicture(_tint, tint); }
 
+void SkinRenderer::SetFlash(const Color& flash) { ChangePicture(_flash, flash); }
+
 void SkinRenderer::SetInkWidth(float width) { ChangePicture(_inkWidth, width); }
 
 void SkinRenderer::SetShadow(bool hasShadow) { ChangePicture(_hasShadow, hasShadow); }

@@ -38,6 +38,9 @@ public:
     // Multiplies all colours, the line's too; with an alpha below 1, what lies behind shines through.
     const Color& Tint() const { return _tint; }
     void SetTint(const Color& tint);
+    // Covers all colours as far as its alpha says, whatever the light; the line stays.
+    const Color& Flash() const { return _flash; }
+    void SetFlash(const Color& flash);
     float InkWidth() const { return _inkWidth; } // in units; 0 for none
     void SetInkWidth(float width);
     bool HasShadow() const { return _hasShadow; }
@@ -52,6 +55,7 @@ private:
     std::vector<Matrix> _bones;
     std::vector<Paint> _colors;
     Color _tint = {1, 1, 1, 1};
+    Color _flash = {0, 0, 0, 0};
     float _inkWidth = 0.013F;
     bool _hasShadow = true;
 };

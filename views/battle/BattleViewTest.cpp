@@ -2,6 +2,7 @@
 #include "platform/stage/SkinRenderer.h"
 #include "simulation/BattleModel.h"
 #include "views/battle/TestBattleView.h"
+#include "views/entities/BattlerEntityViewElement.h"
 #include "views/entities/EffectsRenderer.h"
 #include "views/entities/ParticleSystemEntityViewElement.h"
 
@@ -79,6 +80,37 @@ TEST(BattleViewTest, WrongPredictions_LeaveEffectsAsTheyAre)
     const auto straight = watch(0);
     EXPECT_GT(straight.size(), 100U);
     EXPECT_EQ(straight, watch(8));
+}
+
+// Not the striker, nor whoever guards himself. What opens a super does no damage of its own.
+TEST(BattleViewTest, OnlyWhoIsHurt_LightsUp)
+{
+    TestBattleView shown(0);
+    std::array<int, 2> health{};
+    std::array<bool, 2> wasLit{};
+    int flashes = 0;
+    for (int tick = 0; tick < 3000; ++tick)
+    {
+        shown.Frame(false);
+        for (std::size_t i = 0; i < 2; ++i)
+        {
+            const CoreState& state = shown.battle.Model().GetBattleModel()->BattleState().coreState;
+            const GlobalBattleState& phase = state.globalBattleState;
+            const bool isSuperOpen =
+                phase.tickType == TickType::SuperHitPause && phase.superTimeSourceId != static_cast<int>(i);
+            const int left = state.battlers.at(i).health.value;
+            BattlerEntityViewElement* body = shown.view.BodyOf(static_cast<int>(i));
+            const bool isLit = body && body->Figure().Renderer().Flash().a > 0;
+            if (isLit && !wasLit.at(i))
+            {
+                ++flashes;
+                EXPECT_TRUE(isSuperOpen || left < health.at(i)) << "fighter " << i << ", tick " << tick;
+            }
+            wasLit.at(i) = isLit;
+            health.at(i) = left;
+        }
+    }
+    EXPECT_GT(flashes, 10);
 }
 
 TEST(BattleViewTest, ARematch_ShowsTheNewOpponent)

@@ -2,9 +2,11 @@
 
 #include "battle/content/BattleDefinition.h"
 #include "battle/content/SimulationIds.h"
+#include "framework/look/Palette.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Turning.h"
+#include "platform/stage/SkinRenderer.h"
 #include "simulation/BattleModel.h"
 #include "simulation/BattleSimulationDatabases.h"
 #include "views/battle/Ending.h"
@@ -46,6 +48,18 @@ TickAdvanceType AdvanceIn(const BattleModel& model, bool isSuperTimeSource, bool
     default:
         return isHeld ? TickAdvanceType::Slow : TickAdvanceType::Normal;
     }
+}
+
+// Who has just been struck lights up for a moment, so that nobody takes him for the striker.
+bool IsLitByBlow(const BattleModel& model, const BattlerCoreState& battler)
+{
+    constexpr int k_ticks = 3;
+    const GlobalBattleState& phase = model.BattleState().coreState.globalBattleState;
+    const bool isHeld = phase.tickType == TickType::KOPause || phase.tickType == TickType::SuperHitPause;
+    const int since = isHeld ? phase.globalTick - phase.globalStateStartTick : battler.state.partialTick;
+    const bool isStruck = battler.state.currentTick == 0 && (isHeld || battler.paused.ticks > 0);
+    const auto& keyframes = model.Databases().stateDatabase.Item(battler.state.stateId).keyframes;
+    return isStruck && since <= k_ticks && !keyframes.front().hitImmunity.isGuarding;
 }
 
 } // namespace
@@ -153,6 +167,10 @@ void RollbackSimulationView::TickAllControlled(
             : ending->hasWon ? VictoryOf(i)
                              : RecipeOf(&k_lose),
             GetTickAdvanceTypeForBattler(*_battleModel, i));
+        if (BattlerEntityViewElement* body = BodyOf(i))
+            body->Figure().Renderer().SetFlash(
+                IsLitByBlow(*_battleModel, state.battlers[static_cast<std::size_t>(i)]) ? Palette::bone
+                                                                                        : Platform::Color{0, 0, 0, 0});
     }
     for (int i = 0; i < std::ssize(state.projectiles); ++i)
     {

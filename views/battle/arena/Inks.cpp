@@ -290,7 +290,7 @@ const Inks& Inks::OfHall(Mood mood) { return k_halls.at(static_cast<std::size_t>
 
 const Inks& Inks::OfImpact()
 {
-    static constexpr Inks k_impact{.sky = Palette::bone, .rays = Palette::gold, .sun = Palette::bone};
+    static constexpr Inks k_impact{.sky = Palette::gold, .rays = Palette::amber, .sun = Palette::gold};
     return k_impact;
 }
 
