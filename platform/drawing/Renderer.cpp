@@ -29,6 +29,7 @@ namespace
 constexpr int k_imageUnit = 0;
 constexpr int k_shapesUnit = 1;
 constexpr std::int64_t k_idleFrames = 60; // for which unused temporary textures are kept
+constexpr Vector2 k_margin{EdgeSmoother::k_reach + 2, EdgeSmoother::k_reach + 2}; // around what is smoothed
 
 void Clear(const Color& color)
 {
@@ -96,6 +97,7 @@ struct Renderer::State
 
     void Prepare();
     int Samples() const { return savesSamples ? 1 : samples; }
+    bool SmoothsEdges() const { return savesSamples && samples > 1; }
     void SmoothEdges(const Surface& surface, const Rect& area);
     void Use(const Material* material, int pass, bool isCut, int width, int height) const;
     void DrawCall(const DrawList::Call& call, int width, int height) const;
@@ -105,7 +107,8 @@ struct Renderer::State
     void DrawTextures();
     void LookAtStage(int width, int height);
     std::vector<Rect> FindChanges(Vector2 size);
-    void DrawStage(const Rect& area);
+    void DrawBackground(std::size_t calls, const Rect& area);
+    void DrawStage(const Rect& area, const Surface& surface);
     void DrawCameras(const std::vector<const Camera*>& group, const Surface& surface);
     void DrawShapes(int width, int height);
     void DrawInterface(std::size_t firstCall, std::size_t end, const Rect& area);
@@ -123,6 +126,7 @@ struct Renderer::State
     std::vector<PicturePart> parts; // that it shows
     Vector2 drawnSize;              // none: nothing of it counts
     Surface stage;                  // when it isn't drawn into the picture itself
+    Surface apart;                  // a part of the picture, with what lies around it
     EdgeSmoother smoother;
     std::vector<std::uint32_t> smoothed; // pixels
     MeshBuffer interfaceMesh;
@@ -198,13 +202,10 @@ void Renderer::Draw(VisibleGraphics& graphics)
     state.DrawShapes(width, height);
     state.LookAtStage(width, height);
     const std::size_t behind = state.list.CountBehindStage();
+    state.picture.Begin(width, height, 1);
     for (const Rect& area : state.FindChanges({static_cast<float>(width), static_cast<float>(height)}))
     {
-        state.picture.Begin(width, height, 1);
-        LimitTo(area);
-        Clear({0, 0, 0, 1});
-        state.DrawInterface(0, behind, area);
-        state.DrawStage(area);
+        state.DrawBackground(behind, area);
         state.DrawInterface(behind, state.list.Calls().size(), area);
     }
     glDisable(GL_SCISSOR_TEST);
@@ -268,14 +269,35 @@ std::vector<Rect> Renderer::State::FindChanges(Vector2 size)
     return isNew || cameras.size() > 1 ? std::vector{Rect{{}, size}} : ChangedAreas(former, parts, size);
 }
 
-void Renderer::State::DrawStage(const Rect& area)
+// The interface's first calls and the stage. Edges are smoothed by what lies around them, but the picture's own pixels
+// there show the whole interface already: so a part of it is drawn elsewhere, with more around it.
+void Renderer::State::DrawBackground(std::size_t calls, const Rect& area)
+{
+    const Rect all = All(picture);
+    const bool isApart = SmoothsEdges() && renderScale == 1 && !cameras.empty() && area != all &&
+                         Overlap(area, Rounded(painter.Covered()));
+    Surface& surface = isApart ? apart : picture;
+    const Rect drawn = isApart ? Common({area.min - k_margin, area.max + k_margin}, all) : area;
+    surface.Begin(picture.Width(), picture.Height(), 1);
+    LimitTo(drawn);
+    Clear({0, 0, 0, 1});
+    DrawInterface(0, calls, drawn);
+    DrawStage(drawn, surface);
+    if (!isApart)
+        return;
+    Copy(apart, picture.Framebuffer(), area);
+    picture.Begin(picture.Width(), picture.Height(), 1);
+    LimitTo(area);
+}
+
+void Renderer::State::DrawStage(const Rect& area, const Surface& surface)
 {
     if (cameras.empty())
         return;
     if (Samples() == 1 && renderScale == 1)
     {
-        DrawCameras(cameras, picture);
-        return SmoothEdges(picture, Common(area, Rounded(painter.Covered())));
+        DrawCameras(cameras, surface);
+        return SmoothEdges(surface, Common(area, Rounded(painter.Covered())));
     }
 
     // With the pixels around it, which show through where the stage is stretched.
@@ -322,7 +344,7 @@ void Renderer::State::DrawCameras(const std::vector<const Camera*>& group, const
 // In place of the samples that are saved.
 void Renderer::State::SmoothEdges(const Surface& surface, const Rect& area)
 {
-    if (!savesSamples || samples == 1 || area.Width() <= 0 || area.Height() <= 0)
+    if (!SmoothsEdges() || area.Width() <= 0 || area.Height() <= 0)
         return;
     const auto [left, bottom] = std::pair(static_cast<GLint>(area.min.x), static_cast<GLint>(area.min.y));
     const auto [width, height] = std::pair(static_cast<GLsizei>(area.Width()), static_cast<GLsizei>(area.Height()));

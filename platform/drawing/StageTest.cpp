@@ -234,6 +234,19 @@ TEST_F(StageTest, SavedSamplesAreMadeUpFor)
     EXPECT_EQ(Pixel(100, 50), k_blue);
 }
 
+// Each edge is followed as far as when all is drawn.
+TEST_F(StageTest, EdgesStaySmoothWherePartsAreDrawnAgain)
+{
+    AddCamera();
+    AddSquare({0, 0, 1, 1}).Object().SetLocalRotation(Quaternion::FromDegrees({0, 0, 3}));
+    renderer.SetSamples(4);
+    renderer.SaveSamples(true);
+    Image& above = AddImage(canvas, Centre(10, 80));
+    Draw();
+    above.SetColor({1, 0, 0, 0.1F});
+    Draw();
+}
+
 TEST_F(StageTest, SkyLiesBehindAndFogBefore)
 {
     AddCamera().SetBackground({0, 0, 0, 1});
