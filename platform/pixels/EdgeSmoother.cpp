@@ -1,19 +1,22 @@
 #include "platform/pixels/EdgeSmoother.h"
 
 #include <algorithm>
+#include <array>
+#include <bit>
 #include <cmath>
+#include <cstring>
 
 namespace Platform
 {
 namespace
 {
 
-constexpr int k_leastContrast = 20; // of 255, in any colour
+constexpr std::uint8_t k_leastContrast = 20; // in any colour
 
 constexpr std::uint8_t k_right = 1; // this pixel and its neighbour on that side differ
 constexpr std::uint8_t k_next = 2;  // and that in the next row
 
-constexpr int k_block = 16; // pixels of a row that are looked at together
+constexpr int k_block = 16; // pixels of a row that are looked at together, with simple loops that compilers make wide
 
 // Drawings are mostly flat: then this is all that is asked of their pixels. The row has one more pixel.
 bool IsFlat(const std::uint32_t* row, const std::uint32_t* next)
@@ -24,14 +27,23 @@ bool IsFlat(const std::uint32_t* row, const std::uint32_t* next)
     return difference == 0;
 }
 
-bool Differ(std::uint32_t a, std::uint32_t b)
+using Flags = std::array<std::uint8_t, k_block>;
+
+// Sets the flag of each pixel that differs from its neighbour.
+void Compare(const std::uint32_t* pixels, const std::uint32_t* neighbours, std::uint8_t flag, Flags& flags)
 {
-    if (a == b)
-        return false;
-    for (int shift = 0; shift < 32; shift += 8)
-        if (std::abs(static_cast<int>(a >> shift & 0xFF) - static_cast<int>(b >> shift & 0xFF)) > k_leastContrast)
-            return true;
-    return false;
+    std::array<std::uint8_t, std::size_t{4} * k_block> a;
+    std::array<std::uint8_t, std::size_t{4} * k_block> b;
+    std::memcpy(a.data(), pixels, a.size());
+    std::memcpy(b.data(), neighbours, b.size());
+    for (std::size_t i = 0; i < a.size(); ++i)
+    {
+        const auto contrast = static_cast<std::uint8_t>(std::max(a[i], b[i]) - std::min(a[i], b[i]));
+        a[i] = contrast > k_leastContrast ? 0xFF : 0;
+    }
+    const auto differences = std::bit_cast<std::array<std::uint32_t, k_block>>(a);
+    for (std::size_t i = 0; i < flags.size(); ++i)
+        flags[i] |= differences[i] != 0 ? flag : 0;
 }
 
 std::uint32_t Mixed(std::uint32_t pixel, std::uint32_t other, std::uint32_t share)
@@ -41,6 +53,18 @@ std::uint32_t Mixed(std::uint32_t pixel, std::uint32_t other, std::uint32_t shar
         return (a * (256 - share) + b * share + 0x00800080) >> 8 & k_odd;
     };
     return mix(pixel & k_odd, other & k_odd) | mix(pixel >> 8 & k_odd, other >> 8 & k_odd) << 8;
+}
+
+// Of a pixel past which the line goes from one height to the other, in 256ths: the area on one side.
+std::uint8_t ShareBelow(float from, float to)
+{
+    if (from <= 0 && to <= 0)
+        return 0;
+    const float most = std::max(from, to);
+    const float area = from >= 0 && to >= 0 ? (from + to) / 2 : most * most / (2 * std::abs(from - to));
+    constexpr int k_least = 8; // less can't be seen
+    const int share = static_cast<int>(area * 256);
+    return static_cast<std::uint8_t>(share < k_least ? 0 : share);
 }
 
 } // namespace
@@ -56,11 +80,35 @@ struct EdgeSmoother::Direction
     const std::uint32_t* pixels;
 };
 
+EdgeSmoother::EdgeSmoother()
+{
+    for (const int begin : {-1, 0, 1})
+        for (const int end : {-1, 0, 1})
+            for (int length = 1; length <= k_reach; ++length)
+            {
+                const float half = static_cast<float>(length) / 2;
+                const auto height = [&](int way) {
+                    const auto fall = [half](int distance) {
+                        return std::max(1 - static_cast<float>(distance) / half, 0.0F) / 2;
+                    };
+                    return static_cast<float>(begin) * fall(way) + static_cast<float>(end) * fall(length - way);
+                };
+                for (int i = 0; i < length; ++i)
+                    SharesOf(begin, end, length)[i] = {
+                        ShareBelow(height(i), height(i + 1)), ShareBelow(-height(i), -height(i + 1))};
+            }
+}
+
+EdgeSmoother::Shares* EdgeSmoother::SharesOf(int begin, int end, int length)
+{
+    return _shares.data() + (((begin + 1) * 3 + end + 1) * k_reach + length - 1) * k_reach;
+}
+
 void EdgeSmoother::Smooth(std::span<std::uint32_t> pixels, int width, int height)
 {
     FindEdges(pixels, width, height);
     _changes.clear();
-    const auto row = static_cast<std::size_t>(width);
+    const auto row = static_cast<std::uint32_t>(width);
     const Direction rows{1, row, k_next, k_right, width, pixels.data()};
     const Direction columns{row, 1, k_right, k_next, height, pixels.data()};
     const auto follow = [this](const Direction& along, std::size_t first, int place) {
@@ -92,74 +140,73 @@ void EdgeSmoother::FindEdges(std::span<const std::uint32_t> pixels, int width, i
         const std::uint32_t* const next = y + 1 < height ? row + width : row;
         for (int x = 0; x < width; x += k_block)
         {
-            if (x + k_block < width && IsFlat(row + x, next + x))
-                continue;
-            for (int i = x; i < std::min(x + k_block, width); ++i)
+            if (x + k_block < width)
+                AddEdges(row + x, next + x, first + static_cast<std::size_t>(x), k_block);
+            else // the last pixel has itself for neighbour
             {
-                const bool isRight = i + 1 < width && Differ(row[i], row[i + 1]);
-                const bool isNext = Differ(row[i], next[i]);
-                if (!isRight && !isNext)
-                    continue;
-                const std::size_t pixel = first + static_cast<std::size_t>(i);
-                _edges[pixel] = static_cast<std::uint8_t>((isRight ? k_right : 0) | (isNext ? k_next : 0));
-                _atEdges.push_back(static_cast<std::uint32_t>(pixel));
+                std::array<std::uint32_t, k_block + 1> end;
+                std::array<std::uint32_t, k_block> beyond;
+                end.fill(row[width - 1]);
+                beyond.fill(row[width - 1]);
+                std::copy(row + x, row + width, end.begin());
+                std::copy(next + x, next + width, beyond.begin());
+                AddEdges(end.data(), beyond.data(), first + static_cast<std::size_t>(x), width - x);
             }
         }
     }
+}
+
+void EdgeSmoother::AddEdges(const std::uint32_t* row, const std::uint32_t* next, std::size_t first, int count)
+{
+    if (IsFlat(row, next))
+        return;
+    Flags flags{};
+    Compare(row, row + 1, k_right, flags);
+    Compare(row, next, k_next, flags);
+    for (std::size_t i = 0; i < static_cast<std::size_t>(count); ++i)
+        if (flags[i] != 0)
+        {
+            _edges[first + i] = flags[i];
+            _atEdges.push_back(static_cast<std::uint32_t>(first + i));
+        }
 }
 
 // An edge ends where another one crosses it. Beyond that step it goes on a pixel higher or lower, so the line that was
 // meant is half a pixel away there; in the middle it lies on the edge. A higher step is a corner, and stays.
 void EdgeSmoother::Follow(const Direction& along, std::size_t first, int place, int length)
 {
-    const auto heightAt = [&](std::size_t pixel) {
+    const auto stepAt = [&](std::size_t pixel) {
         const auto isCrossed = [&](std::size_t at) { return at < _edges.size() && (_edges[at] & along.crossing) != 0; };
         const bool isBefore = isCrossed(pixel);
         const bool isBeyond = isCrossed(pixel + along.across);
         if (isBefore == isBeyond)
-            return 0.0F;
+            return 0;
         constexpr int k_steepest = 2; // so short are edges at half a right angle
         if (length > k_steepest && isCrossed(isBefore ? pixel - along.across : pixel + 2 * along.across))
-            return 0.0F;
-        return isBefore ? -0.5F : 0.5F;
+            return 0;
+        return isBefore ? -1 : 1;
     };
     const std::size_t last = first + along.along * static_cast<std::size_t>(length - 1);
-    const float begin = place > 0 ? heightAt(first - along.along) : 0;
-    const float end = place + length < along.length ? heightAt(last) : 0;
-    const float half = static_cast<float>(std::min(length, k_reach)) / 2;
-    const int steps = static_cast<int>(std::ceil(half));
-    const auto height = [&](float way) {
-        return begin * std::max(1 - way / half, 0.0F) +
-               end * std::max(1 - (static_cast<float>(length) - way) / half, 0.0F);
-    };
-    for (int i = 0; i < length; ++i)
-    {
-        if (i >= steps && i < length - steps)
-            i = length - steps;
-        if (begin == 0 && i < length - steps)
-            continue;
-        Add(along, first + along.along * static_cast<std::size_t>(i), height(static_cast<float>(i)),
-            height(static_cast<float>(i + 1)));
-    }
-}
+    const int begin = place > 0 ? stepAt(first - along.along) : 0;
+    const int end = place + length < along.length ? stepAt(last) : 0;
+    if (begin == 0 && end == 0)
+        return;
 
-// The line goes from one height to the other on its way past a pixel and the one beyond the edge.
-void EdgeSmoother::Add(const Direction& along, std::size_t pixel, float from, float to)
-{
-    const std::size_t beyond = pixel + along.across;
-    const auto add = [&](std::size_t changed, std::size_t other, float area) {
-        const auto share = static_cast<std::uint32_t>(area * 256);
-        constexpr std::uint32_t k_least = 8; // less can't be seen
-        if (share >= k_least)
-            _changes.push_back({static_cast<std::uint32_t>(changed), along.pixels[other], share});
+    const int reach = std::min(length, k_reach);
+    const int middle = (reach + 1) / 2;
+    const Shares* const shares = SharesOf(begin, end, reach);
+    const auto mix = [&](int from, int to, std::size_t pixel) {
+        for (int i = from; i < to; ++i, pixel += along.along)
+        {
+            const std::size_t beyond = pixel + along.across;
+            if (shares[i].beyond != 0)
+                _changes.push_back({static_cast<std::uint32_t>(beyond), along.pixels[pixel], shares[i].beyond});
+            if (shares[i].before != 0)
+                _changes.push_back({static_cast<std::uint32_t>(pixel), along.pixels[beyond], shares[i].before});
+        }
     };
-    const auto below = [](float a, float b) { // the area on one side
-        if (a <= 0 && b <= 0)
-            return 0.0F;
-        return a >= 0 && b >= 0 ? (a + b) / 2 : std::max(a, b) * std::max(a, b) / (2 * std::abs(a - b));
-    };
-    add(beyond, pixel, below(from, to));
-    add(pixel, beyond, below(-from, -to));
+    mix(0, middle, first);
+    mix(middle, reach, last - along.along * static_cast<std::size_t>(reach - middle - 1));
 }
 
 } // namespace Platform

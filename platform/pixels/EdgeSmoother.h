@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstddef>
 #include <cstdint>
 #include <span>
@@ -16,6 +17,7 @@ public:
     // What lies farther away, in pixels, changes nothing.
     static constexpr int k_reach = 48;
 
+    EdgeSmoother();
     void Smooth(std::span<std::uint32_t> pixels, int width, int height);
 
 private:
@@ -25,12 +27,20 @@ private:
         std::uint32_t other; // what is mixed in
         std::uint32_t share; // of 256
     };
+    struct Shares // that a pixel before an edge and the one beyond it take from each other, of 256
+    {
+        std::uint8_t beyond;
+        std::uint8_t before;
+    };
     struct Direction;
 
     void FindEdges(std::span<const std::uint32_t> pixels, int width, int height);
+    void AddEdges(const std::uint32_t* row, const std::uint32_t* next, std::size_t first, int count);
     void Follow(const Direction& along, std::size_t first, int place, int length);
-    void Add(const Direction& along, std::size_t pixel, float from, float to);
+    // For each pixel of an edge of that length, by how it steps at its ends: up, down or not.
+    Shares* SharesOf(int begin, int end, int length);
 
+    std::array<Shares, std::size_t{9} * k_reach * k_reach> _shares{};
     std::vector<std::uint8_t> _edges;    // a pixel's, to the next one in its row and in its column
     std::vector<std::uint32_t> _atEdges; // the pixels that have any
     std::vector<Change> _changes;
