@@ -1,5 +1,6 @@
 #include "fighters/Clips.h"
 
+#include "fighters/ArmRoom.h"
 #include "fighters/Aside.h"
 #include "fighters/Choreography.h"
 #include "fighters/Motion.h"
@@ -50,6 +51,7 @@ std::shared_ptr<const FigureClip> Play(Choreography moves, const Timing& timing,
     {
         const int moment = tick >= 0 ? tick : isLooping ? (tick % length + length) % length : 0;
         Bent bent = motion.At(static_cast<float>(moment));
+        GiveArmsRoom(bent, bender);
         if (!isStance)
             KeepOut(bent, bender);
         LiftBlade(bent, bender);

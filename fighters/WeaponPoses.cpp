@@ -23,7 +23,7 @@ constexpr PoseEntry k_entries[] = {
          p.hipsTurn = {20, -30, 0};
          p.chestTurn = {14, -40, 0};
          p.hands[0] = {.place = {-0.5F, 1.2F, -0.06F}, .elbow = {1, 0.2F, -0.6F}, .roll = 30};
-         p.hands[1] = {.place = {0.04F, 1.24F, 0.92F}, .elbow = {1, 0.3F, 0}, .roll = 60, .bend = 10};
+         p.hands[1] = {.place = {0.1F, 1.14F, 0.92F}, .elbow = {1, 0.3F, 0}, .roll = 60, .bend = 10};
          p.handSize = 1;
          p.hands[1].point = {-0.2F, 0.15F, 1};
      }},
@@ -94,11 +94,11 @@ constexpr PoseEntry k_entries[] = {
     {"Cleave", "Lunge",
      [](Pose& p) {
          p.hips = {0, 0.62F, 0.24F};
-         p.hipsTurn = {28, 0, 0};
-         p.chestTurn = {30, 0, 0};
-         p.look = {12, 0, 0};
-         p.hands[0] = {.place = {-0.02F, 0.98F, 0.84F}, .elbow = {1, -0.2F, 0}, .roll = 10};
-         p.hands[1] = {.place = {0.04F, 1.02F, 0.92F}, .elbow = {1, -0.2F, 0}, .roll = 10};
+         p.hipsTurn = {24, 0, 0};
+         p.chestTurn = {22, 0, 0};
+         p.look = {6, 0, 0};
+         p.hands[0] = {.place = {-0.02F, 0.88F, 0.84F}, .elbow = {1, -0.2F, 0}, .roll = 10};
+         p.hands[1] = {.place = {0.04F, 0.92F, 0.92F}, .elbow = {1, -0.2F, 0}, .roll = 10};
          p.handSize = 1;
          p.hands[1].point = {0, 0.15F, 1};
      }},

@@ -4,11 +4,13 @@
 
 #include <gtest/gtest.h>
 
-// Every move of every set, both fighters: nothing that a player would tell others about.
+// Every move of every set, on the slimmest and on the broadest body: nothing that a player would tell others about.
 TEST(FaultsTest, NoMoveLooksBroken)
 {
     constexpr float k_worst = 3;
-    for (const Fault& fault : FindFaults({.isInEachSet = true}))
-        EXPECT_LT(fault.weight, k_worst) << fault.state << " " << fault.tick << " of " << fault.moveSet << ": "
-                                         << fault.what << ". ./run moves --faults shows it.";
+    for (const char* fighter : {"Heron", "Anvil"})
+        for (const Fault& fault : FindFaults({.fighter = fighter, .isInEachSet = true}))
+            EXPECT_LT(fault.weight, k_worst)
+                << fighter << ", " << fault.state << " " << fault.tick << " of " << fault.moveSet << ": " << fault.what
+                << ". ./run moves --faults shows it.";
 }
