@@ -52,8 +52,9 @@ DefaultVirtualCameraView& BuildDefaultVirtualCamera(Platform::SceneObject& root)
     auto& composer = camera.Add<Platform::TwoTargetsComposer>();
     composer.distanceToFollowTarget = 4.2F;
     composer.followTargetAngle = -8;
-    composer.lookAtTargetMinAngle = 8;
-    composer.lookAtTargetMaxAngle = 10;
+    composer.lookAtTargetMinAngle = 12;
+    composer.lookAtTargetMaxAngle = 12;
+    composer.maxCameraToFollowAngle = 85;
     view.picture = camera.Add<Platform::TargetsInPicture>();
     view.climax = AddClimaxCamera(root);
     return view;
