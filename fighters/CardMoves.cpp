@@ -87,12 +87,12 @@ float LeapStart(const Timing& timing, float start, float blow)
     return jump;
 }
 
-void Strike(Choreography& moves, const Phrase& phrase, std::string_view blow, float tick)
+void Strike(Choreography& moves, const Phrase& phrase, float tick)
 {
     const float start = moves.End();
     if (!phrase.through.empty() && tick - start > 1)
         moves.Add(start + (tick - start) * 0.5F, phrase.through, Way::Even);
-    moves.Add(tick, blow, HoldsBlade(FindPose(blow)) ? Way::Swing : Way::Strike);
+    moves.Add(tick, phrase.blow, HoldsBlade(FindPose(phrase.blow)) ? Way::Swing : Way::Strike);
 }
 
 // One hit after the other: each draws back what the one before it has left behind.
@@ -191,7 +191,7 @@ std::optional<Choreography> PlayCard(const Timing& timing)
         moves.Add(leap + (strike - leap) * 0.7F, phrase->leap, Way::Arrive);
         moves.Hold(strike, -0.6F);
     }
-    Strike(moves, *phrase, phrase->blow, blow);
+    Strike(moves, *phrase, blow);
     const float lunge = isShot ? 0 : LungeOf(hit, timing);
     ComeBack(moves, *phrase, timing, lunge);
     Lunge(moves, timing, leap, lunge);

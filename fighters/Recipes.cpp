@@ -47,7 +47,7 @@ Move MoveOf(const Timing& timing, const FigureClip& clip, const Skeleton& body)
 
 bool IsSudden(const Timing& timing) { return timing.kind.ends_with("HitState") || timing.kind == "KnockdownState"; }
 
-Json Frame(const Timing& timing, const NamedClip& clip)
+Json Header(const Timing& timing, const NamedClip& clip)
 {
     Json recipe{{"class", "PoseBuilderData"}};
     if (clip.isLooping)
@@ -154,7 +154,7 @@ Held HeldIn(const Move& move)
 Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
 {
     const Move move = MoveOf(timing, *clip.clip, body);
-    Json recipe = Frame(timing, clip);
+    Json recipe = Header(timing, clip);
     Json& steps = recipe["steps"] = Json::array({Fighter(move, clip, body)});
     AddSwoosh(steps, move);
     AddOwnWeapon(steps, timing.id.empty() ? clip.name : timing.id, move.armed);
