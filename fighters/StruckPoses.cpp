@@ -195,7 +195,7 @@ constexpr PoseEntry k_entries[] = {
      }},
     {"BuckledBelly", "Buckled", // the other arm round where it hurts
      [](Pose& p) {
-         p.hands[1] = {.place = {-0.02F, 0.54F, 0.16F}, .elbow = {1, -0.2F, 0.2F}, .roll = 0, .bend = 30, .fist = 0.3F};
+         p.hands[1] = {.place = {0.02F, 0.62F, 0.3F}, .elbow = {1, -0.2F, 0.2F}, .roll = 0, .bend = 30, .fist = 0.3F};
          p.face = Faces::hurt;
      }},
     {"Sprawl", "Buckled", // caught on both hands
