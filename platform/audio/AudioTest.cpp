@@ -2,6 +2,7 @@
 #include "platform/audio/AudioSource.h"
 #include "platform/audio/DestroyAfterPlay.h"
 #include "platform/audio/Recording.h"
+#include "platform/base/CountedMemory.h"
 #include "platform/base/File.h"
 #include "platform/scene/TestScene.h"
 #include "platform/tween/Tween.h"
@@ -155,6 +156,40 @@ TEST_F(AudioTest, ManySoundsStayInRangeAndKeepTheirShape)
     for (std::size_t i = 24000; i < samples.size(); i += 2)
         steepest = std::max(steepest, std::abs(samples[i] - samples[i - 2]));
     EXPECT_NEAR(steepest, 0.89F * 2 * std::numbers::pi_v<float> * 500 / 48000, 0.002F);
+}
+
+// As long as the volume is a number, whatever came before.
+TEST_F(AudioTest, AfterSilence_EvenTheLoudestIsHeardAsItIs)
+{
+    EXPECT_EQ(Listen(1).loudness, 0);
+    mixer.SetParameter("EffectsVolume", 120);
+    AudioSource& source = Source(Tone(500, 0.1F));
+    source.Play();
+    std::vector<float> samples(48000);
+    mixer.Fill(samples);
+    EXPECT_NEAR(*std::ranges::max_element(samples), 0.89, 0.01);
+    mixer.SetParameter("EffectsVolume", 0);
+    source.Play();
+    Listen(0.01F);
+    EXPECT_NEAR(Listen(0.05F).loudness, 0.25, 0.01);
+}
+
+// It would have to wait for others, who may wait for the disk.
+TEST_F(AudioTest, TheDevicesThreadAsksForNoMemory_AndFreesNone)
+{
+    std::vector<float> samples(1024);
+    for (int i = 0; i < 40; ++i)
+        PlayOnce(Tone(500, 0.1F));
+    frames.Step(0.01);
+    frames.Step(1); // nobody but the mixer knows of the clips any more
+    const long allocations = t_allocations;
+    const long live = s_liveAllocations;
+    for (int i = 0; i < 30; ++i)
+        mixer.Fill(samples);
+    EXPECT_EQ(t_allocations, allocations);
+    EXPECT_EQ(s_liveAllocations, live);
+    Source(Tone(500, 0.1F)).Play();
+    EXPECT_LT(s_liveAllocations, live);
 }
 
 TEST_F(AudioTest, ASoundHasAPlaceBetweenTheEars)

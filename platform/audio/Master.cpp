@@ -39,7 +39,8 @@ float Master::MusicGain(const Both& effects)
     constexpr float k_quiet = 0.2F; // steps and buttons leave the music alone
     constexpr float k_loud = 0.8F;
     constexpr float k_least = 0.5F;
-    _effects = std::max(PeakOf(effects), _effects * (1 - Within(0.15F)));
+    // Never lower: processors are slow with what fades to almost nothing.
+    _effects = std::max({PeakOf(effects), _effects * (1 - Within(0.15F)), k_quiet});
     const float loudness = std::clamp((_effects - k_quiet) / (k_loud - k_quiet), 0.0F, 1.0F);
     const float wanted = 1 - (1 - k_least) * loudness;
     _room += (wanted - _room) * (wanted < _room ? Within(0.004F) : Within(0.12F));

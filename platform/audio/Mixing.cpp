@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
+#include <iterator>
 
 namespace Platform::Detail
 {
@@ -15,15 +17,30 @@ constexpr float k_musicEnd = 1 / (0.6F * Mixing::k_rate);
 
 } // namespace
 
+Mixing::Mixing()
+{
+    constexpr std::size_t k_voices = 512; // more than are ever heard or changed between two calls of the device
+    constexpr std::size_t k_samples = 8192;
+    for (auto* list : {&_changes, &_done, &_voices})
+        list->reserve(k_voices);
+    _music.reserve(k_samples);
+}
+
 void Mixing::Set(Voice voice)
 {
     const std::lock_guard lock(_mutex);
+    _done.clear();
     _changes.push_back(std::move(voice));
 }
 
 void Mixing::TakeChanges()
 {
-    const std::lock_guard lock(_mutex);
+    const std::unique_lock lock(_mutex, std::try_to_lock);
+    if (!lock)
+        return; // the game is just writing: the next samples will do
+    const auto over = std::ranges::partition(_voices, std::logical_not(), &Voice::isOver);
+    std::ranges::move(over, std::back_inserter(_done));
+    _voices.erase(over.begin(), over.end());
     for (Voice& change : _changes)
     {
         if (change.isNew)
@@ -44,6 +61,7 @@ void Mixing::TakeChanges()
         if (!change.clip)
             known->id = 0; // fades out, and nobody speaks of it any more
     }
+    std::ranges::move(_changes, std::back_inserter(_done));
     _changes.clear();
 }
 
@@ -52,9 +70,9 @@ void Mixing::Fill(std::span<float> samples)
     TakeChanges();
     std::ranges::fill(samples, 0.0F);
     _music.assign(samples.size(), 0.0F);
-    std::erase_if(_voices, [this, samples](Voice& voice) {
-        return !Add(voice, voice.group == AudioGroup::Music ? std::span(_music) : samples);
-    });
+    for (Voice& voice : _voices)
+        if (!voice.isOver)
+            voice.isOver = !Add(voice, voice.group == AudioGroup::Music ? std::span(_music) : samples);
     _master.Mix(samples, _music);
 }
 

@@ -36,15 +36,19 @@ struct Voice
     bool loops = false;
     float place = 0; // from -1, left, to 1, right
 
+    bool isOver = false;
     double position = 0;         // in samples of the clip
     std::array<float, 2> gain{}; // as each ear hears it now
 };
 
 // Adds all voices up. The sound device pulls samples on a thread of its own; what the game wants reaches it as copies.
+// That thread neither waits for the game nor asks for memory or frees any: each of these would be heard one day.
 class Mixing
 {
 public:
     static constexpr int k_rate = 48000;
+
+    Mixing();
 
     // For the main thread. A voice that is heard takes the new volume, pitch, place and group.
     void Set(Voice voice);
@@ -61,7 +65,8 @@ private:
 
     std::array<std::atomic<float>, k_audioGroupCount> _groupGains{1, 1, 1};
     std::mutex _mutex;
-    std::vector<Voice> _changes; // for the other thread
+    std::vector<Voice> _changes; // for the device's thread
+    std::vector<Voice> _done;    // for the main one, which frees their clips
     std::vector<Voice> _voices;
     std::vector<float> _music;
     Master _master;
