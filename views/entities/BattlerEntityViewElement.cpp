@@ -234,11 +234,7 @@ bool BattlerEntityViewElement::SetState(const void* recipe, int frame, bool mayB
     const bool isNew = recipe != _state.recipe || frame < _state.frame;
     _state.recipe = recipe;
     _state.frame = frame;
-    if (mayBeLate)
-    {
-        _moment.recipe = recipe;
-        _moment.frame = frame;
-    }
+    _state.mayBeLate = mayBeLate;
     return isNew;
 }
 
@@ -254,6 +250,8 @@ void BattlerEntityViewElement::OnPoseFinished()
     PlaceTaggedTransforms();
     _moment.place = GetLocalPose(Object());
     _moment.posture = Figure().posture;
+    _moment.recipe = _state.mayBeLate ? _state.recipe : nullptr;
+    _moment.frame = _state.mayBeLate ? _state.frame : 0;
     _correction.Record(_state.tick, _shownShare, _moment);
 }
 

@@ -122,6 +122,7 @@ private:
         int tick = 0;
         const void* recipe = nullptr;
         int frame = 0;
+        bool mayBeLate = false;
     };
     State _state;
     State _snapshotState;

@@ -107,7 +107,7 @@ const Correction::Moment* Correction::Show()
         Compare();
     const float passed = std::max(_now - _shownUntil, 0.0F);
     _shownUntil = _now;
-    _behind = std::max(_behind - _haste * passed, 0.0F);
+    _behind = std::clamp(_behind - _haste * passed, 0.0F, _now); // nobody is shown as before the fight
     _share *= std::pow(_kept, passed);
     if (_share < k_visible)
         _share = 0;

@@ -1,0 +1,102 @@
+#include "views/entities/Correction.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace ZUB
+{
+namespace
+{
+
+// Stands at 0 until he sets out.
+struct Walker
+{
+    static constexpr float k_pace = 0.1F; // metres a tick
+
+    int start = 1000; // as it is known by now
+    bool mayBeLate = true;
+    Correction correction;
+
+    Correction::Moment At(float time) const
+    {
+        static constexpr char k_recipes[2]{};
+        const float way = std::max(time - static_cast<float>(start), 0.0F);
+        const bool isUnderWay = time > static_cast<float>(start);
+        const Platform::Pose place{{k_pace * way, 0, 0}, {}};
+        return mayBeLate ? Correction::Moment{place, {}, &k_recipes[isUnderWay], static_cast<int>(std::ceil(way))}
+                         : Correction::Moment{place};
+    }
+    // All since the last confirmed tick is simulated again. Where he is seen then.
+    float Frame(float now, int confirmed)
+    {
+        for (int tick = confirmed + 1; static_cast<float>(tick) < now + 1; ++tick)
+        {
+            const float end = std::min(now, static_cast<float>(tick));
+            correction.Record(tick, end - static_cast<float>(tick - 1), At(end));
+        }
+        const Correction::Moment* shown = correction.Show();
+        return shown ? shown->place.position.x : At(now).place.position.x;
+    }
+};
+
+TEST(CorrectionTest, WhoSetsOutUnnoticed_IsCaughtUpInFiveTicks)
+{
+    constexpr int k_start = 40;
+    for (const int late : {0, 1, 15, 30})
+    {
+        Walker walker;
+        float former = 0;
+        for (int now = 1; now <= 100; ++now)
+        {
+            if (now > k_start + late)
+                walker.start = k_start;
+            const float place = walker.Frame(static_cast<float>(now), std::max(now - late - 1, 0));
+            const float hurry = 1 + static_cast<float>(late + 1) / 5;
+            EXPECT_GE(place - former, -1e-4F) << late << " late, tick " << now;
+            EXPECT_LE(place - former, hurry * Walker::k_pace + 1e-4F) << late << " late, tick " << now;
+            if (late == 0 || now > k_start + late + 6)
+                EXPECT_FLOAT_EQ(place, walker.At(static_cast<float>(now)).place.position.x) << late << " late";
+            former = place;
+        }
+    }
+}
+
+TEST(CorrectionTest, WhileTimeStandsStill_SoDoesThePicture)
+{
+    Walker walker;
+    walker.Frame(30.5F, 0);
+    walker.start = 20;
+    const float place = walker.Frame(30.5F, 10);
+    EXPECT_LT(place, 0.1F);
+    for (int frame = 0; frame < 10; ++frame)
+        EXPECT_EQ(walker.Frame(30.5F, 10), place);
+}
+
+TEST(CorrectionTest, WhoIsNeverLate_GlidesToHisPlace_UnlessASuperHasPutHimElsewhere)
+{
+    for (const auto& [start, seen] : {std::pair(10, 0.0F), {-30, 6.0F}})
+    {
+        Walker walker;
+        walker.mayBeLate = false;
+        walker.Frame(30, 0);
+        walker.start = start;
+        EXPECT_FLOAT_EQ(walker.Frame(30, 10), seen);
+        walker.Frame(60, 30);
+        EXPECT_NEAR(walker.Frame(61, 60), walker.At(61).place.position.x, 0.01F);
+    }
+}
+
+// The clock of a frame may lie a little before that of the last one.
+TEST(CorrectionTest, NobodyIsShownAsHeWasBeforeTheFight)
+{
+    Walker walker;
+    walker.Frame(2, 0);
+    walker.start = 0;
+    walker.Frame(2, 0);
+    EXPECT_NEAR(walker.Frame(0.5F, 0), 0, 2 * Walker::k_pace);
+}
+
+} // namespace
+} // namespace ZUB
