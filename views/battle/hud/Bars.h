@@ -59,7 +59,6 @@ public:
     Platform::Ref<SegmentBar> playerStaminaBar;
     Platform::Ref<SegmentBar> spentBar; // behind it: what a card has just cost
     Platform::Ref<Platform::Text> playerStaminaText;
-
     Platform::Ref<Plate> purse; // below the text
 
     void Present(

@@ -15,9 +15,9 @@ class HandPresenter;
 class HitCounterPresenter;
 class MessagePresenter;
 class SequencePresenter;
-struct BattleTutorialInput;
 class StaminaPresenter;
 class TimePresenter;
+struct BattleTutorialInput;
 
 // What the player sees and touches during a fight. It tells the flow what the player wants, and changes nothing itself.
 class BattleHUDPresenter : public ScreenPresenter

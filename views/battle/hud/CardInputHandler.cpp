@@ -33,11 +33,17 @@ void CardInputHandler::Initialize(int index, std::shared_ptr<IMessageBusPublishe
 void CardInputHandler::PutBack()
 {
     StopMoving();
+    LetGo();
+    draggable->SetLocalPosition({});
+    draggable->SetLocalScale(1);
+}
+
+void CardInputHandler::LetGo()
+{
+    SetPartner(nullptr);
     draggableCanvas->SetOverridesSorting(false);
     draggableCanvasGroup->SetAlpha(1);
-    draggable->SetLocalPosition({});
     draggable->SetLocalRotation({});
-    draggable->SetLocalScale(1);
 }
 
 void CardInputHandler::StopMoving()
@@ -129,10 +135,7 @@ void CardInputHandler::OnDrag(const PointerEvent& event)
 void CardInputHandler::OnEndDrag(const PointerEvent& /*event*/)
 {
     Publish(BattleCardBeginDragInputMessage{k_nothingDragged});
-    SetPartner(nullptr);
-    draggableCanvas->SetOverridesSorting(false);
-    draggableCanvasGroup->SetAlpha(1);
-    draggable->SetLocalRotation({});
+    LetGo();
     Tween(draggable, k_localPosition, {}, k_fall);
     Tween(draggable, k_scale, {1, 1, 1}, k_fall);
 }

@@ -49,6 +49,7 @@ public:
 
 private:
     void PutBack();
+    void LetGo();
     void StopMoving();
     void Lift();
     void Lower();
