@@ -41,17 +41,22 @@ void SaveTheRest(const Game& game, Platform::FrameLoop& frames)
         StepInRealTime(frames);
 }
 
-} // namespace
-
-int main(int count, char** values)
+struct Options
 {
-    CLI::App app("A fighting game with collectible cards.", "./play");
     GameSettings settings;
+    bool hasThumb = false;
+    bool isInRealTime = false;
+    std::string soundFile;
+    Platform::RobotOptions robot;
+};
+
+void AddOptions(CLI::App& app, Options& options)
+{
     app.add_option_function<std::string>(
-           "--data", [&](const std::string& path) { settings.dataFolder = Platform::PathFromCaller(path); },
+           "--data", [&](const std::string& path) { options.settings.dataFolder = Platform::PathFromCaller(path); },
            "Where the game keeps its files; ~/.local/share/zub")
         ->type_name("FOLDER");
-    app.add_option("--device", settings.device, "Plays as another device, with the same backend")
+    app.add_option("--device", options.settings.device, "Plays as another device, with the same backend")
         ->type_name("NAME")
         ->check([](const std::string& name) {
             return name.empty() || name.starts_with('.') || name.find('/') != std::string::npos
@@ -59,79 +64,87 @@ int main(int count, char** values)
                        : "";
         });
     app.add_option_function<std::string>(
-           "--server", [&](const std::string& address) { settings.server = ParseServerAddress(address); },
+           "--server", [&](const std::string& address) { options.settings.server = ParseServerAddress(address); },
            "Plays with the accounts, friends and opponents of that server (./run server)")
         ->type_name("HOST[:PORT]")
         ->check([](const std::string& address) {
             return ParseServerAddress(address) ? "" : "expected a host, and a port if it isn't 9000";
         });
-    app.add_option("--seed", settings.seed, "Another opponent, other hands, another fight")
+    app.add_option("--seed", options.settings.seed, "Another opponent, other hands, another fight")
         ->type_name("N")
         ->check(CLI::Range(0, std::numeric_limits<int>::max()));
     app.add_option_function<std::string>(
            "--camera",
            [&](const std::string& path) {
-               settings.cameraPicture = Platform::PathFromCaller(path);
-               if (!std::filesystem::is_regular_file(settings.cameraPicture))
+               options.settings.cameraPicture = Platform::PathFromCaller(path);
+               if (!std::filesystem::is_regular_file(options.settings.cameraPicture))
                    throw CLI::ValidationError("--camera", "there is no file \"" + path + "\"");
            },
            "A picture that stands in for a camera: PNG or JPEG")
         ->type_name("FILE");
-    bool hasThumb = false;
     app.add_flag(
-        "--thumb", hasThumb,
+        "--thumb", options.hasThumb,
         "Plays the fight that --touch begins, sees no more than a player, and ends the game when home is back");
-    bool isInRealTime = false;
-    app.add_flag("--real-time", isInRealTime, "60 frames a second without a display, too");
-    std::string soundFile;
+    app.add_flag("--real-time", options.isInRealTime, "60 frames a second without a display, too");
     app.add_option_function<std::string>(
-           "--sound", [&](const std::string& path) { soundFile = Platform::PathFromCaller(path); },
+           "--sound", [&](const std::string& path) { options.soundFile = Platform::PathFromCaller(path); },
            "Saves what is heard instead of playing it")
         ->type_name("FILE.wav");
-    Platform::RobotOptions options;
     Platform::AddRobotOptions(
-        app, options,
+        app, options.robot,
         "A button goes by its name, as in Reject or Card AxeKick. A message is published. A new player, for example:\n"
         "'Reject; Store; OpenStoreSectionMessage {\"categoryId\": \"Coins\"}'. Each waits until it is answered.");
+}
 
-    return Platform::RunProgram(app, count, values, [&] {
-        if (settings.dataFolder.empty())
-            settings.dataFolder = Platform::UsualDataFolder("zub");
-        options.endsByItself = hasThumb;
+void Play(Options& options)
+{
+    GameSettings& settings = options.settings;
+    if (settings.dataFolder.empty())
+        settings.dataFolder = Platform::UsualDataFolder("zub");
+    options.robot.endsByItself = options.hasThumb;
 
-        Platform::FrameLoop frames;
-        Platform::Interface interface(frames, "ZUB", options.width, options.height, GameScenes());
-        settings.isStepped = options.IsStepped() || !Platform::Display::ShownWindow();
-        using Output = Platform::AudioMixer::Output;
-        Platform::AudioMixer mixer(frames, soundFile.empty() ? Output::Device : Output::Pull);
-        std::optional<Platform::Recording> recording;
-        if (!soundFile.empty())
-            recording.emplace(frames, mixer);
-        Game game(frames, settings, RegisterGameViews);
-        if (options.IsStepped()) // pictures may take their time, and look as with a graphics card
-            interface.renderer.SaveSamples(false);
-        interface.window.fileDropped = [&game](const std::string& path) {
-            game.Root().Resolve<LocalCameras>()->DropPicture(path);
-        };
-        Platform::Robot robot(frames, interface);
-        if (isInRealTime || settings.server) // others don't wait
-            robot.stepFrame = [&frames] { StepInRealTime(frames); };
-        TeachNames(robot, game);
-        std::optional<Thumb> thumb;
-        Platform::DisposableHandle ending;
-        if (hasThumb)
-        {
-            thumb.emplace(frames, interface.pointers);
-            ending = frames.On(Platform::FrameEvent::Update, [&] {
-                if (thumb->IsHome())
-                    frames.Quit();
-            });
-        }
-        robot.Run(options);
-        if (recording)
-            recording->Save(soundFile);
+    Platform::FrameLoop frames;
+    Platform::Interface interface(frames, "ZUB", options.robot.width, options.robot.height, GameScenes());
+    settings.isStepped = options.robot.IsStepped() || !Platform::Display::ShownWindow();
+    using Output = Platform::AudioMixer::Output;
+    Platform::AudioMixer mixer(frames, options.soundFile.empty() ? Output::Device : Output::Pull);
+    std::optional<Platform::Recording> recording;
+    if (!options.soundFile.empty())
+        recording.emplace(frames, mixer);
+    Game game(frames, settings, RegisterGameViews);
+    if (options.robot.IsStepped()) // pictures may take their time, and look as with a graphics card
+        interface.renderer.SaveSamples(false);
+    interface.window.fileDropped = [&game](const std::string& path) {
+        game.Root().Resolve<LocalCameras>()->DropPicture(path);
+    };
+    Platform::Robot robot(frames, interface);
+    if (options.isInRealTime || settings.server) // others don't wait
+        robot.stepFrame = [&frames] { StepInRealTime(frames); };
+    TeachNames(robot, game);
+    std::optional<Thumb> thumb;
+    Platform::DisposableHandle ending;
+    if (options.hasThumb)
+    {
+        thumb.emplace(frames, interface.pointers);
+        ending = frames.On(Platform::FrameEvent::Update, [&] {
+            if (thumb->IsHome())
+                frames.Quit();
+        });
+    }
+    robot.Run(options.robot);
+    if (recording)
+        recording->Save(options.soundFile);
 
-        interface.window.Hide();
-        SaveTheRest(game, frames);
-    });
+    interface.window.Hide();
+    SaveTheRest(game, frames);
+}
+
+} // namespace
+
+int main(int count, char** values)
+{
+    CLI::App app("A fighting game with collectible cards.", "./play");
+    Options options;
+    AddOptions(app, options);
+    return Platform::RunProgram(app, count, values, [&options] { Play(options); });
 }
