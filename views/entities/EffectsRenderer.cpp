@@ -72,8 +72,6 @@ void EffectsRenderer::AddTrails(Vector3 eye)
 
 void EffectsRenderer::AddParticles(const Platform::Pose& view)
 {
-    const Vector3 right = view.rotation * Vector3{1, 0, 0};
-    const Vector3 up = view.rotation * Vector3{0, 1, 0};
     for (const ParticleSystemEntityViewElement* element : VisibleEffects::Current().particles)
         for (const Platform::ParticleSystem& system : element->ParticleSystems())
         {
@@ -81,51 +79,59 @@ void EffectsRenderer::AddParticles(const Platform::Pose& view)
             _views.clear();
             system.CollectViews(_views, GetPose(element->Object()));
             for (const Platform::ParticleView& particle : _views)
-            {
-                constexpr float k_lens = 2.4F; // metres: dust before it would hide the picture
-                const float distance = Length(particle.position - view.position);
-                if (shape.rests && distance < k_lens)
-                    continue;
-                // Farther away, and as much larger.
-                const float away = 1 + shape.behind / std::max(distance, 0.1F);
-                const float width = particle.size / 2 * away;
-                Vector3 position = view.position + (particle.position - view.position) * away;
-                if (shape.rests)
-                    position.y = std::max(position.y, width);
-                // In the picture's plane: along its flight if it is drawn out, else as it is turned.
-                const Vector3 flight = particle.velocity * system.Recipe().stretch;
-                const float length = std::hypot(Dot(flight, right), Dot(flight, up));
-                const float angle = length > 1e-4F ? std::atan2(Dot(flight, right), Dot(flight, up))
-                                                   : particle.angle * std::numbers::pi_v<float> / 180;
-                const Vector3 along = up * std::cos(angle) + right * std::sin(angle);
-                const Vector3 across = right * std::cos(angle) - up * std::sin(angle);
-                const float height = width + length / 2;
-
-                Item& item = _items.emplace_back(Length(position - view.position), _indices.size());
-                const auto add = [&](float size, float hole, const Color& color) {
-                    const auto first = static_cast<std::uint32_t>(_vertices.size());
-                    const auto count = static_cast<std::uint32_t>(shape.outline.size());
-                    for (const Platform::Vector2 point : shape.outline)
-                        for (const float share : {hole, size})
-                            _vertices.push_back(
-                                {position + across * (point.x * width * share) + along * (point.y * height * share),
-                                 {},
-                                 {},
-                                 color});
-                    for (std::uint32_t i = 0; i < count; ++i)
-                    {
-                        const std::uint32_t next = (i + 1) % count;
-                        for (const std::uint32_t corner :
-                             {2 * i, 2 * i + 1, 2 * next + 1, 2 * next + 1, 2 * next, 2 * i})
-                            _indices.push_back(first + corner);
-                    }
-                };
-                if (shape.ink > 0)
-                    add(1, std::max(shape.hole - shape.ink, 0.0F), {k_ink.r, k_ink.g, k_ink.b, particle.color.a});
-                add(1 - shape.ink, shape.hole, particle.color);
-                item.indexCount = _indices.size() - item.firstIndex;
-            }
+                AddParticle(particle, system.Recipe().stretch, shape, view);
         }
+}
+
+void EffectsRenderer::AddParticle(
+    const Platform::ParticleView& particle, float stretch, const EffectShape& shape, const Platform::Pose& view)
+{
+    constexpr float k_lens = 2.4F; // metres: dust before it would hide the picture
+    const float distance = Length(particle.position - view.position);
+    if (shape.rests && distance < k_lens)
+        return;
+    // Farther away, and as much larger.
+    const float away = 1 + shape.behind / std::max(distance, 0.1F);
+    const float width = particle.size / 2 * away;
+    Vector3 position = view.position + (particle.position - view.position) * away;
+    if (shape.rests)
+        position.y = std::max(position.y, width);
+
+    // In the picture's plane: along its flight if it is drawn out, else as it is turned.
+    const Vector3 right = view.rotation * Vector3{1, 0, 0};
+    const Vector3 up = view.rotation * Vector3{0, 1, 0};
+    const Vector3 flight = particle.velocity * stretch;
+    const float length = std::hypot(Dot(flight, right), Dot(flight, up));
+    const float angle = length > 1e-4F ? std::atan2(Dot(flight, right), Dot(flight, up))
+                                       : particle.angle * std::numbers::pi_v<float> / 180;
+    const Placed placed{
+        position, right * std::cos(angle) - up * std::sin(angle), up * std::cos(angle) + right * std::sin(angle), width,
+        width + length / 2};
+
+    Item& item = _items.emplace_back(Length(position - view.position), _indices.size());
+    if (shape.ink > 0)
+        AddBand(
+            shape, placed, std::max(shape.hole - shape.ink, 0.0F), 1, {k_ink.r, k_ink.g, k_ink.b, particle.color.a});
+    AddBand(shape, placed, shape.hole, 1 - shape.ink, particle.color);
+    item.indexCount = _indices.size() - item.firstIndex;
+}
+
+void EffectsRenderer::AddBand(
+    const EffectShape& shape, const Placed& placed, float inner, float outer, const Color& color)
+{
+    const auto first = static_cast<std::uint32_t>(_vertices.size());
+    const auto count = static_cast<std::uint32_t>(shape.outline.size());
+    const auto& [position, across, along, width, height] = placed;
+    for (const Platform::Vector2 point : shape.outline)
+        for (const float share : {inner, outer})
+            _vertices.push_back(
+                {position + across * (point.x * width * share) + along * (point.y * height * share), {}, {}, color});
+    for (std::uint32_t i = 0; i < count; ++i)
+    {
+        const std::uint32_t next = (i + 1) % count;
+        for (const std::uint32_t corner : {2 * i, 2 * i + 1, 2 * next + 1, 2 * next + 1, 2 * next, 2 * i})
+            _indices.push_back(first + corner);
+    }
 }
 
 } // namespace ZUB

@@ -12,6 +12,7 @@ namespace ZUB
 
 class ParticleSystemEntityViewElement;
 class TrailEntityViewElement;
+struct EffectShape;
 
 // All that is active.
 struct VisibleEffects
@@ -43,9 +44,23 @@ private:
         std::size_t firstIndex = 0;
         std::size_t indexCount = 0;
     };
+    // A particle, in the picture's plane.
+    struct Placed
+    {
+        Platform::Vector3 position;
+        Platform::Vector3 across;
+        Platform::Vector3 along;
+        float width; // both from the middle
+        float height;
+    };
 
     void AddTrails(Platform::Vector3 eye);
     void AddParticles(const Platform::Pose& view);
+    void AddParticle(
+        const Platform::ParticleView& particle, float stretch, const EffectShape& shape, const Platform::Pose& view);
+    // Between two outlines, each a share of the shape's own.
+    void
+    AddBand(const EffectShape& shape, const Placed& placed, float inner, float outer, const Platform::Color& color);
 
     Platform::Ref<Platform::MeshRenderer> _renderer;
     // Kept, so that frames allocate little.

@@ -90,6 +90,29 @@ void BattlerStep::Pose(
     BattlerEntityViewElement& element, EntityView& entityView, TickInfo tickInfo,
     TickCallbackRegister& tickCallbackRegister) const
 {
+    const auto& recipe = entityView.GetPoseBuilderData();
+    const auto& parameters = entityView.GetPoseBuilderParameters();
+    const float time = recipe.GetAnimationTime(parameters, 0);
+    element.Object().FindOrAdd<AnimationSampler>().Evaluate(&ClipFor(parameters), time);
+
+    element.ResetFullBodyBipedIK(_groundTransforms);
+    element.KeepOff(room.opponent.GetWorldPose(entityView), room.distance, room.weightCurve.At(time));
+    for (const IKGroundTransform& ground : ikGroundTransforms)
+        if (const float weight = ground.weightCurve.At(time); weight > 0)
+            element.GroundTransform(ground.transform, weight);
+    RegisterIK(element, entityView, time, tickCallbackRegister);
+
+    // Whoever is struck is thrown at once, but an eye that sees him on the way takes it for a movement.
+    constexpr float k_struck = 0.5F;
+    const bool begins = element.SetState(&recipe, parameters.Frame(), parameters.MayBeLate());
+    const float share = recipe.GetBlendingWeight(parameters);
+    element.SetBlendingWeight((begins ? std::min(share, k_struck) : share) * tickInfo.factor);
+}
+
+void BattlerStep::RegisterIK(
+    BattlerEntityViewElement& element, EntityView& entityView, float time,
+    TickCallbackRegister& tickCallbackRegister) const
+{
     struct SolveFullBody final : IIKStep
     {
         void Execute(BattlerEntityViewElement& element, EntityView&, float) const override
@@ -104,16 +127,6 @@ void BattlerStep::Pose(
     static constexpr SolveFullBody k_solveFullBodyBipedIK;
     static constexpr SolveLookAt k_solveLookAtIK;
 
-    const auto& recipe = entityView.GetPoseBuilderData();
-    const auto& parameters = entityView.GetPoseBuilderParameters();
-    const float time = recipe.GetAnimationTime(parameters, 0);
-    element.Object().FindOrAdd<AnimationSampler>().Evaluate(&ClipFor(parameters), time);
-
-    element.ResetFullBodyBipedIK(_groundTransforms);
-    element.KeepOff(room.opponent.GetWorldPose(entityView), room.distance, room.weightCurve.At(time));
-    for (const IKGroundTransform& ground : ikGroundTransforms)
-        if (const float weight = ground.weightCurve.At(time); weight > 0)
-            element.GroundTransform(ground.transform, weight);
     for (const IKTargetTransform& target : ikTargetTransforms)
         if (const float weight = target.weightCurve.At(time); weight > 0)
             tickCallbackRegister.RegisterIKStep(fullBodyBipedIKPriority, target, element, entityView, weight);
@@ -133,12 +146,6 @@ void BattlerStep::Pose(
         tickCallbackRegister.RequestIKIterations(ikIterations);
         tickCallbackRegister.RegisterIKStep(lookAtIKPriority + 1, k_solveLookAtIK, element, entityView, 1);
     }
-
-    // Whoever is struck is thrown at once, but an eye that sees him on the way takes it for a movement.
-    constexpr float k_struck = 0.5F;
-    const bool begins = element.SetState(&recipe, parameters.Frame(), parameters.MayBeLate());
-    const float share = recipe.GetBlendingWeight(parameters);
-    element.SetBlendingWeight((begins ? std::min(share, k_struck) : share) * tickInfo.factor);
 }
 
 void BattlerStep::IKTargetTransform::Execute(

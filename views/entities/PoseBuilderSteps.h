@@ -154,6 +154,9 @@ private:
     void Pose(
         BattlerEntityViewElement& element, EntityView& entityView, TickInfo tickInfo,
         TickCallbackRegister& tickCallbackRegister) const;
+    void RegisterIK(
+        BattlerEntityViewElement& element, EntityView& entityView, float time,
+        TickCallbackRegister& tickCallbackRegister) const;
 
     std::vector<BattlerElementTransform> _groundTransforms;
 };

@@ -37,6 +37,60 @@ void CutStroke(Scissors& scissors, Ink ink, Vector3 at, float length)
         }
 }
 
+struct Puddle
+{
+    Vector3 middle;
+    float radius;
+};
+
+std::vector<Puddle> ScatterPuddles()
+{
+    constexpr float k_height = -0.002F; // nothing above the floor gets a shadow
+    constexpr float k_apart = k_groundSize / 3;
+    Chance chance(29);
+    std::vector<Puddle> puddles;
+    for (const float z : {-k_apart, 0.0F, k_apart})
+        for (const float x : {-k_apart, 0.0F, k_apart})
+        {
+            const Vector3 middle{x + chance(-1.2F, 1.2F), k_height, z + chance(-1.2F, 1.2F)};
+            const float radius = chance(0.4F, 0.85F);
+            for (const float left : {-k_groundSize, 0.0F, k_groundSize})
+                for (const float near : {-k_groundSize, 0.0F, k_groundSize})
+                    if (const Vector3 place = middle + Vector3{left, 0, near}; Length(place) < k_seen)
+                        puddles.push_back({place, radius});
+        }
+    return puddles;
+}
+
+constexpr int k_puddleCorners = 18;
+
+Vector3 RimOfPuddle(int corner, float radius)
+{
+    const Vector3 way = Spot{360.0F / k_puddleCorners * static_cast<float>(corner), radius}.At(0, 0);
+    return {way.x * 1.5F, 0, way.z};
+}
+
+void CutPuddle(Scissors& scissors, const Puddle& puddle)
+{
+    std::vector<Vector3> corners{puddle.middle};
+    for (int i = 0; i <= k_puddleCorners; ++i)
+    {
+        const float bulge = 0.09F * std::sin(static_cast<float>(i) * std::numbers::pi_v<float> / 3);
+        corners.push_back(puddle.middle + RimOfPuddle(i, puddle.radius * (1 + bulge)));
+    }
+    scissors.Cut(&Inks::sky, corners);
+}
+
+void CutRipple(Scissors& scissors, const Puddle& puddle, float gust)
+{
+    const float size = 0.05F + 0.4F * puddle.radius * std::fmod(gust + 5 * puddle.radius, 1.0F); // not all at once
+    const Vector3 middle = puddle.middle + Vector3{0, 0.001F, 0};
+    for (int i = 0; i < k_puddleCorners; ++i)
+        scissors.Cut(
+            &Inks::falling, {middle + RimOfPuddle(i, size), middle + RimOfPuddle(i, size + 0.02F),
+                             middle + RimOfPuddle(i + 1, size + 0.02F), middle + RimOfPuddle(i + 1, size)});
+}
+
 } // namespace
 
 void PrintPlain(Platform::SceneObject& floor, Press& press)
@@ -103,51 +157,14 @@ void PrintWaves(Platform::SceneObject& floor, Press& press)
 
 void PrintPuddles(Platform::SceneObject& floor, Press& press, Wind& wind)
 {
-    constexpr int k_count = 9;
-    constexpr int k_corners = 18;
-    constexpr float k_height = -0.002F; // nothing above the floor gets a shadow
-    struct Puddle
-    {
-        Vector3 middle;
-        float radius;
-    };
-    std::vector<Puddle> puddles;
-    Chance chance(29);
-    for (int i = 0; i < k_count; ++i)
-        puddles.push_back(
-            {{(static_cast<float>(i % 3) - 1) * k_groundSize / 3 + chance(-1.2F, 1.2F), k_height,
-              (static_cast<float>(i / 3) - 1) * k_groundSize / 3 + chance(-1.2F, 1.2F)},
-             chance(0.4F, 0.85F)});
-    const auto onEach = [&puddles](const auto& cut) {
-        for (const Puddle& puddle : puddles)
-            for (const float x : {-k_groundSize, 0.0F, k_groundSize})
-                for (const float z : {-k_groundSize, 0.0F, k_groundSize})
-                    if (const Vector3 place = puddle.middle + Vector3{x, 0, z}; Length(place) < k_seen)
-                        cut(place, puddle.radius);
-    };
-    const auto rim = [](int corner, float radius) {
-        const Vector3 way = Spot{360.0F / k_corners * static_cast<float>(corner), radius}.At(0, 0);
-        return Vector3{way.x * 1.5F, 0, way.z};
-    };
+    const std::vector<Puddle> puddles = ScatterPuddles();
     Scissors water;
-    onEach([&](Vector3 middle, float radius) {
-        std::vector<Vector3> corners{middle};
-        for (int i = 0; i <= k_corners; ++i)
-            corners.push_back(
-                middle +
-                rim(i, radius * (1 + 0.09F * std::sin(static_cast<float>(i) * std::numbers::pi_v<float> / 3))));
-        water.Cut(&Inks::sky, corners);
-    });
+    for (const Puddle& puddle : puddles)
+        CutPuddle(water, puddle);
     press.Print(water, floor);
     wind.Print(floor, press, [&](Scissors& ripples, float gust) {
-        onEach([&](Vector3 middle, float radius) {
-            const float size = 0.05F + 0.4F * radius * std::fmod(gust + 5 * radius, 1.0F); // not all at once
-            const Vector3 up{0, 0.001F, 0};
-            for (int i = 0; i < k_corners; ++i)
-                ripples.Cut(
-                    &Inks::falling, {middle + up + rim(i, size), middle + up + rim(i, size + 0.02F),
-                                     middle + up + rim(i + 1, size + 0.02F), middle + up + rim(i + 1, size)});
-        });
+        for (const Puddle& puddle : puddles)
+            CutRipple(ripples, puddle, gust);
     });
 }
 

@@ -59,8 +59,30 @@ SharedValue<bool> BattleHUDCardPresenter::Present(
         },
         shouldFadeOut);
 
-    // A card that leaves goes on showing what it was.
     const HandSlotInput& slot = input.slots.at(static_cast<std::size_t>(handIndex));
+    PresentFace(composer, slot, card, resolver);
+
+    // A card that has been played is replaced at once. One that is still there when it stops waiting was refused.
+    composer.SmartFunctionNode([=, handler = cardInputHandler, wasWaiting = false](auto& subscriptions) mutable {
+        const bool isWaiting = GetValue(subscriptions, slot.isWaiting);
+        if (GetValue(subscriptions, slot.card) != card || !handler || isWaiting == std::exchange(wasWaiting, isWaiting))
+            return;
+        isWaiting ? handler->Wait() : handler->Refuse();
+    });
+
+    composer.FunctionNode(
+        [=, handler = cardInputHandler, publisher = input.messageBusPublisher] {
+            if (handler)
+                handler->Initialize(handIndex, publisher->GetSilently());
+        },
+        input.messageBusPublisher);
+    return composer.Convert(readyToDispose);
+}
+
+// A card that leaves goes on showing what it was.
+void BattleHUDCardPresenter::PresentFace(
+    NodeGroupComposer& composer, const HandSlotInput& slot, int card, Scope& resolver)
+{
     const auto cardId = composer.ReactiveProperty<std::string>();
     const auto disabled = composer.ReactiveProperty(false);
     composer.SmartFunctionNode([=](auto& subscriptions) {
@@ -83,22 +105,6 @@ SharedValue<bool> BattleHUDCardPresenter::Present(
                 .Easing(isDisabled ? Ease::OutQuad : Ease::OutBack, 3);
         },
         disabledValue);
-
-    // A card that has been played is replaced at once. One that is still there when it stops waiting was refused.
-    composer.SmartFunctionNode([=, handler = cardInputHandler, wasWaiting = false](auto& subscriptions) mutable {
-        const bool isWaiting = GetValue(subscriptions, slot.isWaiting);
-        if (GetValue(subscriptions, slot.card) != card || !handler || isWaiting == std::exchange(wasWaiting, isWaiting))
-            return;
-        isWaiting ? handler->Wait() : handler->Refuse();
-    });
-
-    composer.FunctionNode(
-        [=, handler = cardInputHandler, publisher = input.messageBusPublisher] {
-            if (handler)
-                handler->Initialize(handIndex, publisher->GetSilently());
-        },
-        input.messageBusPublisher);
-    return composer.Convert(readyToDispose);
 }
 
 void HandPresenter::Present(NodeGroupComposer& composer, const HandInput& input, Scope& resolver)

@@ -38,6 +38,10 @@ public:
     SharedValue<bool> Present(
         Propagator::NodeGroupComposer& composer, const HandInput& input, int handIndex, int card,
         const SharedValue<bool>& shouldFadeOut, Platform::Scope& resolver);
+
+private:
+    void PresentFace(
+        Propagator::NodeGroupComposer& composer, const HandSlotInput& slot, int card, Platform::Scope& resolver);
 };
 
 BattleHUDCardPresenter& BuildBattleHUDCard(Platform::SceneObject& root);

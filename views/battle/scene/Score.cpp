@@ -94,6 +94,34 @@ void AddSeries(SceneObject& root, SceneObject& panel, const Place& place, SceneO
     BindActive(challenge.Object(), "match.isChallenged");
 }
 
+// In front of all, as it falls onto the screen.
+Text& AddBanner(SceneObject& content)
+{
+    SceneObject& banner = content.AddChild("Banner", At({0.5F, 0}, 1000, 300).Up(838));
+    banner.SetLocalScale(2.5F);
+    Text& result = AddText(banner, Fill(), Type::shout);
+    result.SetWraps(false);
+    result.SetSmallestSize(Type::title.size);
+    result.SetColor(Palette::bone); // on the winner's light, whatever its colour
+    result.SetOutline(18, Palette::ink);
+    return result;
+}
+
+// All shakes when the banner lands; then the numbers count.
+Sequence Animate(SceneObject& root, SceneObject& content, const ScorePresenter& view)
+{
+    constexpr float k_fall = 0.18F;
+    Sequence timeline(root);
+    timeline.Append(Tween(*view.resultLabel->Object().Parent(), k_scale, {1, 1, 1}, k_fall).Easing(Ease::InQuad));
+    for (const auto& number :
+         {view.healthValue, view.damageValue, view.overkillValue, view.totalValue, view.tokensValue})
+        timeline.Append(Tween(number, k_numberFactor, 1, k_countingTime).Easing(Ease::OutQuad));
+    const float height = content.AnchoredPosition().y;
+    timeline.Insert(k_fall, Tween(content, k_anchoredY, height - 24, 0.04F))
+        .Insert(k_fall + 0.04F, Tween(content, k_anchoredY, height, 0.25F).Easing(Ease::OutBack, 4));
+    return timeline;
+}
+
 } // namespace
 
 std::string SignedNumber(int number) { return (number > 0 ? "+" : "") + std::to_string(number); }
@@ -162,7 +190,13 @@ void ScorePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScree
         if (const auto scores = GetValue(subscriptions, score); text && scores)
             text->SetText(SignedNumber(GetValue(subscriptions, scores->TrophiesDelta())));
     });
+    PresentRewards(composer, score, screen);
+}
 
+void ScorePresenter::PresentRewards(
+    NodeGroupComposer& composer, const SharedValue<std::shared_ptr<IObservableScoreModel>>& score,
+    const PresentedScreen& screen)
+{
     const auto rewards =
         ExtractToValue(score, composer, [](const auto& scores) { return scores ? scores->Rewards() : nullptr; });
     composer.SingleFactoryNode(
@@ -245,25 +279,8 @@ ScorePresenter& BuildScore(SceneObject& root)
         AddButton(buttons, Look::primary, "score.next-fight", Publish<RematchMessage>(view)).Object(),
         "match.canRematch");
 
-    // In front of all, as it falls onto the screen.
-    SceneObject& banner = upper.AddChild("Banner", At({0.5F, 0}, 1000, 300).Up(838));
-    view.resultLabel = AddText(banner, Fill(), Type::shout);
-    view.resultLabel->SetWraps(false);
-    view.resultLabel->SetSmallestSize(Type::title.size);
-    view.resultLabel->SetColor(Palette::bone); // on the winner's light, whatever its colour
-    view.resultLabel->SetOutline(18, Palette::ink);
-
-    view.timeline = Sequence(root);
-    banner.SetLocalScale(2.5F);
-    constexpr float k_fall = 0.18F;
-    view.timeline.Append(Tween(banner, k_scale, {1, 1, 1}, k_fall).Easing(Ease::InQuad));
-    for (const auto& number :
-         {view.healthValue, view.damageValue, view.overkillValue, view.totalValue, view.tokensValue})
-        view.timeline.Append(Tween(number, k_numberFactor, 1, k_countingTime).Easing(Ease::OutQuad));
-    // All shakes when it lands.
-    const float height = content.AnchoredPosition().y;
-    view.timeline.Insert(k_fall, Tween(content, k_anchoredY, height - 24, 0.04F))
-        .Insert(k_fall + 0.04F, Tween(content, k_anchoredY, height, 0.25F).Easing(Ease::OutBack, 4));
+    view.resultLabel = AddBanner(upper);
+    view.timeline = Animate(root, content, view);
     return view;
 }
 

@@ -19,6 +19,7 @@ namespace ZUB
 
 struct BattleResult;
 class Disc;
+class IObservableScoreModel;
 class TextNumberProvider;
 
 // Who has won, large, before the fight that has ended.
@@ -55,6 +56,11 @@ public:
 
 protected:
     void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
+
+private:
+    void PresentRewards(
+        Propagator::NodeGroupComposer& composer, const SharedValue<std::shared_ptr<IObservableScoreModel>>& score,
+        const PresentedScreen& screen);
 };
 
 ScorePresenter& BuildScore(Platform::SceneObject& root);
