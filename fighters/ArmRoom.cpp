@@ -1,5 +1,7 @@
 #include "fighters/ArmRoom.h"
 
+#include "fighters/Capsule.h"
+
 #include <algorithm>
 #include <vector>
 
@@ -32,30 +34,14 @@ constexpr Arm k_arms[] = {
     {Joint::LeftArm, Joint::LeftForearm, Joint::LeftHand, -1},
     {Joint::RightArm, Joint::RightForearm, Joint::RightHand, 1}};
 
-struct Part
-{
-    Vector3 from;
-    Vector3 way;
-    float radius;
-
-    // Nothing for a point outside.
-    Vector3 WayOut(Vector3 point) const
-    {
-        const Vector3 own = point - from;
-        const float length = std::max(Dot(way, way), 1e-6F);
-        const Vector3 away = own - way * std::clamp(Dot(own, way) / length, 0.0F, 1.0F);
-        return Unit(away) * std::max(radius - Length(away), 0.0F);
-    }
-};
-
 // The heads and trunks of all builds, as seen from the usual one's arm.
-std::vector<Part> PartsBeside(const Arm& arm, const Bent& bent, const Bender& bender)
+std::vector<Capsule> PartsBeside(const Arm& arm, const Bent& bent, const Bender& bender)
 {
     const Vector3 brow = bender.PlaceOf(bent, Joint::LeftBrow); // which turns in the middle of the head
     const Vector3 neck = bender.PlaceOf(bent, Joint::Neck);
     const Vector3 chest = bender.PlaceOf(bent, Joint::Chest);
     const Vector3 spine = bender.PlaceOf(bent, Joint::Spine);
-    std::vector<Part> parts;
+    std::vector<Capsule> parts;
     for (const Build& build : k_builds)
     {
         const Vector3 aside = bent.turns[Index(Joint::Chest)] * Vector3{-build.shoulder * arm.out, 0, 0};
@@ -73,7 +59,7 @@ void GiveArmsRoom(Bent& bent, const Bender& bender)
     constexpr int k_tries = 6;
     for (const Arm& arm : k_arms)
     {
-        const std::vector<Part> parts = PartsBeside(arm, bent, bender);
+        const std::vector<Capsule> parts = PartsBeside(arm, bent, bender);
         const Vector3 shoulder = bender.PlaceOf(bent, arm.upper);
         for (int i = 0; i < k_tries; i++)
         {
@@ -82,7 +68,7 @@ void GiveArmsRoom(Bent& bent, const Bender& bender)
             Vector3 deepest;
             Vector3 where;
             for (const float share : {0.5F, 0.75F, 1.0F})
-                for (const Part& part : parts)
+                for (const Capsule& part : parts)
                     if (const Vector3 out = part.WayOut(Mix(elbow, wrist, share)); Length(out) > Length(deepest))
                     {
                         deepest = out;

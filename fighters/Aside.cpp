@@ -1,5 +1,7 @@
 #include "fighters/Aside.h"
 
+#include "fighters/Capsule.h"
+
 #include <algorithm>
 #include <cmath>
 #include <numbers>
@@ -52,10 +54,9 @@ Vector3 WayOut(const Bent& bent, const Bender& bender, Vector3 point, float widt
     for (const Part& part : k_parts)
     {
         const Vector3 from = bender.PlaceOf(bent, part.from);
-        const Vector3 axis = bender.PlaceOf(bent, part.to) - from;
-        const Vector3 away = point - from - axis * std::clamp(Dot(point - from, axis) / Dot(axis, axis), 0.0F, 1.0F);
-        if (const float depth = part.radius + width - Length(away); depth > Length(deepest))
-            deepest = Unit(away) * depth;
+        const Capsule flesh{from, bender.PlaceOf(bent, part.to) - from, part.radius + width};
+        if (const Vector3 out = flesh.WayOut(point); Length(out) > Length(deepest))
+            deepest = out;
     }
     return deepest;
 }

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "fighters/Solid.h"
+
+#include <algorithm>
+
+namespace Art
+{
+
+// A part of a body that something has to keep out of: round, and everywhere as thick.
+struct Capsule
+{
+    Vector3 from;
+    Vector3 way; // to its other end
+    float radius = 0;
+
+    // From inside to the surface, as short as can be; nothing for a point outside.
+    Vector3 WayOut(Vector3 point) const
+    {
+        const Vector3 own = point - from;
+        const float length = std::max(Dot(way, way), 1e-6F);
+        const Vector3 away = own - way * std::clamp(Dot(own, way) / length, 0.0F, 1.0F);
+        return Platform::Unit(away) * std::max(radius - Length(away), 0.0F);
+    }
+};
+
+} // namespace Art
