@@ -9,6 +9,7 @@
 #include "platform/stage/SkinRenderer.h"
 #include "simulation/BattleModel.h"
 #include "simulation/BattleSimulationDatabases.h"
+#include "views/battle/Accent.h"
 #include "views/battle/Ending.h"
 #include "views/battle/SecondColors.h"
 #include "views/battle/SimulationPoseBuilderParameters.h"
@@ -51,15 +52,16 @@ TickAdvanceType AdvanceIn(const BattleModel& model, bool isSuperTimeSource, bool
 }
 
 // Who has just been struck lights up for a moment, so that nobody takes him for the striker.
-bool IsLitByBlow(const BattleModel& model, const BattlerCoreState& battler)
+bool IsLitByBlow(const BattleModel& model, int index)
 {
     constexpr int k_ticks = 3;
-    const GlobalBattleState& phase = model.BattleState().coreState.globalBattleState;
-    const bool isHeld = phase.tickType == TickType::KOPause || phase.tickType == TickType::SuperHitPause;
-    const int since = isHeld ? phase.globalTick - phase.globalStateStartTick : battler.state.partialTick;
-    const bool isStruck = battler.state.currentTick == 0 && (isHeld || battler.paused.ticks > 0);
+    const BattlerCoreState& battler = model.BattleState().coreState.battlers.at(static_cast<std::size_t>(index));
     const auto& keyframes = model.Databases().stateDatabase.Item(battler.state.stateId).keyframes;
-    return isStruck && since <= k_ticks && !keyframes.front().hitImmunity.isGuarding;
+    if (battler.state.currentTick > 0 || keyframes.front().hitImmunity.isGuarding)
+        return false;
+    const Accent accent = AccentOf(model);
+    const bool isOther = accent.isImpact && accent.striker == 1 - index;
+    return isOther || (battler.paused.ticks > 0 && battler.state.partialTick < k_ticks);
 }
 
 } // namespace
@@ -169,8 +171,7 @@ void RollbackSimulationView::TickAllControlled(
             GetTickAdvanceTypeForBattler(*_battleModel, i));
         if (BattlerEntityViewElement* body = BodyOf(i))
             body->Figure().Renderer().SetFlash(
-                IsLitByBlow(*_battleModel, state.battlers[static_cast<std::size_t>(i)]) ? Palette::bone
-                                                                                        : Platform::Color{0, 0, 0, 0});
+                IsLitByBlow(*_battleModel, i) ? Palette::bone : Platform::Color{0, 0, 0, 0});
     }
     for (int i = 0; i < std::ssize(state.projectiles); ++i)
     {
