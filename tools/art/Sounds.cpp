@@ -17,21 +17,6 @@ Sound Click()
     return sound;
 }
 
-// A latch that falls into place, with a spark on top.
-Sound Confirm()
-{
-    Sound sound(0.42);
-    sound.Add(0, 0.1, 0.7F, Thump(420, 150, 0.01F, 0.03F));
-    sound.Add(0, 0.04, 0.4F, Hiss(3800, 1.5F, 0.004F));
-    sound.Add(0.07, 0.25, 1, Thump(300, 70, 0.02F, 0.07F));
-    sound.Add(0.07, 0.05, 0.5F, Hiss(5200, 1, 0.008F));
-    sound.Add(0.07, 0.34, 0.16F, Bell(1318, 0.1F));
-    sound.Add(0.12, 0.3, 0.13F, Bell(1976, 0.09F));
-    AddRoom(sound, 0.25F);
-    Finish(sound, 0.7F);
-    return sound;
-}
-
 Sound Refuse()
 {
     Sound sound(0.26);
@@ -109,7 +94,6 @@ std::vector<std::pair<std::string, Sound>> AllSounds()
 {
     std::vector<std::pair<std::string, Sound>> sounds;
     sounds.emplace_back("Click", Click());
-    sounds.emplace_back("Confirm", Confirm());
     sounds.emplace_back("Refuse", Refuse());
     sounds.emplace_back("CardSlide", CardSlide());
     sounds.emplace_back("Whoosh", Whoosh());

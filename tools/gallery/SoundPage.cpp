@@ -53,7 +53,7 @@ void BuildSound(SceneObject& page)
 
     auto& effects = AddGrid(page, Fill().Inset(Space::wide, 0), {476, 190}, {32, 36});
     effects.Object().SetOffsets({Space::wide, 0}, {-Space::wide, -520});
-    for (const char* name : {"Click", "Confirm", "Refuse", "CardSlide", "Whoosh", "Hit", "Reward", "Gong"})
+    for (const char* name : {"Click", "Refuse", "CardSlide", "Whoosh", "Hit", "Reward", "Gong", "KnockOut"})
     {
         Button& button = AddButton(effects, Look::quiet, name);
         Image& speaker = AddPicture(FaceOf(button), At({0, 0.5F}, 72, 72).Right(30), "Speaker");

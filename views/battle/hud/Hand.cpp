@@ -49,6 +49,8 @@ SharedValue<bool> BattleHUDCardPresenter::Present(
             readyToDispose->SetValue(false);
             if (shouldFadeOut->GetSilently())
             {
+                if (view->slide)
+                    view->slide->Play();
                 Tween(view->Object(), k_localPosition, {0, k_thrown, 0}, k_way);
                 Tween(view->Object(), k_scale, {0, 0, 0}, k_way).Easing(Ease::InBack).Then([=] {
                     readyToDispose->SetValue(true);
@@ -110,6 +112,7 @@ void BattleHUDCardPresenter::PresentFace(
 void HandPresenter::Present(NodeGroupComposer& composer, const HandInput& input, Scope& resolver)
 {
     LoadSound(composer, "Refuse", refusal, resolver);
+    LoadSound(composer, "CardSlide", slide, resolver);
     const auto pool = MakePool(composer, k_battleHUDCard, Object(), k_pooledCards);
     for (int i = 0; i < BattleConstants::HandSize; ++i)
     {
@@ -119,12 +122,13 @@ void HandPresenter::Present(NodeGroupComposer& composer, const HandInput& input,
         });
         composer.DelayedDisposalFactoryNode(
             cards,
-            [=, slot = handCards[index], refusal = refusal, scope = resolver.shared_from_this()](
+            [=, slot = handCards[index], refusal = refusal, slide = slide, scope = resolver.shared_from_this()](
                 NodeGroupComposer& child, const SharedValue<bool>& shouldDispose, int card) -> SharedValue<bool> {
                 if (!slot)
                     return nullptr;
                 auto& presenter = Borrow(child, pool, *slot);
                 presenter.cardInputHandler->refusal = refusal;
+                presenter.slide = slide;
                 return presenter.Present(child, input, i, card, shouldDispose, *scope);
             });
     }
@@ -152,6 +156,8 @@ HandPresenter& BuildHand(SceneObject& root)
     Bottom(400).Apply(root);
     auto& hand = root.Add<HandPresenter>();
     hand.refusal = root.AddChild("Refusal").Add<AudioSource>();
+    hand.slide = root.AddChild("Slide").Add<AudioSource>();
+    hand.slide->SetVolume(0.5F); // the move itself is louder
     for (std::size_t i = 0; i < hand.handCards.size(); ++i)
     {
         const float aside = static_cast<float>(i) - 1.5F;

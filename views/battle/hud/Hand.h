@@ -33,6 +33,7 @@ class BattleHUDCardPresenter : public Platform::Component
 public:
     Platform::Ref<CardPresenter> cardPresenter;
     Platform::Ref<CardInputHandler> cardInputHandler;
+    Platform::Ref<Platform::AudioSource> slide; // as it leaves
 
     // The result is true once it has left.
     SharedValue<bool> Present(
@@ -52,6 +53,7 @@ class HandPresenter : public Platform::Component
 {
 public:
     Platform::Ref<Platform::AudioSource> refusal;
+    Platform::Ref<Platform::AudioSource> slide;
     std::array<Platform::Ref<Platform::SceneObject>, BattleConstants::HandSize> handCards; // the slots
 
     void Present(Propagator::NodeGroupComposer& composer, const HandInput& input, Platform::Scope& resolver);
