@@ -178,18 +178,20 @@ TEST_F(AudioTest, AfterSilence_EvenTheLoudestIsHeardAsItIs)
 TEST_F(AudioTest, TheDevicesThreadAsksForNoMemory_AndFreesNone)
 {
     std::vector<float> samples(1024);
+    auto clip = Tone(500, 0.1F);
+    const std::weak_ptr<const AudioClip> heard = clip;
     for (int i = 0; i < 40; ++i)
-        PlayOnce(Tone(500, 0.1F));
+        PlayOnce(clip);
+    clip = nullptr;
     frames.Step(0.01);
-    frames.Step(1); // nobody but the mixer knows of the clips any more
+    frames.Step(1); // nobody but the mixer knows of the clip any more
     const long allocations = t_allocations;
-    const long live = s_liveAllocations;
     for (int i = 0; i < 30; ++i)
         mixer.Fill(samples);
     EXPECT_EQ(t_allocations, allocations);
-    EXPECT_EQ(s_liveAllocations, live);
+    EXPECT_FALSE(heard.expired());
     Source(Tone(500, 0.1F)).Play();
-    EXPECT_LT(s_liveAllocations, live);
+    EXPECT_TRUE(heard.expired());
 }
 
 TEST_F(AudioTest, ASoundHasAPlaceBetweenTheEars)
