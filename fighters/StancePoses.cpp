@@ -215,8 +215,8 @@ constexpr PoseEntry k_entries[] = {
          p.hipsTurn = {18, 26, 0};
          p.chestTurn = {22, 0, 0};
          p.look = {10, 0, 0};
-         p.hands[0].place = {-0.28F, 0.96F, 0.4F};
-         p.hands[1].place = {0.3F, 0.92F, 0.26F};
+         p.hands[0].place = {-0.36F, 0.96F, 0.4F};
+         p.hands[1].place = {0.4F, 0.92F, 0.28F};
          p.face = Faces::dazed;
      }},
     {"WearyOver", "Weary", // to the right

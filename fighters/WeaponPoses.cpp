@@ -105,8 +105,8 @@ constexpr PoseEntry k_entries[] = {
     {"CleaveAfter", "Cleave", // the blade is in the floor
      [](Pose& p) {
          p.hips = {0, 0.5F, 0.18F};
-         p.hipsTurn = {42, 0, 0};
-         p.chestTurn = {40, 0, 0};
+         p.hipsTurn = {36, 0, 0};
+         p.chestTurn = {32, 0, 0};
          p.look = {20, 0, 0};
          p.hands[0].place = {-0.02F, 0.46F, 0.72F};
          p.hands[1].place = {0.04F, 0.5F, 0.8F};
