@@ -78,7 +78,11 @@ Choreography Dodge(const Timing& timing)
     {
         constexpr int k_steps = 4;
         for (int i = 1; i <= k_steps; i++)
-            moves.Add(end * 0.2F * static_cast<float>(i), i % 2 == 0 ? FindPose("Weary") : pose("WearyOver"));
+        {
+            Pose weary = i % 2 == 0 ? FindPose("Weary") : pose("WearyOver");
+            weary.hands[1].point = {0.6F, -0.55F, 0.3F}; // a blade is dragged along
+            moves.Add(end * 0.2F * static_cast<float>(i), weary);
+        }
         moves.Add(end, "Guard");
         return moves;
     }

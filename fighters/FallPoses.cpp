@@ -141,8 +141,8 @@ constexpr PoseEntry k_entries[] = {
          p.look = {44, 0, 10};
          p.hands[0] = {.place = {-0.34F, 0.5F, 0.06F}, .elbow = {1, 0, -0.6F}, .roll = 10, .fist = 0.2F};
          p.hands[1] = {.place = {0.34F, 0.48F, 0.06F}, .elbow = {1, 0, -0.6F}, .roll = 10, .fist = 0.2F};
-         p.feet[0] = {.place = {-0.16F, 0.12F, -0.44F}, .pitch = 80, .knee = {0.1F, -1, 0.6F}};
-         p.feet[1] = {.place = {0.16F, 0.12F, -0.44F}, .pitch = 80, .knee = {0.1F, -1, 0.6F}};
+         p.feet[0] = {.place = {-0.16F, 0.16F, -0.44F}, .pitch = 80, .knee = {0.1F, -1, 0.6F}};
+         p.feet[1] = {.place = {0.16F, 0.16F, -0.44F}, .pitch = 80, .knee = {0.1F, -1, 0.6F}};
          p.face = Faces::out;
      }},
     {"Tuck", "Guard", // on the shoulders, hands beside the head, the knees on the chest

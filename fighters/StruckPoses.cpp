@@ -146,8 +146,8 @@ constexpr PoseEntry k_entries[] = {
          p.hipsTurn = {8, 6, 6};
          p.chestTurn = {22, 0, 8};
          p.look = {26, 8, 18};
-         p.hands[0] = {.place = {-0.3F, 0.86F, 0.24F}, .elbow = {1, -0.2F, -0.6F}, .roll = 10, .fist = 0.2F};
-         p.hands[1] = {.place = {0.34F, 0.84F, 0.2F}, .elbow = {1, -0.2F, -0.6F}, .roll = 10, .fist = 0.2F};
+         p.hands[0] = {.place = {-0.36F, 0.86F, 0.24F}, .elbow = {1, -0.2F, -0.6F}, .roll = 10, .fist = 0.2F};
+         p.hands[1] = {.place = {0.4F, 0.84F, 0.22F}, .elbow = {1, -0.2F, -0.6F}, .roll = 10, .fist = 0.2F};
          p.feet[0] = {.place = {-0.18F, 0.085F, 0.12F}, .yaw = -8, .knee = {-0.2F, 0, 1}};
          p.feet[1] = {.place = {0.2F, 0.085F, -0.12F}, .yaw = 0, .knee = {-0.2F, 0, 1}};
          p.face = Faces::dazed;
@@ -279,7 +279,7 @@ constexpr PoseEntry k_entries[] = {
          p.hipsTurn = {8, -16, 10};
          p.chestTurn = {18, -22, 10};
          p.look = {18, -30, 14};
-         p.hands[0] = {.place = {-0.24F, 1.36F, 0.14F}, .elbow = {0.6F, -1, 0}, .roll = -20};
+         p.hands[0] = {.place = {-0.32F, 1.36F, 0.2F}, .elbow = {0.6F, -1, 0}, .roll = -20};
          p.hands[1] = {.place = {0.12F, 1.54F, 0.24F}, .elbow = {0.6F, -1, 0.3F}, .roll = -30};
          p.feet[0] = {.place = {-0.34F, 0.085F, 0.16F}, .yaw = 30, .knee = {0.6F, 0, 1}};
      }},

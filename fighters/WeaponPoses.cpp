@@ -23,7 +23,7 @@ constexpr PoseEntry k_entries[] = {
          p.hipsTurn = {20, -30, 0};
          p.chestTurn = {14, -40, 0};
          p.hands[0] = {.place = {-0.5F, 1.2F, -0.06F}, .elbow = {1, 0.2F, -0.6F}, .roll = 30};
-         p.hands[1] = {.place = {0.1F, 1.14F, 0.92F}, .elbow = {1, 0.3F, 0}, .roll = 60, .bend = 10};
+         p.hands[1] = {.place = {0.12F, 1.06F, 0.92F}, .elbow = {1, 0.3F, 0}, .roll = 60, .bend = 10};
          p.handSize = 1;
          p.hands[1].point = {-0.2F, 0.15F, 1};
      }},
