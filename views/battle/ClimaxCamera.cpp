@@ -74,9 +74,9 @@ void ClimaxCamera::Show(const Accent& accent, const RollbackSimulationView& batt
     virtualCamera->isPriorityEnabled = striker && struck;
     if (!striker || !struck)
         return;
-    Vector3 way = struck->Object().WorldPosition() - striker->Object().WorldPosition();
+    Cut(striker->Object().WorldPosition(), struck->Object().WorldPosition());
+    Vector3 way = _struck - _striker;
     way.y = 0;
-    ChooseSubject(Length(way));
     std::vector<Vector3> points;
     AddOutline(points, *struck);
     if (!_isAlone)
@@ -95,13 +95,22 @@ void ClimaxCamera::Show(const Accent& accent, const RollbackSimulationView& batt
     SetPose(virtualCamera->Object(), pose);
 }
 
-// Who strikes from afar has been seen alone, and now his victim is. Whoever flies away from a blow isn't.
-void ClimaxCamera::ChooseSubject(float distance)
+void ClimaxCamera::Cut(Vector3 striker, Vector3 struck)
 {
-    constexpr float k_far = 3.2F; // metres
-    const bool isAlone = distance > k_far && (_isAlone || !virtualCamera->IsLive());
-    _isCut |= isAlone != _isAlone;
+    constexpr float k_far = 3.2F;  // metres
+    constexpr float k_leap = 0.6F; // a super has put somebody elsewhere at once
+    const bool isLive = virtualCamera->IsLive();
+    // Who strikes from afar has been seen alone, and now his victim is. Whoever flies away from a blow isn't.
+    const bool isAlone = Length(struck - striker) > k_far && (_isAlone || !isLive);
+    if (!isLive || isAlone != _isAlone || Length(striker - _striker) > k_leap || Length(struck - _struck) > k_leap)
+    {
+        _isCut = true;
+        _time = 0;
+        _fall = 0;
+    }
     _isAlone = isAlone;
+    _striker = striker;
+    _struck = struck;
 }
 
 ClimaxCamera::Shot ClimaxCamera::Compose(float distance, bool isEnd) const
@@ -134,15 +143,12 @@ ClimaxCamera::Shot ClimaxCamera::Compose(float distance, bool isEnd) const
 
 void ClimaxCamera::MutateCameraState(Platform::CameraState& state, const Platform::VirtualCamera&, float deltaTime)
 {
-    constexpr float k_leap = 1.5F; // metres: a super has put somebody elsewhere at once
-    Vector3 way = state.pose.rotation.Inverse() * (_shown.pose.position - state.pose.position);
-    if (std::exchange(_isCut, false) || deltaTime < 0 || Length(way) > k_leap)
+    if (std::exchange(_isCut, false) || deltaTime < 0)
     {
         _shown = state;
-        _time = 0;
-        _fall = 0;
         return;
     }
+    Vector3 way = state.pose.rotation.Inverse() * (_shown.pose.position - state.pose.position);
     const auto left = [deltaTime](float damping) { return 1 - Platform::DampedShare(damping, deltaTime); };
     constexpr float k_bounce = 2; // seconds, as all of these
     _time += deltaTime;

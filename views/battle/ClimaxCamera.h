@@ -24,10 +24,13 @@ public:
 private:
     struct Shot;
 
-    void ChooseSubject(float distance);
+    // Begins anew where what was seen so far no longer counts.
+    void Cut(Platform::Vector3 striker, Platform::Vector3 struck);
     Shot Compose(float distance, bool isEnd) const;
 
     Platform::CameraState _shown;
+    Platform::Vector3 _striker; // where they were
+    Platform::Vector3 _struck;
     float _time = 0;       // seconds since the last cut
     float _fall = 0;       // how much of a fall there is to be seen, from 0 to 1
     bool _isAlone = false; // only who is struck is shown
