@@ -106,34 +106,25 @@ EdgeSmoother::Shares* EdgeSmoother::SharesOf(int begin, int end, int length)
 
 void EdgeSmoother::Smooth(std::span<std::uint32_t> pixels, int width, int height)
 {
-    FindEdges(pixels, width, height);
-    _changes.clear();
-    const auto row = static_cast<std::uint32_t>(width);
-    const Direction rows{1, row, k_next, k_right, width, pixels.data()};
-    const Direction columns{row, 1, k_right, k_next, height, pixels.data()};
-    const auto follow = [this](const Direction& along, std::size_t first, int place) {
-        const auto hasEdge = [&](std::size_t pixel) { return (_edges[pixel] & along.edge) != 0; };
-        if (!hasEdge(first) || (place > 0 && hasEdge(first - along.along)))
-            return; // none begins here
-        int length = 1;
-        while (place + length < along.length && hasEdge(first + along.along * static_cast<std::size_t>(length)))
-            ++length;
-        Follow(along, first, place, length);
-    };
-    for (const std::uint32_t pixel : _atEdges)
-    {
-        follow(rows, pixel, static_cast<int>(pixel % row));
-        follow(columns, pixel, static_cast<int>(pixel / row));
-    }
-    for (const Change& change : _changes)
-        pixels[change.pixel] = Mixed(pixels[change.pixel], change.other, change.share);
+    constexpr int k_threads = 4;
+    if (!_jobs)
+        _jobs.emplace(k_threads);
+    _edges.assign(pixels.size(), 0);
+    const int count = static_cast<int>(_bands.size());
+    _jobs->ParallelFor(count, [&](int i) {
+        FindEdges(
+            pixels, width, height, height * i / count, height * (i + 1) / count, _bands[static_cast<std::size_t>(i)]);
+    });
+    _jobs->ParallelFor(count, [&](int i) { FollowEdges(pixels, width, height, _bands[static_cast<std::size_t>(i)]); });
+    for (const Band& band : _bands)
+        for (const Change& change : band.changes)
+            pixels[change.pixel] = Mixed(pixels[change.pixel], change.other, change.share);
 }
 
-void EdgeSmoother::FindEdges(std::span<const std::uint32_t> pixels, int width, int height)
+void EdgeSmoother::FindEdges(std::span<const std::uint32_t> pixels, int width, int height, int from, int to, Band& band)
 {
-    _edges.assign(pixels.size(), 0);
-    _atEdges.clear();
-    for (int y = 0; y < height; ++y)
+    band.atEdges.clear();
+    for (int y = from; y < to; ++y)
     {
         const std::size_t first = static_cast<std::size_t>(y) * static_cast<std::size_t>(width);
         const std::uint32_t* const row = pixels.data() + first;
@@ -141,7 +132,7 @@ void EdgeSmoother::FindEdges(std::span<const std::uint32_t> pixels, int width, i
         for (int x = 0; x < width; x += k_block)
         {
             if (x + k_block < width)
-                AddEdges(row + x, next + x, first + static_cast<std::size_t>(x), k_block);
+                AddEdges(row + x, next + x, first + static_cast<std::size_t>(x), k_block, band);
             else // the last pixel has itself for neighbour
             {
                 std::array<std::uint32_t, k_block + 1> end;
@@ -150,13 +141,14 @@ void EdgeSmoother::FindEdges(std::span<const std::uint32_t> pixels, int width, i
                 beyond.fill(row[width - 1]);
                 std::copy(row + x, row + width, end.begin());
                 std::copy(next + x, next + width, beyond.begin());
-                AddEdges(end.data(), beyond.data(), first + static_cast<std::size_t>(x), width - x);
+                AddEdges(end.data(), beyond.data(), first + static_cast<std::size_t>(x), width - x, band);
             }
         }
     }
 }
 
-void EdgeSmoother::AddEdges(const std::uint32_t* row, const std::uint32_t* next, std::size_t first, int count)
+void EdgeSmoother::AddEdges(
+    const std::uint32_t* row, const std::uint32_t* next, std::size_t first, int count, Band& band)
 {
     if (IsFlat(row, next))
         return;
@@ -167,13 +159,36 @@ void EdgeSmoother::AddEdges(const std::uint32_t* row, const std::uint32_t* next,
         if (flags[i] != 0)
         {
             _edges[first + i] = flags[i];
-            _atEdges.push_back(static_cast<std::uint32_t>(first + i));
+            band.atEdges.push_back(static_cast<std::uint32_t>(first + i));
         }
+}
+
+void EdgeSmoother::FollowEdges(std::span<const std::uint32_t> pixels, int width, int height, Band& band)
+{
+    band.changes.clear();
+    const auto row = static_cast<std::uint32_t>(width);
+    const Direction rows{1, row, k_next, k_right, width, pixels.data()};
+    const Direction columns{row, 1, k_right, k_next, height, pixels.data()};
+    const auto follow = [&](const Direction& along, std::size_t first, int place) {
+        const auto hasEdge = [&](std::size_t pixel) { return (_edges[pixel] & along.edge) != 0; };
+        if (!hasEdge(first) || (place > 0 && hasEdge(first - along.along)))
+            return; // none begins here
+        int length = 1;
+        while (place + length < along.length && hasEdge(first + along.along * static_cast<std::size_t>(length)))
+            ++length;
+        Follow(along, first, place, length, band.changes);
+    };
+    for (const std::uint32_t pixel : band.atEdges)
+    {
+        follow(rows, pixel, static_cast<int>(pixel % row));
+        follow(columns, pixel, static_cast<int>(pixel / row));
+    }
 }
 
 // An edge ends where another one crosses it. Beyond that step it goes on a pixel higher or lower, so the line that was
 // meant is half a pixel away there; in the middle it lies on the edge. A higher step is a corner, and stays.
-void EdgeSmoother::Follow(const Direction& along, std::size_t first, int place, int length)
+void EdgeSmoother::Follow(
+    const Direction& along, std::size_t first, int place, int length, std::vector<Change>& changes)
 {
     const auto stepAt = [&](std::size_t pixel) {
         const auto isCrossed = [&](std::size_t at) { return at < _edges.size() && (_edges[at] & along.crossing) != 0; };
@@ -200,9 +215,9 @@ void EdgeSmoother::Follow(const Direction& along, std::size_t first, int place, 
         {
             const std::size_t beyond = pixel + along.across;
             if (shares[i].beyond != 0)
-                _changes.push_back({static_cast<std::uint32_t>(beyond), along.pixels[pixel], shares[i].beyond});
+                changes.push_back({static_cast<std::uint32_t>(beyond), along.pixels[pixel], shares[i].beyond});
             if (shares[i].before != 0)
-                _changes.push_back({static_cast<std::uint32_t>(pixel), along.pixels[beyond], shares[i].before});
+                changes.push_back({static_cast<std::uint32_t>(pixel), along.pixels[beyond], shares[i].before});
         }
     };
     mix(0, middle, first);
