@@ -53,11 +53,11 @@ float Master::Limit(const Both& sum)
     if (needed < 1)
     {
         _wanted = std::min(_wanted, needed);
-        _calls = k_ahead + 1;
+        _loudFor = k_ahead + 1;
     }
-    else if (_calls > 0)
-        --_calls;
-    if (_calls == 0)
+    else if (_loudFor > 0)
+        --_loudFor;
+    if (_loudFor == 0)
     {
         _wanted = 1;
         _fall = 0;
@@ -67,7 +67,7 @@ float Master::Limit(const Both& sum)
         _fall = std::max(_fall, (_gain - _wanted) / k_ahead);
         _gain = std::max(_gain - _fall, _wanted);
     }
-    else if (_calls == 0)
+    else if (_loudFor == 0)
         _gain += (1 - _gain) * Within(0.08F);
     return _gain;
 }

@@ -27,9 +27,9 @@ private:
     std::array<Both, k_ahead> _coming{};
     std::size_t _next = 0;
     float _gain = 1;
-    float _wanted = 1;      // the lowest gain that something coming needs
-    float _fall = 0;        // how fast the gain has to go there
-    std::size_t _calls = 0; // samples until all that needed it are gone
+    float _wanted = 1;        // the lowest gain that something coming needs
+    float _fall = 0;          // how fast the gain has to go there
+    std::size_t _loudFor = 0; // so many samples from now on: then all that is too loud is gone
 };
 
 } // namespace Platform::Detail

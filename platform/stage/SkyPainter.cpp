@@ -2,8 +2,6 @@
 
 #include "platform/stage/Stage.h"
 
-#include <algorithm>
-
 namespace Platform
 {
 namespace

@@ -143,11 +143,7 @@ Vector3 ToVector(const Color& color) { return {color.r, color.g, color.b}; }
 StagePainter::StagePainter()
     : _program(k_vertexShader, k_fragmentShader), _flat(k_flatVertexShader, k_flatFragmentShader),
       _white(Texture::FromPixels({1, 1, {255, 255, 255, 255}}))
-{
-    glGenVertexArrays(1, &_noVertices);
-}
-
-StagePainter::~StagePainter() { glDeleteVertexArrays(1, &_noVertices); }
+{}
 
 void StagePainter::Look(const Camera& camera, int width, int height)
 {
@@ -253,7 +249,9 @@ void StagePainter::Prepare() const
     glViewport(0, 0, 0, 0); // nothing is to be seen of it
     glEnable(GL_DEPTH_TEST);
     EnableBlending();
-    glBindVertexArray(_noVertices);
+    GLuint noVertices = 0;
+    glGenVertexArrays(1, &noVertices);
+    glBindVertexArray(noVertices);
     const auto draw = [](const Program& program) {
         program.Use();
         glDrawArrays(GL_TRIANGLES, 0, 3);
@@ -270,6 +268,7 @@ void StagePainter::Prepare() const
     draw(_flat);
     glEnable(GL_BLEND);
     _sky.Prepare(draw);
+    glDeleteVertexArrays(1, &noVertices);
 }
 
 void StagePainter::Draw() const

@@ -20,9 +20,6 @@ class StagePainter
 {
 public:
     StagePainter();
-    ~StagePainter();
-    StagePainter(const StagePainter&) = delete;
-    StagePainter& operator=(const StagePainter&) = delete;
 
     // Once, before the first picture. A framebuffer is bound that has depth.
     void Prepare() const;
@@ -45,7 +42,6 @@ private:
     Program _program;
     Program _flat;
     SkyPainter _sky;
-    GLuint _noVertices = 0;
     SkinPainter _skins;
     std::shared_ptr<const Texture> _white;
 
