@@ -84,6 +84,7 @@ BentSkins::Skin BentSkins::Add(const SkinMesh& mesh, const Look& look, const Vie
         if (!isNear(a, b, c))
             return false;
         _hasInk[a] = _hasInk[b] = _hasInk[c] = 1;
+        _isNear[a] = _isNear[b] = _isNear[c] = 1;
         return isEven(a, b, c);
     });
     skin.edge = collect(mesh.Indices(), [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
@@ -104,7 +105,34 @@ BentSkins::Skin BentSkins::Add(const SkinMesh& mesh, const Look& look, const Vie
             const Vector3 corner = vertices[a].place;
             return Dot(Cross(vertices[b].place - corner, vertices[c].place - corner), view.towardsSun) > 0;
         });
+    if (look.hasAura)
+        skin.aura = AddAura(mesh.Indices(), base);
     return skin;
+}
+
+// The outline lies where a triangle of the far side shares an edge with the near one.
+BentSkins::Part BentSkins::AddAura(std::span<const std::uint32_t> indices, std::uint32_t base)
+{
+    const std::size_t first = _indices.size();
+    const auto addFoot = [&](std::uint32_t outer) {
+        Vertex foot = _vertices[outer];
+        foot.inkPlace = foot.place;
+        _vertices.push_back(foot);
+        return static_cast<std::uint32_t>(_vertices.size() - 1);
+    };
+    for (std::size_t i = 0; i + 2 < indices.size(); i += 3)
+    {
+        const std::array corners{indices[i], indices[i + 1], indices[i + 2]};
+        if (_isNear[corners[0]] + _isNear[corners[1]] + _isNear[corners[2]] != 2)
+            continue;
+        const std::size_t far = _isNear[corners[0]] == 0 ? 0 : _isNear[corners[1]] == 0 ? 1 : 2;
+        const std::uint32_t a = base + corners.at((far + 1) % 3);
+        const std::uint32_t b = base + corners.at((far + 2) % 3);
+        const std::uint32_t footOfA = addFoot(a);
+        const std::uint32_t footOfB = addFoot(b);
+        _indices.insert(_indices.end(), {a, b, footOfA, footOfA, b, footOfB});
+    }
+    return {first, _indices.size() - first};
 }
 
 BentSkins::Skin BentSkins::Bend(const SkinMesh& mesh, const Look& look, const View& view)
@@ -115,6 +143,7 @@ BentSkins::Skin BentSkins::Bend(const SkinMesh& mesh, const Look& look, const Vi
     const std::size_t base = _vertices.size();
     _vertices.resize(base + from.size());
     _hasInk.resize(from.size());
+    _isNear.assign(from.size(), 0);
     Skin skin;
     skin.least = Vector3{1, 1, 1} * std::numeric_limits<float>::max();
     skin.most = skin.least * -1;

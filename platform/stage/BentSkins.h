@@ -37,6 +37,7 @@ public:
         Part edge; // those with both
         Part ink;
         Part shadow;
+        Part aura;     // from the outline to as far outside as the line is thick
         Vector3 least; // the box around surface and line
         Vector3 most;
         std::uint64_t look = 0; // another number for any other vertices
@@ -51,6 +52,7 @@ public:
         std::span<const ColorBytes> shine; // of what is painted to glow
         float inkWidth = 0;                // in units; 0 for none
         bool hasShadow = false;
+        bool hasAura = false;
     };
     struct View
     {
@@ -68,9 +70,11 @@ public:
 
 private:
     Skin Bend(const SkinMesh& mesh, const Look& look, const View& view);
+    Part AddAura(std::span<const std::uint32_t> indices, std::uint32_t base);
 
     std::vector<Vertex> _vertices;
     std::vector<std::uint32_t> _indices;
+    std::vector<std::uint8_t> _isNear; // it belongs to a triangle that is seen
     std::vector<std::uint8_t> _hasInk; // a vertex of the present skin may lie where the line is seen
 };
 

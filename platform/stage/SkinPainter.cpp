@@ -70,6 +70,30 @@ uniform mat4 toScreen;
 void main() { gl_Position = toScreen * vec4(place, 1); }
 )";
 
+// As the line, but several times as thick, and farther away than the whole figure: only what looks out around it is
+// seen. On the screen, the line's place differs from the skin's by its width alone. Drawn twice: a bright edge lies
+// within, or the aura would be lost before its own colour.
+constexpr std::string_view k_auraPlace = R"(#version 330 core
+layout(location = 0) in vec3 line;
+layout(location = 1) in vec3 place;
+uniform mat4 toScreen;
+uniform vec3 eye;
+uniform float width; // in lines
+uniform vec4 color;
+flat out vec4 tone;
+
+void main()
+{
+    bool isEdge = gl_InstanceID > 0;
+    float behind = isEdge ? 0.39 : 0.4;
+    vec4 drawn = toScreen * vec4(line, 1);
+    vec4 skin = toScreen * vec4(place + normalize(place - eye) * behind, 1);
+    vec2 way = drawn.xy / drawn.w - skin.xy / skin.w;
+    gl_Position = vec4(skin.xy + way * (isEdge ? width * 0.5 : width) * skin.w, skin.zw);
+    tone = isEdge ? vec4(1, 0.97, 0.9, 1) * color.a : color;
+}
+)";
+
 // Barely above the floor.
 constexpr std::string_view k_shadow = R"(#version 330 core
 layout(location = 0) in vec3 place;
@@ -88,6 +112,8 @@ uniform vec4 color;
 out vec4 result;
 void main() { result = color; }
 )";
+
+constexpr float k_auraWidth = 6; // lines
 
 constexpr Vector3 k_ink3{0.086F, 0.063F, 0.133F};
 constexpr Vector3 k_shadow3{0.17F, 0.11F, 0.27F};
@@ -127,7 +153,8 @@ void Draw(const BentSkins::Part& part)
 } // namespace
 
 SkinPainter::SkinPainter()
-    : _shadow(k_shadow, k_plainColor), _even(k_even, k_evenColor), _edge(k_edge, k_edgeColor), _ink(k_ink, k_plainColor)
+    : _shadow(k_shadow, k_plainColor), _even(k_even, k_evenColor), _edge(k_edge, k_edgeColor),
+      _ink(k_ink, k_plainColor), _aura(k_auraPlace, k_evenColor)
 {
     using Vertex = BentSkins::Vertex;
     glGenVertexArrays(1, &_surfaces);
@@ -145,6 +172,7 @@ SkinPainter::SkinPainter()
     SetAttribute(4, 4, GL_UNSIGNED_BYTE, sizeof(Vertex), offsetof(Vertex, tone));
     begin(_lines);
     SetAttribute(0, 3, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, inkPlace));
+    SetAttribute(1, 3, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, place));
 }
 
 SkinPainter::~SkinPainter()
@@ -172,15 +200,18 @@ void SkinPainter::Begin(const StageView& view, std::span<const SkinRenderer* con
     _indices.Set(std::as_bytes(_bent.Indices()));
 
     _toScreen = Product(view.toScreen, view.camera.Inverse());
-    for (const Program* program : {&_shadow, &_even, &_edge, &_ink})
+    for (const Program* program : {&_shadow, &_even, &_edge, &_ink, &_aura})
     {
         program->Use();
         glUniformMatrix4fv(program->Uniform("toScreen"), 1, GL_FALSE, _toScreen.data());
     }
     _edge.Use();
     glUniform1f(_edge.Uniform("edge"), BentSkins::k_edge);
-    _shadow.Use();
-    glUniform3f(_shadow.Uniform("eye"), view.camera.origin.x, view.camera.origin.y, view.camera.origin.z);
+    for (const Program* program : {&_shadow, &_aura})
+    {
+        program->Use();
+        glUniform3f(program->Uniform("eye"), view.camera.origin.x, view.camera.origin.y, view.camera.origin.z);
+    }
     _fogColor = view.fogColor;
 }
 
@@ -214,7 +245,11 @@ void SkinPainter::AddParts(Vector2 size, std::vector<PicturePart>& parts) const
                         for (const Fall& fall : _falls)
                             include(Fallen({x, y, z}, fall.towardsLight));
                 }
-        const float look[] = {shown.skin->Tint().r, shown.skin->Tint().g, shown.skin->Tint().b, shown.fog};
+        const Vector2 margin{shown.margin, shown.margin};
+        area = {area.min - margin, area.max + margin};
+        const Color& tint = shown.skin->Tint();
+        const Color& aura = shown.skin->Aura();
+        const float look[] = {tint.r, tint.g, tint.b, shown.fog, aura.r, aura.g, aura.b, aura.a};
         parts.push_back({area, LookOf(std::as_bytes(std::span(look)), shown.parts.look + shown.parts.shadow.count)});
     }
 }
@@ -277,14 +312,17 @@ SkinPainter::Shown SkinPainter::Bend(const SkinRenderer& skin, const StageView& 
             ColorBytes(Color{gloss.x * tint.r * alpha, gloss.y * tint.g * alpha, gloss.z * tint.b * alpha, alpha});
         shade[i] = isBright ? light[i] : ColorBytes(shine(view.ambient));
     }
-    const BentSkins::Look look{bones, light, shade, shining, skin.InkWidth(), skin.HasShadow() && !_falls.empty()};
+    const BentSkins::Look look{
+        bones, light, shade, shining, skin.InkWidth(), skin.HasShadow() && !_falls.empty(), skin.Aura().a > 0};
     return {
         &skin,
         _bent.Add(
             *skin.GetMesh(), look,
             {view.camera.origin, view.towardsLight, _falls.empty() ? Vector3() : _falls.front().towardsLight,
              view.pixel}),
-        distance, fog};
+        distance, fog,
+        skin.Aura().a > 0 ? k_auraWidth * std::max(skin.InkWidth() / (view.pixel * std::max(distance, 0.1F)), 1.3F)
+                          : 0};
 }
 
 void SkinPainter::DrawShadows() const
@@ -324,7 +362,7 @@ void SkinPainter::DrawSeeThrough() const
 void SkinPainter::Prepare(const std::function<void(const Program& program)>& draw) const
 {
     const auto drawAll = [&] {
-        for (const Program* program : {&_even, &_edge, &_ink})
+        for (const Program* program : {&_even, &_edge, &_ink, &_aura})
             draw(*program);
     };
     glDisable(GL_BLEND);
@@ -374,6 +412,8 @@ void SkinPainter::Draw(const Shown& shown) const
     if (shown.parts.ink.count > 0)
         DrawInk(shown);
     glEnable(GL_BLEND);
+    if (shown.parts.aura.count > 0)
+        DrawAura(shown);
 }
 
 void SkinPainter::DrawInk(const Shown& shown) const
@@ -386,6 +426,20 @@ void SkinPainter::DrawInk(const Shown& shown) const
     glCullFace(GL_FRONT);
     Platform::Draw(shown.parts.ink);
     glCullFace(GL_BACK);
+}
+
+void SkinPainter::DrawAura(const Shown& shown) const
+{
+    _aura.Use();
+    const Color& aura = shown.skin->Aura();
+    glUniform1f(_aura.Uniform("width"), k_auraWidth);
+    glUniform4f(_aura.Uniform("color"), aura.r * aura.a, aura.g * aura.a, aura.b * aura.a, aura.a);
+    glBindVertexArray(_lines);
+    glDisable(GL_CULL_FACE);
+    glDrawElementsInstanced(
+        GL_TRIANGLES, static_cast<GLsizei>(shown.parts.aura.count), GL_UNSIGNED_INT,
+        reinterpret_cast<const void*>(shown.parts.aura.first * sizeof(std::uint32_t)), 2);
+    glEnable(GL_CULL_FACE);
 }
 
 } // namespace Platform

@@ -55,7 +55,8 @@ private:
         const SkinRenderer* skin;
         BentSkins::Skin parts;
         float distance;
-        float fog; // all of a skin is equally far
+        float fog;    // all of a skin is equally far
+        float margin; // pixels that its aura needs
     };
     // A shadow is as many of these as it is soft.
     struct Fall
@@ -69,11 +70,13 @@ private:
     void Draw(const Shown& shown) const;
     void DrawSurface(const Shown& shown) const;
     void DrawInk(const Shown& shown) const;
+    void DrawAura(const Shown& shown) const;
 
     Program _shadow;
     Program _even;
     Program _edge;
     Program _ink;
+    Program _aura;
     GLuint _surfaces = 0; // vertex arrays
     GLuint _lines = 0;
     StreamBuffer _vertices{GL_ARRAY_BUFFER};

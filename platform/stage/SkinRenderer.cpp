@@ -23,6 +23,8 @@ void SkinRenderer::SetTint(const Color& tint) { ChangePicture(_tint, tint); }
 
 void SkinRenderer::SetFlash(const Color& flash) { ChangePicture(_flash, flash); }
 
+void SkinRenderer::SetAura(const Color& aura) { ChangePicture(_aura, aura); }
+
 void SkinRenderer::SetInkWidth(float width) { ChangePicture(_inkWidth, width); }
 
 void SkinRenderer::SetShadow(bool hasShadow) { ChangePicture(_hasShadow, hasShadow); }

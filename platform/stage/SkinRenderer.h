@@ -41,6 +41,9 @@ public:
     // Covers all colours as far as its alpha says, whatever the light; the line stays.
     const Color& Flash() const { return _flash; }
     void SetFlash(const Color& flash);
+    // Shines around the whole outline, and never before it. None with an alpha of 0.
+    const Color& Aura() const { return _aura; }
+    void SetAura(const Color& aura);
     float InkWidth() const { return _inkWidth; } // in units; 0 for none
     void SetInkWidth(float width);
     bool HasShadow() const { return _hasShadow; }
@@ -56,6 +59,7 @@ private:
     std::vector<Paint> _colors;
     Color _tint = {1, 1, 1, 1};
     Color _flash = {0, 0, 0, 0};
+    Color _aura = {0, 0, 0, 0};
     float _inkWidth = 0.013F;
     bool _hasShadow = true;
 };

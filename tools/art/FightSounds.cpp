@@ -150,6 +150,15 @@ Sound Guarded()
     return Driven(std::move(sound), 1.6F, 0.2F, -22);
 }
 
+// A blow into a sack of sand: whoever wears armour doesn't even feel it.
+Sound Swallowed()
+{
+    Sound sound(0.4);
+    sound.Add(0, 0.2, 3, Hiss(260, 1.4F, 0.05F));
+    sound.Add(0, 0.35, 0.7F, Thump(150, 64, 0.02F, 0.07F));
+    return Driven(std::move(sound), 1.5F, 0.1F, -20);
+}
+
 Sound Fizzle()
 {
     Sound sound(0.5);
@@ -228,6 +237,7 @@ std::vector<std::pair<std::string, Sound>> FightSounds()
     sounds.emplace_back("ArrowBlow", Thock());
     sounds.emplace_back("Blast", Blast());
     sounds.emplace_back("Guarded", Guarded());
+    sounds.emplace_back("Swallowed", Swallowed());
     sounds.emplace_back("Parry", Clang(1180));
     sounds.emplace_back("Fizzle", Fizzle());
     sounds.emplace_back("Swing", Swing(700, 2600, 0.2F));

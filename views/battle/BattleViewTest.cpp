@@ -1,6 +1,7 @@
 #include "platform/stage/Figure.h"
 #include "platform/stage/SkinRenderer.h"
 #include "simulation/BattleModel.h"
+#include "simulation/BattleSimulationDatabases.h"
 #include "views/battle/TestBattleView.h"
 #include "views/entities/BattlerEntityViewElement.h"
 #include "views/entities/EffectsRenderer.h"
@@ -111,6 +112,36 @@ TEST(BattleViewTest, OnlyWhoIsHurt_LightsUp)
         }
     }
     EXPECT_GT(flashes, 10);
+}
+
+// Else players learn from the picture that their blow has landed, and run into the answer.
+TEST(BattleViewTest, ArmourIsSeen_AndABlowThatItTakesLooksLikeNone)
+{
+    TestBattleView shown(0, 180, "GroundPound");
+    const auto isThere = [&](const char* effect) {
+        return std::ranges::any_of(VisibleEffects::Current().particles, [&](const auto* element) {
+            return element->Object().Name() == effect;
+        });
+    };
+    int swallowed = 0;
+    for (int tick = 0; tick < 9000 && !shown.battle.IsOver(); ++tick)
+    {
+        shown.Frame(false);
+        const BattleModel& model = *shown.battle.Model().GetBattleModel();
+        for (const Hit& hit : model.TempState().hits)
+        {
+            const auto& target = model.BattleState().coreState.battlers.at(static_cast<std::size_t>(hit.targetId));
+            const auto& keyframes = model.Databases().stateDatabase.Item(target.state.stateId).keyframes;
+            const HitImmunity& immunity =
+                keyframes.at(static_cast<std::size_t>(target.state.keyframeIndex)).hitImmunity;
+            if (!immunity.isSuperArmor || immunity.isGuarding)
+                continue;
+            ++swallowed;
+            EXPECT_GT(shown.view.BodyOf(hit.targetId)->Figure().Renderer().Aura().a, 0);
+            EXPECT_TRUE(isThere("SwallowedBurst")) << "tick " << tick;
+        }
+    }
+    EXPECT_GT(swallowed, 0);
 }
 
 TEST(BattleViewTest, ARematch_ShowsTheNewOpponent)

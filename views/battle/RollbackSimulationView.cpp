@@ -24,7 +24,8 @@ namespace ZUB
 namespace
 {
 
-const std::string k_lose = "Lose"; // a recipe for who has lost on his feet
+const std::string k_lose = "Lose";               // a recipe for who has lost on his feet
+const std::string k_swallowed = "SwallowedBlow"; // and for a hit that armour takes
 
 template <typename Entities, typename GetInstanceId>
 int IndexOf(const Entities& entities, int instanceId, const GetInstanceId& getInstanceId)
@@ -64,6 +65,35 @@ bool IsLitByBlow(const BattleModel& model, int index)
     return isOther || (battler.paused.ticks > 0 && battler.state.partialTick < k_ticks);
 }
 
+const HitImmunity& ImmunityOf(const BattleModel& model, int index)
+{
+    const auto& state = model.BattleState().coreState.battlers.at(static_cast<std::size_t>(index)).state;
+    return model.Databases()
+        .stateDatabase.Item(state.stateId)
+        .keyframes[static_cast<std::size_t>(state.keyframeIndex)]
+        .hitImmunity;
+}
+
+// Whoever is struck goes on as if nothing had happened.
+bool IsSwallowed(const Hit& hit, const BattleModel& model)
+{
+    const HitImmunity& immunity = ImmunityOf(model, hit.targetId);
+    return hit.hitReactionSetId < 0 && immunity.isSuperArmor && !immunity.isGuarding;
+}
+
+// In his own colour, as bright as it gets.
+Platform::Color AuraOf(const Platform::Figure& figure, const Platform::SkinRenderer& skin)
+{
+    const auto& materials = figure.GetModel()->materials;
+    const auto cloth = std::ranges::find(materials, "Cloth", &Platform::GltfModel::Material::name);
+    const auto index = static_cast<std::size_t>(cloth - materials.begin());
+    if (index >= skin.Colors().size())
+        return Palette::bone;
+    const Platform::Color& color = skin.Colors()[index].color;
+    const float brightness = std::max({color.r, color.g, color.b, 0.1F});
+    return {color.r / brightness, color.g / brightness, color.b / brightness, 1};
+}
+
 } // namespace
 
 BattlerViewDataProvider::BattlerViewDataProvider(
@@ -96,7 +126,7 @@ const IBattlerViewData* BattlerViewDataProvider::GetBattlerViewData(int battlerI
 
 std::vector<std::string> RecipesOf(const ISimulationIdToAssetIdMapper& mapper)
 {
-    std::vector<std::string> recipes{k_lose};
+    std::vector<std::string> recipes{k_lose, k_swallowed};
     for (const auto* list : {&mapper.GetStateIds(), &mapper.GetProjectileStateIds(), &mapper.GetHitIds()})
         recipes.insert(recipes.end(), list->begin(), list->end());
     return recipes;
@@ -170,8 +200,12 @@ void RollbackSimulationView::TickAllControlled(
                              : RecipeOf(&k_lose),
             GetTickAdvanceTypeForBattler(*_battleModel, i));
         if (BattlerEntityViewElement* body = BodyOf(i))
-            body->Figure().Renderer().SetFlash(
-                IsLitByBlow(*_battleModel, i) ? Palette::bone : Platform::Color{0, 0, 0, 0});
+        {
+            constexpr Platform::Color k_none{0, 0, 0, 0};
+            Platform::SkinRenderer& skin = body->Figure().Renderer();
+            skin.SetFlash(IsLitByBlow(*_battleModel, i) ? Palette::bone : k_none);
+            skin.SetAura(ImmunityOf(*_battleModel, i).isSuperArmor ? AuraOf(body->Figure(), skin) : k_none);
+        }
     }
     for (int i = 0; i < std::ssize(state.projectiles); ++i)
     {
@@ -183,7 +217,9 @@ void RollbackSimulationView::TickAllControlled(
     }
     for (const Hit& hit : _battleModel->TempState().hits)
         TickEntity<PoseBuilderParametersFromRollbackSimulationViewHit>(
-            pass, "Hit", hit.instanceId, RecipeOf(ids.GetHitId(hit.hitId)), GetTickAdvanceType(*_battleModel));
+            pass, "Hit", hit.instanceId,
+            RecipeOf(IsSwallowed(hit, *_battleModel) ? &k_swallowed : ids.GetHitId(hit.hitId)),
+            GetTickAdvanceType(*_battleModel));
 }
 
 template <typename Parameters>

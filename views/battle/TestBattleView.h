@@ -60,7 +60,9 @@ private:
 // Two machines that fight with the game's content, and their views, without a picture.
 struct TestBattleView
 {
-    explicit TestBattleView(int mispredictedTicks, int seconds = 180) : battle(jobs, mispredictedTicks)
+    // Both may play all sorts of cards, or one alone.
+    explicit TestBattleView(int mispredictedTicks, int seconds = 180, const std::string& card = {})
+        : battle(jobs, mispredictedTicks)
     {
         const auto content = OpenBattleContent();
         RegisterBattleContent(assets, content);
@@ -73,6 +75,9 @@ struct TestBattleView
                 battle.Inputs(), player, AISettings().CreateMaxInputAndTicksPerInputFromTrophies(2000),
                 choices[static_cast<std::size_t>(player)]));
         }
+        for (BattlerDefinition& battler : definition.battlers)
+            for (BattlerCard& slot : battler.deck)
+                slot.cardId = card.empty() ? slot.cardId : card;
         PreloadNow(database, definition, frames);
         battle.Model().SetSimulationIdToAssetIdMapper({std::shared_ptr<void>(), &database});
         Begin(battle.BattleInputs(), seconds);
