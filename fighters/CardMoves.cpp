@@ -45,9 +45,9 @@ constexpr Phrase k_phrases[] = {
     {"ChargeShot", "Gather", "", "Release", "Recoil", "", "GatherPush"},
     {"ChargeShotFinisher", "Gather", "", "Release", "Recoil", "Gather Release", "GatherPush", "Gather"},
     {"BackstepShot", "Aim", "", "Loose", "LooseAfter"},
-    {"BackstepShotSpecial", "Backdash Draw", "", "Loose", "LooseAfter"},
+    {"BackstepShotSpecial", "Backdash DrawBack", "", "LooseBack", ""},
     {"SpreadShot", "Aim", "", "Loose", "LooseAfter", "Aim Loose"},
-    {"SpreadShotSpecial", "Draw", "", "Loose", "LooseAfter"},
+    {"SpreadShotSpecial", "DrawFlat", "", "LooseFlat", ""},
     {"VolleyShot", "AimHigh", "", "LooseHigh", "", "AimHigh LooseHigh"},
     {"VolleyShotSpecial", "DrawHigh", "", "LooseHigh", ""},
 };

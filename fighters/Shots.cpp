@@ -22,8 +22,11 @@ namespace
 using Json = nlohmann::ordered_json;
 
 constexpr Shot k_shots[] = {
-    {"EnergyBall", "OrbModel", true}, {"ChargeShot", "BeamModel", true}, {"BackstepShot", "ArrowModel"},
-    {"SpreadShot", "ArrowModel"},     {"VolleyShot", "ArrowModel"},
+    {.card = "EnergyBall", .flying = "FlyingOrb", .isGathered = true},
+    {.card = "ChargeShot", .flying = "FlyingBeam", .isGathered = true},
+    {.card = "BackstepShot", .flying = "HeavyArrow"},
+    {.card = "SpreadShot", .flying = "FannedArrow", .spread = 16},
+    {.card = "VolleyShot", .flying = "FlyingArrow", .isFromAbove = true},
 };
 
 } // namespace
@@ -40,32 +43,49 @@ void AddShots(Json& steps, const Timing& timing)
     if (!shot)
         return;
     if (shot->isGathered)
+    {
+        const int gathering = timing.blow > 0 ? timing.LeavingTick(timing.blow) - 3 : 0;
         steps.push_back(
-            {{"class", "StaticElementStep"},
-             {"elementData", "OrbModel"},
-             {"elementSuffix", "Gathered"},
-             {"intervals", Json::array({{4, timing.blow > 0 ? timing.LeavingTick(timing.blow) - 3 : 0}})},
+            {{"class", "WeaponStep"},
+             {"weaponBuilderData", "GatheredOrb"},
+             {"intervals", Json::array({{4, gathering}})},
+             {"trailIntervals", Json::array({{4, std::max(gathering - 6, 0)}})},
              {"parentAndPoseSource",
               {{"elementData", "Battler0"},
                {"transformTag", "RightPalm"},
                {"pose", {{"position", {0.04, -0.17, 0}}}},
                {"rotationRelativeToPoseSource", true},
-               {"rotationPoseSource", "Self"}}}}); // its tail flies off behind him, not before his face
-    if (!timing.kind.starts_with("Cinematic") || timing.blow == 0)
+               {"rotationPoseSource", "Self"}}}});
+    }
+    if (timing.blow == 0)
         return;
     std::vector<int> hits = timing.taps;
     hits.push_back(timing.blow);
-    for (const int hit : hits)
-        for (const int ticks : {4, 3, 2, 1}) // before it
+    if (shot->isFromAbove)
+        for (const int hit : hits)
             steps.push_back(
                 {{"class", "StaticElementStep"},
-                 {"elementData", shot->model},
+                 {"elementData", "RisingArrows"},
+                 {"intervals", Json::array({{timing.LeavingTick(hit), 4}})},
+                 {"parentAndPoseSource", {{"pose", {{"position", {-0.1, 2.2, 0.5}}, {"degrees", {-62, 0, 0}}}}}}});
+    if (!timing.kind.starts_with("Cinematic"))
+        return;
+    for (const int hit : hits)
+        for (const int ticks : {4, 3, 2, 1}) // before it
+        {
+            const double way = 0.6 * ticks;
+            steps.push_back(
+                {{"class", "WeaponStep"},
+                 {"weaponBuilderData", shot->flying},
                  {"intervals", Json::array({{std::max(hit - ticks, 0), 1}})},
+                 {"trailIntervals", Json::array({{0, 0}})},
                  {"parentAndPoseSource",
                   {{"poseSource", "Target"},
-                   {"pose", {{"position", {0, 1.3, 0.2 + 0.6 * ticks}}}},
+                   {"pose", shot->isFromAbove ? Json{{"position", {0, 1.5 + way, 0.1}}, {"degrees", {85, 0, 0}}}
+                                              : Json{{"position", {0, 1.3, 0.2 + way}}}},
                    {"rotationRelativeToPoseSource", true},
                    {"rotationPoseSource", "Self"}}}});
+        }
 }
 
 void AddNockedArrow(Json& steps, const Timing& timing, const FigureClip& clip, const Skeleton& body)
@@ -87,17 +107,24 @@ void AddNockedArrow(Json& steps, const Timing& timing, const FigureClip& clip, c
             intervals.push_back({start, leaving - start});
         start = leaving + k_reach;
     }
-    steps.push_back(
-        {{"class", "StaticElementStep"},
-         {"elementData", "NockedArrowModel"},
-         {"intervals", std::move(intervals)},
-         {"parentAndPoseSource",
-          {{"elementData", "Battler0"},
-           {"transformTag", "RightPalm"},
-           {"pose",
-            {{"degrees", {Rounded(-std::asin(way.y) * k_degrees), Rounded(std::atan2(way.x, way.z) * k_degrees), 0}}}},
-           {"rotationRelativeToPoseSource", true},
-           {"rotationPoseSource", "Self"}}}});
+    const Shot* shot = ShotOf(timing.id);
+    const float spread = shot ? shot->spread : 0;
+    for (const float turn : spread > 0 ? std::vector{-spread, 0.0F, spread} : std::vector{0.0F})
+    {
+        Json step{{"class", "StaticElementStep"}, {"elementData", "NockedArrowModel"}};
+        if (turn != 0)
+            step["elementSuffix"] = turn < 0 ? "Left" : "Right";
+        step["intervals"] = intervals;
+        step["parentAndPoseSource"] = {
+            {"elementData", "Battler0"},
+            {"transformTag", "RightPalm"},
+            {"pose",
+             {{"degrees",
+               {Rounded(-std::asin(way.y) * k_degrees), Rounded(std::atan2(way.x, way.z) * k_degrees + turn), 0}}}},
+            {"rotationRelativeToPoseSource", true},
+            {"rotationPoseSource", "Self"}};
+        steps.push_back(std::move(step));
+    }
 }
 
 } // namespace Art

@@ -14,8 +14,10 @@ namespace Art
 struct Shot
 {
     std::string_view card;
-    std::string_view model;
+    std::string_view flying; // what lies in content/entities/shots
     bool isGathered = false; // glows between the hands first
+    bool isFromAbove = false;
+    float spread = 0; // degrees between arrows on the same string
 };
 
 const Shot* ShotOf(std::string_view state); // null for what strikes by itself

@@ -1,5 +1,6 @@
 #include "fighters/Things.h"
 
+#include "fighters/Energy.h"
 #include "fighters/Sculptor.h"
 #include "framework/look/Palette.h"
 
@@ -102,36 +103,10 @@ GltfModel Arrow(float ahead)
     return std::move(thing).Finish();
 }
 
-// A ball of light with a bright heart, and the flames that it draws behind it.
-GltfModel Energy(float size, float length, const Color& outer, const Color& inner)
-{
-    Sculptor thing;
-    const std::uint8_t halo = thing.Paint("Halo", outer, true);
-    const std::uint8_t heart = thing.Paint("Heart", inner, true);
-    Solid flames = Ball({}, {size, size, size});
-    for (const auto& [x, y, far] :
-         {std::tuple(0.0F, 0.55F, 1.0F),
-          {0.6F, 0.1F, 0.8F},
-          {-0.55F, 0.25F, 0.9F},
-          {0.3F, -0.5F, 0.7F},
-          {-0.35F, -0.45F, 0.85F},
-          {0.0F, 0.0F, 1.15F}})
-        flames = Melted(
-            flames,
-            Rod(Vector3{x, y, -0.1F} * size, size * 0.5F, Vector3{x * 0.9F * size, y * 0.9F * size, -length * far},
-                0.003F),
-            size * 0.12F);
-    thing.Add(halo, flames, {}, {{size * 0.09F, 0.002F}, 1.2F});
-    thing.Add(
-        heart, Ball({0, 0, size * 0.34F}, {size * 0.8F, size * 0.8F, size * 0.8F}), {}, {{size * 0.1F, 0.002F}, 0});
-    return std::move(thing).Finish();
-}
-
 } // namespace
 
 std::vector<std::pair<std::string, GltfModel>> MakeThings()
 {
-    using namespace ZUB::Palette;
     std::vector<std::pair<std::string, GltfModel>> things;
     things.push_back({"Sword", Sword()});
     things.push_back({"Greatsword", Greatsword()});
@@ -139,8 +114,8 @@ std::vector<std::pair<std::string, GltfModel>> MakeThings()
     things.push_back({"Shield", Shield()});
     things.push_back({"Arrow", Arrow(0)});
     things.push_back({"NockedArrow", Arrow(0.32F)});
-    things.push_back({"Orb", Energy(0.19F, 0.5F, sky, bone)});
-    things.push_back({"Beam", Energy(0.26F, 1.1F, sky, bone)});
+    things.push_back({"Orb", Energy(0.23F, 1)});
+    things.push_back({"Beam", Energy(0.25F, 4)});
     return things;
 }
 

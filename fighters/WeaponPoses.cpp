@@ -179,6 +179,40 @@ constexpr PoseEntry k_entries[] = {
          p.hands[0].place = {-0.14F, 1.32F, 0.6F};
          p.hands[1].place = {0.6F, 1.36F, -0.62F};
      }},
+    {"DrawFlat", "Draw", // for several arrows at once, from a wide stance
+     [](Pose& p) {
+         p.hips = {0.02F, 0.64F, -0.06F};
+         p.chestTurn = {6, 20, -3};
+         p.hands[0].place = {-0.12F, 1.16F, 0.6F};
+         p.hands[0].point = {1, 0.12F, 0};
+         p.hands[1].place = {0.24F, 1.14F, -0.1F};
+         p.feet[0].place = {-0.14F, 0.085F, 0.48F};
+         p.feet[1] = {.place = {0.2F, 0.085F, -0.5F}, .yaw = 70, .knee = {1, 0, 0.6F}};
+     }},
+    {"LooseFlat", "DrawFlat",
+     [](Pose& p) {
+         p.hips.z = 0;
+         p.hands[0].place.z = 0.64F;
+         p.hands[1] = {.place = {0.52F, 1.3F, -0.42F}, .elbow = {1, -0.2F, -0.4F}, .roll = 40, .fist = 0.1F};
+         p.face = Faces::shout;
+     }},
+    {"DrawBack", "Draw", // leans away, the leg stretched towards whom he has left
+     [](Pose& p) {
+         p.hips = {0.02F, 0.62F, -0.3F};
+         p.hipsTurn = {-8, 64, -8};
+         p.chestTurn = {-6, 20, -12};
+         p.hands[0].place = {-0.1F, 1.36F, 0.36F};
+         p.hands[0].point = {0, 1, -0.2F};
+         p.hands[1].place = {0.2F, 1.26F, -0.36F};
+         p.feet[0].place = {-0.14F, 0.085F, 0.5F};
+         p.feet[1] = {.place = {0.2F, 0.085F, -0.44F}, .yaw = 70, .knee = {1, 0, 0.6F}};
+     }},
+    {"LooseBack", "DrawBack",
+     [](Pose& p) {
+         p.hands[0].place = {-0.1F, 1.38F, 0.4F};
+         p.hands[1] = {.place = {0.46F, 1.22F, -0.7F}, .elbow = {1, -0.2F, -0.4F}, .roll = 40, .fist = 0.1F};
+         p.face = Faces::shout;
+     }},
     {"DrawHigh", "Draw",
      [](Pose& p) {
          p.hipsTurn = {-8, 64, -12};

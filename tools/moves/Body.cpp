@@ -107,6 +107,8 @@ Body Body::Of(ZUB::BattlerEntityViewElement& shown)
     for (auto* element : shown.Object().FindAllBelow<ZUB::WeaponEntityViewElement>())
         for (const auto* held : element->Object().FindAllBelow<Platform::Figure>())
         {
+            if (std::ranges::all_of(held->GetModel()->materials, &Platform::GltfModel::Material::isBright))
+                continue; // light goes through everything
             Weapon& weapon = body.weapons.emplace_back();
             weapon.name = element->Object().Name().substr(0, element->Object().Name().find('_'));
             const Platform::Pose hand = GetPose(held->Object());

@@ -217,7 +217,7 @@ const CardScene k_scenes[] = {
              painting.Print(Rings(sun, 62, 0.5F), stage.Deep());
              painting.Print(Rings(sun, 62, 0.16F), Palette::bone);
          },
-     .thrown = {{"Orb", "LeftPalm", {0.3F, 0.3F, 0}, {}, {1.8F, 1.8F, 1.8F}}}},
+     .thrown = {{"Orb", "LeftPalm", {0.3F, 0.3F, 0}, {}, {1.5F, 1.5F, 1.5F}}}},
     {.card = "SpreadShot", // three ways at once
      .stance = k_lantern,
      .pose = "Draw",

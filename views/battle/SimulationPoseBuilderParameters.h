@@ -68,6 +68,7 @@ public:
 
     int Frame() const override;
     float PartialFrame() const override;
+    bool HasStruck() const override { return Projectile().projectileState.hitContact; }
 
 protected:
     Platform::Pose OwnPose() const override;

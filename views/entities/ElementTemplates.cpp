@@ -37,6 +37,7 @@ static void Read(JsonReader& json, FadeTimes& fade)
 {
     json.Field("in", fade.in, k_seconds);
     json.Field("out", fade.out, k_seconds);
+    json.Field("grows", fade.grows);
 }
 
 void Read(JsonReader& json, FigureTemplate& figure)
@@ -58,6 +59,7 @@ EntityViewElementBase& FigureTemplate::Build(SceneObject& root) const
         component.fade.opaqueRenderer = figure.Renderer();
         component.fade.fadeInDuration = fade->in;
         component.fade.fadeOutDuration = fade->out;
+        component.fade.grows = fade->grows;
         element.components.push_back(&component);
     }
     return element;

@@ -38,6 +38,7 @@ struct FadeTimes
 {
     float in = 0.2F; // seconds
     float out = 0.2F;
+    bool grows = false; // instead of showing through at first
 };
 
 // A model with bones, or without: a blade, an arrow, a shield.

@@ -35,6 +35,7 @@ public:
         virtual BlowWeight Weight() const { return BlowWeight::Light; } // of a hit, or of the last one that he took
         virtual bool IsFromAfar() const { return false; }               // the last one that he took
         virtual std::uint32_t Seed() const { return 0; }                // of chance, on this tick
+        virtual bool HasStruck() const { return false; }                // a projectile, its target
         // Somebody else plays him, on another machine.
         virtual bool MayBeLate() const { return false; }
         // What the battler carries through the battle. Null for bare hands.

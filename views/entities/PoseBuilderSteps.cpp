@@ -21,6 +21,7 @@ void ElementStepBase::Read(JsonReader& json, const ContentLinks& content)
     json.Field("elementSuffix", elementSuffix);
     json.Field("intervals", intervals);
     json.Field("weight", weight, k_weights);
+    json.Field("untilStruck", untilStruck);
     json.Field("parentAndPoseSource", parentAndPoseSource, content);
     json.Field("keepAttached", keepAttached);
 }

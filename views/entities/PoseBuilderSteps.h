@@ -22,6 +22,7 @@ public:
     std::string elementSuffix; // tells apart elements of the same data
     TickIntervals intervals;
     std::optional<BlowWeight> weight; // of the hits that it belongs to; all of them without one
+    bool untilStruck = false;         // of a projectile: gone when it strikes
     ParentAndPoseSource parentAndPoseSource;
     bool keepAttached = false; // to its parent, also when it is released
 
@@ -48,7 +49,8 @@ protected:
     {
         const auto& parameters = entityView.GetPoseBuilderParameters();
         const int frame = entityView.GetPoseBuilderData().GetWrappedFrame(parameters);
-        if (!intervals.IsInInterval(frame) || (weight && *weight != parameters.Weight()))
+        if (!intervals.IsInInterval(frame) || (weight && *weight != parameters.Weight()) ||
+            (untilStruck && parameters.HasStruck()))
             return nullptr;
         bool existingInstance = false;
         auto* element = entityView.GetOrCreateChildView<TElement>(tag, create, existingInstance);

@@ -21,8 +21,11 @@ void RendererFade::UpdateMaterials(float fadeInFactor, float fadeOutFactor)
     if (!opaqueRenderer)
         return;
     const float alpha = Alpha(fadeInFactor, fadeOutFactor);
+    const bool isGrowing = grows && !_state.isFadingOut;
     opaqueRenderer->SetEnabled(alpha > 0);
-    opaqueRenderer->SetTint({1, 1, 1, alpha});
+    opaqueRenderer->SetTint({1, 1, 1, isGrowing ? 1 : alpha});
+    if (isGrowing)
+        opaqueRenderer->Object().SetLocalScale(alpha * (2 - alpha));
 }
 
 } // namespace ZUB

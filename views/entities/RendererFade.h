@@ -19,6 +19,7 @@ public:
     Platform::Ref<Platform::SkinRenderer> opaqueRenderer;
     float fadeInDuration = 0.2F; // seconds
     float fadeOutDuration = 0.2F;
+    bool grows = false; // instead of showing through at first
 
     void AdvanceTickLifetime(TickAdvanceType tickAdvanceType)
     {
