@@ -140,6 +140,7 @@ struct BattlePicture::State
     BattleTracker tracker{0};
     DefaultVirtualCameraView* camera = nullptr;
     InfiniteArenaView* arena = nullptr;
+    float darkenArenaFactor = 0;
     Camera* output = nullptr;
     std::vector<DisposableHandle> subscriptions;
 };
@@ -177,7 +178,9 @@ void BattlePicture::Show(float seconds, bool isDrawn)
     Accent accent = moment.accent;
     accent.color = ColorOfCard(accent.cardId, state.ids.get(), *state.cards);
     state.camera->climax->Show(accent, *state.view);
-    state.arena->UpdateArena(moment.tick, (moment.local.position + moment.target.position) * 0.5F, accent);
+    state.darkenArenaFactor = NextDarkenArenaFactor(state.darkenArenaFactor, accent.DarkensArena());
+    state.arena->UpdateArena(
+        moment.tick, (moment.local.position + moment.target.position) * 0.5F, accent, state.darkenArenaFactor);
     state.output->SetEnabled(isDrawn);
     state.Frame(seconds);
 }

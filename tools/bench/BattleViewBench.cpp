@@ -69,7 +69,7 @@ void Bench::BattleView()
         ToPose(battlers[1].position.value, battlers[1].direction.value));
     float tickShown = 0;
     const auto draw = [&] {
-        arena->UpdateArena(++tickShown, {}, {});
+        arena->UpdateArena(++tickShown, {}, {}, 0);
         renderer.DrawAnew();
         shown.frames.Step(1.0 / 60);
         renderer.Draw(graphics);

@@ -33,6 +33,9 @@ struct Accent
     Platform::Vector3 place; // of who is struck
     int lastBlow = -1000;    // the tick of the last one that people cheer at, known to the BattleTracker alone
 
+    // All but the fighters gives way to a poster.
+    bool DarkensArena() const { return kind == Kind::Super || kind == Kind::KO; }
+
     friend bool operator==(const Accent&, const Accent&) = default;
 };
 

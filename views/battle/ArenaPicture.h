@@ -16,6 +16,7 @@ public:
         float tick = 0;
         Platform::Vector3 middle; // between the fighters
         Accent accent;
+        float darkness = 0;    // how much of a poster it is, from 0 to 1
         Platform::Pose camera; // as it takes the picture
     };
 

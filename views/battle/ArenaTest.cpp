@@ -51,9 +51,9 @@ TEST_F(ArenaSceneTest, FollowsTheCamera)
         arena->arenaFloorRoot = floor;
         arena->arenaBackgroundRoot = background;
     }
-    arena->UpdateArena(0, {}, {});
+    arena->UpdateArena(0, {}, {}, 0);
     camera.Object().SetLocalPosition({9, 2, 0});
-    arena->UpdateArena(1, {}, {});
+    arena->UpdateArena(1, {}, {}, 0);
     EXPECT_EQ(floor.WorldPosition(), (Vector3{8, 0, 0})); // two pieces of the pattern
     EXPECT_EQ(background.WorldPosition(), (Vector3{9, 0, 0}));
     EXPECT_NEAR(background.WorldRotation().ToDegrees().y, -9, 0.01);
@@ -62,11 +62,11 @@ TEST_F(ArenaSceneTest, FollowsTheCamera)
     auto& closeUp = Object("Close-up").Add<Platform::VirtualCamera>();
     closeUp.priority = 1;
     closeUp.Object().SetLocalPosition({50, 0, 0});
-    arena->UpdateArena(2, {}, {});
+    arena->UpdateArena(2, {}, {}, 0);
     EXPECT_NEAR(background.WorldRotation().ToDegrees().y, -9, 0.01);
     closeUp.isPriorityEnabled = false;
     camera.Object().SetLocalPosition({10, 2, 0});
-    arena->UpdateArena(3, {}, {});
+    arena->UpdateArena(3, {}, {}, 0);
     EXPECT_NEAR(background.WorldRotation().ToDegrees().y, -10, 0.01);
 }
 
@@ -84,7 +84,7 @@ TEST_F(ArenaSceneTest, WhomFlashesHurt_IsSparedAllButTheLastBlow)
     }
     const auto flashes = [&](Accent::Kind kind, bool enableEffects) {
         arena->SetQualityLevel(true, enableEffects);
-        arena->UpdateArena(0, {}, {.kind = kind, .isImpact = true});
+        arena->UpdateArena(0, {}, {.kind = kind, .isImpact = true}, 0);
         return picture.accent.isImpact;
     };
     EXPECT_TRUE(flashes(Accent::Kind::Blow, true));

@@ -85,7 +85,7 @@ TEST_P(DefaultVirtualCameraTest, BothFightersAreSeenWhole_WhereverTheyAre)
 
         camera.SetSourceAndTarget({places[0], {}}, {places[1], {}});
         camera.SetFelled(isLying && felled == 0, isLying && felled == 1);
-        arena->UpdateArena(static_cast<float>(tick), {}, {});
+        arena->UpdateArena(static_cast<float>(tick), {}, {}, 0);
         for (int i = 0; i < 2; ++i)
             ASSERT_NO_FATAL_FAILURE(ExpectSeen(places[i], places[1 - i], isLying && felled == i && since >= k_hitPause))
                 << "fighter " << i << " in tick " << tick;

@@ -49,7 +49,8 @@ void InfiniteArenaView::CollectArena()
     }
 }
 
-void InfiniteArenaView::UpdateArena(float currentTick, Platform::Vector3 middle, const Accent& accent)
+void InfiniteArenaView::UpdateArena(
+    float currentTick, Platform::Vector3 middle, const Accent& accent, float darkenArenaFactor)
 {
     CollectArena();
     battleCamera->Update(currentTick / 60);
@@ -61,7 +62,7 @@ void InfiniteArenaView::UpdateArena(float currentTick, Platform::Vector3 middle,
         return;
     Accent shown = accent;
     shown.isImpact = accent.isImpact && (_enableEffects || accent.kind == Accent::Kind::KO);
-    picture->Show({currentTick, middle, shown, GetPose(battleCamera->Object())});
+    picture->Show({currentTick, middle, shown, darkenArenaFactor, GetPose(battleCamera->Object())});
 }
 
 // The background turns with the fight's usual camera alone, and stands still while another one is seen: a cut is no way
@@ -111,15 +112,23 @@ void InfiniteArenaView::SetQualityLevel(bool enableFloorObjects, bool enableEffe
         sky->SetFog(enableEffects ? _fogNear : 0, enableEffects ? _fogFar : 0);
 }
 
+float NextDarkenArenaFactor(float factor, bool darkenArena)
+{
+    constexpr float k_step = 1.0F / 6;
+    const float target = darkenArena ? 1 : 0;
+    return std::abs(target - factor) <= k_step * 1.01F ? target : factor + (darkenArena ? k_step : -k_step);
+}
+
 void InfiniteArenaPresenter::Present(Propagator::NodeGroupComposer& composer, const InfiniteArenaInput& input)
 {
     composer.FunctionNode(
-        [view = view, input] {
+        [view = view, input, factor = 0.0F]() mutable {
+            factor = NextDarkenArenaFactor(factor, input.darkenArena->GetSilently());
             if (view)
                 view->UpdateArena(
-                    input.currentTick->GetSilently(), input.middle->GetSilently(), input.accent->GetSilently());
+                    input.currentTick->GetSilently(), input.middle->GetSilently(), input.accent->GetSilently(), factor);
         },
-        input.currentTick, input.middle, input.accent);
+        input.currentTick, input.middle, input.accent, input.darkenArena);
     composer.FunctionNode(
         [view = view, input] {
             if (view)

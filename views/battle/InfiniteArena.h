@@ -17,6 +17,7 @@ struct InfiniteArenaInput
     SharedValue<float> currentTick;        // of the simulation, as it is shown: with the part of the last one
     SharedValue<Platform::Vector3> middle; // between the fighters
     SharedValue<Accent> accent;
+    SharedValue<bool> darkenArena; // while it is a poster
     SharedValue<bool> enableFloorObjects;
     SharedValue<bool> enableEffects;
 };
@@ -41,7 +42,7 @@ public:
     float floorSize = 20;        // of the square in which the floor's objects repeat
     float patternSize = 4;
 
-    void UpdateArena(float currentTick, Platform::Vector3 middle, const Accent& accent);
+    void UpdateArena(float currentTick, Platform::Vector3 middle, const Accent& accent, float darkenArenaFactor);
     // Effects are mist, light and shade on the floor, and impacts: they hurt some players' eyes. The last one stays.
     void SetQualityLevel(bool enableFloorObjects, bool enableEffects);
 
@@ -74,6 +75,9 @@ private:
 
 // Where something that repeats in a square of that size, with the centre in its middle, is seen.
 Platform::Vector3 WrapAround(Platform::Vector3 position, Platform::Vector3 centre, float size);
+
+// Comes and goes in six frames.
+float NextDarkenArenaFactor(float factor, bool darkenArena);
 
 class InfiniteArenaPresenter final : public Platform::Component
 {

@@ -120,6 +120,14 @@ TEST_F(PresenterTest, ASuperIsAnsweredInItsCardsColour)
     Frames(2);
     EXPECT_EQ(picture.accent.kind, Accent::Kind::Super);
     EXPECT_EQ(picture.accent.color, k_cardColor);
+    EXPECT_GT(picture.darkness, 0);
+    EXPECT_LT(picture.darkness, 1) << "nothing is to be seen of its coming";
+    for (int tick = 0; tick < 6; ++tick)
+    {
+        shown.battle.Step();
+        Frames(1);
+    }
+    EXPECT_EQ(picture.darkness, 1);
 }
 
 TEST_F(PresenterTest, TheCameraFollowsTheFight)

@@ -50,6 +50,7 @@ struct FrameValues
     Property<float> shownTick;
     Property<Platform::Vector3> middle;
     Property<Accent> accent;
+    Property<bool> darkenArena;
 };
 
 using CardColor = std::function<Platform::Color(int cardId)>;
@@ -102,6 +103,7 @@ void Forward(
         Accent accent = moment.accent;
         accent.color = cardColor(accent.cardId);
         values.accent->SetValue(accent);
+        values.darkenArena->SetValue(accent.DarkensArena());
         if (view && climaxCamera)
             climaxCamera->Show(accent, *view);
     }));
@@ -150,7 +152,8 @@ void RollbackSimulationPresenter::Present(
         composer.ReactiveProperty(0),
         composer.ReactiveProperty(0.0F),
         composer.ReactiveProperty(Platform::Vector3()),
-        composer.ReactiveProperty(Accent())};
+        composer.ReactiveProperty(Accent()),
+        composer.ReactiveProperty(false)};
     const CardColor cardColor = [mapper, cards = resolver.Resolve<IAssetLoaderDatabase<CardBasicViewData>>()](
                                     int cardId) { return ColorOfCard(cardId, mapper->GetSilently().get(), *cards); };
     composer.SingleFactoryNode(
@@ -177,8 +180,9 @@ void RollbackSimulationPresenter::Present(
                        composer.Convert(values.isTargetFelled)});
     if (infiniteArenaPresenter)
         infiniteArenaPresenter->Present(
-            composer, {composer.Convert(values.shownTick), composer.Convert(values.middle),
-                       composer.Convert(values.accent), enableFloorObjects, enableEffects});
+            composer,
+            {composer.Convert(values.shownTick), composer.Convert(values.middle), composer.Convert(values.accent),
+             composer.Convert(values.darkenArena), enableFloorObjects, enableEffects});
 }
 
 } // namespace ZUB

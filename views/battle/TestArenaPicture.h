@@ -9,8 +9,13 @@ namespace ZUB
 struct ShownAccent final : ArenaPicture
 {
     Accent accent;
+    float darkness = 0;
 
-    void Show(const Moment& moment) override { accent = moment.accent; }
+    void Show(const Moment& moment) override
+    {
+        accent = moment.accent;
+        darkness = moment.darkness;
+    }
 };
 
 } // namespace ZUB

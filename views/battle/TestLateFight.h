@@ -120,7 +120,7 @@ private:
         _camera.SetSourceAndTarget(moment.local, moment.target);
         _camera.SetFelled(moment.isLocalFelled, moment.isTargetFelled);
         _camera.climax->Show(moment.accent, _shown.view);
-        _arena->UpdateArena(moment.tick, {}, moment.accent);
+        _arena->UpdateArena(moment.tick, {}, moment.accent, 0);
 
         using enum BattlerElementTransform;
         constexpr std::array<BattlerElementTransform, ShownFrame::k_parts> k_parts{Root,      Head,     LeftHand,

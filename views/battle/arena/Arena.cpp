@@ -40,6 +40,11 @@ float Excitement(const ArenaPicture::Moment& moment)
     return since < 0 ? 0 : std::max(1 - since / k_calm, 0.0F);
 }
 
+constexpr float k_dark = 0.5F;
+
+// How far a poster's rays have come out of the dark.
+float Opening(const ArenaPicture::Moment& moment) { return (moment.darkness - k_dark) / (1 - k_dark); }
+
 } // namespace
 
 void PrintedArena::During(std::initializer_list<Mood> moods, SceneObject& parent, Print print)
@@ -76,17 +81,20 @@ void PrintedArena::Show(const Moment& moment)
         SetMood(Mood::Evening);
     const Accent& accent = moment.accent;
     const bool isKO = accent.kind == Accent::Kind::KO;
-    const bool isPoster = accent.isImpact || isKO || accent.kind == Accent::Kind::Super;
-    SetInks(
-        accent.isImpact ? Inks::OfImpact()
-        : isKO          ? Inks::OfPoster(Palette::chili, Palette::gold)
-        : isPoster      ? Inks::OfPoster(accent.color, Palette::bone)
-                        : _inks);
+    if (accent.DarkensArena())
+        _poster = isKO ? Inks::OfPoster(Palette::chili, Palette::gold) : Inks::OfPoster(accent.color, Palette::bone);
+    // First the lights go out, then the poster's rays open in the dark. It leaves the same way.
+    const bool isPoster = moment.darkness >= k_dark;
+    Inks inks = isPoster ? _poster : _inks.Towards(_poster.floor, moment.darkness / k_dark);
+    if (isPoster)
+        inks.sky = _poster.Towards(_poster.floor, 1 - Opening(moment)).sky;
+    SetInks(accent.isImpact ? Inks::OfImpact() : inks);
+    const bool isBare = accent.isImpact || isPoster;
     for (const auto& object : scenery)
-        SetActive(object, !isPoster);
-    SetActive(people, !isPoster || (isKO && !accent.isImpact));
+        SetActive(object, !isBare);
+    SetActive(people, !isBare || (isKO && !accent.isImpact));
     SetActive(ground, !accent.isImpact);
-    SetActive(ring, !isPoster);
+    SetActive(ring, !isBare);
     SetActive(beams, isPoster && !accent.isImpact);
     Follow(moment);
     Shine(moment);
@@ -134,12 +142,16 @@ void PrintedArena::Shine(const Moment& moment)
     if (!sun)
         return;
     const Vector3 eye = moment.camera.position;
+    const bool isPoster = !isImpact && moment.darkness >= k_dark;
+    const float opening = isPoster ? Opening(moment) : 1;
     if (beams)
+    {
         SetPose(*beams, {{eye.x, 0, eye.z}, Quaternion::FromDegrees({0, yaw, 0})});
-    const bool isPoster = moment.accent.kind == Accent::Kind::Super || moment.accent.kind == Accent::Kind::KO;
+        beams->SetLocalScale({opening, 1, 1});
+    }
     constexpr float k_turning = 0.1F; // degrees a tick: a poster lives, even while nobody moves
-    const SunLook look = isImpact ? SunLook() : isPoster ? SunLook{.height = 6} : _sunLook;
-    ScaleSun(*sun, look.size);
+    const SunLook look = isImpact ? SunLook() : isPoster ? SunLook{.size = opening, .height = 6} : _sunLook;
+    ScaleSun(*sun, look.size, opening * opening * opening);
     if (isImpact)
         SetPose(*sun, {eye, Platform::Looking(moment.accent.place - eye)});
     else

@@ -68,6 +68,7 @@ private:
     std::vector<Season> _seasons;
     std::optional<Mood> _mood;
     Inks _inks;
+    Inks _poster; // the last one
     SunLook _sunLook;
     bool _areEffectsOn = true;
     Gathering _gathering;

@@ -305,4 +305,17 @@ Inks Inks::OfPoster(const Color& color, const Color& sun)
     return inks;
 }
 
+Inks Inks::Towards(const Color& color, float share) const
+{
+    static constexpr Ink k_all[] = {&Inks::sky,   &Inks::rays,      &Inks::sun,    &Inks::cloud,  &Inks::peak,
+                                    &Inks::far,   &Inks::near,      &Inks::crowns, &Inks::behind, &Inks::crowd,
+                                    &Inks::coat,  &Inks::gate,      &Inks::cloth,  &Inks::lamp,   &Inks::falling,
+                                    &Inks::floor, &Inks::beams,     &Inks::waves,  &Inks::ring,   &Inks::mats,
+                                    &Inks::marks, &Inks::faintMarks};
+    Inks inks;
+    for (const Ink ink : k_all)
+        inks.*ink = Between(this->*ink, color, share);
+    return inks;
+}
+
 } // namespace ZUB

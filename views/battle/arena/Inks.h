@@ -38,6 +38,8 @@ struct Inks
     static const Inks& OfImpact();
     // For who is all that counts now.
     static Inks OfPoster(const Platform::Color& color, const Platform::Color& sun);
+
+    Inks Towards(const Platform::Color& color, float share) const; // with 1, nothing but that colour is left
 };
 using Ink = Platform::Color Inks::*;
 

@@ -4,6 +4,7 @@
 #include "views/battle/arena/Press.h"
 #include "views/battle/arena/Scissors.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <numbers>
@@ -54,12 +55,13 @@ void PrintSun(Platform::SceneObject& sun, Press& press)
     press.Print(rays, sun);
 }
 
-void ScaleSun(Platform::SceneObject& sun, float size)
+void ScaleSun(Platform::SceneObject& sun, float size, float rays)
 {
+    const float length = std::max(rays, 0.001F);
+    sun.SetLocalScale({length, length, 1});
     Platform::SceneObject& disc = *sun.Children().front();
     disc.SetActive(size > 0);
-    disc.SetLocalPosition({0, 0, (k_distance - 1) * (1 - size)});
-    disc.SetLocalScale(size);
+    disc.SetLocalScale({size / length, size / length, 1});
 }
 
 void PrintBeams(Platform::SceneObject& beams, Press& press)

@@ -25,6 +25,6 @@ SunLook SunOf(Mood mood);
 void PrintSun(Platform::SceneObject& sun, Press& press);
 // Those on a poster's floor: they run towards the sun, and meet below it.
 void PrintBeams(Platform::SceneObject& beams, Press& press);
-void ScaleSun(Platform::SceneObject& sun, float size); // but not its rays
+void ScaleSun(Platform::SceneObject& sun, float size, float rays);
 
 } // namespace ZUB
