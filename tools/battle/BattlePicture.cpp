@@ -175,6 +175,7 @@ void BattlePicture::Show(float seconds, bool isDrawn)
     const BattleTracker::Moment& moment = state.tracker.Confirmed();
     state.camera->SetSourceAndTarget(moment.local, moment.target);
     state.camera->SetFelled(moment.isLocalFelled, moment.isTargetFelled);
+    state.camera->SetShot(moment.shotShare);
     Accent accent = moment.accent;
     accent.color = ColorOfCard(accent.cardId, state.ids.get(), *state.cards);
     state.camera->climax->Show(accent, *state.view);

@@ -3,12 +3,31 @@
 #include "platform/scene/Turning.h"
 #include "simulation/BattleConstants.h"
 #include "simulation/BattleModel.h"
+#include "simulation/BattleSimulationDatabases.h"
 #include "views/battle/RollbackSimulationView.h"
 
 #include <algorithm>
 
 namespace ZUB
 {
+namespace
+{
+
+// From the moment in which he takes aim until nothing of his flies any more.
+bool IsShooting(const BattleModel& model, int battler)
+{
+    const CoreState& core = model.BattleState().coreState;
+    const auto& state = core.battlers.at(static_cast<std::size_t>(battler)).state;
+    const auto& keyframes = model.Databases().stateDatabase.Item(state.stateId).keyframes;
+    return std::any_of(
+               keyframes.begin() + state.keyframeIndex, keyframes.end(),
+               [](const StateKeyframe& key) { return !key.projectiles.empty(); }) ||
+           std::ranges::any_of(core.projectiles, [battler](const ProjectileCoreState& projectile) {
+               return projectile.projectile.ownerId == battler;
+           });
+}
+
+} // namespace
 
 void BattleTracker::Advance(const BattleModel& model, float factor)
 {
@@ -30,6 +49,11 @@ void BattleTracker::Advance(const BattleModel& model, float factor)
     _targetPlace.Record(state.globalBattleState.globalTick, share, {_current.target});
     _current.isLocalFelled = IsFelled(local, model);
     _current.isTargetFelled = IsFelled(target, model);
+    constexpr float k_goingAside = 10; // ticks
+    constexpr float k_comingBack = 36;
+    _current.shotShare = std::clamp(
+        _current.shotShare + (IsShooting(model, _localBattlerIndex) ? share / k_goingAside : -share / k_comingBack),
+        0.0F, 1.0F);
     _current.tick = static_cast<float>(state.globalBattleState.globalTick) - 1 + share;
     Accentuate(model);
 }

@@ -19,7 +19,8 @@ public:
         Platform::Pose target;
         bool isLocalFelled = false;
         bool isTargetFelled = false;
-        float tick = 0; // global ticks that are shown, with the part of the last one
+        float shotShare = 0; // of the way from which the own battler's shot is seen best, from 0 to 1
+        float tick = 0;      // global ticks that are shown, with the part of the last one
         Accent accent;
         int impactTick = -1000; // when the last impact began
     };

@@ -1,9 +1,18 @@
 #include "views/battle/DefaultVirtualCamera.h"
 
-#include "platform/cameras/TwoTargetsComposer.h"
-
 namespace ZUB
 {
+
+void DefaultVirtualCameraView::SetShot(float share)
+{
+    const float way = share * share * (3 - 2 * share);
+    const auto between = [way](float usual, float aside) { return usual + (aside - usual) * way; };
+    composer->distanceToFollowTarget = between(4.2F, 5.6F);
+    composer->cameraHeightOffset = between(0.6F, 1.1F);
+    composer->cameraXAngle = between(15, 18);
+    composer->followTargetAngle = between(-8, -12);
+    composer->lookAtTargetMinAngle = composer->lookAtTargetMaxAngle = between(12, 14);
+}
 
 void DefaultVirtualCameraPresenter::Present(
     Propagator::NodeGroupComposer& composer, const DefaultVirtualCameraInput& input)
@@ -26,6 +35,12 @@ void DefaultVirtualCameraPresenter::Present(
                 view->SetFelled(input.isSourceFelled->GetSilently(), input.isTargetFelled->GetSilently());
         },
         input.isSourceFelled, input.isTargetFelled);
+    composer.FunctionNode(
+        [view = view, input] {
+            if (view)
+                view->SetShot(input.shotShare->GetSilently());
+        },
+        input.shotShare);
 }
 
 DefaultVirtualCameraView& BuildDefaultVirtualCamera(Platform::SceneObject& root)
@@ -50,11 +65,9 @@ DefaultVirtualCameraView& BuildDefaultVirtualCamera(Platform::SceneObject& root)
     view.virtualCamera = virtualCamera;
     // So both stand between the bars above and the cards below, and mostly within the picture's width.
     auto& composer = camera.Add<Platform::TwoTargetsComposer>();
-    composer.distanceToFollowTarget = 4.2F;
-    composer.followTargetAngle = -8;
-    composer.lookAtTargetMinAngle = 12;
-    composer.lookAtTargetMaxAngle = 12;
     composer.maxCameraToFollowAngle = 85;
+    view.composer = composer;
+    view.SetShot(0);
     view.picture = camera.Add<Platform::TargetsInPicture>();
     view.climax = AddClimaxCamera(root);
     return view;

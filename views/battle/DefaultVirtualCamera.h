@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/cameras/TargetsInPicture.h"
+#include "platform/cameras/TwoTargetsComposer.h"
 #include "platform/cameras/VirtualCamera.h"
 #include "platform/scene/Template.h"
 #include "propagator/NodeGroupComposer.h"
@@ -16,6 +17,7 @@ class DefaultVirtualCameraView final : public Platform::Component
 public:
     Platform::Ref<BattleCameraSettings> battleCameraSettings;
     Platform::Ref<Platform::VirtualCamera> virtualCamera;
+    Platform::Ref<Platform::TwoTargetsComposer> composer;
     Platform::Ref<Platform::TargetsInPicture> picture;
     Platform::Ref<ClimaxCamera> climax;
     // Both may be missing. The camera follows and looks at what hangs below them.
@@ -36,6 +38,8 @@ public:
         picture->isFollowLying = isSourceFelled;
         picture->isLookAtLying = isTargetFelled;
     }
+    // From behind, an archer hides bow and arrow: with a share of 1, the camera stands beside him.
+    void SetShot(float share);
 };
 
 struct DefaultVirtualCameraInput
@@ -46,6 +50,7 @@ struct DefaultVirtualCameraInput
     std::shared_ptr<Propagator::IValue<Platform::Pose>> targetPose;
     std::shared_ptr<Propagator::IValue<bool>> isSourceFelled;
     std::shared_ptr<Propagator::IValue<bool>> isTargetFelled;
+    std::shared_ptr<Propagator::IValue<float>> shotShare;
 };
 
 class DefaultVirtualCameraPresenter final : public Platform::Component

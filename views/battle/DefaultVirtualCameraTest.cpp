@@ -10,6 +10,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -66,6 +67,7 @@ TEST_P(DefaultVirtualCameraTest, BothFightersAreSeenWhole_WhereverTheyAre)
     constexpr int k_round = 90;    // ticks
     constexpr int k_hitPause = 10; // in which who is felled doesn't move yet
     Vector3 places[2]{{0, 0, 0}, {PositionUpdate::BattlerMinDistance, 0, 0}};
+    float shot = 0;
     for (int tick = 0; tick < 60 * k_round; ++tick)
     {
         const int round = tick / k_round;
@@ -85,6 +87,8 @@ TEST_P(DefaultVirtualCameraTest, BothFightersAreSeenWhole_WhereverTheyAre)
 
         camera.SetSourceAndTarget({places[0], {}}, {places[1], {}});
         camera.SetFelled(isLying && felled == 0, isLying && felled == 1);
+        shot = std::clamp(shot + (round % 3 == 0 ? 0.1F : -0.03F), 0.0F, 1.0F);
+        camera.SetShot(shot);
         arena->UpdateArena(static_cast<float>(tick), {}, {}, 0);
         for (int i = 0; i < 2; ++i)
             ASSERT_NO_FATAL_FAILURE(ExpectSeen(places[i], places[1 - i], isLying && felled == i && since >= k_hitPause))

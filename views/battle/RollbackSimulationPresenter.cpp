@@ -46,6 +46,7 @@ struct FrameValues
     Property<Pose> targetPose;
     Property<bool> isLocalFelled;
     Property<bool> isTargetFelled;
+    Property<float> shotShare;
     Property<int> targetIndex;
     Property<float> shownTick;
     Property<Platform::Vector3> middle;
@@ -96,6 +97,7 @@ void Forward(
         values.targetPose->SetValue(moment.target);
         values.isLocalFelled->SetValue(moment.isLocalFelled);
         values.isTargetFelled->SetValue(moment.isTargetFelled);
+        values.shotShare->SetValue(moment.shotShare);
         values.targetIndex->SetValue(tracker->TargetBattlerIndex());
         // The clock of a frame may lie a little before that of the last one. The camera's doesn't.
         values.shownTick->SetValue(std::max(values.shownTick->Value(), moment.tick));
@@ -149,6 +151,7 @@ void RollbackSimulationPresenter::Present(
         composer.ReactiveProperty(Pose{{2, 0, 0}, Quaternion::FromDegrees({0, -90, 0})}),
         composer.ReactiveProperty(false),
         composer.ReactiveProperty(false),
+        composer.ReactiveProperty(0.0F),
         composer.ReactiveProperty(0),
         composer.ReactiveProperty(0.0F),
         composer.ReactiveProperty(Platform::Vector3()),
@@ -177,7 +180,7 @@ void RollbackSimulationPresenter::Present(
         defaultVirtualCameraPresenter->Present(
             composer, {localIndex, composer.Convert(values.targetIndex), composer.Convert(values.localPose),
                        composer.Convert(values.targetPose), composer.Convert(values.isLocalFelled),
-                       composer.Convert(values.isTargetFelled)});
+                       composer.Convert(values.isTargetFelled), composer.Convert(values.shotShare)});
     if (infiniteArenaPresenter)
         infiniteArenaPresenter->Present(
             composer,
