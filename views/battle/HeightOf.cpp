@@ -15,18 +15,24 @@ constexpr std::pair<std::string_view, float> k_places[] = {{"Leg", 0.4F},   {"Ho
                                                            {"Spine", 1.1F}, {"Chin", 1.5F},  {"Left", 1.5F},
                                                            {"Right", 1.5F}, {"Nape", 1.5F},  {"Down", 1.2F}};
 
-// What strikes the floor comes up from there, whatever it does to people.
+// What strikes the floor comes up from there, whatever it does to people. A shield is held against it all the same.
 constexpr std::pair<std::string_view, float> k_quake{"GroundPound", 0.3F};
 
-// Who falls doesn't show what struck him. A guard against the same blow would. -1 for a blow without one.
-int GuardAgainst(const Hit& hit, const BattlerCoreState& owner, const BattleSimulationDatabases& databases)
+// That the owner strikes in his state; null for one that he struck before.
+const HitBoxEffect* BlowOf(const Hit& hit, const BattlerCoreState& owner, const BattleSimulationDatabases& databases)
 {
     const HitBoxEffect* blow = nullptr;
     for (const StateKeyframe& keyframe : databases.stateDatabase.Item(owner.state.stateId).keyframes)
         if (keyframe.hitDef && keyframe.tick <= owner.state.currentTick)
             blow = &keyframe.hitDef->hitBoxEffect;
     const bool isOwn = blow && (blow->effectOnHit.hitId == hit.hitId || blow->effectOnBlock.hitId == hit.hitId);
-    const int reactions = isOwn ? blow->effectOnBlock.hitReactionSetId : -1;
+    return isOwn ? blow : nullptr;
+}
+
+// Who falls doesn't show what struck him. A guard against the same blow would. -1 for a blow without one.
+int GuardAgainst(const HitBoxEffect* blow, const BattleSimulationDatabases& databases)
+{
+    const int reactions = blow ? blow->effectOnBlock.hitReactionSetId : -1;
     if (reactions < 0)
         return -1;
     return databases.hitReactionSetDatabase.Item(reactions).GetHitReaction({0, 1}).hitReactionStateId;
@@ -43,9 +49,11 @@ float HeightOf(
         return state.battlers.at(static_cast<std::size_t>(id));
     };
     const auto owner = static_cast<std::size_t>(battler(hit.ownerId).state.stateId);
-    if (owner < stateIds.size() && stateIds[owner].starts_with(k_quake.first))
+    const HitBoxEffect* blow = BlowOf(hit, battler(hit.ownerId), databases);
+    const bool isBlocked = blow && blow->effectOnBlock.hitId == hit.hitId;
+    if (!isBlocked && owner < stateIds.size() && stateIds[owner].starts_with(k_quake.first))
         return k_quake.second;
-    const int guard = GuardAgainst(hit, battler(hit.ownerId), databases);
+    const int guard = GuardAgainst(blow, databases);
     const auto reaction = static_cast<std::size_t>(guard < 0 ? battler(hit.targetId).state.stateId : guard);
     if (reaction >= stateIds.size())
         return k_chest;

@@ -29,7 +29,8 @@ TEST(HeightOfTest, ASweepLandsAtTheLegs_EvenOfWhoeverFalls)
     sweep.hitBoxEffect.effectOnBlock = {.hitId = k_kick + 1, .hitReactionSetId = 0};
     BattleSimulationDatabases databases;
     databases.stateDatabase.entries.resize(names.size());
-    databases.stateDatabase.entries[Sweep].keyframes = {{.tick = 13, .hitDef = sweep}};
+    for (const State blow : {Sweep, GroundPoundSpecial})
+        databases.stateDatabase.entries[blow].keyframes = {{.tick = 13, .hitDef = sweep}};
     databases.hitReactionSetDatabase.entries = {{.states = {{BlockLeg, {0, 1}}}}, {.states = {{FallSmashed, {0, 1}}}}};
 
     const auto height = [&](State owner, State target, int hitId) {
@@ -45,6 +46,7 @@ TEST(HeightOfTest, ASweepLandsAtTheLegs_EvenOfWhoeverFalls)
     EXPECT_GT(height(Sweep, StaggerBelly, k_kick + 2), 1);
     EXPECT_GT(height(Stand, StaggerBelly, k_kick), 1);
     EXPECT_LT(height(GroundPoundSpecial, StaggerBelly, k_kick + 2), legs); // out of the floor
+    EXPECT_EQ(height(GroundPoundSpecial, BlockLeg, k_kick + 1), legs);     // where the shield is
 }
 
 } // namespace
