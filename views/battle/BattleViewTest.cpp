@@ -84,6 +84,27 @@ TEST(BattleViewTest, WrongPredictions_LeaveEffectsAsTheyAre)
 }
 
 // Not the striker, nor whoever guards himself. What opens a super does no damage of its own.
+// The battle keeps their places apart, but moves carry bodies far ahead of them.
+TEST(BattleViewTest, TwoWhoLungeAtEachOther_StayTwoBodies)
+{
+    constexpr float k_thickness = 0.32F; // of half a body and half the other, or of two heads
+    TestBattleView shown(0);
+    int clinches = 0;
+    for (int tick = 1; tick <= 5000; ++tick)
+    {
+        shown.Frame();
+        const auto trunk = shown.view.BodyOf(0)->GetTrunk();
+        const auto other = shown.view.BodyOf(1)->GetTrunk();
+        float nearest = 1000;
+        for (const Platform::Vector3 from : trunk)
+            for (const Platform::Vector3 to : other)
+                nearest = std::min(nearest, Length(to - from));
+        EXPECT_GT(nearest, k_thickness) << "tick " << tick;
+        clinches += nearest < 2 * k_thickness ? 1 : 0;
+    }
+    EXPECT_GT(clinches, 50) << "they hardly met";
+}
+
 TEST(BattleViewTest, OnlyWhoIsHurt_LightsUp)
 {
     TestBattleView shown(0);

@@ -16,6 +16,8 @@
 #include "views/battle/WeightOf.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/entities/BattlerEntityViewElement.h"
+#include "views/entities/Clinch.h"
+#include "views/entities/TickCallbackRegister.h"
 
 #include <algorithm>
 
@@ -207,6 +209,7 @@ void RollbackSimulationView::TickAllControlled(
             skin.SetAura(ImmunityOf(*_battleModel, i).isSuperArmor ? AuraOf(body->Figure(), skin) : k_none);
         }
     }
+    tickCallbackRegister.RegisterPoseCallback<&RollbackSimulationView::KeepBodiesApart>(*this);
     for (int i = 0; i < std::ssize(state.projectiles); ++i)
     {
         const ProjectileCoreState& projectile = state.projectiles[static_cast<std::size_t>(i)];
@@ -274,6 +277,14 @@ BattlerEntityViewElement* RollbackSimulationView::BodyOf(int battlerIndex) const
 {
     const auto* view = TryGetChildView<EntityView>({"Battler", battlerIndex});
     return view ? view->TryGetChildView<BattlerEntityViewElement>({"Battler0", ""}) : nullptr;
+}
+
+void RollbackSimulationView::KeepBodiesApart()
+{
+    BattlerEntityViewElement* const one = BodyOf(0);
+    BattlerEntityViewElement* const other = BodyOf(1);
+    if (one && other)
+        KeepApart(*one, *other);
 }
 
 int RollbackSimulationView::GetProjectileIndex(int projectileInstanceId) const

@@ -106,6 +106,8 @@ protected:
     }
 
 private:
+    void KeepBodiesApart();
+
     struct Pass
     {
         TickInfo tickInfo;

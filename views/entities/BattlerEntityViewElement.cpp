@@ -217,6 +217,42 @@ void BattlerEntityViewElement::SolveFullBodyBipedIK()
         _fullBodyBipedIK.Solve(_knownModel->skeleton, Figure().posture);
 }
 
+BattlerEntityViewElement::Trunk BattlerEntityViewElement::GetTrunk()
+{
+    Trunk trunk;
+    trunk.fill(_pose.position);
+    Find(Root);
+    if (!_knownModel)
+        return trunk;
+    constexpr std::array k_trunk{Joint::Hips, Joint::Chest, Joint::Neck, Joint::LeftBrow};
+    for (std::size_t i = 0; i < trunk.size(); ++i)
+        if (const int bone = _knownModel->skeleton.Find(k_trunk[i]); bone >= 0)
+            trunk[i] = _pose * BonePose(bone).position;
+    return trunk;
+}
+
+void BattlerEntityViewElement::GiveWay(Platform::Vector3 direction, float way)
+{
+    constexpr float k_visible = 0.002F;
+    _givenWay = way < k_visible ? 0 : way;
+    if (_givenWay <= 0 || !_knownModel)
+        return;
+    const Platform::Vector3 back = _pose.rotation.Inverse() * direction;
+    const auto lead = [&](Platform::Vector3 place) { return -Dot(place, back); };
+    const Platform::Vector3 hips = BonePose(Find(Root).bone).position;
+    const float lunge = std::clamp(lead(hips), 0.0F, way);
+    _fullBodyBipedIK.Reset();
+    _fullBodyBipedIK.effectors[BodySolver::Body] = {hips + back * way, {}, 1, 0};
+    for (const BodySolver::Part foot : {BodySolver::LeftFoot, BodySolver::RightFoot})
+        if (const int bone = _knownModel->skeleton.Find(BodySolver::JointOf(foot)); bone >= 0)
+        {
+            const auto [place, rotation] = BonePose(bone);
+            const float share = lunge > 0 ? std::clamp(lead(place) / lead(hips), 0.0F, 1.0F) : 0;
+            _fullBodyBipedIK.effectors[foot] = {place + back * (way - lunge + lunge * share), rotation, 1, 1};
+        }
+    SolveFullBodyBipedIK();
+}
+
 void BattlerEntityViewElement::SetLookAtTarget(const Pose& target, float weight)
 {
     _lookAtIK.target = _pose.Inverse() * target.position;
@@ -274,6 +310,7 @@ void BattlerEntityViewElement::CreateSnapshot()
     SkeletalEntityViewElement::CreateSnapshot();
     _snapshotGroundedTransforms = _groundedTransforms;
     _snapshotRetreat = _retreat;
+    _snapshotGivenWay = _givenWay;
     _snapshotState = _state;
 }
 
@@ -282,6 +319,7 @@ void BattlerEntityViewElement::RollbackToSnapshot()
     SkeletalEntityViewElement::RollbackToSnapshot();
     _groundedTransforms = _snapshotGroundedTransforms;
     _retreat = _snapshotRetreat;
+    _givenWay = _snapshotGivenWay;
     _state = _snapshotState;
     _shownShare = 1;
 }

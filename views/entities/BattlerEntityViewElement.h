@@ -65,6 +65,15 @@ public:
     void GroundTransform(BattlerElementTransform transform, float weight);
     void SolveFullBodyBipedIK();
 
+    // For KeepApart, once the posture is complete. All in the world.
+    using Trunk = std::array<Platform::Vector3, 4>; // its middle, from the hips to the head
+    Trunk GetTrunk();
+    Platform::Vector3 Place() const { return _pose.position; }
+    float ShownShare() const { return _shownShare; }
+    float GivenWay() const { return _givenWay; }
+    // The whole body lunges less; only a foot that stayed behind remains there.
+    void GiveWay(Platform::Vector3 direction, float way);
+
     void ResetLookAtIK() { _lookAtIK.weight = 0; }
     void SetLookAtTarget(const Platform::Pose& target, float weight);
     void SolveLookAtIK();
@@ -116,6 +125,9 @@ private:
     };
     Retreat _retreat; // before an opponent who is too near
     Retreat _snapshotRetreat;
+
+    float _givenWay = 0; // to the other's body, in metres
+    float _snapshotGivenWay = 0;
 
     struct State
     {

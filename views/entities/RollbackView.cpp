@@ -72,16 +72,11 @@ void TickCallbackRegister::RunIKCallbacks()
             one.step->Execute(*one.element, *one.entityView, one.weight);
 }
 
-void TickCallbackRegister::RunAdvanceTickCallbacks()
-{
-    for (const AdvanceTickCallback& callback : _advanceTickCallbacks)
-        callback.call(callback.target);
-}
-
 void TickCallbackRegister::Clear()
 {
     _ikIterations = 1;
     _ikCallbacks.clear();
+    _poseCallbacks.clear();
     _advanceTickCallbacks.clear();
 }
 

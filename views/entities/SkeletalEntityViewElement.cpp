@@ -13,16 +13,23 @@ bool SkeletalEntityViewElement::Tick(TickInfo tickInfo, TickCallbackRegister& ti
 {
     const bool isAlive = EntityViewElementBase::Tick(tickInfo, tickCallbackRegister);
     if (!_isReleased)
+    {
+        tickCallbackRegister.RegisterPoseCallback<&SkeletalEntityViewElement::BlendPose>(*this);
         tickCallbackRegister.RegisterAdvanceTickCallback<&SkeletalEntityViewElement::FinishPose>(*this);
+    }
     return isAlive;
 }
 
-void SkeletalEntityViewElement::FinishPose()
+void SkeletalEntityViewElement::BlendPose()
 {
     Platform::Posture& posture = _figure->posture;
     if (_blendingWeight < 1 && _savedPosture.size() == posture.size())
         Blend(_savedPosture, posture, std::max(_blendingWeight, 0.0F), posture);
     _savedPosture = posture;
+}
+
+void SkeletalEntityViewElement::FinishPose()
+{
     _figure->Show();
     _mustShow = false;
     OnPoseFinished();
@@ -33,6 +40,7 @@ void SkeletalEntityViewElement::CreateSnapshot()
     EntityViewElementBase::CreateSnapshot();
     _snapshotIsReleased = _isReleased;
     _snapshotPosture = _figure->posture;
+    _snapshotSavedPosture = _savedPosture;
 }
 
 void SkeletalEntityViewElement::RollbackToSnapshot()
@@ -42,7 +50,7 @@ void SkeletalEntityViewElement::RollbackToSnapshot()
     if (_snapshotPosture.size() != _figure->posture.size())
         return;
     _figure->posture = _snapshotPosture;
-    _savedPosture = _snapshotPosture;
+    _savedPosture = _snapshotSavedPosture;
     _mustShow = true;
 }
 

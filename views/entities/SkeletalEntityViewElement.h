@@ -30,16 +30,18 @@ protected:
     virtual void OnPoseFinished() {}
 
 private:
+    void BlendPose();
     void FinishPose();
 
     Platform::Ref<Platform::Figure> _figure;
     float _blendingWeight = 1;
     bool _isReleased = false;
-    Platform::Posture _savedPosture; // of the last tick
+    Platform::Posture _savedPosture; // of the last tick, before anybody gave way to others
 
     bool _mustShow = false; // went back, and no tick has come since
     bool _snapshotIsReleased = false;
     Platform::Posture _snapshotPosture;
+    Platform::Posture _snapshotSavedPosture;
 };
 
 // Offers its bones for others to be attached to, by their names.

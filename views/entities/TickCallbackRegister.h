@@ -20,7 +20,7 @@ protected:
 };
 
 // What has to wait until the whole tree has ticked: first the inverse kinematics of all, since battlers reach for each
-// other, then what records or blends the final poses.
+// other, then what blends the final poses or changes them, and last what shows and records them.
 class TickCallbackRegister
 {
 public:
@@ -32,7 +32,12 @@ public:
     {
         _ikCallbacks.push_back({priority, &step, &element, &entityView, weight});
     }
-    // Calls a method of the view.
+    // Both call a method of the view.
+    template <auto Method, typename T>
+    void RegisterPoseCallback(T& view)
+    {
+        _poseCallbacks.push_back({&view, [](void* target) { (static_cast<T*>(target)->*Method)(); }});
+    }
     template <auto Method, typename T>
     void RegisterAdvanceTickCallback(T& view)
     {
@@ -42,10 +47,11 @@ public:
     void RunCallbacks()
     {
         RunIKCallbacks();
-        RunAdvanceTickCallbacks();
+        for (const std::vector<Callback>* callbacks : {&_poseCallbacks, &_advanceTickCallbacks})
+            for (const Callback& callback : *callbacks)
+                callback.call(callback.target);
     }
     void RunIKCallbacks();
-    void RunAdvanceTickCallbacks();
     void Clear();
 
 private:
@@ -57,7 +63,7 @@ private:
         EntityView* entityView;
         float weight;
     };
-    struct AdvanceTickCallback
+    struct Callback
     {
         void* target;
         void (*call)(void* target);
@@ -65,7 +71,8 @@ private:
 
     int _ikIterations = 1;
     std::vector<IKStepExecution> _ikCallbacks;
-    std::vector<AdvanceTickCallback> _advanceTickCallbacks;
+    std::vector<Callback> _poseCallbacks;
+    std::vector<Callback> _advanceTickCallbacks;
 };
 
 } // namespace ZUB
