@@ -30,8 +30,8 @@ constexpr Shot k_shots[] = {
     {"TigerWin", 62, {-10, 42}, false}, // into the roar
     {"TigerWin", 118, {-5, 7}},
     {"GreatswordWin", 1, {-7, 22}},
-    {"GreatswordWin", 38, {-8, 6}}, // behind the blade
-    {"GreatswordWin", 90, {-6, -14}, false},
+    {"GreatswordWin", 38, {-6, 30}}, // past the pommel
+    {"GreatswordWin", 90, {-6, 8}, false},
     {"DuellistWin", 1, {-2, 20}},
     {"DuellistWin", 48, {-4, 28}, false}, // eye to eye past the blade
     {"DuellistWin", 82, {-2, 12}},
