@@ -81,6 +81,9 @@ TEST_F(AudioTest, PlaysWithVolumePitchAndGroup)
     heard = Listen();
     EXPECT_NEAR(heard.loudness, 0.25 / 4, 0.01);
     EXPECT_NEAR(heard.frequency, 1000, 10);
+    source.SetGroup(AudioGroup::Surroundings);
+    Listen();
+    EXPECT_NEAR(Listen().loudness, 0.25 / 4, 0.01) << "players know two volumes alone";
 
     source.SetGroup(AudioGroup::Music);
     Listen();

@@ -20,12 +20,12 @@ constexpr float Within(float seconds) { return 1 / (seconds * Mixing::k_rate); }
 
 } // namespace
 
-void Master::Mix(std::span<float> samples, std::span<const float> music)
+void Master::Mix(std::span<float> samples, std::span<const float> background)
 {
     for (std::size_t i = 0; i + 1 < samples.size(); i += 2)
     {
-        const float room = MusicGain({samples[i], samples[i + 1]});
-        const Both sum{samples[i] + room * music[i], samples[i + 1] + room * music[i + 1]};
+        const float room = BackgroundGain({samples[i], samples[i + 1]});
+        const Both sum{samples[i] + room * background[i], samples[i + 1] + room * background[i + 1]};
         const float gain = Limit(sum);
         const Both heard = std::exchange(_coming[_next], sum);
         _next = (_next + 1) % k_ahead;
@@ -34,11 +34,11 @@ void Master::Mix(std::span<float> samples, std::span<const float> music)
     }
 }
 
-float Master::MusicGain(const Both& effects)
+float Master::BackgroundGain(const Both& effects)
 {
-    constexpr float k_quiet = 0.2F; // steps and buttons leave the music alone
-    constexpr float k_loud = 0.8F;
-    constexpr float k_least = 0.5F;
+    constexpr float k_quiet = 0.2F; // steps and buttons leave it alone
+    constexpr float k_loud = 0.45F;
+    constexpr float k_least = 0.4F;
     // Never lower: processors are slow with what fades to almost nothing.
     _effects = std::max({PeakOf(effects), _effects * (1 - Within(0.15F)), k_quiet});
     const float loudness = std::clamp((_effects - k_quiet) / (k_loud - k_quiet), 0.0F, 1.0F);

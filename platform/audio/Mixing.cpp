@@ -13,7 +13,12 @@ namespace
 // Sounds that start, stop or change their volume at once would crackle.
 constexpr float k_gainChange = 1 / (0.004F * Mixing::k_rate); // a sample
 // A theme that ends goes on beneath the next one.
-constexpr float k_musicEnd = 1 / (0.6F * Mixing::k_rate);
+constexpr float k_backgroundEnd = 1 / (0.6F * Mixing::k_rate);
+
+bool IsBackground(const Voice& voice)
+{
+    return voice.group == AudioGroup::Music || voice.group == AudioGroup::Surroundings;
+}
 
 } // namespace
 
@@ -23,7 +28,7 @@ Mixing::Mixing()
     constexpr std::size_t k_samples = 8192;
     for (auto* list : {&_changes, &_done, &_voices})
         list->reserve(k_voices);
-    _music.reserve(k_samples);
+    _background.reserve(k_samples);
 }
 
 void Mixing::Set(Voice voice)
@@ -69,11 +74,11 @@ void Mixing::Fill(std::span<float> samples)
 {
     TakeChanges();
     std::ranges::fill(samples, 0.0F);
-    _music.assign(samples.size(), 0.0F);
+    _background.assign(samples.size(), 0.0F);
     for (Voice& voice : _voices)
         if (!voice.isOver)
-            voice.isOver = !Add(voice, voice.group == AudioGroup::Music ? std::span(_music) : samples);
-    _master.Mix(samples, _music);
+            voice.isOver = !Add(voice, IsBackground(voice) ? std::span(_background) : samples);
+    _master.Mix(samples, _background);
 }
 
 // From anywhere it is as loud.
@@ -91,7 +96,7 @@ bool Mixing::Add(Voice& voice, std::span<float> samples) const
     const std::size_t length = clip.samples.size() / channels;
     const double step = static_cast<double>(voice.pitch) * clip.rate / k_rate;
     const std::array<float, 2> gain = GainOf(voice);
-    const float change = voice.id == 0 && voice.group == AudioGroup::Music ? k_musicEnd : k_gainChange;
+    const float change = voice.id == 0 && IsBackground(voice) ? k_backgroundEnd : k_gainChange;
 
     for (std::size_t i = 0; i + 1 < samples.size(); i += 2)
     {

@@ -18,9 +18,10 @@ enum class AudioGroup : std::uint8_t
 {
     None, // only its own
     Music,
-    Effects
+    Effects,
+    Surroundings // as loud as effects, but make room for them, as music does
 };
-inline constexpr std::size_t k_audioGroupCount = 3;
+inline constexpr std::size_t k_audioGroupCount = 4;
 
 namespace Detail
 {
@@ -68,7 +69,7 @@ private:
     std::vector<Voice> _changes; // for the device's thread
     std::vector<Voice> _done;    // for the main one, which frees their clips
     std::vector<Voice> _voices;
-    std::vector<float> _music;
+    std::vector<float> _background; // makes room
     Master _master;
 };
 

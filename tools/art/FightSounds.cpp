@@ -6,7 +6,7 @@ namespace Art
 namespace
 {
 
-// Louder than loud, as in a film. Between a light blow and the heaviest lie some 14 decibels.
+// Louder than loud, as in a film. Between a light blow and the heaviest lie some 11 decibels.
 Sound Driven(Sound sound, float drive, float room, float loudness)
 {
     Drive(sound, drive);
@@ -36,7 +36,7 @@ Sound Slap(float thickness)
     sound.Add(0.007, 0.09, 3, Hiss(1500 / thickness, 0.8F, 0.012F * thickness));
     sound.Add(0.003, 0.16, 2.2F, Hiss(620 / thickness, 0.9F, 0.026F * thickness));
     sound.Add(0.003, 0.25, 0.4F, Thump(440 / thickness, 140 / thickness, 0.012F, 0.03F * thickness));
-    return Driven(std::move(sound), 1.8F, 0.16F, -21);
+    return Driven(std::move(sound), 1.8F, 0.16F, -18.5F);
 }
 
 // The chest that the blow shakes. It leaves the heights to what strikes.
@@ -105,7 +105,7 @@ Sound Slash()
     sound.Add(0, 0.05, 0.9F, Hiss(5600, 0.8F, 0.01F));
     sound.Add(0.01, 0.5, 0.5F, Bell(2480, 0.16F), 0.4F);
     sound.Add(0.01, 0.5, 0.3F, Bell(3130, 0.12F), -0.4F);
-    return Driven(std::move(sound), 2, 0.3F, -19);
+    return Driven(std::move(sound), 2, 0.3F, -18);
 }
 
 Sound Clang(float frequency)
