@@ -246,7 +246,7 @@ Sound FightTheme()
     ReachTheTop(band);
     for (const int bar : {8, 16, 24, 28})
         Crash(band, bar, 0.4F);
-    return band.Master(0.14F, 0.68F);
+    return band.Master(0.14F, 0.54F);
 }
 
 // The last seconds of a fight: a fourth faster, a heart that races, and the motif at twice the pace, ever higher. It
@@ -267,7 +267,7 @@ Sound LastSeconds()
             band.Play(bar + i, k_run, root / 8, 0.66F, Bass);
     }
     Crash(band, 0, 0.5F);
-    return band.Master(0.14F, 0.72F);
+    return band.Master(0.14F, 0.58F);
 }
 
 // The motif gets home, and the sun comes out: the last chord is major. Then it looks back while the score is read.
@@ -301,6 +301,21 @@ Sound Defeat()
     return band.Master(0.4F, 0.6F);
 }
 
+// For as long as somebody reads the score: chords that breathe, and far away a flute that remembers.
+Sound ScoreTheme()
+{
+    Band band(88, 8, 0.2);
+    band.force = 0.5F;
+    for (const int bar : {0, 4})
+        band.Chords(bar, "C---------------D---------------E---------------A---------------", 0.2F, Flute);
+    band.Play(0, "8-------8-------a-------a-------c-------c---a---5-------5---7---", k_e / 8, 0.4F, Bass);
+    band.Play(4, "8-------8-------a-------a-------0-------0---3---5-------5---7---", k_e / 8, 0.4F, Bass);
+    band.Play(2, "0---3---5---7-----------........", k_e, 0.26F, Flute, k_flute);
+    band.Play(6, "c---a---7-------5---3---........", k_e, 0.26F, Flute, -k_flute);
+    band.Beat(0, 8, "X.........o.....", 0.5F, 0.8, Taiko(66), k_taiko);
+    return band.Master(0.4F, 0.26F);
+}
+
 } // namespace
 
 std::vector<std::pair<std::string, Sound>> Music()
@@ -311,6 +326,7 @@ std::vector<std::pair<std::string, Sound>> Music()
     sounds.emplace_back("LastSeconds", LastSeconds());
     sounds.emplace_back("Victory", Victory());
     sounds.emplace_back("Defeat", Defeat());
+    sounds.emplace_back("ScoreTheme", ScoreTheme());
     return sounds;
 }
 

@@ -20,7 +20,7 @@ AudioSource& AddMusic(SceneObject& object)
 
 void PlayMusic(
     Propagator::NodeGroupComposer& composer, const std::shared_ptr<Propagator::IValue<std::string>>& name,
-    const Ref<AudioSource>& source, Scope& scope, float fadeIn)
+    const Ref<AudioSource>& source, Scope& scope, float fadeIn, float wait)
 {
     const auto clip = scope.Resolve<IAssetLoaderCreator<AudioClip>>()->LoadAsset(composer, name);
     composer.FunctionNode(
@@ -31,7 +31,7 @@ void PlayMusic(
             if (fadeIn > 0)
             {
                 source->SetVolume(0);
-                Tween(source, k_volume, 1, fadeIn);
+                Tween(source, k_volume, 1, fadeIn).After(wait);
             }
             source->Play();
         },

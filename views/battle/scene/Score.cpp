@@ -14,6 +14,7 @@
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/content/AvatarRenderData.h"
 #include "views/elements/RewardItem.h"
+#include "views/framework/Music.h"
 #include "views/widgets/Disc.h"
 #include "views/widgets/Style.h"
 #include "views/widgets/TextNumberProvider.h"
@@ -57,6 +58,7 @@ Winner AddWinner(SceneObject& root, SceneObject& content, float up)
     fighter.Object().SetLocalScale({-1, 1, 1}); // as he stood before the fight
     fighter.Object().SetActive(false);
     winner.fighter = fighter;
+    winner.music = AddMusic(root);
     return winner;
 }
 
@@ -156,6 +158,8 @@ void Winner::Present(NodeGroupComposer& composer, const SharedValue<std::string>
             Tween(image->Object(), k_anchoredX, 0, 0.3F).Easing(Ease::OutBack);
         },
         portrait);
+    // Victory and defeat have short themes. Some people read long.
+    PlayMusic(composer, ConstantValue::Create(std::string("ScoreTheme")), music, resolver, 3, 4);
 }
 
 void ScorePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)

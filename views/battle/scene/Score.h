@@ -9,6 +9,7 @@
 
 namespace Platform
 {
+class AudioSource;
 class FrostedGlass;
 class Image;
 class Text;
@@ -28,6 +29,7 @@ struct Winner
     Platform::Ref<Platform::FrostedGlass> glass;
     Platform::Ref<Disc> light;
     Platform::Ref<Platform::Image> fighter; // unseen until he has a picture, and comes in with it
+    Platform::Ref<Platform::AudioSource> music;
 
     void SetColors(const Platform::Color& wall, const Platform::Color& around) const;
     void Present(
