@@ -13,6 +13,8 @@ struct Sound;
 // By the names of their files.
 std::vector<std::pair<std::string, Sound>> AllSounds();
 std::vector<std::pair<std::string, Sound>> FightSounds();
+std::vector<std::pair<std::string, Sound>> CrowdSounds();
+std::vector<std::pair<std::string, Sound>> EffortSounds();
 std::vector<std::pair<std::string, Sound>> Music();
 std::vector<std::pair<std::string, Painting>> AllIcons();
 std::vector<std::pair<std::string, Painting>> AllGoods();

@@ -2,6 +2,7 @@
 
 #include "platform/base/Color.h"
 #include "platform/scene/Geometry.h"
+#include "views/battle/Thrill.h"
 
 namespace ZUB
 {
@@ -32,6 +33,7 @@ struct Accent
     Platform::Color color;   // of that card
     Platform::Vector3 place; // of who is struck
     int lastBlow = -1000;    // the tick of the last one that people cheer at, known to the BattleTracker alone
+    Thrill thrill;           // of those who watch; as the last one
 
     // All but the fighters gives way to a poster.
     bool DarkensArena() const { return kind == Kind::Super || kind == Kind::KO; }

@@ -7,6 +7,7 @@
 #include "views/battle/RollbackSimulationView.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace ZUB
 {
@@ -56,6 +57,9 @@ void BattleTracker::Advance(const BattleModel& model, float factor)
         0.0F, 1.0F);
     _current.tick = static_cast<float>(state.globalBattleState.globalTick) - 1 + share;
     Accentuate(model);
+    _current.accent.thrill.Advance(model, share);
+    if (share == 1)
+        _current.efforts.Advance(model);
 }
 
 void BattleTracker::CompleteFrame()
@@ -69,10 +73,10 @@ void BattleTracker::CompleteFrame()
 // Impacts fill the screen with light, which hurts when it comes often. The last one is always to be seen.
 void BattleTracker::Accentuate(const BattleModel& model)
 {
-    const int lastBlow = _current.accent.lastBlow;
-    _current.accent = AccentOf(model);
+    const Accent last = std::exchange(_current.accent, AccentOf(model));
     Accent& accent = _current.accent;
-    accent.lastBlow = lastBlow;
+    accent.lastBlow = last.lastBlow;
+    accent.thrill = last.thrill;
     if (!accent.isImpact)
         return;
     const int start = model.BattleState().coreState.globalBattleState.globalTick - accent.tick;

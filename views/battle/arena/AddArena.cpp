@@ -146,6 +146,7 @@ PrintedArena& AddArena(Platform::Scene& scene, const ArenaLook& look, InfiniteAr
     arena.ground = root.AddChild("Ground");
     SceneObject& marks = arena.ground->AddChild("Marks");
     arena.sun = root.AddChild("Sun");
+    arena.voices = AddCrowdVoices(root.AddChild("Voices"), look.place == ArenaLook::Place::Hall);
     arena.panorama = {near, far};
     arena.around = {near, *arena.people};
     arena.scenery = {near, things, far, marks};

@@ -99,6 +99,8 @@ void PrintedArena::Show(const Moment& moment)
     Follow(moment);
     Shine(moment);
     crowd.Show(moment.tick, Excitement(moment));
+    if (voices)
+        voices->Follow(moment.tick, accent);
     wind.Show(moment.tick);
     weather.Show(moment.tick, _areEffectsOn);
 }

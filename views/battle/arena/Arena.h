@@ -1,6 +1,7 @@
 #pragma once
 
 #include "views/battle/arena/Crowd.h"
+#include "views/battle/arena/CrowdVoices.h"
 #include "views/battle/arena/Gathering.h"
 #include "views/battle/arena/Press.h"
 #include "views/battle/arena/Sun.h"
@@ -30,6 +31,7 @@ public:
     ArenaLook::Place place = ArenaLook::Place::Forest;
     Press press;
     Crowd crowd;
+    Platform::Ref<CrowdVoices> voices;
     Wind wind;
     Weather weather;
     Platform::Ref<Platform::Sky> sky;

@@ -1,0 +1,71 @@
+#include "views/battle/Thrill.h"
+
+#include "simulation/BattleModel.h"
+#include "views/battle/WeightOf.h"
+
+#include <algorithm>
+
+namespace ZUB
+{
+namespace
+{
+
+constexpr float k_cooling = 150;  // ticks in which it falls to a third
+constexpr int k_breath = 150;     // ticks between two cries alike
+constexpr float k_danger = 0.22F; // of the health
+constexpr int k_row = 5;          // blows, and each such number again
+
+Thrill::Cry CryAt(const Hit& hit, const CoreState& state)
+{
+    const BattlerCoreState& target = state.battlers.at(static_cast<std::size_t>(hit.targetId));
+    const auto danger = static_cast<int>(k_danger * static_cast<float>(target.health.maxValue));
+    if (target.health.value <= danger && target.health.value + hit.damage > danger)
+        return Thrill::Cry::Gasp;
+    const bool isRow = target.hitCounter.value > 0 && target.hitCounter.value % k_row == 0;
+    return hit.damage > 0 && (isRow || WeightOf(hit, state) == BlowWeight::Heavy) ? Thrill::Cry::Ooh
+                                                                                  : Thrill::Cry::None;
+}
+
+float HeatOf(const Hit& hit, const CoreState& state)
+{
+    if (hit.damage <= 0)
+        return 0.02F; // a guard
+    const int row = std::min(state.battlers.at(static_cast<std::size_t>(hit.targetId)).hitCounter.value, 10);
+    const BlowWeight weight = WeightOf(hit, state);
+    return (weight == BlowWeight::Heavy   ? 0.4F
+            : weight == BlowWeight::Solid ? 0.12F
+                                          : 0.03F) +
+           0.012F * static_cast<float>(row);
+}
+
+} // namespace
+
+void Thrill::Advance(const BattleModel& model, float share)
+{
+    const CoreState& state = model.BattleState().coreState;
+    const GlobalBattleState& phase = state.globalBattleState;
+    heat -= heat * share / k_cooling;
+    if (share < 1)
+        return; // no blow falls on a part of a tick
+    if (phase.tickType >= TickType::KOPause)
+    {
+        if (cry != Cry::Roar)
+            cryTick = phase.globalStateStartTick;
+        cry = Cry::Roar;
+        if (phase.tickType == TickType::KOPause)
+            heat = 1;
+        return;
+    }
+    for (const Hit& hit : model.TempState().hits)
+    {
+        heat = std::min(heat + HeatOf(hit, state), 1.0F);
+        const Cry next = CryAt(hit, state);
+        if (next > cry || (next != Cry::None && phase.globalTick - cryTick > k_breath))
+        {
+            cry = next;
+            cryTick = phase.globalTick;
+        }
+    }
+}
+
+} // namespace ZUB

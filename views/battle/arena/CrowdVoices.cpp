@@ -1,0 +1,108 @@
+#include "views/battle/arena/CrowdVoices.h"
+
+#include "platform/frame/FrameLoop.h"
+#include "platform/scene/SceneObject.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+#include <utility>
+
+namespace ZUB
+{
+namespace
+{
+
+enum : std::size_t
+{
+    Murmur,
+    Cheers,
+    Applause,
+    Ooh,
+    OohOther,
+    Gasp,
+    Roar,
+    Count
+};
+constexpr std::array<const char*, Count> k_clips{"CrowdMurmur",   "CrowdCheers", "CrowdApplause", "CrowdOoh",
+                                                 "CrowdOohOther", "CrowdGasp",   "CrowdRoar"};
+
+// Goes on without an end, and is heard as far as its volume says.
+void Hold(const Platform::Ref<Platform::AudioSource>& source, float volume)
+{
+    if (!source)
+        return;
+    constexpr float k_same = 0.004F;
+    if (std::abs(source->Volume() - volume) > k_same)
+        source->SetVolume(volume);
+    if (!source->IsPlaying())
+        source->Play();
+}
+
+} // namespace
+
+void CrowdVoices::Follow(float tick, const Accent& accent)
+{
+    _heat = accent.thrill.heat;
+    _isOver = accent.kind == Accent::Kind::KO;
+    Cry(tick, accent.thrill);
+}
+
+// In real time: the battle stands still behind its result, and nobody falls silent as quickly as he cries out.
+void CrowdVoices::OnUpdate()
+{
+    const auto passed = static_cast<float>(Frames().FrameDuration());
+    const auto approach = [passed](float& value, float wanted, float seconds) {
+        value += (wanted - value) * std::min(passed / seconds, 1.0F);
+    };
+    constexpr float k_shouting = 3; // seconds after the end, until they clap
+    constexpr float k_tired = 15;
+    _sinceEnd = _isOver ? _sinceEnd + passed : 0;
+    const float heat = _sinceEnd > k_shouting ? 0.1F : _heat;
+    approach(_loudness, heat, heat > _loudness ? 0.25F : 0.7F);
+    approach(_applause, _sinceEnd > k_shouting / 2 ? std::max(1 - _sinceEnd / k_tired, 0.0F) : 0, 0.7F);
+
+    const float size = isSmall ? 0.35F : 1;
+    Hold(voices[Murmur].source, size * (0.42F + 0.25F * _loudness));
+    Hold(voices[Cheers].source, size * 0.5F * _loudness * _loudness);
+    Hold(voices[Applause].source, size * 0.5F * _applause);
+}
+
+// It takes them a moment, in which a blow that was only foreseen is taken back. What a rollback moves a little is still
+// the same blow.
+void CrowdVoices::Cry(float tick, const Thrill& thrill)
+{
+    constexpr float k_surprise = 8; // ticks
+    constexpr float k_late = 40;
+    constexpr int k_same = 30;
+    const float since = tick - static_cast<float>(thrill.cryTick);
+    if (thrill.cry == Thrill::Cry::None || since < k_surprise || since > k_late ||
+        std::abs(thrill.cryTick - _criedAt) < k_same)
+        return;
+    _criedAt = thrill.cryTick;
+    const std::size_t voice = thrill.cry == Thrill::Cry::Roar   ? Roar
+                              : thrill.cry == Thrill::Cry::Gasp ? Gasp
+                              : thrill.cryTick % 2 == 0         ? Ooh
+                                                                : OohOther;
+    if (const auto& source = voices[voice].source)
+    {
+        source->SetVolume(isSmall ? 0.25F : 0.8F);
+        source->Play();
+    }
+}
+
+CrowdVoices& AddCrowdVoices(Platform::SceneObject& people, bool isSmall)
+{
+    auto& crowd = people.Add<CrowdVoices>();
+    crowd.isSmall = isSmall;
+    for (std::size_t i = 0; i < Count; ++i)
+    {
+        auto& source = people.AddChild(k_clips[i]).Add<Platform::AudioSource>();
+        source.SetGroup(Platform::AudioGroup::Surroundings);
+        source.SetLoops(i <= Applause);
+        crowd.voices[i] = {k_clips[i], source};
+    }
+    return crowd;
+}
+
+} // namespace ZUB

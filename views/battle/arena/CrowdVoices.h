@@ -1,0 +1,41 @@
+#pragma once
+
+#include "platform/audio/AudioSource.h"
+#include "views/battle/ArenaPicture.h"
+
+#include <array>
+
+namespace ZUB
+{
+
+// What is heard of those who watch. They talk, and the fight makes them louder; now and then all cry out at once.
+class CrowdVoices final : public Platform::Component
+{
+public:
+    struct Voice
+    {
+        const char* clip;
+        Platform::Ref<Platform::AudioSource> source; // silent until it has its clip
+    };
+    std::array<Voice, 7> voices;
+    bool isSmall = false; // a few guests in a hall, who keep quiet
+
+    void Follow(float tick, const Accent& accent);
+
+protected:
+    void OnUpdate() override;
+
+private:
+    void Cry(float tick, const Thrill& thrill);
+
+    float _heat = 0;
+    bool _isOver = false;
+    float _sinceEnd = 0; // s
+    float _loudness = 0; // 0 to 1, as the next
+    float _applause = 0;
+    int _criedAt = -1000;
+};
+
+CrowdVoices& AddCrowdVoices(Platform::SceneObject& people, bool isSmall);
+
+} // namespace ZUB
