@@ -19,6 +19,13 @@ namespace
 
 constexpr int k_bufferStaminaRecover = 9; // presses wait for so many ticks, and stamina comes back meanwhile
 
+// Whoever gets out of the way has thought better of it.
+bool IsEvasion(int input)
+{
+    return input >= static_cast<int>(GameInputActions::DodgeLeft) &&
+           input <= static_cast<int>(GameInputActions::Backdash);
+}
+
 // What the player holds right now.
 class Hand
 {
@@ -64,25 +71,63 @@ BattleInputController::BattleInputController(
     IBattleInputModel& battleInputModel, const IBattleDefinitionModel& battleDefinitionModel,
     const IBattleSimulationModel& battleSimulationModel, IMessageModel& messageModel, IMessageBusSubscriber& bus,
     std::function<void(int)> setLocalPlayerInput)
-    : _battleDefinitionModel(battleDefinitionModel), _battleSimulationModel(battleSimulationModel),
-      _messageModel(messageModel)
+    : _battleInputModel(battleInputModel), _battleDefinitionModel(battleDefinitionModel),
+      _battleSimulationModel(battleSimulationModel), _messageModel(messageModel),
+      _setLocalPlayerInput(std::move(setLocalPlayerInput))
 {
-    _subscriptions.push_back(bus.Subscribe<BattleSimpleInputMessage>(
-        [setLocalPlayerInput](const auto& message) { setLocalPlayerInput(message.input); }));
-    _subscriptions.push_back(bus.Subscribe<BattleCardInputMessage>([this, setLocalPlayerInput](const auto& message) {
-        WarnAboutCard(message.handIndex);
-        setLocalPlayerInput(static_cast<int>(GameInputActions::Card0) + message.handIndex);
+    _subscriptions.push_back(bus.Subscribe<BattleSimpleInputMessage>([this](const auto& message) {
+        if (IsEvasion(message.input))
+            _waiting.Forget();
+        _setLocalPlayerInput(message.input);
+    }));
+    _subscriptions.push_back(bus.Subscribe<BattleCardInputMessage>([this](const auto& message) {
+        Play(static_cast<GameInputActions>(static_cast<int>(GameInputActions::Card0) + message.handIndex));
     }));
     _subscriptions.push_back(bus.Subscribe<BattleCardBeginDragInputMessage>(
-        [&battleInputModel](const auto& message) { battleInputModel.SetDraggingCardIndex(message.handIndex); }));
-    _subscriptions.push_back(
-        bus.Subscribe<BattleCardDragInputMessage>([this, setLocalPlayerInput](const auto& message) {
-            const auto input = GetSuperInputFromCardIndexes(message.initialHandIndex, message.finalHandIndex);
-            if (input == GameInputActions::Invalid)
-                return; // a card dropped on itself
-            WarnAboutSuper(message.initialHandIndex, message.finalHandIndex);
-            setLocalPlayerInput(static_cast<int>(input));
-        }));
+        [this](const auto& message) { _battleInputModel.SetDraggingCardIndex(message.handIndex); }));
+    _subscriptions.push_back(bus.Subscribe<BattleCardDragInputMessage>([this](const auto& message) {
+        const auto input = GetSuperInputFromCardIndexes(message.initialHandIndex, message.finalHandIndex);
+        if (input == GameInputActions::Invalid)
+            return; // a card dropped on itself
+        Play(input);
+    }));
+}
+
+void BattleInputController::Play(GameInputActions code)
+{
+    Warn(code);
+    _waiting.Press(code, *_battleSimulationModel.GetBattleModel(), _battleDefinitionModel.GetLocalPlayerIndex());
+    _setLocalPlayerInput(static_cast<int>(code));
+}
+
+void BattleInputController::Update()
+{
+    const BattleModel& battle = *_battleSimulationModel.GetBattleModel();
+    const int player = _battleDefinitionModel.GetLocalPlayerIndex();
+    const BattleState& state = battle.BattleState();
+    const GameInputActions code = _waiting.Update(battle, player);
+    if (state.coreState.gameResult.gameEndReason != GameEndReason::None)
+        _waiting.Forget();
+    else if (code != GameInputActions::Invalid)
+    {
+        const auto index = static_cast<std::size_t>(player);
+        if (state.inputState.battlers.at(index).playableInput.Has(static_cast<int>(code)))
+            _setLocalPlayerInput(static_cast<int>(code));
+        else
+        {
+            Warn(code);
+            _waiting.Forget();
+        }
+    }
+    _battleInputModel.SetWaitingCard(_waiting.Code());
+}
+
+void BattleInputController::Warn(GameInputActions code) const
+{
+    if (IsCard(code))
+        return WarnAboutCard(static_cast<int>(code) - static_cast<int>(GameInputActions::Card0));
+    const auto [first, second] = GetCardIndexesFromSuperInput(code);
+    WarnAboutSuper(first, second);
 }
 
 void BattleInputController::WarnAboutCard(int handIndex) const

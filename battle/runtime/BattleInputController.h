@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/runtime/WaitingCard.h"
 #include "platform/base/Disposable.h"
 #include "platform/reactive/DisposableHandle.h"
 
@@ -16,7 +17,8 @@ class IMessageBusSubscriber;
 class IMessageModel;
 
 // Makes inputs of what the HUD publishes, and tells the player why a card won't be played. That is only a warning: the
-// input goes out all the same, and the simulation decides. All that it is given must outlive it.
+// input goes out all the same, and the simulation decides. A card that can be paid for waits until its battler is free.
+// All that it is given must outlive it.
 class BattleInputController final : public Platform::IDisposable
 {
 public:
@@ -25,15 +27,23 @@ public:
         const IBattleSimulationModel& battleSimulationModel, IMessageModel& messageModel, IMessageBusSubscriber& bus,
         std::function<void(int)> setLocalPlayerInput);
 
+    // After each step of the battle.
+    void Update();
+
     void Dispose() override { _subscriptions.clear(); }
 
 private:
+    void Play(GameInputActions code);
+    void Warn(GameInputActions code) const;
     void WarnAboutCard(int handIndex) const;
     void WarnAboutSuper(int firstHandIndex, int secondHandIndex) const;
 
+    IBattleInputModel& _battleInputModel;
     const IBattleDefinitionModel& _battleDefinitionModel;
     const IBattleSimulationModel& _battleSimulationModel;
     IMessageModel& _messageModel;
+    const std::function<void(int)> _setLocalPlayerInput;
+    WaitingCard _waiting;
     std::vector<Platform::DisposableHandle> _subscriptions;
 };
 

@@ -2,6 +2,7 @@
 
 #include "propagator/ModelBase.h"
 #include "propagator/SharedValue.h"
+#include "simulation/GameInputActions.h"
 
 namespace ZUB
 {
@@ -11,6 +12,7 @@ class IBattleInputModel
 public:
     virtual ~IBattleInputModel() = default;
     virtual void SetDraggingCardIndex(int index) = 0;
+    virtual void SetWaitingCard(GameInputActions code) = 0;
 };
 
 class IObservableBattleInputModel
@@ -18,6 +20,8 @@ class IObservableBattleInputModel
 public:
     virtual ~IObservableBattleInputModel() = default;
     virtual const SharedValue<int>& DraggingCardIndex() const = 0; // a hand slot, -1 for none
+    // What has been played and comes as soon as the battler is free: a card or a super, or Invalid.
+    virtual const SharedValue<GameInputActions>& WaitingCard() const = 0;
 };
 
 class BattleInputModel final : public Propagator::ModelBase,
@@ -28,11 +32,14 @@ public:
     using ModelBase::ModelBase;
 
     void SetDraggingCardIndex(int index) override { _draggingCardIndex.Set(index); }
+    void SetWaitingCard(GameInputActions code) override { _waitingCard.Set(code); }
 
     const SharedValue<int>& DraggingCardIndex() const override { return _draggingCardIndex.Value(); }
+    const SharedValue<GameInputActions>& WaitingCard() const override { return _waitingCard.Value(); }
 
 private:
     Field<int> _draggingCardIndex{*this, -1};
+    Field<GameInputActions> _waitingCard{*this, GameInputActions::Invalid};
 };
 
 } // namespace ZUB

@@ -73,6 +73,7 @@ private:
 // Until the battle is over, the player has quit, or there is nothing to go on for.
 Task<> RunFrames(Scope& container, CancellationToken quit, CancellationToken cancellation, std::function<bool()> goesOn)
 {
+    auto inputController = MakeInputController(container);
     const auto model = container.Resolve<IBattleSimulationModel>();
     const auto clock = container.Resolve<IBattleNetworkAndTimeUpdater>();
     const auto quality = container.Resolve<IQualityConfig>();
@@ -84,6 +85,7 @@ Task<> RunFrames(Scope& container, CancellationToken quit, CancellationToken can
         connection.Look();
         const auto inputs = container.Resolve<IBattleInputsUpdater>();
         model->UpdateSimulation(*clock, inputs.get(), ai.get(), quality->GetInputDelayFrames());
+        inputController.Update();
         if (!goesOn() || model->GetCurrentTickType() == TickType::OutroIdle)
             break;
         co_await frames->NextUpdate(cancellation);
@@ -141,7 +143,6 @@ RunBattleSimulationNode::Execute(NavigationCommand, Scope& container, Cancellati
 Task<NavigationCommand> RunBattleSimulationNode::Fight(Scope& container, CancellationToken cancellation) const
 {
     WriteEvent(container, "start_battle", {{"type", _battleType}});
-    const auto inputController = MakeInputController(container);
     const auto quit =
         WrapWithMessageCancellation<QuitMessage>(*container.Resolve<IMessageBusSubscriber>(), cancellation);
     co_await RunFrames(container, quit.token, cancellation, [] { return true; });
@@ -157,7 +158,6 @@ Task<NavigationCommand>
 RunTutorialBattleSimulationNode::Execute(NavigationCommand, Scope& container, CancellationToken cancellation)
 {
     WriteEvent(container, "start_tutorial_battle", {{"type", _tutorialBattleType}});
-    const auto inputController = MakeInputController(container);
     const auto quit =
         WrapWithMessageCancellation<QuitMessage>(*container.Resolve<IMessageBusSubscriber>(), cancellation);
     TutorialLessons lessons(container);

@@ -113,20 +113,21 @@ GameInputActions FindFittingSuper(const BattleModel& battle, int player)
 }
 
 // The slots of the hand whose cards have been pressed, and wait for the battler to be free.
-std::array<bool, BattleConstants::HandSize> FindWaitingCards(const BattlerInputState& input, int nextTick)
+std::array<bool, BattleConstants::HandSize>
+FindWaitingCards(const BattlerInputState& input, int nextTick, GameInputActions waitingCard)
 {
     std::array<bool, BattleConstants::HandSize> isWaiting{};
-    if (nextTick == 0)
-        return isWaiting;
-    InputBuffer::ForEachPress(input, nextTick - 1, [&](int, int, GameInputActions code) {
-        const int card = static_cast<int>(code) - static_cast<int>(GameInputActions::Card0);
-        if (card >= 0 && card < BattleConstants::HandSize)
-            isWaiting[static_cast<std::size_t>(card)] = true;
+    const auto add = [&](GameInputActions code) {
+        if (IsCard(code))
+            isWaiting[static_cast<std::size_t>(code) - static_cast<std::size_t>(GameInputActions::Card0)] = true;
         if (!IsSuper(code))
             return;
         const auto [first, second] = GetCardIndexesFromSuperInput(code);
         isWaiting[static_cast<std::size_t>(first)] = isWaiting[static_cast<std::size_t>(second)] = true;
-    });
+    };
+    add(waitingCard);
+    if (nextTick > 0)
+        InputBuffer::ForEachPress(input, nextTick - 1, [&](int, int, GameInputActions code) { add(code); });
     return isWaiting;
 }
 
@@ -147,7 +148,7 @@ public:
 
     void Read(
         const BattleModel& battle, const ISimulationIdToAssetIdMapper& mapper, const BattleViewDefinition& definition,
-        int player, int draggedSlot) const
+        int player, int draggedSlot, GameInputActions waitingCard) const
     {
         const CoreState& core = battle.BattleState().coreState;
         const GlobalBattleState& global = core.globalBattleState;
@@ -167,7 +168,7 @@ public:
 
         ReadSequence(battle, mapper, player);
         if (core.gameResult.gameEndReason == GameEndReason::None) // then it leaves as it was
-            ReadHand(battle, mapper, player, draggedSlot);
+            ReadHand(battle, mapper, player, draggedSlot, waitingCard);
         const GameInputActions super = FindFittingSuper(battle, player);
         _fittingSuper.Set(super);
         const BattlerInputState& input = battle.BattleState().inputState.battlers[static_cast<std::size_t>(player)];
@@ -216,11 +217,13 @@ private:
     }
 
     // While a card is dragged, the others show whether they go with it.
-    void
-    ReadHand(const BattleModel& battle, const ISimulationIdToAssetIdMapper& mapper, int player, int draggedSlot) const
+    void ReadHand(
+        const BattleModel& battle, const ISimulationIdToAssetIdMapper& mapper, int player, int draggedSlot,
+        GameInputActions waitingCard) const
     {
         const BattlerInputState& input = battle.BattleState().inputState.battlers[static_cast<std::size_t>(player)];
-        const auto isWaiting = FindWaitingCards(input, battle.BattleState().coreState.globalBattleState.globalTick);
+        const auto isWaiting =
+            FindWaitingCards(input, battle.BattleState().coreState.globalBattleState.globalTick, waitingCard);
         int cost = 0;
         for (int i = 0; i < BattleConstants::HandSize; ++i)
         {
@@ -271,7 +274,8 @@ BattleHUDState ReadBattle(NodeGroupComposer& composer, const BattleHUDModels& mo
             return reader->ReadNothing();
         reader->Read(
             *battle, *mapper, *view, GetValue(subscriptions, definition->LocalPlayerIndex()),
-            input ? GetValue(subscriptions, input->DraggingCardIndex()) : -1);
+            input ? GetValue(subscriptions, input->DraggingCardIndex()) : -1,
+            input ? GetValue(subscriptions, input->WaitingCard()) : GameInputActions::Invalid);
     });
     return reader->In(composer);
 }

@@ -52,8 +52,7 @@ struct HandSlotInput
     SharedValue<int> card; // its place in the battler's deck, -1 for none
     SharedValue<std::string> cardId;
     SharedValue<bool> disabled;
-    SharedValue<bool>
-        isWaiting; // has been played, and comes as soon as the battler is free, unless that takes too long
+    SharedValue<bool> isWaiting; // has been played, and comes as soon as the battler is free
 };
 
 // All that the HUD shows of a battle. Its elements hear only of what really changes.

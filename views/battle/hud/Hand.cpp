@@ -64,13 +64,17 @@ SharedValue<bool> BattleHUDCardPresenter::Present(
     const HandSlotInput& slot = input.slots.at(static_cast<std::size_t>(handIndex));
     PresentFace(composer, slot, card, resolver);
 
-    // A card that has been played is replaced at once. One that is still there when it stops waiting was refused.
-    composer.SmartFunctionNode([=, handler = cardInputHandler, wasWaiting = false](auto& subscriptions) mutable {
-        const bool isWaiting = GetValue(subscriptions, slot.isWaiting);
-        if (GetValue(subscriptions, slot.card) != card || !handler || isWaiting == std::exchange(wasWaiting, isWaiting))
-            return;
-        isWaiting ? handler->Wait() : handler->Refuse();
-    });
+    // A card that has been played is replaced at once. One that is still there when it stops waiting was refused. What
+    // waits when it comes was meant for the one before.
+    composer.SmartFunctionNode(
+        [=, handler = cardInputHandler, isNew = true, isRaised = false](auto& subscriptions) mutable {
+            const bool isWaiting = GetValue(subscriptions, slot.isWaiting);
+            if (GetValue(subscriptions, slot.card) != card || !handler)
+                return;
+            isNew = isNew && isWaiting;
+            if (!isNew && isWaiting != std::exchange(isRaised, isWaiting))
+                isWaiting ? handler->Wait() : handler->Refuse();
+        });
 
     composer.FunctionNode(
         [=, handler = cardInputHandler, publisher = input.messageBusPublisher] {

@@ -1,0 +1,97 @@
+#include "battle/runtime/WaitingCard.h"
+
+#include "simulation/BattleModel.h"
+#include "simulation/InputBuffer.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace ZUB
+{
+namespace
+{
+
+// In ticks.
+constexpr int k_unseen = 20;     // whoever taps twice doesn't mean the card that comes after
+constexpr int k_correction = 30; // in which an opponent's late blow can still put a card back
+
+std::pair<int, int> SlotsOf(GameInputActions code)
+{
+    if (IsSuper(code))
+        return GetCardIndexesFromSuperInput(code);
+    const int slot = static_cast<int>(code) - static_cast<int>(GameInputActions::Card0);
+    return {slot, slot};
+}
+
+bool IsPressed(const BattlerInputState& input, int nextTick, GameInputActions code)
+{
+    bool isPressed = false;
+    InputBuffer::ForEachPress(input, nextTick - 1, [&](int tick, int, GameInputActions pressed) {
+        isPressed |= pressed == code && tick >= InputBuffer::FirstTick(nextTick);
+    });
+    return isPressed;
+}
+
+const BattlerInputState& InputOf(const BattleModel& battle, int player)
+{
+    return battle.BattleState().inputState.battlers.at(static_cast<std::size_t>(player));
+}
+
+int NextTick(const BattleModel& battle) { return battle.BattleState().coreState.globalBattleState.globalTick; }
+
+} // namespace
+
+void WaitingCard::Look(const BattlerInputState& input, int tick)
+{
+    for (int i = 0; i < BattleConstants::HandSize; ++i)
+    {
+        const auto slot = static_cast<std::size_t>(i);
+        const int card = i < input.cards.length ? input.cards[i] : -1;
+        if (_hand[slot] != card)
+            _dealtAt[slot] = tick;
+        _hand[slot] = card;
+    }
+}
+
+bool WaitingCard::IsInHand() const
+{
+    const auto [first, second] = SlotsOf(_code);
+    const auto isThere = [&](int slot) {
+        return _hand[static_cast<std::size_t>(slot)] == _asked[static_cast<std::size_t>(slot)];
+    };
+    return isThere(first) && isThere(second);
+}
+
+void WaitingCard::Press(GameInputActions code, const BattleModel& battle, int player)
+{
+    const BattlerInputState& input = InputOf(battle, player);
+    const int tick = NextTick(battle);
+    const auto [first, second] = SlotsOf(code);
+    const int dealtAt = std::max(_dealtAt[static_cast<std::size_t>(first)], _dealtAt[static_cast<std::size_t>(second)]);
+    if (!input.playableInput.Has(static_cast<int>(code)) || tick - dealtAt < k_unseen)
+        return;
+    _code = code;
+    _asked = _hand;
+    _handedIn = _lastInHand = tick;
+    _isInHand = true;
+}
+
+GameInputActions WaitingCard::Update(const BattleModel& battle, int player)
+{
+    const BattlerInputState& input = InputOf(battle, player);
+    const int tick = NextTick(battle);
+    Look(input, tick);
+    if (_code == GameInputActions::Invalid)
+        return _code;
+    _isInHand = IsInHand();
+    if (_isInHand)
+        _lastInHand = tick;
+    else if (tick - _lastInHand > k_correction)
+        Forget();
+    if (!_isInHand || tick - _handedIn < BattleConstants::InputBufferSize || IsPressed(input, tick, _code))
+        return GameInputActions::Invalid;
+    _handedIn = tick;
+    return _code;
+}
+
+} // namespace ZUB
