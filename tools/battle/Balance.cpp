@@ -44,9 +44,12 @@ std::string InPercent(const Tally& tally)
     return tally.battles == 0 ? "-" : std::to_string((tally.wins * 100 + tally.battles / 2) / tally.battles) + " %";
 }
 
-void Row(std::ostream& out, const std::string& name, const std::string& first, const std::string& second = "")
+void Row(
+    std::ostream& out, const std::string& name, const std::string& first, const std::string& second = "",
+    const std::string& remark = "")
 {
-    out << std::left << std::setw(20) << name << std::right << std::setw(8) << first << std::setw(10) << second << '\n'
+    out << std::left << std::setw(20) << name << std::right << std::setw(8) << first << std::setw(10) << second
+        << (remark.empty() ? "" : "  ") << remark << '\n'
         << std::flush;
 }
 
@@ -66,6 +69,7 @@ Balance::Balance(Arguments arguments)
 }
 
 const std::vector<std::string>& Balance::Cards() const { return _opponents->cards; }
+const std::vector<std::string>& Balance::MoveSets() const { return _opponents->basicStateSets; }
 
 Balance::Battle Balance::Play(int seed, const std::array<PlayerArguments, 2>& players)
 {
@@ -89,9 +93,11 @@ int Balance::Wins(const PlayerArguments& player, const PlayerArguments& opponent
     return wins;
 }
 
-int Balance::WinsAlone(const std::string& card, int battles)
+int Balance::WinsAlone(const std::string& card, int battles, const std::optional<std::string>& moveSet)
 {
     PlayerArguments player = _arguments.players[0];
+    if (moveSet)
+        player.moveSet = moveSet;
     PlayerArguments opponent = player;
     player.deck = std::vector<std::string>(BattleConstants::DeckSize, card);
     opponent.deck = StartingDeck();
@@ -128,17 +134,36 @@ void TellBalance(const Arguments& arguments, std::ostream& out)
 
     PlayerArguments starter = anyone;
     starter.deck = StartingDeck();
-    PlayerArguments striker = anyone;
-    striker.who = "normal";
     Row(out, "The starting deck", InPercent({mixed / 4, balance.Wins(starter, anyone, mixed / 4)}));
-    Row(out, "Only striking", InPercent({battles, balance.Wins(striker, anyone, battles)}));
 
     out << '\n';
+    Row(out, "", "wins", "strikes");
     for (const auto& [moveSet, tally] : withMoveSet)
-        Row(out, moveSet, InPercent(tally));
+    {
+        PlayerArguments striker = anyone;
+        striker.who = "normal";
+        striker.moveSet = moveSet;
+        Row(out, moveSet, InPercent(tally), InPercent({battles, balance.Wins(striker, anyone, battles)}));
+    }
 
     out << '\n';
-    Row(out, "", "in decks", "alone");
+    Row(out, "", "in decks", "alone", "at best");
     for (const std::string& card : balance.Cards())
-        Row(out, card, InPercent(withCard[card]), InPercent({battles, balance.WinsAlone(card, battles)}));
+    {
+        Tally alone;
+        Tally best;
+        std::string bestMoveSet;
+        for (const auto& [moveSet, tally] : withMoveSet)
+        {
+            const Tally with{(battles + 1) / 2, balance.WinsAlone(card, (battles + 1) / 2, moveSet)};
+            alone.battles += with.battles;
+            alone.wins += with.wins;
+            if (with.wins >= best.wins)
+            {
+                best = with;
+                bestMoveSet = moveSet;
+            }
+        }
+        Row(out, card, InPercent(withCard[card]), InPercent(alone), InPercent(best) + " with " + bestMoveSet);
+    }
 }

@@ -9,6 +9,7 @@
 #include "tools/battle/Arguments.h"
 
 #include <iosfwd>
+#include <optional>
 
 namespace Platform
 {
@@ -33,11 +34,13 @@ public:
     explicit Balance(Arguments arguments);
 
     const std::vector<std::string>& Cards() const;
+    const std::vector<std::string>& MoveSets() const;
     Battle Play(int seed, const std::array<PlayerArguments, 2>& players);
     // How many of so many battles such a player wins, who stands on either side in turns.
     int Wins(const PlayerArguments& player, const PlayerArguments& opponent, int battles);
-    // The same for a deck of nothing but this card, against the one that players start with.
-    int WinsAlone(const std::string& card, int battles);
+    // The same for a deck of nothing but this card, against the one that players start with. Both have the same move
+    // set, or any if none is named.
+    int WinsAlone(const std::string& card, int battles, const std::optional<std::string>& moveSet = {});
 
 private:
     const Arguments _arguments;

@@ -18,4 +18,24 @@ TEST(BalanceTest, NoCardWinsByItself)
         EXPECT_LT(amongApprentices.WinsAlone(card, 12) + amongMasters.WinsAlone(card, 12), 19) << card;
 }
 
+// Whoever plays no cards and does the same thing all the time shall lose to a decent opponent. That one is named, so
+// that a new card or move set changes nothing for the others.
+TEST(BalanceTest, DullPlayDoesNotPay)
+{
+    constexpr int k_battles = 8;
+    Balance balance({});
+    PlayerArguments opponent;
+    opponent.moveSet = "DefaultSet";
+    opponent.deck = {"AxeKick",     "DynamicEntry", "EnergyBall", "Flurry",
+                     "GroundPound", "LungePunch",   "PowerSmash", "SpinKick"};
+    for (const std::string& moveSet : balance.MoveSets())
+        for (const char* who : {"normal", "dash", "guard"})
+        {
+            PlayerArguments player;
+            player.who = who;
+            player.moveSet = moveSet;
+            EXPECT_LE(balance.Wins(player, opponent, k_battles), k_battles * 6 / 10) << who << " with " << moveSet;
+        }
+}
+
 } // namespace

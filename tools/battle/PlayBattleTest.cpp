@@ -46,17 +46,6 @@ TEST(PlayBattleTest, ReplaysWhatItHasRecorded)
         std::filesystem::remove(file + player);
 }
 
-// Whoever plays no cards and does the same thing all the time shall lose to a decent opponent.
-TEST(PlayBattleTest, DullPlayDoesNotPay)
-{
-    int wins = 0;
-    for (const char* player : {"normal", "dash", "guard"})
-        for (int seed = 1; seed <= 12; seed++)
-            wins += Told({"--quiet", "--player0", player, "--seed", std::to_string(seed)}).find("\"winner\": 0") !=
-                    std::string::npos;
-    EXPECT_LE(wins, 36 / 3);
-}
-
 TEST(PlayBattleTest, RefusesFilesBeforeItBegins)
 {
     for (const char* option : {"--player0", "--record0"})
