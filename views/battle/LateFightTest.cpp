@@ -21,11 +21,18 @@ TEST(LateFightTest, WhatIsFoundOutLate_IsCaughtUpWithoutALeap_AndTheOwnInputsAre
     EXPECT_LT(jumpOf(ShownFrame::k_parts, ShownFrame::k_camera), 1.6F) << "the opponent's, whose fists are quick";
     EXPECT_LT(jumpOf(ShownFrame::k_camera, ShownFrame::k_camera + 1), 0.5F) << "the camera";
 
+    // Whoever is thought to stand near pushes the own body away.
+    const auto isPushed = [&](std::size_t frame) {
+        constexpr float k_touch = 1.5F;
+        const Platform::Vector3 opponent = seen[frame].places[ShownFrame::k_parts];
+        return Length(opponent - straight[frame].places[ShownFrame::k_parts]) > 0.25F &&
+               Length(opponent - seen[frame].places[0]) < k_touch;
+    };
     int undisturbed = 0; // frames since something that the opponent did was found out
     int shown = 0;
     for (std::size_t frame = 60; frame < seen.size(); ++frame)
     {
-        undisturbed = seen[frame].states[0] == straight[frame].states[0] ? undisturbed + 1 : 0;
+        undisturbed = seen[frame].states[0] == straight[frame].states[0] && !isPushed(frame) ? undisturbed + 1 : 0;
         if (undisturbed < 20)
             continue;
         ++shown;
