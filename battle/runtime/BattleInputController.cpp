@@ -19,13 +19,6 @@ namespace
 
 constexpr int k_bufferStaminaRecover = 9; // presses wait for so many ticks, and stamina comes back meanwhile
 
-// Whoever gets out of the way has thought better of it.
-bool IsEvasion(int input)
-{
-    return input >= static_cast<int>(GameInputActions::DodgeLeft) &&
-           input <= static_cast<int>(GameInputActions::Backdash);
-}
-
 // What the player holds right now.
 class Hand
 {
@@ -76,8 +69,7 @@ BattleInputController::BattleInputController(
       _setLocalPlayerInput(std::move(setLocalPlayerInput))
 {
     _subscriptions.push_back(bus.Subscribe<BattleSimpleInputMessage>([this](const auto& message) {
-        if (IsEvasion(message.input))
-            _waiting.Forget();
+        _waiting.PressOther(static_cast<GameInputActions>(message.input));
         _setLocalPlayerInput(message.input);
     }));
     _subscriptions.push_back(bus.Subscribe<BattleCardInputMessage>([this](const auto& message) {
@@ -102,23 +94,10 @@ void BattleInputController::Play(GameInputActions code)
 
 void BattleInputController::Update()
 {
-    const BattleModel& battle = *_battleSimulationModel.GetBattleModel();
-    const int player = _battleDefinitionModel.GetLocalPlayerIndex();
-    const BattleState& state = battle.BattleState();
-    const GameInputActions code = _waiting.Update(battle, player);
-    if (state.coreState.gameResult.gameEndReason != GameEndReason::None)
-        _waiting.Forget();
-    else if (code != GameInputActions::Invalid)
-    {
-        const auto index = static_cast<std::size_t>(player);
-        if (state.inputState.battlers.at(index).playableInput.Has(static_cast<int>(code)))
-            _setLocalPlayerInput(static_cast<int>(code));
-        else
-        {
-            Warn(code);
-            _waiting.Forget();
-        }
-    }
+    const GameInputActions code =
+        _waiting.Update(*_battleSimulationModel.GetBattleModel(), _battleDefinitionModel.GetLocalPlayerIndex());
+    if (code != GameInputActions::Invalid)
+        _setLocalPlayerInput(static_cast<int>(code));
     _battleInputModel.SetWaitingCard(_waiting.Code());
 }
 

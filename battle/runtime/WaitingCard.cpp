@@ -12,8 +12,8 @@ namespace
 {
 
 // In ticks.
-constexpr int k_unseen = 20;     // whoever taps twice doesn't mean the card that comes after
-constexpr int k_correction = 30; // in which an opponent's late blow can still put a card back
+constexpr int k_patience = 90; // longer than almost any blow; whoever is held for so long has other plans by then
+constexpr int k_unseen = 20;   // whoever taps twice doesn't mean the card that comes after
 
 std::pair<int, int> SlotsOf(GameInputActions code)
 {
@@ -26,9 +26,8 @@ std::pair<int, int> SlotsOf(GameInputActions code)
 bool IsPressed(const BattlerInputState& input, int nextTick, GameInputActions code)
 {
     bool isPressed = false;
-    InputBuffer::ForEachPress(input, nextTick - 1, [&](int tick, int, GameInputActions pressed) {
-        isPressed |= pressed == code && tick >= InputBuffer::FirstTick(nextTick);
-    });
+    InputBuffer::ForEachPress(
+        input, nextTick - 1, [&](int, int, GameInputActions pressed) { isPressed |= pressed == code; });
     return isPressed;
 }
 
@@ -55,6 +54,8 @@ void WaitingCard::Look(const BattlerInputState& input, int tick)
 
 bool WaitingCard::IsInHand() const
 {
+    if (_code == GameInputActions::Invalid)
+        return false;
     const auto [first, second] = SlotsOf(_code);
     const auto isThere = [&](int slot) {
         return _hand[static_cast<std::size_t>(slot)] == _asked[static_cast<std::size_t>(slot)];
@@ -72,8 +73,18 @@ void WaitingCard::Press(GameInputActions code, const BattleModel& battle, int pl
         return;
     _code = code;
     _asked = _hand;
-    _handedIn = _lastInHand = tick;
-    _isInHand = true;
+    _askedAt = tick;
+    _isUnderWay = true;
+    _isGuarding = false;
+}
+
+void WaitingCard::PressOther(GameInputActions code)
+{
+    const bool isDodge = code >= GameInputActions::DodgeLeft && code <= GameInputActions::Backdash;
+    // Each touch of the wheel begins with a guard. Only one that was held ends with nothing else.
+    if (isDodge || (_isGuarding && code == GameInputActions::Idle))
+        Forget();
+    _isGuarding = code == GameInputActions::Guard;
 }
 
 GameInputActions WaitingCard::Update(const BattleModel& battle, int player)
@@ -83,15 +94,19 @@ GameInputActions WaitingCard::Update(const BattleModel& battle, int player)
     Look(input, tick);
     if (_code == GameInputActions::Invalid)
         return _code;
-    _isInHand = IsInHand();
-    if (_isInHand)
-        _lastInHand = tick;
-    else if (tick - _lastInHand > k_correction)
+    if (tick - _askedAt > k_patience)
         Forget();
-    if (!_isInHand || tick - _handedIn < BattleConstants::InputBufferSize || IsPressed(input, tick, _code))
-        return GameInputActions::Invalid;
-    _handedIn = tick;
-    return _code;
+    // Once it has been played, another press would mean the card that came after. But a rollback may put it back.
+    if (!IsInHand() || IsPressed(input, tick, _code))
+        _isUnderWay = false;
+    else if (!input.playableInput.Has(static_cast<int>(_code)))
+        Forget();
+    else if (!_isUnderWay && !_isGuarding)
+    {
+        _isUnderWay = true;
+        return _code;
+    }
+    return GameInputActions::Invalid;
 }
 
 } // namespace ZUB

@@ -31,13 +31,15 @@ protected:
     {
         while (ticks-- > 0)
         {
-            _inputs->GetPlayerInputs(1)->SetInput(_frame, static_cast<int>(Idle));
+            PlayerInputs& others = *_inputs->GetPlayerInputs(1);
+            while (others.InputCount() <= _frame - _lag)
+                others.SetInput(others.InputCount(), static_cast<int>(Idle));
             _updater.Update(++_frame);
             _match.Frame(_frame);
             _controller.Update();
         }
     }
-    void Strike() { _bus.Publish(BattleSimpleInputMessage{static_cast<int>(Normal)}); }
+    void Press(GameInputActions input) { _bus.Publish(BattleSimpleInputMessage{static_cast<int>(input)}); }
     void Tap(int slot) { _bus.Publish(BattleCardInputMessage{slot}); }
     int Specials() const
     {
@@ -53,6 +55,7 @@ protected:
     BattleInputModel _inputModel{_match.graph, {1, 2}};
     BattleDefinitionModel _definition{_match.graph, {1, 2}};
     int _frame = 0;
+    int _lag = 0; // frames until the other's inputs are known
     int _warnings = 0;
     BattleInputController _controller{_inputModel,  _definition,
                                       _match.model, *this,
@@ -63,7 +66,7 @@ protected:
 // The battle remembers a press for ten ticks; this blow can't be left for 24.
 TEST_F(WaitingCardTest, ComesOutHoweverLongTheBlowTakes)
 {
-    Strike();
+    Press(Normal);
     Pass(2);
     Tap(0);
     Pass(15);
@@ -84,14 +87,27 @@ TEST_F(WaitingCardTest, ASecondTapDoesNotMeanTheNextCard)
     EXPECT_EQ(Specials(), 1);
 }
 
-TEST_F(WaitingCardTest, ADodgeTakesItBack)
+TEST_F(WaitingCardTest, WhoeverDodgesOrHoldsAGuardKeepsHisCard)
 {
-    Strike();
-    Pass(2);
+    for (const GameInputActions input : {DodgeLeft, Guard})
+    {
+        Press(Normal);
+        Pass(2);
+        Tap(0);
+        Press(input);
+        Pass(200);
+        EXPECT_EQ(Specials(), 0);
+    }
+    EXPECT_EQ(_inputs->GetInput(_frame - 1, 0), static_cast<int>(Guard)) << "still held";
+}
+
+TEST_F(WaitingCardTest, OnABadConnectionNoOtherCardComesAfterIt)
+{
+    _lag = 100;
+    Pass(100);
     Tap(0);
-    _bus.Publish(BattleSimpleInputMessage{static_cast<int>(DodgeLeft)});
-    Pass(200);
-    EXPECT_EQ(Specials(), 0);
+    Pass(300);
+    EXPECT_EQ(Specials(), 1);
 }
 
 } // namespace
