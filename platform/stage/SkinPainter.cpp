@@ -71,26 +71,35 @@ void main() { gl_Position = toScreen * vec4(place, 1); }
 )";
 
 // As the line, but several times as thick, and farther away than the whole figure: only what looks out around it is
-// seen. On the screen, the line's place differs from the skin's by its width alone. Drawn twice: a bright edge lies
-// within, or the aura would be lost before its own colour.
+// seen. On the screen, the line's place differs from the skin's by its width alone. It falls away from the skin, so
+// that where two parts overlap, the one is seen whose skin is nearer.
 constexpr std::string_view k_auraPlace = R"(#version 330 core
 layout(location = 0) in vec3 line;
 layout(location = 1) in vec3 place;
 uniform mat4 toScreen;
 uniform vec3 eye;
 uniform float width; // in lines
-uniform vec4 color;
-flat out vec4 tone;
+out float outside;
 
 void main()
 {
-    bool isEdge = gl_InstanceID > 0;
-    float behind = isEdge ? 0.39 : 0.4;
+    outside = line == place ? 0.0 : 1.0;
     vec4 drawn = toScreen * vec4(line, 1);
-    vec4 skin = toScreen * vec4(place + normalize(place - eye) * behind, 1);
+    vec4 skin = toScreen * vec4(place + normalize(place - eye) * (0.4 + 0.02 * outside), 1);
     vec2 way = drawn.xy / drawn.w - skin.xy / skin.w;
-    gl_Position = vec4(skin.xy + way * (isEdge ? width * 0.5 : width) * skin.w, skin.zw);
-    tone = isEdge ? vec4(1, 0.97, 0.9, 1) * color.a : color;
+    gl_Position = vec4(skin.xy + way * width * skin.w, skin.zw);
+}
+)";
+// A bright edge lies within, or the aura would be lost before its own colour.
+constexpr std::string_view k_auraColor = R"(#version 330 core
+in float outside;
+uniform vec4 color;
+out vec4 result;
+
+void main()
+{
+    vec4 edge = vec4(1, 0.97, 0.9, 1) * color.a;
+    result = mix(edge, color, clamp((outside - 0.5) / max(fwidth(outside), 1e-5) + 0.5, 0.0, 1.0));
 }
 )";
 
@@ -154,7 +163,7 @@ void Draw(const BentSkins::Part& part)
 
 SkinPainter::SkinPainter()
     : _shadow(k_shadow, k_plainColor), _even(k_even, k_evenColor), _edge(k_edge, k_edgeColor),
-      _ink(k_ink, k_plainColor), _aura(k_auraPlace, k_evenColor)
+      _ink(k_ink, k_plainColor), _aura(k_auraPlace, k_auraColor)
 {
     using Vertex = BentSkins::Vertex;
     glGenVertexArrays(1, &_surfaces);
@@ -436,9 +445,7 @@ void SkinPainter::DrawAura(const Shown& shown) const
     glUniform4f(_aura.Uniform("color"), aura.r * aura.a, aura.g * aura.a, aura.b * aura.a, aura.a);
     glBindVertexArray(_lines);
     glDisable(GL_CULL_FACE);
-    glDrawElementsInstanced(
-        GL_TRIANGLES, static_cast<GLsizei>(shown.parts.aura.count), GL_UNSIGNED_INT,
-        reinterpret_cast<const void*>(shown.parts.aura.first * sizeof(std::uint32_t)), 2);
+    Platform::Draw(shown.parts.aura);
     glEnable(GL_CULL_FACE);
 }
 
