@@ -83,7 +83,6 @@ TEST(BattleViewTest, WrongPredictions_LeaveEffectsAsTheyAre)
     EXPECT_EQ(straight, watch(8));
 }
 
-// Not the striker, nor whoever guards himself. What opens a super does no damage of its own.
 // The battle keeps their places apart, but moves carry bodies far ahead of them.
 TEST(BattleViewTest, TwoWhoLungeAtEachOther_StayTwoBodies)
 {
@@ -105,6 +104,7 @@ TEST(BattleViewTest, TwoWhoLungeAtEachOther_StayTwoBodies)
     EXPECT_GT(clinches, 50) << "they hardly met";
 }
 
+// Not the striker, nor whoever guards himself. What opens a super does no damage of its own.
 TEST(BattleViewTest, OnlyWhoIsHurt_LightsUp)
 {
     TestBattleView shown(0);
