@@ -14,7 +14,6 @@ struct Sound;
 std::vector<std::pair<std::string, Sound>> AllSounds();
 std::vector<std::pair<std::string, Sound>> FightSounds();
 std::vector<std::pair<std::string, Sound>> CrowdSounds();
-std::vector<std::pair<std::string, Sound>> EffortSounds();
 std::vector<std::pair<std::string, Sound>> Music();
 std::vector<std::pair<std::string, Painting>> AllIcons();
 std::vector<std::pair<std::string, Painting>> AllGoods();

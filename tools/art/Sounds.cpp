@@ -100,7 +100,7 @@ std::vector<std::pair<std::string, Sound>> AllSounds()
     sounds.emplace_back("Hit", Hit());
     sounds.emplace_back("Reward", Reward());
     sounds.emplace_back("Gong", Gong());
-    for (auto&& more : {FightSounds, CrowdSounds, EffortSounds, Music})
+    for (auto&& more : {FightSounds, CrowdSounds, Music})
         for (auto& sound : more())
             sounds.push_back(std::move(sound));
     return sounds;

@@ -58,8 +58,6 @@ void BattleTracker::Advance(const BattleModel& model, float factor)
     _current.tick = static_cast<float>(state.globalBattleState.globalTick) - 1 + share;
     Accentuate(model);
     _current.accent.thrill.Advance(model, share);
-    if (share == 1)
-        _current.efforts.Advance(model);
 }
 
 void BattleTracker::CompleteFrame()

@@ -3,7 +3,6 @@
 #include "battle/runtime/IObservableBattleSimulationModel.h"
 #include "platform/scene/Pose.h"
 #include "views/battle/Accent.h"
-#include "views/battle/Efforts.h"
 #include "views/entities/Correction.h"
 
 namespace ZUB
@@ -23,7 +22,6 @@ public:
         float shotShare = 0; // of the way from which the own battler's shot is seen best, from 0 to 1
         float tick = 0;      // global ticks that are shown, with the part of the last one
         Accent accent;
-        Efforts efforts;
         int impactTick = -1000; // when the last impact began
     };
 

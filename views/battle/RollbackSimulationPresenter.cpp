@@ -60,7 +60,7 @@ using CardColor = std::function<Platform::Color(int cardId)>;
 void Forward(
     NodeGroupComposer& composer, const SimulationModel& model, int localBattlerIndex,
     const Platform::Ref<RollbackSimulationView>& view, const Platform::Ref<ClimaxCamera>& climaxCamera,
-    const Platform::Ref<FighterVoices>& voices, const FrameValues& values, const CardColor& cardColor)
+    const FrameValues& values, const CardColor& cardColor)
 {
     using Clock = std::chrono::steady_clock;
     const auto tracker = std::make_shared<BattleTracker>(localBattlerIndex);
@@ -108,8 +108,6 @@ void Forward(
         values.darkenArena->SetValue(accent.DarkensArena());
         if (view && climaxCamera)
             climaxCamera->Show(accent, *view);
-        if (voices)
-            voices->Follow(moment.tick, moment.efforts);
     }));
     values.shownTick->SetValue(0); // a new battle
 }
@@ -163,11 +161,11 @@ void RollbackSimulationPresenter::Present(
                                     int cardId) { return ColorOfCard(cardId, mapper->GetSilently().get(), *cards); };
     composer.SingleFactoryNode(
         simulationModel, localIndex,
-        [=, view = view, voices = voices,
+        [=, view = view,
          climaxCamera = defaultVirtualCameraPresenter ? defaultVirtualCameraPresenter->view->climax : nullptr](
             NodeGroupComposer& child, const SimulationModel& model, int index) {
             if (model)
-                Forward(child, model, index, view, climaxCamera, voices, values, cardColor);
+                Forward(child, model, index, view, climaxCamera, values, cardColor);
         });
 
     // Until the settings are known, the arena shows nothing that a slow phone couldn't.

@@ -2,7 +2,6 @@
 
 #include "framework/screens/ScreenStackModel.h"
 #include "views/battle/DefaultVirtualCamera.h"
-#include "views/battle/FighterVoices.h"
 #include "views/battle/InfiniteArena.h"
 #include "views/battle/RollbackSimulationView.h"
 
@@ -23,7 +22,6 @@ public:
     Platform::Ref<RollbackSimulationView> view;
     Platform::Ref<InfiniteArenaPresenter> infiniteArenaPresenter;
     Platform::Ref<DefaultVirtualCameraPresenter> defaultVirtualCameraPresenter;
-    Platform::Ref<FighterVoices> voices; // may be null
 
     // The resolver is that of all views.
     void

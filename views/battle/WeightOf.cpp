@@ -6,24 +6,14 @@
 namespace ZUB
 {
 
-namespace
-{
-
-bool IsHeavy(int hitPause, int hitStun)
-{
-    constexpr int k_heavy = 9;      // ticks
-    constexpr int k_heavyStun = 35; // a tackle hurts more than it holds
-    return hitPause >= k_heavy || hitStun >= k_heavyStun;
-}
-
-} // namespace
-
-bool IsHeavy(const HitBoxEffect::Data& blow) { return IsHeavy(blow.hitPause, blow.hitStun); }
-
 BlowWeight WeightOf(const Hit& hit, const CoreState& state)
 {
     constexpr int k_solid = 6; // ticks
-    if (IsHeavy(hit.hitPause, hit.hitStun) || state.battlers.at(static_cast<std::size_t>(hit.targetId)).health.isDead)
+    constexpr int k_heavy = 9;
+    constexpr int k_heavyStun = 35; // a tackle hurts more than it holds
+
+    if (hit.hitPause >= k_heavy || hit.hitStun >= k_heavyStun ||
+        state.battlers.at(static_cast<std::size_t>(hit.targetId)).health.isDead)
         return BlowWeight::Heavy;
     // One that opens a super has no pause of its own.
     return hit.hitPause >= k_solid || hit.hitPause == 0 ? BlowWeight::Solid : BlowWeight::Light;

@@ -6,7 +6,6 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
-#include <utility>
 
 namespace ZUB
 {
@@ -26,6 +25,7 @@ enum : std::size_t
 };
 constexpr std::array<const char*, Count> k_clips{"CrowdMurmur",   "CrowdCheers", "CrowdApplause", "CrowdOoh",
                                                  "CrowdOohOther", "CrowdGasp",   "CrowdRoar"};
+static_assert(std::tuple_size<decltype(CrowdVoices::sounds)>() == Count);
 
 // Goes on without an end, and is heard as far as its volume says.
 void Hold(const Platform::Ref<Platform::AudioSource>& source, float volume)
@@ -63,9 +63,9 @@ void CrowdVoices::OnUpdate()
     approach(_applause, _sinceEnd > k_shouting / 2 ? std::max(1 - _sinceEnd / k_tired, 0.0F) : 0, 0.7F);
 
     const float size = isSmall ? 0.35F : 1;
-    Hold(voices[Murmur].source, size * (0.42F + 0.25F * _loudness));
-    Hold(voices[Cheers].source, size * 0.5F * _loudness * _loudness);
-    Hold(voices[Applause].source, size * 0.5F * _applause);
+    Hold(sounds[Murmur].source, size * (0.42F + 0.25F * _loudness));
+    Hold(sounds[Cheers].source, size * 0.5F * _loudness * _loudness);
+    Hold(sounds[Applause].source, size * 0.5F * _applause);
 }
 
 // It takes them a moment, in which a blow that was only foreseen is taken back. What a rollback moves a little is still
@@ -75,6 +75,8 @@ void CrowdVoices::Cry(float tick, const Thrill& thrill)
     constexpr float k_surprise = 8; // ticks
     constexpr float k_late = 40;
     constexpr int k_same = 30;
+    if (tick < static_cast<float>(_criedAt)) // a new battle
+        _criedAt = k_never;
     const float since = tick - static_cast<float>(thrill.cryTick);
     if (thrill.cry == Thrill::Cry::None || since < k_surprise || since > k_late ||
         std::abs(thrill.cryTick - _criedAt) < k_same)
@@ -84,7 +86,7 @@ void CrowdVoices::Cry(float tick, const Thrill& thrill)
                               : thrill.cry == Thrill::Cry::Gasp ? Gasp
                               : thrill.cryTick % 2 == 0         ? Ooh
                                                                 : OohOther;
-    if (const auto& source = voices[voice].source)
+    if (const auto& source = sounds[voice].source)
     {
         source->SetVolume(isSmall ? 0.25F : 0.8F);
         source->Play();
@@ -100,7 +102,7 @@ CrowdVoices& AddCrowdVoices(Platform::SceneObject& people, bool isSmall)
         auto& source = people.AddChild(k_clips[i]).Add<Platform::AudioSource>();
         source.SetGroup(Platform::AudioGroup::Surroundings);
         source.SetLoops(i <= Applause);
-        crowd.voices[i] = {k_clips[i], source};
+        crowd.sounds[i] = {k_clips[i], source};
     }
     return crowd;
 }

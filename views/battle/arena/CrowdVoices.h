@@ -12,12 +12,12 @@ namespace ZUB
 class CrowdVoices final : public Platform::Component
 {
 public:
-    struct Voice
+    struct Sound
     {
         const char* clip;
         Platform::Ref<Platform::AudioSource> source; // silent until it has its clip
     };
-    std::array<Voice, 7> voices;
+    std::array<Sound, 7> sounds;
     bool isSmall = false; // a few guests in a hall, who keep quiet
 
     void Follow(float tick, const Accent& accent);
@@ -26,6 +26,8 @@ protected:
     void OnUpdate() override;
 
 private:
+    static constexpr int k_never = -1000;
+
     void Cry(float tick, const Thrill& thrill);
 
     float _heat = 0;
@@ -33,7 +35,7 @@ private:
     float _sinceEnd = 0; // s
     float _loudness = 0; // 0 to 1, as the next
     float _applause = 0;
-    int _criedAt = -1000;
+    int _criedAt = k_never; // ticks
 };
 
 CrowdVoices& AddCrowdVoices(Platform::SceneObject& people, bool isSmall);

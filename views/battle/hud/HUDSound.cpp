@@ -14,17 +14,10 @@ void LoadSound(
     NodeGroupComposer& composer, const std::string& name, const Platform::Ref<Platform::AudioSource>& source,
     Platform::Scope& resolver)
 {
-    LoadSound(composer, std::shared_ptr<IValue<std::string>>(ConstantValue::Create(name)), source, resolver);
-}
-
-void LoadSound(
-    NodeGroupComposer& composer, const std::shared_ptr<IValue<std::string>>& name,
-    const Platform::Ref<Platform::AudioSource>& source, Platform::Scope& resolver)
-{
     const auto sounds = resolver.TryResolve<IAssetLoaderCreator<Platform::AudioClip>>();
     if (!sounds)
         return;
-    const auto clip = sounds->LoadAsset(composer, name);
+    const auto clip = sounds->LoadAsset(composer, ConstantValue::Create(name));
     composer.FunctionNode(
         [=] {
             if (source)

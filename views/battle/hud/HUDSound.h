@@ -15,8 +15,5 @@ namespace ZUB
 void LoadSound(
     Propagator::NodeGroupComposer& composer, const std::string& name,
     const Platform::Ref<Platform::AudioSource>& source, Platform::Scope& resolver);
-void LoadSound(
-    Propagator::NodeGroupComposer& composer, const std::shared_ptr<Propagator::IValue<std::string>>& name,
-    const Platform::Ref<Platform::AudioSource>& source, Platform::Scope& resolver);
 
 } // namespace ZUB

@@ -11,7 +11,6 @@
 #include "simulation/BattleModel.h"
 #include "views/battle/arena/Arena.h"
 #include "views/battle/DefaultVirtualCamera.h"
-#include "views/battle/FighterVoices.h"
 #include "views/battle/hud/BattleHUD.h"
 #include "views/battle/hud/HUDSound.h"
 #include "views/battle/InfiniteArena.h"
@@ -87,7 +86,6 @@ void BuildBattle(Scene& scene, const ArenaLook& look)
     SceneObject& fight = scene.AddObject("Fight");
     auto& simulation = fight.Add<RollbackSimulationPresenter>();
     simulation.view = fight.Add<RollbackSimulationView>();
-    simulation.voices = AddFighterVoices(fight.AddChild("Voices"));
     simulation.infiniteArenaPresenter = arenaPresenter;
     simulation.defaultVirtualCameraPresenter = cameraPresenter;
     presenter.rollbackSimulationPresenter = simulation;
@@ -107,29 +105,6 @@ void PresentMood(NodeGroupComposer& composer, const SharedValue<Screens>& screen
             arena->Turn(TurnOf(settings->battleDefinition));
         },
         screens);
-}
-
-// Of the crowd, and of the top screen's fighters.
-void PresentVoices(
-    NodeGroupComposer& composer, const SharedValue<Screens>& screens, const CrowdVoices& crowd, FighterVoices& voices,
-    Scope& scope)
-{
-    for (const auto& [clip, source] : crowd.voices)
-        LoadSound(composer, clip, source, scope);
-    const auto definition = TopModel<IObservableBattleDefinitionModel>(composer, screens);
-    for (std::size_t i = 0; i < voices.fighters.size(); ++i)
-        for (const auto* sounds : {&voices.fighters[i].strikes, &voices.fighters[i].hurts})
-            for (const auto& sound : *sounds)
-            {
-                const auto name = composer.ReactiveProperty(VoiceOf("") + sound.name);
-                composer.SmartFunctionNode([=, end = sound.name](auto& subscriptions) {
-                    const auto model = GetValue(subscriptions, definition);
-                    const auto battle = model ? GetValue(subscriptions, model->BattleViewDefinition()) : nullptr;
-                    if (battle && i < battle->battlerViews.size())
-                        name->SetValue(VoiceOf(battle->battlerViews[i].readyPlayerMeUrl) + end);
-                });
-                LoadSound(composer, composer.Convert(name), sound.source, scope);
-            }
 }
 
 // Nobody reads advice once the last blow has fallen.
@@ -184,7 +159,8 @@ void BattlePresenter::Present(
     internetConnectionWarning->Present(composer, screens, *scope);
     PlaceWarning(composer, screens, internetConnectionWarning->Object());
     PresentBattleMusic(composer, screens, music, *scope);
-    PresentVoices(composer, screens, *arena->voices, *rollbackSimulationPresenter->voices, *scope);
+    for (const auto& [clip, source] : arena->voices->sounds)
+        LoadSound(composer, clip, source, *scope);
     PresentScreens(composer, screens, Rows(), scope, uiRoot);
 }
 
