@@ -29,6 +29,50 @@ constexpr Shot k_shots[] = {
     {.card = "VolleyShot", .flying = "FlyingArrow", .isFromAbove = true},
 };
 
+// Light between the hands.
+Json Gathering(const Timing& timing)
+{
+    const int ticks = timing.blow > 0 ? timing.LeavingTick(timing.blow) - 3 : 0;
+    return {
+        {"class", "WeaponStep"},
+        {"weaponBuilderData", "GatheredOrb"},
+        {"intervals", Json::array({{4, ticks}})},
+        {"trailIntervals", Json::array({{4, std::max(ticks - 6, 0)}})},
+        {"parentAndPoseSource",
+         {{"elementData", "Battler0"},
+          {"transformTag", "RightPalm"},
+          {"pose", {{"position", {0.04, -0.17, 0}}}},
+          {"rotationRelativeToPoseSource", true},
+          {"rotationPoseSource", "Self"}}}};
+}
+
+// Arrows that will fall from above.
+Json Rising(int tick)
+{
+    return {
+        {"class", "StaticElementStep"},
+        {"elementData", "RisingArrows"},
+        {"intervals", Json::array({{tick, 4}})},
+        {"parentAndPoseSource", {{"pose", {{"position", {-0.1, 2.2, 0.5}}, {"degrees", {-62, 0, 0}}}}}}};
+}
+
+// In a super, nothing flies all the way: it is seen just before it hits.
+Json Arriving(const Shot& shot, int hit, int ticksBefore)
+{
+    const double way = 0.6 * ticksBefore;
+    return {
+        {"class", "WeaponStep"},
+        {"weaponBuilderData", shot.flying},
+        {"intervals", Json::array({{std::max(hit - ticksBefore, 0), 1}})},
+        {"trailIntervals", Json::array({{0, 0}})},
+        {"parentAndPoseSource",
+         {{"poseSource", "Target"},
+          {"pose", shot.isFromAbove ? Json{{"position", {0, 1.5 + way, 0.1}}, {"degrees", {85, 0, 0}}}
+                                    : Json{{"position", {0, 1.3, 0.2 + way}}}},
+          {"rotationRelativeToPoseSource", true},
+          {"rotationPoseSource", "Self"}}}};
+}
+
 } // namespace
 
 const Shot* ShotOf(std::string_view state)
@@ -43,49 +87,19 @@ void AddShots(Json& steps, const Timing& timing)
     if (!shot)
         return;
     if (shot->isGathered)
-    {
-        const int gathering = timing.blow > 0 ? timing.LeavingTick(timing.blow) - 3 : 0;
-        steps.push_back(
-            {{"class", "WeaponStep"},
-             {"weaponBuilderData", "GatheredOrb"},
-             {"intervals", Json::array({{4, gathering}})},
-             {"trailIntervals", Json::array({{4, std::max(gathering - 6, 0)}})},
-             {"parentAndPoseSource",
-              {{"elementData", "Battler0"},
-               {"transformTag", "RightPalm"},
-               {"pose", {{"position", {0.04, -0.17, 0}}}},
-               {"rotationRelativeToPoseSource", true},
-               {"rotationPoseSource", "Self"}}}});
-    }
+        steps.push_back(Gathering(timing));
     if (timing.blow == 0)
         return;
     std::vector<int> hits = timing.taps;
     hits.push_back(timing.blow);
     if (shot->isFromAbove)
         for (const int hit : hits)
-            steps.push_back(
-                {{"class", "StaticElementStep"},
-                 {"elementData", "RisingArrows"},
-                 {"intervals", Json::array({{timing.LeavingTick(hit), 4}})},
-                 {"parentAndPoseSource", {{"pose", {{"position", {-0.1, 2.2, 0.5}}, {"degrees", {-62, 0, 0}}}}}}});
+            steps.push_back(Rising(timing.LeavingTick(hit)));
     if (!timing.kind.starts_with("Cinematic"))
         return;
     for (const int hit : hits)
-        for (const int ticks : {4, 3, 2, 1}) // before it
-        {
-            const double way = 0.6 * ticks;
-            steps.push_back(
-                {{"class", "WeaponStep"},
-                 {"weaponBuilderData", shot->flying},
-                 {"intervals", Json::array({{std::max(hit - ticks, 0), 1}})},
-                 {"trailIntervals", Json::array({{0, 0}})},
-                 {"parentAndPoseSource",
-                  {{"poseSource", "Target"},
-                   {"pose", shot->isFromAbove ? Json{{"position", {0, 1.5 + way, 0.1}}, {"degrees", {85, 0, 0}}}
-                                              : Json{{"position", {0, 1.3, 0.2 + way}}}},
-                   {"rotationRelativeToPoseSource", true},
-                   {"rotationPoseSource", "Self"}}}});
-        }
+        for (const int ticks : {4, 3, 2, 1})
+            steps.push_back(Arriving(*shot, hit, ticks));
 }
 
 void AddNockedArrow(Json& steps, const Timing& timing, const FigureClip& clip, const Skeleton& body)
