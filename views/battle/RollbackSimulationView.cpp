@@ -201,13 +201,7 @@ void RollbackSimulationView::TickAllControlled(
             : ending->hasWon ? VictoryOf(i)
                              : RecipeOf(&k_lose),
             GetTickAdvanceTypeForBattler(*_battleModel, i));
-        if (BattlerEntityViewElement* body = BodyOf(i))
-        {
-            constexpr Platform::Color k_none{0, 0, 0, 0};
-            Platform::SkinRenderer& skin = body->Figure().Renderer();
-            skin.SetFlash(IsLitByBlow(*_battleModel, i) ? Palette::bone : k_none);
-            skin.SetAura(ImmunityOf(*_battleModel, i).isSuperArmor ? AuraOf(body->Figure(), skin) : k_none);
-        }
+        ShowBlowsAndArmour(i);
     }
     tickCallbackRegister.RegisterPoseCallback<&RollbackSimulationView::KeepBodiesApart>(*this);
     for (int i = 0; i < std::ssize(state.projectiles); ++i)
@@ -277,6 +271,17 @@ BattlerEntityViewElement* RollbackSimulationView::BodyOf(int battlerIndex) const
 {
     const auto* view = TryGetChildView<EntityView>({"Battler", battlerIndex});
     return view ? view->TryGetChildView<BattlerEntityViewElement>({"Battler0", ""}) : nullptr;
+}
+
+void RollbackSimulationView::ShowBlowsAndArmour(int battlerIndex) const
+{
+    BattlerEntityViewElement* const body = BodyOf(battlerIndex);
+    if (!body)
+        return;
+    constexpr Platform::Color k_none{0, 0, 0, 0};
+    Platform::SkinRenderer& skin = body->Figure().Renderer();
+    skin.SetFlash(IsLitByBlow(*_battleModel, battlerIndex) ? Palette::bone : k_none);
+    skin.SetAura(ImmunityOf(*_battleModel, battlerIndex).isSuperArmor ? AuraOf(body->Figure(), skin) : k_none);
 }
 
 void RollbackSimulationView::KeepBodiesApart()

@@ -106,6 +106,7 @@ protected:
     }
 
 private:
+    void ShowBlowsAndArmour(int battlerIndex) const;
     void KeepBodiesApart();
 
     struct Pass
