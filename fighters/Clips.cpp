@@ -78,7 +78,7 @@ std::vector<NamedClip> MakeClips(const std::vector<Timing>& timings, const Skele
             for (const auto& [name, weight] : {std::pair("Light", Weight::Light), {"Heavy", Weight::Heavy}})
                 clips.push_back({timing.id + name, Play(TakeBlow(timing.id, weight), timing, bender), false, true});
         if (HidesFromAfar(timing))
-            clips.push_back({timing.id + "Far", Play(TakeShot(timing.id), timing, bender), false, true});
+            clips.push_back({timing.id + "Far", Play(TakeShot(timing), timing, bender), false, true});
     }
     for (const auto& [name, moves] : AllPerformances())
         clips.push_back({name, Play(moves, {}, bender), moves.isLooping});

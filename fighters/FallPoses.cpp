@@ -5,19 +5,20 @@ namespace Art
 namespace
 {
 
-// Off the feet, on the floor, and up again.
+// Off the feet, on the floor, and up again. A K.O. holds the first moment of a fall for a second, and is seen from the
+// left of who is struck from the front: there he shows his face.
 constexpr PoseEntry k_entries[] = {
     {"FlyBack", "Guard", // off the feet: the belly goes, hands and feet are left behind
      [](Pose& p) {
          p.hips = {0, 1.0F, -0.34F};
-         p.hipsTurn = {-26, 0, 0};
-         p.chestTurn = {66, 0, 0};
-         p.look = {26, 0, 0};
-         p.hands[0] = {.place = {-0.3F, 1.2F, 0.62F}, .elbow = {1, 0, 0}, .roll = 70, .bend = 30, .fist = 0};
-         p.hands[1] = {.place = {0.32F, 1.1F, 0.62F}, .elbow = {1, 0, 0}, .roll = 70, .bend = 30, .fist = 0};
-         p.feet[0] = {.place = {-0.16F, 0.72F, 0.42F}, .pitch = 30, .knee = {0.2F, 1, 0.3F}};
-         p.feet[1] = {.place = {0.2F, 0.5F, 0.34F}, .pitch = 40, .knee = {0.2F, 1, 0.3F}};
-         p.face = Faces::hurt;
+         p.hipsTurn = {-26, -34, 0};
+         p.chestTurn = {58, -14, 0};
+         p.look = {-12, -74, 16};
+         p.hands[0] = {.place = {-0.5F, 1.0F, 0.36F}, .elbow = {1, 0, 0}, .roll = 70, .bend = 30, .fist = 0};
+         p.hands[1] = {.place = {0.3F, 1.14F, 0.6F}, .elbow = {1, 0, 0}, .roll = 70, .bend = 30, .fist = 0};
+         p.feet[0] = {.place = {-0.2F, 0.66F, 0.42F}, .pitch = 30, .knee = {0.2F, 1, 0.3F}};
+         p.feet[1] = {.place = {0.2F, 0.46F, 0.34F}, .pitch = 40, .knee = {0.2F, 1, 0.3F}};
+         p.face = Faces::shock;
      }},
     {"FlyOpen", "FlyBack", // turns over in the air, the head falls back
      [](Pose& p) {
@@ -29,6 +30,21 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {0.62F, 1.5F, -0.4F}, .elbow = {1, 0, 0}, .roll = 40, .fist = 0};
          p.feet[0] = {.place = {-0.18F, 1.56F, 0.36F}, .pitch = -50, .knee = {0.2F, 1, 0}};
          p.feet[1] = {.place = {0.22F, 1.2F, 0.5F}, .pitch = -20, .knee = {0.2F, 1, 0}};
+         p.face = Faces::hurt;
+     }},
+    {"Launched", "StruckChin",
+     [](Pose& p) {
+         p.hips.z = -0.2F;
+         p.hipsTurn = {-16, -40, 0};
+         p.chestTurn = {-30, -14, 0};
+         p.look = {-34, -78, 14};
+         p.face = Faces::shock;
+     }},
+    {"Smashed", "StruckDown",
+     [](Pose& p) {
+         p.hips.z = -0.14F;
+         p.hipsTurn = {34, -30, 0};
+         p.look = {24, -78, -20};
      }},
     {"Slam", "FlyOpen", // on the shoulders, the legs still up
      [](Pose& p) {
@@ -80,7 +96,7 @@ constexpr PoseEntry k_entries[] = {
          p.hips = {0, 0.84F, 0.14F};
          p.hipsTurn = {50, 0, 0};
          p.chestTurn = {-26, 0, 0};
-         p.look = {10, 0, 0};
+         p.look = {-4, 64, 0};
          p.hands[0] = {.place = {-0.34F, 1.0F, 0.72F}, .elbow = {1, 0, 0}, .roll = 80, .fist = 0};
          p.hands[1] = {.place = {0.34F, 1.0F, 0.72F}, .elbow = {1, 0, 0}, .roll = 80, .fist = 0};
          p.feet[0] = {.place = {-0.14F, 0.44F, -0.56F}, .pitch = 90, .knee = {0, -1, 0.4F}};

@@ -14,6 +14,7 @@ inline constexpr Pose::Face calm{.mouth = 0.01F, .smile = 0.9F, .eyes = 0.8F, .a
 inline constexpr Pose::Face grit{.mouth = 0.5F, .smile = 1.15F, .joy = -0.5F, .eyes = 0.75F, .anger = 1.5F};
 inline constexpr Pose::Face shout{.mouth = 1.35F, .smile = 1.05F, .eyes = 1.0F, .anger = 1.7F};
 inline constexpr Pose::Face hurt{.mouth = 0.9F, .smile = 1.2F, .joy = -1, .eyes = 0.001F, .anger = 1.9F};
+inline constexpr Pose::Face shock{.mouth = 1.5F, .smile = 0.8F, .joy = -0.6F, .eyes = 1.15F, .anger = -1.2F};
 inline constexpr Pose::Face dazed{.mouth = 0.7F, .smile = 0.55F, .joy = -0.6F, .eyes = 0.45F, .anger = -1};
 inline constexpr Pose::Face out{.mouth = 0.6F, .smile = 0.7F, .joy = -0.7F, .eyes = 0.001F, .anger = -0.8F};
 inline constexpr Pose::Face happy{.mouth = 0.35F, .smile = 1.2F, .joy = 1, .eyes = 0.95F, .anger = 0};

@@ -192,24 +192,6 @@ Choreography TakeBlow(std::string_view state, Weight weight)
     return Stagger(PlaceOf(k_struck, state), weight, IsFromBehind(state));
 }
 
-bool HidesFromAfar(const Timing& timing)
-{
-    return timing.kind == "VariableStunHitState" &&
-           std::ranges::any_of(
-               std::array<std::string_view, 4>{"Front", "Belly", "Down", "Nape"},
-               [&](std::string_view place) { return timing.id.ends_with(place); });
-}
-
-Choreography TakeShot(std::string_view state)
-{
-    constexpr float k_wrung = 62; // degrees
-    constexpr float k_back = 24;  // ticks
-    Choreography moves = TakeBlow(state, Weight::Solid);
-    for (Beat& beat : moves.beats)
-        beat.pose = Turned(beat.pose, k_wrung * std::clamp(1.3F - beat.tick / k_back, 0.0F, 1.0F));
-    return moves;
-}
-
 // His head swims, and his feet can't agree on where to go.
 Choreography Daze(const Timing& timing)
 {
@@ -231,16 +213,16 @@ Choreography Fall(const Timing& timing)
     Choreography moves;
     if (id == "FallSpinning") // round its own length, and flat on the face
     {
-        Hit(moves, Raised(FindPose("StruckRight"), 0.16F));
-        moves.Add(5, Turned(FindPose("FlySpin"), 120), Way::Fly);
-        moves.Add(9, Turned(Raised(FindPose("FlySpin"), 0.1F), 230), Way::Fly);
-        moves.Add(13, Turned(FindPose("FlySpin"), 325), Way::Fly);
-        moves.Add(17, Turned(FindPose("LieFront"), 360), Way::Strike);
+        Hit(moves, Moved(FindPose("StruckLeft"), {0.06F, 0.16F, -0.22F}));
+        moves.Add(5, Turned(FindPose("~FlySpin"), -120), Way::Fly);
+        moves.Add(9, Turned(Raised(FindPose("~FlySpin"), 0.1F), -230), Way::Fly);
+        moves.Add(13, Turned(FindPose("~FlySpin"), -325), Way::Fly);
+        moves.Add(17, Turned(FindPose("LieFront"), -360), Way::Strike);
         Bounce(moves, false, timing.duration);
     }
     else if (id == "FallSmashed") // into the floor at once, which throws it up again
     {
-        Hit(moves, FindPose("StruckDown"));
+        Hit(moves, FindPose("Smashed"));
         moves.Add(4, "LieFront", Way::Strike);
         moves.Add(11, "FlyOver", Way::Fly);
         moves.Add(17, "Slam", Way::Strike);
@@ -248,8 +230,8 @@ Choreography Fall(const Timing& timing)
     }
     else if (id == "FallLaunched") // straight up, over, and down
     {
-        Hit(moves, FindPose("StruckChin"));
-        Pose rising = Raised(FindPose("StruckChin"), 0.42F);
+        Hit(moves, FindPose("Launched"));
+        Pose rising = Raised(FindPose("Launched"), 0.42F);
         rising.hipsTurn.x = -48;
         moves.Add(5, rising, Way::Arrive);
         moves.Add(12, Raised(FindPose("FlyOpen"), 0.36F), Way::Fly);
@@ -272,6 +254,30 @@ Choreography Fall(const Timing& timing)
         moves.Add(17, "LieFront", Way::Strike);
         Bounce(moves, false, timing.duration);
     }
+    return moves;
+}
+
+bool HidesFromAfar(const Timing& timing)
+{
+    if (timing.kind != "VariableStunHitState")
+        return timing.id == "FallOnBack" || timing.id == "FallLaunched" || timing.id == "FallSmashed";
+    return std::ranges::any_of(
+        std::array<std::string_view, 4>{"Front", "Belly", "Down", "Nape"},
+        [&](std::string_view place) { return timing.id.ends_with(place); });
+}
+
+Choreography TakeShot(const Timing& timing)
+{
+    constexpr float k_wrung = 62; // degrees
+    constexpr float k_back = 24;  // ticks
+    constexpr float k_landed = 17;
+    const bool isFall = timing.id.starts_with("Fall");
+    Choreography moves = isFall ? Fall(timing) : TakeBlow(timing.id, Weight::Solid);
+    for (Beat& beat : moves.beats)
+        if (!isFall)
+            beat.pose = Turned(beat.pose, k_wrung * std::clamp(1.3F - beat.tick / k_back, 0.0F, 1.0F));
+        else if (beat.tick < k_landed)
+            beat.pose = Mirrored(beat.pose);
     return moves;
 }
 

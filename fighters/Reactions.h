@@ -16,9 +16,10 @@ enum class Weight
 };
 // What blows do to a fighter who stands, with a guard or without.
 Choreography TakeBlow(std::string_view state, Weight weight);
-// Struck from afar, who is near has his back to the player's eyes. Some blows wring him round, so that they are seen.
+// Struck from afar, who is near has his back to the player's eyes. Some blows wring him round, so that they are seen;
+// and falls begin the other way round, as he is then shown alone, from his right.
 bool HidesFromAfar(const Timing& timing);
-Choreography TakeShot(std::string_view state);
+Choreography TakeShot(const Timing& timing);
 Choreography Daze(const Timing& timing);
 bool IsFromBehind(std::string_view state);
 float UsualPushback(std::string_view state); // in metres
