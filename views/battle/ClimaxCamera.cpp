@@ -97,7 +97,7 @@ void ClimaxCamera::Show(const Accent& accent, const RollbackSimulationView& batt
 
 void ClimaxCamera::Cut(Vector3 striker, Vector3 struck)
 {
-    constexpr float k_far = 3.2F;  // metres
+    constexpr float k_far = 2.3F;  // metres
     constexpr float k_leap = 0.6F; // a super has put somebody elsewhere at once
     const bool isLive = virtualCamera->IsLive();
     // Who strikes from afar has been seen alone, and now his victim is. Whoever flies away from a blow isn't.
@@ -137,7 +137,8 @@ ClimaxCamera::Shot ClimaxCamera::Compose(float distance, bool isEnd) const
     constexpr float k_most = 68;
     constexpr float k_along = 78;
     const float behind = Platform::TurnFromSide(distance) + 8 * apart - k_swing * (1 - drift) * (1 - apart);
-    const float aside = _isAlone ? 28 - k_swing * drift : 270 - Between(std::min(behind, k_most), k_along, _fall);
+    const float past = 28 + 24 * (1 - apart); // whoever shoots, and his bow
+    const float aside = _isAlone ? past - k_swing * drift : 270 - Between(std::min(behind, k_most), k_along, _fall);
     return {fieldOfView, room, {9 * _fall - 7, aside, -6 - 3 * drift}};
 }
 

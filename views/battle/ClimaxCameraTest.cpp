@@ -40,7 +40,7 @@ TEST(ClimaxCameraTest, HeadsAreInThePicture_ThroughoutSupersAndTheEnd)
         phases.insert(model.BattleState().coreState.globalBattleState.tickType);
         const float top = std::tan(brain.State().fieldOfView * std::numbers::pi_v<float> / 360);
         const auto place = [&](int i) { return shown.view.BodyOf(i)->Object().WorldPosition(); };
-        const bool isFar = Length(place(0) - place(1)) > 3.2F;
+        const bool isFar = Length(place(0) - place(1)) > 2.3F;
         for (const int i : {0, 1})
         {
             if (isFar && i == accent.striker)
