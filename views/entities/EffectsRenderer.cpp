@@ -53,14 +53,16 @@ void EffectsRenderer::AddTrails(Vector3 eye)
     for (const TrailEntityViewElement* element : VisibleEffects::Current().trails)
     {
         _sections.clear();
-        element->trail.CollectSections(_sections);
+        const float breadth = element->Breadth();
+        if (breadth > 0)
+            element->trail.CollectSections(_sections);
         if (_sections.size() < 2)
             continue;
         Item& item = _items.emplace_back(Length(_sections.back().to - eye), _indices.size());
         const auto first = static_cast<std::uint32_t>(_vertices.size());
         for (const Platform::Trail::Section& section : _sections)
         {
-            _vertices.push_back({section.from, {}, {}, section.color});
+            _vertices.push_back({section.to + (section.from - section.to) * breadth, {}, {}, section.color});
             _vertices.push_back({section.to, {}, {}, section.color});
         }
         for (std::uint32_t i = 0; i + 1 < _sections.size(); ++i)

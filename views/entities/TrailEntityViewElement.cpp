@@ -51,6 +51,8 @@ void TrailEntityViewElement::Advance()
 
 bool TrailEntityViewElement::CompleteFrame(float realDeltaTime)
 {
+    const bool isHeld = _tickAdvanceType == TickAdvanceType::Slow || _tickAdvanceType == TickAdvanceType::VerySlow;
+    _heldTime = std::clamp(_heldTime + (isHeld ? realDeltaTime : -realDeltaTime), 0.0F, k_heldTime);
     return EntityViewElementBase::CompleteFrame(realDeltaTime) || !trail.Points().empty();
 }
 

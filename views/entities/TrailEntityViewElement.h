@@ -15,6 +15,9 @@ public:
     Platform::Trail trail{Platform::TrailRecipe()};
     float fadeOutTime = 0.1F; // seconds
 
+    // Its share that is seen. While a blow holds time, it stands still, too, but soon would only hide who is struck.
+    float Breadth() const { return 1 - _heldTime / k_heldTime; }
+
     bool Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) override;
     void CreateSnapshot() override;
     void RollbackToSnapshot() override;
@@ -27,8 +30,11 @@ protected:
     void OnDisable() override;
 
 private:
+    static constexpr float k_heldTime = 0.2F; // seconds until nothing is seen, and back
+
     void Advance();
 
+    float _heldTime = 0;
     TickAdvanceType _tickAdvanceType = TickAdvanceType::Normal;
     TickTime _time; // only its steps matter
     TickTime _fadingOutTime;
