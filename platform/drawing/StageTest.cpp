@@ -200,6 +200,14 @@ TEST_F(SkinTest, FollowsItsBonesAndFadesWithoutShowingItsFarSide)
     EXPECT_GT(Pixel(166, 50).b, 100) << "what lies behind";
 }
 
+// As cloth does in a deeply bent hip.
+TEST_F(SkinTest, HasNoInkWhereItIsTurnedInsideOut)
+{
+    skin.SetBones(std::array{Matrix(), Matrix{{-1, 0, 0}, {0, 1, 0}, {0, 0, 1}, {}}});
+    Draw();
+    EXPECT_GT(Pixel(100, 50).r, 100);
+}
+
 TEST_F(SkinTest, LightmapsChangeWhatWasDrawn_ButNoSkin)
 {
     MeshRenderer& wall = AddSquare({0.25F, 0.25F, 0.25F, 1});

@@ -40,6 +40,12 @@ Rows Mixed(const std::array<Rows, SkinMesh::k_mostBones>& bones, const SkinMesh:
 
 float Across(const Vector4& row, Vector3 vector) { return row.x * vector.x + row.y * vector.y + row.z * vector.z; }
 
+// Whether a triangle's front is where its corners' normals point.
+bool LooksOut(const std::array<Vector3, 3>& corners, Vector3 normals)
+{
+    return Dot(Cross(corners[1] - corners[0], corners[2] - corners[0]), normals) > 0;
+}
+
 } // namespace
 
 void BentSkins::Clear()
@@ -90,14 +96,25 @@ BentSkins::Skin BentSkins::Add(const SkinMesh& mesh, const Look& look, const Vie
     skin.edge = collect(mesh.Indices(), [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
         return !isEven(a, b, c) && isNear(a, b, c);
     });
+    // Skin that is bent so far that its outside is within would be seen as a dark speck. Normals along sharp edges may
+    // disagree with a triangle even at rest.
+    const std::span<const SkinMesh::Vertex> drawn = mesh.Vertices();
+    const auto isTurnedOver = [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
+        const SkinMesh::Vertex& restA = drawn[a];
+        const SkinMesh::Vertex& restB = drawn[b];
+        const SkinMesh::Vertex& restC = drawn[c];
+        return !LooksOut(
+                   {vertices[a].place, vertices[b].place, vertices[c].place},
+                   _normals[a] + _normals[b] + _normals[c]) &&
+               LooksOut({restA.position, restB.position, restC.position}, restA.normal + restB.normal + restC.normal);
+    };
     // The line is the far side, which looks out only where it meets the near one.
     if (look.inkWidth > 0)
         skin.ink = collect(mesh.Indices(), [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
             const Vector3 corner = vertices[a].inkPlace;
             const Vector3 normal = Cross(vertices[b].inkPlace - corner, vertices[c].inkPlace - corner);
-            const auto& drawn = mesh.Vertices();
             return (_hasInk[a] | _hasInk[b] | _hasInk[c]) != 0 && (drawn[a].ink | drawn[b].ink | drawn[c].ink) != 0 &&
-                   Dot(normal, corner - view.eye) > 0;
+                   Dot(normal, corner - view.eye) > 0 && !isTurnedOver(a, b, c);
         });
     // Only what looks at the light: the other side falls on the same place.
     if (look.hasShadow)
@@ -143,6 +160,7 @@ BentSkins::Skin BentSkins::Bend(const SkinMesh& mesh, const Look& look, const Vi
     const std::size_t base = _vertices.size();
     _vertices.resize(base + from.size());
     _hasInk.resize(from.size());
+    _normals.resize(from.size());
     _isNear.assign(from.size(), 0);
     Skin skin;
     skin.least = Vector3{1, 1, 1} * std::numeric_limits<float>::max();
@@ -165,6 +183,7 @@ BentSkins::Skin BentSkins::Bend(const SkinMesh& mesh, const Look& look, const Vi
             Across(x, vertex.position) + x.w, Across(y, vertex.position) + y.w, Across(z, vertex.position) + z.w};
         Vector3 facing{Across(x, vertex.normal), Across(y, vertex.normal), Across(z, vertex.normal)};
         facing = facing * (1 / std::sqrt(std::max(Dot(facing, facing), 1e-12F)));
+        _normals[i] = facing;
         to.turned = std::max(Dot(facing, view.towardsLight), Dot(facing, towardsRim) - 0.14F) +
                     static_cast<float>(vertex.glow) * 0.01F;
         to.light = (vertex.glow == SkinMesh::k_shine ? look.shine : look.light)[vertex.color];

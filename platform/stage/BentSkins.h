@@ -74,6 +74,7 @@ private:
 
     std::vector<Vertex> _vertices;
     std::vector<std::uint32_t> _indices;
+    std::vector<Vector3> _normals;     // of the present skin's vertices
     std::vector<std::uint8_t> _isNear; // it belongs to a triangle that is seen
     std::vector<std::uint8_t> _hasInk; // a vertex of the present skin may lie where the line is seen
 };
