@@ -1,24 +1,38 @@
 #include "app/TestApp.h"
+#include "battle/content/AssetsDatabase.h"
 #include "battle/content/BattleContent.h"
+#include "battle/content/BattleDefinition.h"
+#include "battle/content/BattleInitialSettings.h"
+#include "battle/content/BattleSimulationDatabasesCreator.h"
 #include "battle/content/CardSimulationData.h"
 #include "battle/content/MoveDamage.h"
+#include "battle/runtime/HeadlessBattle.h"
+#include "battle/runtime/PlayerInputs.h"
 #include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/LoadoutMessages.h"
 #include "metagame/IFriendsSystem.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IPlayerInventory.h"
+#include "metagame/ITitleCatalog.h"
+#include "platform/assets/Assets.h"
 #include "platform/base/Text.h"
 #include "platform/drawing/Image.h"
+#include "platform/localization/LocalizedString.h"
+#include "platform/localization/LocalizedText.h"
 #include "platform/reactive/ReactiveProperty.h"
 #include "platform/text/Text.h"
 #include "services/local/Database.h"
 #include "services/local/Schema.h"
 #include "services/Sharing.h"
+#include "simulation/BattleModel.h"
+#include "simulation/GameInputActions.h"
 #include "simulation/LevelScaling.h"
 #include "views/main/cardinfo/SuperPartners.h"
 #include "views/main/common/Currencies.h"
 
 #include <gmock/gmock.h>
+
+#include <set>
 
 namespace ZUB
 {
@@ -234,30 +248,44 @@ TEST_F(CollectionFlowTest, CardInfoLeavesTheListWhereItWas)
     EXPECT_EQ(FindButton("Card PowerSmash"), place);
 }
 
-TEST_F(CollectionFlowTest, ACardsPageShowsAllItsPartnersInSupers)
+TEST_F(CollectionFlowTest, ACardsPageTellsHowTheFightTakesSupers)
 {
-    const auto partners = [this](const std::string& card) {
-        app.Publish(OpenCardInfoMessage{card});
-        app.Pass(1);
-        std::string names;
-        for (const auto* presenter : All<SuperPartnersPresenter>())
-            for (const auto& side : presenter->sides)
-            {
-                names += names.empty() ? "" : " | ";
-                for (const auto& partner : side.cards)
-                    if (partner->IsActive())
-                        names += partner->Object().Name() + ".";
-            }
-        app.Publish(BackMessage{});
-        app.Pass(1);
-        return names;
+    AssetsDatabase database(*app.game->Root().Resolve<Assets>());
+    const auto isSuper = [&](const std::string& dragged, const std::string& onto) {
+        const BattlerDefinition battler{.basicStateSet = "DefaultSet", .deck = {{dragged}, {onto}}};
+        const BattleDefinition definition{{battler, battler}};
+        PreloadNow(database, definition, app.frames);
+        constexpr BattleInitialSettings k_rich(true, true, 1000, 1000000, -1);
+        BattleModel battle(
+            std::make_shared<BattleSimulationDatabases>(
+                BattleSimulationDatabasesCreator().Create(definition, database)),
+            k_rich, std::make_shared<BattleInputs>(2));
+        battle.Tick(false);
+        return battle.BattleState().inputState.battlers[0].playableInput.Has(
+            static_cast<int>(GetSuperInputFromCardIndexes(0, 1)));
     };
     Press("Loadout");
-    EXPECT_EQ(
-        partners("AxeKick"), "SpinKick.DynamicEntry.ChargeShot.UppercutSlash. | "
-                             "Flurry.GroundPound.PowerSmash.UppercutSlash.");
-    EXPECT_EQ(partners("SpinKick"), "DynamicEntry.ChargeShot.UppercutSlash. | AxeKick.BackstepShot.ShieldBash.")
-        << "never itself";
+    const auto catalog = app.Find<IObservableTitleCatalog>();
+    for (const std::string card : {"AxeKick", "SpinKick"})
+    {
+        std::set<std::string> onto; // the card's page says that it can be dragged onto these
+        std::set<std::string> dragged;
+        app.Publish(OpenCardInfoMessage{card});
+        app.Pass(1);
+        for (const auto* presenter : All<SuperPartnersPresenter>())
+            for (const auto& side : presenter->sides)
+                for (const auto& partner : side.cards)
+                    if (partner->IsActive())
+                        (side.text->GetString()->Entry() == "card.after" ? onto : dragged)
+                            .insert(partner->Object().Name());
+        for (const auto& [other, data] : catalog->Cards())
+        {
+            EXPECT_EQ(onto.contains(other), other != card && isSuper(card, other)) << card << " onto " << other;
+            EXPECT_EQ(dragged.contains(other), other != card && isSuper(other, card)) << other << " onto " << card;
+        }
+        app.Publish(BackMessage{});
+        app.Pass(1);
+    }
 }
 
 TEST_F(CollectionFlowTest, FriendsWhomOthersAddedAreThereAtTheNextVisit)

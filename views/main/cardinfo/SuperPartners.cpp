@@ -39,16 +39,24 @@ void ShowStance(const SuperPartnersPresenter::Side& side, const StanceViewData& 
     side.text->Refresh();
 }
 
-void ShowCards(const SuperPartnersPresenter::Side& side, const Cards& cards)
+// In one row, and smaller where there are many.
+void ShowCards(SuperPartnersPresenter::Side& side, const Cards& cards)
 {
+    constexpr Vector2 k_size{106, 144};
+    constexpr float k_step = k_size.x + 8;
+    constexpr float k_largeOnes = 4;
+    const float scale = std::min(1.0F, k_largeOnes / static_cast<float>(cards.size()));
+    while (side.cards.size() < cards.size())
+        side.cards.emplace_back(AddPicture(*side.row, Fill()))->SetTakesTouches(false);
     for (std::size_t i = 0; i < side.cards.size(); ++i)
     {
-        const bool isThere = i < cards.size();
-        side.cards[i]->Object().SetActive(isThere);
-        if (!isThere)
+        SceneObject& object = side.cards[i]->Object();
+        object.SetActive(i < cards.size());
+        if (i >= cards.size())
             continue;
         const auto& [id, card] = cards[i];
-        side.cards[i]->Object().SetName(id);
+        At({0, 0}, scale * k_size.x, scale * k_size.y).Right(scale * k_step * static_cast<float>(i)).Apply(object);
+        object.SetName(id);
         side.cards[i]->SetSprite(card->texture);
     }
 }
@@ -105,9 +113,8 @@ void SuperPartnersPresenter::Present(
 
 SuperPartnersPresenter& BuildSuperPartners(SceneObject& root)
 {
-    constexpr Vector2 k_size{106, 144};
     constexpr float k_sign = 84;
-    constexpr const char* k_texts[] = {"card.after", "card.before"};
+    constexpr const char* k_texts[] = {"card.before", "card.after"};
     Fill().Apply(root);
     auto& view = root.Add<SuperPartnersPresenter>();
     for (std::size_t i = 0; i < view.sides.size(); ++i)
@@ -121,14 +128,7 @@ SuperPartnersPresenter& BuildSuperPartners(SceneObject& root)
         text.SetWraps(false);
         text.SetSmallestSize(Type::small.size);
         side.text = Localized(text);
-        float right = 0;
-        for (auto& card : side.cards)
-        {
-            card = AddPicture(half, At({0, 0}, k_size.x, k_size.y).Right(right));
-            card->SetTakesTouches(false);
-            card->Object().SetActive(false);
-            right += k_size.x + 8;
-        }
+        side.row = half;
     }
     return view;
 }

@@ -6,6 +6,7 @@
 #include <array>
 #include <memory>
 #include <string>
+#include <vector>
 
 namespace Platform
 {
@@ -24,18 +25,18 @@ namespace ZUB
 class IObservableTitleCatalog;
 
 // Which cards a card makes a super with: those that end in the stance that it starts in go before it, those that start
-// in the one that it ends in go after it.
+// in the one that it ends in go after it. The card that is dragged goes before the one that it is dropped on.
 class SuperPartnersPresenter : public Platform::Component
 {
 public:
     static constexpr float k_height = 290;
-    static constexpr std::size_t k_shownCards = 4;
 
     struct Side
     {
         Platform::Ref<Platform::Image> symbol;
         Platform::Ref<Platform::LocalizedText> text;
-        std::array<Platform::Ref<Platform::Image>, k_shownCards> cards; // their pictures
+        Platform::Ref<Platform::SceneObject> row;
+        std::vector<Platform::Ref<Platform::Image>> cards; // their pictures, in the row
     };
     std::array<Side, 2> sides; // before it, after it
 
