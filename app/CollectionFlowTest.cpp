@@ -183,6 +183,19 @@ TEST_F(CollectionFlowTest, AnUpgradeTakesExactlyWhatItCosts)
         Texts(), testing::AllOf(Contains(Platform::ToText(damage + more)), Not(Contains(Platform::ToText(damage)))));
 }
 
+TEST_F(CollectionFlowTest, WhoLeavesACardWithTheSameTouchDoesNotPayForIt)
+{
+    Give("AxeKick", 1000);
+    Press("Loadout");
+    Press(R"(OpenCardInfoMessage {"cardItemId": "AxeKick"})");
+    const auto bus = app.game->Root().Resolve<IMessageBusPublisher>();
+    bus->Publish(BackMessage());
+    bus->Publish(UpgradeCardMessage{"AxeKick", 0});
+    app.Pass(1);
+    EXPECT_EQ(app.Screens(), "HomeScreen DeckInventoryScreen");
+    EXPECT_EQ(app.Find<IPlayerData>()->GetSoftCurrency(), 1000);
+}
+
 TEST_F(CollectionFlowTest, XPNeverRunsBackwards)
 {
     Give("AxeKick", 1000);

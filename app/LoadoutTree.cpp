@@ -7,7 +7,9 @@
 #include "framework/messaging/LoadoutMessages.h"
 #include "framework/messaging/MenuMessages.h"
 #include "framework/navigation/NavigationHubNode.h"
+#include "framework/screens/CardInfoModel.h"
 #include "framework/screens/NavigationParameters.h"
+#include "platform/container/Scope.h"
 
 // Nodes are made before those that lead to them from above, so read each function from its end.
 namespace ZUB
@@ -33,8 +35,10 @@ NavigationHubNode& AddDeckChange(Builder& builder, const char* confirmationId)
 CardInfoNode& AddCardInfo(Builder& builder)
 {
     auto& upgrade = builder.Add<CardUpgradeNode>();
-    builder.AddMessageHandler<UpgradeCardMessage>(
-        [&](const auto& message) { return upgrade.CreateCommand(message.cardItemId, message.initialLevel); });
+    builder.AddMessageHandler<UpgradeCardMessage>([&](const auto& message, Platform::Scope& container) {
+        const bool isOnPage = container.TryResolve<ICardInfoModel>() != nullptr; // and hasn't just left it
+        return isOnPage ? upgrade.CreateCommand(message.cardItemId, message.initialLevel) : NavigationCommand();
+    });
     auto& info = builder.Add<CardInfoNode>({builder.Add<CardUpgradeCheckNode>({upgrade})});
     builder.AddMessageHandler<OpenCardInfoMessage>(
         [&](const auto& message) { return info.CreateCommand(message.cardItemId); });
