@@ -4,6 +4,8 @@
 #include "metagame/IPlayerInventory.h"
 #include "player/settings/AudioConfig.h"
 #include "services/BackendClient.h"
+#include "services/local/Database.h"
+#include "services/local/Schema.h"
 
 #include <gtest/gtest.h>
 
@@ -126,6 +128,14 @@ TEST_F(StoreFlowTest, TheGiftComesBackAtMidnight)
     app.frames.SetUtcNow(midnight);
     app.Pass(1);
     EXPECT_EQ(FindButton("Buy DailyGift"), place) << "the list is where it was";
+
+    // The player has claimed it on another device.
+    Database database(app.folder.File("game") + "/players.db", k_backendSchema);
+    database.Run("UPDATE players SET lastGift = ?", duration_cast<seconds>(midnight.time_since_epoch()).count());
+    app.TakeLog("");
+    Press("Buy DailyGift");
+    EXPECT_EQ(app.TakeLog("Toast "), "messages.daily-gift-not-available");
+    EXPECT_FALSE(FindButton("Buy DailyGift"));
 }
 
 } // namespace

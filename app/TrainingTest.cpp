@@ -6,6 +6,8 @@
 #include "metagame/IPlayerInventory.h"
 #include "metagame/IZUBApi.h"
 #include "player/settings/AudioConfig.h"
+#include "services/local/Database.h"
+#include "services/local/Schema.h"
 
 #include <gtest/gtest.h>
 
@@ -100,14 +102,34 @@ TEST_F(TrainingTest, OnlyOneCanBeStartedAtATime)
     EXPECT_EQ(app.Screens(), "HomeScreen") << "who wants no reminders isn't asked again at once";
 }
 
-TEST_F(TrainingTest, NothingIsRevealedOfOneThatTheBackendHoldsForUnfinished)
+// The backend's clock is behind the device's, or another device was faster.
+TEST_F(TrainingTest, WhatIsNotReadyYetIsExplainedAndNotShown)
 {
+    const auto toast = [this](const std::string& press) {
+        app.TakeLog("");
+        Press(press);
+        EXPECT_EQ(app.Screens(), "HomeScreen");
+        std::string told;
+        for (const auto& entry : std::exchange(app.log.entries, {}))
+        {
+            EXPECT_NE(entry.text, "Show screen: TrainingCompleteScreen");
+            if (entry.text.starts_with("Toast "))
+                told += entry.text.substr(6);
+        }
+        return told;
+    };
     Press("StartSelectedTraining");
     Press("Reject"); // no reminders
-    app.Publish(CompleteSelectedTrainingMessage{.isInstant = false, .accelerationHC = 0});
-    app.Pass(1);
-    EXPECT_EQ(app.Screens(), "HomeScreen");
+    EXPECT_EQ(
+        toast(R"(CompleteSelectedTrainingMessage {"isInstant": false, "accelerationHC": 0})"),
+        "messages.training-not-ready");
     EXPECT_EQ(app.Find<IPlayerInventory>()->GetTrainings().size(), 1) << "it goes on";
+
+    Database database(app.folder.File("game") + "/players.db", k_backendSchema);
+    const auto now = std::chrono::floor<std::chrono::seconds>(app.frames.UtcNow()).time_since_epoch().count();
+    database.Run("UPDATE players SET battleTrackFull = ?", now + 2 * 24 * 60 * 60);
+    app.Find<IPlayerData>()->UpdateDailyTrainingProgress(1000);
+    EXPECT_EQ(toast("CompleteDailyTraining"), "messages.battle-reward-not-available");
 }
 
 TEST_F(TrainingTest, AFinishedOneOpensAtOnce)

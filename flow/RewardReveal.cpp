@@ -5,6 +5,7 @@
 #include "framework/screens/Screens.h"
 #include "framework/screens/TrainingCompleteModel.h"
 #include "platform/container/ScopeBuilder.h"
+#include "platform/frame/FrameLoop.h"
 
 namespace ZUB
 {
@@ -14,9 +15,30 @@ void RewardRevealNodeBase::ConfigureLocal(const NavigationCommand&, Platform::Sc
     builder.Register<TrainingCompleteModel>().As<ITrainingCompleteModel, IObservableTrainingCompleteModel>();
 }
 
-void RewardRevealNodeBase::OnStart(NodeExecutionEnvironment& environment)
+Platform::Task<>
+RewardRevealNodeBase::HandleMessage(NodeExecutionEnvironment& environment, Platform::CancellationToken cancellation)
 {
-    environment.PushScreenAutoRelease<TrainingCompleteScreen>();
+    constexpr double k_patience = 0.4;
+    const auto handled = FallibleNavigationLeafNodeBase::HandleMessage(environment, cancellation);
+    const auto waited = environment.Resolve<Platform::FrameLoop>()->Delay(k_patience, cancellation);
+    const auto model = environment.Resolve<IObservableTrainingCompleteModel>();
+    const auto isShown = [=] {
+        const bool hasRewards =
+            model->CurrentState()->GetSilently() != TrainingCompleteModel::State::WaitingForResponse;
+        return handled.HasEnded() || waited.HasEnded() || hasRewards;
+    };
+    try
+    {
+        if (!isShown())
+            co_await environment.Resolve<Platform::FrameLoop>()->Until(isShown, cancellation);
+    }
+    catch (const Platform::OperationCancelled&)
+    {
+        // What runs still needs the environment: its end is awaited below.
+    }
+    if (!handled.HasEnded() && !cancellation.IsCancellationRequested())
+        environment.PushScreenAutoRelease<TrainingCompleteScreen>();
+    co_await handled;
 }
 
 void RewardRevealNodeBase::AwaitRewards(Platform::Scope& container, std::string trainingId)

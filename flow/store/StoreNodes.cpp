@@ -7,6 +7,7 @@
 #include "metagame/IAPAndAdsPlayFabAPI.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IZUBApi.h"
+#include "metagame/PlayFabErrorException.h"
 #include "platform/async/Failure.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
@@ -186,20 +187,25 @@ PurchaseStoreItemWithRandomRewardsNode::Execute(NavigationCommand, Scope& contai
 
 Task<NavigationCommand> ClaimDailyGiftNode::Execute(NavigationCommand, Scope& container, CancellationToken cancellation)
 {
+    const auto refuse = [&] {
+        container.Resolve<IMessageModel>()->NewMessage(Messages::DailyGiftNotAvailable);
+        WriteEvent(container, "player_daily_gift_claimed_failed", {{"Reason", "AlreadyClaimed"}});
+        return nextCommandFactory();
+    };
     const auto dayOf = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
     if (dayOf(container.Resolve<IPlayerData>()->GetLastDailyGiftClaimTime()) ==
         dayOf(container.Resolve<Platform::FrameLoop>()->UtcNow()))
-    {
-        container.Resolve<IMessageModel>()->NewMessage(Messages::DailyGiftNotAvailable);
-        WriteEvent(container, "player_daily_gift_claimed_failed", {{"Reason", "AlreadyClaimed"}});
-        co_return nextCommandFactory();
-    }
+        co_return refuse();
     AwaitRewards(container);
     std::vector<Reward> rewards;
     try
     {
         const auto result = co_await container.Resolve<IZUBAppApi>()->ClaimDailyGift();
         rewards = result.ToRewards();
+    }
+    catch (const ChangeRefused&)
+    {
+        co_return refuse(); // it was claimed on another device
     }
     catch (const std::exception& failure)
     {

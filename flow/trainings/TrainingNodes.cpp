@@ -9,6 +9,7 @@
 #include "metagame/IPlayerData.h"
 #include "metagame/IPlayerInventory.h"
 #include "metagame/IZUBApi.h"
+#include "metagame/PlayFabErrorException.h"
 #include "platform/base/Preferences.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/frame/FrameLoop.h"
@@ -218,7 +219,11 @@ TrainingCompleteNode::Execute(NavigationCommand command, Scope& container, Cance
     const int amount = parameters->isInstant ? trainers->GetSelectedTrainerAmount() : 0;
     const auto result =
         co_await container.Resolve<IZUBAppApi>()->CompleteTraining(id, parameters->accelerationHC, trainer, amount);
-    co_await Reveal(container, result.ToRewards(), std::move(cancellation));
+    auto rewards = result.ToRewards();
+    // By a device's clock that is ahead of the backend's. Without the training, it was collected before.
+    if (rewards.empty() && training)
+        Tell(container, Messages::TrainingNotReady);
+    co_await Reveal(container, std::move(rewards), std::move(cancellation));
     co_return nextCommandFactory();
 }
 
@@ -226,17 +231,27 @@ Task<NavigationCommand>
 DailyTrainingCompleteNode::Execute(NavigationCommand, Scope& container, CancellationToken cancellation)
 {
     const auto player = container.Resolve<IPlayerData>();
-    const bool isEarly = player->GetDailyTrainingFullRechargeTime() > Now(container) + std::chrono::days(1);
-    if (isEarly || player->GetDailyTrainingProgress() < k_fullProgress)
-    {
+    const auto refuse = [&](bool isEarly) {
         Tell(container, isEarly ? Messages::BattleRewardNotAvailable : Messages::BattleRewardInsufficientTokens);
         WriteEvent(
             container, "player_battle_reward_claimed_failed", {{"Reason", isEarly ? "TooEarly" : "NotEnoughProgress"}});
-        co_return NavigationCommand();
-    }
+        return NavigationCommand();
+    };
+    const bool isEarly = player->GetDailyTrainingFullRechargeTime() > Now(container) + std::chrono::days(1);
+    if (isEarly || player->GetDailyTrainingProgress() < k_fullProgress)
+        co_return refuse(isEarly);
     AwaitRewards(container);
-    const auto result = co_await container.Resolve<IZUBAppApi>()->CompleteDailyTraining();
-    co_await Reveal(container, result.ToRewards(), std::move(cancellation));
+    std::vector<Reward> rewards;
+    try
+    {
+        const auto result = co_await container.Resolve<IZUBAppApi>()->CompleteDailyTraining();
+        rewards = result.ToRewards();
+    }
+    catch (const ChangeRefused&)
+    {
+        co_return refuse(true); // by the backend's clock, or it was claimed on another device
+    }
+    co_await Reveal(container, std::move(rewards), std::move(cancellation));
     co_return NavigationCommand();
 }
 

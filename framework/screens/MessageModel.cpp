@@ -27,6 +27,8 @@ std::string_view Description(Messages message)
         return "messages.training-already-running";
     case Messages::TrainingAccelerationNotEnoughCurrency:
         return "messages.training-acceleration-not-enough-currency";
+    case Messages::TrainingNotReady:
+        return "messages.training-not-ready";
     case Messages::AdClosed:
         return "messages.ad-closed";
     case Messages::AdsNotAvailableOrFailed:

@@ -25,6 +25,7 @@ enum class Messages
 
     TrainingAlreadyRunning = 300,
     TrainingAccelerationNotEnoughCurrency = 301,
+    TrainingNotReady = 302,
 
     AdsNotAvailableOrFailed = 400,
     AdClosed = 401,
