@@ -261,6 +261,15 @@ TEST_F(AvatarsTest, KeepsModelsUntilTheyChange)
         Answer(model);
     });
 
+    for (const auto& file : std::filesystem::recursive_directory_iterator(path + "/models"))
+        if (file.is_regular_file())
+            std::filesystem::resize_file(file, file.file_size() / 2);
+    load([&](auto&) {
+        ASSERT_EQ(service.asked.size(), 4U) << "what is damaged comes anew";
+        Answer(model);
+    });
+    load([&](auto&) { EXPECT_EQ(service.asked.size(), 4U); });
+
     // An answer from before the change.
     const auto moment = models->Moment();
     models->Forget(address);

@@ -2,6 +2,7 @@
 
 #include "avatars/ExtendedAvatarAPIRequests.h"
 #include "platform/base/Jobs.h"
+#include "platform/base/Log.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/frame/Background.h"
 #include "player/settings/QualityConfig.h"
@@ -30,6 +31,22 @@ Task<std::string> LoadDraft(AvatarLoading loading, std::string address)
         AvatarIdIn(address), address.find("preview=true") != std::string::npos, AvatarConfig::OfDraft().Query());
 }
 
+// Null if it isn't there, or damaged: then it comes anew, and takes the damaged one's place.
+std::shared_ptr<const FigureModel>
+ReadKept(const AvatarModelCache& kept, const std::string& address, const std::string& query)
+{
+    try
+    {
+        const auto file = kept.Find(address, query);
+        return file ? FigureModel::FromGlb(*file, address) : nullptr;
+    }
+    catch (const std::exception& damage)
+    {
+        Log::Warning("An avatar's model was kept, and is damaged: " + std::string(damage.what()));
+        return nullptr;
+    }
+}
+
 Task<Battler> LoadBattler(
     AvatarLoading loading, std::shared_ptr<AvatarModelCache> kept, std::string address, std::string query,
     CancellationToken token)
@@ -40,10 +57,7 @@ Task<Battler> LoadBattler(
     const std::uint64_t askedAt = kept ? kept->Moment() : 0;
     Model model;
     if (kept)
-        model = co_await RunInBackground(loading.frames, loading.jobs, [=] {
-            const auto file = kept->Find(address, query);
-            return file ? FigureModel::FromGlb(*file, address) : nullptr;
-        });
+        model = co_await RunInBackground(loading.frames, loading.jobs, [=] { return ReadKept(*kept, address, query); });
     token.ThrowIfCancellationRequested();
     if (!model)
     {
