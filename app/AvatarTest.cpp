@@ -140,13 +140,11 @@ TEST_F(AvatarTest, ALookIntoTheEditorChangesNobody)
         {
             (void)app.Find<IZUBGameApi>()->SetBattlerViewData(original);
             OpenEditor();
-            app.Publish(BackMessage{});
-            EXPECT_EQ(app.Find<DialogViewData>()->id, "AvatarEditorExitDialog");
             if (isKept)
-                app.Publish(AcceptMessage{});
+                app.Publish(ReadyPlayerMeAvatarCreatedMessage{});
             else
-                app.Publish(RejectMessage{});
-            ASSERT_EQ(app.Screens(), "HomeScreen");
+                app.Publish(BackMessage{});
+            ASSERT_EQ(app.Screens(), "HomeScreen") << "nobody is asked who has changed nothing";
             EXPECT_EQ(Address() != original, isKept);
             EXPECT_TRUE(ask(Address()) == model) << original;
         }

@@ -13,7 +13,9 @@ inline void TakeDraft(Platform::Scope& container, AvatarProperties changed)
 {
     changed.isDraft = true;
     const std::string address = AvatarPreviewAddress(changed.id);
-    container.Resolve<IReadyPlayerMeAvatarCreatorModel>()->SetAvatarProperties(std::move(changed));
+    const auto model = container.Resolve<IReadyPlayerMeAvatarCreatorModel>();
+    model->SetAvatarProperties(std::move(changed));
+    model->SetHasChanges();
     container.Resolve<IReadyPlayerMeCache>()->ForceUpdate(address);
 }
 

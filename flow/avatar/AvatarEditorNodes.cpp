@@ -75,6 +75,7 @@ Change(Scope& container, AvatarProperties expected, AvatarProperties change, Can
     }
     expected.isDraft = true;
     model->SetAvatarProperties(std::move(expected));
+    model->SetHasChanges();
     co_return NavigationCommand::Back();
 }
 
@@ -229,7 +230,8 @@ void AvatarEditorNode::ConfigureLocal(const NavigationCommand&, Scope&, ScopeBui
 Task<bool> AvatarEditorNode::OnWillExit(NodeExecutionEnvironment& environment, CancellationToken cancellation)
 {
     Scope& container = environment.Container();
-    if (cancellation.IsCancellationRequested() || !container.Resolve<Model>()->GetAvatarProperties().isDraft)
+    const auto model = container.Resolve<Model>();
+    if (cancellation.IsCancellationRequested() || !model->GetAvatarProperties().isDraft || !model->HasChanges())
         co_return false;
     const auto dialog = environment.PushScreen<OptionsDialogScreen>();
     const auto answer = co_await WaitForMessage<AcceptMessage, RejectMessage, CancelMessage>(
@@ -242,7 +244,7 @@ Task<bool> AvatarEditorNode::OnWillExit(NodeExecutionEnvironment& environment, C
     if (answer->As<AcceptMessage>())
     {
         co_await SaveDraft(container, cancellation);
-        co_await Wear(container, container.Resolve<Model>()->GetAvatarProperties().id);
+        co_await Wear(container, model->GetAvatarProperties().id);
     }
     co_return false;
 }

@@ -17,6 +17,9 @@ public:
     virtual bool GetIsOptionsExpanded() const = 0;
     virtual void SetIsOptionsExpanded(bool isExpanded) = 0;
     virtual void SetIsChanging(bool isChanging) = 0;
+    // Whether the player has changed anything. An avatar that was copied for the editor is a draft without that.
+    virtual bool HasChanges() const = 0;
+    virtual void SetHasChanges() = 0;
 };
 
 class IObservableReadyPlayerMeAvatarCreatorModel
@@ -47,6 +50,8 @@ public:
     bool GetIsOptionsExpanded() const override { return _isOptionsExpanded.Get(); }
     void SetIsOptionsExpanded(bool isExpanded) override { _isOptionsExpanded.Set(isExpanded); }
     void SetIsChanging(bool isChanging) override { _isChanging.Set(isChanging); }
+    bool HasChanges() const override { return _hasChanges; }
+    void SetHasChanges() override { _hasChanges = true; }
 
     const SharedValue<ZUB::AvatarProperties>& AvatarProperties() const override { return _avatarProperties.Value(); }
     const SharedValue<AssetType>& SelectedCategory() const override { return _selectedCategory.Value(); }
@@ -58,6 +63,7 @@ private:
     Field<AssetType> _selectedCategory{*this, AssetType::Outfit};
     Field<bool> _isOptionsExpanded{*this};
     Field<bool> _isChanging{*this};
+    bool _hasChanges = false;
 };
 
 } // namespace ZUB
