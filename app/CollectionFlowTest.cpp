@@ -14,6 +14,8 @@
 #include "metagame/IPlayerData.h"
 #include "metagame/IPlayerInventory.h"
 #include "metagame/ITitleCatalog.h"
+#include "metagame/ITitleData.h"
+#include "metagame/ProgressionData.h"
 #include "platform/assets/Assets.h"
 #include "platform/base/Text.h"
 #include "platform/drawing/Image.h"
@@ -181,6 +183,29 @@ TEST_F(CollectionFlowTest, AnUpgradeTakesExactlyWhatItCosts)
     EXPECT_EQ(app.Screens(), "HomeScreen DeckInventoryScreen CardInfoScreen") << "the reveal is over";
     EXPECT_THAT(
         Texts(), testing::AllOf(Contains(Platform::ToText(damage + more)), Not(Contains(Platform::ToText(damage)))));
+}
+
+TEST_F(CollectionFlowTest, TheLastUpgradeTellsItsGainUntilThatHasArrived)
+{
+    const auto title = app.Find<ITitleData>();
+    int last = 0; // from which there is an upgrade
+    while (title->GetLevelUpRequirement(Rarity::Common, last + 1))
+        ++last;
+    Give("AxeKick", 100'000, 1'000'000);
+    Database(app.folder.File("game") + "/players.db", k_backendSchema).Run("UPDATE cards SET level = ?", last);
+    app.Open();
+    app.Pass(3);
+    Press(R"(OpenCardInfoMessage {"cardItemId": "AxeKick"})");
+    const auto countGains = [this] {
+        return std::ranges::count_if(Texts(), [](const std::string& text) { return text.starts_with("+"); });
+    };
+    const auto gains = countGains();
+    EXPECT_GT(gains, 0);
+    app.Press("Upgrade");
+    app.Pass(0.5);
+    EXPECT_EQ(countGains(), gains);
+    app.Pass(4);
+    EXPECT_EQ(countGains(), 0);
 }
 
 TEST_F(CollectionFlowTest, WhoLeavesACardWithTheSameTouchDoesNotPayForIt)

@@ -254,8 +254,14 @@ void CardInfoPresenter::PresentTabs(NodeGroupComposer& composer, const Presented
         tab);
     const auto transition = composer.Convert(direction);
     const auto tabs = composer.Parallel().Convert(shown);
+    const auto canRise = composer.ReactiveProperty(false);
+    composer.SmartFunctionNode([=](auto& subscriptions) {
+        // The last upgrade, too, is seen until its numbers have arrived.
+        const bool isRising = GetValue(subscriptions, values.frame).progress < 1;
+        canRise->SetValue(GetValue(subscriptions, values.standing).isUpgradable || isRising);
+    });
     const InfoInput input{
-        .canRise = SelectToValue(values.standing, composer, [](const CardStanding& card) { return card.isUpgradable; }),
+        .canRise = composer.Convert(canRise),
         .level = SelectToValue(values.standing, composer, [](const CardStanding& card) { return card.InfoLevel(); }),
         .startingLevel =
             SelectToValue(values.frame, composer, [](const CardInfoFrame& frame) { return frame.startingLevel; }),
