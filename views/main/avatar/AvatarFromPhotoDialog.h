@@ -28,6 +28,7 @@ public:
     Platform::Ref<Platform::SceneObject> takePhotoButtons;
     Platform::Ref<Platform::SceneObject> takePhoto;
     Platform::Ref<Platform::SceneObject> changeCamera; // while there is another one
+    Platform::Ref<Platform::SceneObject> usePhoto;
     Platform::Ref<Platform::SceneObject> confirmationButtons;
     Platform::Ref<Platform::SceneObject> sending;
 
@@ -50,6 +51,7 @@ private:
     };
 
     void Show(Page page);
+    void SetFrame(std::shared_ptr<const CameraFrame> frame);
     void Stop();
     void Start(const CameraDevice& device);
     void UseAdded(const CameraDevice& device);
