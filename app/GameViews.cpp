@@ -37,10 +37,10 @@ public:
         renderer.SaveSamples(!renderer.HasGraphicsCard() && samples <= 4);
         renderer.SetSamples(samples);
     }
+    bool HasRenderScale() const override { return Platform::Renderer::Current().HasGraphicsCard(); }
     void SetRenderScale(float scale) override
     {
-        auto& renderer = Platform::Renderer::Current();
-        renderer.SetRenderScale(renderer.HasGraphicsCard() ? scale : 1);
+        Platform::Renderer::Current().SetRenderScale(HasRenderScale() ? scale : 1);
     }
     void SetShadows(const Shadows& shadows) override
     {

@@ -59,6 +59,7 @@ public:
     virtual ~IGraphicsDevice() = default;
     virtual int MemoryMegabytes() const = 0; // 0 when it isn't known
     virtual void SetSamples(int samples) = 0;
+    virtual bool HasRenderScale() const { return true; } // where a smaller picture saves nothing, it hasn't
     virtual void SetRenderScale(float scale) = 0;
     virtual void SetShadows(const Shadows& shadows) = 0;
 };

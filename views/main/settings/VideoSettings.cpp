@@ -22,6 +22,8 @@ using namespace Propagator;
 namespace
 {
 
+constexpr float k_step = 136; // between advanced settings: as far apart as they fit into the flattest screen
+
 constexpr const char* k_frameRates[] = {"quality.frames-30", "quality.frames-60"};
 constexpr const char* k_fromVeryLow[] = {
     "quality.very-low", "quality.low", "quality.medium", "quality.high", "quality.very-high"};
@@ -131,6 +133,17 @@ void QualityConfigView::SetQualityLevel(int qualityLevel) const
         Localized(*level).SetReference("Core", "quality.custom");
 }
 
+void VideoSettingsPresenter::HideRenderScale()
+{
+    bool isBelow = false;
+    for (const auto& row : advancedPage->Children())
+        if (isBelow)
+            row->SetAnchoredPosition(row->AnchoredPosition() + Vector2{0, k_step});
+        else if (isBelow = row->Name() == "RenderScaleQuality"; isBelow)
+            row->SetActive(false);
+    content->SetSizeDelta(content->SizeDelta() - Vector2{0, k_step});
+}
+
 void VideoSettingsPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
 {
     const auto quality = screen.Model<IObservableQualityConfig>(composer);
@@ -139,6 +152,10 @@ void VideoSettingsPresenter::OnPresent(NodeGroupComposer& composer, const Presen
             if (const auto current = GetValue(subscriptions, quality))
                 row.SetQualityLevel(LevelOf(subscriptions, *current, row.qualityConfigType));
         });
+
+    const auto device = screen.scope->TryResolve<IGraphicsDevice>();
+    if (device && !device->HasRenderScale())
+        HideRenderScale();
 
     composer.FunctionNode(
         [=, view = Ref(*this), instance = screen.instance] {
@@ -162,7 +179,6 @@ void VideoSettingsPresenter::OnPresent(NodeGroupComposer& composer, const Presen
 VideoSettingsPresenter& BuildVideoSettings(SceneObject& root)
 {
     constexpr float k_top = 88;
-    constexpr float k_step = 136; // as far apart as they fit into the flattest screen
     constexpr float k_wideStep = 190;
     auto& view = AddScreen<VideoSettingsPresenter>(root);
     Plate& panel =

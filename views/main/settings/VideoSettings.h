@@ -34,6 +34,9 @@ public:
     Platform::Ref<Platform::SceneObject> advancedPage;
     std::vector<QualityConfigView> qualityConfigViews;
 
+    // Where it does nothing. The rows below it move up.
+    void HideRenderScale();
+
 protected:
     void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
 };
