@@ -1,11 +1,13 @@
 #include "flow/settings/SettingsNodes.h"
 
 #include "framework/messaging/MenuMessages.h"
+#include "framework/screens/MessageModel.h"
 #include "framework/screens/SettingsModel.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IZUBApi.h"
 #include "platform/container/ScopeBuilder.h"
 #include "player/settings/LocalizationConfig.h"
+#include "services/PlayerName.h"
 
 namespace ZUB
 {
@@ -21,7 +23,10 @@ SettingsNode::SettingsNode(const NodePlace& place) : NavigationNode(place)
         return NavigationCommand();
     });
     AddMessageHandler<ChangeNameMessage>([](const auto& message, Scope& container) {
-        container.Resolve<IZUBGameApi>()->ChangeName(message.newName).Forget();
+        if (IsPlayerName(message.newName))
+            container.Resolve<IZUBGameApi>()->ChangeName(message.newName).Forget();
+        else
+            container.Resolve<IMessageModel>()->NewMessage(Messages::NameNotAllowed);
         return NavigationCommand();
     });
 }

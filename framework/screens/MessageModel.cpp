@@ -59,6 +59,8 @@ std::string_view Description(Messages message)
         return "messages.friend-has-another-version";
     case Messages::NoSuchPlayer:
         return "messages.no-such-player";
+    case Messages::NameNotAllowed:
+        return "messages.name-not-allowed";
     case Messages::Copied:
         return "messages.copied";
     case Messages::ComingSoon:

@@ -47,6 +47,7 @@ enum class Messages
     FriendHasAnotherVersion = 707,
 
     Copied = 800,
+    NameNotAllowed = 801,
 
     ComingSoon = 10000,
 };

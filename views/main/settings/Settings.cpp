@@ -8,6 +8,7 @@
 #include "platform/text/Text.h"
 #include "platform/ui/TextField.h"
 #include "player/settings/DemoConnectionSettings.h"
+#include "services/PlayerName.h"
 #include "views/main/common/FighterAboveList.h"
 #include "views/main/common/Portrait.h"
 #include "views/main/debug/BuildTexts.h"
@@ -107,7 +108,8 @@ void SettingsPresenter::ChangeNameButtonClicked()
 {
     Click();
     ChangeNameMessage message{newName->GetText()};
-    newName->SetText("");
+    if (IsPlayerName(message.newName)) // else the player can mend it
+        newName->SetText("");
     Publish(std::move(message));
 }
 

@@ -148,10 +148,13 @@ TEST_F(SettingsScreenTest, ANewNameIsAskedForOnce)
     std::vector<std::string> names;
     const auto subscription =
         bus.Subscribe<ChangeNameMessage>([&](const auto& message) { names.push_back(message.newName); });
+    view.newName->SetText("Zo");
+    view.ChangeNameButtonClicked();
+    EXPECT_EQ(view.newName->GetText(), "Zo") << "it can be mended";
     view.newName->SetText("Zoë");
     view.ChangeNameButtonClicked();
     view.ChangeNameButtonClicked();
-    EXPECT_THAT(names, testing::ElementsAre("Zoë", ""));
+    EXPECT_THAT(names, testing::ElementsAre("Zo", "Zoë", ""));
 
     player.LoadDisplayName("<size=9>Zoë");
     Pass(0.1);
