@@ -7,6 +7,7 @@
 #include "platform/text/Text.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/Button.h"
+#include "services/Purchasing.h"
 #include "views/binding/Bind.h"
 #include "views/binding/PresentData.h"
 #include "views/main/common/EdgePanel.h"
@@ -84,6 +85,12 @@ void CurrenciesView::ShowAutoHideLevelUp(int level)
     _levelUp.Play();
 }
 
+void CurrenciesView::SetShopOpen(bool isOpen)
+{
+    buyDrops->SetInteractive(isOpen);
+    moreDrops->SetActive(isOpen);
+}
+
 void CurrenciesPresenter::Present(NodeGroupComposer& composer, const CurrenciesInput& input, Scope& resolver)
 {
     view->clickSFX = resolver.TryResolve<GenericClickSFX>();
@@ -103,6 +110,12 @@ void CurrenciesPresenter::Present(NodeGroupComposer& composer, const CurrenciesI
         builder.RegisterInstance(CurrenciesAnimationData{pendingXP});
     });
     PresentEdgePanel(composer, view->panel, input.shouldHide, view->panel->Size().y * 1.5F);
+    composer.FunctionNode(
+        [view = view, shop = resolver.TryResolve<IPurchasing>()] {
+            if (view && shop)
+                view->SetShopOpen(shop->IsInitialized());
+        },
+        input.model); // by the next screen, the shop may have opened
     composer.FunctionNode(
         [view = view, state = input.state] {
             if (view)
@@ -164,8 +177,8 @@ void AddPlayer(SceneObject& panel, CurrenciesView& view)
     view.xpDropTarget = badge;
 }
 
-// All of it is a button, as high as the bar.
-void AddCurrency(
+// All of it is a button, as high as the bar. Returns the plus in it.
+SceneObject& AddCurrency(
     SceneObject& row, const Place& place, const char* name, const char* picture, const char* path,
     std::function<void()> buy)
 {
@@ -184,6 +197,7 @@ void AddCurrency(
         {.fill = Palette::mint, .line = Palette::ink, .ink = Palette::ink, .lineWidth = 0, .lean = k_lean});
     more.SetTakesTouches(false);
     AddPicture(more, Centre(36, 36), "Plus");
+    return more.Object();
 }
 
 } // namespace
@@ -204,7 +218,9 @@ CurrenciesPresenter& BuildCurrencies(SceneObject& root)
         "Currencies", {{1, 0.5F}, {1, 0.5F}, {0.5F, 0.5F}, {-k_currencies / 2 - 14, 0}, {k_currencies, k_height}});
     view.currenciesRoot = currencies;
     AddCurrency(currencies, Left(k_pillWidth), "BuyCoins", "Coin", "player.sc", Publish<BuyCoinsMessage>(view));
-    AddCurrency(currencies, Right(k_pillWidth), "BuyDrops", "Drop", "player.hc", Publish<BuyDropsMessage>(view));
+    view.moreDrops =
+        AddCurrency(currencies, Right(k_pillWidth), "BuyDrops", "Drop", "player.hc", Publish<BuyDropsMessage>(view));
+    view.buyDrops = view.moreDrops->FindAbove<Button>();
     view.drops = AddFlyingDrops(root, "Bolt", 72);
     return presenter;
 }

@@ -8,6 +8,7 @@
 
 namespace Platform
 {
+class Button;
 class Text;
 template <typename T>
 class ReactiveProperty;
@@ -35,6 +36,11 @@ public:
     Platform::Ref<Platform::Text> xpText;
     Platform::Ref<Platform::Text> levelUpText;
     Platform::Ref<FlyingDrops> drops;
+    Platform::Ref<Platform::Button> buyDrops;
+    Platform::Ref<Platform::SceneObject> moreDrops; // the plus
+
+    // Drops cost real money: on a server, no shop takes it.
+    void SetShopOpen(bool isOpen);
 
     // Won already, but not shown yet.
     const std::shared_ptr<Platform::ReactiveProperty<int>>& PendingXP() const { return _pendingXP; }
