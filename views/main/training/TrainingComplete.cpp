@@ -6,6 +6,7 @@
 #include "platform/base/Text.h"
 #include "platform/drawing/Image.h"
 #include "platform/drawing/Particles.h"
+#include "platform/text/Text.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/Button.h"
 #include "views/content/AssetLoaderDatabase.h"
@@ -116,6 +117,7 @@ void TrainingCompletePresenter::OnPresent(NodeGroupComposer& composer, const Pre
                 ? GetValue(subscriptions, clock) - GetValue(subscriptions, current->UpgradeAnimationInitialTime())
                 : 0;
         time->SetValue(RevealTime(state, passed, count));
+        view->hint->SetActive(state == State::Done);
         const bool isOver = state == State::Animating && passed >= TotalTime(count);
         if (isOver && !std::exchange(*wasOver, isOver))
             view->Publish(BackgroundClickedMessage());
@@ -228,6 +230,8 @@ TrainingCompletePresenter& BuildTrainingComplete(SceneObject& root)
     Tween(Ref<SceneObject>(view.cardImage), k_rotation, {0, 0, 3}, 0.07F).Times(k_forever, Loop::PingPong);
     view.cardImageParticleSystem = root.AddChild("Shreds", Centre(10, 10)).Add<Particles>(Shreds());
     view.rewards = root.AddChild("Rewards", Centre(1000, 1200));
+    view.hint = AddText(root, Bottom(80).Inset(Space::wide, 0).Up(60), Type::strong, "training.tap").Object();
+    view.hint->SetActive(false);
     return view;
 }
 

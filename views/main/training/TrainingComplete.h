@@ -24,6 +24,7 @@ public:
     Platform::Ref<Platform::Particles> cardImageParticleSystem;
     Platform::Ref<Platform::SceneObject> light; // behind what has burst open
     Platform::Ref<Platform::SceneObject> rewards;
+    Platform::Ref<Platform::SceneObject> hint; // once all is there, and a tap is awaited
 
 protected:
     void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
