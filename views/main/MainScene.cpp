@@ -1,5 +1,6 @@
 #include "views/main/MainScene.h"
 
+#include "framework/navigation/MessageHandlerControllers.h"
 #include "framework/screens/Screens.h"
 #include "metagame/IPlayerInventory.h"
 #include "metagame/ITitleData.h"
@@ -82,7 +83,7 @@ std::vector<PresenterExtension> Rows()
         {Keys<VideoSettingsScreen, AdvancedSettingsScreen>(), ViewTransition::Overlay, Show<k_videoSettings>},
         {Keys<LanguageSettingsScreen>(), ViewTransition::Overlay, Show<k_languageSettings>},
         {Keys<LinkConflictDialogScreen>(), ViewTransition::None, Show<k_linkConflictDialog>},
-        {Keys<OptionsDialogScreen>(), ViewTransition::None, Show<k_dialog>},
+        {Keys<ConfirmationDialogController, OptionsDialogScreen>(), ViewTransition::None, Show<k_dialog>},
     };
 }
 
