@@ -65,6 +65,8 @@ std::string_view Description(Messages message)
         return "messages.copied";
     case Messages::ComingSoon:
         return "price.coming-soon";
+    case Messages::DemoFeatureNotAvailable:
+        return "messages.demo-feature-not-available";
     }
     return {};
 }

@@ -49,7 +49,9 @@ enum class Messages
     Copied = 800,
     NameNotAllowed = 801,
 
-    ComingSoon = 10000,
+    ComingSoon = 900,
+
+    DemoFeatureNotAvailable = 10000,
 };
 
 // Its key in the table "Core".
