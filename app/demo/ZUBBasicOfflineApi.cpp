@@ -4,16 +4,12 @@
 #include "metagame/IPlayerInventory.h"
 #include "metagame/ITitleCatalog.h"
 #include "metagame/ITitleData.h"
-#include "platform/base/File.h"
 #include "platform/frame/FrameLoop.h"
 #include "propagator/ConstantValue.h"
 #include "services/BackendRecords.h"
 #include "services/local/Texts.h"
 #include "services/PlayerName.h"
 
-#include <nlohmann/json.hpp>
-
-#include <span>
 #include <stdexcept>
 
 namespace ZUB
@@ -24,6 +20,48 @@ namespace
 using Propagator::ConstantValue::Create;
 
 constexpr const char* k_defaultBasicStateSet = "DefaultSet";
+
+constexpr const char* k_defaultProgressionData = R"({
+    "PlayerProgression": {
+        "LevelOffset": 1,
+        "LevelUpRequirements": [
+            {"XP": 20}, {"XP": 50}, {"XP": 100}, {"XP": 200}, {"XP": 400}, {"XP": 1000},
+            {"XP": 2000}, {"XP": 5000}, {"XP": 10000}, {"XP": 20000}, {"XP": 50000}, {"XP": 100000}
+        ]
+    },
+    "CardProgression": {
+        "Common": {
+            "LevelOffset": 1,
+            "LevelUpInfos": [
+                {"Amount": 2, "Cost": 5, "XP": 4}, {"Amount": 4, "Cost": 20, "XP": 5},
+                {"Amount": 10, "Cost": 50, "XP": 6}, {"Amount": 20, "Cost": 150, "XP": 10},
+                {"Amount": 50, "Cost": 400, "XP": 25}, {"Amount": 100, "Cost": 1000, "XP": 50},
+                {"Amount": 200, "Cost": 2000, "XP": 100}, {"Amount": 400, "Cost": 4000, "XP": 200},
+                {"Amount": 800, "Cost": 8000, "XP": 400}, {"Amount": 1000, "Cost": 20000, "XP": 600},
+                {"Amount": 2000, "Cost": 50000, "XP": 800}, {"Amount": 5000, "Cost": 100000, "XP": 1600}
+            ]
+        },
+        "Rare": {
+            "LevelOffset": 3,
+            "LevelUpInfos": [
+                {"Amount": 2, "Cost": 50, "XP": 6}, {"Amount": 4, "Cost": 150, "XP": 10},
+                {"Amount": 10, "Cost": 400, "XP": 25}, {"Amount": 20, "Cost": 1000, "XP": 50},
+                {"Amount": 50, "Cost": 2000, "XP": 100}, {"Amount": 100, "Cost": 4000, "XP": 200},
+                {"Amount": 200, "Cost": 8000, "XP": 400}, {"Amount": 400, "Cost": 20000, "XP": 600},
+                {"Amount": 800, "Cost": 50000, "XP": 800}, {"Amount": 1000, "Cost": 100000, "XP": 1600}
+            ]
+        },
+        "Epic": {
+            "LevelOffset": 6,
+            "LevelUpInfos": [
+                {"Amount": 2, "Cost": 400, "XP": 25}, {"Amount": 4, "Cost": 2000, "XP": 100},
+                {"Amount": 10, "Cost": 4000, "XP": 200}, {"Amount": 20, "Cost": 8000, "XP": 400},
+                {"Amount": 50, "Cost": 20000, "XP": 600}, {"Amount": 100, "Cost": 50000, "XP": 800},
+                {"Amount": 200, "Cost": 100000, "XP": 1600}
+            ]
+        }
+    }
+})";
 
 struct CardGroup
 {
@@ -73,14 +111,13 @@ std::vector<ItemInstance> Inventory()
     return items;
 }
 
-// Players level up here as they do everywhere.
+// Its own, so that nobody who balances the game has to think of the demo.
 std::map<std::string, std::string> DefaultTitleData()
 {
-    const auto title = nlohmann::json::parse(Platform::ReadFile("content/backend/title.json"));
-    std::map<std::string, std::string> data;
-    for (const char* key : {"AccelerationSecondsPerHC", "MatchmakingWaitTime", "ProgressionData"})
-        data[key] = title.at(key).dump();
-    return data;
+    return {
+        {"AccelerationSecondsPerHC", "600"},
+        {"MatchmakingWaitTime", "3600"},
+        {"ProgressionData", k_defaultProgressionData}};
 }
 
 } // namespace
