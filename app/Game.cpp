@@ -4,20 +4,15 @@
 #include "app/ClosedShop.h"
 #include "app/GameContent.h"
 #include "app/PreferencesSaver.h"
+#include "app/RootModels.h"
 #include "app/SharedServices.h"
 #include "avatars/AvatarAuthentication.h"
 #include "avatars/AvatarModelCache.h"
 #include "avatars/ExtendedAvatarAPIRequests.h"
 #include "avatars/IReadyPlayerMeCache.h"
 #include "avatars/studio/AvatarStudio.h"
-#include "battle/content/Arenas.h"
-#include "battle/content/BattleContent.h"
-#include "battle/content/OpponentDataDefinition.h"
 #include "battle/online/GameClient.h"
-#include "framework/messaging/MessageBus.h"
-#include "framework/screens/MessageModel.h"
 #include "framework/screens/ScreenStackModel.h"
-#include "framework/screens/TimeProvider.h"
 #include "metagame/AuthenticationWrapper.h"
 #include "metagame/IZUBApi.h"
 #include "metagame/MatchmakerUtils.h"
@@ -28,11 +23,8 @@
 #include "platform/base/Random.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/frame/FrameLoop.h"
+#include "platform/localization/Localization.h"
 #include "platform/net/ENetNetwork.h"
-#include "player/settings/AudioConfig.h"
-#include "player/settings/BattleHUDConfig.h"
-#include "player/settings/LocalizationConfig.h"
-#include "player/settings/QualityConfig.h"
 #include "propagator/NodeGraphUpdater.h"
 #include "services/cameras/LocalCameras.h"
 #include "services/Chat.h"
@@ -43,7 +35,6 @@
 #include "services/local/LocalNotifications.h"
 #include "services/Matchmaking.h"
 #include "services/shop/LocalShop.h"
-#include "views/framework/ViewPriorityInterval.h"
 
 namespace ZUB
 {
@@ -165,29 +156,7 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
                 [](Platform::Scope& scope) { return std::make_shared<LocalAds>(*scope.Resolve<IDeviceSheets>()); })
             .As<IRewardedAds>();
 
-        builder.RegisterInstance(PriorityBands::scopes);
-        builder.Register<Propagator::NodeGraph>();
-        builder.Register<MessageBus>().As<IMessageBusPublisher, IMessageBusSubscriber, MessageBus>();
-        builder.Register<MessageModel>().As<IMessageModel, IObservableMessageModel>().With(PriorityBands::rootModels);
-        builder.Register<TimeProvider>().As<IObservableTimeProvider>().AsEntryPoint().With(PriorityBands::rootModels);
-        builder.Register<ScreenStackModel>().As<IScreenStackModel, IObservableScreenStackModel>().With(
-            PriorityBands::rootModels);
-        builder.Register<AudioConfig>().As<IAudioConfig, IObservableAudioConfig>().With(PriorityBands::rootModels);
-        builder.Register<QualityConfig>().As<IQualityConfig, IObservableQualityConfig>().With(
-            PriorityBands::rootModels);
-        builder.Register<BattleHUDConfig>().As<IBattleHUDConfig, IObservableBattleHUDConfig>().With(
-            PriorityBands::rootModels);
-        builder.Register<LocalizationConfig>().As<ILocalizationConfig, IObservableLocalizationConfig>().With(
-            PriorityBands::rootModels);
-
-        const auto addContent = [&]<typename T>(T /*kind*/, const char* id) {
-            builder.RegisterFactory([id](Platform::Scope&) {
-                return std::make_shared<T>(*LoadBattleContent<T>(*OpenBattleContent(), id));
-            });
-        };
-        addContent(OpponentDataDefinition(), "OpponentData");
-        addContent(Arenas(), "Arenas");
-
+        RegisterRootModels(builder);
         registerViews(builder);
         builder
             .RegisterFactory(
@@ -195,8 +164,6 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
             .AsEntryPoint();
         builder.Register<NodeGraphUpdater>().AsEntryPoint();
         builder.Register<PreferencesSaver>().AsEntryPoint();
-        // The chosen quality holds from the first frame on, not only once somebody asks for it.
-        builder.OnBuilt([](Platform::Scope& scope) { scope.Resolve<IQualityConfig>(); });
     });
 }
 

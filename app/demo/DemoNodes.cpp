@@ -1,6 +1,7 @@
 #include "app/demo/DemoNodes.h"
 
 #include "app/demo/ZUBBasicOfflineApi.h"
+#include "avatars/ReadyPlayerMeSystem.h"
 #include "battle/content/Arenas.h"
 #include "battle/content/OpponentDataDefinition.h"
 #include "battle/online/GameClientWaitingForBattleSettings.h"
@@ -39,22 +40,6 @@ public:
     }
 };
 
-// There is nobody to ask for a pass: the server lets everybody in.
-class DemoBattlePasses final : public IBattlePasses
-{
-public:
-    using Dependencies = Platform::Inject<DemoConnectionSettings>;
-    explicit DemoBattlePasses(const DemoConnectionSettings& settings) : _settings(settings) {}
-
-    Platform::Task<BattlePass> GetPass(Platform::CancellationToken) override
-    {
-        return Platform::Task<BattlePass>::FromResult({.address = _settings.serverIP});
-    }
-
-private:
-    const DemoConnectionSettings& _settings;
-};
-
 PlayerProperties PropertiesOfPlayer(Platform::Scope& container)
 {
     const auto player = container.Resolve<IPlayerData>();
@@ -80,12 +65,12 @@ void DemoNode::Configure(const NavigationCommand&, Platform::Scope&, Platform::S
     builder.Register<PlayerInventory>().As<IPlayerInventory, IObservablePlayerInventory>();
     builder.Register<SelectTrainerModel>().As<ISelectTrainerModel, IObservableSelectTrainerModel>();
     builder.Register<EmptyPlayerStore>().As<IObservablePlayerStore>();
+    builder.Register<ReadyPlayerMeSystem>().As<IReadyPlayerMeSystem, IObservableReadyPlayerMeSystem>();
     builder.Register<ZUBBasicOfflineApi>().As<IZUBBasicApi, IZUBGameApi, IZUBEventApi, IObservableZUBApi>();
     builder.Register<FriendsSystemModel>().As<IFriendsSystemModel, IObservableFriendsSystemModel>();
     builder.Register<DebugBattleSettingsState>().As<IDebugBattleSettingsState>();
     builder.Register<AISettings>().As<IAISettings, AISettings>();
     builder.Register<PlayerBattles>();
-    builder.Register<DemoBattlePasses>().As<IBattlePasses>();
 }
 
 void DemoExecutionNode::Configure(const NavigationCommand&, Platform::Scope&, Platform::ScopeBuilder& builder)

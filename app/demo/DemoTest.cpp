@@ -1,101 +1,123 @@
+#include "app/demo/DemoLifetimeScope.h"
 #include "app/demo/DemoNodes.h"
-#include "app/demo/ZUBBasicOfflineApi.h"
-#include "framework/messaging/MessageBus.h"
+#include "app/TestApp.h"
+#include "battle/online/GameClientWaitingForBattleSettings.h"
+#include "flow/battle/BattleHubs.h"
+#include "flow/battle/RunBattleNodes.h"
 #include "framework/navigation/NavigationTree.h"
-#include "framework/screens/ScreenStackModel.h"
 #include "metagame/IFriendsSystem.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IPlayerInventory.h"
 #include "metagame/ITitleData.h"
-#include "platform/base/Bin.h"
-#include "platform/base/LogCapture.h"
-#include "platform/base/Preferences.h"
-#include "platform/container/ScopeBuilder.h"
-#include "platform/frame/FrameLoop.h"
+#include "metagame/IZUBApi.h"
+#include "platform/net/MemoryNetwork.h"
 #include "player/settings/DemoConnectionSettings.h"
-
-#include <gtest/gtest.h>
+#include "server/relay/BattleRelay.h"
 
 namespace ZUB
 {
 namespace
 {
 
-// Loads the player, presses the avatar editor's button, finds a server, and keeps what the demo's scope holds by then.
-class DemoTest : public testing::Test
+// The demo's nodes lead its player into a battle, on a server in memory that expects him. His opponent only says that
+// he is ready.
+struct DemoTest : testing::Test, private IGameClientHandler
 {
-protected:
-    struct Stop final : NavigationLeafNodeBase
+    struct Pass final : IBattlePasses
     {
-        using NavigationLeafNodeBase::NavigationLeafNodeBase;
-        Platform::Task<NavigationCommand>
-        Execute(NavigationCommand, Platform::Scope& container, Platform::CancellationToken) override
+        explicit Pass(std::uint32_t pass) : pass(pass) {}
+        Platform::Task<BattlePass> GetPass(Platform::CancellationToken) override
         {
-            scope = container.shared_from_this();
-            return Platform::Task<NavigationCommand>::FromResult({});
+            return Platform::Task<BattlePass>::FromResult({"127.0.0.1", pass});
         }
-        std::shared_ptr<Platform::Scope> scope;
+        const std::uint32_t pass;
     };
 
     DemoTest()
     {
-        settings.playerId = "tester";
-        settings.serverIP = "10.0.0.1";
-        settings.disableReadyPlayerMe = true;
-        root = Platform::Scope::Create("Demo", [this](Platform::ScopeBuilder& builder) {
-            builder.RegisterInstance(std::ref(frames));
-            builder.RegisterInstance(std::ref(*preferences));
-            builder.RegisterInstance(std::ref(settings));
-            builder.RegisterInstance(Propagator::PriorityInterval(1000, 9000));
-            builder.Register<Propagator::NodeGraph>();
-            builder.Register<MessageBus>().As<IMessageBusPublisher, IMessageBusSubscriber>();
-            builder.Register<ScreenStackModel>().As<IScreenStackModel, IObservableScreenStackModel>();
-        });
+        auto& settings = *demo.Root().Resolve<DemoConnectionSettings>();
+        settings.port = static_cast<std::uint16_t>(relay.Port());
+        BattleSettingsMessage battle{.arena = "Forest", .playerIds = {"opponent", settings.playerId}};
+        for (auto& player : battle.players)
+            player.deck = std::vector<BattlerCard>(8, {"AxeKick", 1});
+        const auto passes = relay.StartBattle(battle);
+        opponentsPass.emplace(passes[0]);
+        ownPass.emplace(passes[1]);
+        opponent.emplace(network, *opponentsPass);
+        opponent->Connect({"", relay.Port()});
 
         NavigationTree::Builder builder;
-        auto& stop = builder.Add<Stop>();
-        auto& find = builder.Add<DemoMatchmakingNode>({}, [&](MatchmakingResult result) {
-            server = result.ip;
-            return stop.CreateCommand();
-        });
+        auto& run = builder.Add<RunBattleSimulationNode>({}, "online");
+        auto& loadBattle = builder.Add<LoadBattleNode>();
+        loadBattle.nextCommandFactory = CommandTo{run};
+        auto& hub = builder.Add<RunOnlineBattleNode>({loadBattle, run});
+        auto& create = builder.Add<DemoCreateOnlineBattleNode>();
+        create.nextCommandFactory = CommandTo{hub};
+        auto& match = builder.Add<RunOnlineMatchNode>({create, hub});
+        auto& find = builder.Add<DemoMatchmakingNode>(
+            {}, [&](MatchmakingResult server) { return match.CreateCommand(std::move(server)); });
+        auto& execution = builder.Add<DemoExecutionNode>({find, match});
         auto& load = builder.Add<DemoLoadPlayerDataNode>();
         load.nextCommandFactory = CommandTo{find};
-        auto& execution = builder.Add<DemoExecutionNode>({find, stop});
-        const auto tree = builder.Build(builder.Add<DemoNode>({load, execution}));
-        EXPECT_TRUE(tree->Run(load.CreateCommand(), root, {}).IsCompleted());
-        scope = stop.scope;
+        tree = builder.Build(builder.Add<DemoNode>({load, execution}));
+        running = tree->Run(load.CreateCommand(), demo.Root().shared_from_this(), ending.Token());
     }
     ~DemoTest() override
     {
-        scope.reset();
-        root->Close();
-        Platform::Bin::Empty();
+        ending.Cancel();
+        app.Pass(0.1);
     }
 
-    Platform::Log::Capture log;
-    Platform::FrameLoop frames;
-    std::unique_ptr<Platform::IPreferences> preferences = Platform::OpenPreferences("");
-    DemoConnectionSettings settings;
-    std::shared_ptr<Platform::Scope> root;
-    std::shared_ptr<Platform::Scope> scope;
-    std::string server;
+    void OnDataEvent(GameClient& client, GameMessageCode code, Platform::PacketReader&) override
+    {
+        if (code == GameMessageCode::BattleSettings)
+            client.SendReliableMessage(GameMessageCode::Ready);
+    }
+    const IScreenInstanceData& Screen()
+    {
+        return *demo.Root().Resolve<IObservableScreenStackModel>()->ScreenStack()->GetSilently()->back();
+    }
+
+    TestApp app;
+    Platform::MemoryNetwork network;
+    BattleRelay relay{network, 0};
+    std::optional<Pass> ownPass;
+    std::optional<Pass> opponentsPass;
+    std::optional<GameClient> opponent;
+    DemoLifetimeScope demo{
+        app.frames, app.folder.File("demo"), true, [this](Platform::ScopeBuilder& builder) {
+            RegisterGameViews(builder);
+            builder.RegisterInstance(std::ref(network)).As<Platform::INetwork>();
+            builder.RegisterFactory([this](Platform::Scope&) { return *ownPass; }).As<IBattlePasses>();
+        }};
+    Platform::DisposableHandle serving = app.frames.On(Platform::FrameEvent::Completions, [this] {
+        network.time = app.frames.RealTime();
+        opponent->Service(this);
+        relay.Update();
+    });
+    std::unique_ptr<NavigationTree> tree;
+    Platform::CancellationSource ending;
+    Platform::Task<> running;
 };
 
-TEST_F(DemoTest, APlayerIsReadyWithoutABackend)
+TEST_F(DemoTest, APlayerWithoutAnAccountReachesABattle)
 {
-    EXPECT_EQ(server, "10.0.0.1");
-    const auto player = scope->Resolve<IPlayerData>();
+    for (int i = 0; i < 20 && Screen().ControllerType().Name() != "BattleScreen"; i++)
+        app.Pass(1);
+    EXPECT_EQ(Screen().ControllerType().Name(), "BattleScreen");
+
+    Platform::Scope& scope = *Screen().Container();
+    const auto player = scope.Resolve<IPlayerData>();
     EXPECT_TRUE(player->GetIsDebug());
     EXPECT_EQ(player->GetXP(), 770);
-    const auto inventory = scope->Resolve<IPlayerInventory>();
+    const auto inventory = scope.Resolve<IPlayerInventory>();
     EXPECT_EQ(inventory->GetCardLevel("AxeKick"), 5);
     EXPECT_EQ(inventory->GetCardLevel("SpreadShot"), 3);
     EXPECT_TRUE(inventory->HasCard("ShieldBash"));
-    EXPECT_GT(scope->Resolve<ITitleData>()->CalculateDisplayLevelAndXP(770).first, 1) << "there are levels";
+    EXPECT_EQ(scope.Resolve<ITitleData>()->CalculateDisplayLevelAndXP(770), std::pair(6, 0));
+    EXPECT_EQ(scope.Resolve<IObservableFriendsSystem>()->Friends()->GetSilently()->size(), 0U);
 
-    EXPECT_EQ(scope->Resolve<IObservableFriendsSystem>()->Friends()->GetSilently()->size(), 0U);
-
-    const auto api = scope->Resolve<IZUBGameApi>();
+    const auto api = scope.Resolve<IZUBGameApi>();
     (void)api->ChangeName("Al");
     EXPECT_EQ(player->GetDisplayName(), "Player");
     (void)api->SetBasicStateSet("KickAndArrowSet");
@@ -108,15 +130,17 @@ TEST_F(DemoTest, APlayerIsReadyWithoutABackend)
 
 TEST_F(DemoTest, ReadyMadeAvatarsGoRound)
 {
+    demo.Root().Resolve<DemoConnectionSettings>()->disableReadyPlayerMe = true;
     NavigationTree::Builder builder;
     auto& edit = builder.Add<HandleOpenAvatarEditorNode>();
-    const auto tree = builder.Build(edit);
+    const auto editing = builder.Build(edit);
+    const auto scope = Screen().Container();
     const auto player = scope->Resolve<IPlayerData>();
     for (const auto& [before, after] :
          {std::pair("DefaultAvatar1", "DefaultAvatar2"), {"DefaultAvatar4", "DefaultAvatar0"}, {"?", "DefaultAvatar0"}})
     {
         player->LoadBattlerViewData(before);
-        EXPECT_TRUE(tree->Run(edit.CreateCommand(), scope, {}).IsCompleted());
+        EXPECT_TRUE(editing->Run(edit.CreateCommand(), scope, {}).IsCompleted());
         EXPECT_EQ(player->GetReadyPlayerMeUrl(), after);
     }
 }

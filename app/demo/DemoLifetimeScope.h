@@ -1,0 +1,31 @@
+#pragma once
+
+#include "app/Game.h"
+
+namespace ZUB
+{
+
+// The root scope of a demo, in place of a Game's: no accounts and no backend, and battles on the server that its
+// DemoConnectionSettings name. Nothing happens in it until a tree of demo nodes runs there.
+class DemoLifetimeScope
+{
+public:
+    // In the folder lie the preferences. Stepped frames are a test's.
+    DemoLifetimeScope(
+        Platform::FrameLoop& frames, const std::string& folder, bool isStepped,
+        const Game::Registrations& registerViews);
+    // Preferences are saved.
+    ~DemoLifetimeScope();
+    DemoLifetimeScope(const DemoLifetimeScope&) = delete;
+    DemoLifetimeScope& operator=(const DemoLifetimeScope&) = delete;
+
+    Platform::Scope& Root() const { return *_root; }
+
+private:
+    struct Services;
+
+    std::unique_ptr<Services> _services;
+    std::shared_ptr<Platform::Scope> _root;
+};
+
+} // namespace ZUB
