@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <iterator>
 #include <optional>
 
 namespace ZUB
@@ -21,6 +22,17 @@ enum class Mood : std::uint8_t
 };
 inline constexpr Mood k_moods[]{Mood::Evening, Mood::Morning, Mood::Night, Mood::Noon,
                                 Mood::Spring,  Mood::Rain,    Mood::Winter};
+static_assert(
+    static_cast<std::size_t>(k_moods[std::size(k_moods) - 1]) + 1 == std::size(k_moods),
+    "All of them, in their order.");
+
+// A mood's row in a table that has one for each, in their order.
+template <typename T, std::size_t count>
+constexpr const T& RowOf(Mood mood, const T (&table)[count])
+{
+    static_assert(count == std::size(k_moods), "There is a mood without a row.");
+    return table[static_cast<std::size_t>(mood)];
+}
 
 // Equal for both players, others in the next battle.
 Mood MoodOf(const BattleDefinition& battle);

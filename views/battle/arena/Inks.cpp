@@ -2,8 +2,6 @@
 
 #include "framework/look/Palette.h"
 
-#include <array>
-
 namespace ZUB
 {
 namespace
@@ -30,7 +28,7 @@ constexpr Inks Complete(Inks inks)
     return inks;
 }
 
-constexpr std::array k_forests{
+constexpr Inks k_forests[]{
     Complete({
         // Evening
         .sky = Hex(0xF26A35),
@@ -153,7 +151,7 @@ constexpr std::array k_forests{
 };
 
 // The sky is the paper of the windows, and the sun shines through it.
-constexpr std::array k_halls{
+constexpr Inks k_halls[]{
     Complete({
         // Evening
         .sky = Hex(0xF6D9A6),
@@ -284,9 +282,9 @@ constexpr std::array k_halls{
 
 } // namespace
 
-const Inks& Inks::OfForest(Mood mood) { return k_forests.at(static_cast<std::size_t>(mood)); }
+const Inks& Inks::OfForest(Mood mood) { return RowOf(mood, k_forests); }
 
-const Inks& Inks::OfHall(Mood mood) { return k_halls.at(static_cast<std::size_t>(mood)); }
+const Inks& Inks::OfHall(Mood mood) { return RowOf(mood, k_halls); }
 
 const Inks& Inks::OfImpact()
 {

@@ -5,7 +5,6 @@
 #include "views/battle/arena/Scissors.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <numbers>
 
@@ -26,9 +25,9 @@ Platform::Vector3 Rim(float turn, float radius, float distance)
 
 SunLook SunOf(Mood mood)
 {
-    static constexpr std::array<SunLook, 7> k_suns{
-        {{1, 4, 0}, {0.62F, 7, -4}, {0.74F, 6, 4}, {0.5F, 8, -3}, {0.85F, 4.5F, 3}, {0, 4, 0}, {0.55F, 7, 4}}};
-    return k_suns.at(static_cast<std::size_t>(mood));
+    static constexpr SunLook k_suns[]{{1, 4, 0},        {0.62F, 7, -4}, {0.74F, 6, 4}, {0.5F, 8, -3},
+                                      {0.85F, 4.5F, 3}, {0, 4, 0},      {0.55F, 7, 4}};
+    return RowOf(mood, k_suns);
 }
 
 void PrintSun(Platform::SceneObject& sun, Press& press)

@@ -21,7 +21,6 @@ struct Look
     float wind;             // degrees a second around the fight
 };
 
-// In the order of the moods.
 constexpr Look k_looks[] = {
     {34, {0.09F, 0.06F}, 0.05F, 0.9F, 5},       // leaves of maples
     {26, {0.035F, 0.035F}, 0, -0.12F, 3},       // fluff of dandelions
@@ -45,7 +44,7 @@ void CutPiece(Scissors& scissors, const Spot& spot, float height, const Look& lo
 
 void Weather::Print(Platform::SceneObject& place, Press& press, Mood mood, bool isBehindWindows)
 {
-    const Look& look = k_looks[static_cast<std::size_t>(mood)];
+    const Look& look = RowOf(mood, k_looks);
     const float scale = isBehindWindows ? 2.6F : 1;
     const float top = 6 * scale;
     Chance chance(19);
