@@ -50,7 +50,8 @@ Pixels Paint(const CardScene& scene, int scale)
     CardStage stage(scene, scale);
     Art::Painting painting(CardStage::k_width * scale, CardStage::k_height * scale, static_cast<float>(scale));
     painting.Fill(scene.stance.back);
-    scene.behind(painting, stage);
+    if (scene.behind)
+        scene.behind(painting, stage);
     const Pixels fighter = stage.CutOut();
     painting.Print(InkBehind(fighter, 5 * scale));
     painting.Print(fighter);

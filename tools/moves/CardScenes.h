@@ -37,13 +37,13 @@ struct CardScene
     std::string_view card;
     const CardStance& stance;
     std::string_view pose;
-    void (*change)(Art::Pose& pose); // for the picture
+    void (*change)(Art::Pose& pose) = nullptr; // for the picture
     // The camera, in the fighter's space: the fighter looks along z, its right hand is at x.
     Platform::Vector3 from;
     Platform::Vector3 at;
     float fieldOfView;
     // Shapes stand where the stage says that hands, feet and blades are, so that they follow them.
-    Paint behind;
+    Paint behind = nullptr;
     Paint before = nullptr;
     std::vector<CardThing> held = {};                                            // in the bone's space
     std::vector<CardThing> thrown = {};                                          // in the fighter's, from the bone on

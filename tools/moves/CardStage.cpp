@@ -10,7 +10,8 @@ CardStage::CardStage(const CardScene& scene, int scale)
     : _scene(scene), _scale(static_cast<float>(scale)), _studio(k_width * scale, k_height * scale)
 {
     Art::Pose pose = Art::FindPose(scene.pose);
-    scene.change(pose);
+    if (scene.change)
+        scene.change(pose);
     Add(pose);
     for (const auto& [left, right] : scene.moreFists)
     {
