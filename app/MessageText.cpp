@@ -53,6 +53,11 @@ void ReadFields(JsonReader& json, TMessage& message, Names... names)
         auto& [a, b] = message;
         read(a, b);
     }
+    else if constexpr (sizeof...(names) == 3)
+    {
+        auto& [a, b, c] = message;
+        read(a, b, c);
+    }
     else if constexpr (sizeof...(names) == 4)
     {
         auto& [a, b, c, d] = message;
@@ -63,6 +68,8 @@ void ReadFields(JsonReader& json, TMessage& message, Names... names)
         auto& [a, b, c, d, e] = message;
         read(a, b, c, d, e);
     }
+    else
+        static_assert(sizeof...(names) == 0, "Add a branch for so many fields.");
 }
 
 class Catalog
