@@ -8,6 +8,7 @@
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
 
+#include <cmath>
 #include <filesystem>
 
 using namespace ZUB;
@@ -99,9 +100,11 @@ TEST(BackendContentTest, TextsNameTheMinutesThatAnAdSaves)
     const std::int32_t minutes = Content().economy.ad.secondsSaved / 60;
     for (const auto& locale : Json::parse(Platform::ReadFile("content/strings/locales.json")))
     {
-        const std::string file = "content/strings/" + locale["code"].get<std::string>() + ".json";
-        const auto texts = Json::parse(Platform::ReadFile(file))["Core"];
-        const std::string text = texts["training.ad"];
+        const std::string file = "content/strings/" + locale.at("code").get<std::string>() + ".json";
+        const auto texts = Json::parse(Platform::ReadFile(file)).at("Core").get<std::map<std::string, std::string>>();
+        if (!texts.contains("training.ad"))
+            continue; // it appears in English
+        const std::string& text = texts.at("training.ad");
         const auto start = text.find_first_of("0123456789");
         EXPECT_TRUE(start != std::string::npos && std::stoi(text.substr(start)) == minutes)
             << file << ": training.ad says \"" << text << "\", where it is " << minutes;
@@ -160,9 +163,12 @@ TEST(BackendContentTest, LargerPacksAreWorthWhatTheirBonusSays)
         const double drops = Content().FindItem(item.itemId)->bundle->virtualCurrencies.front().second;
         const double worth = drops / std::stod(Content().prices.products.at(item.itemId));
         plain = plain == 0 ? worth : plain;
-        EXPECT_GT(worth, before) << item.itemId;
-        EXPECT_NEAR(worth / plain, 1 + Json::parse(*item.customData)["BonusPercent"].get<int>() / 100.0, 0.02)
-            << item.itemId;
+        EXPECT_GT(worth, before) << item.itemId << " gives less for the money than the smaller pack";
+        const int written = Json::parse(*item.customData)["BonusPercent"];
+        const long bonus = std::lround((worth / plain - 1) * 100);
+        if (std::abs(written - bonus) > 2)
+            ADD_FAILURE() << item.itemId << ": by prices.json and catalog.json, its bonusPercent in stores.json is "
+                          << bonus << ", not " << written;
         before = worth;
     }
 }
