@@ -34,16 +34,19 @@ std::set<std::string> VariablesIn(const std::string& text)
 TEST(Languages, SayTheSame)
 {
     const auto locales = Read("locales");
-    const Texts first = TextsIn(locales[0]["code"]);
+    const Texts first = TextsIn(locales.at(0).at("code"));
     for (const auto& locale : locales)
     {
-        const std::string name = locale["name"];
-        const Texts texts = TextsIn(locale["code"]);
+        const std::string name = locale.at("name");
+        const Texts texts = TextsIn(locale.at("code"));
+        std::string missing; // players see these in English
         for (const auto& [entry, text] : first)
             if (!texts.contains(entry))
-                ADD_FAILURE() << entry << " is missing in " << name;
+                missing += "\n" + entry;
             else
                 EXPECT_EQ(VariablesIn(texts.at(entry)), VariablesIn(text)) << entry << " in " << name;
+        if (!missing.empty())
+            ADD_FAILURE() << name << " still lacks these texts:" << missing;
         for (const auto& [entry, text] : texts)
             EXPECT_TRUE(first.contains(entry)) << entry << " is in " << name << " alone";
     }
