@@ -10,6 +10,7 @@
 #include "platform/ui/Interface.h"
 #include "platform/window/Display.h"
 
+#include <algorithm>
 #include <CLI/CLI.hpp>
 #include <cmath>
 
@@ -25,6 +26,7 @@ constexpr int k_dragFrames = 12;
 constexpr int k_largestSize = 8192;
 constexpr int k_mostFrames = 1'000'000;
 constexpr int k_longestRun = 60 * 60 * 10; // frames, for what should end by itself
+constexpr int k_drawnFrames = 2;           // for the last one's picture, as some pictures are drawn for the next frame
 
 void ReadSize(const std::string& text, RobotOptions& options)
 {
@@ -102,15 +104,18 @@ void Robot::Run(const RobotOptions& options)
         throw UsageError("There is no display to show this on; --screenshot FILE.png takes a picture instead.");
 
     _stripOptions = options.strip;
-    _drawsAll = isShown || !options.screenshot.empty() || (_stripOptions.file.empty() && !options.endsByItself);
+    _drawsAll = isShown || (options.screenshot.empty() && _stripOptions.file.empty() && !options.endsByItself);
     if (!options.steps.empty())
         Step(k_pause);
     for (const std::string& step : options.steps)
         Take(step);
+    const int frames = options.frames.value_or(options.endsByItself ? k_longestRun : 60);
     if (isShown)
         _frames.Run();
+    else if (options.screenshot.empty())
+        Step(frames);
     else
-        Step(options.frames.value_or(options.endsByItself ? k_longestRun : 60));
+        StepToPicture(frames);
     if (!_stripOptions.file.empty())
         WriteFile(_stripOptions.file, EncodePng(_strip.Sheet()));
     if (options.endsByItself && !options.frames && !_frames.HasQuit())
@@ -122,6 +127,15 @@ void Robot::Run(const RobotOptions& options)
 void Robot::Step(int frames)
 {
     for (int i = 0; i < frames && !_frames.HasQuit(); ++i)
+        StepOnce();
+}
+
+void Robot::StepToPicture(int frames)
+{
+    const int drawn = std::min(frames, k_drawnFrames);
+    Step(frames - drawn);
+    _drawsAll = _interface.isDrawn = true;
+    for (int i = 0; i < drawn; ++i) // even if the program has ended: it isn't known before which frame is its last
         StepOnce();
 }
 

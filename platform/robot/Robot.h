@@ -60,6 +60,7 @@ public:
     void Take(const std::string& step);
 
 private:
+    void StepToPicture(int frames);
     void StepOnce();
     std::string NamesNow() const;
     void WaitUntil(const std::function<bool()>& isDone, const std::string& step);
