@@ -184,10 +184,18 @@ TEST_F(OnlineServerTest, WhoHoldsManyConnectionsShutsNobodyElseOut)
         ASSERT_EQ(bind(sockets.back(), reinterpret_cast<sockaddr*>(&from), sizeof from), 0);
         ASSERT_EQ(connect(sockets.back(), reinterpret_cast<sockaddr*>(&to), sizeof to), 0);
     }
+    // The server waits for more of a greeting as long as a byte of it comes now and then.
+    const auto greeting = frames.On(Platform::FrameEvent::Update, [&, sent = 0]() mutable {
+        constexpr std::uint8_t k_start[] = {22, 3, 1, 63, 255}; // of a handshake's record with 16,383 bytes
+        if (frames.FrameCount() % 50 != 0)
+            return;
+        const std::uint8_t byte = sent < std::ssize(k_start) ? k_start[sent] : 0;
+        ++sent;
+        for (const int open : sockets)
+            send(open, &byte, 1, MSG_NOSIGNAL);
+    });
     Game game(*this, "game");
     SignIn(game, "Anna");
-    char byte = 0;
-    EXPECT_EQ(recv(sockets.front(), &byte, 1, MSG_DONTWAIT), -1) << "Anna had to wait until the others were sent away";
     for (const int open : sockets)
         close(open);
 }
