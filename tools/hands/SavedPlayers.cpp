@@ -27,6 +27,9 @@ std::string DeckText(std::vector<std::string> deck)
     return nlohmann::json(deck).dump();
 }
 
+// Who has taken the move set away gets the first one with the next start.
+std::string MoveSetText(const std::string& moveSet) { return moveSet.empty() ? "DefaultSet" : moveSet; }
+
 std::string CardText(std::int64_t level, std::int64_t amount, std::int64_t spent)
 {
     return "level " + std::to_string(level) + ", " + std::to_string(amount) + " copies, " + std::to_string(spent) +
@@ -90,8 +93,8 @@ private:
     {
         const auto deck = loadout.value("Deck", std::vector<std::string>());
         _facts["deck"] = DeckText(deck);
-        const auto moveSet = loadout.value("BasicStateSet", "");
-        _facts["move set"] = moveSet.empty() ? "DefaultSet" : moveSet;
+        const auto moveSet = loadout.value("BasicStateSet", nlohmann::json());
+        _facts["move set"] = MoveSetText(moveSet.is_string() ? moveSet.get<std::string>() : "");
         if (deck.size() > k_deck)
             Tell("has too large a deck");
         for (const auto& card : deck)
@@ -135,7 +138,7 @@ std::optional<Facts> ShownFacts(const HeldGame& game, const BackendContent& cont
         {"drops", std::to_string(data->GetHardCurrency())},
         {"xp", std::to_string(data->GetXP())},
         {"trophies", std::to_string(data->GetTrophies())},
-        {"move set", data->GetBasicStateSet().value_or("")}};
+        {"move set", MoveSetText(data->GetBasicStateSet().value_or(""))}};
     if (const auto& deck = data->GetDeck())
         facts["deck"] = DeckText({deck->begin(), deck->end()});
     for (const auto& [rarity, cards] : content.cardsByRarity)
