@@ -110,6 +110,7 @@ void Hands::PlayFrame()
     const bool isAwaited = _game.IsOnline() && _game.Shows("RandomMatchmakerScreen"); // by others who look for a fight
     _fingers.Move(_thumb.has_value() || isAwaited);
     PressKeys();
+    UpgradeCards();
     if (HasBackendTroubles() && _chance.Once(900))
         SpoilBackend(_game, _chance, _findings);
     if (HasMessages() && _chance.Once(120))
@@ -154,6 +155,16 @@ void Hands::PressKeys()
     if (_chance.Once(400))
         SendWheel(
             static_cast<float>(_chance.Range(-10, 10)), {_chance.Below(100) / 100.0F, _chance.Below(100) / 100.0F});
+}
+
+// It takes three taps in a row, which fingers alone hardly ever make.
+void Hands::UpgradeCards()
+{
+    if (!_game.Shows("DeckInventoryScreen") || !_chance.Once(30))
+        return;
+    const std::string card = "Card " + _chance.Any(_chance.Any(_content.cardsByRarity).second);
+    _findings.Did("press Upgrade, or else " + card);
+    _game.Press({"Upgrade", card.c_str()});
 }
 
 void Hands::LookForStandstill()

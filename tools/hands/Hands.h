@@ -41,6 +41,7 @@ private:
     void PlayFrame();
     void Fight();
     void PressKeys();
+    void UpgradeCards();
     void LookForStandstill();
     void CloseGame();
     void KillGame();
