@@ -255,6 +255,17 @@ TEST_F(AvatarTest, AnOutfitAndSingleClothesTakeTurns)
         << "women are offered no beards";
 }
 
+TEST_F(AvatarTest, NobodyTakesAPhotoWhoHasJustLeft)
+{
+    OpenEditor();
+    app.Publish(ReadyPlayerMeAvatarCreatedMessage{});
+    OpenEditor(); // nothing is asked on the way out now
+    app.game->Root().Resolve<IMessageBusPublisher>()->Publish(BackMessage{});
+    app.Pass(0.01);
+    app.Publish(TakePhotoMessage{});
+    EXPECT_EQ(app.Screens(), "HomeScreen");
+}
+
 TEST_F(AvatarTest, APhotoGivesSkinAndHair)
 {
     OpenEditor();

@@ -5,6 +5,8 @@
 #include "flow/DialogNodes.h"
 #include "framework/messaging/AvatarMessages.h"
 #include "framework/messaging/MenuMessages.h"
+#include "framework/screens/ReadyPlayerMeAvatarCreatorModel.h"
+#include "platform/container/Scope.h"
 
 // Nodes are made before those that lead to them from above, so read each function from its end.
 namespace ZUB
@@ -29,7 +31,10 @@ NavigationHubNode& AddPhoto(Builder& builder)
         [&](const auto& message) { return develop.CreateCommand(message.textureData); });
 
     auto& photo = builder.Add<NavigationHubNode>({askPermission, camera, develop, noPermission, failure});
-    builder.AddMessageHandler<TakePhotoMessage>(CommandTo{photo});
+    // Two quick fingers may have left the editor already: another one would open without an avatar.
+    builder.AddMessageHandler<TakePhotoMessage>([&](const auto&, Platform::Scope& container) {
+        return container.TryResolve<IReadyPlayerMeAvatarCreatorModel>() ? photo.CreateCommand() : NavigationCommand();
+    });
     return photo;
 }
 
