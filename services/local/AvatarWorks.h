@@ -8,13 +8,14 @@
 namespace ZUB
 {
 
-// The models and pictures that were made of avatars. What takes long is made once, until the avatar changes. For any
-// thread, as long as none asks for what another one is asking for.
+// The models and pictures that were made of avatars. What takes long is made once, until the avatar changes, or until
+// so much else has been made that there is no room for it. For one thread.
 class AvatarWorks
 {
 public:
-    // Has a folder for each avatar.
-    explicit AvatarWorks(std::string folder) : _folder(std::move(folder)) {}
+    static constexpr std::size_t k_most = 1000; // files, of 250 kB or so
+
+    explicit AvatarWorks(std::string folder, std::size_t most = k_most) : _folder(std::move(folder)), _most(most) {}
 
     std::string
     Get(const std::string& avatarId, const IAvatarStudio::Query& query, const char* ending,
@@ -22,10 +23,14 @@ public:
     void Forget(const std::string& avatarId) const;
 
 private:
-    std::string FolderOf(const std::string& avatarId) const { return _folder + "/" + avatarId + "/made"; }
     bool HasRoom() const;
+    void MakeRoom() const;
 
     const std::string _folder;
+    const std::size_t _most;
 };
+
+// What a studio heeds of a question, and isn't usual. The rest would have the same made again under ever new names.
+IAvatarStudio::Query KnownWishes(const IAvatarStudio::Query& query);
 
 } // namespace ZUB

@@ -148,26 +148,25 @@ private:
         const std::string& file = address.path[0];
         const std::string id = file.substr(0, file.find('.'));
         RefuseUnless(IsAvatarId(id), 404, "There is no such avatar");
+        const Query wishes = KnownWishes(address.query);
         if (file == id + ".glb")
-            return Model(id, address.query);
+            return Model(id, wishes);
         RefuseUnless(file == id + ".png", 404, "There is no such avatar");
         if (const std::string original = OriginalOf(id); !original.empty())
         {
-            const bool isPoster = ValueOf(address.query, "pose") == "power-stance";
+            const bool isPoster = ValueOf(wishes, "pose") == "power-stance";
             const std::string path =
                 (isPoster ? _settings.posterFolder : _settings.portraitFolder) + "/" + original + ".png";
             if (std::filesystem::exists(path))
                 return Platform::ReadFile(path);
         }
-        return _works.Get(
-            id, address.query, ".png", [&] { return _studio.TakePortrait(Model(id, {}), address.query); });
+        return _works.Get(id, wishes, ".png", [&] { return _studio.TakePortrait(Model(id, {}), wishes); });
     }
 
     std::string Model(const std::string& id, const Query& query)
     {
         // The game's own fighters are there as they are at their best. Whoever wants less has them made, as all others.
-        const std::string detail = ValueOf(query, "lod");
-        const bool isPlain = ValueOf(query, "morphTargets") == "none" || (!detail.empty() && detail != "0");
+        const bool isPlain = ValueOf(query, "morphTargets") == "none" || !ValueOf(query, "lod").empty();
         const std::string original = OriginalOf(id);
         if (!original.empty() && (!isPlain || !_catalogue.FindTemplate("DefaultAvatar", original)))
             return Platform::ReadFile(ModelPath(original));
@@ -277,6 +276,7 @@ private:
         }
         RefuseUnless(request.method == "DELETE" && file == avatar.id, 404, "There is no such request");
         _avatars.Remove(user, avatar.id);
+        _works.Forget(avatar.id);
         return {};
     }
 
@@ -360,7 +360,7 @@ private:
     {
         const std::string name = path.back().substr(0, path.back().find('.'));
         const auto keep = [&](const std::string& of, const auto& paint) {
-            return _works.Get("icons", {{"of", of}}, ".png", paint);
+            return _icons.Get("icon", {{"of", of}}, ".png", paint);
         };
         if (path.size() == 3)
         {
@@ -384,7 +384,8 @@ private:
     const IAvatarStudio& _studio;
     const AvatarCatalogue _catalogue{_studio};
     const AvatarUsers _users{_settings.folder + "/users"};
-    const AvatarWorks _works{_settings.folder};
+    const AvatarWorks _works{_settings.folder + "/made"};
+    const AvatarWorks _icons{_settings.folder + "/icons"}; // which another thread asks for
     AvatarFolder _avatars{_settings.folder};
 };
 

@@ -107,7 +107,8 @@ TEST_F(LocalAvatarsTest, KeepsWhatAPlayerHasMade)
     EXPECT_EQ(Show(id + ".glb?lod=0"), R"({"hairStyle":"Buns"})");
     EXPECT_EQ(Show(id + ".png?size=256"), R"(portrait of {"hairStyle":"Buns"})");
     const int made = studio.models;
-    Show(id + ".glb?lod=0");
+    for (const char* query : {"", "?lod=0", "?lod=7", "?ever=new", "?textureAtlas=1024&size=ten"})
+        Show(id + ".glb" + query);
     EXPECT_EQ(studio.models, made) << "it is made once";
 
     Data("PATCH", avatar + "?responseType=json", R"({"data":{"base64Image":"bWU="}})");
