@@ -36,7 +36,7 @@ namespace
 const std::string k_uploads = "upload:";
 constexpr std::size_t k_largestFile = 1'000'000; // bytes
 constexpr std::int64_t k_mostFiles = 5;          // replays
-constexpr std::int64_t k_mostFriends = 200;      // that a player adds, and that add the player
+constexpr std::int64_t k_mostFriends = 200;      // that a player adds, and others that add the player
 
 [[noreturn]] void Fail(BackendErrorCode code, const std::string& text) { throw BackendException({code, text}); }
 
@@ -96,20 +96,21 @@ const std::vector<StoreItem>& FindStore(const BackendContent& content, const std
     return store->second;
 }
 
-// Whichever of them added the other.
-bool AreFriends(Database& database, std::int64_t player, std::int64_t other)
+bool HasAdded(Database& database, std::int64_t player, std::int64_t other)
 {
-    return database
-        .Query(
-            "SELECT 1 FROM friends WHERE (player = ?1 AND friend = ?2) OR (player = ?2 AND friend = ?1)", player, other)
-        .Next();
+    return database.Query("SELECT 1 FROM friends WHERE player = ? AND friend = ?", player, other).Next();
 }
 
-// Strangers can't fill the list of those whom a player adds.
-bool IsFull(Rows count)
+// Of those whom the player hasn't added in return. Nobody can be shut out by strangers, so whoever has played least
+// goes: a crowd of new accounts pushes out its own.
+void MakeRoomForAdmirer(Database& database, std::int64_t player)
 {
-    count.Next();
-    return count.Number(0) >= k_mostFriends;
+    database.Run(
+        "DELETE FROM friends WHERE friend = ?1 AND player IN ("
+        "SELECT id FROM friends JOIN players ON id = player "
+        "WHERE friend = ?1 AND id NOT IN (SELECT friend FROM friends WHERE player = ?1) "
+        "ORDER BY wins + draws + losses DESC, id LIMIT -1 OFFSET ?2)",
+        player, k_mostFriends - 1);
 }
 
 std::vector<LeaderboardEntry>
@@ -225,12 +226,14 @@ BackendReply PlayerRequests::operator()(const AddFriendRequest& request)
     const auto other = FindByPlayerId(database, request.friendId);
     if (!other || other == player.id)
         Fail(BackendErrorCode::PlayerNotFound, "There is no other player with this id");
-    if (AreFriends(database, player.id, *other))
+    if (HasAdded(database, player.id, *other))
         Fail(BackendErrorCode::AlreadyFriends, "The players are friends already");
-    // Any other error would end the game's saving.
-    if (IsFull(database.Query("SELECT COUNT(*) FROM friends WHERE player = ?", player.id)) ||
-        IsFull(database.Query("SELECT COUNT(*) FROM friends WHERE friend = ?", *other)))
+    auto added = database.Query("SELECT COUNT(*) FROM friends WHERE player = ?", player.id);
+    added.Next();
+    if (added.Number(0) >= k_mostFriends) // any other error would end the game's saving
         Fail(BackendErrorCode::PlayerNotFound, "There is no room for another friend");
+    if (!HasAdded(database, *other, player.id))
+        MakeRoomForAdmirer(database, *other);
     database.Run("INSERT INTO friends (player, friend) VALUES (?, ?)", player.id, *other);
     return AddFriendRequest::Answer{true};
 }
@@ -238,10 +241,11 @@ BackendReply PlayerRequests::operator()(const AddFriendRequest& request)
 BackendReply PlayerRequests::operator()(const RemoveFriendRequest& request)
 {
     const auto other = FindByPlayerId(database, request.friendId);
-    if (!other || !AreFriends(database, player.id, *other))
+    // Whichever of them added the other.
+    if (!other || database.Run(
+                      "DELETE FROM friends WHERE (player = ?1 AND friend = ?2) OR (player = ?2 AND friend = ?1)",
+                      player.id, *other) == 0)
         Fail(BackendErrorCode::NotFriends, "The players aren't friends");
-    database.Run(
-        "DELETE FROM friends WHERE (player = ?1 AND friend = ?2) OR (player = ?2 AND friend = ?1)", player.id, *other);
     return Done();
 }
 

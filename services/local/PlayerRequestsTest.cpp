@@ -110,7 +110,8 @@ TEST_F(PlayerRequestsTest, FriendsAreListedWithTheirProfiles)
     EXPECT_EQ(friends[0].profile->statistics.at("Trophies"), 32);
 
     EXPECT_EQ(ben.Ask(GetFriendsRequest()).at(0).playerId, Id(ada, "Ada's phone")) << "friendship is mutual";
-    EXPECT_EQ(ben.ErrorCode([&] { ben.Ask(AddFriendRequest{Id(ada, "Ada's phone")}); }), 1183);
+    EXPECT_TRUE(ben.Ask(AddFriendRequest{Id(ada, "Ada's phone")}).created) << "and can be returned";
+    EXPECT_EQ(ben.Ask(GetFriendsRequest()).size(), 1u);
     ben.Ask(RemoveFriendRequest{Id(ada, "Ada's phone")});
     EXPECT_EQ(ErrorCode(RemoveFriendRequest{bensId}), 1272);
     EXPECT_TRUE(ada.Ask(GetFriendsRequest()).empty());
@@ -119,15 +120,24 @@ TEST_F(PlayerRequestsTest, FriendsAreListedWithTheirProfiles)
 TEST_F(PlayerRequestsTest, StrangersLeaveRoomForFriends)
 {
     const auto adasId = Id(ada, "Ada's phone");
-    int refused = 0;
+    const auto addAda = [&](const std::string& deviceId, bool hasPlayed) {
+        TestPlayer player(server, deviceId);
+        if (hasPlayed)
+            player.Call("BattleFinished", {{"ResultType", "Defeat"}});
+        EXPECT_TRUE(player.Ask(AddFriendRequest{adasId}).created) << deviceId;
+        return Id(player, deviceId);
+    };
+    std::vector friends{addAda("Ben's phone", false), addAda("Cleo's phone", true)};
+    EXPECT_TRUE(ada.Ask(AddFriendRequest{friends.front()}).created);
     for (int i = 0; i < 250; ++i)
-    {
-        TestPlayer stranger(server, std::to_string(i));
-        refused += stranger.ErrorCode([&] { stranger.Ask(AddFriendRequest{adasId}); }) ==
-                   Code(BackendErrorCode::PlayerNotFound);
-    }
-    EXPECT_EQ(refused, 50);
-    EXPECT_TRUE(ada.Ask(AddFriendRequest{Id(ben, "Ben's phone")}).created);
+        addAda(std::to_string(i), false);
+    friends.push_back(addAda("Dora's phone", true));
+    addAda("one more", false);
+
+    const auto listed = ada.Ask(GetFriendsRequest());
+    EXPECT_EQ(listed.size(), 201u);
+    for (const auto& id : friends)
+        EXPECT_EQ(std::ranges::count(listed, id, &Friend::playerId), 1);
 }
 
 TEST_F(PlayerRequestsTest, PlayersAreRankedByTrophies)
