@@ -297,7 +297,8 @@ std::string AvatarStudio::PaintIcon(const Asset& asset, bool isFeminine) const
 
 std::map<std::string, std::string> AvatarStudio::ColorsOf(std::string_view file) const
 {
-    const Pixels photo = DecodeImage(file, "the photo");
+    constexpr int k_longestSide = 4096; // no camera's is longer, and a small file can claim to be huge
+    const Pixels photo = DecodeImage(file, "the photo", k_longestSide);
     const std::string hair = Nearest(Colors("hair"), MiddleOf(photo, 38, 8, 62, 18));
     return {
         {"skinColor", Nearest(Colors("skin"), MiddleOf(photo, 38, 45, 62, 65))},

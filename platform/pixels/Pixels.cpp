@@ -13,24 +13,22 @@ namespace Platform
 namespace
 {
 
-constexpr int k_largestSide = 8192; // pixels
-
 [[noreturn]] void Fail(std::string_view source, std::string_view reason)
 {
     throw std::runtime_error(Format("{0} can't be read as an image: {1}", source, reason));
 }
 
 // Before any memory is taken for it: the size is what a file claims.
-Pixels MakeImage(std::int64_t width, std::int64_t height, std::string_view source)
+Pixels MakeImage(std::int64_t width, std::int64_t height, std::string_view source, int longestSide)
 {
-    if (width < 1 || height < 1 || width > k_largestSide || height > k_largestSide)
+    if (width < 1 || height < 1 || width > longestSide || height > longestSide)
         Fail(source, Format("its size is {0} x {1}", width, height));
     Pixels pixels{static_cast<int>(width), static_cast<int>(height), {}};
     pixels.rgba.resize(static_cast<std::size_t>(4 * width * height));
     return pixels;
 }
 
-Pixels DecodePng(std::string_view bytes, std::string_view source)
+Pixels DecodePng(std::string_view bytes, std::string_view source, int longestSide)
 {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
@@ -39,13 +37,13 @@ Pixels DecodePng(std::string_view bytes, std::string_view source)
     if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size()))
         Fail(source, image.message);
     image.format = PNG_FORMAT_RGBA;
-    Pixels pixels = MakeImage(image.width, image.height, source);
+    Pixels pixels = MakeImage(image.width, image.height, source, longestSide);
     if (!png_image_finish_read(&image, nullptr, pixels.rgba.data(), 0, nullptr))
         Fail(source, image.message);
     return pixels;
 }
 
-Pixels DecodeJpeg(std::string_view bytes, std::string_view source)
+Pixels DecodeJpeg(std::string_view bytes, std::string_view source, int longestSide)
 {
     const std::unique_ptr<void, decltype(&tjDestroy)> decoder(tjInitDecompress(), tjDestroy);
     const auto* data = reinterpret_cast<const unsigned char*>(bytes.data());
@@ -55,7 +53,7 @@ Pixels DecodeJpeg(std::string_view bytes, std::string_view source)
     int colours = 0;
     if (tjDecompressHeader3(decoder.get(), data, bytes.size(), &width, &height, &subsampling, &colours) != 0)
         Fail(source, tjGetErrorStr2(decoder.get()));
-    Pixels pixels = MakeImage(width, height, source);
+    Pixels pixels = MakeImage(width, height, source, longestSide);
     // A warning means that the rest of the picture is grey. The limit stops files that refine it a million times.
     if (tjDecompress2(
             decoder.get(), data, bytes.size(), pixels.rgba.data(), width, 0, height, TJPF_RGBA,
@@ -66,12 +64,12 @@ Pixels DecodeJpeg(std::string_view bytes, std::string_view source)
 
 } // namespace
 
-Pixels DecodeImage(std::string_view bytes, std::string_view source)
+Pixels DecodeImage(std::string_view bytes, std::string_view source, int longestSide)
 {
     if (bytes.starts_with("\x89PNG"))
-        return DecodePng(bytes, source);
+        return DecodePng(bytes, source, longestSide);
     if (bytes.starts_with("\xFF\xD8"))
-        return DecodeJpeg(bytes, source);
+        return DecodeJpeg(bytes, source, longestSide);
     Fail(source, "it is neither PNG nor JPEG");
 }
 

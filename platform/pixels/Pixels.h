@@ -20,7 +20,7 @@ struct Pixels
 
 // PNG and JPEG. Throws std::runtime_error that names the source when the bytes are damaged or the image is too large.
 // May run on any thread.
-Pixels DecodeImage(std::string_view bytes, std::string_view source);
+Pixels DecodeImage(std::string_view bytes, std::string_view source, int longestSide = 8192);
 std::string EncodePng(const Pixels& pixels);
 
 } // namespace Platform
