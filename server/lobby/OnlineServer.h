@@ -6,6 +6,7 @@
 #include "server/lobby/Matches.h"
 #include "server/lobby/Newcomers.h"
 #include "server/lobby/Referee.h"
+#include "server/lobby/Turns.h"
 #include "services/local/LocalAvatars.h"
 #include "services/remote/RemoteServer.h"
 
@@ -59,6 +60,7 @@ private:
     const std::shared_ptr<PlayerTokens> _tokens; // signed with the server's key: games go on when it starts again
     Accounts _accounts;
     LocalAvatars _avatars;
+    Turns _avatarTurns; // by address
     Matches _matches;
 
     const std::string _battleContent = BattleContentVersion("content/battle");
