@@ -68,13 +68,17 @@ void ConnectionShares::Take(const SSL* connection)
     auto seat = std::make_unique<Seat>(*this, address.sin_addr.s_addr, SSL_get_fd(connection));
 
     const std::scoped_lock lock(_mutex);
-    if (SSL_set_ex_data(const_cast<SSL*>(connection), SeatIndex(), seat.get()) != 1)
+    const auto owner = _owners.find(seat->address);
+    const std::size_t own = 1 + (owner == _owners.end() ? 0 : owner->second.sockets.size());
+    if (_isClosed || own + _taken.connections + 1 > _limits.connections ||
+        SSL_set_ex_data(const_cast<SSL*>(connection), SeatIndex(), seat.get()) != 1)
+    {
+        shutdown(seat->socket, SHUT_RDWR); // the handshake fails
         return;
+    }
+    _taken.connections++;
     const int socket = seat->socket;
-    auto& sockets = _owners[seat.release()->address].sockets;
-    sockets.insert(socket);
-    if (_isClosed || sockets.size() > _limits.connections)
-        shutdown(socket, SHUT_RDWR); // the handshake fails
+    _owners[seat.release()->address].sockets.insert(socket);
 }
 
 void ConnectionShares::Receive(Seat& seat, std::size_t bytes)
@@ -83,16 +87,18 @@ void ConnectionShares::Receive(Seat& seat, std::size_t bytes)
     CurrentSeat() = &seat;
     const std::scoped_lock lock(_mutex);
     seat.bytes += bytes;
-    std::size_t& all = _owners[seat.address].bytes;
-    all += bytes;
-    if (all > _limits.bytes || (!seat.isHeadRead && seat.bytes > k_longestHead))
+    std::size_t& own = _owners[seat.address].bytes;
+    own += bytes;
+    _taken.bytes += bytes;
+    if (own + _taken.bytes > _limits.bytes || (!seat.isHeadRead && seat.bytes > k_longestHead))
         shutdown(seat.socket, SHUT_RDWR);
 }
 
 void ConnectionShares::Forget(Seat& seat)
 {
     const std::scoped_lock lock(_mutex);
-    _owners[seat.address].bytes -= std::exchange(seat.bytes, 0);
+    _owners[seat.address].bytes -= seat.bytes;
+    _taken.bytes -= std::exchange(seat.bytes, 0);
     seat.isHeadRead = false;
 }
 
@@ -104,6 +110,7 @@ void ConnectionShares::Leave(Seat& seat)
     const std::scoped_lock lock(_mutex);
     const auto owner = _owners.find(seat.address);
     owner->second.sockets.erase(seat.socket);
+    _taken.connections--;
     if (owner->second.sockets.empty())
         _owners.erase(owner);
 }

@@ -10,8 +10,9 @@
 namespace ZUB
 {
 
-// Ends connections from an address that takes too much. Each holds a thread for as long as its owner likes, and all
-// that has been said in it so far: who never finished could else shut everybody out, or use up the memory.
+// Ends connections from an address that takes more than it leaves free for all others. Each holds a thread for as long
+// as its owner likes, and all that has been said in it so far: who never finished could else shut everybody out, or use
+// up the memory. One address gets half of what there is; while three have a quarter each, a quarter is left.
 class ConnectionShares
 {
 public:
@@ -20,7 +21,7 @@ public:
         std::size_t connections;
         std::size_t bytes; // received, and not answered yet
     };
-    // For each address. Must outlive the context's connections.
+    // For all addresses together. Must outlive the context's connections.
     ConnectionShares(SSL_CTX* context, const Limits& limits);
 
     // The head of the request that this thread reads is whole: its body may be as long as the address has room for.
@@ -58,6 +59,7 @@ private:
     const Limits _limits;
     std::mutex _mutex;
     std::map<std::uint32_t, Owner> _owners; // by address
+    Limits _taken{};                        // by all of them
     bool _isClosed = false;
 };
 

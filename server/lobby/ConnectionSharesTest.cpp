@@ -72,14 +72,14 @@ TEST(ConnectionSharesTest, WhoTakesTooMuchIsSentAway)
     const Context server(SSL_CTX_new(TLS_server_method()));
     SSL_CTX_use_certificate_file(server.get(), key.c_str(), SSL_FILETYPE_PEM);
     SSL_CTX_use_PrivateKey_file(server.get(), key.c_str(), SSL_FILETYPE_PEM);
-    const ConnectionShares shares(server.get(), {.connections = 2, .bytes = 10'000});
+    const ConnectionShares shares(server.get(), {.connections = 4, .bytes = 20'000});
 
     Line polite(server.get(), client.get());
     for (int i = 0; i < 10; i++)
         ASSERT_TRUE(polite.Say(4000) && polite.Answer(100));
     {
         Line endless(server.get(), client.get());
-        EXPECT_FALSE(Line(server.get(), client.get()).Say(1)) << "a third connection";
+        EXPECT_FALSE(Line(server.get(), client.get()).Say(1)) << "more than half";
         EXPECT_TRUE(endless.Say(4000));
         EXPECT_TRUE(endless.Say(4000));
         endless.Say(4000);

@@ -13,8 +13,8 @@ namespace
 
 // Each open connection has a thread of its own, and a game has two or three.
 constexpr std::size_t k_threads = 512;
-constexpr std::size_t k_largestShare = std::size_t{64} << 20; // two photos
-constexpr ConnectionShares::Limits k_perAddress{.connections = k_threads / 2, .bytes = k_largestShare};
+constexpr std::size_t k_bytes = std::size_t{64} << 20; // a few photos
+constexpr ConnectionShares::Limits k_forAll{.connections = k_threads, .bytes = k_bytes};
 constexpr std::size_t k_requestsPerConnection = 1000;
 constexpr int k_waitingConnections = 1024;
 
@@ -52,7 +52,7 @@ HttpsServer::HttpsServer(const std::string& keyPath, int port, LongestBody longe
 {
     if (!_server->is_valid())
         throw std::runtime_error(keyPath + ": isn't the server's key");
-    _shares = std::make_unique<ConnectionShares>(_server->ssl_context(), k_perAddress);
+    _shares = std::make_unique<ConnectionShares>(_server->ssl_context(), k_forAll);
     _server->new_task_queue = [] { return new httplib::ThreadPool(k_threads); };
     _server->set_keep_alive_max_count(k_requestsPerConnection);
     _server->set_tcp_nodelay(true);

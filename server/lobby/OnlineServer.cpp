@@ -140,7 +140,7 @@ std::size_t OnlineServer::LongestBody(const WebRequest& request) const
 {
     constexpr std::size_t k_signIn = std::size_t{64} << 10;
     constexpr std::size_t k_usual = std::size_t{2} << 20;
-    constexpr std::size_t k_photo = std::size_t{32} << 20;
+    constexpr std::size_t k_photo = std::size_t{12} << 20; // the worst that a camera makes of 1920 x 1080
     if (!_tokens->PlayerOf(TicketOf(request)))
         return k_signIn;
     return request.address == "/avatars" ? k_photo : k_usual;

@@ -173,15 +173,16 @@ TEST_F(OnlineServerTest, WhoHoldsManyConnectionsShutsNobodyElseOut)
 {
     constexpr int k_many = 600;
     std::vector<int> sockets;
-    sockaddr_in from{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK + 1)}};
     sockaddr_in to{
         .sin_family = AF_INET,
         .sin_port = htons(static_cast<std::uint16_t>(server->Port())),
         .sin_addr = {htonl(INADDR_LOOPBACK)}};
     for (int i = 0; i < k_many; ++i)
     {
+        const auto address = INADDR_LOOPBACK + 1 + static_cast<in_addr_t>(i % 3);
+        const sockaddr_in from{.sin_family = AF_INET, .sin_addr = {htonl(address)}};
         sockets.push_back(socket(AF_INET, SOCK_STREAM, 0));
-        ASSERT_EQ(bind(sockets.back(), reinterpret_cast<sockaddr*>(&from), sizeof from), 0);
+        ASSERT_EQ(bind(sockets.back(), reinterpret_cast<const sockaddr*>(&from), sizeof from), 0);
         ASSERT_EQ(connect(sockets.back(), reinterpret_cast<sockaddr*>(&to), sizeof to), 0);
     }
     // The server waits for more of a greeting as long as a byte of it comes now and then.
