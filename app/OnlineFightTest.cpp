@@ -129,6 +129,19 @@ struct OnlineFightTest : testing::Test, WithServer, TestFriends
         return Await("BattleScreen", 20);
     }
 
+    // Both go home, with enough trophies to meet others.
+    void EnterRanks()
+    {
+        for (Game* game : {&Anna(), &Bela()})
+        {
+            Publish(*game, OpenHomeMessage());
+            for (int i = 0; i < 10; ++i)
+                Find<IZUBAppApi>(*game)->BattleFinished(BattleResult::ResultTypes::Victory, 0, 0).Forget();
+            annasApp.Pass(0.5);
+            game->Root().Resolve<Platform::IPreferences>()->Delete(k_pendingTutorialKey);
+        }
+    }
+
     bool IsSearching() { return Find<IObservableGameConnectionModel>(Anna())->IsSearching()->GetSilently(); }
 
     Platform::DisposableHandle stepping;
@@ -189,12 +202,7 @@ TEST_F(OnlineFightTest, FriendsWithDifferentVersionsBothReadWhyTheyCantFight)
 
 TEST_F(OnlineFightTest, ALostServerLeadsHome)
 {
-    for (Game* game : {&Anna(), &Bela()})
-    {
-        Publish(*game, OpenHomeMessage());
-        Find<IPlayerData>(*game)->UpdateTrophies(300); // enough to meet others
-        game->Root().Resolve<Platform::IPreferences>()->Delete(k_pendingTutorialKey);
-    }
+    EnterRanks();
     Publish(Anna(), StartFightMessage());
     EXPECT_EQ(Screen(Anna()), "RandomMatchmakerScreen");
     Publish(Anna(), CancelMessage());
@@ -214,8 +222,11 @@ TEST_F(OnlineFightTest, ALostServerLeadsHome)
     annasApp.Pass(0.2);
     EXPECT_FALSE(IsSearching());
     server.isDead = true;
+    const int trophies = Find<IPlayerData>(Anna())->GetTrophies();
+    Find<IPlayerData>(Anna())->UpdateTrophies(trophies + 32); // the fight has changed them, in the backend alone
     EXPECT_TRUE(Await("HomeScreen", 11));
     annasApp.Pass(1.5);
+    EXPECT_EQ(Find<IPlayerData>(Anna())->GetTrophies(), trophies);
     EXPECT_EQ(Toast(Anna()), "messages.game-server-lost");
 }
 

@@ -111,6 +111,8 @@ public:
     // Ends once nothing waits any more: all is saved, or can't be. Without a connection it waits for as long as the
     // token lets it. For before the game ends, and before another player signs in.
     virtual Platform::Task<> WaitUntilSaved(Platform::CancellationToken token) = 0;
+    // For when the backend may know more than the game. Changes that wait to be saved come first.
+    virtual void ReloadPlayer() = 0;
 };
 
 } // namespace ZUB

@@ -123,7 +123,7 @@ Task<T> ZUBPlayFabApi::Run(std::string eventName, BackendSession backend, Comman
             throw ChangeRefused(error.Error());
         if (!error.Error().Is(BackendErrorCode::Refused))
             throw;
-        ReloadPlayer();
+        ReloadPlayer(); // another copy of the game was faster: what this one knows is out of date
         throw ChangeRefused(error.Error());
     }
 }
@@ -136,7 +136,6 @@ Command<T> ZUBPlayFabApi::WithRetries(const std::string& eventName, Command<T> c
     };
 }
 
-// The player has another copy of the game, which was faster: what this one knows is out of date.
 void ZUBPlayFabApi::ReloadPlayer()
 {
     if (std::exchange(_isReloading, true))

@@ -33,6 +33,7 @@ public:
 
     Platform::Task<> GetFullPlayerInfo() override;
     Platform::Task<> WaitUntilSaved(Platform::CancellationToken token) override;
+    void ReloadPlayer() override;
 
     Platform::Task<> ChangeName(std::string newName) override;
     Platform::Task<> SetBattlerViewData(std::optional<std::string> newReadyPlayerMeUrl) override;
@@ -71,7 +72,6 @@ private:
     void SetStatus(ApiStatus status, std::exception_ptr error = nullptr);
     void OnAttempt(int attempt, const std::string& eventName);
 
-    void ReloadPlayer();
     Platform::Task<> RunReloadPlayer(BackendSession backend, Platform::CancellationToken token);
 
     // The name is for the analytics of retries.

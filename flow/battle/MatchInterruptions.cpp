@@ -6,6 +6,7 @@
 #include "framework/messaging/MessageBusUtils.h"
 #include "framework/screens/FriendChallenges.h"
 #include "metagame/IFriendsSystem.h"
+#include "metagame/IZUBApi.h"
 #include "platform/base/Log.h"
 #include "platform/container/Scope.h"
 #include "platform/frame/FrameLoop.h"
@@ -70,6 +71,8 @@ Task<NavigationCommand> UnlessServerIsLost(Platform::Scope& container, Task<Navi
     {
         Platform::Log::Warning(lost.what());
         TellInMenu(container, message);
+        if (const auto api = container.TryResolve<IZUBAppApi>())
+            api->ReloadPlayer();
     }
     co_return NavigationCommand::Back();
 }

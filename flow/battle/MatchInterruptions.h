@@ -17,7 +17,8 @@ Platform::Task<NavigationCommand> UnlessPlayerCallsOff(
     Platform::Scope& container, Platform::CancellationToken cancellation, NavigationCommandFactory cancelCommandFactory,
     std::function<Platform::Task<NavigationCommand>(Platform::CancellationToken)> step);
 
-// When the game server is lost during the step, the player is told and led back.
+// When the game server is lost during the step, the player is told and led back. What the fight comes to without him is
+// loaded.
 Platform::Task<NavigationCommand> UnlessServerIsLost(
     Platform::Scope& container, Platform::Task<NavigationCommand> step, Messages message = Messages::GameServerLost);
 

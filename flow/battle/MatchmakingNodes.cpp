@@ -10,6 +10,8 @@
 #include "metagame/IZUBApi.h"
 #include "metagame/MatchmakerUtils.h"
 #include "metagame/OnlineStatusProvider.h"
+#include "platform/async/When.h"
+#include "platform/frame/FrameLoop.h"
 #include "services/BackendClient.h"
 
 #include <nlohmann/json.hpp>
@@ -20,6 +22,22 @@ namespace ZUB
 using Platform::CancellationToken;
 using Platform::Scope;
 using Platform::Task;
+
+namespace
+{
+
+// A fight from which the player was cut off has ended without him, maybe only now.
+Task<> LoadPlayerAnew(Scope& container, CancellationToken cancellation)
+{
+    constexpr double k_patience = 3; // s: without a connection there is still the machine
+    const auto api = container.Resolve<IZUBAppApi>();
+    api->ReloadPlayer();
+    co_await Platform::WhenAny(
+        {api->WaitUntilSaved(cancellation),
+         container.Resolve<Platform::FrameLoop>()->DelayRealTime(k_patience, cancellation)});
+}
+
+} // namespace
 
 void RandomMatchmakingNode::OnStart(NodeExecutionEnvironment& environment)
 {
@@ -37,6 +55,7 @@ RandomMatchmakingNode::Execute(NavigationCommand, Scope& container, Cancellation
 Task<NavigationCommand> RandomMatchmakingNode::FindMatch(Scope& container, CancellationToken cancellation) const
 {
     co_await container.Resolve<AuthenticationWrapper>()->DoAuth();
+    co_await LoadPlayerAnew(container, cancellation);
     cancellation.ThrowIfCancellationRequested();
 
     const int trophies = container.Resolve<IPlayerData>()->GetTrophies();
