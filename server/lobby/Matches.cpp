@@ -83,22 +83,22 @@ bool Matches::TakeAcceptance(const std::string& friendId, const std::string& cha
     return !acceptance.empty() && Now() - acceptance.mapped() <= k_longestAcceptance;
 }
 
-std::optional<RelayedBattle> Matches::FindRankedBattle(const std::string& playerId)
+std::vector<RelayedBattle> Matches::FindRankedBattles(const std::string& playerId)
 {
     std::unique_lock lock(_mutex);
-    const auto pass = _passes.find(playerId);
-    if (pass == _passes.end() || !_relay || _isClosing)
-        return std::nullopt;
-    auto answer = _relay->FindBattle(pass->second);
+    if (!_relay || _isClosing)
+        return {};
+    auto answer = _relay->FindBattles(playerId);
     lock.unlock();
     try
     {
-        auto battle = answer.get();
-        return battle && battle->isRanked ? std::move(battle) : std::nullopt;
+        auto battles = answer.get();
+        std::erase_if(battles, [](const RelayedBattle& battle) { return !battle.isRanked || battle.seconds == 0; });
+        return battles;
     }
     catch (const std::future_error&) // the relay has ended
     {
-        return std::nullopt;
+        return {};
     }
 }
 

@@ -38,8 +38,8 @@ public:
     // Whether the friend is; once.
     bool TakeAcceptance(const std::string& friendId, const std::string& challengerId);
 
-    // The player's latest battle, as long as it goes on and is ranked.
-    std::optional<RelayedBattle> FindRankedBattle(const std::string& playerId);
+    // The player's ranked battles that have begun, and that the relay still has.
+    std::vector<RelayedBattle> FindRankedBattles(const std::string& playerId);
     // Those that have ended since the last call.
     std::vector<RelayedBattle> TakeEndedBattles();
 

@@ -217,9 +217,9 @@ BackendReply OnlineServer::Receive(const WebRequest& request, const BackendReque
 
 ExecuteFunctionRequest OnlineServer::Correct(const std::string& playerId, const ExecuteFunctionRequest& report)
 {
-    const auto battle = _matches.FindRankedBattle(playerId); // first: it may end right now
+    const auto battles = _matches.FindRankedBattles(playerId); // first: it may end right now
     HearOfEndedBattles();
-    return _referee.Correct(playerId, report, battle, Now());
+    return _referee.Correct(playerId, report, battles, Now());
 }
 
 bool OnlineServer::Admits(Newcomers& newcomers, const WebRequest& request)

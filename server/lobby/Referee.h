@@ -7,8 +7,7 @@
 #include <functional>
 #include <map>
 #include <mutex>
-#include <optional>
-#include <set>
+#include <vector>
 
 namespace ZUB
 {
@@ -26,10 +25,10 @@ public:
     // Times are in seconds, on the caller's clock.
     Referee(std::string path, Book book, double now);
 
-    // The report ("BattleFinished") as it is to be carried out. The battle is the player's latest ranked one, if the
-    // relay still has it. Throws a BackendException for a report that can't be true.
+    // The report ("BattleFinished") as it is to be carried out. The battles are the player's ranked ones that the relay
+    // still has. Throws a BackendException for a report that can't be true.
     ExecuteFunctionRequest Correct(
-        const std::string& playerId, const ExecuteFunctionRequest& report, const std::optional<RelayedBattle>& battle,
+        const std::string& playerId, const ExecuteFunctionRequest& report, const std::vector<RelayedBattle>& battles,
         double now);
 
     // The relay has let go of the battle.
@@ -42,15 +41,21 @@ public:
 private:
     struct Report
     {
-        std::string key;       // the game's; empty until it comes
-        std::string parameter; // as it is booked
+        std::string key;       // the game's; empty until it comes, and one that no game has if it never will
+        std::string parameter; // as it is booked; empty if the game is believed
         double time = 0;
-        bool isJudged = true; // or else believed
+        std::uint32_t battle = 0;
     };
-    using Reports = std::map<std::string, Report>; // by player
+    struct Decision
+    {
+        int endTick = 0;
+        double time = 0;
+    };
 
-    void Look(const std::string& playerId, const RelayedBattle& battle, double now);
+    void Look(const RelayedBattle& battle, double now);
     void Decide(const RelayedBattle& battle, const BattleVerdict& verdict, double now);
+    void CheckTime(const std::string& playerId, const std::vector<RelayedBattle>& battles, double now) const;
+    void ExpectNothing(const std::string& playerId, const std::function<bool(const Report&)>& of);
     void Load(double now);
     void Save() const;
 
@@ -59,9 +64,9 @@ private:
 
     std::mutex _mutex;
     BattleJudge _judge;
-    std::set<std::uint32_t> _decided; // battles that the relay still has
-    Reports _expected;                // of battles that are booked
-    Reports _last;                    // that came from each player
+    std::map<std::uint32_t, Decision> _decisions;        // by battle
+    std::map<std::string, std::vector<Report>> _reports; // by player, the oldest first
+    std::map<std::string, double> _lastFights;           // by player: when he was last known to be in one
 };
 
 } // namespace ZUB

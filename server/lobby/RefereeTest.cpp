@@ -2,12 +2,15 @@
 
 #include "battle/content/AssetsDatabase.h"
 #include "battle/content/BattleSimulationDatabasesCreator.h"
+#include "battle/online/GameClient.h"
 #include "battle/runtime/HeadlessBattle.h"
 #include "battle/runtime/ScoreAIUpdater.h"
 #include "platform/assets/Assets.h"
 #include "platform/base/Jobs.h"
 #include "platform/base/Random.h"
 #include "platform/frame/FrameLoop.h"
+#include "platform/net/MemoryNetwork.h"
+#include "server/relay/BattleRelay.h"
 #include "services/BackendError.h"
 #include "services/local/TestFolder.h"
 
@@ -60,6 +63,7 @@ protected:
                 inputs.at(static_cast<std::size_t>(tick)) = static_cast<std::uint8_t>(input);
         }
         battle.seconds = end / 60.0;
+        battle.knownTicks = {end, end};
         return battle;
     }
 
@@ -99,47 +103,162 @@ TEST_F(RefereeTest, ABattleHasTheResultThatItsInputsMake)
 {
     const RelayedBattle battle = Play(1);
     ASSERT_EQ(result.winnerId, 0);
-    const auto defeat = referee->Correct("apprentice", Claim("a"), battle, 100);
+    const auto defeat = referee->Correct("apprentice", Claim("a"), {battle}, 100);
     EXPECT_EQ(ResultIn(defeat), "Defeat");
     EXPECT_LT(TokensIn(defeat), 200);
     EXPECT_EQ(booked, "master: Victory\napprentice: Defeat\n") << "whether the master reports it or not";
-    EXPECT_EQ(referee->Correct("apprentice", Claim("a"), battle, 101).parameter, defeat.parameter) << "asked again";
-    EXPECT_THROW(referee->Correct("apprentice", Claim("b"), battle, 102), BackendException) << "no battle is so short";
+    EXPECT_EQ(referee->Correct("apprentice", Claim("a"), {battle}, 101).parameter, defeat.parameter) << "asked again";
+    EXPECT_THROW(referee->Correct("apprentice", Claim("b"), {battle}, 102), BackendException)
+        << "no battle is so short";
 
     referee->End(battle, 110);
-    referee->Update(150);
-    EXPECT_LT(TokensIn(referee->Correct("master", Claim("c"), std::nullopt, 150)), 600) << "it is this battle's report";
+    referee->Update(3000);
+    EXPECT_LT(TokensIn(referee->Correct("master", Claim("c"), {}, 3000)), 600) << "it is this battle's report";
     EXPECT_EQ(booked, "master: Victory\napprentice: Defeat\n");
-    EXPECT_EQ(ResultIn(referee->Correct("apprentice", Claim("d"), std::nullopt, 300)), "Victory") << "over a machine";
+    EXPECT_EQ(ResultIn(referee->Correct("apprentice", Claim("d"), {}, 3000)), "Victory") << "over a machine";
 }
 
-TEST_F(RefereeTest, WhoLeavesStandsThereToTheEnd)
+TEST_F(RefereeTest, APlayerFightsOnTwoDevices)
 {
-    RelayedBattle battle = Play(1);
-    battle.seconds = 10;
-    for (auto& inputs : battle.inputs)
+    const RelayedBattle first = Play(1);
+    RelayedBattle second = Play(2);
+    second.seconds = 10;
+    for (auto& inputs : second.inputs)
         inputs.resize(600);
-    EXPECT_THROW(referee->Correct("master", Claim("a"), battle, 100), BackendException) << "it isn't over";
+    EXPECT_LT(TokensIn(referee->Correct("master", Claim("a"), {second, first}, 100)), 600);
+    EXPECT_THROW(referee->Correct("master", Claim("b"), {second, first}, 120), BackendException) << "it isn't over";
+}
 
-    battle.inputs[1] = Play(1).inputs[0]; // the apprentice does what a master did
-    battle.isThere = {false, false};
-    battle.seconds = 180;
-    referee->End(battle, 200);
-    EXPECT_EQ(booked, "master: Defeat\napprentice: Victory\n");
-    referee->Forget("master");
-    EXPECT_EQ(TokensIn(referee->Correct("master", Claim("b"), std::nullopt, 210)), 600) << "a new game's first battle";
-    referee->Update(261);
-    EXPECT_EQ(TokensIn(referee->Correct("apprentice", Claim("c"), std::nullopt, 261)), 600) << "a minute later";
+// Presses what was pressed in a battle before, and leaves when it has heard its end.
+class Replay
+{
+public:
+    Replay(Platform::INetwork& network, const BattleRelay& relay, std::uint32_t pass, int slot, RelayedBattle played)
+        : _driver(network.CreateDriver()), _connection(_driver->Connect({"", relay.Port()}, pass)), _slot(slot),
+          _played(std::move(played))
+    {
+        Send(GameMessageCode::Ready, Platform::Delivery::Reliable, [](auto&) {});
+    }
+
+    void Frame()
+    {
+        if (_hasLeft)
+            return;
+        while (const auto event = _driver->NextEvent())
+            if (event->type == Platform::NetworkEvent::Type::Data)
+                Hear(event->data);
+        const auto& inputs = _played.inputs[static_cast<std::size_t>(_slot)];
+        ClientGameInput message{.confirmedCounts = _known, .localSlot = _slot, .messageId = _messageId++};
+        const int first = message.inputs.firstIndex = _known[static_cast<std::size_t>(_slot)];
+        for (int i = first; i < std::min<int>(static_cast<int>(_time * 60) + 1, static_cast<int>(inputs.size())); ++i)
+            message.inputs.inputs.push_back(inputs[static_cast<std::size_t>(i)]);
+        Send(GameMessageCode::ClientGameInput, Platform::Delivery::Unreliable, [&](auto& writer) {
+            message.Write(writer);
+        });
+        if (std::ranges::min(_known) >= std::ssize(inputs))
+            Leave();
+    }
+    void Leave()
+    {
+        if (!std::exchange(_hasLeft, true))
+            _driver->Disconnect(_connection);
+    }
+
+private:
+    void Send(GameMessageCode code, Platform::Delivery delivery, const DataStreamProvider& payload)
+    {
+        Platform::PacketWriter writer;
+        writer.Byte(static_cast<std::uint8_t>(code));
+        payload(writer);
+        _driver->Send(_connection, delivery, writer.Written());
+    }
+    void Hear(const std::vector<std::uint8_t>& data)
+    {
+        Platform::PacketReader reader(data);
+        const auto code = static_cast<GameMessageCode>(reader.Byte());
+        if (code == GameMessageCode::ClientGameInputAck)
+            _time = ClientGameInputAck::Read(reader).value().serverTime;
+        else if (code == GameMessageCode::ServerGameInput)
+            for (const auto news = ServerGameInput::Read(reader).value(); const std::size_t slot : {0, 1})
+                _known[slot] = std::max(_known[slot], news.players[slot].EndIndex());
+    }
+
+    const std::unique_ptr<Platform::INetworkDriver> _driver;
+    const Platform::ConnectionId _connection;
+    const int _slot;
+    const RelayedBattle _played;
+    std::array<int, 2> _known{};
+    int _messageId = 0;
+    float _time = -1;
+    bool _hasLeft = false;
+};
+
+// The master's and the apprentice's fight, over the network.
+class OnlineRefereeTest : public RefereeTest
+{
+protected:
+    OnlineRefereeTest()
+    {
+        relay.onBattleEnded = [this](const RelayedBattle& battle) { referee->End(battle, network.time); };
+    }
+    void Run(double seconds)
+    {
+        for (const double end = network.time + seconds; network.time < end; network.time += 1 / 60.0)
+        {
+            master.Frame();
+            apprentice.Frame();
+            relay.Update();
+        }
+    }
+    ExecuteFunctionRequest Report(const std::string& player, const std::string& key)
+    {
+        auto battles = relay.FindBattles(player);
+        relay.Update();
+        return referee->Correct(player, Claim(key), battles.get(), network.time);
+    }
+
+    Platform::MemoryNetwork network;
+    BattleRelay relay{network, 9000};
+    const RelayedBattle played = Play(1);
+    const std::array<std::uint32_t, 2> passes = relay.StartBattle(played.settings, true);
+    Replay master{network, relay, passes[0], 0, played};
+    Replay apprentice{network, relay, passes[1], 1, played};
+};
+
+TEST_F(OnlineRefereeTest, WhoLeavesIsBeatenAndReportsOtherBattles)
+{
+    Run(15);
+    EXPECT_THROW(Report("apprentice", "a"), BackendException) << "it isn't over";
+    apprentice.Leave();
+    Run(1);
+    EXPECT_THROW(Report("apprentice", "b"), BackendException) << "no battle is so short";
+    Run(14);
+    EXPECT_EQ(TokensIn(Report("apprentice", "c")), 600) << "over a machine, while the master still fights";
+    Run(played.seconds);
+    EXPECT_EQ(booked, "master: Victory\napprentice: Defeat\n");
+    EXPECT_EQ(TokensIn(Report("apprentice", "d")), 600);
+    EXPECT_LT(TokensIn(Report("master", "e")), 600);
+}
+
+TEST_F(OnlineRefereeTest, AServerThatStoodStillBooksNothing)
+{
+    Run(20);
+    network.time += 16;
+    master.Leave();
+    apprentice.Leave();
+    Run(played.seconds);
+    EXPECT_EQ(booked, "");
+    EXPECT_EQ(TokensIn(Report("master", "a")), 600) << "over a machine";
 }
 
 TEST_F(RefereeTest, AServerThatDiesLosesNoBattleAndBooksNoneTwice)
 {
     const RelayedBattle battle = Play(1);
-    const auto defeat = referee->Correct("apprentice", Claim("a"), battle, 100);
+    const auto defeat = referee->Correct("apprentice", Claim("a"), {battle}, 100);
     const std::string all = booked;
     referee = MakeReferee(5);
-    EXPECT_EQ(referee->Correct("apprentice", Claim("a"), std::nullopt, 6).parameter, defeat.parameter) << "asked again";
-    EXPECT_LT(TokensIn(referee->Correct("master", Claim("b"), std::nullopt, 7)), 600);
+    EXPECT_EQ(referee->Correct("apprentice", Claim("a"), {}, 6).parameter, defeat.parameter) << "asked again";
+    EXPECT_LT(TokensIn(referee->Correct("master", Claim("b"), {}, 7)), 600);
     EXPECT_EQ(booked, all);
 
     // It died between writing and booking.
@@ -147,7 +266,7 @@ TEST_F(RefereeTest, AServerThatDiesLosesNoBattleAndBooksNoneTwice)
     booked.clear();
     referee = MakeReferee(5);
     EXPECT_EQ(booked, "apprentice: Defeat\nmaster: Victory\n");
-    EXPECT_NO_THROW(referee->Correct("apprentice", Claim("c"), std::nullopt, 6)) << "fought while there was no server";
+    EXPECT_NO_THROW(referee->Correct("apprentice", Claim("c"), {}, 6)) << "fought while there was no server";
 
     referee->Update(4000);
     keys.clear();

@@ -38,10 +38,10 @@ std::array<std::uint32_t, 2> BattleRelay::StartBattle(BattleSettingsMessage sett
     return passes;
 }
 
-std::future<std::optional<RelayedBattle>> BattleRelay::FindBattle(std::uint32_t pass)
+std::future<std::vector<RelayedBattle>> BattleRelay::FindBattles(std::string playerId)
 {
     const std::lock_guard lock(_mutex);
-    return _questions.emplace_back(pass, std::promise<std::optional<RelayedBattle>>()).second.get_future();
+    return _questions.emplace_back(std::move(playerId), std::promise<std::vector<RelayedBattle>>()).second.get_future();
 }
 
 void BattleRelay::Withdraw(std::uint32_t pass)
@@ -74,12 +74,13 @@ void BattleRelay::AnswerQuestions()
     std::unique_lock lock(_mutex);
     auto questions = std::exchange(_questions, {});
     lock.unlock();
-    for (auto& [pass, answer] : questions)
+    for (auto& [playerId, answer] : questions)
     {
-        const auto match = std::ranges::find_if(_matches, [pass](const auto& other) {
-            return std::ranges::find(other->passes, pass) != other->passes.end();
-        });
-        answer.set_value(match == _matches.end() ? std::nullopt : std::optional((*match)->Describe(_network.Now())));
+        std::vector<RelayedBattle> battles;
+        for (const auto& match : _matches)
+            if (std::ranges::count(match->PlayerIds(), playerId) > 0)
+                battles.push_back(match->Describe(_network.Now()));
+        answer.set_value(std::move(battles));
     }
 }
 

@@ -25,9 +25,8 @@ public:
     // Makes a battle ready and gives each player's pass, by slot. A pass lets one connection in, once, and expires
     // after 30 seconds. Any thread may call this.
     std::array<std::uint32_t, 2> StartBattle(BattleSettingsMessage settings, bool isRanked = false);
-    // The battle into which the pass lets or has let somebody, as it is after the next update; nothing once it is over.
-    // Any thread.
-    std::future<std::optional<RelayedBattle>> FindBattle(std::uint32_t pass);
+    // The player's battles that aren't over, as they are after the next update. Any thread.
+    std::future<std::vector<RelayedBattle>> FindBattles(std::string playerId);
     // The player won't come: the other one doesn't wait. Nothing happens once the pass has been shown. Any thread.
     void Withdraw(std::uint32_t pass);
 
@@ -61,7 +60,7 @@ private:
     std::unordered_map<std::uint32_t, Seat> _passes; // that nobody has shown yet
     std::vector<std::shared_ptr<RelayedMatch>> _newMatches;
     std::vector<std::shared_ptr<RelayedMatch>> _withdrawnMatches;
-    std::vector<std::pair<std::uint32_t, std::promise<std::optional<RelayedBattle>>>> _questions; // by pass
+    std::vector<std::pair<std::string, std::promise<std::vector<RelayedBattle>>>> _questions; // by player
 
     std::vector<std::shared_ptr<RelayedMatch>> _matches;
     std::unordered_map<Platform::ConnectionId, Seat> _seats;

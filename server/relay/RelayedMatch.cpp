@@ -51,6 +51,8 @@ RelayedBattle RelayedMatch::Describe(double now) const
     {
         battle.inputs[slot] = _players[slot].inputs;
         battle.isThere[slot] = _players[slot].presence != Presence::Gone;
+        battle.knownTicks[slot] = _players[slot].knownTicks;
+        battle.silence[slot] = now - _players[slot].lastMessage;
     }
     return battle;
 }
@@ -89,6 +91,7 @@ void RelayedMatch::TakeInputs(GameServer& server, int slot, const ClientGameInpu
         message.confirmedCounts[0] > _players[0].InputCount() || message.confirmedCounts[1] > _players[1].InputCount())
         return;
     player.confirmedCounts = message.confirmedCounts; // less if it was overtaken: then some inputs go out once more
+    player.knownTicks = std::max(player.knownTicks, std::ranges::min(message.confirmedCounts));
 
     const int end = std::min(message.inputs.EndIndex(), Tick(now) + k_mostAhead);
     const int known = player.InputCount();

@@ -16,6 +16,7 @@ public:
 
     std::array<std::uint32_t, 2> passes{}; // by slot
 
+    const std::array<std::string, 2>& PlayerIds() const { return _settings.playerIds; }
     RelayedBattle Describe(double now) const;
 
     // A player's connection can't begin twice, as his pass works once.
@@ -47,6 +48,7 @@ private:
         std::vector<std::uint8_t> inputs;     // confirmed: nothing changes them any more
         int overdueInputs = 0;                // decided since the last message; if none follows, the player has left
         std::array<int, 2> confirmedCounts{}; // what this player's game knows of both players' inputs
+        int knownTicks = 0;                   // the most that it has ever known of both
 
         int InputCount() const { return static_cast<int>(inputs.size()); }
     };

@@ -187,9 +187,9 @@ private:
     std::vector<double> _pressedAt;
 };
 
-BattleSettingsMessage UsualSettings()
+BattleSettingsMessage UsualSettings(int battle)
 {
-    BattleSettingsMessage settings{.playerIds = {"a", "b"}};
+    BattleSettingsMessage settings{.playerIds = {std::to_string(battle), "other"}};
     for (PlayerProperties& player : settings.players)
         for (const char* const card : {"AxeKick", "DynamicEntry", "EnergyBall", "SpinKick"})
             player.deck.push_back({card});
@@ -200,12 +200,12 @@ BattleSettingsMessage UsualSettings()
 class Judging
 {
 public:
-    Judging(BattleRelay& relay, std::uint32_t pass)
-        : _thread([&relay, pass, this](const std::stop_token& stop) {
+    explicit Judging(BattleRelay& relay)
+        : _thread([&relay, this](const std::stop_token& stop) {
               BattleJudge judge;
               for (; !stop.stop_requested(); ++_count)
               {
-                  judge.Judge(relay.FindBattle(pass).get().value());
+                  judge.Judge(relay.FindBattles("0").get().at(0));
                   std::this_thread::sleep_for(std::chrono::milliseconds(120));
               }
           })
@@ -224,10 +224,9 @@ void MeasureServer(Platform::INetwork& network)
     const int frameCount = IsTimed() ? 200 : 20;
     Server server(network);
     std::vector<std::array<Finger, 2>> battles;
-    std::array<std::uint32_t, 2> passes{};
     for (int i = 0; i < battleCount; i++)
     {
-        passes = server.relay.StartBattle(UsualSettings());
+        const auto passes = server.relay.StartBattle(UsualSettings(i));
         battles.push_back({Finger(network, server.relay, passes[0], 0), Finger(network, server.relay, passes[1], 1)});
     }
     std::vector<double> delays;
@@ -253,7 +252,7 @@ void MeasureServer(Platform::INetwork& network)
     }
     pass(k_countdown);
 
-    const Judging judging(server.relay, passes[0]);
+    const Judging judging(server.relay);
     // Each battle has its own moment in the frame.
     double next = network.Now();
     for (int frame = 0; frame < frameCount; frame++)
