@@ -59,6 +59,7 @@ NavigationNodeBase& AddRandomFight(Builder& builder)
     auto& matchmaking = builder.Add<RandomMatchmakingNode>();
     matchmaking.successCommandFactory = [&](MatchmakingResult match) { return online.CreateCommand(std::move(match)); };
     matchmaking.failCommandFactory = CommandTo{offline};
+    online.nextOpponentCommandFactory = CommandTo{matchmaking};
     finishOffline.rematchCommandFactory = CommandTo{matchmaking};
     finishOnline.rematchCommandFactory = CommandTo{matchmaking};
 

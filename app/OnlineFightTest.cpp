@@ -200,6 +200,19 @@ TEST_F(OnlineFightTest, FriendsWithDifferentVersionsBothReadWhyTheyCantFight)
     }
 }
 
+TEST_F(OnlineFightTest, WhoseOpponentDoesntComeLooksForAnother)
+{
+    EnterRanks();
+    server.isClosedTo = belasId;
+    Publish(Anna(), StartFightMessage());
+    Publish(Bela(), StartFightMessage());
+    annasApp.Pass(2);
+    EXPECT_EQ(Screen(Anna()), "BattleLoadingController");
+    Publish(Bela(), CancelMessage());
+    annasApp.Pass(10);
+    EXPECT_EQ(Screen(Anna()), "RandomMatchmakerScreen");
+}
+
 TEST_F(OnlineFightTest, ALostServerLeadsHome)
 {
     EnterRanks();

@@ -27,6 +27,19 @@ Task<> TellLater(std::shared_ptr<Platform::FrameLoop> frames, std::weak_ptr<IMes
         model->NewMessage(message);
 }
 
+Task<NavigationCommand> UnlessOpponentBacksOut(Task<NavigationCommand> step, std::shared_ptr<NextOpponent> next)
+{
+    try
+    {
+        co_return co_await step;
+    }
+    catch (const GameServerLost& lost)
+    {
+        Platform::Log::Info(lost.what());
+    }
+    co_return next->commandFactory();
+}
+
 } // namespace
 
 Task<NavigationCommand> UnlessPlayerCancels(
@@ -107,6 +120,8 @@ Task<NavigationCommand> UnlessNobodyComes(
     Platform::Scope& container, Platform::CancellationToken cancellation,
     std::function<Task<NavigationCommand>(Platform::CancellationToken)> step)
 {
+    if (auto next = container.TryResolve<NextOpponent>())
+        return UnlessOpponentBacksOut(step(std::move(cancellation)), std::move(next));
     const bool isFriendly = container.TryResolve<IFriendlyMatchModel>() != nullptr;
     return UnlessFriendCallsOff(
         container, std::move(cancellation),

@@ -22,11 +22,18 @@ Platform::Task<NavigationCommand> UnlessPlayerCallsOff(
 Platform::Task<NavigationCommand> UnlessServerIsLost(
     Platform::Scope& container, Platform::Task<NavigationCommand> step, Messages message = Messages::GameServerLost);
 
+// In a match's scope: where its player goes when the other one hasn't come.
+struct NextOpponent
+{
+    NavigationCommandFactory commandFactory;
+};
+
 // The player is led back, too, when the friend of a friendly match calls it off. Against others, it is the step alone.
 Platform::Task<NavigationCommand> UnlessFriendCallsOff(
     Platform::Scope& container, Platform::CancellationToken cancellation,
     std::function<Platform::Task<NavigationCommand>(Platform::CancellationToken)> step);
-// Both, for what comes before the fight: there, the server ends a match to which the friend hasn't come.
+// Both, for what comes before the fight: there, the server ends a match to which the other one hasn't come. Where there
+// is a NextOpponent, the player goes on to him at once.
 Platform::Task<NavigationCommand> UnlessNobodyComes(
     Platform::Scope& container, Platform::CancellationToken cancellation,
     std::function<Platform::Task<NavigationCommand>(Platform::CancellationToken)> step);

@@ -32,6 +32,8 @@ void RunOnlineMatchNode::Configure(const NavigationCommand& command, Scope&, Sco
     builder.Register<GameClient>();
     builder.Register<GameConnectionModel>().As<GameConnectionModel, IObservableGameConnectionModel>();
     builder.Register<OnlineBattleSettings>().As<IOnlineBattleSettings>();
+    if (nextOpponentCommandFactory)
+        builder.RegisterInstance(NextOpponent{nextOpponentCommandFactory});
 }
 
 void RunOnlineMatchNode::OnStart(NodeExecutionEnvironment& environment)

@@ -17,6 +17,8 @@ class RunOnlineMatchNode final : public NavigationHubNode, public IScopedNavigat
 public:
     using NavigationHubNode::NavigationHubNode;
 
+    NavigationCommandFactory nextOpponentCommandFactory; // none where nobody else will do
+
     NavigationCommand CreateCommand(MatchmakingResult result) { return NavigationCommand(*this, std::move(result)); }
 
     void Configure(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;

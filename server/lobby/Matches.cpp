@@ -21,6 +21,8 @@ Matches::Matches(int port)
     _relay->onBattleEnded = [this](const RelayedBattle& battle) {
         const std::scoped_lock lock(_endedMutex);
         _ended.push_back(battle);
+        if (battle.isRanked && battle.seconds == 0)
+            _calledOff.push_back(battle);
     };
     _thread = std::thread([this] {
         while (!_isClosing)
@@ -40,6 +42,8 @@ void Matches::Close()
 std::string Matches::Look(Fighter fighter)
 {
     const std::scoped_lock lock(_mutex);
+    HearOfCalledOffBattles();
+    Withdraw(fighter.playerId);
     return _pairing.Look(std::move(fighter), Now());
 }
 
@@ -52,14 +56,31 @@ std::string Matches::Fight(std::array<Fighter, 2> fighters)
 std::optional<AssignmentStatus> Matches::Ask(const std::string& playerId, const std::string& ticketId)
 {
     const std::scoped_lock lock(_mutex);
+    HearOfCalledOffBattles();
     return _pairing.Ask(playerId, ticketId, Now());
 }
 
 void Matches::Cancel(const std::string& playerId, const std::string& ticketId)
 {
     const std::scoped_lock lock(_mutex);
-    if (_pairing.Cancel(playerId, ticketId) == AssignmentStatus::Found && _relay)
-        _relay->Withdraw(_passes.at(playerId)); // the player hadn't heard of it yet
+    if (_pairing.Cancel(playerId, ticketId) == AssignmentStatus::Found)
+        Withdraw(playerId);
+}
+
+// From a battle for which the player has never come.
+void Matches::Withdraw(const std::string& playerId)
+{
+    if (const auto pass = _passes.find(playerId); pass != _passes.end() && _relay)
+        _relay->Withdraw(pass->second);
+}
+
+void Matches::HearOfCalledOffBattles()
+{
+    std::unique_lock lock(_endedMutex);
+    const auto battles = std::exchange(_calledOff, {});
+    lock.unlock();
+    for (const RelayedBattle& battle : battles)
+        _pairing.CallOff(battle, Now());
 }
 
 std::optional<std::uint32_t> Matches::PassOf(const std::string& playerId)
@@ -108,10 +129,10 @@ std::vector<RelayedBattle> Matches::TakeEndedBattles()
     return std::exchange(_ended, {});
 }
 
-void Matches::Start(const std::array<Fighter, 2>& fighters, bool isRanked)
+std::uint32_t Matches::Start(const std::array<Fighter, 2>& fighters, bool isRanked)
 {
     if (!_relay)
-        return;
+        return 0;
     const auto passes = _relay->StartBattle(
         {.arena = _arena,
          .playerIds = {fighters[0].playerId, fighters[1].playerId},
@@ -119,6 +140,7 @@ void Matches::Start(const std::array<Fighter, 2>& fighters, bool isRanked)
         isRanked);
     for (std::size_t i = 0; i < passes.size(); ++i)
         _passes[fighters[i].playerId] = passes[i];
+    return passes[0];
 }
 
 } // namespace ZUB

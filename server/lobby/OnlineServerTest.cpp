@@ -378,6 +378,8 @@ TEST_F(OnlineServerTest, NobodyWaitsForAnOpponentWhoHasCancelled)
         return !reason.empty();
     });
     EXPECT_EQ(reason, "The game server has ended the connection."); // and not after a long silence
+    Await(anna.matchmaking.CreateTicket({.players = {{anna.client.PlayerId()}}}));
+    EXPECT_EQ(Look(bela, {bela.client.PlayerId()}), AssignmentStatus::InProgress) << "she would do it again";
 }
 
 TEST_F(OnlineServerTest, WhoCantFightGetsNoTicket)

@@ -1,5 +1,6 @@
 #include "server/lobby/Pairing.h"
 
+#include "server/relay/RelayedBattle.h"
 #include "services/local/Texts.h"
 
 #include <cstdlib>
@@ -12,8 +13,11 @@ namespace
 // In seconds.
 constexpr double k_patience = 5; // then anybody will do
 constexpr double k_longestSearch = 15;
-constexpr double k_abandoned = 5; // when nobody has asked for so long
-constexpr double k_present = 2.5; // games ask once a second: one that hasn't may have been killed
+constexpr double k_abandoned = 5;     // when nobody has asked for so long
+constexpr double k_present = 2.5;     // games ask once a second: one that hasn't may have been killed
+constexpr double k_longestStart = 60; // of a battle that may still be called off
+constexpr double k_firstPenalty = 10;
+constexpr double k_forgiven = 60.0 * 60;
 
 constexpr int k_equalTrophies = 500;
 
@@ -34,22 +38,24 @@ std::string Pairing::Fight(std::array<Fighter, 2> fighters, double now)
 
 std::optional<AssignmentStatus> Pairing::Ask(const std::string& playerId, const std::string& ticketId, double now)
 {
-    std::erase_if(_tickets, [now](const auto& entry) { return now - entry.second.asked > k_abandoned; });
+    Forget(now);
     const auto found = _tickets.find(playerId);
     if (found == _tickets.end() || found->second.id != ticketId)
         return std::nullopt;
     Ticket& ticket = found->second;
     ticket.asked = now;
-    if (ticket.status != AssignmentStatus::InProgress)
-        return ticket.status;
-
-    if (Ticket* const opponent = FindOpponent(ticket, now))
+    if (ticket.status == AssignmentStatus::InProgress)
     {
-        _startBattle({opponent->fighter, ticket.fighter}, true);
-        opponent->status = ticket.status = AssignmentStatus::Found;
+        if (Ticket* const opponent = FindOpponent(ticket, now))
+        {
+            opponent->battle = ticket.battle = _startBattle({opponent->fighter, ticket.fighter}, true);
+            opponent->status = ticket.status = AssignmentStatus::Found;
+            opponent->found = ticket.found = now;
+        }
+        else if (now - ticket.since >= k_longestSearch)
+            ticket.status = AssignmentStatus::Timeout;
     }
-    else if (now - ticket.since >= k_longestSearch)
-        ticket.status = AssignmentStatus::Timeout;
+    ticket.isTold = ticket.status == AssignmentStatus::Found;
     return ticket.status;
 }
 
@@ -63,23 +69,65 @@ std::optional<AssignmentStatus> Pairing::Cancel(const std::string& playerId, con
     return status;
 }
 
+void Pairing::CallOff(const RelayedBattle& battle, double now)
+{
+    for (std::size_t slot = 0; slot < 2; ++slot)
+    {
+        const std::string& player = battle.settings.playerIds[slot];
+        if (battle.hasBackedOut[slot])
+        {
+            Penalty& penalty = _penalties[player];
+            penalty = {penalty.seconds > 0 ? 2 * penalty.seconds : k_firstPenalty, now};
+            continue;
+        }
+        const auto found = _tickets.find(player);
+        if (found == _tickets.end() || found->second.battle != battle.id)
+            continue;
+        if (found->second.isTold) // the game is on its way to the battle, and comes back with a new ticket
+            found->second.isCalledOff = true;
+        else
+            found->second.status = AssignmentStatus::InProgress;
+    }
+}
+
+void Pairing::Forget(double now)
+{
+    std::erase_if(_tickets, [now](const auto& entry) {
+        const Ticket& ticket = entry.second;
+        return now - ticket.asked > (ticket.status == AssignmentStatus::Found ? k_longestStart : k_abandoned);
+    });
+    std::erase_if(_penalties, [now](const auto& entry) {
+        return now - entry.second.since > std::max(entry.second.seconds, k_forgiven);
+    });
+}
+
 Pairing::Ticket& Pairing::Add(Fighter fighter, double now)
 {
     const std::string player = fighter.playerId;
-    return _tickets[player] = {.id = RandomId(), .fighter = std::move(fighter), .since = now, .asked = now};
+    Ticket& ticket = _tickets[player];
+    const double since = ticket.isCalledOff ? now - (ticket.found - ticket.since) : now;
+    return ticket = {.id = RandomId(), .fighter = std::move(fighter), .since = since, .asked = now};
+}
+
+bool Pairing::IsLooking(const Ticket& ticket, double now) const
+{
+    const auto penalty = _penalties.find(ticket.fighter.playerId);
+    return ticket.status == AssignmentStatus::InProgress && now - ticket.asked <= k_present &&
+           (penalty == _penalties.end() || now - penalty->second.since >= penalty->second.seconds);
 }
 
 // The one whose trophies are nearest.
 Pairing::Ticket* Pairing::FindOpponent(const Ticket& ticket, double now)
 {
+    if (!IsLooking(ticket, now))
+        return nullptr;
     Ticket* nearest = nullptr;
     int least = 0;
     for (auto& [player, other] : _tickets)
     {
         const int difference = std::abs(other.fighter.properties.trophies - ticket.fighter.properties.trophies);
         const double longestWait = now - std::min(other.since, ticket.since);
-        if (&other != &ticket && other.status == AssignmentStatus::InProgress && now - other.asked <= k_present &&
-            other.fighter.battleContent == ticket.fighter.battleContent &&
+        if (&other != &ticket && IsLooking(other, now) && other.fighter.battleContent == ticket.fighter.battleContent &&
             (difference < k_equalTrophies || longestWait >= k_patience) && (!nearest || difference < least))
         {
             nearest = &other;

@@ -12,6 +12,8 @@
 namespace ZUB
 {
 
+struct RelayedBattle;
+
 struct Fighter
 {
     std::string playerId;
@@ -23,11 +25,13 @@ struct Fighter
 class Pairing
 {
 public:
-    using StartBattle = std::function<void(const std::array<Fighter, 2>&, bool isRanked)>;
+    // Gives the battle's id.
+    using StartBattle = std::function<std::uint32_t(const std::array<Fighter, 2>&, bool isRanked)>;
 
     explicit Pairing(StartBattle startBattle) : _startBattle(std::move(startBattle)) {}
 
-    // Takes the place of the player's former ticket. Gives its id.
+    // Takes the place of the player's former ticket. Gives its id. Whoever comes from a battle that was called off has
+    // the place in the search that he had before it.
     std::string Look(Fighter fighter, double now);
     // For two who know each other: their battle begins at once. The ticket is the first one's, and has failed if their
     // games don't fit together.
@@ -38,6 +42,10 @@ public:
     // Gives what the ticket had come to, as Ask does.
     std::optional<AssignmentStatus> Cancel(const std::string& playerId, const std::string& ticketId);
 
+    // The battle never began. Whoever has backed out waits for the next one, longer each time. The other one goes on
+    // looking.
+    void CallOff(const RelayedBattle& battle, double now);
+
 private:
     struct Ticket
     {
@@ -46,13 +54,25 @@ private:
         double since = 0;
         double asked = 0; // last
         AssignmentStatus status = AssignmentStatus::InProgress;
+        std::uint32_t battle = 0; // once an opponent is found
+        double found = 0;         // when he was
+        bool isTold = false;      // of him
+        bool isCalledOff = false;
+    };
+    struct Penalty
+    {
+        double seconds = 0;
+        double since = 0;
     };
 
+    void Forget(double now);
     Ticket& Add(Fighter fighter, double now);
+    bool IsLooking(const Ticket& ticket, double now) const;
     Ticket* FindOpponent(const Ticket& ticket, double now);
 
     StartBattle _startBattle;
-    std::map<std::string, Ticket> _tickets; // by player
+    std::map<std::string, Ticket> _tickets;    // by player
+    std::map<std::string, Penalty> _penalties; // by player
 };
 
 } // namespace ZUB

@@ -1,6 +1,10 @@
 #include "server/lobby/Pairing.h"
 
+#include "server/relay/RelayedBattle.h"
+
 #include <gmock/gmock.h>
+
+#include <set>
 
 using namespace ZUB;
 
@@ -26,8 +30,19 @@ protected:
 
     double now = 100;
     std::vector<std::string> battles;
+    // The last battle doesn't begin, because of these players.
+    void BackOut(const std::set<std::string>& players)
+    {
+        battle.hasBackedOut = {
+            players.contains(battle.settings.playerIds[0]), players.contains(battle.settings.playerIds[1])};
+        pairing.CallOff(battle, now);
+    }
+
+    RelayedBattle battle;
     Pairing pairing{[this](const std::array<Fighter, 2>& fighters, bool) {
         battles.push_back(fighters[0].playerId + " - " + fighters[1].playerId);
+        battle.settings.playerIds = {fighters[0].playerId, fighters[1].playerId};
+        return ++battle.id;
     }};
     std::map<std::string, std::string> tickets;
     std::map<std::string, AssignmentStatus> statuses;
@@ -80,6 +95,40 @@ TEST_F(PairingTest, WhoeverHasGoneFightsNobody)
     Look("anna", 300);
     Pass(10);
     EXPECT_TRUE(battles.empty());
+}
+
+TEST_F(PairingTest, WhoeverBacksOutLosesHisPlaceAndNobodyElse)
+{
+    Look("anna", 300);
+    Pass(3);
+    Look("joker", 300);
+    Pass(1);
+    ASSERT_THAT(battles, testing::ElementsAre("joker - anna"));
+    BackOut({"joker"});
+    Look("joker", 300);
+    Look("anna", 300); // she had heard of him, and comes back
+    Pass(1);
+    Look("bela", 3000);
+    Pass(2);
+    EXPECT_THAT(battles, testing::ElementsAre("joker - anna", "bela - anna")) << "she has waited for five seconds";
+
+    // Each time he is found, he backs out, and looks again.
+    battles.clear();
+    tickets.erase("anna");
+    tickets.erase("bela");
+    std::vector<double> found;
+    for (const double end = now + 600; now < end;)
+    {
+        Look("joker", 300);
+        Look("cleo", 300);
+        Pass(1);
+        if (battles.size() > found.size())
+        {
+            found.push_back(now);
+            BackOut({"joker"});
+        }
+    }
+    EXPECT_THAT(found, testing::SizeIs(testing::Le(6)));
 }
 
 TEST_F(PairingTest, APlayerHasOneTicket)

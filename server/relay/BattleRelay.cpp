@@ -48,7 +48,7 @@ void BattleRelay::Withdraw(std::uint32_t pass)
 {
     const std::lock_guard lock(_mutex);
     if (const auto seat = _passes.extract(pass))
-        _withdrawnMatches.push_back(seat.mapped().match);
+        _withdrawnSeats.push_back(seat.mapped());
 }
 
 void BattleRelay::Update(int patience)
@@ -58,8 +58,8 @@ void BattleRelay::Update(int patience)
         const std::lock_guard lock(_mutex);
         _matches.insert(_matches.end(), _newMatches.begin(), _newMatches.end());
         _newMatches.clear();
-        for (const auto& match : std::exchange(_withdrawnMatches, {}))
-            match->Cancel();
+        for (const Seat& seat : std::exchange(_withdrawnSeats, {}))
+            seat.match->Withdraw(seat.slot);
     }
     _server.Service(*this);
     for (const auto& match : _matches)

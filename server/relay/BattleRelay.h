@@ -59,7 +59,7 @@ private:
     std::mutex _mutex;
     std::unordered_map<std::uint32_t, Seat> _passes; // that nobody has shown yet
     std::vector<std::shared_ptr<RelayedMatch>> _newMatches;
-    std::vector<std::shared_ptr<RelayedMatch>> _withdrawnMatches;
+    std::vector<Seat> _withdrawnSeats;
     std::vector<std::pair<std::string, std::promise<std::vector<RelayedBattle>>>> _questions; // by player
 
     std::vector<std::shared_ptr<RelayedMatch>> _matches;

@@ -51,6 +51,7 @@ RelayedBattle RelayedMatch::Describe(double now) const
     {
         battle.inputs[slot] = _players[slot].inputs;
         battle.isThere[slot] = _players[slot].presence != Presence::Gone;
+        battle.hasBackedOut[slot] = _players[slot].hasBackedOut;
         battle.knownTicks[slot] = _players[slot].knownTicks;
         battle.silence[slot] = now - _players[slot].lastMessage;
     }
@@ -153,8 +154,10 @@ void RelayedMatch::StartWhenReady(GameServer& server, double now)
     if (std::ranges::any_of(_players, is(Presence::Expected)))
     {
         const bool isSomebodyHere = std::ranges::any_of(_players, [](const Player& p) { return p.connection != 0; });
-        _isOver =
-            _isOver || now - _madeAt > k_connectingTime || (isSomebodyHere && now - _lastArrival > k_opponentTime);
+        if (!_isOver && (now - _madeAt > k_connectingTime || (isSomebodyHere && now - _lastArrival > k_opponentTime)))
+            for (int slot = 0; slot < 2; slot++)
+                if (_players[static_cast<std::size_t>(slot)].presence == Presence::Expected)
+                    Withdraw(slot);
         return;
     }
     for (Player& player : _players)

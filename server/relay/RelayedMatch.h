@@ -24,7 +24,12 @@ public:
     void OnDisconnected(int slot) { _players[static_cast<std::size_t>(slot)].presence = Presence::Gone; }
     void OnMessage(GameServer& server, int slot, GameMessageCode code, Platform::PacketReader& reader, double now);
 
-    void Cancel() { _isOver = true; } // takes effect with the next update
+    // The player won't come. Takes effect with the next update.
+    void Withdraw(int slot)
+    {
+        _players[static_cast<std::size_t>(slot)].hasBackedOut = true;
+        _isOver = true;
+    }
 
     // Does what is due by now.
     void Update(GameServer& server, double now);
@@ -44,6 +49,7 @@ private:
     {
         Presence presence = Presence::Expected;
         Platform::ConnectionId connection = 0;
+        bool hasBackedOut = false;
         double lastMessage = 0;
         std::vector<std::uint8_t> inputs;     // confirmed: nothing changes them any more
         int overdueInputs = 0;                // decided since the last message; if none follows, the player has left
