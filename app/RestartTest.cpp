@@ -1,6 +1,7 @@
 #include "app/TestApp.h"
 #include "framework/messaging/AvatarMessages.h"
 #include "framework/messaging/DialogMessages.h"
+#include "framework/messaging/MenuMessages.h"
 #include "framework/screens/DialogViewData.h"
 #include "metagame/IPlayerData.h"
 #include "platform/base/CountedMemory.h"
@@ -38,6 +39,7 @@ protected:
 
     void Fail()
     {
+        app.Publish(OpenAvatarEditorMessage{});
         app.Publish(TakePhotoMessage{});
         EXPECT_TRUE(app.Screens().ends_with("OptionsDialogScreen")) << app.Screens();
     }
