@@ -10,10 +10,7 @@ BlowWeight WeightOf(const Hit& hit, const CoreState& state)
 {
     constexpr int k_solid = 6; // ticks
     constexpr int k_heavy = 9;
-    constexpr int k_heavyStun = 35; // a tackle hurts more than it holds
-
-    if (hit.hitPause >= k_heavy || hit.hitStun >= k_heavyStun ||
-        state.battlers.at(static_cast<std::size_t>(hit.targetId)).health.isDead)
+    if (hit.hitPause >= k_heavy || state.battlers.at(static_cast<std::size_t>(hit.targetId)).health.isDead)
         return BlowWeight::Heavy;
     // One that opens a super has no pause of its own.
     return hit.hitPause >= k_solid || hit.hitPause == 0 ? BlowWeight::Solid : BlowWeight::Light;

@@ -25,7 +25,7 @@ TEST(WeightOfTest, FollowsFromTheBlowsLevel)
     for (const auto& [level, landed, blocked] : std::initializer_list<Case>{
              {"Tap", Light, Light},
              {"Light", Light, Light},
-             {"Tackle", Heavy, Light},
+             {"Tackle", Solid, Light},
              {"Medium", Solid, Light},
              {"Solid", Solid, Solid},
              {"Heavy", Heavy, Solid},
@@ -33,8 +33,8 @@ TEST(WeightOfTest, FollowsFromTheBlowsLevel)
              {"Titanic", Heavy, Heavy}})
     {
         const auto data = LoadBattleContent<HitDefLevel>(*content, level);
-        EXPECT_EQ(WeightOf({.hitPause = data->onHit.pause, .hitStun = data->onHit.stun}, {}), landed) << level;
-        EXPECT_EQ(WeightOf({.hitPause = data->onBlock.pause, .hitStun = data->onBlock.stun}, {}), blocked) << level;
+        EXPECT_EQ(WeightOf({.hitPause = data->onHit.pause}, {}), landed) << level;
+        EXPECT_EQ(WeightOf({.hitPause = data->onBlock.pause}, {}), blocked) << level;
     }
 
     CoreState state;
