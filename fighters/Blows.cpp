@@ -86,8 +86,16 @@ void ComeBack(Choreography& moves, const Blow& move, float end)
         if (hit.feet[1].place.y > 0.3F && move.after.empty()) // a leg comes back the way it went
             moves.Add(blow + hold + std::min((left - hold) * 0.35F, 8.0F), "KickWind", Way::Arrive);
     }
-    moves.Add(
-        std::max(blow + hold + (left - hold) * 0.6F, moves.End() + 2), Deeper(Back("GuardLow", hit), 2), Way::Arrive);
+    constexpr float k_breathless = 60; // ticks: whoever is open for so long is seen to be
+    if (left > k_breathless && !HoldsBlade(hit))
+    {
+        moves.Add(std::max(blow + hold + (left - hold) * 0.4F, moves.End() + 2), "Weary", Way::Arrive);
+        moves.Hold(end - 14, 2);
+    }
+    else
+        moves.Add(
+            std::max(blow + hold + (left - hold) * 0.6F, moves.End() + 2), Deeper(Back("GuardLow", hit), 2),
+            Way::Arrive);
     moves.Add(end, Back("Guard", hit));
 }
 
