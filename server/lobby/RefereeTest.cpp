@@ -150,14 +150,16 @@ public:
         const auto& inputs = _played.inputs[static_cast<std::size_t>(_slot)];
         ClientGameInput message{.confirmedCounts = _known, .localSlot = _slot, .messageId = _messageId++};
         const int first = message.inputs.firstIndex = _known[static_cast<std::size_t>(_slot)];
-        for (int i = first; i < std::min<int>(static_cast<int>(_time * 60) + 1, static_cast<int>(inputs.size())); ++i)
-            message.inputs.inputs.push_back(inputs[static_cast<std::size_t>(i)]);
+        for (int i = first; i < std::min(static_cast<int>(_time * 60) + 1, _end); ++i)
+            message.inputs.inputs.push_back(inputs[static_cast<std::size_t>(i) % inputs.size()]);
         Send(GameMessageCode::ClientGameInput, Platform::Delivery::Unreliable, [&](auto& writer) {
             message.Write(writer);
         });
-        if (std::ranges::min(_known) >= std::ssize(inputs))
+        if (std::ranges::min(_known) >= _end)
             Leave();
     }
+    // Whoever is left alone goes on with the same inputs until the time is over.
+    void GoOn(double seconds) { _end = static_cast<int>(seconds * 60); }
     void Leave()
     {
         if (!std::exchange(_hasLeft, true))
@@ -187,6 +189,7 @@ private:
     const Platform::ConnectionId _connection;
     const int _slot;
     const RelayedBattle _played;
+    int _end = static_cast<int>(_played.inputs[0].size());
     std::array<int, 2> _known{};
     int _messageId = 0;
     float _time = -1;
@@ -230,11 +233,13 @@ TEST_F(OnlineRefereeTest, WhoLeavesIsBeatenAndReportsOtherBattles)
     Run(15);
     EXPECT_THROW(Report("apprentice", "a"), BackendException) << "it isn't over";
     apprentice.Leave();
+    constexpr double k_longest = 200;
+    master.GoOn(k_longest);
     Run(1);
     EXPECT_THROW(Report("apprentice", "b"), BackendException) << "no battle is so short";
     Run(14);
     EXPECT_EQ(TokensIn(Report("apprentice", "c")), 600) << "over a machine, while the master still fights";
-    Run(played.seconds);
+    Run(k_longest);
     EXPECT_EQ(booked, "master: Victory\napprentice: Defeat\n");
     EXPECT_EQ(TokensIn(Report("apprentice", "d")), 600);
     EXPECT_LT(TokensIn(Report("master", "e")), 600);
