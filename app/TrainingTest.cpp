@@ -1,11 +1,14 @@
 #include "app/TestApp.h"
 #include "framework/messaging/DialogMessages.h"
+#include "framework/messaging/MenuMessages.h"
 #include "framework/messaging/TrainingMessages.h"
 #include "framework/screens/TrainingCompleteModel.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IPlayerInventory.h"
 #include "metagame/IZUBApi.h"
 #include "player/settings/AudioConfig.h"
+#include "services/BackendClient.h"
+#include "services/FaultyBackend.h"
 #include "services/local/Database.h"
 #include "services/local/Schema.h"
 
@@ -25,6 +28,8 @@ struct TrainingTest : PlayedAppTest
         Press("Training instance");
         EXPECT_EQ(app.Screens(), "HomeScreen TrainingInfoScreen");
     }
+    using State = IObservableTrainingCompleteModel::State;
+    State RevealState() const { return app.Find<IObservableTrainingCompleteModel>()->CurrentState()->GetSilently(); }
 };
 
 TEST_F(TrainingTest, DropsCompleteItAtOnce)
@@ -36,13 +41,11 @@ TEST_F(TrainingTest, DropsCompleteItAtOnce)
 
 TEST_F(TrainingTest, OneTapShowsAllRewardsAndTheNextOneCloses)
 {
-    using State = IObservableTrainingCompleteModel::State;
-    const auto state = [this] { return app.Find<IObservableTrainingCompleteModel>()->CurrentState()->GetSilently(); };
     app.Pass(1);
     app.Press("AccelerateTraining");
-    ASSERT_EQ(state(), State::Animating);
+    ASSERT_EQ(RevealState(), State::Animating);
     app.Press("BackgroundClickedMessage");
-    EXPECT_EQ(state(), State::Done);
+    EXPECT_EQ(RevealState(), State::Done);
     app.Press("BackgroundClickedMessage");
     EXPECT_EQ(app.Screens(), "HomeScreen");
 }
@@ -103,33 +106,58 @@ TEST_F(TrainingTest, OnlyOneCanBeStartedAtATime)
 }
 
 // The backend's clock is behind the device's, or another device was faster.
-TEST_F(TrainingTest, WhatIsNotReadyYetIsExplainedAndNotShown)
+TEST_F(TrainingTest, WhatIsNotReadyYetStaysClosedAndIsExplained)
 {
-    const auto toast = [this](const std::string& press) {
+    const auto toast = [this](auto message) {
         app.TakeLog("");
-        Press(press);
+        app.Publish(message);
+        EXPECT_EQ(app.Screens(), "HomeScreen TrainingCompleteScreen") << "it doesn't only flash";
+        EXPECT_EQ(RevealState(), State::WaitingForResponse);
+        app.Pass(1);
         EXPECT_EQ(app.Screens(), "HomeScreen");
-        std::string told;
-        for (const auto& entry : std::exchange(app.log.entries, {}))
-        {
-            EXPECT_NE(entry.text, "Show screen: TrainingCompleteScreen");
-            if (entry.text.starts_with("Toast "))
-                told += entry.text.substr(6);
-        }
-        return told;
+        return app.TakeLog("Toast ");
     };
     Press("StartSelectedTraining");
     Press("Reject"); // no reminders
     EXPECT_EQ(
-        toast(R"(CompleteSelectedTrainingMessage {"isInstant": false, "accelerationHC": 0})"),
-        "messages.training-not-ready");
+        toast(CompleteSelectedTrainingMessage{.isInstant = false, .accelerationHC = 0}), "messages.training-not-ready");
     EXPECT_EQ(app.Find<IPlayerInventory>()->GetTrainings().size(), 1) << "it goes on";
 
     Database database(app.folder.File("game") + "/players.db", k_backendSchema);
     const auto now = std::chrono::floor<std::chrono::seconds>(app.frames.UtcNow()).time_since_epoch().count();
     database.Run("UPDATE players SET battleTrackFull = ?", now + 2 * 24 * 60 * 60);
     app.Find<IPlayerData>()->UpdateDailyTrainingProgress(1000);
-    EXPECT_EQ(toast("CompleteDailyTraining"), "messages.battle-reward-not-available");
+    EXPECT_EQ(toast(CompleteDailyTrainingMessage{}), "messages.battle-reward-not-available");
+}
+
+TEST_F(TrainingTest, RewardsAreAwaitedOverABadConnection)
+{
+    struct Connection
+    {
+        Connection(IBackend& game, Platform::FrameLoop& frames) : backend(game, frames), client(backend, frames) {}
+
+        FaultyBackend backend;
+        BackendClient client;
+    };
+    std::weak_ptr<Connection> connection;
+    app.registrations = [&](Platform::ScopeBuilder& builder) {
+        builder.RegisterFactory([&](Platform::Scope& scope) {
+            const auto made = std::make_shared<Connection>(*scope.Resolve<IBackend>(), app.frames);
+            connection = made;
+            return std::shared_ptr<BackendClient>(made, &made->client);
+        });
+    };
+    app.Open();
+    Press("Training instance", 3);
+    connection.lock()->backend.Refuse(BackendError(BackendErrorCode::NoConnection, ""));
+    connection.lock()->backend.Delay(2);
+    app.Press("AccelerateTraining");
+    EXPECT_EQ(app.Screens(), "HomeScreen TrainingCompleteScreen") << "something happens at once";
+    app.Publish(BackgroundClickedMessage{});
+    app.Publish(BackgroundClickedMessage{});
+    EXPECT_EQ(RevealState(), State::WaitingForResponse) << "taps neither open nor close it";
+    app.Pass(10);
+    EXPECT_EQ(RevealState(), State::Done);
 }
 
 TEST_F(TrainingTest, AFinishedOneOpensAtOnce)

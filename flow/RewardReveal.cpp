@@ -15,30 +15,9 @@ void RewardRevealNodeBase::ConfigureLocal(const NavigationCommand&, Platform::Sc
     builder.Register<TrainingCompleteModel>().As<ITrainingCompleteModel, IObservableTrainingCompleteModel>();
 }
 
-Platform::Task<>
-RewardRevealNodeBase::HandleMessage(NodeExecutionEnvironment& environment, Platform::CancellationToken cancellation)
+void RewardRevealNodeBase::OnStart(NodeExecutionEnvironment& environment)
 {
-    constexpr double k_patience = 0.4;
-    const auto handled = FallibleNavigationLeafNodeBase::HandleMessage(environment, cancellation);
-    const auto waited = environment.Resolve<Platform::FrameLoop>()->Delay(k_patience, cancellation);
-    const auto model = environment.Resolve<IObservableTrainingCompleteModel>();
-    const auto isShown = [=] {
-        const bool hasRewards =
-            model->CurrentState()->GetSilently() != TrainingCompleteModel::State::WaitingForResponse;
-        return handled.HasEnded() || waited.HasEnded() || hasRewards;
-    };
-    try
-    {
-        if (!isShown())
-            co_await environment.Resolve<Platform::FrameLoop>()->Until(isShown, cancellation);
-    }
-    catch (const Platform::OperationCancelled&)
-    {
-        // What runs still needs the environment: its end is awaited below.
-    }
-    if (!handled.HasEnded() && !cancellation.IsCancellationRequested())
-        environment.PushScreenAutoRelease<TrainingCompleteScreen>();
-    co_await handled;
+    environment.PushScreenAutoRelease<TrainingCompleteScreen>();
 }
 
 void RewardRevealNodeBase::AwaitRewards(Platform::Scope& container, std::string trainingId)
@@ -49,9 +28,12 @@ void RewardRevealNodeBase::AwaitRewards(Platform::Scope& container, std::string 
 Platform::Task<> RewardRevealNodeBase::Reveal(
     Platform::Scope& container, std::vector<Reward> rewards, Platform::CancellationToken cancellation)
 {
-    if (rewards.empty())
-        co_return; // refused: nothing to open
     cancellation.ThrowIfCancellationRequested();
+    if (rewards.empty())
+    {
+        constexpr double k_closedTime = 0.7; // in which it comes in, and is seen to stay closed
+        co_return co_await container.Resolve<Platform::FrameLoop>()->Delay(k_closedTime, std::move(cancellation));
+    }
     const auto model = container.Resolve<ITrainingCompleteModel>();
     const auto bus = container.Resolve<IMessageBusSubscriber>();
     model->StartAnimation(Platform::MakeSharedList(std::move(rewards)));

@@ -190,12 +190,14 @@ Task<NavigationCommand> ClaimDailyGiftNode::Execute(NavigationCommand, Scope& co
     const auto refuse = [&] {
         container.Resolve<IMessageModel>()->NewMessage(Messages::DailyGiftNotAvailable);
         WriteEvent(container, "player_daily_gift_claimed_failed", {{"Reason", "AlreadyClaimed"}});
-        return nextCommandFactory();
     };
     const auto dayOf = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
     if (dayOf(container.Resolve<IPlayerData>()->GetLastDailyGiftClaimTime()) ==
         dayOf(container.Resolve<Platform::FrameLoop>()->UtcNow()))
-        co_return refuse();
+    {
+        refuse();
+        co_return nextCommandFactory();
+    }
     AwaitRewards(container);
     std::vector<Reward> rewards;
     try
@@ -205,7 +207,7 @@ Task<NavigationCommand> ClaimDailyGiftNode::Execute(NavigationCommand, Scope& co
     }
     catch (const ChangeRefused&)
     {
-        co_return refuse(); // it was claimed on another device
+        refuse(); // it was claimed on another device
     }
     catch (const std::exception& failure)
     {

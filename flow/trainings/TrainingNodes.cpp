@@ -235,11 +235,13 @@ DailyTrainingCompleteNode::Execute(NavigationCommand, Scope& container, Cancella
         Tell(container, isEarly ? Messages::BattleRewardNotAvailable : Messages::BattleRewardInsufficientTokens);
         WriteEvent(
             container, "player_battle_reward_claimed_failed", {{"Reason", isEarly ? "TooEarly" : "NotEnoughProgress"}});
-        return NavigationCommand();
     };
     const bool isEarly = player->GetDailyTrainingFullRechargeTime() > Now(container) + std::chrono::days(1);
     if (isEarly || player->GetDailyTrainingProgress() < k_fullProgress)
-        co_return refuse(isEarly);
+    {
+        refuse(isEarly);
+        co_return NavigationCommand();
+    }
     AwaitRewards(container);
     std::vector<Reward> rewards;
     try
@@ -249,7 +251,7 @@ DailyTrainingCompleteNode::Execute(NavigationCommand, Scope& container, Cancella
     }
     catch (const ChangeRefused&)
     {
-        co_return refuse(true); // by the backend's clock, or it was claimed on another device
+        refuse(true); // by the backend's clock, or it was claimed on another device
     }
     co_await Reveal(container, std::move(rewards), std::move(cancellation));
     co_return NavigationCommand();
