@@ -35,9 +35,10 @@ NavigationHubNode& AddDeckChange(Builder& builder, const char* confirmationId)
 CardInfoNode& AddCardInfo(Builder& builder)
 {
     auto& upgrade = builder.Add<CardUpgradeNode>();
+    // Two quick fingers may have left the card's page already: the upgrade would cost coins, and nobody would see it.
     builder.AddMessageHandler<UpgradeCardMessage>([&](const auto& message, Platform::Scope& container) {
-        const bool isOnPage = container.TryResolve<ICardInfoModel>() != nullptr; // and hasn't just left it
-        return isOnPage ? upgrade.CreateCommand(message.cardItemId, message.initialLevel) : NavigationCommand();
+        return container.TryResolve<ICardInfoModel>() ? upgrade.CreateCommand(message.cardItemId, message.initialLevel)
+                                                      : NavigationCommand();
     });
     auto& info = builder.Add<CardInfoNode>({builder.Add<CardUpgradeCheckNode>({upgrade})});
     builder.AddMessageHandler<OpenCardInfoMessage>(
