@@ -8,6 +8,7 @@
 #include "platform/text/Text.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/LinearGroup.h"
 #include "player/settings/QualityConfig.h"
 #include "views/main/settings/SettingsOverlay.h"
 #include "views/widgets/Style.h"
@@ -22,6 +23,7 @@ using namespace Propagator;
 namespace
 {
 
+constexpr float k_key = 112;
 constexpr float k_step = 136; // between advanced settings: as far apart as they fit into the flattest screen
 
 constexpr const char* k_frameRates[] = {"quality.frames-30", "quality.frames-60"};
@@ -84,11 +86,10 @@ int LevelOf(SmartObservableSubscriptions& subscriptions, const IObservableQualit
     return 0;
 }
 
-void AddRow(SceneObject& page, float top, VideoSettingsPresenter& view, const Row& row)
+void AddRow(SceneObject& list, VideoSettingsPresenter& view, const Row& row)
 {
-    constexpr float k_key = 112;
     constexpr float k_level = 250;
-    SceneObject& object = page.AddChild(row.name, Top(k_key).Down(top));
+    SceneObject& object = list.AddChild(row.name, Top(k_key));
     Text& label = AddText(object, Fill(), {Type::Face::Strong, 46, TextAlign::Start}, row.label);
     label.Object().SetOffsets({12, 0}, {-2 * k_key - k_level - 44, 0});
     label.SetWraps(false);
@@ -135,12 +136,9 @@ void QualityConfigView::SetQualityLevel(int qualityLevel) const
 
 void VideoSettingsPresenter::HideRenderScale()
 {
-    bool isBelow = false;
-    for (const auto& row : advancedPage->Children())
-        if (isBelow)
-            row->SetAnchoredPosition(row->AnchoredPosition() + Vector2{0, k_step});
-        else if (isBelow = row->Name() == "RenderScaleQuality"; isBelow)
-            row->SetActive(false);
+    constexpr auto k_type = QualityConfigType::RenderScaleQuality;
+    const auto row = std::ranges::find(qualityConfigViews, k_type, &QualityConfigView::qualityConfigType);
+    row->level->Object().Parent()->SetActive(false);
     content->SetSizeDelta(content->SizeDelta() - Vector2{0, k_step});
 }
 
@@ -185,11 +183,9 @@ VideoSettingsPresenter& BuildVideoSettings(SceneObject& root)
         AddSettingsPanel(view, k_top + k_step * static_cast<float>(std::size(k_advancedRows)), "settings.picture");
     const auto addPage = [&](std::span<const Row> rows, float top, float step) -> SceneObject& {
         SceneObject& page = panel.Object().AddChild("Page", Fill().Inset(Space::wide, 0));
+        SceneObject& list = AddColumn(page, Top(step * static_cast<float>(rows.size())).Down(top), step - k_key);
         for (const Row& row : rows)
-        {
-            AddRow(page, top, view, row);
-            top += step;
-        }
+            AddRow(list, view, row);
         page.SetActive(false);
         return page;
     };

@@ -34,11 +34,11 @@ public:
     Platform::Ref<Platform::SceneObject> advancedPage;
     std::vector<QualityConfigView> qualityConfigViews;
 
-    // Where it does nothing. The rows below it move up.
-    void HideRenderScale();
-
 protected:
     void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
+
+private:
+    void HideRenderScale();
 };
 
 VideoSettingsPresenter& BuildVideoSettings(Platform::SceneObject& root);
