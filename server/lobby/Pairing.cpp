@@ -50,12 +50,10 @@ std::optional<AssignmentStatus> Pairing::Ask(const std::string& playerId, const 
         {
             opponent->battle = ticket.battle = _startBattle({opponent->fighter, ticket.fighter}, true);
             opponent->status = ticket.status = AssignmentStatus::Found;
-            opponent->found = ticket.found = now;
         }
         else if (now - ticket.since >= k_longestSearch)
             ticket.status = AssignmentStatus::Timeout;
     }
-    ticket.isTold = ticket.status == AssignmentStatus::Found;
     return ticket.status;
 }
 
@@ -83,10 +81,8 @@ void Pairing::CallOff(const RelayedBattle& battle, double now)
         const auto found = _tickets.find(player);
         if (found == _tickets.end() || found->second.battle != battle.id)
             continue;
-        if (found->second.isTold) // the game is on its way to the battle, and comes back with a new ticket
-            found->second.isCalledOff = true;
-        else
-            found->second.status = AssignmentStatus::InProgress;
+        found->second.status = AssignmentStatus::InProgress;
+        found->second.asked = now - k_present; // finds nobody until it asks again: it may be on its way to the battle
     }
 }
 
@@ -103,16 +99,16 @@ void Pairing::Forget(double now)
 
 Pairing::Ticket& Pairing::Add(Fighter fighter, double now)
 {
-    const std::string player = fighter.playerId;
-    Ticket& ticket = _tickets[player];
-    const double since = ticket.isCalledOff ? now - (ticket.found - ticket.since) : now;
+    const auto [entry, isNew] = _tickets.try_emplace(fighter.playerId);
+    Ticket& ticket = entry->second;
+    const double since = isNew || ticket.status != AssignmentStatus::InProgress ? now : ticket.since;
     return ticket = {.id = RandomId(), .fighter = std::move(fighter), .since = since, .asked = now};
 }
 
 bool Pairing::IsLooking(const Ticket& ticket, double now) const
 {
     const auto penalty = _penalties.find(ticket.fighter.playerId);
-    return ticket.status == AssignmentStatus::InProgress && now - ticket.asked <= k_present &&
+    return ticket.status == AssignmentStatus::InProgress && now - ticket.asked < k_present &&
            (penalty == _penalties.end() || now - penalty->second.since >= penalty->second.seconds);
 }
 

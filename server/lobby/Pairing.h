@@ -30,8 +30,7 @@ public:
 
     explicit Pairing(StartBattle startBattle) : _startBattle(std::move(startBattle)) {}
 
-    // Takes the place of the player's former ticket. Gives its id. Whoever comes from a battle that was called off has
-    // the place in the search that he had before it.
+    // Takes the place of the player's former ticket, also in the search if that one still goes on. Gives its id.
     std::string Look(Fighter fighter, double now);
     // For two who know each other: their battle begins at once. The ticket is the first one's, and has failed if their
     // games don't fit together.
@@ -55,9 +54,6 @@ private:
         double asked = 0; // last
         AssignmentStatus status = AssignmentStatus::InProgress;
         std::uint32_t battle = 0; // once an opponent is found
-        double found = 0;         // when he was
-        bool isTold = false;      // of him
-        bool isCalledOff = false;
     };
     struct Penalty
     {
