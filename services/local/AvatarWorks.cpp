@@ -5,7 +5,6 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <regex>
 
 namespace ZUB
 {
@@ -71,23 +70,6 @@ void AvatarWorks::MakeRoom() const
         works.emplace_back(entry.last_write_time(), entry.path());
     if (works.size() >= _most)
         fs::remove(std::ranges::min(works).second);
-}
-
-IAvatarStudio::Query KnownWishes(const IAvatarStudio::Query& query)
-{
-    static const std::map<std::string, std::regex> s_known{
-        {"background", std::regex("\\d{1,3},\\d{1,3},\\d{1,3}")},
-        {"camera", std::regex("fullbody")},
-        {"expression", std::regex("happy|lol|sad|scared|rage")},
-        {"lod", std::regex("[12]")},
-        {"morphTargets", std::regex("none")},
-        {"pose", std::regex("T|power-stance|standing|thumbs-up")},
-        {"size", std::regex("\\d{2,4}")}};
-    IAvatarStudio::Query wishes;
-    for (const auto& [name, value] : query)
-        if (const auto known = s_known.find(name); known != s_known.end() && std::regex_match(value, known->second))
-            wishes.emplace(name, value);
-    return wishes;
 }
 
 } // namespace ZUB

@@ -30,7 +30,4 @@ private:
     const std::size_t _most;
 };
 
-// What a studio heeds of a question, and isn't usual. The rest would have the same made again under ever new names.
-IAvatarStudio::Query KnownWishes(const IAvatarStudio::Query& query);
-
 } // namespace ZUB

@@ -148,25 +148,26 @@ private:
         const std::string& file = address.path[0];
         const std::string id = file.substr(0, file.find('.'));
         RefuseUnless(IsAvatarId(id), 404, "There is no such avatar");
-        const Query wishes = KnownWishes(address.query);
         if (file == id + ".glb")
-            return Model(id, wishes);
+            return Model(id, address.query);
         RefuseUnless(file == id + ".png", 404, "There is no such avatar");
         if (const std::string original = OriginalOf(id); !original.empty())
         {
-            const bool isPoster = ValueOf(wishes, "pose") == "power-stance";
+            const bool isPoster = ValueOf(address.query, "pose") == "power-stance";
             const std::string path =
                 (isPoster ? _settings.posterFolder : _settings.portraitFolder) + "/" + original + ".png";
             if (std::filesystem::exists(path))
                 return Platform::ReadFile(path);
         }
-        return _works.Get(id, wishes, ".png", [&] { return _studio.TakePortrait(Model(id, {}), wishes); });
+        return _works.Get(
+            id, address.query, ".png", [&] { return _studio.TakePortrait(Model(id, {}), address.query); });
     }
 
     std::string Model(const std::string& id, const Query& query)
     {
         // The game's own fighters are there as they are at their best. Whoever wants less has them made, as all others.
-        const bool isPlain = ValueOf(query, "morphTargets") == "none" || !ValueOf(query, "lod").empty();
+        const std::string detail = ValueOf(query, "lod");
+        const bool isPlain = ValueOf(query, "morphTargets") == "none" || (!detail.empty() && detail != "0");
         const std::string original = OriginalOf(id);
         if (!original.empty() && (!isPlain || !_catalogue.FindTemplate("DefaultAvatar", original)))
             return Platform::ReadFile(ModelPath(original));
