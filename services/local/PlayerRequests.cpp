@@ -36,7 +36,7 @@ namespace
 const std::string k_uploads = "upload:";
 constexpr std::size_t k_largestFile = 1'000'000; // bytes
 constexpr std::int64_t k_mostFiles = 5;          // replays
-constexpr std::int64_t k_mostFriends = 200;      // that a player adds, and others that add the player
+constexpr std::int64_t k_mostFriends = 200;      // that a player adds, and that are shown who have added him
 
 [[noreturn]] void Fail(BackendErrorCode code, const std::string& text) { throw BackendException({code, text}); }
 
@@ -99,18 +99,6 @@ const std::vector<StoreItem>& FindStore(const BackendContent& content, const std
 bool HasAdded(Database& database, std::int64_t player, std::int64_t other)
 {
     return database.Query("SELECT 1 FROM friends WHERE player = ? AND friend = ?", player, other).Next();
-}
-
-// Of those whom the player hasn't added in return. Nobody can be shut out by strangers, so whoever has played least
-// goes: a crowd of new accounts pushes out its own.
-void MakeRoomForAdmirer(Database& database, std::int64_t player)
-{
-    database.Run(
-        "DELETE FROM friends WHERE friend = ?1 AND player IN ("
-        "SELECT id FROM friends JOIN players ON id = player "
-        "WHERE friend = ?1 AND id NOT IN (SELECT friend FROM friends WHERE player = ?1) "
-        "ORDER BY wins + draws + losses DESC, id LIMIT -1 OFFSET ?2)",
-        player, k_mostFriends - 1);
 }
 
 std::vector<LeaderboardEntry>
@@ -232,8 +220,6 @@ BackendReply PlayerRequests::operator()(const AddFriendRequest& request)
     added.Next();
     if (added.Number(0) >= k_mostFriends) // any other error would end the game's saving
         Fail(BackendErrorCode::PlayerNotFound, "There is no room for another friend");
-    if (!HasAdded(database, *other, player.id))
-        MakeRoomForAdmirer(database, *other);
     database.Run("INSERT INTO friends (player, friend) VALUES (?, ?)", player.id, *other);
     return AddFriendRequest::Answer{true};
 }
@@ -249,11 +235,15 @@ BackendReply PlayerRequests::operator()(const RemoveFriendRequest& request)
     return Done();
 }
 
+// Of those who have added the player, they who have played most: a crowd of new accounts hides no friend.
 BackendReply PlayerRequests::operator()(const GetFriendsRequest&)
 {
     std::vector<Friend> friends;
     auto rows = database.Query(
-        "SELECT friend FROM friends WHERE player = ?1 UNION SELECT player FROM friends WHERE friend = ?1", player.id);
+        "SELECT friend FROM friends WHERE player = ?1 UNION SELECT * FROM ("
+        "SELECT id FROM friends JOIN players ON id = player WHERE friend = ?1 "
+        "ORDER BY wins + draws + losses DESC, id LIMIT ?2)",
+        player.id, k_mostFriends);
     while (rows.Next())
     {
         const auto other = LoadPlayer(database, rows.Number(0));

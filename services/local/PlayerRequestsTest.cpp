@@ -135,7 +135,7 @@ TEST_F(PlayerRequestsTest, StrangersLeaveRoomForFriends)
     addAda("one more", false);
 
     const auto listed = ada.Ask(GetFriendsRequest());
-    EXPECT_EQ(listed.size(), 201u);
+    EXPECT_EQ(listed.size(), 200u);
     for (const auto& id : friends)
         EXPECT_EQ(std::ranges::count(listed, id, &Friend::playerId), 1);
 }
