@@ -186,6 +186,8 @@ WebReply OnlineServer::AnswerForBackend(const WebRequest& request)
         const BackendReply reply = Receive(request, question);
         if (const auto* const signIn = std::get_if<SignInAnswer>(&reply))
             _referee.Forget(signIn->playerId);
+        else if (std::holds_alternative<GetPlayerInfoRequest>(question))
+            _referee.Forget(_accounts.PlayerOf(TicketOf(request)));
         return {200, WriteReply(reply)};
     }
     catch (const BackendException& refusal)

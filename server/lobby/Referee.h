@@ -5,6 +5,7 @@
 #include "services/BackendRequests.h"
 
 #include <functional>
+#include <limits>
 #include <map>
 #include <mutex>
 #include <vector>
@@ -33,29 +34,23 @@ public:
 
     // The relay has let go of the battle.
     void End(const RelayedBattle& battle, double now);
-    // Forgets what comes too late to be reported.
-    void Update(double now);
-    // The player's game has begun anew, and knows of no former battle.
+    // The player's game loads what the player has: it has no battle left to report.
     void Forget(const std::string& playerId);
+    // Forgets what is long past.
+    void Update(double now);
 
 private:
-    struct Report
+    // What was heard last of a player's battles.
+    struct News
     {
-        std::string key;       // the game's; empty until it comes, and one that no game has if it never will
-        std::string parameter; // as it is booked; empty if the game is believed
-        double time = 0;
-        std::uint32_t battle = 0;
-    };
-    struct Decision
-    {
-        int endTick = 0;
-        double time = 0;
+        std::string result; // as it was booked; empty if the game was believed
+        std::string key;    // of the game's report; empty until it comes
+        double time = -std::numeric_limits<double>::infinity();
+
+        bool IsReportDue() const { return key.empty() && !result.empty(); }
     };
 
-    void Look(const RelayedBattle& battle, double now);
     void Decide(const RelayedBattle& battle, const BattleVerdict& verdict, double now);
-    void CheckTime(const std::string& playerId, const std::vector<RelayedBattle>& battles, double now) const;
-    void ExpectNothing(const std::string& playerId, const std::function<bool(const Report&)>& of);
     void Load(double now);
     void Save() const;
 
@@ -64,9 +59,8 @@ private:
 
     std::mutex _mutex;
     BattleJudge _judge;
-    std::map<std::uint32_t, Decision> _decisions;        // by battle
-    std::map<std::string, std::vector<Report>> _reports; // by player, the oldest first
-    std::map<std::string, double> _lastFights;           // by player: when he was last known to be in one
+    std::map<std::uint32_t, double> _decided; // battles, and when
+    std::map<std::string, News> _news;        // by player
 };
 
 } // namespace ZUB

@@ -28,7 +28,7 @@ protected:
     // A master against an apprentice, as their games have played it and the relay has heard it.
     RelayedBattle Play(std::uint32_t id)
     {
-        RelayedBattle battle{.id = id, .isRanked = true, .isThere = {true, true}};
+        RelayedBattle battle{.id = id, .isRanked = true};
         battle.settings.playerIds = {"master", "apprentice"};
         for (PlayerProperties& player : battle.settings.players)
         {
@@ -118,15 +118,16 @@ TEST_F(RefereeTest, ABattleHasTheResultThatItsInputsMake)
     EXPECT_EQ(ResultIn(referee->Correct("apprentice", Claim("d"), {}, 3000)), "Victory") << "over a machine";
 }
 
-TEST_F(RefereeTest, APlayerFightsOnTwoDevices)
+TEST_F(RefereeTest, APlayerWhoLoadsAnewHasNothingToReport)
 {
-    const RelayedBattle first = Play(1);
-    RelayedBattle second = Play(2);
-    second.seconds = 10;
-    for (auto& inputs : second.inputs)
-        inputs.resize(600);
-    EXPECT_LT(TokensIn(referee->Correct("master", Claim("a"), {second, first}, 100)), 600);
-    EXPECT_THROW(referee->Correct("master", Claim("b"), {second, first}, 120), BackendException) << "it isn't over";
+    referee->End(Play(1), 100); // his game was killed over the result
+    referee->Forget("apprentice");
+    EXPECT_EQ(ResultIn(referee->Correct("apprentice", Claim("a"), {}, 150)), "Victory") << "over a machine";
+    EXPECT_LT(TokensIn(referee->Correct("master", Claim("b"), {}, 150)), 600);
+
+    referee->Forget("apprentice");
+    EXPECT_THROW(referee->Correct("apprentice", Claim("a"), {}, 155), BackendException)
+        << "by now the accounts may have forgotten it";
 }
 
 // Presses what was pressed in a battle before, and leaves when it has heard its end.
@@ -231,18 +232,15 @@ protected:
 TEST_F(OnlineRefereeTest, WhoLeavesIsBeatenAndReportsOtherBattles)
 {
     Run(15);
-    EXPECT_THROW(Report("apprentice", "a"), BackendException) << "it isn't over";
     apprentice.Leave();
     constexpr double k_longest = 200;
     master.GoOn(k_longest);
-    Run(1);
-    EXPECT_THROW(Report("apprentice", "b"), BackendException) << "no battle is so short";
-    Run(14);
-    EXPECT_EQ(TokensIn(Report("apprentice", "c")), 600) << "over a machine, while the master still fights";
+    Run(15);
+    EXPECT_EQ(TokensIn(Report("apprentice", "a")), 600) << "over a machine, while the master still fights";
     Run(k_longest);
-    EXPECT_EQ(booked, "master: Victory\napprentice: Defeat\n");
-    EXPECT_EQ(TokensIn(Report("apprentice", "d")), 600);
-    EXPECT_LT(TokensIn(Report("master", "e")), 600);
+    EXPECT_EQ(booked, "apprentice: Defeat\nmaster: Victory\n");
+    EXPECT_EQ(TokensIn(Report("apprentice", "b")), 600);
+    EXPECT_LT(TokensIn(Report("master", "c")), 600);
 }
 
 TEST_F(OnlineRefereeTest, AServerThatStoodStillBooksNothing)

@@ -12,12 +12,10 @@ struct RelayedBattle
     bool isRanked = false;
     BattleSettingsMessage settings;
     std::array<std::vector<std::uint8_t>, 2> inputs; // by tick, as both games have played them
-    std::array<bool, 2> isThere{};
-    std::array<bool, 2> hasBackedOut{}; // and so it never began
-    std::array<int, 2> knownTicks{};    // how far each player's game has heard of it
-    std::array<double, 2> silence{};    // seconds since each player's game last said a word
-    double seconds = 0;                 // since its first tick; 0 if it never began
-    int decidedInputs = 0;              // that didn't come in time from a player who was there
+    std::array<bool, 2> hasBackedOut{};              // and so it never began
+    std::array<int, 2> knownTicks{};                 // how far each player's game has heard of it
+    double seconds = 0;                              // since its first tick; 0 if it never began
+    int decidedInputs = 0;                           // that didn't come in time from a player who was there
 };
 
 } // namespace ZUB

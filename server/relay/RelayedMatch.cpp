@@ -50,10 +50,8 @@ RelayedBattle RelayedMatch::Describe(double now) const
     for (std::size_t slot = 0; slot < 2; slot++)
     {
         battle.inputs[slot] = _players[slot].inputs;
-        battle.isThere[slot] = _players[slot].presence != Presence::Gone;
         battle.hasBackedOut[slot] = _players[slot].hasBackedOut;
         battle.knownTicks[slot] = _players[slot].knownTicks;
-        battle.silence[slot] = now - _players[slot].lastMessage;
     }
     return battle;
 }

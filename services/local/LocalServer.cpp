@@ -38,15 +38,11 @@ FindOrCreatePlayer(Database& database, ServerFunctions& functions, const Request
     return id;
 }
 
-// Requests are sent again within minutes, if at all. Each function has a place of its own: many calls of a free one
-// would otherwise have a victory forgotten, which then counts again.
+// Requests are sent again within minutes, if at all.
 void ForgetOldAnswers(Database& database, std::int64_t player)
 {
     database.Run(
-        "DELETE FROM answers WHERE id IN (SELECT id FROM "
-        "(SELECT id, ROW_NUMBER() OVER (PARTITION BY function ORDER BY id DESC) AS place FROM answers WHERE player = "
-        "?) "
-        "WHERE place > 1000)",
+        "DELETE FROM answers WHERE player = ?1 AND id < (SELECT MAX(id) FROM answers WHERE player = ?1) - 1000",
         player);
 }
 

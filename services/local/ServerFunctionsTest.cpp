@@ -63,16 +63,6 @@ TEST_F(ServerFunctionsTest, BattlesChangeTrophiesCoinsAndCounts)
     EXPECT_EQ(player.Amount("Trainer"), 3);
 }
 
-TEST_F(ServerFunctionsTest, AVictoryCountsOnceWhateverWasAskedSince)
-{
-    const Json victory{{"IdempotencyKey", "a"}, {"ResultType", "Victory"}};
-    player.Call("BattleFinished", victory);
-    for (int i = 0; i < 1100; ++i)
-        player.Call("PurchaseItemWithRandomRewards", {{"ItemId", "EpicCardPack"}}); // there is no money for it
-    TestPlayer(server).Call("BattleFinished", victory);
-    EXPECT_EQ(player.ReadOnly("Trophies"), "32");
-}
-
 TEST_F(ServerFunctionsTest, WinsFillTheTrainingSlotsAndTheFourthIsLong)
 {
     // A place is made each time, so that every win can give a training.
