@@ -240,15 +240,20 @@ WebReply OnlineServer::AnswerForAvatars(const WebRequest& request)
     // Icons are made beside all else, and hold up nothing.
     const bool isIcon = question.address.starts_with(std::string(k_avatarApiEndpoint) + "v1/icons/");
     const auto end = std::chrono::steady_clock::now() + k_longestAvatarWork;
-    WebReply result{503, "The avatar service is busy"};
-    _avatarTurns.Do(HeaderOf(request, k_callerHeader) + (isIcon ? " icons" : ""), end, [&] {
-        const auto reply = std::make_shared<std::promise<WebReply>>();
-        auto answer = reply->get_future();
+    const std::unique_lock turn(AvatarTurnOf(HeaderOf(request, k_callerHeader) + (isIcon ? " icons" : "")), end);
+    const auto reply = std::make_shared<std::promise<WebReply>>();
+    auto answer = reply->get_future();
+    if (turn)
         _avatars.Handle(std::move(question), [reply](WebReply made) { reply->set_value(std::move(made)); });
-        if (answer.wait_until(end) == std::future_status::ready)
-            result = answer.get();
-    });
-    return result;
+    if (answer.wait_until(end) != std::future_status::ready)
+        return {503, "The avatar service is busy"};
+    return answer.get();
+}
+
+std::timed_mutex& OnlineServer::AvatarTurnOf(const std::string& address)
+{
+    const std::scoped_lock lock(_turnsMutex);
+    return _avatarTurns[address];
 }
 
 WebReply OnlineServer::AnswerForChat(const WebRequest& request)

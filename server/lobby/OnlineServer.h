@@ -6,7 +6,6 @@
 #include "server/lobby/Matches.h"
 #include "server/lobby/Newcomers.h"
 #include "server/lobby/Referee.h"
-#include "server/lobby/Turns.h"
 #include "services/local/LocalAvatars.h"
 #include "services/remote/RemoteServer.h"
 
@@ -44,6 +43,7 @@ private:
     BackendReply Receive(const WebRequest& request, const BackendRequest& question);
     ExecuteFunctionRequest Correct(const std::string& playerId, const ExecuteFunctionRequest& report);
     WebReply AnswerForAvatars(const WebRequest& request);
+    std::timed_mutex& AvatarTurnOf(const std::string& address);
     WebReply AnswerForChat(const WebRequest& request);
     WebReply AnswerForMatches(const WebRequest& request);
     std::string MakeTicket(const std::string& playerId, const std::string& body);
@@ -60,7 +60,8 @@ private:
     const std::shared_ptr<PlayerTokens> _tokens; // signed with the server's key: games go on when it starts again
     Accounts _accounts;
     LocalAvatars _avatars;
-    Turns _avatarTurns; // by address
+    std::mutex _turnsMutex;
+    std::map<std::string, std::timed_mutex> _avatarTurns; // by address: whoever asks for much waits for himself
     Matches _matches;
 
     const std::string _battleContent = BattleContentVersion("content/battle");
