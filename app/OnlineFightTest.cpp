@@ -213,6 +213,17 @@ TEST_F(OnlineFightTest, WhoseOpponentDoesntComeLooksForAnother)
     EXPECT_EQ(Screen(Anna()), "RandomMatchmakerScreen");
 }
 
+TEST_F(OnlineFightTest, WhoseOpponentLeavesWhileTheFightLoadsHasItForHimself)
+{
+    EnterRanks();
+    Publish(Anna(), StartFightMessage());
+    Publish(Bela(), StartFightMessage());
+    ASSERT_TRUE(Await("BattleLoadingController", 5));
+    belasGame.reset();
+    annasApp.Pass(10);
+    EXPECT_EQ(Screen(Anna()), "BattleScreen");
+}
+
 TEST_F(OnlineFightTest, ALostServerLeadsHome)
 {
     EnterRanks();
