@@ -20,7 +20,8 @@ namespace
 {
 
 constexpr std::size_t k_keptGlyphs = 2000;
-constexpr float k_largestGlyph = 500; // pixels: it has to fit into the atlas
+constexpr std::size_t k_keptPictures = 100; // 80 KB each
+constexpr float k_largestGlyph = 500;       // pixels: it has to fit into the atlas
 constexpr float k_thickestOutline = 100;
 constexpr float k_steps = 64; // of a size, for FreeType
 
@@ -47,6 +48,53 @@ FT_Stroker StrokerFor(int width)
     return stroker;
 }
 
+Pixels ToPixels(const FT_Bitmap& picture)
+{
+    Pixels pixels{static_cast<int>(picture.width), static_cast<int>(picture.rows), {}};
+    for (int y = 0; y < pixels.height; ++y)
+        for (int x = 0; x < pixels.width; ++x)
+        {
+            const std::uint8_t* from = picture.buffer + y * picture.pitch + 4 * x; // blue first, multiplied by alpha
+            for (const int channel : {2, 1, 0})
+                pixels.rgba.push_back(static_cast<std::uint8_t>(from[channel] * 255 / std::max<int>(from[3], 1)));
+            pixels.rgba.push_back(from[3]);
+        }
+    return pixels;
+}
+
+// In white, all that is nearer to the picture than this.
+Pixels Around(const Pixels& picture, float distance)
+{
+    const int rim = static_cast<int>(std::ceil(distance)) + 1;
+    Pixels around{picture.width + 2 * rim, picture.height + 2 * rim, {}};
+    around.rgba.resize(std::size_t{4} * around.width * around.height, 255);
+
+    // How far it is to the picture, squared: straight up or down first, then by way of each column nearby.
+    std::vector<int> columns(std::size_t{1} * picture.width * around.height, 1'000'000);
+    for (int y = 0; y < picture.height; ++y)
+        for (int x = 0; x < picture.width; ++x)
+            if (picture.rgba[std::size_t{4} * (y * picture.width + x) + 3] >= 128)
+                for (int step = -rim; step <= rim; ++step)
+                {
+                    int& nearest = columns[(y + rim + step) * picture.width + x];
+                    nearest = std::min(nearest, step * step);
+                }
+    for (int y = 0; y < around.height; ++y)
+        for (int x = 0; x < around.width; ++x)
+        {
+            int nearest = 1'000'000;
+            for (int column = std::max(x - 2 * rim, 0); column <= std::min(x, picture.width - 1); ++column)
+            {
+                const int aside = x - rim - column;
+                nearest = std::min(nearest, columns[y * picture.width + column] + aside * aside);
+            }
+            const float beyond = distance - std::sqrt(static_cast<float>(nearest));
+            around.rgba[std::size_t{4} * (y * around.width + x) + 3] =
+                static_cast<std::uint8_t>(255 * std::clamp(beyond + 0.5F, 0.0F, 1.0F));
+        }
+    return around;
+}
+
 } // namespace
 
 std::shared_ptr<const Font> Font::Load(const std::string& path)
@@ -59,13 +107,13 @@ std::shared_ptr<const Font> Font::Load(const std::string& path)
     return font;
 }
 
-Font::Font(const std::string& path) : _mostGlyphs(k_keptGlyphs)
+Font::Font(const std::string& path)
 {
     _file = hb_blob_create_from_file(path.c_str());
     unsigned int length = 0;
     const char* bytes = hb_blob_get_data(_file, &length);
     if (FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(bytes), length, 0, &_face) != 0 ||
-        !FT_IS_SCALABLE(_face))
+        (!FT_IS_SCALABLE(_face) && FT_Select_Size(_face, 0) != 0))
     {
         FT_Done_Face(_face);
         hb_blob_destroy(_file);
@@ -74,8 +122,9 @@ Font::Font(const std::string& path) : _mostGlyphs(k_keptGlyphs)
 
     hb_face_t* face = hb_face_create(_file, 0);
     _shapes = hb_font_create(face);
+    _unitsPerSize = static_cast<float>(hb_face_get_upem(face));
     hb_face_destroy(face);
-    _unitsPerSize = _face->units_per_EM;
+    _pictureSize = FT_IS_SCALABLE(_face) ? 0 : _face->size->metrics.y_ppem;
 
     const auto metric = [this](hb_ot_metrics_tag_t tag) {
         hb_position_t value = 0;
@@ -86,6 +135,8 @@ Font::Font(const std::string& path) : _mostGlyphs(k_keptGlyphs)
     _capHeight = metric(HB_OT_METRICS_TAG_CAP_HEIGHT);
     _ascent = (_capHeight + height) / 2;
     _descent = height - _ascent;
+    if (HasPictures())
+        _capHeight *= 0.85F; // they would look smaller than letters
     _strikeThickness = metric(HB_OT_METRICS_TAG_STRIKEOUT_SIZE);
     _strikeHeight = metric(HB_OT_METRICS_TAG_STRIKEOUT_OFFSET) - _strikeThickness;
 }
@@ -105,9 +156,11 @@ bool Font::Has(char32_t character) const
 
 const Font::Glyph& Font::GlyphFor(std::uint32_t index, float pixels, float outline) const
 {
-    const int size = static_cast<int>(std::lround(std::clamp(pixels, 1.0F, k_largestGlyph) * k_steps));
+    pixels = std::max(pixels, 1.0F);
+    const float drawn = HasPictures() ? _pictureSize : std::min(pixels, k_largestGlyph);
+    const int size = static_cast<int>(std::lround(drawn * k_steps));
     // A huge text is drawn from smaller glyphs, and its outline with them.
-    const float width = std::min(outline * std::min(k_largestGlyph / pixels, 1.0F), k_thickestOutline);
+    const float width = std::min(outline * drawn / pixels, k_thickestOutline);
     const int stroke = static_cast<int>(std::lround(width * k_steps));
     const std::uint64_t key = static_cast<std::uint64_t>(index) << 32 | static_cast<std::uint64_t>(size) << 16 |
                               static_cast<std::uint64_t>(stroke);
@@ -130,11 +183,13 @@ const Font::Glyph& Font::GlyphFor(std::uint32_t index, float pixels, float outli
 void Font::DropUnusedGlyphs() const
 {
     std::erase_if(_glyphs, [](const auto& entry) { return entry.second.sprite.use_count() <= 1; });
-    _mostGlyphs = std::max(k_keptGlyphs, 2 * _glyphs.size());
+    _mostGlyphs = std::max(HasPictures() ? k_keptPictures : k_keptGlyphs, 2 * _glyphs.size());
 }
 
 Font::Glyph Font::Rasterise(std::uint32_t index, int size, int outline) const
 {
+    if (HasPictures())
+        return ReadPicture(index, outline);
     // A glyph that can't be drawn is empty: one bad outline shouldn't cost the text.
     if (FT_Set_Char_Size(_face, size, size, 72, 72) != 0 ||
         FT_Load_Glyph(_face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0)
@@ -168,6 +223,21 @@ Font::Glyph Font::Rasterise(std::uint32_t index, int size, int outline) const
         Atlas::Shared().Add(pixels),
         {static_cast<float>(image->left - 1), static_cast<float>(image->top + 1 - pixels.height)},
         static_cast<float>(size) / k_steps};
+}
+
+Font::Glyph Font::ReadPicture(std::uint32_t index, int outline) const
+{
+    if (FT_Load_Glyph(_face, index, FT_LOAD_COLOR) != 0 || _face->glyph->bitmap.pixel_mode != FT_PIXEL_MODE_BGRA)
+        return {};
+    const Pixels picture = ToPixels(_face->glyph->bitmap);
+    const Pixels pixels = outline > 0 ? Around(picture, static_cast<float>(outline) / k_steps) : picture;
+    // In the middle of a line, as capitals are.
+    const float middle = _capHeight * _pictureSize / 2;
+    return {
+        Atlas::Shared().Add(pixels),
+        {static_cast<float>(_face->glyph->bitmap_left + (picture.width - pixels.width) / 2),
+         middle - static_cast<float>(pixels.height) / 2},
+        _pictureSize};
 }
 
 } // namespace Platform

@@ -16,7 +16,8 @@ namespace Platform
 
 struct Sprite;
 
-// A font file. Glyphs are rasterised in the size in which they are drawn, and lie in the atlas from then on.
+// A font file. Glyphs are rasterised in the size in which they are drawn, and lie in the atlas from then on. Those of
+// emoji are pictures, which come in a single size.
 class Font
 {
 public:
@@ -27,6 +28,7 @@ public:
     Font& operator=(const Font&) = delete;
 
     bool Has(char32_t character) const;
+    bool HasPictures() const { return _pictureSize > 0; } // in colours of their own
 
     // For a size of 1, from the base line; both are positive. The middle of a line is that of its capitals, so that
     // they stand in the middle of buttons.
@@ -41,7 +43,7 @@ public:
     {
         std::shared_ptr<const Sprite> sprite; // null when there is nothing to see
         Vector2 offset;                       // from the origin to the sprite's lower left corner, in pixels
-        float size = 1;                       // that it was rasterised for: what was asked for, unless that is huge
+        float size = 1;                       // that it was made for: what was asked for, if that was possible
     };
 
     // Grown on all sides by the outline, which is in pixels, too. Whoever draws a glyph holds its sprite: glyphs that
@@ -57,10 +59,12 @@ private:
 
     void DropUnusedGlyphs() const;
     Glyph Rasterise(std::uint32_t index, int size, int outline) const;
+    Glyph ReadPicture(std::uint32_t index, int outline) const;
 
     hb_blob_t* _file = nullptr;
     hb_font_t* _shapes = nullptr;
     FT_FaceRec_* _face = nullptr;
+    float _pictureSize = 0; // 0 for outlines
     float _unitsPerSize = 1;
     float _capHeight = 0;
     float _ascent = 0;
@@ -69,7 +73,7 @@ private:
     float _strikeThickness = 0;
 
     mutable std::unordered_map<std::uint64_t, Glyph> _glyphs; // by index, size and outline
-    mutable std::size_t _mostGlyphs;
+    mutable std::size_t _mostGlyphs = 0;                      // before unused ones go
 };
 
 } // namespace Platform

@@ -2,6 +2,7 @@
 
 #include "platform/text/Font.h"
 
+#include <filesystem>
 #include <stdexcept>
 
 namespace Platform
@@ -13,6 +14,8 @@ FontFamily::FontFamily(const std::vector<std::string>& paths)
         throw std::runtime_error("A font family needs a font");
     for (const std::string& path : paths)
         _fonts.push_back(Font::Load(path));
+    if (const char* emoji = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf"; std::filesystem::exists(emoji))
+        _emoji = Font::Load(emoji);
 }
 
 FontFamily::~FontFamily() = default;

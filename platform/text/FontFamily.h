@@ -10,7 +10,7 @@ namespace Platform
 class Font;
 
 // Fonts in the order in which they are asked for a character: the one that gives the look, then those for other
-// scripts.
+// scripts. Emoji come from the machine: without its font, they are boxes.
 class FontFamily
 {
 public:
@@ -19,9 +19,11 @@ public:
     ~FontFamily();
 
     const std::vector<std::shared_ptr<const Font>>& Fonts() const { return _fonts; }
+    const Font* Emoji() const { return _emoji.get(); } // may be null
 
 private:
     std::vector<std::shared_ptr<const Font>> _fonts;
+    std::shared_ptr<const Font> _emoji;
 };
 
 } // namespace Platform

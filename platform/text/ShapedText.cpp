@@ -2,6 +2,7 @@
 
 #include "platform/text/Font.h"
 #include "platform/text/FontFamily.h"
+#include "platform/text/Letters.h"
 
 #include <hb.h>
 
@@ -42,22 +43,43 @@ hb_script_t ScriptOf(char32_t character)
     return script == HB_SCRIPT_COMMON || script == HB_SCRIPT_INHERITED ? HB_SCRIPT_INVALID : script;
 }
 
-// Words don't change their look half-way: a font shows a whole one, or else each font what it can.
-std::vector<const Font*> ChooseFonts(const std::vector<RichText::Character>& characters, const FontFamily& family)
+bool CanShow(const Font& font, std::u32string_view text)
 {
-    std::vector<const Font*> chosen(characters.size(), family.Fonts()[0].get());
-    for (std::size_t first = 0, end = 0; first < characters.size(); first = end + 1)
+    return std::ranges::all_of(text, [&](char32_t character) { return font.Has(character) || IsInvisible(character); });
+}
+
+// What no other font shows, or what asks for a picture: a heart may be either.
+bool IsEmoji(std::u32string_view letter, const FontFamily& family)
+{
+    constexpr char32_t k_asPicture = 0xFE0F;
+    return CanShow(*family.Emoji(), letter) &&
+           ((letter[0] > 0x7F && letter.find(k_asPicture) != letter.npos) ||
+            std::ranges::none_of(family.Fonts(), [&](const auto& font) { return CanShow(*font, letter); }));
+}
+
+// Words don't change their look half-way: a font shows a whole one, or else each font what it can.
+std::vector<const Font*> ChooseFonts(std::u32string_view text, const FontFamily& family)
+{
+    std::vector<const Font*> chosen(text.size(), family.Fonts()[0].get());
+    const Font* const emoji = family.Emoji();
+    constexpr char32_t k_firstSign = 0x2000; // no emoji does without one from here on
+    if (emoji && std::ranges::any_of(text, [](char32_t character) { return character >= k_firstSign; }))
+    {
+        const std::vector<std::size_t> bounds = LetterBounds(text);
+        for (std::size_t i = 1; i < bounds.size(); ++i)
+            if (IsEmoji(text.substr(bounds[i - 1], bounds[i] - bounds[i - 1]), family))
+                std::fill(chosen.begin() + bounds[i - 1], chosen.begin() + bounds[i], emoji);
+    }
+
+    for (std::size_t first = 0, end = 0; first < text.size(); first = end + 1)
     {
         end = first;
-        while (end < characters.size() && !IsSpace(characters[end].code))
+        while (end < text.size() && !IsSpace(text[end]) && chosen[end] != emoji)
             ++end;
         const auto chooseFor = [&](std::size_t from, std::size_t to) {
             for (const auto& font : family.Fonts())
             {
-                const auto isShown = [&](const RichText::Character& character) {
-                    return font->Has(character.code) || IsInvisible(character.code);
-                };
-                if (!std::all_of(characters.begin() + from, characters.begin() + to, isShown))
+                if (!CanShow(*font, text.substr(from, to - from)))
                     continue;
                 std::fill(chosen.begin() + from, chosen.begin() + to, font.get());
                 return true;
@@ -112,7 +134,10 @@ void ShapedText::FindBreaks(const RichText& text)
 
 void ShapedText::Shape(const RichText& text, const FontFamily& family)
 {
-    const std::vector<const Font*> fonts = ChooseFonts(text.characters, family);
+    std::u32string codes;
+    for (const RichText::Character& character : text.characters)
+        codes += character.code;
+    const std::vector<const Font*> fonts = ChooseFonts(codes, family);
     hb_script_t script = HB_SCRIPT_LATIN;
     std::size_t first = 0;
     const auto endRun = [&](std::size_t end) {
@@ -142,7 +167,7 @@ void ShapedText::ShapeRun(
 
     hb_buffer_clear_contents(buffer);
     for (std::size_t i = first; i < end; ++i)
-        if (!IsInvisible(text.characters[i].code))
+        if (font.HasPictures() || !IsInvisible(text.characters[i].code)) // which join emoji
             hb_buffer_add(buffer, text.characters[i].code, static_cast<unsigned int>(i));
     hb_buffer_set_content_type(buffer, HB_BUFFER_CONTENT_TYPE_UNICODE);
     hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);

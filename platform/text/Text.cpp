@@ -3,6 +3,7 @@
 #include "platform/pictures/Atlas.h"
 #include "platform/text/Font.h"
 #include "platform/text/FontFamily.h"
+#include "platform/text/Letters.h"
 #include "platform/text/ShapedText.h"
 
 #include <limits>
@@ -101,15 +102,15 @@ namespace
 // As much of a text's beginning as fits, with "…" behind it.
 ShapedText Shorten(const std::string& text, const FontFamily& font, float size, float width)
 {
-    const auto shorten = [&](std::size_t length) {
-        while (length > 0 && (static_cast<unsigned char>(text[length]) & 0xC0U) == 0x80U)
-            --length; // not within a character
+    const std::vector<std::size_t> bounds = LetterBounds(text);
+    const auto shorten = [&](std::size_t letters) {
+        std::size_t length = bounds[letters];
         while (length > 0 && text[length - 1] == ' ')
             --length;
         return ShapedText(text.substr(0, length) + "…", false, font, size);
     };
     std::size_t least = 0;
-    std::size_t most = text.size();
+    std::size_t most = bounds.size() - 1;
     while (most - least > 1)
     {
         const std::size_t middle = (least + most) / 2;
@@ -192,11 +193,12 @@ void Text::BuildMesh(Mesh& mesh, const MeshSpace& space)
             if (!image.sprite)
                 continue;
             drawn.push_back(image.sprite);
+            Color color = outline > 0 ? colorOf(_outlineColor) : colorOf(glyph.color);
+            if (outline == 0 && glyph.font->HasPictures())
+                color = {1, 1, 1, color.a};
             const float pixel = glyph.size / image.size; // in units
             const Vector2 corner = glyph.position + image.offset * pixel;
-            mesh.AddQuad(
-                {corner, corner + image.sprite->size * pixel}, image.sprite->UV(), image.sprite->layer,
-                outline > 0 ? colorOf(_outlineColor) : colorOf(glyph.color));
+            mesh.AddQuad({corner, corner + image.sprite->size * pixel}, image.sprite->UV(), image.sprite->layer, color);
         }
         const Sprite& white = Atlas::Shared().White();
         const Vector2 rim{outline, outline};

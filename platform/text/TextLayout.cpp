@@ -222,13 +222,14 @@ int TextLayout::CharacterAt(Vector2 point) const
     const auto line = std::ranges::find_if(
         _lines, [&](const Line& candidate) { return point.y >= candidate.baseLine - candidate.descent; });
     const Line& hit = line == _lines.end() ? _lines.back() : *line;
-    const auto right = std::ranges::lower_bound(hit.edges, point.x);
-    if (right == hit.edges.begin())
+    auto nearest = std::ranges::lower_bound(hit.edges, point.x);
+    if (nearest == hit.edges.begin())
         return hit.first;
-    int character = hit.first + static_cast<int>(right - hit.edges.begin());
-    if (right == hit.edges.end() || point.x - right[-1] < *right - point.x)
-        --character;
-    return std::min(character, hit.lastCaret);
+    if (nearest == hit.edges.end() || point.x - nearest[-1] < *nearest - point.x)
+        --nearest;
+    // Several characters may make one glyph: behind all of them.
+    nearest = std::ranges::upper_bound(hit.edges, *nearest) - 1;
+    return std::min(hit.first + static_cast<int>(nearest - hit.edges.begin()), hit.lastCaret);
 }
 
 Rect TextLayout::CaretAt(int character) const

@@ -173,9 +173,10 @@ TEST_F(TextTest, FindsAFontForEveryScriptAndKeepsWordsWhole)
         for (const TextLayout::Glyph& glyph : Add(content).GetLayout().Glyphs())
         {
             EXPECT_NE(glyph.index, 0U) << content; // the box for missing characters
-            for (std::size_t i = 0; i < 3; ++i)
-                if (TestFont()->Fonts()[i].get() == glyph.font && (fonts.empty() || fonts.back() != i))
-                    fonts.push_back(i);
+            const auto font = std::ranges::find(TestFont()->Fonts(), glyph.font, &std::shared_ptr<const Font>::get);
+            const auto i = static_cast<std::size_t>(font - TestFont()->Fonts().begin()); // 3 for emoji
+            if (fonts.empty() || fonts.back() != i)
+                fonts.push_back(i);
         }
         return fonts;
     };
@@ -184,6 +185,49 @@ TEST_F(TextTest, FindsAFontForEveryScriptAndKeepsWordsWhole)
     EXPECT_EQ(fontsOf("Nguyễn"), Fonts{1}); // ễ alone is missing in the first one
     EXPECT_EQ(fontsOf("Ryu拳王無敵ゴールド김민준"), (Fonts{0, 2}));
     EXPECT_EQ(fontsOf("₽ ₹ ₩ ₫"), (Fonts{1, 0, 1, 0, 1, 0, 1}));
+    EXPECT_EQ(fontsOf("Nguyễn🥊Max"), (Fonts{1, 3, 0}));
+    EXPECT_EQ(fontsOf("1♥"), (Fonts{0, 2}));
+    EXPECT_EQ(fontsOf("1♥\uFE0F"), (Fonts{0, 3})); // as a picture
+}
+
+TEST_F(TextTest, KeepsTogetherWhatMakesOneEmoji)
+{
+    for (const std::string emoji :
+         {"🥊", "👋🏽", "👨‍👩‍👧‍👦", "❤️‍🔥", "🇩🇪", "🏴󠁧󠁢󠁳󠁣󠁴󠁿", "1️⃣"})
+    {
+        Text& text = Add("a" + emoji + "b");
+        const TextLayout& layout = text.GetLayout();
+        ASSERT_EQ(layout.Glyphs().size(), 3U) << emoji;
+        const float middle = (layout.Glyphs()[1].position.x + layout.Glyphs()[2].position.x) / 2;
+        EXPECT_EQ(layout.CharacterAt({middle - 1, 40}), 1) << emoji;
+        EXPECT_EQ(layout.CharacterAt({middle + 1, 40}), text.CharacterCount() - 1) << emoji;
+
+        // Cut where the line ends, but not within.
+        std::string many;
+        for (int i = 0; i < 20; ++i)
+            many += emoji + "x";
+        Text& cut = Add(many);
+        cut.SetWraps(false);
+        cut.SetRich(false);
+        cut.SetSmallestSize(30);
+        const auto& glyphs = cut.GetLayout().Glyphs();
+        EXPECT_LT(glyphs.size(), 40U) << emoji;
+        for (std::size_t i = 0; i + 1 < glyphs.size(); ++i)
+            EXPECT_EQ(glyphs[i].index, glyphs[i % 2].index) << emoji;
+    }
+}
+
+TEST_F(TextTest, LeavesEmojiTheirColours)
+{
+    Text& text = Add("a🥊");
+    text.SetColor({0.2F, 0, 0, 0.5F});
+    text.SetOutline(5, {0, 0, 0, 1});
+    const auto& vertices = MeshOf(text).vertices;
+    ASSERT_EQ(vertices.size(), 16U);
+    EXPECT_EQ(vertices[4].color, ColorBytes(0, 0, 0, 128));
+    EXPECT_EQ(vertices[12].color, ColorBytes(255, 255, 255, 128));
+    EXPECT_NEAR(vertices[12].position.x - vertices[4].position.x, 5, 1);
+    EXPECT_NEAR(vertices[6].position.y - vertices[14].position.y, 5, 1);
 }
 
 TEST_F(TextTest, SurvivesWhateverComesFromOutside)
@@ -200,7 +244,7 @@ TEST_F(TextTest, SurvivesWhateverComesFromOutside)
         {"a\u202Eb\u2066\uFEFF", 2},
         {std::string("a\0b", 3), 2},
         {"\r\n\u2028", 0},
-        {"a\U0001F1E9\U0001F1EA", 3}, // a flag: the line breaker knows none
+        {"a\U0001F1E9\U0001F1EA", 2}, // a flag: the line breaker knows none
         {"a\xEF\xBF\xBF", 2},         // U+FFFF, likewise
     };
     for (const auto& [text, glyphs] : cases)

@@ -129,6 +129,27 @@ TEST(LineEditorTest, Edits)
     EXPECT_EQ(line.Length(), 4);
 }
 
+TEST(LineEditorTest, SplitsNoEmoji)
+{
+    LineEditor line;
+    line.SetText("a👨‍👩‍👧🇩🇪b");
+    line.MoveTo(line.Length() - 1);
+    line.EraseBefore();
+    EXPECT_EQ(line.Text(), "a👨‍👩‍👧b");
+    line.MoveTo(line.Caret() - 1);
+    EXPECT_EQ(line.Caret(), 1);
+    line.MoveTo(line.Caret() + 1);
+    line.MoveTo(line.Caret() - 1, true);
+    EXPECT_EQ(line.Selection(), "👨‍👩‍👧");
+    line.MoveTo(1);
+    line.EraseAfter();
+    EXPECT_EQ(line.Text(), "ab");
+
+    line.SetLimit(5);
+    line.Insert("🥊👋🏽👋🏽"); // pasted, and too long
+    EXPECT_EQ(line.Text(), "a🥊👋🏽b");
+}
+
 struct TextFieldTest : TestInput
 {
     TextFieldTest()

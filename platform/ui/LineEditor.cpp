@@ -1,5 +1,6 @@
 #include "platform/ui/LineEditor.h"
 
+#include "platform/text/Letters.h"
 #include "platform/text/RichText.h"
 
 #include <algorithm>
@@ -60,7 +61,7 @@ void LineEditor::SetLimit(int length)
 {
     _limit = std::clamp(length, 0, k_longest);
     if (Length() > _limit)
-        SetText(ToUtf8(std::u32string_view(_text).substr(0, static_cast<std::size_t>(_limit))));
+        SetText(Text());
 }
 
 int LineEditor::SelectionStart() const { return std::min(_caret, _anchor); }
@@ -74,7 +75,11 @@ std::string LineEditor::Selection() const
 
 void LineEditor::MoveTo(int position, bool selects)
 {
-    _caret = std::clamp(position, 0, Length());
+    const auto wanted = static_cast<std::size_t>(std::clamp(position, 0, Length()));
+    const std::vector<std::size_t> bounds = LetterBounds(_text);
+    const auto bound = std::ranges::lower_bound(bounds, wanted);
+    const bool isBack = *bound > wanted && position < _caret; // from within a letter, on in the same direction
+    _caret = static_cast<int>(isBack ? bound[-1] : *bound);
     if (!selects)
         _anchor = _caret;
 }
@@ -84,7 +89,9 @@ void LineEditor::Insert(std::string_view text)
     const int start = SelectionStart();
     _text.erase(static_cast<std::size_t>(start), static_cast<std::size_t>(SelectionEnd() - start));
     std::u32string line = ToLine(text);
-    line.resize(std::min(line.size(), static_cast<std::size_t>(_limit - Length())));
+    const std::vector<std::size_t> bounds = LetterBounds(line);
+    const auto room = static_cast<std::size_t>(_limit - Length());
+    line.resize(*(std::ranges::upper_bound(bounds, room) - 1));
     _text.insert(static_cast<std::size_t>(start), line);
     MoveTo(start + static_cast<int>(line.size()));
 }

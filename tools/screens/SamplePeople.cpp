@@ -10,8 +10,8 @@ namespace ZUB
 namespace
 {
 
-constexpr std::array<const char*, 8> k_names{"Iron Heron",  "Zoë",       "Łukasz Żółć", "拳王 无敌",
-                                             "Lucky Otter", "Old Baker", k_longestName, "Bo"};
+constexpr std::array<const char*, 8> k_names{"Iron Heron",     "Zoë",         "Łukasz Żółć", "拳王 无敌", "Lucky 🦦",
+                                             "Old Baker 👊🏽", k_longestName, "Bo"};
 
 std::string IdOf(int index) { return "Somebody" + std::to_string(index); }
 
