@@ -26,6 +26,7 @@ constexpr int k_dragFrames = 12;
 constexpr int k_largestSize = 8192;
 constexpr int k_mostFrames = 1'000'000;
 constexpr int k_longestRun = 60 * 60 * 10; // frames, for what should end by itself
+constexpr int k_glance = 30;               // frames: what is shown blurred behind a dialog is no older than this
 constexpr int k_drawnFrames = 2;           // for the last one's picture, as some pictures are drawn for the next frame
 
 void ReadSize(const std::string& text, RobotOptions& options)
@@ -144,7 +145,7 @@ void Robot::StepOnce()
     const int frame = static_cast<int>(_frames.FrameCount()) + 1;
     const bool isWanted = _stripOptions.Wants(frame);
     if (!_drawsAll)
-        _interface.isDrawn = isWanted;
+        _interface.isDrawn = isWanted || frame % k_glance == 0;
     stepFrame ? stepFrame() : _frames.Step(k_frame);
     if (isWanted)
         _strip.Add(_interface.renderer.Capture(), frame);

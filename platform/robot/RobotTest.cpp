@@ -2,6 +2,7 @@
 
 #include "platform/base/File.h"
 #include "platform/commands/Program.h"
+#include "platform/drawing/FrostedGlass.h"
 #include "platform/drawing/Image.h"
 #include "platform/frame/FrameLoop.h"
 #include "platform/robot/Touch.h"
@@ -112,6 +113,22 @@ TEST_F(RobotTest, MakesAStripOfSmallPictures)
     std::filesystem::remove(file);
     EXPECT_EQ(sheet.width, 10 * 144 + 9 * 4);
     EXPECT_EQ(sheet.height, 288);
+}
+
+// Most frames aren't drawn, but a dialog shows what was there before it.
+TEST_F(RobotTest, ShowsInItsPictureWhatLiesBehindGlass)
+{
+    scene.AddChild("Red", Fill()).Add<Image>().SetColor({1, 0, 0, 1});
+    const DisposableHandle later = frames.On(FrameEvent::Update, [&] {
+        if (frames.FrameCount() == 50)
+            scene.AddChild("Glass", Fill()).Add<FrostedGlass>();
+    });
+    RobotOptions options;
+    options.screenshot = std::filesystem::temp_directory_path() / ("glass." + std::to_string(::getpid()) + ".png");
+    robot.Run(options);
+    const Pixels picture = DecodeImage(ReadFile(options.screenshot), options.screenshot);
+    std::filesystem::remove(options.screenshot);
+    EXPECT_GT(picture.rgba[0], 200);
 }
 
 TEST_F(RobotTest, WaitsUntilWhatItTouchesCanBePressed)

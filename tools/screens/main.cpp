@@ -81,6 +81,8 @@ int main(int count, char** values)
         SampleGame game(frames, GameViews(), language);
         if (!pictures.empty())
             return TakePictures(game, frames, interface, PathFromCaller(pictures));
+        if (options.IsStepped())
+            game.LoadAtOnce();
         const Task<> taking = TakeSteps(game, steps, frames);
         Robot robot(frames, interface);
         TeachButtons(robot);
