@@ -93,11 +93,7 @@ void AudioMixer::SetPaused(bool isPaused)
 
 void AudioMixer::SetParameter(std::string_view name, float decibels)
 {
-    const AudioGroup group = GroupOf(name);
-    const float gain = decibels <= -80 ? 0 : std::pow(10.0F, decibels / 20);
-    _mixing.SetGroupGain(group, gain);
-    if (group == AudioGroup::Effects)
-        _mixing.SetGroupGain(AudioGroup::Surroundings, gain);
+    _mixing.SetGroupGain(GroupOf(name), decibels <= -80 ? 0 : std::pow(10.0F, decibels / 20));
 }
 
 } // namespace Platform

@@ -84,7 +84,8 @@ void Mixing::Fill(std::span<float> samples)
 // From anywhere it is as loud.
 std::array<float, 2> Mixing::GainOf(const Voice& voice) const
 {
-    const float volume = voice.volume * _groupGains[static_cast<std::size_t>(voice.group)];
+    const AudioGroup group = voice.group == AudioGroup::Surroundings ? AudioGroup::Effects : voice.group;
+    const float volume = voice.volume * _groupGains[static_cast<std::size_t>(group)];
     return {volume * std::sqrt(1 - voice.place), volume * std::sqrt(1 + voice.place)};
 }
 

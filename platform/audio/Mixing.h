@@ -19,9 +19,8 @@ enum class AudioGroup : std::uint8_t
     None, // only its own
     Music,
     Effects,
-    Surroundings // as loud as effects, but make room for them, as music does
+    Surroundings // have the effects' volume, but make room for them, as music does
 };
-inline constexpr std::size_t k_audioGroupCount = 4;
 
 namespace Detail
 {
@@ -64,7 +63,7 @@ private:
 
     std::array<float, 2> GainOf(const Voice& voice) const;
 
-    std::array<std::atomic<float>, k_audioGroupCount> _groupGains{1, 1, 1};
+    std::array<std::atomic<float>, 3> _groupGains{1, 1, 1}; // surroundings have none of their own
     std::mutex _mutex;
     std::vector<Voice> _changes; // for the device's thread
     std::vector<Voice> _done;    // for the main one, which frees their clips
