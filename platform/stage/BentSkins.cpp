@@ -195,7 +195,7 @@ BentSkins::Skin BentSkins::Bend(const SkinMesh& mesh, const Look& look, const Vi
         const Vector3 way = to.place - view.eye;
         const float distance = std::sqrt(std::max(Dot(way, way), 1e-12F));
         const float width =
-            static_cast<float>(vertex.ink) / 128 * std::max(look.inkWidth, 1.3F * view.pixel * distance);
+            static_cast<float>(vertex.ink) / 128 * std::max(look.inkWidth, k_thinnestInk * view.pixel * distance);
         const float girth = static_cast<float>(vertex.girth) * 0.002F;
         const float nearer = 1 - std::min(girth * 0.22F, 0.5F * distance) / distance;
         to.inkPlace = view.eye + (way + facing * width) * nearer;

@@ -42,7 +42,8 @@ public:
         Vector3 most;
         std::uint64_t look = 0; // another number for any other vertices
     };
-    static constexpr float k_edge = 0.12F; // shade begins where a surface is turned less towards the light
+    static constexpr float k_edge = 0.12F;       // shade begins where a surface is turned less towards the light
+    static constexpr float k_thinnestInk = 1.3F; // pixels, however far away
 
     struct Look
     {

@@ -216,17 +216,18 @@ SkinPainter::Shown SkinPainter::Bend(const SkinRenderer& skin, const StageView& 
             ColorBytes(Color{gloss.x * tint.r * alpha, gloss.y * tint.g * alpha, gloss.z * tint.b * alpha, alpha});
         shade[i] = isBright ? light[i] : ColorBytes(shine(view.ambient));
     }
-    const BentSkins::Look look{
-        bones, light, shade, shining, skin.InkWidth(), skin.HasShadow() && !_falls.empty(), skin.Aura().a > 0};
+    const bool hasAura = skin.Aura().a > 0;
+    const float inkPixels =
+        std::max(skin.InkWidth() / (view.pixel * std::max(distance, 0.1F)), BentSkins::k_thinnestInk);
+    const BentSkins::Look look{bones,  light, shade, shining, skin.InkWidth(), skin.HasShadow() && !_falls.empty(),
+                               hasAura};
     return {
         &skin,
         _bent.Add(
             *skin.GetMesh(), look,
             {view.camera.origin, view.towardsLight, _falls.empty() ? Vector3() : _falls.front().towardsLight,
              view.pixel}),
-        distance, fog,
-        skin.Aura().a > 0 ? k_auraWidth * std::max(skin.InkWidth() / (view.pixel * std::max(distance, 0.1F)), 1.3F)
-                          : 0};
+        distance, fog, hasAura ? k_auraWidth * inkPixels : 0};
 }
 
 void SkinPainter::DrawShadows() const
