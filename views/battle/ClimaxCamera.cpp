@@ -81,7 +81,9 @@ void ClimaxCamera::Show(const Accent& accent, const RollbackSimulationView& batt
     AddOutline(points, *struck);
     if (!_isAlone)
         AddOutline(points, *striker);
-    _fall = std::max(_fall, FallOf(*struck));
+    _lying = FallOf(*struck);
+    if (_isCut)
+        _fall = _lying;
 
     Shot shot = Compose(Length(way), accent.kind == Accent::Kind::KO);
     virtualCamera->fieldOfView = shot.fieldOfView;
@@ -106,7 +108,6 @@ void ClimaxCamera::Cut(Vector3 striker, Vector3 struck)
     {
         _isCut = true;
         _time = 0;
-        _fall = 0;
     }
     _isAlone = isAlone;
     _striker = striker;
@@ -151,9 +152,11 @@ void ClimaxCamera::MutateCameraState(Platform::CameraState& state, const Platfor
     }
     Vector3 way = state.pose.rotation.Inverse() * (_shown.pose.position - state.pose.position);
     const auto left = [deltaTime](float damping) { return 1 - Platform::DampedShare(damping, deltaTime); };
-    constexpr float k_bounce = 2; // seconds, as all of these
+    // Whoever is thrown low is down at once. The picture turns gently, or he would fly past it.
+    constexpr float k_landing = 0.3F; // seconds, as all of these
+    constexpr float k_bounce = 2;
     _time += deltaTime;
-    _fall *= left(k_bounce);
+    _fall = _lying + (_fall - _lying) * left(_lying > _fall ? k_landing : k_bounce);
 
     // Slow to come nearer, or the picture would pump. Else quick, or whoever is thrown would leave it.
     constexpr float k_damping = 0.08F;

@@ -32,7 +32,8 @@ private:
     Platform::Vector3 _striker; // where they were
     Platform::Vector3 _struck;
     float _time = 0;       // seconds since the last cut
-    float _fall = 0;       // how much of a fall there is to be seen, from 0 to 1
+    float _lying = 0;      // how far down who is struck is, from 0 to 1
+    float _fall = 0;       // how much of it the picture has followed
     bool _isAlone = false; // only who is struck is shown
     bool _isCut = false;   // since the last step
 };

@@ -18,14 +18,12 @@ namespace
 {
 
 // However far a blow throws somebody. Only who strikes from afar may be out of the picture.
-TEST(ClimaxCameraTest, HeadsAreInThePicture_ThroughoutSupersAndTheEnd)
+void ExpectHeadsInThePicture(TestBattleView& shown, std::set<TickType>& phases)
 {
-    TestBattleView shown(0, 45);
     Platform::SceneObject& cameras = shown.scenes.Active().AddObject("Cameras");
     ClimaxCamera& camera = AddClimaxCamera(cameras);
     cameras.AddChild("Usual").Add<Platform::VirtualCamera>();
     auto& brain = shown.scenes.Active().AddObject("Output").Add<Platform::CameraBrain>();
-    std::set<TickType> phases;
     for (int tick = 0; tick < 5000 && !shown.battle.IsOver(); ++tick)
     {
         shown.Frame(false);
@@ -53,7 +51,23 @@ TEST(ClimaxCameraTest, HeadsAreInThePicture_ThroughoutSupersAndTheEnd)
             ASSERT_LT(std::abs(seen.y) / seen.z, top) << "fighter " << i << " in tick " << tick;
         }
     }
+}
+
+TEST(ClimaxCameraTest, HeadsAreInThePicture_ThroughoutSupersAndTheEnd)
+{
+    TestBattleView shown(0, 45);
+    std::set<TickType> phases;
+    ASSERT_NO_FATAL_FAILURE(ExpectHeadsInThePicture(shown, phases));
     EXPECT_TRUE(phases.contains(TickType::SuperTime)) << "nobody has landed a super";
+    EXPECT_TRUE(phases.contains(TickType::KOFinish));
+}
+
+// He is down at once, and the camera has to go all the way around him.
+TEST(ClimaxCameraTest, WhoeverIsStruckToTheGround_DoesNotFlyPastTheCamera)
+{
+    TestBattleView shown(0, 60, "AxeKick", 600);
+    std::set<TickType> phases;
+    ASSERT_NO_FATAL_FAILURE(ExpectHeadsInThePicture(shown, phases));
     EXPECT_TRUE(phases.contains(TickType::KOFinish));
 }
 

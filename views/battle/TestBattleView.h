@@ -61,8 +61,9 @@ private:
 struct TestBattleView
 {
     // Both may play all sorts of cards, or one alone.
-    explicit TestBattleView(int mispredictedTicks, int seconds = 180, const std::string& card = {})
-        : battle(jobs, mispredictedTicks)
+    explicit TestBattleView(
+        int mispredictedTicks, int seconds = 180, const std::string& card = {}, int initialHealth = 100000)
+        : health(initialHealth), battle(jobs, mispredictedTicks)
     {
         const auto content = OpenBattleContent();
         RegisterBattleContent(assets, content);
@@ -97,7 +98,7 @@ struct TestBattleView
         battle.Model().CreateBattleModel(
             definition,
             BattleInitialSettings(
-                false, false, 100000, BattleConstants::InitialStamina, seconds * BattleConstants::TicksPerSecond),
+                false, false, health, BattleConstants::InitialStamina, seconds * BattleConstants::TicksPerSecond),
             std::move(inputs), database, BattleSimulationDatabasesCreator());
         SetFighters("Ember", "Anvil");
     }
@@ -123,6 +124,7 @@ struct TestBattleView
     AssetsDatabase database{assets};
     Platform::Random random{7};
     BattleDefinition definition;
+    int health; // of both
     std::array<Platform::Random, 2> choices{Platform::Random(1), Platform::Random(2)};
     HeadlessBattle battle;
     RollbackSimulationView& view = scenes.Active().AddObject("Battle").Add<RollbackSimulationView>();
