@@ -21,6 +21,18 @@ std::uint32_t SeedOf(const BattleDefinition& battle)
 
 Mood MoodOf(const BattleDefinition& battle) { return k_moods[SeedOf(battle) % std::size(k_moods)]; }
 
+Mood ChangingMood::In(const BattleDefinition& battle)
+{
+    const std::uint32_t seed = SeedOf(battle);
+    if (_seed == seed)
+        return _mood;
+    const Mood own = MoodOf(battle);
+    const bool isSame = _seed && own == _mood;
+    _mood = isSame ? k_moods[(static_cast<std::size_t>(own) + 1) % std::size(k_moods)] : own;
+    _seed = seed;
+    return _mood;
+}
+
 float TurnOf(const BattleDefinition& battle)
 {
     constexpr int k_turns = 30;

@@ -34,9 +34,20 @@ constexpr const T& RowOf(Mood mood, const T (&table)[count])
     return table[static_cast<std::size_t>(mood)];
 }
 
-// Equal for both players, others in the next battle.
+// Equal for both players.
 Mood MoodOf(const BattleDefinition& battle);
 float TurnOf(const BattleDefinition& battle); // of the place, in degrees
+
+// Of one battle after the other, as a player sees them: never the same mood twice in a row.
+class ChangingMood
+{
+public:
+    Mood In(const BattleDefinition& battle);
+
+private:
+    std::optional<std::uint32_t> _seed; // of the last battle
+    Mood _mood = Mood::Evening;
+};
 
 // Where a fight takes place.
 struct ArenaLook

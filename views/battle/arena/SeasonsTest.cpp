@@ -1,3 +1,4 @@
+#include "battle/content/BattleDefinition.h"
 #include "platform/scene/TestScene.h"
 #include "platform/stage/Stage.h"
 #include "views/battle/arena/Arena.h"
@@ -38,6 +39,20 @@ TEST_F(SeasonsTest, WhatBelongsToAMood_IsPrintedOnceInItsColours)
     arena.SetMood(Mood::Rain);
     EXPECT_FALSE(leaf->Object().IsActive());
     EXPECT_EQ(prints, 1);
+}
+
+TEST(ChangingMoodTest, NoTwoBattlesInARowLookAlike_AndOneStaysAsItIs)
+{
+    ChangingMood mood;
+    std::optional<Mood> last;
+    for (const std::uint32_t seed : {7U, 14U, 21U, 8U, 15U}) // the first three and the last two want the same
+    {
+        const BattleDefinition battle{{{.randomSeed = seed}, {}}};
+        const Mood shown = mood.In(battle);
+        EXPECT_NE(shown, last) << seed;
+        EXPECT_EQ(mood.In(battle), shown) << seed;
+        last = shown;
+    }
 }
 
 } // namespace

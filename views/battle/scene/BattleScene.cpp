@@ -91,7 +91,7 @@ void BuildBattle(Scene& scene, const ArenaLook& look)
     presenter.rollbackSimulationPresenter = simulation;
 }
 
-// Of the top screen's battle.
+// Of the top screen's battle. The scene is gone between two battles.
 void PresentMood(NodeGroupComposer& composer, const SharedValue<Screens>& screens, const Ref<PrintedArena>& arena)
 {
     composer.FunctionNode(
@@ -101,7 +101,8 @@ void PresentMood(NodeGroupComposer& composer, const SharedValue<Screens>& screen
                 current && !current->empty() ? current->back()->Container()->TryResolve<BattleSettings>() : nullptr;
             if (!settings || !arena)
                 return;
-            arena->SetMood(MoodOf(settings->battleDefinition));
+            static ChangingMood s_mood;
+            arena->SetMood(s_mood.In(settings->battleDefinition));
             arena->Turn(TurnOf(settings->battleDefinition));
         },
         screens);
