@@ -104,6 +104,32 @@ TEST(BattleViewTest, TwoWhoLungeAtEachOther_StayTwoBodies)
     EXPECT_GT(clinches, 50) << "they hardly met";
 }
 
+// Whoever lunges is held up; who stands there before him doesn't leap back all at once.
+TEST(BattleViewTest, WhoIsLungedAt_GivesWayGently)
+{
+    constexpr float k_leap = 0.2F; // metres in a tick, beyond what his own move does
+    TestBattleView shown(0, 180, "UppercutSlash");
+    std::array<Platform::Vector3, 2> shownBefore;
+    std::array<Platform::Vector3, 2> posedBefore;
+    float mostGiven = 0;
+    for (int tick = 1; tick <= 2500; ++tick)
+    {
+        shown.Frame(false);
+        for (std::size_t i = 0; i < 2; ++i)
+        {
+            BattlerEntityViewElement& body = *shown.view.BodyOf(static_cast<int>(i));
+            const Platform::Vector3 hips = body.GetTrunk()[0];
+            const Platform::Vector3 posed = body.FormerTrunk()[0];
+            const float leap = Length(hips - shownBefore.at(i)) - Length(posed - posedBefore.at(i));
+            EXPECT_LT(leap, k_leap) << "fighter " << i << ", tick " << tick;
+            shownBefore.at(i) = hips;
+            posedBefore.at(i) = posed;
+            mostGiven = std::max(mostGiven, body.GivenWay());
+        }
+    }
+    EXPECT_GT(mostGiven, k_leap) << "nobody had to give way";
+}
+
 // Not the striker, nor whoever guards himself. What opens a super does no damage of its own.
 TEST(BattleViewTest, OnlyWhoIsHurt_LightsUp)
 {

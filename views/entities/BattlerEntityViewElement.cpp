@@ -231,11 +231,11 @@ BattlerEntityViewElement::Trunk BattlerEntityViewElement::GetTrunk()
     return trunk;
 }
 
-void BattlerEntityViewElement::GiveWay(Platform::Vector3 direction, float way)
+void BattlerEntityViewElement::GiveWay(Platform::Vector3 direction, float way, const Trunk& trunk)
 {
     constexpr float k_visible = 0.002F;
-    _givenWay = way < k_visible ? 0 : way;
-    if (_givenWay <= 0 || !_knownModel)
+    _clinch = {way < k_visible ? 0 : way, trunk};
+    if (_clinch.way <= 0 || !_knownModel)
         return;
     const Platform::Vector3 back = _pose.rotation.Inverse() * direction;
     const auto lead = [&](Platform::Vector3 place) { return -Dot(place, back); };
@@ -310,7 +310,7 @@ void BattlerEntityViewElement::CreateSnapshot()
     SkeletalEntityViewElement::CreateSnapshot();
     _snapshotGroundedTransforms = _groundedTransforms;
     _snapshotRetreat = _retreat;
-    _snapshotGivenWay = _givenWay;
+    _snapshotClinch = _clinch;
     _snapshotState = _state;
 }
 
@@ -319,7 +319,7 @@ void BattlerEntityViewElement::RollbackToSnapshot()
     SkeletalEntityViewElement::RollbackToSnapshot();
     _groundedTransforms = _snapshotGroundedTransforms;
     _retreat = _snapshotRetreat;
-    _givenWay = _snapshotGivenWay;
+    _clinch = _snapshotClinch;
     _state = _snapshotState;
     _shownShare = 1;
 }

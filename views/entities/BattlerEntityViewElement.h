@@ -70,9 +70,10 @@ public:
     Trunk GetTrunk();
     Platform::Vector3 Place() const { return _pose.position; }
     float ShownShare() const { return _shownShare; }
-    float GivenWay() const { return _givenWay; }
+    float GivenWay() const { return _clinch.way; }
+    const Trunk& FormerTrunk() const { return _clinch.trunk; } // in the last tick, before it gave way
     // The whole body lunges less; only a foot that stayed behind remains there.
-    void GiveWay(Platform::Vector3 direction, float way);
+    void GiveWay(Platform::Vector3 direction, float way, const Trunk& trunk);
 
     void ResetLookAtIK() { _lookAtIK.weight = 0; }
     void SetLookAtTarget(const Platform::Pose& target, float weight);
@@ -126,8 +127,13 @@ private:
     Retreat _retreat; // before an opponent who is too near
     Retreat _snapshotRetreat;
 
-    float _givenWay = 0; // to the other's body, in metres
-    float _snapshotGivenWay = 0;
+    struct Clinch
+    {
+        float way = 0; // given to the other's body, in metres
+        Trunk trunk;
+    };
+    Clinch _clinch;
+    Clinch _snapshotClinch;
 
     struct State
     {

@@ -37,6 +37,15 @@ float Missing(const Trunk& one, const Trunk& other, Vector3 way, float distance)
     return missing;
 }
 
+// How far a body has come since the last tick, with what of it came farthest.
+float Came(const Trunk& before, const Trunk& now, Vector3 way)
+{
+    float farthest = 0;
+    for (std::size_t i = 0; i < now.size(); ++i)
+        farthest = std::max(farthest, Dot(now[i] - before[i], way));
+    return farthest;
+}
+
 } // namespace
 
 void KeepApart(BattlerEntityViewElement& one, BattlerEntityViewElement& other)
@@ -56,16 +65,26 @@ void KeepApart(BattlerEntityViewElement& one, BattlerEntityViewElement& other)
     float back = one.GivenWay() * kept;
     float otherBack = other.GivenWay() * kept;
     const float distance = k_touching + std::min({lead, otherLead, k_apart});
-    if (const float missing = clearness * Missing(trunk, otherTrunk, way, distance) - back - otherBack; missing > 0)
+    if (float missing = clearness * Missing(trunk, otherTrunk, way, distance) - back - otherBack; missing > 0)
     {
+        // First whoever has just come nearer, or the other would leap back from where he stands.
+        const float came = Came(one.FormerTrunk(), trunk, way);
+        const float otherCame = Came(other.FormerTrunk(), otherTrunk, way * -1);
+        if (const float both = came + otherCame; both > 0)
+        {
+            const float share = std::min(missing / both, 1.0F);
+            back += came * share;
+            otherBack += otherCame * share;
+            missing -= both * share;
+        }
         constexpr float k_even = 0.05F; // where nobody is ahead, both give way
         const float left = std::max(lead - back, 0.0F) + k_even;
         const float otherLeft = std::max(otherLead - otherBack, 0.0F) + k_even;
         back += missing * left / (left + otherLeft);
         otherBack += missing * otherLeft / (left + otherLeft);
     }
-    one.GiveWay(way * -1, back);
-    other.GiveWay(way, otherBack);
+    one.GiveWay(way * -1, back, trunk);
+    other.GiveWay(way, otherBack, otherTrunk);
 }
 
 } // namespace ZUB
