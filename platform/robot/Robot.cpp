@@ -26,7 +26,7 @@ constexpr int k_dragFrames = 12;
 constexpr int k_largestSize = 8192;
 constexpr int k_mostFrames = 1'000'000;
 constexpr int k_longestRun = 60 * 60 * 10; // frames, for what should end by itself
-constexpr int k_glance = 30;               // frames: what is shown blurred behind a dialog is no older than this
+constexpr int k_glance = 240;              // frames: for screens that come by themselves and show what was there
 constexpr int k_drawnFrames = 2;           // for the last one's picture, as some pictures are drawn for the next frame
 
 void ReadSize(const std::string& text, RobotOptions& options)
@@ -107,7 +107,7 @@ void Robot::Run(const RobotOptions& options)
     _stripOptions = options.strip;
     _drawsAll = isShown || (options.screenshot.empty() && _stripOptions.file.empty() && !options.endsByItself);
     if (!options.steps.empty())
-        Step(k_pause);
+        Rest();
     for (const std::string& step : options.steps)
         Take(step);
     const int frames = options.frames.value_or(options.endsByItself ? k_longestRun : 60);
@@ -131,6 +131,13 @@ void Robot::Step(int frames)
         StepOnce();
 }
 
+// The next step may open a dialog, which shows what was there before it.
+void Robot::Rest()
+{
+    Step(k_pause - 1);
+    StepOnce(true);
+}
+
 void Robot::StepToPicture(int frames)
 {
     const int drawn = std::min(frames, k_drawnFrames);
@@ -140,12 +147,12 @@ void Robot::StepToPicture(int frames)
         StepOnce();
 }
 
-void Robot::StepOnce()
+void Robot::StepOnce(bool isSeen)
 {
     const int frame = static_cast<int>(_frames.FrameCount()) + 1;
     const bool isWanted = _stripOptions.Wants(frame);
     if (!_drawsAll)
-        _interface.isDrawn = isWanted || frame % k_glance == 0;
+        _interface.isDrawn = isWanted || isSeen || frame % k_glance == 0;
     stepFrame ? stepFrame() : _frames.Step(k_frame);
     if (isWanted)
         _strip.Add(_interface.renderer.Capture(), frame);
@@ -157,7 +164,7 @@ void Robot::Take(const std::string& step)
     if (!touch)
     {
         WaitUntil([&] { return takeStep && takeStep(step); }, step);
-        return Step(k_pause);
+        return Rest();
     }
 
     const auto place = [&](Vector2 point) { return Vector2{point.x, CurrentScreen().size.y - point.y}; };
@@ -177,7 +184,7 @@ void Robot::Take(const std::string& step)
         ++_finger;
     else
         send(InputEvent::Kind::PointerUp, touch->to);
-    Step(k_pause);
+    Rest();
 }
 
 std::string Robot::NamesNow() const

@@ -61,7 +61,8 @@ public:
 
 private:
     void StepToPicture(int frames);
-    void StepOnce();
+    void StepOnce(bool isSeen = false);
+    void Rest();
     std::string NamesNow() const;
     void WaitUntil(const std::function<bool()>& isDone, const std::string& step);
 

@@ -119,16 +119,14 @@ TEST_F(RobotTest, MakesAStripOfSmallPictures)
 TEST_F(RobotTest, ShowsInItsPictureWhatLiesBehindGlass)
 {
     scene.AddChild("Red", Fill()).Add<Image>().SetColor({1, 0, 0, 1});
-    const DisposableHandle later = frames.On(FrameEvent::Update, [&] {
-        if (frames.FrameCount() == 50)
-            scene.AddChild("Glass", Fill()).Add<FrostedGlass>();
-    });
+    AddButton(Top(100)).onClick.Add([&] { scene.AddChild("Glass", Fill()).Add<FrostedGlass>(); });
     RobotOptions options;
+    options.steps = {"100,50"};
     options.screenshot = std::filesystem::temp_directory_path() / ("glass." + std::to_string(::getpid()) + ".png");
     robot.Run(options);
     const Pixels picture = DecodeImage(ReadFile(options.screenshot), options.screenshot);
     std::filesystem::remove(options.screenshot);
-    EXPECT_GT(picture.rgba[0], 200);
+    EXPECT_GT(picture.rgba[std::size_t{4} * picture.width * (picture.height - 1)], 200);
 }
 
 TEST_F(RobotTest, WaitsUntilWhatItTouchesCanBePressed)

@@ -91,6 +91,7 @@ int main(int count, char** values)
                 std::rethrow_exception(taking.Exception());
         };
         robot.stepFrame = [&] {
+            interface.isDrawn |= frames.FrameCount() % 30 == 0; // the next screen may show what was there before it
             frames.Step(1.0 / 60);
             tellFailure(); // rather than take a picture of nothing
         };
