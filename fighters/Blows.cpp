@@ -1,5 +1,7 @@
 #include "fighters/Blows.h"
 
+#include "fighters/Recovery.h"
+
 #include <algorithm>
 #include <iterator>
 #include <stdexcept>
@@ -86,17 +88,8 @@ void ComeBack(Choreography& moves, const Blow& move, float end)
         if (hit.feet[1].place.y > 0.3F && move.after.empty()) // a leg comes back the way it went
             moves.Add(blow + hold + std::min((left - hold) * 0.35F, 8.0F), "KickWind", Way::Arrive);
     }
-    constexpr float k_breathless = 60; // ticks: whoever is open for so long is seen to be
-    if (left > k_breathless && !HoldsBlade(hit))
-    {
-        moves.Add(std::max(blow + hold + (left - hold) * 0.4F, moves.End() + 2), "Weary", Way::Arrive);
-        moves.Hold(end - 14, 2);
-    }
-    else
-        moves.Add(
-            std::max(blow + hold + (left - hold) * 0.6F, moves.End() + 2), Deeper(Back("GuardLow", hit), 2),
-            Way::Arrive);
-    moves.Add(end, Back("Guard", hit));
+    constexpr float k_back = 10; // ticks
+    Recover(moves, hit, moves.End() + std::min((end - moves.End()) * 0.6F, k_back), end);
 }
 
 // A blow hits from farther away than limbs are long: the fighter lunges into it, and comes back after it.
@@ -106,7 +99,7 @@ void Lunge(Choreography& moves, const Pose& hit, const Timing& timing)
     const float early = timing.kind == "DashStrikeState" ? 4 : 14; // ticks
     const float length = LungeOf(hit, timing);
     const auto blow = static_cast<float>(timing.blow);
-    const float back = 0.6F * (moves.End() - blow);
+    const float back = std::min(0.6F * (moves.End() - blow), 26.0F);
     for (Beat& beat : moves.beats)
     {
         const float after = beat.tick - blow;
@@ -116,14 +109,6 @@ void Lunge(Choreography& moves, const Pose& hit, const Timing& timing)
 }
 
 } // namespace
-
-Pose Back(std::string_view name, const Pose& hit)
-{
-    Pose pose = FindPose(name);
-    if (HoldsBlade(hit))
-        pose.hands[1].point = {0.3F, 0.8F, 0.6F};
-    return pose;
-}
 
 float LungeOf(const Pose& hit, const Timing& timing)
 {

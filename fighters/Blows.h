@@ -10,8 +10,6 @@ namespace Art
 // has given a move.
 Choreography Strike(const Timing& timing);
 
-// For all who strike: a pose on the way back from the blow. A blade comes back with its tip up.
-Pose Back(std::string_view name, const Pose& hit);
 // How much farther the blow hits than limbs are long: the fighter lunges into it.
 float LungeOf(const Pose& hit, const Timing& timing);
 

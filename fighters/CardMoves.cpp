@@ -1,6 +1,7 @@
 #include "fighters/CardMoves.h"
 
 #include "fighters/Blows.h"
+#include "fighters/Recovery.h"
 
 #include <algorithm>
 #include <cmath>
@@ -129,8 +130,7 @@ void ComeBack(Choreography& moves, const Phrase& phrase, const Timing& timing, f
     const auto back = static_cast<float>(by);
     if (lunge > k_step)
         moves.Add((held + back) / 2, Back("HopBack", hit));
-    moves.Add(back, Back("GuardLow", hit));
-    moves.Add(static_cast<float>(timing.End()), Back("Guard", hit));
+    Recover(moves, hit, back, static_cast<float>(timing.End()));
 }
 
 // The blow takes the whole fighter along.

@@ -227,6 +227,16 @@ constexpr PoseEntry k_entries[] = {
          p.feet[0].place.x -= 0.1F;
          p.feet[1].place.x += 0.12F;
      }},
+    {"Spent", "GuardLow", // bent double, the arms hang
+     [](Pose& p) {
+         p.hips = {0.02F, 0.66F, -0.16F};
+         p.hipsTurn = {46, 26, 0};
+         p.chestTurn = {34, 0, 0};
+         p.look = {44, 0, 0};
+         p.hands[0] = {.place = {-0.52F, 0.64F, 0.42F}, .elbow = {1, -0.2F, -0.4F}, .roll = 20, .fist = 0.6F};
+         p.hands[1] = {.place = {0.46F, 0.54F, 0.24F}, .elbow = {1, -0.2F, -0.4F}, .roll = 20, .fist = 0.6F};
+         p.face = Faces::dazed;
+     }},
     {"DashWind", "Guard", // falls forwards
      [](Pose& p) {
          p.hips = {0, 0.62F, 0.1F};
