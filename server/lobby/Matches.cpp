@@ -19,10 +19,10 @@ Matches::Matches(int port)
       _arena(LoadBattleContent<Arenas>(*OpenBattleContent(), "Arenas")->fight)
 {
     _relay->onBattleEnded = [this](const RelayedBattle& battle) {
-        const std::scoped_lock lock(_endedMutex);
-        _ended.push_back(battle);
+        const std::scoped_lock lock(_mutex);
         if (battle.isRanked && battle.seconds == 0)
-            _calledOff.push_back(battle);
+            _pairing.CallOff(battle, Now());
+        _ended.push_back(battle);
     };
     _thread = std::thread([this] {
         while (!_isClosing)
@@ -42,7 +42,6 @@ void Matches::Close()
 std::string Matches::Look(Fighter fighter)
 {
     const std::scoped_lock lock(_mutex);
-    HearOfCalledOffBattles();
     Withdraw(fighter.playerId);
     return _pairing.Look(std::move(fighter), Now());
 }
@@ -56,7 +55,6 @@ std::string Matches::Fight(std::array<Fighter, 2> fighters)
 std::optional<AssignmentStatus> Matches::Ask(const std::string& playerId, const std::string& ticketId)
 {
     const std::scoped_lock lock(_mutex);
-    HearOfCalledOffBattles();
     return _pairing.Ask(playerId, ticketId, Now());
 }
 
@@ -72,15 +70,6 @@ void Matches::Withdraw(const std::string& playerId)
 {
     if (const auto pass = _passes.find(playerId); pass != _passes.end() && _relay)
         _relay->Withdraw(pass->second);
-}
-
-void Matches::HearOfCalledOffBattles()
-{
-    std::unique_lock lock(_endedMutex);
-    const auto battles = std::exchange(_calledOff, {});
-    lock.unlock();
-    for (const RelayedBattle& battle : battles)
-        _pairing.CallOff(battle, Now());
 }
 
 std::optional<std::uint32_t> Matches::PassOf(const std::string& playerId)
@@ -125,7 +114,7 @@ std::vector<RelayedBattle> Matches::FindRankedBattles(const std::string& playerI
 
 std::vector<RelayedBattle> Matches::TakeEndedBattles()
 {
-    const std::scoped_lock lock(_endedMutex);
+    const std::scoped_lock lock(_mutex);
     return std::exchange(_ended, {});
 }
 

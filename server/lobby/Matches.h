@@ -47,22 +47,18 @@ private:
     double Now() const { return _network.Now(); }
     std::uint32_t Start(const std::array<Fighter, 2>& fighters, bool isRanked);
     void Withdraw(const std::string& playerId);
-    void HearOfCalledOffBattles();
 
     Platform::ENetNetwork _network;
     std::unique_ptr<BattleRelay> _relay; // null once it is closed
     const int _port;
     const std::string _arena;
 
-    std::mutex _mutex;
+    std::mutex _mutex; // never held for long: battles wait for it when they end
     Pairing _pairing{
         [this](const std::array<Fighter, 2>& fighters, bool isRanked) { return Start(fighters, isRanked); }};
     std::unordered_map<std::string, std::uint32_t> _passes;             // by player
     std::map<std::pair<std::string, std::string>, double> _acceptances; // friend and challenger, and when
-
-    std::mutex _endedMutex; // battles wait for this one alone, and it is never held for long
     std::vector<RelayedBattle> _ended;
-    std::vector<RelayedBattle> _calledOff; // ranked ones, for the pairing
 
     std::atomic<bool> _isClosing = false;
     std::thread _thread; // last: it uses the others
