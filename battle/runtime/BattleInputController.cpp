@@ -75,8 +75,11 @@ BattleInputController::BattleInputController(
     _subscriptions.push_back(bus.Subscribe<BattleCardInputMessage>([this](const auto& message) {
         Play(static_cast<GameInputActions>(static_cast<int>(GameInputActions::Card0) + message.handIndex));
     }));
-    _subscriptions.push_back(bus.Subscribe<BattleCardBeginDragInputMessage>(
-        [this](const auto& message) { _battleInputModel.SetDraggingCardIndex(message.handIndex); }));
+    _subscriptions.push_back(bus.Subscribe<BattleCardBeginDragInputMessage>([this](const auto& message) {
+        if (message.handIndex >= 0)
+            _waiting.Forget(); // or another card might lie in that slot by the time of the drop
+        _battleInputModel.SetDraggingCardIndex(message.handIndex);
+    }));
     _subscriptions.push_back(bus.Subscribe<BattleCardDragInputMessage>([this](const auto& message) {
         const auto input = GetSuperInputFromCardIndexes(message.initialHandIndex, message.finalHandIndex);
         if (input == GameInputActions::Invalid)

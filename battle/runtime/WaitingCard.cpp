@@ -3,9 +3,6 @@
 #include "simulation/BattleModel.h"
 #include "simulation/InputBuffer.h"
 
-#include <algorithm>
-#include <utility>
-
 namespace ZUB
 {
 namespace
@@ -15,12 +12,19 @@ namespace
 constexpr int k_patience = 90; // longer than almost any blow; whoever is held for so long has other plans by then
 constexpr int k_unseen = 20;   // whoever taps twice doesn't mean the card that comes after
 
-std::pair<int, int> SlotsOf(GameInputActions code)
+const BattlerInputState& InputOf(const BattleModel& battle, int player)
 {
-    if (IsSuper(code))
-        return GetCardIndexesFromSuperInput(code);
-    const int slot = static_cast<int>(code) - static_cast<int>(GameInputActions::Card0);
-    return {slot, slot};
+    return battle.BattleState().inputState.battlers.at(static_cast<std::size_t>(player));
+}
+
+int NextTick(const BattleModel& battle) { return battle.BattleState().coreState.globalBattleState.globalTick; }
+
+// The places in the deck of what the code means right now. A card that is played alone counts twice.
+std::pair<int, int> CardsOf(GameInputActions code, const BattlerInputState& input)
+{
+    const int card = static_cast<int>(code) - static_cast<int>(GameInputActions::Card0);
+    const auto [first, second] = IsSuper(code) ? GetCardIndexesFromSuperInput(code) : std::pair(card, card);
+    return {input.cards[first], input.cards[second]};
 }
 
 bool IsPressed(const BattlerInputState& input, int nextTick, GameInputActions code)
@@ -31,51 +35,21 @@ bool IsPressed(const BattlerInputState& input, int nextTick, GameInputActions co
     return isPressed;
 }
 
-const BattlerInputState& InputOf(const BattleModel& battle, int player)
-{
-    return battle.BattleState().inputState.battlers.at(static_cast<std::size_t>(player));
-}
-
-int NextTick(const BattleModel& battle) { return battle.BattleState().coreState.globalBattleState.globalTick; }
-
 } // namespace
-
-void WaitingCard::Look(const BattlerInputState& input, int tick)
-{
-    for (int i = 0; i < BattleConstants::HandSize; ++i)
-    {
-        const auto slot = static_cast<std::size_t>(i);
-        const int card = i < input.cards.length ? input.cards[i] : -1;
-        if (_hand[slot] != card)
-            _dealtAt[slot] = tick;
-        _hand[slot] = card;
-    }
-}
-
-bool WaitingCard::IsInHand() const
-{
-    if (_code == GameInputActions::Invalid)
-        return false;
-    const auto [first, second] = SlotsOf(_code);
-    const auto isThere = [&](int slot) {
-        return _hand[static_cast<std::size_t>(slot)] == _asked[static_cast<std::size_t>(slot)];
-    };
-    return isThere(first) && isThere(second);
-}
 
 void WaitingCard::Press(GameInputActions code, const BattleModel& battle, int player)
 {
     const BattlerInputState& input = InputOf(battle, player);
     const int tick = NextTick(battle);
-    const auto [first, second] = SlotsOf(code);
-    const int dealtAt = std::max(_dealtAt[static_cast<std::size_t>(first)], _dealtAt[static_cast<std::size_t>(second)]);
-    if (!input.playableInput.Has(static_cast<int>(code)) || tick - dealtAt < k_unseen)
+    const auto cards = CardsOf(code, input);
+    const bool isMeantForTheLast = code == _code && cards != _cards && tick - _lastInHand < k_unseen;
+    if (isMeantForTheLast || !input.playableInput.Has(static_cast<int>(code)))
         return;
+    Forget();
     _code = code;
-    _asked = _hand;
-    _askedAt = tick;
+    _cards = cards;
+    _askedAt = _lastInHand = tick;
     _isUnderWay = true;
-    _isGuarding = false;
 }
 
 void WaitingCard::PressOther(GameInputActions code)
@@ -87,19 +61,31 @@ void WaitingCard::PressOther(GameInputActions code)
     _isGuarding = code == GameInputActions::Guard;
 }
 
+void WaitingCard::Forget()
+{
+    _code = GameInputActions::Invalid;
+    _isWaiting = _isGuarding = false;
+}
+
 GameInputActions WaitingCard::Update(const BattleModel& battle, int player)
 {
-    const BattlerInputState& input = InputOf(battle, player);
-    const int tick = NextTick(battle);
-    Look(input, tick);
     if (_code == GameInputActions::Invalid)
         return _code;
-    if (tick - _askedAt > k_patience)
-        Forget();
-    // Once it has been played, another press would mean the card that came after. But a rollback may put it back.
-    if (!IsInHand() || IsPressed(input, tick, _code))
+    const BattlerInputState& input = InputOf(battle, player);
+    const int tick = NextTick(battle);
+    if (CardsOf(_code, input) != _cards)
+    {
+        // Played. Another press would mean the card that came after; but a rollback may put this one back.
+        _isUnderWay = _isWaiting = false;
+        return GameInputActions::Invalid;
+    }
+    _lastInHand = tick;
+    if (IsPressed(input, tick, _code))
+    {
+        _isWaiting = true;
         _isUnderWay = false;
-    else if (!input.playableInput.Has(static_cast<int>(_code)))
+    }
+    else if (tick - _askedAt > k_patience || !input.playableInput.Has(static_cast<int>(_code)))
         Forget();
     else if (!_isUnderWay && !_isGuarding)
     {

@@ -23,7 +23,9 @@ protected:
     WaitingCardTest()
     {
         _definition.SetBattleView(nullptr, 0, false);
-        _match.Begin(_inputs);
+        TestContent::Settings settings;
+        settings.isTraining = true; // nobody runs out of breath
+        _match.Begin(_inputs, settings);
         Pass(200); // they bow first
     }
 
@@ -33,7 +35,10 @@ protected:
         {
             PlayerInputs& others = *_inputs->GetPlayerInputs(1);
             while (others.InputCount() <= _frame - _lag)
-                others.SetInput(others.InputCount(), static_cast<int>(Idle));
+            {
+                const bool strikes = _isOpponentWild && others.InputCount() % 50 == 0;
+                others.SetInput(others.InputCount(), static_cast<int>(strikes ? HomingDash : Idle));
+            }
             _updater.Update(++_frame);
             _match.Frame(_frame);
             _controller.Update();
@@ -46,6 +51,16 @@ protected:
         return _match.model.GetBattleModel()->BattleState().coreState.battlers[0].statistics.specialExecuted;
     }
 
+    int CardIn(int slot) const
+    {
+        return _match.model.GetBattleModel()->BattleState().inputState.battlers[0].cards[slot];
+    }
+    GameInputActions Waiting()
+    {
+        _match.graph.Propagate(true);
+        return _inputModel.WaitingCard()->GetSilently();
+    }
+
     void NewMessage(Messages /*message*/) override { _warnings++; }
 
     TestMatch _match;
@@ -56,11 +71,13 @@ protected:
     BattleDefinitionModel _definition{_match.graph, {1, 2}};
     int _frame = 0;
     int _lag = 0; // frames until the other's inputs are known
+    bool _isOpponentWild = false;
+    bool _isScripted = false; // the battle doesn't hear the player
     int _warnings = 0;
-    BattleInputController _controller{_inputModel,  _definition,
-                                      _match.model, *this,
-                                      _bus,         [this](int input) {
-                                          _updater.SetLocalPlayerInput(input); }};
+    BattleInputController _controller{_inputModel, _definition, _match.model, *this, _bus, [this](int input) {
+                                          if (!_isScripted)
+                                              _updater.SetLocalPlayerInput(input);
+                                      }};
 };
 
 // The battle remembers a press for ten ticks; this blow can't be left for 24.
@@ -87,27 +104,53 @@ TEST_F(WaitingCardTest, ASecondTapDoesNotMeanTheNextCard)
     EXPECT_EQ(Specials(), 1);
 }
 
-TEST_F(WaitingCardTest, WhoeverDodgesOrHoldsAGuardKeepsHisCard)
+TEST_F(WaitingCardTest, WhoeverDodgesOrHoldsAGuardOrLiftsACardKeepsIt)
 {
-    for (const GameInputActions input : {DodgeLeft, Guard})
-    {
+    const auto playsBefore = [&](auto message) {
         Press(Normal);
         Pass(2);
         Tap(0);
-        Press(input);
+        _bus.Publish(message);
         Pass(200);
-        EXPECT_EQ(Specials(), 0);
-    }
+        return Specials();
+    };
+    EXPECT_EQ(playsBefore(BattleSimpleInputMessage{static_cast<int>(DodgeLeft)}), 0);
+    EXPECT_EQ(playsBefore(BattleCardBeginDragInputMessage{0}), 0);
+    EXPECT_EQ(playsBefore(BattleSimpleInputMessage{static_cast<int>(Guard)}), 0);
     EXPECT_EQ(_inputs->GetInput(_frame - 1, 0), static_cast<int>(Guard)) << "still held";
 }
 
-TEST_F(WaitingCardTest, OnABadConnectionNoOtherCardComesAfterIt)
+// What was foretold of him is wrong all the time: cards are played that weren't, and the other way round.
+TEST_F(WaitingCardTest, OnABadConnectionTheTappedCardComesOutAndNoOther)
 {
-    _lag = 100;
-    Pass(100);
-    Tap(0);
-    Pass(300);
-    EXPECT_EQ(Specials(), 1);
+    _isOpponentWild = true;
+    _lag = 25;
+    for (int i = 0; i < 20; ++i)
+    {
+        const int slot = i % BattleConstants::HandSize;
+        const int card = CardIn(slot);
+        Press(Normal);
+        Pass(2);
+        Tap(slot);
+        Pass(150 + i);
+        EXPECT_EQ(Specials(), i + 1);
+        EXPECT_NE(CardIn(slot), card);
+    }
+}
+
+TEST_F(WaitingCardTest, WhereTheBattleIsScriptedNoCardLooksAsIfItWouldCome)
+{
+    for (const bool isScripted : {false, true})
+    {
+        _isScripted = false;
+        Press(Normal);
+        Pass(2);
+        _isScripted = isScripted;
+        Tap(0);
+        Pass(15);
+        EXPECT_EQ(Waiting(), isScripted ? Invalid : Card0);
+        Pass(200);
+    }
 }
 
 } // namespace

@@ -98,6 +98,8 @@ void CardInputHandler::OnPointerUp(const PointerEvent& event)
 
 void CardInputHandler::Wait()
 {
+    if (IsDragged())
+        return;
     StopMoving();
     Tween(draggable, k_localPosition, k_lifted, k_rise);
     Tween(draggable, k_scale, k_liftedScale, k_rise);
@@ -105,6 +107,8 @@ void CardInputHandler::Wait()
 
 void CardInputHandler::Refuse()
 {
+    if (IsDragged())
+        return;
     StopMoving();
     _shake = Sequence(Object());
     for (const float aside : {-18.0F, 15.0F, -10.0F, 0.0F})

@@ -34,10 +34,9 @@ public:
     // Also puts back a card that was being dragged when it left the hand.
     void Initialize(int index, std::shared_ptr<IMessageBusPublisher> publisher);
 
-    // Stays raised while its press waits for the battler to be free.
-    void Wait();
-    // It took too long.
-    void Refuse();
+    // Both do nothing to a card under a finger that drags it.
+    void Wait();   // stays raised while its press waits for the battler to be free
+    void Refuse(); // it took too long
 
     void OnPointerDown(const Platform::PointerEvent& event) override;
     void OnPointerUp(const Platform::PointerEvent& event) override;
@@ -48,6 +47,7 @@ public:
     void OnDrop(const Platform::PointerEvent& event) override;
 
 private:
+    bool IsDragged() const { return draggableCanvas->OverridesSorting(); }
     void PutBack();
     void LetGo();
     void StopMoving();

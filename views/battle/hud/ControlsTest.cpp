@@ -163,6 +163,18 @@ TEST_F(ControlsTest, ACardStaysRaisedWhileItsPressWaits_AndComesBackWhenItIsTooL
     EXPECT_EQ(card.draggable->LocalScale(), Vector3(1, 1, 1));
 }
 
+TEST_F(ControlsTest, ADraggedCardStaysUnderTheFinger_WhateverBecomesOfAnEarlierPress)
+{
+    CardInputHandler& card = AddCard(0);
+    Down({100, 100});
+    Move({300, 600});
+    const Vector3 place = card.draggable->WorldPosition();
+    card.Wait();
+    card.Refuse();
+    frames.Step(0.1);
+    EXPECT_EQ(card.draggable->WorldPosition(), place);
+}
+
 TEST_F(ControlsTest, TheGuardButtonGuardsWhileItIsHeld_AndItsFaceStaysBelowTheFinger)
 {
     const Vector3 home = guard.root->WorldPosition();
