@@ -148,7 +148,7 @@ public:
 
     void Read(
         const BattleModel& battle, const ISimulationIdToAssetIdMapper& mapper, const BattleViewDefinition& definition,
-        int player, int draggedSlot, GameInputActions waitingCard) const
+        int player, int draggedSlot, GameInputActions waitingCard)
     {
         const CoreState& core = battle.BattleState().coreState;
         const GlobalBattleState& global = core.globalBattleState;
@@ -163,8 +163,7 @@ public:
         _localBattler.Set(player, definition, local);
         _targetBattler.Set(targetId, definition, target);
         _stamina.Set(static_cast<float>(local.stamina.value) / BattleConstants::TicksPerStamina);
-        _hitCount.Set(global.tickType < TickType::KOFinish ? target.hitCounter.value : 0); // the end is the winner's
-        _totalDamage.Set(target.hitCounter.totalDamage);
+        ReadRow(local, target, global.tickType);
 
         ReadSequence(battle, mapper, player);
         if (core.gameResult.gameEndReason == GameEndReason::None) // then it leaves as it was
@@ -200,6 +199,17 @@ public:
     }
 
 private:
+    // The simulation keeps its count until the opponent stands still. But a row ends when the player is struck himself.
+    void ReadRow(const BattlerCoreState& local, const BattlerCoreState& target, TickType phase)
+    {
+        const auto& [hits, damage] = target.hitCounter;
+        const bool isStruck = local.state.hitStun > 0;
+        _endedHits = isStruck ? hits : std::min(_endedHits, hits);
+        _endedDamage = isStruck ? damage : std::min(_endedDamage, damage);
+        _hitCount.Set(phase < TickType::KOFinish ? hits - _endedHits : 0); // the end is the winner's
+        _totalDamage.Set(damage - _endedDamage);
+    }
+
     // The running super lies at the end of the battler's cards, its first card last.
     void ReadSequence(const BattleModel& battle, const ISimulationIdToAssetIdMapper& mapper, int player) const
     {
@@ -253,6 +263,8 @@ private:
     std::array<Shown<std::string>, BattleConstants::QueueSize> _sequence;
     Shown<int> _hitCount;
     Shown<int> _totalDamage;
+    int _endedHits = 0; // of the target's counter: they belong to a row that has ended
+    int _endedDamage = 0;
     std::array<ShownSlot, BattleConstants::HandSize> _hand;
     Shown<GameInputActions> _fittingSuper;
     Shown<bool> _canPlaySuper;
@@ -262,7 +274,7 @@ private:
 
 BattleHUDState ReadBattle(NodeGroupComposer& composer, const BattleHUDModels& models)
 {
-    const auto reader = std::make_shared<const BattleReader>(composer);
+    const auto reader = std::make_shared<BattleReader>(composer);
     composer.SmartFunctionNode([=](auto& subscriptions) {
         const auto definition = GetValue(subscriptions, models.definition);
         const auto simulation = GetValue(subscriptions, models.simulation);

@@ -156,6 +156,25 @@ TEST_F(BattleHUDStateTest, APressThatCantBePaid_IsToldAtOnce)
     }
 }
 
+// The opponent strikes back at once. The simulation keeps his count until he stands still.
+TEST_F(BattleHUDStateTest, ARowOfHitsEndsWhenThePlayerIsStruck)
+{
+    TestContent::Inputs inputs;
+    inputs.Set(1, 200, GameInputActions::HomingDash);
+    inputs.Set(0, 250, GameInputActions::HomingDash);
+    inputs.Set(1, 300, GameInputActions::HomingDash);
+    Begin(inputs);
+    int now = 200;
+    for (const auto& [frame, hits] : {std::pair(220, 1), {262, 1}, {264, 0}, {300, 0}, {320, 1}})
+    {
+        while (now < frame)
+            Frame(++now);
+        EXPECT_EQ(state.hitCounter.hitCount->GetSilently(), hits) << frame;
+        EXPECT_EQ(state.hitCounter.totalDamage->GetSilently(), hits * 40) << frame;
+        EXPECT_EQ(match.model.GetBattleModel()->BattleState().coreState.battlers[0].hitCounter.value, 1) << frame;
+    }
+}
+
 TEST_F(BattleHUDStateTest, AtTheEnd_TheHandLeavesAsItWas)
 {
     Begin({}, BattleConstants::InitialStamina, 60);
