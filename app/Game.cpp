@@ -2,14 +2,8 @@
 
 #include "app/AppEntryPoint.h"
 #include "app/ClosedShop.h"
-#include "app/GameContent.h"
-#include "app/PreferencesSaver.h"
-#include "app/RootModels.h"
+#include "app/RootServices.h"
 #include "app/SharedServices.h"
-#include "avatars/AvatarAuthentication.h"
-#include "avatars/AvatarModelCache.h"
-#include "avatars/ExtendedAvatarAPIRequests.h"
-#include "avatars/IReadyPlayerMeCache.h"
 #include "avatars/studio/AvatarStudio.h"
 #include "battle/online/GameClient.h"
 #include "framework/screens/ScreenStackModel.h"
@@ -17,15 +11,9 @@
 #include "metagame/IZUBApi.h"
 #include "metagame/MatchmakerUtils.h"
 #include "metagame/ReplayUploaderService.h"
-#include "platform/assets/Assets.h"
-#include "platform/base/Jobs.h"
-#include "platform/base/Preferences.h"
 #include "platform/base/Random.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/frame/FrameLoop.h"
-#include "platform/localization/Localization.h"
-#include "platform/net/ENetNetwork.h"
-#include "propagator/NodeGraphUpdater.h"
 #include "services/cameras/LocalCameras.h"
 #include "services/Chat.h"
 #include "services/local/LocalAds.h"
@@ -53,11 +41,8 @@ std::string FolderOf(const std::optional<ServerAddress>& server)
 struct Game::Services
 {
     Services(Platform::FrameLoop& frames, const GameSettings& settings)
-        : frames(frames), deviceFolder(settings.dataFolder + "/devices/" + settings.device),
+        : deviceFolder(settings.dataFolder + "/devices/" + settings.device),
           playerFolder(deviceFolder + FolderOf(settings.server)),
-          preferences(Platform::OpenPreferences(playerFolder + "/preferences.json")), localization(*preferences),
-          device(deviceFolder), gameServices(settings.dataFolder), socialLogin(settings.dataFolder),
-          notifications(frames, *preferences, settings.isStepped ? nullptr : ShowOnDesktop),
           shop{
               .ordersPath = deviceFolder + "/orders.json",
               .keyPath = settings.dataFolder + "/shop.key",
@@ -65,40 +50,31 @@ struct Game::Services
           shared(
               settings.server ? ConnectToServer(*settings.server, playerFolder, frames)
                               : OpenSharedServices(settings, shop.keyPath, avatarStudio, frames)),
-          backendClient(*shared.backend, frames), avatarClient(*shared.avatars, frames),
-          avatarAuthentication(avatarClient, playerFolder + "/avatar session")
+          root(frames, playerFolder, *shared.avatars, settings.isStepped), device(deviceFolder),
+          gameServices(settings.dataFolder), socialLogin(settings.dataFolder),
+          notifications(frames, *root.preferences, settings.isStepped ? nullptr : ShowOnDesktop),
+          backendClient(*shared.backend, frames)
     {
         if (!settings.cameraPicture.empty())
             cameras.SetPicture(settings.cameraPicture);
-        if (settings.isStepped)
-            jobs.RunInPlace();
         if (settings.isStepped || settings.seed)
             Platform::Random::FixSeeds(static_cast<std::uint64_t>(settings.seed.value_or(1)) << 32);
-        RegisterContent(assets);
     }
 
-    Platform::FrameLoop& frames;
-    Platform::Jobs jobs;
-    Platform::Assets assets{frames, jobs};
-    LocalCameras cameras{jobs};
     std::string deviceFolder;
     std::string playerFolder; // there is a player for each server
-    std::unique_ptr<Platform::IPreferences> preferences;
-    Platform::Localization localization;
+    LocalShopSettings shop;
+    AvatarStudio avatarStudio;
+    SharedServices shared;
+    RootServices root;
+    LocalCameras cameras{root.jobs};
     LocalDevice device;
     LocalGameServices gameServices;
     LocalSocialLogin socialLogin;
     LocalNotifications notifications;
     LocalPushNotifications pushNotifications;
     LocalAnalytics analytics;
-    LocalShopSettings shop;
-    AvatarStudio avatarStudio;
-    SharedServices shared;
     BackendClient backendClient;
-    Platform::ENetNetwork network;
-    AvatarServiceClient avatarClient;
-    AvatarAuthentication avatarAuthentication;
-    ExtendedAvatarAPIRequests avatarRequests{avatarAuthentication};
 };
 
 Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Registrations& registerViews)
@@ -106,11 +82,7 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
 {
     _root = Platform::Scope::Create("App", [&](Platform::ScopeBuilder& builder) {
         auto& services = *_services;
-        builder.RegisterInstance(std::ref(frames));
-        builder.RegisterInstance(std::ref(services.jobs));
-        builder.RegisterInstance(std::ref(services.assets));
-        builder.RegisterInstance(std::ref(*services.preferences));
-        builder.RegisterInstance(std::ref(services.localization));
+        services.root.Register(builder);
         builder.RegisterInstance(std::ref(services.device)).As<IDevice>();
         builder.RegisterInstance(std::ref(services.gameServices)).As<IGameServices>();
         builder.RegisterInstance(std::ref(services.socialLogin)).As<ISocialLogin>();
@@ -124,21 +96,11 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
         builder.RegisterInstance(std::ref(*services.shared.matchmaking)).As<IMatchmaking>();
         builder.Register<AuthenticationWrapper>();
         builder.Register<MatchmakerUtils>();
-        builder.RegisterInstance(std::ref(services.network)).As<Platform::INetwork>();
         builder.RegisterInstance(std::ref(*services.shared.battlePasses)).As<IBattlePasses>();
         builder.RegisterFactory([&](Platform::Scope&) {
             return std::make_shared<ReplayUploaderService>(
-                services.backendClient, *services.preferences, services.playerFolder + "/Replay.json");
+                services.backendClient, *services.root.preferences, services.playerFolder + "/Replay.json");
         });
-        builder.RegisterInstance(std::ref(services.avatarClient));
-        builder.RegisterInstance(std::ref(services.avatarAuthentication));
-        builder.RegisterInstance(std::ref(services.avatarRequests));
-        builder
-            .RegisterFactory([&](Platform::Scope&) {
-                return std::make_shared<ReadyPlayerMeCacheWrapper>(std::make_shared<AvatarModelCache>(
-                    services.playerFolder + "/avatar models", *services.preferences));
-            })
-            .As<IReadyPlayerMeCache, ReadyPlayerMeCacheWrapper>();
 
         // They outlive whoever buys there: what was paid is given after the next start of the flow. What they show is
         // registered with the views.
@@ -156,14 +118,11 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
                 [](Platform::Scope& scope) { return std::make_shared<LocalAds>(*scope.Resolve<IDeviceSheets>()); })
             .As<IRewardedAds>();
 
-        RegisterRootModels(builder);
         registerViews(builder);
         builder
             .RegisterFactory(
                 [](Platform::Scope& root) { return std::make_shared<AppEntryPoint>(root, CreateNavigationTree()); })
             .AsEntryPoint();
-        builder.Register<NodeGraphUpdater>().AsEntryPoint();
-        builder.Register<PreferencesSaver>().AsEntryPoint();
     });
 }
 
@@ -179,7 +138,7 @@ bool Game::IsSaving() const
 Game::~Game()
 {
     _root->Close();
-    _services->preferences->Save();
+    _services->root.preferences->Save();
 }
 
 } // namespace ZUB

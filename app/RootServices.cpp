@@ -1,5 +1,9 @@
-#include "app/RootModels.h"
+#include "app/RootServices.h"
 
+#include "app/GameContent.h"
+#include "app/PreferencesSaver.h"
+#include "avatars/AvatarModelCache.h"
+#include "avatars/IReadyPlayerMeCache.h"
 #include "battle/content/Arenas.h"
 #include "battle/content/BattleContent.h"
 #include "battle/content/OpponentDataDefinition.h"
@@ -7,7 +11,6 @@
 #include "framework/screens/MessageModel.h"
 #include "framework/screens/ScreenStackModel.h"
 #include "framework/screens/TimeProvider.h"
-#include "platform/base/Preferences.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/frame/FrameLoop.h"
 #include "player/settings/AudioConfig.h"
@@ -15,12 +18,16 @@
 #include "player/settings/LocalizationConfig.h"
 #include "player/settings/QualityConfig.h"
 #include "propagator/NodeGraph.h"
+#include "propagator/NodeGraphUpdater.h"
 #include "views/framework/ViewPriorityInterval.h"
 
 namespace ZUB
 {
+namespace
+{
 
-void RegisterRootModels(Platform::ScopeBuilder& builder)
+// The graph, the message bus, and the models and battle content that all of the game shares, whoever is signed in.
+void RegisterModels(Platform::ScopeBuilder& builder)
 {
     builder.RegisterInstance(PriorityBands::scopes);
     builder.Register<Propagator::NodeGraph>();
@@ -45,6 +52,41 @@ void RegisterRootModels(Platform::ScopeBuilder& builder)
 
     // The chosen quality holds from the first frame on, not only once somebody asks for it.
     builder.OnBuilt([](Platform::Scope& scope) { scope.Resolve<IQualityConfig>(); });
+}
+
+} // namespace
+
+RootServices::RootServices(
+    Platform::FrameLoop& frames, const std::string& playerFolder, IAvatarService& avatarService, bool isStepped)
+    : frames(frames), playerFolder(playerFolder),
+      preferences(Platform::OpenPreferences(playerFolder + "/preferences.json")), localization(*preferences),
+      avatarClient(avatarService, frames), avatarAuthentication(avatarClient, playerFolder + "/avatar session")
+{
+    if (isStepped)
+        jobs.RunInPlace();
+    RegisterContent(assets);
+}
+
+void RootServices::Register(Platform::ScopeBuilder& builder)
+{
+    builder.RegisterInstance(std::ref(frames));
+    builder.RegisterInstance(std::ref(jobs));
+    builder.RegisterInstance(std::ref(assets));
+    builder.RegisterInstance(std::ref(*preferences));
+    builder.RegisterInstance(std::ref(localization));
+    builder.RegisterInstance(std::ref(network)).As<Platform::INetwork>();
+    builder.RegisterInstance(std::ref(avatarClient));
+    builder.RegisterInstance(std::ref(avatarAuthentication));
+    builder.RegisterInstance(std::ref(avatarRequests));
+    builder
+        .RegisterFactory([this](Platform::Scope&) {
+            return std::make_shared<ReadyPlayerMeCacheWrapper>(
+                std::make_shared<AvatarModelCache>(playerFolder + "/avatar models", *preferences));
+        })
+        .As<IReadyPlayerMeCache, ReadyPlayerMeCacheWrapper>();
+    RegisterModels(builder);
+    builder.Register<NodeGraphUpdater>().AsEntryPoint();
+    builder.Register<PreferencesSaver>().AsEntryPoint();
 }
 
 } // namespace ZUB
