@@ -264,11 +264,11 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {0.42F, 0.86F, -0.1F}, .elbow = {1, 0.2F, -0.6F}, .roll = 60};
          p.face = Faces::grit;
      }},
-    {"Sweep", "Guard",
+    {"Sweep", "Guard", // lies back on a hand, behind the leg
      [](Pose& p) {
-         p.hips = {-0.08F, 0.42F, -0.06F};
-         p.hipsTurn = {10, -50, 14};
-         p.chestTurn = {24, 24, 10};
+         p.hips = {-0.08F, 0.4F, -0.02F};
+         p.hipsTurn = {-22, -50, 22};
+         p.chestTurn = {6, 24, 16};
          p.look = {10, 0, 0};
          p.hands[0] = {.place = {-0.46F, 0.17F, -0.1F}, .elbow = {1, 0.4F, -0.4F}, .roll = 90, .bend = -70, .fist = 0};
          p.hands[1] = {.place = {0.46F, 0.95F, -0.16F}, .elbow = {1, 0.3F, -0.4F}, .roll = 60};

@@ -95,6 +95,12 @@ constexpr PoseEntry k_entries[] = {
          p.chestTurn = {18, -48, 0};
          p.hands[1].place = {-0.12F, 1.16F, 1.12F};
      }},
+    {"SmashLoad", "SmashWind", // deep over the rear leg, the fist as far back as it goes
+     [](Pose& p) {
+         p.hips = {0.11F, 0.73F, -0.2F};
+         p.chestTurn = {-12, 50, 12};
+         p.hands[1].place = {0.44F, 1.5F, -0.66F};
+     }},
     {"SmashLeap", "SmashWind", // the whole body hangs from the fist
      [](Pose& p) {
          p.hips = {0.05F, 1.04F, 0};

@@ -47,7 +47,7 @@ void Recover(Choreography& moves, const Pose& hit, float by, float end)
 {
     constexpr float k_rise = 12; // ticks, as all of these
     constexpr float k_breath = 11;
-    constexpr float k_shortest = 8;
+    constexpr float k_shortest = 4;
     const float open = end - k_rise - by;
     if (open < k_shortest)
         moves.Add(by, Deeper(Back("GuardLow", hit), 2), Way::Arrive);
