@@ -271,13 +271,17 @@ Choreography TakeShot(const Timing& timing)
     constexpr float k_wrung = 62; // degrees
     constexpr float k_back = 24;  // ticks
     constexpr float k_landed = 17;
-    const bool isFall = timing.id.starts_with("Fall");
-    Choreography moves = isFall ? Fall(timing) : TakeBlow(timing.id, Weight::Solid);
+    if (timing.kind == "KnockdownState")
+    {
+        Choreography moves = Fall(timing);
+        for (Beat& beat : moves.beats)
+            if (beat.tick < k_landed)
+                beat.pose = Mirrored(beat.pose);
+        return moves;
+    }
+    Choreography moves = TakeBlow(timing.id, Weight::Solid);
     for (Beat& beat : moves.beats)
-        if (!isFall)
-            beat.pose = Turned(beat.pose, k_wrung * std::clamp(1.3F - beat.tick / k_back, 0.0F, 1.0F));
-        else if (beat.tick < k_landed)
-            beat.pose = Mirrored(beat.pose);
+        beat.pose = Turned(beat.pose, k_wrung * std::clamp(1.3F - beat.tick / k_back, 0.0F, 1.0F));
     return moves;
 }
 

@@ -48,16 +48,15 @@ public:
         const float air = _noise();
         const float hiss = breath.air * open * 4 * (air - _lastAir);
         const float source = breath.tone * _shimmer * (saw + (1 + 6 * breath.press) * edge) + hiss;
-        _lastAir = air;              // breath hisses
-        float sample = 0.03F * hiss; // at the lips
+        _lastAir = air;
+        float sample = 0.03F * hiss; // at the lips, which no mouth colours
         for (std::size_t i = 0; i < vowel.size(); ++i)
         {
             // No mouth leaps from one vowel to the next. Whoever shouts opens it.
             const float wanted = vowel[i] * (i == 0 ? 1 + 0.25F * breath.press : 1) / _size;
             _mouth[i] += (wanted - _mouth[i]) * (_mouth[i] > 0 ? 0.0006F : 1);
             constexpr std::array k_narrow{6.0F, 9.0F, 12.0F, 12.0F};
-            constexpr std::array k_share{
-                0.17F, -0.09F, 0.025F, -0.015F}; // with these signs, no tone is lost in between
+            constexpr std::array k_share{0.17F, -0.09F, 0.025F, -0.015F}; // no tone between them is lost
             sample += k_share[i] * _formants[i].Band(source, _mouth[i], k_narrow[i] / (1 + 0.5F * breath.press));
         }
         return sample;
