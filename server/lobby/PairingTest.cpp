@@ -27,9 +27,6 @@ protected:
                 if (const auto status = pairing.Ask(player, ticket, now))
                     statuses[player] = *status;
     }
-
-    double now = 100;
-    std::vector<std::string> battles;
     // The last battle doesn't begin, because of these players.
     void BackOut(const std::set<std::string>& players)
     {
@@ -38,7 +35,9 @@ protected:
         pairing.CallOff(battle, now);
     }
 
-    RelayedBattle battle;
+    double now = 100;
+    std::vector<std::string> battles;
+    RelayedBattle battle; // the last one
     Pairing pairing{[this](const std::array<Fighter, 2>& fighters, bool) {
         battles.push_back(fighters[0].playerId + " - " + fighters[1].playerId);
         battle.settings.playerIds = {fighters[0].playerId, fighters[1].playerId};

@@ -33,7 +33,7 @@ std::array<std::uint32_t, 2> BattleRelay::StartBattle(BattleSettingsMessage sett
             pass = random();
         while (!_passes.try_emplace(pass, Seat{match, slot}).second);
     }
-    match->passes = passes;
+    match->id = passes[0];
     _newMatches.push_back(match);
     return passes;
 }

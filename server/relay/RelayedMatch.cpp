@@ -42,7 +42,7 @@ int RelayedMatch::Tick(double now) const
 RelayedBattle RelayedMatch::Describe(double now) const
 {
     RelayedBattle battle{
-        .id = passes[0],
+        .id = id,
         .isRanked = _isRanked,
         .settings = _settings,
         .seconds = std::max(ServerTime(now), 0.0),

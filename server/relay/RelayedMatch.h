@@ -14,7 +14,7 @@ public:
         : _settings(std::move(settings)), _isRanked(isRanked), _madeAt(now)
     {}
 
-    std::array<std::uint32_t, 2> passes{}; // by slot
+    std::uint32_t id = 0;
 
     const std::array<std::string, 2>& PlayerIds() const { return _settings.playerIds; }
     RelayedBattle Describe(double now) const;
