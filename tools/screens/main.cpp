@@ -19,7 +19,7 @@ using namespace ZUB;
 namespace
 {
 
-constexpr double k_pause = 0.5; // seconds between two steps
+constexpr int k_pause = 30; // frames between two steps
 
 // Steps that nobody can take end the program.
 Task<> TakeSteps(SampleGame& game, std::vector<std::string> steps, FrameLoop& frames)
@@ -28,7 +28,7 @@ Task<> TakeSteps(SampleGame& game, std::vector<std::string> steps, FrameLoop& fr
     for (const std::string& step : steps)
     {
         game.Take(step);
-        co_await frames.Delay(k_pause, {});
+        co_await frames.Delay(k_pause / 60.0, {});
     }
 }
 
@@ -72,7 +72,7 @@ int main(int count, char** values)
 
     return RunProgram(app, count, values, [&] {
         if (!options.frames && !options.screenshot.empty())
-            options.frames = static_cast<int>((static_cast<double>(steps.size()) + 1) * k_pause * 60);
+            options.frames = (static_cast<int>(steps.size()) + 1) * k_pause;
         RegisterVariableGroups();
         FrameLoop frames;
         Interface interface(frames, "Screens", options.width, options.height, GameScenes());
@@ -91,7 +91,8 @@ int main(int count, char** values)
                 std::rethrow_exception(taking.Exception());
         };
         robot.stepFrame = [&] {
-            interface.isDrawn |= frames.FrameCount() % 30 == 0; // the next screen may show what was there before it
+            // The next screen may show what was there before it.
+            interface.isDrawn |= frames.FrameCount() % k_pause == 0;
             frames.Step(1.0 / 60);
             tellFailure(); // rather than take a picture of nothing
         };
