@@ -1,5 +1,6 @@
 #include "platform/text/FontFamily.h"
 
+#include "platform/base/Log.h"
 #include "platform/text/Font.h"
 
 #include <filesystem>
@@ -15,7 +16,14 @@ FontFamily::FontFamily(const std::vector<std::string>& paths)
     for (const std::string& path : paths)
         _fonts.push_back(Font::Load(path));
     if (const char* emoji = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf"; std::filesystem::exists(emoji))
-        _emoji = Font::Load(emoji);
+        try
+        {
+            _emoji = Font::Load(emoji);
+        }
+        catch (const std::exception& damage) // it isn't the game's own
+        {
+            Log::Warning("There are no emoji: " + std::string(damage.what()));
+        }
 }
 
 FontFamily::~FontFamily() = default;

@@ -10,11 +10,11 @@ namespace Platform
 class Font;
 
 // Fonts in the order in which they are asked for a character: the one that gives the look, then those for other
-// scripts. Emoji come from the machine: without its font, they are boxes.
+// scripts. Emoji come from the machine: without its font, or with a damaged one, they are boxes.
 class FontFamily
 {
 public:
-    // Throws std::runtime_error that names the file when one is damaged.
+    // Throws std::runtime_error that names the file when one of these is damaged.
     explicit FontFamily(const std::vector<std::string>& paths);
     ~FontFamily();
 
