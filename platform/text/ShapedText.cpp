@@ -123,12 +123,13 @@ void ShapedText::FindBreaks(const RichText& text)
     std::vector<utf32_t> codes;
     for (const RichText::Character& character : text.characters)
         codes.push_back(BreakableCode(character.code));
+    codes.push_back(U'A'); // or else the text's end would be taken for a line's
     std::vector<char> breaks(codes.size());
     set_linebreaks_utf32(codes.data(), codes.size(), "", breaks.data());
-    for (std::size_t i = 0; i < breaks.size(); ++i)
+    for (std::size_t i = 0; i < _characters.size(); ++i)
         if (breaks[i] == LINEBREAK_ALLOWBREAK)
             _characters[i].after = Break::Allowed;
-        else if (breaks[i] == LINEBREAK_MUSTBREAK && IsInvisible(codes[i])) // not the end of the text
+        else if (breaks[i] == LINEBREAK_MUSTBREAK)
             _characters[i].after = Break::Needed;
 }
 

@@ -193,11 +193,12 @@ TEST_F(TextTest, FindsAFontForEveryScriptAndKeepsWordsWhole)
 TEST_F(TextTest, KeepsTogetherWhatMakesOneEmoji)
 {
     for (const std::string emoji :
-         {"🥊", "👋🏽", "👨‍👩‍👧‍👦", "❤️‍🔥", "🇩🇪", "🏴󠁧󠁢󠁳󠁣󠁴󠁿", "1️⃣"})
+         {"🥊", "👋🏽", "👨‍👩‍👧‍👦", "❤️", "❤️‍🔥", "🇩🇪", "🏴󠁧󠁢󠁳󠁣󠁴󠁿", "1️⃣"})
     {
         Text& text = Add("a" + emoji + "b");
         const TextLayout& layout = text.GetLayout();
         ASSERT_EQ(layout.Glyphs().size(), 3U) << emoji;
+        EXPECT_EQ(Add(emoji).GetLayout().Lines().size(), 1U) << emoji;
         const float middle = (layout.Glyphs()[1].position.x + layout.Glyphs()[2].position.x) / 2;
         EXPECT_EQ(layout.CharacterAt({middle - 1, 40}), 1) << emoji;
         EXPECT_EQ(layout.CharacterAt({middle + 1, 40}), text.CharacterCount() - 1) << emoji;
