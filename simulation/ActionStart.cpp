@@ -86,7 +86,7 @@ void InputNormalAndSpecialHandler::Update(const ActingBattler& battler, int tick
     case GameInputActions::Card1:
     case GameInputActions::Card2:
     case GameInputActions::Card3:
-        PlaySpecial(battler, static_cast<int>(code) - static_cast<int>(GameInputActions::Card0));
+        PlaySpecial(battler, GetCardIndexFromInput(code));
         count(CommandType::Special, statistics.specialExecuted);
         break;
     default: // a super, which has started by now or never will

@@ -61,6 +61,12 @@ constexpr int Priority(GameInputActions code)
     return code <= GameInputActions::Super32 ? 4 : -1;
 }
 
+// The hand slot of a card that is played by itself.
+constexpr int GetCardIndexFromInput(GameInputActions code)
+{
+    return static_cast<int>(code) - static_cast<int>(GameInputActions::Card0);
+}
+
 // The super of the cards in two hand slots, played in this order. Invalid for slots that there aren't.
 constexpr GameInputActions GetSuperInputFromCardIndexes(int first, int second)
 {

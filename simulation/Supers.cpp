@@ -33,7 +33,7 @@ void Supers::EnqueueCards(const ActingBattler& battler, int tick, const SuperExe
     InputBuffer::ForEachPress(battler.input, tick, [&](int, int bufferSlot, GameInputActions code) {
         if (!IsCard(code))
             return;
-        const int slot = static_cast<int>(code) - static_cast<int>(GameInputActions::Card0);
+        const int slot = GetCardIndexFromInput(code);
         const CardInstanceData instance = battler.CardInstance(slot);
         const CardData& card = battler.Card(instance);
         const CardData& newest = battler.Card(battler.QueuedCard(battler.input.superLength - 1));
