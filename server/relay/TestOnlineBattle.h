@@ -9,20 +9,11 @@
 #include "platform/net/PoorNetwork.h"
 #include "server/relay/BattleRelay.h"
 #include "server/relay/TestDamage.h"
+#include "server/relay/TestPass.h"
 #include "simulation/StateHash.h"
 
 namespace ZUB
 {
-
-struct KnownPass final : IBattlePasses
-{
-    std::uint32_t pass = 0;
-
-    Platform::Task<BattlePass> GetPass(Platform::CancellationToken /*token*/) override
-    {
-        return Platform::Task<BattlePass>::FromResult({"127.0.0.1", pass});
-    }
-};
 
 // Presses anything at any time.
 class WildPlayer final : public IBattleAIUpdater
@@ -128,7 +119,7 @@ struct TestGame
 
     TestMatch match;
     ManualTimeProvider time;
-    KnownPass passes;
+    TestPass passes;
     DamagingNetwork damagingNetwork{network, seed};
     GameClient client{damagingNetwork, passes};
     GameClientWaitingForBattleSettings waiting;

@@ -8,6 +8,7 @@
 #include "platform/net/ENetNetwork.h"
 #include "server/lobby/BattleJudge.h"
 #include "server/relay/BattleRelay.h"
+#include "server/relay/TestPass.h"
 #include "tools/bench/Benches.h"
 #include "tools/bench/Harness.h"
 #include "tools/bench/Sandbox.h"
@@ -50,16 +51,6 @@ private:
     std::thread _thread;
 };
 
-struct Passes final : IBattlePasses
-{
-    std::uint32_t pass = 0;
-
-    Platform::Task<BattlePass> GetPass(Platform::CancellationToken /*token*/) override
-    {
-        return Platform::Task<BattlePass>::FromResult({"127.0.0.1", pass});
-    }
-};
-
 // What the connection costs a game in each frame.
 class Client
 {
@@ -83,7 +74,7 @@ public:
     int Confirmed() const { return _inputs.GetFirstUnconfirmedIndex(); }
 
 private:
-    Passes _passes;
+    TestPass _passes;
     GameClient _client;
     const BattleLocalSettings _settings;
     EngineRealtimeProvider _time;
