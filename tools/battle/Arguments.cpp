@@ -150,7 +150,7 @@ void AddOptions(CLI::App& app, Arguments& arguments)
         "Predicts N ticks wrongly in every frame: nothing may change");
     app.add_option(
            "--balance", arguments.balanceBattles,
-           "Plays series of N battles between players like the first, and tells how even cards and move sets are")
+           "Plays series of N battles on all processors, and tells how even cards and move sets are")
         ->type_name("N")
         ->check(CLI::Range(2, 100000));
     app.add_flag("--real-time", arguments.isRealTime, "At the speed of the game");

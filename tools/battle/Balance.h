@@ -8,9 +8,6 @@
 #include "simulation/GameResult.h"
 #include "tools/battle/Arguments.h"
 
-#include <iosfwd>
-#include <optional>
-
 namespace Platform
 {
 class AssetFolder;
@@ -33,14 +30,14 @@ public:
 
     explicit Balance(Arguments arguments);
 
+    static const std::vector<std::string>& StartingDeck(); // that new players have
     const std::vector<std::string>& Cards() const;
     const std::vector<std::string>& MoveSets() const;
     Battle Play(int seed, const std::array<PlayerArguments, 2>& players);
     // How many of so many battles such a player wins, who stands on either side in turns.
     int Wins(const PlayerArguments& player, const PlayerArguments& opponent, int battles);
-    // The same for a deck of nothing but this card, against the one that players start with. Both have the same move
-    // set, or any if none is named.
-    int WinsAlone(const std::string& card, int battles, const std::optional<std::string>& moveSet = {});
+    // The same for a deck of nothing but this card, against an equal player who has the starting deck.
+    int WinsAlone(const std::string& card, PlayerArguments player, int battles);
 
 private:
     const Arguments _arguments;
@@ -51,6 +48,3 @@ private:
     std::shared_ptr<const ZUB::OpponentDataDefinition> _opponents;
     ZUB::AssetsDatabase _everything; // so that no battle has to read it again
 };
-
-// All series that tell whether the content is fair, as tables.
-void TellBalance(const Arguments& arguments, std::ostream& out);

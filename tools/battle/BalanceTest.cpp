@@ -8,14 +8,11 @@ namespace
 // Decks may repeat a card. So few battles show only one that carries such a deck; ./run battle --balance tells more.
 TEST(BalanceTest, NoCardWinsByItself)
 {
-    Arguments apprentices;
-    apprentices.players[0].trophies = 1000;
-    Arguments masters;
-    masters.players[0].trophies = 5000;
-    Balance amongApprentices(apprentices);
-    Balance amongMasters(masters);
-    for (const std::string& card : amongMasters.Cards())
-        EXPECT_LT(amongApprentices.WinsAlone(card, 12) + amongMasters.WinsAlone(card, 12), 19) << card;
+    Balance balance({});
+    const PlayerArguments apprentice{.trophies = 1000};
+    const PlayerArguments master{.trophies = 5000};
+    for (const std::string& card : balance.Cards())
+        EXPECT_LT(balance.WinsAlone(card, apprentice, 12) + balance.WinsAlone(card, master, 12), 19) << card;
 }
 
 // Whoever plays no cards and does the same thing all the time shall lose to a decent opponent. That one is named, so

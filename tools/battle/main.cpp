@@ -1,7 +1,7 @@
 // Plays a whole battle without a screen and tells its story: ./run battle [--help]
 #include "platform/commands/Program.h"
 #include "tools/battle/Arguments.h"
-#include "tools/battle/Balance.h"
+#include "tools/battle/BalanceTables.h"
 #include "tools/battle/PlayBattle.h"
 #include "tools/battle/PlayOnline.h"
 
