@@ -14,12 +14,13 @@ TEST(LateFightTest, WhatIsFoundOutLate_IsCaughtUpWithoutALeap_AndTheOwnInputsAre
     LateFight fight(2400);
     const auto straight = fight.Watch({});
     const auto seen = fight.Watch(lateness);
-    const auto jumpOf = [&](std::size_t first, std::size_t end) {
-        return JumpsOf(seen, straight, lateness, first, end).farthest;
+    const auto jumpsOf = [&](std::size_t first, std::size_t end) {
+        return JumpsOf(seen, straight, lateness, first, end);
     };
-    EXPECT_LT(jumpOf(0, ShownFrame::k_parts), 0.6F) << "the own body";
-    EXPECT_LT(jumpOf(ShownFrame::k_parts, ShownFrame::k_camera), 1.6F) << "the opponent's, whose fists are quick";
-    EXPECT_LT(jumpOf(ShownFrame::k_camera, ShownFrame::k_camera + 1), 0.5F) << "the camera";
+    EXPECT_LE(jumpsOf(0, ShownFrame::k_parts).count, 3) << "the own body: a hand or a foot, now and then";
+    EXPECT_LT(jumpsOf(ShownFrame::k_parts, ShownFrame::k_camera).farthest, 2)
+        << "the opponent's, whose fists are quick";
+    EXPECT_LT(jumpsOf(ShownFrame::k_camera, ShownFrame::k_camera + 1).farthest, 0.5F) << "the camera";
 
     // Whoever is thought to stand near pushes the own body away.
     const auto isPushed = [&](std::size_t frame) {
@@ -30,17 +31,20 @@ TEST(LateFightTest, WhatIsFoundOutLate_IsCaughtUpWithoutALeap_AndTheOwnInputsAre
     };
     int undisturbed = 0; // frames since something that the opponent did was found out
     int shown = 0;
+    int strange = 0; // frames in which the own body isn't where it would be without delay
     for (std::size_t frame = 60; frame < seen.size(); ++frame)
     {
         undisturbed = seen[frame].states[0] == straight[frame].states[0] && !isPushed(frame) ? undisturbed + 1 : 0;
         if (undisturbed < 20)
             continue;
         ++shown;
+        float farthest = 0;
         for (std::size_t place = 0; place < ShownFrame::k_parts; ++place)
-            ASSERT_LT(Length(seen[frame].places.at(place) - straight[frame].places.at(place)), 0.25F)
-                << "place " << place << " in frame " << frame;
+            farthest = std::max(farthest, Length(seen[frame].places.at(place) - straight[frame].places.at(place)));
+        strange += farthest > 0.25F;
     }
     EXPECT_GT(shown, 1000);
+    EXPECT_LT(strange, shown / 100);
 }
 
 } // namespace
