@@ -265,10 +265,11 @@ TEST(BattleViewTest, MinutesOfWrongPredictions_LeaveNothingInTheScene)
         }
         return least;
     };
-    leastObjects(4000); // places of a body get objects when something is first attached to them
+    constexpr std::size_t k_places = 8; // of bodies: they get objects when something is first attached to them
+    leastObjects(4000);
     const std::size_t before = leastObjects(600);
     leastObjects(5000);
-    EXPECT_LE(leastObjects(600), before);
+    EXPECT_LE(leastObjects(600), before + k_places) << "what each wrong prediction leaves would be hundreds";
 }
 
 } // namespace
