@@ -29,6 +29,23 @@ constexpr Shot k_shots[] = {
     {.card = "VolleyShot", .flying = "FlyingArrow", .isFromAbove = true},
 };
 
+Json InRightPalm(Json pose)
+{
+    return {
+        {"elementData", "Battler0"},
+        {"transformTag", "RightPalm"},
+        {"pose", std::move(pose)},
+        {"rotationRelativeToPoseSource", true},
+        {"rotationPoseSource", "Self"}};
+}
+
+std::vector<int> HitsOf(const Timing& timing)
+{
+    std::vector<int> hits = timing.taps;
+    hits.push_back(timing.blow);
+    return hits;
+}
+
 // Light between the hands.
 Json Gathering(const Timing& timing)
 {
@@ -38,12 +55,7 @@ Json Gathering(const Timing& timing)
         {"weaponBuilderData", "GatheredOrb"},
         {"intervals", Json::array({{4, ticks}})},
         {"trailIntervals", Json::array({{4, std::max(ticks - 6, 0)}})},
-        {"parentAndPoseSource",
-         {{"elementData", "Battler0"},
-          {"transformTag", "RightPalm"},
-          {"pose", {{"position", {0.04, -0.17, 0}}}},
-          {"rotationRelativeToPoseSource", true},
-          {"rotationPoseSource", "Self"}}}};
+        {"parentAndPoseSource", InRightPalm({{"position", {0.04, -0.17, 0}}})}};
 }
 
 // Arrows that will fall from above.
@@ -90,8 +102,7 @@ void AddShots(Json& steps, const Timing& timing)
         steps.push_back(Gathering(timing));
     if (timing.blow == 0)
         return;
-    std::vector<int> hits = timing.taps;
-    hits.push_back(timing.blow);
+    const std::vector<int> hits = HitsOf(timing);
     if (shot->isFromAbove)
         for (const int hit : hits)
             steps.push_back(Rising(timing.LeavingTick(hit)));
@@ -110,11 +121,9 @@ void AddNockedArrow(Json& steps, const Timing& timing, const FigureClip& clip, c
     const Vector3 way = Unit(drawn.PlaceOf(Joint::LeftHand) - drawn.PlaceOf(Joint::RightHand));
     constexpr float k_degrees = 180 / std::numbers::pi_v<float>;
 
-    std::vector<int> hits = timing.taps;
-    hits.push_back(timing.blow);
     Json intervals = Json::array();
     int start = 3;
-    for (const int hit : hits)
+    for (const int hit : HitsOf(timing))
     {
         const int leaving = timing.LeavingTick(hit);
         if (leaving > start)
@@ -129,14 +138,9 @@ void AddNockedArrow(Json& steps, const Timing& timing, const FigureClip& clip, c
         if (turn != 0)
             step["elementSuffix"] = turn < 0 ? "Left" : "Right";
         step["intervals"] = intervals;
-        step["parentAndPoseSource"] = {
-            {"elementData", "Battler0"},
-            {"transformTag", "RightPalm"},
-            {"pose",
-             {{"degrees",
-               {Rounded(-std::asin(way.y) * k_degrees), Rounded(std::atan2(way.x, way.z) * k_degrees + turn), 0}}}},
-            {"rotationRelativeToPoseSource", true},
-            {"rotationPoseSource", "Self"}};
+        step["parentAndPoseSource"] = InRightPalm(
+            {{"degrees",
+              {Rounded(-std::asin(way.y) * k_degrees), Rounded(std::atan2(way.x, way.z) * k_degrees + turn), 0}}});
         steps.push_back(std::move(step));
     }
 }

@@ -13,6 +13,7 @@
 #include "platform/net/MemoryNetwork.h"
 #include "player/settings/DemoConnectionSettings.h"
 #include "server/relay/BattleRelay.h"
+#include "server/relay/TestPass.h"
 
 namespace ZUB
 {
@@ -23,16 +24,6 @@ namespace
 // he is ready.
 struct DemoTest : testing::Test, private IGameClientHandler
 {
-    struct Pass final : IBattlePasses
-    {
-        explicit Pass(std::uint32_t pass) : pass(pass) {}
-        Platform::Task<BattlePass> GetPass(Platform::CancellationToken) override
-        {
-            return Platform::Task<BattlePass>::FromResult({"127.0.0.1", pass});
-        }
-        const std::uint32_t pass;
-    };
-
     DemoTest()
     {
         auto& settings = *demo.Root().Resolve<DemoConnectionSettings>();
@@ -41,10 +32,9 @@ struct DemoTest : testing::Test, private IGameClientHandler
         for (auto& player : battle.players)
             player.deck = std::vector<BattlerCard>(8, {"AxeKick", 1});
         const auto passes = relay.StartBattle(battle);
-        opponentsPass.emplace(passes[0]);
-        ownPass.emplace(passes[1]);
-        opponent.emplace(network, *opponentsPass);
-        opponent->Connect({"", relay.Port()});
+        opponentsPass.pass = passes[0];
+        ownPass.pass = passes[1];
+        opponent.Connect({"", relay.Port()});
 
         NavigationTree::Builder builder;
         auto& run = builder.Add<RunBattleSimulationNode>({}, "online");
@@ -81,18 +71,17 @@ struct DemoTest : testing::Test, private IGameClientHandler
     TestApp app;
     Platform::MemoryNetwork network;
     BattleRelay relay{network, 0};
-    std::optional<Pass> ownPass;
-    std::optional<Pass> opponentsPass;
-    std::optional<GameClient> opponent;
-    DemoLifetimeScope demo{
-        app.frames, app.folder.File("demo"), true, [this](Platform::ScopeBuilder& builder) {
-            RegisterGameViews(builder);
-            builder.RegisterInstance(std::ref(network)).As<Platform::INetwork>();
-            builder.RegisterFactory([this](Platform::Scope&) { return *ownPass; }).As<IBattlePasses>();
-        }};
+    TestPass ownPass;
+    TestPass opponentsPass;
+    GameClient opponent{network, opponentsPass};
+    DemoLifetimeScope demo{app.frames, app.folder.File("demo"), true, [this](Platform::ScopeBuilder& builder) {
+                               RegisterGameViews(builder);
+                               builder.RegisterInstance(std::ref(network)).As<Platform::INetwork>();
+                               builder.RegisterInstance(std::ref(ownPass)).As<IBattlePasses>();
+                           }};
     Platform::DisposableHandle serving = app.frames.On(Platform::FrameEvent::Completions, [this] {
         network.time = app.frames.RealTime();
-        opponent->Service(this);
+        opponent.Service(this);
         relay.Update();
     });
     std::unique_ptr<NavigationTree> tree;

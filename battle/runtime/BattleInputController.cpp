@@ -107,7 +107,7 @@ void BattleInputController::Update()
 void BattleInputController::Warn(GameInputActions code) const
 {
     if (IsCard(code))
-        return WarnAboutCard(static_cast<int>(code) - static_cast<int>(GameInputActions::Card0));
+        return WarnAboutCard(GetCardIndexFromInput(code));
     const auto [first, second] = GetCardIndexesFromSuperInput(code);
     WarnAboutSuper(first, second);
 }

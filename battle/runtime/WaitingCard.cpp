@@ -22,7 +22,7 @@ int NextTick(const BattleModel& battle) { return battle.BattleState().coreState.
 // The places in the deck of what the code means right now. A card that is played alone counts twice.
 std::pair<int, int> CardsOf(GameInputActions code, const BattlerInputState& input)
 {
-    const int card = static_cast<int>(code) - static_cast<int>(GameInputActions::Card0);
+    const int card = GetCardIndexFromInput(code);
     const auto [first, second] = IsSuper(code) ? GetCardIndexesFromSuperInput(code) : std::pair(card, card);
     return {input.cards[first], input.cards[second]};
 }

@@ -128,7 +128,7 @@ void BattleStory::TellCards(const BattleModel& model, int battler)
 
     if (statistics.specialExecuted > statisticsBefore.specialExecuted)
     {
-        const int slot = static_cast<int>(InputBuffer::Chosen(now)) - static_cast<int>(GameInputActions::Card0);
+        const int slot = GetCardIndexFromInput(InputBuffer::Chosen(now));
         const Card card = CardAt(model, before, battler, slot, _names);
         Say(Format("{0} plays {1} for {2} stamina.", player, card.name, card.cost));
     }

@@ -119,7 +119,7 @@ FindWaitingCards(const BattlerInputState& input, int nextTick, GameInputActions 
     std::array<bool, BattleConstants::HandSize> isWaiting{};
     const auto add = [&](GameInputActions code) {
         if (IsCard(code))
-            isWaiting[static_cast<std::size_t>(code) - static_cast<std::size_t>(GameInputActions::Card0)] = true;
+            isWaiting[static_cast<std::size_t>(GetCardIndexFromInput(code))] = true;
         if (!IsSuper(code))
             return;
         const auto [first, second] = GetCardIndexesFromSuperInput(code);
