@@ -32,8 +32,7 @@ struct Accent
     int cardId = -1;         // of the super's running card, for the simulation
     Platform::Color color;   // of that card
     Platform::Vector3 place; // of who is struck
-    int lastBlow = -1000;    // the tick of the last one that people cheer at, known to the BattleTracker alone
-    Thrill thrill;           // of those who watch; as the last one
+    Thrill thrill;           // of those who watch, known to the BattleTracker alone
 
     // All but the fighters gives way to a poster.
     bool DarkensArena() const { return kind == Kind::Super || kind == Kind::KO; }

@@ -7,7 +7,6 @@
 #include "views/battle/RollbackSimulationView.h"
 
 #include <algorithm>
-#include <utility>
 
 namespace ZUB
 {
@@ -71,14 +70,12 @@ void BattleTracker::CompleteFrame()
 // Impacts fill the screen with light, which hurts when it comes often. The last one is always to be seen.
 void BattleTracker::Accentuate(const BattleModel& model)
 {
-    const Accent last = std::exchange(_current.accent, AccentOf(model));
-    Accent& accent = _current.accent;
-    accent.lastBlow = last.lastBlow;
-    accent.thrill = last.thrill;
+    const Thrill thrill = _current.accent.thrill;
+    Accent& accent = _current.accent = AccentOf(model);
+    accent.thrill = thrill;
     if (!accent.isImpact)
         return;
     const int start = model.BattleState().coreState.globalBattleState.globalTick - accent.tick;
-    accent.lastBlow = start;
     const int since = start - _current.impactTick;
     accent.isImpact = since == 0 || since >= BattleConstants::TicksPerSecond || accent.kind == Accent::Kind::KO;
     if (accent.isImpact)

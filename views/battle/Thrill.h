@@ -15,6 +15,9 @@ struct Thrill
         Gasp, // somebody is nearly beaten
         Roar
     };
+    // Ticks until they answer: a blow that was only foreseen is taken back by then.
+    static constexpr float k_surprise = 8;
+
     float heat = 0; // 0 to 1: rises with blows, those of a row the most, and cools down within seconds
     Cry cry = Cry::None;
     int cryTick = -1000; // when they saw the reason for it

@@ -29,8 +29,7 @@ TEST(TrackerTest, ImpactsComeAtMostOnceASecond_AndWrongPredictionsDontCount)
     {
         shown.Frame();
         const BattleTracker::Moment& moment = tracker.Confirmed();
-        ASSERT_EQ(moment.accent.lastBlow, patient.Current().accent.lastBlow) << "the crowd cheers at nothing";
-        ASSERT_EQ(moment.accent.thrill, patient.Current().accent.thrill);
+        ASSERT_EQ(moment.accent.thrill, patient.Current().accent.thrill) << "the crowd cheers at nothing";
         const bool isLit = moment.accent.isImpact && moment.accent.kind != Accent::Kind::KO;
         if (isLit && !wasLit)
         {

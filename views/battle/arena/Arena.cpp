@@ -28,15 +28,13 @@ void SetActive(const Platform::Ref<SceneObject>& object, bool isActive)
         object->SetActive(isActive);
 }
 
-// How much the crowd is beside itself: for good at the end, and for a while after a heavy blow. It takes a moment to
-// see it, in which a blow that was only foreseen is taken back.
+// How much the crowd is beside itself: for good at the end, and for a while after each cry.
 float Excitement(const ArenaPicture::Moment& moment)
 {
-    constexpr float k_surprise = 8; // ticks
-    constexpr float k_calm = 100;
+    constexpr float k_calm = 100; // ticks
     if (moment.accent.kind == Accent::Kind::KO)
         return 1;
-    const float since = moment.tick - static_cast<float>(moment.accent.lastBlow) - k_surprise;
+    const float since = moment.tick - static_cast<float>(moment.accent.thrill.cryTick) - Thrill::k_surprise;
     return since < 0 ? 0 : std::max(1 - since / k_calm, 0.0F);
 }
 

@@ -68,17 +68,15 @@ void CrowdVoices::OnUpdate()
     Hold(sounds[Applause].source, size * 0.5F * _applause);
 }
 
-// It takes them a moment, in which a blow that was only foreseen is taken back. What a rollback moves a little is still
-// the same blow.
+// What a rollback moves a little is still the same blow.
 void CrowdVoices::Cry(float tick, const Thrill& thrill)
 {
-    constexpr float k_surprise = 8; // ticks
-    constexpr float k_late = 40;
+    constexpr float k_late = 40; // ticks
     constexpr int k_same = 30;
     if (tick < static_cast<float>(_criedAt)) // a new battle
         _criedAt = k_never;
     const float since = tick - static_cast<float>(thrill.cryTick);
-    if (thrill.cry == Thrill::Cry::None || since < k_surprise || since > k_late ||
+    if (thrill.cry == Thrill::Cry::None || since < Thrill::k_surprise || since > k_late ||
         std::abs(thrill.cryTick - _criedAt) < k_same)
         return;
     _criedAt = thrill.cryTick;
