@@ -161,6 +161,8 @@ Choreography Stagger(const Place& place, Weight weight, bool isFromBehind)
     return moves;
 }
 
+constexpr float k_landed = 17; // the tick at which whoever falls meets the floor
+
 // Off the floor once more, the hips first, and at rest after a last small one.
 void Bounce(Choreography& moves, bool isOnBack, int duration, float height = 0)
 {
@@ -217,7 +219,7 @@ Choreography Fall(const Timing& timing)
         moves.Add(5, Turned(FindPose("~FlySpin"), -120), Way::Fly);
         moves.Add(9, Turned(Raised(FindPose("~FlySpin"), 0.1F), -230), Way::Fly);
         moves.Add(13, Turned(FindPose("~FlySpin"), -325), Way::Fly);
-        moves.Add(17, Turned(FindPose("LieFront"), -360), Way::Strike);
+        moves.Add(k_landed, Turned(FindPose("LieFront"), -360), Way::Strike);
         Bounce(moves, false, timing.duration);
     }
     else if (id == "FallSmashed") // into the floor at once, which throws it up again
@@ -225,7 +227,7 @@ Choreography Fall(const Timing& timing)
         Hit(moves, FindPose("Smashed"));
         moves.Add(4, "LieFront", Way::Strike);
         moves.Add(11, "FlyOver", Way::Fly);
-        moves.Add(17, "Slam", Way::Strike);
+        moves.Add(k_landed, "Slam", Way::Strike);
         Bounce(moves, true, timing.duration);
     }
     else if (id == "FallLaunched") // straight up, over, and down
@@ -235,7 +237,7 @@ Choreography Fall(const Timing& timing)
         rising.hipsTurn.x = -48;
         moves.Add(5, rising, Way::Arrive);
         moves.Add(12, Raised(FindPose("FlyOpen"), 0.36F), Way::Fly);
-        moves.Add(17, "Slam", Way::Strike);
+        moves.Add(k_landed, "Slam", Way::Strike);
         Bounce(moves, true, timing.duration, 0.1F);
     }
     else if (id.ends_with("Back"))
@@ -243,7 +245,7 @@ Choreography Fall(const Timing& timing)
         Hit(moves, FindPose("FlyBack"));
         moves.Add(4, Raised(FindPose("FlyBack"), 0.16F), Way::Arrive);
         moves.Add(11, "FlyOpen", Way::Fly);
-        moves.Add(17, "Slam", Way::Strike);
+        moves.Add(k_landed, "Slam", Way::Strike);
         Bounce(moves, true, timing.duration);
     }
     else
@@ -251,7 +253,7 @@ Choreography Fall(const Timing& timing)
         Hit(moves, FindPose("FlyFront"));
         moves.Add(4, Raised(FindPose("FlyFront"), 0.16F), Way::Arrive);
         moves.Add(11, "Dive", Way::Fly);
-        moves.Add(17, "LieFront", Way::Strike);
+        moves.Add(k_landed, "LieFront", Way::Strike);
         Bounce(moves, false, timing.duration);
     }
     return moves;
@@ -270,7 +272,6 @@ Choreography TakeShot(const Timing& timing)
 {
     constexpr float k_wrung = 62; // degrees
     constexpr float k_back = 24;  // ticks
-    constexpr float k_landed = 17;
     if (timing.kind == "KnockdownState")
     {
         Choreography moves = Fall(timing);

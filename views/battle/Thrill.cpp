@@ -4,6 +4,7 @@
 #include "views/battle/WeightOf.h"
 
 #include <algorithm>
+#include <array>
 
 namespace ZUB
 {
@@ -31,11 +32,8 @@ float HeatOf(const Hit& hit, const CoreState& state)
     if (hit.damage <= 0)
         return 0.02F; // a guard
     const int row = std::min(state.battlers.at(static_cast<std::size_t>(hit.targetId)).hitCounter.value, 10);
-    const BlowWeight weight = WeightOf(hit, state);
-    return (weight == BlowWeight::Heavy   ? 0.4F
-            : weight == BlowWeight::Solid ? 0.12F
-                                          : 0.03F) +
-           0.012F * static_cast<float>(row);
+    constexpr std::array k_heat{0.03F, 0.12F, 0.4F}; // by weight
+    return k_heat.at(static_cast<std::size_t>(WeightOf(hit, state))) + 0.012F * static_cast<float>(row);
 }
 
 } // namespace

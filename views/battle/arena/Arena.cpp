@@ -40,6 +40,8 @@ float Excitement(const ArenaPicture::Moment& moment)
 
 constexpr float k_dark = 0.5F;
 
+bool IsPoster(const ArenaPicture::Moment& moment) { return !moment.accent.isImpact && moment.darkness >= k_dark; }
+
 // How far a poster's rays have come out of the dark.
 float Opening(const ArenaPicture::Moment& moment) { return (moment.darkness - k_dark) / (1 - k_dark); }
 
@@ -82,7 +84,7 @@ void PrintedArena::Show(const Moment& moment)
     if (accent.DarkensArena())
         _poster = isKO ? Inks::OfPoster(Palette::chili, Palette::gold) : Inks::OfPoster(accent.color, Palette::bone);
     // First the lights go out, then the poster's rays open in the dark. It leaves the same way.
-    const bool isPoster = moment.darkness >= k_dark;
+    const bool isPoster = IsPoster(moment);
     Inks inks = isPoster ? _poster : _inks.Towards(_poster.floor, moment.darkness / k_dark);
     if (isPoster)
         inks.sky = _poster.Towards(_poster.floor, 1 - Opening(moment)).sky;
@@ -93,7 +95,7 @@ void PrintedArena::Show(const Moment& moment)
     SetActive(people, !isBare || (isKO && !accent.isImpact));
     SetActive(ground, !accent.isImpact);
     SetActive(ring, !isBare);
-    SetActive(beams, isPoster && !accent.isImpact);
+    SetActive(beams, isPoster);
     Follow(moment);
     Shine(moment);
     crowd.Show(moment.tick, Excitement(moment));
@@ -142,7 +144,7 @@ void PrintedArena::Shine(const Moment& moment)
     if (!sun)
         return;
     const Vector3 eye = moment.camera.position;
-    const bool isPoster = !isImpact && moment.darkness >= k_dark;
+    const bool isPoster = IsPoster(moment);
     const float opening = isPoster ? Opening(moment) : 1;
     if (beams)
     {
