@@ -105,7 +105,7 @@ void ShareOut(const Work& work, const Arguments& arguments)
         }
         catch (const std::exception& error)
         {
-            std::cerr << error.what() << std::endl;
+            std::cerr << error.what() << '\n';
             _exit(1);
         }
     }
