@@ -19,7 +19,7 @@ TEST(BalanceTest, NoCardWinsByItself)
 // that a new card or move set changes nothing for the others.
 TEST(BalanceTest, DullPlayDoesNotPay)
 {
-    constexpr int k_battles = 8;
+    constexpr int k_battles = 20;
     Balance balance({});
     PlayerArguments opponent;
     opponent.moveSet = "DefaultSet";
