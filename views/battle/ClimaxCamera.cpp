@@ -1,6 +1,5 @@
 #include "views/battle/ClimaxCamera.h"
 
-#include "platform/cameras/Framing.h"
 #include "platform/scene/Turning.h"
 #include "views/battle/Accent.h"
 #include "views/battle/RollbackSimulationView.h"
@@ -9,7 +8,6 @@
 #include <algorithm>
 #include <cmath>
 #include <utility>
-#include <vector>
 
 namespace ZUB
 {
@@ -77,22 +75,23 @@ void ClimaxCamera::Show(const Accent& accent, const RollbackSimulationView& batt
     Cut(striker->Object().WorldPosition(), struck->Object().WorldPosition());
     Vector3 way = _struck - _striker;
     way.y = 0;
-    std::vector<Vector3> points;
-    AddOutline(points, *struck);
+    _outlines.clear();
+    AddOutline(_outlines, *struck);
     if (!_isAlone)
-        AddOutline(points, *striker);
+        AddOutline(_outlines, *striker);
     _lying = FallOf(*struck);
     if (_isCut)
         _fall = _lying;
 
     Shot shot = Compose(Length(way), accent.kind == Accent::Kind::KO);
     virtualCamera->fieldOfView = shot.fieldOfView;
+    _room = shot.room;
     const Quaternion line = Platform::Looking(way);
     Platform::Pose pose;
     do
     {
         pose.rotation = line * Quaternion::FromDegrees(shot.degrees);
-        pose.position = Platform::PlaceToSee(points, pose.rotation, shot.fieldOfView, shot.room);
+        pose.position = Platform::PlaceToSee(_outlines, pose.rotation, shot.fieldOfView, _room);
     } while (pose.position.y < k_ground && ++shot.degrees.x <= 0);
     SetPose(virtualCamera->Object(), pose);
 }
@@ -145,12 +144,11 @@ ClimaxCamera::Shot ClimaxCamera::Compose(float distance, bool isEnd) const
 
 void ClimaxCamera::MutateCameraState(Platform::CameraState& state, const Platform::VirtualCamera&, float deltaTime)
 {
-    if (std::exchange(_isCut, false) || deltaTime < 0)
+    if (std::exchange(_isCut, false) || deltaTime < 0 || _outlines.empty())
     {
         _shown = state;
         return;
     }
-    Vector3 way = state.pose.rotation.Inverse() * (_shown.pose.position - state.pose.position);
     const auto left = [deltaTime](float damping) { return 1 - Platform::DampedShare(damping, deltaTime); };
     // Whoever is thrown low is down at once. The picture turns gently, or he would fly past it.
     constexpr float k_landing = 0.3F; // seconds, as all of these
@@ -163,12 +161,15 @@ void ClimaxCamera::MutateCameraState(Platform::CameraState& state, const Platfor
     constexpr float k_approach = 0.7F;
     constexpr float k_lag = 0.1F; // metres
     const float late = left(k_damping);
+    state.pose.rotation = Platform::Turn(state.pose.rotation, _shown.pose.rotation, late);
+    state.fieldOfView = Between(state.fieldOfView, _shown.fieldOfView, late);
+    // From where this picture shows all, not the one that it turns into.
+    state.pose.position = Platform::PlaceToSee(_outlines, state.pose.rotation, state.fieldOfView, _room);
+    Vector3 way = state.pose.rotation.Inverse() * (_shown.pose.position - state.pose.position);
     way = {
         std::clamp(way.x * late, -k_lag, k_lag), std::clamp(way.y * late, -k_lag, k_lag),
         way.z < 0 ? way.z * left(k_approach) : std::min(way.z * late, k_lag)};
     state.pose.position = state.pose * way;
-    state.pose.rotation = Platform::Turn(state.pose.rotation, _shown.pose.rotation, late);
-    state.fieldOfView = Between(state.fieldOfView, _shown.fieldOfView, late);
     _shown = state;
 }
 

@@ -1,7 +1,10 @@
 #pragma once
 
 #include "platform/cameras/CameraBody.h"
+#include "platform/cameras/Framing.h"
 #include "platform/cameras/VirtualCamera.h"
+
+#include <vector>
 
 namespace ZUB
 {
@@ -28,6 +31,8 @@ private:
     void Cut(Platform::Vector3 striker, Platform::Vector3 struck);
     Shot Compose(float distance, bool isEnd) const;
 
+    std::vector<Platform::Vector3> _outlines; // of who is to be seen
+    Platform::PictureRoom _room;              // for them
     Platform::CameraState _shown;
     Platform::Vector3 _striker; // where they were
     Platform::Vector3 _struck;

@@ -20,7 +20,6 @@ namespace
 // However far a blow throws somebody. Only who strikes from afar may be out of the picture.
 void ExpectHeadsInThePicture(TestBattleView& shown, std::set<TickType>& phases)
 {
-    constexpr float k_edge = 1.1F; // a head may touch it for a moment
     Platform::SceneObject& cameras = shown.scenes.Active().AddObject("Cameras");
     ClimaxCamera& camera = AddClimaxCamera(cameras);
     cameras.AddChild("Usual").Add<Platform::VirtualCamera>();
@@ -48,7 +47,7 @@ void ExpectHeadsInThePicture(TestBattleView& shown, std::set<TickType>& phases)
                 brain.State().pose.Inverse() *
                 shown.view.BodyOf(i)->GetTransformPose(BattlerElementTransform::Head).position;
             ASSERT_GT(seen.z, 0.5F) << "fighter " << i << " in tick " << tick;
-            ASSERT_LT(std::abs(seen.x) / seen.z, top * 9 / 16 * k_edge) << "fighter " << i << " in tick " << tick;
+            ASSERT_LT(std::abs(seen.x) / seen.z, top * 9 / 16) << "fighter " << i << " in tick " << tick;
             ASSERT_LT(std::abs(seen.y) / seen.z, top) << "fighter " << i << " in tick " << tick;
         }
     }
@@ -56,9 +55,14 @@ void ExpectHeadsInThePicture(TestBattleView& shown, std::set<TickType>& phases)
 
 TEST(ClimaxCameraTest, HeadsAreInThePicture_ThroughoutSupersAndTheEnd)
 {
-    TestBattleView shown(0, 45);
     std::set<TickType> phases;
-    ASSERT_NO_FATAL_FAILURE(ExpectHeadsInThePicture(shown, phases));
+    for (const std::uint64_t fight : {1, 2, 3, 4, 5, 6})
+    {
+        SCOPED_TRACE(fight);
+        TestBattleView shown(0, 45);
+        shown.choices[0] = Platform::Random(fight);
+        ASSERT_NO_FATAL_FAILURE(ExpectHeadsInThePicture(shown, phases));
+    }
     EXPECT_TRUE(phases.contains(TickType::SuperTime)) << "nobody has landed a super";
     EXPECT_TRUE(phases.contains(TickType::KOFinish));
 }
