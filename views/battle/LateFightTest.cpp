@@ -17,34 +17,39 @@ TEST(LateFightTest, WhatIsFoundOutLate_IsCaughtUpWithoutALeap_AndTheOwnInputsAre
     const auto jumpsOf = [&](std::size_t first, std::size_t end) {
         return JumpsOf(seen, straight, lateness, first, end);
     };
-    EXPECT_LE(jumpsOf(0, ShownFrame::k_parts).count, 3) << "the own body: a hand or a foot, now and then";
+    EXPECT_LT(jumpsOf(0, ShownFrame::k_parts).farthest, 0.9F) << "the own body, even when a dash is taken back";
     EXPECT_LT(jumpsOf(ShownFrame::k_parts, ShownFrame::k_camera).farthest, 2)
         << "the opponent's, whose fists are quick";
-    EXPECT_LT(jumpsOf(ShownFrame::k_camera, ShownFrame::k_camera + 1).farthest, 0.5F) << "the camera";
+    EXPECT_LE(jumpsOf(ShownFrame::k_camera, ShownFrame::k_camera + 1).count, 3)
+        << "the camera, which swings around when somebody runs past the other, and cuts within supers";
 
-    // Whoever is thought to stand near pushes the own body away.
-    const auto isPushed = [&](std::size_t frame) {
-        constexpr float k_touch = 1.5F;
-        const Platform::Vector3 opponent = seen[frame].places[ShownFrame::k_parts];
-        return Length(opponent - straight[frame].places[ShownFrame::k_parts]) > 0.25F &&
-               Length(opponent - seen[frame].places[0]) < k_touch;
+    // Blows reach for the opponent, lunge less before him, and stop where they land. So the own body can't be right
+    // while he is within reach, or is thought to be, and does something else than is known.
+    const auto isMistaken = [&](std::size_t frame) {
+        constexpr float k_reach = 3;
+        constexpr float k_elsewhere = 0.25F;
+        const ShownFrame& late = seen[frame];
+        const ShownFrame& real = straight[frame];
+        const auto distance = [](const ShownFrame& one) {
+            return Length(one.places[ShownFrame::k_parts] - one.places[0]);
+        };
+        const float gap = Length(late.places[ShownFrame::k_parts] - real.places[ShownFrame::k_parts]);
+        return (late.states[1] != real.states[1] || gap > k_elsewhere) &&
+               std::min(distance(late), distance(real)) < k_reach;
     };
     int undisturbed = 0; // frames since something that the opponent did was found out
     int shown = 0;
-    int strange = 0; // frames in which the own body isn't where it would be without delay
     for (std::size_t frame = 60; frame < seen.size(); ++frame)
     {
-        undisturbed = seen[frame].states[0] == straight[frame].states[0] && !isPushed(frame) ? undisturbed + 1 : 0;
+        undisturbed = seen[frame].states[0] == straight[frame].states[0] && !isMistaken(frame) ? undisturbed + 1 : 0;
         if (undisturbed < 20)
             continue;
         ++shown;
-        float farthest = 0;
         for (std::size_t place = 0; place < ShownFrame::k_parts; ++place)
-            farthest = std::max(farthest, Length(seen[frame].places.at(place) - straight[frame].places.at(place)));
-        strange += farthest > 0.25F;
+            ASSERT_LT(Length(seen[frame].places.at(place) - straight[frame].places.at(place)), 0.25F)
+                << "place " << place << " in frame " << frame;
     }
-    EXPECT_GT(shown, 1000);
-    EXPECT_LT(strange, shown / 100);
+    EXPECT_GT(shown, 600);
 }
 
 } // namespace

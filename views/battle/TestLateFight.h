@@ -154,6 +154,7 @@ private:
 };
 
 // How much farther something goes in a frame than it ever does around that time in the fight without delay, in metres.
+// A battler's own swift move doesn't count while it is a wrong prediction: a super may have stopped him before it.
 struct Jumps
 {
     float farthest = 0;
@@ -175,6 +176,9 @@ inline Jumps JumpsOf(
     for (std::size_t place = firstPlace; place < endPlace; ++place)
         for (std::size_t frame = k_start; frame + 1 < seen.size(); ++frame)
         {
+            const std::size_t battler = place / ShownFrame::k_parts;
+            if (place < ShownFrame::k_camera && seen[frame].states.at(battler) != straight[frame].states.at(battler))
+                continue;
             float usual = 0;
             for (std::size_t other = frame - before; other <= frame + 1; ++other)
                 usual = std::max(usual, step(straight, other, place));
