@@ -87,7 +87,7 @@ struct PresenterTest : testing::Test
         }
     }
 
-    TestBattleView shown{0};
+    TestBattleView shown{0, 180, "SpinKick"}; // which any other one can follow in a super
     Propagator::TestGraph graph;
     ScreenStackModel screens{graph.graph, {1, 1000}};
     BattleDefinitionModel definition{graph.graph, {1000, 2000}};
