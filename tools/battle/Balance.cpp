@@ -10,6 +10,16 @@
 
 using namespace ZUB;
 
+namespace
+{
+
+constexpr int k_moreOrFewerTrophies = 250;
+
+// Eight battles in a row show all that can meet, on either side.
+bool HasMoreTrophies(int player, int seed) { return (seed >> (player + 1)) % 2 == 1; }
+
+} // namespace
+
 Balance::Balance(Arguments arguments)
     : _arguments(std::move(arguments)), _assets(_frameLoop, _jobs), _content(OpenBattleContent()),
       _opponents(LoadBattleContent<OpponentDataDefinition>(*_content, "OpponentData")), _everything(_assets)
@@ -40,6 +50,9 @@ Balance::Battle Balance::Play(int seed, const std::array<PlayerArguments, 2>& pl
     Arguments arguments = _arguments;
     arguments.seed = seed;
     arguments.players = players;
+    for (const int player : {0, 1})
+        arguments.players[player].trophies +=
+            HasMoreTrophies(player, seed) ? k_moreOrFewerTrophies : -k_moreOrFewerTrophies;
     AssetsDatabase database(_assets);
     LocalBattle local(arguments, *_content, database, _frameLoop, _jobs);
     const CoreState& end = local.battle.Run().coreState;

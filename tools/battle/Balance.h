@@ -17,7 +17,8 @@ namespace ZUB
 struct OpponentDataDefinition;
 }
 
-// Plays many battles, each as the battle runner would with the same seed, and counts who wins.
+// Plays many battles and counts who wins. Each player has a few more or fewer trophies than asked for, as those who
+// meet in the game: two masters who think in every tick would play nearly the same battle again and again.
 class Balance
 {
 public:
