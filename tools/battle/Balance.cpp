@@ -15,7 +15,7 @@ namespace
 
 constexpr int k_moreOrFewerTrophies = 250;
 
-// Eight battles in a row show all that can meet, on either side.
+// In eight battles in a row, stronger and weaker players meet in every way, on either side.
 bool HasMoreTrophies(int player, int seed) { return (seed >> (player + 1)) % 2 == 1; }
 
 } // namespace

@@ -22,7 +22,7 @@ using Platform::Format;
 namespace
 {
 
-// From one who plays no cards to a master. Both players have as many.
+// From one who plays no cards to a master. Both players have about as many.
 constexpr std::array k_trophies{0, 600, 1000, 2000, 5000};
 constexpr const char* k_equalDeck = "{0} with {1}";
 
@@ -232,7 +232,7 @@ void TellBalance(const Arguments& arguments, std::ostream& out)
     }
     ShareOut(work, arguments);
 
-    out << "Wins in %, by the trophies of both players\n\n";
+    out << "Wins in %, by about how many trophies both players have\n\n";
     int outOfBounds = 0;
     for (const Table& table : tables)
         outOfBounds += Print(table, out);
