@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// A desktop has a clipboard, but nothing that asks where a text shall go.
+// A desktop has a clipboard, but nothing that asks where a text should go.
 class DesktopSharing final : public ISharing
 {
 public:

@@ -69,7 +69,7 @@ void ReadFields(JsonReader& json, TMessage& message, Names... names)
         read(a, b, c, d, e);
     }
     else
-        static_assert(sizeof...(names) == 0, "Add a branch for so many fields.");
+        static_assert(sizeof...(names) == 0, "Add a branch for this many fields.");
 }
 
 class Catalog

@@ -84,7 +84,7 @@ void AddOptions(CLI::App& app, Options& options)
         ->type_name("FILE");
     app.add_flag(
         "--thumb", options.hasThumb,
-        "Plays the fight that --touch begins, sees no more than a player, and ends the game when home is back");
+        "Plays the fight that --touch starts, seeing only what a player sees, and ends the game when it is back home");
     app.add_flag("--real-time", options.isInRealTime, "60 frames a second without a display, too");
     app.add_option_function<std::string>(
            "--sound", [&](const std::string& path) { options.soundFile = Platform::PathFromCaller(path); },
@@ -92,7 +92,7 @@ void AddOptions(CLI::App& app, Options& options)
         ->type_name("FILE.wav");
     Platform::AddRobotOptions(
         app, options.robot,
-        "A button goes by its name, as in Reject or Card AxeKick. A message is published. A new player, for example:\n"
+        "A button goes by its name, as in Reject or Card AxeKick. So does a message, with its fields. A new player:\n"
         "'Reject; Store; OpenStoreSectionMessage {\"categoryId\": \"Coins\"}'. Each waits until it is answered.");
 }
 

@@ -20,7 +20,7 @@ using namespace Platform;
 namespace
 {
 
-// Where whoever makes a move has the opponent, who shall be spared what he only happens to hold: 1 is ahead.
+// Where whoever makes a move has the opponent, who is to be spared whatever he only happens to hold: 1 is ahead.
 float Spared(const Timing& timing)
 {
     const bool isUnarmed = timing.kind.ends_with("HitState") || timing.kind.ends_with("ChaseState") ||

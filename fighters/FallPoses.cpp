@@ -6,7 +6,7 @@ namespace
 {
 
 // Off the feet, on the floor, and up again. A K.O. holds the first moment of a fall for a second, and is seen from the
-// left of who is struck from the front: there he shows his face.
+// left of a fighter who is struck from the front: there he shows his face.
 constexpr PoseEntry k_entries[] = {
     {"FlyBack", "Guard", // off the feet: the belly goes, hands and feet are left behind
      [](Pose& p) {

@@ -21,7 +21,7 @@ namespace
 
 using Json = nlohmann::ordered_json;
 
-// All that shall be seen of the fighter.
+// All that should be seen of the fighter.
 void AddOutline(std::vector<Vector3>& points, const Moment& moment, const Portrait& portrait, const Held& held)
 {
     const auto add = [&](Joint joint, float size) { AddBall(points, moment.PlaceOf(joint), size); };
@@ -81,7 +81,7 @@ Platform::Pose Fit(const std::vector<Vector3>& points, Vector2 degrees, const Pi
     }
 }
 
-// Near, and not far from where he shall be seen from, with as little of him hidden as can be.
+// Near, and not far from where he should be seen from, with as little of him hidden as can be.
 template <typename Hidden>
 Platform::Pose BestView(const std::vector<Vector3>& points, const Portrait& portrait, const Hidden& hidden)
 {

@@ -20,7 +20,7 @@ struct Pose
         Vector3 elbow = {0.6F, -1, -0.3F}; // where it points, mirrored for the left arm
         float roll = 0;                    // 0: the palm looks to the other hand; 90: to the floor
         float bend = 0;                    // of the wrist, towards the palm
-        // Instead of roll and bend: where what it holds shall point, and which way that lies in the right hand (x along
+        // Instead of roll and bend: where what it holds is to point, and which way that lies in the right hand (x along
         // the fingers, y out of the back, z past the thumb). Blades lie aslant.
         Vector3 point;
         Vector3 held = k_blade;

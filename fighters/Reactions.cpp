@@ -21,7 +21,7 @@ void Hit(Choreography& moves, const Pose& impact)
     moves.Add(1, shaken);
 }
 
-// Parts of the way from one pose to another: so much of it for hips and legs, so much for all above.
+// Parts of the way from one pose to another: one for hips and legs, one for all above.
 Pose Between(const Pose& from, Pose to, float low, float high)
 {
     to.hips = Mix(from.hips, to.hips, low);

@@ -80,7 +80,7 @@ public:
     virtual const SharedValue<bool>& DiscordCampaignClaimed() const = 0;
 };
 
-// Today, which is UTC's, after so many on the day of the last one.
+// Today, which is UTC's, after this many on the day of the last one.
 inline int RemainingAds(int perDay, int watched, DateTime lastWatched, DateTime now)
 {
     const auto dayOf = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };

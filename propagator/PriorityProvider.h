@@ -113,7 +113,7 @@ public:
     explicit AutoPriorityProvider(PriorityInterval interval);
 };
 
-// Put a node into the highest slot, into a new one, or so many slots further, and hand it back.
+// Put a node into the highest slot, into a new one, or this many slots further, and hand it back.
 template <typename T>
 std::shared_ptr<T> AddTo(std::shared_ptr<T> node, NodePriorityProvider& provider)
 {

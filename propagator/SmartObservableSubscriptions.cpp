@@ -3,7 +3,7 @@
 namespace Propagator
 {
 
-// Looks through the own subscriptions and the notifier's at once, because one of the two is short nearly always.
+// Looks through this node's subscriptions and the notifier's at once, because one of the two is short nearly always.
 bool SmartObservableSubscriptions::IsSubscribedTo(const Platform::Notifier& notifier)
 {
     const Platform::Observation* theirs = notifier.First();

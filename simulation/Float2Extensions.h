@@ -44,7 +44,7 @@ constexpr Float2 InverseTransformVector(Float2 global, Float2 forward)
     return {global.x * forward.y - global.y * forward.x, global.y * forward.y + global.x * forward.x};
 }
 
-// Where to face so that what is desiredLocal in the own frame points along global.
+// Where to face so that what is desiredLocal in one's own frame points along global.
 constexpr Float2 CalculateForwardVector(Float2 global, Float2 desiredLocal)
 {
 #pragma clang fp contract(off)

@@ -25,7 +25,7 @@ void Supers::Activate(const ActingBattler& battler)
 
 void Supers::EnqueueCards(const ActingBattler& battler, int tick, const SuperExecution& execution)
 {
-    // Looked at once a tick: presses that arrive together may all join, past the queue's size too.
+    // Checked once every tick: presses that arrive together may all join, past the queue's size too.
     const int length = battler.input.superLength;
     if (length < 1 || length >= BattleConstants::QueueSize || execution.nextPreActionIndex >= length)
         return;

@@ -39,7 +39,7 @@ struct BaseHitDefData
 struct NormalHitDefData : BaseHitDefData<NormalHitDefType>
 {
     bool isUnblockable = false;
-    bool forceKD = false;               // knocks down even who stands
+    bool forceKD = false;               // knocks down even a standing target
     bool isMoveHit = false;             // a blow of a dash: half the damage
     std::optional<int> hitStunOverride; // in place of the level's hit pause
 

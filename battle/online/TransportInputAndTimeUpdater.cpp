@@ -18,7 +18,7 @@ namespace Log = Platform::Log;
 
 constexpr float k_startupOffsetTime = -15; // seconds: the time for as long as the server hasn't said a word
 
-// For differences above so many seconds, the clock moves by so many in a frame.
+// For differences of more than this many seconds, the clock moves by that much in a frame.
 struct ClockStep
 {
     float difference;

@@ -20,7 +20,7 @@ namespace ZUB
 class HeadlessBattle final : private IBattleNetworkAndTimeUpdater, private IBattleAIUpdater
 {
 public:
-    // Every frame also predicts so many ticks from wrong inputs, and rolls them back: that must change nothing.
+    // Every frame also predicts this many ticks from wrong inputs, and rolls them back: that must change nothing.
     HeadlessBattle(Platform::Jobs& jobs, int mispredictedTicks);
 
     // Where the two players write.

@@ -19,7 +19,7 @@ using enum GameInputActions;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// What is written up to a frame, after so many earlier inputs and these presses.
+// What is written up to a frame, after this many earlier inputs and these presses.
 std::vector<GameInputActions> Written(int before, std::vector<GameInputActions> pressed, int frame)
 {
     PlayerInputs inputs((std::vector<int>(static_cast<std::size_t>(before))));

@@ -12,7 +12,7 @@
 namespace ZUB
 {
 
-// Asks the avatar service again for some seconds when it isn't to be reached. For what may be done twice.
+// Asks the avatar service again for a few seconds when it can't be reached. For what may be done twice.
 template <typename T>
 Platform::Task<T> Insist(
     std::shared_ptr<Platform::FrameLoop> frames, Platform::CancellationToken cancellation,

@@ -15,7 +15,7 @@ public:
     virtual ~ISelectTrainerModel() = default;
     virtual std::optional<std::string> GetSelectedTrainerItemId() const = 0;
     virtual int GetSelectedTrainerAmount() const = 0;
-    // Keeps the amount as far as there are so many, and begins with one.
+    // Keeps the amount as far as there are that many, and begins with one.
     virtual void SetSelectedTrainerItemId(std::optional<std::string> itemId, int availableTrainerAmount) = 0;
     // With none left, no trainer is chosen any more.
     virtual void SetSelectedTrainerAmount(int trainerAmount) = 0;

@@ -58,7 +58,7 @@ public:
         return static_cast<T*>(first);
     }
 
-    // Moves all links of the other list behind the own ones.
+    // Moves all links of the other list behind this list's own.
     void Append(LinkList& other)
     {
         if (other.IsEmpty())

@@ -15,7 +15,7 @@ constexpr float k_ceiling = 0.89F; // between samples, a loudspeaker goes a litt
 
 float PeakOf(const std::array<float, 2>& both) { return std::max(std::abs(both[0]), std::abs(both[1])); }
 
-// The share of the way that something goes in a sample when it needs so many seconds for most of it.
+// The share of the way that something goes in a sample when it takes this many seconds for most of it.
 constexpr float Within(float seconds) { return 1 / (seconds * Mixing::k_rate); }
 
 } // namespace

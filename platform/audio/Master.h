@@ -29,7 +29,7 @@ private:
     float _gain = 1;
     float _wanted = 1;        // the lowest gain that something coming needs
     float _fall = 0;          // how fast the gain has to go there
-    std::size_t _loudFor = 0; // so many samples from now on: then all that is too loud is gone
+    std::size_t _loudFor = 0; // this many samples from now on: then all that is too loud is gone
 };
 
 } // namespace Platform::Detail

@@ -125,7 +125,7 @@ TEST_F(CamerasTest, LooksOverTheShoulderAtTheOtherTarget)
     EXPECT_GE(sideAngle(other), composer.lookAtTargetMinAngle - 0.5);
     EXPECT_LE(sideAngle(other), composer.lookAtTargetMaxAngle + 0.5);
 
-    // Passing the other target, the point that the camera follows never gets ahead of the own one.
+    // Passing the other target, the point that the camera follows never gets ahead of its own target.
     own.SetLocalPosition({10, 0, 3});
     brain.Update(2);
     EXPECT_GT((brain.State().pose.Inverse() * own.WorldPosition()).z, 2);

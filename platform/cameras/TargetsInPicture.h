@@ -25,7 +25,7 @@ public:
     float halfWidth = 0.6F;
     // Beyond that, and away from the other one.
     float reach = 0.2F;
-    float lungeReach = 0.5F; // of who has just felled the other one
+    float lungeReach = 0.5F; // of the one who has just felled the other
     float lyingReach = 0.9F;
     bool isFollowLying = false;
     bool isLookAtLying = false;

@@ -52,7 +52,7 @@ void ReadArguments(CLI::App& options, std::vector<std::string> arguments)
     {
         std::string line = error.what();
         std::ranges::replace(line, '\n', ' ');
-        throw UsageError(line + (line.ends_with('.') ? "" : ".") + " --help names the options.");
+        throw UsageError(line + (line.ends_with('.') ? "" : ".") + " --help lists the options.");
     }
 }
 

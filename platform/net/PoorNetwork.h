@@ -9,7 +9,7 @@ namespace Platform
 struct NetworkQuality
 {
     double delay = 0;  // seconds, each way
-    double jitter = 0; // up to so many seconds more
+    double jitter = 0; // up to this many seconds more
     double loss = 0;   // 0 to 1
 };
 

@@ -93,7 +93,7 @@ void AddRobotOptions(CLI::App& app, RobotOptions& options, const std::string& ot
         });
     add("--touch", "'STEP; STEP'",
         "Before those frames: X,Y taps and X,Y-X,Y drags, in pixels from the upper left corner.\n"
-        "With 1.5s behind it, the finger then rests that long; with kept, it is never lifted." +
+        "Add 1.5s and the finger then rests that long; add kept and it is never lifted." +
             (otherSteps.empty() ? "" : "\n" + otherSteps),
         [&options, hasNames = !otherSteps.empty()](const std::string& text) { ReadSteps(text, options, hasNames); });
 }
@@ -120,7 +120,7 @@ void Robot::Run(const RobotOptions& options)
     if (!_stripOptions.file.empty())
         WriteFile(_stripOptions.file, EncodePng(_strip.Sheet()));
     if (options.endsByItself && !options.frames && !_frames.HasQuit())
-        throw std::runtime_error("It hasn't come to its end within ten minutes.");
+        throw std::runtime_error("The game hasn't ended by itself within ten minutes.");
     if (!options.screenshot.empty())
         WriteFile(options.screenshot, EncodePng(_interface.renderer.Capture()));
 }

@@ -332,7 +332,7 @@ void StagePainter::DrawMesh(const MeshRenderer& mesh, const Light* light) const
         (mesh.GetTexture() ? *mesh.GetTexture() : *_white).Bind(0);
     }
     const bool isSolid = &program == &_flat && color.a >= 1 && mesh.GetMesh()->IsSolid();
-    if (isSolid) // spares the look at what is there already
+    if (isSolid) // saves reading what is there already
         glDisable(GL_BLEND);
     mesh.GetMesh()->Draw();
     if (isSolid)

@@ -41,7 +41,7 @@ public:
     void SetOutline(float width, const Color& color);
     // Off for what players have written; within a rich text, WithoutTags does the same.
     void SetRich(bool isRich);
-    // Shows only so many characters, in the place that they have in the whole text.
+    // Shows only this many characters, in the place that they have in the whole text.
     void SetVisibleCharacters(int count);
     static constexpr int k_all = -1;
     int CharacterCount() const;

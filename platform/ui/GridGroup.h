@@ -14,7 +14,7 @@ public:
     void SetCellSize(Vector2 size) { ChangeLayout(Object(), _cellSize, size); }
     Vector2 Spacing() const { return _spacing; }
     void SetSpacing(Vector2 spacing) { ChangeLayout(Object(), _spacing, spacing); }
-    // Horizontal fills rows, from the top; vertical fills columns, from the left. A line has so many cells, or as many
+    // Horizontal fills rows, from the top; vertical fills columns, from the left. Each has this many cells, or as many
     // as find room.
     void SetLines(Axis direction, int cells = k_asManyAsFit);
     static constexpr int k_asManyAsFit = 0;

@@ -40,7 +40,7 @@ protected:
     std::vector<SceneObject*> LayoutChildren() const;
     // The object's size without the padding.
     float InnerSize(Axis axis) const;
-    // Where the first child begins if all together take so much.
+    // Where the first child begins if all together take this much.
     float StartFor(Axis axis, float size) const;
     // The distance is from the group's left or upper edge to the child's.
     static void PlaceChild(SceneObject& child, Axis axis, float distance, float size);

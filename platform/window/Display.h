@@ -19,7 +19,7 @@ void CloseWindow(SDL_Window* window);
 // The one that shows the frames; null when nothing is to be seen.
 SDL_Window* ShownWindow();
 
-// From now on, showing a frame waits for the display, if that can show just so many a second. Else it never waits.
+// From now on, showing a frame waits for the display, if it can show exactly this many a second; otherwise never.
 void SetFrameRate(int framesPerSecond);
 
 } // namespace Platform::Display

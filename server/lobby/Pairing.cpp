@@ -13,7 +13,7 @@ namespace
 // In seconds.
 constexpr double k_patience = 5; // then anybody will do
 constexpr double k_longestSearch = 15;
-constexpr double k_abandoned = 5;     // when nobody has asked for so long
+constexpr double k_abandoned = 5;     // when nobody has asked for this long
 constexpr double k_present = 2.5;     // games ask once a second: one that hasn't may have been killed
 constexpr double k_longestStart = 60; // of a battle that may still be called off
 constexpr double k_firstPenalty = 10;

@@ -21,7 +21,7 @@ BattleRelay::~BattleRelay() = default;
 
 std::array<std::uint32_t, 2> BattleRelay::StartBattle(BattleSettingsMessage settings, bool isRanked)
 {
-    // Not the game's own generator: nobody shall guess a pass from another one.
+    // Not the game's own generator: nobody must be able to guess a pass from another one.
     std::random_device random;
     const auto match = std::make_shared<RelayedMatch>(std::move(settings), isRanked, _network.Now());
     const std::lock_guard lock(_mutex);

@@ -16,7 +16,7 @@ using Platform::ConnectionId;
 constexpr auto k_idle = static_cast<std::uint8_t>(GameInputActions::Idle);
 constexpr auto k_guard = static_cast<std::uint8_t>(GameInputActions::Guard);
 
-// Until both are ready, it is so many seconds before the battle. Games average what they hear of the clock over 120
+// Until both are ready, the clock stands at this many seconds. Games average what they hear of the clock over 120
 // frames: a slow one needs all that time to forget how it stood still.
 constexpr double k_startTime = -5;
 

@@ -106,7 +106,7 @@ private:
 
     static constexpr std::size_t k_mostWaiting = 100;
     static constexpr int k_mostAtOnce = 100;
-    // All friends are looked after once in so many calls.
+    // All friends are checked once in this many calls.
     static constexpr std::size_t k_round = 30;
 
     void Leave()

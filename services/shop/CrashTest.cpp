@@ -89,7 +89,7 @@ void ExpectWhole(TestPlayer& player, const BackendContent& content)
 
 const std::string k_drops = "games.halvo.zub.drops1";
 
-// Gives what was paid, as the game does.
+// Gives what was paid for, as the game does.
 void Redeem(TestPlayer& player, LocalShop& shop, const PaidOrder& order)
 {
     const int error = player.ErrorCode(

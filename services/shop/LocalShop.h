@@ -30,7 +30,7 @@ struct LocalShopSettings
 class LocalShop final : public IPurchasing, private Platform::IObserver
 {
 public:
-    // What isn't confirmed is delivered again after so many seconds.
+    // What isn't confirmed is delivered again after this many seconds.
     static constexpr double k_deliveryInterval = 30;
 
     LocalShop(LocalShopSettings settings, IDeviceSheets& sheets, Platform::FrameLoop& frames);

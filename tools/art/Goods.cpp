@@ -48,7 +48,7 @@ struct Window
                 at + Vector2{-0.45F, 0} * radius, 0.14F * radius, at + Vector2{-0.32F, 0.42F} * radius, 0.11F * radius),
             Palette::bone);
     }
-    // A card's back, leaning by so many degrees around the hand that holds it.
+    // A card's back, leaning by this many degrees around the hand that holds it.
     void Card(float degrees, const Color& color, const Color& shade) const
     {
         const Vector2 hand{128, -60};

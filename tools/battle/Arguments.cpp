@@ -89,7 +89,7 @@ Platform::NetworkQuality ReadQuality(const std::string& text)
     for (std::string part; std::getline(parts, part, ',');)
         numbers.push_back(Platform::ParseInt(part).value_or(-1));
     if (numbers.size() != 3 || std::ranges::min(numbers) < 0 || std::ranges::max(numbers) > k_most || numbers[2] >= 100)
-        throw CLI::ValidationError("--network", Platform::Format("expected such as 80,40,5, not \"{0}\"", text));
+        throw CLI::ValidationError("--network", Platform::Format("expected numbers like 80,40,5, not \"{0}\"", text));
     return {numbers[0] * k_milliseconds, numbers[1] * k_milliseconds, numbers[2] / 100.0};
 }
 
@@ -107,11 +107,11 @@ void AddArenaOptions(CLI::App& app, Arguments& arguments)
         ->check(CLI::IsMember(s_places));
     app.add_option_function<std::string>(
            "--mood", [&](const std::string& name) { arguments.arena.mood = s_moods.at(name); },
-           "Evening, Morning, Night, Noon, Spring, Rain or Winter; as the seed will have it")
+           "Evening, Morning, Night, Noon, Spring, Rain or Winter; by default, the seed decides")
         ->check(CLI::IsMember(s_moods));
     app.add_flag(
         "--low-detail", [&](std::int64_t) { arguments.arena.isDetailed = false; },
-        "The arena as it is where the settings ask for little");
+        "The arena as players with low settings see it");
 }
 
 void AddOnlineOptions(CLI::App& app, Arguments& arguments)
@@ -133,7 +133,7 @@ void AddOnlineOptions(CLI::App& app, Arguments& arguments)
     AddWho(app, "--player", arguments.players[0])->needs(server);
     app.add_option_function<std::string>(
            "--network", [&online](const std::string& text) { online.network = ReadQuality(text); },
-           "Spoils the connection, each way: ms of delay, up to so many more, % lost")
+           "Spoils the connection, each way: ms of delay, up to this many ms more, % lost")
         ->type_name("D,J,L")
         ->needs(server);
 }
@@ -154,7 +154,7 @@ void AddOptions(CLI::App& app, Arguments& arguments)
         ->type_name("N")
         ->check(CLI::Range(2, 100000));
     app.add_flag("--real-time", arguments.isRealTime, "At the speed of the game");
-    app.add_flag("--quiet", arguments.isQuiet, "Prints the result alone, as JSON, which is else the last line");
+    app.add_flag("--quiet", arguments.isQuiet, "Prints only the result, as JSON, which is otherwise the last line");
     app.add_flag(
         "--show", [&arguments](std::int64_t) { arguments.isShown = arguments.isRealTime = true; },
         "Shows the fight in a window");

@@ -35,7 +35,7 @@ public:
     const std::vector<std::string>& Cards() const;
     const std::vector<std::string>& MoveSets() const;
     Battle Play(int seed, const std::array<PlayerArguments, 2>& players);
-    // How many of so many battles such a player wins, who stands on either side in turns.
+    // How many of this many battles the player wins, taking each side in turn.
     int Wins(const PlayerArguments& player, const PlayerArguments& opponent, int battles);
     // The same for a deck of nothing but this card, against an equal player who has the starting deck.
     int WinsAlone(const std::string& card, PlayerArguments player, int battles);

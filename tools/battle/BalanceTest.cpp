@@ -15,7 +15,7 @@ TEST(BalanceTest, NoCardWinsByItself)
         EXPECT_LT(balance.WinsAlone(card, apprentice, 12) + balance.WinsAlone(card, master, 12), 19) << card;
 }
 
-// Whoever plays no cards and does the same thing all the time shall lose to a decent opponent. That one is named, so
+// Whoever plays no cards and does the same thing all the time should lose to a decent opponent. That one is named, so
 // that a new card or move set changes nothing for the others.
 TEST(BalanceTest, DullPlayDoesNotPay)
 {

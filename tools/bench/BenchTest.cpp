@@ -8,7 +8,7 @@ namespace Bench
 namespace
 {
 
-// What they check before they time it: the game goes on, and they shall go with it.
+// What they check before they time it: the game goes on, and they must keep up with it.
 struct BenchTest : testing::TestWithParam<Benchmark>
 {};
 

@@ -39,7 +39,7 @@ double TimeRuns(const std::function<void()>& body, long runs)
     return Elapsed(start) / static_cast<double>(runs);
 }
 
-// How many runs take about so long.
+// How many runs take about this long.
 long CountRuns(const std::function<void()>& body, double nanoseconds)
 {
     long runs = 1;

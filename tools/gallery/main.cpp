@@ -34,7 +34,7 @@ int main(int count, char** values)
         }
         const Page* page = FindPage(name);
         if (!page)
-            throw Platform::UsageError("There is no page \"" + name + "\"; --list names them.");
+            throw Platform::UsageError("There is no page \"" + name + "\"; --list shows them.");
 
         Platform::FrameLoop frames;
         Platform::Interface interface(frames, "Gallery", options.width, options.height);

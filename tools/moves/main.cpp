@@ -33,7 +33,7 @@ int main(int argc, char** argv)
     app.add_flag("--avatars", wantsAvatars, "Instead, some of the fighters that players can make up");
     app.add_option("--fighter", options.fighter, "Who plays")->capture_default_str();
     app.add_option("--against", options.other, "Who is struck")->capture_default_str();
-    app.add_option("--set", options.moveSet, "The move set of who plays, for cards and reactions");
+    app.add_option("--set", options.moveSet, "The move set of the fighter who plays, for cards and reactions");
     app.add_option("--pose", options.pose, "Of the models")->capture_default_str();
     app.add_option(
            "--scale", options.scale, "How much larger the pictures are, except avatars and what goes into the game")

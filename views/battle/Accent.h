@@ -31,7 +31,7 @@ struct Accent
     int striker = -1;        // whose super or victory it is
     int cardId = -1;         // of the super's running card, for the simulation
     Platform::Color color;   // of that card
-    Platform::Vector3 place; // of who is struck
+    Platform::Vector3 place; // of the struck fighter
     Thrill thrill;           // of those who watch, known to the BattleTracker alone
 
     // All but the fighters gives way to a poster.

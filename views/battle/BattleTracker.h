@@ -15,11 +15,11 @@ class BattleTracker
 public:
     struct Moment
     {
-        Platform::Pose local; // the own battler
+        Platform::Pose local; // the player's battler
         Platform::Pose target;
         bool isLocalFelled = false;
         bool isTargetFelled = false;
-        float shotShare = 0; // of the way from which the own battler's shot is seen best, from 0 to 1
+        float shotShare = 0; // of the way from which the player's own shot is seen best, from 0 to 1
         float tick = 0;      // global ticks that are shown, with the part of the last one
         Accent accent;
         int impactTick = -1000; // when the last impact began

@@ -31,7 +31,7 @@ private:
     void Cut(Platform::Vector3 striker, Platform::Vector3 struck);
     Shot Compose(float distance, bool isEnd) const;
 
-    std::vector<Platform::Vector3> _outlines; // of who is to be seen
+    std::vector<Platform::Vector3> _outlines; // of those who are to be seen
     Platform::PictureRoom _room;              // for them
     Platform::CameraState _shown;
     Platform::Vector3 _striker; // where they were

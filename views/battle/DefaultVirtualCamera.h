@@ -11,7 +11,7 @@
 namespace ZUB
 {
 
-// The fight's usual camera, over the own battler's shoulder.
+// The fight's usual camera, over the player's shoulder.
 class DefaultVirtualCameraView final : public Platform::Component
 {
 public:

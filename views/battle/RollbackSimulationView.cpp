@@ -26,7 +26,7 @@ namespace ZUB
 namespace
 {
 
-const std::string k_lose = "Lose";               // a recipe for who has lost on his feet
+const std::string k_lose = "Lose";               // a recipe for a fighter who has lost on his feet
 const std::string k_swallowed = "SwallowedBlow"; // and for a hit that armour takes
 
 template <typename Entities, typename GetInstanceId>

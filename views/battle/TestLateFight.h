@@ -17,11 +17,11 @@
 namespace ZUB
 {
 
-// How the opponent's inputs reach the own machine.
+// How the opponent's inputs reach the player's machine.
 struct Lateness
 {
     int ticks = 0;
-    int jitter = 0; // up to so many more
+    int jitter = 0; // up to this many more
     int lost = 0;   // of 100 messages. The next one brings what was in it.
 
     // Seconds each way. The own clock runs ahead by one of them, and inputs are due some ticks after they are pressed.

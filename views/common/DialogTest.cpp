@@ -127,12 +127,12 @@ struct DialogTest : DialogContentTest
 TEST_F(DialogTest, ShowsTheTopOneAndThenTheOneBelow)
 {
     PushAndRead("UnhandledExceptionDialog");
-    EXPECT_EQ(Seen(), "That went wrong | Start again");
+    EXPECT_EQ(Seen(), "Something went wrong | Restart");
     PushAndRead("AvatarEditorExitDialog", true);
     EXPECT_EQ(Seen(), "Keep this look? | Discard | Save | X");
     Pop();
     Pass(0.5);
-    EXPECT_EQ(Seen(), "That went wrong | Start again");
+    EXPECT_EQ(Seen(), "Something went wrong | Restart");
     Pass(1);
     const auto revision = SceneObject::Revision();
     Pass(1);
@@ -142,7 +142,7 @@ TEST_F(DialogTest, ShowsTheTopOneAndThenTheOneBelow)
 
     Pop();
     Pass(0.1);
-    EXPECT_EQ(Seen(), "That went wrong | Start again") << "it keeps its face while it goes";
+    EXPECT_EQ(Seen(), "Something went wrong | Restart") << "it keeps its face while it goes";
     Pass(1);
     EXPECT_FALSE(View());
 }

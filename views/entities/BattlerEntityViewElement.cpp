@@ -165,7 +165,7 @@ void BattlerEntityViewElement::SetTransformTarget(
     const int moved = tagged.bone < 0 ? -1 : _knownModel->skeleton.Find(BodySolver::JointOf(part));
     if (moved < 0)
         return;
-    // The place shall be there, not the bone that is moved for it.
+    // The place is to end up there, not the bone that is moved for it.
     const Pose offset =
         (tagged.bone == moved ? Pose() : BonePose(moved).Inverse() * BonePose(tagged.bone)) * tagged.pose;
     const auto [position, rotation] = _pose.Inverse() * target * offset.Inverse();

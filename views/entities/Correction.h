@@ -25,7 +25,7 @@ public:
         friend bool operator==(const Moment&, const Moment&) = default;
     };
 
-    // Of a difference, so much is left after a tick.
+    // This share of a difference is left after a tick.
     explicit Correction(float kept = 0.8F) : _kept(kept) {}
 
     // How a tick came out, again after each rollback. Of the last one, only a share may be shown.

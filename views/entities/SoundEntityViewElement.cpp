@@ -12,7 +12,7 @@
 namespace ZUB
 {
 
-// Heard from where it is seen. A phone's speakers are near each other, and ears with headphones shall not be alone.
+// Heard from where it is seen. A phone's speakers are near each other, and ears with headphones must not be alone.
 static float PlaceInPicture(const Platform::SceneObject& object)
 {
     const auto& brains = Platform::CameraRig::Current().brains;

@@ -59,7 +59,7 @@ auto About(ValueFactory<std::string> getId, const Map& (TSystem::*map)() const, 
     });
 }
 
-// The level that players see, of someone with so much XP.
+// The level that players see, of someone with this much XP.
 ValueFactory<int> LevelOf(ValueFactory<std::optional<int>> getXP)
 {
     return [=](NodeGroupComposer& composer, const DataScope& context) {

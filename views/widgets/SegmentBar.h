@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// Shows a value as a row of equal segments, each for so much of it; the last one is cut short. For health and stamina.
+// Shows a value as a row of equal segments, each worth this much; the last one is cut short. For health and stamina.
 class SegmentBar : public Platform::Component, public Platform::ILayoutController
 {
 public:

@@ -15,7 +15,7 @@ public:
     int baseValue = 0;
 
     float Factor() const { return _factor; }
-    // Writes so much of the number into the text.
+    // Writes this much of the number into the text.
     void SetFactor(float factor);
 
 private:

@@ -15,7 +15,7 @@ inline constexpr float k_listTop = 0.555F;
 // Rows arrive one after the other: this moves what is inside a row.
 void SlideIn(Platform::SceneObject& inside, int row);
 
-// Where the list stands, above so much that is covered. The ground goes on below it.
+// Where the list stands, above this much that is covered. The ground goes on below it.
 Platform::SceneObject& AddListGround(Platform::SceneObject& parent, float covered);
 
 // Lets the player's fighter move so while the screen is the one that matters.

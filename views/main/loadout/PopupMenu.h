@@ -40,7 +40,7 @@ private:
         const SharedValue<Platform::Vector2>& position);
 };
 
-// The panel of a menu with so many buttons, whose given corner lies where the player has tapped.
+// The panel of a menu with this many buttons, whose given corner lies where the player has tapped.
 Platform::SceneObject& AddPopupMenu(PopupMenuPresenter& menu, int buttons, Platform::Vector2 corner);
 // Three dots: there is a menu.
 void AddMoreDots(Platform::SceneObject& parent);

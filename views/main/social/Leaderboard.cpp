@@ -39,7 +39,7 @@ constexpr float k_padding = 20; // above the first row
 
 int LastVisibleRow(float viewHeight, float scrolled)
 {
-    constexpr float k_tolerance = 9; // so much of a row may be missing
+    constexpr float k_tolerance = 9; // this much of a row may be missing
     return static_cast<int>(std::floor((viewHeight + scrolled - k_padding + k_tolerance) / k_rowStep));
 }
 
