@@ -1,7 +1,7 @@
 # The house's building blocks. A room is a folder, a static library and a target. It may include only itself and the
 # rooms that it USES: every build checks that first (CheckIncludes.cmake).
 
-# Two precompiled headers: clang refuses one that was built under other rules of arithmetic.
+# Two precompiled headers: clang rejects one that was built with other arithmetic flags.
 set(EXACT_ARITHMETIC -ffp-contract=off -fwrapv)
 foreach(kind plain exact)
     add_library(precompiled_${kind} OBJECT "${CMAKE_SOURCE_DIR}/cmake/Precompiled.cpp")
@@ -28,7 +28,7 @@ endfunction()
 
 # room(path [EXACT] [USES room…] [LINKS library…] [TEST_USES room…] [TEST_LINKS library…])
 # Files named *Test.cpp, and the helpers in Test*.cpp, become the room's test program, which may include what the room
-# may, and TEST_USES. A helper that other rooms' tests include has to be a header alone.
+# may, and TEST_USES. A helper that other rooms' tests include has to be header-only.
 # EXACT: floating point and integer overflow behave alike on every machine.
 function(room path)
     cmake_parse_arguments(PARSE_ARGV 1 ROOM "EXACT" "" "USES;LINKS;TEST_USES;TEST_LINKS")
@@ -92,7 +92,7 @@ function(check_headers)
     target_link_libraries(all_headers PRIVATE ${rooms})
 endfunction()
 
-# The plan for CheckIncludes.cmake: a line a room, the room first, then what it may include.
+# The plan for CheckIncludes.cmake: one line for each room, with the room first, then those that it may include.
 function(check_includes)
     get_property(plan GLOBAL PROPERTY HOUSE_PLAN)
     list(JOIN plan "\n" plan)

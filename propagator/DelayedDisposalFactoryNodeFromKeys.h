@@ -14,14 +14,14 @@
 namespace Propagator
 {
 
-// Builds a group that takes its time to leave: shouldDispose turns true when its key is gone, and the group ends once
-// the value that it returned is true. Null stands for "always ready".
+// Builds a group that can delay its disposal, such as for an exit animation: shouldDispose turns true when the key is
+// gone, and the group is disposed once the returned value is true. Null means "always ready".
 template <typename TKey>
 using DelayedDisposalFactoryDelegate = std::function<std::shared_ptr<IValue<bool>>(
     NodeGroupComposer& composer, const std::shared_ptr<IValue<bool>>& shouldDispose, const TKey& key)>;
 
-// Like FactoryNodeFromKeys, but a child whose key is gone stays until it is ready to go. A key that comes back before
-// keeps its child.
+// Like FactoryNodeFromKeys, but a child whose key is gone stays until it is ready to be disposed. If the key comes back
+// before that, the child is kept.
 template <typename TKey>
 class DelayedDisposalFactoryNodeFromKeys final : public ParentNode
 {

@@ -10,7 +10,7 @@
 namespace Propagator
 {
 
-// Each removal is told by itself.
+// Observers are notified of each removal separately.
 template <typename TKey, typename T, typename Condition>
 void RemoveKeysIf(Platform::ReactiveDictionary<TKey, T>& dictionary, Condition condition)
 {

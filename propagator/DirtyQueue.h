@@ -7,8 +7,8 @@
 namespace Propagator
 {
 
-// Dirty nodes in the order in which they run. Nearly all arrive close to an end of the line, which runs through the
-// nodes themselves; what would have to be sorted in far from both ends waits in a heap.
+// A priority queue of the dirty nodes. Nearly all nodes belong close to an end of the queue, so it is an intrusive
+// sorted list; a node that belongs further inside goes into a heap instead.
 class DirtyQueue
 {
 public:

@@ -13,7 +13,7 @@ namespace Propagator
 template <typename TContext>
 class DynamicNode;
 
-// Is handed the node when it runs. It may keep it weakly, and request groups for as long as the node lives.
+// Receives the node when it runs. It may keep a weak pointer to it, and request groups while the node lives.
 template <typename TContext>
 class IInjectDynamicNode
 {
@@ -27,7 +27,7 @@ template <typename TContext>
 class DynamicNode final : public ParentNode, public std::enable_shared_from_this<DynamicNode<TContext>>
 {
 public:
-    // Hands the node to whoever will request groups.
+    // Passes the node to the code that will request groups.
     using Inject = std::function<void(DynamicNode& node)>;
 
     DynamicNode(Propagator::NodeGraph& nodeGraph, TContext context, Inject inject)

@@ -11,12 +11,12 @@
 namespace Propagator
 {
 
-// What a value lists. A value map is the list of its keys.
+// The element type of a list value; for a value map, the type of its keys.
 template <typename Value>
 using KeyOf = typename Value::ValueType::element_type::value_type;
 
-// Keeps one child group for each key of a list, whatever the order and however often the key is listed. New ones are
-// built in the order of the list, after those of missing keys ended.
+// Keeps one child group for each distinct key of a list. The groups of missing keys are disposed first, then new ones
+// are built in the order of the list.
 template <typename TKey>
 class FactoryNodeFromKeys final : public ParentNode
 {

@@ -21,7 +21,7 @@ protected:
         composer.RegisterOnDispose([this, name] { Say("-" + name); });
     }
 
-    // A source of the type and a node over its value, with a neighbour behind it.
+    // A source, the factory node that reads it, and a neighbour in the next slot.
     template <typename T, typename Make>
     std::shared_ptr<Platform::ReactiveProperty<T>> Over(T initial, Make make)
     {

@@ -9,13 +9,14 @@
 namespace Propagator
 {
 
-// Tells that it may have changed; read it again then. Subscribing never calls the observer.
+// Notifies its observers when it may have changed, so that they read it again. Subscribing itself never calls the
+// observer.
 class IObservable
 {
 public:
     virtual ~IObservable() = default;
 
-    // Where readers link themselves. Null for what never changes.
+    // The notifier that readers subscribe to. Null for constants.
     virtual Platform::Notifier* Changes() = 0;
 
     [[nodiscard]] Platform::DisposableHandle Subscribe(std::function<void()> observer);
@@ -39,14 +40,15 @@ public:
     }
 };
 
-// A keyed collection, key by key.
+// Change notifications for single keys of a collection.
 template <typename TKey>
 class IObservableMap
 {
 public:
     virtual ~IObservableMap() = default;
 
-    // Told whenever the key may have changed, be it present or not. The same object for as long as it has observers.
+    // Notifies whenever the key may have changed; the key needn't exist yet. The same object for as long as it has
+    // observers.
     virtual Platform::Notifier& GetObservable(const TKey& key) = 0;
 
     [[nodiscard]] Platform::DisposableHandle Subscribe(const TKey& key, std::function<void()> observer)

@@ -37,7 +37,7 @@ class ReactiveDictionaryValueMapNodePair;
 class ModelBase : public Platform::IDisposable
 {
 public:
-    // A model whose constructor takes more lists its own.
+    // What the injector passes to the constructor. A model that takes more declares its own list.
     using Dependencies = Platform::Inject<Propagator::NodeGraph, Propagator::PriorityInterval>;
 
     ModelBase(Propagator::NodeGraph& nodeGraph, Propagator::PriorityInterval priorityInterval)
@@ -59,7 +59,7 @@ protected:
     template <typename TKey, typename T>
     using MapField = ReactiveDictionaryValueMapNodePair<TKey, T>;
 
-    // What is to be undone when the model ends.
+    // Runs the action when the model is disposed.
     void DisposableAction(std::function<void()> action)
     {
         _disposableObjects.Add(std::make_shared<Platform::DisposableAction>(std::move(action)));

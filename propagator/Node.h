@@ -10,8 +10,8 @@ namespace Propagator
 class DirtyQueue;
 class NodeGraph;
 
-// One unit of recomputation. A dirty node that has a place runs in the next pass, smaller starts first, then older
-// nodes first. Every node is dirty from birth. It may be disposed at any time, even by itself while it runs.
+// One unit of recomputation. A dirty node with a valid priority interval runs in the next pass, ordered by the
+// interval's start, then by age. New nodes are dirty. A node may be disposed at any time, even by itself while it runs.
 class Node : public Platform::IObserver, public Platform::IDisposable
 {
 public:
@@ -36,7 +36,7 @@ public:
     // What the node observes has changed.
     void OnNext() final { SetDirty(); }
 
-    // Moves the node. Without a valid interval it stays as dirty as it is, but doesn't run.
+    // Moves the node within the pass. Without a valid interval it doesn't run, but stays dirty if it was.
     virtual void ChangePriority(Propagator::PriorityInterval interval);
     void Suspend() { ChangePriority(PriorityInterval::Suspended()); }
 

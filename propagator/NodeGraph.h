@@ -15,8 +15,8 @@ public:
     NodeGraph(const NodeGraph&) = delete;
     NodeGraph& operator=(const NodeGraph&) = delete;
 
-    // Runs the dirty nodes: first the delayed ones, then the others, until none of the others is left. Nodes that
-    // fail hold up nobody: the first failure is thrown at the end, the others are logged.
+    // Runs the dirty nodes: first the delayed ones, then the normal ones until none is dirty. A node that throws
+    // doesn't stop the others: the first exception is rethrown at the end, the rest are logged.
     void Propagate(bool includeDelayed);
 
     // From 1 on, never given twice.

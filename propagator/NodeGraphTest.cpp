@@ -148,7 +148,7 @@ TEST_F(NodeGraphTest, AFailureHoldsUpNobody)
     EXPECT_EQ(Pass(), "");
 }
 
-// Does whatever can be done to nodes, in passes and between them, next to a plain sorted list.
+// Fuzz test: random operations on nodes, during and between passes, compared with a plain sorted set.
 class RandomWalk
 {
 public:
@@ -185,7 +185,7 @@ private:
 
     int Pick(int count) { return std::uniform_int_distribution(0, count - 1)(_random); }
 
-    // Crowded places and lonely ones.
+    // Some crowded together, some spread out, some invalid.
     PriorityInterval PickInterval()
     {
         if (Pick(6) == 0)

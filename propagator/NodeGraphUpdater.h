@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// Lets everything that changed during the frame's update settle.
+// Runs the graph's pass after each frame's update.
 class NodeGraphUpdater final : public Platform::IPostTickable
 {
 public:

@@ -6,7 +6,7 @@
 namespace Propagator
 {
 
-// Nodes and other things that were composed together, are placed together and end together.
+// Nodes and other disposables that were composed together. They share a priority interval and a lifetime.
 class NodeGroup : public Platform::IDisposable
 {
 public:

@@ -12,8 +12,8 @@
 namespace Propagator
 {
 
-// Groups that many want and that exist once for each input: built for the first who asks, and ended with the last. Ask
-// in the middle of composing, before you make the nodes that read the output.
+// Reference-counted groups, one for each input: built for the first requester, disposed with the last. Call Execute
+// while composing, before you make the nodes that read the output.
 template <typename TInput, typename TOutput = void>
 class NodeGroupCache
 {

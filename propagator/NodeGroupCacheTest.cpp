@@ -12,7 +12,7 @@ namespace
 class NodeGroupCacheTest : public testing::Test, public TestGraph
 {
 protected:
-    // A group that asks in its first slot and reads in its second.
+    // A group that requests the shared one in its first slot and reads it in its second.
     struct Requester
     {
         NodeGroup group;
@@ -44,7 +44,7 @@ TEST_F(NodeGroupCacheTest, StandsBeforeAllWhoAskAndEndsWithTheLast)
     EXPECT_EQ(a->shared, b->shared);
     EXPECT_EQ(Pass(), "") << "nobody is placed";
 
-    // The requests stand in the middle third, and the shared node in the upper half of the common interval.
+    // The requests are in the middle third, and the shared node in the upper half of the common interval.
     a->group.SetPriorityInterval({0, 300});
     EXPECT_EQ(a->shared->PriorityInterval(), PriorityInterval(150, 200));
     b->group.SetPriorityInterval({60, 90});

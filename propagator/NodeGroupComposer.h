@@ -27,7 +27,7 @@ template <typename TKey>
 class DelayedDisposalFactoryNodeFromKeys;
 
 // Builds a group of nodes. Each call that makes a node opens the group's next slot, so write the calls in the order in
-// which values depend on each other: sources first, then who reads them. The group owns all that is made.
+// which values depend on each other: sources first, then their readers. The group owns everything made here.
 //
 //     auto count = composer.ReactiveProperty(0);
 //     auto countValue = composer.Convert(count);
@@ -55,7 +55,7 @@ public:
         return parallel;
     }
 
-    // Sources that the group writes. They are no nodes and take no slot: Convert publishes them.
+    // Writable sources. They aren't nodes and take no slot; Convert publishes them to the graph.
 
     template <typename T>
     std::shared_ptr<Platform::ReactiveProperty<T>> ReactiveProperty(T initialValue = T())
@@ -78,7 +78,7 @@ public:
         return AddTo(Platform::MakePooled<Propagator::ReactiveMultiInputValue<T>>(), _disposableObjects);
     }
 
-    // Values of the graph over such sources.
+    // Publish a source as a value of the graph.
 
     template <typename T>
     std::shared_ptr<IValue<T>> Convert(std::shared_ptr<Platform::ReadOnlyReactiveProperty<T>> property)
@@ -90,7 +90,7 @@ public:
     {
         return Place(ValueMaker<T>::MakeNode(_nodeGraph, std::move(property)));
     }
-    // What is written in the course of a pass is seen at the start of the next one.
+    // Readers are notified of writes during a pass only at the start of the next one.
     template <typename T>
     std::shared_ptr<IValue<T>> ConvertDelayed(std::shared_ptr<Platform::ReactiveProperty<T>> property)
     {
@@ -113,7 +113,7 @@ public:
         return Make<MultiValueInputToListNode<T>>(std::move(inputs));
     }
 
-    // Functions of the graph. The node is handed out for those who call its SetDirty.
+    // Functions that run as nodes. The node is returned for callers that need its SetDirty.
 
     template <std::derived_from<IObservable>... Dependencies>
     std::shared_ptr<Propagator::FunctionNode>
@@ -178,8 +178,8 @@ public:
         return Make<Propagator::SingleFactoryNode<T0, T1, T2>>(
             std::move(value0), std::move(value1), std::move(value2), std::move(factory));
     }
-    // Hands itself to each of these, which then request groups for the context: pointers of any kind to
-    // IInjectDynamicNode<TContext>, passed over where they are null by then.
+    // The node injects itself into each of these, so that they can request groups for the context. They are any kind of
+    // pointer to IInjectDynamicNode<TContext>; those that are null by then are skipped.
     template <typename TContext, typename Pointer>
     std::shared_ptr<Propagator::DynamicNode<TContext>>
     DynamicNode(TContext context, std::vector<Pointer> injectDynamicNodes)

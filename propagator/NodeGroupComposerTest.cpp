@@ -102,7 +102,7 @@ TEST_F(NodeGroupComposerTest, ADisposedGroupLetsGoOfWhatItsFunctionsHold)
         const auto source = composer.ReactiveProperty(0);
         const auto value = composer.Convert(source);
         composer.SmartFunctionNode([held, source, value](auto& subscriptions) {
-            source->SetValue(GetValue(subscriptions, value)); // a circle of shared pointers
+            source->SetValue(GetValue(subscriptions, value)); // a reference cycle
         });
     });
     Pass();

@@ -62,7 +62,7 @@ auto SelectFromNotNullToProperty(std::shared_ptr<Stream> observable, NodeGroupCo
     return SelectToProperty(WhereNotNull(std::move(observable)), composer, std::move(selector));
 }
 
-// The values of the stream that the extractor found for the last value that wasn't null.
+// Switches to the stream that the extractor finds in the latest non-null value.
 template <typename Stream, typename Extractor>
 auto ExtractFromNotNull(std::shared_ptr<Stream> observable, Extractor extractor)
 {

@@ -29,8 +29,7 @@ protected:
     ParentNode(Propagator::NodeGraph& nodeGraph, std::initializer_list<IObservable*> dependencies);
     ~ParentNode() override;
 
-    // Puts a new child behind the others. What a failed build has made so far is disposed, and so is a child whose
-    // build ended this node.
+    // Appends a child. It is disposed again if its build throws or disposes this node.
     std::shared_ptr<NodeGroup> AddChild(const Build& build);
     void RemoveChild(std::size_t index);
     // Does nothing when it has gone already.

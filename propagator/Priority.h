@@ -40,7 +40,8 @@ private:
     std::int64_t _value;
 };
 
-// When a node runs within a pass: smaller is earlier. Wide, because every group divides what it was given.
+// When a node runs within a pass: smaller is earlier. 64 bits, because every nested group subdivides its parent's
+// interval.
 class Priority
 {
 public:
@@ -98,7 +99,7 @@ public:
     Priority Start() const { return _start; }
     Priority End() const { return _end; }
 
-    // Where a step starts. The step behind the last one starts at the end.
+    // Where a step starts. One past the last step is allowed.
     Priority operator[](int index) const;
     bool HasEnoughCapacity(int capacity) const;
     PriorityInterval ToInterval() const { return {_start, _end}; }
@@ -107,7 +108,7 @@ public:
     PriorityRange CreateWithCapacity(int capacity) const;
     PriorityRange EnsureCapacity(int capacity) const;
 
-    // Pieces, counted in steps. A piece that comes out empty is a failure.
+    // Subranges, counted in steps. An empty result throws.
     PriorityRange FromStart(int count) const { return SkipFromStart(count); }
     PriorityRange SkipFromStart(int count) const;
     PriorityRange SkipFromEnd(int count) const;

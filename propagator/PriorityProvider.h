@@ -14,8 +14,8 @@ namespace Propagator
 
 class Node;
 
-// Gives the elements of a group their places: each takes a slot, and an interval is cut into as many steps as there are
-// slots. Slot 0 stays empty, so that a group comes after the node that made it.
+// Assigns priority intervals to the elements of a group: each element has a slot, and the group's interval is split
+// into as many steps as there are slots. Slot 0 stays empty, so that a group comes after the node that made it.
 template <typename T>
 class PriorityProviderBase
 {
@@ -38,10 +38,10 @@ public:
     // Into the highest slot.
     void Add(T element) { Add(_highestIndex, std::move(element)); }
 
-    // Lets go of the elements. They stay where they are.
+    // Forgets the elements, which keep their intervals.
     void Clear() { _elements.clear(); }
 
-    // An interval that isn't valid is handed on as it is.
+    // An invalid interval is passed on as it is, which suspends the elements.
     void SetPriorityInterval(PriorityInterval interval)
     {
         if (_elements.empty())
@@ -69,7 +69,7 @@ private:
     int _highestIndex = 0;
 };
 
-// Places a group that is built inside one block: at the block's end, or whenever Dispose is called.
+// A scope guard that places a group at the end of the block that builds it, or whenever Dispose is called.
 template <typename T>
 class AutoPriorityProviderBase : public PriorityProviderBase<T>
 {
@@ -78,8 +78,8 @@ public:
         : PriorityProviderBase<T>(std::move(setPriorityInterval)), _priorityInterval(interval)
     {}
 
-    // Throws when the interval is too small for the group, except while another failure ends the block: then what was
-    // built so far stays unplaced.
+    // Throws when the interval is too small for the group. During stack unwinding it does nothing, and what was built
+    // so far stays unplaced.
     ~AutoPriorityProviderBase() noexcept(false)
     {
         if (!_wasDisposed && std::uncaught_exceptions() == _failures)
@@ -100,7 +100,7 @@ private:
 
 using NodePriorityProvider = PriorityProviderBase<std::shared_ptr<Node>>;
 
-// For groups that are placed, and placed again, by their owner.
+// For groups whose owner places and moves them explicitly.
 class PriorityProvider final : public NodePriorityProvider
 {
 public:

@@ -15,14 +15,15 @@ public:
     virtual void OnDispose() = 0;
 };
 
-// Does nothing itself: holds a slot in somebody's group and tells where it is placed and when the group ends.
+// Does no work of its own: it occupies a slot in a group, and notifies its observer when the group is placed or
+// disposed.
 class ProxyNode final : public Node
 {
 public:
     ProxyNode(Propagator::NodeGraph& nodeGraph, std::shared_ptr<IProxyNodeObserver> observer);
 
     void Update() override {}
-    // The observer is told every time, also when nothing changes.
+    // Notifies the observer even if the interval is unchanged.
     void ChangePriority(Propagator::PriorityInterval interval) override;
     void Dispose() override;
 

@@ -12,13 +12,13 @@
 namespace Propagator
 {
 
-// A set to which many groups contribute and which one consumer reads as a list. It counts the contributions of each
-// entry; an entry is there while it has one.
+// A reference-counted set: many groups contribute entries, and one consumer reads them as a list. An entry exists while
+// at least one group contributes it.
 template <typename T>
 class ReactiveMultiInput : public Platform::ReactiveDictionary<T, int>
 {};
 
-// The same for values: the list holds what they currently hold.
+// The same for values: the list holds their current contents.
 template <typename T>
 class ReactiveMultiInputValue : public Platform::ReactiveDictionary<std::shared_ptr<IValue<T>>, int>
 {};

@@ -12,8 +12,8 @@
 namespace Propagator
 {
 
-// Publishes a dictionary to the graph. Entries can be read at once; readers hear of changes in the next pass: a new or
-// removed key reaches everybody, another value only those who read its key.
+// Publishes a dictionary to the graph. Writes can be read at once; readers are notified in the next pass: all of them
+// if a key was added or removed, only the key's own readers if its value changed.
 template <typename TKey, typename T>
 class ReadOnlyValueMapNode final : public Node, public IValueMap<TKey, T>
 {
@@ -61,7 +61,7 @@ public:
         }
     }
 
-    // Entries can still be read, and readers of single keys still leave.
+    // Entries can still be read, and observers of single keys can still unsubscribe.
     void Dispose() override
     {
         _changedSubscription.Dispose();
@@ -93,7 +93,7 @@ private:
     struct Marks
     {
         bool keyList = false;
-        bool allKeys = false; // cleared, and still empty
+        bool allKeys = false; // cleared, even if it was empty already
         std::set<TKey> keys;
 
         void Add(const Marks& others)

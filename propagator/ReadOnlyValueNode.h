@@ -59,7 +59,7 @@ private:
     Platform::Notifier _changes;
 };
 
-// What is written in the course of a pass reaches the readers at the start of the next one.
+// Notifies its readers of writes during a pass only at the start of the next one.
 template <typename T>
 class ReadOnlyValueDelayedNode final : public ReadOnlyValueNode<T>
 {
@@ -69,8 +69,8 @@ public:
     {}
 };
 
-// Makes properties, and the nodes that publish them. For the types that nearly every model and screen has, this is
-// compiled once: it would take most of the time that their files need.
+// Makes properties and the nodes that publish them. Instantiated explicitly for the most common types, because they
+// would otherwise take most of the compile time of models and screens.
 template <typename T>
 struct ValueMaker
 {

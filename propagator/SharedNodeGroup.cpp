@@ -48,7 +48,7 @@ void SharedNodeGroup::RemoveRequest(const Request& request)
     Dispose();
 }
 
-// From the lowest start to the lowest end: that is before what any requester makes after its request.
+// From the lowest start to the lowest end, which is before every node that a requester makes after its request.
 void SharedNodeGroup::Place()
 {
     PriorityInterval place;

@@ -10,8 +10,8 @@
 namespace Propagator
 {
 
-// One group for several requesters. It stands before whatever any of them makes after its request, and ends with the
-// last of them.
+// One group shared by several requesters. It runs before every node that a requester makes after its request, and is
+// disposed with the last requester.
 class SharedNodeGroup final : public NodeGroup, public std::enable_shared_from_this<SharedNodeGroup>
 {
 public:

@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// What a model hands out of a field, as const SharedValue<T>&. It outlives the model and is silent then.
+// How a model exposes a field, as const SharedValue<T>&. The value can outlive the model, but no longer notifies then.
 template <typename T>
 using SharedValue = std::shared_ptr<Propagator::IValue<T>>;
 

@@ -3,7 +3,8 @@
 namespace Propagator
 {
 
-// Looks through this node's subscriptions and the notifier's at once, because one of the two is short nearly always.
+// Walks this node's subscriptions and the notifier's observers in parallel, because one of the two lists is nearly
+// always short.
 bool SmartObservableSubscriptions::IsSubscribedTo(const Platform::Notifier& notifier)
 {
     const Platform::Observation* theirs = notifier.First();

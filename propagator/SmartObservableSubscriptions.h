@@ -16,7 +16,8 @@
 namespace Propagator
 {
 
-// What one node reads. Each run records its reads, so that exactly what the last run read wakes the node again.
+// Automatic dependency tracking for one node: each run records what it reads, and only a change of these values makes
+// the node run again.
 class SmartObservableSubscriptions
 {
 public:
@@ -24,7 +25,8 @@ public:
     SmartObservableSubscriptions(const SmartObservableSubscriptions&) = delete;
     SmartObservableSubscriptions& operator=(const SmartObservableSubscriptions&) = delete;
 
-    // Also good between two runs; it then lasts until the end of the next run that doesn't read the same.
+    // Can also be called between two runs. The subscription then lasts until the end of a run that doesn't read the
+    // same value.
     void SubscribeTo(IObservable& observable)
     {
         if (Platform::Notifier* changes = observable.Changes())
@@ -55,7 +57,7 @@ public:
             DropUnread();
     }
 
-    // One run from start to finish. One that fails is closed, too: then what the former run read still counts.
+    // Tracks one run from start to finish. If it throws, the subscriptions of the previous run are kept as well.
     template <typename Run>
     void Track(Run&& run)
     {
@@ -87,8 +89,8 @@ private:
         return index < k_inPlace ? _inPlace[index] : _others[index - k_inPlace];
     }
 
-    // What the current run has read so far, in its order, then what only the last run has read. Most nodes read few
-    // values: those need no memory of their own.
+    // Subscriptions are sorted: first what the current run has read so far, in order, then what only the previous run
+    // read. Most nodes read few values, so the first ones are stored in place, without an allocation.
     static constexpr std::uint32_t k_inPlace = 2;
     Platform::IObserver& _observer;
     std::uint32_t _readCount = 0;

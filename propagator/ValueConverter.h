@@ -25,7 +25,7 @@ public:
     Platform::Notifier* Changes() override { return _source->Changes(); }
 
     using IValue<TTo>::Subscribe;
-    // Works on without this object.
+    // The subscription keeps working after this object is gone.
     Platform::DisposableHandle Subscribe(std::function<void(const TTo&)> observer) override
     {
         return _source->Subscribe([converter = _converter, observer = std::move(observer)](const TFrom& value) {

@@ -21,7 +21,7 @@ public:
     Platform::Notifier* Changes() override { return &_valueMap->GetObservable(_key); }
 
     using IValue<T>::Subscribe;
-    // Works on without this object.
+    // The subscription keeps working after this object is gone.
     Platform::DisposableHandle Subscribe(std::function<void(const T&)> observer) override
     {
         observer(GetSilently());

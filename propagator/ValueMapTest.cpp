@@ -77,7 +77,7 @@ TEST_F(ValueMapTest, AKeysObservableLastsAsLongAsItsObservers)
     Platform::DisposableHandle second;
     second = map->Subscribe(7, [&] {
         Say("seven");
-        second.Dispose(); // the last one leaves while it is told
+        second.Dispose(); // the last observer unsubscribes while it is notified
     });
     first.Dispose();
     EXPECT_EQ(&map->GetObservable(7), observable);

@@ -13,7 +13,7 @@ namespace
 
 constexpr int k_limit = 150;
 constexpr int k_superLimit = 180;
-constexpr int k_projectileTime = 30; // projectiles get this long to arrive
+constexpr int k_projectileTime = 30; // ticks that projectiles get to arrive
 
 struct Counter
 {
@@ -96,7 +96,7 @@ AIUpdate::Predict(const CoreState& now, const BattleSimulationDatabases& databas
     {
         CoreState core;
         TempState temp;
-    } kept; // so that its lists needn't grow anew
+    } kept; // reused, to avoid allocations
     CoreState& core = kept.core;
     TempState& temp = kept.temp;
 

@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// Judges every action that a battler could start now by letting the battle run on without further inputs.
+// Look-ahead for the AI: simulates the battle without further inputs for every action that a battler could start now.
 struct AIUpdate
 {
     static void CreateRequests(

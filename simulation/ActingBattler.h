@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// A battler with all that its player's inputs work on.
+// A battler's state and data, bundled for the code that carries out its player's inputs.
 struct ActingBattler
 {
     BattlerCoreState& core;

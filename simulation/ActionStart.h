@@ -5,13 +5,13 @@
 namespace ZUB
 {
 
-// Starts what the chosen inputs ask for, supers apart.
+// Starts the actions of the chosen inputs, except supers.
 struct InputNormalAndSpecialHandler
 {
     static void Update(const ActingBattler& battler, int tick);
 };
 
-// Which of a battler's dodges it gets after those it has just made.
+// The staling tier of the next dodge, an index into BattlerData::dodgeActions. Repeated dodges raise it.
 inline int DodgeTier(const BattlerCoreState& battler)
 {
     constexpr int k_width = BattleConstants::TicksPerDodgeStalingRecover;

@@ -9,7 +9,7 @@ struct BattleConstants
     static constexpr int TimeLimitTicks = 10800;
     static constexpr int EndlessTimeLimitTicks = -1;
 
-    static constexpr int KOFinishTicks = 120; // after the blow that stops time, until nobody moves freely any more
+    static constexpr int KOFinishTicks = 120; // from the end of the KO pause to the outro
     static constexpr int OutroTicks = 30;
 
     static constexpr int InputBufferSize = 10;

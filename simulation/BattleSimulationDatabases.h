@@ -36,7 +36,7 @@ struct BattleSimulationDatabases
     ZUB::HitReactionSetDatabase hitReactionSetDatabase;
     ZUB::CardDatabase cardDatabase;
 
-    // Battlers that there is data of.
+    // The number of battlers that have data.
     int BattlerCount() const { return battlerDatabase ? std::min<int>(2, battlerDatabase->entries.size()) : 0; }
 };
 

@@ -47,20 +47,20 @@ struct Statistics
     int superHit = 0;
 
     int GetStatistics(SimulationEventTypes type) const;
-    void Reset(); // the counters alone
+    void Reset(); // keeps lastCommandType
 };
 
-// All of a battler that acts on the battle; what its player holds is in BattlerInputState.
+// A battler as the battle sees it. The player's cards and pending inputs are in BattlerInputState.
 struct BattlerCoreState
 {
     struct
     {
         int stateId = 0;
         int level = 0;
-        int currentTick = 0; // ticks that the state has advanced
-        int partialTick = 0; // ticks that it has been held at CurrentTick
+        int currentTick = 0; // ticks since the state was entered, without pauses
+        int partialTick = 0; // ticks that a pause has held it at currentTick
         int keyframeIndex = 0;
-        int hitStun = 0; // can't act before CurrentTick reaches it
+        int hitStun = 0; // in ticks: can't act until currentTick reaches it
     } state;
     struct
     {
@@ -73,11 +73,11 @@ struct BattlerCoreState
     struct
     {
         int target = 0;
-        int lockedVersion = 0; // the target's Targetable.Version at the last lock
+        int lockedVersion = 0; // the target's targetable.version at the last lock-on
     } targeter;
     struct
     {
-        float value = 0; // where a super's next cinematic hit puts the target
+        float value = 0; // distance to which a super's next cinematic hit moves the target
     } hitKnockbackTarget;
     struct
     {
@@ -128,7 +128,7 @@ struct ProjectileCoreState
         int currentTick = 0;
         int partialTick = 0;
         int keyframeIndex = 0;
-        bool hitContact = false; // has hit, and goes at its next advancing tick
+        bool hitContact = false; // has hit: removed on its next unpaused tick
     } projectileState;
     struct
     {

@@ -50,10 +50,10 @@ struct BattlerData
     ActionData idleAction;
     ActionData introAction;
     ActionData guardAction;
-    std::vector<ZUB::DodgeActions> dodgeActions; // by staling tier, at least one
+    std::vector<ZUB::DodgeActions> dodgeActions; // by staling tier; empty: can't dodge
     ActionData backdashAction;
     ActionData homingDashAction;
-    std::vector<ActionData> mainComboActions; // at least one
+    std::vector<ActionData> mainComboActions; // empty: no normal attacks
 };
 
 } // namespace ZUB

@@ -9,10 +9,10 @@
 namespace ZUB
 {
 
-// What a player has pressed and holds.
+// A player's buffered inputs and cards.
 //
-// Cards are indexes into BattlerData::Deck and lie in this order: 4 hand slots, the draw pile, what was played, and
-// the queue of the running super, whose first card is the last entry and whose newest is its lowest.
+// Cards are indexes into BattlerData::deck, in this order: 4 hand slots, the draw pile, the discard pile, and the queue
+// of the running super in reverse, so that its first card is the last entry.
 struct BattlerInputState
 {
     ByteList inputBuffer;    // the code of tick t is entry t % 10
@@ -23,7 +23,7 @@ struct BattlerInputState
     int deckSize = 0; // of the draw pile; at 0 it is refilled before the next draw
     int superLength = 0;
     std::uint32_t randomGenerator = 0; // 0: draws aren't random
-    BitSet32 playableInput;            // codes that could be played if the battler were free, for the hand's looks
+    BitSet32 playableInput;            // codes that the hand shows as playable, even while the battler can't act
     BitSet32 validInput;               // codes that the coming tick accepts
 };
 

@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// A list of bytes in place, so that the record that holds it stays a plain block of memory.
+// A list of bytes with a fixed capacity and no heap memory, so that the state that holds it is trivially copyable.
 struct ByteList
 {
     static constexpr int Capacity = 30;

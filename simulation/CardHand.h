@@ -14,7 +14,8 @@ inline CardInstanceData GetCardInstance(const BattlerData& battler, const Battle
     return battler.deck[input.cards[position]];
 }
 
-// Moves cards between the parts of a battler's list. When nothing is left to draw, a played card stays in the hand.
+// Moves cards between hand, draw pile, discard pile and super queue. When nothing is left to draw, a played card stays
+// in the hand.
 struct CardHand
 {
     static void Deal(BattlerInputState& input, const BattlerData& battler, bool isFixedOrder);

@@ -191,7 +191,7 @@ TEST_F(SuperTest, GoesOnAfterABlowThatItsOpeningOutdid)
     }
 }
 
-// Deliberate: the queue's size is looked at once a tick.
+// Deliberate: the queue's size is checked once a tick.
 TEST_F(SuperTest, PressesThatArriveTogetherMayPassTheQueuesSize)
 {
     for (CardData& card : battle.databases->cardDatabase.entries)

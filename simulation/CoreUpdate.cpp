@@ -19,7 +19,7 @@ constexpr int k_superPauseDuration = 30;
 constexpr int k_introDuration = 180;
 constexpr int k_koPauseDuration = 60;
 
-// The systems of a tick, which its phase puts in order.
+// The systems of a tick. The phase decides which of them run, and in which order.
 class Systems
 {
 public:
@@ -28,7 +28,8 @@ public:
           _keyframes{&CurrentKeyframe(_states, core.battlers[0]), &CurrentKeyframe(_states, core.battlers[1])}
     {}
 
-    // Automatic transitions: a keyframe that was reached in the last tick hands over before this one.
+    // Automatic transitions: if the keyframe reached in the last tick names a next state, it is entered before this
+    // tick.
     void EnterNextStates()
     {
         for (int id = 0; id < 2; ++id)
@@ -36,7 +37,7 @@ public:
                 _keyframes[id] = &CurrentKeyframe(_states, _core.battlers[id]);
     }
 
-    // Flat, because a forecast runs it hundreds of times.
+    // Everything is inlined here, because a forecast runs it hundreds of times.
     [[gnu::flatten]] void Run()
     {
         switch (_core.globalBattleState.tickType)

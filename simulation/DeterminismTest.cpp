@@ -102,7 +102,7 @@ TEST(DeterminismTest, TheThreadsRoundingDoesntMatterAndIsKept)
 
     std::fesetround(FE_TOWARDZERO);
 #if defined(__SSE2__)
-    _mm_setcsr(_mm_getcsr() | 0x8040); // tiny numbers become 0
+    _mm_setcsr(_mm_getcsr() | 0x8040); // flushes denormals to zero
 #endif
     disturbed.RunUntil(TickType::OutroIdle);
     const int roundingAfter = std::fegetround();

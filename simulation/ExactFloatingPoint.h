@@ -9,8 +9,8 @@
 namespace ZUB
 {
 
-// While it lives, the thread rounds to nearest and keeps tiny numbers. Merely loading a library that was built with
-// fast-math changes that.
+// While it exists, the thread rounds to nearest and doesn't flush denormals to zero. Merely loading a library that was
+// built with -ffast-math can change that.
 class ExactFloatingPoint
 {
 #if defined(__SSE2__)
@@ -28,7 +28,7 @@ public:
 
 private:
     static constexpr unsigned k_default = 0x1f80; // all exceptions masked
-    static constexpr unsigned k_flags = 0x3f;     // what has happened so far
+    static constexpr unsigned k_flags = 0x3f;     // exceptions raised so far
     unsigned _before;
 #else
 public:

@@ -8,7 +8,8 @@
 namespace ZUB
 {
 
-// Each product and each sum is rounded by itself, in whichever room this is compiled: the linker keeps only one copy.
+// contract(off) forbids fused multiply-add, which would round differently. Compiler flags aren't enough: other rooms
+// include this as well, and the linker keeps only one copy of each function.
 
 constexpr Float2 operator+(Float2 a, Float2 b) { return {a.x + b.x, a.y + b.y}; }
 constexpr Float2 operator-(Float2 a, Float2 b) { return {a.x - b.x, a.y - b.y}; }
@@ -30,21 +31,21 @@ constexpr Float2 Normalized(Float2 a, float lengthSquared, float length)
     return lengthSquared > std::numeric_limits<float>::min() ? a * (1 / length) : Float2{};
 }
 
-// From the local frame of something that faces forward, its y axis, into the arena.
+// From a local frame, whose y axis points along forward, into the arena's.
 constexpr Float2 TransformVector(Float2 local, Float2 forward)
 {
 #pragma clang fp contract(off)
     return {local.x * forward.y + local.y * forward.x, local.y * forward.y - local.x * forward.x};
 }
 
-// The way back.
+// The inverse: from the arena's frame into the local one.
 constexpr Float2 InverseTransformVector(Float2 global, Float2 forward)
 {
 #pragma clang fp contract(off)
     return {global.x * forward.y - global.y * forward.x, global.y * forward.y + global.x * forward.x};
 }
 
-// Where to face so that what is desiredLocal in one's own frame points along global.
+// The forward vector of the frame in which global has the direction desiredLocal.
 constexpr Float2 CalculateForwardVector(Float2 global, Float2 desiredLocal)
 {
 #pragma clang fp contract(off)

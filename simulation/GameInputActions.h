@@ -35,7 +35,7 @@ enum class GameInputActions : std::uint8_t
     Invalid = 255,
 };
 
-// The sets of inputs that a battler may choose from have a bit for each code.
+// Sets of inputs are bit masks with one bit for each code.
 constexpr int k_basicActions = 127; // Idle to Normal
 
 constexpr bool IsCard(GameInputActions code)
@@ -61,13 +61,13 @@ constexpr int Priority(GameInputActions code)
     return code <= GameInputActions::Super32 ? 4 : -1;
 }
 
-// The hand slot of a card that is played by itself.
+// The hand slot of a card that is played alone.
 constexpr int GetCardIndexFromInput(GameInputActions code)
 {
     return static_cast<int>(code) - static_cast<int>(GameInputActions::Card0);
 }
 
-// The super of the cards in two hand slots, played in this order. Invalid for slots that there aren't.
+// The super of the cards in two hand slots, played in this order. Invalid if a slot doesn't exist or both are the same.
 constexpr GameInputActions GetSuperInputFromCardIndexes(int first, int second)
 {
     if (first < 0 || first > 3 || second < 0 || second > 3 || first == second)

@@ -45,7 +45,7 @@ struct GlobalBattleState
             --timeLimitRemainingTicks;
     }
 
-    // Only one phase waits: the last one set in a tick.
+    // If a tick sets several next phases, the last one counts.
     void SetNextTickType(ZUB::TickType next) { SetNext(next, -1); }
     void SetNextSuperHitPause(int sourceId) { SetNext(ZUB::TickType::SuperHitPause, sourceId); }
     void SetNextSuperTime() { SetNext(ZUB::TickType::SuperTime, superTimeSourceId); }

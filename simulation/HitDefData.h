@@ -5,8 +5,8 @@
 namespace ZUB
 {
 
-// Where a hit reaches: a ring around its centre, cut to a cone around the attacker's facing.
-// The cone's cosine is worked out once, here: for another angle make another box.
+// A hitbox: the part of a ring around its centre that lies within a cone in the attacker's direction. The constructor
+// computes the cone's cosine, so make a new box instead of changing the angle.
 struct HitBox
 {
     HitBox() = default;
@@ -48,7 +48,7 @@ struct HitBoxEffect
         int hitReactionSetId = -1; // -1: the target keeps its state
     };
 
-    // Takes the place of the above when the hit kills.
+    // Replaces knockback and reaction when the hit kills.
     struct KOData
     {
         KnockbackData knockback;

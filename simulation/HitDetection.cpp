@@ -104,7 +104,7 @@ Land(const Attacker& attacker, const HitDefData& hitDef, CoreState& core, const 
     return effect;
 }
 
-// Whoever is held by a pause ends the search for everyone after it.
+// A paused battler or projectile ends hit detection for all that come after it.
 bool EndsDetection(int partialTick) { return partialTick != 0; }
 
 } // namespace

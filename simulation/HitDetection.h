@@ -12,7 +12,6 @@ struct BattlerHitDetection
         CoreState& core, const CurrentKeyframes& keyframes, const ProjectileStateDatabase& projectileStates,
         TempState& temp);
 
-    // Takes the way from the box's centre to the target.
     static bool CheckHitBoxHit(const HitBox& hitBox, Float2 currentDirection, Float2 hitBoxCenterToTarget);
 };
 

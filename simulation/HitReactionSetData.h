@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// The states that a hit can put its target into; the direction that the hit came from chooses.
+// The states that a hit can put its target into, chosen by the direction that the hit came from.
 struct HitReactionSetData
 {
     struct StateDirectionPair

@@ -77,7 +77,7 @@ TEST_F(HitTest, AHitPausesBothAndStunsItsTarget)
     EXPECT_EQ(attacker.state.currentTick, 9);
 }
 
-// Combos live on this: while one battler is held, nobody who comes after it is hit.
+// Combos depend on this: while a battler is in hit pause, those after it in the list don't hit anyone.
 TEST_F(HitTest, APausedBattlerEndsTheSearchForHits)
 {
     Strike(1);

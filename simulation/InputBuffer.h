@@ -9,13 +9,13 @@
 namespace ZUB
 {
 
-// A press counts for a while, so that one made just before a battler is free still takes effect.
+// Input buffering: a press stays valid for some ticks, so that one made just before the battler can act still counts.
 struct InputBuffer
 {
     static int FirstTick(int tick) { return std::max(0, tick - BattleConstants::InputBufferSize + 1); }
     static int Slot(int tick) { return tick % BattleConstants::InputBufferSize; }
 
-    // Codes come from outside: whatever isn't one is stored as Invalid.
+    // Codes come from outside: unknown ones are stored as Invalid.
     static void Add(BattlerInputState& input, int tick, int code)
     {
         const bool isKnown = code >= 0 && code <= static_cast<int>(GameInputActions::Super32);

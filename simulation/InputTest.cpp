@@ -19,7 +19,7 @@ protected:
     {
         battle.EditBattler(id, [&](BattlerCoreState& battler) { battler.stamina.value = points * 90; });
     }
-    // Holds battler 0 for some ticks, at the end of which it may do everything.
+    // Keeps battler 0 from acting for some ticks. After that it can start any action.
     void Hold(int ticks)
     {
         battle.databases->stateDatabase.entries[TestContent::Intro].keyframes[1].tick = ticks;
@@ -129,7 +129,7 @@ TEST_F(InputTest, TheComboStartsAnewAfterItsLastHit)
         battle.Run(1);
         EXPECT_EQ(battle.Battler(0).state.stateId, TestContent::Combo + step);
         EXPECT_EQ(battle.Input(0).comboStep, step + 1);
-        battle.inputs->players[0].assign(battle.Tick() + 100, 255); // even doing nothing on purpose would end it
+        battle.inputs->players[0].assign(battle.Tick() + 100, 255); // an Idle input would reset the combo
         while (!battle.Input(0).validInput.Has(static_cast<int>(Idle)))
             battle.Run(1);
     }

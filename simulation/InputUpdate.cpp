@@ -11,7 +11,7 @@ namespace ZUB
 namespace
 {
 
-// The battle's battlers as far as there is data of them.
+// The battlers that have data.
 class ActingBattlers
 {
 public:

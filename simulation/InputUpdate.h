@@ -9,7 +9,7 @@ namespace ZUB
 
 class IBattleInputs;
 
-// What players do to the battle: before each of its ticks their inputs act, after it the next ones are judged.
+// Carries out the players' inputs before each tick, and works out the valid inputs for the next one after it.
 struct InputUpdate
 {
     static void

@@ -11,7 +11,7 @@ namespace ZUB
 namespace
 {
 
-// Halves go to the even neighbour. By hand, because the thread's rounding mode isn't ours.
+// Rounds half to even, whatever the thread's rounding mode is.
 int RoundToEven(float value)
 {
     constexpr float k_range = 0x1p31f;

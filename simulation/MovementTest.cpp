@@ -21,7 +21,7 @@ TEST(MovementTest, KeepsBattlersBetweenTheirLeastAndMostDistance)
         {0, 0.5f, 0, 0, -0.25f, 0.75f},                                           // each gives way by half
         {0, 12, 0, 1, 0, 10},                                                     // only who moved comes back
         {0, 12, 1, 1, 1, 11},           {0, 12, 0, 0, 1, 11}, {0, 1, 0, 1, 0, 1}, // the bounds are allowed
-        {0, 10, 0, 1, 0, 10},           {3, 3, 0, 0, 3, 3},                       // on one point there is no way apart
+        {0, 10, 0, 1, 0, 10},           {3, 3, 0, 0, 3, 3},                       // no direction to push in
     };
     for (const auto& c : cases)
     {
@@ -68,7 +68,7 @@ TEST(MovementTest, APausedStateKeepsItsTick)
     StateUpdate::UpdateBattler(battler, states);
     EXPECT_EQ(battler.state.currentTick, 5);
     EXPECT_EQ(battler.state.partialTick, 0);
-    EXPECT_EQ(battler.state.keyframeIndex, 2); // past both that begin here
+    EXPECT_EQ(battler.state.keyframeIndex, 2); // skips to the last of the two that start here
 }
 
 TEST(MovementTest, AStateHandsOverUnlessItsBattlerIsHeldDeadOrTooFarAway)
@@ -159,7 +159,7 @@ TEST(MovementTest, AnOldProjectileGivesItsPlaceToTheLast)
     StateUpdate::UpdateAllProjectiles(core, states);
     ASSERT_EQ(core.projectiles.size(), 2u);
     EXPECT_EQ(core.projectiles[0].projectile.instanceId, 2);
-    EXPECT_EQ(core.projectiles[0].projectileState.currentTick, 2); // it has had its turn, and only one
+    EXPECT_EQ(core.projectiles[0].projectileState.currentTick, 2); // advanced once, not twice
 }
 
 TEST(MovementTest, AProjectileCanStartFromTheTarget)

@@ -31,7 +31,8 @@ struct PositionUpdate
         }
     }
 
-    // Keeps the battlers apart, each giving way by half, and together, each giving way by as much as it has moved.
+    // Battlers that are too close are pushed apart, each by half. Those too far apart are pulled together, each in
+    // proportion to how far it has just moved.
     static void UpdatePositionRestrictions(BattlerCoreState& first, BattlerCoreState& second)
     {
         Float2& p0 = first.position.value;
@@ -61,7 +62,7 @@ struct PositionUpdate
         }
     }
 
-    // A super holds its target where the keyframe wants it.
+    // A super's keyframes can bind the target to a place in front of the attacker.
     static void
     UpdateTargetBind(const BattlerCoreState& source, const StateKeyframe& keyframe, BattlerCoreState& target)
     {

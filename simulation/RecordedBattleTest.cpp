@@ -15,7 +15,7 @@ namespace
 
 constexpr const char* k_file = "simulation/RecordedBattles.txt";
 
-// What each field has been from the battle's start, in the order in which the fields first appeared.
+// A running hash of each field's values since the start of the battle, in the order in which the fields first appeared.
 class History
 {
 public:
@@ -97,7 +97,7 @@ std::string FindMismatch(const Moment& moment, const std::string& recorded)
     return {};
 }
 
-// Other players' machines rely on this. When the rules change on purpose, RECORD_BATTLES=1 writes the file anew.
+// Online battles desync if clients disagree here. When the rules change on purpose, RECORD_BATTLES=1 rewrites the file.
 TEST(RecordedBattleTest, BattlesGoAsTheyAlwaysHave)
 {
     const std::vector<Moment> moments = PlayBattles();

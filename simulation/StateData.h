@@ -87,20 +87,20 @@ struct BindTargetData
 struct StateKeyframe
 {
     int tick = 0;
-    Float2 position; // moved on every advancing tick, in the battler's local frame
+    Float2 position; // movement on every unpaused tick, in the battler's local frame
     ZUB::Targeting targeting = ZUB::Targeting::None;
     ZUB::CancellableInto cancellableInto;
     ZUB::HitImmunity hitImmunity;
     NextStateData nextState;
     std::optional<HitDefData> hitDef;
-    std::vector<CreateProjectileData> projectiles; // spawned on every advancing tick
+    std::vector<CreateProjectileData> projectiles; // spawned on every unpaused tick
     std::optional<BindTargetData> bindTarget;
 };
 
 struct StateData
 {
-    int superDuration = 0;                // a super's phase ends once the state is older than this
-    int staminaRechargeModifier = 0;      // added to the 1 of every advancing tick
+    int superDuration = 0;                // in ticks: a super's phase ends once the state is older
+    int staminaRechargeModifier = 0;      // added to the 1 that every unpaused tick recovers
     std::vector<StateKeyframe> keyframes; // by Tick, the first at 0
 };
 

@@ -9,7 +9,7 @@ namespace ZUB
 
 struct BattleState;
 
-// Equal on every machine for equal states: the fields count, not how they lie in memory.
+// Equal on every machine for equal states, because it hashes the fields, not their memory.
 std::uint64_t StateHash(const BattleState& state);
 
 // A field's name, as in "CoreState.Battlers[0].Health.Value", and its value.

@@ -44,7 +44,7 @@ struct StateUpdate
         return keyframes[battler.state.keyframeIndex];
     }
 
-    // Moves them in the same pass, which nothing in between depends on.
+    // Advances their states and positions in one loop, because nothing in between depends on it.
     static void UpdateAllProjectiles(CoreState& core, const ProjectileStateDatabase& states)
     {
         auto& projectiles = core.projectiles;

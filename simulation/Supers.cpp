@@ -25,7 +25,7 @@ void Supers::Activate(const ActingBattler& battler)
 
 void Supers::EnqueueCards(const ActingBattler& battler, int tick, const SuperExecution& execution)
 {
-    // Checked once every tick: presses that arrive together may all join, past the queue's size too.
+    // Checked only once a tick, so that cards pressed together can all join, even beyond the queue's size.
     const int length = battler.input.superLength;
     if (length < 1 || length >= BattleConstants::QueueSize || execution.nextPreActionIndex >= length)
         return;

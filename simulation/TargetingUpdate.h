@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// A battler keeps facing its target until that escapes tracking, and then until it locks on again.
+// A battler keeps turning towards its target until the target escapes tracking. Then it has to lock on again.
 struct TargetingUpdate
 {
     static void UpdateBattlerTargetable(BattlerCoreState& battler, const StateKeyframe& keyframe)

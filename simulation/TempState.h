@@ -55,7 +55,7 @@ struct PredictionRequest
     int staminaCost = 0; // in points
 };
 
-// The answer, counted over the ticks in which battlers can act at all. Self is the request's battler.
+// The answer. Self is the request's battler. Ticks in phases where nobody can act don't count as CanAct or IsIdle.
 struct PredictionResult
 {
     int ticks = 0;
@@ -67,7 +67,7 @@ struct PredictionResult
     int targetCanActTicks = 0;
     int selfIsIdleTicks = 0;
     int targetIsIdleTicks = 0;
-    int selfCanActTicksAtEnd = 0; // the unbroken run that reaches the end
+    int selfCanActTicksAtEnd = 0; // consecutive ticks up to the end
     int targetCanActTicksAtEnd = 0;
     int selfIsIdleTicksAtEnd = 0;
     int targetIsIdleTicksAtEnd = 0;

@@ -10,8 +10,8 @@
 #include <array>
 #include <memory>
 
-// A small battle with something of everything, for tests and benchmarks. Recorded hashes rest on it: add to it only
-// what is of no account to them.
+// A small battle with something of everything, for tests and benchmarks. Recorded hashes depend on it, so add only what
+// doesn't change them.
 namespace ZUB::TestContent
 {
 

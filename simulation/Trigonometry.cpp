@@ -44,7 +44,7 @@ float SineOf(float degrees, double quarterTurnsAhead)
     const float radians = degrees * 0.017453292f; // the rounding of this product is part of the result
     const double quarters = std::floor(radians * 0x1.45f306dc9c883p-1 + 0.5);
 
-    // A quarter turn in three parts, so that what is subtracted first is exact.
+    // Cody-Waite range reduction: pi / 2 in three parts, so that the first subtraction is exact.
     const double rest =
         radians - quarters * 0x1.921fb544p+0 - quarters * 0x1.0b4611a6p-34 - quarters * 0x1.3198a2e037073p-69;
 

@@ -79,7 +79,7 @@ std::uint32_t FindValid(const ActingBattler& battler, ActionType cancellableInto
     allow(ActionType::Special, playable.specials);
     allow(ActionType::SuperActivation, playable.supers);
 
-    // A move set may come without dodges or combo.
+    // The data may lack dodges or a combo.
     const int comboLength = static_cast<int>(battler.data.mainComboActions.size());
     if (!battler.data.dodgeActions.empty())
         allow(ActionType::Dodge, Bit(GameInputActions::DodgeLeft) | Bit(GameInputActions::DodgeRight));

@@ -5,10 +5,10 @@
 namespace ZUB
 {
 
-// Where players fight, by the names that the views know.
+// The scene names of the arenas for each kind of battle.
 struct Arenas : ContentData
 {
-    std::string fight;    // on this machine and online
+    std::string fight;    // matches, offline and online
     std::string practice; // tutorials and tests
 
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;

@@ -33,7 +33,7 @@ void AssetsDatabase::Register(const T* content)
         return;
     auto& database = _types[TypeId::Of<T>()];
     if (!database.indexes.emplace(content->Id(), std::ssize(database.assets)).second)
-        return; // known, and what it names too
+        return; // already registered, with everything that it references
     database.assets.push_back(content);
     database.ids.push_back(content->Id());
     content->ProcessContentReferences(*this);
@@ -67,7 +67,7 @@ Platform::Task<> AssetsDatabase::PreloadFromBattleDefinition(const BattleDefinit
                 Platform::Log::Warning("Nobody knows the card " + card.cardId + ": its slot stays empty");
     }
 
-    // Loads may end in any order. All clients number in this one, so that their hashes and logs compare.
+    // Loads may finish in any order. All clients assign ids in this one, so that their hashes and logs match.
     for (; next < _requests.size(); next++)
         co_await std::visit([this](auto& request) { return RegisterLoaded(request); }, _requests[next]);
 }

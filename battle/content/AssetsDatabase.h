@@ -27,14 +27,14 @@ class AssetsDatabase final : public IAssetsDatabaseLoader,
 public:
     using Dependencies = Platform::Inject<Platform::Assets>;
     explicit AssetsDatabase(Platform::Assets& assets) : _assets(&assets) {}
-    // For content that has been read already: it can't load any.
+    // Without assets it can't load anything; Add content that is loaded already.
     AssetsDatabase() = default;
 
     // A move set or a card, which must outlive this.
     void Add(const ContentData& content);
 
     Platform::Task<> PreloadFromBattleDefinition(const BattleDefinition& battleDefinition) override;
-    // Everything reads as for an empty database then, and it can be filled anew.
+    // Leaves an empty database, which can be filled again.
     void UnloadAllPreloadedAssets();
     void Dispose() override { UnloadAllPreloadedAssets(); }
 
@@ -66,7 +66,7 @@ private:
     void Process(const HitSimulationData* hit) override { Register(hit); }
     void Process(const StanceSimulationData* stance) override { Register(stance); }
 
-    // Numbers the content, and then what it names.
+    // Gives the content its simulation id, then registers what it references.
     template <typename T>
     void Register(const T* content);
     template <typename T>

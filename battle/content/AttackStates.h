@@ -12,7 +12,7 @@ class AttackState : public State
 {
 public:
     int duration = 60;
-    int cancellableFromTick = 40; // into what may follow early; into anything at the end
+    int cancellableFromTick = 40; // into follow-ups; from duration on into anything
     std::vector<OffsetKeyframe> offsetKeyframes;
 
     StateTracks GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const override;

@@ -15,7 +15,7 @@ KnockbackData Pushback(const HitDefLevel& level, float pushback)
     return {KnockbackData::Type::Parallel, {0, level.pushbackFactor * pushback}};
 }
 
-// What a hit does when it lands as it is: a normal one.
+// The effects of a normal hit, from which the other kinds differ a little.
 template <typename Hit>
 HitBoxEffect ComposeBlow(const Hit& hit, bool knocksDown, int damageDivisor, const IAssetIdToSimulationIdMapper& ids)
 {

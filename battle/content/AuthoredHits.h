@@ -13,7 +13,7 @@ struct HitDefImpact;
 struct HitDefLevel;
 struct NormalHitDefType;
 
-// Where a hit reaches: a disc, cut to a cone around the attacker's facing.
+// A hitbox: the part of a disc that lies within a cone in the attacker's direction.
 struct AuthoringHitBox
 {
     Float2 offset; // of its centre: sideways, forward

@@ -29,7 +29,7 @@ struct GuardState : State
     StateTracks GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const override;
 };
 
-// Gets away by moving: whoever was tracking this battler loses it at first.
+// A dodge that moves. At first, the opponent loses track of this battler.
 struct DodgeState : State
 {
     int escapeTrackingDuration = 20;
@@ -40,7 +40,7 @@ struct DodgeState : State
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
 };
 
-// Gets away on the spot: for a moment, hits pass through.
+// A dodge on the spot, invulnerable from dodgeStart to dodgeEnd.
 struct SpotDodgeState : State
 {
     int dodgeStart = 5;

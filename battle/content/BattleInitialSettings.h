@@ -16,7 +16,7 @@ public:
     {}
 
     static const BattleInitialSettings Default;
-    static const BattleInitialSettings Training; // nobody loses, and it never ends by itself
+    static const BattleInitialSettings Training; // no knock-out and no time limit
 
     bool IsTraining() const override { return _isTraining; }
     bool FixedDeckOrder() const override { return _fixedDeckOrder; }

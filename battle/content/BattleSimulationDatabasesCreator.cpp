@@ -28,7 +28,7 @@ int RequiredState(const State* state, const ContentData& owner, const char* fiel
     return id;
 }
 
-// Players and servers may say anything; far beyond the highest level, a battler's health would no longer be a number.
+// Levels come from players and servers, so they are clamped: far beyond the highest level, health would overflow.
 int InRange(int level) { return std::clamp(level, 0, 100); }
 
 BattlerData CreateBattlerData(const BattlerDefinition& battler, const IAssetsDatabase& assets)

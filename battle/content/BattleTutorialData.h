@@ -18,7 +18,7 @@ struct BattleTutorialTask
     static constexpr int ExpectedEventCount = 3;
 
     std::string text;
-    std::string action; // what the hands do
+    std::string action; // the gesture that does it
     SimulationEventTypes expectedEvent = SimulationEventTypes::Invalid;
 
     // Whether battler 0, the tutorial's player, has done it since the statistics were last reset.

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// Only its id matters. In a super, a card can follow another that ends in the stance which it starts in.
+// Only its id matters. In a super, a card can follow one whose final stance is its own initial stance.
 struct StanceSimulationData : ContentData
 {};
 

@@ -24,7 +24,7 @@ StateTracks CinematicLinkerState::GenerateTracks(const IAssetIdToSimulationIdMap
 {
     auto tracks = StateWith::GenerateTracks(ids);
 
-    // The blow carries the target along for the rest of the attacker's own way.
+    // The hit pushes the target as far as the attacker still moves after it.
     const auto end = OffsetAt(offsetKeyframes, duration);
     const auto hit = OffsetAt(offsetKeyframes, mainHitTick);
     auto& mainHit = tracks.hitDef.end()[-2].data;

@@ -31,7 +31,7 @@ struct CinematicLinkerState : StateWith<BaseCinematicState, Strike<CinematicHitD
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
 };
 
-// The last card's blow, which may kill. What it does after superTimeDuration is seen while both fight on.
+// The last card's blow, which may kill. After superTimeDuration the fight goes on while this move is still playing.
 struct CinematicFinisherState : StateWith<BaseCinematicState, Strike<NormalHitDefData, CinematicHitDefData>>
 {
     int superTimeDuration = 60;

@@ -17,7 +17,7 @@ class State;
 struct HitSimulationData;
 struct StanceSimulationData;
 
-// Receives what a piece of content names, in a fixed order. An empty field comes as null.
+// A visitor of the content that a record references, in a fixed order. An empty field is passed as null.
 class IContentReferenceProcessor
 {
 public:
@@ -42,7 +42,7 @@ public:
     // Each class reads its base's fields first.
     virtual void Read(Platform::JsonReader& /*json*/, const ContentLinks& /*content*/) {}
 
-    // Hands over what a battle must number.
+    // Visits the references that need a simulation id.
     virtual void ProcessContentReferences(IContentReferenceProcessor& /*processor*/) const {}
 
 private:

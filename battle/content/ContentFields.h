@@ -11,11 +11,11 @@
 namespace ZUB
 {
 
-// What fields of many records may hold.
+// Valid ranges that many records share.
 constexpr Platform::Between k_ticks{0, 3600}; // a minute
 constexpr Platform::Between k_duration{1, 3600};
 constexpr Platform::Between k_distance{0.0F, 20.0F};
-constexpr Platform::Between k_speed{0.0F, 1.0F}; // a tick
+constexpr Platform::Between k_speed{0.0F, 1.0F}; // arena units per tick
 constexpr Platform::Between k_levels{0, 100};
 constexpr Platform::Between k_frames{0, 1000000}; // of a whole battle
 
@@ -28,7 +28,7 @@ bool IsInOrder(const std::vector<Entry>& entries, int Entry::* tick)
     return std::ranges::adjacent_find(entries, std::ranges::greater_equal(), tick) == entries.end();
 }
 
-// Checks two ticks of a record, which may have kept their defaults.
+// Fails if the first tick is later than the second, even if one of them is a default.
 inline void
 ExpectOrder(const Platform::JsonReader& json, const char* first, int firstTick, const char* second, int secondTick)
 {

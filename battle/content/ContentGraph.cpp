@@ -51,7 +51,7 @@ const ContentData& ContentGraph::Get(const std::string& id)
         throw std::runtime_error(Format("Nothing is called \"{0}\" in {1}", id, _folder.Path()));
 
     const ExactFloatingPoint exact;
-    // The record is known before its fields are read: what it names may name it in turn.
+    // The record is registered before its fields are read, because references may be circular.
     const auto readRecord = [&](JsonReader& json, const ContentData*& record) {
         const ContentClass* contentClass = nullptr;
         json.Required("class", contentClass, [this](JsonReader& field, const ContentClass*& target) {

@@ -27,7 +27,7 @@ std::unique_ptr<ContentData> MakeContent()
     return std::make_unique<T>();
 }
 
-// Records of one folder, read together with all that they name. Names may lead back to where they began.
+// Loads records of one folder, together with everything that they reference. References may be circular.
 class ContentGraph
 {
 public:
@@ -45,7 +45,7 @@ private:
 
 [[noreturn]] void FailContentType(std::string_view id, std::string_view expected);
 
-// The record that the id names; it keeps alive what it names in turn.
+// The record with this id. The pointer also keeps alive everything that the record references.
 template <typename T>
 std::shared_ptr<const T>
 LoadContent(const Platform::AssetFolder& folder, std::span<const ContentClass> classes, const std::string& id)

@@ -13,11 +13,11 @@ namespace ZUB
 
 class ContentGraph;
 
-// The rule for fields that name other content by its id, and for records that hold such fields:
+// Reads JSON fields that reference other content by its id, and records that hold such fields:
 //
 //     json.Required("idleState", idleState, content);
 //
-// A text becomes the id alone, of a record that there is.
+// A std::string field only receives the id, after a check that the record exists.
 class ContentLinks
 {
 public:
@@ -45,7 +45,7 @@ public:
     }
 
 private:
-    // Carries the links past the JSON reader, which hands a record's reader the record alone.
+    // Passes the links through the JSON reader, which calls Read with the record alone.
     template <typename T>
     struct Linked
     {

@@ -72,7 +72,7 @@ protected:
         return k_everything;
     }
 
-    // One line for each mistake. A record that several others name is a mistake of its own only.
+    // One line for each mistake. A broken record that several others reference is reported only once.
     static const std::set<std::string>& Mistakes()
     {
         static const auto k_mistakes = [] {

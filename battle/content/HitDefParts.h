@@ -26,7 +26,7 @@ struct NormalHitDefType : ContentData
 {
     HitDefReaction<NormalHitReactionSet> onHit;
     HitDefReaction<NormalHitReactionSet> onBlock;
-    HitDefReaction<NormalHitReactionSet> onKnockDown; // also for a target in the air, and for the hit that wins
+    HitDefReaction<NormalHitReactionSet> onKnockDown; // also for juggled targets and for the knock-out
 
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
     void ProcessContentReferences(IContentReferenceProcessor& processor) const override;

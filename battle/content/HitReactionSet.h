@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// What a hit can do to its target: the reaction whose direction is nearest to where the hit comes from.
+// The possible reactions to a hit. The one whose direction is closest to the hit's is chosen.
 class HitReactionSet : public ContentData
 {
 public:

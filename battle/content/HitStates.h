@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// What a hit does to its target.
+// Hit reactions: the states that a hit puts its target into.
 struct BaseHitState : State
 {};
 
@@ -23,7 +23,7 @@ struct HitState : NormalHitState
 
 struct GetUpState : HitState
 {
-    int immunityDuration = 30; // and then free to act
+    int immunityDuration = 30; // invulnerable ticks; after them it can act
 
     StateTracks GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const override;
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
@@ -32,7 +32,7 @@ struct GetUpState : HitState
 struct KnockdownState : HitState
 {
     const GetUpState* getUpState = nullptr;
-    int juggleDuration = 40; // as long as it can be hit in the air
+    int juggleDuration = 40; // ticks in which it can be hit in the air
 
     StateTracks GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const override;
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;

@@ -20,13 +20,14 @@ class IBattleSimulationDatabasesCreator;
 class ISimulationIdToAssetIdMapper;
 struct BattleDefinition;
 
-// Runs one battle: confirmed ticks, predicted ones, and the way back between them. The battle's flow drives it.
+// Runs one battle with rollback: confirmed ticks, then predicted ones, which are rolled back in the next frame. The
+// battle's flow drives it.
 class IBattleSimulationModel
 {
 public:
     virtual ~IBattleSimulationModel() = default;
 
-    // Null before CreateBattleModel. Changes at every frame step, so read it anew.
+    // Null before CreateBattleModel. Its state changes at every frame step.
     virtual const BattleModel* GetBattleModel() const = 0;
 
     virtual void SetSimulationIdToAssetIdMapper(std::shared_ptr<const ISimulationIdToAssetIdMapper> mapper) = 0;

@@ -9,7 +9,7 @@ namespace ZUB
 namespace
 {
 
-// Goes through moves as the simulation gets them, and from each to those that it names.
+// Visits a state and everything that it references, and counts the hits that the simulation would get.
 class Counter final : IAssetIdToSimulationIdMapper, IContentReferenceProcessor
 {
 public:

@@ -5,7 +5,7 @@ namespace ZUB
 
 class State;
 
-// What all hits of a move do together, at level 0.
+// The total damage of a move's hits, at level 0.
 struct MoveDamage
 {
     int damage = 0;

@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// Where a move has carried its battler by a tick, seen from where it began: sideways, forward.
+// A battler's offset at some tick of a move, relative to where the move began: sideways, forward.
 struct OffsetKeyframe
 {
     int tick = 0;
@@ -17,10 +17,10 @@ struct OffsetKeyframe
 // How far each tick moves the battler. The last stretch's speed lasts until the state ends.
 Track<Float2> MovementTrack(const std::vector<OffsetKeyframe>& keyframes);
 
-// The offset at any tick, in a straight line between two keyframes.
+// The offset at any tick, linearly interpolated.
 Float2 OffsetAt(const std::vector<OffsetKeyframe>& keyframes, int tick);
 
-// The rule for fields that hold them.
+// Reads and validates a JSON field of keyframes.
 void ReadOffsetKeyframes(Platform::JsonReader& json, std::vector<OffsetKeyframe>& keyframes);
 
 } // namespace ZUB

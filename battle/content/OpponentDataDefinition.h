@@ -16,7 +16,7 @@ class Random;
 namespace ZUB
 {
 
-// Makes up the opponents that the machine plays. Without a name or an avatar address they get one by chance.
+// Generates AI opponents. Without a name or an avatar URL they get a random one.
 struct OpponentDataDefinition : ContentData
 {
     using Battler = std::pair<BattlerDefinition, BattlerViewDefinition>;

@@ -10,9 +10,9 @@
 namespace ZUB
 {
 
-// The simulation knows content by small numbers, counted for each type in the order in which a battle asks for it.
-// Types are State, ProjectileState, HitReactionSet, HitSimulationData, StanceSimulationData, CardSimulationData and
-// BasicStateSetSimulationData.
+// The simulation refers to content by small numbers. Each type has its own, in the order in which a battle registers
+// content. Types are State, ProjectileState, HitReactionSet, HitSimulationData, StanceSimulationData,
+// CardSimulationData and BasicStateSetSimulationData.
 class IAssetIdToSimulationIdMapper
 {
 public:
@@ -35,7 +35,7 @@ protected:
     virtual int IndexOf(Platform::TypeId type, std::string_view assetId) const = 0;
 };
 
-// Leads the views back from what the simulation shows them to content. Null for a number that stands for nothing.
+// Maps simulation ids back to content ids, for the views. Null for an unknown simulation id.
 class ISimulationIdToAssetIdMapper
 {
 public:

@@ -9,7 +9,7 @@ namespace ZUB
 {
 
 // How a super begins: the first card's activation. Its opponent is frozen for superTimeDuration; only what hits after
-// that can open the cinematic. A hit or a projectile that comes earlier than 2 ticks after it is lost.
+// that can open the cinematic. Hits and projectiles before superTimeDuration + 2 are lost.
 struct BaseActivationState : State
 {
     int duration = 90;

@@ -11,7 +11,7 @@ namespace
 {
 
 constexpr double k_longestSilence = 10; // seconds
-constexpr double k_longestFrame = 0.5;  // what takes longer is a pause in which nobody has listened
+constexpr double k_longestFrame = 0.5;  // seconds; longer ones are pauses of the game, not silence of the server
 
 } // namespace
 

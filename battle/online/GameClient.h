@@ -21,8 +21,8 @@ struct BattlePass
     std::uint32_t pass = 0;
 };
 
-// Asks the server that the player is signed in to for the pass to his latest battle. Only that server is ever connected
-// to: an address that a friend has sent may be a trap, or mean his own machine.
+// Asks the server that the player is signed in to for the pass to the player's latest battle. The client never connects
+// to any other server: an address sent by a friend could be a trap, or mean the friend's localhost.
 class IBattlePasses
 {
 public:
@@ -44,7 +44,7 @@ class IGameClientHandler
 public:
     virtual void OnConnected(GameClient& /*client*/) {}
     virtual void OnDisconnected(GameClient& /*client*/) {}
-    // The reader stands behind the code.
+    // The reader is positioned after the code.
     virtual void OnDataEvent(GameClient& client, GameMessageCode code, Platform::PacketReader& reader) = 0;
 
 protected:
@@ -75,10 +75,10 @@ public:
     void Service(IGameClientHandler* handler);
     void FlushSend() { _driver->Flush(); }
 
-    // Throws GameServerLost once the server has said goodbye or couldn't be reached, or nothing has come from it for 10
-    // seconds of servicing. Time in which the game was busy with something else doesn't count.
+    // Throws GameServerLost if the server has disconnected or couldn't be reached, or after a timeout of 10 seconds
+    // without a message. Time in which the game was busy and didn't call Service doesn't count.
     void ThrowIfLost() const;
-    // The player is to know that the connection is being looked for.
+    // True after a second without a message, when the player should be told.
     bool IsSilent() const;
 
     void Dispose() override;
@@ -96,7 +96,7 @@ private:
     bool _isOpen = false;
 
     int _port = 0;
-    std::optional<Platform::Task<BattlePass>> _pass; // while it is asked for
+    std::optional<Platform::Task<BattlePass>> _pass; // while the request is pending
     const Platform::CancellationSource _disposed;
 
     std::string _lostBecause; // empty as long as it isn't

@@ -68,7 +68,7 @@ TEST_F(GameClientTest, IsLostWithoutAPass)
     EXPECT_THROW(client.ThrowIfLost(), GameServerLost);
 }
 
-// Chinese names have a third of the characters that would fit otherwise.
+// Chinese characters take three bytes each, so fewer of them fit into a name.
 TEST_F(GameClientTest, HearsWhoFightsWhom)
 {
     server->Listen(9000, 1);

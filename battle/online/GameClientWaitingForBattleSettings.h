@@ -11,7 +11,7 @@ class GameClientWaitingForBattleSettings final : public IGameClientHandler
 {
 public:
     GameClientWaitingForBattleSettings() = default;
-    // Announces the player once there is a connection. Our own server doesn't listen to that: it knows its players.
+    // Sends the player's properties once connected. Our own server ignores them, because it knows its players.
     GameClientWaitingForBattleSettings(std::string playerId, PlayerProperties playerProperties)
         : _playerId(std::move(playerId)), _playerProperties(std::move(playerProperties))
     {}

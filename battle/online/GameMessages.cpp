@@ -17,9 +17,9 @@ using Platform::PacketReader;
 using Platform::PacketWriter;
 
 constexpr std::size_t k_mostCards = 8;
-constexpr float k_longestBattle = 24 * 60 * 60; // seconds; what lies beyond is no time
+constexpr float k_longestBattle = 24 * 60 * 60; // seconds; later times are invalid
 
-// An avatar's address is of no use unless it is whole.
+// Drops an avatar URL that is too long, because a truncated one is useless.
 std::string_view WholeOrNothing(std::string_view text) { return text.size() <= k_longText ? text : std::string_view(); }
 
 void WriteRange(PacketWriter& writer, const InputRange& range)
@@ -214,7 +214,7 @@ std::optional<ClientGameInputAck> ClientGameInputAck::Read(PacketReader& reader)
     ClientGameInputAck message;
     message.messageId = reader.Int();
     message.serverTime = reader.Float();
-    if (!(std::abs(message.serverTime) < k_longestBattle)) // nor may it be no number
+    if (!(std::abs(message.serverTime) < k_longestBattle)) // also rejects NaN
         reader.Reject();
     return IfWhole(reader, message);
 }

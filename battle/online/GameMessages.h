@@ -1,4 +1,4 @@
-// What a game and the game server say to each other. Every message is a code and its payload.
+// The protocol between the game and the game server. Every message is a code and its payload.
 #pragma once
 
 #include "battle/content/BattleSettings.h"
@@ -28,7 +28,7 @@ enum class GameMessageCode : std::uint8_t
     StartBattleTime = 5,
     ClientGameInput = 6,    // client, once a frame
     ServerGameInput = 7,    // server: what it has confirmed
-    ClientGameInputAck = 8, // server: what the clients set their clocks by
+    ClientGameInputAck = 8, // server: for clock synchronisation
     SyncClock = 254,
     AckSyncClock = 255,
 };
@@ -42,9 +42,9 @@ constexpr std::size_t k_longText = 125; // ids and addresses
 
 constexpr int k_maxInputsToSend = 60; // in one ClientGameInput
 
-// Messages read themselves whole or not at all: whatever is too short, too long or out of range gives nothing.
+// Reading validates messages: one that is too short, too long or out of range is rejected as a whole.
 
-// A fighter, as the battle needs him.
+// What a battle needs to know of a player.
 struct PlayerProperties
 {
     std::string name;
@@ -75,7 +75,7 @@ struct BattleSettingsMessage
 
 BattleSettings ToBattleSettings(const BattleSettingsMessage& message);
 
-// Some of a player's inputs, one after the other.
+// Consecutive inputs of one player.
 struct InputRange
 {
     int firstIndex = 0;
@@ -86,7 +86,7 @@ struct InputRange
 
 struct ClientGameInput
 {
-    std::array<int, 2> confirmedCounts{}; // what the client knows to be confirmed
+    std::array<int, 2> confirmedCounts{}; // confirmed inputs that the client has received
     int localSlot = 0;
     int messageId = 0;
     InputRange inputs; // the client's own ones that aren't confirmed

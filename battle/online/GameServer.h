@@ -15,10 +15,10 @@ class GameServer;
 class IGameServerHandler
 {
 public:
-    // The pass is what the client has shown.
+    // The pass is the one that the client sent.
     virtual void OnClientConnected(GameServer& server, Platform::ConnectionId connection, std::uint32_t pass) = 0;
     virtual void OnClientDisconnected(GameServer& server, Platform::ConnectionId connection) = 0;
-    // The reader stands behind the code.
+    // The reader is positioned after the code.
     virtual void OnDataEvent(
         GameServer& server, Platform::ConnectionId connection, GameMessageCode code,
         Platform::PacketReader& reader) = 0;
@@ -48,7 +48,7 @@ public:
     void SendMessage(Platform::ConnectionId connection, GameMessageCode code, const DataStreamProvider& payload = {});
     void Disconnect(Platform::ConnectionId connection);
 
-    // Receives and sends. Waits up to that many milliseconds for something to come.
+    // Receives and sends packets. Waits up to this many milliseconds for one to arrive.
     void Receive(int patience) { _driver->Update(patience); }
     // Hands on what has been received.
     void Service(IGameServerHandler& handler);

@@ -20,11 +20,12 @@ public:
         GameClient& client, const ITimeProvider& time, const Platform::FrameLoop& frames, Platform::Jobs& jobs,
         int localPlayerIndex);
 
-    // Who plays writes here, after each confirmed tick, and it is pressed in the next frame. The first input is Idle.
+    // The AI writes its inputs here after each confirmed tick, and they are pressed in the next frame. The first input
+    // is Idle.
     CircularBattleInputs& Presses() { return _presses; }
     void SetPlayer(std::unique_ptr<IBattleAIUpdater> player) { _player = std::move(player); }
 
-    // After its CreateBattleModel, given BattleInputs(), and SetReadyToStart, the battle can begin.
+    // To begin the battle, call its CreateBattleModel with BattleInputs(), then SetReadyToStart.
     BattleSimulationModel& Model() { return _model; }
     const std::shared_ptr<ClientServerBattleInputs>& BattleInputs() const { return _inputs; }
     void SetReadyToStart() { _transport.SetReadyToStart(); }
@@ -32,7 +33,7 @@ public:
     // Call it once a frame. Throws GameServerLost.
     void Frame();
     bool HasStarted() const { return _hasStarted; }
-    // That after the first tick in which the battle is over, which is the same for both players.
+    // The state after the first tick in which the battle is over. It is the same for both players.
     const std::optional<BattleState>& FinalState() const { return _finalState; }
 
 private:
@@ -47,7 +48,7 @@ private:
     TransportInputAndTimeUpdater _transport;
     LocalPlayerInputUpdater _localInput;
     CircularBattleInputs _presses{2};
-    int _pressed = 0; // of them
+    int _pressed = 0; // how many of them were pressed
     std::unique_ptr<IBattleAIUpdater> _player;
     bool _hasStarted = false;
     std::optional<BattleState> _finalState;

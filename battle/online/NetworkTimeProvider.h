@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// For battles that wait for nobody: the clock that both games and the server go by.
+// For online battles, which can't be paused: the network's clock instead of game time.
 class NetworkTimeProvider final : public ITimeProvider
 {
 public:

@@ -16,9 +16,9 @@ namespace
 
 namespace Log = Platform::Log;
 
-constexpr float k_startupOffsetTime = -15; // seconds: the time for as long as the server hasn't said a word
+constexpr float k_startupOffsetTime = -15; // seconds: the battle's time until the server first answers
 
-// For differences of more than this many seconds, the clock moves by that much in a frame.
+// While the clock is off by more than the difference, each frame corrects it by the step. Both are in seconds.
 struct ClockStep
 {
     float difference;
@@ -51,7 +51,7 @@ std::optional<float> ServerClock::CalculateNewOffsetTime()
             _differences.push_back(*message.receivedAtTime - message.sentTime);
     if (_differences.empty())
         return std::nullopt;
-    // The highest come from the slowest deliveries, and from before the server's clock began to run.
+    // Leaves out the highest fifth: the slowest packets, and those from before the server's clock started.
     const auto count = std::ssize(_differences) - std::ssize(_differences) / 5;
     const auto end = _differences.begin() + count;
     if (end != _differences.end())
@@ -83,11 +83,11 @@ AdjustedTime TransportInputAndTimeUpdater::UpdateAndGetAdjustedTime()
     _gameClient.ThrowIfLost();
     if (const auto target = _serverClock.CalculateNewOffsetTime())
     {
-        // A steady clock keeps to whole ticks. Less than one of them would only shake it.
+        // A steady clock is aligned to whole ticks. Smaller corrections would only make it jitter.
         if (!_clock.IsSteady() || std::abs(*target - _clock.Offset()) > k_oneFrame)
             _clock.SetOffset(ServerClock::StepTowards(_clock.Offset(), *target));
     }
-    else // or a game that has loaded for long would begin by itself
+    else // otherwise a game that loads slowly would start without the server
         _clock.SetOffset(k_startupOffsetTime - _timeProvider.GetTime());
     return _clock.Advance(_timeProvider.GetTime());
 }
@@ -114,7 +114,7 @@ void TransportInputAndTimeUpdater::Confirm(const ServerGameInput& message)
     for (int slot = 0; slot < 2; slot++)
         if (message.players[static_cast<std::size_t>(slot)].firstIndex >
             _battleInputs.GetPlayerInputs(slot)->ServerInputCount())
-            return; // the server never leaves any out, so this is damaged
+            return; // the server never skips inputs, so this message is corrupt
     for (int slot = 0; slot < 2; slot++)
     {
         const InputRange& range = message.players[static_cast<std::size_t>(slot)];

@@ -13,8 +13,8 @@ namespace ZUB
 class ClientServerBattleInputs;
 struct BattleLocalSettings;
 
-// What the local clock must be set forward by, so that this game's inputs reach the server when they are due there:
-// learnt from when messages left here and when they arrived there.
+// Clock synchronisation: finds the offset by which the local clock must run ahead, so that inputs reach the server in
+// time for their ticks. Measured from when messages were sent and when they arrived.
 class ServerClock
 {
 public:
@@ -22,7 +22,7 @@ public:
     void RegisterReceivedAckMessage(int id, float receivedAtTime); // ignored when it's too old
     std::optional<float> CalculateNewOffsetTime();
 
-    // One frame's step from the current offset towards the new one: small differences are made up for unseen.
+    // One frame's step from the current offset towards the new one: small corrections are too slow to be seen.
     static float StepTowards(float offset, float target);
 
 private:
@@ -45,7 +45,7 @@ class TransportInputAndTimeUpdater final : public IBattleNetworkAndTimeUpdater, 
 public:
     using Dependencies =
         Platform::Inject<ITimeProvider, ClientServerBattleInputs, GameClient, BattleLocalSettings, Platform::FrameLoop>;
-    // All must outlive this. The time is real time, whatever the frames do.
+    // All must outlive this. The time provider must give real time, not game time.
     TransportInputAndTimeUpdater(
         const ITimeProvider& timeProvider, ClientServerBattleInputs& battleInputs, GameClient& gameClient,
         const BattleLocalSettings& settings, const Platform::FrameLoop& frameLoop);

@@ -11,7 +11,7 @@ struct AIStrength
     bool operator==(const AIStrength&) const = default;
 };
 
-// How well the machine plays.
+// The AI's difficulty.
 class IAISettings
 {
 public:

@@ -10,12 +10,12 @@ class FrameLoop;
 namespace ZUB
 {
 
-// Turns seconds into ticks. While the game draws at a steady rate, ticks are drawn towards the drawn frames, so that
-// each shows as many ticks as the one before.
+// Converts seconds to ticks. While the frame rate is steady, ticks are nudged into step with the frames, so that every
+// frame shows the same number of ticks.
 class BattleClock
 {
 public:
-    // Tick 0 is due when the time and the offset, both in seconds, add up to nothing.
+    // Tick 0 is due when the time and the offset, both in seconds, add up to 0.
     BattleClock(const Platform::FrameLoop& frameLoop, float offset) : _frameLoop(frameLoop), _offset(offset) {}
 
     float Offset() const { return _offset; }

@@ -18,13 +18,13 @@ class IBattleInputsUpdater;
 class IBattleNetworkAndTimeUpdater;
 class IBattleSimulationModel;
 
-// The keys by which the flow names the screens of a battle. Only their types are used.
+// Tag types by which the flow refers to the screens of a battle.
 struct BattleController
 {};
 struct BattleLoadingController
 {};
 
-// Watches a battle that needs nobody, a frame step each frame.
+// Runs a battle that the player only watches, one step each frame.
 struct RunSpectatorBattleController
 {
     // Ends with the battle. All but the last two may be of the battle's scope, which must stay open meanwhile.

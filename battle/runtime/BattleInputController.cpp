@@ -17,7 +17,7 @@ namespace ZUB
 namespace
 {
 
-constexpr int k_bufferStaminaRecover = 9; // presses wait for this many ticks, and stamina comes back meanwhile
+constexpr int k_bufferStaminaRecover = 9; // stamina ticks that recover while a press is buffered
 
 // What the player holds right now.
 class Hand

@@ -16,9 +16,9 @@ class IBattleSimulationModel;
 class IMessageBusSubscriber;
 class IMessageModel;
 
-// Makes inputs of what the HUD publishes, and tells the player why a card won't be played. That is only a warning: the
-// input goes out all the same, and the simulation decides. A card that can be paid for waits until its battler is free.
-// All that it is given must outlive it.
+// Turns the HUD's messages into inputs, and tells the player why a card won't be played. That is only a warning: the
+// input is sent all the same, and the simulation decides. A card that can be paid for waits until the battler can act.
+// Everything passed to the constructor must outlive this.
 class BattleInputController final : public Platform::IDisposable
 {
 public:

@@ -1,4 +1,4 @@
-// What the battle's HUD tells of the player's hands. Hand slots are 0 to 3.
+// The player's inputs, as the battle's HUD publishes them. Hand slots are 0 to 3.
 #pragma once
 
 // clang-format off

@@ -20,7 +20,7 @@ class IObservableBattleInputModel
 public:
     virtual ~IObservableBattleInputModel() = default;
     virtual const SharedValue<int>& DraggingCardIndex() const = 0; // a hand slot, -1 for none
-    // What has been played and comes as soon as the battler is free: a card or a super, or Invalid.
+    // The card or super that is played as soon as the battler can act, or Invalid.
     virtual const SharedValue<GameInputActions>& WaitingCard() const = 0;
 };
 

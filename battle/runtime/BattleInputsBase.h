@@ -39,7 +39,7 @@ public:
 protected:
     explicit BattleInputsBase(std::vector<T> playerInputsList) : _playerInputsList(std::move(playerInputsList)) {}
 
-    // The least that count says of a player.
+    // The minimum of count over all players.
     int LeastOf(int (T::*count)() const) const
     {
         int least = std::numeric_limits<int>::max();

@@ -80,7 +80,7 @@ void BattleSimulationModel::RunConfirmedTicks(ZUB::BattleModel& model, IBattleAI
     const IBattleInputs& inputs = *model.BattleInputs();
     const bool needsForecasts = !aiUpdater || aiUpdater->NeedsForecasts();
     const int firstTick = GetCurrentTick();
-    // The AI writes an input after each tick, so that one more is known then.
+    // The AI writes an input after each tick, so one more tick may be confirmed then.
     while (GetCurrentTick() < std::min(inputs.GetFirstUnconfirmedIndex(), presentTick))
     {
         model.Tick(needsForecasts);

@@ -14,8 +14,8 @@ class Jobs;
 namespace ZUB
 {
 
-// The match runner. In every frame it goes back to the last state for which both players' inputs were known, replays
-// from there what is known by now, and predicts the rest.
+// The match runner, with rollback: every frame, it restores the last confirmed state, runs the ticks for which both
+// players' inputs are known by now, and predicts the rest.
 class BattleSimulationModel final : public Propagator::ModelBase,
                                     public IBattleSimulationModel,
                                     public IObservableBattleSimulationModel

@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// Forgets all but the last second, which is more than a battle without a game server ever looks back.
+// A ring buffer of the last second of inputs, which is more than an offline battle ever looks back.
 class CircularPlayerInputs final : public IPlayerInputs
 {
 public:

@@ -5,8 +5,8 @@
 namespace ZUB
 {
 
-// An online player's inputs. The game server confirms them one after the other, and its word is final, for the local
-// player's own ones too.
+// An online player's inputs. The game server confirms them in order. It is authoritative, even for the local player's
+// inputs.
 class ClientServerPlayerInputs final : public IPlayerInputs
 {
 public:
@@ -21,7 +21,7 @@ public:
     int GetInput(int index) const override;
     void SetInput(int index, int input) override;
 
-    // An input that the server has confirmed. May come again, but neither differ then nor leave one out: that throws
+    // An input that the server has confirmed. The same one may come again, but a gap or a different value throws
     // std::invalid_argument.
     void SetRemoteInput(int index, int input);
 

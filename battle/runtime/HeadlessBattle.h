@@ -16,29 +16,29 @@ class FrameLoop;
 namespace ZUB
 {
 
-// A battle that plays by itself through the match runner, without a screen and as fast as it is told to.
+// A battle between AI players in the match runner, without a screen or a clock.
 class HeadlessBattle final : private IBattleNetworkAndTimeUpdater, private IBattleAIUpdater
 {
 public:
-    // Every frame also predicts this many ticks from wrong inputs, and rolls them back: that must change nothing.
+    // To test rollback, every frame also predicts this many ticks from wrong inputs. That must not change the result.
     HeadlessBattle(Platform::Jobs& jobs, int mispredictedTicks);
 
     // Where the two players write.
     CircularBattleInputs& Inputs() { return *_inputs; }
     void AddPlayer(std::unique_ptr<IBattleAIUpdater> player) { _players.push_back(std::move(player)); }
 
-    // After its CreateBattleModel, given BattleInputs(), the battle can run.
+    // Before running the battle, call its CreateBattleModel with BattleInputs().
     BattleSimulationModel& Model() { return _model; }
     std::shared_ptr<const IBattleInputs> BattleInputs() const;
 
-    // Runs one confirmed tick. Without predictions, what is shown afterwards is what has really happened.
+    // Runs one confirmed tick. Without predictions, the model then holds the confirmed state.
     void Step(bool predicts = true)
     {
         _predictedTicks = predicts ? _mispredictedTicks : 0;
         _model.UpdateSimulation(*this, nullptr, this, 0);
     }
     bool IsOver() const { return _finalState.has_value(); }
-    // Runs to the end. The state is that after the first tick in which the battle is over.
+    // Runs to the end. Returns the state after the first tick in which the battle is over.
     const BattleState& Run()
     {
         while (!IsOver())
@@ -70,7 +70,7 @@ private:
     BattleSimulationModel _model;
 };
 
-// Loads at once all that the battle uses, for programs in which nothing else goes on.
+// Loads everything that the battle uses, and blocks until it is done. For tools and tests.
 void PreloadNow(
     IAssetsDatabaseLoader& assetsDatabase, const BattleDefinition& battleDefinition, Platform::FrameLoop& frameLoop);
 

@@ -25,7 +25,7 @@ struct PredictedTick
 {
     const ZUB::BattleModel& battleModel;
     const ISimulationIdToAssetIdMapper* mapper;
-    float factor; // how much of the tick is to be shown
+    float factor; // how much of the tick to show, 0 to 1
 };
 
 // The running battle as its views see it. The streams speak within each frame step, in this order: RollbackToSnapshot,
@@ -41,7 +41,7 @@ public:
     virtual const SharedValue<int>& CurrentLogicTick() const = 0;
     // Null before the battle is made. Its readers run after every frame step.
     virtual const SharedValue<std::shared_ptr<const ZUB::BattleModel>>& BattleModel() const = 0;
-    // Counts up to 0 before the battle begins.
+    // The tick that is due. Counts up to 0 before the battle begins.
     virtual const SharedValue<int>& AdjustedFrame() const = 0;
 
     virtual Platform::IStream<ConfirmedTick>& TickConfirmed() = 0;

@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// Lets one player do what another does. To be called after the one who writes the other's inputs.
+// Copies one player's inputs to another player. Call it after the updater that writes the source player's inputs.
 class MirrorInputUpdater final : public IBattleInputsUpdater
 {
 public:

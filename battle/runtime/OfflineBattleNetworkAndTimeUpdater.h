@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// The clock of a battle without a game server. The battle begins 5 seconds after it is ready, and in any case 15
+// The clock of a battle without a game server. The battle begins 5 seconds after SetReadyToStart, but no later than 15
 // seconds after the clock was made.
 class OfflineBattleNetworkAndTimeUpdater final : public IBattleNetworkAndTimeUpdater
 {

@@ -52,7 +52,7 @@ TEST(OfflineClockTest, DrawsTicksTowardsSteadyFrames)
     OfflineBattleNetworkAndTimeUpdater clock(time, frameLoop);
     clock.SetReadyToStart();
 
-    // The frames fall in the middle of ticks, where each jitter would make one show two ticks and the next one none.
+    // Frames fall in the middle of ticks, as far from a whole tick as possible.
     frameLoop.Step(0.5 / 60);
     AdjustedTime last{};
     for (int i = 0; i < 60; i++)

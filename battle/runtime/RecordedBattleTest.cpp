@@ -15,7 +15,7 @@ namespace ZUB
 namespace
 {
 
-constexpr int k_battles[] = {1, 2, 3, 54}; // the last has a super that opens over a blow
+constexpr int k_battles[] = {1, 2, 3, 54}; // in the last one, a super's trigger beats a hit of the same tick
 
 std::string FileOf(int battle, const std::string& part)
 {

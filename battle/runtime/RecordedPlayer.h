@@ -9,7 +9,7 @@ namespace ZUB
 class CircularBattleInputs;
 class IPlayerInputs;
 
-// Does what a recording says.
+// Replays a recording.
 class RecordedPlayer final : public IBattleAIUpdater
 {
 public:

@@ -5,8 +5,8 @@
 namespace ZUB
 {
 
-// How the recorded battles end, in one number: a game with another one would see another fight. Their test notices when
-// it changes.
+// A hash of how the recorded battles end. Games with different rules versions would desync. The test of the recorded
+// battles fails when this is out of date.
 constexpr std::uint64_t k_rulesVersion = 6910411580172668757U;
 
 } // namespace ZUB

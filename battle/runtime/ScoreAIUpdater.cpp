@@ -37,7 +37,7 @@ int Score(const PredictionResult& result)
     return selfAhead * 10 + result.superTriggered * 400 + result.targetHealthLost - result.selfHealthLost;
 }
 
-// What an action is worth. The bolder and the farther away, the more its chances count against its risks.
+// The value of an action. The more aggressive the AI and the greater the distance, the more rewards outweigh risks.
 float Value(const PredictionResult& result, float boldness, float farness)
 {
     const auto busyTicks = static_cast<float>(TargetBusyTicks(result));

@@ -14,8 +14,8 @@ namespace ZUB
 class CircularBattleInputs;
 struct TempState;
 
-// The opponent of offline battles. Now and then it weighs what the simulation forecasts for each action that it could
-// start, and takes the best. The longer it waits the bolder it gets, until it is hit.
+// The AI opponent of offline battles. At random ticks it scores the simulation's forecasts for all actions that it
+// could start, and picks the best. The longer it waits, the more aggressive it gets, until it is hit.
 class ScoreAIUpdater final : public IBattleAIUpdater
 {
 public:

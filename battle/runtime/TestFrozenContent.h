@@ -19,7 +19,7 @@
 namespace ZUB
 {
 
-// For tests: content that no balancing reaches, a copy of one move set and four cards as they once were.
+// For tests: a frozen copy of one move set and four cards, so that balancing the game doesn't change test results.
 struct TestFrozenContent
 {
     const std::string folder = std::filesystem::temp_directory_path() / ("frozen." + std::to_string(::getpid()));

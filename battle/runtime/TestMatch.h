@@ -24,8 +24,7 @@ struct TestClock final : IBattleNetworkAndTimeUpdater
     void SendMessages() override {}
 };
 
-// For tests: a match runner whose battles are made of the simulation's test content, and whose clock stands still until
-// it is moved.
+// For tests: a match runner with the simulation's test content and a manual clock.
 struct TestMatch : IBattleSimulationDatabasesCreator
 {
     Platform::FrameLoop frameLoop;

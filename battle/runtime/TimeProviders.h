@@ -9,7 +9,7 @@
 namespace ZUB
 {
 
-// Stands still with the game, and during a frame.
+// Game time: stops while the game is paused, and doesn't change during a frame.
 class EngineTimeProvider final : public ITimeProvider
 {
 public:
@@ -26,7 +26,7 @@ private:
     const double _startTime;
 };
 
-// For battles that wait for nobody: the time of the call, so that two games can set their clocks by each other.
+// For online battles, which can't be paused: real time at the moment of the call, for clock synchronisation.
 class EngineRealtimeProvider final : public ITimeProvider
 {
 public:

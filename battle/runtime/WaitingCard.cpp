@@ -9,8 +9,8 @@ namespace
 {
 
 // In ticks.
-constexpr int k_patience = 90; // longer than almost any blow; whoever is held for so long has other plans by then
-constexpr int k_unseen = 20;   // whoever taps twice doesn't mean the card that comes after
+constexpr int k_patience = 90; // timeout: longer than almost any move; after that, the player has other plans
+constexpr int k_unseen = 20;   // a double tap isn't meant for the card that was drawn into the slot
 
 const BattlerInputState& InputOf(const BattleModel& battle, int player)
 {
@@ -19,7 +19,7 @@ const BattlerInputState& InputOf(const BattleModel& battle, int player)
 
 int NextTick(const BattleModel& battle) { return battle.BattleState().coreState.globalBattleState.globalTick; }
 
-// The places in the deck of what the code means right now. A card that is played alone counts twice.
+// The deck positions of the cards that the code refers to right now. A card that is played alone is returned twice.
 std::pair<int, int> CardsOf(GameInputActions code, const BattlerInputState& input)
 {
     const int card = GetCardIndexFromInput(code);
@@ -55,7 +55,7 @@ void WaitingCard::Press(GameInputActions code, const BattleModel& battle, int pl
 void WaitingCard::PressOther(GameInputActions code)
 {
     const bool isDodge = code >= GameInputActions::DodgeLeft && code <= GameInputActions::Backdash;
-    // Each touch of the wheel begins with a guard. Only one that was held ends with nothing else.
+    // Every touch of the wheel starts with Guard. Only a guard that was held is followed by Idle.
     if (isDodge || (_isGuarding && code == GameInputActions::Idle))
         Forget();
     _isGuarding = code == GameInputActions::Guard;
@@ -75,7 +75,7 @@ GameInputActions WaitingCard::Update(const BattleModel& battle, int player)
     const int tick = NextTick(battle);
     if (CardsOf(_code, input) != _cards)
     {
-        // Played. Another press would mean the card that came after; but a rollback may put this one back.
+        // Played. Another press would play the card that was drawn next, but a rollback may bring this one back.
         _isUnderWay = _isWaiting = false;
         return GameInputActions::Invalid;
     }

@@ -9,17 +9,17 @@ namespace ZUB
 
 class BattleModel;
 
-// The card, or the super, that the player asked for last. The battle forgets a press after a moment, which most blows
-// outlast: so it is handed in again until the battler is free for it, or too much has happened since.
+// The card or super that the player pressed last. The simulation buffers a press for ten ticks only, less than most
+// moves take, so this repeats it until the battler can act, or the press is out of date.
 class WaitingCard
 {
 public:
     void Press(GameInputActions code, const BattleModel& battle, int player);
-    // Anything but a card. Who dodges, or holds his guard for long, has thought better of it.
+    // Any other press. A dodge, or releasing a guard that was held, cancels the waiting card.
     void PressOther(GameInputActions code);
     void Forget();
 
-    // After each step of the battle. Returns what has to be handed in again now, or Invalid.
+    // Call it after each step of the battle. Returns the input to press again now, or Invalid.
     GameInputActions Update(const BattleModel& battle, int player);
 
     // Invalid when nothing waits.

@@ -80,7 +80,7 @@ protected:
                                       }};
 };
 
-// The battle remembers a press for ten ticks; this blow can't be left for 24.
+// The simulation buffers a press for ten ticks, but this move can't be cancelled for 24.
 TEST_F(WaitingCardTest, ComesOutHoweverLongTheBlowTakes)
 {
     Press(Normal);
@@ -120,7 +120,7 @@ TEST_F(WaitingCardTest, WhoeverDodgesOrHoldsAGuardOrLiftsACardKeepsIt)
     EXPECT_EQ(_inputs->GetInput(_frame - 1, 0), static_cast<int>(Guard)) << "still held";
 }
 
-// What was foretold of him is wrong all the time: cards are played that weren't, and the other way round.
+// Predictions of the opponent are always wrong: rollbacks undo cards that were played, and bring back others.
 TEST_F(WaitingCardTest, OnABadConnectionTheTappedCardComesOutAndNoOther)
 {
     _isOpponentWild = true;

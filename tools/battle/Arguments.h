@@ -19,10 +19,10 @@ struct PlayerArguments
     std::string who = "ai"; // or "idle", or a file of inputs
     int trophies = 1000;
     int level = 0;
-    std::optional<std::string> moveSet; // by chance where it isn't given, like the deck
+    std::optional<std::string> moveSet; // random if it isn't given, like the deck
     std::optional<std::vector<std::string>> deck;
     std::string recordFile;
-    std::string fighter; // a figure, where the battle is seen
+    std::string fighter; // the avatar, if the battle is shown
 };
 
 struct OnlineArguments
@@ -35,7 +35,7 @@ struct OnlineArguments
 
 struct Arguments
 {
-    // Online, the first one says who presses.
+    // Online, only the first one is used.
     std::array<PlayerArguments, 2> players{
         PlayerArguments{.fighter = "DefaultAvatar4"}, PlayerArguments{.fighter = "DefaultAvatar3"}};
     OnlineArguments online;
@@ -52,7 +52,7 @@ struct Arguments
     int firstPicture = 0; // ticks
     int lastPicture = 1000000;
     int pictureInterval = 30;
-    bool isOfSupers = false; // and of the end, but of nothing else
+    bool isOfSupers = false; // pictures of supers and of the end only
 };
 
 void AddOptions(CLI::App& app, Arguments& arguments);

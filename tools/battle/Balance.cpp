@@ -15,7 +15,7 @@ namespace
 
 constexpr int k_moreOrFewerTrophies = 250;
 
-// In eight battles in a row, stronger and weaker players meet in every way, on either side.
+// Eight consecutive seeds cover all combinations of stronger and weaker players, on both sides.
 bool HasMoreTrophies(int player, int seed) { return (seed >> (player + 1)) % 2 == 1; }
 
 } // namespace

@@ -26,7 +26,7 @@ public:
     {
         ZUB::BattleDefinition definition;
         ZUB::GameResult result;
-        int ticks = 0; // with all bows
+        int ticks = 0; // including the intro and the end
     };
 
     explicit Balance(Arguments arguments);
@@ -35,7 +35,7 @@ public:
     const std::vector<std::string>& Cards() const;
     const std::vector<std::string>& MoveSets() const;
     Battle Play(int seed, const std::array<PlayerArguments, 2>& players);
-    // How many of this many battles the player wins, taking each side in turn.
+    // How many of the battles the player wins. The players swap sides after each one.
     int Wins(const PlayerArguments& player, const PlayerArguments& opponent, int battles);
     // The same for a deck of nothing but this card, against an equal player who has the starting deck.
     int WinsAlone(const std::string& card, PlayerArguments player, int battles);

@@ -22,7 +22,7 @@ using Platform::Format;
 namespace
 {
 
-// From one who plays no cards to a master. Both players have about as many.
+// About how many trophies both players have: from beginners, who play no cards, to masters.
 constexpr std::array k_trophies{0, 600, 1000, 2000, 5000};
 constexpr const char* k_equalDeck = "{0} with {1}";
 
@@ -45,7 +45,7 @@ struct Table
     std::string title;
     int least;
     int most;
-    int leastTrophies; // of those for whom that holds
+    int leastTrophies; // the bounds only apply from here on
     std::vector<std::string> rows{};
     bool showsAll = true;     // or only rows that are out of bounds
     Tally* tallies = nullptr; // of each row, one for each strength
@@ -83,7 +83,7 @@ private:
 
 using Work = std::vector<std::function<void(Balance&)>>;
 
-// On all processors. A battle's engine runs on one thread of a process, so each takes a process of its own.
+// Runs the work on all processors. The engine is single-threaded, so each processor gets a process of its own.
 void ShareOut(const Work& work, const Arguments& arguments)
 {
     const SharedMemory memory(sizeof(std::atomic<std::size_t>));
@@ -151,7 +151,7 @@ int Print(const Table& table, std::ostream& out)
 void TellBalance(const Arguments& arguments, std::ostream& out)
 {
     const int battles = arguments.balanceBattles;
-    const int fewer = (battles + 1) / 2; // of those series that there are most of
+    const int fewer = (battles + 1) / 2; // for the most numerous series
     std::vector<std::string> moveSets;
     std::vector<std::string> cards;
     std::vector<std::string> equalDecks;

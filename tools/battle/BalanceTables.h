@@ -4,5 +4,5 @@
 
 struct Arguments;
 
-// Tells how fair the content is for players of all strengths, as tables, and then what lies out of bounds.
+// Prints tables of win rates for players of all strengths, and counts the figures that are out of bounds.
 void TellBalance(const Arguments& arguments, std::ostream& out);

@@ -5,7 +5,8 @@
 namespace
 {
 
-// Decks may repeat a card. So few battles show only one that carries such a deck; ./run battle --balance tells more.
+// Decks may repeat a card. So few battles only expose a card that nearly always wins; ./run battle --balance tells
+// more.
 TEST(BalanceTest, NoCardWinsByItself)
 {
     Balance balance({});
@@ -15,8 +16,8 @@ TEST(BalanceTest, NoCardWinsByItself)
         EXPECT_LT(balance.WinsAlone(card, apprentice, 12) + balance.WinsAlone(card, master, 12), 19) << card;
 }
 
-// Whoever plays no cards and does the same thing all the time should lose to a decent opponent. That one is named, so
-// that a new card or move set changes nothing for the others.
+// A player who plays no cards and does the same thing all the time should lose to a decent opponent. The opponent's
+// deck and move set are fixed, so that new content doesn't change the result.
 TEST(BalanceTest, DullPlayDoesNotPay)
 {
     constexpr int k_battles = 20;

@@ -36,7 +36,7 @@ public:
     // Once a frame, after the simulation.
     void Show(float seconds, bool isDrawn = true);
     void Save(const std::string& path) const;
-    // Of what was shown last: a super, or the battle's end.
+    // Whether the last frame showed a super or the battle's end.
     bool IsClimax() const;
 
     // As it is seen from another place.

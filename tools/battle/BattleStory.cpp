@@ -69,8 +69,8 @@ bool IsGuarding(const BattleModel& model, int battler)
     return keyframes[static_cast<std::size_t>(state.keyframeIndex)].hitImmunity.isGuarding;
 }
 
-// What someone is hit with. The states and shots of a card begin with its name, all others with a word that tells whose
-// they are.
+// The name of the move that hit. Ids of a card's states and projectiles start with the card's id. Others start with a
+// fighting style, as in "DefaultJab", which is left out.
 std::string
 MoveName(const BattleState& before, const BattleModel& model, int striker, const ISimulationIdToAssetIdMapper& names)
 {

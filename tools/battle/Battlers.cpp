@@ -13,7 +13,7 @@ using namespace ZUB;
 namespace
 {
 
-// The known ones are what the caller may have meant.
+// The error message suggests the known ids.
 template <typename T>
 void Expect(
     const Platform::AssetFolder& content, const std::string& id, const std::string& option, const std::string& kind,

@@ -19,7 +19,7 @@ enum class DullPlay
 
 std::optional<DullPlay> ParseDullPlay(const std::string& name);
 
-// Does one thing all the time and never plays a card. Whoever wins like this shows what the content does wrong.
+// Does one thing all the time and never plays a card. If it wins, the content isn't balanced.
 class DullPlayer final : public ZUB::IBattleAIUpdater
 {
 public:

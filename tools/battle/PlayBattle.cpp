@@ -27,7 +27,7 @@ using Platform::Format;
 namespace
 {
 
-// One tick after the other, each in its time, until somebody closes the window.
+// Plays at 60 ticks a second, until the battle is over or the window is closed.
 void PlayInRealTime(HeadlessBattle& battle, BattlePicture* picture, const Platform::FrameLoop& frameLoop)
 {
     Platform::FramePace pace;

@@ -17,8 +17,8 @@ class CircularBattleInputs;
 
 struct PlayerArguments;
 
-// Who presses, as the caller has asked for. The lists and the generator must outlive it. Throws UsageError, which names
-// the option.
+// Makes the player that the arguments ask for: an AI or a recording. The lists and the generator must outlive it.
+// Throws UsageError, which names the option.
 std::unique_ptr<ZUB::IBattleAIUpdater> MakePlayer(
     ZUB::CircularBattleInputs& inputs, int index, const std::string& option, const PlayerArguments& arguments,
     Platform::Random& random);
