@@ -9,11 +9,11 @@ namespace Platform
 
 struct Mesh;
 
-// What lies on one side of a line.
+// The points on one side of a line.
 struct HalfPlane
 {
-    Vector2 inwards; // at right angles to the line, of any length
-    float distance;  // of the line from the origin, times that length
+    Vector2 inwards; // the line's normal, of any length
+    float distance;  // of the line from the origin, times the normal's length
 
     static constexpr HalfPlane At(Vector2 point, Vector2 inwards)
     {
@@ -22,8 +22,7 @@ struct HalfPlane
     constexpr float Depth(Vector2 point) const { return inwards.x * point.x + inwards.y * point.y - distance; }
 };
 
-// Cuts away what lies outside, from the triangle that begins with the given index on. Vertices that are no longer used
-// may remain.
+// Clips the triangles from firstIndex on against the half-plane. Vertices that are no longer used may remain.
 void Clip(Mesh& mesh, const HalfPlane& inside, std::size_t firstIndex = 0);
 
 } // namespace Platform

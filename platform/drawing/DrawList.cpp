@@ -23,7 +23,7 @@ std::array<Vector2, 4> CornersOf(const Rect& rect, const Matrix& toWorld)
         toWorld.Point(Vector2{rect.max.x, rect.min.y}).XY()};
 }
 
-// Nothing when the corners enclose nothing. Depths are pixels.
+// The edges as half-planes whose depths are in pixels; none if the corners enclose no area.
 std::vector<HalfPlane> SidesOf(const std::array<Vector2, 4>& corners)
 {
     const Vector2 across = corners[2] - corners[0];
@@ -121,7 +121,7 @@ void DrawList::Build(const VisibleGraphics& graphics, Vector2 screenSize)
     }
 }
 
-// What lies below something that fills the screen isn't drawn.
+// The index of the topmost graphic that covers the screen: what is behind it isn't drawn. 0 if there is none.
 std::size_t DrawList::FirstSeen(const VisibleGraphics& graphics) const
 {
     constexpr float k_tolerance = 0.5F; // pixels
@@ -142,7 +142,7 @@ std::size_t DrawList::FirstSeen(const VisibleGraphics& graphics) const
     return 0;
 }
 
-// Asked for only after the shapes around it are known, since masks come before what they cut.
+// The shapes of outer masks are known by now, since masks come before what they clip.
 const DrawList::Area& DrawList::AreaOf(int cut, const VisibleGraphics& graphics)
 {
     if (cut == VisibleGraphics::k_none)
@@ -262,7 +262,7 @@ PicturePart DrawList::PartOf(const Call& call, const Area& area) const
                          : part;
 }
 
-// In parts, where much of it is solid: behind that nothing needs to be worked out, and nothing is blended.
+// Splits a large call into solid and other triangles, because solid ones are drawn faster, without blending.
 void DrawList::AddCalls(Call call)
 {
     if (call.shading != Call::Shading::Plain || call.material || call.shapeGroup != k_none || !IsLarge(call))
@@ -294,7 +294,7 @@ void DrawList::AddCall(Call call)
         Call& last = _calls.back();
         if (last.texture == call.texture && last.material == call.material && last.shapeGroup == call.shapeGroup &&
             last.firstIndex + last.indexCount == call.firstIndex &&
-            // What needs less and covers much of the screen is worth a call of its own.
+            // A large area that a cheaper shader can draw is worth a call of its own.
             (last.shading == call.shading || !IsLarge(last.shading < call.shading ? last : call)))
         {
             last.indexCount += call.indexCount;

@@ -15,8 +15,7 @@ namespace Platform
 class Material;
 class Texture;
 
-// What the graphics card is told to draw: one mesh for the whole interface, in pixels of the screen, and as few calls
-// as its order allows.
+// The whole interface as one mesh in screen pixels, batched into as few draw calls as its drawing order allows.
 class DrawList
 {
 public:
@@ -25,16 +24,16 @@ public:
     struct Call
     {
         std::shared_ptr<const Texture> texture;
-        std::shared_ptr<const Material> material; // null for the usual one
-        int shapeGroup = k_none;                  // of the shape that cuts it
-        // What its pixels need at least; the most that anything in it needs. Each is slower than the one before.
+        std::shared_ptr<const Material> material; // null for the built-in shaders
+        int shapeGroup = k_none;                  // of the mask shape that clips it
+        // The cheapest shader that can draw everything in the call. Ordered from fast to slow.
         enum class Shading : std::uint8_t
         {
-            Solid, // one colour that hides what is below
-            Plain, // colours alone
+            Solid, // opaque colour, drawn without blending
+            Plain, // colours without a texture
             Picture,
             Gradient,
-            Mixed, // a colour is mixed in
+            Mixed, // with a Graphic::MixColor
         };
         Shading shading = Shading::Picture;
         std::size_t firstIndex = 0;
@@ -42,13 +41,13 @@ public:
         Rect bounds; // on the screen; nothing is drawn beyond
     };
 
-    // The shape of a mask. It is drawn into a layer of a picture as large as the screen, which then says how much of
-    // each pixel is let through; a vertex names that layer in the last number of channel 0. Shapes share a layer unless
-    // they overlap. One within another is cut by it while it is drawn, so the two are in different pictures.
+    // The shape of a mask. It is drawn into a layer of a screen-sized texture, whose alpha says how much of each pixel
+    // shows. Vertices hold their layer in channel 0's w. Shapes share a layer unless they overlap. A nested shape is
+    // clipped by the outer one while it is drawn, so the two need different textures.
     struct Shape
     {
         Call call;
-        int group = 0; // which picture: 0 or 1
+        int group = 0; // which texture: 0 or 1
         int layer = 0;
         Rect bounds; // on the screen
         std::uint64_t look = 0;
@@ -58,11 +57,11 @@ public:
 
     const Mesh& GetMesh() const { return _mesh; }
     const std::vector<Call>& Calls() const { return _calls; }
-    // How many of them, at the beginning, lie behind the stage.
+    // How many of the first calls are drawn behind the stage.
     std::size_t CountBehindStage() const { return _countBehindStage; }
-    // Nothing of the stage is seen, nor of what is behind it: the interface covers the whole screen.
+    // Whether the interface covers the whole screen, so that neither the stage nor what is behind it has to be drawn.
     bool HidesStage() const { return _hidesStage; }
-    // What can be seen: each graphic is one, and those behind the stage come first.
+    // One for each visible graphic, in drawing order.
     const std::vector<PicturePart>& Parts() const { return _parts; }
     std::size_t CountPartsBehindStage() const { return _countPartsBehindStage; }
     const std::vector<Shape>& Shapes() const { return _shapes; } // outer ones first
@@ -71,7 +70,7 @@ public:
 private:
     using Entry = VisibleGraphics::Entry;
 
-    // What a mask and those around it let through.
+    // What a mask and its outer masks leave visible.
     struct Area
     {
         std::vector<HalfPlane> sides;
@@ -86,7 +85,7 @@ private:
     const Mesh* MeshOf(const Entry& entry, const Area& area);
     Call Append(const Entry& entry, const Mesh& mesh, const Area& area, float alpha);
     void AddShape(const Entry& entry, const Mesh* mesh, const Area& area, const VisibleGraphics& graphics);
-    // How the call's triangles look, and where.
+    // The bounds and the hash of the call's triangles.
     PicturePart PartOf(const Call& call, const Area& area) const;
     void AddCalls(Call call);
     void AddCall(Call call);
@@ -99,10 +98,10 @@ private:
     std::vector<PicturePart> _parts;
     std::size_t _countPartsBehindStage = 0;
     std::vector<Shape> _shapes;
-    std::vector<Area> _areas; // one a cut
+    std::vector<Area> _areas; // one per VisibleGraphics::Cut
     Area _screen;
     Vector2 _screenSize;
-    std::vector<HalfPlane> _crossed; // the sides that the last rectangle lies across
+    std::vector<HalfPlane> _crossed; // the sides that the rectangle tested last crosses
     int _builtMeshes = 0;
 };
 

@@ -11,7 +11,7 @@ constexpr float k_width = 0.5F; // pixels to either side of the edge
 
 bool IsLeaning(Vector2 edge) { return std::abs(edge.x) > 0.5F && std::abs(edge.y) > 0.5F; }
 
-// The corner's values, moved by parts of the way to its neighbours.
+// The corner, with its position and channels interpolated towards both neighbours.
 Vertex Move(const Vertex& corner, const Vertex& next, float toNext, const Vertex& last, float toLast)
 {
     const auto move = [&](const auto& value, const auto& nextValue, const auto& lastValue) {
@@ -38,7 +38,7 @@ void FeatherQuad(Mesh& mesh)
         std::ranges::any_of(edges, [](Vector2 edge) { return Length(edge) < 4 * k_width; }))
         return;
 
-    // Each corner moves inwards, and its transparent twin outwards, along the one edge as far as the other one fades.
+    // Each corner moves inwards and a transparent copy of it outwards: along each edge, as far as the other one fades.
     std::array<Vertex, 4> outer;
     for (std::size_t i = 0; i < 4; ++i)
     {

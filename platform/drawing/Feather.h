@@ -7,8 +7,8 @@ namespace Platform
 
 struct Mesh;
 
-// Lets the leaning edges of a quad, the last one of the mesh, fade over a pixel: without that, pictures that are turned
-// have jagged edges. Upright ones stay as sharp as they are.
+// Anti-aliases the mesh's last quad: its slanted edges fade out over a pixel, so that rotated pictures have no jagged
+// edges. Horizontal and vertical edges stay sharp.
 void FeatherQuad(Mesh& mesh);
 
 } // namespace Platform

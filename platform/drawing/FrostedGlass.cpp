@@ -9,7 +9,7 @@ namespace Platform
 namespace
 {
 
-// Two filters that belong together: one on the way to smaller pictures, one back.
+// Dual Kawase blur: pass 0 downsamples, pass 1 upsamples.
 const Material& Blur()
 {
     static const Material blur(

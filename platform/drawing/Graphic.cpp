@@ -7,7 +7,7 @@ namespace Platform
 namespace
 {
 
-// What is marked while a mesh is built belongs to the picture that is just being drawn.
+// Changes that are marked while a mesh is built are part of the current frame already, and don't need another one.
 bool s_isBuilding = false;
 
 void MarkChangedUnlessBuilding()

@@ -13,57 +13,57 @@ namespace Platform
 class Material;
 class Texture;
 
-// What a mesh is built for. A mesh stays as long as this and the graphic's own settings do, whatever moves, turns,
-// scales or fades its object.
+// What a mesh depends on besides the graphic's own settings. Moving, turning, scaling or fading the object doesn't
+// rebuild it.
 struct MeshSpace
 {
     Rect rect;           // of the object, in its own space
-    float scaleFactor;   // of the canvas: how many pixels of the screen a unit is, for what is rasterised
-    float pixelsPerUnit; // of the canvas: how many of a sprite's pixels make a unit
+    float scaleFactor;   // of the canvas: screen pixels per unit, for glyphs and soft edges
+    float pixelsPerUnit; // of the canvas: a sprite's pixels per unit
 
     friend bool operator==(const MeshSpace&, const MeshSpace&) = default;
 };
 
-// Something of the interface that is drawn, and that touches can hit. An object has one at most.
+// A visible element of the interface, which touches can hit. An object has one at most.
 class Graphic : public Component
 {
 public:
     const Color& GetColor() const { return _color; }
     void SetColor(const Color& color);
 
-    // Painted over its own colours, as much as there is alpha: white lets a picture flash. Costs no draw call, and no
-    // new mesh. In the vertices' channel 3, which a material may read as it likes.
+    // Blended over the graphic's own colours by its alpha: white makes a picture flash. Costs neither a draw call nor a
+    // mesh rebuild. It is in the vertices' channel 3, which a material may use as it likes.
     const Color& MixColor() const { return _mixColor; }
     void SetMixColor(const Color& color);
 
-    // Null for the usual shader.
+    // Null for the built-in shaders.
     const std::shared_ptr<const Material>& GetMaterial() const { return _material; }
     void SetMaterial(std::shared_ptr<const Material> material);
 
     bool TakesTouches() const { return _takesTouches; }
     void SetTakesTouches(bool takes) { _takesTouches = takes; }
-    // Whether a point of the rectangle, in the object's own space, counts as the graphic.
+    // Whether touches hit the graphic at a point of its rectangle, in the object's own space.
     virtual bool IsHit(Vector2 /*point*/) const { return true; }
 
-    // Whether it hides all that is below its whole rectangle.
+    // Whether it hides everything behind its rectangle.
     virtual bool IsOpaque() const { return false; }
 
-    // What the mesh's texture coordinates speak of. Null for the atlas.
+    // The texture that the mesh's UVs refer to. Null for the atlas.
     virtual std::shared_ptr<const Texture> GetTexture() const { return nullptr; }
 
-    // Has the mesh built again before the next drawing.
+    // Rebuilds the mesh before it is next drawn.
     void MarkMeshChanged();
 
     // For drawing: the mesh with all effects, built only if something has changed.
     const Mesh& MeshFor(const MeshSpace& space, float groupAlpha);
     bool HasMeshFor(const MeshSpace& space) const;
-    // Around the mesh that was built last.
+    // The bounding box of the last mesh built.
     const Rect& MeshBounds() const { return _meshBounds; }
 
 protected:
     Graphic() : Component(Role::Graphic) {}
 
-    // Into an empty mesh.
+    // The mesh is empty when this is called.
     virtual void BuildMesh(Mesh& mesh, const MeshSpace& space) = 0;
 
     void OnEnable() override { SceneObject::MarkChanged(); }
@@ -90,8 +90,9 @@ class MeshEffect : public Component
 public:
     virtual void ModifyMesh(Mesh& mesh, const MeshSpace& space) = 0;
 
-    // The alpha of all groups above, told before the mesh is built and whenever it changes. Drawing multiplies it into
-    // the vertices' colours only: an effect that writes further colours does so itself, and marks the mesh.
+    // Called before drawing when the combined alpha of all groups above has changed; it starts at 1. The renderer
+    // applies it to the vertices' colours only: an effect that writes other colours has to do that itself, and mark the
+    // mesh.
     virtual void OnGroupAlphaChanged(float /*alpha*/) {}
 
     void MarkMeshChanged();
@@ -105,7 +106,7 @@ private:
     float _groupAlpha = 1; // as last told
 };
 
-// For setters of what a mesh is built from, in graphics and effects. True if the value was another one.
+// For the setters of graphics and effects: rebuilds the mesh if the value changes. Returns whether it did.
 template <typename Owner, typename T>
 bool ChangeMesh(Owner& owner, T& value, const std::type_identity_t<T>& wanted)
 {

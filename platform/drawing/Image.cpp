@@ -19,7 +19,7 @@ constexpr float k_mostTiles = 16000; // of one image
 // Clockwise, and so are the sides and corners that fills begin at.
 constexpr std::array<Vector2, 4> k_directions{{{0, 1}, {1, 0}, {0, -1}, {-1, 0}}};
 
-// Where a radial fill turns, and how.
+// The geometry of a radial fill.
 struct Turn
 {
     Vector2 centre;    // as a fraction of the whole rectangle
@@ -48,7 +48,7 @@ Turn TurnOf(Image::Fill fill, int origin)
     }
 }
 
-// A strip of a grid of quads, along one axis: where it is drawn, and what it shows.
+// A row or column of a grid of quads: where it is drawn, and its texture coordinates.
 struct Strip
 {
     float min;
@@ -63,7 +63,7 @@ struct Axis
 {
     float min; // of the rectangle
     float max;
-    float texels; // of the sprite's whole size, in units
+    float texels; // the sprite's whole length, with its padding
     float padding[2];
     float border[2];
     float uvMin; // in texels
@@ -186,7 +186,7 @@ Rect Image::FittedRect(const Rect& rect) const
     if (!_keepsAspect || size.x <= 0 || size.y <= 0 || sprite.x <= 0 || sprite.y <= 0)
         return rect;
     const float scale = std::min(size.x / sprite.x, size.y / sprite.y);
-    // The pivot, which lies at the origin, stays the same fraction of the way.
+    // Keeps the pivot, which is the origin, at the same fraction of the rectangle.
     const Vector2 fitted = sprite * scale;
     const Vector2 min{rect.min.x * fitted.x / size.x, rect.min.y * fitted.y / size.y};
     return {min, min + fitted};

@@ -9,7 +9,7 @@
 namespace Platform
 {
 
-// Shows a sprite, or a plain rectangle without one. Kinds of its own override BuildMesh alone.
+// Shows a sprite, or a plain rectangle without one. Subclasses override BuildMesh alone.
 class Image : public Graphic, public ILayoutElement
 {
 public:
@@ -39,7 +39,7 @@ public:
     void SetFillsCentre(bool fills);
     void SetPixelsPerUnitFactor(float factor);
 
-    void SetFill(Fill fill, int origin = 0, bool isClockwise = true); // from the origin-th side or corner
+    void SetFill(Fill fill, int origin = 0, bool isClockwise = true); // origin: side or corner it starts at
     void SetFillAmount(float amount);                                 // from 0 to 1
 
     bool IsOpaque() const override;
@@ -50,15 +50,15 @@ public:
 protected:
     void BuildMesh(Mesh& mesh, const MeshSpace& space) override;
 
-    // For kinds of our own. How many units a sprite's pixel is long:
+    // For subclasses. The size of a sprite's pixel, in units:
     float UnitsPerPixel(const MeshSpace& space) const;
-    // The rectangle, made narrower or lower for the sprite's aspect if that is kept:
+    // The rectangle, shrunk to the sprite's aspect ratio if that is kept:
     Rect FittedRect(const Rect& rect) const;
-    // As much of the quad as the fill amount shows of the whole rectangle:
+    // Adds the filled part of the quad. The fill amount refers to the whole rectangle:
     void AddFilledQuad(Mesh& mesh, const Rect& quad, const Rect& uv, const Rect& whole) const;
 
-    // The quads of a sliced or tiled image. Some pixels more than the sprite has can be drawn around it, and some of
-    // its own taken for empty.
+    // Adds the quads of a sliced or tiled image. It can draw some pixels beyond the sprite's edges, or treat some of
+    // the sprite's own as an empty margin.
     struct Margins
     {
         float added = 0;

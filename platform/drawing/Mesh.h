@@ -26,7 +26,7 @@ struct Vertex
 struct Mesh
 {
     std::vector<Vertex> vertices;
-    std::vector<std::uint32_t> indices; // three a triangle
+    std::vector<std::uint32_t> indices; // three per triangle
 
     void Clear()
     {

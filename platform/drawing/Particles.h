@@ -20,9 +20,9 @@ public:
     ~Particles() override;
 
     void Play();  // from the beginning
-    void Stop();  // no more are born; those in the air fly on
-    void Clear(); // at once
-    // Until nothing is to be seen any more, nor will be.
+    void Stop();  // emits no more; live particles fly on
+    void Clear(); // removes all particles at once
+    // Until the last particle has gone and no more will be emitted.
     bool IsPlaying() const { return _isPlaying; }
 
     std::shared_ptr<const Texture> GetTexture() const override;

@@ -29,7 +29,7 @@ namespace
 constexpr int k_imageUnit = 0;
 constexpr int k_shapesUnit = 1;
 constexpr std::int64_t k_idleFrames = 60; // for which unused temporary textures are kept
-constexpr Vector2 k_margin{EdgeSmoother::k_reach + 2, EdgeSmoother::k_reach + 2}; // around what is smoothed
+constexpr Vector2 k_margin{EdgeSmoother::k_reach + 2, EdgeSmoother::k_reach + 2}; // pixels around an area to smooth
 
 void Clear(const Color& color)
 {
@@ -55,7 +55,7 @@ out vec4 result;
 void main() { result = tone; }
 )";
 
-// To a framebuffer of the same size, with one sample a pixel.
+// Copies to a framebuffer of the same size, and resolves multisampling.
 void Copy(const Surface& from, GLuint to, const Rect& area)
 {
     const auto [left, bottom] = std::pair(static_cast<GLint>(area.min.x), static_cast<GLint>(area.min.y));
@@ -75,7 +75,6 @@ Rect Rounded(const Rect& area)
     return {{std::floor(area.min.x), std::floor(area.min.y)}, {std::ceil(area.max.x), std::ceil(area.max.y)}};
 }
 
-// Nothing is drawn outside of it.
 void LimitTo(const Rect& area)
 {
     glEnable(GL_SCISSOR_TEST);
@@ -115,7 +114,7 @@ struct Renderer::State
     void DropIdleTextures();
     void Show() const;
 
-    // By what is needed (DrawList::Call::Shading).
+    // The built-in shaders, in the order of DrawList::Call::Shading.
     Program solid{k_solid, k_solidColor};
     Material plain{"Plain", {"vec4 Shade() { return OwnColor(); }"}};
     Material pictured{"Picture", {"vec4 Shade() { return Texel(channel0.xy) * OwnColor(); }"}};
@@ -123,10 +122,10 @@ struct Renderer::State
     Material mixed{"Mixed", {"vec4 Shade() { return Mixed(Texel(channel0.xy) * Tint()); }"}};
     Material copy{"Copy", {"vec4 Shade() { return Texel(channel0.xy); }"}};
     Surface picture;
-    std::vector<PicturePart> parts; // that it shows
-    Vector2 drawnSize;              // none: nothing of it counts
-    Surface stage;                  // when it isn't drawn into the picture itself
-    Surface apart;                  // a part of the picture, with what lies around it
+    std::vector<PicturePart> parts; // of which the picture consists
+    Vector2 drawnSize;              // zero to redraw everything
+    Surface stage;                  // used when it can't be drawn straight into the picture
+    Surface apart;                  // for redrawing a part of the background with a margin
     EdgeSmoother smoother;
     std::vector<std::uint32_t> smoothed; // pixels
     MeshBuffer interfaceMesh;
@@ -134,7 +133,7 @@ struct Renderer::State
     ShapePicture shapes[2];
     DrawList list;
     StagePainter painter;
-    std::vector<const Camera*> cameras; // of the screen, in their order
+    std::vector<const Camera*> cameras; // that draw to the screen, in drawing order
     int samples = 1;
     bool savesSamples = false;
     float renderScale = 1;
@@ -164,8 +163,8 @@ Renderer::Renderer()
 
 Renderer::~Renderer() { s_current = nullptr; }
 
-// Draws nothing with everything: so the driver has compiled its shaders, and has room for the atlas, before a frame
-// waits for that.
+// Draws an empty triangle with each shader, so that the driver compiles them and allocates the atlas before the first
+// frame.
 void Renderer::State::Prepare()
 {
     painter.Prepare();
@@ -196,7 +195,7 @@ void Renderer::Draw(VisibleGraphics& graphics)
     const Vector2 size = CurrentScreen().size;
     const int width = std::max(static_cast<int>(size.x), 1);
     const int height = std::max(static_cast<int>(size.y), 1);
-    state.DrawTextures(); // before the list, which notices those that have changed
+    state.DrawTextures(); // before the list, which checks their revisions
     state.list.Build(graphics, size);
     state.interfaceMesh.Set(state.list.GetMesh());
     state.DrawShapes(width, height);
@@ -211,14 +210,15 @@ void Renderer::Draw(VisibleGraphics& graphics)
     glDisable(GL_SCISSOR_TEST);
     state.Show();
 
-    // What is marked while drawing, such as by a mesh effect, is in the picture already.
+    // Changes that were marked while drawing, such as by a mesh effect, are in the picture already.
     state.drawnRevision = SceneObject::Revision();
     state.statistics = {
         static_cast<int>(state.list.Calls().size() + state.list.Shapes().size()), state.list.BuiltMeshes(),
         static_cast<int>(state.list.GetMesh().vertices.size())};
 }
 
-// The textures first: the interface may show them even behind the stage.
+// Draws the cameras that render to textures. They come first, because the interface may show these even behind the
+// stage.
 void Renderer::State::DrawTextures()
 {
     std::map<RenderTexture*, std::vector<const Camera*>> groups;
@@ -255,7 +255,7 @@ void Renderer::State::LookAtStage(int width, int height)
         painter.Look(*cameras.front(), scaled(width), scaled(height));
 }
 
-// Where the picture is no longer what it should be.
+// The dirty rectangles: the areas of the picture that have to be redrawn.
 std::vector<Rect> Renderer::State::FindChanges(Vector2 size)
 {
     const auto behind = list.Parts().begin() + static_cast<std::ptrdiff_t>(list.CountPartsBehindStage());
@@ -269,8 +269,8 @@ std::vector<Rect> Renderer::State::FindChanges(Vector2 size)
     return isNew || cameras.size() > 1 ? std::vector{Rect{{}, size}} : ChangedAreas(former, parts, size);
 }
 
-// The interface's first calls and the stage. Edges are smoothed by what lies around them, but the picture's own pixels
-// there show the whole interface already: so a part of it is drawn elsewhere, with more around it.
+// Draws the interface's first calls and the stage. Edge smoothing reads the surrounding pixels, but in the picture they
+// already show the interface in front. So a partial redraw goes to another surface, with a margin, and is copied back.
 void Renderer::State::DrawBackground(std::size_t calls, const Rect& area)
 {
     const Rect all = All(picture);
@@ -300,7 +300,7 @@ void Renderer::State::DrawStage(const Rect& area, const Surface& surface)
         return SmoothEdges(surface, Common(area, Rounded(painter.Covered())));
     }
 
-    // With the pixels around it, which show through where the stage is stretched.
+    // With a margin, because scaling the stage also samples the pixels around the area.
     const Rect scaled{
         Vector2{std::floor(area.min.x * renderScale), std::floor(area.min.y * renderScale)} - Vector2{2, 2},
         Vector2{std::ceil(area.max.x * renderScale), std::ceil(area.max.y * renderScale)} + Vector2{2, 2}};
@@ -330,7 +330,7 @@ void Renderer::State::DrawStage(const Rect& area, const Surface& surface)
     LimitTo(area);
 }
 
-// Into the surface, which is bound. The painter looks from the first one already.
+// Draws into the surface, which is bound. The painter is already set to the first camera's view.
 void Renderer::State::DrawCameras(const std::vector<const Camera*>& group, const Surface& surface)
 {
     for (const Camera* camera : group)
@@ -341,7 +341,7 @@ void Renderer::State::DrawCameras(const std::vector<const Camera*>& group, const
     }
 }
 
-// In place of the samples that are saved.
+// Post-process anti-aliasing, in place of the samples that are saved.
 void Renderer::State::SmoothEdges(const Surface& surface, const Rect& area)
 {
     if (!SmoothsEdges() || area.Width() <= 0 || area.Height() <= 0)
@@ -372,7 +372,7 @@ void Renderer::State::DrawShapes(int width, int height)
     }
 }
 
-// A call takes its time wherever it draws, so those that miss the area are left out.
+// Skips calls outside the area: they would cost time even though the scissor test discards their pixels.
 void Renderer::State::DrawInterface(std::size_t firstCall, std::size_t end, const Rect& area)
 {
     EnableBlending();
@@ -431,7 +431,7 @@ void Renderer::State::Show() const
     SDL_Window* window = Display::ShownWindow();
     if (!window)
     {
-        glFinish(); // or the driver keeps all that was drawn until somebody looks
+        glFinish(); // otherwise the driver defers all drawing until the pixels are read
         return;
     }
     int width = 0;
@@ -530,7 +530,7 @@ void Renderer::Blit(const Texture& source, RenderTexture& target, const Material
     SceneObject::MarkChanged();
 }
 
-// What is bound, with the source.
+// Draws the source over the whole bound framebuffer.
 void Renderer::State::Cover(const Texture& source, int width, int height, const Material* material, int pass)
 {
     Mesh mesh;

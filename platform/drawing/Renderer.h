@@ -11,9 +11,9 @@ class Material;
 class VisibleGraphics;
 struct Pixels;
 
-// Draws the interface, with the stage behind it or between its background and the rest, into a picture of its own,
-// which then goes to the window if there is one. So a window and a program without a display give the same pixels.
-// There is one at a time.
+// Draws the interface's background, the stage and the rest of the interface into an off-screen framebuffer, and copies
+// that to the window if there is one. So the pixels are the same with and without a display. There is one renderer at a
+// time.
 class Renderer
 {
 public:
@@ -23,26 +23,26 @@ public:
     Renderer& operator=(const Renderer&) = delete;
     static Renderer& Current() { return *s_current; }
 
-    // A frame. Only what has changed since the last one is drawn, and nothing is built if that is nothing.
+    // Draws a frame: only the areas that have changed since the last one, and nothing if there are none.
     void Draw(VisibleGraphics& graphics);
-    void DrawAnew(); // the next one, all of it
+    void DrawAnew(); // redraws the whole next frame
 
-    // Of the graphics card; 0 where the driver doesn't tell.
+    // The graphics card's memory; 0 if the driver doesn't report it.
     int MemoryMegabytes() const;
 
-    // Else the processor draws.
+    // False with software rendering.
     bool HasGraphicsCard() const;
 
-    // Of the stage. The interface is sharp, and smooth where it leans, without them.
+    // For the stage alone. The interface always has full resolution, and anti-aliases its slanted edges itself.
     void SetSamples(int samples); // anti-aliasing: 1, 2, 4 or 8
-    void SaveSamples(bool saves); // takes one, and smooths edges afterwards if more are wanted
+    void SaveSamples(bool saves); // uses one, and smooths the edges afterwards if more are set
     void SetRenderScale(float scale);
 
     // The finished frame.
     Pixels Capture() const;
     void CaptureInto(RenderTexture& target) const;
 
-    // From a pool, to which it returns when it is let go of. Holds whatever it was last used for.
+    // From a pool, to which it returns when the last reference to it goes. Its initial content is undefined.
     std::shared_ptr<RenderTexture> Temporary(int width, int height);
     // Draws the source over the whole target, with one of the material's passes or, without a material, as it is.
     void Blit(const Texture& source, RenderTexture& target, const Material* material = nullptr, int pass = 0);

@@ -242,7 +242,7 @@ TEST_F(StageTest, SavedSamplesAreMadeUpFor)
     EXPECT_EQ(Pixel(100, 50), k_blue);
 }
 
-// Each edge is followed as far as when all is drawn.
+// A partial redraw smooths each edge like a full one.
 TEST_F(StageTest, EdgesStaySmoothWherePartsAreDrawnAgain)
 {
     AddCamera();

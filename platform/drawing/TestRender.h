@@ -35,7 +35,7 @@ struct TestRender : TestScene
         return image;
     }
 
-    // The next frame's picture, of which only the changes are drawn. As a whole it looks the same.
+    // Draws the next frame, and checks that its partial redraw looks the same as a full one.
     const Pixels& Draw()
     {
         Frame();
@@ -49,13 +49,13 @@ struct TestRender : TestScene
         }
         return picture;
     }
-    // Of that picture; y upwards.
+    // Of the last picture; y upwards.
     ColorBytes Pixel(int x, int y) const
     {
         const std::uint8_t* pixel = &picture.rgba.at(std::size_t{4} * ((picture.height - 1 - y) * picture.width + x));
         return {pixel[0], pixel[1], pixel[2], pixel[3]};
     }
-    // For looking at it.
+    // For debugging.
     void Save(const std::string& path) const { WriteFile(path, EncodePng(picture)); }
 
     SceneObject& MakeCanvas()
@@ -69,7 +69,7 @@ struct TestRender : TestScene
     VisibleGraphics graphics;
     SceneObject& canvas = MakeCanvas();
     Pixels picture;
-    bool isComparing = true; // off for those who count what a frame draws
+    bool isComparing = true; // off in tests that count draw calls
 };
 
 } // namespace Platform

@@ -16,7 +16,7 @@ struct Limb
     Joint upper;
     Joint lower;
     Joint end;
-    Vector3 bend; // where elbow or knee point when the limb is straight, seen upright
+    Vector3 bend; // where the elbow or knee of a straight limb points, in the upright pose
 };
 
 constexpr std::array<Limb, BodySolver::PartCount> k_limbs{
@@ -28,7 +28,7 @@ constexpr std::array<Limb, BodySolver::PartCount> k_limbs{
 
 constexpr float k_stretch = 0.999F; // a limb that is quite straight looks broken when it bends again
 
-// Turns a bone by a rotation of the figure's space, given that of its parent there.
+// Turns a bone by a rotation in the figure's space, given its parent's rotation there.
 void TurnBone(BonePose& pose, const Quaternion& parent, const Quaternion& turn)
 {
     pose.rotation = parent.Inverse() * turn * parent * pose.rotation;
@@ -43,7 +43,7 @@ Quaternion BodySolver::Rotation(int bone) const
     return bone < 0 ? Quaternion() : RotationOf(_bones[static_cast<std::size_t>(bone)]);
 }
 
-// What is far beyond reach isn't reached for: a blow at nobody stays as the clip has it.
+// Targets that are far out of reach lose their weight, so that a blow at nobody stays as the clip has it.
 void BodySolver::Weigh(const Skeleton& skeleton)
 {
     constexpr float k_tried = 0.3F; // in leg lengths
@@ -109,7 +109,7 @@ void BodySolver::MoveBody(const Skeleton& skeleton, std::span<BonePose> posture)
         return;
     Vector3 shift = (effectors[Body].position - Place(hips)) * _weights[Body];
 
-    // How far the hands are from what they can't reach.
+    // By how much, and in which direction, the hands miss their targets.
     Vector3 pull;
     for (const Part part : {LeftHand, RightHand})
     {
@@ -130,7 +130,7 @@ void BodySolver::MoveBody(const Skeleton& skeleton, std::span<BonePose> posture)
         pull = pull * (most / length);
     shift = shift + pull * Vector3{0.6F, 0.3F, 0.6F};
 
-    // Nor do legs stretch: the hips come down to feet that are held.
+    // Legs don't stretch: the hips move towards feet that have targets.
     for (const Part part : {LeftFoot, RightFoot})
     {
         const int upper = skeleton.Find(k_limbs[part].upper);
@@ -173,7 +173,7 @@ void BodySolver::Reach(const Skeleton& skeleton, std::span<BonePose> posture, Pa
     const float length = std::clamp(Length(way), std::abs(a - b) + 0.01F * (a + b), (a + b) * k_stretch);
     way = Unit(way);
 
-    // Elbow and knee stay on the side where the clip has them; of a straight limb, the joint decides.
+    // Elbow and knee stay on the side where the clip has them. A straight limb bends the natural way.
     const Quaternion rotation = Rotation(upper);
     const Vector3 along = Unit(toEnd);
     Vector3 side = toMiddle - along * Dot(toMiddle, along);
@@ -206,7 +206,7 @@ void LookSolver::Solve(const Skeleton& skeleton, std::span<BonePose> posture)
             return;
         const Matrix place = ToFigure(skeleton, posture, bone);
         const Quaternion looking = RotationOf(place) * skeleton.UprightRotation(bone).Inverse();
-        // Turning sideways and nodding apart keep the head upright.
+        // Separate yaw and pitch keep the head upright.
         const Vector3 forward = looking * Vector3{0, 0, 1};
         const Vector3 wanted = target - ToFigure(skeleton, posture, head).origin;
         const auto yaw = [](Vector3 direction) { return std::atan2(direction.x, direction.z); };

@@ -7,8 +7,8 @@
 namespace Platform
 {
 
-// Bends a posture so that hands, feet and body reach given places. Works on plain arrays in the figure's space: no
-// scene object is asked or moved.
+// Inverse kinematics: bends a posture so that hands, feet and hips reach given places. Works on plain arrays in the
+// figure's space, without scene objects.
 class BodySolver
 {
 public:
@@ -24,7 +24,7 @@ public:
     struct Effector
     {
         Vector3 position;    // of the hips, wrist or ankle
-        Quaternion rotation; // of that bone, which turns there after the limb has reached out
+        Quaternion rotation; // of that bone, applied after the limb has reached out
         float positionWeight = 0;
         float rotationWeight = 0;
     };
@@ -34,9 +34,9 @@ public:
     // The joint that an effector moves.
     static Joint JointOf(Part part);
 
-    // Lets go of everything.
+    // Removes all targets.
     void Reset() { effectors = {}; }
-    // What a hand can't reach draws chest and hips after it, while the feet stay where they are.
+    // If a hand can't reach its target, chest and hips follow it, while the feet stay where they are.
     void Solve(const Skeleton& skeleton, std::span<BonePose> posture);
 
 private:

@@ -10,20 +10,20 @@
 namespace Platform
 {
 
-// A movement, for any figure: it fits all skeletons, because it turns joints from the upright pose and moves the hips
-// in leg lengths. Never changes once it is made, and is shared.
+// An animation clip. It fits all skeletons, because it turns joints relative to the upright pose and moves the hips in
+// leg lengths. Immutable and shared.
 class FigureClip
 {
 public:
     struct Key
     {
-        Quaternion rotation; // in the figure's space, from upright, seen from the parent joint
-        Vector3 offset;      // from its usual place: in leg lengths for the hips, in units for others
+        Quaternion rotation; // from the upright pose, relative to the parent joint, along the figure's axes
+        Vector3 offset;      // from its rest position: in leg lengths for the hips, in units for others
         Vector3 scale = {1, 1, 1};
     };
 
-    // The keys of all joints at the first moment, then of all at the next. Throws std::invalid_argument when they don't
-    // fill up moments, or when there are none.
+    // The keys of all joints at the first moment, then of all at the next. Throws std::invalid_argument when there are
+    // none, or when the last moment isn't complete.
     FigureClip(std::vector<Joint> joints, std::vector<Key> keys, float keysPerSecond = 60);
 
     float Duration() const { return static_cast<float>(Moments() - 1) / _rate; } // seconds
@@ -32,8 +32,8 @@ public:
     const std::vector<Joint>& Joints() const { return _joints; }
     const Key& At(std::size_t moment, std::size_t joint) const { return _keys[moment * _joints.size() + joint]; }
 
-    // Writes every bone; those that the clip doesn't move stand upright. Before the start and after the end, the first
-    // and the last moment hold.
+    // Writes every bone; those that the clip doesn't move get the upright pose. Times before the start or after the end
+    // are clamped.
     void Sample(const Skeleton& skeleton, float seconds, std::span<BonePose> posture) const;
 
 private:
@@ -42,7 +42,8 @@ private:
     float _rate;
 };
 
-// From a .glb file: its first animation, played by its own skeleton. Throws std::runtime_error, naming the file.
+// The first animation in a .glb file, which also has to contain its skeleton. Throws std::runtime_error, naming the
+// file.
 std::shared_ptr<const FigureClip> LoadClip(const std::string& path);
 
 } // namespace Platform

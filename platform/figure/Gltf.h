@@ -12,20 +12,20 @@
 namespace Platform
 {
 
-// What a .glb file holds of a figure, in our own terms: x to the figure's right, clockwise front faces.
+// A figure from a .glb file, converted to the engine's conventions: x to the figure's right, clockwise front faces.
 struct GltfModel
 {
-    // Where the mesh hangs from the skeleton.
+    // A bone to which the mesh is bound.
     struct Joint
     {
         int bone = 0;
-        Matrix fromFigure; // into the bone's space, as the mesh was made
+        Matrix fromFigure; // the inverse bind matrix, into the bone's space
     };
     struct Material
     {
         std::string name;
         Color color = {1, 1, 1, 1};
-        bool isBright = false; // shines by itself, and so has no shade
+        bool isBright = false; // emissive, so never in shade
     };
 
     std::string generator; // which program wrote it
@@ -37,8 +37,8 @@ struct GltfModel
     std::shared_ptr<const FigureClip> clip;
 };
 
-// Files come from outside: whatever they hold, the result is a sound model or a std::runtime_error that names the
-// source. Textures, morph targets and compressed meshes are passed over.
+// Safe for untrusted files: the result is a valid model or a std::runtime_error that names the source. Textures, morph
+// targets and compressed meshes are ignored.
 GltfModel ReadGlb(std::string_view file, std::string_view source);
 
 std::string WriteGlb(const GltfModel& model);

@@ -21,7 +21,7 @@ constexpr std::size_t k_mostNumbers = std::size_t{1} << 24; // of all lists that
 constexpr float k_mostSeconds = 600;
 constexpr float k_keysPerSecond = 60;
 
-// Models have x to the viewer's right who looks them in the face: our x is theirs mirrored.
+// In glTF, x points to the model's left; in the engine, it points to the right. So everything is mirrored.
 Vector3 Mirrored(Vector3 vector) { return {-vector.x, vector.y, vector.z}; }
 Quaternion Mirrored(const Quaternion& rotation) { return {rotation.x, -rotation.y, -rotation.z, rotation.w}; }
 Matrix Mirrored(const Matrix& matrix)
@@ -163,7 +163,7 @@ private:
     {
         std::vector<float> numbers;
         std::size_t count = 0;
-        std::size_t width = 0; // numbers an item
+        std::size_t width = 0; // numbers per item
         bool isNormalized = false;
     };
     Data Accessor(std::size_t index, std::size_t width)
@@ -338,7 +338,7 @@ private:
             _model.materials.emplace_back();
         _model.materials.resize(std::min(_model.materials.size(), SkinMesh::k_mostColors));
     }
-    // The file has colours by their brightness, we have them as screens do.
+    // From linear colours, as in the file, to sRGB.
     static float Stored(float linear)
     {
         linear = std::clamp(linear, 0.0F, 1.0F);
@@ -347,8 +347,8 @@ private:
 
     // ---- The mesh
 
-    // The bones that the meshes hang from. When there are more than can be drawn, those farthest from the body, such as
-    // fingertips, go with their parents.
+    // Collects the bones to which the meshes are bound. If there are more than can be drawn, those farthest from the
+    // root, such as fingertips, are replaced by their parents.
     void CollectJoints(const std::vector<std::pair<std::size_t, const Json*>>& shown)
     {
         for (const auto& [index, node] : shown)
@@ -528,7 +528,7 @@ private:
         std::vector<float> times;
         std::vector<float> values;
         std::size_t width = 0;
-        std::size_t items = 1; // a key: three for splines, whose value lies between two slopes
+        std::size_t items = 1; // per key: three for splines, whose value is between two tangents
         bool isStepped = false;
 
         // Into the first numbers of the result.

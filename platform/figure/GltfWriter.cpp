@@ -20,7 +20,7 @@ constexpr float k_mostError = 0.004F; // that leaving out a moment may cause: a 
 Vector3 Mirrored(Vector3 vector) { return {-vector.x, vector.y, vector.z}; }
 Quaternion Mirrored(const Quaternion& rotation) { return {rotation.x, -rotation.y, -rotation.z, rotation.w}; }
 
-// Short numbers keep the description small and alike on all machines.
+// Rounded numbers keep the JSON small, and the same on all machines.
 double Short(float number) { return std::round(static_cast<double>(number) * 1e5) / 1e5 + 0.0; }
 Json Numbers(std::initializer_list<float> numbers)
 {
@@ -243,7 +243,7 @@ private:
         }
         _json["animations"] = Json::array({{{"channels", std::move(channels)}, {"samplers", std::move(samplers)}}});
     }
-    // Those that can't be had by blending their neighbours: still and even stretches need few.
+    // The key frames: moments that can't be interpolated from their neighbours.
     static std::vector<std::size_t> NeededMoments(const FigureClip& clip)
     {
         std::vector<std::size_t> moments{0};

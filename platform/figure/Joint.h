@@ -44,7 +44,7 @@ enum class Joint : std::uint8_t
     RightBrow,
     LeftEye,
     RightEye,
-    LeftLid, // the middle of the line that a closed eye is
+    LeftLid, // the middle of a closed eye's line
     RightLid,
     Mouth, // the lower lip
     LeftMouth,

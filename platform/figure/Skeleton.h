@@ -28,7 +28,7 @@ using Posture = std::vector<BonePose>;
 struct Bone
 {
     std::string name;
-    int parent = -1; // stands before it; -1: hangs from the figure itself
+    int parent = -1; // index of an earlier bone; -1 for none
     BonePose rest;
 };
 
@@ -36,7 +36,7 @@ struct Bone
 class Skeleton
 {
 public:
-    // Throws std::invalid_argument when a parent doesn't stand before its child.
+    // Throws std::invalid_argument when a bone comes before its parent.
     explicit Skeleton(std::vector<Bone> bones);
 
     std::span<const Bone> Bones() const { return _bones; }
@@ -46,11 +46,11 @@ public:
 
     const Posture& Rest() const { return _rest; }
 
-    // Clips turn bones from here, in the figure's space, so that one clip fits all models: arms stretched out to the
-    // sides, however the model came.
+    // The rest pose with the arms stretched out to the sides, as in a T-pose. Clips are relative to it, so that one
+    // clip fits all models.
     const Posture& Upright() const { return _upright; }
     const Quaternion& UprightRotation(int bone) const { return _uprightRotations[static_cast<std::size_t>(bone)]; }
-    // From the hip to the ankle: clips move the hips in it. 1 without legs.
+    // From the hip to the ankle: the unit in which clips move the hips. 1 without legs.
     float LegLength() const { return _legLength; }
 
 private:
@@ -62,12 +62,13 @@ private:
     float _legLength = 1;
 };
 
-// From the bones' own spaces to the figure's. Both as long as the skeleton.
+// Forward kinematics: computes the matrices from the bones' own spaces to the figure's. Both spans are as long as the
+// skeleton.
 void ToFigure(const Skeleton& skeleton, std::span<const BonePose> posture, std::span<Matrix> bones);
 // Of a single bone.
 Matrix ToFigure(const Skeleton& skeleton, std::span<const BonePose> posture, int bone);
 
-// A share of the way from one posture to another, bone by bone; the result may be one of them.
+// Interpolates between two postures, bone by bone. The result may be one of them.
 void Blend(std::span<const BonePose> from, std::span<const BonePose> to, float share, std::span<BonePose> result);
 
 } // namespace Platform

@@ -11,7 +11,7 @@ namespace Platform
 namespace
 {
 
-// Merges all vertices of a cell into one, which leaves few triangles and the outline.
+// Vertex clustering: merges all vertices of a grid cell into one, which leaves few triangles but keeps the silhouette.
 std::vector<std::uint32_t>
 Coarse(const std::vector<SkinMesh::Vertex>& vertices, const std::vector<std::uint32_t>& indices)
 {

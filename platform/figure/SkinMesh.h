@@ -11,8 +11,8 @@
 namespace Platform
 {
 
-// A surface that bones bend: four at most a vertex, 64 in all. Front faces are clockwise. Is shared by all
-// who show it.
+// A skinned mesh: at most four bones per vertex, 64 in all. Front faces are clockwise. Shared by all renderers that
+// show it.
 class SkinMesh
 {
 public:
@@ -28,11 +28,11 @@ public:
         Vector3 normal;
         std::array<std::uint8_t, 4> bones{};
         std::array<std::uint8_t, 4> weights{255, 0, 0, 0}; // together 255
-        std::uint8_t color = 0;                            // which of the renderer's
-        std::uint8_t ink = 128;                            // thickness of the line around it; 128 is the usual one
-        std::uint8_t girth = 50;                           // in 2 mm: how thick the limb is, so that its line shows
+        std::uint8_t color = 0;                            // index into the renderer's colours
+        std::uint8_t ink = 128;                            // thickness of the outline; 128 is the usual one
+        std::uint8_t girth = 50;                           // in 2 mm: how thick the limb is, so that its outline shows
                                                            // where the limb crosses the body
-        std::int8_t glow = 0; // painted: how much farther it seems turned to the light, in 1/100
+        std::int8_t glow = 0; // painted light: how much farther it seems turned to the light, in 1/100
     };
 
     // Throws std::invalid_argument when an index has no vertex, or a vertex a bone or colour beyond the limits.
@@ -44,7 +44,7 @@ public:
     std::span<const std::uint32_t> CoarseIndices() const
     {
         return std::span(_indices).subspan(_indexCount);
-    } // do for shadows
+    } // good enough for shadows
 
 private:
     std::vector<Vertex> _vertices;

@@ -8,8 +8,8 @@ namespace Platform
 namespace
 {
 
-// Taken at the start, so that the game never stops to make more room: 84 MB hold some 60 pictures of cards and 3000
-// letters.
+// Allocated at the start, so that the game never stalls to grow the atlas: 84 MB hold some 60 card pictures and 3000
+// glyphs.
 constexpr int k_sharedSide = 2048;
 constexpr int k_sharedLayers = 4;
 constexpr int k_furtherSide = 1024;

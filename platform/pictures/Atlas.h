@@ -18,17 +18,17 @@ public:
     static Atlas& Shared();
 
     // Stores an image for as long as the sprite's handle is held. A large one, such as a background, has a texture of
-    // its own. One whose own edge is transparent is smooth however it is turned.
+    // its own. One with transparent edges stays smooth at any rotation.
     std::shared_ptr<const Sprite> Add(SpriteDraft draft) { return Add(std::move(draft), 0); }
     std::shared_ptr<const Sprite> Add(const Pixels& pixels, const Edges& border = {}, float pixelsPerUnit = 100)
     {
         return Add(SpriteDraft(pixels, border, pixelsPerUnit));
     }
-    // Pictures of the game's content, which come and go by the dozen, leave room for the interface's letters and icons.
-    // What doesn't fit beside them gets a smaller texture, and more draw calls.
+    // For pictures of the game's content, which come and go by the dozen. They keep the first layer free for the
+    // interface's letters and icons. What no longer fits goes to smaller textures, which cost more draw calls.
     std::shared_ptr<const Sprite> AddContent(SpriteDraft draft) { return Add(std::move(draft), 1); }
 
-    // A white spot: what a plain colour is drawn with.
+    // A white texel, with which plain colours are drawn.
     const Sprite& White() const { return _white; }
 
     const std::shared_ptr<const Texture>& GetTexture() const { return _texture; }
@@ -38,8 +38,8 @@ private:
     std::shared_ptr<const Sprite> Add(SpriteDraft draft, int firstLayer);
 
     std::shared_ptr<AtlasPage> _shared;
-    std::shared_ptr<const Texture> _texture;        // the same
-    std::vector<std::weak_ptr<AtlasPage>> _further; // each as long as it is used
+    std::shared_ptr<const Texture> _texture;        // the same page
+    std::vector<std::weak_ptr<AtlasPage>> _further; // for what no longer fits, each as long as it is used
     std::shared_ptr<const Sprite> _whitePatch;
     Sprite _white; // its centre
 };

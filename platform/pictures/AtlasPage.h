@@ -10,12 +10,12 @@
 namespace Platform
 {
 
-// A texture of several layers, all of them there from the start, on which images find places. For the main thread.
+// An array texture into which images are packed. All its layers are allocated at once. For the main thread.
 class AtlasPage final : public Texture
 {
 public:
-    // Each layer is also kept at half and at quarter size. An image has whole texels there, too, when its size is made
-    // of whole units.
+    // Mip levels: full, half and quarter size. An image whose sides are multiples of k_unit has whole texels in all of
+    // them.
     static constexpr int k_levels = 3;
     static constexpr int k_unit = 1 << (k_levels - 1);
 
@@ -29,7 +29,8 @@ public:
         int width;
     };
 
-    // Takes the image, in as many sizes as there are levels, unless no layer from the given one on has room for it.
+    // Takes an image, as its mip levels, into the first layer from firstLayer on that has room. Leaves it to the caller
+    // when none has.
     std::optional<Spot> Add(std::vector<Texels>& levels, int firstLayer);
     void Remove(const Spot& spot);
 

@@ -74,7 +74,7 @@ void main()
 struct Material::Pass
 {
     std::string source;
-    // With and without a shape that cuts what is drawn.
+    // Without and with a mask shape that clips what is drawn.
     std::unique_ptr<Program> programs[2];
     bool isBroken = false;
 };

@@ -13,13 +13,12 @@ namespace Platform
 
 class Program;
 
-// A shader of our own with its settings, for graphics and for drawing one texture into another. Compiled when it is
-// first used, and shared by all materials of the same source; one that doesn't compile is logged, and draws like the
-// usual one.
+// A custom shader with its uniforms, for graphics and for Renderer::Blit. It is compiled on first use, and shared by
+// all materials with the same source. If it doesn't compile, the error is logged and the built-in shader is used.
 class Material
 {
 public:
-    // Sources of fragment shaders, a pass each. platform/pictures/README.md says what they may read.
+    // Sources of fragment shaders, one per pass. platform/pictures/README.md says what they may read.
     explicit Material(std::string name, std::vector<std::string> passes);
     ~Material();
     Material(const Material&) = delete;

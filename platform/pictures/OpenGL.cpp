@@ -17,7 +17,7 @@ void AddShader(GLuint program, GLenum kind, std::string_view source)
     glShaderSource(shader, 1, &text, &length);
     glCompileShader(shader);
     glAttachShader(program, shader);
-    glDeleteShader(shader); // once the program goes
+    glDeleteShader(shader); // takes effect when the program is deleted
 
     GLint isCompiled = 0;
     glGetShaderiv(shader, GL_COMPILE_STATUS, &isCompiled);
@@ -49,7 +49,7 @@ int GraphicsMemoryMegabytes()
     {
         const std::string_view name =
             reinterpret_cast<const char*>(glGetStringi(GL_EXTENSIONS, static_cast<GLuint>(i)));
-        // Two makers' own questions, which aren't in the common header.
+        // Two vendors' queries, which aren't in the common header.
         const GLenum question = name == "GL_NVX_gpu_memory_info" ? 0x9047 : name == "GL_ATI_meminfo" ? 0x87FC : 0;
         if (question == 0)
             continue;
@@ -66,7 +66,7 @@ void SetSmoothScaling(GLint wrap)
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, wrap);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    // The next smaller version serves from half size on, where both look the same. Until then the image stays sharp.
+    // Uses the next mip level only from half size on, where both look the same. Until then the image stays sharp.
     glTexParameterf(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_LOD_BIAS, -0.5F);
 }
 
@@ -94,7 +94,7 @@ void StreamBuffer::Set(std::span<const std::byte> bytes) const
     }
     if (bytes.empty())
         return;
-    // The driver may give other memory while the last picture still needs this.
+    // Lets the driver provide other memory while the last frame still uses this.
     void* const memory = glMapBufferRange(
         _target, 0, static_cast<GLsizeiptr>(bytes.size()), GL_MAP_WRITE_BIT | GL_MAP_INVALIDATE_BUFFER_BIT);
     if (memory)

@@ -1,6 +1,6 @@
 #pragma once
 
-// OpenGL 3.3 as it is, without a loader, and what the sources of this room share of it.
+// OpenGL 3.3 without a loader, and helpers that everything that draws has in common.
 #define GL_GLEXT_PROTOTYPES
 #include <GL/glcorearb.h>
 
@@ -13,24 +13,24 @@
 namespace Platform
 {
 
-// Whether anything can be drawn, or stored on the graphics card.
+// Whether there is an OpenGL context. Without one, nothing can be drawn or uploaded.
 bool HasContext();
 
 bool HasGraphicsCard();
 
-// Of the graphics card; 0 where the driver doesn't tell.
+// The graphics card's memory; 0 if the driver doesn't report it.
 int GraphicsMemoryMegabytes();
 
-// For the bound texture, which has smaller versions of itself.
+// Sets the filters and the wrap mode of the bound texture, which has mipmaps.
 void SetSmoothScaling(GLint wrap);
 
-// Of colours that are multiplied by alpha.
+// For premultiplied alpha.
 void EnableBlending();
 
-// One of a vertex's values, for the vertex array and buffer that are bound.
+// Describes a vertex attribute to the bound vertex array and buffer.
 void SetAttribute(GLuint location, GLint count, GLenum type, std::size_t vertexSize, std::size_t offset);
 
-// Vertices or indices that are new in each picture. Keeps its memory.
+// Vertices or indices that are replaced each frame. Keeps its memory.
 class StreamBuffer
 {
 public:
@@ -48,7 +48,7 @@ private:
     mutable std::size_t _size = 0;
 };
 
-// A compiled shader. Throws std::runtime_error with the compiler's words.
+// A compiled shader. Throws std::runtime_error with the compiler's log.
 class Program
 {
 public:
@@ -58,7 +58,7 @@ public:
     Program& operator=(const Program&) = delete;
 
     void Use() const { glUseProgram(_program); }
-    // -1, which OpenGL ignores, when the shader has no such setting.
+    // -1, which OpenGL ignores, when the shader has no such uniform.
     GLint Uniform(const std::string& name) const;
 
 private:
@@ -66,7 +66,7 @@ private:
     mutable std::map<std::string, GLint> _uniforms;
 };
 
-// A picture to draw into, with depth, and maybe several samples a pixel.
+// A framebuffer with colour and depth, and optional multisampling.
 class Surface
 {
 public:
@@ -75,9 +75,9 @@ public:
     Surface(const Surface&) = delete;
     Surface& operator=(const Surface&) = delete;
 
-    // Drawing goes there from now on. Its content is lost when the size or the samples change.
+    // Binds it for drawing. Its content is lost when the size or the samples change.
     void Begin(int width, int height, int samples);
-    // Replaces pixels of four bytes each. Only where there is one sample a pixel.
+    // Overwrites pixels of four bytes each. Not for multisampled surfaces.
     void Put(int left, int bottom, int width, int height, const void* pixels) const;
 
     GLuint Framebuffer() const { return _framebuffer; }
@@ -87,8 +87,8 @@ public:
 
 private:
     GLuint _framebuffer = 0;
-    GLuint _buffers[2] = {}; // colour of several samples, depth
-    GLuint _texture = 0;     // colour of one
+    GLuint _buffers[2] = {}; // multisampled colour, depth
+    GLuint _texture = 0;     // colour without multisampling
     int _width = 0;
     int _height = 0;
     int _samples = 0;

@@ -8,8 +8,8 @@ namespace Platform
 class AssetFolder;
 class Assets;
 
-// Pictures are loaded by the names of their files: as a Sprite, which an Image shows, or as a Texture, for a RawImage
-// or a mesh. Whoever holds one keeps it.
+// Makes pictures loadable by file name: as a Sprite for an Image, or as a Texture for a RawImage or a mesh. They stay
+// loaded as long as they are referenced.
 //
 //     auto request = assets.Load<Sprite>("AxeKick");
 //     request.WhenDone([this] { _image->SetSprite(_request.Asset()); });

@@ -10,8 +10,8 @@ namespace Platform
 namespace
 {
 
-constexpr std::size_t k_mostAreas = 3; // each is drawn by itself
-constexpr std::size_t k_reach = 64;    // how far a part is looked for among the former ones
+constexpr std::size_t k_mostAreas = 3; // each is redrawn separately
+constexpr std::size_t k_reach = 64;    // how many of the former parts are searched for each part
 
 float Extent(const Rect& rect) { return rect.Width() * rect.Height(); }
 
@@ -80,7 +80,7 @@ std::uint64_t LookOf(std::span<const std::byte> bytes, std::uint64_t former)
 {
     constexpr std::uint64_t k_factor = 0x9E3779B97F4A7C15;
     constexpr std::uint64_t k_other = 0xC2B2AE3D27D4EB4F;
-    // Two at a time, since each waits for its own predecessor only.
+    // Two independent hashes, which the processor can compute in parallel.
     std::uint64_t one = (former ^ bytes.size()) * k_factor;
     std::uint64_t other = ~one;
     const auto take = [](std::uint64_t& look, std::uint64_t next) {
@@ -104,7 +104,7 @@ std::uint64_t LookOf(std::span<const std::byte> bytes, std::uint64_t former)
 
 std::vector<Rect> ChangedAreas(std::span<const PicturePart> former, std::span<const PicturePart> parts, Vector2 size)
 {
-    // What both have in the same order stays.
+    // Parts that both have in the same order haven't changed.
     Areas changed{size, {}};
     for (const PicturePart& part : parts)
     {

@@ -10,7 +10,7 @@
 namespace Platform
 {
 
-// What a picture is drawn of, in that order, so that the next one can keep what hasn't changed.
+// An element of a frame. Frames are compared as lists of these, in drawing order, to redraw only what has changed.
 struct PicturePart
 {
     Rect area; // in pixels; may be too large
@@ -21,9 +21,9 @@ struct PicturePart
 
 Rect Around(const Rect& a, const Rect& b);
 bool Overlap(const Rect& a, const Rect& b);
-Rect Common(const Rect& a, const Rect& b); // has no extent when they don't meet
+Rect Common(const Rect& a, const Rect& b); // the intersection; empty when they don't overlap
 
-// A number for how something looks: equal bytes have equal numbers.
+// The hash of how something looks, continuing a former one.
 std::uint64_t LookOf(std::span<const std::byte> bytes, std::uint64_t former = 0);
 template <typename T>
 std::uint64_t LookOf(const T& value, std::uint64_t former)
@@ -32,7 +32,7 @@ std::uint64_t LookOf(const T& value, std::uint64_t former)
     return LookOf(std::as_bytes(std::span(&value, 1)), former);
 }
 
-// The few areas, of whole pixels, outside of which both pictures are the same.
+// The dirty rectangles: a few areas, in whole pixels, outside of which both frames are the same.
 std::vector<Rect> ChangedAreas(std::span<const PicturePart> former, std::span<const PicturePart> parts, Vector2 size);
 
 } // namespace Platform

@@ -5,7 +5,7 @@
 namespace Platform
 {
 
-// How much of each pixel of the screen the shapes of masks let through, in several layers: as much as there is alpha.
+// Screen-sized alpha masks, in several layers, into which the shapes of masks are drawn.
 class ShapePicture
 {
 public:
@@ -14,9 +14,9 @@ public:
     ShapePicture(const ShapePicture&) = delete;
     ShapePicture& operator=(const ShapePicture&) = delete;
 
-    // Lets nothing through, so far.
+    // Makes all layers transparent, so that nothing shows.
     void Clear(int width, int height, int layers);
-    // Drawing goes there from now on.
+    // Binds the layer for drawing.
     void Begin(int layer) const;
     void Bind(int unit) const;
 

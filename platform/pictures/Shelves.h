@@ -5,7 +5,7 @@
 namespace Platform
 {
 
-// Finds places for rectangles in a square: side by side on shelves that are as high as the first one put there.
+// Packs rectangles into a square: side by side on shelves, each as high as the first rectangle that was put there.
 class Shelves
 {
 public:
@@ -17,7 +17,7 @@ public:
         int y = 0;
     };
     Spot Take(int width, int height);
-    // With the width that was asked for.
+    // Frees a spot. The width is the one that was passed to Take.
     void Return(Spot spot, int width);
 
 private:

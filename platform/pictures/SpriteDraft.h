@@ -16,18 +16,18 @@ struct Pixels;
 class SpriteDraft
 {
 public:
-    // Throws std::invalid_argument when the image has another size than it says.
+    // Throws std::invalid_argument when the number of bytes doesn't match the image's size.
     explicit SpriteDraft(const Pixels& pixels, const Edges& border = {}, float pixelsPerUnit = 100);
 
-    // Kept around each image. The innermost pixels repeat its edge, so that a stretched image is whole up to there, and
-    // the others are transparent.
+    // Pixels of padding around each image. The innermost ones repeat its edge, so that filtering doesn't fade the edge
+    // of a stretched image; the others are transparent.
     static constexpr int k_margin = 4;
 
 private:
     friend class Atlas;
 
-    Sprite _sprite;              // as far as it is known
-    std::vector<Texels> _levels; // each half as large as the one before; none when it has a texture of its own
+    Sprite _sprite;              // without its place in the atlas
+    std::vector<Texels> _levels; // mip levels; none when it has a texture of its own
 };
 
 } // namespace Platform

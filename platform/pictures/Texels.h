@@ -8,8 +8,8 @@ namespace Platform
 
 struct Pixels;
 
-// An image as textures store it: rows from the bottom, colours multiplied by alpha, so that what is transparent leaves
-// no rim when colours are blended.
+// An image as textures store it: rows from the bottom, and premultiplied alpha, so that filtering leaves no dark rim
+// next to transparent pixels.
 struct Texels
 {
     int width = 0;
@@ -18,7 +18,7 @@ struct Texels
 
     static Texels Of(const Pixels& pixels);
 
-    // Half as wide and high, for images that are drawn smaller than they are.
+    // The next mip level: half as wide and high.
     Texels Halved() const;
 };
 

@@ -53,7 +53,7 @@ private:
     }
 
     const Edge _edge;
-    mutable std::vector<Texels> _levels; // each half as large as the one before; until they are on the graphics card
+    mutable std::vector<Texels> _levels; // mip levels, until they are uploaded
     mutable GLuint _texture = 0;
 };
 

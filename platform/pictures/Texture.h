@@ -10,8 +10,8 @@ namespace Platform
 
 struct Pixels;
 
-// An image that can be drawn. Can be made without a display and on any thread: its pixels go to the graphics card when
-// it is first drawn. That and all else is for the main thread.
+// An image that can be drawn. It can be created without a display and on any thread, because its pixels are uploaded
+// when it is first drawn. Everything else is for the main thread.
 class Texture
 {
 public:
@@ -19,27 +19,27 @@ public:
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
 
-    // What lies beyond the edges.
+    // The wrap mode: what is drawn beyond the edges.
     enum class Edge
     {
         Clamp,
         Repeat
     };
     static std::shared_ptr<Texture> FromPixels(const Pixels& pixels, Edge edge = Edge::Clamp);
-    // For a film's picture, which is only seen for a moment: made sooner, and coarse where it is drawn much smaller.
+    // For a video frame, which is only seen for a moment. Has no mipmaps: it is created faster, but looks coarse where
+    // it is drawn much smaller.
     static std::shared_ptr<Texture> FromFrame(const Pixels& pixels);
 
     int Width() const { return _width; }
     int Height() const { return _height; }
 
-    // Another number whenever other pixels can be seen.
+    // Changes whenever the pixels do.
     std::uint32_t Revision() const { return _revision; }
 
-    // Binds it to the current OpenGL context. Every texture is an array there, so that one shader serves all; only the
-    // atlas has more than one layer.
+    // Binds it to a texture unit. Every texture is an array texture, so that one shader serves all; only the atlas has
+    // more than one layer.
     virtual void Bind(int unit) const = 0;
-    // Sends the pixels to the graphics card now, so that the first drawing needn't. Without a display, that stays to be
-    // done.
+    // Uploads the pixels now instead of when it is first drawn. Does nothing without a display.
     void Prepare() const;
 
 protected:

@@ -13,12 +13,12 @@ namespace
 
 constexpr std::uint8_t k_leastContrast = 20; // in any colour
 
-constexpr std::uint8_t k_right = 1; // this pixel and its neighbour on that side differ
-constexpr std::uint8_t k_next = 2;  // and that in the next row
+constexpr std::uint8_t k_right = 1; // there is an edge to its right neighbour
+constexpr std::uint8_t k_next = 2;  // and to its neighbour in the next row
 
-constexpr int k_block = 16; // pixels of a row that are looked at together, with simple loops that compilers make wide
+constexpr int k_block = 16; // pixels of a row that are processed together, in loops that compilers can vectorise
 
-// Drawings are mostly flat: then this is all that is asked of their pixels. The row has one more pixel.
+// The fast path, because pictures are mostly flat. The row has one more pixel than the block.
 bool IsFlat(const std::uint32_t* row, const std::uint32_t* next)
 {
     std::uint32_t difference = 0;
@@ -55,7 +55,8 @@ std::uint32_t Mixed(std::uint32_t pixel, std::uint32_t other, std::uint32_t shar
     return mix(pixel & k_odd, other & k_odd) | mix(pixel >> 8 & k_odd, other >> 8 & k_odd) << 8;
 }
 
-// Of a pixel past which the line goes from one height to the other, in 256ths: the area on one side.
+// The part of a pixel that lies between the edge and a line above it, in 256ths. The line's heights are given at the
+// pixel's sides; where they are negative, it is below the edge.
 std::uint8_t ShareBelow(float from, float to)
 {
     if (from <= 0 && to <= 0)
@@ -69,11 +70,11 @@ std::uint8_t ShareBelow(float from, float to)
 
 } // namespace
 
-// Edges are followed along rows and along columns alike.
+// Lets the same code follow edges along rows and along columns.
 struct EdgeSmoother::Direction
 {
-    std::size_t along;     // to the next pixel
-    std::size_t across;    // to the one beyond the edge
+    std::size_t along;     // index step to the next pixel
+    std::size_t across;    // index step to the pixel beyond the edge
     std::uint8_t edge;     // that is followed
     std::uint8_t crossing; // that ends it
     int length;            // of the picture
@@ -185,8 +186,8 @@ void EdgeSmoother::FollowEdges(std::span<const std::uint32_t> pixels, int width,
     }
 }
 
-// An edge ends where another one crosses it. Beyond that step it goes on a pixel higher or lower, so the line that was
-// meant is half a pixel away there; in the middle it lies on the edge. A higher step is a corner, and stays.
+// An edge ends where another one crosses it, and goes on a pixel higher or lower. So the original line is half a pixel
+// away from the edge at that end, and on it in the middle. A step of more than a pixel is a corner, and stays sharp.
 void EdgeSmoother::Follow(
     const Direction& along, std::size_t first, int place, int length, std::vector<Change>& changes)
 {
@@ -196,7 +197,7 @@ void EdgeSmoother::Follow(
         const bool isBeyond = isCrossed(pixel + along.across);
         if (isBefore == isBeyond)
             return 0;
-        constexpr int k_steepest = 2; // so short are edges at half a right angle
+        constexpr int k_steepest = 2; // edges at 45 degrees are this short
         if (length > k_steepest && isCrossed(isBefore ? pixel - along.across : pixel + 2 * along.across))
             return 0;
         return isBefore ? -1 : 1;

@@ -12,12 +12,13 @@
 namespace Platform
 {
 
-// Smooths the steps of edges that were drawn with one sample a pixel. From how a row of steps goes on, it guesses the
-// line that was meant, and mixes both sides where that line cuts a pixel. Colours are multiplied by alpha.
+// Morphological anti-aliasing (MLAA) on the processor, for pictures drawn with one sample per pixel. From the steps of
+// an edge it estimates the original line, and blends both sides where that line crosses a pixel. Colours have
+// premultiplied alpha.
 class EdgeSmoother
 {
 public:
-    // What lies farther away, in pixels, changes nothing.
+    // In pixels: what is farther away doesn't affect the result.
     static constexpr int k_reach = 48;
 
     EdgeSmoother();
@@ -30,7 +31,7 @@ private:
         std::uint32_t other; // what is mixed in
         std::uint32_t share; // of 256
     };
-    struct Shares // that a pixel before an edge and the one beyond it take from each other, of 256
+    struct Shares // that the pixels on both sides of an edge take from each other, of 256
     {
         std::uint8_t beyond;
         std::uint8_t before;
@@ -38,7 +39,7 @@ private:
     // Rows that one thread works on.
     struct Band
     {
-        std::vector<std::uint32_t> atEdges; // the pixels that have any
+        std::vector<std::uint32_t> atEdges; // the pixels next to edges
         std::vector<Change> changes;
     };
     struct Direction;
@@ -47,13 +48,13 @@ private:
     void AddEdges(const std::uint32_t* row, const std::uint32_t* next, std::size_t first, int count, Band& band);
     void FollowEdges(std::span<const std::uint32_t> pixels, int width, int height, Band& band);
     void Follow(const Direction& along, std::size_t first, int place, int length, std::vector<Change>& changes);
-    // For each pixel of an edge of that length, by how it steps at its ends: up, down or not.
+    // For each pixel of an edge of that length. Its begin and end may step to either side (-1, 1) or not at all (0).
     Shares* SharesOf(int begin, int end, int length);
 
     std::array<Shares, std::size_t{9} * k_reach * k_reach> _shares{};
-    std::vector<std::uint8_t> _edges; // a pixel's, to the next one in its row and in its column
+    std::vector<std::uint8_t> _edges; // flags per pixel: k_right, k_next
     std::array<Band, 8> _bands;
-    std::optional<Jobs> _jobs; // most machines have a graphics card that does all this
+    std::optional<Jobs> _jobs; // created on first use: most machines have a graphics card, and don't need this
 };
 
 } // namespace Platform

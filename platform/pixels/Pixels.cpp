@@ -18,7 +18,7 @@ namespace
     throw std::runtime_error(Format("{0} can't be read as an image: {1}", source, reason));
 }
 
-// Before any memory is taken for it: the size is what a file claims.
+// Checks the size before allocating memory, because the file may claim anything.
 Pixels MakeImage(std::int64_t width, std::int64_t height, std::string_view source, int longestSide)
 {
     if (width < 1 || height < 1 || width > longestSide || height > longestSide)
@@ -54,7 +54,8 @@ Pixels DecodeJpeg(std::string_view bytes, std::string_view source, int longestSi
     if (tjDecompressHeader3(decoder.get(), data, bytes.size(), &width, &height, &subsampling, &colours) != 0)
         Fail(source, tjGetErrorStr2(decoder.get()));
     Pixels pixels = MakeImage(width, height, source, longestSide);
-    // A warning means that the rest of the picture is grey. The limit stops files that refine it a million times.
+    // A warning means that the rest of the picture is grey. The scan limit stops progressive files with a million
+    // scans.
     if (tjDecompress2(
             decoder.get(), data, bytes.size(), pixels.rgba.data(), width, 0, height, TJPF_RGBA,
             TJFLAG_LIMITSCANS | TJFLAG_STOPONWARNING) != 0)

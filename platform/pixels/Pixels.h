@@ -8,7 +8,7 @@
 namespace Platform
 {
 
-// An image in memory: rows from the top, four bytes a pixel (red, green, blue, alpha), colours not multiplied by alpha.
+// An image in memory: rows from the top, four bytes a pixel (red, green, blue, alpha), not premultiplied.
 struct Pixels
 {
     int width = 0;

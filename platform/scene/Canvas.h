@@ -16,26 +16,25 @@ class Canvas : public Component
 public:
     Canvas() : Component(Role::Canvas) {}
 
-    // At the top level, such a canvas covers the screen, and its rectangle is set by it. Any other one stays where it
-    // is.
+    // Keeps a top-level canvas as large as the screen. Has no effect on nested ones.
     bool FillsScreen() const { return _fillsScreen; }
     void SetFillsScreen(bool fillsScreen);
 
-    // Pixels of the screen for each unit. A canvas below another has that one's, and keeps it when it leaves.
+    // Screen pixels per unit. A nested canvas has its root's factor, and keeps it when it is moved out.
     float ScaleFactor() const { return Root()._scaleFactor; }
     void SetScaleFactor(float factor);
-    // How many of a sprite's pixels make a unit.
+    // A sprite's pixels per unit.
     float ReferencePixelsPerUnit() const { return Root()._referencePixelsPerUnit; }
     void SetReferencePixelsPerUnit(float pixels);
 
-    // Higher canvases are drawn over lower ones, and equal ones in the order of their tree. A nested canvas counts by
-    // itself only when it overrides the order, and then no mask above it cuts it.
+    // Canvases with a higher order are drawn on top, and equal ones in tree order. A nested canvas is sorted separately
+    // only when it overrides the order, and then no mask above clips it.
     int SortingOrder() const { return _sortingOrder; }
     void SetSortingOrder(int order);
     bool OverridesSorting() const { return _overridesSorting; }
     void SetOverridesSorting(bool overrides);
 
-    // Lies behind the 3D stage, as a background, instead of over it. Counts at the top level.
+    // Whether it is drawn behind the 3D stage, as a background, instead of in front. Only applies to root canvases.
     bool IsBehindStage() const { return _isBehindStage; }
     void SetBehindStage(bool isBehind);
 
@@ -71,13 +70,13 @@ public:
 
     float Alpha() const { return _alpha; }
     void SetAlpha(float alpha);
-    // Multiplied into all colours. Fades what stays in its place: where things overlap, transparency looks muddy.
+    // Multiplied into all colours. Dims things in place better than alpha, which looks muddy where they overlap.
     const Color& Tint() const { return _tint; }
     void SetTint(const Color& tint);
     // Not interactive: the controls below look and act as if disabled, but still take their touches.
     bool IsInteractive() const { return _isInteractive; }
     void SetInteractive(bool isInteractive);
-    // Without, touches go through to what lies behind.
+    // If not, touches pass through to what is behind.
     bool TakesTouches() const { return _takesTouches; }
     void SetTakesTouches(bool takes);
     // The groups above no longer count.
@@ -92,14 +91,13 @@ private:
     bool _ignoresParents = false;
 };
 
-// Cuts what is below it, and the touches there, at its rectangle.
+// Clips its descendants, and touches on them, to its rectangle.
 class Mask : public Component
 {
 public:
     Mask() : Component(Role::Mask) {}
 
-    // Cut by the shape of its own graphic instead: as much is seen of what is below as there is alpha. Touches are
-    // still cut at the rectangle.
+    // Clips by the alpha of its own graphic instead. Touches are still clipped to the rectangle.
     bool UsesShape() const { return _usesShape; }
     void SetUsesShape(bool usesShape);
     // Whether that graphic itself is drawn.
@@ -111,7 +109,7 @@ private:
     bool _showsShape = true;
 };
 
-// What the groups above an object, and on it, make of it.
+// The combined effect of the groups on an object and above it.
 struct GroupState
 {
     float alpha = 1;
@@ -119,7 +117,7 @@ struct GroupState
     bool isInteractive = true;
     bool takesTouches = true;
 
-    // For walks downwards.
+    // An object's state, given that this is its parent's.
     GroupState Below(const SceneObject& object) const;
 };
 GroupState GroupStateOf(const SceneObject& object);

@@ -80,7 +80,7 @@ private:
     bool _isActive = false; // between OnEnable and OnDisable
     bool _hasStarted = false;
     bool _hasEnded = false;
-    bool _updates = false; // has the hook
+    bool _updates = false; // overrides OnUpdate
     bool _lateUpdates = false;
     bool _isListed = false; // among those that Scenes updates
     bool _isLateListed = false;
@@ -101,7 +101,7 @@ struct HooksOf : T
 };
 template <typename T>
     requires std::is_final_v<T>
-struct HooksOf<T> // can't be looked into
+struct HooksOf<T> // final: its hooks can't be checked
 {
     static constexpr bool Updates() { return true; }
     static constexpr bool LateUpdates() { return true; }

@@ -8,8 +8,8 @@
 namespace Platform
 {
 
-// Instances of a template that are used again and again. Idle ones wait, inactive, below an object of the pool's own.
-// The last one that came back goes out first.
+// Reuses instances of a template. Idle ones are kept inactive, below an object of the pool's own. The one that was
+// returned last is taken first.
 template <typename T>
 class ComponentPool
 {
@@ -28,7 +28,7 @@ public:
     ComponentPool(const ComponentPool&) = delete;
     ComponentPool& operator=(const ComponentPool&) = delete;
 
-    // Below the parent, and inactive until the caller has filled it and switches it on.
+    // Returns an instance below the parent. It is inactive: the caller fills it in and then activates it.
     T& Take(SceneObject& parent)
     {
         while (!_idle.empty())

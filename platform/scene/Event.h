@@ -13,8 +13,8 @@
 namespace Platform
 {
 
-// What a control tells those whom a template wires to it. Listeners may add, remove and raise while it is raised: a
-// round calls the listeners that there were at its start.
+// An event of a control, to which templates add listeners. It is re-entrant: listeners may add, remove and raise, and
+// each Raise calls the listeners that there were at its start.
 template <typename... Arguments>
 class Event
 {
@@ -61,7 +61,7 @@ private:
 namespace Detail
 {
 
-// Keeps the compiler from judging a call before it knows the arguments around it.
+// Makes a call depend on template arguments, so that the compiler only checks it once these are known.
 template <typename..., typename T>
 T& Dependent(T& object)
 {

@@ -57,7 +57,7 @@ struct Quaternion
     float z = 0;
     float w = 1;
 
-    // Turns about z, then x, then y; positive z turns anticlockwise on the screen.
+    // Euler angles: turns about z, then x, then y. Positive z turns anticlockwise on the screen.
     static Quaternion FromDegrees(Vector3 degrees);
     Vector3 ToDegrees() const; // each from -180 to 180
 
@@ -69,7 +69,7 @@ struct Quaternion
 Quaternion operator*(const Quaternion& a, const Quaternion& b);
 Vector3 operator*(const Quaternion& rotation, Vector3 vector);
 
-// Moves, turns and stretches points: where the three axes and the origin of one space lie in another.
+// An affine transform: the three axes and the origin of one space, in the coordinates of another.
 struct Matrix
 {
     Vector3 x = {1, 0, 0};
@@ -83,7 +83,7 @@ struct Matrix
     constexpr Vector3 Point(Vector3 point) const { return Direction(point) + origin; }
     constexpr Vector3 Point(Vector2 point) const { return x * point.x + y * point.y + origin; }
 
-    // A matrix that flattens everything, such as that of a widget scaled to nothing, has no inverse: all becomes zero.
+    // A singular matrix, such as that of a widget scaled to nothing, has no inverse: the result is all zeros.
     Matrix Inverse() const;
     friend bool operator==(const Matrix&, const Matrix&) = default;
 };

@@ -45,8 +45,7 @@ private:
 
 constexpr Place Fill() { return {{0, 0}, {1, 1}, {0.5F, 0.5F}, {}, {}}; }
 
-// A rectangle of its own size whose given point lies on the same point of the parent, as in At({1, 0}, 80, 80) for the
-// lower right corner.
+// A rectangle of a fixed size, aligned to a point of the parent: At({1, 0}, 80, 80) is in the lower right corner.
 constexpr Place At(Vector2 point, float width, float height) { return {point, point, point, {}, {width, height}}; }
 constexpr Place Centre(float width, float height) { return At({0.5F, 0.5F}, width, height); }
 

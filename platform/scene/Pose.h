@@ -18,7 +18,7 @@ struct Pose
     friend bool operator==(const Pose&, const Pose&) = default;
 };
 
-// The inner pose, which lies in the outer one's space, in the space around that.
+// Transforms the inner pose from the outer one's space to the space that the outer one is in.
 Pose operator*(const Pose& outer, const Pose& inner);
 Vector3 operator*(const Pose& pose, Vector3 point);
 

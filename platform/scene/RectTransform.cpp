@@ -7,7 +7,7 @@ namespace Platform
 namespace
 {
 
-// What is scaled to nothing can't say how large it would be.
+// Keeps the value below a parent that is scaled to nothing, instead of dividing by zero.
 float Ratio(float a, float b) { return b == 0 ? a : a / b; }
 Vector3 Ratio(Vector3 a, Vector3 b) { return {Ratio(a.x, b.x), Ratio(a.y, b.y), Ratio(a.z, b.z)}; }
 
@@ -125,8 +125,8 @@ void RectTransform::RestorePlace(const Kept& kept)
 
 Vector2 RectTransform::ParentSize() const { return _parent ? _parent->Size() : Vector2(); }
 
-// Rounded to a millionth. A screen slides by its anchors, and if its size changed in the last bits meanwhile, all that
-// is on it would be laid out and built again.
+// Rounded to a millionth. Screens slide by their anchors, and rounding errors in their size would trigger a new layout
+// and new meshes for everything on them.
 Vector2 RectTransform::AnchorSpan() const
 {
     constexpr Vector2 k_rounder{12, 12}; // floats of that size have steps of 2^-20

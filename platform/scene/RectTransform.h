@@ -33,12 +33,12 @@ public:
     void SetAnchorMax(Vector2 anchor);
     void SetAnchors(Vector2 min, Vector2 max);
 
-    // The point of the rectangle, as a fraction of its size, that positions speak of and that it turns and grows
-    // around.
+    // The point of the rectangle, as a fraction of its size, that positions refer to, and around which it turns and
+    // scales.
     Vector2 Pivot() const { return _pivot; }
     void SetPivot(Vector2 pivot);
 
-    // From the anchors' own pivot point to the pivot.
+    // From the pivot point of the rectangle between the anchors to the object's pivot.
     Vector2 AnchoredPosition() const { return {_position.x, _position.y}; }
     void SetAnchoredPosition(Vector2 position);
     // How much larger the rectangle is than what its anchors span.
@@ -79,7 +79,8 @@ public:
     // Lower left, upper left, upper right, lower right.
     std::array<Vector3, 4> WorldCorners() const;
 
-    // For walks from the root downwards, which hand each object its parent's place instead of asking for it.
+    // For traversals from the root, which pass the parent's placement down instead of computing it again for each
+    // object.
     struct Placement
     {
         Vector2 size;

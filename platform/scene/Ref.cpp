@@ -5,7 +5,7 @@ namespace Platform::Detail
 namespace
 {
 
-// Both lists are never freed: what is left over at the program's end still looks into them.
+// Both lists are never freed, because static objects may still use them when the program ends.
 std::vector<std::uint32_t>& s_freeSlots = *new std::vector<std::uint32_t>;
 
 } // namespace

@@ -15,11 +15,11 @@ class SceneObject;
 namespace Detail
 {
 
-// Says which object lived in a slot. A slot's number changes whenever its object ends.
+// A generational index: names the object that has or had a slot. A slot's number changes whenever its object ends.
 struct Life
 {
     std::uint32_t slot = 0;
-    std::uint32_t number = 0; // 0 is nobody's
+    std::uint32_t number = 0; // the generation; 0 for no object
 
     static Life Begin();
     void End();  // ends all references to the object
@@ -38,8 +38,8 @@ concept PartOfObject = requires(T& part) {
 
 } // namespace Detail
 
-// Points to a scene object or to one of its components, and reads as null once the object is destroyed. As cheap to
-// copy as a pointer; holds nothing.
+// A weak reference to a scene object or one of its components, which reads as null once the object is destroyed. As
+// cheap to copy as a pointer.
 template <typename T>
 class Ref
 {
@@ -73,7 +73,7 @@ public:
     // By identity: a reference stays equal to its copies after the target's end, and unequal to an empty one.
     friend bool operator==(const Ref& a, const Ref& b) { return a._target == b._target && a._life == b._life; }
     friend bool operator==(const Ref& a, std::nullptr_t) { return !a; }
-    // An order for keys. It lasts beyond the target's end.
+    // For use as a key. The order stays the same when the target is destroyed.
     friend bool operator<(const Ref& a, const Ref& b)
     {
         return a._life != b._life ? a._life < b._life : std::less<>()(a._target, b._target);

@@ -144,7 +144,7 @@ void SceneObject::SurviveSceneLoads()
 
 void SceneObject::MarkLayoutChanged()
 {
-    // Where an object is marked, its parents are.
+    // The parents of a marked object are marked already.
     for (SceneObject* object = this; object && !object->_layout.hasChanged; object = object->Parent())
         object->_layout.hasChanged = true;
 }
@@ -240,7 +240,7 @@ void SceneObject::EndLives()
 
 void Destroy(SceneObject& object)
 {
-    // An object that is on its way out is left to the call that began it.
+    // If it is already being destroyed, the call that began that will finish it.
     if (object._isEnding)
         return;
     while (object.CallOnDestroy())

@@ -61,8 +61,8 @@ public:
     SceneObject& AddChild(std::string name, const Place& place);
     SceneObject* Parent() { return const_cast<SceneObject*>(std::as_const(*this).Parent()); }
     const SceneObject* Parent() const { return static_cast<const SceneObject*>(_parent); }
-    // Becomes the last child; without a parent, an object of its scene's top level, drawn by its own canvas. Nothing
-    // happens if that is its parent already, or can't be: itself, what is below it, or what is destroyed. Once its own
+    // Makes it the parent's last child or, without a parent, a top-level object of its scene, drawn by its own canvas.
+    // Does nothing if that is its parent already, or can't be: itself, a descendant or a destroyed object. Once its own
     // OnDestroy has begun, an object stays where it is.
     void SetParent(SceneObject* parent, Keep keep);
     bool IsBelow(const SceneObject& ancestor) const; // an object is below itself
@@ -77,8 +77,8 @@ public:
     bool IsActive() const { return _isActive; }
     bool IsSwitchedOn() const { return _isSwitchedOn; }
     void SetActive(bool isOn);
-    // Rises whenever it turns inactive. Who follows it over many frames sees thereby that it was away, and may have
-    // come back as something else, as out of a pool.
+    // Counts how often it has turned inactive. Code that follows an object over many frames can tell by this that it
+    // was hidden meanwhile, and may have been reused by a pool.
     unsigned TimesHidden() const { return _timesHidden; }
 
     // Arguments go to the component's constructor.
@@ -97,7 +97,7 @@ public:
     std::vector<T*> FindAll() const;
     template <typename T>
     std::vector<T*> FindAllBelow() const;
-    // The first object below this one that is called so, depth first; null when there is none.
+    // The first descendant with that name, depth first; null when there is none.
     SceneObject* FindBelow(std::string_view name) const;
     // Adds the component when there is none.
     template <std::derived_from<Component> T>
@@ -107,16 +107,15 @@ public:
 
     // False once it is destroyed, while its memory waits for the end of the frame.
     bool IsAlive() const { return _life.number != 0; }
-    // True while the whole scene goes: nothing that belongs to it needs saving.
+    // True while the whole scene is being unloaded: then hooks needn't rescue any objects from it.
     bool IsSceneUnloading() const;
-    // Leaves its parent in place and lives on when the next scene replaces this one.
+    // Detaches it from its parent without moving it, and keeps it when the next scene replaces this one.
     void SurviveSceneLoads();
 
-    // Tells drawing and layout that something changed. Components say so whenever they look different, or when what
-    // they ask of a layout has changed.
+    // Requests a redraw, or a new layout. Components call these whenever they look different, or ask for another size.
     static void MarkChanged() { ++s_revision; }
     void MarkLayoutChanged();
-    // Rises with every change that could be seen: while it stands still, the last picture holds.
+    // Rises with every visible change. As long as it doesn't, the last frame is up to date.
     static std::uint64_t Revision() { return s_revision; }
 
     // For the layout pass.
@@ -172,7 +171,7 @@ private:
     bool _isEnding = false; // its own OnDestroy has begun
 };
 
-// For setters of what can be seen. True if the value was another one.
+// For setters of visible properties: requests a redraw if the value changes. Returns whether it did.
 template <typename T>
 bool ChangePicture(T& value, const std::type_identity_t<T>& wanted)
 {
@@ -184,7 +183,7 @@ bool ChangePicture(T& value, const std::type_identity_t<T>& wanted)
 }
 
 // Ends the object, its components and all below it: they leave the tree at once, references to them read null, and
-// their memory is freed at the end of the frame. Destroying twice is harmless. A component stands for its object.
+// their memory is freed at the end of the frame. Destroying twice is harmless. Given a component, destroys its object.
 void Destroy(SceneObject& object);
 template <typename T>
 void Destroy(const Ref<T>& target)

@@ -24,7 +24,7 @@ SceneObject& Scene::AddObject(std::string name)
 void Scene::Unload()
 {
     _isUnloading = true;
-    // What hooks add meanwhile goes too.
+    // Objects that hooks add meanwhile are destroyed, too.
     while (!_objects.empty())
         Destroy(*_objects.front());
 }
@@ -70,8 +70,8 @@ Task<> Scenes::LoadAfter(Task<> former, std::string name, CancellationToken toke
     if (found == _templates.end())
         throw std::invalid_argument("There is no scene \"" + name + "\".");
     if (found->prepare)
-        co_await Cancellable(found->prepare(end), end); // it may outlast this
-    // Never inside the caller, who may belong to the scene that goes.
+        co_await Cancellable(found->prepare(end), end); // prepare may outlast the cancellation
+    // Never within the call, because the caller may belong to the scene that is unloaded.
     co_await _frames.NextUpdate(end);
 
     _active->Unload();

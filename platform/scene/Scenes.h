@@ -62,17 +62,17 @@ public:
     static Scenes& Current() { return *s_current; }
     static bool Exist() { return s_current != nullptr; }
 
-    // Makes the scene the active one, in place of the former: that one's objects are destroyed first. Ends when it
-    // stands. Loads follow each other in the order of asking. One that is cancelled before the former scene goes leaves
-    // everything as it is. An unknown name fails the task.
+    // Replaces the active scene, whose objects are destroyed first. The task ends when the new scene is built. Loads
+    // run one after the other, in the order of the calls. One that is cancelled before the former scene is unloaded
+    // changes nothing. An unknown name fails the task.
     Task<> Load(std::string name, CancellationToken token = {});
 
     Scene& Active() { return *_active; }
     Scene& Surviving() { return _surviving; }
     FrameLoop& Frames() { return _frames; }
 
-    // Calls the first hooks of what has become active. Done in every phase; the layout does it again for what it brings
-    // up.
+    // Calls OnStart of components that have become active. Runs before updates, late updates and the layout, which
+    // calls it again for objects that it has brought up.
     void StartNew();
 
     // From the moment that the game is about to end.

@@ -18,7 +18,7 @@ namespace Platform
 namespace Detail
 {
 
-// What a template knows beyond a plain function. A constant can hold it only while it is empty.
+// The data of templates that are made at run time, shared by their copies. Always empty in constexpr templates.
 template <typename Value>
 class Carried
 {
@@ -50,7 +50,7 @@ private:
 //
 //     InvitePresenter& invite = Instantiate(k_invite, parent);
 //
-// One that is made while the game runs can carry data, such as a loaded model. They live as long as any of its copies:
+// A template that is made at run time can carry data, such as a loaded model, which lives as long as any of its copies:
 //
 //     Template<Weapon> sword("Sword", [model](SceneObject& root) -> Weapon& { … });
 template <typename T>
@@ -83,7 +83,7 @@ private:
     Detail::Carried<Data> _data;
 };
 
-// While one lives, new components don't hear of it; when the outermost one ends, all of them do, in the order of
+// Delays OnCreate and OnEnable of new components until the outermost Building ends. Then they run in the order of
 // adding. Only needed by code that builds objects without a template and sets fields that OnCreate reads.
 class Building
 {

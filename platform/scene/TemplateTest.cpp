@@ -214,7 +214,7 @@ TEST_F(TemplateTest, ListenersMayChangeTheirEvent)
     });
     second = event.Add([&](int value) { heard.push_back(value + 1); });
     event.Raise(1);
-    EXPECT_THAT(heard, ElementsAre(1, 2)); // the round goes on as it began
+    EXPECT_THAT(heard, ElementsAre(1, 2)); // Raise keeps the listeners that it began with
     heard.clear();
     event.Raise(5);
     EXPECT_THAT(heard, ElementsAre(5, 100));

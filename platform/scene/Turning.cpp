@@ -59,7 +59,7 @@ Quaternion TurnBetween(Vector3 from, Vector3 to)
     from = Unit(from);
     to = Unit(to);
     const float cosine = Dot(from, to);
-    if (cosine < -0.99999F) // opposite: half a turn about anything across
+    if (cosine < -0.99999F) // opposite: half a turn about any perpendicular
         return Around(Unit(Cross(from, std::abs(from.x) < 0.7F ? Vector3{1, 0, 0} : Vector3{0, 1, 0})), 3.14159265F);
     const Vector3 axis = Cross(from, to);
     return Unit(Quaternion{axis.x, axis.y, axis.z, 1 + cosine});
@@ -80,7 +80,7 @@ Quaternion RotationOf(const Matrix& matrix)
     const Vector3 x = Unit(matrix.x);
     const Vector3 y = Unit(matrix.y - x * Dot(matrix.y, x));
     const Vector3 z = Cross(x, y);
-    // From the largest of the four, so that nothing is divided by almost nothing.
+    // Starts from the quaternion's largest component, for precision.
     const float w = x.x + y.y + z.z;
     if (w > 0)
         return Unit(Quaternion{y.z - z.y, z.x - x.z, x.y - y.x, 1 + w});

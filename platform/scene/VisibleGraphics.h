@@ -31,18 +31,19 @@ public:
         Rect rect;           // in the object's own space
         float alpha;         // of all groups above
         Color tint;          // likewise
-        float scaleFactor;   // of the canvas: pixels for each unit, whatever tweens do to the object
+        float scaleFactor;   // of the canvas: screen pixels per unit, without the object's own scale
         float pixelsPerUnit; // of the canvas: its reference pixels per unit
         int cut;             // into Cuts(), or k_none
         bool takesTouches;   // as far as canvas and groups are concerned
     };
 
-    // Looks at the scenes only if something has changed since. Entries are valid until the end of the frame phase: a
-    // handler that changes the scene changes no list that is being walked, but what it destroys is dead.
+    // Collects the graphics again if anything has changed since the last call. Until then, the list stays as it is:
+    // handlers may change the scene while it is walked. Objects that they destroy are still in it, and have memory
+    // until the end of the frame.
     void Refresh();
 
     const std::vector<Entry>& Entries() const { return _entries; }
-    // How many of them, at the beginning, lie behind the stage.
+    // How many of the first entries are drawn behind the stage.
     std::size_t CountBehindStage() const { return _countBehindStage; }
     const std::vector<Cut>& Cuts() const { return _cuts; }
     std::uint64_t Revision() const { return _revision; }
@@ -50,7 +51,7 @@ public:
 private:
     struct Inherited;
 
-    // A canvas that is sorted by itself.
+    // A canvas that is sorted separately.
     struct Layer
     {
         bool isBehindStage = false;
@@ -65,7 +66,7 @@ private:
     std::vector<Entry> _entries;
     std::size_t _countBehindStage = 0;
     std::vector<Cut> _cuts;
-    std::vector<Layer> _layers; // of which some may be left from an earlier picture
+    std::vector<Layer> _layers; // the first _layerCount are in use, the others keep their memory
     int _layerCount = 0;
     std::uint64_t _revision = 0;
 };

@@ -14,7 +14,7 @@ namespace Platform
 namespace
 {
 
-// Three rows, as the sum of several weighs them.
+// A matrix as rows, which are blended by weight.
 using Rows = std::array<Vector4, 3>;
 
 Rows ToRows(const Matrix& matrix)
@@ -40,7 +40,7 @@ Rows Mixed(const std::array<Rows, SkinMesh::k_mostBones>& bones, const SkinMesh:
 
 float Across(const Vector4& row, Vector3 vector) { return row.x * vector.x + row.y * vector.y + row.z * vector.z; }
 
-// Whether a triangle's front is where its corners' normals point.
+// Whether a triangle faces the way that its corners' normals point.
 bool LooksOut(const std::array<Vector3, 3>& corners, Vector3 normals)
 {
     return Dot(Cross(corners[1] - corners[0], corners[2] - corners[0]), normals) > 0;
@@ -96,8 +96,8 @@ BentSkins::Skin BentSkins::Add(const SkinMesh& mesh, const Look& look, const Vie
     skin.edge = collect(mesh.Indices(), [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
         return !isEven(a, b, c) && isNear(a, b, c);
     });
-    // Skin that is bent so far that its outside is within would be seen as a dark speck. Normals along sharp edges may
-    // disagree with a triangle even at rest.
+    // Skin that is bent until it is inside out would show as a dark speck. Normals along sharp edges may disagree with
+    // a triangle even at rest.
     const std::span<const SkinMesh::Vertex> drawn = mesh.Vertices();
     const auto isTurnedOver = [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
         const SkinMesh::Vertex& restA = drawn[a];
@@ -108,7 +108,8 @@ BentSkins::Skin BentSkins::Add(const SkinMesh& mesh, const Look& look, const Vie
                    _normals[a] + _normals[b] + _normals[c]) &&
                LooksOut({restA.position, restB.position, restC.position}, restA.normal + restB.normal + restC.normal);
     };
-    // The line is the far side, which looks out only where it meets the near one.
+    // The outline is an inverted hull: back faces that are pushed outwards, so that they show only around the front
+    // faces.
     if (look.inkWidth > 0)
         skin.ink = collect(mesh.Indices(), [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
             const Vector3 corner = vertices[a].inkPlace;
@@ -116,7 +117,7 @@ BentSkins::Skin BentSkins::Add(const SkinMesh& mesh, const Look& look, const Vie
             return (_hasInk[a] | _hasInk[b] | _hasInk[c]) != 0 && (drawn[a].ink | drawn[b].ink | drawn[c].ink) != 0 &&
                    Dot(normal, corner - view.eye) > 0 && !isTurnedOver(a, b, c);
         });
-    // Only what looks at the light: the other side falls on the same place.
+    // Only triangles that face the light: the others cast the same shadow.
     if (look.hasShadow)
         skin.shadow = collect(mesh.CoarseIndices(), [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
             const Vector3 corner = vertices[a].place;
@@ -127,7 +128,7 @@ BentSkins::Skin BentSkins::Add(const SkinMesh& mesh, const Look& look, const Vie
     return skin;
 }
 
-// The outline lies where a triangle of the far side shares an edge with the near one.
+// The silhouette is where a back face shares an edge with a front face.
 BentSkins::Part BentSkins::AddAura(std::span<const std::uint32_t> indices, std::uint32_t base)
 {
     const std::size_t first = _indices.size();
@@ -170,7 +171,7 @@ BentSkins::Skin BentSkins::Bend(const SkinMesh& mesh, const Look& look, const Vi
             std::min(skin.least.x, place.x), std::min(skin.least.y, place.y), std::min(skin.least.z, place.z)};
         skin.most = {std::max(skin.most.x, place.x), std::max(skin.most.y, place.y), std::max(skin.most.z, place.z)};
     };
-    // A second light from behind, opposite the first: a rim on the shaded side.
+    // A rim light: from behind, on the shaded side.
     const Vector3 away = Unit((look.bones.empty() ? Vector3() : look.bones[0].origin) + Vector3{0, 1, 0} - view.eye);
     const Vector3 aside = view.towardsLight * -1 + away * Dot(view.towardsLight, away);
     const Vector3 towardsRim = Unit(Unit(Vector3{aside.x, 0.1F, aside.z}) * 0.75F + away * 0.66F);
@@ -190,8 +191,8 @@ BentSkins::Skin BentSkins::Bend(const SkinMesh& mesh, const Look& look, const Vi
         to.shade = look.shade[vertex.color];
         to.tone = to.turned > k_edge ? to.light : to.shade;
 
-        // Pushed outwards, and nearer along the line of sight by half the limb, so that the line also shows where the
-        // limb lies on something else.
+        // Pushed outwards, and towards the camera by half the limb's thickness, so that the outline also shows where
+        // the limb is in front of something else.
         const Vector3 way = to.place - view.eye;
         const float distance = std::sqrt(std::max(Dot(way, way), 1e-12F));
         const float width =
@@ -199,7 +200,7 @@ BentSkins::Skin BentSkins::Bend(const SkinMesh& mesh, const Look& look, const Vi
         const float girth = static_cast<float>(vertex.girth) * 0.002F;
         const float nearer = 1 - std::min(girth * 0.22F, 0.5F * distance) / distance;
         to.inkPlace = view.eye + (way + facing * width) * nearer;
-        constexpr float k_rim = 0.5F; // of a limb, where the line comes nearer than the limb's own near side
+        constexpr float k_rim = 0.5F; // cosine; vertices that face farther away are hidden by the limb itself
         _hasInk[i] = static_cast<std::uint8_t>(Dot(facing, way) < k_rim * distance);
         include(to.place);
         include(to.inkPlace);

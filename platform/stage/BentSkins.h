@@ -12,19 +12,19 @@ namespace Platform
 
 class SkinMesh;
 
-// Skins as their bones bend them, for one camera. Worked out once, and here rather than in shaders: surface, line and
-// shadow share it, and only triangles that can be seen are drawn at all. Without a graphics card, that counts.
+// CPU skinning, for one camera. Vertices are computed once, and here rather than in shaders, because surface, outline
+// and shadow share them, and only visible triangles are drawn. That counts with software rendering.
 class BentSkins
 {
 public:
     struct Vertex
     {
         Vector3 place;    // on the stage, as all else
-        Vector3 inkPlace; // the line's
+        Vector3 inkPlace; // the outline's
         float turned = 0; // towards the light: 1 to -1
         ColorBytes light;
         ColorBytes shade;
-        ColorBytes tone; // one of the two
+        ColorBytes tone; // light or shade
     };
     struct Part // of the indices
     {
@@ -40,7 +40,7 @@ public:
         Part aura;     // from the outline to as far outside as the line is thick
         Vector3 least; // the box around surface and line
         Vector3 most;
-        std::uint64_t look = 0; // another number for any other vertices
+        std::uint64_t look = 0; // hash of the vertices
     };
     static constexpr float k_edge = 0.12F;       // shade begins where a surface is turned less towards the light
     static constexpr float k_thinnestInk = 1.3F; // pixels, however far away
@@ -76,8 +76,8 @@ private:
     std::vector<Vertex> _vertices;
     std::vector<std::uint32_t> _indices;
     std::vector<Vector3> _normals;     // of the present skin's vertices
-    std::vector<std::uint8_t> _isNear; // it belongs to a triangle that is seen
-    std::vector<std::uint8_t> _hasInk; // a vertex of the present skin may lie where the line is seen
+    std::vector<std::uint8_t> _isNear; // whether a vertex belongs to a front face
+    std::vector<std::uint8_t> _hasInk; // whether the outline may be visible at a vertex
 };
 
 } // namespace Platform

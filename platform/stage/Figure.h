@@ -15,7 +15,7 @@ namespace Platform
 
 class SkinRenderer;
 
-// A model that figures wear: a fighter, a weapon, anything with bones. Never changes, and is shared by all who wear it.
+// A model with bones: a fighter, a weapon. Immutable, and shared by all figures that show it.
 struct FigureModel
 {
     Skeleton skeleton;
@@ -39,7 +39,7 @@ class Figure : public Component
 {
 public:
     const std::shared_ptr<const FigureModel>& GetModel() const { return _model; }
-    // Stands upright in it, in the model's colours. Null for none.
+    // Resets the posture to upright, and the colours to the model's. Null for none.
     void SetModel(std::shared_ptr<const FigureModel> model);
 
     Posture posture;
@@ -48,15 +48,15 @@ public:
 
     // Where a bone was last shown, in the figure's space.
     const Matrix& Place(int bone) const { return _places[static_cast<std::size_t>(bone)]; }
-    // An object that goes where the bone goes, for what is held or worn. Made when first asked for, and the same from
-    // then on; without such a bone, the figure's own object.
+    // An object that follows a bone, for things that are held or worn. Created on first use. If there is no such bone,
+    // it is the figure's own object.
     SceneObject& Attachment(std::string_view bone);
 
-    // Puts on what was made for another model: clothes, armour. It goes with the bones that are named like its own,
-    // until the figure gets another model. Throws std::invalid_argument for a bone that the figure lacks.
+    // Puts on clothes or armour made for another model. They follow the figure's bones of the same names, until the
+    // figure gets another model. Throws std::invalid_argument for a bone that the figure lacks.
     SkinRenderer& Wear(const FigureModel& piece);
 
-    // The shown colours are the model's until they are set. Names are those of its materials: "Skin", "Hair".
+    // Replaces the colour of one of the model's materials, such as "Skin" or "Hair".
     void SetColor(std::string_view material, const Color& color);
 
     // For tint, ink and shadow.
@@ -72,7 +72,7 @@ private:
 
     std::shared_ptr<const FigureModel> _model;
     std::vector<Matrix> _places;
-    std::vector<Matrix> _bent; // what a mesh's bones do to it
+    std::vector<Matrix> _bent; // skinning matrices of a mesh
     std::vector<Worn> _worn;
     std::vector<std::pair<int, Ref<SceneObject>>> _attachments;
 };

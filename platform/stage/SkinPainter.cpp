@@ -17,13 +17,13 @@ namespace
 
 using namespace Detail;
 
-constexpr float k_auraWidth = 6; // lines
+constexpr float k_auraWidth = 6; // outline widths
 
 constexpr Vector3 k_ink3{0.086F, 0.063F, 0.133F};
 constexpr Vector3 k_shadow3{0.17F, 0.11F, 0.27F};
 constexpr Vector3 k_pale3{0.72F, 0.6F, 0.62F}; // hardly darker than a floor
 
-// Where a shadow lies.
+// Projects a point onto the floor, along the light.
 Vector3 Fallen(Vector3 place, Vector3 towardsLight)
 {
     const Vector3 fallen = place - towardsLight * (std::max(place.y, 0.0F) / std::max(towardsLight.y, 0.1F));
@@ -94,7 +94,7 @@ void SkinPainter::Begin(const StageView& view, std::span<const SkinRenderer* con
         return;
     for (const SkinRenderer* skin : skins)
         _shown.push_back(Bend(*skin, view));
-    // Those that shine through come last, the farthest first.
+    // Translucent ones come last, back to front.
     const auto seeThrough =
         std::ranges::stable_partition(_shown, [](const Shown& shown) { return shown.skin->Tint().a >= 1; });
     std::ranges::stable_sort(seeThrough, std::greater(), &Shown::distance);
@@ -158,7 +158,7 @@ void SkinPainter::AddParts(Vector2 size, std::vector<PicturePart>& parts) const
     }
 }
 
-// The first is the darkest. The others fall a bit to its sides: from a foot, hardly at all.
+// The first is the darkest. The others fall a bit to its sides: the higher their caster, the farther.
 std::vector<SkinPainter::Fall> SkinPainter::FallsOf(const StageView& view)
 {
     constexpr float k_strength = 0.6F;
@@ -236,7 +236,7 @@ void SkinPainter::DrawShadows() const
     glBindVertexArray(_surfaces);
     glDepthMask(GL_FALSE);
     glFrontFace(GL_CW);
-    // Where shadows lie over each other, they get no darker. On a picture that is still empty they stay half clear.
+    // Overlapping shadows get no darker (MIN). On a picture that is still transparent, they are translucent (MAX).
     glBlendEquationSeparate(GL_MIN, GL_MAX);
     for (const auto& [towardsLight, color, strength] : _falls)
     {
@@ -296,16 +296,16 @@ void SkinPainter::DrawSurface(const Shown& shown) const
     Platform::Draw(shown.parts.edge);
 }
 
-// With its ink.
+// With its outline and aura.
 void SkinPainter::Draw(const Shown& shown) const
 {
     glFrontFace(GL_CW);
     const Color& tint = shown.skin->Tint();
     const bool isSolid =
         tint.a >= 1 && std::ranges::all_of(shown.skin->Colors(), [](const auto& paint) { return paint.color.a >= 1; });
-    if (isSolid) // spares the look at what is there already
+    if (isSolid) // saves reading what is there already
         glDisable(GL_BLEND);
-    if (tint.a < 1) // shows what lies behind it, but not its own far side
+    if (tint.a < 1) // a depth pre-pass, so that it doesn't show its own far side
     {
         glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
         DrawSurface(shown);

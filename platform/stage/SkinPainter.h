@@ -16,21 +16,21 @@ namespace Platform
 
 class SkinRenderer;
 
-// What all that is drawn for one camera shares.
+// What is the same for everything drawn for one camera.
 struct StageView
 {
     Matrix camera;
-    std::array<float, 16> toScreen{}; // from the camera's space
+    std::array<float, 16> toScreen{}; // the projection, from the camera's space
     Vector3 towardsLight;
     Vector3 light;
     Vector3 ambient;
     float pixel = 0; // the size of one, at a distance of 1
     Vector3 fogColor;
-    Vector2 fog; // where it begins, and its share a unit
+    Vector2 fog; // where it begins, and its share per unit
     Shadows shadows = Shadows::Long;
 };
 
-// Draws skins: surfaces, lines of ink and shadows, each with a shader of its own.
+// Draws skins: surfaces, outlines and shadows, each with a shader of its own.
 class SkinPainter
 {
 public:
@@ -39,14 +39,14 @@ public:
     SkinPainter(const SkinPainter&) = delete;
     SkinPainter& operator=(const SkinPainter&) = delete;
 
-    // With the skins that are drawn until the next call.
+    // Sets the skins that the other functions draw, until the next call.
     void Begin(const StageView& view, std::span<const SkinRenderer* const> skins) const;
     // Adds one for each skin, with its shadow, of a picture of that size.
     void AddParts(Vector2 size, std::vector<PicturePart>& parts) const;
     void DrawSolid() const;
     void DrawShadows() const;
     void DrawSeeThrough() const; // the farthest first
-    // Has something drawn with each program in each state that these may need.
+    // Calls draw with each program, in each OpenGL state in which it is used.
     void Prepare(const std::function<void(const Program& program)>& draw) const;
 
 private:
@@ -58,12 +58,12 @@ private:
         float fog;    // all of a skin is equally far
         float margin; // pixels that its aura needs
     };
-    // A shadow is as many of these as it is soft.
+    // A soft shadow consists of several of these.
     struct Fall
     {
         Vector3 towardsLight;
         Vector3 color;
-        float strength; // on a picture that is still empty
+        float strength; // its alpha on a picture that is still transparent
     };
     static std::vector<Fall> FallsOf(const StageView& view);
     Shown Bend(const SkinRenderer& skin, const StageView& view) const;

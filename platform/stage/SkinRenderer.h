@@ -12,16 +12,16 @@ namespace Platform
 
 class SkinMesh;
 
-// Shows a mesh that bones bend, as a comic draws it: two tones, a line of ink around each limb, a shadow on the floor
-// (y = 0 of the stage).
+// Shows a skinned mesh with cel shading: two tones, an inked outline around each limb, and a shadow on the floor (y = 0
+// of the stage).
 class SkinRenderer : public Component
 {
 public:
     const std::shared_ptr<const SkinMesh>& GetMesh() const { return _mesh; }
     void SetMesh(std::shared_ptr<const SkinMesh> mesh);
 
-    // By the numbers in the mesh's vertices: from where the mesh was made to where it is now, in the object's space.
-    // Missing ones leave it as it was made.
+    // The skinning matrices, by the bone numbers in the mesh's vertices: from the bind pose to the current one, in the
+    // object's space. Missing ones leave the bind pose.
     std::span<const Matrix> Bones() const { return _bones; }
     void SetBones(std::span<const Matrix> bones);
     // By the numbers in the mesh's vertices; missing ones are white.
@@ -35,13 +35,13 @@ public:
     const std::vector<Paint>& Colors() const { return _colors; }
     void SetColors(std::vector<Paint> colors);
 
-    // Multiplies all colours, the line's too; with an alpha below 1, what lies behind shines through.
+    // Multiplied into all colours, including the outline's. With an alpha below 1, the skin is translucent.
     const Color& Tint() const { return _tint; }
     void SetTint(const Color& tint);
-    // Covers all colours as far as its alpha says, whatever the light; the line stays.
+    // Blended over all colours by its alpha, whatever the light. Leaves the outline as it is.
     const Color& Flash() const { return _flash; }
     void SetFlash(const Color& flash);
-    // Shines around the whole outline, and never before it. None with an alpha of 0.
+    // A glow around the whole silhouette, always behind the figure. None with an alpha of 0.
     const Color& Aura() const { return _aura; }
     void SetAura(const Color& aura);
     float InkWidth() const { return _inkWidth; } // in units; 0 for none

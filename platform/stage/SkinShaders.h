@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-// What a SkinPainter draws with. BentSkins has worked out where all lies.
+// The shaders of SkinPainter. BentSkins has already computed all positions.
 namespace Platform::Detail
 {
 
@@ -62,9 +62,9 @@ uniform mat4 toScreen;
 void main() { gl_Position = toScreen * vec4(place, 1); }
 )";
 
-// As the line, but several times as thick, and farther away than the whole figure: only what looks out around it is
-// seen. On the screen, the line's place differs from the skin's by its width alone. It falls away from the skin, so
-// that where two parts overlap, the one is seen whose skin is nearer.
+// Like the outline, but several times as thick, and behind the whole figure: only what sticks out around it is visible.
+// On the screen, the outline's position differs from the skin's by its width alone. The aura slopes away from the skin,
+// so that where two parts overlap, the one with the nearer skin is in front.
 inline constexpr std::string_view k_auraPlace = R"(#version 330 core
 layout(location = 0) in vec3 line;
 layout(location = 1) in vec3 place;
@@ -82,7 +82,7 @@ void main()
     gl_Position = vec4(skin.xy + way * width * skin.w, skin.zw);
 }
 )";
-// A bright edge lies within, or the aura would be lost before its own colour.
+// A bright inner edge keeps the aura visible in front of its own colour.
 inline constexpr std::string_view k_auraColor = R"(#version 330 core
 in float outside;
 uniform vec4 color;

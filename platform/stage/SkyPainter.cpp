@@ -7,7 +7,7 @@ namespace Platform
 namespace
 {
 
-// A grid that covers the screen, as far away as can be. Heights are worked out at its corners.
+// A grid that covers the screen, on the far plane. Heights are computed per vertex.
 constexpr int k_cells = 12; // to each side
 constexpr std::string_view k_vertexShader = R"(#version 330 core
 uniform vec3 right;

@@ -19,9 +19,9 @@ public:
     SkyPainter(const SkyPainter&) = delete;
     SkyPainter& operator=(const SkyPainter&) = delete;
 
-    // Has something drawn in each way that the sky will be.
+    // Calls draw with the sky's program, in the OpenGL state in which it is used.
     void Prepare(const std::function<void(const Program& program)>& draw) const;
-    // The camera sees that far to the side and up, a unit ahead.
+    // reach: half the view frustum's width and height at distance 1.
     void Draw(const Sky& sky, const Matrix& camera, Vector2 reach) const;
 
 private:

@@ -16,14 +16,14 @@ class SkinRenderer;
 class StageMesh;
 class Texture;
 
-// The stage is where 3D objects stand, behind the interface. Its units are its own; x points right, y up and z away
-// from a camera that isn't turned.
+// The stage is the 3D world behind the interface. Its units are its own; x points right, y up and z away from a camera
+// that isn't turned.
 
 // Shows the stage from where its object is: behind the interface, or in a texture.
 class Camera : public Component
 {
 public:
-    float FieldOfView() const { return _fieldOfView; } // from bottom to top, in degrees
+    float FieldOfView() const { return _fieldOfView; } // vertical, in degrees
     void SetFieldOfView(float degrees);
     float Near() const { return _near; } // what is closer or farther isn't seen
     float Far() const { return _far; }
@@ -35,7 +35,7 @@ public:
     // Null for the screen.
     const std::shared_ptr<RenderTexture>& Target() const { return _target; }
     void SetTarget(std::shared_ptr<RenderTexture> target);
-    // A bit for each layer of objects that it sees.
+    // A bit mask of the layers that it sees.
     unsigned Layers() const { return _layers; }
     void SetLayers(unsigned layers);
 
@@ -52,7 +52,7 @@ private:
     unsigned _layers = ~0U;
 };
 
-// Shines everywhere, in the direction in which its object looks. The stage has one light: the first that is active.
+// A directional light along its object's z axis. The stage has one light: the first that is active.
 class Light : public Component
 {
 public:
@@ -70,16 +70,15 @@ private:
     Color _ambient = {0.25F, 0.25F, 0.3F, 1};
 };
 
-// What lies behind everything, and the haze in which far things end. The stage has one: the first that is active.
+// The background, and the distance fog. The stage has one: the first that is active.
 class Sky : public Component
 {
 public:
-    // Low in the sky, and high in it.
     const Color& Horizon() const { return _horizon; }
     const Color& Zenith() const { return _zenith; }
     void SetColors(const Color& horizon, const Color& zenith);
 
-    // From the near distance on, things take on the horizon's colour, until at the far one nothing else is left.
+    // Objects fade to the horizon's colour, from the near distance to the far one.
     bool HasFog() const { return _fogFar > 0; }
     float FogNear() const { return _fogNear; }
     float FogFar() const { return _fogFar; }
@@ -106,16 +105,16 @@ public:
     void SetTexture(std::shared_ptr<const Texture> texture);
     const Color& GetColor() const { return _color; }
     void SetColor(const Color& color);
-    bool IsLit() const { return _isLit; } // else it shows its own colours everywhere
+    bool IsLit() const { return _isLit; } // otherwise it shows its own colours, without shading
     void SetLit(bool isLit);
-    bool IsHazy() const { return _isHazy; } // else the fog leaves it alone
+    bool IsHazy() const { return _isHazy; } // whether the fog affects it
     void SetHazy(bool isHazy);
-    // For smoke, sparks and whatever shines through: drawn after everything solid, from both sides, and hides nothing.
-    // Such meshes follow each other in the order of turning active, their triangles in that of the mesh.
+    // For smoke, sparks and everything translucent: drawn after all solid meshes, from both sides, without writing
+    // depth. These meshes aren't sorted by distance, but drawn in the order in which they became active.
     bool IsSeeThrough() const { return _isSeeThrough; }
     void SetSeeThrough(bool isSeeThrough);
-    // Flat shapes in the object's space, such as pools of light: what was drawn there becomes brighter or darker, by
-    // twice the shapes' colour. Skins and what is see-through stay as they are. Null for none.
+    // Flat shapes in the object's space, such as pools of light: what was drawn there is multiplied by twice the
+    // shapes' colour. Skins and translucent meshes stay as they are. Null for none.
     const std::shared_ptr<const StageMesh>& Lightmap() const { return _lightmap; }
     void SetLightmap(std::shared_ptr<const StageMesh> lightmap);
 
@@ -143,7 +142,7 @@ enum class Shadows : std::uint8_t
     Softest
 };
 
-// All that is active, in the order of becoming so.
+// All active components of the stage, in the order in which they became active.
 struct Stage
 {
     std::vector<const Camera*> cameras;

@@ -9,8 +9,8 @@
 namespace Platform
 {
 
-// The surface of a 3D object. Front faces are clockwise. Can be made without a display, and is shared by all who show
-// it.
+// A static 3D mesh. Front faces are clockwise. Can be created without a display, and is shared by all renderers that
+// show it.
 class StageMesh
 {
 public:
@@ -28,7 +28,7 @@ public:
     StageMesh(const StageMesh&) = delete;
     StageMesh& operator=(const StageMesh&) = delete;
 
-    bool IsSolid() const { return _isSolid; } // no vertex lets anything shine through
+    bool IsSolid() const { return _isSolid; } // all vertices are opaque
 
     // Into the current OpenGL context.
     void Draw() const;

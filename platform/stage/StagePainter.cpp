@@ -43,8 +43,8 @@ void main()
 }
 )";
 
-// Colours are stored as about the square root of their brightness, and light adds up in brightness: the square root of
-// the light is what a colour is multiplied by.
+// Colours are gamma-encoded, as about the square root of their brightness, while light adds up linearly. So a colour is
+// multiplied by the square root of the light.
 constexpr std::string_view k_fragmentShader = R"(#version 330 core
 in vec3 worldNormal;
 in vec2 place;
@@ -69,8 +69,8 @@ void main()
 }
 )";
 
-// For what has neither texture nor shade, which is most of an arena. Much faster where no graphics card helps: even the
-// fog is worked out at the corners alone.
+// For meshes with neither texture nor shade, which is most of an arena. Much faster with software rendering: even the
+// fog is computed per vertex.
 constexpr std::string_view k_flatVertexShader = R"(#version 330 core
 layout(location = 0) in vec3 position;
 layout(location = 3) in vec4 vertexColor;
@@ -158,7 +158,7 @@ void StagePainter::Look(const Camera& camera, int width, int height)
     const Vector2 fog =
         sky && sky->HasFog() ? Vector2{sky->FogNear(), 1 / std::max(sky->FogFar() - sky->FogNear(), 1e-3F)} : Vector2();
     const Light* light = stage.lights.empty() ? nullptr : stage.lights.front();
-    const Vector3 shining = Unit(light ? light->Object().ToWorld().z : _place.z); // else from the camera
+    const Vector3 shining = Unit(light ? light->Object().ToWorld().z : _place.z); // otherwise from the camera
     for (const Program* program : {&_program, &_flat})
     {
         program->Use();
@@ -242,8 +242,8 @@ Rect StagePainter::Covered() const
     return covered;
 }
 
-// A driver without a graphics card compiles a shader anew for each way in which it is blended and hidden. That takes
-// several frames' time, so it happens before the first one, not when a fight's first sword fades.
+// A software renderer compiles a shader again for each combination of blending and depth state. That takes several
+// frames' time, so it happens before the first one, not when a fight's first sword fades.
 void StagePainter::Prepare() const
 {
     glViewport(0, 0, 0, 0); // nothing is to be seen of it
@@ -285,13 +285,13 @@ void StagePainter::Draw() const
                 DrawMesh(*mesh, light);
     };
 
-    // What is near comes first, the sky last: so hardly a pixel is worked out twice.
+    // Near things come first and the sky last, to avoid overdraw.
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
     EnableBlending();
     _skins.DrawSolid();
     drawMeshes(false);
-    if (!stage.skies.empty() && background.a > 0) // else the camera adds to a picture that is there already
+    if (!stage.skies.empty() && background.a > 0) // otherwise the camera adds to an existing picture
         _sky.Draw(*stage.skies.front(), _place, {1 / _toScreen[0], 1 / _toScreen[5]});
     DrawLightmaps();
     _skins.DrawShadows();
@@ -321,7 +321,7 @@ void StagePainter::DrawMesh(const MeshRenderer& mesh, const Light* light) const
     glUniform4f(program.Uniform("color"), color.r, color.g, color.b, color.a);
     if (&program == &_program)
     {
-        // Normals stay at right angles to a surface that is stretched.
+        // The cofactor matrix keeps normals perpendicular to a surface that is scaled unevenly.
         const Vector3 x = Cross(toWorld.y, toWorld.z) * side;
         const Vector3 y = Cross(toWorld.z, toWorld.x) * side;
         const Vector3 z = Cross(toWorld.x, toWorld.y) * side;

@@ -21,22 +21,22 @@ class StagePainter
 public:
     StagePainter();
 
-    // Once, before the first picture. A framebuffer is bound that has depth.
+    // Warms up the shaders, once, before the first frame. The bound framebuffer must have depth.
     void Prepare() const;
-    // What the camera sees on a picture of that size. Holds until the next call.
+    // Sets the camera and the picture's size for the other functions, until the next call.
     void Look(const Camera& camera, int width, int height);
     const std::vector<PicturePart>& Parts() const { return _parts; }
     Vector2 Size() const { return _size; }
     // Where anything is drawn at all.
     Rect Covered() const;
-    // Into the framebuffer that is bound, which has depth and that size.
+    // Draws into the bound framebuffer, which must have depth and that size.
     void Draw() const;
 
 private:
     bool FillsPicture() const;
     void DrawMesh(const MeshRenderer& mesh, const Light* light) const;
     void DrawLightmaps() const;
-    // What can't change without the whole picture.
+    // The hash of everything that affects the whole picture.
     std::uint64_t LookOfAll(const Sky* sky, const Light* light);
 
     Program _program;
@@ -50,7 +50,7 @@ private:
     Matrix _place; // the camera's
     std::array<float, 16> _toScreen{};
     std::vector<PicturePart> _parts;
-    std::vector<std::shared_ptr<const void>> _seen; // what looks are told apart by isn't freed before the next one
+    std::vector<std::shared_ptr<const void>> _seen; // objects whose addresses are hashed, so that these aren't reused
 };
 
 } // namespace Platform

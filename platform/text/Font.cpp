@@ -23,7 +23,7 @@ constexpr std::size_t k_keptGlyphs = 2000;
 constexpr std::size_t k_keptPictures = 100; // 80 KB each
 constexpr float k_largestGlyph = 500;       // pixels: it has to fit into the atlas
 constexpr float k_thickestOutline = 100;
-constexpr float k_steps = 64; // of a size, for FreeType
+constexpr float k_steps = 64; // per pixel, in FreeType's fixed-point sizes
 
 FT_Library Library()
 {
@@ -54,7 +54,7 @@ Pixels ToPixels(const FT_Bitmap& picture)
     for (int y = 0; y < pixels.height; ++y)
         for (int x = 0; x < pixels.width; ++x)
         {
-            const std::uint8_t* from = picture.buffer + y * picture.pitch + 4 * x; // blue first, multiplied by alpha
+            const std::uint8_t* from = picture.buffer + y * picture.pitch + 4 * x; // BGRA, premultiplied
             for (const int channel : {2, 1, 0})
                 pixels.rgba.push_back(static_cast<std::uint8_t>(from[channel] * 255 / std::max<int>(from[3], 1)));
             pixels.rgba.push_back(from[3]);
@@ -62,14 +62,15 @@ Pixels ToPixels(const FT_Bitmap& picture)
     return pixels;
 }
 
-// In white, all that is nearer to the picture than this.
+// The outline of an emoji: a white shape that reaches beyond the picture by this distance.
 Pixels Around(const Pixels& picture, float distance)
 {
     const int rim = static_cast<int>(std::ceil(distance)) + 1;
     Pixels around{picture.width + 2 * rim, picture.height + 2 * rim, {}};
     around.rgba.resize(std::size_t{4} * around.width * around.height, 255);
 
-    // How far it is to the picture, squared: straight up or down first, then by way of each column nearby.
+    // A distance transform, with squared distances to the picture: first within each column, then across nearby
+    // columns.
     std::vector<int> columns(std::size_t{1} * picture.width * around.height, 1'000'000);
     for (int y = 0; y < picture.height; ++y)
         for (int x = 0; x < picture.width; ++x)

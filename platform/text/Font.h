@@ -16,12 +16,12 @@ namespace Platform
 
 struct Sprite;
 
-// A font file. Glyphs are rasterised in the size in which they are drawn, and lie in the atlas from then on. Those of
-// emoji are pictures, which come in a single size.
+// A font file. Glyphs are rasterised in the size in which they are drawn, and cached in the atlas. Emoji are bitmaps,
+// which come in a single size.
 class Font
 {
 public:
-    // Everybody who uses a file shares it. Throws std::runtime_error that names the file when it is no font.
+    // All users of a file share one font. Throws std::runtime_error that names the file when it is no font.
     static std::shared_ptr<const Font> Load(const std::string& path);
     ~Font();
     Font(const Font&) = delete;
@@ -30,12 +30,12 @@ public:
     bool Has(char32_t character) const;
     bool HasPictures() const { return _pictureSize > 0; } // in colours of their own
 
-    // For a size of 1, from the base line; both are positive. The middle of a line is that of its capitals, so that
-    // they stand in the middle of buttons.
+    // For a size of 1, from the baseline; all are positive. The middle of a line is that of its capitals, so that these
+    // are centred on buttons.
     float CapHeight() const { return _capHeight; }
     float Ascent() const { return _ascent; }
     float Descent() const { return _descent; }
-    // Of a line that strikes the text out: its lower edge, and how thick it is.
+    // The strikethrough line: its lower edge and its thickness.
     float StrikeHeight() const { return _strikeHeight; }
     float StrikeThickness() const { return _strikeThickness; }
 
@@ -43,11 +43,11 @@ public:
     {
         std::shared_ptr<const Sprite> sprite; // null when there is nothing to see
         Vector2 offset;                       // from the origin to the sprite's lower left corner, in pixels
-        float size = 1;                       // that it was made for: what was asked for, if that was possible
+        float size = 1;                       // in which it was rasterised: the requested one, if possible
     };
 
-    // Grown on all sides by the outline, which is in pixels, too. Whoever draws a glyph holds its sprite: glyphs that
-    // nobody holds go when there are many.
+    // Grown on all sides by the outline, which is in pixels, too. Callers hold the sprite as long as they draw it:
+    // unused glyphs are evicted when there are many.
     const Glyph& GlyphFor(std::uint32_t index, float pixels, float outline = 0) const;
 
     // In units of UnitsPerSize().

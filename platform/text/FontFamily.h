@@ -9,8 +9,8 @@ namespace Platform
 
 class Font;
 
-// Fonts in the order in which they are asked for a character: the one that gives the look, then those for other
-// scripts. Emoji come from the machine: without its font, or with a damaged one, they are boxes.
+// A main font and its fallbacks for other scripts, in the order in which they are searched for a character. Emoji come
+// from the system's font: if it is missing or damaged, they are boxes.
 class FontFamily
 {
 public:

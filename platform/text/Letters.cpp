@@ -7,7 +7,7 @@ namespace Platform
 namespace
 {
 
-// HarfBuzz knows what belongs together, whatever the font: so it gets one without glyphs.
+// HarfBuzz finds grapheme clusters whatever the font, so it gets one without glyphs.
 std::vector<std::size_t> BoundsIn(hb_buffer_t* buffer, std::size_t length)
 {
     static hb_font_t* const font = hb_font_create(hb_face_create(hb_blob_get_empty(), 0));

@@ -7,8 +7,8 @@
 namespace Platform
 {
 
-// Where a text can be cut: before each of its letters as players see them, and at its end. Such a letter may be several
-// characters, with accents or as an emoji: a flag, a family, a hand of a certain colour.
+// The boundaries of a text's grapheme clusters, and its end: where it can be cut. A cluster is what players see as one
+// letter, and may be several characters, such as a letter with accents, a flag, or a hand of a certain colour.
 std::vector<std::size_t> LetterBounds(std::string_view text); // UTF-8, in bytes
 std::vector<std::size_t> LetterBounds(std::u32string_view text);
 

@@ -10,7 +10,7 @@
 namespace Platform
 {
 
-// A text taken apart into its characters and what its tags say about them.
+// A parsed text: its characters, and the styles that its tags give them.
 struct RichText
 {
     static constexpr int k_none = -1;
@@ -40,7 +40,8 @@ struct RichText
     std::vector<std::string> links;
 };
 
-// The text as it stands, for a place in a rich one: none of it is read as a tag. For whatever players have written.
+// Escapes a text for use within a rich one, so that none of it is read as a tag. For everything that players have
+// written.
 std::string WithoutTags(std::string_view text);
 
 } // namespace Platform

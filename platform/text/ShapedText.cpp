@@ -30,7 +30,7 @@ bool IsInvisible(char32_t character)
     case HB_UNICODE_GENERAL_CATEGORY_PARAGRAPH_SEPARATOR:
         return true;
     default:
-        return character >= 0xFE00 && character <= 0xFE0F; // variants of the character before
+        return character >= 0xFE00 && character <= 0xFE0F; // variation selectors
     }
 }
 
@@ -57,12 +57,13 @@ bool IsEmoji(std::u32string_view letter, const FontFamily& family)
             std::ranges::none_of(family.Fonts(), [&](const auto& font) { return CanShow(*font, letter); }));
 }
 
-// Words don't change their look half-way: a font shows a whole one, or else each font what it can.
+// Words don't change their look half-way: a word gets the first font that has all of it. If there is none, each
+// character gets its own.
 std::vector<const Font*> ChooseFonts(std::u32string_view text, const FontFamily& family)
 {
     std::vector<const Font*> chosen(text.size(), family.Fonts()[0].get());
     const Font* const emoji = family.Emoji();
-    constexpr char32_t k_firstSign = 0x2000; // no emoji does without one from here on
+    constexpr char32_t k_firstSign = 0x2000; // every emoji has a character from here on
     if (emoji && std::ranges::any_of(text, [](char32_t character) { return character >= k_firstSign; }))
     {
         const std::vector<std::size_t> bounds = LetterBounds(text);
@@ -111,7 +112,7 @@ ShapedText::ShapedText(std::string_view text, bool hasTags, const FontFamily& fa
     _links = std::move(rich.links);
 }
 
-// libunibreak 5.1 ends the program at flags' letters and at U+FFFF: no break class of its own is meant for them.
+// libunibreak 5.1 aborts at the letters of flags (regional indicators) and at U+FFFF.
 static utf32_t BreakableCode(char32_t code)
 {
     return (code >= 0x1F1E6 && code <= 0x1F1FF) || code == 0xFFFF ? U'A' : code;
@@ -123,7 +124,7 @@ void ShapedText::FindBreaks(const RichText& text)
     std::vector<utf32_t> codes;
     for (const RichText::Character& character : text.characters)
         codes.push_back(BreakableCode(character.code));
-    codes.push_back(U'A'); // or else the text's end would be taken for a line's
+    codes.push_back(U'A'); // otherwise the text's end would count as a line break
     std::vector<char> breaks(codes.size());
     set_linebreaks_utf32(codes.data(), codes.size(), "", breaks.data());
     for (std::size_t i = 0; i < _characters.size(); ++i)
@@ -168,7 +169,7 @@ void ShapedText::ShapeRun(
 
     hb_buffer_clear_contents(buffer);
     for (std::size_t i = first; i < end; ++i)
-        if (font.HasPictures() || !IsInvisible(text.characters[i].code)) // which join emoji
+        if (font.HasPictures() || !IsInvisible(text.characters[i].code)) // emoji need their joiners
             hb_buffer_add(buffer, text.characters[i].code, static_cast<unsigned int>(i));
     hb_buffer_set_content_type(buffer, HB_BUFFER_CONTENT_TYPE_UNICODE);
     hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
@@ -176,7 +177,7 @@ void ShapedText::ShapeRun(
     hb_buffer_set_language(buffer, script == HB_SCRIPT_CYRILLIC ? russian : english);
     hb_shape(font.Shapes(), buffer, nullptr, 0);
 
-    // Other fonts are drawn as large as the family's first one looks.
+    // Scales fallback fonts to the cap height of the main one.
     const float size = _characters[first].size * _mainFont->CapHeight() / font.CapHeight();
     const float scale = size / font.UnitsPerSize();
     unsigned int count = 0;

@@ -36,7 +36,7 @@ public:
 
     struct Character
     {
-        float width; // all that a glyph shows counts for its first character
+        float width; // a glyph's whole width counts for its first character
         float size;
         int style;
         bool isSpace;
@@ -50,7 +50,7 @@ public:
     const std::vector<Glyph>& Glyphs() const { return _glyphs; }
     const std::vector<RichText::Style>& Styles() const { return _styles; }
     const std::vector<std::string>& Links() const { return _links; }
-    const Font& MainFont() const { return *_mainFont; } // whose lines these are
+    const Font& MainFont() const { return *_mainFont; } // which sets the height of lines
     float Size() const { return _size; }
 
 private:

@@ -91,7 +91,7 @@ void Text::MarkLayoutChanged()
 {
     _hasLayout = false;
     MarkMeshChanged();
-    // A wanted size that nobody has asked for concerns nobody: numbers may count up without a layout pass.
+    // A size that no layout has asked for needs no new layout: numbers can count up without a layout pass.
     if (std::exchange(_isMeasured, false))
         Object().MarkLayoutChanged();
 }
@@ -99,7 +99,7 @@ void Text::MarkLayoutChanged()
 namespace
 {
 
-// As much of a text's beginning as fits, with "…" behind it.
+// Truncates a text to fit the width, with "…" at its end.
 ShapedText Shorten(const std::string& text, const FontFamily& font, float size, float width)
 {
     const std::vector<std::size_t> bounds = LetterBounds(text);
@@ -171,7 +171,7 @@ std::optional<std::string> Text::LinkAt(Vector2 screenPoint) const
 void Text::BuildMesh(Mesh& mesh, const MeshSpace& space)
 {
     const TextLayout& layout = LayoutIn(space.rect);
-    // A tag's colour holds on light and on dark; it fades with the text.
+    // A tag's colour replaces the text's own, but fades with it.
     const auto colorOf = [own = GetColor()](const std::optional<Color>& tag) {
         return tag ? Color{tag->r, tag->g, tag->b, tag->a * own.a} : own;
     };

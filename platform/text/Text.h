@@ -34,14 +34,14 @@ public:
     bool Wraps() const { return _settings.wraps; }
     void SetWraps(bool wraps);
     void SetStruck(bool isStruck);
-    // Lets it become smaller than its font size, down to this one, when it doesn't fit into its rectangle.
-    // What players have written ends with "…" where a single line is too long even then.
+    // Lets it shrink from its font size down to this one, to fit into its rectangle. A single line that isn't rich and
+    // is still too long ends with "…".
     void SetSmallestSize(float size);
-    // A line around its letters, as thick as this outside of them. None with a width of 0.
+    // An outline around its letters, in units. None with a width of 0.
     void SetOutline(float width, const Color& color);
     // Off for what players have written; within a rich text, WithoutTags does the same.
     void SetRich(bool isRich);
-    // Shows only this many characters, in the place that they have in the whole text.
+    // Shows only the first characters, without changing the layout, as for a typewriter effect.
     void SetVisibleCharacters(int count);
     static constexpr int k_all = -1;
     int CharacterCount() const;

@@ -52,7 +52,7 @@ std::vector<Span> BreakLines(const ShapedText& text, float limit)
         else if (next.after == ShapedText::Break::Allowed)
             upToBreak = line;
     }
-    if (line.first == line.end) // the text is empty, or ends with a line's end
+    if (line.first == line.end) // the text is empty, or ends with a line break
         line.size = characters.empty() ? text.Size() : characters.back().size;
     if (line.first < line.end || characters.empty() || characters.back().after == ShapedText::Break::Needed)
         lines.push_back(line);
@@ -185,7 +185,7 @@ void TextLayout::Place(const ShapedText& text, const Rect& rect, const Settings&
 void TextLayout::AddMarks(const ShapedText& text, const Line& line, bool isStruck)
 {
     const auto& characters = text.Characters();
-    int lastVisible = line.end; // the character behind it
+    int lastVisible = line.end; // one past it
     while (lastVisible > line.first && characters[lastVisible - 1].isSpace)
         --lastVisible;
     for (int first = line.first, end = first; first < lastVisible; first = end)
@@ -227,7 +227,7 @@ int TextLayout::CharacterAt(Vector2 point) const
         return hit.first;
     if (nearest == hit.edges.end() || point.x - nearest[-1] < *nearest - point.x)
         --nearest;
-    // Several characters may make one glyph: behind all of them.
+    // A glyph may show several characters: the caret goes behind all of them.
     nearest = std::ranges::upper_bound(hit.edges, *nearest) - 1;
     return std::min(hit.first + static_cast<int>(nearest - hit.edges.begin()), hit.lastCaret);
 }

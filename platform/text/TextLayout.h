@@ -32,7 +32,7 @@ public:
         TextAlign vertical = TextAlign::Start;
         bool wraps = true;
         bool isStruck = false; // all of it
-        // How much smaller it may become to stay in its rectangle, without words being broken.
+        // The smallest scale to which it may shrink to fit into its rectangle without breaking words.
         float leastScale = 1;
     };
 
@@ -50,7 +50,7 @@ public:
     {
         int first; // character
         int end;
-        int lastCaret; // the last character that a caret can stand before; after a line's end it is on the next one
+        int lastCaret; // the last character that the caret can be before; after a line break it is on the next line
         float baseLine;
         float ascent; // both from the base line
         float descent;
@@ -60,7 +60,7 @@ public:
     struct Link
     {
         std::string id;
-        std::vector<Rect> areas; // one a line
+        std::vector<Rect> areas; // one per line
     };
 
     struct Strike
@@ -74,7 +74,7 @@ public:
     TextLayout() = default;
     TextLayout(const ShapedText& text, const Rect& rect, const Settings& settings);
 
-    // What a text takes when it is no wider than this. Infinity is allowed.
+    // The size of a text that is wrapped at this width. Infinity is allowed.
     static Vector2 SizeOf(const ShapedText& text, float width);
 
     const std::vector<Glyph>& Glyphs() const { return _glyphs; }
@@ -83,7 +83,7 @@ public:
     const std::vector<Strike>& Strikes() const { return _strikes; }
     Vector2 Size() const { return _size; }
 
-    // For a text field: between which characters a point falls, and where a caret stands.
+    // For a text field: the caret position at a point, and the caret's rectangle.
     int CharacterAt(Vector2 point) const;
     Rect CaretAt(int character) const;
 

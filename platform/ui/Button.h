@@ -10,7 +10,8 @@
 namespace Platform
 {
 
-// What a button does. What is called by its name gives the button its own: see ButtonName.
+// What a button does. An action that has a name, such as Call<&InviteView::AcceptClicked>(view), also names the button:
+// see ButtonName.
 class Click
 {
 public:
@@ -31,8 +32,8 @@ private:
     std::string_view _name;
 };
 
-// How testers call a button that does this: "Accept" for AcceptButtonClicked, AcceptClicked and AcceptMessage, "Store"
-// for OpenStoreMessage.
+// The name by which testers find a button with this action: "Accept" for AcceptButtonClicked, AcceptClicked and
+// AcceptMessage, "Store" for OpenStoreMessage.
 std::string ButtonName(std::string_view action);
 
 // Tells of clicks while it is interactive.

@@ -7,12 +7,12 @@
 namespace Platform
 {
 
-// Shows and hides its object, which fades and moves meanwhile. Hidden, it lets touches through. Its place is the one
-// that it has when it is first hidden or shown.
+// Shows and hides its object with a fade and a movement. While hidden, it lets touches through. Its shown position is
+// the one that it has when it is first shown or hidden.
 class Container : public Component
 {
 public:
-    Vector2 hiddenOffset; // from where it is shown to where it goes
+    Vector2 hiddenOffset; // from the shown position to the hidden one
     float seconds = 0.3F;
 
     void Show() { Change(true, seconds); }

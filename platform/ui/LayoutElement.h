@@ -6,7 +6,7 @@
 namespace Platform
 {
 
-// Asks a layout for what an object's other components don't, or instead of them.
+// Sets the sizes that its object asks of a layout, and overrides those of the object's other components.
 class LayoutElement : public Component, public ILayoutElement
 {
 public:

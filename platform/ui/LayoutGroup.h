@@ -21,14 +21,14 @@ struct Padding
     friend bool operator==(const Padding&, const Padding&) = default;
 };
 
-// Places its object's children. Groups of our own do so in ArrangeWidths and ArrangeHeights; a group that asks for a
-// size itself overrides LayoutWidth and LayoutHeight.
+// Places its object's children. Subclasses do so in ArrangeWidths and ArrangeHeights; those that ask for a size
+// themselves also override LayoutWidth and LayoutHeight.
 class LayoutGroup : public Component, public ILayoutController, public ILayoutElement
 {
 public:
     const Padding& GetPadding() const { return _padding; }
     void SetPadding(const Padding& padding) { ChangeLayout(Object(), _padding, padding); }
-    // Where the children stand when they don't fill the group, as a point of it: (0.5, 1) is the middle of its upper
+    // Where the children are when they don't fill the group, as a point of it: (0.5, 1) is the middle of its upper
     // edge.
     void SetAlignment(Vector2 point) { ChangeLayout(Object(), _alignment, point); }
 
@@ -36,11 +36,11 @@ public:
     Sizes LayoutHeight() const override { return {}; }
 
 protected:
-    // Those that take part: the active ones, without those that a LayoutElement takes out.
+    // The active children, without those that a LayoutElement excludes.
     std::vector<SceneObject*> LayoutChildren() const;
     // The object's size without the padding.
     float InnerSize(Axis axis) const;
-    // Where the first child begins if all together take this much.
+    // Where the first child begins, given the size of all together.
     float StartFor(Axis axis, float size) const;
     // The distance is from the group's left or upper edge to the child's.
     static void PlaceChild(SceneObject& child, Axis axis, float distance, float size);

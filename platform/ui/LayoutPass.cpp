@@ -10,12 +10,12 @@ namespace Platform
 namespace
 {
 
-// One is enough unless controllers change what others have arranged before them, or what starts makes more.
+// One is enough unless controllers change what others have already arranged, or OnStart adds objects.
 constexpr int k_maxRounds = 4;
 
 constexpr Vector2 k_notArranged = {-1, -1};
 
-// While all widths are set, or all heights, nobody's wishes along that axis change.
+// A phase sets all widths, or all heights. Meanwhile, what components ask for along that axis is constant, and cached.
 std::uint32_t s_phase = 0; // 0 outside of any
 std::uint32_t s_lastPhase = 0;
 struct Phase
@@ -27,8 +27,8 @@ struct Phase
 
 bool HasChanged(SceneObject& object) { return object.Layout().hasChanged || object.Size() != object.Layout().size; }
 
-// An inactive object is arranged when it comes back. Till then it keeps no mark, or what happens in it would not reach
-// its parents, who are marked no longer.
+// Unmarks an inactive object, which is arranged when it becomes active again. If it stayed marked, MarkLayoutChanged
+// would stop there and no longer mark its parents.
 void Forget(SceneObject& object)
 {
     if (!object.Layout().hasChanged)
@@ -47,7 +47,8 @@ void CallControllers(SceneObject& object, void (ILayoutController::*arrange)())
                 CallAndLogFailure("A layout failed", [&] { (controller->*arrange)(); });
 }
 
-// Controllers may do anything to the tree, hence the indices; the memory of what they destroy stays.
+// Controllers may change the tree, hence the indices. Objects that they destroy keep their memory until the end of the
+// frame.
 void ArrangeWidths(SceneObject& object)
 {
     if (!object.IsActive() || !HasChanged(object))
@@ -59,7 +60,7 @@ void ArrangeWidths(SceneObject& object)
     CallControllers(object, &ILayoutController::ArrangeWidths);
     if (object.Size().x != givenWidth)
     {
-        // It fits itself: its children need that width, and its parent has worked with the old one.
+        // It has resized itself: its children need the new width, and its parent was arranged with the old one.
         CallControllers(object, &ILayoutController::ArrangeWidths);
         if (object.Parent())
             object.Parent()->Layout().size = k_notArranged;
@@ -89,13 +90,13 @@ void ArrangeHeights(SceneObject& object, std::uint32_t firstPhase)
     for (std::size_t i = 0; i < object.Children().size(); ++i)
         ArrangeHeights(*object.Children()[i], firstPhase);
 
-    // What has been changed behind the pass goes into the next round.
+    // What has changed after the pass went over it is left to the next round.
     layout.hasChanged = layout.size != object.Size() || std::ranges::any_of(object.Children(), [](const auto& child) {
                             return child->Layout().hasChanged;
                         });
     for (auto* asked : {&layout.width, &layout.height})
         if (asked->phase < firstPhase)
-            asked->phase = 0; // from before the change
+            asked->phase = 0; // cached before the change
 }
 
 bool ArrangeOnce(SceneObject& object)
@@ -184,7 +185,7 @@ void ArrangeLayouts()
 void RebuildLayout(SceneObject& object)
 {
     if (HasChanged(object))
-        object.MarkLayoutChanged(); // where an object is marked, its parents must be
+        object.MarkLayoutChanged(); // the parents of a marked object must be marked, too
     for (int round = 0; round < k_maxRounds && ArrangeOnce(object); ++round)
     {
     }

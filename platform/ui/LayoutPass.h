@@ -28,7 +28,7 @@ public:
     virtual void ArrangeHeights() = 0;
 };
 
-// What an object's components together ask for along an axis. Remembered until something changes.
+// What an object's components together ask for along an axis. Cached until something changes.
 ILayoutElement::Sizes AskedSizes(SceneObject& object, Axis axis);
 
 // For setters of what a layout depends on.
@@ -44,7 +44,7 @@ void ChangeLayout(SceneObject& object, T& value, const T& wanted)
 // Arranges whatever has changed since the last time. Done once a frame, before drawing.
 void ArrangeLayouts();
 
-// Arranges an object and all below it at once, for those who need its size now.
+// Arranges an object and all below it at once, for callers that need its size now.
 void RebuildLayout(SceneObject& object);
 
 } // namespace Platform

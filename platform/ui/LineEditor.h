@@ -6,8 +6,7 @@
 namespace Platform
 {
 
-// A line of text that is being written, with its caret and what is selected. Positions count characters, which are code
-// points; texts are UTF-8.
+// The state of a single-line text input: text, caret and selection. Positions count code points; texts are UTF-8.
 class LineEditor
 {
 public:
@@ -19,7 +18,7 @@ public:
     void SetLimit(int length);
 
     int Caret() const { return _caret; }
-    // Between the two, in order. Nothing is selected if they are equal.
+    // Both ends, in order. Nothing is selected if they are equal.
     int SelectionStart() const;
     int SelectionEnd() const;
     std::string Selection() const;
@@ -28,7 +27,7 @@ public:
     // Replaces what is selected. Line ends become spaces, other control characters and what is beyond the limit are
     // left out.
     void Insert(std::string_view text);
-    // What is selected, or else a character before the caret or after it.
+    // Erases the selection. Without one, erases the character before or after the caret.
     void EraseBefore() { Erase(-1); }
     void EraseAfter() { Erase(1); }
 

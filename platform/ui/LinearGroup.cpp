@@ -97,7 +97,8 @@ std::vector<float> LinearGroup::Distribute(const std::vector<SceneObject*>& chil
         const Sizes& asked = all.emplace_back(SizesOf(*child, axis));
         sum = {sum.least + asked.least, sum.preferred + asked.preferred, sum.flexible + asked.flexible};
     }
-    // Too little room takes from what they would like down to what they need, too much goes to the flexible ones.
+    // Without enough room, children shrink from their preferred towards their least size. Spare room goes to the
+    // flexible ones.
     const float liked =
         sum.preferred > sum.least ? std::clamp((room - sum.least) / (sum.preferred - sum.least), 0.0F, 1.0F) : 1;
     const float share = sum.flexible > 0 ? std::max(room - sum.preferred, 0.0F) / sum.flexible : 0;

@@ -12,7 +12,7 @@ namespace Platform
 enum class ChildSize : std::uint8_t
 {
     Keep,  // as they are
-    Fit,   // what they ask for, with what is left over for the flexible ones; who asks for nothing keeps its size
+    Fit,   // what they ask for; flexible ones share what is left, and those that ask for nothing keep their size
     Share, // all alike, and together as large as the group
 };
 

@@ -15,20 +15,21 @@ struct PointerEvent
     Vector2 pressPosition;
     Vector2 movement; // since the pointer's last event
     bool isDragging = false;
-    bool isTakenAway = false; // the system has ended the touch, not the player
-    Ref<SceneObject> touched; // the object under the pointer as it was pressed, and as it is let go
-    Ref<SceneObject> dragged; // the one that hears the drag
+    bool isTakenAway = false; // cancelled by the system, not ended by the player
+    Ref<SceneObject> touched; // the object under the pointer: at the press or, once released, at the release
+    Ref<SceneObject> dragged; // the object that receives the drag
 };
 
-// A component hears what it implements. An event goes to the nearest object, from the touched one upwards, that has an
-// active component for it; all of them on that object hear it. So a list scrolls under its buttons.
+// Components receive the events whose handlers they implement. An event bubbles from the touched object up to the
+// nearest one that has an active component for it; all of these on that object receive it. So a list scrolls under its
+// buttons.
 //
-// Down, up, click; or down, begin drag, drag …, up, drop, end drag. A drag begins after a millimetre or two and
-// suppresses the click. If another object takes the drag than heard the press, as a list does with its buttons, that
-// one hears the up when the drag begins. A click needs both ends on the same object.
+// The order is down, up, click; or down, begin drag, drag …, up, drop, end drag. A drag begins after a millimetre or
+// two and suppresses the click. If the drag goes to another object than the press, as with a list and its buttons, the
+// pressed one receives the up when the drag begins. A click needs the press and the release on the same object.
 //
-// What is hidden loses the touch: it hears no drag, drop or click any more, also if it comes back. The end of what it
-// has heard begin, up or end drag, it hears all the same.
+// An object that is hidden loses the touch: it receives no more drags, drops or clicks, even if it is shown again. But
+// it still receives the up or end drag for what has begun.
 
 class IPointerDownHandler
 {
@@ -37,7 +38,7 @@ public:
     virtual void OnPointerDown(const PointerEvent& event) = 0;
 };
 
-// For the object that heard the press, wherever the pointer is now. Comes also when the system takes the touch away.
+// For the object that received the press, wherever the pointer is now. Also called when the system cancels the touch.
 class IPointerUpHandler
 {
 public:
@@ -58,8 +59,8 @@ class IDragHandler
 public:
     virtual ~IDragHandler() = default;
 
-    // Asked at the press, before anybody hears of it. True begins the drag at once, and it is nothing else: so a finger
-    // stops a moving list without pressing what lies on it.
+    // Called before any object receives the press. Returning true begins a drag at once, instead of a press: so a
+    // finger stops a moving list without pressing what is on it.
     virtual bool CatchPress(const PointerEvent& /*event*/) { return false; }
 
     virtual void OnBeginDrag(const PointerEvent& /*event*/) {}
@@ -67,7 +68,7 @@ public:
     virtual void OnEndDrag(const PointerEvent& /*event*/) {}
 };
 
-// For the object under the pointer when something is let go of over it. Comes before the end of the drag.
+// For the object under the pointer when a dragged object is dropped on it. Called before OnEndDrag.
 class IDropHandler
 {
 public:
@@ -82,7 +83,7 @@ public:
     virtual void OnScroll(const PointerEvent& event, Vector2 notches) = 0;
 };
 
-// For the object that has the keyboard (Pointers::GiveKeyboard).
+// For the object that has the keyboard focus (Pointers::GiveKeyboard).
 class IKeyHandler
 {
 public:

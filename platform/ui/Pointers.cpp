@@ -57,7 +57,7 @@ Touched FindTouched(const VisibleGraphics& graphics, Vector2 screenPoint)
     return {};
 }
 
-// Calls all active components of the object that implement a handler, or all of them. They may destroy it meanwhile.
+// Calls the object's components that implement a handler: all, or only the active ones. They may destroy the object.
 enum class Who
 {
     Active,
@@ -94,7 +94,7 @@ Ref<SceneObject> FindHandler(const Ref<SceneObject>& touched)
     return nullptr;
 }
 
-// Whom a press concerns. It loses its hold of what is hidden, even if that comes back.
+// An object that takes part in a press, until it is hidden. Showing it again doesn't bring it back.
 class Held
 {
 public:
@@ -103,7 +103,7 @@ public:
 
     // Null once it has been hidden.
     Ref<SceneObject> Get() const { return _object && _object->TimesHidden() == _timesHidden ? _object : nullptr; }
-    // Also then: who has heard of a beginning has to hear of the end.
+    // Even if it has been hidden: objects that received the beginning have to receive the end.
     const Ref<SceneObject>& ForItsEnd() const { return _object; }
 
 private:
@@ -115,13 +115,13 @@ private:
 struct Press
 {
     PointerEvent event;
-    Held pressed; // hears the up
-    Held clicked; // hears the click if the pointer ends on it
-    Held dragged; // would hear a drag
+    Held pressed; // receives the up
+    Held clicked; // receives the click if the pointer is released on it
+    Held dragged; // would receive a drag
     float dragDistance = 0;
 };
 
-// Asks everything that could be dragged, up to the root: a moving list is stopped whatever lies on it.
+// Asks all drag handlers up to the root, so that a press stops a moving list, whatever is on it.
 bool FindCatcher(Press& press)
 {
     Ref<SceneObject> asked = FindHandler<IDragHandler>(press.event.touched);

@@ -10,7 +10,7 @@ namespace Platform
 struct InputEvent;
 class VisibleGraphics;
 
-// Turns what the player does into the events of components (PointerEvent.h).
+// Dispatches the player's input to components, as events (PointerEvent.h).
 class Pointers
 {
 public:
@@ -23,7 +23,7 @@ public:
     static bool Exist();
 
     void Handle(const InputEvent& event);
-    // What a press there would reach, if that answers now.
+    // The object that would respond to a press there now; null if there is none.
     Ref<SceneObject> FindPressable(Vector2 position) const;
     bool CanPress(Vector2 position) const { return bool(FindPressable(position)); }
 
@@ -31,8 +31,8 @@ public:
     Vector2 Position() const;
     bool IsDown() const;
 
-    // Whoever has the keyboard hears its keys until it is given to another, or to nobody, or the player touches
-    // something else.
+    // Sets the keyboard focus. The object receives keys until another one gets the focus, or none does, or the player
+    // touches something else.
     void GiveKeyboard(const Ref<SceneObject>& object);
     const Ref<SceneObject>& KeyboardOwner() const;
 

@@ -7,7 +7,7 @@
 namespace Platform
 {
 
-// Where a point of the screen lies in a flat thing's own space. Nowhere if that is seen from its edge, or scaled to
+// Converts a point of the screen to a flat object's own space. None if the object is seen edge-on, or scaled to
 // nothing.
 inline std::optional<Vector2> PointOn(const Matrix& toWorld, Vector2 screenPoint)
 {

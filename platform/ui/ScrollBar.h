@@ -6,8 +6,8 @@
 namespace Platform
 {
 
-// Shows how much of something there is, and where, by a handle within the handle's parent. Also a progress bar, whose
-// size grows.
+// Shows which part of some content is visible, by the size and place of a handle in its parent. Also serves as a
+// progress bar, whose size grows.
 class ScrollBar : public Component
 {
 public:

@@ -8,11 +8,11 @@ namespace Platform
 namespace
 {
 
-constexpr float k_friction = 2;   // a second: a list glides half a second's worth of its velocity
-constexpr float k_pull = 12;      // a second: back within the ends after some 0.4 s
-constexpr float k_slowest = 10;   // units a second; below, it stands
+constexpr float k_friction = 2;   // per second: a list glides on for half a second's worth of its velocity
+constexpr float k_pull = 12;      // per second: back within the ends after some 0.4 s
+constexpr float k_slowest = 10;   // units per second; a slower list stops
 constexpr float k_closest = 0.5F; // units
-constexpr float k_give = 0.55F;   // of the finger's first movement beyond an end
+constexpr float k_give = 0.55F;   // how much a list follows the finger's first movement beyond an end
 
 float Clamped(float position, float end) { return std::clamp(position, 0.0F, end); }
 
@@ -20,7 +20,7 @@ float Clamped(float position, float end) { return std::clamp(position, 0.0F, end
 
 void ScrollMotion::Advance(float seconds, float end)
 {
-    // From one end to the other at most, and back within.
+    // Each part lasts until an end is crossed: at most from one to the other, and back inside.
     for (int part = 0; part < 4 && seconds > 0; ++part)
     {
         const float edge = velocity > 0 ? end : 0;
@@ -42,7 +42,7 @@ void ScrollMotion::Advance(float seconds, float end)
             continue;
         }
 
-        // A spring that is damped just enough not to swing.
+        // A critically damped spring.
         const float nearest = position == edge ? edge : Clamped(position, end);
         const float distance = position - nearest;
         if (std::abs(distance) < k_closest && std::abs(velocity) < k_slowest)

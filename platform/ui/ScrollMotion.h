@@ -3,19 +3,19 @@
 namespace Platform
 {
 
-// How a list moves along an axis when no finger holds it. The position is how far it is scrolled, in units, from 0 to
-// the end; the velocity is in units a second. Whatever the frame rate, the movement is the same.
+// Inertial scrolling along an axis, independent of the frame rate. The position is how far a list is scrolled, in
+// units, from 0 to the end; the velocity is in units per second.
 struct ScrollMotion
 {
     float position = 0;
     float velocity = 0;
 
-    // Glides on, ever slower. Beyond its ends it is caught softly and drawn back.
+    // Friction slows the list down. Beyond its ends, a damped spring pulls it back.
     void Advance(float seconds, float end);
 };
 
-// Beyond its ends a list follows the finger less and less: from where the finger would have it to where it is, and
-// back. The size is what is seen of it at a time.
+// Overscroll resistance: beyond its ends a list follows the finger less and less. Converts the position that the finger
+// asks for to the one that is shown, and back. The size is the visible length.
 float Stretched(float position, float end, float size);
 float Unstretched(float position, float end, float size);
 

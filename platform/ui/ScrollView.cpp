@@ -18,16 +18,16 @@ namespace
 {
 
 constexpr Axis k_axes[] = {Axis::Horizontal, Axis::Vertical};
-constexpr float k_catchSpeed = 100;    // units a second; a slower list looks still, and what lies on it is pressed
+constexpr float k_catchSpeed = 100;    // units per second; a slower list looks still, so touches press what is on it
 constexpr float k_wheelStep = 120;     // units a notch
 constexpr float k_leastHandle = 0.05F; // of its bar, however long the list is
-constexpr float k_unseen = 0.01F;      // units; rounding must not keep the screen busy
+constexpr float k_unseen = 0.01F;      // units; rounding errors mustn't cause redraws
 constexpr double k_recent = 0.1;       // seconds of the finger's movement that count for the momentum
 constexpr double k_stillAfter = 0.05;  // seconds after which a finger that hasn't moved is resting
 
 float& At(Axis axis, Vector2& vector) { return axis == Axis::Horizontal ? vector.x : vector.y; }
 
-// Takes touches where nothing else lies.
+// Invisible: takes touches in the gaps between the content's objects.
 struct TouchArea : Graphic
 {
     void BuildMesh(Mesh& /*mesh*/, const MeshSpace& /*space*/) override {}
@@ -86,7 +86,7 @@ void ScrollView::OnBeginDrag(const PointerEvent& event)
     const auto [x, y] = Measure();
     _grip = Vector2{Unstretched(x.position, x.end, x.size), Unstretched(y.position, y.end, y.size)} - *pull;
     _samples.clear();
-    // So it was at the end of the last frame, or a whole drag within a frame would have no speed.
+    // Dated to the end of the last frame, because a whole drag within one frame would otherwise have no speed.
     AddSample(Frames().RealTime() - Frames().UnscaledFrameDuration());
 }
 
@@ -181,7 +181,7 @@ void ScrollView::Advance(Axis axis)
     if (_told)
         motion.Advance(static_cast<float>(Frames().UnscaledFrameDuration()), extent.end);
     else
-        motion.position = std::clamp(motion.position, 0.0F, extent.end); // nobody has seen it elsewhere
+        motion.position = std::clamp(motion.position, 0.0F, extent.end); // not shown yet, so it needn't glide there
     At(axis, _velocity) = motion.velocity;
     ScrollTo(axis, motion.position);
 }

@@ -14,8 +14,8 @@ namespace Platform
 
 class ScrollBar;
 
-// Moves a content that is larger than what is seen of it: with the finger, then by its own momentum, softly beyond the
-// ends. Others may move the content, too.
+// Scrolls content that is larger than its viewport: with the finger, then by inertia, with elastic ends. Other code may
+// move the content, too.
 class ScrollView : public Component, public IDragHandler, public IScrollHandler, public ILayoutController
 {
 public:
@@ -23,20 +23,20 @@ public:
     Ref<SceneObject> content;     // a child of the viewport, neither turned nor mirrored
     Ref<ScrollBar> horizontalBar; // may be null, as may the other
     Ref<ScrollBar> verticalBar;
-    bool isHorizontal = false; // whether the player can move it so
+    bool isHorizontal = false; // whether the player can scroll this way
     bool isVertical = true;
 
-    // From 0 at the left and lower ends to 1. A content that is seen as a whole is at its upper left.
+    // From 0 at the left and lower ends to 1. Content that fits into the viewport is at its upper left.
     Vector2 NormalizedPosition() const;
     void SetNormalizedPosition(Axis axis, float position);
-    // Told once a frame after every movement, and once after the first layout.
+    // Raised once a frame while it moves, and once after the first layout.
     Event<Vector2 /*normalizedPosition*/> onValueChanged;
 
-    // Of the content, in units a second.
+    // Of the content, in units per second.
     Vector2 Velocity() const;
     void SetVelocity(Vector2 velocity);
 
-    // May be handed on from elsewhere, as from things within that are dragged themselves.
+    // Draggable objects within the content may pass their own events on to these.
     bool CatchPress(const PointerEvent& event) override;
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
@@ -79,7 +79,7 @@ private:
     bool Moves(Axis axis) const { return axis == Axis::Horizontal ? isHorizontal : isVertical; }
     Extents Measure() const;
     void ScrollTo(Axis axis, float position);
-    // Where the pointer would have the content if nothing held it back.
+    // The scroll position that the pointer asks for, without any resistance.
     std::optional<Vector2> Pull(const PointerEvent& event) const;
     void AddSample(double time);
     Vector2 SampledVelocity() const;
@@ -92,7 +92,7 @@ private:
     Vector2 _grip;
     std::vector<Sample> _samples; // where the content was lately, the latest last
     std::optional<Extents> _told;
-    std::uint64_t _revision = 0; // of the scene, when all was at rest
+    std::uint64_t _revision = 0; // of the scene, at the last update
     bool _isLaidOut = false;
 };
 

@@ -46,7 +46,7 @@ void Selectable::OnDisable()
 
 void Selectable::OnLateUpdate()
 {
-    // Groups say nothing of their changes.
+    // Groups raise no events, so they are checked whenever the scene has changed.
     if (_revision == SceneObject::Revision())
         return;
     _revision = SceneObject::Revision();

@@ -21,7 +21,7 @@ enum class ControlState : std::uint8_t
 class Selectable : public Component, public IPointerDownHandler, public IPointerUpHandler
 {
 public:
-    // Its own switch, and that of all groups above.
+    // False if it, or a group above, is disabled.
     bool IsInteractive() const;
     void SetInteractive(bool isInteractive);
 

@@ -6,8 +6,8 @@
 namespace Platform
 {
 
-// Makes its object as large as its components ask, as the content of a scroll view needs it. The children of a group
-// are sized by the group: there it does nothing.
+// Resizes its object to what its components ask for, as the content of a scroll view needs it. Does nothing in a group,
+// which sizes its children itself.
 class SizeFitter : public Component, public ILayoutController
 {
 public:

@@ -20,7 +20,7 @@ struct TestInput : TestScene
     TestInput() { canvas.Add<Canvas>().SetFillsScreen(true); }
     ~TestInput() override { SetScreen({}); }
 
-    // Its lower left corner is that far from the parent's.
+    // The position is that of its lower left corner, from the parent's.
     SceneObject& AddArea(std::string name, Vector2 position, Vector2 size, SceneObject* parent = nullptr)
     {
         SceneObject& object = (parent ? *parent : canvas).AddChild(std::move(name));

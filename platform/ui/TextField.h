@@ -9,12 +9,12 @@ namespace Platform
 
 class Text;
 
-// A line that the player can write. A touch brings the keyboard.
+// A single-line text input. A touch opens the keyboard.
 class TextField : public Selectable, public IPointerClickHandler, public IKeyHandler
 {
 public:
-    Ref<Text> text;               // moves within its parent so that the caret is seen
-    Ref<SceneObject> placeholder; // seen as long as nothing is written; may be null
+    Ref<Text> text;               // scrolls within its parent to keep the caret visible
+    Ref<SceneObject> placeholder; // shown while the field is empty; may be null
     Ref<SceneObject> caret;       // children of the text's object
     Ref<SceneObject> selection;
 
@@ -22,7 +22,7 @@ public:
     void SetText(std::string_view text);
     void SetLimit(int length);
 
-    // What the player does, not SetText.
+    // Raised by what the player does, not by SetText.
     Event<const std::string&> onTextChanged;
     Event<const std::string&> onSubmitted;
 
@@ -41,7 +41,7 @@ private:
     void KeepInView(float caretX, float length);
 
     LineEditor _line;
-    std::string _composed; // by a method editor, and not yet part of the line
+    std::string _composed; // by an input method (IME), not yet part of the line
     double _blinkStart = 0;
     bool _isWriting = false;
 };
