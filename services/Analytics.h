@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// The analytics services beside the backend. On this machine there are none: nobody listens.
+// Third-party analytics, in addition to the backend's events. By default, all events are discarded.
 class Analytics
 {
 public:
@@ -15,16 +15,16 @@ public:
 
     struct State
     {
-        std::string problem; // what keeps it from running on this device, if anything
+        std::string problem; // why it can't run on this device; empty if it can
         std::string appName = "ZUB";
         std::string projectId = "local";
     };
     virtual State CheckDependencies() { return {}; }
 
-    // For the one that knows its players, and takes an event's fields as a JSON object.
+    // For the service that identifies players. The event's fields are a JSON object.
     virtual void ReportEvent(const std::string& /*playerId*/, const std::string& /*name*/, const std::string& /*json*/)
     {}
-    // For the one with typed parameters: whole numbers, decimals, texts, objects and lists of objects.
+    // For the service with typed parameters: integers, floats, strings, objects and lists of objects.
     virtual void LogEvent(const std::string& /*name*/, const nlohmann::ordered_json& /*parameters*/) {}
 };
 

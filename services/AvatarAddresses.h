@@ -9,12 +9,12 @@ namespace ZUB
 
 // Where the avatar service keeps finished avatars.
 inline constexpr const char* k_avatarModelEndpoint = "https://models.zub.example/";
-// Where players change theirs.
+// The API for editing avatars.
 inline constexpr const char* k_avatarApiEndpoint = "https://api.zub.example/";
 
 inline std::string AvatarModelAddress(const std::string& avatarId) { return k_avatarModelEndpoint + avatarId + ".glb"; }
 
-// Ids are letters and digits: they become parts of addresses and names of files.
+// Only letters and digits, because ids become parts of URLs and file names.
 inline bool IsAvatarId(std::string_view id)
 {
     constexpr std::size_t k_longest = 64;
@@ -23,13 +23,13 @@ inline bool IsAvatarId(std::string_view id)
     });
 }
 
-// Whether the service has it, and not the game's own content.
+// Whether the URL belongs to the avatar service, and not to the game's own content.
 inline bool IsAvatarAddress(std::string_view address)
 {
     return address.starts_with(k_avatarModelEndpoint) || address.starts_with(k_avatarApiEndpoint);
 }
 
-// Of the model with its changes that aren't saved yet.
+// The URL of the model with its unsaved changes.
 inline std::string AvatarPreviewAddress(const std::string& avatarId)
 {
     return std::string(k_avatarApiEndpoint) + "v2/avatars/" + avatarId + ".glb?preview=true";
@@ -42,7 +42,7 @@ inline std::string AvatarIdIn(const std::string& address)
     return path.substr(slash + 1, path.rfind('.') - slash - 1);
 }
 
-// The id of a finished avatar. What is no address of a model is an id already.
+// The id of a finished avatar. Anything but a model's URL is taken for an id.
 inline std::string AvatarIdOf(const std::string& address)
 {
     const std::string_view endpoint = k_avatarModelEndpoint;

@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// As they go over the web.
+// HTTP requests and responses.
 struct WebRequest
 {
     std::string method = "GET";
@@ -17,7 +17,7 @@ struct WebRequest
 };
 struct WebReply
 {
-    int status = 0; // 200 and what follows it is good; 0 when no answer came
+    int status = 0; // HTTP status; 0 if no response came
     std::string body;
 
     bool IsGood() const { return status >= 200 && status < 300; }
@@ -31,7 +31,7 @@ public:
 
     virtual ~IAvatarService() = default;
 
-    // The reply may be called once, at any time and on any thread, or never.
+    // Calls reply at most once, at any time and on any thread.
     virtual void Handle(WebRequest request, Reply reply) = 0;
 };
 

@@ -18,7 +18,7 @@ struct Call
     double deadline = 0;
 };
 
-// Errors carry a text; whatever else comes says nothing.
+// The error message in the response's JSON, or the status if there is none.
 std::string MessageOf(const WebReply& reply)
 {
     const auto json = nlohmann::json::parse(reply.body, nullptr, false);
@@ -29,7 +29,7 @@ std::string MessageOf(const WebReply& reply)
 
 } // namespace
 
-// Tasks belong to the main thread, while replies may come from any: these carry only the call's number.
+// Tasks may only be completed on the main thread, but replies come from any: so these carry just the call's number.
 struct AvatarServiceClient::State
 {
     IAvatarService& service;
@@ -42,7 +42,7 @@ struct AvatarServiceClient::State
     {
         auto node = calls.extract(number);
         if (node.empty())
-            return; // cancelled, or given up
+            return; // cancelled or timed out
         const Call call = std::move(node.mapped());
         const auto fail = [&](const std::string& reason) {
             call.answer.TrySetException(

@@ -15,7 +15,7 @@ using BackendReply = std::variant<
     AddFriendRequest::Answer, GetFriendsRequest::Answer, GetLeaderboardRequest::Answer, GetChatTokenRequest::Answer,
     InitiateFileUploadRequest::Answer>;
 
-// What answers requests: the backend inside the game (services/local) or a hosted one. The game talks to it through a
+// Handles requests: either the backend inside the game (services/local) or a hosted one. The game talks to it through a
 // BackendClient.
 class IBackend
 {
@@ -24,8 +24,8 @@ public:
 
     virtual ~IBackend() = default;
 
-    // The ticket tells who asks; empty before signing in. The reply may be called once, at any time and on any thread,
-    // or never.
+    // The ticket identifies the caller; it is empty before signing in. Calls reply at most once, at any time and on any
+    // thread.
     virtual void Handle(const std::string& ticket, BackendRequest request, Reply reply) = 0;
 };
 

@@ -17,7 +17,7 @@ struct WaitingCall
 
 } // namespace
 
-// Tasks belong to the main thread, while replies may come from any: these carry only the call's number.
+// Tasks may only be completed on the main thread, but replies come from any: so these carry just the call's number.
 struct BackendClient::State
 {
     IBackend& backend;
@@ -31,7 +31,7 @@ struct BackendClient::State
     {
         auto node = calls.extract(number);
         if (node.empty())
-            return std::nullopt; // cancelled, or given up
+            return std::nullopt; // cancelled or timed out
         return std::move(node.mapped());
     }
 

@@ -17,19 +17,19 @@ namespace ZUB
 
 class BackendSession;
 
-// The game's way to its backend:
+// The game's client for its backend:
 //
 //     const auto catalog = co_await backend.Call(GetCatalogItemsRequest{}, token);
 //
-// Answers arrive at the start of a later frame. A refusal throws a BackendException; so does, with NoConnection, a
-// request that has no answer after k_answerLimit. Each client has a sign-in of its own.
+// Answers arrive at the start of a later frame. An error throws a BackendException; a request that times out
+// (k_answerLimit) fails with NoConnection. Each client has a sign-in of its own.
 class BackendClient
 {
 public:
     static constexpr std::chrono::seconds k_answerLimit{15};
 
     BackendClient(IBackend& backend, Platform::FrameLoop& frames);
-    // Requests still under way end cancelled; the backend may carry them out all the same.
+    // Pending requests are cancelled, but the backend may still carry them out.
     ~BackendClient();
     BackendClient(const BackendClient&) = delete;
     BackendClient& operator=(const BackendClient&) = delete;
@@ -37,7 +37,7 @@ public:
     template <typename Request>
     Platform::Task<typename Request::Answer> Call(Request request, const Platform::CancellationToken& token = {});
 
-    // For what belongs to the player who is signed in now, even if it is asked for later.
+    // A session of the player who is signed in now. It stays theirs when another player signs in.
     BackendSession Session() const;
 
     // The last successful sign-in. The ids are empty before it.
@@ -52,7 +52,8 @@ private:
     std::shared_ptr<State> _state;
 };
 
-// Asks in one player's name, whoever signs in to the client afterwards. Once the client has gone, it asks nothing more.
+// Sends requests as one player, even after another one has signed in to the client. Once the client is destroyed,
+// requests are cancelled.
 class BackendSession
 {
 public:
@@ -62,7 +63,7 @@ public:
         return Expect<typename Request::Answer>(Send(std::move(request), token));
     }
 
-    // False once another player has signed in: what the game then knows of its player isn't about this one.
+    // False once another player has signed in: the game's models are about that player then.
     bool IsCurrent() const;
 
 private:

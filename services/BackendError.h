@@ -6,10 +6,10 @@
 namespace ZUB
 {
 
-// Numbers that callers tell apart. The ones from 10000 on are what our own backend adds.
+// The error codes that callers distinguish. Those from 10000 on are specific to our own backend.
 enum class BackendErrorCode : int
 {
-    NoConnection = 2, // also when no answer comes in time
+    NoConnection = 2, // also a timeout
     LinkedAccountAlreadyClaimed = 1012,
     ReceiptAlreadyUsed = 1022,
     ServiceUnavailable = 1123,
@@ -21,8 +21,8 @@ enum class BackendErrorCode : int
     PlayerNotFound,
     InvalidRequest, // malformed, or naming what doesn't exist
     Refused,        // against the rules of the game
-    Failed,         // by the backend's own fault: its disk is full, its data damaged
-    StorageFailed,  // the same of this device, which holds the backend or the player's identity
+    Failed,         // an internal error: the backend's disk is full, its data damaged
+    StorageFailed,  // the same on this device, which stores the local backend or the player's identity
 };
 
 struct BackendError
@@ -40,7 +40,7 @@ struct BackendError
     std::string Report() const { return message + " (error " + std::to_string(code) + ")"; }
 };
 
-// How a refused or lost request ends. Its text is the error's report.
+// Thrown for refused and lost requests. what() is the error's report.
 class BackendException : public std::runtime_error
 {
 public:
@@ -52,7 +52,7 @@ private:
     BackendError _error;
 };
 
-// Whether it is this device that fails, and no connection.
+// Whether this device's storage failed, and not the connection.
 inline bool IsStorageFailure(const std::exception& failure)
 {
     const auto* const refusal = dynamic_cast<const BackendException*>(&failure);

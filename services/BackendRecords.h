@@ -8,14 +8,14 @@
 #include <utility>
 #include <vector>
 
-// What the backend knows of the game and of its players. Ids, currency codes and keys are plain texts.
+// What the backend knows about the game and its players. Ids, currency codes and keys are plain strings.
 namespace ZUB
 {
 
-// Money of each currency: {"SC", 100}, {"HC", 20}.
+// Balances by currency code: {"SC", 100}, {"HC", 20}.
 using CurrencyBalances = std::map<std::string, std::int32_t>;
 
-// One thing that a player owns, or a stack of equal ones.
+// An item that a player owns, or a stack of equal ones.
 struct ItemInstance
 {
     std::string itemClass; // "Card", "Training", "Trainer"…
@@ -28,7 +28,7 @@ struct ItemInstance
 struct BundleContents
 {
     std::vector<std::pair<std::string, std::int32_t>> virtualCurrencies; // code, amount
-    std::vector<std::string> itemIds;                                    // once for each piece
+    std::vector<std::string> itemIds;                                    // one entry for each copy
 };
 
 // An item as the catalogue defines it.
@@ -104,7 +104,7 @@ struct LeaderboardEntry
     std::optional<PlayerProfile> profile;
 };
 
-// Something that happened in the game, for analytics.
+// An analytics event.
 struct BackendEvent
 {
     std::string eventNamespace;

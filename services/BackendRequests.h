@@ -9,11 +9,11 @@
 namespace ZUB
 {
 
-// The answer of requests that are simply done.
+// The answer to requests that return nothing.
 struct Done
 {};
 
-// Signing in. Device ids make an account when there is none; the others need one that the identity is linked to.
+// Signing in. A device id creates an account if it has none; other identities must be linked to one.
 
 // The player's identity within the backend's other services.
 struct BackendEntity
@@ -140,7 +140,7 @@ struct GetUserInventoryRequest
 
 // Changing
 
-// The game's own rules on the backend, called by name.
+// Calls one of the game's own functions on the backend by name.
 struct ExecuteFunctionRequest
 {
     struct Answer
@@ -169,7 +169,7 @@ struct PurchaseItemRequest
     std::string storeId;
     std::string itemId;
     std::string virtualCurrency;
-    std::int32_t price = 0;     // refused when the store asks another one
+    std::int32_t price = 0;     // refused if the store's price differs
     std::string idempotencyKey; // paid for once, however often the request arrives
 };
 
@@ -199,7 +199,7 @@ struct RemoveFriendRequest
     std::string friendId;
 };
 
-// Friends from the social login count too.
+// Includes friends from the social network.
 struct GetFriendsRequest
 {
     using Answer = std::vector<Friend>;

@@ -26,7 +26,7 @@ Pixels Upright(const CameraFrame& frame)
         std::vector<std::uint8_t>(from.rgba.size())};
     const std::ptrdiff_t right = 4;
     const std::ptrdiff_t down = right * photo.width;
-    // Where the first pixel goes, and how far its neighbours are from there.
+    // The first pixel's offset in the result, and the strides from there to its right and lower neighbours.
     std::ptrdiff_t start = 0;
     std::ptrdiff_t column = right;
     std::ptrdiff_t row = down;

@@ -22,34 +22,34 @@ struct CameraDevice
 {
     std::string name;
     bool isFrontFacing = false; // looks at the player, who expects a mirror
-    bool isPicture = false;     // a file that stands in for a camera: whoever gave it wants it used
+    bool isPicture = false;     // an image file instead of a camera: whoever chose it wants it used
 };
-// The one to begin with: a picture, else a camera that looks at the player, else the first. -1 when there is none.
+// The index of the camera to start with: an image file, else a front-facing one, else the first. -1 if there is none.
 int FirstCamera(const std::vector<CameraDevice>& devices);
 
-// A picture as a camera delivers it.
+// A frame as the camera delivers it.
 struct CameraFrame
 {
     std::shared_ptr<const Platform::Pixels> pixels;
-    std::shared_ptr<const Platform::Texture> texture; // the same, to be shown
-    int rotation = 0;                                 // turned clockwise by 0, 90, 180 or 270 degrees, it is upright
-    bool isVerticallyMirrored = false;                // as it comes: it is flipped first, then turned
+    std::shared_ptr<const Platform::Texture> texture; // the same, for display
+    int rotation = 0;                                 // degrees clockwise that make it upright: 0, 90, 180 or 270
+    bool isVerticallyMirrored = false;                // flip it before rotating
 };
 Platform::Pixels Upright(const CameraFrame& frame);
-// A PNG of it, upright. Takes up to some tenths of a second: a worker's job.
+// An upright PNG. Takes up to a few tenths of a second, so call it on a worker thread.
 Platform::SharedList<std::byte> EncodePhoto(const CameraFrame& frame);
 
-// A camera that is switched on, until this is destroyed.
+// An open camera. The destructor closes it.
 class ICameraFeed
 {
 public:
     virtual ~ICameraFeed() = default;
 
-    // The newest picture, once: null until another one has come.
+    // The newest frame; null if it has been taken already.
     virtual std::shared_ptr<const CameraFrame> TakeFrame() = 0;
-    // It will give none any more: the device has gone, or the file is no picture.
+    // No more frames will come: the device is gone, or the file isn't an image.
     virtual bool HasFailed() const = 0;
-    // A camera that pauses takes no pictures. It starts playing.
+    // Cameras start out playing. While paused, they deliver no frames.
     virtual void SetPlaying(bool isPlaying) = 0;
 };
 
@@ -60,13 +60,13 @@ public:
     virtual ~ICameras() = default;
 
     virtual bool HasPermission() const = 0;
-    // Ends with the player's answer; one that never comes counts as no.
+    // Completes with the player's answer, or false if there is none.
     virtual Platform::Task<bool> RequestPermission() = 0;
 
     virtual std::vector<CameraDevice> Devices() = 0;
-    // One that has just come, is among the devices now, and is to be used at once.
+    // A camera that was just added to the devices and should be used at once.
     virtual Platform::IStream<CameraDevice>& Added() = 0;
-    // Its pictures are about as large as that, in pixels. Null for a camera that has gone.
+    // The frames' size, in pixels, is only approximate. Null if the camera is gone.
     virtual std::unique_ptr<ICameraFeed> Open(const std::string& name, int width, int height) = 0;
 };
 

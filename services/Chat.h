@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-// Presence and private messages between players. Players are named by the ids that the backend gives them.
+// Presence and private messages between players, who are identified by their backend ids.
 namespace ZUB
 {
 
@@ -20,9 +20,9 @@ class IChatListener
 {
 public:
     virtual void OnChatStateChanged(ChatState state) = 0;
-    // The sender is who is connected, not who the message says.
+    // The sender comes from the connection, not from the message, so it can't be forged.
     virtual void OnPrivateMessage(const std::string& senderId, const std::string& text) = 0;
-    // Of those who were added as friends. 0 is offline.
+    // Only for players who were added as friends. 0 is offline.
     virtual void OnStatusUpdate(const std::string& playerId, int status, const std::optional<std::string>& message) = 0;
 
 protected:
@@ -32,11 +32,11 @@ protected:
 struct ChatSignIn
 {
     std::string playerId;
-    std::string token; // from the backend; it alone lets the player in
+    std::string token; // from the backend; authenticates the player
     int status = 0;
 };
 
-// One player's connection. It ends with the object.
+// One player's connection. The destructor closes it.
 class IChatClient
 {
 public:
@@ -46,10 +46,10 @@ public:
     virtual void Connect(const ChatSignIn& signIn) = 0;
     virtual void Disconnect() = 0;
 
-    // Call it several times a second. Everything that the listener hears, it hears in here.
+    // Call it several times a second. The listener is only ever called from here.
     virtual void Service() = 0;
 
-    // All of these do nothing while there is no connection.
+    // These do nothing while disconnected.
     virtual void AddFriends(const std::vector<std::string>& playerIds) = 0;
     virtual void RemoveFriends(const std::vector<std::string>& playerIds) = 0;
     virtual void SetStatus(int status) = 0;

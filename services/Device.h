@@ -12,7 +12,7 @@ public:
     virtual ~IDevice() = default;
     virtual std::string Model() const = 0;
     virtual std::string OperatingSystem() const = 0;
-    // Proves the player to the backend: a secret. The same at every start. Throws when it can't be told.
+    // Authenticates the player with the backend, so it is secret. The same at every start. Throws if it can't be read.
     virtual std::string UniqueId() = 0;
 };
 

@@ -10,13 +10,13 @@ class FrameLoop;
 namespace ZUB
 {
 
-// For tests: a backend behind a bad connection. Every fault can be set at any time and meets the requests that follow.
+// For tests: a backend behind a bad connection. Faults can be set at any time and affect later requests.
 class FaultyBackend : public IBackend
 {
 public:
     FaultyBackend(IBackend& backend, Platform::FrameLoop& frames) : _backend(backend), _frames(frames) {}
 
-    // Every answer takes this much longer, in seconds of real time.
+    // Adds latency to every answer, in seconds of real time.
     void Delay(double seconds) { _delay = seconds; }
     // The next requests never reach the backend, and are answered with the error…
     void Refuse(BackendError error, int count = 1);

@@ -26,7 +26,7 @@ struct GameServicesEvent
     std::optional<std::string> error;
 };
 
-// What the local player proves themselves with to a server. All of it is secret.
+// Credentials that authenticate the local player with a server. All of them are secret.
 struct GameServicesCredentials
 {
     std::string serverAuthCode; // Google Play
@@ -38,16 +38,16 @@ struct GameServicesCredentials
     std::int64_t timestamp = 0;
 };
 
-// The account that a phone's own games have in common.
+// The phone platform's account for games: Google Play Games or Game Center.
 class IGameServices
 {
 public:
     virtual ~IGameServices() = default;
 
     virtual bool IsAuthenticated() const = 0;
-    virtual std::string LocalPlayerId() const = 0; // empty until then
+    virtual std::string LocalPlayerId() const = 0; // empty until authenticated
 
-    // Tells by StatusChanged how it goes.
+    // Reports its progress through StatusChanged.
     virtual void Authenticate() = 0;
     virtual Platform::IStream<GameServicesEvent>& StatusChanged() = 0;
 

@@ -12,7 +12,7 @@
 namespace ZUB
 {
 
-// Every refusal and every connection that failed. Other exceptions are faults of the game.
+// A refusal or a failed connection. Any other exception is a bug.
 class MatchmakingError : public std::runtime_error
 {
 public:
@@ -28,7 +28,7 @@ struct RegionQuality
 
 struct TicketPlayer
 {
-    std::string id; // as the backend knows them
+    std::string id; // the backend's player id
     int trophies = 0;
     std::vector<RegionQuality> regions;
 };
@@ -71,9 +71,9 @@ public:
     // One for each region where the fleets have servers, the best first.
     virtual Platform::Task<std::vector<RegionQuality>> MeasureRegions(std::vector<std::string> fleetIds) = 0;
 
-    // Gives the ticket's id.
+    // Returns the ticket's id.
     virtual Platform::Task<std::string> CreateTicket(MatchmakingTicket ticket) = 0;
-    // Null as long as the service has nothing to say.
+    // Null while the service has no news.
     virtual Platform::Task<std::optional<ServerAssignment>> GetTicket(std::string ticketId) = 0;
     virtual Platform::Task<> DeleteTicket(std::string ticketId) = 0;
 };

@@ -20,14 +20,14 @@ enum class NotificationPermission
 
 struct Notification
 {
-    int id = 0; // replaces what is scheduled under the same one
+    int id = 0; // replaces a scheduled notification with the same id
     std::string title;
     std::string text;
     std::chrono::system_clock::time_point time; // UTC
     int badge = 0;                              // the number on the game's icon
 };
 
-// What the device tells the player, also while the game isn't looked at.
+// Local notifications, which the device shows even while the game is in the background.
 class INotifications
 {
 public:
@@ -43,7 +43,7 @@ public:
     virtual Platform::IStream<Notification>& Delivered() = 0;
 };
 
-// Notifications that come from a server.
+// Push notifications, sent by a server.
 class IPushNotifications
 {
 public:

@@ -5,8 +5,8 @@
 namespace ZUB
 {
 
-// Whether a player may be called so: 3 to 25 characters, counted in UTF-16 units, that can be seen and stay in their
-// line.
+// Whether this is a valid player name: 3 to 25 UTF-16 code units, something visible, no line breaks and no piles of
+// accents.
 bool IsPlayerName(std::string_view name);
 
 } // namespace ZUB

@@ -11,7 +11,7 @@
 #include <string_view>
 #include <vector>
 
-// What real money buys.
+// In-app purchases, for real money.
 namespace ZUB
 {
 
@@ -35,7 +35,7 @@ struct PaidOrder
     std::string signature; // of the receipt, by the shop
 };
 
-// A purchase that didn't come about, with the shop's reason: "UserCancelled".
+// A failed purchase, with the shop's reason: "UserCancelled".
 class PurchaseFailed : public std::runtime_error
 {
 public:
@@ -48,20 +48,20 @@ public:
     PurchaseCancelled() : PurchaseFailed("UserCancelled") {}
 };
 
-// Nothing is sold here, and that is as it should be.
+// Nothing is sold here, on purpose: not an error to report.
 class ShopClosed final : public PurchaseFailed
 {
 public:
     ShopClosed() : PurchaseFailed("The shop is closed.") {}
 };
 
-// Outlives those who buy: a purchase whose buyer has gone is delivered to the next one.
+// Outlives its callers: an order whose buyer is gone goes to the next subscriber.
 class IPurchasing
 {
 public:
     virtual ~IPurchasing() = default;
 
-    // Fails with the reason. Once it has worked, there is nothing more to do.
+    // Fails with the reason. Does nothing once it has succeeded.
     virtual Platform::Task<> Initialize(std::vector<std::string> productIds) = 0;
     virtual bool IsInitialized() const = 0;
     // Null for what isn't sold, and before the initialisation.
@@ -69,7 +69,7 @@ public:
 
     // Ends when the player has paid, or fails with PurchaseFailed.
     virtual Platform::Task<PaidOrder> Buy(std::string productId, Platform::CancellationToken token) = 0;
-    // Orders that were paid for earlier and never confirmed. They come again and again until they are.
+    // Paid orders that were never confirmed. Each is delivered again and again until it is.
     [[nodiscard]] virtual Platform::DisposableHandle
     SubscribeToUnfinished(std::function<void(const PaidOrder& order)> handler) = 0;
     virtual void Confirm(const std::string& orderId) = 0;

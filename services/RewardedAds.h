@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// Videos that give a reward to whoever watches them.
+// Video ads that reward the player for watching them.
 class IRewardedAds
 {
 public:

@@ -7,21 +7,20 @@
 namespace ZUB
 {
 
-// How a text leaves the game, and how one comes in.
+// The system's share sheet and clipboard.
 class ISharing
 {
 public:
     virtual ~ISharing() = default;
 
-    // Lets the player choose where the text goes, and ends when that is done. False where the device can't.
+    // Opens the share sheet and completes when it is closed. False if the device has none.
     virtual Platform::Task<bool> Share(std::string text) = 0;
 
     virtual std::string ClipboardText() const = 0;
     virtual void SetClipboardText(const std::string& text) = 0;
 };
 
-// Where the device can't share, the clipboard takes the text. The result says whether it did: the player sees nothing
-// of that.
+// Copies the text to the clipboard if the device can't share it. Returns true if it did, as the player has to be told.
 inline Platform::Task<bool> ShareOrCopy(ISharing& sharing, std::string text)
 {
     if (co_await sharing.Share(text))

@@ -22,7 +22,7 @@ public:
     virtual ~ISocialLogin() = default;
 
     virtual bool IsInitialized() const = 0;
-    // Ends in either case; IsInitialized then tells.
+    // Completes even if it fails: check IsInitialized afterwards.
     virtual Platform::Task<> Initialize() = 0;
     virtual void ActivateApp() = 0;
 

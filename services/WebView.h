@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// A web page that the system draws over the game. Ends with this object.
+// A web page that the system draws over the game. The destructor closes it.
 class IWebView
 {
 public:
@@ -31,12 +31,12 @@ public:
     virtual void SetMargins(const Margins& margins) = 0;
 };
 
-// What a page tells the game. Both are called on the main thread, and no longer once the view is destroyed.
+// Callbacks for a page's events, on the main thread. Neither is called after the view is destroyed.
 struct WebViewEvents
 {
     std::function<void()> loaded;
-    // The origin is that of the page that speaks, such as "https://models.zub.example". It comes from the system: the
-    // page can't make it up, as it can the message.
+    // The origin is the sending page's, such as "https://models.zub.example". The system reports it, so unlike the
+    // message it can't be forged.
     std::function<void(const std::string& origin, const std::string& message)> messageReceived;
 };
 
@@ -44,7 +44,7 @@ class IWebViews
 {
 public:
     virtual ~IWebViews() = default;
-    // Null where the system has none.
+    // Null if the system has no web view.
     virtual std::unique_ptr<IWebView> Create(WebViewEvents events) = 0;
 };
 

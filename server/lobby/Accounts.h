@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// The players' accounts. For any thread: requests are carried out one after the other.
+// The players' accounts. Thread-safe: requests are handled one at a time.
 class Accounts
 {
 public:
@@ -28,7 +28,7 @@ private:
 
     const std::shared_ptr<PlayerTokens> _tokens;
     std::mutex _mutex;
-    LocalServer _backend; // without a shop: players sign their receipts themselves
+    LocalServer _backend; // no shop: players' machines sign their own receipts, which prove nothing here
 };
 
 } // namespace ZUB

@@ -23,11 +23,11 @@ struct BattleVerdict
     std::array<BattleOutcome, 2> outcomes; // by slot
 };
 
-// Plays battles once more, as both games have: the same inputs make the same battle. For one thread at a time.
+// Finds a battle's true result by simulating it again from its inputs, which is deterministic. Not thread-safe.
 class BattleJudge
 {
 public:
-    // Whoever's inputs end before the battle does stands there from then on.
+    // A player whose inputs end before the battle does is idle from then on.
     BattleVerdict Judge(const RelayedBattle& battle);
 
 private:

@@ -8,10 +8,10 @@ namespace
 {
 
 constexpr int k_offline = 0;
-constexpr double k_longestSilence = 3; // seconds, between two calls
+constexpr double k_longestSilence = 3; // seconds without a call until a player counts as offline
 constexpr double k_forgotten = 60;
 constexpr std::size_t k_mostWaiting = 100;
-constexpr std::int64_t k_mostHeard = std::int64_t{1} << 53; // texts: there is always a next number
+constexpr std::int64_t k_mostHeard = std::int64_t{1} << 53; // keeps sequence numbers from overflowing
 
 } // namespace
 
@@ -22,7 +22,7 @@ void ChatRoom::Take(const ChatCall& call, double now)
     if (guest.connection != call.connection)
     {
         if (call.isLeaving)
-            return; // it has been followed by another one
+            return; // a newer connection has replaced it
         guest = {.connection = call.connection, .lastNumber = std::clamp(call.heard, std::int64_t{0}, k_mostHeard)};
     }
     guest.seen = now;
@@ -68,12 +68,12 @@ std::optional<ChatNews> ChatRoom::News(const ChatCall& call, double now)
             news.statuses[player] = status;
     std::ranges::copy_if(
         guest.texts, std::back_inserter(news.texts), [&](const ChatText& text) { return text.number > call.heard; });
-    const bool mustConfirm = !call.texts.empty() || call.turn == 1; // that the game is in, or a text has arrived
+    const bool mustConfirm = !call.texts.empty() || call.turn == 1; // the connection, or texts that have arrived
     const bool isEmpty = news.statuses.empty() && news.texts.empty();
     return isEmpty && !mustConfirm ? std::nullopt : std::optional(std::move(news));
 }
 
-// Only those who both have each other for a friend see where the other stands.
+// Only mutual friends see each other's status.
 int ChatRoom::StatusFor(const std::string& viewer, const std::string& player, double now) const
 {
     const auto found = _guests.find(player);

@@ -9,20 +9,20 @@
 namespace ZUB
 {
 
-// Who is there, and what they tell each other. Times are in seconds, on the caller's clock. Who calls has been checked.
+// Presence and private messages. Times are in seconds, on the caller's clock. Calls must have been authenticated.
 class ChatRoom
 {
 public:
     using Listener =
         std::function<void(const std::string& sender, const std::string& receiver, const std::string& text)>;
 
-    // The listener hears every text that finds its receiver.
+    // The listener is called for every text that is delivered.
     explicit ChatRoom(Listener listener) : _listener(std::move(listener)) {}
 
     void Take(const ChatCall& call, double now);
 
-    // The answer to the call, or nothing as long as there is no news: ask once a second, as it also says that the game
-    // is still there. The answer is empty when the game has gone on to another call.
+    // The answer to a waiting call, or nothing while there is no news. Ask once a second, because that also keeps the
+    // player online. The answer is empty if a newer call has replaced this one.
     std::optional<ChatNews> News(const ChatCall& call, double now);
 
 private:
@@ -33,8 +33,8 @@ private:
         int status = 0;
         std::map<std::string, int> friends;
         double seen = 0;
-        std::int64_t heard = 0;     // the last text's number
-        std::deque<ChatText> texts; // that the game hasn't confirmed
+        std::int64_t heard = 0;     // last sequence number received
+        std::deque<ChatText> texts; // that the game hasn't acknowledged
         std::int64_t lastNumber = 0;
     };
 

@@ -13,7 +13,7 @@ ConnectionShares::ConnectionShares(SSL_CTX* context, const Limits& limits) : _li
     SSL_CTX_set_msg_callback(context, &OnRecord);
 }
 
-// Each connection is read by one thread, and this is the last one that the thread has heard of.
+// The connection that this thread has read from last. Each connection is read by a single thread.
 ConnectionShares::Seat*& ConnectionShares::CurrentSeat()
 {
     thread_local Seat* s_seat = nullptr;
@@ -26,7 +26,7 @@ void ConnectionShares::AcceptHead()
         seat->isHeadRead = true;
 }
 
-// Where a connection keeps its seat, which is given back when the connection is freed.
+// The index of a connection's seat in OpenSSL's ex_data, which is freed with the connection.
 int ConnectionShares::SeatIndex()
 {
     static const int s_index =
@@ -39,7 +39,7 @@ int ConnectionShares::SeatIndex()
 
 void ConnectionShares::OnProgress(const SSL* connection, int event, int /*value*/)
 {
-    // There are later handshakes in the same connection.
+    // A connection may have several handshakes.
     if ((event & SSL_CB_HANDSHAKE_START) != 0 && !SSL_get_ex_data(connection, SeatIndex()))
         static_cast<ConnectionShares*>(SSL_CTX_get_app_data(SSL_get_SSL_CTX(connection)))->Take(connection);
 }
@@ -48,7 +48,7 @@ void ConnectionShares::OnRecord(
     int isWritten, int /*version*/, int type, const void* bytes, std::size_t length, SSL* connection,
     void* /*argument*/)
 {
-    constexpr std::size_t k_shortestAnswer = 64; // what the protocol itself replies is shorter
+    constexpr std::size_t k_shortestAnswer = 64; // bytes; TLS's own replies are shorter
     auto* const seat = static_cast<Seat*>(SSL_get_ex_data(connection, SeatIndex()));
     if (!seat || type != SSL3_RT_HEADER || length != SSL3_RT_HEADER_LENGTH)
         return;
@@ -83,7 +83,7 @@ void ConnectionShares::Take(const SSL* connection)
 
 void ConnectionShares::Receive(Seat& seat, std::size_t bytes)
 {
-    constexpr std::size_t k_longestHead = 20'000; // the first record of a request, which may hold some of its body
+    constexpr std::size_t k_longestHead = 20'000; // bytes: a whole TLS record, which may hold some of the body
     CurrentSeat() = &seat;
     const std::scoped_lock lock(_mutex);
     seat.bytes += bytes;

@@ -10,9 +10,9 @@
 namespace ZUB
 {
 
-// Ends connections from an address that takes more than it leaves free for all others. Each holds a thread for as long
-// as its owner likes, and all that has been said in it so far: who never finished could else shut everybody out, or use
-// up the memory. One address gets half of what there is; while three have a quarter each, a quarter is left.
+// Limits each IP address's connections and memory to what it leaves free for all others. Each connection holds a thread
+// and its unanswered bytes, so clients that never finish a request (Slowloris) could otherwise lock everybody out. One
+// address gets half of what there is; while three have a quarter each, a quarter is left.
 class ConnectionShares
 {
 public:
@@ -24,11 +24,11 @@ public:
     // For all addresses together. Must outlive the context's connections.
     ConnectionShares(SSL_CTX* context, const Limits& limits);
 
-    // The head of the request that this thread reads is whole: its body may be as long as the address has room for.
-    // Heads are short, as each line of one takes thirty times its length in memory.
+    // Call this when the thread has read a request's header. From then on, only the address's share limits the
+    // request's size. Headers have to be short, because each line of one takes thirty times its length in memory.
     static void AcceptHead();
 
-    // Nobody is listened to any more. What is being answered still reaches its game.
+    // Stops reading from all connections. Pending responses are still sent.
     void Close();
 
 private:

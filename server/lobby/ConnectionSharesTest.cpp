@@ -22,7 +22,7 @@ struct Free
 };
 using Context = std::unique_ptr<SSL_CTX, Free<SSL_CTX_free>>;
 
-// A connection with both its ends here.
+// A TLS connection with both ends in this process.
 class Line
 {
 public:
@@ -64,7 +64,7 @@ private:
 
 TEST(ConnectionSharesTest, WhoTakesTooMuchIsSentAway)
 {
-    std::signal(SIGPIPE, SIG_IGN); // writing to who has been sent away
+    std::signal(SIGPIPE, SIG_IGN); // raised by writing to a closed connection
     const TestFolder folder;
     const std::string key = folder.File("key");
     MakeServerKey(key);

@@ -23,12 +23,12 @@ WebRequest ToWebRequest(const httplib::Request& request)
     WebRequest result{.method = request.method, .address = request.path, .body = request.body};
     for (const auto& [name, value] : request.headers)
         result.headers.emplace(name, value);
-    result.headers[k_callerHeader] = request.remote_addr; // whatever it says itself
+    result.headers[k_callerHeader] = request.remote_addr; // overwrites one that the client sent
     return result;
 }
 
-// The status that turns a request away before its body is read; 0 for none. No game sends what is refused here, and a
-// few bytes of it could become more than there is memory.
+// The HTTP error for a request that is refused before its body is read; 0 for none. Games never send what is refused
+// here, and a few bytes of it could use up all memory.
 int RefusalOf(const httplib::Request& request, const HttpsServer::LongestBody& longestBody)
 {
     constexpr int k_lengthRequired = 411;
@@ -63,7 +63,7 @@ HttpsServer::HttpsServer(const std::string& keyPath, int port, LongestBody longe
             if (refusal == 0)
                 return httplib::Server::HandlerResponse::Unhandled;
             response.status = refusal;
-            response.set_header("Connection", "close"); // the body would be taken for the next request
+            response.set_header("Connection", "close"); // the unread body would be parsed as the next request
             return httplib::Server::HandlerResponse::Handled;
         });
     const auto handle = [answer = std::move(answer)](const httplib::Request& request, httplib::Response& response) {
@@ -75,7 +75,7 @@ HttpsServer::HttpsServer(const std::string& keyPath, int port, LongestBody longe
     _server->Post(".*", handle);
     _server->Delete(".*", handle);
 
-    // By default, a second server could take half of the connections to the same port.
+    // The library's default, SO_REUSEPORT, would let a second server take half of the connections.
     socket_t socket = -1;
     _server->set_socket_options([&socket](socket_t opened) {
         socket = opened;
@@ -90,9 +90,9 @@ HttpsServer::HttpsServer(const std::string& keyPath, int port, LongestBody longe
         _port = -1;
     if (_port < 0)
         throw std::runtime_error("The port " + std::to_string(port) + " is taken");
-    ::listen(socket, k_waitingConnections); // again: the library lets only five wait
+    ::listen(socket, k_waitingConnections); // again, because the library's backlog is only 5
     _thread = std::thread([this] { _server->listen_after_bind(); });
-    while (!_server->is_running()) // a stop before the start would be overheard
+    while (!_server->is_running()) // a stop before that would be ignored
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 

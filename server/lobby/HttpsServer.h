@@ -15,19 +15,19 @@ class SSLServer;
 namespace ZUB
 {
 
-// Answers requests over HTTPS, many at once. A request's address is its path, and its header k_callerHeader says where
-// it comes from.
+// Answers requests over HTTPS, many at once. A request's address is its path, and its header k_callerHeader has the
+// client's IP address.
 inline constexpr const char* k_callerHeader = "Caller";
 class HttpsServer
 {
 public:
     using Answer = std::function<WebReply(const WebRequest&)>; // on any thread
-    // How many bytes the request's body may have: asked before any of it is read. On any thread.
+    // The most bytes that the request's body may have. Called before any of it is read, on any thread.
     using LongestBody = std::function<std::size_t(const WebRequest&)>;
 
     // Port 0 takes any. Throws a std::runtime_error when the port is taken, or the file doesn't hold the key.
     HttpsServer(const std::string& keyPath, int port, LongestBody longestBody, Answer answer);
-    // Waits for the answers that are under way.
+    // Waits for pending responses.
     ~HttpsServer();
     HttpsServer(const HttpsServer&) = delete;
     HttpsServer& operator=(const HttpsServer&) = delete;

@@ -65,7 +65,7 @@ void Matches::Cancel(const std::string& playerId, const std::string& ticketId)
         Withdraw(playerId);
 }
 
-// From a battle for which the player has never come.
+// Cancels the player's latest battle if they never joined it.
 void Matches::Withdraw(const std::string& playerId)
 {
     if (const auto pass = _passes.find(playerId); pass != _passes.end() && _relay)

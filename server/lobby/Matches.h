@@ -10,8 +10,8 @@
 namespace ZUB
 {
 
-// Opponents for players, and the battles between them. For any thread. Battles run on one of their own, which waits for
-// nobody else.
+// Matchmaking, and the battles that come of it. Thread-safe. Battles run on a thread of their own, which never waits
+// long for others.
 class Matches
 {
 public:
@@ -22,7 +22,7 @@ public:
     Matches& operator=(const Matches&) = delete;
 
     int Port() const { return _port; }
-    // Ends all battles, and tells the players at once. None begins afterwards.
+    // Ends all battles and disconnects their players at once. No new ones start afterwards.
     void Close();
 
     std::string Look(Fighter fighter);
@@ -30,17 +30,17 @@ public:
     std::optional<AssignmentStatus> Ask(const std::string& playerId, const std::string& ticketId);
     void Cancel(const std::string& playerId, const std::string& ticketId);
 
-    // Lets the player into their latest battle; nothing if there was none.
+    // The pass for the player's latest battle; nothing if there was none.
     std::optional<std::uint32_t> PassOf(const std::string& playerId);
 
-    // A friend is ready to fight the challenger, and waits for it to begin.
+    // A friend has accepted the challenge and waits for the battle.
     void Accept(const std::string& friendId, const std::string& challengerId);
-    // Whether the friend is; once.
+    // Whether the friend has accepted. True only once for each acceptance.
     bool TakeAcceptance(const std::string& friendId, const std::string& challengerId);
 
     // The player's ranked battles that have begun, and that the relay still has.
     std::vector<RelayedBattle> FindRankedBattles(const std::string& playerId);
-    // Those that have ended since the last call.
+    // Battles that have ended since the last call.
     std::vector<RelayedBattle> TakeEndedBattles();
 
 private:
@@ -57,7 +57,7 @@ private:
     Pairing _pairing{
         [this](const std::array<Fighter, 2>& fighters, bool isRanked) { return Start(fighters, isRanked); }};
     std::unordered_map<std::string, std::uint32_t> _passes;             // by player
-    std::map<std::pair<std::string, std::string>, double> _acceptances; // friend and challenger, and when
+    std::map<std::pair<std::string, std::string>, double> _acceptances; // time by friend and challenger
     std::vector<RelayedBattle> _ended;
 
     std::atomic<bool> _isClosing = false;

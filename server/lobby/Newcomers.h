@@ -6,16 +6,16 @@
 namespace ZUB
 {
 
-// Limits how many new accounts come from one address, which a whole club may share. Times are in seconds, on the
-// caller's clock.
+// A rate limit for new accounts by IP address, which a whole club may share. Times are in seconds, on the caller's
+// clock.
 class Newcomers
 {
 public:
-    // Whether there is room for another one, who then takes it.
+    // Whether another account is allowed now. If so, it counts.
     bool Admit(const std::string& address, double now);
 
 private:
-    std::map<std::string, double> _restored; // by address: when it will have all its room again
+    std::map<std::string, double> _restored; // by address: when its quota is full again
 };
 
 } // namespace ZUB

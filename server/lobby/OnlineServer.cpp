@@ -21,9 +21,9 @@ using std::chrono::seconds;
 
 constexpr seconds k_longestAvatarWork{60};
 constexpr std::size_t k_mostFriends = 10'000;
-constexpr seconds k_bookkeeping{1}; // how often it looks whose battles have ended
+constexpr seconds k_bookkeeping{1}; // between two checks for ended battles
 constexpr seconds k_chatWait{4};
-constexpr seconds k_chatLook{1}; // how often a waiting call looks who has gone
+constexpr seconds k_chatLook{1}; // between a waiting call's checks for who has left
 
 std::string MakeKey(const std::string& path)
 {
@@ -44,7 +44,7 @@ std::string TicketOf(const WebRequest& request)
     return header.starts_with(k_bearer) ? header.substr(k_bearer.size()) : "";
 }
 
-// Whether the request may make an account; null if it is no sign-in that could.
+// The sign-in's flag that allows it to create an account; null for other requests.
 bool* FindCreation(BackendRequest& request)
 {
     return std::visit(
@@ -115,7 +115,7 @@ void OnlineServer::HearOfEndedBattles()
         {
             _referee.End(battle, Now());
         }
-        catch (const std::exception& failure) // one battle that can't be judged ends nobody else's
+        catch (const std::exception& failure) // one faulty battle must not affect the others
         {
             Platform::Log::Error("A battle can't be judged: " + std::string(failure.what()));
         }
@@ -135,12 +135,12 @@ double OnlineServer::Now()
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
-// Signing in takes few bytes, and whoever hasn't done so has nothing else to say.
+// Clients that haven't signed in can only do that, which takes few bytes.
 std::size_t OnlineServer::LongestBody(const WebRequest& request) const
 {
     constexpr std::size_t k_signIn = std::size_t{64} << 10;
     constexpr std::size_t k_usual = std::size_t{2} << 20;
-    constexpr std::size_t k_photo = std::size_t{12} << 20; // the worst that a camera makes of 1920 x 1080
+    constexpr std::size_t k_photo = std::size_t{12} << 20; // the largest photo of 1920 x 1080 pixels
     if (!_tokens->PlayerOf(TicketOf(request)))
         return k_signIn;
     return request.address == "/avatars" ? k_photo : k_usual;
@@ -203,7 +203,8 @@ BackendReply OnlineServer::Receive(const WebRequest& request, const BackendReque
         call && call->functionName == "BattleFinished")
         return _accounts.Answer(ticket, Correct(_accounts.PlayerOf(ticket), *call));
 
-    // An account is made only for those whom their address has room for. Whoever has one always comes in.
+    // New accounts are limited by address, but whoever has one can always sign in. So this first tries to sign in
+    // without creating one.
     BackendRequest signIn = question;
     bool* const createsAccount = FindCreation(signIn);
     if (!createsAccount || !std::exchange(*createsAccount, false))
@@ -219,7 +220,7 @@ BackendReply OnlineServer::Receive(const WebRequest& request, const BackendReque
 
 ExecuteFunctionRequest OnlineServer::Correct(const std::string& playerId, const ExecuteFunctionRequest& report)
 {
-    const auto battles = _matches.FindRankedBattles(playerId); // first: it may end right now
+    const auto battles = _matches.FindRankedBattles(playerId); // before the ended ones: a battle may end in between
     HearOfEndedBattles();
     return _referee.Correct(playerId, report, battles, Now());
 }
@@ -237,7 +238,7 @@ WebReply OnlineServer::AnswerForAvatars(const WebRequest& request)
         !Admits(_newAvatarUsers, request))
         return {429, "Too many new players come from this address"};
 
-    // Icons are made beside all else, and hold up nothing.
+    // Icons are made on a thread of their own, so they don't wait for other requests.
     const bool isIcon = question.address.starts_with(std::string(k_avatarApiEndpoint) + "v1/icons/");
     const auto end = std::chrono::steady_clock::now() + k_longestAvatarWork;
     const std::unique_lock turn(AvatarTurnOf(HeaderOf(request, k_callerHeader) + (isIcon ? " icons" : "")), end);
@@ -327,7 +328,7 @@ std::string OnlineServer::MakeTicket(const std::string& playerId, const std::str
     if (!isForTwo)
     {
         Fighter fighter = FighterOf(playerId);
-        if (fighter.battleContent != _battleContent) // nobody here could tell who has won
+        if (fighter.battleContent != _battleContent) // the server couldn't simulate the battle
             throw BackendException({BackendErrorCode::Refused, "The server has another version of the game"});
         return _matches.Look(std::move(fighter));
     }

@@ -21,7 +21,7 @@ struct OnlineServerSettings
 {
     int port = 9000; // 0 takes any
     std::string dataFolder;
-    std::string economyFolder = "content/backend"; // what its players are given and asked
+    std::string economyFolder = "content/backend"; // rewards and prices
 };
 
 // What players on several machines share: their accounts, avatars, chat and battles.
@@ -33,7 +33,7 @@ public:
     ~OnlineServer();
 
     int Port() const { return _https->Port(); }
-    // Those that have ended since the last call.
+    // Battles that have ended since the last call.
     std::vector<RelayedBattle> TakeEndedBattles();
 
 private:
@@ -57,17 +57,17 @@ private:
     static double Now();
 
     const std::string _keyPath;
-    const std::shared_ptr<PlayerTokens> _tokens; // signed with the server's key: games go on when it starts again
+    const std::shared_ptr<PlayerTokens> _tokens; // signed with the server's key, so they survive a restart
     Accounts _accounts;
     LocalAvatars _avatars;
     std::mutex _turnsMutex;
-    std::map<std::string, std::timed_mutex> _avatarTurns; // by address: whoever asks for much waits for himself
+    std::map<std::string, std::timed_mutex> _avatarTurns; // by address, so a busy client delays only itself
     Matches _matches;
 
     const std::string _battleContent = BattleContentVersion("content/battle");
     Referee _referee;
     std::mutex _endedMutex;
-    std::vector<RelayedBattle> _ended; // that the referee knows of
+    std::vector<RelayedBattle> _ended; // that the referee has handled
 
     std::mutex _chatMutex;
     std::condition_variable _chatChanged;
@@ -81,7 +81,7 @@ private:
     std::mutex _gamesMutex;
     std::unordered_map<std::string, std::string> _battleContents; // of each player's game
 
-    std::unique_ptr<HttpsServer> _https; // its threads use all before it
+    std::unique_ptr<HttpsServer> _https; // its threads use all members above
     std::jthread _bookkeeper;            // so does this one
 };
 

@@ -185,7 +185,7 @@ TEST_F(OnlineServerTest, WhoHoldsManyConnectionsShutsNobodyElseOut)
         ASSERT_EQ(bind(sockets.back(), reinterpret_cast<const sockaddr*>(&from), sizeof from), 0);
         ASSERT_EQ(connect(sockets.back(), reinterpret_cast<sockaddr*>(&to), sizeof to), 0);
     }
-    // The server waits for more of a greeting as long as a byte of it comes now and then.
+    // The server waits for the rest of a handshake as long as a byte of it comes now and then.
     const auto greeting = frames.On(Platform::FrameEvent::Update, [&, sent = 0]() mutable {
         constexpr std::uint8_t k_start[] = {22, 3, 1, 63, 255}; // of a handshake's record with 16,383 bytes
         if (frames.FrameCount() % 50 != 0)

@@ -82,7 +82,7 @@ void Pairing::CallOff(const RelayedBattle& battle, double now)
         if (found == _tickets.end() || found->second.battle != battle.id)
             continue;
         found->second.status = AssignmentStatus::InProgress;
-        found->second.asked = now - k_present; // finds nobody until it asks again: it may be on its way to the battle
+        found->second.asked = now - k_present; // not matched until it asks again: it may still be joining the battle
     }
 }
 
@@ -112,7 +112,7 @@ bool Pairing::IsLooking(const Ticket& ticket, double now) const
            (penalty == _penalties.end() || now - penalty->second.since >= penalty->second.seconds);
 }
 
-// The one whose trophies are nearest.
+// Finds the player with the most similar number of trophies.
 Pairing::Ticket* Pairing::FindOpponent(const Ticket& ticket, double now)
 {
     if (!IsLooking(ticket, now))

@@ -17,7 +17,7 @@ struct RelayedBattle;
 struct Fighter
 {
     std::string playerId;
-    std::string battleContent; // what the player's game makes of a battle: others would see another fight
+    std::string battleContent; // hash of the battle rules and content, which must match the opponent's
     PlayerProperties properties;
 };
 
@@ -25,24 +25,25 @@ struct Fighter
 class Pairing
 {
 public:
-    // Gives the battle's id.
+    // Returns the battle's id.
     using StartBattle = std::function<std::uint32_t(const std::array<Fighter, 2>&, bool isRanked)>;
 
     explicit Pairing(StartBattle startBattle) : _startBattle(std::move(startBattle)) {}
 
-    // Takes the place of the player's former ticket, also in the search if that one still goes on. Gives its id.
+    // Replaces the player's previous ticket, but keeps its waiting time if it was still searching. Returns the new
+    // ticket's id.
     std::string Look(Fighter fighter, double now);
-    // For two who know each other: their battle begins at once. The ticket is the first one's, and has failed if their
-    // games don't fit together.
+    // Starts a battle between two friends at once. The ticket belongs to the first one, and has failed if their games
+    // have different battle content.
     std::string Fight(std::array<Fighter, 2> fighters, double now);
 
-    // What has become of the ticket; nothing when there is none, or when it is another player's.
+    // The ticket's status; nothing if it doesn't exist or is another player's.
     std::optional<AssignmentStatus> Ask(const std::string& playerId, const std::string& ticketId, double now);
-    // Gives what the ticket had come to, as Ask does.
+    // Returns the ticket's last status, as Ask does.
     std::optional<AssignmentStatus> Cancel(const std::string& playerId, const std::string& ticketId);
 
-    // The battle never began. Whoever has backed out waits for the next one, longer each time. The other one goes on
-    // looking.
+    // The battle never began. Players who backed out are penalised: their next search has to wait, longer each time.
+    // The other player's search goes on.
     void CallOff(const RelayedBattle& battle, double now);
 
 private:
@@ -51,9 +52,9 @@ private:
         std::string id;
         Fighter fighter;
         double since = 0;
-        double asked = 0; // last
+        double asked = 0; // when its status was last asked for
         AssignmentStatus status = AssignmentStatus::InProgress;
-        std::uint32_t battle = 0; // once an opponent is found
+        std::uint32_t battle = 0; // its id, once an opponent is found
     };
     struct Penalty
     {

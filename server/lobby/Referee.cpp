@@ -23,9 +23,9 @@ constexpr double k_shortestBattle = 10;
 constexpr double k_forgotten = 60.0 * 60;
 
 // In ticks.
-constexpr int k_ahead = BattleConstants::TicksPerSecond; // that a game's clock may be
+constexpr int k_ahead = BattleConstants::TicksPerSecond; // how far a game's clock may be ahead
 constexpr int k_together = BattleConstants::TicksPerSecond;
-constexpr int k_mostBehind = 10 * BattleConstants::TicksPerSecond; // then the relay gives the player up
+constexpr int k_mostBehind = 10 * BattleConstants::TicksPerSecond; // then the relay disconnects the player
 
 constexpr std::size_t k_longestKey = 100;
 
@@ -57,7 +57,7 @@ bool HasStayed(const RelayedBattle& battle, std::size_t slot, int endTick)
     return battle.knownTicks[slot] + k_mostBehind >= endTick;
 }
 
-// Both at once: then it wasn't a player who left.
+// Both lost the connection at once, so it was the server's fault.
 bool HaveLostTheServer(const RelayedBattle& battle, int endTick)
 {
     const auto& [first, second] = battle.knownTicks;
@@ -67,7 +67,7 @@ bool HaveLostTheServer(const RelayedBattle& battle, int endTick)
 std::string ParameterFor(const BattleOutcome& outcome)
 {
     constexpr const char* k_names[] = {"Victory", "Defeat", "Draw"};
-    // A key that the player's game chose could be one that it has used before: then nothing would be booked.
+    // Not the key of the player's game: if that was used before, nothing would be booked.
     const nlohmann::json arguments{
         {"IdempotencyKey", RandomId()},
         {"ResultType", k_names[static_cast<int>(outcome.result)]},
@@ -107,7 +107,7 @@ ExecuteFunctionRequest Referee::Correct(
                 if (const auto verdict = _judge.Judge(battle);
                     verdict.endTick <= battle.seconds * BattleConstants::TicksPerSecond + k_ahead)
                     Decide(battle, verdict, now);
-        if (!news.IsReportDue()) // it was against the machine
+        if (!news.IsReportDue()) // it was against the AI
             news.result.clear();
         news.time = now;
     }
@@ -115,8 +115,9 @@ ExecuteFunctionRequest Referee::Correct(
     return news.result.empty() ? report : ExecuteFunctionRequest{k_function, news.result};
 }
 
-// Whenever the server dies, nothing is lost or booked twice: first those of whom nobody else will tell, then, once it
-// is on the disk, those whose games report it.
+// Crash-safe: no result is lost or booked twice. Players who left are booked first, because nobody will report their
+// battle. The others are booked once their results are in the file, from which a restart books them again under the
+// same key.
 void Referee::Decide(const RelayedBattle& battle, const BattleVerdict& verdict, double now)
 {
     _decided[battle.id] = now;
@@ -160,7 +161,7 @@ void Referee::Update(double now)
     const std::scoped_lock lock(_mutex);
     std::erase_if(_decided, [now](const auto& entry) { return now - entry.second > k_forgotten; });
     if (std::erase_if(_news, [now](const auto& entry) { return now - entry.second.time > k_forgotten; }) > 0)
-        Save(); // accounts don't know for ever what was booked already
+        Save(); // the accounts don't keep idempotency keys for ever
 }
 
 void Referee::Load(double now)

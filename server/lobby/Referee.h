@@ -13,38 +13,38 @@
 namespace ZUB
 {
 
-// Sees to it that games can't tell tales of their battles. A ranked battle has the result that its inputs make: it is
-// booked for both players as soon as it is known, and whoever reports the battle hears what was booked. Battles against
-// the machine are known to their game alone: there the referee only minds the time. For any thread.
+// Keeps clients from cheating with the results that they report. A ranked battle is simulated again from its inputs,
+// and booked for both players as soon as its result is known; whoever reports it gets that result. Battles against the
+// AI can't be verified, so their reports are only rate-limited. Thread-safe.
 class Referee
 {
 public:
-    // What is booked twice under the same key counts once.
+    // Must be idempotent: a report with a known key must not count again.
     using Book = std::function<void(const std::string& playerId, const ExecuteFunctionRequest& report)>;
 
-    // The file keeps for the next referee what may still be reported, or asked again.
-    // Times are in seconds, on the caller's clock.
+    // The file keeps results that may still be reported, so that they survive a restart. Times are in seconds, on the
+    // caller's clock.
     Referee(std::string path, Book book, double now);
 
-    // The report ("BattleFinished") as it is to be carried out. The battles are the player's ranked ones that the relay
-    // still has. Throws a BackendException for a report that can't be true.
+    // Returns the report ("BattleFinished") with the true result. The battles are the player's ranked ones that the
+    // relay still has. Throws a BackendException for a report that can't be true.
     ExecuteFunctionRequest Correct(
         const std::string& playerId, const ExecuteFunctionRequest& report, const std::vector<RelayedBattle>& battles,
         double now);
 
-    // The relay has let go of the battle.
+    // Call this when the relay has ended the battle.
     void End(const RelayedBattle& battle, double now);
-    // The player's game loads what the player has: it has no battle left to report.
+    // Call this when the player's game reloads their data: it has no battle left to report.
     void Forget(const std::string& playerId);
-    // Forgets what is long past.
+    // Forgets old battles.
     void Update(double now);
 
 private:
-    // What was heard last of a player's battles.
+    // The latest result of a player's battles.
     struct News
     {
-        std::string result; // as it was booked; empty if the game was believed
-        std::string key;    // of the game's report; empty until it comes
+        std::string result; // as it was booked; empty after a battle against the AI
+        std::string key;    // the report's idempotency key; empty until it comes
         double time = -std::numeric_limits<double>::infinity();
 
         bool IsReportDue() const { return key.empty() && !result.empty(); }

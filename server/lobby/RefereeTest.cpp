@@ -130,7 +130,7 @@ TEST_F(RefereeTest, APlayerWhoLoadsAnewHasNothingToReport)
         << "by now the accounts may have forgotten it";
 }
 
-// Presses what was pressed in a battle before, and leaves when it has heard its end.
+// Replays a battle's inputs over the network, and leaves when it has received the end.
 class Replay
 {
 public:
@@ -264,7 +264,7 @@ TEST_F(RefereeTest, AServerThatDiesLosesNoBattleAndBooksNoneTwice)
     EXPECT_LT(TokensIn(referee->Correct("master", Claim("b"), {}, 7)), 600);
     EXPECT_EQ(booked, all);
 
-    // It died between writing and booking.
+    // The server was killed between writing and booking.
     keys.clear();
     booked.clear();
     referee = MakeReferee(5);

@@ -21,7 +21,7 @@ BattleRelay::~BattleRelay() = default;
 
 std::array<std::uint32_t, 2> BattleRelay::StartBattle(BattleSettingsMessage settings, bool isRanked)
 {
-    // Not the game's own generator: nobody must be able to guess a pass from another one.
+    // Not Platform::Random, because passes must be unpredictable.
     std::random_device random;
     const auto match = std::make_shared<RelayedMatch>(std::move(settings), isRanked, _network.Now());
     const std::lock_guard lock(_mutex);
@@ -65,7 +65,7 @@ void BattleRelay::Update(int patience)
     for (const auto& match : _matches)
         match->Update(_server, _network.Now());
     EndMatches();
-    AnswerQuestions(); // last: what isn't found has been told as ended
+    AnswerQuestions(); // last: a battle that isn't found has been reported as ended
     _server.FlushSend();
 }
 

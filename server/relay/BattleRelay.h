@@ -11,8 +11,8 @@ namespace ZUB
 
 class RelayedMatch;
 
-// Carries online battles. It hands each player's inputs to the other and keeps the clock, and it never simulates. An
-// input that is overdue it decides itself, so that nobody holds the other up.
+// Relays online battles: it forwards each player's inputs to the opponent and keeps the clock, but never simulates. It
+// decides overdue inputs itself, so that nobody holds up the opponent.
 class BattleRelay final : private IGameServerHandler
 {
 public:
@@ -22,16 +22,16 @@ public:
 
     int Port() const { return _port; }
 
-    // Makes a battle ready and gives each player's pass, by slot. A pass lets one connection in, once, and expires
-    // after 30 seconds. Any thread may call this.
+    // Creates a battle and returns each player's pass, by slot. A pass admits one connection, once, and expires after
+    // 30 seconds. Thread-safe.
     std::array<std::uint32_t, 2> StartBattle(BattleSettingsMessage settings, bool isRanked = false);
-    // The player's battles that aren't over, as they are after the next update. Any thread.
+    // The player's battles that aren't over, as of the next update. Thread-safe.
     std::future<std::vector<RelayedBattle>> FindBattles(std::string playerId);
-    // The player won't come: the other one doesn't wait. Nothing happens once the pass has been shown. Any thread.
+    // Cancels a battle that the player won't join, so that the opponent needn't wait. Does nothing once the pass has
+    // been used. Thread-safe.
     void Withdraw(std::uint32_t pass);
 
-    // Everything else happens in here: call it all the time, on one thread. Waits up to that many milliseconds for
-    // something to come.
+    // Does all other work: call it continuously, on one thread. Waits up to that many milliseconds for packets.
     void Update(int patience = 0);
 
     // Called within Update, for each battle that is over.
@@ -57,7 +57,7 @@ private:
     int _port = 0;
 
     std::mutex _mutex;
-    std::unordered_map<std::uint32_t, Seat> _passes; // that nobody has shown yet
+    std::unordered_map<std::uint32_t, Seat> _passes; // that haven't been used yet
     std::vector<std::shared_ptr<RelayedMatch>> _newMatches;
     std::vector<Seat> _withdrawnSeats;
     std::vector<std::pair<std::string, std::promise<std::vector<RelayedBattle>>>> _questions; // by player

@@ -173,7 +173,7 @@ TEST_F(OnlineBattleTest, DamagedMessagesChangeNothing)
         EXPECT_GT(battle.games[0].damagingNetwork.copies[code], 1000) << ToText(code);
 }
 
-// Says to the server what it likes.
+// A malicious client, which can send anything.
 struct Stranger
 {
     Stranger(TestOnlineBattle& battle, std::uint32_t pass)
@@ -187,7 +187,7 @@ struct Stranger
         message.Write(writer);
         driver->Send(connection, Platform::Delivery::Reliable, writer.Written());
     }
-    // Of what has come since the last time.
+    // The number of messages since the last call, by type.
     std::map<GameMessageCode, int> Heard() const
     {
         std::map<GameMessageCode, int> heard;

@@ -12,10 +12,10 @@ struct RelayedBattle
     bool isRanked = false;
     BattleSettingsMessage settings;
     std::array<std::vector<std::uint8_t>, 2> inputs; // by tick, as both games have played them
-    std::array<bool, 2> hasBackedOut{};              // and so it never began
-    std::array<int, 2> knownTicks{};                 // how far each player's game has heard of it
+    std::array<bool, 2> hasBackedOut{};              // so the battle never began
+    std::array<int, 2> knownTicks{};                 // ticks for which each player's game has both inputs
     double seconds = 0;                              // since its first tick; 0 if it never began
-    int decidedInputs = 0;                           // that didn't come in time from a player who was there
+    int decidedInputs = 0;                           // overdue ones that the relay decided for connected players
 };
 
 } // namespace ZUB

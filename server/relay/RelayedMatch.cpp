@@ -16,8 +16,8 @@ using Platform::ConnectionId;
 constexpr auto k_idle = static_cast<std::uint8_t>(GameInputActions::Idle);
 constexpr auto k_guard = static_cast<std::uint8_t>(GameInputActions::Guard);
 
-// Until both are ready, the clock stands at this many seconds. Games average what they hear of the clock over 120
-// frames: a slow one needs all that time to forget how it stood still.
+// The clock stays at this many seconds until both players are ready. Games average the clock over 120 frames, so a slow
+// one needs all that time to forget that it stood still.
 constexpr double k_startTime = -5;
 
 constexpr double k_connectingTime = 30;
@@ -72,7 +72,7 @@ void RelayedMatch::OnMessage(
 {
     Player& player = _players[static_cast<std::size_t>(slot)];
     if (player.presence == Presence::Gone)
-        return; // it was under way
+        return; // sent before the player was disconnected
     player.lastMessage = now;
     _decidedInputs += std::exchange(player.overdueInputs, 0);
     if (code == GameMessageCode::Ready && reader.IsWhole())
@@ -89,7 +89,7 @@ void RelayedMatch::TakeInputs(GameServer& server, int slot, const ClientGameInpu
     if (message.localSlot != slot || message.inputs.firstIndex > player.InputCount() ||
         message.confirmedCounts[0] > _players[0].InputCount() || message.confirmedCounts[1] > _players[1].InputCount())
         return;
-    player.confirmedCounts = message.confirmedCounts; // less if it was overtaken: then some inputs go out once more
+    player.confirmedCounts = message.confirmedCounts; // may decrease if packets are reordered: some inputs are resent
     player.knownTicks = std::max(player.knownTicks, std::ranges::min(message.confirmedCounts));
 
     const int end = std::min(message.inputs.EndIndex(), Tick(now) + k_mostAhead);

@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// One battle on the server: who is there, what they have pressed, and what time it is. Times are in seconds.
+// One battle on the relay: its players' presence and inputs, and its clock. Times are in seconds.
 class RelayedMatch
 {
 public:
@@ -19,7 +19,7 @@ public:
     const std::array<std::string, 2>& PlayerIds() const { return _settings.playerIds; }
     RelayedBattle Describe(double now) const;
 
-    // A player's connection can't begin twice, as his pass works once.
+    // Called only once for each player, because a pass works only once.
     void OnConnected(GameServer& server, Platform::ConnectionId connection, int slot, double now);
     void OnDisconnected(int slot) { _players[static_cast<std::size_t>(slot)].presence = Presence::Gone; }
     void OnMessage(GameServer& server, int slot, GameMessageCode code, Platform::PacketReader& reader, double now);
@@ -31,9 +31,8 @@ public:
         _isOver = true;
     }
 
-    // Does what is due by now.
     void Update(GameServer& server, double now);
-    // Nobody is left, or it can't begin.
+    // Nobody is left, it can't begin, or it has taken too long.
     bool IsOver() const { return _isOver; }
 
 private:
@@ -51,10 +50,10 @@ private:
         Platform::ConnectionId connection = 0;
         bool hasBackedOut = false;
         double lastMessage = 0;
-        std::vector<std::uint8_t> inputs;     // confirmed: nothing changes them any more
-        int overdueInputs = 0;                // decided since the last message; if none follows, the player has left
-        std::array<int, 2> confirmedCounts{}; // what this player's game knows of both players' inputs
-        int knownTicks = 0;                   // the most that it has ever known of both
+        std::vector<std::uint8_t> inputs;     // final: they never change again
+        int overdueInputs = 0;                // decided since the last message; counted when the next one comes
+        std::array<int, 2> confirmedCounts{}; // acknowledged by this player's game, by slot
+        int knownTicks = 0;                   // the most ticks for which it has had both inputs
 
         int InputCount() const { return static_cast<int>(inputs.size()); }
     };

@@ -11,7 +11,7 @@
 namespace ZUB
 {
 
-// For tests: lets everything through, and damaged copies with it.
+// For tests: a fuzzer that passes on every message, and damaged copies with it.
 class DamagingNetwork final : public Platform::INetwork
 {
 public:
@@ -72,7 +72,7 @@ private:
         std::deque<Platform::NetworkEvent> _events;
     };
 
-    // What comes once is copied more often.
+    // Rare messages get more copies.
     std::vector<Bytes> Damaged(const Bytes& message)
     {
         std::vector<Bytes> damaged;
@@ -100,7 +100,8 @@ private:
         return message;
     }
 
-    // Another input or another name: nobody could notice. (A server that is lied to by a player takes his word.)
+    // Whether the copy is a valid message with another input or name, which nobody could notice. (The server believes
+    // what a player's own game sends.)
     static bool LooksSound(GameMessageCode code, const Bytes& message)
     {
         Platform::PacketReader reader(message);

@@ -15,7 +15,7 @@
 namespace ZUB
 {
 
-// Presses anything at any time.
+// Presses random inputs.
 class WildPlayer final : public IBattleAIUpdater
 {
 public:

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// For who knows his pass without asking.
+// For tests: a pass that is known without asking a server.
 struct TestPass final : IBattlePasses
 {
     std::uint32_t pass = 0;

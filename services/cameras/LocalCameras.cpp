@@ -18,7 +18,7 @@ namespace
 
 using Platform::Pixels;
 
-// Each pixel is the mean of those that it covers.
+// A box filter: each pixel is the mean of those that it covers.
 Pixels Shrunk(const Pixels& pixels, int longestSide)
 {
     const int side = std::max(pixels.width, pixels.height);
@@ -50,7 +50,7 @@ Pixels Shrunk(const Pixels& pixels, int longestSide)
     return small;
 }
 
-// Has a single frame, which a worker makes ready.
+// Has a single frame, decoded on a worker thread.
 class PictureFeed final : public ICameraFeed
 {
 public:
@@ -130,7 +130,7 @@ std::vector<CameraDevice> LocalCameras::Devices()
 {
     std::vector<CameraDevice> devices;
     for (std::string& name : VideoDevices())
-        devices.push_back({.name = std::move(name), .isFrontFacing = true}); // beside the screen, as a rule
+        devices.push_back({.name = std::move(name), .isFrontFacing = true}); // webcams usually face the user
     if (!_picture.empty())
         devices.push_back(PictureOf(_picture));
     return devices;

@@ -13,15 +13,15 @@ class Jobs;
 namespace ZUB
 {
 
-// The system's video devices, and a picture that stands in for one. Nobody has to be asked.
+// The system's video devices, and an image file that stands in for one. No permission is needed.
 class LocalCameras final : public ICameras
 {
 public:
     explicit LocalCameras(Platform::Jobs& jobs) : _jobs(jobs) {}
 
-    // A PNG or JPEG file is the camera from now on.
+    // Uses a PNG or JPEG file as the camera from now on.
     void SetPicture(std::string path);
-    // The same, but only while somebody looks for cameras.
+    // The same, but ignored unless Added() has observers.
     void DropPicture(const std::string& path);
 
     bool HasPermission() const override { return true; }

@@ -20,7 +20,7 @@ namespace
 using namespace std::string_literals;
 using Platform::Pixels;
 
-// A JPEG's head, as phones write it, in either order of bytes.
+// A JPEG's header, as phones write it, in either byte order.
 std::string HeadOf(char orientation, bool isBigEndian)
 {
     const std::string tiff = isBigEndian ? "MM\0*\0\0\0\x08\0\x01\x01\x12\0\x03\0\0\0\x01\0"s + orientation + "\0\0"s
@@ -38,7 +38,7 @@ TEST(LocalCamerasTest, ReadsHowAPhoneWasHeld)
         EXPECT_EQ(OrientationOf(HeadOf(5, isBigEndian)), (PhotoOrientation{true, 90}));
         EXPECT_EQ(OrientationOf(HeadOf(77, isBigEndian)), PhotoOrientation());
     }
-    // Damaged in any way, it still ends.
+    // Truncated and corrupted files must not crash or hang it.
     const std::string whole = HeadOf(6, true);
     for (std::size_t i = 0; i < whole.size(); i++)
     {

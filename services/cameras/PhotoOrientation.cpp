@@ -42,13 +42,13 @@ PhotoOrientation OrientationOf(std::string_view file)
     constexpr std::uint32_t k_jpeg = 0xFFD8;
     constexpr std::uint32_t k_application = 0xFFE1;
     constexpr std::uint32_t k_pixels = 0xFFDA;
-    // By the number that Exif has for it.
+    // By Exif orientation, 1 to 8.
     constexpr std::array<PhotoOrientation, 9> k_orientations{
         {{}, {}, {true, 180}, {false, 180}, {true, 0}, {true, 90}, {false, 90}, {true, 270}, {false, 270}}};
 
     if (Number(file, 0, 2) != k_jpeg)
         return {};
-    // Segments: a marker, then a length that counts itself.
+    // Each segment is a marker and a length that includes itself.
     for (std::size_t at = 2; Number(file, at, 2) > 0xFF00 && Number(file, at, 2) != k_pixels;)
     {
         const std::size_t length = Number(file, at + 2, 2);

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// How a photo has to be treated until it is upright: flipped top to bottom, then turned clockwise.
+// The transform that makes a photo upright: flip it vertically, then rotate it clockwise.
 struct PhotoOrientation
 {
     bool isFlipped = false;
@@ -14,7 +14,7 @@ struct PhotoOrientation
     friend bool operator==(const PhotoOrientation&, const PhotoOrientation&) = default;
 };
 
-// What a JPEG says of itself. Phones store pictures as the sensor lies. Other files, and damaged ones, say nothing.
+// Reads a JPEG's Exif orientation, because phones store photos unrotated. Other and damaged files count as upright.
 PhotoOrientation OrientationOf(std::string_view file);
 
 } // namespace ZUB

@@ -29,7 +29,7 @@ namespace
 
 using Platform::Pixels;
 
-// A device that delivers pictures into memory that it shares with us.
+// A V4L2 device that streams frames into memory-mapped buffers.
 class VideoDevice
 {
 public:
@@ -54,7 +54,7 @@ public:
     VideoDevice(const VideoDevice&) = delete;
     VideoDevice& operator=(const VideoDevice&) = delete;
 
-    // Hands over the next picture's bytes; false when none has come in a while.
+    // Passes the next frame's bytes to take; false on timeout.
     template <typename Take>
     bool Next(const Take& take)
     {
@@ -97,7 +97,7 @@ private:
             _format.fmt.pix.width = static_cast<std::uint32_t>(width);
             _format.fmt.pix.height = static_cast<std::uint32_t>(height);
             _format.fmt.pix.pixelformat = kind;
-            Do(VIDIOC_S_FMT, &_format); // which answers with what comes nearest
+            Do(VIDIOC_S_FMT, &_format); // the driver changes it to the nearest format that it supports
             if (_format.fmt.pix.pixelformat == kind)
                 return;
         }
@@ -131,7 +131,7 @@ private:
         for (const auto& memory : _memory)
             munmap(memory.data(), memory.size());
         if (_file >= 0)
-            close(_file); // which also ends the pictures
+            close(_file); // which also stops the stream
     }
 
     int _file;
@@ -178,7 +178,7 @@ private:
         }
     }
 
-    // Whoever had the camera before may still be putting it away.
+    // Retries while the device is busy, because its last user may still be closing it.
     std::unique_ptr<VideoDevice> Open(const std::string& path, int width, int height) const
     {
         constexpr int k_tries = 20;
@@ -203,7 +203,7 @@ private:
             const auto pixels = std::make_shared<const Pixels>(device.Decode(bytes));
             frame = std::make_shared<const CameraFrame>(pixels, Platform::Texture::FromFrame(*pixels));
         }
-        catch (const std::runtime_error&) // a picture that was damaged on its way; the next one comes soon
+        catch (const std::runtime_error&) // a corrupt frame; the next one comes soon
         {
             return;
         }
@@ -219,7 +219,7 @@ private:
     std::thread _thread; // last: it uses the others
 };
 
-// Cameras take a moment to end, in which the game goes on.
+// Closes the camera in the background, because that takes a moment.
 class PatientFeed final : public ICameraFeed
 {
 public:
@@ -243,8 +243,8 @@ private:
 
 std::vector<std::string> VideoDevices()
 {
-    // Asking the devices themselves would wake them up. Each has one entry for its pictures, whose index is 0, and
-    // maybe others for what it knows about them.
+    // Reads sysfs, because opening the devices would wake them up. A camera's video node has the index 0; others carry
+    // metadata.
     std::vector<std::string> names;
     std::error_code failure;
     for (const auto& entry : std::filesystem::directory_iterator("/sys/class/video4linux", failure))
@@ -277,7 +277,7 @@ Pixels FromYuyv(std::span<const std::uint8_t> bytes, int width, int height, int 
         for (int x = 0; x + 1 < width; x += 2, from += 4)
             for (const int brightness : {from[0], from[2]})
             {
-                // Of television (ITU-R BT.601), in 1/256.
+                // YUV to RGB by ITU-R BT.601, in 1/256.
                 const int light = 298 * (brightness - 16) + 128;
                 const int blue = from[1] - 128;
                 const int red = from[3] - 128;

@@ -15,8 +15,7 @@ constexpr std::string_view k_gameCenter = "GameCenter";
 
 } // namespace
 
-// There is nobody here to ask whether a social login is genuine: the local ones give each of their accounts a secret
-// that stays the same.
+// Nothing here can verify a social login, so the local ones give each account a constant secret.
 Identity IdentityOf(const LoginWithAndroidDeviceIDRequest& request)
 {
     return {"AndroidDevice", request.androidDeviceId};

@@ -7,7 +7,7 @@ namespace ZUB
 
 class Database;
 
-// How a player proves who they are: with the id of a device, or what a social login gave them.
+// What authenticates a player: a device id, or a secret from a social login.
 struct Identity
 {
     std::string_view kind;

@@ -9,7 +9,7 @@
 namespace ZUB
 {
 
-// What the avatar service offers, in its words.
+// The templates, pieces and colours that the avatar service offers, in its JSON format.
 class AvatarCatalogue
 {
 public:
@@ -21,12 +21,12 @@ public:
     Json Assets(bool isFeminine) const;
     Json Colors(const std::string& types) const; // "skin,hair"
 
-    // Null for one that doesn't exist. Its id is "Template" and its number, or "DefaultAvatar" and its number.
+    // Null if it doesn't exist. The id is the kind, "Template" or "DefaultAvatar", and an index.
     const AvatarParts* FindTemplate(std::string_view kind, std::string_view id) const;
-    // The id of the avatar that comes with the game and looks like this; empty for none.
+    // The id of the bundled avatar that looks like this; empty if there is none.
     std::string FindTwin(const AvatarParts& parts) const;
     bool Has(const std::string& type, const std::string& id, bool isFeminine) const;
-    // A piece or the number of a colour that somebody may choose, or an empty id for none.
+    // Whether players may choose the piece or colour index. An empty id stands for none.
     bool MayChoose(const std::string& type, const std::string& id) const;
 
     static std::string IconAddress(const std::string& name);

@@ -32,7 +32,7 @@ AvatarFolder::Avatar AvatarFolder::Load(const std::string& id) const
     {
         return {id, Json::parse(Platform::ReadFile(path))};
     }
-    catch (const Json::parse_error& damage) // it won't come back
+    catch (const Json::parse_error& damage) // permanent, so report it as missing
     {
         Platform::Log::Warning("The avatar " + id + " can't be read: " + damage.what());
         throw AvatarRefusal(404, "The avatar is damaged");
@@ -47,7 +47,7 @@ void AvatarFolder::Save(const Avatar& avatar) const
 void AvatarFolder::Add(const std::string& user, const Avatar& avatar)
 {
     constexpr std::size_t k_most = 10;
-    // Each look into the editor may begin another avatar, and nobody comes back to those that were never saved.
+    // Each visit to the editor may create an avatar, and nobody returns to those that were never saved.
     for (const std::string& id : AvatarIndex::Ids(Of(user)))
         if (IsUnsaved(id))
             Remove(user, id);
@@ -68,7 +68,7 @@ bool AvatarFolder::IsUnsaved(const std::string& id) const
     {
         return !std::filesystem::exists(FolderOf(id)) || !Load(id).record.contains("saved");
     }
-    catch (const AvatarRefusal&) // damaged, and perhaps to be mended by hand
+    catch (const AvatarRefusal&) // damaged, but perhaps it can be repaired by hand
     {
         return false;
     }

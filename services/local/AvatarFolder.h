@@ -16,7 +16,7 @@ class AvatarFolder
 public:
     using Json = nlohmann::ordered_json;
 
-    // As its file has it: "saved" and "draft" are looks, and either may be missing.
+    // The contents of its file: "saved" and "draft" are looks, and either may be missing.
     struct Avatar
     {
         std::string id;
@@ -32,7 +32,7 @@ public:
     void Save(const Avatar& avatar) const;
 
     const AvatarIndex::Ids& Of(const std::string& user) { return Index().Of(user); }
-    // Makes room for it, if need be.
+    // First removes the user's avatars that were never saved.
     void Add(const std::string& user, const Avatar& avatar);
     void Remove(const std::string& user, const std::string& id);
 
@@ -42,7 +42,7 @@ private:
     AvatarIndex& Index();
 
     const std::string _folder;
-    std::optional<AvatarIndex> _index; // once it is needed
+    std::optional<AvatarIndex> _index; // loaded on first use
 };
 
 } // namespace ZUB

@@ -31,7 +31,7 @@ AvatarIndex::AvatarIndex(const std::string& folder)
             const auto record = nlohmann::json::parse(Platform::ReadFile(folder + "/" + id + "/avatar.json"));
             Add(record.at("owner"), id);
         }
-        catch (const std::exception& damage) // of one avatar, which is no reason to refuse the others
+        catch (const std::exception& damage) // one damaged avatar must not hide the others
         {
             Platform::Log::Warning("The avatar " + id + " can't be read: " + damage.what());
         }

@@ -7,11 +7,12 @@
 namespace ZUB
 {
 
-// Who owns which avatars. Their files are read once.
+// Keeps in memory who owns which avatars, so that their files are read only once.
 class AvatarIndex
 {
 public:
-    // The folder has one of each avatar, with its "avatar.json". What a killed program left in them is removed.
+    // The folder has a subfolder for each avatar, with its "avatar.json". Removes temporary files that a killed program
+    // left there.
     explicit AvatarIndex(const std::string& folder);
 
     using Ids = std::vector<std::string>; // the oldest first

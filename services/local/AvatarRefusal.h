@@ -6,12 +6,12 @@
 namespace ZUB
 {
 
-// Why the avatar service on this machine doesn't do what it is asked for.
+// Thrown when the local avatar service refuses a request.
 struct AvatarRefusal final : std::runtime_error
 {
     AvatarRefusal(int status, const std::string& text) : std::runtime_error(text), status(status) {}
 
-    int status; // as web servers have them
+    int status; // HTTP status
 };
 
 inline void RefuseUnless(bool isFine, int status, const char* text)

@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// What a player chose for an avatar: {"hairStyle", "Buns"}, and colours by their number: {"hairColor", "2"}.
+// What a player chose for an avatar: {"hairStyle", "Buns"}, and colours by their index: {"hairColor", "2"}.
 struct AvatarParts
 {
     bool isFeminine = false;
@@ -17,8 +17,7 @@ struct AvatarParts
     friend bool operator==(const AvatarParts&, const AvatarParts&) = default;
 };
 
-// Where the avatar service on this machine has models and pictures made. May be called on any thread. What can't be
-// made throws a std::exception that says why.
+// Renders models and pictures for the local avatar service. Thread-safe. Failures throw a std::exception.
 class IAvatarStudio
 {
 public:
@@ -32,18 +31,17 @@ public:
 
     virtual ~IAvatarStudio() = default;
 
-    // For either gender.
     virtual const std::vector<Asset>& Assets(bool isFeminine) const = 0;
-    // The looks of DefaultAvatar0 and the others that come with the game, in their order.
+    // The looks of the bundled avatars, from DefaultAvatar0 on.
     virtual const std::vector<AvatarParts>& Templates() const = 0;
-    // "#8d5524", for "skin", "hair", "eyebrow" and "beard".
+    // Such as "#8d5524". The kinds are "skin", "hair", "eyebrow" and "beard".
     virtual const std::vector<std::string>& Colors(const std::string& kind) const = 0;
 
     virtual std::string MakeModel(const AvatarParts& parts, const Query& query) const = 0;    // a .glb file
     virtual std::string TakePortrait(const std::string& model, const Query& query) const = 0; // a PNG file
-    // The same, of what somebody looks like who wears it.
+    // Also a PNG file, of somebody who wears the asset.
     virtual std::string PaintIcon(const Asset& asset, bool isFeminine) const = 0;
-    // The numbers of the colours that are nearest to whoever is on the photo.
+    // The indices of the colours nearest to those of the person in the photo.
     virtual std::map<std::string, std::string> ColorsOf(std::string_view photo) const = 0;
 };
 

@@ -9,18 +9,18 @@
 namespace ZUB
 {
 
-// Those who may change avatars, each in a file. A token is its user's id and a secret; the file knows only the secret's
-// digest. Who can't prove who they are gets an AvatarRefusal.
+// The avatar service's user accounts, each in a file. A token consists of the user's id and a secret, of which the file
+// has only the hash. An invalid token throws an AvatarRefusal.
 class AvatarUsers
 {
 public:
     explicit AvatarUsers(std::string folder) : _folder(std::move(folder)) {}
 
-    // Somebody new. The answer holds their id and tokens.
+    // Creates a user. The answer holds their id and tokens.
     nlohmann::ordered_json SignIn() const;
-    // New tokens for the old user.
+    // New tokens for an existing user.
     nlohmann::ordered_json Renew(const std::string& refreshToken) const;
-    // The id of who asks.
+    // The id of the user who sent the request.
     std::string UserOf(const WebRequest& request) const;
 
 private:

@@ -13,7 +13,7 @@ namespace
 
 namespace fs = std::filesystem;
 
-// Another version may make it in another way.
+// Whether the cached file is newer than this executable: another version may render it differently.
 bool IsOfThisProgram(const std::string& path)
 {
     std::error_code failure;
@@ -52,7 +52,7 @@ void AvatarWorks::Forget(const std::string& avatarId) const
             fs::remove(entry);
 }
 
-// What can be made again must not take what is left of the disk.
+// The cache must not fill up the disk.
 bool AvatarWorks::HasRoom() const
 {
     constexpr std::uintmax_t k_leftFree = std::uintmax_t{500} << 20; // bytes
@@ -62,7 +62,7 @@ bool AvatarWorks::HasRoom() const
     return !failure && space.available > k_leftFree;
 }
 
-// For another one: the oldest goes.
+// Evicts the oldest file if the cache is full.
 void AvatarWorks::MakeRoom() const
 {
     std::vector<std::pair<fs::file_time_type, fs::path>> works;

@@ -8,8 +8,7 @@
 namespace ZUB
 {
 
-// The models and pictures that were made of avatars. What takes long is made once, until the avatar changes, or until
-// so much else has been made that there is no room for it. For one thread.
+// A disk cache for the rendered models and pictures of avatars. Evicts the oldest file when full. Not thread-safe.
 class AvatarWorks
 {
 public:

@@ -288,7 +288,7 @@ void AddCatalog(BackendContent& content, const CatalogRecord& catalog)
     }
 }
 
-// Title data are texts: values that aren't become their JSON.
+// Title data values are strings: others are stored as their JSON text.
 void AddTitleData(BackendContent& content, const std::string& path)
 {
     const auto text = Platform::ReadFile(path);

@@ -5,11 +5,11 @@
 
 #include <string_view>
 
-// What the backend gives, asks and allows. Read from content/backend.
+// The game's economy: rewards, prices and limits. Read from content/backend.
 namespace ZUB
 {
 
-// So many random copies of cards of one rarity.
+// A number of random cards of one rarity.
 struct RandomCards
 {
     std::string rarity;
@@ -44,10 +44,10 @@ struct BattleRewards
 {
     std::int32_t trophies = 0; // won or lost
     std::int32_t winnersCoins = 0;
-    std::int32_t coinsForTraining = 0;         // that a winner has no place for
-    std::vector<std::string> winnersTrainers;  // in turn
-    std::vector<std::string> winnersTrainings; // in turn
-    std::int32_t mostTokens = 0;               // of one battle
+    std::int32_t coinsForTraining = 0;         // instead of a training, if all slots are full
+    std::vector<std::string> winnersTrainers;  // in rotation
+    std::vector<std::string> winnersTrainings; // in rotation
+    std::int32_t mostTokens = 0;               // per battle
 };
 
 struct AdRules
@@ -58,7 +58,7 @@ struct AdRules
 
 struct BattleTrackRules
 {
-    std::int32_t tokens = 0; // fill the track
+    std::int32_t tokens = 0; // needed to fill the track
     CurrencyBalances currencies;
 };
 
@@ -73,7 +73,7 @@ struct Economy
     CurrencyBalances campaign;
 };
 
-// Somebody who stands in the ranking and never plays.
+// A made-up player who fills the leaderboard and never plays.
 struct Rival
 {
     std::string id;
@@ -85,12 +85,12 @@ struct Rival
 
 struct BackendContent
 {
-    // As the game loads it.
+    // Sent to the game.
     std::map<std::string, std::string> titleData;
     std::vector<CatalogItem> catalog;
     std::map<std::string, std::vector<StoreItem>> stores;
 
-    // What the rules go by.
+    // For the backend's own rules.
     std::map<std::string, std::vector<std::string>> cardsByRarity;
     std::map<std::string, std::vector<CardLevelStep>> cardLevels; // by rarity
     std::map<std::string, TrainingType> trainings;

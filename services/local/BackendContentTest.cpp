@@ -94,7 +94,7 @@ TEST(BackendContentTest, AmountsAreSensible)
                 EXPECT_TRUE(Content().prices.products.contains(item.itemId)) << item.itemId << " has no price";
 }
 
-// The game isn't told how long that is.
+// The texts have to state the duration, because the game isn't told.
 TEST(BackendContentTest, TextsNameTheMinutesThatAnAdSaves)
 {
     const std::int32_t minutes = Content().economy.ad.secondsSaved / 60;
@@ -156,7 +156,7 @@ TEST(BackendContentTest, TheStoreSellsWhatTheGameCanBuy)
 
 TEST(BackendContentTest, LargerPacksAreWorthWhatTheirBonusSays)
 {
-    double before = 0; // drops for a unit of money, in the smaller pack
+    double before = 0; // drops per unit of money, in the smaller pack
     double plain = 0;  // and in the first, which has no bonus
     for (const StoreItem& item : Content().stores.at("Drops"))
     {

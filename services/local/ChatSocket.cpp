@@ -20,14 +20,14 @@ namespace
 int OpenFolder(const std::string& folder)
 {
     std::filesystem::create_directories(folder);
-    std::filesystem::permissions(folder, std::filesystem::perms::owner_all); // other users must not speak here
+    std::filesystem::permissions(folder, std::filesystem::perms::owner_all); // other users must not send messages here
     return open(folder.c_str(), O_PATH | O_DIRECTORY | O_CLOEXEC);
 }
 
 int OpenSocket() { return socket(AF_UNIX, SOCK_DGRAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0); }
 
-// An address has room for 107 bytes, and a player's folder may lie deeper: its descriptor is a short way there. A name
-// that can't be a file's gives an address where nobody is.
+// A socket's address holds only 107 bytes, so the folder is addressed through its descriptor. An invalid file name
+// gives an address that nobody has.
 sockaddr_un AddressOf(int folder, const std::string& name)
 {
     const std::string path = "/proc/self/fd/" + std::to_string(folder) + "/" + name;
@@ -54,7 +54,7 @@ ChatSocket::ChatSocket(const std::string& folder, std::string name)
     const auto address = AddressOf(_folder, _name);
     if (address.sun_path[0] == '\0')
         throw std::runtime_error("Nobody can chat as \"" + _name + "\"");
-    unlinkat(_folder, _name.c_str(), 0); // a game that was killed has left it, or an older one has to yield
+    unlinkat(_folder, _name.c_str(), 0); // left by a killed game, or taken over from an older one
     struct stat status{};
     if (bind(_socket, Plain(address), sizeof address) != 0 || fstatat(_folder, _name.c_str(), &status, 0) != 0)
         Fail("The chat can't be joined in " + folder);
@@ -88,7 +88,7 @@ std::optional<ChatSocket::Datagram> ChatSocket::Receive()
         constexpr std::size_t k_start = offsetof(sockaddr_un, sun_path);
         const std::string_view address(sender.sun_path, length > k_start ? length - k_start : 0);
         const std::string_view path = address.substr(0, address.find('\0'));
-        // Whoever has no socket of their own has no name either, and isn't heard.
+        // Senders whose socket has no name are ignored.
         if (const auto slash = path.rfind('/'); slash != path.npos)
             return Datagram{std::string(path.substr(slash + 1)), {buffer.data(), static_cast<std::size_t>(size)}};
     }

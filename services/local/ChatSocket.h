@@ -7,11 +7,11 @@
 namespace ZUB
 {
 
-// One player's end of the chat: a socket in a folder, with the player's id as its name. Never waits.
+// One player's end of the chat: a non-blocking Unix domain socket in a folder, named after the player's id.
 class ChatSocket
 {
 public:
-    // Takes the place of an older one with the same name. Throws a std::system_error.
+    // Replaces an older socket with the same name. Throws a std::runtime_error.
     ChatSocket(const std::string& folder, std::string name);
     ~ChatSocket();
     ChatSocket(const ChatSocket&) = delete;
@@ -28,15 +28,15 @@ public:
     enum class Outcome
     {
         Sent,
-        Full,   // the same may work a moment later
-        Nobody, // there is no game with this name
+        Full,   // the receiver's queue is full: retry later
+        Nobody, // no game has a socket with this name
     };
     Outcome Send(const std::string& name, const std::string& content);
 
-    // Whether a game has the name's socket open. Doesn't wake it.
+    // Whether a game has the name's socket open. Sends nothing.
     bool IsThere(const std::string& name) const;
 
-    // Longer content isn't sent.
+    // In bytes. Receive cuts off longer content.
     static constexpr std::size_t k_longestContent = 4096;
 
 private:
@@ -59,7 +59,7 @@ private:
     Descriptor _folder;
     Descriptor _socket;
     Descriptor _probe;
-    std::uint64_t _file = 0; // its number in the file system
+    std::uint64_t _file = 0; // inode of the socket's file
 };
 
 } // namespace ZUB

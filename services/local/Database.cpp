@@ -115,7 +115,7 @@ void Database::Open(const DatabaseSchema& schema)
     sqlite3_busy_timeout(_connection.get(), k_busyTimeout);
     CheckIdentity(schema);
 
-    // With a log beside the file, a commit costs one write to the disk.
+    // With a write-ahead log, a commit costs one write to the disk.
     SwitchToLog();
     Run("PRAGMA synchronous = FULL");
     Run("PRAGMA foreign_keys = ON");
@@ -135,7 +135,7 @@ void Database::Open(const DatabaseSchema& schema)
     }
 }
 
-// When several games start on a new file at once, SQLite doesn't wait here by itself.
+// Retries, because SQLite's busy timeout doesn't cover this when several games open a new file at once.
 void Database::SwitchToLog()
 {
     for (int waited = 0;; ++waited)
@@ -206,7 +206,7 @@ void Database::Bind(sqlite3_stmt* statement, int index, std::string_view value)
         Throw(sqlite3_db_handle(statement));
 }
 
-// Immediate: a later upgrade from reading to writing could fail when two games meet.
+// IMMEDIATE takes the write lock at once: upgrading a read lock later could fail when two games do so.
 Transaction::Transaction(Database& database) : _database(database) { _database.Run("BEGIN IMMEDIATE"); }
 
 Transaction::~Transaction()
@@ -219,7 +219,7 @@ Transaction::~Transaction()
     }
     catch (const DatabaseError&)
     {
-        // A full disk rolls back by itself.
+        // When the disk is full, SQLite has already rolled back.
     }
 }
 

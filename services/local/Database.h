@@ -19,7 +19,7 @@ enum class DatabaseFault
     Lasting,
     Busy,   // another program held the file for too long
     NoRoom, // the disk is full, or can't be used just then
-    Damage, // the content of the file isn't sound
+    Damage, // the file is corrupt
 };
 
 class DatabaseError : public std::runtime_error
@@ -28,7 +28,7 @@ public:
     DatabaseError(const std::string& text, DatabaseFault fault) : std::runtime_error(text), _fault(fault) {}
 
     DatabaseFault Fault() const { return _fault; }
-    // The same may work a little later.
+    // A retry may succeed.
     bool IsPassing() const { return _fault == DatabaseFault::Busy || _fault == DatabaseFault::NoRoom; }
 
 private:
@@ -56,15 +56,15 @@ private:
     sqlite3_stmt* _statement;
 };
 
-// What makes a file ours, and how to make one.
+// Identifies our files, and creates their tables.
 struct DatabaseSchema
 {
-    std::int32_t applicationId; // stands in the file's header
+    std::int32_t applicationId; // in the file's header
     std::int32_t version;
     const char* tables;
 };
 
-// A SQLite file that several games may use at once. For one thread at a time. What fails throws a DatabaseError.
+// A SQLite file that several games may use at once. Not thread-safe. Errors throw a DatabaseError.
 class Database
 {
 public:
@@ -72,7 +72,7 @@ public:
     // can't be written, is left as it is.
     Database(const std::string& path, const DatabaseSchema& schema);
 
-    // Statements are literals: they are prepared once and found again by their address. Arguments fill the ? in order.
+    // Statements must be literals: once prepared, they are cached by their address. Arguments fill the ? in order.
     template <typename... Arguments>
     Rows Query(const char* sql, const Arguments&... arguments)
     {
@@ -90,7 +90,7 @@ public:
         return ChangedRows();
     }
 
-    // A new file with all that has been committed.
+    // Backs up all committed data to a new file.
     void CopyTo(const std::string& path);
 
 private:
@@ -120,7 +120,7 @@ private:
     std::unordered_map<const char*, std::unique_ptr<sqlite3_stmt, Close>> _statements;
 };
 
-// Changes that take effect together, or not at all unless they are committed.
+// A transaction. The destructor rolls it back unless it was committed.
 class Transaction
 {
 public:
@@ -129,7 +129,7 @@ public:
     Transaction(const Transaction&) = delete;
     Transaction& operator=(const Transaction&) = delete;
 
-    // What was committed is on the disk afterwards.
+    // Returns once the changes are on the disk.
     void Commit();
 
 private:

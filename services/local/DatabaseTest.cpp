@@ -104,7 +104,7 @@ TEST_F(DatabaseTest, AFullDiskIsAnErrorThatLosesNothing)
     TestPlayer player(server);
     player.Call("ClaimDailyGift");
 
-    // No file may grow any more.
+    // Simulates a full disk: no file may grow any more.
     const auto formerHandler = std::signal(SIGXFSZ, SIG_IGN);
     rlimit former{};
     getrlimit(RLIMIT_FSIZE, &former);
@@ -149,7 +149,7 @@ TEST_F(DatabaseTest, TwoGamesPlaySideBySide)
     other.join();
 
     LocalServer server(path, k_testEconomy);
-    const int withoutTraining = k_battles - 3; // whose places are full then
+    const int withoutTraining = k_battles - 3; // when all slots are full
     for (const char* device : {"first", "second"})
         EXPECT_EQ(TestPlayer(server, device).Balance("SC"), 100 + 20 * k_battles + 30 * withoutTraining);
 }

@@ -8,8 +8,8 @@
 namespace ZUB
 {
 
-// What a phone's system would show above the game. The services on this machine only ask for it: they draw nothing.
-// A cancelled token takes the sheet away.
+// The dialogs that a phone's system would show over the game. The local services only request them, and draw nothing.
+// Cancelling the token closes the dialog.
 class IDeviceSheets
 {
 public:
@@ -22,7 +22,7 @@ public:
     virtual Platform::Task<bool> ShowAd(Platform::CancellationToken token) = 0;
 };
 
-// Where there is nothing to show them on: nobody pays, and no ad is seen.
+// Shows nothing: every payment is cancelled, and no ad is watched.
 class NoDeviceSheets final : public IDeviceSheets
 {
 public:

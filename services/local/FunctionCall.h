@@ -11,7 +11,7 @@ struct PlayerRecord;
 
 constexpr std::int64_t k_secondsPerDay = 86400;
 
-// Each function reads those that it knows.
+// The arguments of all server functions. Each one reads only its own.
 struct FunctionArguments
 {
     std::string idempotencyKey;
@@ -29,7 +29,7 @@ struct FunctionArguments
     std::int32_t accelerationHC = 0;
 };
 
-// What a function works with.
+// A server function's context.
 struct FunctionCall
 {
     const BackendContent& content;

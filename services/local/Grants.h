@@ -4,19 +4,19 @@
 
 #include <nlohmann/json.hpp>
 
-// What server functions give and take: they change what the player has, and return what the game is to read about it.
+// What server functions give and take: these change what the player has, and return the JSON that the game reads.
 namespace ZUB
 {
 
 struct RandomCards;
 
-// Ends the call without an effect.
+// Throws a BackendException, which rolls back the whole call.
 [[noreturn]] void Refuse(const std::string& reason);
 
 // Adds, or with a negative change takes, and returns the new balance. Refuses to take what the player doesn't have.
 std::int32_t ChangeBalance(PlayerRecord& player, const std::string& currency, std::int64_t change);
 
-// The same for the answer: "VirtualCurrency", "Balance", "BalanceChange".
+// The same, but returns the answer's JSON: "VirtualCurrency", "Balance", "BalanceChange".
 nlohmann::ordered_json CurrencyChange(PlayerRecord& player, const std::string& currency, std::int32_t change);
 nlohmann::ordered_json GiveCurrencies(FunctionCall& call, const CurrencyBalances& currencies);
 
@@ -27,7 +27,7 @@ nlohmann::ordered_json GiveTrainers(FunctionCall& call, const std::string& itemI
 nlohmann::ordered_json
 GiveRandomCards(FunctionCall& call, const std::vector<RandomCards>& kinds, std::int32_t factor = 1);
 
-// Up to the largest number there is.
+// Saturates at the largest number instead of overflowing.
 std::int32_t Add(std::int32_t amount, std::int64_t more);
 
 } // namespace ZUB

@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// Tells the log.
+// Writes events to the log.
 class LocalAnalytics final : public Analytics
 {
 public:

@@ -34,8 +34,8 @@ const std::string k_icons = std::string(k_avatarApiEndpoint) + "v1/icons/";
 
 struct Address
 {
-    std::string endpoint;          // with the last '/'
-    std::vector<std::string> path; // may end with an empty part
+    std::string endpoint; // with the trailing '/'
+    std::vector<std::string> path;
     Query query;
 };
 
@@ -73,7 +73,7 @@ std::string TextOf(const Json& json, const char* name)
     return found != json.end() && found->is_string() ? found->get<std::string>() : std::string();
 }
 
-// What a user sends and the avatar's file keeps: each list of avatars reads it again.
+// A string from a user that is stored in the avatar's file: short, because each list of avatars reads it again.
 std::string ShortTextOf(const Json& json, const char* name)
 {
     constexpr std::size_t k_longest = 100;
@@ -105,7 +105,8 @@ Json LookOf(const AvatarParts& parts)
 
 } // namespace
 
-// One request after the other, but for icons, which touch neither users nor avatars. Each of those is a file.
+// Handles one request at a time, except for icons: those may run alongside, because they touch neither users nor
+// avatars.
 class LocalAvatars::Server
 {
 public:
@@ -140,7 +141,7 @@ public:
     }
 
 private:
-    // ---- The model endpoint, for everybody
+    // ---- The model endpoint, which is public
 
     std::string Show(const WebRequest& request, const Address& address)
     {
@@ -165,7 +166,7 @@ private:
 
     std::string Model(const std::string& id, const Query& query)
     {
-        // The game's own fighters are there as they are at their best. Whoever wants less has them made, as all others.
+        // The bundled fighters' files have full detail. Simpler versions of them are generated, like all other models.
         const std::string detail = ValueOf(query, "lod");
         const bool isPlain = ValueOf(query, "morphTargets") == "none" || (!detail.empty() && detail != "0");
         const std::string original = OriginalOf(id);
@@ -175,8 +176,8 @@ private:
         return _works.Get(id, query, ".glb", [&] { return _studio.MakeModel(PartsOf(avatar.Look(false)), query); });
     }
 
-    // The avatar that comes with the game and looks like this one: itself, or what somebody has copied and not changed.
-    // Empty for none.
+    // The bundled avatar that looks like this one: the avatar itself, or the original of an unchanged copy. Empty if
+    // there is none.
     std::string OriginalOf(const std::string& id) const
     {
         return std::filesystem::exists(ModelPath(id)) ? id : OriginalOf(PartsOf(_avatars.Load(id).Look(false)));
@@ -188,7 +189,7 @@ private:
     }
     std::string ModelPath(const std::string& id) const { return _settings.modelFolder + "/" + id + ".glb"; }
 
-    // ---- The other one, for users
+    // ---- The API endpoint, for signed-in users
 
     std::string Serve(const WebRequest& request, const Address& address)
     {
@@ -203,7 +204,7 @@ private:
             return data(_users.SignIn());
         if (is("POST", {"v1", "auth", "refresh"}))
             return data(_users.Renew(TextOf(DataOf(request), "refreshToken")));
-        // Codes come by mail, which nobody sends here.
+        // Login codes would come by email, but nobody sends any here.
         RefuseUnless(!is("POST", {"v1", "auth", "login"}), 403, "The code is wrong");
 
         const std::string user = _users.UserOf(request);
@@ -233,7 +234,7 @@ private:
         const std::string last = address.path.size() == 4 ? address.path[3] : std::string();
         const bool isDraft = ValueOf(address.query, "preview") == "true";
         Avatar avatar = Find(file.substr(0, file.find('.')));
-        // Everybody sees what others wear, and may copy it. What isn't saved yet is its owner's business.
+        // Saved looks are public, so that others may copy them. Drafts are private.
         const bool isLookedAt = request.method == "GET" && file == avatar.id + ".json" && !isDraft;
         RefuseUnless(isLookedAt || TextOf(avatar.record, "owner") == user, 403, "The avatar is somebody else's");
         const auto data = [&](bool ofDraft) { return Json{{"data", avatar.Properties(ofDraft)}}.dump(); };
@@ -264,7 +265,7 @@ private:
         {
             avatar.record["saved"] = Json(avatar.Look(true));
             avatar.record.erase("draft");
-            // First, so that a crash can't leave the old look's models beside the new look.
+            // Before saving, so that a crash can't leave the old look's models beside the new look.
             _works.Forget(avatar.id);
             _avatars.Save(avatar);
             return data(false);
@@ -283,7 +284,7 @@ private:
 
     // ---- Avatars
 
-    // Also one that comes with the game.
+    // Includes the bundled avatars.
     Avatar Find(const std::string& id) const
     {
         if (const AvatarParts* const parts = _catalogue.FindTemplate("DefaultAvatar", id))
@@ -303,7 +304,7 @@ private:
         return avatar.Properties(true);
     }
 
-    // What isn't named stays; an empty id takes a piece off.
+    // Properties that aren't given stay as they are; an empty id removes a piece.
     void Change(Json& look, const Json& properties) const
     {
         if (const std::string gender = ShortTextOf(properties, "gender"); !gender.empty())
@@ -350,7 +351,7 @@ private:
                      {"partner", avatar.record.at("partner")},
                      {"data", {{"bodyType", avatar.record.at("bodyType")}}}});
             }
-            catch (const std::exception& damage) // of one avatar, which is no reason to refuse the others
+            catch (const std::exception& damage) // one damaged avatar must not hide the others
             {
                 Platform::Log::Warning("The avatar " + id + " can't be read: " + damage.what());
             }
@@ -386,7 +387,7 @@ private:
     const AvatarCatalogue _catalogue{_studio};
     const AvatarUsers _users{_settings.folder + "/users"};
     const AvatarWorks _works{_settings.folder + "/made"};
-    const AvatarWorks _icons{_settings.folder + "/icons"}; // which another thread asks for
+    const AvatarWorks _icons{_settings.folder + "/icons"}; // used by the icon thread
     AvatarFolder _avatars{_settings.folder};
 };
 

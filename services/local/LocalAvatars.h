@@ -14,22 +14,22 @@ class Worker;
 struct LocalAvatarSettings
 {
     std::string folder; // of users, drafts and avatars
-    // Of the avatars that come with the game, and that new players get.
+    // Of the bundled avatars, which new players start with.
     std::string modelFolder = "content/figures";
     std::string portraitFolder = "content/portraits";
-    std::string posterFolder = "content/posters"; // portraits that come at the viewer
+    std::string posterFolder = "content/posters"; // portraits that punch towards the viewer
     // Off for tests that step frames: requests are then answered within the call.
     bool hasThread = true;
 };
 
-// The avatar service inside the game. Its users prove themselves with the tokens they got when they signed in; whoever
-// knows an avatar's address sees its model and portrait.
+// The avatar service inside the game. Users authenticate with the tokens from their sign-in; models and portraits are
+// visible to whoever knows the avatar's id.
 class LocalAvatars final : public IAvatarService
 {
 public:
     // The studio must outlive this.
     LocalAvatars(LocalAvatarSettings settings, const IAvatarStudio& studio);
-    // What is being answered is waited for; what was asked after it gets no answer.
+    // Waits for the current request. Queued ones get no answer.
     ~LocalAvatars() override;
 
     void Handle(WebRequest request, Reply reply) override;

@@ -100,7 +100,7 @@ TEST_F(LocalAvatarsTest, KeepsWhatAPlayerHasMade)
     EXPECT_EQ(Data("GET", avatar + ".json?preview=true")["assets"], Json({{"hairStyle", "Buns"}}));
     Data("PUT", avatar);
 
-    // After a restart, and for whoever meets the player.
+    // After a restart, and for other players.
     service = std::make_unique<LocalAvatars>(
         LocalAvatarSettings{.folder = folder.File("avatars"), .hasThread = false}, studio);
     EXPECT_EQ(Data("GET", "v1/avatars/?userId=x&select=id")[0]["id"], id);

@@ -15,7 +15,7 @@ namespace ZUB
 
 struct LocalBackendSettings
 {
-    std::string databasePath; // made if it isn't there; several games may use the same
+    std::string databasePath; // created if it is missing; several games may share it
     std::string contentFolder = "content/backend";
     std::string shopKeyPath; // the same as the shop's; without it nothing can be bought for real money
     std::shared_ptr<PlayerTokens> tokens = std::make_shared<PlayerTokens>(); // for the chat
@@ -23,14 +23,14 @@ struct LocalBackendSettings
     bool hasThread = true;
 };
 
-// The backend inside the game: real rules over a database on this machine. Its dates are the frame loop's. Requests are
-// carried out one after the other, on a thread of their own, because each waits for the disk.
+// The backend inside the game: real rules over a database on this machine. It takes the date from the frame loop.
+// Requests run one at a time on a thread of their own, because each waits for the disk.
 class LocalBackend final : public IBackend
 {
 public:
     // Throws a std::runtime_error that says what is wrong with the database or the content; neither is changed then.
     LocalBackend(const LocalBackendSettings& settings, Platform::FrameLoop& frames);
-    // What was asked before is still carried out.
+    // Finishes all queued requests first.
     ~LocalBackend() override;
 
     void Handle(const std::string& ticket, BackendRequest request, Reply reply) override;

@@ -15,10 +15,10 @@ namespace
 
 constexpr int k_offline = 0;
 
-// What games tell each other: one of these, and then the text or the status.
+// A message's first byte. The text or the status follows.
 constexpr char k_text = 'T';
 constexpr char k_status = 'S';
-constexpr char k_question = '?'; // a status, too, and asks for the other's
+constexpr char k_question = '?'; // a status, too, and requests the receiver's
 
 class LocalChatClient final : public IChatClient
 {
@@ -101,7 +101,7 @@ private:
     struct Friend
     {
         int status = k_offline;
-        bool knowsStatus = false; // ours
+        bool knowsStatus = false; // has received ours
     };
 
     static constexpr std::size_t k_mostWaiting = 100;
@@ -160,7 +160,7 @@ private:
 
     void SendTexts()
     {
-        std::set<std::string> full; // the others don't wait for them, but each hears everything in order
+        std::set<std::string> full; // players whose queue is full: their texts wait, so that they arrive in order
         std::erase_if(_texts, [&](const auto& text) {
             const auto& [player, content] = text;
             if (full.contains(player))
@@ -172,7 +172,7 @@ private:
         });
     }
 
-    // A part of them in each call, one after the other: asking the system for a hundred would be felt in a frame.
+    // Checks some friends in each call, in turn: a hundred system calls at once would cause a hitch.
     void LookAfterFriends()
     {
         for (std::size_t left = (_friends.size() + k_round - 1) / k_round; left > 0 && _socket && !_friends.empty();
@@ -207,7 +207,7 @@ private:
     bool _mustTellState = false;
     std::map<std::string, Friend> _friends;
     std::string _lastSeen;
-    std::deque<std::pair<std::string, std::string>> _texts; // to whom, and what
+    std::deque<std::pair<std::string, std::string>> _texts; // receiver and text
 };
 
 } // namespace

@@ -8,7 +8,7 @@ namespace ZUB
 class PlayerTokens;
 
 // Chat between the games that share a folder. Each has a socket in it, named after its player, so nobody has to run a
-// server, and the system itself tells who sent a message and whose game has gone.
+// server, and the operating system tells who sent a message and whose game is gone.
 class LocalChat final : public IChatService
 {
 public:

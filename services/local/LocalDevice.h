@@ -7,12 +7,12 @@
 namespace ZUB
 {
 
-// A random secret in a file that only its owner can read, made when there is none yet. A copy beside it helps when it
-// is damaged. Throws and logs, with the file's name, when neither can be read: whoever made up another one would lose
-// the player's account.
+// Reads a random secret from a file that only this user can read, or creates it the first time. If the file is damaged,
+// a copy beside it is used. Throws and logs if neither can be read, because a new secret would lose the player's
+// account.
 std::string ReadOrMakeSecret(const std::string& path);
 
-// This machine, or one of several that it plays: each folder is a device of its own.
+// This machine, or one of several simulated devices: each folder has an identity of its own.
 class LocalDevice final : public IDevice
 {
 public:

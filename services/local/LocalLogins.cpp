@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// Part of what the secret's digest is, so that the log may know it.
+// Part of the secret's hash, so that it is safe to log.
 std::string LocalGameServices::LocalPlayerId() const { return _secret.empty() ? "" : Digest(_secret).substr(0, 12); }
 
 void LocalGameServices::Authenticate()

@@ -1,4 +1,4 @@
-// The accounts of other companies, one each for all who play from the same data folder.
+// Stand-ins for third-party accounts. All games with the same data folder share one account of each kind.
 #pragma once
 
 #include "platform/reactive/Subject.h"

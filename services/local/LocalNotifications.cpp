@@ -20,7 +20,7 @@ constexpr const char* k_service = "org.freedesktop.Notifications";
 
 bool ShowOnDesktop(const Notification& notification)
 {
-    // The connection is the library's own, one for the whole program.
+    // A shared connection that belongs to the library: it must not be closed.
     DBusConnection* bus = dbus_bus_get(DBUS_BUS_SESSION, nullptr);
     if (!bus)
         return false;

@@ -15,10 +15,10 @@ class IPreferences;
 namespace ZUB
 {
 
-// Shows a notification on the desktop. False when nobody there shows them.
+// Shows a notification on the desktop. False if the desktop has no notification service.
 bool ShowOnDesktop(const Notification& notification);
 
-// Notifications while the game runs: nobody wakes a closed one here.
+// Delivers notifications only while the game runs.
 class LocalNotifications final : public INotifications
 {
 public:
@@ -27,7 +27,7 @@ public:
     // What isn't shown becomes a line in the log.
     LocalNotifications(Platform::FrameLoop& frames, Platform::IPreferences& preferences, Show show = ShowOnDesktop);
 
-    // Who asks gets it, once and for all.
+    // Granted as soon as it is requested, and remembered.
     NotificationPermission Permission() const override;
     Platform::Task<NotificationPermission> RequestPermission(Platform::CancellationToken token) override;
 

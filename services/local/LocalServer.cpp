@@ -38,7 +38,7 @@ FindOrCreatePlayer(Database& database, ServerFunctions& functions, const Request
     return id;
 }
 
-// Requests are sent again within minutes, if at all.
+// Old answers aren't needed: retries come within minutes, if at all.
 void ForgetOldAnswers(Database& database, std::int64_t player)
 {
     database.Run(
@@ -46,7 +46,7 @@ void ForgetOldAnswers(Database& database, std::int64_t player)
         player);
 }
 
-// They are players like others. Nothing is written when they are as they should be.
+// Adds the made-up rivals as ordinary players. Writes nothing if they are up to date.
 void WelcomeRivals(const BackendContent& content, Database& database)
 {
     Transaction transaction(database);
@@ -60,7 +60,7 @@ void WelcomeRivals(const BackendContent& content, Database& database)
     transaction.Commit();
 }
 
-// The clock may have been ahead once. No end lies further off than its own rule allows from now on.
+// If the clock was ahead once, some end times are too late: limits them to the latest ones that are possible now.
 PlayerRecord BringEndsBack(const BackendContent& content, Database& database, PlayerRecord player, std::int64_t now)
 {
     const auto latestTrack = now + 2 * k_secondsPerDay; // a full one can be claimed a day early
@@ -74,7 +74,7 @@ PlayerRecord BringEndsBack(const BackendContent& content, Database& database, Pl
     {
         const auto type = content.trainings.find(training.itemId);
         if (type == content.trainings.end())
-            inventory.RemoveTraining(training.id); // the game has it no longer, and its slot would stay taken
+            inventory.RemoveTraining(training.id); // no longer in the game: it would block its slot
         else if (const auto latest = now + type->second.seconds; training.completionTime > latest)
         {
             training.completionTime = latest;

@@ -10,7 +10,7 @@
 namespace ZUB
 {
 
-// Answers requests from a database, one after the other: the part of the LocalBackend that knows no threads.
+// Handles requests on a database, one at a time: the LocalBackend without its thread.
 class LocalServer
 {
 public:

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// A game that knows no server: whoever looks for an opponent hears at once that there is none.
+// For a game without a server: matchmaking fails at once.
 class NoMatchmaking final : public IMatchmaking
 {
 public:

@@ -14,7 +14,7 @@ class Database;
 struct PlayerRecord
 {
     std::int64_t id = 0;
-    std::string playerId; // what others call the player
+    std::string playerId; // the public id, which friends can type
     std::int64_t created = 0;
     bool isDebug = false;
     std::string displayName;
@@ -22,7 +22,7 @@ struct PlayerRecord
 
     std::int32_t coins = 0;
     std::int32_t drops = 0;
-    std::int32_t offers = 0; // pay for special offers
+    std::int32_t offers = 0; // a currency that pays for special offers
     std::int32_t xp = 0;
     std::int32_t trophies = 0;
     std::int32_t wins = 0;
@@ -33,7 +33,7 @@ struct PlayerRecord
     std::optional<std::int64_t> battleTrackFull;
     std::optional<std::int64_t> lastGift;
     std::optional<std::int64_t> lastAd;
-    std::int32_t adsWatched = 0; // on the day of the last one
+    std::int32_t adsWatched = 0; // on the day of lastAd
     std::optional<std::int64_t> campaignClaimed;
 
     std::optional<std::string> tutorialStep;
@@ -46,7 +46,7 @@ struct PlayerRecord
     bool operator==(const PlayerRecord&) const = default;
 };
 
-// The id is given by the database.
+// The database assigns the id.
 PlayerRecord CreatePlayer(Database& database, std::string playerId, std::int64_t now);
 std::optional<std::int64_t> FindByPlayerId(Database& database, const std::string& playerId);
 PlayerRecord LoadPlayer(Database& database, std::int64_t id);

@@ -36,7 +36,7 @@ namespace
 const std::string k_uploads = "upload:";
 constexpr std::size_t k_largestFile = 1'000'000; // bytes
 constexpr std::int64_t k_mostFiles = 5;          // replays
-constexpr std::int64_t k_mostFriends = 200;      // that a player adds, and that are shown who have added him
+constexpr std::int64_t k_mostFriends = 200;      // that a player may add; as many who added the player are shown
 
 [[noreturn]] void Fail(BackendErrorCode code, const std::string& text) { throw BackendException({code, text}); }
 
@@ -162,7 +162,7 @@ BackendReply PlayerRequests::operator()(const ExecuteFunctionRequest& request)
 
 BackendReply PlayerRequests::operator()(const UpdateDisplayNameRequest& request)
 {
-    if (!IsPlayerName(request.displayName)) // the game asks for no other, but everybody's game has to show it
+    if (!IsPlayerName(request.displayName)) // the game checks it, too, but clients can't be trusted
         Fail(BackendErrorCode::InvalidRequest, "That is no name");
     player.displayName = request.displayName;
     return Done();
@@ -192,7 +192,7 @@ BackendReply PlayerRequests::operator()(const PurchaseItemRequest& request)
     return Done();
 }
 
-// Only what the shop has signed, for what the product costs, and once.
+// Accepts a receipt only if the shop has signed it, with the product's price, and only once.
 BackendReply PlayerRequests::operator()(const ValidateGooglePlayPurchaseRequest& request)
 {
     if (!shopKey || !shopKey->Fits(request.receiptJson, request.signature))
@@ -218,7 +218,7 @@ BackendReply PlayerRequests::operator()(const AddFriendRequest& request)
         Fail(BackendErrorCode::AlreadyFriends, "The players are friends already");
     auto added = database.Query("SELECT COUNT(*) FROM friends WHERE player = ?", player.id);
     added.Next();
-    if (added.Number(0) >= k_mostFriends) // any other error would end the game's saving
+    if (added.Number(0) >= k_mostFriends) // after any other error, the game would stop saving
         Fail(BackendErrorCode::PlayerNotFound, "There is no room for another friend");
     database.Run("INSERT INTO friends (player, friend) VALUES (?, ?)", player.id, *other);
     return AddFriendRequest::Answer{true};
@@ -227,7 +227,7 @@ BackendReply PlayerRequests::operator()(const AddFriendRequest& request)
 BackendReply PlayerRequests::operator()(const RemoveFriendRequest& request)
 {
     const auto other = FindByPlayerId(database, request.friendId);
-    // Whichever of them added the other.
+    // In either direction.
     if (!other || database.Run(
                       "DELETE FROM friends WHERE (player = ?1 AND friend = ?2) OR (player = ?2 AND friend = ?1)",
                       player.id, *other) == 0)
@@ -235,7 +235,7 @@ BackendReply PlayerRequests::operator()(const RemoveFriendRequest& request)
     return Done();
 }
 
-// Of those who have added the player, they who have played most: a crowd of new accounts hides no friend.
+// Of the players who added this one, shows those with the most battles, so that new accounts can't crowd out friends.
 BackendReply PlayerRequests::operator()(const GetFriendsRequest&)
 {
     std::vector<Friend> friends;
@@ -271,7 +271,7 @@ BackendReply PlayerRequests::operator()(const GetChatTokenRequest&)
     return GetChatTokenRequest::Answer{tokens.Give(player.playerId)};
 }
 
-// Nobody here looks at statistics.
+// Analytics events are discarded.
 BackendReply PlayerRequests::operator()(const WriteEventsRequest&) { return Done(); }
 
 BackendReply PlayerRequests::operator()(const InitiateFileUploadRequest& request)
@@ -279,7 +279,7 @@ BackendReply PlayerRequests::operator()(const InitiateFileUploadRequest& request
     return InitiateFileUploadRequest::Answer{k_uploads + Bounded(request.fileName)};
 }
 
-// Stands under its address until the upload is finished, or another one begins.
+// The file is stored under its upload URL until the upload is finished, or another one begins.
 BackendReply PlayerRequests::operator()(const UploadFileRequest& request)
 {
     if (!request.uploadUrl.starts_with(k_uploads) || request.content.size() > k_largestFile)

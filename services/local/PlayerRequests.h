@@ -13,11 +13,11 @@ class Database;
 class ServerFunctions;
 class ShopKey;
 
-// What the parts show of a player.
+// The requested parts of a player's data.
 PlayerInfo DescribePlayer(
     const BackendContent& content, Database& database, const PlayerRecord& player, const PlayerInfoParts& parts);
 
-// Answers what signed-in players ask. Changes the player's record, which the caller saves. A refusal throws a
+// Handles the requests of signed-in players. Changes the player's record, which the caller saves. A refusal throws a
 // BackendException.
 struct PlayerRequests
 {

@@ -16,7 +16,7 @@ std::string Sign(const std::string& key, const std::string& text)
     return text + k_separator + AuthenticationCode(key, text);
 }
 
-// What has been signed; nothing if it wasn't.
+// The signed text; nothing if the signature is wrong.
 std::optional<std::string> ReadSigned(const std::string& key, const std::string& text)
 {
     const auto end = text.rfind(k_separator);

@@ -10,8 +10,8 @@
 namespace ZUB
 {
 
-// How the backend knows players again, and how they prove to the chat who they are. Tickets and tokens are signed, so
-// none has to be kept: they still hold when the program starts again with the same key. For any thread.
+// Tickets authenticate players with the backend, and tokens with the chat. Both are signed instead of stored, so they
+// stay valid when the program restarts with the same key. Thread-safe.
 class PlayerTokens
 {
 public:
@@ -21,14 +21,14 @@ public:
     std::string TicketOf(const std::string& playerId) const;
     std::optional<std::string> PlayerOf(const std::string& ticket) const;
 
-    // For the chat, which each player enters once: a new token ends the one before.
+    // For the chat: a new token invalidates the player's previous one.
     std::string Give(const std::string& playerId);
     bool Fits(const std::string& playerId, const std::string& token) const;
 
 private:
     const std::string _key;
     mutable std::mutex _mutex;
-    mutable std::map<std::string, std::int64_t> _newest; // each player's last token, by number
+    mutable std::map<std::string, std::int64_t> _newest; // the number of each player's latest token
 };
 
 } // namespace ZUB

@@ -45,8 +45,8 @@ Json BattleFinished(FunctionCall& call)
 
     if (result == "Victory")
     {
-        // Each round begins one further on. Whoever wins more a day than there are places for trainings would otherwise
-        // always miss the same one.
+        // Each round starts one reward later. Otherwise, players who win more often a day than they have training slots
+        // would always miss the same one.
         const auto next = [wins = static_cast<std::size_t>(player.wins)](const auto& rewardsInTurn) {
             const std::size_t size = rewardsInTurn.size();
             return rewardsInTurn[(wins + wins / size) % size];
@@ -152,7 +152,7 @@ Json UpgradeCard(FunctionCall& call)
     return answer;
 }
 
-// The game names no price: it is that of the first store that has the item.
+// The client doesn't name a price: the first store that has the item decides.
 std::pair<std::string, std::int32_t> FindPrice(const BackendContent& content, const std::string& itemId)
 {
     for (const auto& [id, items] : content.stores)
@@ -172,7 +172,7 @@ Json PurchaseItemWithRandomRewards(FunctionCall& call)
     if (balance < price)
         return Json::object(); // the game can't see how many offers the player has paid for
 
-    // A game that broke off between payment and pack left an offer over: it is opened with the next one.
+    // If the game was killed between payment and pack, an offer is left over: it is opened with the next one.
     const auto packs = currency == "SO" && price > 0 ? balance / price : 1;
     auto payment = CurrencyChange(call.player, currency, -price * packs);
     return {
@@ -202,7 +202,7 @@ struct Function
 {
     std::string_view name;
     Json (*run)(FunctionCall&);
-    bool isRepeatable = false; // without harm, and so without a key
+    bool isRepeatable = false; // idempotent, so it needs no key
 };
 
 constexpr Function k_functions[] = {

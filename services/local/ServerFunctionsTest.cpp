@@ -65,7 +65,7 @@ TEST_F(ServerFunctionsTest, BattlesChangeTrophiesCoinsAndCounts)
 
 TEST_F(ServerFunctionsTest, WinsFillTheTrainingSlotsAndTheFourthIsLong)
 {
-    // A place is made each time, so that every win can give a training.
+    // Frees a slot each time, so that every win can give a training.
     std::vector<std::string> won;
     for (int i = 0; i < 4; ++i)
     {
@@ -226,7 +226,7 @@ TEST_F(ServerFunctionsTest, ATrainingTakesItsTimeAndUsesTrainers)
     EXPECT_TRUE(copies == 5 || copies == 10) << copies;
     EXPECT_EQ(player.Amount("Card"), 8 + copies);
 
-    // The game doesn't look whether it still has the training, so a second tap must do no harm.
+    // The game doesn't check whether it still has the training, so a second tap must do no harm.
     EXPECT_EQ(player.Call("CompleteTraining", {{"ItemInstanceId", training}}), Json::object());
     EXPECT_EQ(player.Call("AccelerateTraining", {{"ItemInstanceId", training}}), (Json{{"AdsWatchedInSamePeriod", 0}}));
     EXPECT_EQ(player.Amount("Card"), 8 + copies);
@@ -349,7 +349,7 @@ TEST_F(ServerFunctionsTest, ASpecialOfferHoldsTenEpicCards)
     for (const auto& card : answer["GrantItemsToUserResult"]["ItemGrantResults"])
         EXPECT_TRUE(epic.contains(card["ItemId"])) << card;
 
-    pay("2"); // and then the game broke off
+    pay("2"); // and then the game was killed
     pay("3");
     player.Call("PurchaseItemWithRandomRewards", offer);
     EXPECT_EQ(player.Amount("Card"), 38);

@@ -14,7 +14,7 @@ namespace ZUB
 namespace
 {
 
-// Another game may be starting, too: whoever's key is there first counts.
+// If another game is starting at the same time, the first key wins.
 void MakeKey(const std::string& path)
 {
     const std::string own = path + "." + RandomId();

@@ -6,11 +6,11 @@
 namespace ZUB
 {
 
-// With it the shop signs its receipts, and the backend sees that they are the shop's.
+// The secret key with which the shop signs its receipts and the backend verifies them.
 class ShopKey
 {
 public:
-    // The key that is kept in the file. Makes both unless they are there, and sound.
+    // Reads the key from the file. Creates it if it is missing or damaged.
     explicit ShopKey(const std::string& path);
 
     std::string Sign(std::string_view receipt) const;

@@ -36,7 +36,7 @@ private:
     int _folder;
 };
 
-// The log that belongs to the file goes with it: what it holds must not get into another.
+// Moves the write-ahead log, too: it must not be applied to another file.
 void SetAside(const std::string& path)
 {
     std::string aside = path + ".damaged";
@@ -57,7 +57,7 @@ void Flush(const std::string& path)
         throw std::runtime_error(path + " can't be written");
 }
 
-// In steps of which each leaves a whole copy behind.
+// Replaces the backup atomically, so that a crash always leaves a complete one.
 void Keep(Database& database, const std::string& copy)
 {
     const std::string next = copy + ".new";
@@ -82,7 +82,7 @@ Database OpenWithSoundCopy(const std::string& path, const DatabaseSchema& schema
         return {path, schema};
 
     const auto folder = fs::path(path).parent_path();
-    std::error_code failure; // opening the file will tell
+    std::error_code failure; // reported when the file is opened
     if (!folder.empty())
         fs::create_directories(folder, failure);
     const FolderLock lock(folder);
@@ -109,7 +109,7 @@ Database OpenWithSoundCopy(const std::string& path, const DatabaseSchema& schema
         SetAside(path);
         const bool hasCopy = fs::exists(copy);
         if (hasCopy)
-            fs::rename(copy, path); // gone for now, so that a damaged copy isn't tried for ever
+            fs::rename(copy, path); // renamed, so that a damaged backup isn't tried for ever
         Platform::Log::Error(
             path + " can't be used: " + fault + ". " +
             (hasCopy ? "It goes on as it was at the last good start." : "It begins anew."));

@@ -5,9 +5,8 @@
 namespace ZUB
 {
 
-// Opens a database and keeps a copy beside it, as "path.copy", of how it was at the last good start. A file that is
-// damaged, emptied or gone is replaced by the copy, and kept as "path.damaged"; the log says so. Without a copy, it
-// begins anew.
+// Opens a database and backs it up to "path.copy". A file that is damaged, empty or missing is replaced by the last
+// backup, and kept as "path.damaged"; the log says so. Without a backup, the database starts empty.
 Database OpenWithSoundCopy(const std::string& path, const DatabaseSchema& schema);
 
 } // namespace ZUB

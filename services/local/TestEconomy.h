@@ -3,7 +3,7 @@
 namespace ZUB
 {
 
-// For tests: what the backend gives and asks, as it once was. No change of the economy reaches it.
+// For tests: a frozen copy of the economy, so that changes of the game's own don't break them.
 constexpr const char* k_testEconomy = "services/local/fixtures";
 
 } // namespace ZUB

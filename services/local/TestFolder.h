@@ -7,12 +7,12 @@
 namespace ZUB
 {
 
-// For tests: a folder for the length of a test. It lies in memory, where a sync costs nothing and a killed program
-// leaves just what it would leave on a disk.
+// For tests: a temporary folder. It is in memory, where a sync costs nothing and a killed program leaves just what it
+// would leave on a disk.
 class TestFolder
 {
 public:
-    // With a name of its own where a test has several.
+    // A test with several folders names them.
     explicit TestFolder(const std::string& name = "") : _path("/dev/shm/zub test " + std::to_string(getpid()) + name)
     {
         Clear();

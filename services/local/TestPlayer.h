@@ -37,7 +37,7 @@ public:
         return result.empty() ? Json() : Json::parse(result);
     }
 
-    // 0 when the server agrees.
+    // 0 on success.
     int ErrorCode(const std::function<void()>& ask)
     {
         try

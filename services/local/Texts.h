@@ -13,16 +13,16 @@ std::string DateText(std::int64_t time);
 
 std::string Hex(std::span<const unsigned char> bytes);
 
-// 32 hexadecimal digits that nobody can guess.
+// 32 hexadecimal digits from a cryptographic random generator.
 std::string RandomId();
 
-// Tells whether a secret is the same without keeping it: SHA-256, in hexadecimal digits.
+// The SHA-256 hash, in hexadecimal digits. Compares secrets without storing them.
 std::string Digest(std::string_view secret);
 
-// Only who has the key can make it: HMAC with SHA-256, in hexadecimal digits.
+// HMAC-SHA256, in hexadecimal digits.
 std::string AuthenticationCode(std::string_view key, std::string_view text);
 
-// The text, unless it is longer than what a player may store: then it is refused.
+// Returns the text, or throws a BackendException if it is too long to be stored.
 const std::string& Bounded(const std::string& text);
 
 } // namespace ZUB

@@ -13,7 +13,7 @@ using Json = nlohmann::ordered_json;
 namespace
 {
 
-// As many of the named trainers as the player has. They are used up.
+// Uses up the requested number of trainers, or all that the player has.
 Json UseTrainers(FunctionCall& call, StoredTraining& training)
 {
     const std::string& itemId = *call.arguments.trainerItemId;
@@ -86,8 +86,8 @@ Json CompleteTraining(FunctionCall& call)
     const auto secondsPerDrop = call.content.accelerationSecondsPerDrop;
     const auto price = static_cast<std::int32_t>((remaining + secondsPerDrop - 1) / secondsPerDrop);
 
-    // The game may have asked while it still had an earlier end in mind than the one that "StartTraining" then set.
-    // That is no fault of the player's: the training just goes on.
+    // The game may have computed the price before "StartTraining" set a later end. That is no fault of the player's:
+    // the training just goes on.
     if (price > call.arguments.accelerationHC || price > call.player.drops)
         return Json::object();
 

@@ -9,7 +9,7 @@
 namespace ZUB
 {
 
-// Does one thing after the other on a thread of its own, and ends when nothing is left.
+// A thread with a job queue. The destructor waits until all queued jobs are done.
 class Worker
 {
 public:
@@ -20,7 +20,7 @@ public:
         _thread.join();
     }
 
-    // An empty job is the last.
+    // An empty job ends the thread.
     void Add(std::function<void()> job)
     {
         {

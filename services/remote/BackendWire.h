@@ -6,18 +6,18 @@
 #include <string>
 #include <string_view>
 
-// Requests to the backend and their replies as JSON. What arrives damaged throws a Platform::JsonError.
+// Serialises backend requests and their replies as JSON. Malformed input throws a Platform::JsonError.
 namespace ZUB
 {
 
-// Gives another secret in place of the one that the player proves themselves with.
+// Replaces a credential with the secret that is sent to the server instead.
 using SecretExchange = std::function<std::string(const std::string& secret)>;
 
 std::string WriteRequest(BackendRequest request, const SecretExchange& exchange);
 BackendRequest ReadRequest(std::string_view text);
 
 std::string WriteReply(BackendReply reply);
-// The request tells what is an answer to it.
+// The request determines the answer's type.
 BackendReply ReadReply(const BackendRequest& request, std::string_view text);
 
 } // namespace ZUB

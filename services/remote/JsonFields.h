@@ -1,4 +1,4 @@
-// Records as JSON, both ways, by one list of their fields:
+// Reads and writes records as JSON, with a single list of their fields:
 //
 //     void Fields(auto& json, Friend& other)
 //     {
@@ -61,7 +61,7 @@ public:
     using Exchange = std::function<std::string(const std::string&)>;
 
     JsonFieldWriter() = default;
-    // Gives what stands in for a secret. Must outlive this.
+    // The exchange replaces each secret. Must outlive this.
     explicit JsonFieldWriter(const Exchange* exchange) : _exchange(exchange) {}
 
     template <typename T>
@@ -74,7 +74,7 @@ public:
         _json[name] = _exchange && !secret.empty() ? (*_exchange)(secret) : secret;
     }
 
-    // What players type need not be sound text.
+    // What players type may be invalid UTF-8.
     std::string Text() const { return _json.dump(-1, ' ', false, Json::error_handler_t::replace); }
 
 private:

@@ -1,4 +1,4 @@
-// What games and their server tell each other beside what the backend and the avatar service do.
+// Messages between games and their server, besides those of the backend and the avatar service.
 #pragma once
 
 #include "services/AvatarService.h"
@@ -12,15 +12,15 @@
 namespace ZUB
 {
 
-// ---- Chat. A game tells where it stands and waits: the server answers once it has news. An answer that got lost does
-// no harm, as either side repeats what the other hasn't confirmed.
+// ---- Chat, by long polling. A game sends its state, and the server answers once it has news. A lost answer does no
+// harm, because both sides resend what hasn't been acknowledged.
 
 constexpr std::size_t k_longestChatText = 4096; // bytes
 
 struct ChatText
 {
-    std::int64_t number = 0; // from 1 on, in each direction
-    std::string player;      // who it is for, or from
+    std::int64_t number = 0; // sequence number, from 1 on, in each direction
+    std::string player;      // the receiver or the sender
     std::string text;
 };
 void Fields(auto& json, ChatText& text)
@@ -34,13 +34,13 @@ struct ChatCall
 {
     std::string playerId;
     std::string token;
-    std::string connection; // the game's choice: another one begins anew
-    std::int64_t turn = 0;  // grows; a later call ends the wait of those before
+    std::string connection; // a random id; a new one starts a new connection
+    std::int64_t turn = 0;  // increases; a later call ends the wait of earlier ones
     bool isLeaving = false;
     int status = 0;
-    std::map<std::string, int> friends; // with the status that the game knows of
-    std::vector<ChatText> texts;        // that the server hasn't confirmed
-    std::int64_t heard = 0;             // the last text's number
+    std::map<std::string, int> friends; // with the status that the game last heard
+    std::vector<ChatText> texts;        // that the server hasn't acknowledged
+    std::int64_t heard = 0;             // last sequence number received
 };
 void Fields(auto& json, ChatCall& call)
 {
@@ -57,9 +57,9 @@ void Fields(auto& json, ChatCall& call)
 
 struct ChatNews
 {
-    std::map<std::string, int> statuses; // of friends, where the game knows another one
+    std::map<std::string, int> statuses; // of friends whose status has changed
     std::vector<ChatText> texts;
-    std::int64_t heard = 0; // the last text's number
+    std::int64_t heard = 0; // last sequence number received
 };
 void Fields(auto& json, ChatNews& news)
 {
@@ -72,7 +72,7 @@ void Fields(auto& json, ChatNews& news)
 
 struct TicketCall
 {
-    std::vector<std::string> playerIds; // first who asks, then the friend to fight with, if there is one
+    std::vector<std::string> playerIds; // the caller, then the friend to fight with, if any
 };
 void Fields(auto& json, TicketCall& call) { json("playerIds", call.playerIds); }
 

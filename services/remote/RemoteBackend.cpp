@@ -13,7 +13,7 @@ namespace
 
 constexpr int k_good = 200;
 
-// The backend would refuse these the second time.
+// Whether a request can be retried. The backend would refuse these the second time.
 bool IsRepeatable(const BackendRequest& request)
 {
     return !std::holds_alternative<AddFriendRequest>(request) &&
@@ -80,7 +80,7 @@ void RemoteBackend::Handle(const std::string& ticket, BackendRequest request, Re
 
 void RemoteAvatars::Handle(WebRequest request, Reply reply)
 {
-    constexpr double k_patience = 60; // models take their time
+    constexpr double k_patience = 60; // seconds: creating a model is slow
     const bool isRepeatable = request.method == "GET" || request.method == "PUT" || request.method == "PATCH";
     auto answer = _server->Ask(
         {.path = "/avatars",

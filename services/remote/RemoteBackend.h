@@ -10,7 +10,7 @@ namespace ZUB
 
 class RemoteServer;
 
-// The accounts that a server keeps.
+// Sends backend requests to a server.
 class RemoteBackend final : public IBackend
 {
 public:
@@ -22,7 +22,7 @@ private:
     std::shared_ptr<RemoteServer> _server;
 };
 
-// The avatars that a server keeps.
+// Sends avatar requests to a server.
 class RemoteAvatars final : public IAvatarService
 {
 public:

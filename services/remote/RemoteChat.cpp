@@ -17,16 +17,16 @@ constexpr int k_offline = 0;
 constexpr std::size_t k_mostWaiting = 100;
 constexpr int k_mostFailures = 3; // in a row
 
-// One connection. There is always a call under way, which the server answers once it has news.
+// One connection, by long polling: there is always a pending call, which the server answers once it has news.
 struct Line
 {
     ChatCall call;
-    std::int64_t lastNumber = 0; // of the texts
+    std::int64_t lastNumber = 0; // of the texts sent
     bool hasChanged = true;      // since the last call
     int callsUnderWay = 0;
     int failures = 0;
     bool isRefused = false;
-    std::deque<ChatNews> news; // that the game hasn't heard yet
+    std::deque<ChatNews> news; // that the listener hasn't heard yet
 };
 
 Platform::Task<> Receive(std::weak_ptr<Line> weak, Platform::Task<Platform::HttpResponse> answer)
@@ -84,7 +84,7 @@ public:
 
     void Service() override
     {
-        // What the listener does may end the connection.
+        // The listener may end the connection.
         if (const auto line = _line)
         {
             while (!line->news.empty() && _line == line)

@@ -11,7 +11,7 @@ namespace
 
 using Answer = Platform::Task<Platform::HttpResponse>;
 
-// A good answer, and nothing else.
+// Throws a MatchmakingError unless the response has status 200.
 Answer Good(Answer answer)
 {
     constexpr int k_good = 200;

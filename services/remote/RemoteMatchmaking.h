@@ -10,13 +10,13 @@ namespace ZUB
 
 class RemoteServer;
 
-// Battles at the server that the player is signed in to.
+// Matchmaking on the server that the player is signed in to.
 class RemoteMatchmaking final : public IMatchmaking, public IBattlePasses
 {
 public:
     explicit RemoteMatchmaking(std::shared_ptr<RemoteServer> server) : _server(std::move(server)) {}
 
-    // The backend's sign-in is all that it takes.
+    // Needs no credentials: the backend's sign-in is enough.
     Platform::Task<> SignInAnonymously() override;
     bool IsSignedIn() const override;
     std::string PlayerId() const override;

@@ -14,7 +14,7 @@ namespace ZUB
 namespace
 {
 
-// The same for folders with the same files.
+// A hash of the names and contents of the folder's files.
 std::string FingerprintOf(const std::string& folder)
 {
     std::vector<std::filesystem::path> files;
@@ -28,7 +28,7 @@ std::string FingerprintOf(const std::string& folder)
     return Digest(all);
 }
 
-// Empty when the server hasn't been met yet. A damaged key would fit no server for ever: it is learnt anew.
+// Empty before the first connection. A damaged key would never match again, so it is ignored and replaced.
 std::string ReadKey(const std::string& path)
 {
     constexpr std::string_view k_beginning = "sha256//";
@@ -99,7 +99,7 @@ Platform::Task<Platform::HttpResponse> RemoteServer::Ask(Question question, Plat
     return Ask(weak_from_this(), std::move(question), std::move(token));
 }
 
-// Holds the server only between the waits: it may end before its answers come.
+// Holds only a weak reference while waiting, because the server may be destroyed before the response comes.
 Platform::Task<Platform::HttpResponse>
 RemoteServer::Ask(std::weak_ptr<RemoteServer> weak, Question question, Platform::CancellationToken token)
 {
@@ -133,7 +133,7 @@ RemoteServer::Ask(std::weak_ptr<RemoteServer> weak, Question question, Platform:
     co_return co_await std::move(answer);
 }
 
-// Those who ask meanwhile wait for the same answer.
+// Concurrent callers share one request for the key.
 const Platform::Task<std::string>& RemoteServer::Meet()
 {
     if (!_meeting || _meeting->HasEnded())

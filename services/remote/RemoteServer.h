@@ -20,28 +20,27 @@ struct ServerAddress
 // "HOST" or "HOST:PORT". Nothing for anything else.
 std::optional<ServerAddress> ParseServerAddress(std::string_view text);
 
-// What a game with this content makes of a battle: only games that agree can fight each other.
+// A hash of the battle rules and content. Games can only fight each other if theirs are equal.
 std::string BattleContentVersion(const std::string& folder);
 
 struct RemoteServerSettings
 {
     ServerAddress address;
-    // What this device knows of the server. Each server needs its own: secrets that the game gets from one must not
-    // reach another.
+    // Where this device keeps the server's key. Each server needs its own folder: secrets that the game gets from one
+    // must not reach another.
     std::string folder;
-    std::string battleContentFolder = "content/battle"; // only games with the same one fight each other
+    std::string battleContentFolder = "content/battle"; // must match the opponent's
 };
 
-// The way to a server (./run server). Its key is learnt at the first meeting, and from then on nobody else is talked to
-// under its address. What the player proves themselves with elsewhere never reaches it: for each key there are other
-// secrets.
+// The HTTPS connection to a server (./run server). Pins the server's public key on first use, so that nobody can
+// impersonate it later. Credentials are hashed with that key: what one server gets is of no use on another.
 class RemoteServer : public std::enable_shared_from_this<RemoteServer>
 {
 public:
     // The loop must outlive this.
     static std::shared_ptr<RemoteServer> Create(RemoteServerSettings settings, Platform::FrameLoop& frames);
 
-    using WriteBody = std::function<std::string(const SecretExchange&)>; // called once the server is known
+    using WriteBody = std::function<std::string(const SecretExchange&)>; // called once the server's key is known
 
     struct Question
     {
@@ -49,10 +48,10 @@ public:
         WriteBody body = {};
         std::string ticket = {};
         std::string method = "POST";
-        double patience = 20; // seconds
+        double patience = 20; // seconds until it times out
         bool isRepeatable = false;
     };
-    // Throws a Platform::HttpFailure when no answer came. Any status is an answer.
+    // Throws a Platform::HttpFailure if no response came. Any status counts as a response.
     Platform::Task<Platform::HttpResponse> Ask(Question question, Platform::CancellationToken token = {});
 
     int Port() const { return _settings.address.port; }

@@ -38,7 +38,7 @@ void UpgradeCards(TestPlayer& player, const BackendContent& content)
     }
 }
 
-// Makes room for the next ones: coins would be won in their place.
+// Frees the training slots: while they are full, wins give coins instead.
 void CompleteTrainings(TestPlayer& player)
 {
     for (const auto& training : player.Items("Training"))
@@ -66,7 +66,7 @@ void CompleteTrainings(TestPlayer& player)
     }
 }
 
-// Everything that a player has follows from the battles and the levels: half an effect would show.
+// What a player owns follows from the battles and the levels, so a partly applied change would show.
 void ExpectWhole(TestPlayer& player, const BackendContent& content)
 {
     int coins = 100 + 20 * std::stoi(player.ReadOnly("Win"));
@@ -89,7 +89,7 @@ void ExpectWhole(TestPlayer& player, const BackendContent& content)
 
 const std::string k_drops = "games.halvo.zub.drops1";
 
-// Gives what was paid for, as the game does.
+// Redeems a paid order, as the game does.
 void Redeem(TestPlayer& player, LocalShop& shop, const PaidOrder& order)
 {
     const int error = player.ErrorCode(
@@ -200,7 +200,7 @@ TEST(CrashTest, AKilledGameLosesNothingThatWasAnsweredAndDoesNothingTwice)
         const int kept = std::stoi(player.ReadOnly("Win"));
         EXPECT_TRUE(kept == battles || kept == battles + 1) << kept << " of " << battles;
 
-        // The game sends the battle again that it had no answer for.
+        // The game resends the battle that got no answer.
         FinishBattle(player, ++battles);
         EXPECT_EQ(player.ReadOnly("Win"), std::to_string(battles));
         ExpectWhole(player, content);

@@ -44,7 +44,7 @@ void LocalShop::Open(const std::vector<std::string>& productIds)
     _watch = _frames.On(Platform::FrameEvent::Completions, [this] { DeliverUnfinished(); });
 }
 
-// As the player's language writes them.
+// With the decimal mark of the player's language.
 void LocalShop::WritePrices()
 {
     const auto* const localization = Platform::Localization::Current();
@@ -127,7 +127,7 @@ void LocalShop::Confirm(const std::string& orderId)
     {
         SaveOrders();
     }
-    catch (const std::exception& error) // it will be delivered once more, and the backend knows it
+    catch (const std::exception& error) // the order will be delivered again, and the backend knows its receipt
     {
         Platform::Log::Error(error.what());
     }

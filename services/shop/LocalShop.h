@@ -20,17 +20,17 @@ class IDeviceSheets;
 
 struct LocalShopSettings
 {
-    std::string ordersPath; // of this device; made when there is an order
+    std::string ordersPath; // of this device; created with the first order
     std::string keyPath;    // the same as the backend's
     std::string contentFolder = "content/backend";
 };
 
-// Takes play money, which nobody counts. A paid order is on the disk before anybody hears of it, and stays there until
-// it is confirmed: so it survives whatever becomes of the game.
+// Takes play money, which nobody counts. A paid order is written to the disk before it is delivered, and stays there
+// until it is confirmed, so it survives a crash.
 class LocalShop final : public IPurchasing, private Platform::IObserver
 {
 public:
-    // What isn't confirmed is delivered again after this many seconds.
+    // Unconfirmed orders are delivered again after this many seconds.
     static constexpr double k_deliveryInterval = 30;
 
     LocalShop(LocalShopSettings settings, IDeviceSheets& sheets, Platform::FrameLoop& frames);

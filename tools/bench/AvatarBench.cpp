@@ -43,7 +43,7 @@ void Bench::Avatars()
     Heading("A fighter of one's own");
     MeasureEditor();
 
-    // Workers make a camera's pictures ready: what is left is to send them to the graphics card.
+    // Worker threads decode a camera's frames: what is left is the upload to the GPU.
     const Platform::Renderer renderer;
     const Platform::Pixels picture{640, 480, std::vector<std::uint8_t>(std::size_t{4} * 640 * 480, 128)};
     std::vector<std::shared_ptr<Platform::Texture>> pictures(60);

@@ -14,7 +14,7 @@
 
 using namespace ZUB;
 
-// Two armed fighters of a running battle, by themselves and in their arena.
+// Two armed fighters of a running battle, without and with their arena.
 void Bench::BattleView()
 {
     Heading("Battle views");

@@ -8,7 +8,7 @@ namespace Bench
 namespace
 {
 
-// What they check before they time it: the game goes on, and they must keep up with it.
+// Runs only the benchmarks' checks, so that they keep up with the game.
 struct BenchTest : testing::TestWithParam<Benchmark>
 {};
 

@@ -25,7 +25,7 @@ namespace fs = std::filesystem;
 
 constexpr int k_cards = 100;
 
-// The game's content, in which there are a hundred cards: the sixteen, again and again.
+// The game's content, but with a hundred cards: copies of its sixteen.
 class ManyCards
 {
 public:
@@ -59,7 +59,7 @@ public:
 
     std::string DataFolder() const { return _folder / "game"; }
 
-    // Once there is a player.
+    // Call this once there is a player.
     void GiveAll() const
     {
         Database database(DataFolder() + "/players.db", k_backendSchema);

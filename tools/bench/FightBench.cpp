@@ -13,7 +13,7 @@ namespace
 
 struct Frame
 {
-    double work = 0;    // ms of this thread
+    double work = 0;    // ms of this thread's CPU time
     double drawing = 0; // ms
 };
 
@@ -40,7 +40,7 @@ struct Goals
 {
     double drawing = 0;
     double work = 0;
-    double slowWork = 0; // of which 99 of 100 frames stay below
+    double slowWork = 0; // 99th percentile
     double slowestWork = 0;
 };
 

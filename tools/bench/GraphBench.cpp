@@ -17,7 +17,7 @@ using Value = std::shared_ptr<IValue<int>>;
 
 constexpr int k_computed = 1000;
 
-// What one would write by hand instead of a graph: each cell knows who reads it, and a list says who is to run.
+// The hand-written alternative to a graph: each cell has a list of its readers, and a queue says which run next.
 class HandWrittenChain
 {
 public:

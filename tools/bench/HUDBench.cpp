@@ -51,7 +51,7 @@ struct CardNames final : ISimulationIdToAssetIdMapper
     const std::vector<std::string>& GetHitIds() const override { return none; }
 };
 
-// A fight of two who press at random, with nothing to be seen but the HUD.
+// A fight with random inputs, of which only the HUD is shown.
 struct ShownMatch : TestMatch
 {
     ShownMatch()
@@ -75,7 +75,7 @@ struct ShownMatch : TestMatch
         for (auto& codes : inputs->players)
             codes.resize(k_ticks);
         TestContent::Settings settings;
-        settings.health = 1'000'000; // nobody falls
+        settings.health = 1'000'000; // nobody is knocked out
         Begin(std::make_shared<BattleInputs>(std::vector{inputs->players[0], inputs->players[1]}), settings);
 
         const auto unowned = [](auto& of) {

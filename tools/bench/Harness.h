@@ -9,38 +9,38 @@ namespace Bench
 // For tests: from now on nothing is timed or printed, and every body runs once. Only the checks are left.
 void OnlyCheck();
 bool IsTimed();
-// So many runs, or one when nothing is timed.
+// The given count, or 1 when nothing is timed.
 int Runs(int count);
 
-// Runs body until the clock is certain enough and returns the median time of one run, in nanoseconds.
+// Runs body often enough for a precise result, and returns the median time of one run, in nanoseconds.
 double Time(const std::function<void()>& body);
 
 // Nanoseconds of single runs, for what a player feels as a hitch.
 struct Spread
 {
     double median;
-    double slowest; // 99 of 100 runs are faster
+    double slowest; // 99th percentile
 };
 Spread TimeSpread(const std::function<void()>& body, int runs);
 
-// What this thread has worked so far, in seconds: others may decode pictures and ask the database meanwhile.
+// This thread's CPU time, in seconds. Excludes other threads, which may decode pictures or query the database.
 double WorkedTime();
 
 // Machines differ, and each one's speed changes from moment to moment; ratios don't. So goals are ratios, and both
-// sides are timed in turns.
+// sides are timed alternately.
 double Ratio(const std::function<void()>& body, const std::function<void()>& reference);
 double InVirtualCalls(const std::function<void()>& body);
 double InCopiesOf4kB(const std::function<void()>& body);
 
-// The same references by themselves, for orientation.
+// The time of each reference in nanoseconds, for orientation.
 double VirtualCall();
 double CopyOf4kB();
 
 void Heading(std::string_view title);
-// Prints a measured value beside the most that it should be; a limit of 0 says that there is none.
+// Prints a measured value beside its upper limit; 0 means that there is none.
 void Row(std::string_view name, double value, std::string_view unit, double limit = 0);
 
-// Ends the benchmark unless it holds, and says what should have: a wrong result is not worth timing.
+// Throws if the check fails, with a text that says what was expected: a wrong result isn't worth timing.
 void Check(bool holds, std::string_view text);
 
 template <typename T>

@@ -146,7 +146,7 @@ void Bench::Interface()
     screen.frames.Step(1.0 / 60);
     renderer.Draw(screen.graphics);
     Check(screen.graphics.Entries().size() > 550, "the screen is busy");
-    // Large plain areas have calls of their own, with a faster shader.
+    // Large plain areas have draw calls of their own, with a faster shader.
     Check(renderer.LastFrame().drawCalls < 3 * k_cards, "the graphics share draw calls");
     renderer.Draw(screen.graphics);
     Check(renderer.LastFrame().drawCalls == 0, "an idle screen isn't drawn again");
@@ -160,7 +160,7 @@ void Bench::Interface()
         screen.graphics.Refresh();
         list.Build(screen.graphics, k_screenSize);
     });
-    // Reading the picture waits until it is finished.
+    // Reading the pixels back waits until they are drawn.
     const double reading = Time([&] { renderer.Capture(); });
     const double whole = Time([&] {
         screen.Change();

@@ -10,7 +10,7 @@ namespace Bench
 namespace
 {
 
-// A few microseconds, as the forecast of one action takes.
+// Takes a few microseconds, like the AI's forecast of one action.
 double Work(int i)
 {
     double sum = i;
@@ -25,7 +25,7 @@ void Loop(int count)
         Keep(Work(i));
 }
 
-// Of single runs, each after processor and workers have slept; the median.
+// The median ratio of single runs, each after the processor and the workers have slept.
 double RatioOnceAFrame(const std::function<void()>& body, const std::function<void()>& reference)
 {
     const auto time = [](const std::function<void()>& run) {

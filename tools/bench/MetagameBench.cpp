@@ -20,7 +20,7 @@ namespace
 
 constexpr double k_frameTime = 1e9 / 60; // ns
 
-// From the start to the loaded player, as a player waits for it.
+// Signs in and loads the player's data, as the game does at its start.
 struct Game
 {
     explicit Game(const std::string& databasePath) : backend({.databasePath = databasePath}, frames)

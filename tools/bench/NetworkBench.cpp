@@ -124,7 +124,7 @@ void MeasureClient(Platform::INetwork& network)
     Row("a client's frame", *middle * 1e6, "us", 30);
 }
 
-// Presses in time and notes when the other one's inputs arrive.
+// Presses in time, and measures when the opponent's inputs arrive.
 class Finger
 {
 public:
@@ -187,7 +187,7 @@ BattleSettingsMessage UsualSettings(int battle)
     return settings;
 }
 
-// Plays battles once more, as a server does at their end: ten times as often as 50 battles of a minute end.
+// Simulates battles again, as a server does at their end: ten times as often as 50 battles of a minute end.
 class Judging
 {
 public:
@@ -244,7 +244,7 @@ void MeasureServer(Platform::INetwork& network)
     pass(k_countdown);
 
     const Judging judging(server.relay);
-    // Each battle has its own moment in the frame.
+    // Spreads the battles' inputs evenly over each frame.
     double next = network.Now();
     for (int frame = 0; frame < frameCount; frame++)
         for (auto& [a, b] : battles)

@@ -22,7 +22,7 @@ namespace
 constexpr double k_frame = 1.0 / 60;
 constexpr int k_friends = 100;
 
-// Steps at the pace of a game, while others load pictures. Returns the longest of the frames, in milliseconds.
+// Steps at 60 frames a second, while other threads load pictures. Returns the longest frame, in milliseconds.
 double Pass(Platform::FrameLoop& frames, int count)
 {
     double longest = 0;

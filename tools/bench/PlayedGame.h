@@ -15,14 +15,15 @@
 namespace Bench
 {
 
-// The whole game, as a player has it, at 720 x 1280. Only who measures it draws it.
+// The whole game, as a player has it, at 720 x 1280. Nothing is drawn unless the benchmark does so.
 class PlayedGame
 {
 public:
-    // Stepped, it doesn't wait for the clock, and goes the same way each time.
+    // If it is stepped, it doesn't wait for the clock, and is deterministic.
     explicit PlayedGame(const std::string& dataFolder, bool isStepped = !IsTimed());
 
-    // A frame's work on this thread, in milliseconds, and the rest of its time, in which others load and answer.
+    // Work runs a frame and returns this thread's CPU time in milliseconds. Rest waits for the frame's end, while other
+    // threads load and answer.
     double Work();
     void Rest() const;
 
@@ -40,7 +41,7 @@ public:
     };
     Way StepUntil(std::string_view what, const std::function<bool()>& isThere);
     Way WaitFor(std::string_view button);
-    // Returns the milliseconds that the game works for lifting the finger.
+    // Returns how long the game handles the release, in milliseconds of CPU time.
     double Press(std::string_view button);
 
     template <typename TMessage>

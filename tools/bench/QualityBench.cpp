@@ -23,7 +23,7 @@ struct Level
     int level;
 };
 
-// All threads together, in ms: what is drawn without a graphics card is drawn by several.
+// The CPU time of all threads, in ms: without a graphics card, several of them draw.
 double WorkOfAll()
 {
     timespec time{};
@@ -31,7 +31,7 @@ double WorkOfAll()
     return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
 }
 
-// The same fight each time, frame by frame; the usual one's drawing.
+// Plays the same fight each time, frame by frame, and returns the median time to draw.
 double Drawing(const std::string& folder, std::span<const Level> levels)
 {
     constexpr int k_seconds = 20;

@@ -5,8 +5,8 @@
 namespace Bench
 {
 
-// A player with 500 kinds of cards, who can pay for every upgrade, on the device with the id "device". The database
-// lies in memory, because the disk is measured by itself.
+// A player with 500 kinds of cards, who can pay for every upgrade, on the device with the id "device". The database is
+// in memory, because the disk is measured separately.
 class RichPlayer
 {
 public:
@@ -19,7 +19,7 @@ private:
     const std::string _path = _sandbox.path + "/players.db";
 };
 
-// Prints what each change adds on a disk.
+// Prints what each commit costs on a real disk.
 void MeasureSync();
 
 } // namespace Bench

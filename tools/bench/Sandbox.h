@@ -10,7 +10,7 @@
 namespace Bench
 {
 
-// While it lives, there is a folder for what is measured, in memory, and nothing is logged.
+// For its lifetime, provides a temporary folder in memory and silences the log.
 class Sandbox
 {
 public:

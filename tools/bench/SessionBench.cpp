@@ -20,7 +20,7 @@ namespace
 
 struct Frame
 {
-    double work = 0;    // ms of this thread, as all here
+    double work = 0;    // ms of this thread's CPU time
     double drawing = 0; // ms
     double Whole() const { return work + drawing; }
 };

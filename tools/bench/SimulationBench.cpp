@@ -68,7 +68,7 @@ void Rollbacks(TestBattle& battle)
     Row("a rollback and 30 predicted ticks", time / 1000, "µs", 8);
 }
 
-// Moments of some battles right before a tick in which there are ten actions or more to forecast.
+// Snapshots of battles, taken right before a tick in which the AI forecasts ten actions or more.
 std::vector<BattleSnapshot> CollectDecisions()
 {
     std::vector<BattleSnapshot> decisions;

@@ -2,7 +2,7 @@
 #include "tools/bench/Harness.h"
 #include "views/battle/TestLateFight.h"
 
-// What leaps in a fight whose opponent is far away, at this many milliseconds each way.
+// How far things jump in an online fight, by one-way latency.
 void Bench::Smoothness()
 {
     Heading("Smoothness: how much farther things go in a frame than in a fight without delay");

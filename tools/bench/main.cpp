@@ -6,7 +6,7 @@
 
 int main(int argc, char** argv)
 {
-    // The game has threads, and with a second thread reference counts cost more.
+    // The game has threads, so start one here, too: from then on, reference counts are atomic and cost more.
     std::thread([] {}).join();
 
     const std::vector<std::string_view> chosen(argv + 1, argv + argc);

@@ -5,7 +5,7 @@
 #include <initializer_list>
 #include <iterator>
 
-// All that the hands do follows from it, so that a seed plays the same game again.
+// The hands' only source of randomness, so that a seed plays the same game again.
 class Chance : public Platform::Random
 {
 public:

@@ -7,8 +7,7 @@ class Chance;
 class Findings;
 class HeldGame;
 
-// Somebody else on this machine, who is the player's friend, challenges them and changes their mind. Their game shows
-// nothing.
+// A friend who challenges the player and changes their mind, in a second game on this machine. That game draws nothing.
 class FickleFriend
 {
 public:

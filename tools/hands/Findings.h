@@ -8,8 +8,8 @@
 #include <set>
 #include <string>
 
-// Prints what goes wrong, each kind once, with the steps that led there; also when the program dies of it, or stays in
-// one frame. There is one at a time.
+// Prints each kind of problem once, with the steps that led there. Crashes and hangs count, too. There is only one
+// instance at a time.
 class Findings
 {
 public:
@@ -27,7 +27,7 @@ public:
     void Add(const std::string& problem);
 
     int Count() const { return static_cast<int>(_problems.size()); }
-    // What the log told of screens and warnings, and how often.
+    // The screens and warnings in the log, with their numbers.
     void PrintSummary() const;
 
 private:

@@ -116,7 +116,7 @@ Vector2 Fingers::Anywhere()
     return {x, any()};
 }
 
-// Within something that can be seen, in pixels, y upwards.
+// A random point on a visible object that takes touches, in pixels, y upwards.
 std::optional<Vector2> Fingers::AnyPlace()
 {
     const auto& entries = _game.interface.graphics.Entries();

@@ -20,7 +20,7 @@ public:
     // One frame. How busy they are changes every few seconds; at rest, hardly anything is touched.
     void Move(bool areAtRest);
     void LiftAll();
-    // The system has taken their touches away.
+    // Call this when the system has cancelled their touches.
     void Forget() { _fingers = {}; }
 
 private:

@@ -129,7 +129,7 @@ void Hands::PlayFrame()
     LookForStandstill();
 }
 
-// Half of the fights are played by somebody who can: nobody would win or finish a tutorial otherwise.
+// Half of the fights are played by a Thumb, which can fight: random fingers would never win or finish a tutorial.
 void Hands::Fight()
 {
     const bool isFighting = _game.Shows("BattleScreen");
@@ -196,7 +196,7 @@ void Hands::Mend()
     MendBackend(_game);
 }
 
-// All is saved at last, and as it was shown.
+// Checks that everything gets saved, and as it was shown.
 void Hands::CloseGame()
 {
     _findings.Did("close the game");
@@ -216,7 +216,7 @@ void Hands::CloseGame()
         CheckPlayers(_data, _content, shown, _findings);
 }
 
-// What is on the disk now is all that the next game finds.
+// Simulates a crash: the next game finds only what is on the disk now.
 void Hands::KillGame()
 {
     _findings.Did("kill the game");

@@ -18,7 +18,7 @@ struct HandsOptions
     std::string pictureFolder; // for a picture of each problem
 };
 
-// Play the whole game, closing and killing it now and then, and look whether it stands that.
+// Plays the whole game at random, closes and kills it now and then, and checks that it survives.
 class Hands
 {
 public:
@@ -30,7 +30,7 @@ public:
     void Play();
 
 private:
-    // What befalls the game besides fingers: that follows from the seed.
+    // The seed decides which troubles the game has besides the fingers.
     bool HasDeviceTroubles() const { return _options.seed % 6 != 0; }
     bool HasBackendTroubles() const { return _options.seed % 6 == 2 || _options.seed % 6 == 4; }
     bool HasMessages() const { return _options.seed % 6 >= 3; }
@@ -60,6 +60,6 @@ private:
     std::optional<FickleFriend> _friend;
     std::optional<ZUB::Thumb> _thumb;
     bool _wasFighting = false;
-    long _lastAnswer = 0; // the frame in which something could be pressed last
-    int _problems = 0;    // that there are pictures of
+    long _lastAnswer = 0; // the last frame in which anything could be pressed
+    int _problems = 0;    // that have a screenshot
 };

@@ -19,7 +19,7 @@ using namespace ZUB;
 namespace
 {
 
-// A busy machine makes no frame slow.
+// This thread's CPU time, so that a busy machine doesn't make frames look slow.
 double CpuTime()
 {
     timespec time{};
@@ -88,7 +88,7 @@ void HeldGame::Step(double seconds)
     frames.Step(seconds);
     if (const double time = CpuTime() - start; time > k_longestFrame)
         _findings.Add("a frame took " + std::to_string(time) + " s");
-    if (IsOnline()) // others don't wait
+    if (IsOnline()) // other players' games run in real time
         _pace.Wait(60);
     LookAtScreens();
 }

@@ -18,7 +18,7 @@ constexpr double k_frame = 1.0 / 60; // s
 // The screen on top of a game; null before the first one.
 std::shared_ptr<const ZUB::IScreenInstanceData> TopScreen(const ZUB::Game& game);
 
-// What the screen on top reads, if it does.
+// A model of the screen on top; null if it has none of this type.
 template <typename T>
 std::shared_ptr<T> Find(const ZUB::Game& game)
 {
@@ -26,7 +26,7 @@ std::shared_ptr<T> Find(const ZUB::Game& game)
     return screen ? screen->Container()->TryResolve<T>() : nullptr;
 }
 
-// The whole game, on a device that can be switched off, with a backend that can be spoilt.
+// The whole game, which can be closed and opened again, with a backend that can be made to fail.
 class HeldGame
 {
 public:
@@ -47,7 +47,7 @@ public:
     // From the bottom to the top, with a dialog's id.
     const std::string& Screens() const { return _screens; }
     bool Shows(std::string_view screen) const { return _screens.find(screen) != std::string::npos; }
-    // Taps the first one that answers.
+    // Taps the first of these buttons that can be pressed.
     void Press(std::initializer_list<const char*> buttons);
 
     Platform::FrameLoop frames;

@@ -114,7 +114,7 @@ std::vector<std::string> ItemsOf(std::string_view itemClass, const BackendConten
     return ids;
 }
 
-// Those that a view could offer.
+// The values that a view could offer.
 std::vector<std::string>
 ValuesOf(std::string_view kind, const Game& game, const BackendContent& content, Chance& chance)
 {

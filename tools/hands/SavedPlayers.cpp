@@ -27,7 +27,7 @@ std::string DeckText(std::vector<std::string> deck)
     return nlohmann::json(deck).dump();
 }
 
-// Who has taken the move set away gets the first one with the next start.
+// A player without a move set gets the first one at the next start.
 std::string MoveSetText(const std::string& moveSet) { return moveSet.empty() ? "DefaultSet" : moveSet; }
 
 std::string CardText(std::int64_t level, std::int64_t amount, std::int64_t spent)

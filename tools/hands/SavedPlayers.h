@@ -15,10 +15,10 @@ struct BackendContent;
 using Facts = std::map<std::string, std::string>;
 std::optional<Facts> ShownFacts(const HeldGame& game, const ZUB::BackendContent& content);
 
-// Whether the players in that folder are as the rules allow, and the one who was shown is as they were shown.
+// Checks that the players saved in the folder obey the game's rules, and that the shown one is saved as shown.
 void CheckPlayers(
     const std::string& dataFolder, const ZUB::BackendContent& content, const std::optional<Facts>& shown,
     Findings& findings);
 
-// Gives the players all cards, the debug menu, many friends, and the means to try everything, or none.
+// Gives the players all cards, the debug menu, many friends, and a lot of money or none.
 void MakeRich(const std::string& dataFolder, const ZUB::BackendContent& content, bool hasMoney);

@@ -4,7 +4,7 @@
 
 #include <string>
 
-// What the system tells the game's window. Places go from 0 to 1, y downwards.
+// Sends the game's window the events that come from the operating system. Places go from 0 to 1, y downwards.
 
 enum class Touch
 {

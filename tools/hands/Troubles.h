@@ -6,7 +6,7 @@ class Chance;
 class Findings;
 class Fingers;
 
-// What happens to a game that its player doesn't do.
+// Fault injection: what happens to a game besides its player's input.
 
 // The device: its window turns and shrinks, it sleeps, its clock jumps, its files vanish.
 class DeviceTroubles
@@ -18,7 +18,7 @@ public:
 
     // One frame; returns how long it takes.
     double Pass();
-    // All is as it should be, but for what has vanished.
+    // Ends all troubles, but doesn't restore deleted files.
     void End();
 
 private:

@@ -71,7 +71,7 @@ struct NoDevice final : IGraphicsDevice
     void SetShadows(const Shadows&) override {}
 };
 
-// Pieces' icons take a second each: they are made once.
+// Keeps the avatar pieces' icons between runs, because rendering one takes a second.
 std::string Folder() { return (std::filesystem::temp_directory_path() / "zub-screens").string(); }
 std::string AvatarFolder() { return Folder() + "/avatars"; }
 
@@ -293,7 +293,7 @@ void SampleGame::Take(const std::string& step)
             builder.Register<CardUpgradeModel>().As<ICardUpgradeModel, IObservableCardUpgradeModel>();
         if (step == "TrainingCompleteScreen")
             builder.Register<TrainingCompleteModel>().As<ITrainingCompleteModel, IObservableTrainingCompleteModel>();
-        if (step.starts_with("Battle")) // whose scene would come with any other screen, too
+        if (step.starts_with("Battle")) // only then, because its scene would appear on any screen
             RegisterSampleBattle(builder);
         builder.Register<BattlerCameraModel>().As<IBattlerCameraModel, IObservableBattlerCameraModel>();
     });

@@ -34,12 +34,12 @@ public:
     SampleGame(const SampleGame&) = delete;
     SampleGame& operator=(const SampleGame&) = delete;
 
-    // All that can be taken: the home screen first, which the others lie on, and the dialogs last.
+    // All screens and dialogs that Take accepts: first the home screen, which is below the others, last the dialogs.
     static std::vector<std::string> AllScreens();
 
-    // Nothing is still on its way, however busy the machine is: for pictures that are taken without waiting.
+    // Loads everything synchronously, for screenshots that are taken without waiting.
     void LoadAtOnce() { _jobs.RunInPlace(); }
-    // Ends once the player is known.
+    // Completes once the player is signed in.
     const Platform::Task<>& SignIn() const { return _signIn; }
 
     // A screen by its key, a dialog by its id. "-" takes the top one away. Throws UsageError.
@@ -47,7 +47,7 @@ public:
     SampleFriends& Friends() { return _friends; }
 
 private:
-    // Turns its pages; the fighter stays as he is.
+    // The avatar editor's pages work, but the avatar can't be changed.
     void OpenEditor(Platform::Scope& screen);
 
     Platform::Jobs _jobs;
@@ -66,7 +66,7 @@ private:
     AvatarServiceClient _avatarClient;
     AvatarAuthentication _avatarAuthentication;
     ExtendedAvatarAPIRequests _avatarRequests{_avatarAuthentication};
-    std::vector<Platform::TypeId> _keys; // of all screens that somebody shows
+    std::vector<Platform::TypeId> _keys; // of all screens that have a view
     std::shared_ptr<Platform::Scope> _root;
     std::shared_ptr<Platform::Scope> _player;
     Platform::Task<> _signIn;

@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// What texts need room for.
+// The longest name and number that texts need room for.
 inline constexpr const char* k_longestName = "Wilhelmina Wackernagel-W."; // of 25 letters
 inline constexpr int k_longestNumber = 8888888;
 
@@ -18,7 +18,7 @@ public:
     using ModelBase::ModelBase;
 
     void Make(int count);
-    // The same friends, told of in another order.
+    // Reverses the friends' order.
     void Turn();
     void SetStatus(const std::string& id, int status) { _statuses.ReactiveDictionary()->Set(id, {status, {}}); }
 

@@ -47,7 +47,7 @@ std::vector<std::string> Languages()
     return codes;
 }
 
-// Of the interface: how many units of the design a unit of the object is.
+// The object's scale in the canvas's design units.
 float ScaleOf(const SceneObject& object)
 {
     const SceneObject* root = &object;
@@ -86,7 +86,7 @@ Rect Intersect(const Rect& one, const Rect& other)
         {std::min(one.max.x, other.max.x), std::min(one.max.y, other.max.y)}};
 }
 
-// Where its letters are seen on the screen, without the room above and below them.
+// The areas of its lines on the screen, without the room above and below the letters.
 std::vector<Rect> AreasOf(const Text& text)
 {
     std::vector<Rect> areas;
@@ -148,7 +148,7 @@ void CheckButton(const Button& button, const std::string& screen)
         return;
     Vector2 size = button.Object().Size() * scale;
     for (const auto& child : button.Object().Children())
-        if (child->Find<Touchable>()) // reaches further than what is seen
+        if (child->Find<Touchable>()) // the touch area may be larger than the button
             size = {std::max(size.x, child->Size().x * scale), std::max(size.y, child->Size().y * scale)};
     const bool isInList = button.Object().FindAbove<ScrollView>();
     EXPECT_GE(std::min(size.x, size.y), isInList ? k_inList : k_thumb) << screen << ": " << button.Object().Name();
@@ -181,7 +181,7 @@ TEST_P(ScreensTest, AllTextsCanBeReadAndAllButtonsHit)
                 for (const Button* button : root->FindAllBelow<Button>())
                     CheckButton(*button, screen);
             }
-            if (screen != "HomeScreen") // lies below all others
+            if (screen != "HomeScreen") // it stays below all others
                 game.Take("-");
         }
     }

@@ -21,7 +21,7 @@ namespace
 
 constexpr int k_pause = 30; // frames between two steps
 
-// Steps that nobody can take end the program.
+// Invalid steps end the program.
 Task<> TakeSteps(SampleGame& game, std::vector<std::string> steps, FrameLoop& frames)
 {
     co_await game.SignIn();
@@ -32,7 +32,7 @@ Task<> TakeSteps(SampleGame& game, std::vector<std::string> steps, FrameLoop& fr
     }
 }
 
-// Each screen by itself, long enough open to be at rest.
+// Takes a screenshot of each screen once its animations have ended.
 void TakePictures(SampleGame& game, FrameLoop& frames, Interface& interface, const std::string& folder)
 {
     constexpr int k_rest = 120;   // frames
@@ -51,7 +51,7 @@ void TakePictures(SampleGame& game, FrameLoop& frames, Interface& interface, con
             frames.Step(1.0 / 60);
         }
         WriteFile(folder + "/" + screen + ".png", EncodePng(interface.renderer.Capture()));
-        if (screen != "HomeScreen") // lies below all others
+        if (screen != "HomeScreen") // it stays below all others
             game.Take("-");
     }
 }

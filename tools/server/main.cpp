@@ -1,4 +1,4 @@
-// Lets players on several machines meet: ./run server [--help]
+// The server for playing online: ./run server [--help]
 #include "avatars/studio/AvatarStudio.h"
 #include "platform/base/Text.h"
 #include "platform/commands/Program.h"
@@ -24,7 +24,7 @@ int main(int count, char** values)
            "Where it keeps the players' accounts; ~/.local/share/zub-server")
         ->type_name("FOLDER");
 
-    // Else each of the many threads keeps the room of the largest photo that it has ever seen.
+    // Otherwise, each of the many threads keeps as much memory as the largest photo that it has ever handled.
     constexpr int k_largeBlock = 1 << 20; // bytes
     mallopt(M_MMAP_THRESHOLD, k_largeBlock);
 
@@ -32,7 +32,7 @@ int main(int count, char** values)
         if (settings.dataFolder.empty())
             settings.dataFolder = Platform::UsualDataFolder("zub-server");
 
-        // Before there are other threads: they take over that these are waited for here.
+        // Blocks these signals before any other thread starts, because threads inherit that. They are waited for below.
         sigset_t endings;
         sigemptyset(&endings);
         sigaddset(&endings, SIGINT);
