@@ -9,7 +9,7 @@ namespace Platform
 {
 
 // The files of a folder and of all folders in it, by content id: a file's name up to its last '.'. Ids are looked up
-// and never made into paths, so none of them leads out of the folder. Doesn't change, hence readable by every thread.
+// and never made into paths, so path traversal is impossible. Immutable, hence thread-safe.
 class AssetFolder
 {
 public:

@@ -46,7 +46,7 @@ public:
 
     AssetLoadStatus Status() const { return _load ? _load->status : AssetLoadStatus::Failed; }
 
-    // Null until the load has succeeded. Counts like a request: while anybody holds it, it isn't loaded again.
+    // Null until the load has succeeded. Keeps the asset loaded, as a request does.
     std::shared_ptr<const T> Asset() const
     {
         return _load && _load->asset ? std::shared_ptr<const T>(_load, static_cast<const T*>(_load->asset.get()))
@@ -66,7 +66,7 @@ public:
         _load->waiting.push_back(_callback);
     }
 
-    // The same for flows. If the request goes first, they end where they wait.
+    // The same for coroutines. If the request is destroyed first, the wait fails in the next frame.
     Task<> WhenDone()
     {
         CompletionSource<> done;

@@ -22,12 +22,12 @@ void Detail::AssetLoad::End(std::shared_ptr<const void> loaded, std::string fail
             CallAndLogFailure("What waited for an asset failed", std::exchange(*callback, nullptr));
 }
 
-// The time in which assets are finished in one frame: a moment, of which a frame at 60 a second has room for many.
+// The time budget per frame for finishing assets, small compared to the 16 ms of a frame.
 struct Assets::Budget
 {
     static constexpr double k_seconds = 0.002;
 
-    bool isEndless = false; // where runs must be alike
+    bool isEndless = false; // for reproducible runs
     std::int64_t frame = -1;
     double spent = 0;
 
@@ -100,7 +100,7 @@ std::shared_ptr<Detail::AssetLoad> Assets::Share(TypeId type, std::string_view i
     _budget->isEndless = _jobs.RunsInPlace();
     auto arrival = std::make_shared<Arrival>(
         Arrival{_frameLoop, _budget, load, std::string(id) + " from " + *path, source.decode, source.finish});
-    // The pointer is moved along and never copied, so that all it holds ends on the main thread.
+    // Moved and never copied, so that everything it holds is destroyed on the main thread.
     _jobs.InBackground([arrival = std::move(arrival), path = *path]() mutable {
         try
         {
@@ -143,7 +143,7 @@ Task<> Assets::Finish(std::shared_ptr<Arrival> arrival)
     arrival->End();
 }
 
-// The wait belongs to this object, so that it ends with it.
+// This object owns the callback, so that the wait ends with it.
 Task<std::shared_ptr<Detail::AssetLoad>> Assets::Ended(std::shared_ptr<Detail::AssetLoad> load, bool logsFailure)
 {
     CompletionSource<std::shared_ptr<Detail::AssetLoad>> ended;

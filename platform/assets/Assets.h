@@ -22,8 +22,8 @@ class AssetFolder;
 class FrameLoop;
 class Jobs;
 
-// Loads content by type and content id. However many ask for an asset, it is loaded once, and freed when the last of
-// them has let go of it. For the main thread; files are read and decoded on a worker.
+// Loads content by type and content id. Requests for the same asset share one load, and the asset is freed with the
+// last of them. For the main thread; files are read and decoded on a worker thread.
 //
 //     assets.Register<Picture>(folder, [](const std::string& path) { return DecodePicture(ReadFile(path)); });
 //
@@ -46,7 +46,7 @@ public:
                                    }});
     }
 
-    // For assets whose last step belongs to the main thread: what goes to the graphics card, or holds other assets. The
+    // For assets whose last step needs the main thread, such as uploads to the GPU or references to other assets. The
     // decoder returns a std::shared_ptr or std::unique_ptr to a draft, of any type, from which `finish` makes a
     // Task<std::shared_ptr<const T>>. When many arrive at once, later frames finish the rest.
     //
@@ -84,21 +84,21 @@ public:
         return AssetRequest<T>(Share(TypeId::Of<T>(), id));
     }
 
-    // The same for who knows the type only by its id.
+    // The same for types that are known only at run time.
     bool Has(TypeId type, std::string_view id) const;
     [[nodiscard]] AssetRequest<void> Load(TypeId type, std::string_view id)
     {
         return AssetRequest<void>(Share(type, id));
     }
 
-    // The asset itself, once it is there. Null, with a word in the log, when it can't be loaded.
+    // Ends with the asset itself, or with null and a logged warning if it can't be loaded.
     template <typename T>
     Task<std::shared_ptr<const T>> Get(std::string id)
     {
         co_return AssetRequest<T>(co_await Ended(Share(TypeId::Of<T>(), id), true)).Asset();
     }
 
-    // The same for who can't do without: fails when it can't be loaded.
+    // The same for required assets: fails if the asset can't be loaded.
     template <typename T>
     Task<std::shared_ptr<const T>> Need(std::string id)
     {

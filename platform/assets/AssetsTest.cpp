@@ -149,7 +149,7 @@ TEST_F(AssetsTest, SaysWhatIsMissingOrBroken)
     }
 }
 
-// A thing made of notes, whose last step takes all the time that a frame has for it.
+// An asset that refers to another one, and whose last step uses up the frame's time budget.
 struct Letter
 {
     std::shared_ptr<const Note> note;

@@ -7,10 +7,9 @@
 namespace Platform
 {
 
-// Waits that nobody can end any more, because the last CompletionSource has gone. Whoever owns the frames keeps one of
-// these and fails such waits at the next frame's start, so that the flow hears of it; never within the destructor that
-// dropped the source. When no more frames come, the waiting coroutines end where they stand: their locals are
-// destroyed, their code doesn't continue.
+// Waits that can't complete any more, because their last CompletionSource is gone. The frame loop fails them at the
+// next frame's start, so that the waiting coroutines notice, and never within the destructor that dropped the source.
+// Once no more frames come, the waiting coroutines are destroyed without being resumed.
 class AbandonedWaits
 {
 public:

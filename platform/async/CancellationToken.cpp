@@ -12,7 +12,7 @@ class CancellationRegistration::Function final : public CancellationCallback
 public:
     explicit Function(std::function<void()> function) : _function(std::move(function)) {}
 
-    // The function may dispose its registration, and this object with it: so it runs, and ends, outside of it.
+    // Moved out first, because the function may dispose its registration and so destroy this object.
     void OnCancelled() noexcept override
     {
         const auto function = std::exchange(_function, nullptr);

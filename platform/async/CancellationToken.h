@@ -10,12 +10,12 @@
 namespace Platform
 {
 
-// Thrown where a cancelled task is awaited. It is no std::exception, so that no handler of failures swallows it.
+// Thrown where a cancelled task is awaited. Not a std::exception, so that error handlers don't swallow it.
 class OperationCancelled
 {};
 
-// An object that hears of a cancellation, once. It leaves the token when it ends, without an allocation; where that
-// doesn't matter, CancellationToken::Register with a function is simpler.
+// A cancellation callback without an allocation: called at most once, and unregistered by its destructor. Where an
+// allocation doesn't matter, CancellationToken::Register with a function is simpler.
 class CancellationCallback : public Link<CancellationCallback>
 {
 public:
@@ -28,7 +28,7 @@ protected:
 
 private:
     friend class CancellationToken;
-    // A linked token may have no other holder left, and its parents can still cancel it.
+    // Keeps a linked token alive, because its parents can still cancel it.
     Detail::Shared<Detail::Counted> _token;
 };
 
@@ -50,7 +50,7 @@ private:
     std::unique_ptr<Function, Delete> _callback;
 };
 
-// Tells a task that its result is no longer wanted. A default token never does. For the main thread.
+// Tells a task that its result is no longer wanted. A default token is never cancelled. For the main thread.
 class CancellationToken
 {
 public:
@@ -99,12 +99,12 @@ private:
     Detail::Shared<State> _state;
 };
 
-// Cancels a token. Copies cancel the same one. The end of a source cancels nothing.
+// Cancels a token. Copies cancel the same one. Destroying a source cancels nothing.
 class CancellationSource
 {
 public:
     CancellationSource();
-    // Linked: cancelled together with either of the tokens, too.
+    // Linked: also cancelled when either parent is.
     explicit CancellationSource(const CancellationToken& parent, const CancellationToken& otherParent = {});
     CancellationSource(const CancellationSource& other);
     CancellationSource(CancellationSource&&) noexcept = default;
@@ -114,7 +114,7 @@ public:
     const CancellationToken& Token() const { return _token; }
     bool IsCancellationRequested() const { return _token.IsCancellationRequested(); }
 
-    // All callbacks have run when this returns, and the coroutines that waited with the token have gone on.
+    // Runs all callbacks, and resumes the coroutines that wait with the token, before it returns.
     void Cancel() const;
 
 private:

@@ -5,8 +5,8 @@
 namespace Platform
 {
 
-// The other end of a task: whoever holds it ends the task by hand. Copies end the same task, and only the first ending
-// counts. The waiters go on inside that call. For the main thread.
+// The producer's end of a task, like a promise: completes the task by hand. Copies complete the same task, and only the
+// first completion counts. Waiting coroutines resume inside that call. For the main thread.
 template <typename T = void>
 class CompletionSource
 {
@@ -19,8 +19,7 @@ public:
         std::swap(_state, other._state);
         return *this;
     }
-    // When the last source goes and the task is still pending, nobody can end it any more: the wait fails in the next
-    // frame.
+    // If this was the last source of a pending task, waits for it fail in the next frame.
     ~CompletionSource()
     {
         if (_state)

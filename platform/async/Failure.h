@@ -10,8 +10,7 @@ namespace Platform
 // "runtime_error: The file is missing."
 std::string Describe(const std::exception_ptr& exception);
 
-// Logs an exception that nobody handles, after what it ended: "A task failed". Cancellations are no failures and stay
-// silent.
+// Logs an unhandled exception, prefixed with what failed, such as "A task failed". Ignores cancellations.
 void LogFailure(std::string_view what, const std::exception_ptr& exception);
 
 // Calls the function and logs what it throws.

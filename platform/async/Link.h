@@ -6,8 +6,8 @@ namespace Platform
 template <typename T>
 class LinkList;
 
-// Base of objects that stand in a list without owning or being owned by it. A link takes itself out when it ends, also
-// while the list is being walked.
+// Base class for nodes of an intrusive doubly linked list, which doesn't own them. A node unlinks itself in its
+// destructor, even while the list is being processed.
 template <typename T>
 class Link
 {

@@ -6,7 +6,7 @@
 namespace Platform::Detail
 {
 
-// An object that counts its holders itself. Main thread only, hence cheaper than std::shared_ptr.
+// Intrusive reference counting. Not atomic, hence cheaper than std::shared_ptr, but for the main thread only.
 class Counted
 {
 public:

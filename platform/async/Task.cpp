@@ -10,8 +10,8 @@ namespace Platform::Detail
 namespace
 {
 
-// Ends the frames of coroutines that can never go on. The end of one may strand the next: they queue up here, so that a
-// long chain needs no deep stack.
+// Destroys coroutines that can never resume. Destroying one may strand the next: they are queued here instead of
+// recursing, so that a long chain can't overflow the stack.
 void EndStranded(LinkList<TaskWaiter>& waiters) noexcept
 {
     static LinkList<TaskWaiter> stranded;

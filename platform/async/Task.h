@@ -5,7 +5,7 @@
 namespace Platform
 {
 
-// A task whatever its result is.
+// A task of any result type.
 class AnyTask
 {
 public:
@@ -18,10 +18,10 @@ public:
     // Null unless the task failed.
     const std::exception_ptr& Exception() const { return _state->exception; }
 
-    // Lets the task run on by itself. A failure is logged, a cancellation isn't.
+    // Fire and forget: the task runs on without being awaited. A failure is logged, a cancellation isn't.
     void Forget() const { _state->LogFailure(); }
 
-    // For what waits in other ways than by co_await.
+    // For code that waits without co_await.
     Detail::TaskState& State() const { return *_state; }
 
 protected:
@@ -30,9 +30,9 @@ protected:
     Detail::Shared<Detail::TaskState> _state;
 };
 
-// Something under way that ends with a T, a failure or a cancellation. As the return type of a coroutine it starts at
-// once and runs to its first real wait. `co_await task` gives the result or throws what ended the task. Copies stand
-// for the same task, and each may be awaited. For the main thread.
+// An asynchronous operation that ends with a T, a failure or a cancellation, like a shared future. As the return type
+// of a coroutine it starts at once and runs to its first real wait. `co_await task` gives the result or throws what
+// ended the task. Copies refer to the same task, and each may be awaited. For the main thread.
 template <typename T = void>
 class [[nodiscard]] Task : public AnyTask
 {
@@ -40,7 +40,7 @@ public:
     using promise_type = Detail::TaskPromise<T>;
     using Value = Detail::ValueOf<T>;
 
-    // For what ends tasks in other ways than coroutines and CompletionSource.
+    // For code that completes tasks without a coroutine or CompletionSource.
     explicit Task(Detail::TaskResult<T>& state) : AnyTask(state) {}
 
     // A completed task.
@@ -79,7 +79,7 @@ public:
         return *static_cast<Detail::TaskResult<T>&>(*_state).value;
     }
 
-    // A result that can't be copied goes to one waiter: `co_await std::move(task)`.
+    // A move-only result goes to a single waiter: `co_await std::move(task)`.
     auto operator co_await() const& { return Detail::ResultAwaiter<T, false>(_state); }
     auto operator co_await() && { return Detail::ResultAwaiter<T, true>(std::move(_state)); }
 };

@@ -18,7 +18,6 @@ namespace Platform
 template <typename T>
 class Task;
 
-// How a task stands.
 enum class TaskStatus : unsigned char
 {
     Pending,
@@ -29,36 +28,36 @@ enum class TaskStatus : unsigned char
 
 } // namespace Platform
 
-// What tasks are made of. Users read Task.h and CompletionSource.h.
+// The implementation of tasks. For their use, see Task.h and CompletionSource.h.
 namespace Platform::Detail
 {
 
-// A suspended coroutine that stands in line at a task.
+// A suspended coroutine that waits for a task.
 struct TaskWaiter : Link<TaskWaiter>
 {
     std::coroutine_handle<> coroutine;
-    // For a coroutine that waits for the first of several tasks: how many of them may still end.
+    // For WhenAny: how many of its tasks can still end.
     int* alternatives = nullptr;
 };
 
-// What the copies of a task, its waiters and whoever ends it share.
+// The shared state of a task's copies, its waiters and its producers.
 class TaskState : public Counted
 {
 public:
     // Ends the task and resumes its waiters in the order in which they came.
     void End(TaskStatus ending) noexcept;
 
-    // For a pending task. When nobody can end it any more, the waiter's coroutine may be gone afterwards.
+    // For a pending task. If it has no producers left, the waiter's coroutine may be destroyed inside this call.
     void AddWaiter(TaskWaiter& waiter) noexcept;
 
-    // Ends the coroutine's frame, then the task. The last waiter is left for the caller to resume.
+    // Destroys the coroutine's frame, then ends the task. Returns the last waiter for the caller to resume.
     std::coroutine_handle<> EndCoroutine(std::coroutine_handle<> coroutine, TaskStatus ending) noexcept;
 
     void ThrowUnlessCompleted() const;
     // Now or as soon as the task fails.
     void LogFailure() noexcept;
 
-    // Those who can end the task. When the last one leaves it pending, the wait is abandoned (AbandonedWaits.h).
+    // Only producers can end the task. When the last one goes too early, waits are abandoned (AbandonedWaits.h).
     void AddProducer()
     {
         if (_producers++ == 0)
@@ -70,7 +69,7 @@ public:
     std::exception_ptr exception;
     LinkList<TaskWaiter> waiters;
 
-    // For a task that nobody can end any more. Those who wait for others, too, go on waiting.
+    // For a pending task without producers. Coroutines that wait for other tasks too (WhenAny) keep waiting.
     void FailAbandoned() noexcept;
     void EndAbandonedWaiters() noexcept;
 
@@ -98,7 +97,7 @@ public:
 // A completed task without a result, the same for everybody.
 TaskResult<void>& CompletedState();
 
-// Sorts the exception that is being handled into failures and cancellations.
+// Classifies the exception being handled: a cancellation or a failure, which it stores.
 TaskStatus EndingByException(std::exception_ptr& exception) noexcept;
 
 template <typename T>

@@ -19,7 +19,7 @@ using testing::HasSubstr;
 
 using Diary = std::vector<std::string>;
 
-// Writes down when it ends.
+// Records its destruction.
 struct Witness
 {
     Witness(Diary& diary, std::string name) : diary(&diary), name(std::move(name)) {}

@@ -12,14 +12,15 @@ class WaitList
 {
 public:
     WaitList() = default;
-    // Those who still wait fail, as with CompletionSource.
+    // Pending waits fail, as with CompletionSource.
     ~WaitList();
 
-    // The next moment or, with a condition, the first at which it holds. What the condition throws fails the task.
+    // Ends at the next Resume or, with a condition, at the first one when it holds. If the condition throws, the task
+    // fails.
     Task<> Wait(CancellationToken token, std::function<bool()> condition = {});
 
-    // The moment has come. Tasks end in the order in which they began to wait; who waits anew meanwhile waits for the
-    // next moment.
+    // Ends the waiting tasks, in the order in which they began to wait. Waits that begin meanwhile end at the next
+    // call.
     void Resume();
 
     bool IsEmpty() const { return _waits.IsEmpty(); }

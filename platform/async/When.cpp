@@ -7,7 +7,7 @@ namespace Platform
 namespace
 {
 
-// Stands in line at several tasks at once, and at the token.
+// Waits for several tasks and the token at once.
 class FirstEnding final : private CancellationCallback
 {
 public:
@@ -24,7 +24,7 @@ public:
         _waiters = std::make_unique<Detail::TaskWaiter[]>(_tasks.size());
         _alternatives = static_cast<int>(_tasks.size());
         _token.Register(*this);
-        // When none of the tasks can end any more, the last line ends this object.
+        // If none of the tasks can end any more, the last AddWaiter may destroy this object.
         const std::size_t count = _tasks.size();
         for (std::size_t i = 0; i < count; ++i)
         {

@@ -7,10 +7,11 @@
 namespace Platform
 {
 
-// Ends with the index of the task that ends first, however it ends; the others go on. Waiting stops with the token.
+// Ends with the index of the first task to end, however it ends; the others keep running. The token cancels only the
+// waiting.
 Task<std::size_t> WhenAny(std::vector<AnyTask> tasks, CancellationToken token = {});
 
-// Ends when all have ended. Fails as the first in the list that failed; if none did, a cancelled one cancels it.
+// Ends when all have ended: with the first failure in the list or, without one, cancelled if any of them was.
 Task<> WhenAll(std::vector<AnyTask> tasks);
 
 // Waits for a task that takes no token itself. When the token is cancelled, only the waiting ends.

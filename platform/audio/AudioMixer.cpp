@@ -58,13 +58,13 @@ void AudioMixer::OpenDevice()
     wanted.freq = Detail::Mixing::k_rate;
     wanted.format = AUDIO_F32SYS;
     wanted.channels = 2;
-    wanted.samples = 512; // heard after some 10 ms
+    wanted.samples = 512; // about 10 ms of latency
     wanted.userdata = this;
     wanted.callback = [](void* mixer, Uint8* bytes, int length) {
         static_cast<AudioMixer*>(mixer)->Fill(
             {reinterpret_cast<float*>(bytes), static_cast<std::size_t>(length) / sizeof(float)});
     };
-    // ALSA fills the console with its complaints when asked in vain.
+    // ALSA floods the console with errors when there is no device.
     if (SDL_GetNumAudioDevices(0) != 0)
         _device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     else

@@ -11,7 +11,8 @@ namespace Platform
 
 class FrameLoop;
 
-// Plays the sounds of all sources. There is one at a time. Without a sound device nothing is heard, but time goes on.
+// Plays all AudioSources. Only one mixer exists at a time. Without a sound device it is silent, but sounds still end on
+// time.
 class AudioMixer
 {
 public:
@@ -33,7 +34,7 @@ public:
     // std::invalid_argument for other names.
     void SetParameter(std::string_view name, float decibels);
 
-    // What is heard next: two channels at 48 kHz, whose samples alternate. Called by the device.
+    // The audio callback: renders the next samples, interleaved stereo at 48 kHz.
     void Fill(std::span<float> samples) { _mixing.Fill(samples); }
 
 private:
@@ -46,7 +47,7 @@ private:
     static inline AudioMixer* s_current = nullptr;
 
     Detail::Mixing _mixing;
-    double _time = 0; // seconds in which sounds went on
+    double _time = 0; // seconds of playback, without pauses
     std::uint64_t _lastVoice = 0;
     unsigned _device = 0;
     bool _isHeard = true;

@@ -9,8 +9,8 @@
 namespace Platform
 {
 
-// Plays a clip, one time at once. Falls silent when its object is switched off or destroyed. Without an AudioMixer it
-// does nothing.
+// Plays a clip, one instance at a time. Stops when its object is disabled or destroyed. Does nothing without an
+// AudioMixer.
 class AudioSource : public Component
 {
 public:
@@ -19,13 +19,13 @@ public:
     void SetVolume(float volume); // from 0 to 1
     float Pitch() const { return _pitch; }
     void SetPitch(float pitch); // 2 is an octave higher, and twice as fast
-    void SetPlace(float place); // from -1, left, to 1, right
+    void SetPlace(float place); // stereo position: -1 is left, 1 right
     void SetGroup(AudioGroup group);
     void SetLoops(bool loops);
 
     void Play(); // from the start
     void Stop();
-    // Goes by the clock of the frames, with or without a sound device.
+    // Measured in frame time, with or without a sound device.
     bool IsPlaying() const;
 
 protected:
@@ -43,7 +43,7 @@ private:
     bool _loops = false;
 
     std::uint64_t _voice = 0; // 0 when stopped
-    double _position = 0;     // in seconds of the clip, at that time
+    double _position = 0;     // seconds into the clip, at mixer time _time
     double _time = 0;
 };
 

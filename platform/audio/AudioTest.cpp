@@ -31,7 +31,7 @@ std::shared_ptr<const AudioClip> Tone(float frequency, float seconds, int rate =
 
 struct Heard
 {
-    float loudness; // of a tone's peak, which is 0.25 in Tone
+    float loudness; // peak amplitude of a sine; 0.25 in Tone
     float frequency;
 };
 
@@ -75,7 +75,7 @@ TEST_F(AudioTest, PlaysWithVolumePitchAndGroup)
 
     source.SetPitch(2);
     source.SetVolume(0.5F);
-    mixer.SetParameter("MusicVolume", -80); // another group's
+    mixer.SetParameter("MusicVolume", -80); // another group, so no effect
     mixer.SetParameter("EffectsVolume", -6.0206F);
     Listen();
     heard = Listen();
@@ -109,7 +109,7 @@ TEST_F(AudioTest, ASoundEndsOnTimeWhetherHeardOrNot)
     EXPECT_TRUE(source.IsPlaying());
     frames.Step(0.2);
     EXPECT_FALSE(source.IsPlaying());
-    // The device's own end came earlier than that of the frames: nothing may begin again.
+    // The mixer's voice has ended before the source's frame time: changes must not restart it.
     Listen(3);
     source.Play();
     Listen(3);
@@ -154,14 +154,14 @@ TEST_F(AudioTest, ManySoundsStayInRangeAndKeepTheirShape)
     std::vector<float> samples(48000);
     mixer.Fill(samples);
     EXPECT_LE(*std::ranges::max_element(samples), 1);
-    // A tone that is cut or bent has overtones: its middle would be steeper than that of a sine.
+    // Clipping or distortion adds overtones, which are steeper than the sine.
     float steepest = 0;
     for (std::size_t i = 24000; i < samples.size(); i += 2)
         steepest = std::max(steepest, std::abs(samples[i] - samples[i - 2]));
     EXPECT_NEAR(steepest, 0.89F * 2 * std::numbers::pi_v<float> * 500 / 48000, 0.002F);
 }
 
-// As long as the volume is a number, whatever came before.
+// Neither silence nor an extreme volume may leave a wrong gain behind, or even NaN.
 TEST_F(AudioTest, AfterSilence_EvenTheLoudestIsHeardAsItIs)
 {
     EXPECT_EQ(Listen(1).loudness, 0);
@@ -177,7 +177,7 @@ TEST_F(AudioTest, AfterSilence_EvenTheLoudestIsHeardAsItIs)
     EXPECT_NEAR(Listen(0.05F).loudness, 0.25, 0.01);
 }
 
-// It would have to wait for others, who may wait for the disk.
+// Allocating may block on other threads and cause dropouts.
 TEST_F(AudioTest, TheDevicesThreadAsksForNoMemory_AndFreesNone)
 {
     std::vector<float> samples(1024);
@@ -187,7 +187,7 @@ TEST_F(AudioTest, TheDevicesThreadAsksForNoMemory_AndFreesNone)
         PlayOnce(clip);
     clip = nullptr;
     frames.Step(0.01);
-    frames.Step(1); // nobody but the mixer knows of the clip any more
+    frames.Step(1); // only the mixer still holds the clip
     const long allocations = t_allocations;
     for (int i = 0; i < 30; ++i)
         mixer.Fill(samples);
@@ -268,7 +268,7 @@ TEST(SoundFileTest, IsReadOrSaysWhatIsWrong)
     EXPECT_NEAR(clip->Seconds(), 0.09, 1e-6);
     EXPECT_GT(*std::ranges::max_element(clip->samples), 10000);
 
-    // Cut or flipped somewhere, it may lose some of its sound.
+    // A truncated or corrupted file may lose some of its sound, or is rejected.
     for (std::size_t i = 0; i < 300; ++i)
     {
         std::string damaged = file;

@@ -10,7 +10,7 @@ namespace Platform
 class AudioSource;
 struct AudioClip;
 
-// Plays the sound of its object once, and destroys the object when that is over. No change of scenes cuts it short.
+// Plays its object's AudioSource once, then destroys the object. Survives scene changes.
 class DestroyAfterPlay : public Component
 {
 protected:
@@ -18,7 +18,7 @@ protected:
     void OnUpdate() override;
 };
 
-// On an object of its own.
+// Fire and forget: plays the clip on a temporary object.
 AudioSource& PlayOnce(std::shared_ptr<const AudioClip> clip);
 
 } // namespace Platform

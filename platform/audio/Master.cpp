@@ -11,11 +11,11 @@ namespace Platform::Detail
 namespace
 {
 
-constexpr float k_ceiling = 0.89F; // between samples, a loudspeaker goes a little higher
+constexpr float k_ceiling = 0.89F; // -1 dB: headroom for inter-sample peaks
 
 float PeakOf(const std::array<float, 2>& both) { return std::max(std::abs(both[0]), std::abs(both[1])); }
 
-// The share of the way that something goes in a sample when it takes this many seconds for most of it.
+// Smoothing factor per sample for a time constant in seconds.
 constexpr float Within(float seconds) { return 1 / (seconds * Mixing::k_rate); }
 
 } // namespace
@@ -36,10 +36,10 @@ void Master::Mix(std::span<float> samples, std::span<const float> background)
 
 float Master::BackgroundGain(const Both& effects)
 {
-    constexpr float k_quiet = 0.2F; // steps and buttons leave it alone
+    constexpr float k_quiet = 0.2F; // footsteps and buttons don't duck the background
     constexpr float k_loud = 0.45F;
     constexpr float k_least = 0.4F;
-    // Never lower: processors are slow with what fades to almost nothing.
+    // Never lower than k_quiet, because denormal floats are slow.
     _effects = std::max({PeakOf(effects), _effects * (1 - Within(0.15F)), k_quiet});
     const float loudness = std::clamp((_effects - k_quiet) / (k_loud - k_quiet), 0.0F, 1.0F);
     const float wanted = 1 - (1 - k_least) * loudness;

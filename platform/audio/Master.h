@@ -7,29 +7,29 @@
 namespace Platform::Detail
 {
 
-// The last step before the loudspeaker: music and surroundings make room for loud effects, and what is too loud for the
-// range is turned down before it comes, so that nothing is cut or bent. All that is heard comes 2 ms later for it.
+// The master bus: ducks music and ambience under loud effects, then applies a look-ahead limiter, so that nothing
+// clips. The look-ahead adds 2 ms of latency.
 class Master
 {
 public:
-    // Two channels, whose samples alternate. Adds the background to the rest.
+    // Mixes the background into the samples, all interleaved stereo.
     void Mix(std::span<float> samples, std::span<const float> background);
 
 private:
-    static constexpr std::size_t k_ahead = 96;
+    static constexpr std::size_t k_ahead = 96; // samples of look-ahead
     using Both = std::array<float, 2>;
 
     float BackgroundGain(const Both& effects);
     float Limit(const Both& sum);
 
-    float _effects = 0; // their loudness, which fades slowly
-    float _room = 1;    // what the background has of its volume
+    float _effects = 0; // envelope of their peaks
+    float _room = 1;    // ducking gain of the background
     std::array<Both, k_ahead> _coming{};
     std::size_t _next = 0;
     float _gain = 1;
-    float _wanted = 1;        // the lowest gain that something coming needs
-    float _fall = 0;          // how fast the gain has to go there
-    std::size_t _loudFor = 0; // this many samples from now on: then all that is too loud is gone
+    float _wanted = 1;        // the lowest gain needed within the look-ahead
+    float _fall = 0;          // gain reduction per sample
+    std::size_t _loudFor = 0; // samples until the last peak has left the look-ahead
 };
 
 } // namespace Platform::Detail

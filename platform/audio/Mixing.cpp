@@ -10,9 +10,9 @@ namespace Platform::Detail
 namespace
 {
 
-// Sounds that start, stop or change their volume at once would crackle.
-constexpr float k_gainChange = 1 / (0.004F * Mixing::k_rate); // a sample
-// A theme that ends goes on beneath the next one.
+// Gain changes are ramped, because jumps would click.
+constexpr float k_gainChange = 1 / (0.004F * Mixing::k_rate); // per sample
+// A theme that ends fades out beneath the next one.
 constexpr float k_backgroundEnd = 1 / (0.6F * Mixing::k_rate);
 
 bool IsBackground(const Voice& voice)
@@ -24,7 +24,7 @@ bool IsBackground(const Voice& voice)
 
 Mixing::Mixing()
 {
-    constexpr std::size_t k_voices = 512; // more than are ever heard or changed between two calls of the device
+    constexpr std::size_t k_voices = 512; // more than ever play or change between two audio callbacks
     constexpr std::size_t k_samples = 8192;
     for (auto* list : {&_changes, &_done, &_voices})
         list->reserve(k_voices);
@@ -42,7 +42,7 @@ void Mixing::TakeChanges()
 {
     const std::unique_lock lock(_mutex, std::try_to_lock);
     if (!lock)
-        return; // the game is just writing: the next samples will do
+        return; // the main thread holds the lock: the next callback takes them
     const auto over = std::ranges::partition(_voices, std::logical_not(), &Voice::isOver);
     std::ranges::move(over, std::back_inserter(_done));
     _voices.erase(over.begin(), over.end());
@@ -50,7 +50,7 @@ void Mixing::TakeChanges()
     {
         if (change.isNew)
         {
-            if (!change.loops) // its attack is its own; a loop begins in the echo of its end
+            if (!change.loops) // keeps its attack; a loop starts with the echo of its end, so it fades in
                 change.gain = GainOf(change);
             _voices.push_back(std::move(change));
             continue;
@@ -64,7 +64,7 @@ void Mixing::TakeChanges()
         known->group = change.group;
         known->place = change.place;
         if (!change.clip)
-            known->id = 0; // fades out, and nobody speaks of it any more
+            known->id = 0; // fades out; no later change refers to it
     }
     std::ranges::move(_changes, std::back_inserter(_done));
     _changes.clear();
@@ -81,7 +81,7 @@ void Mixing::Fill(std::span<float> samples)
     _master.Mix(samples, _background);
 }
 
-// From anywhere it is as loud.
+// Constant-power panning.
 std::array<float, 2> Mixing::GainOf(const Voice& voice) const
 {
     const AudioGroup group = voice.group == AudioGroup::Surroundings ? AudioGroup::Effects : voice.group;

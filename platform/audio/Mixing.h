@@ -13,13 +13,13 @@
 namespace Platform
 {
 
-// Which of the mixer's volumes counts for a sound.
+// Selects the mixer volume that applies to a sound.
 enum class AudioGroup : std::uint8_t
 {
     None, // only its own
     Music,
     Effects,
-    Surroundings // have the effects' volume, but make room for them, as music does
+    Surroundings // has the effects' volume, but is ducked under them like music
 };
 
 namespace Detail
@@ -29,20 +29,20 @@ struct Voice
 {
     std::uint64_t id = 0;
     std::shared_ptr<const AudioClip> clip; // null ends the voice
-    bool isNew = false;                    // begins with this
+    bool isNew = false;                    // starts the voice
     float volume = 1;
     float pitch = 1;
     AudioGroup group = AudioGroup::None;
     bool loops = false;
-    float place = 0; // from -1, left, to 1, right
+    float place = 0; // stereo position: -1 is left, 1 right
 
     bool isOver = false;
     double position = 0;         // in samples of the clip
-    std::array<float, 2> gain{}; // as each ear hears it now
+    std::array<float, 2> gain{}; // current, left and right
 };
 
-// Adds all voices up. The sound device pulls samples on a thread of its own; what the game wants reaches it as copies.
-// That thread neither waits for the game nor asks for memory or frees any: each of these would be heard one day.
+// Mixes all voices. The audio thread pulls the samples; the game hands it changes as copies. The audio thread never
+// blocks, allocates or frees memory, because that would cause dropouts.
 class Mixing
 {
 public:
@@ -50,11 +50,11 @@ public:
 
     Mixing();
 
-    // For the main thread. A voice that is heard takes the new volume, pitch, place and group.
+    // For the main thread. Starts, updates or stops a voice.
     void Set(Voice voice);
     void SetGroupGain(AudioGroup group, float gain) { _groupGains[static_cast<std::size_t>(group)] = gain; }
 
-    // For the device's thread: two channels, whose samples alternate.
+    // For the audio thread. Renders interleaved stereo.
     void Fill(std::span<float> samples);
 
 private:
@@ -63,12 +63,12 @@ private:
 
     std::array<float, 2> GainOf(const Voice& voice) const;
 
-    std::array<std::atomic<float>, 3> _groupGains{1, 1, 1}; // surroundings have none of their own
+    std::array<std::atomic<float>, 3> _groupGains{1, 1, 1}; // ambience uses that of the effects
     std::mutex _mutex;
-    std::vector<Voice> _changes; // for the device's thread
+    std::vector<Voice> _changes; // for the audio thread
     std::vector<Voice> _done;    // for the main one, which frees their clips
     std::vector<Voice> _voices;
-    std::vector<float> _background; // makes room
+    std::vector<float> _background; // ducked under the effects
     Master _master;
 };
 

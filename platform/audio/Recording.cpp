@@ -34,7 +34,7 @@ void Recording::Save(const std::string& path) const
     add(36 + length, 4);
     file += "WAVEfmt ";
     add(16, 4);
-    add(1, 2); // whole numbers
+    add(1, 2); // PCM
     add(2, 2); // channels
     add(k_rate, 4);
     add(k_rate * k_frame, 4);

@@ -12,7 +12,7 @@ namespace Platform
 class AudioMixer;
 class FrameLoop;
 
-// Writes down what is heard, frame by frame, for those who look at it later. The mixer's output is Pull.
+// Records the mixer's output into memory, frame by frame. The mixer's Output must be Pull.
 class Recording
 {
 public:

@@ -8,8 +8,8 @@ namespace Platform
 class AssetFolder;
 class Assets;
 
-// Lets sounds be loaded by the names of their files: assets.Load<AudioClip>("Gong"). Whoever holds one keeps it, as a
-// source does.
+// Lets sounds be loaded by file name: assets.Load<AudioClip>("Gong"). A clip stays loaded while anything holds it, such
+// as a source.
 void RegisterSounds(Assets& assets, const std::shared_ptr<const AssetFolder>& folder);
 
 } // namespace Platform

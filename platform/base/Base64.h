@@ -9,7 +9,7 @@ namespace Platform
 
 // The standard alphabet, padded, without line breaks.
 std::string EncodeBase64(std::string_view bytes);
-// Empty for what isn't exactly that.
+// std::nullopt for anything else.
 std::optional<std::string> DecodeBase64(std::string_view text);
 
 } // namespace Platform

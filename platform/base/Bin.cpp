@@ -5,7 +5,7 @@ namespace Platform::Bin
 namespace
 {
 
-// Never freed: what ends with the program still throws things away.
+// Never destroyed, because destructors of statics still add to it at exit.
 [[clang::no_destroy]] std::vector<std::shared_ptr<const void>> s_things;
 
 } // namespace

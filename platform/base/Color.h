@@ -22,7 +22,7 @@ struct Color
 // As "#ff8800" or, with its alpha, "#ff8800cc".
 void Read(JsonReader& json, Color& color);
 
-// As pixels and vertices keep it.
+// 8 bits per channel, as in pixels and vertices.
 struct ColorBytes
 {
     std::uint8_t r = 255;

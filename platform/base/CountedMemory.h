@@ -1,5 +1,5 @@
-// Counts what a test program allocates, the whole of it: for one source in the program. Under the address sanitizer,
-// which needs the operators for itself, nothing is counted.
+// Replaces operator new and delete to count all allocations of a test program. Include it in only one of its source
+// files. Counts nothing under AddressSanitizer, which needs the operators itself.
 #pragma once
 
 #include <atomic>

@@ -16,7 +16,8 @@ Curve::Curve(std::vector<Key> keys) : _keys(std::move(keys)), _slopes(_keys.size
         if (!(_keys[i].time > _keys[i - 1].time))
             throw std::invalid_argument("A curve's keys aren't in the order of their times.");
     }
-    // Flat at peaks and dips; else the harmonic mean of both sides, which can't overshoot (Fritsch and Butland).
+    // Monotone cubic tangents (Fritsch and Butland): flat at peaks and dips, otherwise the harmonic mean of both
+    // slopes, which can't overshoot.
     const auto steepness = [this](std::size_t i) {
         return (_keys[i + 1].value - _keys[i].value) / (_keys[i + 1].time - _keys[i].time);
     };

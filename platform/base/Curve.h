@@ -7,8 +7,8 @@ namespace Platform
 
 class JsonReader;
 
-// A number that changes over time: authored weights and parameters. Runs smoothly through its keys, never beyond them,
-// and is constant before the first and after the last.
+// A number animated by keyframes, for authored weights and parameters. Interpolates smoothly without overshooting, and
+// is constant before the first key and after the last.
 class Curve
 {
 public:
@@ -20,14 +20,14 @@ public:
 
     Curve() = default;
     Curve(float constant) : Curve(std::vector<Key>{{0, constant}}) {}
-    // In the order of their times, or it throws std::invalid_argument.
+    // Throws std::invalid_argument unless the keys are sorted by time.
     explicit Curve(std::vector<Key> keys);
 
     float At(float time) const; // 0 without keys
 
 private:
     std::vector<Key> _keys;
-    std::vector<float> _slopes; // a second, at each key
+    std::vector<float> _slopes; // tangents at the keys, per second
 };
 
 // A number, or a list of keys: [[0, 0], [0.2, 1]].

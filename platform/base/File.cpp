@@ -62,7 +62,7 @@ std::string ReadFile(const std::string& path, std::size_t limit)
     if (!S_ISREG(status.st_mode))
         throw std::runtime_error(path + ": isn't a file");
 
-    // One byte more than the file has shows its end; a file that grows meanwhile is read on up to the limit.
+    // The extra byte leaves room to detect the end. A file that grows meanwhile is read up to the limit.
     std::string content(std::min(static_cast<std::size_t>(status.st_size), limit) + 1, '\0');
     std::size_t size = 0;
     while (true)
@@ -104,7 +104,7 @@ void RemoveLeftovers(const std::string& path)
 void WriteFile(const std::string& path, std::string_view content)
 {
     struct stat status{};
-    if (stat(path.c_str(), &status) == 0 && !S_ISREG(status.st_mode)) // or /dev/null would become one
+    if (stat(path.c_str(), &status) == 0 && !S_ISREG(status.st_mode)) // renaming would replace /dev/null
         throw std::runtime_error(path + ": isn't a file");
 
     auto folder = std::filesystem::path(path).parent_path();
@@ -135,7 +135,8 @@ void WriteFile(const std::string& path, std::string_view content)
             throw;
         }
     }
-    // The new name has to reach the disk too. The content is whole either way, so a failure here is none.
+    // Syncs the folder, so that the rename reaches the disk too. Failures are ignored, because the content is whole
+    // either way.
     Descriptor directory(open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
     if (directory >= 0)
         fsync(directory);

@@ -17,7 +17,7 @@ using Clock = std::chrono::steady_clock;
 
 constexpr int k_mostThreads = 8;
 constexpr auto k_spinTime = std::chrono::microseconds(50);     // long enough for the next call within a tick
-constexpr auto k_worthWaking = std::chrono::microseconds(100); // a sleeper takes some 20 to 90 to arrive
+constexpr auto k_worthWaking = std::chrono::microseconds(100); // waking a thread takes some 20 to 90
 
 void Relax()
 {
@@ -116,7 +116,7 @@ struct Jobs::Crew
 
         TakeJobsAndWake();
 
-        // Whoever has joined may still be at work; nobody joins any more.
+        // Closes the batch, then waits for the threads that have joined it.
         _members.fetch_sub(k_open, std::memory_order_relaxed);
         while (_members.load(std::memory_order_acquire) != 0)
             if (!SpinUntil([this] { return _members.load(std::memory_order_acquire) == 0; }))
@@ -133,8 +133,8 @@ struct Jobs::Crew
 private:
     static constexpr int k_open = 1 << 16; // added to the number of members while a batch may be joined
 
-    // Threads that still spin join by themselves. The others are woken once the jobs, by how long they take, are worth
-    // it; the last call's jobs are the first guess.
+    // Spinning threads join on their own. Sleeping ones are woken only if the remaining jobs are expected to take
+    // longer than that; the first estimate is the previous call's time per job.
     void TakeJobsAndWake()
     {
         bool hasWoken = false;

@@ -6,11 +6,11 @@
 namespace Platform
 {
 
-// Worker threads for short, independent pieces of work.
+// Two thread pools: one for short parallel jobs within a frame, one for long background jobs.
 class Jobs
 {
 public:
-    // The number counts the calling thread, which works too; 0 takes what the machine has, up to eight.
+    // The number of threads for ParallelFor, including the caller's; 0 means one per CPU, up to eight.
     explicit Jobs(int threads = 0);
     // Background jobs that haven't begun are dropped; running ones are waited for.
     ~Jobs();
@@ -18,15 +18,14 @@ public:
     int Threads() const;
 
     // Calls function(0) to function(count - 1), spread over the threads in no fixed order, and returns when all have
-    // ended. The first exception is rethrown then. For one caller at a time; a call from within a job runs in place.
+    // ended. The first exception is rethrown then. Nested and concurrent calls run on their calling thread alone.
     void ParallelFor(int count, const std::function<void(int)>& function);
 
-    // Runs the job on a thread of its own kind, so that it never delays a ParallelFor. Handing its result over on the
-    // main thread is the frame loop's business. An exception that leaves the job is logged.
+    // Queues the job for the background threads, so that it never delays a ParallelFor. To return a result to the main
+    // thread, use FrameLoop::Post. Uncaught exceptions are logged.
     void InBackground(std::function<void()> job);
 
-    // From now on, background jobs are done within the call that adds them: for a program whose runs must be alike,
-    // however busy the machine is.
+    // From now on, InBackground runs jobs synchronously, for programs whose runs must be reproducible.
     void RunInPlace() { _runsInPlace = true; }
     bool RunsInPlace() const { return _runsInPlace; }
 

@@ -6,11 +6,12 @@
 namespace Platform
 {
 
-// Whether lists and objects lie in each other deeper than any record does. The JSON library copies and writes them by
-// recursion, and the stack is finite: ask before it reads what comes from outside.
+// Whether the JSON is nested deeper than any valid record. Check untrusted input before parsing it, because the JSON
+// library copies and writes values recursively and could overflow the stack.
 bool IsNestedTooDeeply(std::string_view json);
 
-// How many elements its lists and objects have, or a few more. Two bytes of text can become one, which takes a hundred.
+// An upper bound for the number of elements in its lists and objects. Limits the memory that parsing takes: two bytes
+// of text can become an element of a hundred bytes.
 std::size_t CountElements(std::string_view json);
 
 } // namespace Platform

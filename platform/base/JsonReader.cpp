@@ -14,7 +14,7 @@ namespace
 
 constexpr int k_deepest = 100; // records may nest in themselves, and the stack is finite
 
-// "[json.exception.parse_error.101] parse error at line 3, column 5: syntax error …" without what says nothing.
+// Removes the prefix of "[json.exception.parse_error.101] parse error at line 3, column 5: syntax error …".
 std::string ParseErrorText(std::string_view text)
 {
     constexpr std::string_view k_start = "parse error at ";
@@ -101,7 +101,7 @@ bool JsonReader::Bool() const
 
 std::int64_t JsonReader::Whole(std::int64_t least, std::int64_t most) const
 {
-    // What doesn't fit into a signed number is kept as an unsigned one.
+    // The library stores numbers without a minus sign as unsigned, and they may exceed the signed range.
     bool fits = _value.is_number_integer() &&
                 (!_value.is_number_unsigned() || std::in_range<std::int64_t>(_value.get<std::uint64_t>()));
     auto number = fits ? _value.get<std::int64_t>() : 0;

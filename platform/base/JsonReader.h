@@ -55,7 +55,7 @@ template <typename Record>
 struct Class
 {};
 
-// What a field of several possible classes may hold; its "class" names one. A pointer may also be null. Pointer is a
+// The classes that a polymorphic field may hold; its "class" selects one. A pointer may also be null. Pointer is a
 // std::unique_ptr or std::shared_ptr to the base, or a std::variant of the classes.
 //
 //     constexpr Subtype<std::unique_ptr<Effect>> k_effects[] = {{"Heal", Class<Heal>()}, {"Push", Class<Push>()}};
@@ -86,7 +86,7 @@ struct Subtype
 class JsonReader
 {
 public:
-    // The source is what errors name; both must outlive the reader.
+    // Errors name the source, such as a path. Both must outlive the reader.
     JsonReader(const nlohmann::json& value, std::string_view source);
 
     template <typename T, typename... Rule>
@@ -104,7 +104,7 @@ public:
         Field(name, target, rule...);
     }
 
-    // Reads what stands here as a whole: for a struct that is written as a single text or number. A rule may also be a
+    // Reads the current value itself, for a struct that is written as a single string or number. A rule may also be a
     // function (JsonReader&, T&).
     template <typename T, typename... Rule>
     void Value(T& target, const Rule&... rule);
@@ -119,7 +119,7 @@ public:
     }
 
     bool Has(std::string_view name) const;
-    // What stands here, for what may be written in several ways.
+    // The type of the current value, for structs that may be written in several ways.
     bool IsNumber() const;
     bool IsText() const;
 
@@ -158,7 +158,7 @@ private:
     void ExpectLength(std::size_t length) const;
     JsonReader Element(std::size_t index) const;
     std::vector<std::string_view> Keys() const; // of an object
-    // The index of the text that stands here, or under "class", among the names.
+    // The index in names of the current string, or of the one under "class".
     std::size_t Choice(std::span<const std::string_view> names) const;
     std::size_t ChoiceOfClass(std::span<const std::string_view> names);
 

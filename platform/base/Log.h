@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-// What developers and testers read afterwards. Any thread may write. Never hand it a secret.
+// The log for developers and testers. Thread-safe. Never log secrets.
 namespace Platform::Log
 {
 
@@ -29,8 +29,8 @@ struct Entry
 // Stack traces are off at first.
 void WithStackTraces(bool on);
 
-// Where entries go instead of the standard error stream. Returns the former sink; an empty one stands for that stream.
-// Calls to a sink never overlap.
+// Redirects entries to the sink instead of stderr, and returns the previous one. An empty sink stands for stderr. Calls
+// to a sink never overlap.
 using Sink = std::function<void(const Entry&)>;
 Sink SetSink(Sink sink);
 

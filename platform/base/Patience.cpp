@@ -15,7 +15,7 @@ void WaitFor(std::string_view what, const std::function<bool()>& isThere, const 
         if (std::chrono::steady_clock::now() > end)
             throw std::runtime_error("Waited in vain for " + std::string(what) + ".");
         step();
-        std::this_thread::sleep_for(std::chrono::microseconds(200)); // for whoever is to bring it
+        std::this_thread::sleep_for(std::chrono::microseconds(200)); // leaves the CPU to other threads
     }
 }
 

@@ -7,11 +7,11 @@
 namespace Platform
 {
 
-// The most that other threads, processes and sockets may take, however busy the machine is.
+// The timeout for other threads, processes and sockets, long enough for a busy machine.
 inline constexpr std::chrono::minutes k_patience{1};
 
-// For tests and tools: takes steps until it is there. Throws std::runtime_error, which says what didn't come, when
-// patience has run out.
+// For tests and tools: polls isThere, with a step between. On timeout, throws a std::runtime_error that says what is
+// missing.
 void WaitFor(std::string_view what, const std::function<bool()>& isThere, const std::function<void()>& step = [] {});
 
 } // namespace Platform

@@ -88,15 +88,15 @@ private:
         Load();
         auto& stored = _values[std::string(key)];
         json replacement = value;
-        // 1 and 1.0 are equal to the library, and two types here.
+        // The JSON library treats 1 and 1.0 as equal, but here their types differ.
         if (stored == replacement && stored.is_number_float() == replacement.is_number_float())
             return;
         stored = std::move(replacement);
         _changed = true;
     }
 
-    // Does nothing once it has worked. What the file holds counts more than what was set meanwhile by a game that
-    // didn't know it: the way to sign in, above all.
+    // Retries until it has succeeded once. The file's values then override those set meanwhile, because they include
+    // the player's credentials.
     void Load() const
     {
         if (!_isUnread)
@@ -132,7 +132,7 @@ private:
         }
     }
 
-    // Until this has worked, nothing is written: the file may still be of use to someone.
+    // Until this succeeds, nothing is written, because the damaged file may still be recoverable.
     void SetAside() const
     {
         std::string aside = _path + ".damaged";

@@ -7,7 +7,7 @@
 namespace Platform
 {
 
-// Small values that outlive the program. A value that is absent, or was stored as another type, reads as the default.
+// Small persistent settings, by key. A value that is absent, or was stored as another type, reads as the default.
 class IPreferences
 {
 public:
@@ -29,8 +29,8 @@ public:
 };
 
 // Kept in a JSON file, or in memory alone when the path is empty. A damaged file is logged and kept aside as
-// "path.damaged", and the preferences start empty. One that just can't be opened is tried again whenever a value is
-// asked for, and nothing is written before that has worked.
+// "path.damaged", and the preferences start empty. A file that can't be opened is retried on every access, and nothing
+// is written until that succeeds.
 std::unique_ptr<IPreferences> OpenPreferences(std::string path);
 
 } // namespace Platform

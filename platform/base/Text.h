@@ -12,7 +12,7 @@
 namespace Platform
 {
 
-// The shortest text that reads back as the same number, with a point for the decimals whatever the player's language.
+// The shortest text that parses back to the same number, with a decimal point in any locale.
 std::string ToText(double value);
 std::string ToText(float value);
 
@@ -22,13 +22,13 @@ std::string ToText(T value)
     return std::to_string(value);
 }
 
-// The whole number that the text consists of, with nothing around it. Nothing if it isn't one or doesn't fit.
+// Parses the whole text as an integer. std::nullopt if it isn't one or doesn't fit.
 std::optional<int> ParseInt(std::string_view text);
 
 namespace Detail
 {
 
-// A value on its way into a text.
+// A type-erased argument of Format.
 class FormatArgument
 {
 public:
@@ -53,8 +53,8 @@ std::string FormatText(std::string_view pattern, std::initializer_list<FormatArg
 
 } // namespace Detail
 
-// Format("Start: {0} End: {1}", start, end). "{0:D6}" fills a whole number up with zeros, "{0:0.00}" fixes the
-// decimals. "{{" and "}}" stand for braces. A placeholder without a value stays as it is.
+// Format("Start: {0} End: {1}", start, end). "{0:D6}" pads an integer with zeros, "{0:0.00}" fixes the decimals. "{{"
+// and "}}" stand for braces. A placeholder without a value stays as it is.
 template <typename... Arguments>
 std::string Format(std::string_view pattern, const Arguments&... arguments)
 {

@@ -5,7 +5,7 @@
 namespace Platform
 {
 
-// Without the blanks and line ends around it.
+// Without leading and trailing whitespace.
 constexpr std::string_view Trimmed(std::string_view text)
 {
     constexpr std::string_view k_blanks = " \t\r\n\v\f";

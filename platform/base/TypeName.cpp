@@ -15,7 +15,7 @@ void Replace(std::string& text, std::string_view what, std::string_view with)
         text.replace(at, what.size(), with);
 }
 
-// Takes the qualifier that the text ends with off it: "IValue<ZUB" becomes "IValue<", and "Outer<int>" nothing.
+// Removes the qualifier at the end of the text: "IValue<ZUB" becomes "IValue<", and "Outer<int>" becomes "".
 void DropQualifier(std::string& text)
 {
     int depth = 0;

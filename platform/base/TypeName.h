@@ -17,14 +17,14 @@ const std::string& TypeName()
     return TypeName(typeid(T));
 }
 
-// The class that an object was made as, whatever it is seen as.
+// The object's dynamic type.
 template <typename T>
 const std::string& TypeNameOf(const T& object)
 {
     return TypeName(typeid(object));
 }
 
-// A type as a key: as cheap to compare and hash as a pointer. Its order is no order to show or to store.
+// A type as a key: as cheap to compare and hash as a pointer. Its order is arbitrary: never show or store it.
 class TypeId
 {
 public:

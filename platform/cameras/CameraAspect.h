@@ -5,11 +5,11 @@
 namespace Platform
 {
 
-// Shows as much from side to side on a slender screen as on one of the usual shape.
+// Keeps the horizontal field of view on screens that are narrower than the target aspect ratio.
 struct CameraAspect
 {
     Vector2 targetAspect{9, 16};
-    float targetFieldOfView = 60; // from bottom to top, in degrees, as is the result
+    float targetFieldOfView = 60; // vertical, in degrees, as is the result
     float widescreenFieldOfView = 50;
 
     float FieldOfView(Vector2 screen) const;

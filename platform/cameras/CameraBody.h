@@ -12,22 +12,22 @@ class VirtualCamera;
 struct CameraState
 {
     Pose pose;
-    float fieldOfView = 60; // from bottom to top, in degrees
-    float aspect = 1;       // the picture's width, as a share of its height
+    float fieldOfView = 60; // vertical, in degrees
+    float aspect = 1;       // the picture's width / height
 
     friend bool operator==(const CameraState&, const CameraState&) = default;
 };
 
-// Places the virtual camera on whose object it lies, from the camera's targets.
+// Positions the virtual camera on the same object, based on the camera's targets.
 class CameraBody : public Component
 {
 public:
-    // The state comes as the camera's own object stands. Time is in seconds; below 0, the camera has just come into the
-    // picture or its clock has run backwards, and nothing is to be damped.
+    // The state starts at the pose of the camera's object. deltaTime is in seconds; if it is negative, the camera has
+    // just become live or its clock has run backwards, and damping must be skipped.
     virtual void MutateCameraState(CameraState& state, const VirtualCamera& camera, float deltaTime) = 0;
 };
 
-// How much of a way a damped thing goes in that time. After the damping's time, a hundredth of the way is left.
+// The share of the remaining distance that is covered in deltaTime. "damping" is the time in seconds until 1 % is left.
 float DampedShare(float damping, float deltaTime);
 Vector3 Damp(Vector3 way, float damping, float deltaTime);
 

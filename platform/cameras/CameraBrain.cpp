@@ -12,7 +12,7 @@ namespace Platform
 namespace
 {
 
-// Of cameras that matter alike, the last one.
+// Among equal priorities, the last camera.
 VirtualCamera* MostImportant()
 {
     VirtualCamera* best = nullptr;
@@ -55,7 +55,7 @@ void CameraBrain::ChooseCamera(float time)
     const bool wasLive = IsLive(*camera);
     _layers.push_back({camera, {}, time, _layers.empty() ? 0 : camera->blendTime});
     if (!wasLive)
-        camera->Step(-1, 1); // nothing is damped from where it was when it was last seen
+        camera->Step(-1, 1); // no damping from where it was when it was last live
     cameraActivated.Raise(*camera);
 }
 
@@ -89,7 +89,8 @@ void CameraBrain::Update(float time)
             covering = i;
         _state = i == 0 ? layer.state : Blend(_state, layer.state, share * share * (3 - 2 * share));
     }
-    // The others follow their targets, too: so a picture that was seen by mistake leaves no trace in the next one.
+    // Cameras that aren't live follow their targets, too, so that a mispredicted cut leaves no trace after the
+    // rollback.
     for (VirtualCamera* camera : CameraRig::Current().cameras)
         if (!IsLive(*camera))
             camera->Step(deltaTime, aspect);

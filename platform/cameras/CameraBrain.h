@@ -8,8 +8,8 @@
 namespace Platform
 {
 
-// Takes the picture from the virtual camera that matters most, blends from one to the next, and shakes. Its object goes
-// where the picture is taken from; a Camera on the same object takes it.
+// Selects the virtual camera with the highest priority, blends from one to the next, and adds shakes. It moves its own
+// object accordingly, on which a Camera renders the picture.
 //
 // It moves only when it is stepped, to any time.
 class CameraBrain : public Component
@@ -20,7 +20,7 @@ public:
 
     // As shown, shakes included.
     const CameraState& State() const { return _state; }
-    // Where the picture is, or is on its way to. Null without any camera.
+    // The camera that is shown or being blended to. Null without any camera.
     VirtualCamera* ActiveCamera() const;
     bool IsLive(const VirtualCamera& camera) const;
 
@@ -32,7 +32,7 @@ protected:
     void OnDisable() override;
 
 private:
-    // Cameras lie over each other, the former ones below, until the newest covers them.
+    // Cameras that are being blended, oldest first. A layer that is fully blended in replaces those below it.
     struct Layer
     {
         Ref<VirtualCamera> camera;

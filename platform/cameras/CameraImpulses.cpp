@@ -12,7 +12,7 @@ namespace
 
 constexpr float k_pi = std::numbers::pi_v<float>;
 
-// From a share of the shake's time to a share of its strength; 0 at the end.
+// The shake's envelope: its relative offset at a time from 0 to 1.
 float Strength(ImpulseDefinition::Shape shape, float time)
 {
     const float left = (1 - time) * (1 - time);
@@ -56,7 +56,7 @@ CameraImpulses& CameraImpulses::Current()
 void CameraImpulses::SetCurrentTime(float time)
 {
     _time = time;
-    // A clock that runs backwards a little finds them still there.
+    // Keeps shakes for a second after their end, because the clock may run backwards.
     std::erase_if(_events, [time](const auto& event) { return event->isCancelled || event->IsOver(time - 1); });
 }
 

@@ -11,7 +11,7 @@ namespace Platform
 
 class JsonReader;
 
-// How a blow shakes the picture.
+// A camera shake, such as from a blow.
 struct ImpulseDefinition
 {
     enum class Shape : std::uint8_t
@@ -22,7 +22,7 @@ struct ImpulseDefinition
     };
     Shape shape = Shape::Bump;
     float duration = 0.2F; // seconds
-    float strength = 0.1F; // how far the picture goes, in units of the stage
+    float strength = 0.1F; // amplitude, in units of the stage
 };
 
 void Read(JsonReader& json, ImpulseDefinition& definition);
@@ -38,7 +38,7 @@ struct ImpulseEvent
     Vector3 Offset(float time) const;
 };
 
-// All shakes that are going on. Their time is the rig's, so a shake stands still with it and runs backwards with it.
+// All running camera shakes. They use the rig's clock, so they pause and run backwards with it.
 class CameraImpulses
 {
 public:
@@ -47,7 +47,7 @@ public:
     float CurrentTime() const { return _time; }
     void SetCurrentTime(float time);
 
-    // Starts now. Whoever holds it may cancel it; it goes on without a holder.
+    // Starts a shake now. Keep the event only to cancel it.
     std::shared_ptr<ImpulseEvent> Start(const ImpulseDefinition& definition, Vector3 direction);
     void Clear() { _events.clear(); }
 

@@ -8,7 +8,7 @@ namespace Platform
 class CameraBrain;
 class VirtualCamera;
 
-// All that is active, in the order of becoming so.
+// All active cameras and brains, in the order of activation.
 struct CameraRig
 {
     std::vector<VirtualCamera*> cameras;

@@ -10,12 +10,12 @@ namespace Platform
 namespace
 {
 
-// Between two planes through the camera, each as steep as it says: the camera's place across them by its depth.
+// Two opposite sides of the view frustum, by their slopes: finds the camera's position between them for a depth.
 struct Slot
 {
     float low;
     float high;
-    float least = std::numeric_limits<float>::infinity(); // of the points, along the planes
+    float least = std::numeric_limits<float>::infinity(); // of the points, projected along the planes
     float most = -std::numeric_limits<float>::infinity();
 
     void Add(float across, float depth)
@@ -24,7 +24,7 @@ struct Slot
         most = std::max(most, across - high * depth);
     }
     float Depth() const { return (least - most) / (low + high); }
-    // Where the points lie as high between the planes as the share says.
+    // Aligns the points between the planes: 0 at the low one, 1 at the high one.
     float Place(float depth, float share) const
     {
         return (least - low * depth) * (1 - share) + (most + high * depth) * share;
@@ -59,7 +59,7 @@ PlaceToSee(std::span<const Vector3> points, const Quaternion& rotation, float fi
 
 float TurnFromSide(float distance)
 {
-    constexpr float k_apart = 1.25F; // as seen
+    constexpr float k_apart = 1.25F; // their apparent distance
     constexpr float k_least = 23;
     constexpr float k_most = 76;
     const float turn = distance > k_apart ? std::acos(k_apart / distance) * 180 / std::numbers::pi_v<float> : 0;

@@ -8,25 +8,25 @@
 namespace Platform
 {
 
-// The part of a picture that is free for what it shows, from its middle: 1 is the edge.
+// The part of a picture that its subject may fill, measured from the centre: 1 is the edge.
 struct PictureRoom
 {
     float side = 0.9F;
     float top = 0.62F;
     float bottom = 0.56F;
-    float height = 0.5F; // at which it stands where more is free than it needs: 0 on the ground
+    float height = 0.5F; // vertical alignment where there is room to spare: 0 is the bottom
 };
 
-// Adds the outline of something round to the points that are to be seen.
+// Adds the extremes of a sphere to the points that have to be in view.
 void AddBall(std::vector<Vector3>& points, Vector3 middle, float radius);
 
-// Where a camera stands that looks in that direction, sees all points within that room, and is as near as it can. The
-// field of view goes from bottom to top, in degrees, for a picture of the usual shape, which is 9 by 16.
+// The nearest position for a camera with this rotation from which all points are within the room. The field of view is
+// vertical, in degrees, for a picture of 9:16.
 Vector3
 PlaceToSee(std::span<const Vector3> points, const Quaternion& rotation, float fieldOfView, const PictureRoom& room);
 
-// How far to turn from the side of two who stand so far apart, in degrees: the farther, the more behind one of them, so
-// that both stay large in a slender picture.
+// How far to turn the camera from a side view of two fighters at this distance, in degrees: the farther apart, the more
+// behind one of them, so that both stay large in a portrait picture.
 float TurnFromSide(float distance);
 
 } // namespace Platform

@@ -5,7 +5,7 @@
 namespace Platform
 {
 
-// Stands where the followed target appears at a place of the picture, and keeps the camera's rotation.
+// Keeps the followed target at a fixed position on the screen, without rotating the camera.
 class PositionComposer : public CameraBody
 {
 public:

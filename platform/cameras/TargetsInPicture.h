@@ -8,24 +8,24 @@
 namespace Platform
 {
 
-// Steps aside and back from where the body before it has placed the camera, until both targets are seen whole. Leaves a
-// picture alone that shows them anyway.
+// Moves the camera sideways and back from where the CameraBody before it has placed it, until both targets are fully in
+// view. Does nothing if they already are.
 class TargetsInPicture : public CameraBody
 {
 public:
-    float pictureAspect = 9.0F / 16; // of the narrowest picture that has the camera's own field of view
-    float margin = 0.02F;            // that each side always keeps, as a share of the picture's width
-    float comfort = 0.04F;           // that it gets in time
+    float pictureAspect = 9.0F / 16; // of the narrowest picture that keeps its field of view (see CameraAspect)
+    float margin = 0.02F;            // always free on each side, as a share of the picture's width
+    float comfort = 0.04F;           // the same, once the damping has settled
     float damping = 1;               // seconds
-    float fallDamping = 0.2F;        // of the room for who begins to lie
+    float fallDamping = 0.2F;        // of the extra room for a target that falls down
 
-    // The size of a target, from its own place.
+    // The extent of a target, relative to its position.
     float bottom = -1;
     float top = 1;
     float halfWidth = 0.6F;
-    // Beyond that, and away from the other one.
+    // Additional extent, away from the other target.
     float reach = 0.2F;
-    float lungeReach = 0.5F; // of the one who has just felled the other
+    float lungeReach = 0.5F; // while the other target is down
     float lyingReach = 0.9F;
     bool isFollowLying = false;
     bool isLookAtLying = false;
@@ -43,7 +43,7 @@ private:
 
     void MakeRoom(float deltaTime);
     Outline See(const Targets& targets, const Pose& camera) const;
-    // The nearest step to that one from which all points are seen. The slope is that of the picture's sides.
+    // The closest step to the given one from which all points are in view. The slope is that of the frustum's sides.
     static Step Show(std::span<const Vector3> points, float slope, Step step);
 
     Step _step;

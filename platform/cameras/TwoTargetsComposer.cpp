@@ -47,7 +47,7 @@ void TwoTargetsComposer::MutateCameraState(CameraState& state, const VirtualCame
     Vector3 lookAt;
     if (!FindTargets(camera, follow, lookAt))
         return;
-    if (!_hasFollowed) // else the first picture would come from the middle of the world
+    if (!_hasFollowed) // otherwise the first picture would start at the world's origin
         _dampedFollowTargetPosition = follow;
     _hasFollowed = true;
     if (deltaTime >= 0)
@@ -69,8 +69,7 @@ void TwoTargetsComposer::Follow(Vector3 follow, Vector3 lookAt, float deltaTime)
     behind.z = std::min(behind.z, 0.0F);
     damped = line * behind;
 
-    // The angle at which the other target would be seen from where the camera would now stand says how far it has to
-    // swing round.
+    // How far the camera has to orbit follows from the angle between both targets, seen from its current position.
     const Vector3 position = CameraPosition(lookAt);
     const Vector3 toFollow = damped - position;
     const Vector3 toLookAt = lookAt - position;

@@ -5,18 +5,18 @@
 namespace Platform
 {
 
-// Looks over the shoulder of the followed target at the other one. The followed point drags behind its target, and
-// never gets ahead of it.
+// Over-the-shoulder camera: looks past the followed target at the other one. The followed point lags behind its target,
+// and never gets ahead of it.
 class TwoTargetsComposer : public CameraBody
 {
 public:
     float followTargetDamping = 1; // seconds
-    float swingDamping = 0.5F;     // of the way round the followed target
+    float swingDamping = 0.5F;     // of the orbit around the followed target
     float distanceToFollowTarget = 3;
     float maxDistanceToDampedPosition = 0.5F;
     float maxCameraToFollowAngle = 75; // all angles in degrees
-    float followTargetAngle = -10;     // where the followed target stands in the picture
-    float lookAtTargetMinAngle = 0;    // and between which angles the other one may
+    float followTargetAngle = -10;     // of the followed target from the picture's centre, to the right
+    float lookAtTargetMinAngle = 0;    // the range for that of the other target
     float lookAtTargetMaxAngle = 20;
     float cameraHeightOffset = 0.6F;
     float cameraXAngle = 15; // downwards
@@ -50,7 +50,7 @@ public:
 private:
     Vector3 _dampedFollowTargetPosition;
     Vector3 _dampedLookAtTargetPosition;
-    Vector3 _direction{1, 0, 0}; // from one to the other, when they last stood apart
+    Vector3 _direction{1, 0, 0}; // from the followed target to the other; kept while they coincide
 };
 
 } // namespace Platform

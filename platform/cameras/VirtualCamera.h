@@ -5,20 +5,20 @@
 namespace Platform
 {
 
-// A point of view that the picture can be taken from. Of all that are active, the brain shows the one that matters
-// most. It stands where its object stands, or where a CameraBody beside it places it.
+// A point of view. Of all active ones, the CameraBrain shows the one with the highest priority. Its pose is that of its
+// object, unless a CameraBody on the same object changes it.
 class VirtualCamera : public Component
 {
 public:
-    int priority = 0; // the highest is shown; of equal ones, that which came last
-    // A camera that gives up its priority stands behind all others, until it takes it back.
+    int priority = 0; // the highest is shown; among equals, the last one activated
+    // While false, the camera ranks below all others, whatever its priority.
     bool isPriorityEnabled = true;
-    float blendTime = 0.5F; // until the picture has come here from another camera; 0 cuts
+    float blendTime = 0.5F; // seconds to blend to this camera; 0 cuts
     float fieldOfView = 60;
     Ref<SceneObject> follow;
     Ref<SceneObject> lookAt;
 
-    // In the picture, and be it that the picture is on its way from it to another one.
+    // Whether it is shown, even if the picture is already blending to another camera.
     bool IsLive() const;
     const CameraState& State() const { return _state; } // at the last step of the rig
 

@@ -20,17 +20,18 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// Reads the command line, runs, and gives the exit code: 0, 1 when it fails, 2 when the caller made a mistake. Either
-// is told in one line.
+// Parses the command line, runs, and returns the exit code: 0, 1 for a failure, 2 for a usage error. Errors are printed
+// to stderr in one line.
 int RunProgram(CLI::App& options, int count, const char* const* values, const std::function<void()>& run);
 
-// Only reads. Throws UsageError.
+// Only parses. Throws UsageError.
 void ReadArguments(CLI::App& options, std::vector<std::string> arguments);
 
-// Where a file lies that the caller names. Programs run in the checkout, next to content/; callers stand anywhere.
+// Resolves a path against the caller's working directory, because the programs themselves run in the checkout, next to
+// content/.
 std::string PathFromCaller(const std::string& path);
 
-// Where a program keeps its files unless it is told otherwise: ~/.local/share/NAME.
+// A program's default data folder: ~/.local/share/NAME, or NAME in $XDG_DATA_HOME.
 std::string UsualDataFolder(const std::string& name);
 
 } // namespace Platform

@@ -7,8 +7,8 @@ template <typename T>
 class Task;
 class CancellationToken;
 
-// What the frame loop calls by itself, on every object that its registration lets answer to one of these. Such an
-// object is made as soon as its scope is built, and hears nothing more once the scope closes.
+// Interfaces that the frame loop calls on every object registered for them. Such an object is made as soon as its scope
+// is built, and is no longer called once the scope closes.
 
 class IAsyncStartable
 {

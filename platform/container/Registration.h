@@ -30,7 +30,7 @@ constexpr bool IsAnyOf(ContractList<Contracts...>)
     return (std::derived_from<T, Contracts> || ...);
 }
 
-// The three ways to hand over something that stays the caller's: a shared pointer, std::ref, or a copy.
+// Converts what callers pass to a shared pointer: a value, a shared pointer or a std::ref.
 template <typename T>
 struct Given
 {
@@ -55,15 +55,15 @@ struct Given<std::reference_wrapper<T>>
 
 } // namespace Detail
 
-// One object of a scope: how it is made, what it answers to, and the parameters that it gets instead of the scope's.
-// It lives as long as its scope. Rooms above add fluent helpers as functions that take a Registration& (see Apply).
+// One object of a scope: how it is made, which types resolve to it, and the parameters that override the scope's. It
+// lives as long as its scope. Other rooms add fluent helpers as functions that take a Registration& (see Apply).
 class Registration
 {
 public:
     Registration(const Registration&) = delete;
     Registration& operator=(const Registration&) = delete;
 
-    // The constructor's dependency of this type gets the value: a copy, a shared pointer's object, or a std::ref.
+    // Overrides the constructor's dependency of this type: with a copy, a shared pointer or a std::ref.
     template <typename T>
     void With(T value)
     {
@@ -132,7 +132,7 @@ class RegistrationOf
 public:
     explicit RegistrationOf(Registration& registration) : _registration(registration) {}
 
-    // It answers to exactly the contracts that are listed, or to its own class when none is.
+    // The types that resolve to this object. Without any, it is the object's own class.
     template <typename... Contracts>
     RegistrationOf& As()
     {
@@ -142,7 +142,7 @@ public:
          ...);
         return *this;
     }
-    // To whatever the class implements of EntryPoints.h.
+    // Adds all interfaces of EntryPoints.h that the class implements.
     RegistrationOf& AsEntryPoint()
     {
         static_assert(Detail::IsAnyOf<T>(Detail::EntryPoints()), "implements nothing of EntryPoints.h");

@@ -16,7 +16,7 @@ namespace
 
 int s_openCount = 0;
 
-// What is being made right now, outermost first: tells who asked for what is missing.
+// The objects being constructed, outermost first, so that errors can name who needs a missing type.
 std::vector<const Registration*> s_making;
 
 // Nothing that fails while a scope closes may keep the rest from closing.
@@ -110,7 +110,7 @@ Scope::CreateChild(std::string name, const std::function<void(Scope& parent, Sco
 
 std::shared_ptr<Scope> Scope::Make(std::string name, std::shared_ptr<Scope> parent, ScopeBuilder& builder)
 {
-    // The last holder may be a caller further up, so the scope's own memory waits as well.
+    // A caller further up the stack may still be using the scope, so its own memory waits in the bin as well.
     auto end = [](Scope* scope) {
         scope->Close();
         Bin::Add(std::shared_ptr<Scope>(scope));

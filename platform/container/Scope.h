@@ -13,20 +13,20 @@ namespace Platform
 class Registration;
 class ScopeBuilder;
 
-// Something wasn't registered, needs itself, or was asked of a closed scope.
+// A type wasn't registered, depends on itself, or was resolved from a closed scope.
 class InjectionError : public std::runtime_error
 {
 public:
     using std::runtime_error::runtime_error;
 };
 
-// The objects that one part of the program shares, each made when it is first asked for. What isn't registered here is
-// looked up in the parent. A scope keeps its parent alive.
+// A dependency injection container: the objects that one part of the program shares, each made when it is first
+// resolved. What isn't registered here is looked up in the parent. A scope keeps its parent alive.
 //
-// It closes right after its last holder, newest object first: what it made is disposed (IDisposable), what it was given
-// isn't. The memory of all of it waits in the bin for the end of the frame. Runs, screen entries and child scopes hold
-// a scope. An object inside never holds its own, or the scope would never close; where it can't be helped, as with an
-// object that owns a child scope, whoever opened the scope ends it with Close. For the main thread.
+// It closes with its last shared pointer, newest object first: objects that it made are disposed (IDisposable),
+// instances that it was given aren't. Their memory waits in the bin for the end of the frame. Runs, screen entries and
+// child scopes hold a scope. An object must not hold its own scope, or it would never close; where that can't be
+// avoided, as with an object that owns a child scope, the scope's creator calls Close. For the main thread.
 class Scope : public std::enable_shared_from_this<Scope>
 {
 public:
@@ -57,7 +57,7 @@ public:
 
     const std::string& Name() const { return _name; }
 
-    // Ends the scope now, whoever still holds it, after the children that are open. Nothing can be resolved from it
+    // Closes its open children and then the scope, even if it is still held. Nothing can be resolved from it
     // afterwards.
     void Close();
 
@@ -75,7 +75,7 @@ private:
 
     std::shared_ptr<void> Find(TypeId type);
     std::shared_ptr<void> TryFind(TypeId type);
-    // What a registration's constructor gets: an explicit parameter, or else what the scope finds.
+    // An argument for a registration's constructor: its own parameter if it has one, otherwise what the scope resolves.
     std::shared_ptr<void> FindFor(const Registration& registration, TypeId type);
     std::shared_ptr<void> ObjectOf(Registration& registration);
 

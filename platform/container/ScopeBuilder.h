@@ -15,7 +15,7 @@ namespace Platform
 namespace Detail
 {
 
-// One constructor argument on its way from the scope: becomes whichever form the constructor takes.
+// A constructor argument that converts to the form that the constructor takes.
 template <typename T>
 class Argument
 {
@@ -49,7 +49,7 @@ void Dispose(void* object)
 
 } // namespace Detail
 
-// What a scope will hold. Where a contract is registered twice, the later registration answers.
+// Registers a new scope's objects. If a type is registered twice, the later registration wins.
 class ScopeBuilder
 {
 public:
@@ -66,8 +66,8 @@ public:
     }
 
     // One object, made by function(Scope&) when it is first asked for: a std::shared_ptr, a std::unique_ptr or a value.
-    // The scope disposes it as if it had made it itself. Trap: a function that returns a mere contract hides an object
-    // that is an IDisposable several times over; return its class then, and list the contract with As.
+    // The scope disposes it as if it had made it itself. Trap: an object that inherits IDisposable several times isn't
+    // disposed if the function returns one of its interfaces. Return its class then, and list the interface with As.
     template <typename Function>
     auto RegisterFactory(Function function)
     {

@@ -73,7 +73,7 @@ struct IObservableModel : IDisposable
 struct IWritableModel : IDisposable
 {};
 
-// Reached through two contracts that can both be disposed.
+// Inherits IDisposable twice, through its interfaces.
 class Model : public IModel, public IObservableModel, public IWritableModel
 {
 public:

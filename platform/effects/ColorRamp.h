@@ -9,7 +9,7 @@ namespace Platform
 
 class JsonReader;
 
-// A colour that changes over a life, from 0 to 1.
+// A colour gradient over a lifetime, from 0 to 1.
 class ColorRamp
 {
 public:
@@ -22,7 +22,7 @@ public:
 
     ColorRamp() = default; // white
     ColorRamp(const Color& color) : _keys{{0, color}} {}
-    ColorRamp(std::vector<Key> keys) : _keys(std::move(keys)) {} // in order
+    ColorRamp(std::vector<Key> keys) : _keys(std::move(keys)) {} // sorted by share
 
     Color At(float share) const;
 

@@ -19,11 +19,11 @@ struct Range
     float At(float share) const { return least + (most - least) * share; }
 };
 
-// How particles are born, fly and fade. Times are seconds, angles degrees, and lengths are units of the space that they
-// fly in: metres on the stage, pixels of the design in the interface.
+// How particles are emitted, move and fade. Times are in seconds, angles in degrees, and lengths in units of their
+// space: metres on the stage, design pixels in the interface.
 struct ParticleRecipe
 {
-    // Birth. Bursts come first; then rate particles a second, as long as the duration. A looping one begins anew.
+    // Emission: bursts, and meanwhile rate particles a second, for the duration. A looping system then starts over.
     struct Burst
     {
         float time = 0;
@@ -35,9 +35,9 @@ struct ParticleRecipe
     bool isLooping = false;
     int most = 200; // at once
 
-    // They start on a ball's surface of this radius, or in it, and fly away from its middle: into a cone around the
-    // emitter's forward axis. 180 is everywhere. A flat one starts on a circle and flies across the forward axis, in a
-    // fan around the up axis: as in the interface.
+    // Particles start on the surface of a sphere of this radius, or anywhere in it, and fly away from its centre,
+    // within a cone around the emitter's forward axis. The cone is given by its half-angle: 180 is all directions. Flat
+    // systems, for the interface, emit from a circle instead, in a fan around the up axis.
     bool isFlat = false;
     float radius = 0;
     bool fillsBall = false;
@@ -46,7 +46,7 @@ struct ParticleRecipe
     // Flight
     Range speed{1, 1};
     Vector3 acceleration; // in the world
-    float drag = 0;       // the share of the speed that is lost in a second, at first
+    float drag = 0;       // per second: the speed falls to exp(-drag * age)
     bool followsEmitter = false;
 
     // Looks
@@ -54,10 +54,10 @@ struct ParticleRecipe
     Range size{0.1F, 0.1F};
     Curve sizeOverLife = 1;
     Range angle;         // in the picture's plane
-    Range spin;          // a second
+    Range spin;          // per second
     ColorRamp color;     // over its life
-    float stretch = 0;   // seconds of its flight that it is drawn out over, along its way
-    std::string picture; // what each one looks like: a name that whoever draws them knows
+    float stretch = 0;   // drawn longer by the distance that it flies in this many seconds
+    std::string picture; // a name that the renderer looks up
 };
 
 void Read(JsonReader& json, Range& range); // a number, or [least, most]

@@ -11,7 +11,7 @@ namespace
 
 constexpr float k_radians = std::numbers::pi_v<float> / 180;
 
-// Numbers from 0 to 1, always the same ones for the same particle.
+// Random numbers from 0 to 1, seeded by the particle's number.
 class Chance
 {
 public:
@@ -31,7 +31,7 @@ private:
     std::uint32_t _state;
 };
 
-// Into a cone around forward, evenly over the ball's surface.
+// A random direction within a cone around forward, uniform on the sphere.
 Vector3 DirectionInCone(float cone, Chance& chance)
 {
     const float least = std::cos(cone * k_radians);
@@ -72,11 +72,11 @@ void ParticleSystem::SimulateTo(float time, const Pose& emitter)
         Emit(from, time, emitter);
 }
 
-// What is due after one time, up to and including the other.
+// Emits the particles due in the interval (from, to].
 void ParticleSystem::Emit(float from, float to, const Pose& emitter)
 {
     const float duration = _recipe->duration;
-    // A particle that would have died already needn't be born, however long the way was.
+    // Skips rounds whose particles would all be dead by now.
     const int first = from < 0 ? 0 : static_cast<int>(std::max(from, to - _recipe->lifetime.most) / duration);
     const int last = to < 0 ? -1 : static_cast<int>(to / duration);
     const auto perRound = static_cast<std::uint32_t>(std::ceil(_recipe->rate * duration));
@@ -144,7 +144,7 @@ void ParticleSystem::CollectViews(std::vector<ParticleView>& views, const Pose& 
     for (const Particle& particle : _state.particles)
     {
         const float age = _state.time - particle.bornAt;
-        // Against the air, the speed falls to its 1 / e in 1 / drag seconds.
+        // Closed form of linear drag: the speed falls to 1 / e in 1 / drag seconds.
         const float left = std::exp(-recipe.drag * age);
         const float way = recipe.drag > 0 ? (1 - left) / recipe.drag : age;
         const float fall = recipe.drag > 0 ? (age - way) / recipe.drag : age * age / 2;

@@ -11,8 +11,8 @@
 namespace Platform
 {
 
-// A particle as it was born. Where it is and how it looks follows from its age, so there is nothing to add up, and any
-// steps that lead to a time lead to the same picture.
+// A particle's initial values. Its position and look are functions of its age: nothing is integrated, so the result
+// doesn't depend on the time steps.
 struct Particle
 {
     float bornAt = 0;
@@ -36,17 +36,18 @@ struct ParticleView
     Color color;
 };
 
-// All that a system of particles remembers. A copy is a snapshot.
+// The whole state of a particle system. A copy is a snapshot.
 struct ParticleState
 {
-    float time = -1; // simulated so far; below 0 before it has begun
+    float time = -1; // seconds simulated so far; negative before the start
     bool isEmitting = true;
     std::vector<Particle> particles; // those that live, the oldest first
 
     friend bool operator==(const ParticleState&, const ParticleState&) = default;
 };
 
-// Moves particles, and draws none. Chance follows from the seed and each particle's number alone.
+// Simulates particles without drawing them. Deterministic: random numbers depend only on the seed and the particle's
+// number.
 class ParticleSystem
 {
 public:
@@ -54,17 +55,17 @@ public:
 
     const ParticleRecipe& Recipe() const { return *_recipe; }
 
-    // Before its begin.
+    // Call it before the start.
     void SetSeed(std::uint32_t seed) { _seed = seed; }
 
-    // To that many seconds after its begin. If it has passed them already, it begins anew. What is born on the way
-    // comes from where the emitter is now.
+    // Simulates up to this many seconds after the start. Going back in time restarts the system. New particles start at
+    // the emitter's current pose.
     void SimulateTo(float time, const Pose& emitter = {});
     void Simulate(float seconds, const Pose& emitter = {})
     {
         SimulateTo(std::max(_state.time, 0.0F) + seconds, emitter);
     }
-    // Back to before its begin, without particles.
+    // Resets to before the start, without particles.
     void Clear();
 
     void SetEmitting(bool isEmitting) { _state.isEmitting = isEmitting; }

@@ -10,7 +10,7 @@ namespace Platform
 namespace
 {
 
-// The curve through four points, between the two in the middle.
+// A Catmull-Rom spline, from b to c.
 Vector3 Through(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t)
 {
     const Vector3 bend = (a * 2 - b * 5 + c * 4 - d) * t + (b * 3 - a - c * 3 + d) * (t * t);

@@ -10,11 +10,11 @@
 namespace Platform
 {
 
-// What a moving edge leaves in the air: a blade from its grip to its tip, or a fist's breadth.
+// A ribbon trail behind a moving edge: a blade from its grip to its tip, or the width of a fist.
 struct TrailRecipe
 {
     float lifetime = 0.15F;     // of a point, in seconds
-    Vector3 from{0, -0.05F, 0}; // the edge's ends, in the space of what moves
+    Vector3 from{0, -0.05F, 0}; // the edge's ends, in local space
     Vector3 to{0, 0.05F, 0};
     int smoothness = 4; // pieces between two points
     // From its moving end (0) to its tail (1); it shrinks towards "to".
@@ -33,7 +33,7 @@ struct TrailPoint
     friend bool operator==(const TrailPoint&, const TrailPoint&) = default;
 };
 
-// Points of a trail, the oldest first. They are all that it remembers, and it ages by hand.
+// A trail. Its points, oldest first, are its whole state, and its owner ages it.
 class Trail
 {
 public:
@@ -51,7 +51,7 @@ public:
     const std::vector<TrailPoint>& Points() const { return _points; }
     void SetPoints(std::span<const TrailPoint> points) { _points.assign(points.begin(), points.end()); }
 
-    // A cut across the ribbon, as it is drawn. Between the points it runs in curves.
+    // A cross-section of the ribbon, for drawing. Sections between the points lie on a spline.
     struct Section
     {
         Vector3 from;

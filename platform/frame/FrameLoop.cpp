@@ -14,7 +14,7 @@ namespace
 using std::chrono::system_clock;
 
 constexpr double k_longestGameStep = 0.3;
-// Sums of frame durations may miss the round number that a delay waits for by their last bits.
+// Allows for rounding errors in sums of frame durations.
 constexpr double k_roundingTolerance = 1e-6;
 
 template <typename TimePoint>

@@ -35,7 +35,7 @@ enum class FrameEvent
     Quit,
 };
 
-// The frame's phases and the game's clocks. Times are in seconds and stand still during a frame.
+// The main loop with the game's clocks. Times are in seconds and constant within a frame.
 class FrameLoop
 {
 public:
@@ -58,7 +58,7 @@ public:
     Task<> Delay(double seconds, CancellationToken token);         // in game time
     Task<> DelayRealTime(double seconds, CancellationToken token); // whatever the time scale
 
-    // Since the start. Game time follows the time scale, and of a long frame it counts 0.3 s only.
+    // Since the start. Game time follows the time scale, and counts at most 0.3 s of a frame.
     double GameTime() const { return _gameTime; }
     double RealTime() const { return _realTime; }
     double FrameDuration() const { return _frameDuration; }                 // in game time
@@ -115,7 +115,7 @@ private:
     bool _isFocused = true;
     bool _hasQuit = false;
 
-    // Last, so that coroutines that end with them find the rest intact.
+    // Declared last, so that coroutines destroyed with them find the other members intact.
     WaitList _updates;
     WaitList _frameEnds;
     AbandonedWaits _abandonedWaits;

@@ -46,7 +46,7 @@ protected:
     const CancellationToken token = cancellation.Token();
 };
 
-// By the death of a source, a flow would otherwise stop without a word.
+// Otherwise a coroutine would hang silently once its source is destroyed.
 TEST_F(FrameLoopTest, FailsAWaitThatNobodyCanEndInTheNextFrame)
 {
     const auto held = std::make_shared<int>();

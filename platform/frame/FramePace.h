@@ -7,14 +7,14 @@
 namespace Platform
 {
 
-// Keeps frames from following each other too fast.
+// Limits the frame rate.
 class FramePace
 {
 public:
-    // Until the next frame may begin. A late one isn't caught up with.
+    // Sleeps until the next frame is due. Lost time isn't made up for.
     void Wait(int framesPerSecond)
     {
-        // A little early: where showing a frame waits for the display, that alone sets the pace.
+        // A little early, so that vsync sets the pace where it is on.
         constexpr double k_early = 0.03;
         const std::chrono::duration<double> frame((1 - k_early) / framesPerSecond);
         _due = std::max(_due + std::chrono::duration_cast<Clock::duration>(frame), Clock::now());

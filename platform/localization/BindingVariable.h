@@ -20,11 +20,11 @@ class IBindingVariableGroup
 {
 public:
     virtual ~IBindingVariableGroup() = default;
-    // False, and no variable, for a key that it doesn't know. Keys are compared exactly.
+    // False, and no variable, for an unknown key. Keys are case-sensitive.
     virtual bool TryGetValue(std::string_view key, std::shared_ptr<IBindingVariable>& variable) = 0;
 };
 
-// What a variable can hold. The group lives as long as the variable that answered it.
+// What a variable can hold. The group lives as long as the variable that returned it.
 using BindingValue = std::variant<
     std::monostate, bool, int, float, std::string, Color, TimeSpan, std::shared_ptr<LocalizedString>,
     IBindingVariableGroup*>;
@@ -32,14 +32,14 @@ using BindingValue = std::variant<
 // "True", "1.5", "01:30:00". Numbers and times may have a format: "D2", "0.0", "hh\:mm\:ss".
 std::string ToText(const BindingValue& value, std::string_view format = "");
 
-// The place in a text that asks for a variable: "{player.time:hh\:mm}".
+// A placeholder for a variable in a text: "{player.time:hh\:mm}".
 struct Placeholder
 {
     std::string_view path;
     std::string_view format;
 };
 
-// A value that texts and elements of the interface ask for by name.
+// A value that texts and UI elements bind to by name.
 class IBindingVariable
 {
 public:
@@ -51,7 +51,7 @@ public:
 class IBindingValueChanged : public IBindingVariable
 {
 public:
-    // Tells that the value is another one now.
+    // Notifies when the value has changed.
     virtual Notifier& ValueChanged() = 0;
 };
 

@@ -13,7 +13,7 @@ namespace
 
 constexpr std::string_view k_preference = "SelectedLocale";
 
-// Keys are written small; whatever else stands in a text's place means itself.
+// Keys are lower-case without spaces; anything else is a plain text.
 bool IsKey(std::string_view entry)
 {
     return std::ranges::any_of(entry, [](char c) { return c >= 'a' && c <= 'z'; }) &&
@@ -73,7 +73,7 @@ void Localization::Select(std::shared_ptr<const Locale> locale)
     _selectedChanged.Notify();
 }
 
-// One file a language. With a damaged one the game goes on in the first language.
+// One file per language. If it is damaged, the game falls back to the first language.
 std::shared_ptr<const Localization::Tables> Localization::Read(const Locale& locale) const
 {
     if (_standIn && &locale == _locales->front().get())

@@ -24,8 +24,8 @@ struct Locale
     std::string decimalMark = ".";
 };
 
-// The languages of the game and the texts of the one that is selected. There is one at a time, which texts use without
-// being handed it. Ready as soon as it is made.
+// The game's languages, and the texts of the selected one. Only one instance exists at a time, and texts find it by
+// Current.
 class Localization
 {
 public:
@@ -38,7 +38,7 @@ public:
 
     static Localization* Current() { return s_current; } // null when there is none
 
-    // In the order in which players choose. The first one also fills in for texts that another one lacks.
+    // In the order in which they are offered. The first one is the fallback for missing texts.
     const SharedList<std::shared_ptr<const Locale>>& Locales() const { return _locales; }
     std::shared_ptr<const Locale> Find(std::string_view code) const; // null when there is none
 
@@ -47,8 +47,8 @@ public:
     void Select(std::shared_ptr<const Locale> locale);
     Notifier& SelectedChanged() { return _selectedChanged; }
 
-    // As it is authored, with its placeholders. A missing entry reads as its own key, which is also how plain texts get
-    // through. What looks like a key, in small letters without blanks, is then logged once.
+    // The text as authored, with its placeholders. A missing entry is returned unchanged, so that plain texts can be
+    // passed as well. If it looks like a key, lower-case without spaces, it is logged once.
     std::string_view Pattern(const std::string& table, const std::string& entry);
 
 private:

@@ -221,7 +221,7 @@ TEST_F(LocalizationTest, TextComponentsFollowVariablesAndLanguage)
 
     localized.SetReference("Core", "hello");
     Destroy(object);
-    Select("fr"); // tells nobody who is gone
+    Select("fr"); // must not notify destroyed observers
 }
 
 TEST(TimeText, WritesSpansAndDates)
@@ -253,7 +253,7 @@ TEST(Strings, TranslateOnlyWhatExists)
         for (const auto& [key, text] : texts)
             EXPECT_TRUE(original.contains(key)) << path << ": " << key;
 
-        const std::string separator = "\": \""; // a JSON reader keeps quiet about a key that stands there twice
+        const std::string separator = "\": \""; // JSON readers silently accept duplicate keys
         std::size_t lines = 0;
         for (std::size_t i = file.find(separator); i != std::string::npos; i = file.find(separator, i + 1))
             ++lines;

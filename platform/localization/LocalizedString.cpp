@@ -19,7 +19,7 @@ private:
     BindingValue _value;
 };
 
-// Where one of the ends comes first, outside of inner placeholders and not behind a backslash.
+// Finds the first of the end characters that is neither escaped nor inside a nested placeholder.
 std::size_t FindEnd(std::string_view text, std::size_t from, std::string_view ends)
 {
     int depth = 0;

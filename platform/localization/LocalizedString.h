@@ -15,9 +15,10 @@ namespace Platform
 // An entry of the string tables with the variables that its text names. Held by shared pointers, and a variable itself:
 // it can stand within other texts.
 //
-// In a text, {name} is a variable, {player.name} one of a group, {time:hh\:mm\:ss} has a format, and {amount?yes|no}
-// chooses by whether it is true or not zero; both sides may hold placeholders. {{ and }} are braces. An unknown
-// variable leaves nothing. Texts in variables come from players: none of them is read as a tag.
+// In a text, {name} is a variable, {player.name} one of a group, {time:hh\:mm\:ss} has a format, and {amount?yes|no} is
+// a condition: yes if the variable is true, not zero or not empty; both sides may hold placeholders. {{ and }} are
+// braces. Unknown variables are left out. Tags in string variables aren't interpreted, because they may come from
+// players.
 class LocalizedString final : public IBindingValueChanged,
                               public std::enable_shared_from_this<LocalizedString>,
                               private IObserver

@@ -8,8 +8,8 @@ namespace Platform
 
 class Text;
 
-// Writes a localised string into the Text beside it, and again whenever the string changes. Switched off, it leaves the
-// Text to others.
+// Writes a localised string into its object's Text, and again whenever the string changes. While disabled, it leaves
+// the Text alone.
 class LocalizedText : public Component, private IObserver
 {
 public:
@@ -37,7 +37,7 @@ private:
     Observation _observation;
 };
 
-// The one beside a text, which gets one if it has none. From then on the text is written by it.
+// The text's LocalizedText, added if it has none. From then on, it sets the text.
 LocalizedText& Localized(Text& text);
 
 } // namespace Platform

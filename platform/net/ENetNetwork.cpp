@@ -13,11 +13,11 @@ namespace
 {
 
 constexpr int k_channels = 1;
-constexpr enet_uint32 k_firstRoundTrip = 80; // ms; by default a lost first message is sent again after 500 only
+constexpr enet_uint32 k_firstRoundTrip = 80; // ms; with the default, 500, a lost first packet is resent too late
 
-constexpr std::size_t k_largestPacket = std::size_t{64} << 10; // bytes, and for each connection that it waits with
+constexpr std::size_t k_largestPacket = std::size_t{64} << 10; // bytes; also the most that a connection may buffer
 
-// A game that loads answers nobody for a while. Who waits for answers takes the time himself.
+// Long, because a game doesn't respond while it loads. Callers that expect responses have timeouts of their own.
 constexpr enet_uint32 k_patience = 45000; // ms
 
 class Library
@@ -81,7 +81,7 @@ public:
         const auto found = _peers.find(connection);
         if (found == _peers.end())
             return;
-        // In sequence, all that has been overtaken would be thrown away.
+        // Sequenced packets are dropped when a later one overtakes them.
         const auto flag = delivery == Delivery::Reliable ? ENET_PACKET_FLAG_RELIABLE : ENET_PACKET_FLAG_UNSEQUENCED;
         ENetPacket* packet = enet_packet_create(data.data(), data.size(), flag);
         if (packet && enet_peer_send(found->second, 0, packet) != 0)
@@ -95,7 +95,7 @@ public:
         enet_uint32 condition = ENET_SOCKET_WAIT_RECEIVE;
         if (patience > 0)
             enet_socket_wait(_host->socket, &condition, static_cast<enet_uint32>(patience));
-        // Given an event to fill, it would go through all connections again for each of them.
+        // With an event to fill, it would iterate over all peers again for each event.
         enet_host_service(_host, nullptr, 0);
         ENetEvent event;
         while (enet_host_check_events(_host, &event) > 0)
@@ -123,7 +123,7 @@ private:
         if (!_host)
             return false;
         _host->maximumPacketSize = _host->maximumWaitingData = k_largestPacket;
-        if (address) // which port it has become
+        if (address) // the port that was picked
             enet_socket_get_address(_host->socket, &_host->address);
         return true;
     }
@@ -143,7 +143,7 @@ private:
         case ENET_EVENT_TYPE_CONNECT:
             if (!peer.data)
                 Add(peer, ++_lastConnection);
-            // Else more and more is held back while answers take longer.
+            // Otherwise ENet drops more and more unreliable packets while the round-trip time grows.
             enet_peer_throttle_configure(
                 &peer, ENET_PEER_PACKET_THROTTLE_INTERVAL, ENET_PEER_PACKET_THROTTLE_ACCELERATION, 0);
             _events.push_back({NetworkEvent::Type::Connected, IdOf(peer), event.data});

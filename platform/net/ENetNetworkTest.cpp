@@ -16,7 +16,7 @@ namespace
 
 struct ENetNetworkTest : testing::Test
 {
-    // The next event of the one, while both go on.
+    // Updates both drivers until the first one has an event.
     static NetworkEvent Next(INetworkDriver& driver, INetworkDriver& other)
     {
         std::optional<NetworkEvent> event;

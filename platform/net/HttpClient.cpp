@@ -16,7 +16,7 @@ namespace
 {
 
 constexpr std::size_t k_longestBody = std::size_t{16} << 20; // bytes
-constexpr long k_longestIdle = 3; // seconds: servers end connections that lie idle, and some do so after five
+constexpr long k_longestIdle = 3;                            // seconds: some servers close idle connections after five
 
 template <auto Function>
 struct Free
@@ -46,7 +46,7 @@ struct Transfer
     }
 };
 
-// The connection may have ended just before the server could hear the request, or while it answered.
+// Whether the connection broke before the server got the request, or during its response.
 bool IsBroken(CURLcode result)
 {
     switch (result)
@@ -70,7 +70,7 @@ std::size_t Receive(const char* data, std::size_t /*one*/, std::size_t count, vo
     return count;
 }
 
-// In the form that libcurl compares: the hash of the key itself, whatever the certificate says around it.
+// The public key's hash in libcurl's format for pinning. The rest of the certificate doesn't matter.
 std::string KeyOf(const std::string& certificate)
 {
     const std::unique_ptr<BIO, Free<BIO_free_all>> text(
@@ -170,8 +170,8 @@ private:
         const HttpRequest& request = transfer.request;
         transfer.Set(CURLOPT_URL, request.url.c_str());
         transfer.Set(CURLOPT_PROTOCOLS_STR, "https");
-        transfer.Set(CURLOPT_IPRESOLVE, CURL_IPRESOLVE_V4); // battles know no other
-        transfer.Set(CURLOPT_PROXY, "");                    // nor do they go through one
+        transfer.Set(CURLOPT_IPRESOLVE, CURL_IPRESOLVE_V4); // battles support no IPv6
+        transfer.Set(CURLOPT_PROXY, "");                    // nor proxies
         transfer.Set(CURLOPT_NOSIGNAL, 1L);
         transfer.Set(CURLOPT_MAXAGE_CONN, k_longestIdle);
         transfer.Set(CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeout * 1000));
@@ -211,7 +211,7 @@ private:
     void Repeat(std::unique_ptr<Transfer> transfer)
     {
         transfer->response = {};
-        transfer->Set(CURLOPT_FRESH_CONNECT, 1L); // others may have ended with the broken one
+        transfer->Set(CURLOPT_FRESH_CONNECT, 1L); // other pooled connections may be broken as well
         Run(std::move(transfer));
     }
 

@@ -20,7 +20,7 @@ struct HttpRequest
     std::string method = "POST";
     std::vector<std::string> headers; // "Name: value"
     double timeout = 20;              // seconds
-    // It does no harm twice: when the connection breaks, it is sent once more. Every GET is.
+    // Idempotent: retried once if the connection breaks. GET requests always are.
     bool isRepeatable = false;
 };
 
@@ -28,7 +28,7 @@ struct HttpResponse
 {
     int status = 0;
     std::string body;
-    std::string address; // who has answered, in IPv4 numbers: for a connection to the same server
+    std::string address; // the server's IPv4 address, for other connections to it
 };
 
 // No answer came, or none that can be trusted.
@@ -38,19 +38,20 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// Asks servers, without a thread: it looks once a frame for what has come. Connections stay open for the next request.
+// Sends HTTPS requests without a thread: polls for responses once a frame. Connections are kept alive for the next
+// request.
 class HttpClient
 {
 public:
     // The loop must outlive this.
     explicit HttpClient(FrameLoop& frames);
-    // Whoever still waits for an answer fails in the next frame.
+    // Pending requests fail in the next frame.
     ~HttpClient();
 
-    // From now on, only a server with this key is talked to, whoever has signed it: as ReadServerKey gives it. Without
-    // one, the system's authorities decide.
+    // Pins the server's public key, as returned by ReadServerKey: from now on, only that counts, not who has signed the
+    // certificate. Without a pinned key, the system's certificate authorities decide.
     void PinServerKey(std::string key);
-    // The key that the server shows. Nothing is asked of it, as it may be anybody.
+    // The hash of the server's public key. Only does the TLS handshake, because the server isn't trusted yet.
     Task<std::string> ReadServerKey(std::string url, CancellationToken token = {});
 
     // Any status is an answer. Throws HttpFailure.

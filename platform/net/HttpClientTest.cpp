@@ -18,7 +18,7 @@ namespace Platform
 namespace
 {
 
-// A server that nobody has signed but itself.
+// A server with a self-signed certificate.
 struct Server
 {
     Server()

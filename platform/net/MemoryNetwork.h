@@ -7,8 +7,8 @@
 namespace Platform
 {
 
-// A network inside the program, for tests. Nothing is lost on it, and everything arrives at once: a PoorNetwork above
-// it changes that. All addresses lead to it, and its clock stands still until it is moved. Must outlive its drivers.
+// An in-memory network for tests, without latency or packet loss: wrap it in a PoorNetwork to add them. Addresses are
+// ignored, only ports count. Its clock stands still until a test sets the time. Must outlive its drivers.
 class MemoryNetwork final : public INetwork
 {
 public:

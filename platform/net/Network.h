@@ -1,4 +1,4 @@
-// Connections between games and servers. Everything belongs to the thread that updates the driver.
+// Connections between games and servers. Not thread-safe: a driver belongs to the thread that updates it.
 #pragma once
 
 #include <cstdint>
@@ -13,14 +13,14 @@ namespace Platform
 
 struct NetworkEndpoint
 {
-    std::string address; // IPv4, in numbers: no name is looked up while a frame waits
+    std::string address; // numeric IPv4, as a DNS lookup would block the frame
     int port = 0;
 };
 
 enum class Delivery
 {
-    Unreliable, // may be lost, overtake others or come twice
-    Reliable,   // comes, and in the order of sending
+    Unreliable, // may be lost, reordered or duplicated
+    Reliable,   // arrives, in the order of sending
 };
 
 using ConnectionId = std::uint32_t; // never 0, and never used again by the same driver
@@ -36,32 +36,32 @@ struct NetworkEvent
 
     Type type = Type::Data;
     ConnectionId connection = 0;
-    std::uint32_t pass = 0; // Connected, where somebody has listened: what the caller showed
+    std::uint32_t pass = 0; // for Connected on the listening side: the pass given to Connect
     Delivery delivery = Delivery::Reliable;
     std::vector<std::uint8_t> data;
 };
 
-// One end of any number of connections. When it ends, the other sides hear nothing: disconnect first.
+// One end of any number of connections; over a real network, of only one at a time unless it listens. Destroying it
+// doesn't notify the peers: disconnect first.
 class INetworkDriver
 {
 public:
     virtual ~INetworkDriver() = default;
 
-    // For connections from elsewhere; port 0 takes any. False if the port is taken. Over a real network, one address
-    // gets no more than half of the connections, so that nobody can shut all others out.
+    // Accepts connections; port 0 picks a free port. False if the port is taken. Over a real network, a single address
+    // gets at most half of the connections, so that it can't shut all others out.
     virtual bool Listen(int port, int mostConnections) = 0;
     virtual int ListeningPort() const = 0;
 
-    // Begins to connect. The event tells how it went.
+    // Starts connecting. A Connected or Disconnected event follows.
     virtual ConnectionId Connect(const NetworkEndpoint& endpoint, std::uint32_t pass) = 0;
     // Tells the other side, if it can be told. No event follows here.
     virtual void Disconnect(ConnectionId connection) = 0;
 
-    // Nothing happens where the connection isn't open. What is unreliable must fit into a datagram: stay below
-    // 1200 bytes.
+    // Does nothing if the connection isn't open. Unreliable data must fit into a datagram: stay below 1200 bytes.
     virtual void Send(ConnectionId connection, Delivery delivery, std::span<const std::uint8_t> data) = 0;
 
-    // Sends and receives. Waits up to that many milliseconds for something to come.
+    // Sends and receives. Blocks for up to this many milliseconds until data arrives.
     virtual void Update(int patience = 0) = 0;
     virtual void Flush() = 0; // sends only
     virtual std::optional<NetworkEvent> NextEvent() = 0;
@@ -73,7 +73,7 @@ public:
     virtual ~INetwork() = default;
 
     virtual std::unique_ptr<INetworkDriver> CreateDriver() = 0;
-    // The clock that waiting for the others goes by, in seconds.
+    // The clock for timeouts, in seconds.
     virtual double Now() const = 0;
 };
 

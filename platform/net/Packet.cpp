@@ -10,7 +10,7 @@ namespace
 
 bool IsInsideCharacter(char c) { return (static_cast<unsigned char>(c) & 0xC0) == 0x80; }
 
-// The longest beginning that fits and ends with a whole character.
+// The longest prefix that fits and doesn't split a character.
 std::string_view Cut(std::string_view text, std::size_t mostBytes)
 {
     if (text.size() <= mostBytes)

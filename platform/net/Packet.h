@@ -9,7 +9,7 @@
 namespace Platform
 {
 
-// Writes a message's bytes, whole numbers and floats in little-endian order.
+// Serialises a message, with integers and floats in little-endian order.
 class PacketWriter
 {
 public:
@@ -17,7 +17,7 @@ public:
     void Bytes(std::span<const std::uint8_t> values) { _bytes.insert(_bytes.end(), values.begin(), values.end()); }
     void Int(std::int32_t value);
     void Float(float value);
-    // UTF-8 with its length in front. What doesn't fit is cut off between two characters.
+    // Length-prefixed UTF-8. A text that is too long is truncated at a character boundary.
     void Text(std::string_view text, std::size_t mostBytes);
 
     const std::vector<std::uint8_t>& Written() const { return _bytes; }
@@ -27,7 +27,7 @@ private:
     std::vector<std::uint8_t> _bytes;
 };
 
-// Reads them back. What isn't there reads as nothing; look at the end whether all was well.
+// Deserialises a message. Missing data reads as zero or empty; check IsWhole at the end.
 class PacketReader
 {
 public:
@@ -39,9 +39,9 @@ public:
     float Float();
     std::string Text(std::size_t mostBytes);
 
-    // For what is of the right length and still makes no sense.
+    // For values that have the right length but make no sense.
     void Reject() { _isMalformed = true; }
-    // Everything made sense, and nothing is left.
+    // Everything was valid, and no bytes are left.
     bool IsWhole() const { return !_isMalformed && _rest.empty(); }
     bool IsMalformed() const { return _isMalformed; }
 

@@ -19,7 +19,7 @@ TEST(PacketTest, CutsTextsBetweenCharacters)
         {std::string(70, 'a'), std::string(61, 'a')},
         {name, name.substr(0, 20 * sword.size())},
         {std::string(60, 'a') + sword, std::string(60, 'a')},
-        {std::string(100, '\x80'), ""}, // no text at all
+        {std::string(100, '\x80'), ""}, // invalid UTF-8
     };
     for (const auto& [text, arrived] : cases)
     {

@@ -9,7 +9,7 @@ namespace Platform
 namespace
 {
 
-// One way of the road, for all connections of a driver.
+// One direction of the traffic, for all connections of a driver.
 class Road
 {
 public:
@@ -22,7 +22,7 @@ public:
         const bool isLost = chance() < _quality.loss;
         if (event.delivery == Delivery::Reliable)
         {
-            // Sent again when no answer has come.
+            // Resent after a timeout.
             if (isLost)
                 arrival += 2 * (_quality.delay + _quality.jitter);
             arrival = _lastReliable = std::max(arrival, _lastReliable);

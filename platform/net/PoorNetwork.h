@@ -8,13 +8,13 @@ namespace Platform
 
 struct NetworkQuality
 {
-    double delay = 0;  // seconds, each way
-    double jitter = 0; // up to this many seconds more
+    double delay = 0;  // latency in seconds, each way
+    double jitter = 0; // seconds of random extra latency, at most
     double loss = 0;   // 0 to 1
 };
 
-// Another network, as it is on a train. Both ways are spoiled, so one end that uses it is enough. What is reliable
-// comes later instead of never. The other network must outlive this.
+// Simulates a bad connection, as on a train, on top of another network. It affects both directions, so only one end
+// needs it. Lost reliable packets arrive late, as if resent. The other network must outlive this.
 class PoorNetwork final : public INetwork
 {
 public:

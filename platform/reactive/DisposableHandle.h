@@ -9,8 +9,8 @@
 namespace Platform
 {
 
-// What a subscription, a contribution or a pushed screen gives back: undoes it when disposed, and at the latest when it
-// ends. To keep one for as long as something else, add it to a CompositeDisposable.
+// RAII handle for a subscription, a contribution or a pushed screen: undoes it when disposed or destroyed. To keep one
+// for as long as something else, add it to a CompositeDisposable.
 class [[nodiscard]] DisposableHandle
 {
 public:
@@ -31,7 +31,7 @@ public:
     void Dispose();
     explicit operator bool() const { return _disposable != nullptr; }
 
-    // The duty to dispose goes to the caller.
+    // Transfers ownership: the caller has to dispose.
     std::shared_ptr<IDisposable> Release() { return std::move(_disposable); }
 
 private:

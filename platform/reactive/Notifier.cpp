@@ -6,7 +6,7 @@ namespace Platform
 namespace
 {
 
-// Stands on the stack while a notifier tells several observers, and follows what happens to them meanwhile.
+// An iteration over a notifier's observers, on the stack. Observations that move or leave meanwhile update it.
 class Walk
 {
 public:
@@ -18,7 +18,7 @@ public:
     static inline Walk* s_innermost = nullptr;
 
     Observation* next;
-    Observation* last; // who comes later isn't told
+    Observation* last; // later observers aren't notified
     Walk* outer;
 };
 

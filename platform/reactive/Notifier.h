@@ -9,7 +9,7 @@ namespace Platform
 
 class Notifier;
 
-// Hears that something may have changed, and reads it again when it suits.
+// Is notified that something may have changed, and reads the new value when it needs it.
 class IObserver
 {
 public:
@@ -19,7 +19,7 @@ protected:
     ~IObserver() = default;
 };
 
-// An observer's end of a subscription. It lies inside the observer, and either end may go first.
+// An observer's end of a subscription: a list node inside the observer. Either end may be destroyed first.
 class Observation
 {
 public:
@@ -38,7 +38,7 @@ public:
     // Null once either end has gone.
     Notifier* Source() const { return _notifier; }
     const IObserver* Observer() const { return _observer; }
-    // Another observer of the same notifier, the one that came next. Null behind the last one.
+    // The notifier's next observation, in the order of subscribing. Null for the last one.
     const Observation* Next() const { return _next; }
 
 private:
@@ -50,11 +50,11 @@ private:
     Notifier* _notifier = nullptr;
     IObserver* _observer = nullptr;
     Observation* _next = nullptr;     // null behind the last one
-    Observation* _previous = nullptr; // before the first one stands the last
+    Observation* _previous = nullptr; // for the first one, the last
 };
 
-// Tells its observers, in the order in which they came, that something may have changed. They may come and go while it
-// does: those who leave hear nothing more, those who come hear the next call.
+// Notifies its observers, in the order of subscribing, that something may have changed. Re-entrant: observers that
+// leave meanwhile aren't called any more, new ones only from the next notification on.
 class Notifier
 {
 public:
@@ -74,11 +74,11 @@ public:
 
     bool HasObservers() const { return _first != nullptr; }
     const Observation* First() const { return _first; }
-    // Nobody is told anything.
+    // Unsubscribes all observers without notifying them.
     void DropObservers();
 
 protected:
-    // The last observer has left by itself.
+    // Called when the last observer has gone.
     virtual void OnAbandoned() {}
 
 private:

@@ -14,7 +14,7 @@ struct Block
     Block* next;
 };
 
-// By thread, so that the last holder of an object may be anywhere.
+// Per thread, so that an object may be freed on any thread without locks.
 constinit thread_local std::array<Block*, k_largestBlock / k_unit + 1> t_returned{};
 constinit thread_local std::byte* t_fresh = nullptr;
 constinit thread_local std::size_t t_freshSize = 0;

@@ -7,8 +7,8 @@
 namespace Platform
 {
 
-// Memory for small objects that come and go by the hundred. Blocks that are given back are kept for the next object of
-// their size. Objects made one after the other lie side by side, which the graph's passes profit from.
+// A pool allocator for small, short-lived objects. Freed blocks are reused for objects of the same size. Objects made
+// one after the other are adjacent in memory, which keeps the graph's passes cache-friendly.
 class Pool
 {
 public:

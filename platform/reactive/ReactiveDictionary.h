@@ -21,8 +21,8 @@ struct DictionaryChange
     const T* newValue = nullptr;
 };
 
-// Keyed values that tell their observers at once what changes. Keys need an order (operator<), but entries are walked
-// in the order of adding, where a new entry takes the place that was vacated last.
+// An observable map that reports each change at once. Keys need operator<, but iteration follows the order of
+// insertion, where a new entry takes the slot that was vacated last.
 template <typename TKey, typename T>
 class ReactiveDictionary : public IDisposable
 {
@@ -63,7 +63,7 @@ public:
         return keys;
     }
 
-    // for (const auto& [key, value] : dictionary). Collect first what you want to change.
+    // for (const auto& [key, value] : dictionary). Don't change the dictionary while iterating.
     Iterator begin() const { return {_places.data(), _places.data() + _places.size()}; }
     Iterator end() const { return {_places.data() + _places.size(), _places.data() + _places.size()}; }
 

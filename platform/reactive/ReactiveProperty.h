@@ -9,7 +9,7 @@
 namespace Platform
 {
 
-// The read side of a value that tells its observers at once when it changes.
+// The read-only side of an observable value, which notifies its observers synchronously.
 template <typename T>
 class ReadOnlyReactiveProperty : public IStream<T>, public IDisposable
 {

@@ -7,8 +7,8 @@
 namespace Platform
 {
 
-// A list that many read and nobody changes: a new content is a new list, and two lists are the same when they are one
-// object. Null means that there is no list, which differs from an empty one, but can be walked like one.
+// An immutable shared list. It is replaced as a whole, and compared by identity. Null means that there is no list,
+// which differs from an empty one, but can be iterated like one.
 template <typename T>
 class SharedList : public std::shared_ptr<const std::vector<T>>
 {
@@ -25,8 +25,8 @@ public:
     Iterator end() const { return *this ? this->get()->end() : Iterator(); }
 
     const std::vector<T>& operator*() const& { return Pointer::operator*(); }
-    // What a call has just returned may be its list's only holder, and gone before the first item is read: walk the
-    // result itself, or keep it.
+    // Deleted because a range-based for over *Call() would leave the list dangling if the returned value is its only
+    // holder: iterate over the result itself, or keep it.
     const std::vector<T>& operator*() const&& = delete;
 };
 

@@ -7,7 +7,7 @@
 namespace Platform
 {
 
-// Values that arrive one after the other. What has a current value delivers it at once to whoever subscribes.
+// An observable sequence of values. Streams that have a current value emit it on subscription.
 template <typename T>
 class IStream
 {

@@ -8,7 +8,7 @@
 #include <type_traits>
 #include <utility>
 
-// Streams made of other streams. They subscribe to their source anew for each subscriber, and own nothing.
+// Operators that make streams of other streams. They subscribe to their source separately for each subscriber.
 namespace Platform
 {
 
@@ -53,7 +53,7 @@ auto Where(std::shared_ptr<Stream> source, Condition condition)
         }));
 }
 
-// Follows the latest of the streams that arrive, and drops the one before.
+// Follows the latest inner stream, and unsubscribes from the previous one.
 template <typename T>
 std::shared_ptr<IStream<T>> Switch(std::shared_ptr<IStream<std::shared_ptr<IStream<T>>>> source)
 {

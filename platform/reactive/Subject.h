@@ -15,7 +15,7 @@ class Subject final : public IStream<T>, public IDisposable
 public:
     void OnNext(const T& value)
     {
-        // An observer may feed the subject again: then the outer value goes on afterwards.
+        // Re-entrant: an observer may call OnNext again, after which the outer value is restored.
         struct Current
         {
             const T*& value;

@@ -20,14 +20,14 @@ namespace
 {
 
 constexpr double k_frame = 1.0 / 60;
-constexpr int k_pause = 30;     // frames after a step: what it set off comes to rest
+constexpr int k_pause = 30;     // frames after a step, until its animations have ended
 constexpr int k_patience = 600; // frames
 constexpr int k_dragFrames = 12;
 constexpr int k_largestSize = 8192;
 constexpr int k_mostFrames = 1'000'000;
-constexpr int k_longestRun = 60 * 60 * 10; // frames, for what should end by itself
-constexpr int k_glance = 240;              // frames: for screens that come by themselves and show what was there
-constexpr int k_drawnFrames = 2;           // for the last one's picture, as some pictures are drawn for the next frame
+constexpr int k_longestRun = 60 * 60 * 10; // frames, for programs that quit on their own
+constexpr int k_glance = 240;              // frames between draws: screens that open unasked show what is behind them
+constexpr int k_drawnFrames = 2;           // before a screenshot, as some textures are drawn a frame ahead
 
 void ReadSize(const std::string& text, RobotOptions& options)
 {
@@ -43,7 +43,7 @@ void ReadSize(const std::string& text, RobotOptions& options)
     options.height = *height;
 }
 
-// Where a step begins with a letter, the program knows what it means.
+// Steps that begin with a letter are the program's own.
 bool IsNamed(const std::string& step) { return !step.empty() && std::isalpha(static_cast<unsigned char>(step[0])); }
 
 std::string ReadPicture(const std::string& option, const std::string& file)
@@ -131,7 +131,7 @@ void Robot::Step(int frames)
         StepOnce();
 }
 
-// The next step may open a dialog, which shows what was there before it.
+// Draws the last frame, because the next step may open a dialog that shows what is behind it.
 void Robot::Rest()
 {
     Step(k_pause - 1);
@@ -143,7 +143,7 @@ void Robot::StepToPicture(int frames)
     const int drawn = std::min(frames, k_drawnFrames);
     Step(frames - drawn);
     _drawsAll = _interface.isDrawn = true;
-    for (int i = 0; i < drawn; ++i) // even if the program has ended: it isn't known before which frame is its last
+    for (int i = 0; i < drawn; ++i) // even after Quit, as the last frame isn't known in advance
         StepOnce();
 }
 

@@ -18,8 +18,7 @@ namespace Platform
 class FrameLoop;
 struct Interface;
 
-// What a program that shows something can be told on its command line, so that it also works without a person or a
-// display.
+// Command-line options that let a program run unattended, and without a display.
 struct RobotOptions
 {
     int width = 720;
@@ -27,36 +26,37 @@ struct RobotOptions
     std::optional<int> frames; // none: until the window is closed
     std::string screenshot;
     StripOptions strip;
-    bool endsByItself = false; // and needs no number of frames
+    bool endsByItself = false; // the program quits on its own, without --frames
     std::vector<std::string> steps;
 
-    // Nobody looks at it while it runs.
+    // Runs frame by frame as fast as it can, instead of in real time in a window.
     bool IsStepped() const { return frames || !screenshot.empty() || !strip.file.empty(); }
 };
 
-// --size, --frames, --screenshot, --strip and --touch. The help tells what steps there are besides touches, if there
-// are any.
+// --size, --frames, --screenshot, --strip and --touch. otherSteps is the help for steps besides touches, if there are
+// any.
 void AddRobotOptions(CLI::App& app, RobotOptions& options, const std::string& otherSteps = "");
 
-// Sits at a program in place of a person: steps its frames, touches it and takes its picture.
+// Drives a program in place of a person: steps its frames, sends touches and takes screenshots.
 class Robot
 {
 public:
     Robot(FrameLoop& frames, Interface& interface) : _frames(frames), _interface(interface) {}
 
-    // A frame of 1/60 s, unless the program has to wait for something before it.
+    // Replaces the default step of 1/60 s, for programs that have to wait for something before a frame.
     std::function<void()> stepFrame;
-    // Takes the steps that aren't touches. False while that isn't possible yet: it is then tried again in every frame.
+    // Performs the steps that aren't touches. Returns false while that isn't possible yet, and is then retried in every
+    // frame.
     std::function<bool(const std::string& step)> takeStep;
-    // The names that such steps can have at the moment, for whoever has chosen a wrong one.
+    // The steps that are possible at the moment, for error messages.
     std::function<std::vector<std::string>()> namesNow;
 
-    // Does all that the options say. Throws UsageError where there is no display and nobody wants a picture.
+    // Runs the program as the options say. Throws UsageError if they need a display and there is none.
     void Run(const RobotOptions& options);
 
     void Step(int frames);
-    // Waits until something at its place can be pressed, and for the answer afterwards. Throws std::runtime_error when
-    // that takes longer than ten seconds of frames.
+    // Performs a step: waits until its target can be pressed, and afterwards for the program to respond. Throws
+    // std::runtime_error if the target can't be pressed within ten seconds of frames.
     void Take(const std::string& step);
 
 private:
@@ -71,7 +71,7 @@ private:
     StripOptions _stripOptions;
     Strip _strip;
     bool _drawsAll = true; // drawing is the slowest part where there is no GPU
-    int _finger = 0;       // the next one; those before it are kept down
+    int _finger = 0;       // the next touch's pointer; lower ones are held down
 };
 
 } // namespace Platform

@@ -74,7 +74,7 @@ TEST(RobotOptionsTest, SayWhatIsWrongInOneLine)
         {"--touch", "1,2-"},
         {"--touch", "1,2 3"},
         {"--touch", "nan,1"},
-        {"--touch", "Reject"}, // nobody knows names here
+        {"--touch", "Reject"}, // this program has no named steps
         {"--touch", "-1,2"}};
     for (const auto& wrong : cases)
         EXPECT_THAT(

@@ -15,7 +15,7 @@ constexpr int k_width = 144; // of a small picture
 constexpr int k_columns = 10;
 constexpr int k_gap = 4;
 
-// Three bits for each of five rows, from the top.
+// A 3x5 pixel font: three bits for each row, from the top.
 constexpr std::array<int, 10> k_digits = {075557, 026227, 071747, 071717, 055711,
                                           074717, 074757, 071111, 075757, 075717};
 
@@ -50,7 +50,7 @@ void Write(Pixels& pixels, int number)
         }
 }
 
-// Each pixel is the mean of those that it covers.
+// Downscales with a box filter.
 Pixels Shrink(const Pixels& source)
 {
     const int width = std::min(k_width, source.width);

@@ -21,12 +21,12 @@ struct StripOptions
 // "FILE.png" for a picture a second, "FILE.png,900-960" for each of these frames. Throws std::invalid_argument.
 StripOptions ParseStrip(const std::string& text);
 
-// A sheet of small pictures, each with its number: a whole fight at a glance.
+// A contact sheet of numbered thumbnails: a whole fight at a glance.
 class Strip
 {
 public:
     void Add(const Pixels& picture, int number);
-    // Row by row. Pictures of another size than the first are cut to it.
+    // Row by row. Pictures are cropped to the size of the first.
     Pixels Sheet() const;
 
 private:

@@ -22,9 +22,9 @@ enum class Ease : std::uint8_t
     InOutBack,
 };
 
-inline constexpr float k_usualOvershoot = 1.70158F; // a tenth of the way
+inline constexpr float k_usualOvershoot = 1.70158F; // overshoots by 10 %
 
-// How far something has come, from 0 to 1, after this share of its time.
+// Maps linear progress, from 0 to 1, to eased progress.
 float Eased(Ease ease, float time, float overshoot = k_usualOvershoot);
 
 } // namespace Platform

@@ -5,10 +5,10 @@
 namespace Platform::Detail
 {
 
-// Sums of frame durations may miss a round number by their last bits.
+// Allows for rounding errors in sums of frame durations.
 inline constexpr double k_timeTolerance = 1e-6;
 
-// A property on its way to a value. Has no clock: it is told how long it has been going.
+// Animates a property to a value. Has no clock: callers pass the elapsed time.
 class Motion
 {
 public:
@@ -24,18 +24,18 @@ public:
     double Duration() const; // infinite when it goes on forever
     bool IsOf(const void* identity) const { return _target.identity == identity; }
 
-    // From here on it writes all its numbers. The first value is read once only, however often it begins.
+    // Takes control of all its numbers. Reads the start value only the first time.
     void Begin();
-    // Leaves to another one the numbers that both write, or all.
+    // Gives up the numbers that the other motion writes too, or all.
     void YieldTo(const Motion& other);
     void Yield() { _parts = 0; }
     bool IsTargetAlive() const { return static_cast<bool>(_target.object); }
-    // It can still write, and maybe has come to its end.
+    // Still has numbers to write, even if it has reached its end.
     bool IsValid() const { return _parts != 0 && IsTargetAlive(); }
     bool IsMoving() const { return IsValid() && !_isAtEnd; }
 
     void Write(double time);
-    // To where it was before it began for the first time.
+    // Restores the value from before it first began.
     void WriteFirst();
 
 private:
@@ -46,7 +46,7 @@ private:
     TweenNumbers _from{};
     TweenNumbers _to;
     float _seconds;
-    unsigned _parts = 0; // a bit for each part of the value that it writes
+    unsigned _parts = 0; // bit mask of the value's components that it writes
     bool _hasFirst = false;
     bool _isAtEnd = false;
 };

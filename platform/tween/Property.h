@@ -10,9 +10,9 @@
 namespace Platform
 {
 
-// Something of a target that tweens can change. It lists the target's numbers that it writes, one for each part of the
-// value: a tween takes over the numbers that it shares with older ones, and leaves them the others. Any room can define
-// more for its own types. Their numbers are below 255, and differ from those of the type's bases.
+// A property that tweens can animate. "numbers" identifies what it writes in the target, one for each component of the
+// value: a new tween takes over the numbers that it shares with older ones, and leaves them the others. Any room can
+// define properties for its own types, with numbers below 255 that the type's base classes don't use.
 template <typename Target, typename Value>
 struct Property
 {

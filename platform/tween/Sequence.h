@@ -13,8 +13,8 @@ namespace Detail
 class Timeline;
 }
 
-// Tweens, waits and calls in a fixed order: our timeline. It can be played again, stopped and set to any time. Ends its
-// tweens when it goes. Times are in seconds.
+// A timeline of tweens, waits and calls. It can be replayed, stopped and set to any time. Its destructor stops its
+// tweens. Times are in seconds.
 //
 //     _flash = Sequence(*this);
 //     _flash.Append(Tween(text, k_scale, {1, 1, 1}, 0.2F).Easing(Ease::OutBack)).Wait(1).Append([view] { … });
@@ -31,8 +31,8 @@ public:
 
     // All parts are added before it is played.
     //
-    // A tween that has just been made; from now on it runs only as a part of this. However often it is played, it
-    // begins at the value that it found the first time.
+    // Takes over a tween that hasn't started yet. In every replay, it starts from the value that it found the first
+    // time.
     Sequence& Append(const TweenHandle& tween) { return Insert(Duration(), tween); }
     Sequence& Insert(float time, const TweenHandle& tween);
     Sequence& Append(Sequence part) { return Insert(Duration(), std::move(part)); }
@@ -40,14 +40,14 @@ public:
     Sequence& Append(std::function<void()> call) { return Insert(Duration(), std::move(call)); }
     Sequence& Insert(float time, std::function<void()> call);
     Sequence& Wait(float seconds);
-    // Begins again whenever it has reached its end.
+    // Loops endlessly.
     Sequence& Repeat();
 
     void Play(); // from its current time
-    void Stop(); // and back to time 0; what has changed stays
+    void Stop(); // and rewinds to 0; animated values stay as they are
     bool IsPlaying() const;
 
-    // Past the end, everything stands as after the end. Calls that are jumped over aren't made.
+    // A time past the end shows the final state. Calls that are skipped aren't made.
     float Time() const;
     void SetTime(float time);
     float Duration() const;

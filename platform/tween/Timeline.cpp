@@ -110,7 +110,7 @@ bool Timeline::RunTo(double time)
         }
         Write(step.time);
         if (step.motion && !step.motion->IsValid())
-            continue; // never got there
+            continue; // was overtaken before its end
         CallAndLogFailure("A call of a sequence failed", step.call);
         if (_run != run)
             return false;
@@ -122,7 +122,7 @@ bool Timeline::RunTo(double time)
 
 void Timeline::Start(const Step& step)
 {
-    Write(step.time); // what it may begin from
+    Write(step.time); // the values that it may start from
     step.motion->Begin();
     GiveWayTo(*step.motion);
     TweenList::Current().GiveWayTo(*step.motion);

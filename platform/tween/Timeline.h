@@ -10,8 +10,8 @@
 namespace Platform::Detail
 {
 
-// What a Sequence holds, and plays as long as it is there. What it moves is at every time where it would be had it
-// been played from the start.
+// The implementation of Sequence. At any time, animated values are what they would be if it had been played from the
+// start.
 class Timeline : public std::enable_shared_from_this<Timeline>
 {
 public:

@@ -25,14 +25,14 @@ namespace Detail
 class TweenList;
 }
 
-// A change over time that is under way or about to start. Copies speak of the same one; once it has ended, calls do
-// nothing.
+// A handle to a running or pending tween. Copies refer to the same one; once it has ended, calls do nothing.
 //
 //     Tween(root, k_scale, Vector3{1, 1, 1}, 0.2F).Easing(Ease::OutBack).Then([view] { … });
 //
-// It starts at the next update, or its delay after that; its time begins there, and it reads its first value. Before
-// any tween moves or completes in that update, it takes over its numbers from older ones. A tween that has lost all its
-// numbers ends silently, as does one whose target is destroyed. A value that is already reached still takes its time.
+// It starts at the next update, or its delay after that, and reads its start value there. Before any tween moves or
+// completes in that update, it takes over its numbers (see Property) from older ones. A tween that has lost all its
+// numbers ends without calling Then, as does one whose target is destroyed. A tween to the current value still takes
+// its time.
 class TweenHandle
 {
 public:
@@ -45,7 +45,7 @@ public:
     // Called once, when it has really reached its end.
     TweenHandle Then(std::function<void()> completed) const;
 
-    // Ends it where it stands, silently.
+    // Ends it at its current value, without calling Then.
     void Stop() const;
     bool IsRunning() const;
 
@@ -62,7 +62,7 @@ namespace Detail
 using TweenNumbers = std::array<float, 4>;
 inline constexpr std::uint8_t k_ownNumber = 255; // shared with no other tween
 
-// A property without its types.
+// A type-erased Property.
 struct TweenAccess
 {
     std::array<std::uint8_t, 4> numbers;
@@ -89,26 +89,26 @@ Value FromNumbers(const TweenNumbers& n)
         return {n[0], n[1], n[2], n[3]};
 }
 
-// One address for a component or a rectangle, by whatever base it is known.
+// Identifies a component or a rectangle: the same address, whichever base class it is passed as.
 inline const void* TargetOf(const Component& component) { return &component; }
 inline const void* TargetOf(const RectTransform& rectangle) { return &rectangle; }
 
 // What a tween changes.
 struct TweenTarget
 {
-    Ref<SceneObject> object; // lives as long as the rest
+    Ref<SceneObject> object; // null once the target is destroyed
     const void* identity;    // TargetOf(target)
     void* address;
     TweenAccess access;
-    std::shared_ptr<const void> kept = nullptr; // what the access needs
+    std::shared_ptr<const void> kept = nullptr; // keeps what the access needs alive
 };
 
 TweenHandle StartTween(TweenTarget target, const TweenNumbers& to, float seconds);
 
 } // namespace Detail
 
-// Changes a property of an object or component to a value. The property must be a constant. Nothing happens without a
-// target.
+// Animates a property of an object or component to a value. The property must be a constant with static storage. Does
+// nothing if the target is null.
 template <typename Target, typename Value>
 TweenHandle
 Tween(const Ref<Target>& target, const Property<Target, Value>& property, std::type_identity_t<Value> to, float seconds)
@@ -144,8 +144,8 @@ Tween(Derived& target, const Property<Target, Value>& property, std::type_identi
     return Tween(Ref<Target>(target), property, to, seconds);
 }
 
-// Calls the function with numbers on the way from one to the other. It counts as a tween of the owner's rectangle, and
-// ends with the owner.
+// Calls the function with the interpolated number. It counts as a tween of the owner's rectangle, and ends with the
+// owner.
 TweenHandle TweenNumber(SceneObject& owner, float from, float to, float seconds, std::function<void(float)> change);
 
 namespace Detail
@@ -156,8 +156,8 @@ bool IsTweening(const void* target);
 
 } // namespace Detail
 
-// Of one object's rectangle, or of one component: those of an object's other components go on. Counts what sequences
-// are moving right now, too.
+// For the tweens of one object's rectangle, or of one component; those of its other components aren't affected.
+// Includes tweens of playing sequences.
 template <typename T>
 void StopTweens(const Ref<T>& target)
 {

@@ -10,13 +10,13 @@ namespace Platform::Detail
 
 class Timeline;
 
-// A tween that runs by itself.
+// A tween outside any sequence.
 struct SingleTween
 {
     std::uint64_t id;
     Motion motion;
     std::function<void()> then;
-    double wait = 0; // until it starts
+    double wait = 0; // seconds until it starts
     double time = 0; // since then
     bool isNew = true;
     bool hasEnded = false;
@@ -38,7 +38,7 @@ public:
 
     TweenHandle Add(Motion motion);
     SingleTween* Find(const TweenHandle& handle) const;
-    // Out of the list, before it has started. Null if it has.
+    // Removes a tween that hasn't started yet. Null if it has.
     std::unique_ptr<SingleTween> Take(const TweenHandle& handle);
     void Add(std::shared_ptr<Timeline> timeline);
 

@@ -23,7 +23,7 @@ namespace Platform::Display
 namespace
 {
 
-constexpr const char* k_withoutDisplay = "offscreen"; // the driver of SDL that draws into memory
+constexpr const char* k_withoutDisplay = "offscreen"; // SDL's driver for offscreen rendering
 
 SDL_Window* s_home = nullptr; // never shown: keeps the context while there is no other window
 SDL_Window* s_shown = nullptr;
@@ -33,7 +33,7 @@ int s_frameRate = 0;
 void SetHints()
 {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // Ctrl+C ends the program
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // a touch comes once
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // a touch isn't also a mouse event
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY"))

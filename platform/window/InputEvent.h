@@ -47,7 +47,7 @@ struct InputEvent
         Scrolled,
         KeyDown,
         TextEntered,
-        TextComposing // unfinished input of a method editor; replaces the former one
+        TextComposing // unfinished text of an input method (IME); replaces the previous one
     };
 
     Kind kind = Kind::PointerMoved;

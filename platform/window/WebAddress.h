@@ -5,8 +5,8 @@
 namespace Platform
 {
 
-// In the player's browser; without a display, in the log. Does nothing for what isn't a web address, so that links can
-// also name things within the game. Says whether it was one.
+// Opens a URL in the player's browser or, without a display, logs it. Returns false for anything but a web address, so
+// that links can also name things within the game.
 bool OpenWebAddress(const std::string& address);
 
 } // namespace Platform

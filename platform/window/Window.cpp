@@ -82,7 +82,7 @@ struct Window::State
     FrameLoop& frames;
     SDL_Window* window;
     std::vector<InputEvent> events;
-    std::map<SDL_FingerID, int> fingers; // the pointers that they are
+    std::map<SDL_FingerID, int> fingers; // their pointers
     std::map<int, Vector2> pressed;      // where each pointer that is down was seen last
 };
 

@@ -12,8 +12,8 @@ namespace Platform
 
 class FrameLoop;
 
-// The game's window. Tells the screen's size and safe area (SetScreen) and the frame loop of pause, focus and quit.
-// Without a display everything works but showing.
+// The game's window. Reports the screen's size and safe area (SetScreen), and pause, focus and quit to the frame loop.
+// Works without a display, too, but shows nothing.
 class Window
 {
 public:
