@@ -18,7 +18,7 @@ namespace ZUB
 
 class AvatarServiceClient;
 
-// The pictures of what can be put on, for views.
+// Loads the icons of clothes and other avatar pieces, for views.
 class AvatarAssetRequests
 {
 public:

@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// How the service is to make a model. Levels are those of its interface.
+// The options with which the avatar service generates a model. The levels are those of its API.
 struct AvatarConfig
 {
     enum class Detail
@@ -25,7 +25,7 @@ struct AvatarConfig
         Low
     };
 
-    bool isTPose = true; // else the arms hang
+    bool isTPose = true; // otherwise an A-pose
     Detail lod = Detail::High;
     Atlas textureAtlas = Atlas::High;
     int textureSizeLimit = 1024; // pixels
@@ -36,7 +36,7 @@ struct AvatarConfig
     bool useMeshOptCompression = false;
 
     static AvatarConfig Of(AvatarQualityLevel quality, bool hasFaces);
-    // While the player works on it, speed counts.
+    // For the avatar editor, where speed matters more than quality.
     static AvatarConfig OfDraft();
 
     std::string Query() const; // "pose=T&lod=0…"

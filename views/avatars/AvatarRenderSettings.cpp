@@ -28,7 +28,7 @@ std::string AvatarRenderSettings::Query(int usualSize) const
         add("pose", k_poses.at(static_cast<std::size_t>(pose)));
     for (const auto& [name, value] : blendShapes)
     {
-        std::array<char, 32> text; // with a point in every language
+        std::array<char, 32> text; // std::to_chars ignores the locale
         const char* end = std::to_chars(text.data(), text.data() + text.size(), value).ptr;
         add("blendShapes%5B" + name + "%5D", std::string(text.data(), static_cast<std::size_t>(end - text.data())));
     }

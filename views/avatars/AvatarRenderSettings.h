@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// How the service is to take a portrait.
+// The options with which the avatar service renders a portrait.
 struct AvatarRenderSettings
 {
     enum class Expression
@@ -55,7 +55,7 @@ struct AvatarRenderSettings
 extern const AvatarRenderSettings k_avatarRenderSettings;
 extern const AvatarRenderSettings k_loadingAvatarRenderSettings;
 
-// Where the service has the portrait that belongs to a model's address.
+// The URL of the portrait that belongs to a model's URL.
 std::string AvatarPortraitAddress(std::string modelAddress, const std::string& query);
 
 } // namespace ZUB

@@ -24,14 +24,14 @@ bool IsDraft(const std::string& address) { return address.starts_with(k_avatarAp
 
 using Battler = std::shared_ptr<const IBattlerViewData>;
 
-// A draft is only for its owner, and another one after each change.
+// Drafts aren't cached: only their owner sees them, and each change makes a new one.
 Task<std::string> LoadDraft(AvatarLoading loading, std::string address)
 {
     return loading.requests.GetAvatar(
         AvatarIdIn(address), address.find("preview=true") != std::string::npos, AvatarConfig::OfDraft().Query());
 }
 
-// Null if it isn't there, or damaged: then it comes anew, and takes the damaged one's place.
+// Reads a model from the cache. Null if it is missing or damaged; the caller then downloads and stores it again.
 std::shared_ptr<const FigureModel>
 ReadKept(const AvatarModelCache& kept, const std::string& address, const std::string& query)
 {
@@ -124,7 +124,7 @@ ReadyPlayerMeAvatarDatabase::ReadyPlayerMeAvatarDatabase(
           [loading, config, kept = cache.Models()](std::string address, CancellationToken token) {
               return LoadBattler(loading, kept, std::move(address), config->Query(), std::move(token));
           },
-          // Who has just saved another hat sees the editor's fighter until then.
+          // No outdated models: after saving, the editor's fighter is shown until the new one is loaded.
           false)
 {
     if (!quality)

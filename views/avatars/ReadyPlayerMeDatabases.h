@@ -36,14 +36,14 @@ struct AvatarLoading
     Platform::Assets& assets; // for the avatars that come with the game
 };
 
-// What belongs to an avatar, by the address of its model, or by the name of one that comes with the game.
+// An avatar's assets, by the URL of its model or by the name of an avatar that comes with the game.
 template <typename T>
 class AvatarAssetDatabase : public AssetLoaderDatabase<T>
 {
 public:
     using Load = typename ServiceAssetLoader<T>::Load;
 
-    // Of an avatar that has changed, the old asset may be given out until the new one is there.
+    // givesOutdated: when an avatar has changed, keep using the old asset until the new one is loaded.
     AvatarAssetDatabase(
         Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, const AvatarLoading& loading,
         ReadyPlayerMeCacheWrapper& cache, Load load, bool givesOutdated)
@@ -51,7 +51,7 @@ public:
               nodeGraph, intervals, loading, cache, std::move(load), givesOutdated, std::make_shared<Loaders>())
     {}
 
-    // Asks the service once more for all that somebody shows.
+    // Reloads all assets that are in use.
     void LoadAllAgain()
     {
         for (const auto& [address, loader] : Loaders(*_loaders))
@@ -128,8 +128,9 @@ public:
         ReadyPlayerMeCacheWrapper& cache);
 };
 
-// Together with AvatarAssetRequests. For the scope of all views, above which stand AvatarServiceClient,
-// ReadyPlayerMeCacheWrapper and what else views load with. IObservableQualityConfig may be missing.
+// Registers the databases and AvatarAssetRequests. For the scope of all views, whose parents must provide
+// AvatarServiceClient, ReadyPlayerMeCacheWrapper and the other services in AvatarLoading. IObservableQualityConfig is
+// optional.
 void RegisterAvatarLoaders(Platform::ScopeBuilder& builder);
 
 } // namespace ZUB

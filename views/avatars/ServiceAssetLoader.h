@@ -15,9 +15,9 @@
 namespace ZUB
 {
 
-// Keeps what the avatar service makes for one address. While it is loaded again, the old one stays in use. When the
-// service fails or takes long, one of the fighters that come with the game stands in, and the service is asked until it
-// answers.
+// Loads the avatar service's asset for one URL. During a reload, the old asset stays in use. If the service fails or is
+// slow, one of the fighters that come with the game is shown instead, and the request is retried with exponential
+// back-off.
 template <typename T>
 class ServiceAssetLoader final : public Platform::IDisposable
 {
@@ -38,7 +38,7 @@ public:
         Reload();
     }
 
-    // The old asset may be outdated, and then nobody gets it any more.
+    // isOutdated: don't use the old asset during the reload.
     void Reload(bool isOutdated = false)
     {
         if (_isDisposed)
@@ -66,7 +66,7 @@ private:
         std::string address;
         LoadedAssets loaded;
         Surroundings surroundings;
-        AnyAsset former = nullptr; // better than somebody else, even if it is outdated
+        AnyAsset former = nullptr; // fallback: even an outdated asset is better than another fighter
 
         AnyAsset Current() const
         {
@@ -112,7 +112,7 @@ private:
             co_await StandIn(entry, token);
     }
 
-    // A draft has nobody who looks like it: there, the last one stays.
+    // Shows the former asset or, except for drafts, one of the game's own fighters.
     static Platform::Task<> StandIn(Entry entry, Platform::CancellationToken token)
     {
         AnyAsset other = entry.former;

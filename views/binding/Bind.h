@@ -60,13 +60,14 @@ TComponent& Bind(TComponent& component, std::string path)
     return component;
 }
 
-// Written as it stands: players' texts have no tags.
+// Shows the text verbatim, because players' names may contain markup tags.
 Platform::Text& BindText(Platform::Text& text, std::string path);
 
 // Lets the localised text beside it name values of these groups: "{player.name}", "{store.timeLeft:hh\:mm}".
 Platform::Text& BindTexts(Platform::Text& text, std::initializer_list<std::string_view> groups);
 
-// Switches an object on while the value is true, or while it isn't. The binding lies in the object's parent.
+// Activates an object while the value is true, or while it is false. The binding is in the object's parent, because an
+// inactive object wouldn't be updated.
 void BindActive(Platform::SceneObject& object, std::string path);
 void BindInactive(Platform::SceneObject& object, std::string path);
 

@@ -59,7 +59,7 @@ std::optional<int> ConvertTo<int>(const Platform::BindingValue& value)
         return Platform::ParseInt(Platform::Trimmed(*text));
     if (const auto* number = std::get_if<float>(&value))
     {
-        const double rounded = std::nearbyint(static_cast<double>(*number)); // halves to the even number
+        const double rounded = std::nearbyint(static_cast<double>(*number)); // rounds half to even
         if (rounded >= std::numeric_limits<int>::min() && rounded <= std::numeric_limits<int>::max())
             return static_cast<int>(rounded);
     }

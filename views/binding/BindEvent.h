@@ -30,7 +30,7 @@ protected:
     void OnEnable() override { Build(); }
     void OnDisable() override { CleanVariableTriggers(); }
 
-    // False if the value is of no kind that fits. None stands for the default.
+    // False if the value can't be converted. An empty value sets the default.
     virtual bool TryBindFinalValue(const Platform::BindingValue& value) = 0;
     virtual const std::string& TypeOfValue() const = 0;
 
@@ -49,13 +49,13 @@ private:
     void LogError(const std::string& text) const;
 
     std::vector<Trigger> _variableTriggers;
-    bool _rebuildOnVariableChanged = true; // when a change means another path
+    bool _rebuildOnVariableChanged = true; // false if only the last variable of the path can change
 };
 
 namespace Detail
 {
 
-// What numbers, switches and texts become of one another; nothing for any other pairing.
+// Converts between numbers, booleans and strings; nullopt for all other pairs of types.
 template <typename T>
 std::optional<T> ConvertTo(const Platform::BindingValue&)
 {

@@ -115,7 +115,7 @@ TEST_F(BindingTest, FillsElementsAndFollowsTheirValues)
     Hide();
     hero->name.Set("Guile");
     Pass();
-    EXPECT_EQ(text.GetText(), "Ken"); // to the end of its last animation
+    EXPECT_EQ(text.GetText(), "Ken"); // keeps its last value while the view is hidden
 
     PresentHero();
     EXPECT_EQ(text.GetText(), "Guile");

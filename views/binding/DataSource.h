@@ -35,7 +35,7 @@ private:
     static inline std::span<const Entry> s_groups;
 };
 
-// Stands at the top of a view, and answers the paths that are bound below it (Bind.h). Its presenter brings it to life
+// Sits at the top of a view and resolves the paths that are bound below it (Bind.h). The view's presenter activates it
 // with PresentData.
 class DataSource : public Platform::Component, public Platform::IBindingVariableGroup, public IInjectDataNode
 {

@@ -15,7 +15,7 @@ namespace ZUB
 // The screen that a view shows, as its data scope holds it. Null while there is none.
 using ScreenInstanceValue = Propagator::IValue<std::shared_ptr<const IScreenInstanceData>>;
 
-// A model that a group's functions take in whatever composer they build in.
+// Gets a model as a value of the graph, for use in the given composer.
 template <typename T>
 using ValueGetter =
     std::function<std::shared_ptr<Propagator::IValue<std::shared_ptr<T>>>(Propagator::NodeGroupComposer&)>;
@@ -30,8 +30,8 @@ ModelOf(const std::shared_ptr<ScreenInstanceValue>& screen, Propagator::NodeGrou
     });
 }
 
-// That of the screen which the view shows. All variables of a view share one group for it. Call it before you make the
-// nodes that read it.
+// The model T of the screen that the view shows. All variables of a view share one node group for it. Call it before
+// you make the nodes that read it.
 template <typename T>
 std::shared_ptr<Propagator::IValue<std::shared_ptr<T>>>
 GetObservableModel(const DataScope& context, Propagator::NodeGroupComposer& composer)

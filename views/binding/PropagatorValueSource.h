@@ -17,8 +17,8 @@ template <typename T>
 using ValueFactory = std::function<std::shared_ptr<Propagator::IValue<T>>(
     Propagator::NodeGroupComposer& composer, const DataScope& context)>;
 
-// A variable that follows a value of the graph. Before the first showing it has its initial value, after the last one
-// it keeps what it had. T is a number, a text, an optional text, a colour or a time.
+// A variable that follows a value of the graph. It has its initial value until the view is first shown, and keeps its
+// last value while the view is hidden. T is a number, a text, an optional text, a colour or a time.
 template <typename T>
 class PropagatorValueSource final : public Platform::IBindingValueChanged,
                                     public IInjectDataNode,
@@ -51,7 +51,7 @@ private:
     {
         const auto value = _factory(composer, context);
         composer.FunctionNode(
-            [this, value] { // the request ends the node before this object goes
+            [this, value] { // safe: the request disposes the node before this object is destroyed
                 _value = value->GetSilently();
                 _valueChanged.Notify();
             },
@@ -64,8 +64,8 @@ private:
     Platform::DisposableHandle _request;
 };
 
-// The same for values that are variables themselves, such as localised strings. It changes with its value's own
-// changes, too.
+// The same for values that are variables themselves, such as localised strings. It also notifies when its value changes
+// internally.
 template <typename TVariable>
 class PropagatorVariableValueSource final : public Platform::IBindingValueChanged,
                                             public IInjectDataNode,

@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// Three beads that hop one after the other: the game is at work.
+// A loading indicator: three beads that hop one after the other.
 class Beads : public Platform::Component
 {
 protected:

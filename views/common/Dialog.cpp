@@ -24,7 +24,7 @@ using namespace Propagator;
 namespace
 {
 
-// Nobody is kept by a question that can't be read.
+// Shown when a dialog's record is missing, so that the player isn't stuck.
 const DialogContent k_withoutText{
     .kind = DialogContent::Kind::Simple,
     .title = "dialogs.without-text.title",
@@ -89,7 +89,7 @@ void DialogPresenter::PresentPurchase(
     const auto rewards = screen.scope->Resolve<IAssetLoaderCreator<RewardViewData>>();
     const auto itemId =
         SelectToValue(product, composer, [](const auto& current) { return current ? current->itemId : ""; });
-    // Models speak of money by its code, contents by its name.
+    // Models identify currencies by code, view data by name.
     const auto currencyId = SelectToValue(product, composer, [](const auto& current) -> std::string {
         return !current                    ? ""
                : current->currency == "SC" ? "Coins"

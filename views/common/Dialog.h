@@ -38,7 +38,7 @@ protected:
 
 private:
     void Show(const DialogContent& content, const std::string& name);
-    // Instead of the button, the player sees that something is under way.
+    // Without a text, a loading indicator replaces the button.
     void ShowAccept(
         std::shared_ptr<Platform::LocalizedString> text, std::shared_ptr<const Platform::Sprite> picture = nullptr);
     void PresentPurchase(
@@ -48,7 +48,7 @@ private:
 DialogPresenter& BuildDialog(Platform::SceneObject& root);
 inline constexpr Platform::Template<DialogPresenter> k_dialog{"Dialog", BuildDialog};
 
-// For hosts whose scene may go with the answer: the dialog vanishes at once.
+// For hosts whose scene may be unloaded by the answer: the dialog disappears without a transition.
 inline SharedValue<bool> ShowBriefDialog(Propagator::NodeGroupComposer& composer, const ShownScreens& shown)
 {
     Show<k_dialog>(composer, shown);

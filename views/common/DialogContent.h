@@ -33,7 +33,7 @@ struct DialogContent
 
 // Lets dialogs be loaded by their ids.
 void RegisterDialogContent(Platform::Assets& assets, const std::string& folder = "content/views/dialogs");
-// Where the dialog asks for them, for the scope of all views.
+// Registers the database that the dialog uses. For the scope of all views.
 void RegisterDialogLoader(Platform::ScopeBuilder& builder);
 
 } // namespace ZUB

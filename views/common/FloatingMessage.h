@@ -15,17 +15,18 @@ class Text;
 namespace ZUB
 {
 
-// The toast: a line that pops up when the flow has something to say, and goes by itself.
+// The toast: a line of text that pops up when the flow sends a message, and disappears after a moment.
 class FloatingMessagePresenter : public Platform::Component
 {
 public:
     Platform::Ref<Platform::Text> text;
     Platform::Sequence timeline;
 
-    // Follows the message model of the top screen. What was said before isn't shown.
+    // Shows the messages of the top screen's message model, except one that is older than the view.
     void Present(Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens);
 
-    // An entry of the table "Core", said at that game time: a late toast joins its animation where it would be.
+    // message is a key in the string table "Core"; startTime is the game time at which it was sent. A late toast skips
+    // the part of its animation that has passed.
     void Show(const std::optional<std::string>& message, float startTime);
 };
 

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// A screen of printed dots: quiets what lies behind, and keeps touches from it.
+// A backdrop of printed dots for dialogs: dims what is behind it and blocks touches.
 class Halftone : public Platform::Graphic
 {
 protected:

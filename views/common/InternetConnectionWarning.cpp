@@ -31,7 +31,7 @@ void InternetConnectionWarningPresenter::Present(
             return state->SetValue(State::Searching);
         const auto current = GetValue(subscriptions, api);
         const ApiStatus status = current ? GetValue(subscriptions, current->Status()) : ApiStatus::Idle;
-        // Only a busy backend makes this follow the clock.
+        // Subscribes to the clock only while the backend is busy.
         const bool isSlow =
             status == ApiStatus::Retrying ||
             (status == ApiStatus::Busy && GetValue(subscriptions, current->StatusChangeTime()) + k_patience <

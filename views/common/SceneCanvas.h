@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// Where a scene's interface is drawn: a design of 1080 x 1920 that stays on the screen, whatever the screen's shape.
+// Adds the canvas for a scene's UI, designed for 1080 x 1920 and scaled to fit any screen.
 Platform::SceneObject& AddSceneCanvas(Platform::Scene& scene, std::string name);
 
 } // namespace ZUB

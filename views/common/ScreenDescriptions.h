@@ -26,7 +26,7 @@ inline std::vector<Platform::TypeId> KeysOf(std::span<const ScreenDescription> d
     return keys;
 }
 
-// That of the topmost screen that has one.
+// The description of the topmost screen that has one.
 inline std::string_view
 Describe(const Screens& screens, std::span<const ScreenDescription> descriptions, std::string_view otherwise)
 {

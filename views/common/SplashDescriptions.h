@@ -9,10 +9,10 @@
 namespace ZUB::SplashDescriptions
 {
 
-// The screens that have a word.
+// The screens that have a text.
 std::vector<Platform::TypeId> Keys();
 
-// That of the topmost screen that has one: an entry of the table "Core".
+// The text of the topmost screen that has one: a key in the string table "Core".
 std::string_view GetDescription(const Screens& screens);
 
 } // namespace ZUB::SplashDescriptions

@@ -37,7 +37,7 @@ void BuildSplash(Scene& scene)
 {
     SceneObject& canvas = AddSceneCanvas(scene, "Splash");
     AddPoster(canvas);
-    SpriteOf("Dots"); // lies behind most menus, and is large: they find it ready
+    SpriteOf("Dots"); // preloaded, because it is large and most menus use it
 
     Plate& status = AddPanel(
         canvas, Bottom(150).Inset(120, 0).Up(150),

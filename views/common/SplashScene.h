@@ -13,7 +13,7 @@ namespace ZUB
 
 class InternetConnectionWarningPresenter;
 
-// The game's cover: seen while it starts, signs the player in and loads.
+// The splash screen: shown while the game starts, signs the player in and loads.
 class SplashPresenter : public ScenePresenter
 {
 public:

@@ -44,7 +44,7 @@ OrNoId(std::shared_ptr<Propagator::IValue<std::optional<std::string>>> assetId)
     return Propagator::Convert(std::move(assetId), [](const auto& id) { return id.value_or(""); });
 }
 
-// The same for code that runs at its own pace, such as a battle's views in each tick.
+// The same for code outside the reactive graph, such as a battle's views, which run every tick.
 template <typename T>
 class IAssetLoaderDatabase : public IAssetLoaderCreator<T>
 {
@@ -60,7 +60,7 @@ public:
     virtual std::shared_ptr<const T> GetAsset(const std::string& assetId) const = 0;
 };
 
-// A shelf of one type.
+// A typed AssetShelf.
 template <typename T>
 class AssetLoaderDatabase : public IAssetLoaderDatabase<T>, public Platform::IDisposable
 {
@@ -74,7 +74,7 @@ public:
         Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, Platform::Assets& assets)
         : AssetLoaderDatabase(nodeGraph, intervals, LoadFrom(assets, Platform::TypeId::Of<T>()))
     {}
-    // For assets that come from elsewhere, too. The loaders must put a const T on the shelf.
+    // For assets from other sources. The loaders must store a const T.
     AssetLoaderDatabase(
         Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, MakeAssetLoader makeLoader)
         : _shelf(nodeGraph, intervals, std::move(makeLoader))

@@ -39,7 +39,7 @@ public:
 private:
     void Finish()
     {
-        // Content that nobody has made is no failure: views have an empty look for it.
+        // A missing file isn't an error: views have an empty look for it.
         if (_exists && _request.Status() == Platform::AssetLoadStatus::Failed)
             Platform::Log::Info("Failed to load asset " + _assetId + ": " + _request.Error());
         _loaded->Set(_assetId, {_request.Asset(), _request.Status()});

@@ -26,8 +26,8 @@ class ReactiveMultiInputValue;
 namespace ZUB
 {
 
-// Where the databases' nodes run within a pass: the loaders before all views, the collection of what views ask for
-// behind them.
+// The priorities of the databases' nodes within a pass: loaders run before all views, and the views' requests are
+// collected after them.
 struct AssetLoaderPriorityIntervals
 {
     Propagator::PriorityInterval priorityInterval;
@@ -45,14 +45,13 @@ struct LoadedAsset
 };
 using LoadedAssets = std::shared_ptr<Platform::ReactiveDictionary<std::string, LoadedAsset>>;
 
-// Keeps the entry of an id up to date, until it is disposed.
+// Creates a loader that keeps the id's entry in loaded up to date until it is disposed.
 using MakeAssetLoader =
     std::function<std::shared_ptr<Platform::IDisposable>(const std::string& id, const LoadedAssets& loaded)>;
 MakeAssetLoader LoadFrom(Platform::Assets& assets, Platform::TypeId type);
 
-// Loads each id once, however many views ask for it. A view's request is noted at the end of the pass in which it is
-// made, and served at the start of the next one: content that one screen gives back and another takes up in the same
-// pass just stays.
+// Loads each id once, however many views ask for it. Requests are collected at the end of a pass and served at the
+// start of the next one, so that content which one screen releases and another requests in the same pass stays loaded.
 class AssetShelf final : public Platform::IDisposable
 {
 public:

@@ -6,8 +6,8 @@
 namespace ZUB
 {
 
-// What belongs to an avatar, by the address of its model: players' profiles hold that, while files go by the id in it.
-// An id alone will do, too.
+// An avatar's assets, by the URL of its model, which players' profiles contain. Files are named after the id in the
+// URL; the id alone works too.
 template <typename T>
 class AvatarDatabase final : public IAssetLoaderDatabase<T>, public Platform::IDisposable
 {

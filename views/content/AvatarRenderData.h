@@ -16,7 +16,7 @@ struct AvatarRenderData
     std::shared_ptr<const Platform::Sprite> texture;
 };
 
-// The larger one of whoever is about to fight: cut out, coming at the viewer and looking to the left.
+// The larger portrait for the screen before a battle: cut out, coming at the viewer and looking to the left.
 struct LoadingAvatarRenderData
 {
     std::shared_ptr<const Platform::Sprite> texture;

@@ -14,7 +14,7 @@ class LocalizedString;
 struct Sprite;
 } // namespace Platform
 
-// What views show of cards, by the card's id. Fields that stay empty are what is shown while there is no record.
+// What views show of cards, by the card's id. A default-constructed one is shown while there is no record.
 namespace ZUB
 {
 
@@ -83,7 +83,7 @@ struct CardDetailedViewData : CardBasicViewData
     std::vector<InfoEntry> finisherInfoEntries;
 
     std::span<const InfoEntry> GetInfoEntriesList(InfoEntryType type) const;
-    // Those that grow, of all four lists.
+    // The entries of all four lists whose values grow with the card's level.
     std::vector<InfoEntry> UpgradableInfoEntries() const;
 };
 

@@ -11,14 +11,14 @@ class LocalizedString;
 struct Sprite;
 } // namespace Platform
 
-// What views show of everything else that can be owned, given or bought, by its id. A default one is what is shown
-// while there is no record. Templates go by their names.
+// What views show of everything else that can be owned, given or bought, by its id. A default-constructed one is shown
+// while there is no record. Templates are referenced by name.
 //
 // Records share their texts: copy one (CopyReference) before you give it variables.
 namespace ZUB
 {
 
-// An entry of the game's table.
+// An entry of the string table "Core".
 std::shared_ptr<Platform::LocalizedString> CoreText(std::string entry);
 
 struct TrainingViewData
@@ -28,7 +28,7 @@ struct TrainingViewData
     std::shared_ptr<const Platform::Sprite> texture;
 };
 
-// One kind of what a training yields.
+// One kind of reward that a training yields.
 struct TrainingContentViewData
 {
     std::shared_ptr<Platform::LocalizedString> displayName;

@@ -80,11 +80,11 @@ struct SectionRecord
 };
 void Read(JsonReader& json, SectionRecord& section) { json.Required("title", section.title); }
 
-// One item, for all views that show it in one way or another.
+// One item's record, from which the view data of all types is made.
 struct ItemRecord
 {
     std::string displayName;
-    std::string pack; // of the store, whose contents the name tells
+    std::string pack; // the store pack whose contents the name mentions
     std::string shortName;
     std::string texture;
     std::string largeImage;
@@ -98,7 +98,7 @@ struct ItemRecord
     std::string core;   // the card in battles
     std::string rarity; // of cards alone
 
-    // A card goes by one name everywhere.
+    // For cards, fills empty fields with names derived from the id.
     void FillIn(const std::string& id)
     {
         if (rarity.empty())
@@ -134,7 +134,7 @@ std::shared_ptr<Platform::LocalizedString> TextOrNone(const std::string& entry)
     return entry.empty() ? nullptr : CoreText(entry);
 }
 
-// What a record names and can't do without. Null for no name.
+// Loads an asset that the record requires. Null for an empty id.
 template <typename T>
 Task<std::shared_ptr<const T>> Need(Assets& assets, std::string id)
 {
@@ -280,7 +280,7 @@ void RegisterPortraits(Assets& assets, const std::string& path)
         FinishPortrait<T>);
 }
 
-// Reads a record on a worker, and makes of it what views see.
+// Registers a loader that reads a record on a worker thread and converts it into view data.
 template <typename T, typename Record, typename FinishedRecord>
 void Register(
     Assets& assets, const std::shared_ptr<const Platform::AssetFolder>& folder,

@@ -13,12 +13,12 @@ class ScopeBuilder;
 namespace ZUB
 {
 
-// Lets all view data of cards and other items be loaded by their ids, and sounds by their files' names. The pictures
-// and the cards of battles that view data name must be registered, too.
+// Registers loaders for the view data of cards and other items, by id, and for sounds, by file name. The pictures and
+// battle cards that view data refers to must be registered separately.
 void RegisterViewContent(Platform::Assets& assets, const std::string& path = "content/views");
 
-// Where views ask for it: an IAssetLoaderCreator for each kind. For the scope of all views, which finds Assets and the
-// AssetLoaderPriorityIntervals above it.
+// Registers an IAssetLoaderCreator for each type, for views to use. Call it for the scope of all views, whose parents
+// must provide Assets and AssetLoaderPriorityIntervals.
 void RegisterAssetLoaders(Platform::ScopeBuilder& builder);
 
 } // namespace ZUB

@@ -24,7 +24,7 @@ using namespace Platform;
 namespace
 {
 
-constexpr float k_beat = 60.0F / 104; // of the music
+constexpr float k_beat = 60.0F / 104; // seconds, of the music
 constexpr float k_bar = 4 * k_beat;
 
 struct Shot
@@ -36,7 +36,7 @@ struct Shot
     Color rays;
     bool isMasked = false; // a black shape
 };
-// One lasts a bar, and the last one the rest.
+// Each shot lasts one bar; the last one lasts until the end.
 constexpr Shot k_shots[] = {
     {0, "HERON", "device.ad-heron", Palette::sky, Palette::deep},
     {1, "ANVIL", "device.ad-anvil", Palette::chili, Palette::ember},
@@ -47,13 +47,13 @@ constexpr Shot k_shots[] = {
 };
 constexpr int k_last = static_cast<int>(std::size(k_shots)) - 1;
 constexpr float k_nameTime = 0.12F;
-constexpr float k_lineTime = 2 * k_beat; // when it says what it says
+constexpr float k_lineTime = 2 * k_beat; // when the line appears
 constexpr std::array k_strokes{k_nameTime, k_lineTime};
 
-// From 0 to 1 while the time goes from one moment to another.
+// Inverse lerp: 0 at from, 1 at to, clamped.
 float Share(float time, float from, float to) { return std::clamp((time - from) / (to - from), 0.0F, 1.0F); }
 
-// Comes at the viewer out of nowhere and stands.
+// Scale of something that slams in: starts large and settles at 1.
 float Slam(float time, float start)
 {
     return time < start ? 0 : 2.2F - 1.2F * Eased(Ease::OutBack, Share(time, start, start + 0.2F), 1);
@@ -158,7 +158,7 @@ AdFilm& AddAdFilm(SceneObject& parent, AdFootage footage)
         safe, At({1, 1}, 300, Space::touch).Left(Space::wide).Down(Space::wide), Look::quiet, "device.close",
         Call<&AdFilm::Close>(film));
 
-    // The game itself is muted meanwhile; this isn't the game.
+    // Outside the mixer's groups, because the game is muted during the ad.
     const auto addSound = [&](const std::shared_ptr<const AudioClip>& clip) -> AudioSource& {
         auto& source = root.AddChild("Sound").Add<AudioSource>();
         source.SetGroup(AudioGroup::None);

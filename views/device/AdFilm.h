@@ -61,7 +61,7 @@ private:
 
     float _time = 0;
     int _shot = -1;
-    std::size_t _strokes = 0; // heard in this shot
+    std::size_t _strokes = 0; // number of sounds played in this shot
     int _secondsLeft = -1;
 };
 

@@ -32,7 +32,7 @@ void ShowSymbol(const Ref<Image>& image, const StanceViewData& stance)
 void CardView::SetCardImage(std::shared_ptr<const Sprite> texture)
 {
     cardImage->Object().SetActive(texture != nullptr);
-    blank->Object().SetActive(texture == nullptr); // nobody pays for what is covered
+    blank->Object().SetActive(texture == nullptr); // saves drawing it beneath the image
     cardImage->SetSprite(std::move(texture));
 }
 

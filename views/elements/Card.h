@@ -37,7 +37,7 @@ class CardView : public Platform::Component
 {
 public:
     Platform::Ref<Platform::Image> cardImage;
-    Platform::Ref<Platform::Image> blank; // seen without one
+    Platform::Ref<Platform::Image> blank; // shown while there is no cardImage
     Platform::Ref<Platform::LocalizedText> nameLocalizer;
     Platform::Ref<Plate> costPlate;
     Platform::Ref<Platform::Text> costField;
@@ -52,7 +52,7 @@ public:
     void SetCost(int cost);
     void SetInitialStance(const StanceViewData& stance);
     void SetFinalStance(const StanceViewData& stance);
-    // Dark, as what can't be played. Its name and cost stay readable, for whoever waits for it.
+    // Darkens a card that can't be played. Its name and cost stay readable.
     void SetDisabled(bool isDisabled);
 };
 

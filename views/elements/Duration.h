@@ -10,7 +10,7 @@ class LocalizedText;
 namespace ZUB
 {
 
-// Sets the variables d, h, m and s of the text: the days, and what is left of each part.
+// Sets the text's variables d, h, m and s to the duration's days, hours, minutes and seconds.
 void ShowDuration(Platform::LocalizedText& text, Platform::TimeSpan duration);
 
 } // namespace ZUB

@@ -176,7 +176,7 @@ TEST_F(ElementsTest, ACardRewardCountsTheCopiesUp)
     Play(0.5);
     expect("4", 0.4F);
     Play(0.5);
-    expect("6", 0.55F); // 5.5, to the even number
+    expect("6", 0.55F); // 5.5, rounded half to even
     Play(0.5);
     expect("7", 0.7F);
     EXPECT_FALSE(reward.sufficientAmountRoot->IsActive());

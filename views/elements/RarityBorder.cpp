@@ -19,10 +19,10 @@ namespace
 
 using Border = RarityViewData::Border;
 
-constexpr float k_usualWidth = 300; // that the sizes below are for
+constexpr float k_usualWidth = 300; // the sizes below are for a card of this width
 
-// A tooth on the edge from one point to another, as far along it as it is told. It begins within the border, so that
-// their faces flow together.
+// A tooth on the edge between two points, at the fraction along of its length. It starts inside the border, so that the
+// two merge.
 Polygon Tooth(Vector2 from, Vector2 to, float along, float width, float height, float lean)
 {
     const Vector2 way = (to - from) / Length(to - from);

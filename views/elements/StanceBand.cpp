@@ -63,7 +63,7 @@ void StanceBand::BuildMesh(Mesh& mesh, const MeshSpace& space)
         AddPolygon(mesh, patch, Palette::ink, pixel);
         AddShaded(mesh, Inset(patch, k_line), inks.patch, inks.patchShade, centre.y - k_patch / 2 + k_line + 8, pixel);
     }
-    // Which end is the first.
+    // Arrows from the initial to the final stance.
     constexpr Vector2 k_wing{11, 12};
     for (const float x : {-30.0F, 0.0F, 30.0F})
     {

@@ -25,7 +25,7 @@ struct TrainingInput
 {
     SharedValue<std::string> trainingId;
     SharedValue<bool> isRunning;
-    // Until it can be opened; before its start, all of its duration.
+    // Time until it can be opened; the full duration before it is started.
     SharedValue<std::optional<Platform::TimeSpan>> timeToOpen;
 };
 
@@ -67,7 +67,7 @@ struct TrainingContentInput
     SharedValue<int> amount;
 };
 
-// One kind of what a training yields: "Rare cards x3". Drawn for 240 x 330.
+// One kind of reward that a training yields: "Rare cards x3". Drawn for 240 x 330.
 class TrainingContentPresenter : public Platform::Component
 {
 public:

@@ -17,9 +17,9 @@ namespace ZUB
 // What the game's views are made of.
 struct ViewSettings
 {
-    std::vector<PresenterExtension> scenes; // the splash first: a dialog alone then needs no other scene
+    std::vector<PresenterExtension> scenes; // the splash first: it also shows dialogs without a screen below
     std::vector<std::function<void(Platform::ScopeBuilder&)>> registrations; // what all views share
-    std::vector<KeepAvatar> avatars{}; // what of the player's avatar stays loaded, so that no screen waits for it
+    std::vector<KeepAvatar> avatars{}; // keep the player's avatar loaded, so that no screen waits for it
     // Keeps content loaded from the start on, whatever scene is shown.
     void (*keepContent)(
         Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens, Platform::Scope& scope) = nullptr;
@@ -41,7 +41,7 @@ private:
     Platform::CompositeDisposable _disposables;
 };
 
-// For the root scope, which must be ended with Close. The views stand before its entry points start.
+// For the root scope, which must be ended with Close. The views are created before its entry points start.
 void RegisterViews(Platform::ScopeBuilder& builder, ViewSettings settings);
 
 } // namespace ZUB

@@ -1,4 +1,4 @@
-// Objects of a scene that end with a group of the reactive graph.
+// Scene objects that are destroyed together with a node group of the reactive graph.
 #pragma once
 
 #include "platform/scene/ComponentPool.h"

@@ -11,8 +11,8 @@ namespace ZUB
 
 Platform::AudioSource& AddMusic(Platform::SceneObject& object);
 
-// Plays the sound of this name, in a loop unless somebody says otherwise, and the next one as soon as the name changes.
-// Each comes in from silence in this many seconds, if need be after a wait, in which others play to their end.
+// Plays the sound with this name, and switches when the name changes. Each one fades in over fadeIn seconds, after wait
+// seconds in which other music can end.
 void PlayMusic(
     Propagator::NodeGroupComposer& composer, const std::shared_ptr<Propagator::IValue<std::string>>& name,
     const Platform::Ref<Platform::AudioSource>& source, Platform::Scope& scope, float fadeIn = 0, float wait = 0);

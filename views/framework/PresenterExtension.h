@@ -15,7 +15,7 @@ namespace ZUB
 // From the bottom to the top.
 using Screens = IObservableScreenStackModel::Screens;
 
-// Neighbours on the screen stack that one presenter shows, and what their host tells it.
+// Adjacent screens of the stack that one presenter shows, and what their host passes to it.
 struct ShownScreens
 {
     SharedValue<Screens> screens; // null once they have left the stack
@@ -30,7 +30,8 @@ struct ShownScreens
 //     {Keys<SettingsScreen>(), ViewTransition::Right, Show<k_settings>}
 struct PresenterExtension
 {
-    // Builds the view. It ends once the result is true after shouldDispose has turned true; null stands for "at once".
+    // Builds the view. After shouldDispose turns true, the view lives until the result is true; null ends it
+    // immediately.
     using Present =
         std::function<SharedValue<bool>(Propagator::NodeGroupComposer& composer, const ShownScreens& shown)>;
 
@@ -55,12 +56,12 @@ SharedValue<bool> Show(Propagator::NodeGroupComposer& composer, const ShownScree
     return Instantiate(composer, source, *shown.parent).Present(composer, shown);
 }
 
-// All screens of a table, for the row that leads to its host.
+// The keys of all screens in a table, for the row that shows the table's host.
 std::vector<Platform::TypeId> KeysOf(std::span<const PresenterExtension> extensions);
 
-// Shows those screens of a host that can be seen: the top run of neighbours that belong to one row, and beneath an
-// overlay also the nearest opaque one. What leaves stays until its exit is over, and is the same object if it is called
-// back before. Overlays have a parent of their own where the host's widgets lie between them and the other screens.
+// Shows the visible screens of a host: the topmost run of adjacent screens that belong to one row and, beneath an
+// overlay, the nearest opaque run. A leaving view lives until its exit transition is over, and is reused if its screens
+// come back before that. Pass overlayParent if the host's widgets are drawn between overlays and the other screens.
 void PresentScreens(
     Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens,
     std::vector<PresenterExtension> extensions, const std::shared_ptr<Platform::Scope>& scope,

@@ -12,8 +12,8 @@
 namespace ZUB
 {
 
-// Keeps something of an avatar loaded, by the address of its model, while the group lasts. One for each database:
-// KeepLoaded<IBattlerViewData>.
+// Keeps one kind of avatar asset loaded while the group lasts, by the URL of the avatar's model. Use one for each
+// database: KeepLoaded<IBattlerViewData>.
 using KeepAvatar =
     void (*)(Propagator::NodeGroupComposer& composer, Platform::Scope& scope, const SharedValue<std::string>& address);
 template <typename T>
@@ -33,7 +33,7 @@ public:
     void Present(
         Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens,
         std::vector<PresenterExtension> scenes, Platform::Scope& scope);
-    // Those of the player, from the moment that one is known.
+    // Keeps the player's avatar loaded as soon as the player is known.
     static void KeepAvatars(
         Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens,
         const std::vector<KeepAvatar>& avatars, Platform::Scope& scope);

@@ -55,7 +55,7 @@ Task<> SceneLoader::Load(Property loaded, Owner owner, std::string name, Cancell
     {
         LogFailure("Loading the scene \"" + name + "\" failed", std::current_exception());
         if (!loaded->Value().presenter)
-            loaded->SetValue({}); // the former scene went before the failure
+            loaded->SetValue({}); // the old scene was already unloaded when the load failed
     }
 }
 
@@ -70,11 +70,11 @@ PresenterExtension::Present ShowScene(SceneChoice choose)
                 return loader->Forget(owner);
             if (auto chosen = choose(subscriptions, GetValue(subscriptions, shown.screens)))
                 name = std::move(chosen);
-            subscriptions.SubscribeTo(*loader->Current()); // a scene that is lost meanwhile is loaded again
+            subscriptions.SubscribeTo(*loader->Current()); // loads the scene again if it was replaced or lost
             if (name)
                 loader->Want(owner, *name);
         });
-        // The screens' nodes end before they could run without their scene.
+        // A factory node, so that the screens' nodes are disposed before they could run without their scene.
         composer.SingleFactoryNode(loader->Current(), [=](NodeGroupComposer& child, const SceneLoader::Loaded& loaded) {
             if (loaded.owner == owner && loaded.presenter)
                 loaded.presenter->Present(child, shown.screens, shown.scope);

@@ -23,12 +23,11 @@ public:
         const std::shared_ptr<Platform::Scope>& scope) = 0;
 };
 
-// The one place that knows which scene is wanted. The latest wish counts: a load that nobody waits for any more doesn't
-// replace the scene that stands.
+// Loads the scene that was requested last. A superseded load is cancelled and doesn't replace the current scene.
 class SceneLoader
 {
 public:
-    // Who shows a scene. Only its address counts.
+    // Identifies who requested a scene, by pointer only.
     using Owner = std::shared_ptr<const void>;
     struct Loaded
     {
@@ -41,9 +40,9 @@ public:
 
     explicit SceneLoader(Propagator::NodeGroupComposer& composer);
 
-    // Loads the scene for this owner unless it stands already or is on its way.
+    // Loads the scene for this owner, unless it is already loaded or being loaded.
     void Want(const Owner& owner, const std::string& name);
-    // The owner's wish is void. A scene that stands stays until another one replaces it.
+    // Cancels the owner's load. A scene that is already loaded stays until another one replaces it.
     void Forget(const Owner& owner);
 
     const SharedValue<Loaded>& Current() const { return _value; }
@@ -62,8 +61,8 @@ private:
     Platform::CancellationSource _end;
 };
 
-// The scene that a run of screens wants, by name; none keeps what it wanted before. Reading a value makes the choice
-// follow it.
+// Chooses the name of the scene for a run of screens; nullopt keeps the previous choice. Runs again when a value
+// changes that it has read through the subscriptions.
 using SceneChoice = std::function<std::optional<std::string>(
     Propagator::SmartObservableSubscriptions& subscriptions, const Screens& screens)>;
 

@@ -20,7 +20,7 @@ using ScreenInstance = std::shared_ptr<const IScreenInstanceData>;
 // What a presenter knows of its screen.
 struct PresentedScreen
 {
-    SharedValue<ScreenInstance> instance; // the top one. A screen that leaves keeps its last
+    SharedValue<ScreenInstance> instance; // the topmost one; keeps its last value while the screen leaves
     SharedValue<int> priority;            // -1 while the screen leaves
     SharedValue<bool> shouldDispose;
     SharedValue<bool> shouldFadeOut;
@@ -59,13 +59,13 @@ public:
     SharedValue<bool> Present(Propagator::NodeGroupComposer& composer, const ShownScreens& shown);
 
 protected:
-    // How it comes and goes: as its host says, unless it knows better.
+    // The transition with which the screen enters and leaves; by default the host's.
     virtual SharedValue<ViewTransition>
     ChooseTransition(Propagator::NodeGroupComposer& /*composer*/, const ShownScreens& shown)
     {
         return shown.transition;
     }
-    // What the bindings find beside the models of the screen.
+    // Registers what bindings can read in addition to the screen's models.
     virtual void ConfigureData(Propagator::NodeGroupComposer& /*composer*/, Platform::ScopeBuilder& /*builder*/) {}
     // What the screen does beside its bindings. It ends with the composer's group.
     virtual void OnPresent(Propagator::NodeGroupComposer& /*composer*/, const PresentedScreen& /*screen*/) {}

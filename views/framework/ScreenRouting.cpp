@@ -46,7 +46,7 @@ std::vector<ScreenRouting::Run> SplitIntoRuns(const Screens& screens, Extensions
     return runs;
 }
 
-// The top run, and beneath one that can be seen through, the nearest that can't.
+// The topmost run and, if it is an overlay, the nearest opaque run below it.
 std::vector<ScreenRouting::Run> VisibleOf(std::vector<ScreenRouting::Run> runs, Extensions extensions)
 {
     const auto isOpaque = [&](const ScreenRouting::Run& run) { return IsOpaque(extensions[run.extension].transition); };
@@ -105,7 +105,7 @@ ScreenRouting::Choose(Extensions extensions, std::optional<int> base, std::optio
     if (std::ranges::find(_formerRuns, *base) == _formerRuns.end())
         return next.transition == ViewTransition::Horizontal ? Sideways(formerIndex < next.index) : next.transition;
 
-    // It lay below, so there was another one above.
+    // The new base was below the former one, so formerBase has a value.
     const ViewTransition came = extensions[*formerBase].transition;
     return Reverse(came == ViewTransition::Horizontal ? Sideways(next.index < formerIndex) : came);
 }
@@ -128,7 +128,7 @@ void PresentScreens(
             {
                 visible.push_back(extension);
                 const Screens* known = runsProperty->Find(extension);
-                if (!known || **known != *run) // an overlay doesn't wake those below
+                if (!known || **known != *run) // doesn't notify runs below an overlay that comes or goes
                     runsProperty->Set(extension, run);
             }
             transitionProperty->SetValue(routing.Transition());

@@ -18,11 +18,10 @@ public:
         Screens screens;
     };
 
-    // A row's runs, as far as they can be seen, from the bottom to the top. A screen that no row takes isn't shown, and
-    // parts its neighbours.
+    // The visible runs, from bottom to top. A screen that no row handles isn't shown, and splits the run around it.
     std::vector<Run> Route(const Screens& screens, std::span<const PresenterExtension> extensions);
 
-    // From what was seen before to what Route has found. At first there is none: what is there just stands there.
+    // From the previous result of Route to the latest. None for the first result, which appears without a transition.
     ViewTransition Transition() const { return _transition; }
 
 private:
@@ -30,7 +29,7 @@ private:
         std::span<const PresenterExtension> extensions, std::optional<int> base, std::optional<int> formerBase) const;
 
     std::vector<int> _formerRuns;
-    std::optional<int> _formerBase; // the lowest that was seen
+    std::optional<int> _formerBase; // row of the lowest visible run
     bool _isFirst = true;
     ViewTransition _transition = ViewTransition::None;
 };

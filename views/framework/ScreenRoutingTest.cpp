@@ -55,7 +55,7 @@ TEST(ScreenRouting, ShowsTheTopAndTheNearestOpaqueRunBelowAnOverlay)
         {Stack<AudioSettingsScreen, OptionsDialogScreen>(), "OptionsDialogScreen"},
         {Stack<HomeScreen, CardInfoScreen, CardUpgradeScreen>(), "CardInfoScreen*2"},
         {Stack<HomeScreen, OptionsDialogScreen, OptionsDialogScreen>(), "HomeScreen+OptionsDialogScreen*2"},
-        // A screen that nobody shows parts its neighbours.
+        // A screen that no row handles splits the run around it.
         {Stack<HomeScreen, OptionsDialogScreen, Unknown, OptionsDialogScreen>(), "HomeScreen+OptionsDialogScreen"},
     };
     for (const auto& [stack, seen] : cases)
@@ -66,7 +66,7 @@ TEST(ScreenRouting, MovesTheWayThatTheScreensLie)
 {
     ScreenRouting routing;
     const std::pair<Screens, ViewTransition> steps[] = {
-        {Stack<HomeScreen>(), None}, // the first just stands there
+        {Stack<HomeScreen>(), None}, // the first appears without a transition
         {Stack<HomeScreen, StoreScreen>(), Left},
         {Stack<HomeScreen>(), Right},
         {Stack<HomeScreen, FriendsListScreen>(), Right},

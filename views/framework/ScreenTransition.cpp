@@ -20,7 +20,7 @@ bool Pops(ViewTransition transition)
     return transition == ViewTransition::Overlay || transition == ViewTransition::Cover;
 }
 
-// Where a screen comes from, in screens. It leaves to the opposite side, before the one that follows it.
+// Where a screen enters from, in units of the screen's size. The one that it replaces leaves to the opposite side.
 Vector2 Origin(ViewTransition transition)
 {
     switch (transition)
@@ -124,7 +124,7 @@ ScreenExit PresentTransition(
         const bool isLeaving = GetValue(subscriptions, shouldDispose);
         if (phase == Phase::New)
             motion.Place(current);
-        // A screen goes on leaving as it began, however the next ones come and go.
+        // A leaving screen keeps its exit transition, even if later changes choose another one.
         if (isLeaving && phase == Phase::Leaving)
             return;
         phase = isLeaving ? Phase::Leaving : Phase::Here;

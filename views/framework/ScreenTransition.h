@@ -9,7 +9,7 @@
 namespace ZUB
 {
 
-// What of a screen moves.
+// The animated parts of a screen.
 struct ScreenParts
 {
     Platform::Ref<Platform::SceneObject> screen;  // slides
@@ -20,11 +20,11 @@ struct ScreenParts
 struct ScreenExit
 {
     std::shared_ptr<Propagator::IValue<bool>> readyToDispose; // true once the exit has ended
-    std::shared_ptr<Propagator::IValue<bool>> shouldFadeOut;  // for widgets and list items that stand on the screen
+    std::shared_ptr<Propagator::IValue<bool>> shouldFadeOut;  // for widgets and list items on the screen
 };
 
-// Brings a screen in, and out again once shouldDispose turns true. One that is called back meanwhile returns from where
-// it is.
+// Brings a screen in, and out again once shouldDispose turns true. If it turns false again meanwhile, the screen
+// returns from where it is.
 ScreenExit PresentTransition(
     Propagator::NodeGroupComposer& composer, const ScreenParts& parts,
     const std::shared_ptr<Propagator::IValue<bool>>& shouldDispose,

@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// A model of the top screen's scope, or null where that has none. While there is no screen, the last one.
+// The model T from the top screen's scope, or null if it has none. Keeps its last value while there is no screen.
 template <typename T>
 SharedValue<std::shared_ptr<T>> TopModel(Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens)
 {

@@ -18,8 +18,8 @@ namespace ZUB
 class ViewBase : public Platform::Component
 {
 public:
-    // Where shared widgets stand. When the view ends they are let go, at the same place on the screen, unless the whole
-    // scene ends.
+    // The parents of shared widgets. When the view is destroyed, the widgets are detached and keep their place on the
+    // screen, unless the whole scene is unloaded.
     std::vector<Platform::Ref<Platform::SceneObject>> slots;
 
     std::shared_ptr<GenericClickSFX> clickSFX;                 // may be null
@@ -33,13 +33,13 @@ public:
     template <PlainMessage T>
     void Publish(T message) const
     {
-        if (const auto publisher = messageBusPublisher) // the view may end meanwhile
+        if (const auto publisher = messageBusPublisher) // publishing may destroy the view
             publisher->Publish(std::move(message));
     }
 
 protected:
     void OnDestroy() override;
-    // Ends one of the slots.
+    // Destroys one of the slots, but not the widgets in it.
     void RemoveSlot(const Platform::Ref<Platform::SceneObject>& slot);
 };
 
@@ -52,7 +52,7 @@ struct PublishCall
     static std::string_view Name() { return Platform::TypeName<T>(); }
     void operator()() const
     {
-        const auto target = view; // this may end with the click
+        const auto target = view; // the click may destroy this object
         const auto wish = message;
         target->Click();
         if (target)

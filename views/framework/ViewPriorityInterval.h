@@ -5,8 +5,8 @@
 namespace ZUB
 {
 
-// Where the program's nodes run within a pass. The root scope registers these. They are wide, because every group
-// divides what it was given.
+// The priority bands of the program's nodes, in the order in which a pass runs them. The root scope registers these.
+// They are wide because every group subdivides its own interval.
 namespace PriorityBands
 {
 
@@ -18,7 +18,7 @@ inline constexpr Propagator::PriorityInterval assetRequests{1'000'000'000'000'00
 
 } // namespace PriorityBands
 
-// That of the views, as the root scope holds it beside the interval of its models.
+// A type of its own, because the root scope also holds a PriorityInterval for its models.
 struct ViewPriorityInterval
 {
     Propagator::PriorityInterval priorityInterval = PriorityBands::views;

@@ -13,13 +13,13 @@ enum class ViewTransition
     Left,
     Up,
     Down,
-    Horizontal // Right or Left, whichever way the screen lies. Views never see it
+    Horizontal // Right or Left, by the rows' indices; resolved before views see it
 };
 
 // Whether the screens below can't be seen any more.
 constexpr bool IsOpaque(ViewTransition transition) { return transition > ViewTransition::Overlay; }
 
-// That of the way back. Throws std::out_of_range for a value that isn't one.
+// The transition in the opposite direction. Throws std::out_of_range for a value that isn't one.
 ViewTransition Reverse(ViewTransition transition);
 
 } // namespace ZUB

@@ -16,9 +16,9 @@
 namespace ZUB
 {
 
-// Through which screens ask for a widget that their host has once for all of them, such as a navigation bar. TInput
-// holds the values that the widget shows. The request of the highest priority is fulfilled; the widget is built once
-// and sees its values change when another request takes over.
+// Lets screens request a widget that their host builds once for all of them, such as a navigation bar. TInput holds the
+// values that the widget shows. The request with the highest priority wins; when another one takes over, the widget
+// stays and its values change.
 //
 // A host opens the channels before it presents its screens, registers them in the scope that it gives to these, and
 // presents the widgets afterwards: then a request reaches its widget in the same pass.
@@ -32,7 +32,7 @@ public:
         : _requests(composer.ReactiveMultiInput<WidgetChannel::Request>())
     {}
 
-    // For as long as the composer's group lasts. The key tells widgets of a kind apart.
+    // The request lasts as long as the composer's group. The key distinguishes widgets of the same type.
     void Ask(Propagator::NodeGroupComposer& composer, Input input, int priority, std::string key = "Default") const
     {
         AddInput(composer, _requests, {std::move(key), priority, std::move(input)});
@@ -108,7 +108,7 @@ void WidgetChannel<TInput>::ShowEach(Propagator::NodeGroupComposer& composer, Pr
 //
 //     const auto isHidden = Follow(composer, input, &NavigationBarInput::shouldHide, true);
 //
-// Without a request it is the default.
+// The value is withoutRequest while there is no request.
 template <typename TInput, typename T>
 SharedValue<T> Follow(
     Propagator::NodeGroupComposer& composer, const SharedValue<std::shared_ptr<const TInput>>& input,

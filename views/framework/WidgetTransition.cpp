@@ -80,7 +80,7 @@ void PresentTransition(
             return;
         if (std::exchange(isFirst, false))
             return Rest(*widget);
-        // In a list that closes up, nothing flies: what lies beyond its edge must not appear above all else.
+        // Within one list, widgets don't fly: drawn above everything, they would show outside the list's mask.
         MoveToRest(*widget, !former || former->Parent() != place->Parent());
     });
     if (!group)

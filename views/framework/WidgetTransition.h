@@ -12,8 +12,8 @@ namespace ZUB
 
 using Slot = Platform::Ref<Platform::SceneObject>;
 
-// Where a widget with a canvas of its own is drawn: above everything in flight, else above its neighbours while it is
-// raised.
+// The sorting order of a widget that has its own canvas: above everything while it flies to another slot, otherwise
+// above its neighbours while it is raised.
 class WidgetLayer : public Platform::Component
 {
 public:
@@ -35,12 +35,12 @@ void PresentTransition(
     const Platform::Ref<Platform::CanvasGroup>& group, const std::shared_ptr<Propagator::IValue<bool>>& shouldFadeOut,
     const std::shared_ptr<Propagator::IValue<Slot>>& slot, float fadeSeconds);
 
-// The same at once.
+// The same without animation.
 void PresentWithoutTransition(
     Propagator::NodeGroupComposer& composer, const Platform::Ref<Platform::SceneObject>& widget,
     const std::shared_ptr<Propagator::IValue<Slot>>& slot);
 
-// Lets a menu grow at a point of the screen, in pixels, but inside its parent.
+// Pops up a menu at a screen position in pixels, moved as needed to stay inside its parent.
 void PresentScaleTransitionConstrained(
     Propagator::NodeGroupComposer& composer, const Platform::Ref<Platform::SceneObject>& menu,
     const Platform::Ref<Platform::SceneObject>& parent, const Platform::Ref<Platform::CanvasGroup>& group,

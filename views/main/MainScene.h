@@ -16,7 +16,7 @@ class FloatingMessagePresenter;
 class InternetConnectionWarningPresenter;
 class MetagameBattlerPresenter;
 
-// The main menu: shows its screens, and once for all of them the widgets that they share.
+// The main menu: shows its screens, and the widgets that they share.
 class MainPresenter : public ScenePresenter
 {
 public:
@@ -48,7 +48,8 @@ private:
 void BuildMain(Platform::Scene& scene);
 inline constexpr Platform::SceneTemplate k_mainScene{"Main", BuildMain};
 
-// What the menu shows from its first frame on. To be kept by who outlives the scene, or it comes some frames late.
+// Preloads what the menu shows in its first frame. The composer must outlive the scene; otherwise the content appears
+// some frames late.
 void KeepMenuLoaded(
     Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens, Platform::Scope& scope);
 

@@ -32,7 +32,7 @@ std::shared_ptr<Platform::IBindingVariable> FollowModel(const SharedValue<T>& (T
     });
 }
 
-// What the function makes of the values that it reads, as a std::optional<T>; nothing keeps the last result.
+// Computes a value with function(subscriptions), which returns a std::optional<T>; nullopt keeps the last result.
 template <typename T, typename Function>
 SharedValue<T> Compute(Propagator::NodeGroupComposer& composer, Function function, T initialValue = T())
 {
@@ -44,8 +44,8 @@ SharedValue<T> Compute(Propagator::NodeGroupComposer& composer, Function functio
     return composer.Convert(output);
 }
 
-// The value that is composed for these inputs, and anew whenever one changes: compose(composer, inputs…). Where it is
-// null, and while an input is, the last one stays.
+// Composes a value from these inputs, and again whenever one changes: compose(composer, inputs…). The last value is
+// kept while an input or the result is null.
 template <typename T, typename Compose, typename... TInputs>
 SharedValue<T>
 ComposeFor(Propagator::NodeGroupComposer& composer, Compose compose, const SharedValue<TInputs>&... inputs)

@@ -29,7 +29,7 @@ Color ColorOfStatus(int status)
     case 3: // away
     case 6: // plays
         return {1, 0.92156863F, 0.015686275F, 1};
-    case 4: // doesn't want to be disturbed
+    case 4: // do not disturb
         return {1, 0, 0, 1};
     default:
         return k_grey;
@@ -38,7 +38,7 @@ Color ColorOfStatus(int status)
 
 std::string NameOr(std::string name) { return name.empty() ? "(name)" : name; }
 
-// What is said about one entry of a system's map. Only a change of that entry changes it.
+// Computes a value from one entry of a system's map. Changes to other entries don't run it again.
 template <typename TSystem, typename Map, typename Function>
 auto About(ValueFactory<std::string> getId, const Map& (TSystem::*map)() const, Function function)
 {

@@ -27,7 +27,7 @@ struct LevelAndXP
     SharedValue<int> maxXP;
 };
 
-// Shared by all that shows the player's level.
+// Cache key: everything that shows the player's level shares its nodes.
 struct LevelInput
 {
     TitleData titleData;
@@ -103,7 +103,7 @@ std::shared_ptr<Platform::IBindingVariable> TryGetLevelVariable(std::string_view
 
 struct Ads
 {
-    SharedValue<int> remaining; // today, which is UTC's
+    SharedValue<int> remaining; // today, in UTC
     SharedValue<TimeSpan> timeUntilReset;
 };
 

@@ -17,8 +17,8 @@ namespace Platform
 class LocalizedString;
 }
 
-// Values about the player's trainings and trainers, for variables and for the presenters of the training screens. What
-// isn't known yet, or any more, stays what it was.
+// Values about the player's trainings and trainers, for variables and for the presenters of the training screens.
+// Values that are unknown keep their last value.
 namespace ZUB
 {
 
@@ -41,7 +41,7 @@ OwnedTrainingValue GetTraining(
 OwnedTrainingValue GetRunningTraining(
     Propagator::NodeGroupComposer& composer, const ValueGetter<IObservablePlayerInventory>& playerInventoryGetter);
 
-// In whole seconds. All of its duration before the start.
+// In whole seconds. The full duration before the training is started.
 SharedValue<Platform::TimeSpan> GetRemainingTime(
     Propagator::NodeGroupComposer& composer, const OwnedTrainingValue& training,
     const ValueGetter<IObservableTitleCatalog>& titleCatalogGetter,
@@ -51,7 +51,7 @@ SharedValue<std::shared_ptr<Platform::LocalizedString>> GetTrainingName(
     Propagator::NodeGroupComposer& composer, const SharedValue<std::string>& trainingItemId,
     IAssetLoaderCreator<TrainingViewData>& loader);
 
-// What it yields for certain.
+// The training's guaranteed rewards.
 SharedValue<Platform::SharedList<Reward>> GetTrainingContents(
     Propagator::NodeGroupComposer& composer, const OwnedTrainingValue& training,
     const ValueGetter<IObservableTitleCatalog>& titleCatalogGetter);

@@ -19,7 +19,7 @@ protected:
     GetTraining(Propagator::NodeGroupComposer& composer, const DataScope& context) = 0;
 };
 
-// With exist: there is one.
+// Adds exist: whether there is a training.
 class TrainingGroup final : public TrainingGroupBase
 {
 public:
@@ -39,7 +39,7 @@ private:
     ValueFactory<std::optional<OwnedTraining>> _getTraining;
 };
 
-// With exist: one is named, whether or not the player still has it.
+// Adds exist: whether an id is set, even if the player no longer owns that training.
 class TrainingGroupFromItemInstanceId final : public TrainingGroupBase
 {
 public:
@@ -77,14 +77,15 @@ private:
     ValueFactory<std::string> _getTrainerItemId;
 };
 
-// "trainers": selected, and that of a row as context.
+// "trainers": selected, and context, the trainer that a row is about.
 class TrainersGroup final : public PropagatorGroupSource
 {
 protected:
     std::shared_ptr<Platform::IBindingVariable> TryGetValueInternal(std::string_view key) override;
 };
 
-// "startTraining": trainerAmount, of how many tries so many double the cards, and that chance in percent.
+// "startTraining": trainerAmount, tries and chance. Of this many tries, trainerAmount double the cards: that is a
+// chance in percent.
 class StartTrainingGroup final : public PropagatorGroupSource
 {
 protected:

@@ -6,7 +6,8 @@
 namespace ZUB
 {
 
-// The colours of a part of the game: one sees by them where one is. Ground and panels carry writing in bone.
+// The colour scheme of a part of the game, by which players see where they are. Text on the ground and on panels is
+// bone.
 struct Area
 {
     Platform::Color ground; // behind everything
@@ -22,7 +23,7 @@ struct Area
     static const Area trainings;
     static const Area friends;
     static const Area rankings;
-    static const Area settings; // and wherever nothing else is said
+    static const Area settings; // also the default
     static const Area avatar;
 
     friend bool operator==(const Area&, const Area&) = default;

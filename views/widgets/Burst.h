@@ -9,8 +9,8 @@ namespace ZUB
 class Burst : public Platform::Graphic
 {
 public:
-    Platform::Vector2 source{0.5F, 0.5F}; // as a point of its rectangle
-    float cut = 0;                        // off two corners, as that of the plate below
+    Platform::Vector2 source{0.5F, 0.5F}; // 0 to 1 in its rectangle
+    float cut = 0;                        // off two corners, like Plate::Style::cut
 
 protected:
     void BuildMesh(Platform::Mesh& mesh, const Platform::MeshSpace& space) override;

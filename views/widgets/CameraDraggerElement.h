@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// A surface that tells of drags and clicks, such as one behind which a fighter turns.
+// A surface that reports drags and clicks, for example to turn the fighter behind it.
 class CameraDraggerElement : public Platform::Component,
                              public Platform::IPointerDownHandler,
                              public Platform::IPointerUpHandler,
@@ -14,10 +14,10 @@ class CameraDraggerElement : public Platform::Component,
 {
 public:
     Platform::Event<> onClick;
-    // However large the screen is, a drag across all of it comes to 432 to the right, and upwards is negative.
+    // In units independent of the resolution: 432 for a drag across the screen's width. Upwards is negative.
     Platform::Event<Platform::Vector2> onDrag;
 
-    void OnPointerDown(const Platform::PointerEvent& /*event*/) override {} // so that it hears the up
+    void OnPointerDown(const Platform::PointerEvent& /*event*/) override {} // required to receive OnPointerUp
     void OnPointerUp(const Platform::PointerEvent& event) override;
     void OnDrag(const Platform::PointerEvent& event) override;
 };

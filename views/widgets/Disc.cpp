@@ -16,7 +16,7 @@ void Disc::BuildMesh(Mesh& mesh, const MeshSpace& space)
     if (radius.x <= 0 || radius.y <= 0)
         return;
     const float pixels = std::max(radius.x, radius.y) * space.scaleFactor;
-    const int corners = std::clamp(static_cast<int>(4 * std::sqrt(pixels)), 12, 96); // none of them is seen
+    const int corners = std::clamp(static_cast<int>(4 * std::sqrt(pixels)), 12, 96); // enough to look round
     Polygon circle;
     for (int i = 0; i < corners; ++i)
     {

@@ -9,7 +9,7 @@ using namespace Platform;
 
 void FlexibleGridLayoutGroup::Arrange()
 {
-    // Hidden children keep their share of the cells' number, so that those that are shown don't change their size.
+    // Counts hidden children too, so that hiding one doesn't resize the others.
     const int count = static_cast<int>(Object().Children().size());
     if (count == 0)
         return;

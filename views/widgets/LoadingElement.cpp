@@ -18,7 +18,7 @@ void LoadingElement::OnEnable()
 
 void LoadingElement::OnUpdate()
 {
-    constexpr double k_patience = 0.15; // seconds, and as many to appear
+    constexpr double k_patience = 0.15; // seconds before the dots fade in, and of the fade
     _waited += Frames().FrameDuration();
     SetTime(Frames().GameTime(), static_cast<float>(std::clamp(_waited / k_patience - 1, 0.0, 1.0)));
 }

@@ -7,8 +7,8 @@
 namespace ZUB
 {
 
-// A row of dots that light up one after the other, once a second. What takes no time needs no sign of it: they appear
-// after a moment.
+// A row of dots that light up one after the other, once a second. They appear after a short delay, so that quick loads
+// show nothing.
 class LoadingElement : public Platform::Component
 {
 public:

@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// Hands drags on something within a list to the list, where that something has a handler of its own.
+// Forwards drags to the surrounding list, for list items that handle pointer events themselves.
 class NestedScrollRect : public Platform::Component, public Platform::IDragHandler
 {
 public:

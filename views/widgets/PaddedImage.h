@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// An image with some more pixels drawn around its sprite, so that soft edges outlast leaning and gradients.
+// An image with some more pixels drawn around its sprite, so that skewing and gradients don't clip its soft edges.
 class PaddedImage : public Platform::Image
 {
 public:

@@ -27,14 +27,14 @@ class Plate : public Platform::Graphic
 public:
     struct Style
     {
-        std::optional<Platform::Color> fill; // none for that of the area's panels
+        std::optional<Platform::Color> fill; // nullopt for the area's panel colour
         Platform::Color gleam{0, 0, 0, 0};   // the upper edge, where it catches the light
         Platform::Color line;                // around it
-        Platform::Color ink;                 // of what is written on it
+        Platform::Color ink;                 // text colour
         float lineWidth = Line::panel;
         float lean = 0;             // k_lean, or upright
         float cut = 0;              // off the upper left and lower right corners
-        Platform::Vector2 shadow{}; // where its hard shadow falls
+        Platform::Vector2 shadow{}; // offset of its hard shadow
         Platform::Color shadowColor{0, 0, 0, 0};
 
         friend bool operator==(const Style&, const Style&) = default;

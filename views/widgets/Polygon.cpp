@@ -27,7 +27,7 @@ Polygon Inset(const Polygon& polygon, float distance)
         const Vector2 after = polygon[(i + 1) % count] - polygon[i];
         const Vector2 a = before / Length(before);
         const Vector2 b = after / Length(after);
-        // Both edges move along their normals, and the corner to where they meet then.
+        // Mitre join: both edges move along their normals, and the corner to their new intersection.
         const Vector2 inwards = Vector2{a.y + b.y, -a.x - b.x} / (1 + a.x * b.x + a.y * b.y);
         inset.push_back(polygon[i] + inwards * distance);
     }

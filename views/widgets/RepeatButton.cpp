@@ -12,7 +12,7 @@ namespace
 
 constexpr double k_firstWait = 0.5; // seconds
 constexpr double k_wait = 0.1;
-constexpr double k_rounding = 0.0001; // of frames that add up
+constexpr double k_rounding = 0.0001; // tolerance for accumulated frame times
 
 } // namespace
 

@@ -7,7 +7,8 @@
 namespace ZUB
 {
 
-// Goes on telling as long as it is held: after half a second, then ten times a second. Clicks come as ever.
+// A button with auto-repeat: while held, it raises onHold after half a second, then ten times a second. Clicks work as
+// usual.
 class RepeatButton : public Platform::Button
 {
 public:

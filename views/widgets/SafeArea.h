@@ -16,7 +16,7 @@ public:
     using Panels = std::vector<Platform::Ref<Platform::SceneObject>>;
 
     Panels panels;                  // the whole safe area
-    Panels stretchHorizontalPanels; // as high as it, from edge to edge of the screen
+    Panels stretchHorizontalPanels; // the safe area's height, the screen's full width
     Panels topPanels;               // above it
     Panels bottomPanels;            // below it
 

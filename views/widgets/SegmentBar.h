@@ -8,7 +8,8 @@
 namespace ZUB
 {
 
-// Shows a value as a row of equal segments, each worth this much; the last one is cut short. For health and stamina.
+// Shows a value as a row of equal segments, each worth ValuePerSegment; the last one may be partial. For health and
+// stamina.
 class SegmentBar : public Platform::Component, public Platform::ILayoutController
 {
 public:
@@ -30,7 +31,7 @@ protected:
     void OnCreate() override { UpdateSegments(); }
 
 private:
-    // The maximum may have grown since it was set.
+    // Applies the limit of 100 segments again, because the maximum may have grown.
     float PerSegment() const;
     void UpdateSegments();
     void PlaceSegments();

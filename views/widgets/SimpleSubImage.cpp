@@ -12,7 +12,7 @@ using namespace Platform;
 namespace
 {
 
-// Along one axis: what is drawn from where to where, and what it shows.
+// One axis of a quad: its extent and the UV coordinates at both ends.
 struct Span
 {
     float min;

@@ -7,8 +7,8 @@
 namespace ZUB
 {
 
-// A part of a sprite, enlarged and cut to the rectangle. The sprite keeps its shape: unenlarged it is as high as the
-// rectangle.
+// A part of a sprite, scaled up and clipped to the rectangle. The aspect ratio is kept: at scale 1, the sprite is as
+// high as the rectangle.
 class SimpleSubImage : public Platform::Graphic, public Platform::ILayoutElement
 {
 public:

@@ -18,11 +18,11 @@ using SkewType = SkewAndGradient::HorizontalSkewType;
 using DirectionType = SkewAndGradient::DirectionType;
 using SizeType = SkewAndGradient::SizeType;
 
-constexpr float k_minScale = 0.00001F; // what everything is divided by at least
+constexpr float k_minScale = 0.00001F; // avoids division by zero
 
 Vector2 Swapped(Vector2 vector) { return {vector.y, vector.x}; }
 
-// As if it leaned horizontally: a vertical one looks at everything with the axes exchanged.
+// Computes a horizontal skew; for a vertical one, the axes are swapped.
 struct Skew
 {
     explicit Skew(const Settings& settings)
@@ -57,11 +57,11 @@ struct Skew
     float second;
 };
 
-// Where a point lies on the way from the graphic's colour to the other one: a vector as long as its share.
+// The position of a point in the gradient: a vector whose length is the share of the second colour.
 struct Gradient
 {
     Vector2 origin;
-    Vector2 scale; // what a radial one divides by
+    Vector2 scale; // radii of a radial gradient
     Vector2 direction;
     bool isRadial;
 

@@ -7,8 +7,8 @@
 namespace ZUB
 {
 
-// Leans the graphic beside it, and runs from its colour to another one. The second colour goes through the vertices, so
-// that all graphics with it share a draw call.
+// Skews the graphic beside it and adds a gradient from its colour to a second one. The gradient is stored in the
+// vertices, so that such graphics can share a draw call.
 class SkewAndGradient : public Platform::MeshEffect
 {
 public:
@@ -17,14 +17,14 @@ public:
         Horizontal, // shifts x by y
         Vertical    // shifts y by x
     };
-    // Which half leans: left and right of the middle, or below and above it.
+    // Which half is skewed: left and right of the middle, or below and above it.
     enum class HorizontalSkewType : std::uint8_t
     {
         Both,
         Left,
         Right,
         None,
-        Independent // the second half by a factor of its own
+        Independent // the second half by rightFactor
     };
     enum class GradientType : std::uint8_t
     {
@@ -65,7 +65,7 @@ public:
         DirectionType direction = DirectionType::ToBottom;
         float angle = 0; // in degrees: 0 points up, 90 to the right
         float linearScale = 1;
-        Platform::Vector2 center{0.5F, 0.5F}; // as a fraction of the leaning shape's box, as the next one
+        Platform::Vector2 center{0.5F, 0.5F}; // as a fraction of the skewed shape's bounds, like radialScale
         SizeType size = SizeType::Factor;
         Platform::Vector2 radialScale{0.5F, 0.5F};
 

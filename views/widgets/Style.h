@@ -37,11 +37,11 @@ namespace Space
 inline constexpr float tight = 12;
 inline constexpr float usual = 24;
 inline constexpr float wide = 48;   // also from the edge of the screen
-inline constexpr float touch = 144; // the least height of what is touched
+inline constexpr float touch = 144; // minimum height of touch targets
 
 } // namespace Space
 
-// How a text is set.
+// A text style.
 struct Type
 {
     enum class Face : std::uint8_t
@@ -54,7 +54,7 @@ struct Type
     float size;
     Platform::TextAlign align = Platform::TextAlign::Centre;
 
-    // Texts stand in the middle of their place unless told otherwise: Type::body.Left().
+    // Texts are centred by default; use Type::body.Left() to align them.
     constexpr Type Left() const { return {face, size, Platform::TextAlign::Start}; }
     constexpr Type Right() const { return {face, size, Platform::TextAlign::End}; }
 
@@ -105,17 +105,17 @@ extern const Plate::Style chosen; // the tab that is open
 // Fills the parent with the ground of an area, and a lighter corner that rises out of dots. All else in the parent
 // takes the area's colours.
 Platform::Image& AddBackdrop(Platform::SceneObject& parent, const Area& area = Area::settings);
-// Fills the parent, too, with a wall, a floor and one light on whoever stands there: with their feet at this height.
+// Fills the parent with a wall, a floor and a spotlight for a fighter whose feet are at the height floor.
 Platform::SceneObject& AddSpotlight(Platform::SceneObject& parent, const Area& area, float floor);
 
 Plate&
 AddPanel(Platform::SceneObject& parent, const Platform::Place& place, const Plate::Style& surface = Surface::bone);
 
-// An entry of the game's string table. In the ink of the panel that it is on.
+// entry is a key in the game's string table. The text has the ink colour of the panel below it.
 Platform::Text&
 AddText(Platform::SceneObject& parent, const Platform::Place& place, const Type& type, std::string_view entry = {});
 
-// Without a place where a layout puts it.
+// The second overload is for buttons that a layout positions.
 Platform::Button& AddButton(
     Platform::SceneObject& parent, const Platform::Place& place, const Look& look, std::string_view entry,
     Platform::Click click = {});
@@ -124,7 +124,7 @@ AddButton(Platform::SceneObject& parent, const Look& look, std::string_view entr
 RepeatButton&
 AddRepeatButton(Platform::SceneObject& parent, const Platform::Place& place, const Look& look, std::string_view entry);
 void SetLook(const Platform::Button& button, const Look& look);
-// What is written on a button, and the part of it that goes down with the finger: pictures on the button belong there.
+// A button's label, and its face, which moves when pressed: add pictures to the face.
 Platform::Text& LabelOf(const Platform::Button& button);
 Plate& FaceOf(const Platform::Button& button);
 
@@ -141,8 +141,8 @@ SegmentBar& AddSegments(
 
 LoadingElement& AddLoading(Platform::SceneObject& parent, const Platform::Place& place);
 
-// From content/textures, or a plain rectangle without a name. For icons, which stay loaded: it waits for the file. What
-// players collect comes through views/content, made ready in the background.
+// Loads a sprite from content/textures synchronously; without a name, a plain rectangle. Use it for icons, which then
+// stay loaded. Pictures of cards and other items are loaded in the background by views/content.
 std::shared_ptr<const Platform::Sprite> SpriteOf(std::string_view name);
 Platform::Image& AddPicture(Platform::SceneObject& parent, const Platform::Place& place, std::string_view name = {});
 

@@ -104,7 +104,7 @@ void UIFilledBar::SetWholeNumbers(bool wholeNumbers)
 void UIFilledBar::SetValue(float value)
 {
     value = std::max(std::min(value, _maxValue), _minValue);
-    _value = _wholeNumbers ? std::nearbyint(value) : value; // halves to the even neighbour
+    _value = _wholeNumbers ? std::nearbyint(value) : value; // rounds half to even
     UpdateVisuals();
 }
 

@@ -6,7 +6,8 @@
 namespace ZUB
 {
 
-// Shows a value between two others by how far something fills its parent, and by where a handle stands. Not touched.
+// A progress bar: shows a value between a minimum and a maximum by the length of a fill and the position of a handle.
+// Not interactive.
 class UIFilledBar : public Platform::Component
 {
 public:
@@ -18,12 +19,13 @@ public:
         TopToBottom
     };
 
-    // An image of the filled kind fills up instead of growing. Neither can be the bar itself; both may be null.
+    // An Image of kind Filled changes its fill amount instead of its size. Neither can be the bar itself; both may be
+    // null.
     void SetFillRect(const Platform::Ref<Platform::SceneObject>& fill);
     void SetHandleRect(const Platform::Ref<Platform::SceneObject>& handle);
 
     Direction GetDirection() const { return _direction; }
-    // With the layout, the bar and all that is in it turn along.
+    // includeRectLayouts also rotates or mirrors the bar and its children.
     void SetDirection(Direction direction, bool includeRectLayouts = false);
     Platform::Axis GetAxis() const;
     bool ReverseValue() const { return _direction == Direction::RightToLeft || _direction == Direction::TopToBottom; }
@@ -37,7 +39,7 @@ public:
 
     float Value() const { return _value; }
     void SetValue(float value);
-    // From 0 to 1 on the way from the least to the largest value.
+    // 0 at the minimum, 1 at the maximum.
     float NormalizedValue() const;
     void SetNormalizedValue(float value);
     float StepSize() const { return _wholeNumbers ? 1 : (_maxValue - _minValue) * 0.1F; }

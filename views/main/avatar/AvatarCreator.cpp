@@ -32,7 +32,7 @@ namespace
 using Chosen = std::optional<std::string>;
 using AvatarSystem = std::shared_ptr<IObservableReadyPlayerMeSystem>;
 
-// What is chosen of a kind.
+// The selected piece or colour of a category.
 Chosen ChosenOf(const AvatarProperties& avatar, AssetType category)
 {
     const auto found = avatar.assets.find(category);
@@ -51,8 +51,8 @@ SharedValue<bool> Is(NodeGroupComposer& composer, const SharedValue<Chosen>& cho
         chosen, composer, [id = std::move(id)](const Chosen& current) { return current.value_or("") == id; });
 }
 
-// What the service offers for a key, such as the gender. Until it has answered, the last answer holds. ask(child,
-// system, key) is the question.
+// What the service offers for a key, such as the gender. ask(child, system, key) sends the request; the last answer is
+// kept until the next one arrives.
 template <typename T, typename Key, typename Ask>
 SharedValue<ByAssetType<T>>
 Offered(NodeGroupComposer& composer, const SharedValue<AvatarSystem>& system, const SharedValue<Key>& key, Ask ask)
@@ -93,12 +93,12 @@ constexpr Property<CanvasGroup, float> k_light{
     [](const CanvasGroup& group) { return group.Tint().r; },
     [](CanvasGroup& group, const float& light) { group.SetTint({light, light, light, 1}); }};
 
-// Most changes take but a moment, in which nothing is to flicker.
+// Disables the choices at once, but dims them only after a delay, so that quick changes don't flicker.
 void SetAwake(CanvasGroup& choices, bool isAwake)
 {
     constexpr float k_moment = 0.3F; // s
     choices.SetInteractive(isAwake);
-    StopTweens(choices); // one that still waits would have the last word
+    StopTweens(choices); // otherwise a delayed one would run last
     Tween(choices, k_light, isAwake ? 1.0F : 0.55F, 0.15F).After(isAwake ? 0 : k_moment);
 }
 
@@ -226,7 +226,7 @@ void ReadyPlayerMeAvatarCreatorPresenter::PresentAssets(
                 Instantiate(child, k_avatarAsset, *view->assetsContainer)
                     .Present(child, instance, asset, Is(child, chosen, asset.id), requests);
             };
-            add({.assetType = category}); // takes off what is worn
+            add({.assetType = category}); // no id: takes off the current piece
             for (const PartnerAsset& asset : *list)
                 add(asset);
 
@@ -274,7 +274,7 @@ void ReadyPlayerMeAvatarCreatorPresenter::PresentFighter(
         screen.scope->Resolve<IAssetLoaderCreator<IBattlerViewData>>()->GetLoadingStatus(composer, preview);
     const auto isLoading =
         SelectToValue(status, composer, [](AssetLoadStatus current) { return current == AssetLoadStatus::None; });
-    // Until the draft is there, the fighter stays as he came.
+    // Shows the player's saved avatar while there is no draft.
     const auto address = composer.ReactiveProperty<std::string>();
     composer.FunctionNode(
         [=] {

@@ -17,7 +17,7 @@ namespace ZUB
 class AvatarCreatorCategoryPresenter;
 class ReadyPlayerMeAvatarCreatorView;
 
-// The changing room. It shows the draft that the flow keeps, and tells the flow what the player wants.
+// The avatar editor. It shows the draft that the flow keeps, and publishes the player's changes to the flow.
 class ReadyPlayerMeAvatarCreatorPresenter : public ScreenPresenter
 {
 public:
@@ -29,7 +29,7 @@ public:
     Platform::Ref<Platform::SceneObject> outfitCategoryGroup;
     Platform::Ref<Platform::SceneObject> categoryLoadingElement;
     std::vector<Platform::Ref<AvatarCreatorCategoryPresenter>> categoryPresenters;
-    std::vector<Platform::Ref<Platform::CanvasGroup>> choices; // asleep while a change is on its way
+    std::vector<Platform::Ref<Platform::CanvasGroup>> choices; // disabled while a change is being sent
 
 protected:
     void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
@@ -46,9 +46,9 @@ ReadyPlayerMeAvatarCreatorPresenter& BuildAvatarCreator(Platform::SceneObject& r
 inline constexpr Platform::Template<ReadyPlayerMeAvatarCreatorPresenter> k_avatarCreator{
     "AvatarCreator", BuildAvatarCreator};
 
-// Clothes, which want the whole fighter to be seen. All else is of the head.
+// Whether the category is clothes, for which the camera shows the whole fighter. All others belong to the head.
 bool IsOutfitCategory(AssetType category);
-// Whose colours are offered along with the pieces; None for those without.
+// The category whose colours are offered along with these pieces, or None.
 AssetType ColorCategoryOf(AssetType category);
 
 } // namespace ZUB

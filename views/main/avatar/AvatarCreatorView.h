@@ -30,10 +30,10 @@ public:
     Platform::Ref<Platform::Image> bodyShapeIcon;
 
     void SetOptionsExpanded(bool isExpanded, bool snap);
-    // Brings a tile to the middle, as far as the ends allow. The tiles must stand.
+    // Scrolls a tile to the centre, as far as the ends of the list allow. The tiles must exist already.
     void ScrollToIndex(int index, int count, bool snap);
 
-    // What has no picture leaves the icon as it was.
+    // Values without a picture leave the icon unchanged.
     void SetGenderSprite(OutfitGender gender);
     void SetBodyShapeSprite(std::string_view id);
 

@@ -23,7 +23,7 @@ namespace ZUB
 using namespace Platform;
 using namespace Propagator;
 
-constexpr float k_side = 180; // wide: buttons with pictures
+constexpr float k_side = 180; // width of buttons with pictures
 
 void AvatarFromPhotoDialogPresenter::OnCreate() { _previewSize = cameraImage->Object().Size(); }
 
@@ -52,7 +52,7 @@ void AvatarFromPhotoDialogPresenter::Show(Page page)
     sending->SetActive(page == Page::Sending);
 }
 
-// Without a picture, there is nothing to take and nothing to use.
+// Disables taking and using a photo while there is no frame.
 void AvatarFromPhotoDialogPresenter::SetFrame(std::shared_ptr<const CameraFrame> frame)
 {
     _frame = std::move(frame);
@@ -70,14 +70,15 @@ void AvatarFromPhotoDialogPresenter::Stop()
 
 void AvatarFromPhotoDialogPresenter::Start(const CameraDevice& device)
 {
-    Stop(); // some devices are only open once
+    Stop(); // some devices can only be opened once
     _device = device.name;
     _feed = _cameras->Open(device.name, static_cast<int>(_previewSize.x), static_cast<int>(_previewSize.y));
     cameraHorizontalFlip->SetLocalScale({device.isFrontFacing ? -1.0F : 1.0F, 1, 1});
     noCamera->SetActive(!_feed);
 }
 
-// Nobody is to send a picture that he hasn't seen: a new one is looked at first.
+// Switches to a camera that was just plugged in, and back to the preview, so that nobody sends a picture they haven't
+// seen.
 void AvatarFromPhotoDialogPresenter::UseAdded(const CameraDevice& device)
 {
     _devices = _cameras->Devices();

@@ -22,9 +22,9 @@ namespace ZUB
 class AvatarFromPhotoDialogPresenter : public ScreenPresenter
 {
 public:
-    Platform::Ref<Platform::SceneObject> cameraHorizontalFlip; // who looks at himself expects a mirror
+    Platform::Ref<Platform::SceneObject> cameraHorizontalFlip; // mirrors front cameras
     Platform::Ref<Platform::RawImage> cameraImage;
-    Platform::Ref<Platform::SceneObject> noCamera; // what to do about it
+    Platform::Ref<Platform::SceneObject> noCamera; // a hint, shown without a camera
     Platform::Ref<Platform::SceneObject> takePhotoButtons;
     Platform::Ref<Platform::SceneObject> takePhoto;
     Platform::Ref<Platform::SceneObject> changeCamera; // while there is another one

@@ -20,7 +20,7 @@ using namespace Platform;
 using namespace Propagator;
 using testing::ElementsAre;
 
-// Each opened device delivers this picture, once for each time that it plays.
+// Fake cameras: each opened device delivers this picture while it plays.
 struct Studio final : ICameras
 {
     struct Feed final : ICameraFeed

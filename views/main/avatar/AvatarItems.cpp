@@ -63,7 +63,7 @@ Task<> ShowIcon(
         if (tile && !token.IsCancellationRequested())
             tile->ShowPicture(std::move(icon));
     }
-    catch (const std::exception& failure) // the tile can be put on all the same
+    catch (const std::exception& failure) // the tile works without an icon
     {
         if (!token.IsCancellationRequested())
             Log::Info("A piece has no icon: " + std::string(failure.what()));
@@ -109,7 +109,7 @@ Color ColorFromHex(std::string_view text)
     const std::size_t digits = text.size() - 1;
     if (text.empty() || text[0] != '#' || (digits != 3 && digits != 4 && digits != 6 && digits != 8))
         return k_white;
-    const std::size_t length = digits < 6 ? 1 : 2; // of a channel
+    const std::size_t length = digits < 6 ? 1 : 2; // digits per channel
     float channels[4] = {1, 1, 1, 1};
     for (std::size_t i = 0; i * length < digits; i++)
     {
@@ -135,7 +135,7 @@ void AvatarColorPresenter::Present(
 
 void AvatarColorPresenter::SetSelected(bool isSelected)
 {
-    const float scale = isSelected ? 0.78F : 1; // within the ring, or over it
+    const float scale = isSelected ? 0.78F : 1; // the selection ring is visible around a smaller disc
     Tween(image->Object(), k_scale, {scale, scale, 1}, 0.2F).Easing(Ease::OutBack, 3);
 }
 

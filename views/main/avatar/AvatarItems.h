@@ -37,7 +37,7 @@ public:
 // Its icon is named like the kind.
 AvatarCreatorCategoryPresenter& AddCategoryTab(Platform::SceneObject& parent, AssetType category, const char* picture);
 
-// A sample of a colour that can be chosen.
+// A colour swatch.
 class AvatarColorPresenter : public ViewBase
 {
 public:

@@ -26,7 +26,7 @@ constexpr float k_options = 312;
 constexpr float k_tabs = Space::touch;
 constexpr float k_colors = 124;
 
-// To the left and right of the fighter, from top to bottom.
+// Adds a button beside the fighter: side is 0 for left or 1 for right, place counts from the top.
 SceneObject& AddKey(SceneObject& root, float side, int place, const char* picture, Click click)
 {
     Button& key = AddButton(

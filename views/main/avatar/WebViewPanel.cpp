@@ -38,7 +38,8 @@ std::string Escaped(std::string_view text)
     return escaped;
 }
 
-// Hands on what the editor tells its window, and asks it to tell everything. Speaks with the editor's origin alone.
+// Subscribes to all events of the editor and forwards them to the game. Only exchanges messages with the editor's
+// origin.
 std::string BridgeScript()
 {
     return "(() => { const origin = '" + std::string(k_avatarEditorOrigin) + R"(';
@@ -147,7 +148,7 @@ void WebViewPanel::OnLoaded()
     _webView->RunScript(BridgeScript());
 }
 
-// Pages say of themselves who they are. The system knows.
+// Checks the origin that the system reports, because a page could claim any in its message.
 void WebViewPanel::OnWebMessageReceived(const std::string& origin, const std::string& text)
 {
     if (origin != k_avatarEditorOrigin)
@@ -162,14 +163,14 @@ void WebViewPanel::OnWebMessageReceived(const std::string& origin, const std::st
         return value.is_string() ? value.get<std::string>() : std::string();
     };
     if (!json.is_object())
-        return Log::Warning("WebViewPanel: --- Message is not JSON"); // which may be anything: it isn't logged
+        return Log::Warning("WebViewPanel: --- Message is not JSON"); // not logged, because the text could be anything
 
     const Json data = find(json, "data");
     const std::string name = read(json, "eventName");
     Log::Info("WebViewPanel: --- WebView Message: " + name);
     if (name == "v1.avatar.exported")
     {
-        const Ref panel(*this); // whoever listens may end it
+        const Ref panel(*this); // a listener may destroy the panel
         onAvatarCreated.Raise(read(data, "url"));
         if (panel)
             HideAndClearCache();

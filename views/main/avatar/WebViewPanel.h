@@ -24,9 +24,9 @@ inline constexpr std::string_view k_avatarEditorOrigin = "https://editor.zub.exa
 // How that editor is to open.
 struct AvatarEditorConfig
 {
-    std::string language; // a code; the browser's without one
+    std::string language; // a language code; empty for the browser's
     bool clearCache = false;
-    OutfitGender gender = OutfitGender::None; // asks the player
+    OutfitGender gender = OutfitGender::None; // None: the editor asks the player
     BodyType bodyType = BodyType::None;       // likewise
 
     std::string Address(std::string_view loginToken) const;
@@ -70,7 +70,7 @@ private:
 
     std::unique_ptr<IWebView> _webView;
     IWebView::Margins _margins;
-    bool _isLoaded = false; // and the bridge stands
+    bool _isLoaded = false; // and the bridge script is installed
 };
 
 WebViewPanel& BuildWebViewPanel(Platform::SceneObject& root);

@@ -30,7 +30,7 @@ constexpr float k_lists = 2 * InfoPresenter::k_entryHeight + k_hint + 36;
 constexpr float k_listsTop = k_headerHeight + Space::touch + 2 * Space::usual;
 constexpr float k_partnersTop = k_listsTop + k_lists + Space::usual;
 
-// Its middle is where all that leaves it comes from.
+// Its pivot is the card's centre, where all effects start.
 constexpr Place k_cardPlace{{0, 0.5F}, {0, 0.5F}, {0.5F, 0.5F}, {k_cardSize.x / 2, 0}, k_cardSize};
 
 void AddCard(SceneObject& header, CardInfoPresenter& view)
@@ -118,7 +118,7 @@ void AddTabs(SceneObject& content, CardInfoPresenter& view)
     view.partners = Instantiate(k_superPartners, partners);
 }
 
-// Each slides out over its edge while the card rises.
+// The buttons slide off the screen during a level-up.
 void AddButtons(SceneObject& safe, CardInfoPresenter& view)
 {
     constexpr float k_size = 180;

@@ -38,7 +38,7 @@ using namespace Propagator;
 namespace
 {
 
-// In the colour of the card's stance, but dark enough for what stands on it.
+// The colour of the card's stance, darkened so that text on it is readable.
 Color TintOf(const StanceViewData& stance)
 {
     constexpr float k_light = 0.62F;
@@ -208,7 +208,7 @@ void CardInfoPresenter::PresentFrame(NodeGroupComposer& composer, const Values& 
                 return;
             const CardStanding card = standing->GetSilently();
             view->upgradeButton->SetInteractive(card.isUpgradable);
-            // Whoever presses the quiet one is told what is missing.
+            // The quiet button stays clickable: the flow tells the player what is missing.
             SetLook(*view->upgradeButton, card.availableAmount >= card.amountNeeded ? Look::reward : Look::quiet);
             view->upgradeCost->Set("upgradeCost", card.cost);
             view->upgradeCost->Refresh();
@@ -256,7 +256,7 @@ void CardInfoPresenter::PresentTabs(NodeGroupComposer& composer, const Presented
     const auto tabs = composer.Parallel().Convert(shown);
     const auto canRise = composer.ReactiveProperty(false);
     composer.SmartFunctionNode([=](auto& subscriptions) {
-        // The last upgrade, too, is seen until its numbers have arrived.
+        // After the last upgrade, keep showing the increase until the values have counted up.
         const bool isRising = GetValue(subscriptions, values.frame).progress < 1;
         canRise->SetValue(GetValue(subscriptions, values.standing).isUpgradable || isRising);
     });
@@ -343,7 +343,7 @@ void CardInfoPresenter::SetAmount(const CardInfoFrame& frame)
 void CardInfoPresenter::Tremble(float strength)
 {
     constexpr float k_degrees = 3.5F;
-    constexpr float k_speed = 110; // of a whole white, in radians
+    constexpr float k_speed = 110; // radians, at full white
     landing->SetLocalRotation(
         Quaternion::FromDegrees({0, 0, k_degrees * strength * strength * std::sin(k_speed * strength)}));
     if (strength > 0)

@@ -31,7 +31,7 @@ class SuperPartnersPresenter;
 class UIFilledBar;
 struct RarityViewData;
 
-// A card, large, and what it can do. While it rises a level, the screen plays that.
+// The details of a card: a large picture and its values. Also plays the animation of a level-up.
 class CardInfoPresenter : public ScreenPresenter
 {
 public:

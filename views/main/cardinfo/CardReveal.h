@@ -12,17 +12,17 @@ struct CardStanding
     int level = 0; // as the backend counts
     int levelOffset = 0;
     int availableAmount = 0;
-    int amountNeeded = 0; // 0 behind the last level, as is the cost
+    int amountNeeded = 0; // 0 at the last level, like cost
     int cost = 0;
     bool isUpgradable = false;
 
     int DisplayLevel() const { return level + levelOffset; }
-    int InfoLevel() const { return DisplayLevel() - 1; } // that of its numbers
+    int InfoLevel() const { return DisplayLevel() - 1; } // the level that InfoEntry expects
 
     friend bool operator==(const CardStanding&, const CardStanding&) = default;
 };
 
-// What the screen of a card shows at one moment. An upgrade takes it over.
+// What the card's screen shows at one moment. During an upgrade, the animation sets it.
 struct CardInfoFrame
 {
     int displayLevel = 0;
@@ -31,10 +31,10 @@ struct CardInfoFrame
     float amountBarFillProportion = 0;
     bool overrideAmountBarColorToFull = false;
 
-    float brightness = 0; // how much of the picture is white
+    float brightness = 0; // 0 to 1: share of the picture that is white
     bool activateParticles = false;
 
-    int startingLevel = 0; // of the numbers, which are on their way from there to the current level
+    int startingLevel = 0; // the values are interpolated from this level to the current one
     float progress = 1;
 
     bool showButtons = true;
@@ -44,11 +44,12 @@ struct CardInfoFrame
 
 CardInfoFrame FrameAtRest(const CardStanding& card);
 
-// So many seconds after the upgrade. The picture turns white, the new level lands, and the numbers follow.
+// The frame at this many seconds after the upgrade. The picture turns white, the new level lands, and the values count
+// up.
 CardInfoFrame
 FrameOfReveal(float seconds, int initialLevel, int levelOffset, const ProgressionData* progression, Rarity rarity);
 
-// Before the answer, while it plays, and after it was skipped.
+// The animation's time: 0 until the backend has answered, and past the end once it has finished or was skipped.
 float RevealTime(IObservableCardUpgradeModel::State state, float secondsSinceStart);
 
 inline constexpr float k_revealEnd =

@@ -15,7 +15,7 @@ class Text;
 namespace ZUB
 {
 
-// The numbers that a list shows: those of a level, or some on their way there from a former one.
+// The values that a list shows: those of a level, interpolated from startingLevel while progress is below 1.
 struct InfoInput
 {
     SharedValue<bool> canRise;

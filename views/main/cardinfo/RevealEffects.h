@@ -1,4 +1,4 @@
-// What bursts out of a card that has risen.
+// The effects of a card's level-up.
 #pragma once
 
 #include "platform/drawing/Graphic.h"
@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// Drowns what lies below in white dots that grow as in print.
+// Covers what is below in white halftone dots.
 class PrintDots : public Platform::Graphic
 {
 public:

@@ -30,7 +30,7 @@ constexpr float k_degrees = 180 / std::numbers::pi_v<float>; // in a radian
 constexpr float k_lightPitch = 42;
 constexpr float k_lightYaw = 70;
 
-// The nearer the camera comes to the floor, the less it sinks.
+// Limits the pitch smoothly, so that the camera stays above the floor.
 float AboveFloor(float pitch, float targetHeight, float distance)
 {
     constexpr float k_lowest = 0.25F;
@@ -42,7 +42,7 @@ float AboveFloor(float pitch, float targetHeight, float distance)
 
 Vector2 CameraAngles(const CameraConfig& config, Vector2 target, float pitch, float yaw, float aspect)
 {
-    constexpr float k_halfHeight = 0.57735026F; // of the picture, at a distance of 1: the tangent of 30 degrees
+    constexpr float k_halfHeight = 0.57735026F; // half the view frustum's height at distance 1: tan(30°)
     const float wanted = config.baseYaw + yaw - std::atan(target.x * k_halfHeight * aspect) * k_degrees;
     return {
         std::clamp(config.basePitch + pitch - std::atan(target.y * k_halfHeight) * k_degrees, -60.0F, 60.0F),
@@ -98,7 +98,7 @@ void BattlerCameraPresenter::OnLateUpdate()
     if (!isWanted)
         return;
     output->SetFieldOfView(brain->State().fieldOfView);
-    // It seems to be the fighter who turns: the light stays where it is on the screen.
+    // The light follows the camera, so that it looks as if the fighter were turning.
     const Vector3 look = brain->State().pose.rotation * Vector3{0, 0, 1};
     const float yaw = std::atan2(look.x, look.z) * k_degrees;
     light->SetLocalRotation(Quaternion::FromDegrees({k_lightPitch, yaw + k_lightYaw, 0}));

@@ -24,12 +24,12 @@ struct BattlerCameraInput
 {
     SharedValue<std::string> cameraConfigName;
     SharedValue<Platform::Vector2> targetScreenPosition; // from the middle: 1 is the right and the lower edge
-    SharedValue<float> yaw;                              // in degrees, beyond the configuration's, as the next one
+    SharedValue<float> yaw;                              // degrees, added to the configuration's; pitch likewise
     SharedValue<float> pitch;
-    SharedValue<const Area*> area; // whose colours the ground has; null keeps them
+    SharedValue<const Area*> area; // colours of the ground; null keeps the current ones
 };
 
-// Looks at the menu's fighter, from where the screens wish. Without a wish there is no picture of him.
+// The camera on the menu's fighter, from the angle that the screens request. Without a request, he isn't drawn.
 class BattlerCameraPresenter : public Platform::Component
 {
 public:
@@ -45,11 +45,11 @@ protected:
     void OnLateUpdate() override;
 
 private:
-    bool _hasCamera = false; // by now
+    bool _hasCamera = false; // once there has been a request
 };
 
-// In degrees: x downwards, from -60 to 60, and y around the fighter, from 0 to 360. Whatever place of the screen he
-// stands at, he is seen from the same side.
+// In degrees: x is the pitch, downwards, from -60 to 60, and y the yaw around the fighter, from 0 to 360. Corrected so
+// that he is seen from the same side wherever he is on the screen.
 Platform::Vector2
 CameraAngles(const CameraConfig& config, Platform::Vector2 targetScreenPosition, float pitch, float yaw, float aspect);
 

@@ -16,7 +16,7 @@ struct CameraDraggerInput
     SharedValue<std::shared_ptr<IMessageBusPublisher>> messageBusPublisher;
 };
 
-// Lies over the menu's fighter, unseen: he turns under the finger, and a tap leads to the changing room.
+// An invisible surface over the menu's fighter: a drag turns him, and a tap opens the avatar editor.
 class CameraDraggerPresenter : public ViewBase
 {
 public:

@@ -69,7 +69,7 @@ void CurrenciesView::ShowAutoHideLevelUp(int level)
     if (level == 0 || level == _currentLevel)
         return;
     if (std::exchange(_currentLevel, level) == 0)
-        return; // that is only where the player stands
+        return; // the initial level isn't a level-up
     _levelUp.Stop();
     xpText->Object().SetActive(false);
     levelUpText->Object().SetActive(true);
@@ -115,7 +115,7 @@ void CurrenciesPresenter::Present(NodeGroupComposer& composer, const CurrenciesI
             if (view && shop)
                 view->SetShopOpen(shop->IsInitialized());
         },
-        input.model); // by the next screen, the shop may have opened
+        input.model); // checked again for each screen, because the shop may have opened
     composer.FunctionNode(
         [view = view, state = input.state] {
             if (view)
@@ -144,7 +144,7 @@ void AddPlayer(SceneObject& panel, CurrenciesView& view)
 {
     SceneObject& player = panel.AddChild("Player", At({0, 0.5F}, 410, k_pillHeight).Right(34));
     view.playerRoot = player;
-    player.Add<Touchable>(); // the fighter stands behind it
+    player.Add<Touchable>(); // blocks touches on the fighter behind it
 
     UIFilledBar& bar = AddBar(player, At({1, 0.5F}, 340, 66), Palette::mint);
     Bind<&UIFilledBar::SetNormalizedValue>(bar, "currencies-view.xpFactor");
@@ -152,7 +152,7 @@ void AddPlayer(SceneObject& panel, CurrenciesView& view)
         bar, Fill(),
         {.fill = Palette::mint, .line = Palette::ink, .ink = Palette::ink, .lineWidth = 0, .lean = k_lean});
     full.SetTakesTouches(false);
-    BindInactive(full, "currencies-view.maxXP"); // there is no level above
+    BindInactive(full, "currencies-view.maxXP"); // shown at the highest level, where maxXP is 0
     const Place onBar = At({1, 0.5F}, 250, 66).Left(26);
     view.xpText = BindTexts(AddText(player, onBar, {Type::Face::Strong, 34}, "currencies.xp"), {"currencies-view"});
     view.xpText->SetOutline(4, Palette::ink);

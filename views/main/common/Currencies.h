@@ -39,18 +39,18 @@ public:
     Platform::Ref<Platform::Button> buyDrops;
     Platform::Ref<Platform::SceneObject> moreDrops; // the plus
 
-    // Drops cost real money: on a server, no shop takes it.
+    // Enables buying drops, which cost real money. There is no shop when playing on a server.
     void SetShopOpen(bool isOpen);
 
     // Won already, but not shown yet.
     const std::shared_ptr<Platform::ReactiveProperty<int>>& PendingXP() const { return _pendingXP; }
 
-    // Holds back the amount. Animated, it comes flying from that place of the screen.
+    // Hides this amount; if animated, it flies in from a screen position and is shown as it lands.
     void AnimatePlayerXP(int xpAmount, bool isAnimated, Platform::Vector2 from);
-    // Shows at once what was held back, unless it is on its way.
+    // Shows the hidden amount at once, unless it is flying.
     void ReleasePlayerXP();
     void ChangeState(State state);
-    // Whenever the shown level changes, it is cheered.
+    // Call it with the displayed level: a change shows the level-up message for a moment.
     void ShowAutoHideLevelUp(int level);
 
 protected:

@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// Lets a bar slide over its edge of the screen and back. At first it is simply there, or not.
+// Slides a bar off the screen and back. Its initial state isn't animated.
 void PresentEdgePanel(
     Propagator::NodeGroupComposer& composer, const Platform::Ref<Platform::SceneObject>& panel,
     const SharedValue<bool>& shouldHide, float hiddenY);

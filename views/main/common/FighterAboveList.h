@@ -9,16 +9,16 @@ namespace ZUB
 
 struct Area;
 
-// The height at which his knees are, as a share of the screen's: lists begin there.
+// Where lists begin, as a fraction of the screen's height from below: at the fighter's knees.
 inline constexpr float k_listTop = 0.555F;
 
-// Rows arrive one after the other: this moves what is inside a row.
+// Slides in a list's rows one after the other. inside is the object within the row that moves.
 void SlideIn(Platform::SceneObject& inside, int row);
 
-// Where the list stands, above this much that is covered. The ground goes on below it.
+// Adds the list's background and returns the list's parent, which ends above the covered height at the bottom.
 Platform::SceneObject& AddListGround(Platform::SceneObject& parent, float covered);
 
-// Lets the player's fighter move so while the screen is the one that matters.
+// Requests the player's fighter with this animation.
 void RequestFighter(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen, std::string animationId);
 
 // Keeps the player's fighter in the upper half of the screen, on the ground of its area.

@@ -19,8 +19,8 @@ public:
 
     std::vector<Platform::Ref<Platform::SceneObject>> drops;
 
-    // From one place of the screen to another. Tells of each drop that lands, and which part of the sum it carried.
-    // Those of a former flight never land.
+    // Flies between two screen positions. Calls landed for each drop, with its share of the sum. Cancels an earlier
+    // flight, whose drops then never land.
     void Fly(int sum, Platform::Vector3 from, Platform::Vector3 to, std::function<void(int drop, int share)> landed);
     void Stop();
     bool IsFlying() const;

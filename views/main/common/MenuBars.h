@@ -10,7 +10,7 @@ namespace ZUB
 inline constexpr float k_barsAbove = 152;
 inline constexpr float k_barsBelow = 206;
 
-// The bars of one of the menu's tabs: what the player can spend above, the tabs below.
+// Requests the bars for a screen that is one of the menu's tabs: the currencies above, the tabs below.
 void RequestMenuBars(
     Propagator::NodeGroupComposer& composer, const PresentedScreen& screen, NavigationBarButtonType tab);
 

@@ -45,7 +45,7 @@ private:
 // Cuts game time into ticks.
 struct TickClock
 {
-    static constexpr float k_longestFrame = 0.2F; // what goes beyond is dropped
+    static constexpr float k_longestFrame = 0.2F; // seconds; the rest is dropped
 
     float lastTime;
     float rest = 0;
@@ -60,7 +60,7 @@ struct TickClock
     }
 };
 
-// While what is wanted next is loading, the former one stays. Without an id there is none.
+// Keeps the last asset while the next one is loading. Null for an empty id.
 template <typename T>
 SharedValue<std::shared_ptr<const T>>
 KeepLast(NodeGroupComposer& composer, const SharedValue<std::string>& id, Platform::Scope& resolver)
@@ -104,7 +104,7 @@ void MetagameBattlerPresenter::Present(
             if (!view)
                 return;
             const bool isSeen = recipe && battler;
-            // Another body takes up the movement where the old one was; the same one blends into another movement.
+            // A new fighter continues the animation at the same frame; a new animation blends in on the same fighter.
             if (!isSeen || battler != shown->battler)
                 view->ResetView();
             if (!isSeen || recipe != shown->recipe)
@@ -117,7 +117,7 @@ void MetagameBattlerPresenter::Present(
             view->SetPoseBuilderData(recipe);
             view->SetPoseBuilderParameters(
                 std::make_unique<MetagamePoseBuilderParameters>(view->Object().Layer(), battler, frame));
-            Tick(*view); // or nobody would be there until the next tick
+            Tick(*view); // otherwise nothing would be visible until the next tick
             child.FunctionNode(
                 [=, duration = recipe->Duration(), clock = TickClock{time->GetSilently()}]() mutable {
                     for (int ticks = clock.Advance(time->GetSilently()); ticks > 0 && view; --ticks)

@@ -19,7 +19,7 @@ class EntityView;
 struct MetagameBattlerInput
 {
     SharedValue<std::string> readyPlayerMeUrl; // of the fighter's model
-    SharedValue<std::string> animationId;      // a recipe of content/entities, which is repeated
+    SharedValue<std::string> animationId;      // a recipe in content/entities, played in a loop
 };
 
 // The player's fighter as the menu shows him: 60 ticks a second, without a battle.

@@ -23,7 +23,7 @@ constexpr float k_height = 170;
 constexpr float k_icon = 104;
 constexpr float k_selectedIcon = 1.4F; // times as large
 constexpr float k_iconY = 88;
-constexpr float k_selectedIconY = 132; // looks out of the bar
+constexpr float k_selectedIconY = 132; // sticks out of the bar
 
 constexpr Plate::Style k_normal{
     .fill = Palette::dusk, .line = Palette::ink, .ink = Palette::bone, .lineWidth = Line::panel, .lean = k_lean};
@@ -82,10 +82,10 @@ NavigationBarPresenter& BuildNavigationBar(SceneObject& root)
     // Also below the safe area.
     Image& ground = AddPicture(panel, {{0, 0}, {1, 1}, {0.5F, 1}, {}, {0, 400}});
     ground.SetColor(Palette::night);
-    ground.SetTakesTouches(true); // what lies behind it isn't meant
+    ground.SetTakesTouches(true); // blocks touches on what is behind it
     AddPicture(panel, Top(Line::touch)).SetColor(Palette::ink);
 
-    // A little smaller than its measures, so that all five tabs have their edges on the narrowest screen.
+    // Scaled down a little, so that the outer tabs' edges are visible on the narrowest screen.
     SceneObject& row = panel.AddChild("Tabs", Centre(0, k_height));
     row.SetLocalScale(0.96F);
     struct Tab
@@ -94,7 +94,7 @@ NavigationBarPresenter& BuildNavigationBar(SceneObject& root)
         const char* picture;
         const char* entry;
         std::function<void()> click;
-        const char* news; // a value that says whether there are any
+        const char* news; // path of the value that shows the tab's badge, or null
     };
     const std::array<Tab, 5> tabs{{
         {"Store", "Store", "navigation.store", Publish<OpenStoreMessage>(bar), "store.hasDailyGift"},

@@ -11,7 +11,7 @@ using namespace Platform;
 namespace
 {
 
-// Goes when the sound beside it has ended.
+// Destroys its object when the sound has ended.
 class OneShotSound final : public Component
 {
 public:

@@ -10,7 +10,7 @@ struct AudioClip;
 namespace ZUB
 {
 
-// Plays it once, whatever becomes of who asked for it. Null is silence.
+// Plays a clip once, even if the caller is destroyed meanwhile. Null is ignored.
 void PlayOnce(const std::shared_ptr<const Platform::AudioClip>& clip);
 
 } // namespace ZUB

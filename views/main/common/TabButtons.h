@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// The chosen one lies above the others, which look as they are told.
+// Highlights the chosen tab and draws it above the others, which get the given style.
 void ShowChosenTab(std::span<const Platform::Ref<Plate>> tabs, std::size_t chosen, const Plate::Style& others);
 
 } // namespace ZUB

@@ -18,7 +18,7 @@ namespace ZUB
 
 class TrainingPresenter;
 
-// A training of the player, at its place on a screen. Its key is its instance id.
+// One of the player's trainings, in a slot of a screen. The request's key is the instance id.
 struct TrainingInstanceInput
 {
     SharedValue<Slot> parent;
@@ -28,7 +28,7 @@ struct TrainingInstanceInput
     SharedValue<std::string> trainingId;
     SharedValue<std::string> trainerId; // may be empty
     SharedValue<bool> isRunning;
-    SharedValue<std::optional<Platform::TimeSpan>> timeToOpen; // before its start, all of its duration
+    SharedValue<std::optional<Platform::TimeSpan>> timeToOpen; // the full duration before it is started
 
     // From the models of the screen.
     static TrainingInstanceInput FromModel(

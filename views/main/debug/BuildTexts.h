@@ -8,18 +8,18 @@ namespace ZUB
 
 inline constexpr std::string_view k_version = "0.1";
 
-// Which game this is.
+// The version and build that the game displays.
 struct BuildTexts
 {
     std::string version; // "Ver. 0.1.512"
     std::string build;   // "nightly commit 1a2b3c", nothing for a release
 
-    // The manifest is what the build machine leaves beside the content: JSON, or nothing.
+    // manifest is the text of content/build.json, which the build server writes, or empty.
     static BuildTexts From(std::string_view manifest);
     static BuildTexts OfThisGame();
 };
 
-// Empty where no build machine was at work.
+// Reads content/build.json; empty for local builds.
 std::string BuildManifest();
 
 } // namespace ZUB

@@ -17,7 +17,7 @@ struct DemoConnectionSettings;
 class DebugMenu : public Platform::Component
 {
 public:
-    // Whatever is null has no place in the menu. All must live as long as it.
+    // Options whose subject is null are left out. All must outlive the menu.
     struct Subjects
     {
         Platform::IPreferences& preferences;

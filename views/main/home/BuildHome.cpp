@@ -29,7 +29,7 @@ constexpr Plate::Style k_tag{
 constexpr Plate::Style k_frame{
     .fill = Palette::gold, .line = Palette::ink, .ink = Palette::ink, .lineWidth = Line::touch, .lean = k_lean};
 
-// Who one is: below the currencies, on the left.
+// The player's portrait and name, below the currencies on the left.
 void AddPlayer(SceneObject& root, HomePresenter& home)
 {
     SceneObject& player = root.AddChild("AvatarEditor", At({0, 1}, 500, 190).Right(52).Down(164));
@@ -109,7 +109,7 @@ void AddTrainings(SceneObject& root, HomePresenter& home)
              .cut = 24});
         AddPicture(empty, Centre(112, 112).Up(30), "goods/TrainingShort").SetColor(Palette::Hex(0x5A120E));
         AddText(empty, Bottom(90).Inset(12, 0).Up(4), Type::small, "home.training-place");
-        // Of its own: what lies in a slot survives home.
+        // A separate object, because the widget in a slot survives this screen.
         SceneObject& slot = place.AddChild("Slot", Fill());
         home.trainingSlots.push_back({slot, empty.Object()});
         home.slots.emplace_back(slot);

@@ -125,7 +125,7 @@ void HomePresenter::PresentTokens(NodeGroupComposer& composer, const PresentedSc
         view->_tokenDelay.Wait(k_delay).Append([view, won] { view->AnimateTokens(won, true); });
         view->_tokenDelay.Play();
     });
-    // What hasn't landed yet must not stay missing.
+    // When the screen leaves, show the tokens that haven't landed yet.
     composer.FunctionNode(
         [view = Ref(*this), leaves = screen.shouldDispose] {
             if (!view || !leaves->GetSilently())

@@ -36,13 +36,13 @@ public:
     Platform::Ref<Platform::SceneObject> tokenSourceTarget;
     Platform::Ref<Platform::SceneObject> tokenDropTarget;
     Platform::Ref<FlyingDrops> tokenDrops;
-    Platform::Sequence call; // of the fight button, for a finger
+    Platform::Sequence call; // animation that draws attention to the fight button
 
     void FightButtonClicked();
 
     // Battle tokens that were won already, but aren't shown yet.
     const std::shared_ptr<Platform::ReactiveProperty<int>>& PendingTokens() const { return _pendingTokens; }
-    // Holds them back. Animated, they come flying.
+    // Hides this many tokens; if animated, they fly in and are shown as they land.
     void AnimateTokens(int amount, bool isAnimated);
 
 protected:

@@ -8,8 +8,8 @@
 namespace ZUB
 {
 
-// Which training stands in each slot, where several claim one: a running one before others, of two running ones that
-// which ends first, and else the one with the smaller id.
+// The training to show in each slot. If several have the same slot, running ones come first, then the one that ends
+// first, then the one with the smaller id.
 std::map<int, OwnedTraining> ChooseTrainings(std::span<const OwnedTraining> trainings);
 
 } // namespace ZUB

@@ -26,11 +26,11 @@ public:
     Platform::Ref<Platform::SceneObject> removeButton;
     std::string cardItemId;
 
-    void SetUpgradeCost(int cost, bool hasCopies); // none is 0
+    void SetUpgradeCost(int cost, bool hasCopies); // 0 if there is no upgrade
     void SetIsInUse(bool isInUse);
 
     void InfoButtonClicked();
-    void UpgradeButtonClicked() { InfoButtonClicked(); } // where one upgrades
+    void UpgradeButtonClicked() { InfoButtonClicked(); } // cards are upgraded on the info screen
     void UseButtonClicked();
     void RemoveButtonClicked();
 };

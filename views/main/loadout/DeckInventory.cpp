@@ -36,7 +36,7 @@ constexpr std::size_t k_firstCards = 16;
 constexpr std::size_t k_cardsPerFrame = 12;
 constexpr std::size_t k_noLimit = std::numeric_limits<std::size_t>::max();
 
-// Those that aren't in the deck, in the game's order, but the owned ones first.
+// The cards outside the deck: owned ones first, otherwise in the game's order.
 SharedValue<SharedList<std::string>> ListCards(NodeGroupComposer& composer, const PresentedScreen& screen)
 {
     const auto titleData = screen.Model<IObservableTitleData>(composer);
@@ -119,7 +119,7 @@ void DeckInventoryPresenter::RememberScroll(NodeGroupComposer& composer, const P
                 return;
             list->SetNormalizedPosition(Axis::Vertical, model->scrollPosition);
             if (model->scrollPosition < 1)
-                limit->SetValue(k_noLimit); // the first rows aren't those that are seen
+                limit->SetValue(k_noLimit); // scrolled down, so the first rows may not be the visible ones
             const int listener =
                 list->onValueChanged.Add([model](Vector2 position) { model->scrollPosition = position.y; });
             child.RegisterOnDispose([=] {
@@ -139,7 +139,7 @@ void DeckInventoryPresenter::OnUpdate()
 
 void DeckInventoryPresenter::CreateCardSlots(int count)
 {
-    // Surplus ones stay, and aren't seen: the card in them has yet to move to its next slot, within the list.
+    // Surplus slots stay, invisibly, because the cards in them still have to move to other slots of the list.
     for (int i = static_cast<int>(cardSlots.size()); i < count; ++i)
     {
         const float x = k_step.x * (static_cast<float>(i % k_columnsCount) - 0.5F * (k_columnsCount - 1));

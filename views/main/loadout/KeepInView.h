@@ -9,7 +9,7 @@ class ScrollView;
 namespace ZUB
 {
 
-// Scrolls so far that the child is seen with this much room above and below, but never beyond the ends of the list.
+// Scrolls as little as needed to make the child visible with these margins, but not beyond the ends of the list.
 void KeepChildInScrollViewPort(
     Platform::ScrollView& scrollView, Platform::SceneObject& child, float above, float below);
 

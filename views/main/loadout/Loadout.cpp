@@ -104,8 +104,8 @@ void LoadoutPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScr
     });
 }
 
-// The cards come row by row while the screen slides in. When it doesn't, because one comes back from a card, they
-// simply stand there.
+// The cards come row by row while the screen slides in. When it doesn't, because the player returns from a card, they
+// aren't animated.
 void LoadoutPresenter::OnStart()
 {
     constexpr float k_distance = 500;
@@ -166,7 +166,6 @@ LoadoutPresenter& BuildLoadout(SceneObject& root)
         "Content",
         Fill().Inset(0, (k_barsAbove + k_barsBelow + k_tabs) / 2).Up((k_barsBelow + k_tabs - k_barsAbove) / 2));
 
-    // Above cards that are raised.
     SceneObject& tabs = safe.AddChild("Tabs", At({0.5F, 0}, 1000, k_tabs).Up(k_barsBelow));
     const auto addTab = [&](float side, const char* name, const char* entry, const std::function<void()>& click) {
         Plate& tab = AddPanel(tabs, {{side / 2, 0}, {side / 2 + 0.5F, 1}, {0.5F, 0.5F}, {}, {10, 0}});

@@ -70,7 +70,7 @@ void LoadoutBasicStateSetPresenter::PresentRequirements(
 {
     const auto itemCatalog = ModelOf<IObservableTitleCatalog>(input.model, composer);
     const auto playerInventory = ModelOf<IObservablePlayerInventory>(input.model, composer);
-    // Those that are missing come first. Empty once all are there.
+    // The required cards, missing ones first. Empty once the player owns all.
     const auto listed = composer.ReactiveProperty(MakeSharedList(std::vector<std::string>()));
     composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
         const auto catalog = GetValue(subscriptions, itemCatalog);
@@ -117,7 +117,7 @@ void LoadoutBasicStateSetPresenter::SetAvailable(bool isAvailable, int cards)
         Fill().Inset(110, 0).Left(50).Apply(title.Object());
         At({1, 0.5F}, 100, 100).Left(50).Apply(*menuRoot);
     }
-    else // the name, which may take two lines, stands above the lock
+    else // the name, which may take two lines, is above the lock
     {
         titleBackground->SetStyle(
             {.fill = Palette::Hex(0x0E454C),

@@ -20,7 +20,7 @@ class IObservablePlayerInventory;
 class IObservableTitleCatalog;
 class Plate;
 
-// A move set at its place on a screen. Its key is its item id.
+// A move set in a slot of a screen. The request's key is the item id.
 struct LoadoutBasicStateSetInput
 {
     SharedValue<ScreenInstance> model;
@@ -50,7 +50,7 @@ public:
         Propagator::NodeGroupComposer& composer, const std::string& itemId, const LoadoutBasicStateSetInput& input,
         Platform::Scope& resolver);
 
-    // With the cards that it needs on the right, if it isn't available.
+    // If it isn't available, leaves room on the right for this many required cards.
     void SetAvailable(bool isAvailable, int cards);
     void BasicStateSetClicked();
 

@@ -37,7 +37,7 @@ namespace
 
 constexpr float k_chosenScale = 1.1F;
 
-// One that the catalogue doesn't list counts as common, and never rises.
+// nullopt if the catalogue doesn't list the card, which then can't be upgraded.
 std::optional<Rarity> RarityOf(const IObservableTitleCatalog& catalog, const std::string& cardItemId)
 {
     if (const CatalogCard* card = catalog.Cards().Find(cardItemId))

@@ -20,22 +20,22 @@ class Plate;
 class RarityBorder;
 class UIFilledBar;
 
-// A card at its place on a screen. Its key is its item id.
+// A card in a slot of a screen. The request's key is the item id.
 struct LoadoutCardInput
 {
-    SharedValue<ScreenInstance> model; // whose models say how far the player has brought it
+    SharedValue<ScreenInstance> model; // its models provide the player's progress
     SharedValue<Slot> parent;
     SharedValue<bool> shouldFadeOut;
     SharedValue<bool> showMenu;
     SharedValue<bool> isInUse; // in the deck
 };
 
-// How far the player has brought a card.
+// The player's progress with a card.
 struct CardProgress
 {
     int level = -1; // of a card that isn't owned
     int availableAmount = 0;
-    int requiredAmount = 0; // for the next level; 0 behind the last one
+    int requiredAmount = 0; // for the next level; 0 at the last level
     int costToUpgrade = 0;
 
     bool IsUpgradable() const { return requiredAmount > 0 && availableAmount >= requiredAmount; }

@@ -82,7 +82,7 @@ LoadoutDeckPresenter& BuildLoadoutDeck(SceneObject& root)
     auto& deck = root.Add<LoadoutDeckPresenter>();
     Plate& panel = AddPanel(
         root, Fill(),
-        {.fill = Area::cards.panel, // the deck appears before it has a place in its area
+        {.fill = Area::cards.panel, // explicit, because the deck is created outside its area
          .line = Palette::ink,
          .ink = Palette::bone,
          .lineWidth = Line::panel,

@@ -14,7 +14,7 @@ namespace ZUB
 
 struct LoadoutDeckInput
 {
-    SharedValue<ScreenInstance> model; // whose player's deck it is
+    SharedValue<ScreenInstance> model; // provides the player's deck
     SharedValue<Slot> parent;
     SharedValue<bool> shouldFadeOut;
     SharedValue<bool> shakeCards; // one of them is to be chosen
@@ -38,7 +38,7 @@ public:
 LoadoutDeckPresenter& BuildLoadoutDeck(Platform::SceneObject& root);
 inline constexpr Platform::Template<LoadoutDeckPresenter> k_loadoutDeck{"Deck", BuildLoadoutDeck};
 
-// Asks for a widget for each card of a list, in the slot of its place there. Empty ids are empty places.
+// Requests a widget for each card in a list, in the slot with the same index. Empty ids leave their slots empty.
 void RequestCards(
     Propagator::NodeGroupComposer& composer, const PresentedScreen& screen,
     const SharedValue<Platform::SharedList<std::string>>& cards, std::function<Slot(std::size_t)> slotAt,

@@ -9,13 +9,13 @@ namespace ZUB
 
 struct LoadoutStyleInput
 {
-    SharedValue<ScreenInstance> model; // whose player's move set it is
+    SharedValue<ScreenInstance> model; // provides the player's move set
     SharedValue<Slot> parent;
     SharedValue<bool> shouldFadeOut;
-    SharedValue<bool> shakeBasicStateSets; // it is to make room
+    SharedValue<bool> shakeBasicStateSets; // while it is about to be replaced
 };
 
-// How the player fights: the place of his move set, and a second one that nobody can use yet.
+// The player's fighting style: a slot for the move set, and a second one that can't be used yet.
 class LoadoutStylePresenter : public ViewBase
 {
 public:

@@ -7,22 +7,22 @@
 namespace ZUB
 {
 
-// A menu that pops up where the player has tapped, and goes with a tap beside it.
+// A menu that pops up where the player tapped, and closes on a tap outside it.
 class PopupMenuPresenter : public ScreenPresenter
 {
 public:
-    Platform::Ref<Platform::SceneObject> root;   // what pops up,
-    Platform::Ref<Platform::SceneObject> parent; // and within what it stays
+    Platform::Ref<Platform::SceneObject> root;   // the menu
+    Platform::Ref<Platform::SceneObject> parent; // the area in which it stays
 
 protected:
-    // It is there, and gone, at once: only the menu itself moves.
+    // The screen has no transition: only the menu itself is animated.
     SharedValue<ViewTransition>
     ChooseTransition(Propagator::NodeGroupComposer& /*composer*/, const ShownScreens& /*shown*/) override
     {
         return Propagator::ConstantValue::Create(ViewTransition::None);
     }
 
-    // Where the flow's data for the menu says.
+    // Pops up at the screenPosition in TData, the flow's data for the menu.
     template <typename TData>
     void PopUp(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen)
     {
@@ -40,7 +40,7 @@ private:
         const SharedValue<Platform::Vector2>& position);
 };
 
-// The panel of a menu with this many buttons, whose given corner lies where the player has tapped.
+// Adds a menu's panel for this many buttons. corner is the pivot that is placed where the player tapped.
 Platform::SceneObject& AddPopupMenu(PopupMenuPresenter& menu, int buttons, Platform::Vector2 corner);
 // Three dots: there is a menu.
 void AddMoreDots(Platform::SceneObject& parent);

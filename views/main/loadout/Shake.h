@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// Lets a slot tremble by this many degrees, because the player is to choose it, or brings it to rest.
+// Starts or stops shaking a slot by this many degrees, which tells the player to choose one.
 void Shake(const Slot& slot, bool shakes, float degrees);
 
 } // namespace ZUB

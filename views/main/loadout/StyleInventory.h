@@ -13,7 +13,7 @@ class ScrollView;
 namespace ZUB
 {
 
-// The player's move set, and below it all others. Locked ones are higher: they show what is missing.
+// The player's move set, and below it all others. Locked ones are taller, because they show the missing cards.
 class StyleInventoryPresenter : public ScreenPresenter
 {
 public:

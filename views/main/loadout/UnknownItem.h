@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// For what the player has, but the catalogue doesn't list. Once for each.
+// Logs, once for each item, that the catalogue lacks something that the player owns.
 inline void TellUnknownItem(const std::string& itemId)
 {
     static std::set<std::string> s_told;

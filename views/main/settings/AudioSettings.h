@@ -13,7 +13,7 @@ class Text;
 namespace ZUB
 {
 
-// How loud something is, and whether it is heard at all.
+// A volume slider with a mute switch.
 class VolumeView : public Platform::Component
 {
 public:

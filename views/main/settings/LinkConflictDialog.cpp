@@ -88,7 +88,7 @@ LinkConflictDialogPresenter& BuildLinkConflictDialog(SceneObject& root)
         Text& text = LabelOf(button);
         text.SetFont(FontOf(Type::Face::Strong));
         text.SetFontSize(42);
-        text.SetSmallestSize(Type::small.size * 42 / 52); // of the name, which is set larger
+        text.SetSmallestSize(Type::small.size * 42 / 52); // keeps the name, at size 52, no smaller than Type::small
         return text;
     };
     dialog.firstOptionText = addOption(292, 0, "FirstOption", "link-conflict.stay");

@@ -23,7 +23,7 @@ namespace ZUB
 
 class DebugMenu;
 
-// Who one is, and the way to all that can be set.
+// The settings screen: the player's name and linked accounts, and buttons for all settings.
 class SettingsPresenter : public ScreenPresenter
 {
 public:
@@ -32,7 +32,7 @@ public:
     Platform::Ref<Platform::TextField> newName;
     Platform::Ref<Platform::Text> version;
     Platform::Ref<DebugMenu> debugMenu;
-    // By whom the player can be known, too.
+    // An identity provider that the player can link.
     struct IdProvider
     {
         ZUB::AuthType authType;
@@ -43,7 +43,7 @@ public:
     std::vector<Platform::Ref<Platform::SceneObject>> rows; // what comes in one after the other
 
     void ChangeNameButtonClicked();
-    void VersionTextClicked() { Publish(OpenDebugMessage{}); } // without a sound: it is no button to most
+    void VersionTextClicked() { Publish(OpenDebugMessage{}); } // no click sound, because it's a hidden button
 
 protected:
     void OnCreate() override;
@@ -56,7 +56,7 @@ private:
     std::shared_ptr<const Platform::Sprite> _fallbackAvatarTexture;
 };
 
-// The version, and for all but releases the build. The manifest is what the build machine leaves: JSON, or nothing.
+// The version and, except for releases, the build. manifest is that of BuildTexts::From.
 std::string VersionText(std::string_view version, std::string_view manifest);
 
 SettingsPresenter& BuildSettings(Platform::SceneObject& root);

@@ -37,7 +37,7 @@ constexpr const char* k_switch[] = {"quality.off", "quality.on"};
 struct Row
 {
     QualityConfigType type;
-    const char* name; // of the message's setting, for testers
+    const char* name; // the object's name, for tests
     const char* label;
     std::span<const char* const> levelNames;
 };
@@ -122,7 +122,7 @@ void QualityConfigView::SetQualityLevel(int qualityLevel) const
         return;
     if (levelNames.empty())
     {
-        constexpr int k_framesPerSecond = 60; // of the battle, whatever is drawn
+        constexpr int k_framesPerSecond = 60; // of the simulation, not the frame rate
         LocalizedText& delay = Localized(*level);
         delay.SetReference("Core", "quality.milliseconds");
         delay.Set("amount", qualityLevel * 1000 / k_framesPerSecond);

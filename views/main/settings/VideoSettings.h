@@ -22,7 +22,7 @@ struct QualityConfigView
     Platform::Ref<Platform::Text> level;
     std::span<const char* const> levelNames; // entries of the string table; without any, the number itself is shown
 
-    // What has no name is a custom one.
+    // A level without a name is shown as custom.
     void SetQualityLevel(int qualityLevel) const;
 };
 

@@ -143,7 +143,7 @@ FriendItemPresenter& BuildFriendItem(SceneObject& root)
     BindText(name, "context.friend.name");
     BindText(trophies, "context.friend.trophies");
 
-    // Nobody hears a challenge who isn't there.
+    // Only on the online panel, because an offline friend wouldn't see the challenge.
     const auto addButton = [&](const Look& look, const char* entry, Platform::Click click) {
         Button& button =
             AddButton(*item.onlinePanel, At({1, 0.5F}, 310, Space::touch).Left(16), look, entry, std::move(click));
@@ -216,7 +216,7 @@ void FriendsListPresenter::PresentFriends(NodeGroupComposer& composer, const Pre
         view->scrollView->content->SetSizeDelta({0, k_header + k_padding + k_rowStep * static_cast<float>(size)});
     });
 
-    // A row belongs to its place: sorting only tells it of another friend.
+    // Rows are keyed by index: after sorting, a row just shows another friend.
     const auto idByPlace = composer.Convert(ids);
     composer.FactoryNode(
         FewAtATime(composer, composer.Convert(count), *screen.scope),
@@ -241,7 +241,7 @@ FriendsListPresenter& BuildFriendsList(SceneObject& root)
     SceneObject& safe = root.AddChild("Safe", Fill());
     root.Add<SafeArea>().panels = {safe};
 
-    // Who one is, beside the fighter's head.
+    // The player's own id, beside the fighter's head.
     Plate& own = AddPanel(
         safe, At({0, 1}, 370, 130).Right(24).Down(k_barsAbove + 16),
         {.fill = Palette::ink, .line = Palette::ink, .ink = Palette::bone, .lineWidth = 0, .lean = k_lean});

@@ -64,10 +64,10 @@ public:
     Platform::Ref<Platform::TextField> newFriendId;
     Platform::Ref<Platform::Text> sortingOption;
     Platform::Ref<Platform::ScrollView> scrollView;
-    Platform::Ref<Platform::SceneObject> noFriends; // what to do about it
+    Platform::Ref<Platform::SceneObject> noFriends; // a hint, shown while the list is empty
 
     void CopyPlayerIdButtonClicked();
-    // Pastes into an empty field.
+    // Adds the friend whose id is in the field; pastes from the clipboard if it is empty.
     void AddFriendButtonClicked();
 
 protected:

@@ -167,7 +167,7 @@ void LeaderboardPresenter::PresentList(NodeGroupComposer& composer, const Presen
             for (const std::string& id : ids)
                 idByRank->Set(rank++, id);
             count->SetValue(rank);
-            // Room for one's own row, which stays below the list, unless it is in the list.
+            // Leaves room for the local player's row, which is pinned below the list, unless it is in the list.
             const bool isListed = ids && std::ranges::find(*ids, ownId->GetSilently()) != ids->end();
             content->SetSizeDelta({0, 2 * k_padding + k_rowStep * static_cast<float>(rank + (isListed ? 0 : 1))});
         },

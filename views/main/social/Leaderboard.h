@@ -38,7 +38,7 @@ LeaderboardItemPresenter& BuildLeaderboardItem(Platform::SceneObject& root);
 inline constexpr Platform::Template<LeaderboardItemPresenter> k_leaderboardItem{
     "LeaderboardItem", BuildLeaderboardItem};
 
-// The best players, and below them one's own row for as long as it isn't to be seen in the list.
+// The best players, and the local player's row pinned below them while it isn't visible in the list.
 class LeaderboardPresenter : public ScreenPresenter
 {
 public:
@@ -59,7 +59,7 @@ inline constexpr Platform::Template<LeaderboardPresenter> k_leaderboard{"Leaderb
 
 // The last row that can be seen, counted from 0.
 int LastVisibleRow(float viewHeight, float scrolled);
-// A rank counts from 1; it isn't in the list when nobody knows it, or when it lies behind the list's end.
+// Whether the local player's row is pinned below the list. rank counts from 1, and is 0 if unknown.
 bool ShowsPinnedRow(int rank, int rowCount, int lastVisibleRow);
 
 } // namespace ZUB

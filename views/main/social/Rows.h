@@ -11,8 +11,8 @@ class Scope;
 namespace ZUB
 {
 
-// How many of a list's rows there are by now. They are made a few in each frame, so that a long list doesn't hold up
-// the slide in which it arrives.
+// Counts up to count, a few per frame. Lists create their rows this way, so that a long list doesn't make the screen's
+// transition stutter.
 SharedValue<int>
 FewAtATime(Propagator::NodeGroupComposer& composer, const SharedValue<int>& count, Platform::Scope& resolver);
 

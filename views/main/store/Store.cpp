@@ -25,7 +25,7 @@ using namespace Propagator;
 namespace
 {
 
-// Where no shop takes real money, some sections have nothing to sell.
+// Removes sections whose products all cost real money, if there is no shop that sells them.
 std::shared_ptr<const IStoreDefinition>
 WhatIsSold(const std::shared_ptr<const IStoreDefinition>& store, const IProductDataProvider& provider)
 {

@@ -129,7 +129,7 @@ void StoreProductPresenter::SetRichness(float richness)
 
 void StoreProductPresenter::BuyButtonClicked()
 {
-    const auto message = _buyMessage; // this may end with the purchase
+    const auto message = _buyMessage; // the purchase may destroy this object
     if (const auto publisher = messageBusPublisher; publisher && message)
         publisher->Publish(*message);
 }

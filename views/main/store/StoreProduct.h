@@ -34,7 +34,7 @@ public:
     Platform::Ref<Plate> panel;
     Platform::Ref<Burst> rays;
     Platform::Ref<Platform::SceneObject> content; // of what is sold
-    Platform::Ref<Platform::Button> buyButton;    // asleep while the product isn't available
+    Platform::Ref<Platform::Button> buyButton;    // disabled while the product isn't available
     Platform::Ref<Platform::SceneObject> priceIconRoot;
     Platform::Ref<Platform::Image> priceIcon;
     Platform::Ref<Platform::LocalizedText> priceText;

@@ -27,7 +27,7 @@ public:
     Present(Propagator::NodeGroupComposer& composer, const ProductReward& reward, Platform::Scope& resolver) = 0;
 };
 
-// By the names in content/views. The simple one for any other name.
+// The template that a record in content/views names. The simple one for unknown names.
 const Platform::Template<StoreRewardPresenter>& StoreRewardTemplate(std::string_view name);
 
 // A picture and an amount.

@@ -20,7 +20,7 @@ struct StoreSectionShortcutInput
     SharedValue<bool> isSelected;
 };
 
-// Asks for its section.
+// A button that scrolls to its section.
 class StoreSectionShortcutPresenter : public ViewBase
 {
 public:

@@ -27,14 +27,14 @@ public:
     Platform::Ref<Platform::ScrollView> shortcutsScrollRect;
     Platform::Ref<Platform::SceneObject> footer; // lets the last section be scrolled up to the top
 
-    // Above the first section there is more room than between two: else rounding could take a list that was scrolled to
-    // a section for one that still shows the section before.
+    // padding.top is larger than spacing, so that rounding can't make a list that was scrolled to a section count as
+    // still showing the previous one.
     Platform::Padding padding{.top = 32, .bottom = 24};
     float spacing = 24;
     Platform::Padding shortcutsPadding{.left = 24, .right = 24, .top = 10, .bottom = 18};
     float shortcutsSpacing = 4;
     float shortcutSlotWidth = 255;
-    float footerHeightDelta = -1066; // the usual last section fills that much
+    float footerHeightDelta = -1066; // added to the viewport's height: minus the usual height of the last section
 
     Slots sectionSlots;
     Slots sectionShortcutSlots;

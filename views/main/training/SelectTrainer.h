@@ -14,7 +14,7 @@ class Image;
 namespace ZUB
 {
 
-// One kind of trainer that the player has, or nobody.
+// One kind of trainer that the player owns, or the choice of none.
 class TrainerItemPresenter : public Platform::Component
 {
 public:

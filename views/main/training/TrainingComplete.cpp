@@ -225,7 +225,7 @@ TrainingCompletePresenter& BuildTrainingComplete(SceneObject& root)
     view.light = root.AddChild("Light", Centre(1000, 1000));
     view.light->Add<Disc>().SetColor(Area::trainings.light);
     view.cardImage = AddPicture(root, Centre(520, 520), "goods/Chest");
-    // Until the answer has come, and it spins.
+    // Shakes until the backend has answered and the chest starts to spin.
     view.cardImage->Object().SetLocalRotation(Quaternion::FromDegrees({0, 0, -3}));
     Tween(Ref<SceneObject>(view.cardImage), k_rotation, {0, 0, 3}, 0.07F).Times(k_forever, Loop::PingPong);
     view.cardImageParticleSystem = root.AddChild("Shreds", Centre(10, 10)).Add<Particles>(Shreds());

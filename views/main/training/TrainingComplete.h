@@ -39,7 +39,7 @@ TrainingCompletePresenter& BuildTrainingComplete(Platform::SceneObject& root);
 inline constexpr Platform::Template<TrainingCompletePresenter> k_trainingComplete{
     "TrainingComplete", BuildTrainingComplete};
 
-// The reveal's clock, in seconds. It stands at its end once all is to be seen.
+// The reveal's clock, in seconds. It stops once all rewards are shown.
 float RevealTime(TrainingCompletePresenter::State state, float timeSinceStart, int rewardCount);
 bool IsRewardShown(int index, float revealTime);
 // From the middle of the grid, which has three columns at most.

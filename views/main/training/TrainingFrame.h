@@ -24,7 +24,7 @@ struct TrainingFrame
 // A touch beside the page leads back.
 TrainingFrame AddTrainingFrame(ViewBase& view);
 
-// They lie over home and its buttons, so that the menu's fighter has to come along as a picture.
+// Copies the menu's fighter into a picture, because these screens cover the home screen with the fighter on it.
 void ShowFighter(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen, Platform::RawImage& picture);
 
 } // namespace ZUB

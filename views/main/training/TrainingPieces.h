@@ -19,7 +19,7 @@ class Scope;
 namespace ZUB
 {
 
-// An empty id stands for nobody, who has a figure, too.
+// Shows the trainer's picture. An empty id means no trainer, which has a picture, too.
 void ShowTrainer(
     Propagator::NodeGroupComposer& composer, const Platform::Ref<Platform::Image>& figure,
     const SharedValue<std::string>& trainerId, Platform::Scope& resolver);
@@ -29,7 +29,8 @@ void ShowContents(
     Propagator::NodeGroupComposer& composer, const Platform::Ref<Platform::SceneObject>& contents,
     const PresentedScreen& shown, const TrainingExtensions::OwnedTrainingValue& training);
 
-// Lets a button shine only while the player can pay. Whoever presses the quiet one is told.
+// Highlights a button while the player has enough drops. It stays clickable, because the flow tells the player what is
+// missing.
 class DropPrice : public Platform::Component
 {
 public:
