@@ -47,7 +47,7 @@ bool IsOpening(const BattleModel& model, int battler)
            });
 }
 
-// Held on the first moment of a fall.
+// In hit pause on the first tick of a fall.
 bool IsBeingFelled(const BattlerCoreState& battler, const BattleModel& model)
 {
     const auto& state = battler.state;

@@ -14,8 +14,7 @@ struct CardBasicViewData;
 template <typename T>
 class IAssetLoaderDatabase;
 
-// A moment that the whole picture answers to. Follows from the battle's state alone, so that it goes back along with
-// it.
+// A dramatic moment that the whole picture reacts to. It depends on the battle's state alone, so it rolls back with it.
 struct Accent
 {
     enum class Kind
@@ -27,14 +26,14 @@ struct Accent
     };
     Kind kind = Kind::None;
     int tick = 0;            // since it began
-    bool isImpact = false;   // for a few ticks, the blow is all that there is
+    bool isImpact = false;   // for a few ticks, only the fighters' silhouettes are shown
     int striker = -1;        // whose super or victory it is
     int cardId = -1;         // of the super's running card, for the simulation
     Platform::Color color;   // of that card
-    Platform::Vector3 place; // of the struck fighter
-    Thrill thrill;           // of those who watch, known to the BattleTracker alone
+    Platform::Vector3 place; // the victim's chest
+    Thrill thrill;           // of the crowd; only the BattleTracker fills it in
 
-    // All but the fighters gives way to a poster.
+    // Whether a poster replaces everything but the fighters.
     bool DarkensArena() const { return kind == Kind::Super || kind == Kind::KO; }
 
     friend bool operator==(const Accent&, const Accent&) = default;
@@ -43,10 +42,10 @@ struct Accent
 // From the blow that fells a battler until he gets up.
 bool IsFelled(const BattlerCoreState& battler, const BattleModel& model);
 
-// All but the colour.
+// Everything but the colour and the crowd's excitement.
 Accent AccentOf(const BattleModel& model);
 
-// A card has that of its first stance. Black while there is none.
+// The colour of the card's initial stance. Black while the card isn't loaded.
 Platform::Color
 ColorOfCard(int cardId, const ISimulationIdToAssetIdMapper* ids, const IAssetLoaderDatabase<CardBasicViewData>& cards);
 

@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// What is seen of an arena, and answers to the fight.
+// The visible part of an arena, which reacts to the fight.
 class ArenaPicture : public Platform::Component
 {
 public:
@@ -16,8 +16,8 @@ public:
         float tick = 0;
         Platform::Vector3 middle; // between the fighters
         Accent accent;
-        float darkness = 0;    // how much of a poster it is, from 0 to 1
-        Platform::Pose camera; // as it takes the picture
+        float darkness = 0;    // 0 to 1: how far the picture has turned into a poster
+        Platform::Pose camera; // in this frame
     };
 
     virtual void Show(const Moment& moment) = 0;

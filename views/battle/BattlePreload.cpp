@@ -17,12 +17,12 @@ namespace
 
 using Platform::SharedList;
 using Propagator::NodeGroupComposer;
-using Ids = SharedList<std::string>; // null as long as nobody can say
+using Ids = SharedList<std::string>; // null while they aren't known
 using IdsValue = std::shared_ptr<Propagator::IValue<Ids>>;
 using PendingIds = std::shared_ptr<Propagator::ReactiveMultiInput<std::string>>;
 using Recipe = EntityView::IPoseBuilderData;
 
-// Holds a request for each id, and lists those that are on their way.
+// Holds a request for each id, and lists those that are still loading.
 template <typename T>
 void Request(
     NodeGroupComposer& composer, const IdsValue& ids, const std::shared_ptr<IAssetLoaderDatabase<T>>& database,
@@ -39,8 +39,8 @@ void Request(
     });
 }
 
-// Puts the elements of all recipes where nobody looks, so that their models are on the graphics card when they are
-// first needed.
+// Instantiates the elements of all recipes off screen, so that their models are already on the GPU when they are first
+// needed.
 void WarmUp(
     NodeGroupComposer& composer, const IdsValue& recipeIds,
     const std::shared_ptr<IAssetLoaderDatabase<Recipe>>& recipes)
@@ -55,7 +55,7 @@ void WarmUp(
             for (const auto& elementTemplate : templates->TakeNew())
             {
                 Platform::SceneObject& object = Instantiate(*elementTemplate, "Warm-up").Object();
-                object.SetLocalPosition({0, -100, -500}); // its shadow isn't to be seen, either
+                object.SetLocalPosition({0, -100, -500}); // out of view, and its shadow, too
                 loaded.RegisterOnDispose([object = Platform::Ref<Platform::SceneObject>(object)] { Destroy(object); });
             }
         });
@@ -91,7 +91,7 @@ void PreloadBattle(NodeGroupComposer& composer, const BattlePreloadInput& input,
         const auto pending = loading.Convert(pendingIds);
         loading.SmartFunctionNode([=, updater = input.networkAndTimeUpdater](auto& subscriptions) {
             const auto ready = GetValue(subscriptions, updater);
-            // Nothing is pending, either, before anybody knows what the battle needs.
+            // Before it's known what the battle needs, nothing is pending, either.
             const bool isKnown = GetValue(subscriptions, cardIds) && GetValue(subscriptions, recipeIds) &&
                                  GetValue(subscriptions, fighterIds);
             if (GetValue(subscriptions, pending)->empty() && isKnown && ready)

@@ -23,9 +23,9 @@ struct BattlePreloadInput
     Value<IBattleNetworkAndTimeUpdater> networkAndTimeUpdater;
 };
 
-// Keeps all content loaded that the battle can show, for as long as the group lasts. While the loading screen is shown,
-// it also puts one of everything on the stage, out of sight, and tells the updater as soon as nothing is missing any
-// more. What can't be loaded holds nobody up.
+// Keeps all content loaded that the battle can show, for as long as the node group exists. While the loading screen is
+// shown, it also instantiates one of each element off screen, and tells the updater as soon as no load is pending.
+// Failed loads don't delay the start.
 void PreloadBattle(Propagator::NodeGroupComposer& composer, const BattlePreloadInput& input, Platform::Scope& resolver);
 
 } // namespace ZUB

@@ -13,7 +13,7 @@ namespace ZUB
 namespace
 {
 
-// From the moment in which he takes aim until nothing of his flies any more.
+// From taking aim until his last projectile is gone.
 bool IsShooting(const BattleModel& model, int battler)
 {
     const CoreState& core = model.BattleState().coreState;
@@ -67,7 +67,8 @@ void BattleTracker::CompleteFrame()
         _current.target = shown->place;
 }
 
-// Impacts fill the screen with light, which hurts when it comes often. The last one is always to be seen.
+// Limits impact flashes to one a second, because flashes that fill the screen are dangerous when frequent. The flash of
+// the final blow is always shown.
 void BattleTracker::Accentuate(const BattleModel& model)
 {
     const Thrill thrill = _current.accent.thrill;

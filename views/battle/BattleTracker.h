@@ -8,8 +8,8 @@
 namespace ZUB
 {
 
-// What the camera and the arena follow. Goes back along with the simulation, so that the part of a tick at a frame's
-// end never adds up.
+// What the camera and the arena follow. It rolls back along with the simulation, so that the partial ticks at the end
+// of frames never add up.
 class BattleTracker
 {
 public:
@@ -19,8 +19,8 @@ public:
         Platform::Pose target;
         bool isLocalFelled = false;
         bool isTargetFelled = false;
-        float shotShare = 0; // of the way from which the player's own shot is seen best, from 0 to 1
-        float tick = 0;      // global ticks that are shown, with the part of the last one
+        float shotShare = 0; // 0 to 1: how far the camera steps aside to show the player's own shot
+        float tick = 0;      // the global tick that is shown, with its fraction
         Accent accent;
         int impactTick = -1000; // when the last impact began
     };
@@ -31,7 +31,7 @@ public:
     void TickPredicted(const PredictedTick& tick) { Advance(tick.battleModel, tick.factor); }
     void CreateSnapshot() { _snapshot = _current; }
     void RollbackToSnapshot() { _current = _snapshot; }
-    // The camera takes its time with what a rollback has corrected.
+    // Smooths what a rollback has corrected, for the camera.
     void CompleteFrame();
 
     const Moment& Current() const { return _current; }
@@ -42,7 +42,7 @@ private:
     void Advance(const BattleModel& model, float factor);
     void Accentuate(const BattleModel& model);
 
-    static constexpr float k_calm = 0.93F; // of a correction is left after a tick
+    static constexpr float k_calm = 0.93F; // the share of a correction that remains after each tick
 
     const int _localBattlerIndex;
     int _targetBattlerIndex = 0;

@@ -25,14 +25,14 @@ std::size_t CountBelow(const Platform::SceneObject& object)
     return count;
 }
 
-// How each fighter stands on each tick, whatever is left to be seen of corrections.
+// The fighters' poses on every seventh tick, without the corrections that are still being displayed.
 std::vector<Platform::Posture> Watch(int mispredictedTicks, int ticks)
 {
     TestBattleView shown(mispredictedTicks);
     std::vector<Platform::Posture> postures;
     for (int tick = 1; tick <= ticks; ++tick)
     {
-        // What is looked at predicts nothing.
+        // Frames that are watched don't predict.
         const bool isWatched = tick % 7 == 0;
         shown.Frame(!isWatched);
         shown.view.RollbackToSnapshot();
@@ -58,7 +58,7 @@ TEST(BattleViewTest, WrongPredictions_LeaveNoTraceInThePicture)
         ASSERT_EQ(straight[i], detour[i]) << "fighter " << i % 2 << ", tick " << (i / 2 + 1) * 7;
 }
 
-// Dust and splinters, too: their chance is the tick's, not that of how often it was foreseen.
+// Dust and splinters, too: their random seed depends on the tick, not on how often it was predicted.
 TEST(BattleViewTest, WrongPredictions_LeaveEffectsAsTheyAre)
 {
     const auto watch = [](int mispredictedTicks) {
@@ -83,10 +83,10 @@ TEST(BattleViewTest, WrongPredictions_LeaveEffectsAsTheyAre)
     EXPECT_EQ(straight, watch(8));
 }
 
-// The battle keeps their places apart, but moves carry bodies far ahead of them.
+// The simulation keeps their positions apart, but animations carry bodies far ahead of these.
 TEST(BattleViewTest, TwoWhoLungeAtEachOther_StayTwoBodies)
 {
-    constexpr float k_thickness = 0.32F; // of half a body and half the other, or of two heads
+    constexpr float k_thickness = 0.32F; // metres between the centres of two touching bodies or heads
     TestBattleView shown(0);
     int clinches = 0;
     for (int tick = 1; tick <= 5000; ++tick)
@@ -104,7 +104,7 @@ TEST(BattleViewTest, TwoWhoLungeAtEachOther_StayTwoBodies)
     EXPECT_GT(clinches, 50) << "they hardly met";
 }
 
-// Whoever lunges is held up; who stands there before him doesn't leap back all at once.
+// The attacker's lunge is held back, instead of throwing the other fighter back all at once.
 TEST(BattleViewTest, WhoIsLungedAt_GivesWayGently)
 {
     constexpr float k_leap = 0.2F; // metres in a tick, beyond what his own move does
@@ -130,7 +130,7 @@ TEST(BattleViewTest, WhoIsLungedAt_GivesWayGently)
     EXPECT_GT(mostGiven, k_leap) << "nobody had to give way";
 }
 
-// Not the striker, nor whoever guards himself. What opens a super does no damage of its own.
+// Not the attacker, and nobody who guards himself. The blow that opens a super does no damage of its own.
 TEST(BattleViewTest, OnlyWhoIsHurt_LightsUp)
 {
     TestBattleView shown(0);
@@ -161,7 +161,7 @@ TEST(BattleViewTest, OnlyWhoIsHurt_LightsUp)
     EXPECT_GT(flashes, 10);
 }
 
-// Else players learn from the picture that their blow has landed, and run into the answer.
+// Otherwise players would believe that their blow has landed, and run into the counter-attack.
 TEST(BattleViewTest, ArmourIsSeen_AndABlowThatItTakesLooksLikeNone)
 {
     TestBattleView shown(0, 180, "GroundPound");
@@ -265,7 +265,7 @@ TEST(BattleViewTest, MinutesOfWrongPredictions_LeaveNothingInTheScene)
         }
         return least;
     };
-    constexpr std::size_t k_places = 8; // of bodies: they get objects when something is first attached to them
+    constexpr std::size_t k_places = 8; // attachment points, which get their objects on first use
     leastObjects(4000);
     const std::size_t before = leastObjects(600);
     leastObjects(5000);

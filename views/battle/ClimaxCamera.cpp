@@ -18,11 +18,12 @@ using Platform::Quaternion;
 using Platform::Vector3;
 
 constexpr float k_stance = 0.45F; // metres, from the middle
-constexpr float k_ground = 0.15F; // metres, below which it doesn't go
+constexpr float k_ground = 0.15F; // metres; the camera never goes lower
 
 float Between(float from, float to, float share) { return from + (to - from) * share; }
 
-// What is to be seen of a body: heads before all, while a foot may be cut off that stands far away.
+// Adds the points of a body that have to be in view: above all the head, while a foot may be cut off if it's far from
+// the body.
 void AddOutline(std::vector<Vector3>& points, BattlerEntityViewElement& body)
 {
     using enum BattlerElementTransform;
@@ -30,12 +31,12 @@ void AddOutline(std::vector<Vector3>& points, BattlerEntityViewElement& body)
     {
         BattlerElementTransform place;
         float size;
-        float share = 1; // of its way from the body
+        float share = 1; // of its horizontal distance from the body
     };
     constexpr Part k_parts[] = {{Head, 0.26F},      {Body, 0.2F},           {LeftHand, 0.15F},
                                 {RightHand, 0.15F}, {LeftFoot, 0.1F, 0.7F}, {RightFoot, 0.1F, 0.7F}};
     const Vector3 middle = body.GetTransformPose(Body).position;
-    // So the picture stands still while somebody only winds up.
+    // A minimum size, so that the view stays still while a fighter only winds up.
     for (const float side : {-1.0F, 1.0F})
         for (const Vector3& way : {Vector3{side, 0, 0}, {0, 0, side}})
             points.push_back(middle + way * k_stance);
@@ -62,7 +63,7 @@ struct ClimaxCamera::Shot
 {
     float fieldOfView;
     Platform::PictureRoom room;
-    Vector3 degrees; // from the line between the two
+    Vector3 degrees; // relative to the line between the fighters
 };
 
 void ClimaxCamera::Show(const Accent& accent, const RollbackSimulationView& battle)
@@ -99,9 +100,10 @@ void ClimaxCamera::Show(const Accent& accent, const RollbackSimulationView& batt
 void ClimaxCamera::Cut(Vector3 striker, Vector3 struck)
 {
     constexpr float k_far = 2.3F;  // metres
-    constexpr float k_leap = 0.6F; // a super has put somebody elsewhere at once
+    constexpr float k_leap = 0.6F; // metres; a super teleports fighters
     const bool isLive = virtualCamera->IsLive();
-    // Who strikes from afar has been seen alone, and now his victim is. Whoever flies away from a blow isn't.
+    // If the attacker strikes from afar and was shown alone, his victim is shown alone, too. A victim who is only
+    // thrown that far isn't.
     const bool isAlone = Length(struck - striker) > k_far && (_isAlone || !isLive);
     if (!isLive || isAlone != _isAlone || Length(striker - _striker) > k_leap || Length(struck - _struck) > k_leap)
     {
@@ -132,12 +134,13 @@ ClimaxCamera::Shot ClimaxCamera::Compose(float distance, bool isEnd) const
     const float apart = std::clamp((distance - 1.5F) / 2, 0.0F, 1.0F);
     const float fieldOfView = Between(50, 34, std::max(_fall, apart));
 
-    // From below, and a little aslant; but over whoever lies, and along him. Who is near never covers who is far.
+    // From below and slightly tilted. A victim on the ground is seen from above, and lengthwise. The nearer fighter
+    // never covers the other one.
     constexpr float k_swing = 10;
     constexpr float k_most = 68;
     constexpr float k_along = 78;
     const float behind = Platform::TurnFromSide(distance) + 8 * apart - k_swing * (1 - drift) * (1 - apart);
-    const float past = 28 + 24 * (1 - apart); // whoever shoots, and his bow
+    const float past = 28 + 24 * (1 - apart); // the shooter and his bow
     const float aside = _isAlone ? past - k_swing * drift : 270 - Between(std::min(behind, k_most), k_along, _fall);
     return {fieldOfView, room, {9 * _fall - 7, aside, -6 - 3 * drift}};
 }
@@ -150,20 +153,20 @@ void ClimaxCamera::MutateCameraState(Platform::CameraState& state, const Platfor
         return;
     }
     const auto left = [deltaTime](float damping) { return 1 - Platform::DampedShare(damping, deltaTime); };
-    // Whoever is thrown low is down at once. The picture turns gently, or he would fly past it.
+    // A victim who is thrown low lands at once. The camera turns gently, or he would leave the view.
     constexpr float k_landing = 0.3F; // seconds, as all of these
     constexpr float k_bounce = 2;
     _time += deltaTime;
     _fall = _lying + (_fall - _lying) * left(_lying > _fall ? k_landing : k_bounce);
 
-    // Slow to come nearer, or the picture would pump. Else quick, or whoever is thrown would leave it.
+    // Slow to come nearer, or the zoom would pump. Otherwise quick, or a thrown fighter would leave the view.
     constexpr float k_damping = 0.08F;
     constexpr float k_approach = 0.7F;
     constexpr float k_lag = 0.1F; // metres
     const float late = left(k_damping);
     state.pose.rotation = Platform::Turn(state.pose.rotation, _shown.pose.rotation, late);
     state.fieldOfView = Between(state.fieldOfView, _shown.fieldOfView, late);
-    // From where this picture shows all, not the one that it turns into.
+    // The position that shows everything from the damped rotation, not from the final one.
     state.pose.position = Platform::PlaceToSee(_outlines, state.pose.rotation, state.fieldOfView, _room);
     Vector3 way = state.pose.rotation.Inverse() * (_shown.pose.position - state.pose.position);
     way = {

@@ -12,38 +12,38 @@ namespace ZUB
 struct Accent;
 class RollbackSimulationView;
 
-// Takes over the fight's picture in a super and at the battle's end, whenever no recipe has a camera of its own: as
-// near as the bodies allow.
+// The camera of supers and of the battle's end, unless a recipe provides one of its own. It comes as close as it can
+// with both bodies in view.
 class ClimaxCamera final : public Platform::CameraBody
 {
 public:
     Platform::Ref<Platform::VirtualCamera> virtualCamera;
 
-    // Once a frame, after the bodies have their poses.
+    // Call once a frame, after the bodies are posed.
     void Show(const Accent& accent, const RollbackSimulationView& battle);
-    // Fists and feet go to and fro, the picture hardly does.
+    // Damps the motion, so that the view stays steady while fists and feet move.
     void MutateCameraState(Platform::CameraState& state, const Platform::VirtualCamera&, float deltaTime) override;
 
 private:
     struct Shot;
 
-    // Begins anew where what was seen so far no longer counts.
+    // Decides who is shown, and starts a new shot if that changes or a fighter was teleported.
     void Cut(Platform::Vector3 striker, Platform::Vector3 struck);
     Shot Compose(float distance, bool isEnd) const;
 
-    std::vector<Platform::Vector3> _outlines; // of those who are to be seen
-    Platform::PictureRoom _room;              // for them
+    std::vector<Platform::Vector3> _outlines; // points that have to be in view
+    Platform::PictureRoom _room;              // the part of the screen for them
     Platform::CameraState _shown;
-    Platform::Vector3 _striker; // where they were
+    Platform::Vector3 _striker; // positions in the last frame
     Platform::Vector3 _struck;
     float _time = 0;       // seconds since the last cut
-    float _lying = 0;      // how far down who is struck is, from 0 to 1
-    float _fall = 0;       // how much of it the picture has followed
-    bool _isAlone = false; // only who is struck is shown
+    float _lying = 0;      // 0 to 1: how far the victim has fallen
+    float _fall = 0;       // _lying, as far as the camera has followed it
+    bool _isAlone = false; // only the victim is shown
     bool _isCut = false;   // since the last step
 };
 
-// Below an object, with a point of view of its own.
+// Adds it below `parent`, with a virtual camera of its own.
 ClimaxCamera& AddClimaxCamera(Platform::SceneObject& parent);
 
 } // namespace ZUB

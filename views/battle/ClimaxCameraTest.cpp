@@ -17,7 +17,7 @@ namespace ZUB
 namespace
 {
 
-// However far a blow throws somebody. Only who strikes from afar may be out of the picture.
+// However far a blow throws the victim. Only an attacker who strikes from afar may be out of view.
 void ExpectHeadsInThePicture(TestBattleView& shown, std::set<TickType>& phases)
 {
     Platform::SceneObject& cameras = shown.scenes.Active().AddObject("Cameras");

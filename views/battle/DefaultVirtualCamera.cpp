@@ -46,7 +46,7 @@ void DefaultVirtualCameraPresenter::Present(
 DefaultVirtualCameraView& BuildDefaultVirtualCamera(Platform::SceneObject& root)
 {
     auto& view = root.Add<DefaultVirtualCameraView>();
-    // At the height of the chest: so a screen that is taller than wide shows both from head to foot.
+    // The height of the chest, so that a portrait screen shows both fighters from head to foot.
     constexpr Platform::Vector3 k_aim{0, 1.05F, 0};
     const auto addReference = [&](const char* name) -> Platform::SceneObject& {
         Platform::SceneObject& reference = root.AddChild(name);
@@ -60,10 +60,10 @@ DefaultVirtualCameraView& BuildDefaultVirtualCamera(Platform::SceneObject& root)
     view.battleCameraSettings = camera.Add<BattleCameraSettings>();
     auto& virtualCamera = camera.Add<Platform::VirtualCamera>();
     virtualCamera.follow = *view.sourceReference->Children().front();
-    virtualCamera.blendTime = 0; // on its way back from a super, it would fly through the fighters
+    virtualCamera.blendTime = 0; // blending back from a super, it would fly through the fighters
     virtualCamera.lookAt = *view.targetReference->Children().front();
     view.virtualCamera = virtualCamera;
-    // So both stand between the bars above and the cards below, and mostly within the picture's width.
+    // Keeps both fighters between the bars above and the cards below, and mostly within the picture's width.
     auto& composer = camera.Add<Platform::TwoTargetsComposer>();
     composer.maxCameraToFollowAngle = 85;
     view.composer = composer;

@@ -11,7 +11,7 @@
 namespace ZUB
 {
 
-// The fight's usual camera, over the player's shoulder.
+// The fight's default camera, over the player's shoulder.
 class DefaultVirtualCameraView final : public Platform::Component
 {
 public:
@@ -20,7 +20,7 @@ public:
     Platform::Ref<Platform::TwoTargetsComposer> composer;
     Platform::Ref<Platform::TargetsInPicture> picture;
     Platform::Ref<ClimaxCamera> climax;
-    // Both may be missing. The camera follows and looks at what hangs below them.
+    // Both are optional. The camera follows the child of one, and looks at that of the other.
     Platform::Ref<Platform::SceneObject> sourceReference;
     Platform::Ref<Platform::SceneObject> targetReference;
 
@@ -32,7 +32,7 @@ public:
         if (targetReference)
             SetPose(*targetReference, targetPose);
     }
-    // Who is felled lies, and takes more of the picture's width.
+    // A felled fighter lies on the ground, and takes more of the picture's width.
     void SetFelled(bool isSourceFelled, bool isTargetFelled)
     {
         picture->isFollowLying = isSourceFelled;

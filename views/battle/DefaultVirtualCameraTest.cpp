@@ -34,7 +34,7 @@ protected:
     }
     ~DefaultVirtualCameraTest() override { Platform::SetScreen({}); }
 
-    // From the middle to the edge, 1 is the picture's end.
+    // How far from the screen's centre a point is seen: 1 is the edge.
     float FarthestOut(Vector3 point) const
     {
         const Vector3 seen = brain.State().pose.Inverse() * point;
@@ -42,7 +42,7 @@ protected:
         const float width = height * GetParam().x / GetParam().y;
         return seen.z > 0 ? std::max(std::abs(seen.x) / width, std::abs(seen.y) / height) : INFINITY;
     }
-    // A fighter's body is as wide as his stance, and when he lies, his head is farthest from who has felled him.
+    // A fighter's body is as wide as his stance, and when he lies, his head points away from the attacker.
     void ExpectSeen(Vector3 place, Vector3 other, bool isLying) const
     {
         const Vector3 side = brain.State().pose.rotation * Vector3{0.5F, 0, 0};
@@ -65,7 +65,7 @@ protected:
 TEST_P(DefaultVirtualCameraTest, BothFightersAreSeenWhole_WhereverTheyAre)
 {
     constexpr int k_round = 90;    // ticks
-    constexpr int k_hitPause = 10; // in which who is felled doesn't move yet
+    constexpr int k_hitPause = 10; // before a felled fighter starts to move
     Vector3 places[2]{{0, 0, 0}, {PositionUpdate::BattlerMinDistance, 0, 0}};
     float shot = 0;
     for (int tick = 0; tick < 60 * k_round; ++tick)

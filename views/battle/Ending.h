@@ -7,14 +7,14 @@ namespace ZUB
 
 struct CoreState;
 
-// How a battler shows that he has won, or that he has lost on his feet.
+// The closing pose of a battler who has won, or who has lost without being knocked out.
 struct Ending
 {
     bool hasWon = false;
-    int tick = 0; // since he began to
+    int tick = 0; // since it began
 };
 
-// None while the battle goes on, after a draw, and for who lies on the ground.
+// None while the battle goes on, after a draw, and for a battler who was knocked out.
 std::optional<Ending> EndingOf(const CoreState& state, int battler);
 
 } // namespace ZUB

@@ -15,10 +15,10 @@ constexpr std::pair<std::string_view, float> k_places[] = {{"Leg", 0.4F},   {"Ho
                                                            {"Spine", 1.1F}, {"Chin", 1.5F},  {"Left", 1.5F},
                                                            {"Right", 1.5F}, {"Nape", 1.5F},  {"Down", 1.2F}};
 
-// What strikes the floor comes up from there, whatever it does to people. A shield is held against it all the same.
+// This attack comes out of the floor, whatever the victim's reaction is. A blocked one is shown at the shield.
 constexpr std::pair<std::string_view, float> k_quake{"GroundPound", 0.3F};
 
-// That the owner strikes in his state; null for one that he struck before.
+// The attack of the owner's current state; null if the hit comes from an earlier state, like an arrow's.
 const HitBoxEffect* BlowOf(const Hit& hit, const BattlerCoreState& owner, const BattleSimulationDatabases& databases)
 {
     const HitBoxEffect* blow = nullptr;
@@ -29,7 +29,8 @@ const HitBoxEffect* BlowOf(const Hit& hit, const BattlerCoreState& owner, const 
     return isOwn ? blow : nullptr;
 }
 
-// Who falls doesn't show what struck him. A guard against the same blow would. -1 for a blow without one.
+// The state in which the same blow would be blocked: its name says where the body is struck, which that of a fall
+// doesn't. -1 for a blow that can't be blocked.
 int GuardAgainst(const HitBoxEffect* blow, const BattleSimulationDatabases& databases)
 {
     const int reactions = blow ? blow->effectOnBlock.hitReactionSetId : -1;

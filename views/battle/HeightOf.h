@@ -10,7 +10,8 @@ struct BattleSimulationDatabases;
 struct CoreState;
 struct Hit;
 
-// Where a blow lands on a body, in metres above the floor. States are named after the place that is struck.
+// Where a blow lands on a body, in metres above the floor. Found by the name of the victim's state, which says where
+// the body is struck.
 float HeightOf(
     const Hit& hit, const CoreState& state, const BattleSimulationDatabases& databases,
     const std::vector<std::string>& stateIds);

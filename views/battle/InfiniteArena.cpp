@@ -34,7 +34,7 @@ void InfiniteArenaView::OnCreate()
 
 void InfiniteArenaView::OnDestroy() { Platform::CameraImpulses::Current().Clear(); }
 
-// Once the whole scene stands.
+// Called on first use, when the whole scene has been built.
 void InfiniteArenaView::CollectArena()
 {
     if (std::exchange(_isCollected, true))
@@ -65,8 +65,8 @@ void InfiniteArenaView::UpdateArena(
     picture->Show({currentTick, middle, shown, darkenArenaFactor, GetPose(battleCamera->Object())});
 }
 
-// The background turns with the fight's usual camera alone, and stands still while another one is seen: a cut is no way
-// that a camera goes, and neither is a shake.
+// The background turns with the fight's default camera alone, and stands still while another one is live: neither cuts
+// nor shakes count as camera movement.
 void InfiniteArenaView::Turn()
 {
     Platform::VirtualCamera* camera = battleCamera->ActiveCamera();

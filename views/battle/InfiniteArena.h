@@ -14,7 +14,7 @@ namespace ZUB
 
 struct InfiniteArenaInput
 {
-    SharedValue<float> currentTick;        // of the simulation, as it is shown: with the part of the last one
+    SharedValue<float> currentTick;        // the simulation's tick that is shown, with its fraction
     SharedValue<Platform::Vector3> middle; // between the fighters
     SharedValue<Accent> accent;
     SharedValue<bool> darkenArena; // while it is a poster
@@ -24,26 +24,27 @@ struct InfiniteArenaInput
 
 class ArenaPicture;
 
-// The endless ground of a fight, and the camera that sees it. Nobody ever gets to its end: it comes along.
+// The endless ground of a fight, and its camera. The ground moves along, so that fighters never reach its edge.
 class InfiniteArenaView final : public Platform::Component
 {
 public:
     Platform::Ref<Platform::CameraBrain> battleCamera;
     Platform::Ref<Platform::Camera> outputCamera;
 
-    // All of these may be missing.
-    Platform::Ref<Platform::SceneObject> arenaBackgroundRoot; // far away all around; turns as the camera goes sideways
-    Platform::Ref<Platform::SceneObject> arenaFloorRoot;      // comes along by whole pieces of its pattern
-    Platform::Ref<Platform::SceneObject> arenaFloorObjectsRoot; // each child comes back on the other side
+    // All of these are optional.
+    Platform::Ref<Platform::SceneObject> arenaBackgroundRoot;   // distant scenery; turns as the camera strafes
+    Platform::Ref<Platform::SceneObject> arenaFloorRoot;        // follows the camera in steps of patternSize
+    Platform::Ref<Platform::SceneObject> arenaFloorObjectsRoot; // each child wraps around to the other side
     Platform::Ref<ArenaPicture> picture;
     Platform::Ref<Platform::Sky> sky;
 
-    float rotationPerStrafe = 1; // degrees a unit
+    float rotationPerStrafe = 1; // degrees per metre
     float floorSize = 20;        // of the square in which the floor's objects repeat
     float patternSize = 4;
 
     void UpdateArena(float currentTick, Platform::Vector3 middle, const Accent& accent, float darkenArenaFactor);
-    // Effects are mist, light and shade on the floor, and impacts: they hurt some players' eyes. The last one stays.
+    // Effects are mist, light and shade on the floor, and impact flashes, which hurt some players' eyes. The flash of
+    // the final blow always stays.
     void SetQualityLevel(bool enableFloorObjects, bool enableEffects);
 
 protected:
@@ -64,7 +65,7 @@ private:
     bool _isCollected = false;
     std::vector<FloorObject> _floorObjects;
     Platform::Ref<Platform::VirtualCamera> _usualCamera;
-    Platform::Vector3 _lastPosition; // of that one
+    Platform::Vector3 _lastPosition; // of _usualCamera
     float _currentRotation = 0;      // degrees
     float _shownRotation = 0;
     bool _enableFloorObjects = true;
@@ -73,10 +74,10 @@ private:
     float _fogFar = 0;
 };
 
-// Where something that repeats in a square of that size, with the centre in its middle, is seen.
+// Wraps a position into the square of this size around the centre.
 Platform::Vector3 WrapAround(Platform::Vector3 position, Platform::Vector3 centre, float size);
 
-// Comes and goes in six frames.
+// Fades in or out within six frames.
 float NextDarkenArenaFactor(float factor, bool darkenArena);
 
 class InfiniteArenaPresenter final : public Platform::Component

@@ -7,7 +7,7 @@ namespace ZUB
 namespace
 {
 
-// At 100 ms each way, a blow is found out when it has almost landed.
+// At a latency of 100 ms each way, a blow becomes known when it has almost landed.
 TEST(LateFightTest, WhatIsFoundOutLate_IsCaughtUpWithoutALeap_AndTheOwnInputsAreNot)
 {
     const Lateness lateness = Lateness::Of(0.1);
@@ -23,8 +23,8 @@ TEST(LateFightTest, WhatIsFoundOutLate_IsCaughtUpWithoutALeap_AndTheOwnInputsAre
     EXPECT_LE(jumpsOf(ShownFrame::k_camera, ShownFrame::k_camera + 1).count, 3)
         << "the camera, which swings around when somebody runs past the other, and cuts within supers";
 
-    // Blows reach for the opponent, lunge less before him, and stop where they land. So the own body can't be right
-    // while he is within reach, or is thought to be, and does something else than is known.
+    // The animation of a blow depends on where the opponent is. So the player's own body can't be right while the
+    // opponent is mispredicted, if he is within reach or predicted to be.
     const auto isMistaken = [&](std::size_t frame) {
         constexpr float k_reach = 3;
         constexpr float k_elsewhere = 0.25F;

@@ -36,7 +36,7 @@ SharedValue<std::shared_ptr<T>> TopModel(NodeGroupComposer& composer, const Shar
     });
 }
 
-// What the simulation tells once a frame.
+// What the camera and the arena get once a frame.
 struct FrameValues
 {
     template <typename T>
@@ -56,7 +56,7 @@ struct FrameValues
 
 using CardColor = std::function<Platform::Color(int cardId)>;
 
-// The view hears of each step first, then the tracker.
+// Forwards each step to the view first, then to the tracker.
 void Forward(
     NodeGroupComposer& composer, const SimulationModel& model, int localBattlerIndex,
     const Platform::Ref<RollbackSimulationView>& view, const Platform::Ref<ClimaxCamera>& climaxCamera,
@@ -99,7 +99,7 @@ void Forward(
         values.isTargetFelled->SetValue(moment.isTargetFelled);
         values.shotShare->SetValue(moment.shotShare);
         values.targetIndex->SetValue(tracker->TargetBattlerIndex());
-        // The clock of a frame may lie a little before that of the last one. The camera's doesn't.
+        // A frame's clock can be slightly behind the last one's. The camera's time never goes back.
         values.shownTick->SetValue(std::max(values.shownTick->Value(), moment.tick));
         values.middle->SetValue((moment.local.position + moment.target.position) * 0.5F);
         Accent accent = moment.accent;
@@ -168,7 +168,7 @@ void RollbackSimulationPresenter::Present(
                 Forward(child, model, index, view, climaxCamera, values, cardColor);
         });
 
-    // Until the settings are known, the arena shows nothing that a slow phone couldn't.
+    // Until the settings are known, the arena shows only what a slow phone can handle.
     const auto quality = TopModel<IObservableQualityConfig>(composer, screens);
     const auto enableFloorObjects = Propagator::ExtractFromNotNullToValue(
         quality, composer, [](const auto& config) { return config->EnvironmentQualityLevel(); });

@@ -11,9 +11,8 @@ namespace ZUB
 class IBattleNetworkAndTimeUpdater;
 class IObservableBattleDefinitionModel;
 
-// Connects the battle that runs in the scope of the top screen to the scene: its views hear of every step of the
-// simulation, the camera and the arena once a frame. Keeps loaded all that the battle can show, and says when that is
-// there.
+// Connects the battle of the top screen's scope to the scene: the view gets every step of the simulation, the camera
+// and the arena are updated once a frame. It also preloads the battle's content, and reports when that is ready.
 class RollbackSimulationPresenter final : public Platform::Component
 {
 public:
@@ -23,7 +22,7 @@ public:
     Platform::Ref<InfiniteArenaPresenter> infiniteArenaPresenter;
     Platform::Ref<DefaultVirtualCameraPresenter> defaultVirtualCameraPresenter;
 
-    // The resolver is that of all views.
+    // The resolver is the scope of all views.
     void
     Present(Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens, Platform::Scope& resolver);
 };

@@ -36,7 +36,7 @@ int IndexOf(const Entities& entities, int instanceId, const GetInstanceId& getIn
     return found == std::end(entities) ? -1 : static_cast<int>(found - std::begin(entities));
 }
 
-// How time passes in a phase of the battle for what isn't held by itself.
+// How an entity's time advances in the battle's current phase.
 TickAdvanceType AdvanceIn(const BattleModel& model, bool isSuperTimeSource, bool isHeld)
 {
     switch (model.BattleState().coreState.globalBattleState.tickType)
@@ -54,7 +54,7 @@ TickAdvanceType AdvanceIn(const BattleModel& model, bool isSuperTimeSource, bool
     }
 }
 
-// Who has just been struck lights up for a moment, so that nobody takes him for the striker.
+// A victim flashes for a moment when struck, so that nobody takes him for the attacker.
 bool IsLitByBlow(const BattleModel& model, int index)
 {
     constexpr int k_ticks = 3;
@@ -76,14 +76,14 @@ const HitImmunity& ImmunityOf(const BattleModel& model, int index)
         .hitImmunity;
 }
 
-// Whoever is struck goes on as if nothing had happened.
+// Whether armour takes the hit, so that the victim doesn't react.
 bool IsSwallowed(const Hit& hit, const BattleModel& model)
 {
     const HitImmunity& immunity = ImmunityOf(model, hit.targetId);
     return hit.hitReactionSetId < 0 && immunity.isSuperArmor && !immunity.isGuarding;
 }
 
-// In his own colour, as bright as it gets.
+// The colour of his clothes, at full brightness.
 Platform::Color AuraOf(const Platform::Figure& figure, const Platform::SkinRenderer& skin)
 {
     const auto& materials = figure.GetModel()->materials;
@@ -144,7 +144,7 @@ void RollbackSimulationView::Setup(
     std::shared_ptr<IAssetLoaderDatabase<IBattlerViewData>> battlerViewDatas,
     std::shared_ptr<PoseBuilderDatabase> poseBuilderDatas)
 {
-    ResetView(); // others fight now, and bodies stay what they were made as
+    ResetView(); // for new battlers, because existing bodies can't change their model
     _poseBuilderDatas = std::move(poseBuilderDatas);
     _localBattlerIndex = localBattlerIndex;
     _battlerViewDataProvider = std::make_unique<ZUB::BattlerViewDataProvider>(
@@ -230,7 +230,7 @@ void RollbackSimulationView::TickEntity(
     auto* view = TryGetChildView<EntityView>(instanceId);
     if (!view)
     {
-        // On a part of a tick, nothing comes into the world.
+        // A partial tick creates no new views.
         if (pass.tickInfo.factor < 1)
             return;
         view = CreateOrRecreateChildView<EntityView>(instanceId, [&](const auto& id) {

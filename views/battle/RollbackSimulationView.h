@@ -18,8 +18,8 @@ struct BattleViewDefinition;
 template <typename T>
 class IAssetLoaderDatabase;
 
-// The body of each battler, by the address of the avatar that its player chose. Kept loaded as long as this lives.
-// Where both chose the same, the opponent wears second colours.
+// Loads each battler's body, by the URL of the avatar that its player chose, and keeps it loaded. If both chose the
+// same one, the opponent wears second colours.
 class BattlerViewDataProvider
 {
 public:
@@ -27,7 +27,7 @@ public:
         std::shared_ptr<const BattleViewDefinition> battleViewDefinition, int localBattlerIndex,
         std::shared_ptr<IAssetLoaderDatabase<IBattlerViewData>> battlerViewDatas);
 
-    // Null while there is none. Whoever has entered the fight keeps that body to its end.
+    // Null while it isn't loaded. Once returned, a body stays the same until the fight's end.
     const IBattlerViewData* GetBattlerViewData(int battlerIndex) const;
 
 private:
@@ -48,14 +48,14 @@ inline int GetLayer(int battlerIndex)
 }
 } // namespace LayerUtils
 
-// All that a battle can show, by its recipes' names.
+// The names of all recipes that a battle can show.
 std::vector<std::string> RecipesOf(const ISimulationIdToAssetIdMapper& mapper);
 
-// From the arena's floor to the stage.
+// From the simulation's plane to the scene's floor.
 constexpr Platform::Vector3 FromHorizontalToFloat3(Float2 vector) { return {vector.x, 0, vector.y}; }
 Platform::Pose ToPose(Float2 position, Float2 direction);
 
-// The running battle as it is seen: a view for each battler, each projectile and each hit of the tick.
+// The view of the running battle, with a child for each battler, each projectile and each hit of the tick.
 class RollbackSimulationView final : public CompositeRollbackViewBase<EntityView, int>
 {
 public:
@@ -77,18 +77,18 @@ public:
     const ISimulationIdToAssetIdMapper& Ids() const { return *_simulationIdToAssetIdMapper; }
     const ZUB::BattlerViewDataProvider* BattlerViewDataProvider() const { return _battlerViewDataProvider.get(); }
     int LocalBattlerIndex() const { return _localBattlerIndex; }
-    // How a battler stands when nothing happens: his move set's own way. Null while it isn't loaded.
+    // The recipe of the idle state in the battler's move set. Null while it isn't loaded.
     std::shared_ptr<const Recipe> StanceOf(int battlerIndex) const;
-    // As he stands at the end of a frame. Null while he isn't there.
+    // Null while the battler has no view.
     BattlerEntityViewElement* BodyOf(int battlerIndex) const;
-    // What struck a battler last.
+    // The last blow that hit a battler.
     struct Blow
     {
         BlowWeight weight = BlowWeight::Light;
         bool isFromAfar = false;
     };
     const Blow& LastBlow(int battlerIndex) const { return _lastBlows.at(static_cast<std::size_t>(battlerIndex)); }
-    // By instance id; -1 for one that isn't there in this tick.
+    // By instance id; -1 if it doesn't exist on this tick.
     int GetProjectileIndex(int projectileInstanceId) const;
     int GetHitIndex(int hitInstanceId) const;
 
@@ -131,7 +131,7 @@ private:
     std::array<Blow, 2> _lastBlows;
     std::array<Blow, 2> _snapshotBlows;
 
-    // Of the tick that is being shown.
+    // Only set while a tick is being shown.
     const ZUB::BattleModel* _battleModel = nullptr;
     const ISimulationIdToAssetIdMapper* _simulationIdToAssetIdMapper = nullptr;
     TickAdvanceType _releasedTickAdvanceType = TickAdvanceType::Normal;

@@ -14,7 +14,7 @@ namespace ZUB
 {
 
 void WearSecondColors(Platform::Figure& figure);
-// The poster of who wears them. Only avatars that come with the game have one: nobody else wears what a player made.
+// The poster of a fighter in second colours. Only the game's own avatars have one; others keep their usual poster.
 std::string TwinPosterOf(const std::string& address);
 
 // A battler's body in clothes of other colours, so that two who chose the same fighter are told apart.

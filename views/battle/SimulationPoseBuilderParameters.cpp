@@ -13,7 +13,7 @@ namespace ZUB
 namespace
 {
 
-// Held by a pause, a pose still creeps on: a tick of its clip in a second.
+// During a hit pause, a clip still creeps on, by one tick a second.
 float Creep(int partialTick) { return static_cast<float>(partialTick) / 60; }
 
 } // namespace
@@ -92,7 +92,7 @@ float PoseBuilderParametersFromRollbackSimulationViewBattler::PartialFrame() con
 {
     const auto& battler = State().battlers.at(static_cast<std::size_t>(_battlerIndex));
     const auto& state = battler.state;
-    // Who has just been struck trembles between the first two moments while time stands still, ever less.
+    // During a hit pause, the victim trembles between the clip's first two ticks, less and less.
     const auto& global = State().globalBattleState;
     const int left = global.tickType == TickType::KOPause && battler.health.value <= 0
                          ? 30 - (global.globalTick - global.globalStateStartTick)

@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// How an entity stands, straight from the simulation's current tick. Nothing is copied, so these stay valid across
+// An entity's state, read directly from the simulation's current tick. Nothing is copied, so these stay valid across
 // ticks and rollbacks.
 class SimulationPoseBuilderParameters : public EntityView::IPoseBuilderParameters
 {

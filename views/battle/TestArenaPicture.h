@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// Remembers what it was to answer to.
+// Records the last accent that it was shown.
 struct ShownAccent final : ArenaPicture
 {
     Accent accent;

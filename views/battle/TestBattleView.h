@@ -22,7 +22,7 @@
 namespace ZUB
 {
 
-// Has all content at once, since it waits for it.
+// Blocks until content is loaded, so that it's available at once.
 template <typename T>
 class PatientDatabase : public IAssetLoaderDatabase<T>
 {
@@ -57,10 +57,10 @@ private:
     mutable std::map<std::string, Platform::AssetRequest<T>> _requests;
 };
 
-// Two machines that fight with the game's content, and their views, without a picture.
+// A battle between two AI players with the game's content, and its view, without any rendering.
 struct TestBattleView
 {
-    // Both may play all sorts of cards, or one alone.
+    // Both play the cards of their decks, or only the given one.
     explicit TestBattleView(
         int mispredictedTicks, int seconds = 180, const std::string& card = {}, int initialHealth = 100000)
         : health(initialHealth), battle(jobs, mispredictedTicks)

@@ -17,14 +17,15 @@
 namespace ZUB
 {
 
-// How the opponent's inputs reach the player's machine.
+// The network latency, jitter and packet loss of the opponent's inputs.
 struct Lateness
 {
     int ticks = 0;
     int jitter = 0; // up to this many more
-    int lost = 0;   // of 100 messages. The next one brings what was in it.
+    int lost = 0;   // percent of packets; the next one repeats the lost inputs
 
-    // Seconds each way. The own clock runs ahead by one of them, and inputs are due some ticks after they are pressed.
+    // The delay is in seconds each way. The local clock runs ahead by it, and inputs take effect some ticks after they
+    // are pressed.
     static Lateness Of(double delay)
     {
         constexpr int k_inputDelay = 3;
@@ -33,18 +34,18 @@ struct Lateness
     }
 };
 
-// Where everything is in a frame, as it is seen.
+// The positions of everything that a frame shows.
 struct ShownFrame
 {
     static constexpr std::size_t k_parts = 6; // of a body: hips, head, hands and feet
     static constexpr std::size_t k_camera = 2 * k_parts;
 
-    std::array<Platform::Vector3, k_camera + 1> places; // of the own body, the other one, and the camera
-    const Platform::VirtualCamera* camera = nullptr;    // another one is a cut, which is meant
+    std::array<Platform::Vector3, k_camera + 1> places; // of the player's body, the opponent's, and the camera
+    const Platform::VirtualCamera* camera = nullptr;    // a change is an intended cut
     std::array<std::pair<int, int>, 2> states;          // of both battlers, with their ticks
 };
 
-// The same fight each time, as a battler sees it whose opponent's inputs come late.
+// Replays the same fight, as seen by a player whose opponent's inputs arrive late.
 class LateFight final : private IBattleNetworkAndTimeUpdater, private IBattleInputs
 {
 public:
@@ -153,8 +154,8 @@ private:
     std::vector<ShownFrame> _frames;
 };
 
-// How much farther something goes in a frame than it ever does around that time in the fight without delay, in metres.
-// A battler's own swift move doesn't count while it is a wrong prediction: a super may have stopped him before it.
+// How much farther something moves in a frame than it ever does around that time in the fight without delay, in metres.
+// Frames in which a battler's state is mispredicted don't count for him.
 struct Jumps
 {
     float farthest = 0;
@@ -165,7 +166,7 @@ inline Jumps JumpsOf(
     std::span<const ShownFrame> seen, std::span<const ShownFrame> straight, const Lateness& lateness,
     std::size_t firstPlace, std::size_t endPlace)
 {
-    constexpr std::size_t k_start = 60; // until the camera has found its place
+    constexpr std::size_t k_start = 60; // frames until the camera has settled
     constexpr float k_far = 0.6F;
     const auto before = static_cast<std::size_t>(lateness.ticks + lateness.jitter + 3);
     const auto step = [](std::span<const ShownFrame> frames, std::size_t frame, std::size_t place) {

@@ -12,9 +12,9 @@ namespace
 {
 
 constexpr float k_cooling = 150;  // ticks in which it falls to a third
-constexpr int k_breath = 150;     // ticks between two cries alike
+constexpr int k_breath = 150;     // ticks between two equal cries
 constexpr float k_danger = 0.22F; // of the health
-constexpr int k_row = 5;          // blows, and each such number again
+constexpr int k_row = 5;          // hits of a combo, and each multiple of it
 
 Thrill::Cry CryAt(const Hit& hit, const CoreState& state)
 {
@@ -44,7 +44,7 @@ void Thrill::Advance(const BattleModel& model, float share)
     const GlobalBattleState& phase = state.globalBattleState;
     heat -= heat * share / k_cooling;
     if (share < 1)
-        return; // no blow falls on a part of a tick
+        return; // partial ticks have no hits
     if (phase.tickType >= TickType::KOPause)
     {
         if (cry != Cry::Roar)

@@ -5,7 +5,7 @@ namespace ZUB
 
 class BattleModel;
 
-// How the fight carries away whoever watches. Follows from the battle's ticks alone, and goes back along with them.
+// The crowd's excitement. It depends on the battle's ticks alone, and rolls back along with them.
 struct Thrill
 {
     enum class Cry
@@ -15,14 +15,14 @@ struct Thrill
         Gasp, // somebody is nearly beaten
         Roar
     };
-    // Ticks until they answer: a blow that was only foreseen is taken back by then.
+    // The crowd's reaction time in ticks: by then, a mispredicted blow has been rolled back.
     static constexpr float k_surprise = 8;
 
-    float heat = 0; // 0 to 1: rises with blows, those of a row the most, and cools down within seconds
+    float heat = 0; // 0 to 1: rises with blows, most in a combo, and falls within seconds
     Cry cry = Cry::None;
-    int cryTick = -1000; // when they saw the reason for it
+    int cryTick = -1000; // when its cause happened
 
-    // After each tick, and a part of one at a frame's end.
+    // Call after each tick. The share is below 1 for a partial tick at a frame's end.
     void Advance(const BattleModel& model, float share);
 
     friend bool operator==(const Thrill&, const Thrill&) = default;

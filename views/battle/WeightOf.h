@@ -8,10 +8,10 @@ namespace ZUB
 struct CoreState;
 struct Hit;
 
-// By how long the blow holds the fight and stuns: that follows from its level alone, not from the card's, and a guard
-// takes some of it. The blow that ends the fight is heavy, whatever deals it.
+// By the blow's hit pause, which depends on its level, not on the card's, and is shorter against a guard. The blow that
+// ends the fight is always heavy.
 BlowWeight WeightOf(const Hit& hit, const CoreState& state);
-// From farther away than any arm, leg or blade reaches.
+// Whether it came from beyond the reach of any arm, leg or blade.
 bool IsFromAfar(const Hit& hit, const CoreState& state);
 
 } // namespace ZUB

@@ -11,7 +11,7 @@ namespace ZUB
 namespace
 {
 
-// The levels of the game's blows, and what each is to feel like.
+// The levels of the game's blows, and what each should feel like.
 TEST(WeightOfTest, FollowsFromTheBlowsLevel)
 {
     using enum BlowWeight;

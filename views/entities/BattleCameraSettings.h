@@ -7,14 +7,14 @@
 namespace ZUB
 {
 
-// Which of the battle's objects a camera sees.
+// The scene layers that a camera can cull.
 namespace Layers
 {
 constexpr int normal = 0;
-constexpr std::array<int, 2> players{8, 9}; // all that belongs to a battler
+constexpr std::array<int, 2> players{8, 9}; // everything that belongs to a battler, by his index
 } // namespace Layers
 
-// Beside a virtual camera of the battle: what the real one shows while that is the active one.
+// Beside each virtual camera of the battle: the culling mask that the real camera uses while that one is live.
 class BattleCameraSettings : public Platform::Component
 {
 public:
@@ -23,7 +23,7 @@ public:
     bool hideOwner = false;
     bool hideTarget = false;
 
-    // Of the battlers. One who would be hidden twice is seen.
+    // The battlers' indexes. If owner and target are the same battler and both are hidden, he stays visible.
     void SetIndexes(int ownerIndex, int targetIndex)
     {
         _cullingMask = basicLayers;

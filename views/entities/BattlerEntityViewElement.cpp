@@ -18,7 +18,7 @@ namespace
 {
 
 constexpr float k_groundedDistanceThreshold = 0.1F;
-constexpr float k_longestDrag = 0.5F; // who goes farther at once has been put elsewhere
+constexpr float k_longestDrag = 0.5F; // metres; beyond that, the fighter was teleported
 constexpr float k_groundedTransformDrag = 0.1F;
 
 constexpr std::array<Joint, 11> k_joints{Joint::Hips,      Joint::Chest,    Joint::Head,      Joint::LeftHand,
@@ -102,7 +102,7 @@ void BattlerEntityViewElement::FindTaggedTransforms()
         _taggedTransforms.at(static_cast<std::size_t>(transform)).pose = pose;
 }
 
-// In the figure's space, by the posture as it is now.
+// In the figure's space, from the current posture.
 Pose BattlerEntityViewElement::BonePose(int bone)
 {
     const Platform::Matrix place = ToFigure(_knownModel->skeleton, Figure().posture, bone);
@@ -127,7 +127,7 @@ Platform::SceneObject& BattlerEntityViewElement::GetTransform(BattlerElementTran
         tagged.transform = Object().AddChild(BattlerElementTags::all[static_cast<std::size_t>(transform)]);
         tagged.transform->SetLayer(Object().Layer());
     }
-    // Where it is now, not where it was when it was last shown: that may have been in a future that never came.
+    // Not the pose that was last shown: that may come from a mispredicted tick.
     SetLocalPose(*tagged.transform, BonePose(tagged.bone) * tagged.pose);
     return *tagged.transform;
 }
@@ -165,7 +165,7 @@ void BattlerEntityViewElement::SetTransformTarget(
     const int moved = tagged.bone < 0 ? -1 : _knownModel->skeleton.Find(BodySolver::JointOf(part));
     if (moved < 0)
         return;
-    // The place is to end up there, not the bone that is moved for it.
+    // The target is meant for the attachment point, not for the bone that the effector moves.
     const Pose offset =
         (tagged.bone == moved ? Pose() : BonePose(moved).Inverse() * BonePose(tagged.bone)) * tagged.pose;
     const auto [position, rotation] = _pose.Inverse() * target * offset.Inverse();
@@ -174,7 +174,7 @@ void BattlerEntityViewElement::SetTransformTarget(
 
 void BattlerEntityViewElement::KeepOff(const Pose& target, float room, float weight)
 {
-    constexpr float k_farthest = 0.6F; // behind where the battle has him
+    constexpr float k_farthest = 0.6F; // metres behind his simulated position
     const TaggedTransform& body = Find(Root);
     if (body.bone < 0)
         return;

@@ -12,7 +12,7 @@
 namespace ZUB
 {
 
-// The places of a body that recipes speak of.
+// The attachment points of a body, as recipes name them.
 enum class BattlerElementTransform : std::uint8_t
 {
     Root = 0,
@@ -31,55 +31,55 @@ enum class BattlerElementTransform : std::uint8_t
 namespace BattlerElementTags
 {
 extern const std::array<std::string, 11> all;
-// What the body solver moves, to move that place.
+// The IK effector that moves this point.
 Platform::BodySolver::Part GetEffector(BattlerElementTransform transform);
 } // namespace BattlerElementTags
 
 // A fighter's body: in battle, and in the menu.
 //
-// Its places look forward (z) with their head up (y) when the body stands upright, whatever its bones do; those of the
-// feet lie at their soles. Palms are turned as what they hold.
+// When the body stands upright, its attachment points face forward (z) with y up, whatever the bones' own axes. Those
+// of the feet are at the soles. Palms are oriented like the object they hold.
 class BattlerEntityViewElement final : public SkeletalEntityViewElement
 {
 public:
     using SkeletalEntityViewElement::Tick;
 
-    // Places that the body's model defines otherwise, in the space of their bone.
+    // Overrides the poses of some attachment points, in bone space.
     void CreateTaggedTransforms(std::span<const std::pair<BattlerElementTransform, Platform::Pose>> taggedTransforms);
 
     std::span<const std::string> GetTransformTags() const override { return BattlerElementTags::all; }
     Platform::SceneObject& GetTransform(std::string_view transformTag) override;
     Platform::SceneObject& GetTransform(BattlerElementTransform transform);
-    // In the world, by the posture as it is now.
+    // In world space, from the current posture.
     Platform::Pose GetTransformPose(BattlerElementTransform transform);
 
-    // For each tick, before anything else: lets go of all, and forgets where feet were planted, except for those kept.
+    // Call first on each tick. Clears the IK targets, and the planted positions of all feet that aren't listed.
     void ResetFullBodyBipedIK(std::span<const BattlerElementTransform> keptGroundTransforms);
     void SetTransformTarget(
         BattlerElementTransform transform, const Platform::Pose& target, float weight, float rotationWeight);
-    // Takes the whole body back from an opponent who is nearer than its lunge is long. While the weight falls, it no
-    // longer matters where he is: he may be flying away.
+    // Moves the hips back until the opponent is at least `room` metres ahead of them, for lunges at close range. While
+    // the weight falls, his position no longer matters: he may be flying away.
     void KeepOff(const Platform::Pose& target, float room, float weight);
     // Puts a foot on the floor. It stays planted while the body moves a little, and is dragged along when it moves
     // more.
     void GroundTransform(BattlerElementTransform transform, float weight);
     void SolveFullBodyBipedIK();
 
-    // For KeepApart, once the posture is complete. All in the world.
-    using Trunk = std::array<Platform::Vector3, 4>; // its middle, from the hips to the head
+    // For KeepApart, once the posture is complete. All in world space.
+    using Trunk = std::array<Platform::Vector3, 4>; // hips, chest, neck and head
     Trunk GetTrunk();
     Platform::Vector3 Place() const { return _pose.position; }
     float ShownShare() const { return _shownShare; }
     float GivenWay() const { return _clinch.way; }
-    const Trunk& FormerTrunk() const { return _clinch.trunk; } // in the last tick, before it gave way
-    // The whole body lunges less; only a foot that stayed behind remains there.
+    const Trunk& FormerTrunk() const { return _clinch.trunk; } // on the last tick, before GiveWay
+    // Pushes the body back by `way` metres, except for a foot that the lunge left behind.
     void GiveWay(Platform::Vector3 direction, float way, const Trunk& trunk);
 
     void ResetLookAtIK() { _lookAtIK.weight = 0; }
     void SetLookAtTarget(const Platform::Pose& target, float weight);
     void SolveLookAtIK();
 
-    // What he does in this tick. True if that begins now.
+    // The recipe of this tick, and its frame. True if the state has just begun.
     bool SetState(const void* recipe, int frame, bool mayBeLate);
 
     bool Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) override;
@@ -109,7 +109,7 @@ private:
     Platform::Pose BonePose(int bone);
     void PlaceTaggedTransforms();
 
-    const Platform::FigureModel* _knownModel = nullptr; // that the places belong to
+    const Platform::FigureModel* _knownModel = nullptr; // whose bones _taggedTransforms refers to
     std::array<TaggedTransform, 11> _taggedTransforms;
     std::vector<std::pair<BattlerElementTransform, Platform::Pose>> _authoredTransforms;
     Platform::BodySolver _fullBodyBipedIK;
@@ -124,12 +124,12 @@ private:
         float weight = 0;
         float way = 0;
     };
-    Retreat _retreat; // before an opponent who is too near
+    Retreat _retreat; // from an opponent who is too near
     Retreat _snapshotRetreat;
 
     struct Clinch
     {
-        float way = 0; // given to the other's body, in metres
+        float way = 0; // metres pushed back by the opponent's body
         Trunk trunk;
     };
     Clinch _clinch;

@@ -18,13 +18,12 @@ namespace ZUB
     throw std::runtime_error(Platform::Format("Child view instance {0} {1} is not of type {2}", id, suffix, type));
 }
 
-// The changing children of a view, each known by its instance id.
+// The children of a view, each identified by its instance id.
 //
 // On every tick, the view says which children it drives: these are controlled. A child that it no longer drives is
-// released, and runs down by itself. A rollback brings both lists back as they were at the snapshot. What had only been
-// predicted is pending then: taken back if the same id comes up again in that frame, else mispredicted, and left to
-// fade out in real time. So nothing is built anew because of a rollback, and nothing that was wrong vanishes with a
-// jerk.
+// released, and plays out on its own. A rollback restores both lists from the snapshot. Children that only the
+// prediction had are pending then: reused if the same id comes up again in that frame, otherwise mispredicted, and left
+// to fade out in real time. So a rollback rebuilds nothing, and nothing mispredicted disappears abruptly.
 template <typename TChildViewBase, typename TSuffix>
 class ChildViews
 {
@@ -32,9 +31,9 @@ public:
     using Id = InstanceId<TSuffix>;
     using List = std::vector<TChildViewBase*>;
 
-    // Drives the children that there are on this tick, and appends them to the output.
+    // Ticks all children. The first callback drives those that exist on this tick and appends them to the output:
     //     tickAllControlled(List& outputControlledViews), preTickReleased(TChildViewBase& releasedChild)
-    // True while anything is left.
+    // True while any child is left.
     template <typename TickControlled, typename PreTickReleased>
     bool Tick(
         TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister, const TickControlled& tickAllControlled,
@@ -101,7 +100,7 @@ public:
         return HasAny();
     }
 
-    // Both phases of everybody's end, mispredicted children included: nobody else knows of them.
+    // Both phases of destruction, for all children, including mispredicted ones that no other code knows of.
     void OnWillDestroy()
     {
         for (const auto& child : _all)
@@ -125,8 +124,8 @@ public:
         return child ? &As<TChildView>(*child) : nullptr;
     }
 
-    // A child that waits under the id, which counts as a new one, or else what createChildView(instanceId) makes: a
-    // pointer, which may be null.
+    // Reuses the pending child with this id, or calls createChildView(instanceId), which may return null. Either one
+    // counts as new.
     template <typename TChildView, typename Create>
     TChildView* CreateOrRecreateChildView(const Id& instanceId, const Create& createChildView)
     {

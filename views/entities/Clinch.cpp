@@ -14,15 +14,15 @@ namespace
 using Platform::Vector3;
 using Trunk = BattlerEntityViewElement::Trunk;
 
-// From the middle of one body to that of the other, in metres: an elbow or a shoulder strikes from as near.
+// Metres between the trunks' centre lines. Elbow and shoulder strikes come this close.
 constexpr float k_touching = 0.42F;
-// So much more where both lunge, or their arms and thighs would look like one knot.
+// Additional metres if both lunge, so that their limbs don't tangle.
 constexpr float k_apart = 0.35F;
-// The share of the way given that is left a tick after nobody needs it any more.
+// The share of a push-back that remains a tick later, once it's no longer needed.
 constexpr float k_kept = 0.7F;
 
-// How much farther one body must be before the other, along the way between them. Whoever is above the other or beside
-// him may be past him; so nobody is thrown back all at once when he comes down.
+// How many metres the bodies still have to move apart along `way`. The distance they need falls smoothly with their
+// offset to the side and in height, so that nobody is thrown back all at once when he lands.
 float Missing(const Trunk& one, const Trunk& other, Vector3 way, float distance)
 {
     float missing = -distance;
@@ -37,7 +37,7 @@ float Missing(const Trunk& one, const Trunk& other, Vector3 way, float distance)
     return missing;
 }
 
-// How far a body has come since the last tick, with what of it came farthest.
+// How far a trunk has advanced since the last tick, measured at the point that moved farthest.
 float Came(const Trunk& before, const Trunk& now, Vector3 way)
 {
     float farthest = 0;
@@ -50,7 +50,8 @@ float Came(const Trunk& before, const Trunk& now, Vector3 way)
 
 void KeepApart(BattlerEntityViewElement& one, BattlerEntityViewElement& other)
 {
-    // In a super, one may run through the other's place: then it no longer says who is on which side.
+    // In a super, a fighter may run through the other's position. That close, the direction between them is
+    // meaningless.
     constexpr float k_sideless = 0.2F;
     constexpr float k_clear = 0.5F;
     const Vector3 between = (other.Place() - one.Place()) * Vector3{1, 0, 1};
@@ -67,7 +68,7 @@ void KeepApart(BattlerEntityViewElement& one, BattlerEntityViewElement& other)
     const float distance = k_touching + std::min({lead, otherLead, k_apart});
     if (float missing = clearness * Missing(trunk, otherTrunk, way, distance) - back - otherBack; missing > 0)
     {
-        // First whoever has just come nearer, or the other would leap back from where he stands.
+        // The one who has just moved closer gives way first. Otherwise the other would jump back from a standstill.
         const float came = Came(one.FormerTrunk(), trunk, way);
         const float otherCame = Came(other.FormerTrunk(), otherTrunk, way * -1);
         if (const float both = came + otherCame; both > 0)
@@ -77,7 +78,7 @@ void KeepApart(BattlerEntityViewElement& one, BattlerEntityViewElement& other)
             otherBack += otherCame * share;
             missing -= both * share;
         }
-        constexpr float k_even = 0.05F; // where nobody is ahead, both give way
+        constexpr float k_even = 0.05F; // metres; so both give way if neither is ahead
         const float left = std::max(lead - back, 0.0F) + k_even;
         const float otherLeft = std::max(otherLead - otherBack, 0.0F) + k_even;
         back += missing * left / (left + otherLeft);

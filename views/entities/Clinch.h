@@ -5,9 +5,9 @@ namespace ZUB
 
 class BattlerEntityViewElement;
 
-// Two who lunge at each other would end up in one place, since the battle keeps apart where they stand, not where their
-// moves carry them. Once both are posed, this keeps their heads and trunks apart: first whoever has just come nearer
-// gives way, then whoever is farther ahead of where he stands.
+// Keeps the trunks and heads of two fighters from interpenetrating, once both are posed. The simulation only keeps
+// their positions apart, while their animations lunge ahead of these. The fighter who has just moved closer gives way
+// first, then the one who is farther ahead of his position.
 void KeepApart(BattlerEntityViewElement& one, BattlerEntityViewElement& other);
 
 } // namespace ZUB

@@ -6,7 +6,8 @@
 namespace ZUB
 {
 
-// An element made of elements that come and go. They live as an entity's do, and the element as long as any of them.
+// An element made of child elements, which are driven and released like those of an entity. It's alive as long as any
+// child is.
 class CompositeEntityViewElement : public EntityViewElementBase
 {
 public:

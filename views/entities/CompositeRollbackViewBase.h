@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// A rollback view that consists of others, which come and go.
+// A rollback view whose children come and go.
 template <typename TChildViewBase, typename TSuffix>
 class CompositeRollbackViewBase : public RollbackViewBase
 {
@@ -68,11 +68,11 @@ public:
     }
 
 protected:
-    // Ticks every child that there is on this tick, and appends it to the output.
+    // Ticks every child that exists on this tick, and appends it to the output.
     virtual void TickAllControlled(
         TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister,
         std::vector<TChildViewBase*>& outputControlledViews) = 0;
-    // Before each tick of a released child: says how its time moves.
+    // Called before each tick of a released child, to advance its time.
     virtual void
     PreTickReleased(TChildViewBase& releasedChild, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) = 0;
 

@@ -13,7 +13,7 @@ namespace
 
 constexpr float k_catchingUp = 5; // ticks
 constexpr float k_visible = 0.01F;
-constexpr float k_leap = 4; // metres: a super has put somebody elsewhere, which is a cut
+constexpr float k_leap = 4; // metres; a super teleports fighters, which is a cut
 
 using Platform::Pose;
 using Platform::Quaternion;
@@ -52,7 +52,7 @@ void Correction::Record(int tick, float share, const Moment& moment)
     known.moment = moment;
 }
 
-// Between two ticks, as it is known now.
+// Interpolates between two ticks, as they are known now.
 void Correction::Restore(float time, Moment& moment)
 {
     const auto tick = static_cast<int>(std::floor(time));
@@ -77,7 +77,7 @@ void Correction::Restore(float time, Moment& moment)
     Blend(moment.posture, next.posture, share, moment.posture);
 }
 
-// What was shown with what should have been.
+// Measures the difference between what was shown and what should have been.
 void Correction::Compare()
 {
     const float shownAt = _shownUntil - _behind;
@@ -107,7 +107,7 @@ const Correction::Moment* Correction::Show()
         Compare();
     const float passed = std::max(_now - _shownUntil, 0.0F);
     _shownUntil = _now;
-    _behind = std::clamp(_behind - _haste * passed, 0.0F, _now); // nobody is shown as before the fight
+    _behind = std::clamp(_behind - _haste * passed, 0.0F, _now); // never before the fight's first tick
     _share *= std::pow(_kept, passed);
     if (_share < k_visible)
         _share = 0;

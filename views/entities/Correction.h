@@ -9,8 +9,9 @@
 namespace ZUB
 {
 
-// Keeps a body from jumping when a rollback has changed what was shown of it. A state that was found late is caught up
-// from its start, faster than it went; whatever else was wrong fades. This only looks on: no tick depends on it.
+// Smooths the motion of a body after a rollback has changed what was already shown. A state that became known late is
+// replayed from its start, but faster, until it has caught up. Other differences fade out. This affects the display
+// alone: no tick depends on it.
 class Correction
 {
 public:
@@ -18,17 +19,17 @@ public:
     {
         Platform::Pose place;
         Platform::Posture posture;
-        // What he does, and for how long. Nothing for who never does anything late.
+        // The battler's state. Null where its changes never become known late.
         const void* recipe = nullptr;
         int frame = 0;
 
         friend bool operator==(const Moment&, const Moment&) = default;
     };
 
-    // This share of a difference is left after a tick.
+    // `kept` is the share of a difference that remains after each tick.
     explicit Correction(float kept = 0.8F) : _kept(kept) {}
 
-    // How a tick came out, again after each rollback. Of the last one, only a share may be shown.
+    // The result of a tick, again after each rollback. The share is below 1 for a partial tick at a frame's end.
     void Record(int tick, float share, const Moment& moment);
     // Once a frame. Null if what was recorded last can be shown as it is.
     const Moment* Show();
@@ -50,13 +51,13 @@ private:
     Moment _present;
     float _now = 0; // ticks
     Moment _shown;
-    float _shownUntil = 0;         // the former present
-    std::optional<int> _wrongFrom; // the first of the shown ticks that turned out otherwise
-    std::optional<int> _lateFrom;  // the first in which he does something else
+    float _shownUntil = 0;         // _now in the last frame
+    std::optional<int> _wrongFrom; // the first shown tick that was mispredicted
+    std::optional<int> _lateFrom;  // the first one with another state
 
-    float _behind = 0; // ticks
+    float _behind = 0; // ticks that the picture lags behind _now
     float _haste = 0;
-    float _share = 0; // that is left of the difference
+    float _share = 0; // of _difference that is still shown
     Moment _difference;
 };
 

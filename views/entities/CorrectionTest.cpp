@@ -28,7 +28,7 @@ struct Walker
         return mayBeLate ? Correction::Moment{place, {}, &k_recipes[isUnderWay], static_cast<int>(std::ceil(way))}
                          : Correction::Moment{place};
     }
-    // All since the last confirmed tick is simulated again. Where he is seen then.
+    // Simulates all ticks after the last confirmed one again, and returns where he is shown.
     float Frame(float now, int confirmed)
     {
         for (int tick = confirmed + 1; static_cast<float>(tick) < now + 1; ++tick)
@@ -88,7 +88,7 @@ TEST(CorrectionTest, WhoIsNeverLate_GlidesToHisPlace_UnlessASuperHasPutHimElsewh
     }
 }
 
-// The clock of a frame may lie a little before that of the last one.
+// A frame's clock can be slightly behind the last one's.
 TEST(CorrectionTest, NobodyIsShownAsHeWasBeforeTheFight)
 {
     Walker walker;

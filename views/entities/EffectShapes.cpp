@@ -17,7 +17,7 @@ Vector2 At(float turn, float radius)
     return {std::sin(angle) * radius, std::cos(angle) * radius};
 }
 
-// Points that are out and in by turns. The radii repeat.
+// A star: its corners cycle through the radii.
 std::vector<Vector2> Spikes(int count, std::initializer_list<float> radii)
 {
     std::vector<Vector2> outline;
@@ -28,7 +28,7 @@ std::vector<Vector2> Spikes(int count, std::initializer_list<float> radii)
     return outline;
 }
 
-// Round lumps, as of smoke in a comic.
+// Round lumps, like smoke in a comic.
 std::vector<Vector2> Lumps(int lumps, float depth)
 {
     std::vector<Vector2> outline;

@@ -8,19 +8,19 @@
 namespace ZUB
 {
 
-// What a particle looks like: flat, with a line of ink around it, as everything in this game.
+// The shape of a particle: flat, with an ink outline like everything in this game.
 struct EffectShape
 {
     std::string_view name;
-    // Around the middle, which sees all of it; a shape that fills its size reaches to 1.
+    // A polygon around the centre, from which every point has to be visible. A radius of 1 fills the particle's size.
     std::vector<Platform::Vector2> outline;
-    float ink = 0;      // the line's width, as a share of the shape
+    float ink = 0;      // the outline's width, as a share of the shape
     float hole = 0;     // the share that is cut out of the middle
-    float behind = 0;   // metres that it lies deeper in the picture, or nearer: whoever stands before it hides it
-    bool rests = false; // on the floor, which would cut it off
+    float behind = 0;   // metres farther from the camera, so that fighters hide it; negative for nearer
+    bool rests = false; // kept above the floor, which would clip it
 };
 
-// The plain disc for a name that there isn't.
+// The disc if the name is unknown.
 const EffectShape& FindEffectShape(std::string_view name);
 
 } // namespace ZUB

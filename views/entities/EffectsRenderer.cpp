@@ -37,7 +37,7 @@ void EffectsRenderer::OnLateUpdate()
     if (_items.empty())
         return _renderer->SetMesh(nullptr);
 
-    // The layers of one star lie at the same place, and stay in their order.
+    // Back to front. The layers of one effect are equally far away, and keep their order.
     std::ranges::sort(_items, {}, [](const Item& item) { return std::pair(-item.distance, item.firstIndex); });
     std::vector<std::uint32_t> sorted;
     sorted.reserve(_indices.size());
@@ -88,18 +88,18 @@ void EffectsRenderer::AddParticles(const Platform::Pose& view)
 void EffectsRenderer::AddParticle(
     const Platform::ParticleView& particle, float stretch, const EffectShape& shape, const Platform::Pose& view)
 {
-    constexpr float k_lens = 2.4F; // metres: dust before it would hide the picture
+    constexpr float k_lens = 2.4F; // metres; dust nearer to the camera would fill the screen
     const float distance = Length(particle.position - view.position);
     if (shape.rests && distance < k_lens)
         return;
-    // Farther away, and as much larger.
+    // Moved away from the camera, and scaled up to look the same size.
     const float away = 1 + shape.behind / std::max(distance, 0.1F);
     const float width = particle.size / 2 * away;
     Vector3 position = view.position + (particle.position - view.position) * away;
     if (shape.rests)
         position.y = std::max(position.y, width);
 
-    // In the picture's plane: along its flight if it is drawn out, else as it is turned.
+    // A billboard, aligned with its velocity if it's stretched, otherwise rotated by its own angle.
     const Vector3 right = view.rotation * Vector3{1, 0, 0};
     const Vector3 up = view.rotation * Vector3{0, 1, 0};
     const Vector3 flight = particle.velocity * stretch;

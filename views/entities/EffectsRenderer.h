@@ -14,7 +14,7 @@ class ParticleSystemEntityViewElement;
 class TrailEntityViewElement;
 struct EffectShape;
 
-// All that is active.
+// The active elements with particles or trails.
 struct VisibleEffects
 {
     std::vector<ParticleSystemEntityViewElement*> particles;
@@ -27,7 +27,7 @@ struct VisibleEffects
     }
 };
 
-// Draws all particles and trails as a camera sees them, in one mesh, from far to near. A stage needs one.
+// Draws all particles and trails for a camera, in one mesh that is sorted back to front. Each stage needs one.
 class EffectsRenderer final : public Platform::Component
 {
 public:
@@ -44,13 +44,13 @@ private:
         std::size_t firstIndex = 0;
         std::size_t indexCount = 0;
     };
-    // A particle, in the picture's plane.
+    // The billboard of a particle.
     struct Placed
     {
         Platform::Vector3 position;
         Platform::Vector3 across;
         Platform::Vector3 along;
-        float width; // both from the middle
+        float width; // half extents
         float height;
     };
 
@@ -58,12 +58,12 @@ private:
     void AddParticles(const Platform::Pose& view);
     void AddParticle(
         const Platform::ParticleView& particle, float stretch, const EffectShape& shape, const Platform::Pose& view);
-    // Between two outlines, each a share of the shape's own.
+    // Fills the area between two outlines, each a scale of the shape's own.
     void
     AddBand(const EffectShape& shape, const Placed& placed, float inner, float outer, const Platform::Color& color);
 
     Platform::Ref<Platform::MeshRenderer> _renderer;
-    // Kept, so that frames allocate little.
+    // Reused, so that frames allocate little.
     std::vector<Platform::StageMesh::Vertex> _vertices;
     std::vector<std::uint32_t> _indices;
     std::vector<Item> _items;

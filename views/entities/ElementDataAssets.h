@@ -14,7 +14,7 @@ namespace ZUB
 
 class EntityViewElementDataAssetBase;
 
-// The elements that recipes can put on the stage, each once.
+// Collects the elements that recipes can show, each once, so that they can be preloaded.
 class PreloadTemplates
 {
 public:
@@ -35,22 +35,22 @@ public:
 
     EntityViewElementBase* CreateInstance(const InstanceId<std::string>& instanceId) const override;
     std::span<const std::string> GetTransformTags() const { return _template->TransformTags(); }
-    // Null for what a battle needn't make ready.
+    // Null if a battle needn't preload it.
     virtual std::shared_ptr<const ElementTemplate> GetPreloadTemplate() const { return _template; }
 
 protected:
     std::shared_ptr<const ElementTemplate> _template;
 };
 
-// Anything: its template names its class.
+// An element of any kind: its template names the class.
 class EntityViewElementDataAsset final : public EntityViewElementDataAssetBase
 {
 public:
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
 };
 
-// A body. Those called "Battler0" and "Battler1" stand for the avatars of the entity's battler and of its target, and
-// are seen themselves as long as those aren't loaded.
+// A body. "Battler0" and "Battler1" are placeholders for the avatars of the entity's battler and of its target, and are
+// shown until those are loaded.
 class BattlerViewDataAsset final : public EntityViewElementDataAssetBase, public IBattlerViewData
 {
 public:

@@ -30,7 +30,7 @@ public:
 
     // Fills an empty object.
     virtual EntityViewElementBase& Build(Platform::SceneObject& root) const = 0;
-    // Where others can be attached to such an element.
+    // The element's attachment points.
     virtual std::span<const std::string> TransformTags() const { return {}; }
 };
 
@@ -38,7 +38,7 @@ struct FadeTimes
 {
     float in = 0.2F; // seconds
     float out = 0.2F;
-    bool grows = false; // instead of showing through at first
+    bool grows = false; // scales up instead of fading in
 };
 
 // A model with bones, or without: a blade, an arrow, a shield.
@@ -77,9 +77,9 @@ struct TrailTemplate : ElementTemplate
 
 struct SoundTemplate : ElementTemplate
 {
-    std::vector<std::shared_ptr<const Platform::AudioClip>> clips; // one of them, by chance
+    std::vector<std::shared_ptr<const Platform::AudioClip>> clips; // one of them, at random
     float volume = 1;
-    float fadeOutTime = 0.1F; // seconds, if it should never have begun
+    float fadeOutTime = 0.1F; // seconds, if it was mispredicted
 
     EntityViewElementBase& Build(Platform::SceneObject& root) const override;
 };
@@ -93,15 +93,15 @@ struct ImpulseTemplate : ElementTemplate
 
 struct VirtualCameraTemplate : ElementTemplate
 {
-    int priority = 10; // the fight's usual camera has 0
+    int priority = 10; // the fight's default camera has 0
     float fieldOfView = 60;
     float blendTime = 0.25F; // seconds
     bool hideOwner = false;
     bool hideTarget = false;
-    // Looks from the side at both battlers, instead of from where it is put.
+    // Shows both battlers from the side, instead of using the element's own pose.
     struct SideView
     {
-        float targetAngle = 0; // degrees of each of them from the picture's middle; 0 for no side view
+        float targetAngle = 0; // degrees of each battler from the picture's centre; 0 for no side view
         float turn = 0;        // degrees towards the owner's front
         float distance = 5.6F; // at least
         float height = 0.4F;   // above their chests

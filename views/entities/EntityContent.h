@@ -20,12 +20,12 @@ std::span<const ContentClass> EntityContentClasses();
 
 std::shared_ptr<const Platform::AssetFolder> OpenEntityContent(const std::string& path = "content/entities");
 
-// Makes loadable: recipes, as EntityView::IPoseBuilderData, by the ids of what they show, and the game's own fighters,
-// as IBattlerViewData, by their models' names.
+// Registers two kinds of assets: recipes, as EntityView::IPoseBuilderData, by the ids of what they show, and the game's
+// own fighters, as IBattlerViewData, by the names of their models.
 void RegisterEntityContent(Platform::Assets& assets, const std::shared_ptr<const Platform::AssetFolder>& folder);
 
-// Where views ask for both: an IAssetLoaderDatabase for each, which finds fighters also by the addresses of their
-// models. For the scope of all views.
+// Registers an IAssetLoaderDatabase for each of the two, for the scope of all views. Fighters are also found by the
+// URLs of their models.
 void RegisterEntityLoaders(Platform::ScopeBuilder& builder);
 
 } // namespace ZUB

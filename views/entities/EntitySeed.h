@@ -10,7 +10,7 @@ class SceneObject;
 namespace ZUB
 {
 
-// Chance for an element that begins on this tick: the same whenever the battle comes to it again.
+// The random seed of an element that begins on this tick. It's the same each time the tick is simulated.
 std::uint32_t EntitySeed(const Platform::SceneObject& element);
 
 } // namespace ZUB

@@ -10,22 +10,21 @@
 namespace ZUB
 {
 
-// Where a preloading battle collects what recipes will need: see IPoseBuilderData.
 class PreloadTemplates;
 class WeaponBuilderData;
 
-// The view of one entity: a battler, a projectile, a hit. What is to be seen of it on a tick, its recipe says; that
-// reads the entity's situation from the parameters.
+// The view of one entity: a battler, a projectile, a hit. Its recipe decides what is shown on each tick, depending on
+// the entity's state, which it reads from the parameters.
 class EntityView final : public CompositeRollbackViewBase<EntityViewElementBase, std::string>,
                          public IControllableView,
                          public ITickLifetimeView
 {
 public:
-    // How the entity stands, as a recipe sees it.
+    // The entity's state on this tick, for its recipe.
     class IPoseBuilderParameters : public IElementDataOverrides
     {
     public:
-        // The tick of the recipe that is shown, from 0 on, and the part of a tick to add to the time of its clips.
+        // The recipe's current tick, from 0 on, and the fraction of a tick to add to the time of its clips.
         virtual int Frame() const = 0;
         virtual float PartialFrame() const = 0;
         // In the entity view's space.
@@ -33,16 +32,16 @@ public:
         virtual int GetIndex(PoseSource poseSource) const = 0; // of the battler
         virtual int GetLayer(PoseSource poseSource) const = 0;
         virtual BlowWeight Weight() const { return BlowWeight::Light; } // of a hit, or of the last one that he took
-        virtual bool IsFromAfar() const { return false; }               // the last one that he took
-        virtual std::uint32_t Seed() const { return 0; }                // of chance, on this tick
-        virtual bool HasStruck() const { return false; }                // a projectile, its target
-        // Somebody else plays him, on another machine.
+        virtual bool IsFromAfar() const { return false; }               // whether that last hit came from afar
+        virtual std::uint32_t Seed() const { return 0; }                // for random choices on this tick
+        virtual bool HasStruck() const { return false; }                // whether a projectile has hit its target
+        // Whether the battler's inputs may arrive late, because he isn't the local player's.
         virtual bool MayBeLate() const { return false; }
-        // What the battler carries through the battle. Null for bare hands.
+        // The battler's own weapon, carried throughout the battle. Null for bare hands.
         virtual const WeaponBuilderData* OwnWeapon() const { return nullptr; }
     };
 
-    // A recipe: which elements there are on each tick, where, and how they look. The same tick always gives the same.
+    // A recipe: which elements there are on each tick, where, and how they look. It's deterministic.
     class IPoseBuilderData
     {
     public:
@@ -52,13 +51,13 @@ public:
         virtual bool IsLooping() const = 0;
         // How much of the new pose a body takes on in this tick, from 0 to 1.
         virtual float GetBlendingWeight(const IPoseBuilderParameters& parameters) const = 0;
-        // Appends every element that there is on this tick.
+        // Appends every element that exists on this tick.
         virtual void TickSteps(
             EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister,
             std::vector<EntityViewElementBase*>& outputControlledViews) const = 0;
         // All that the recipe can put on the stage.
         virtual void GetPreloadAssets(PreloadTemplates& registerPreloadTemplate) const = 0;
-        // Of a stance: what whoever stands so carries, and how he celebrates. Null for nothing.
+        // For a stance: the weapon and the victory pose of fighters who use it. Null for none.
         virtual const WeaponBuilderData* Weapon() const { return nullptr; }
         virtual const IPoseBuilderData* Victory() const { return nullptr; }
 
@@ -104,7 +103,7 @@ protected:
         TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister,
         std::vector<EntityViewElementBase*>& outputControlledViews) override
     {
-        // Held, because a step may end the last view that shows the recipe.
+        // Keeps the recipe alive, because a step may destroy the last view that uses it.
         if (const auto data = _poseBuilderData)
             data->TickSteps(*this, tickInfo, tickCallbackRegister, outputControlledViews);
     }

@@ -118,7 +118,7 @@ void EntityViewElementBase::AttachToEntityView()
         Object().SetParent(&_attachment.entityView->Object(), Keep::Place);
 }
 
-// They live on, although what they hung from goes.
+// They outlive the element that they were attached to.
 void EntityViewElementBase::DetachAllChildren()
 {
     for (EntityViewElementBase* child : std::exchange(_children, {}))

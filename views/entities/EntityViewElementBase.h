@@ -12,17 +12,17 @@ namespace ZUB
 class EntityView;
 class RollbackEntityViewComponent;
 
-// One thing that can be seen or heard of an entity: a body, a weapon, sparks, a sound, a camera. It can hang from
-// another element. Released, it lets go of that and stays where it was at the end of the last tick.
+// One visible or audible part of an entity: a body, a weapon, sparks, a sound, a camera. It can be attached to another
+// element. When released, it detaches and stays where it was at the end of the last tick.
 class EntityViewElementBase : public RollbackViewBase, public IControllableView, public ITickLifetimeView
 {
 public:
     using RollbackViewBase::Tick;
 
-    // Parts on the same object, which live, fade and go back with the element.
+    // Components of the same object, which live, fade and roll back with the element.
     std::vector<RollbackEntityViewComponent*> components;
 
-    // The subclasses' own work comes after the base's, and whichever is still alive keeps the element alive.
+    // Overrides call the base first. The element is alive as long as either of them says so.
     bool Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) override;
     void CreateSnapshot() override;
     void RollbackToSnapshot() override;
@@ -32,9 +32,9 @@ public:
     void ReleaseControl() override;
     void AdvanceTickLifetime(TickAdvanceType tickAdvanceType) override;
 
-    // The names of the places where others can be attached.
+    // The names of the attachment points.
     virtual std::span<const std::string> GetTransformTags() const { return {}; }
-    // The element's own object for a name that it doesn't know.
+    // The element's own object if the name is unknown.
     virtual Platform::SceneObject& GetTransform(std::string_view transformTag);
 
     void RegisterToParent(
@@ -42,7 +42,7 @@ public:
         bool detachOnReleaseControl);
     void UnregisterToParent();
 
-    // Multiply the times in which the element and its components fade.
+    // Factors for the fade durations of the element and its components.
     void SetFadeFactors(float fadeInFactor, float fadeOutFactor)
     {
         _attachment.fadeInFactor = fadeInFactor;
@@ -52,7 +52,7 @@ public:
     float GetFadeOutFactor() const { return _attachment.fadeOutFactor; }
 
 private:
-    // What a rollback brings back.
+    // What a rollback restores.
     struct Attachment
     {
         Platform::Ref<EntityViewElementBase> parent;
@@ -73,7 +73,7 @@ private:
     std::vector<EntityViewElementBase*> _children;
 };
 
-// A part of an element that lies on the element's object.
+// A component of an element, on the element's own object.
 class RollbackEntityViewComponent : public RollbackViewComponentBase, public IControllableView, public ITickLifetimeView
 {
 public:

@@ -40,7 +40,7 @@ class IElementDataOverrides
 public:
     virtual ~IElementDataOverrides() = default;
 
-    // The authored data where there is nothing else, or nothing of that kind.
+    // The authored data if there is no override of that type.
     template <typename T>
     const T& GetElementDataOverride(const T& elementData) const
     {

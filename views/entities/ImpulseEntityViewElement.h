@@ -22,7 +22,7 @@ public:
     void AdvanceTickLifetime(TickAdvanceType tickAdvanceType) override;
 
 private:
-    std::shared_ptr<Platform::ImpulseEvent> _impulseEvent; // stays through all rollbacks
+    std::shared_ptr<Platform::ImpulseEvent> _impulseEvent; // not rolled back
     bool _isRequested = false;
     bool _isReleased = false;
     bool _snapshotIsRequested = false;

@@ -15,25 +15,25 @@ class EntityView;
 class EntityViewElementBase;
 class EntityViewElementDataAssetBase;
 
-// Where a step puts its element: at a place of another element of the same entity, or relative to where somebody
-// stands.
+// Where a step puts its element: at an attachment point of another element of the same entity, or relative to the
+// entity, its owner or its target.
 class ParentAndPoseSource
 {
 public:
     const EntityViewElementDataAssetBase* elementData = nullptr; // the parent element; null for a pose source
     std::string elementSuffix;
-    std::string transformTag; // its place
+    std::string transformTag; // its attachment point
     PoseSource poseSource = PoseSource::Self;
     Platform::Pose pose;                       // relative to either
-    bool rotationRelativeToPoseSource = false; // turned as somebody stands, whatever the parent does
+    bool rotationRelativeToPoseSource = false; // takes rotationPoseSource's rotation, not the parent's
     PoseSource rotationPoseSource = PoseSource::Self;
 
-    // The element that hangs there, or the tag of the pose source.
+    // The id of the parent element, or the tag of the pose source.
     InstanceId<std::string> Tag() const;
-    // Which places the parent element has.
+    // The parent element's attachment points.
     std::span<const std::string> GetTransformTags() const;
 
-    // On the last, partial tick of a frame, an element that existed moves only that part of its way.
+    // On a frame's last, partial tick, an element that already existed moves by only that fraction.
     void SetParentAndPose(
         EntityView& entityView, TickInfo tickInfo, EntityViewElementBase& element, bool detachOnReleaseControl,
         TickCallbackRegister& tickCallbackRegister, bool existingInstance) const;

@@ -6,13 +6,13 @@
 namespace ZUB
 {
 
-// Particles in the battle's time. Rolled back and simulated again, they are the same ones.
+// Particles that run on battle time. They are deterministic, so a rollback simulates the same ones again.
 class ParticleSystemEntityViewElement final : public EntityViewElementBase
 {
 public:
     using EntityViewElementBase::Tick;
 
-    // Before it is first ticked.
+    // Call this before the first tick.
     void SetParticleSystems(std::vector<std::shared_ptr<const Platform::ParticleRecipe>> recipes);
     const std::vector<Platform::ParticleSystem>& ParticleSystems() const { return _particleSystems; }
 
@@ -20,7 +20,7 @@ public:
     void CreateSnapshot() override;
     void RollbackToSnapshot() override;
     bool CompleteFrame(float realDeltaTime) override;
-    // No more are born; those that there are live to their end.
+    // Stops emitting. Existing particles live to their end.
     void ReleaseControl() override;
     void AdvanceTickLifetime(TickAdvanceType tickAdvanceType) override;
 

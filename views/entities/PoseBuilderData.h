@@ -9,7 +9,7 @@
 namespace ZUB
 {
 
-// One thing that a recipe shows. On each tick, it finds out from that tick alone whether it is there, and how.
+// One element of a recipe. A step has no state: the tick alone decides whether and how the element is shown.
 class PoseBuilderStepBase
 {
 public:
@@ -30,7 +30,7 @@ public:
     const PoseBuilderData* variantOf = nullptr; // its steps come first, and it decides length, looping and blending
     int duration = 0;                           // ticks; 0 for no end
     bool isLooping = false;
-    int blendingTicks = 0; // from the former recipe's pose
+    int blendingTicks = 0; // from the previous recipe's pose
     std::vector<std::unique_ptr<PoseBuilderStepBase>> steps;
     const WeaponBuilderData* weapon = nullptr; // these two only for a stance
     const PoseBuilderData* victory = nullptr;

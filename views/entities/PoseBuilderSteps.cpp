@@ -103,7 +103,7 @@ void BattlerStep::Pose(
             element.GroundTransform(ground.transform, weight);
     RegisterIK(element, entityView, time, tickCallbackRegister);
 
-    // Whoever is struck is thrown at once, but an eye that sees him on the way takes it for a movement.
+    // A struck fighter changes his pose at once. One pose in between is enough for the eye to see a movement.
     constexpr float k_struck = 0.5F;
     const bool begins = element.SetState(&recipe, parameters.Frame(), parameters.MayBeLate());
     const float share = recipe.GetBlendingWeight(parameters);

@@ -15,14 +15,14 @@ namespace ZUB
 
 class WeaponBuilderData;
 
-// Steps that put one element somewhere.
+// Base of the steps that place one element.
 class ElementStepBase : public PoseBuilderStepBase
 {
 public:
     std::string elementSuffix; // tells apart elements of the same data
     TickIntervals intervals;
-    std::optional<BlowWeight> weight; // of the hits that it belongs to; all of them without one
-    bool untilStruck = false;         // of a projectile: gone when it strikes
+    std::optional<BlowWeight> weight; // shown only for hits of this weight, if there is one
+    bool untilStruck = false;         // for projectiles: removed on impact
     ParentAndPoseSource parentAndPoseSource;
     bool keepAttached = false; // to its parent, also when it is released
 
@@ -31,7 +31,7 @@ public:
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
 
 protected:
-    // Gets the element, or has it created, and does what all steps have in common around the step's own work:
+    // Gets or creates the element, places it, does the step's own work, and ticks the element:
     //     create(instanceId) returns a pointer, which may be null; work(element)
     template <typename TElement, typename Create, typename Work>
     EntityViewElementBase* TickElement(
@@ -41,7 +41,7 @@ protected:
         return TickElement<TElement>(
             entityView, tickInfo, tickCallbackRegister, create, work, _tag, parentAndPoseSource);
     }
-    // The same for an element that isn't the step's usual one.
+    // The same for another element than the step's own.
     template <typename TElement, typename Create, typename Work>
     EntityViewElementBase* TickElement(
         EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister, const Create& create,
@@ -89,7 +89,8 @@ public:
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
 };
 
-// A fighter: a clip, and what hands, feet and eyes do beyond it. Weights go by the clip's time, in seconds.
+// A fighter: a clip, and inverse kinematics for hands, feet and gaze. Weight curves run over the clip's time, in
+// seconds.
 class BattlerStep final : public ElementStepBase
 {
 public:
@@ -101,18 +102,18 @@ public:
 
         void Read(Platform::JsonReader& json, const ContentLinks& content);
     };
-    // Brings a place of the body to another place.
+    // Moves an attachment point of the body to a target.
     struct IKTargetTransform final : IIKStep
     {
         BattlerElementTransform transform = BattlerElementTransform::RightHand;
         Platform::Curve weightCurve = 1;
-        bool turns = false; // also turns it as the target is turned
+        bool turns = false; // also matches the target's rotation
         ParentAndPoseSource target;
 
         void Execute(BattlerEntityViewElement& element, EntityView& entityView, float weight) const override;
         void Read(Platform::JsonReader& json, const ContentLinks& content);
     };
-    // Looks at the opponent's face, unless it says otherwise.
+    // Looks at the opponent's face by default.
     struct IKLookAtTransform final : IIKStep
     {
         IKLookAtTransform();
@@ -123,7 +124,7 @@ public:
         void Read(Platform::JsonReader& json, const ContentLinks& content);
     };
 
-    // Clips strike from as far away as the blow reaches. Whoever is nearer to the opponent lunges less.
+    // Clips are animated for the blow's full reach. A fighter who is nearer to the opponent lunges less.
     struct Room
     {
         Room() { opponent.poseSource = PoseSource::Target; }
@@ -173,13 +174,13 @@ public:
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
 };
 
-// What lies in a hand.
+// Base of the steps that show a weapon.
 class WeaponStepBase : public ElementStepBase
 {
 public:
     const WeaponEntityViewElementDataAsset* weaponEntityViewElementDataAsset = nullptr; // null for a plain weapon
     TickIntervals trailIntervals{{}};                                                   // when it leaves a trail
-    Platform::Curve floatParameterCurve; // over the recipe's time, in seconds: what the weapon's parts animate by
+    Platform::Curve floatParameterCurve; // animates the weapon's parts, over the recipe's time in seconds
     float fadeInFactor = 1;
     float fadeOutFactor = 1;
     bool instantFadeOutAtLastTick = false;
@@ -194,7 +195,7 @@ class WeaponStep final : public WeaponStepBase
 {
 public:
     const WeaponBuilderData* weaponBuilderData = nullptr;
-    bool prefersOwn = false; // the fighter's own weapon, if it lies in the same hand
+    bool prefersOwn = false; // shows the fighter's own weapon instead, if it belongs in the same hand
 
     EntityViewElementBase*
     Tick(EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) const override;
@@ -202,12 +203,12 @@ public:
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
 };
 
-// What the fighter carries through the battle: in its hand, or hung up as long as that hand is needed.
+// The fighter's own weapon: in his hand, or hung up while the state needs that hand.
 class OwnWeaponStep final : public WeaponStepBase
 {
 public:
-    std::vector<std::string> emptyHands; // their palms
-    std::string usedHand;                // another step shows what lies there
+    std::vector<std::string> emptyHands; // palms that the state needs
+    std::string usedHand;                // the palm whose weapon another step shows
 
     EntityViewElementBase*
     Tick(EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) const override;

@@ -83,7 +83,7 @@ TEST_F(BattlerTest, ALunge_EndsBeforeTheOpponent_AndStaysThereWhenHeFliesOff)
     EXPECT_NEAR(lunge(5, 1), 0.5F - k_room, 1e-3);
     EXPECT_NEAR(lunge(5, 0.5F), (usual + 0.5F - k_room) / 2, 1e-3);
     EXPECT_NEAR(lunge(5, 0), usual, 1e-3);
-    EXPECT_GT(lunge(-2, 1), -1); // whoever has passed him isn't fled from
+    EXPECT_GT(lunge(-2, 1), -1); // an opponent behind him doesn't push him back far
 }
 
 TEST_F(BattlerTest, ANewPose_IsTakenOnByItsWeight)
@@ -161,7 +161,7 @@ TEST(EntityContentTest, EveryStateProjectileAndHit_HasARecipe)
     EXPECT_THAT(missing, testing::IsEmpty());
 }
 
-// Whoever is struck has to see and hear how hard.
+// Players have to see and hear how hard they are struck.
 TEST(EntityContentTest, EveryHitIsToldApartByItsWeight)
 {
     const auto battle = OpenBattleContent();
@@ -238,7 +238,7 @@ TEST_F(TestEntity, WhoeverCarriesAWeapon_HasItInEveryState)
     }
 }
 
-// A blow stands still on its first tick, for up to a second: the struck one has to show it by then.
+// A hit pause holds the first tick of a reaction for up to a second, so that tick already has to show the blow.
 TEST(EntityContentTest, ReactionsAreSeenAtOnce)
 {
     const auto battle = OpenBattleContent();

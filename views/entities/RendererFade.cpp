@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// The picture fades at the pace of the unscaled time, so a factor below 1 cuts the fade short.
+// The fade-out runs at its unscaled pace, so a factor below 1 cuts it short.
 float RendererFade::Alpha(float fadeInFactor, float fadeOutFactor) const
 {
     if (const float fadingOut = _state.fadeOutTime.GetTime(); fadingOut > 0)

@@ -12,14 +12,14 @@ class SkinRenderer;
 namespace ZUB
 {
 
-// Lets something appear, and vanish once it is released, in the battle's time.
+// Fades a renderer in, and out again once it's released, in battle time.
 class RendererFade
 {
 public:
     Platform::Ref<Platform::SkinRenderer> opaqueRenderer;
     float fadeInDuration = 0.2F; // seconds
     float fadeOutDuration = 0.2F;
-    bool grows = false; // instead of showing through at first
+    bool grows = false; // scales up instead of fading in
 
     void AdvanceTickLifetime(TickAdvanceType tickAdvanceType)
     {

@@ -12,7 +12,7 @@ using Platform::Keep;
 
 void IRollbackView::Tick(TickInfo tickInfo)
 {
-    // Kept, so that ticks allocate nothing. A tree that ticks within another one's tick gets a register of its own.
+    // A pool, so that ticks allocate nothing. A tree that ticks within another one's tick gets a register of its own.
     static std::vector<std::unique_ptr<TickCallbackRegister>> s_idle;
     struct Lease
     {
@@ -43,7 +43,7 @@ void RollbackViewBase::CreateSnapshot()
 void RollbackViewBase::RollbackToSnapshot()
 {
     Platform::SceneObject* parent = _snapshotParent.Get();
-    // Nothing happens to one that has its parent. A view of this prediction alone stays where it is, in the open.
+    // A view that only this prediction had moves to the scene's top level, and stays in place.
     if (parent != Object().Parent())
         Object().SetParent(parent, Keep::Place);
     const bool hasLostParent = !parent && _snapshotParent != Platform::Ref<Platform::SceneObject>();

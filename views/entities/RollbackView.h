@@ -11,8 +11,8 @@ namespace ZUB
 
 class TickCallbackRegister;
 
-// What shows a part of the battle, and goes back along with it. Each frame, the simulation returns to its last
-// confirmed tick, runs the ticks that are confirmed by now, and predicts the rest:
+// A view of a part of the battle, which rolls back along with it. Each frame, the simulation rolls back to its last
+// confirmed tick, runs the ticks that have been confirmed since, and predicts the rest:
 //
 //     RollbackToSnapshot, Tick (confirmed) …, CreateSnapshot if there was one, Tick (predicted) …, CompleteFrame
 class IRollbackView
@@ -20,14 +20,15 @@ class IRollbackView
 public:
     virtual ~IRollbackView() = default;
 
-    // One tick of the simulation. False when nothing is left to be seen: who was released may go then.
+    // One tick of the simulation. False when nothing is left to show: a released view can be destroyed then.
     virtual bool Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) = 0;
     virtual void CreateSnapshot() = 0;
     virtual void RollbackToSnapshot() = 0;
-    // For what runs in real time, in seconds. False when nothing is left of what should never have been.
+    // For what runs in real time, in seconds. False when a mispredicted view has faded out.
     virtual bool CompleteFrame(float realDeltaTime) = 0;
 
-    // Lets go of others, then of itself. In a tree, all do the first before any does the second.
+    // Detaches from other views, then destroys its own objects. In a tree, all views finish the first phase before any
+    // starts the second.
     void Destroy()
     {
         OnWillDestroy();
@@ -40,7 +41,7 @@ public:
     void Tick(TickInfo tickInfo);
 };
 
-// For parents: the child isn't produced any more, and runs down by itself from now on.
+// Called by the parent when it no longer drives this child, which plays out on its own from now on.
 class IControllableView
 {
 public:
@@ -59,7 +60,7 @@ protected:
     ~ITickLifetimeView() = default;
 };
 
-// Names a child within its parent, across all rollbacks.
+// Identifies a child within its parent, also across rollbacks.
 template <typename TSuffix>
 struct InstanceId
 {
@@ -69,7 +70,7 @@ struct InstanceId
     friend bool operator==(const InstanceId&, const InstanceId&) = default;
 };
 
-// A view with a scene object of its own, which keeps its place in the scene.
+// A view with a scene object of its own, whose parent and pose roll back.
 class RollbackViewBase : public Platform::Component, public IRollbackView
 {
 public:
@@ -92,7 +93,7 @@ private:
     Platform::Pose _snapshotPose;
 };
 
-// A part of a view that lies on the view's own object.
+// A component of a view, on the view's own object.
 class RollbackViewComponentBase : public Platform::Component, public IRollbackView
 {
 public:

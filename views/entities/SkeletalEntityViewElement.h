@@ -6,15 +6,15 @@
 namespace ZUB
 {
 
-// Something with bones. Each tick's new posture is blended with the one that was shown before, so that a change of
-// recipe never jumps.
+// An element with a skeleton. Each tick's new posture is blended with the one that was shown before, so that a change
+// of recipe never jumps.
 class SkeletalEntityViewElement : public EntityViewElementBase
 {
 public:
     using EntityViewElementBase::Tick;
 
     Platform::Figure& Figure() { return *_figure; }
-    // How much of the new posture is taken on in this tick. 1 shows it as it is.
+    // The new posture's share in this tick's blend. 1 shows it as it is.
     void SetBlendingWeight(float weight) { _blendingWeight = weight; }
 
     bool Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) override;
@@ -36,15 +36,15 @@ private:
     Platform::Ref<Platform::Figure> _figure;
     float _blendingWeight = 1;
     bool _isReleased = false;
-    Platform::Posture _savedPosture; // of the last tick, before anybody gave way to others
+    Platform::Posture _savedPosture; // of the last tick, before KeepApart changed it
 
-    bool _mustShow = false; // went back, and no tick has come since
+    bool _mustShow = false; // rolled back, and not ticked since
     bool _snapshotIsReleased = false;
     Platform::Posture _snapshotPosture;
     Platform::Posture _snapshotSavedPosture;
 };
 
-// Offers its bones for others to be attached to, by their names.
+// Offers its bones as attachment points, by their names.
 class AttachmentPointProviderEntityViewElement final : public SkeletalEntityViewElement
 {
 public:
@@ -54,7 +54,7 @@ public:
     Platform::SceneObject& GetTransform(std::string_view transformTag) override;
 };
 
-// Poses the figure on its object by a clip, at any time.
+// Poses its object's figure from any moment of a clip.
 class AnimationSampler : public Platform::Component
 {
 public:

@@ -12,7 +12,7 @@
 namespace ZUB
 {
 
-// Heard from where it is seen. A phone's speakers are near each other, and ears with headphones must not be alone.
+// The stereo pan, from the position on the screen. It's limited, so that headphones never play a sound in one ear only.
 static float PlaceInPicture(const Platform::SceneObject& object)
 {
     const auto& brains = Platform::CameraRig::Current().brains;

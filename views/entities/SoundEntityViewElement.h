@@ -6,14 +6,14 @@
 namespace ZUB
 {
 
-// A sound that starts once, however often its first tick is simulated. If that tick never was, it fades out.
+// A sound that starts once, however often its first tick is simulated. If that tick was mispredicted, it fades out.
 class SoundEntityViewElement final : public EntityViewElementBase
 {
 public:
     using EntityViewElementBase::Tick;
 
     Platform::Ref<Platform::AudioSource> audioSource;
-    std::vector<std::shared_ptr<const Platform::AudioClip>> clips; // one of them, by chance
+    std::vector<std::shared_ptr<const Platform::AudioClip>> clips; // one of them, at random
     float volume = 1;
     float fadeOutTime = 0.1F; // seconds
 
@@ -27,7 +27,7 @@ public:
 private:
     void Play();
 
-    bool _started = false; // stays through all rollbacks
+    bool _started = false; // not rolled back
     bool _isRequested = false;
     bool _isReleased = false;
     bool _snapshotIsRequested = false;

@@ -10,7 +10,7 @@
 namespace ZUB
 {
 
-// An entity whose recipe is a function, and whose situation can be set.
+// An entity whose recipe is a function, and whose parameters can be set.
 struct TestEntity : Platform::TestScene
 {
     struct Parameters final : EntityView::IPoseBuilderParameters

@@ -19,12 +19,12 @@ protected:
     ~IIKStep() = default;
 };
 
-// What has to wait until the whole tree has ticked: first the inverse kinematics of all, since battlers reach for each
-// other, then what blends the final poses or changes them, and last what shows and records them.
+// Callbacks for after the whole tree has ticked: first the inverse kinematics of all battlers, who reach for each
+// other, then whatever blends or changes the final poses, and last what shows and records them.
 class TickCallbackRegister
 {
 public:
-    // The steps run as often as the one wants who wants it most.
+    // All IK steps run as often as the highest request says.
     void RequestIKIterations(int iterations) { _ikIterations = std::max(_ikIterations, iterations); }
     // Lower priorities go first, equal ones in the order of registration.
     void RegisterIKStep(

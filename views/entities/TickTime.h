@@ -22,7 +22,7 @@ enum class TickAdvanceType
 struct TickInfo
 {
     bool isPredicted = false; // may still be rolled back
-    float factor = 1;         // how much of it is shown; below 1 on the last tick of a frame alone
+    float factor = 1;         // the fraction that is shown; below 1 only on a frame's last tick
 };
 
 // A view's own running time.
@@ -56,7 +56,7 @@ struct TickTime
     }
 };
 
-// The one that a pose, an index or a layer is taken from.
+// Whose pose, index or layer a recipe uses.
 enum class PoseSource
 {
     Self = 0,

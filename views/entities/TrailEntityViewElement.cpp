@@ -20,7 +20,7 @@ void TrailEntityViewElement::AdvanceTickLifetime(TickAdvanceType tickAdvanceType
 bool TrailEntityViewElement::Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister)
 {
     const bool isAlive = EntityViewElementBase::Tick(tickInfo, tickCallbackRegister);
-    // What it hangs from gets its final pose at the tick's end.
+    // Its parent gets the final pose only at the tick's end.
     if (_isFadingOut)
         Advance();
     else

@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// What its movement leaves in the air. Released, it gets shorter until nothing is left.
+// The trail of a moving object, such as a blade. When released, it shortens until nothing is left.
 class TrailEntityViewElement final : public EntityViewElementBase
 {
 public:
@@ -15,7 +15,8 @@ public:
     Platform::Trail trail{Platform::TrailRecipe()};
     float fadeOutTime = 0.1F; // seconds
 
-    // Its share that is seen. While a blow holds time, it stands still, too, but soon would only hide who is struck.
+    // The visible share of its width. During a hit pause, the trail doesn't move and would hide the victim, so it
+    // narrows.
     float Breadth() const { return 1 - _heldTime / k_heldTime; }
 
     bool Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) override;
@@ -30,13 +31,13 @@ protected:
     void OnDisable() override;
 
 private:
-    static constexpr float k_heldTime = 0.2F; // seconds until nothing is seen, and back
+    static constexpr float k_heldTime = 0.2F; // seconds to narrow to nothing, and to widen again
 
     void Advance();
 
     float _heldTime = 0;
     TickAdvanceType _tickAdvanceType = TickAdvanceType::Normal;
-    TickTime _time; // only its steps matter
+    TickTime _time; // only differences are used, so it needn't roll back
     TickTime _fadingOutTime;
     bool _isFadingOut = false;
     TickTime _snapshotFadingOutTime;

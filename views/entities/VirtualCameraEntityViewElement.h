@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// A point of view that takes over the battle's picture as long as the recipe produces it.
+// A virtual camera that takes over from the default one as long as the recipe produces it.
 class VirtualCameraEntityViewElement final : public EntityViewElementBase
 {
 public:
@@ -34,7 +34,7 @@ private:
 
     TickTime _fadeOutTime;
     bool _isReleased = false;
-    // A prediction had it, and nothing since: no tick will ever end it.
+    // Existed only in a prediction, so no tick will ever end it.
     bool _isMispredicted = false;
     float _mispredictedTime = 0;
     TickTime _snapshotFadeOutTime;

@@ -18,7 +18,7 @@ namespace ZUB
 
 class EntityViewElementDataAssetBase;
 
-// A part of a weapon: a model, a trail, sparks. With a clip, it moves by the weapon's parameter.
+// A part of a weapon: a model, a trail, sparks. If it has a clip, the weapon's float parameter is the time in it.
 struct WeaponPart
 {
     const EntityViewElementDataAssetBase* elementData = nullptr;
@@ -26,7 +26,7 @@ struct WeaponPart
     Platform::Pose pose; // in the weapon
     std::shared_ptr<const Platform::FigureClip> clip;
     bool isTransformProvider = false; // its attachment points are the weapon's
-    bool isTrail = false;             // is there only while the weapon leaves a trail
+    bool isTrail = false;             // shown only while the weapon leaves a trail
 
     EntityViewElementBase*
     Tick(WeaponEntityViewElement& weapon, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) const;
@@ -42,7 +42,7 @@ class WeaponBuilderData final : public ContentData, public WeaponEntityViewEleme
 public:
     const WeaponBuilderData* variantOf = nullptr; // its parts come first
     std::vector<WeaponPart> steps;
-    // Of a weapon that fighters carry through the battle: where it lies in the hand, and where when that is needed.
+    // For fighters' own weapons: the pose in the hand, and the one while a state needs that hand.
     ParentAndPoseSource held;
     ParentAndPoseSource hungUp;
 

@@ -19,7 +19,7 @@ public:
     public:
         virtual ~IWeaponBuilderData() = default;
 
-        // Appends every part that there is on this tick.
+        // Appends every part that exists on this tick.
         virtual void TickSteps(
             WeaponEntityViewElement& weapon, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister,
             std::vector<EntityViewElementBase*>& outputControlledViews) const = 0;
@@ -27,11 +27,11 @@ public:
     };
     using IWeaponBuilderParameters = IElementDataOverrides;
 
-    // Authored, and both may be missing: whose attachment points are the weapon's, as long as no part takes that over.
+    // Authored, and optional: the elements whose attachment points the weapon offers, unless a part provides them.
     Platform::Ref<EntityViewElementBase> transformTagsProvider;
     Platform::Ref<EntityViewElementBase> transformsProvider;
 
-    // Both must stay until the weapon is released.
+    // Both must stay valid until the weapon is released.
     void SetWeaponBuilderDataAndParameters(const IWeaponBuilderData* data, const IWeaponBuilderParameters* parameters)
     {
         _weaponBuilderData = data;
@@ -58,7 +58,7 @@ public:
         return transformsProvider ? transformsProvider->GetTransform(transformTag) : Object();
     }
 
-    // It produces no parts any more. Those that there are fade by themselves, at the weapon's pace.
+    // Stops producing parts. Existing ones fade out at the weapon's pace.
     void ReleaseControl() override
     {
         CompositeEntityViewElement::ReleaseControl();

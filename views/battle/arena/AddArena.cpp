@@ -22,7 +22,7 @@ using Platform::SceneObject;
 namespace
 {
 
-// What is known of a place, whoever prints it.
+// What all functions below need to add their part of the arena.
 struct Site
 {
     PrintedArena& arena;
@@ -30,7 +30,7 @@ struct Site
     SceneObject& far;
     SceneObject& marks;
 
-    // With what else the function asks for.
+    // Passes the press on to the function, and either the wind or the additional arguments.
     template <typename Print, typename... More>
     void During(std::initializer_list<Mood> moods, SceneObject& parent, Print print, More... more) const
     {
@@ -53,7 +53,7 @@ void AddTrees(const Site& site, Ink trunks)
     PrintClouds(site.far.AddChild("Clouds"), site.arena.press);
 }
 
-// By turns, in each mood another pair.
+// Two kinds alternate around the clearing, another pair in each mood.
 void AddLandmarks(const Site& site)
 {
     site.During({Mood::Evening, Mood::Rain}, site.near, PrintGates, 0.0F);
@@ -116,7 +116,7 @@ void AddWeather(PrintedArena& arena, SceneObject& sky, bool isBehindWindows)
         });
 }
 
-// Once all stands.
+// Call this when the floor and the scenery have been printed.
 TemplateLightmapData& AddLight(SceneObject& arena, const SceneObject& near, const SceneObject& marks, bool isHall)
 {
     auto& light = arena.Add<TemplateLightmapData>();
@@ -135,7 +135,7 @@ PrintedArena& AddArena(Platform::Scene& scene, const ArenaLook& look, InfiniteAr
     arena.sky = root.Add<Platform::Sky>();
     arena.light = root.AddChild("Light").Add<Platform::Light>();
 
-    // In the order of drawing: what is near comes first.
+    // In drawing order, front to back.
     SceneObject& near = root.AddChild("Near");
     arena.people = root.AddChild("People");
     SceneObject& things = root.AddChild("Things");

@@ -28,7 +28,7 @@ void SetActive(const Platform::Ref<SceneObject>& object, bool isActive)
         object->SetActive(isActive);
 }
 
-// How much the crowd is beside itself: for good at the end, and for a while after each cry.
+// The crowd's excitement, from 0 to 1: it falls after each cry, but lasts at the battle's end.
 float Excitement(const ArenaPicture::Moment& moment)
 {
     constexpr float k_calm = 100; // ticks
@@ -129,7 +129,7 @@ void PrintedArena::Follow(const Moment& moment)
         ring->SetWorldPosition({moment.middle.x, 0, moment.middle.z});
 }
 
-// The sun stands behind the fighters, wherever the camera looks, and behind the blow when there is nothing else.
+// The sun stands behind the fighters, wherever the camera looks, and behind the victim during an impact.
 void PrintedArena::Shine(const Moment& moment)
 {
     const bool isImpact = moment.accent.isImpact;
@@ -151,7 +151,7 @@ void PrintedArena::Shine(const Moment& moment)
         SetPose(*beams, {{eye.x, 0, eye.z}, Quaternion::FromDegrees({0, yaw, 0})});
         beams->SetLocalScale({opening, 1, 1});
     }
-    constexpr float k_turning = 0.1F; // degrees a tick: a poster lives, even while nobody moves
+    constexpr float k_turning = 0.1F; // degrees a tick, so that a poster moves even while nobody does
     const SunLook look = isImpact ? SunLook() : isPoster ? SunLook{.size = opening, .height = 6} : _sunLook;
     ScaleSun(*sun, look.size, opening * opening * opening);
     if (isImpact)

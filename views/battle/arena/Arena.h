@@ -24,7 +24,7 @@ namespace ZUB
 class InfiniteArenaView;
 class TemplateLightmapData;
 
-// An arena that is printed in few flat inks, like a poster. It answers to the fight with other inks.
+// An arena that is printed in a few flat inks, like a poster. It reacts to the fight by changing its inks.
 class PrintedArena final : public ArenaPicture
 {
 public:
@@ -36,22 +36,22 @@ public:
     Weather weather;
     Platform::Ref<Platform::Sky> sky;
     Platform::Ref<Platform::Light> light;
-    Platform::Ref<TemplateLightmapData> lightOfFloor; // a plain arena has none
+    Platform::Ref<TemplateLightmapData> lightOfFloor; // null in arenas with little detail
     Platform::Ref<Platform::SceneObject> sun;         // always ahead of the camera
     Platform::Ref<Platform::SceneObject> ground;      // with all that lies on it
     Platform::Ref<Platform::SceneObject> ring;        // around the fighters
-    Platform::Ref<Platform::SceneObject> beams;       // on the floor of posters alone
+    Platform::Ref<Platform::SceneObject> beams;       // on the floor, shown only in posters
     Platform::Ref<Platform::SceneObject> people;
-    std::vector<Platform::Ref<Platform::SceneObject>> scenery; // no poster shows it
+    std::vector<Platform::Ref<Platform::SceneObject>> scenery; // hidden in posters
     std::vector<Platform::Ref<Platform::SceneObject>> panorama;
-    std::vector<Platform::Ref<Platform::SceneObject>> around; // comes along with the fight, as people do
+    std::vector<Platform::Ref<Platform::SceneObject>> around; // everything that follows the fight, with the people
 
-    // What stands there in some moods only, and is printed when it is needed.
+    // Adds something that exists only in some moods, and is printed when first needed.
     using Print = std::function<void(Platform::SceneObject& place)>;
     void During(std::initializer_list<Mood> moods, Platform::SceneObject& parent, Print print);
 
     void SetMood(Mood mood);
-    void Turn(float degrees); // so that other things stand behind the fighters first
+    void Turn(float degrees); // varies the scenery behind the fighters at the start
     void Show(const Moment& moment) override;
     void SetEffects(bool areOn) override;
 
@@ -60,7 +60,7 @@ private:
     {
         std::vector<Mood> moods;
         Platform::Ref<Platform::SceneObject> place;
-        Print print; // null once it has
+        Print print; // null once it has been called
     };
 
     void SetInks(const Inks& inks);
@@ -76,7 +76,7 @@ private:
     Gathering _gathering;
 };
 
-// Tells the view what comes along with its camera.
+// Also tells the view which objects follow its camera.
 PrintedArena& AddArena(Platform::Scene& scene, const ArenaLook& look, InfiniteArenaView& view);
 
 } // namespace ZUB

@@ -34,11 +34,11 @@ constexpr const T& RowOf(Mood mood, const T (&table)[count])
     return table[static_cast<std::size_t>(mood)];
 }
 
-// Equal for both players.
+// From the battle's seeds, so that both players get the same.
 Mood MoodOf(const BattleDefinition& battle);
-float TurnOf(const BattleDefinition& battle); // of the place, in degrees
+float TurnOf(const BattleDefinition& battle); // the scenery's rotation, in degrees
 
-// Of one battle after the other, as a player sees them: never the same mood twice in a row.
+// Chooses the moods of a player's successive battles: never the same one twice in a row.
 class ChangingMood
 {
 public:
@@ -58,9 +58,9 @@ struct ArenaLook
         Hall
     };
     Place place = Place::Forest;
-    std::optional<Mood> mood; // not known yet
+    std::optional<Mood> mood; // none while it isn't known yet
     float turn = 0;
-    bool isDetailed = true; // else it costs as little as can be
+    bool isDetailed = true; // otherwise it's as cheap to draw as possible
 };
 
 } // namespace ZUB

@@ -18,7 +18,7 @@ using Platform::Vector3;
 constexpr float k_height = 0.006F; // above all that lies on the floor
 constexpr Ink k_any = &Inks::floor;
 
-// Half a colour's full strength leaves the floor as it is.
+// A brightness of 0.5 leaves the floor's colour as it is.
 std::shared_ptr<const Platform::StageMesh> Bake(const Scissors& shapes, const Color& brightness)
 {
     std::vector<Platform::StageMesh::Vertex> vertices;
@@ -32,7 +32,7 @@ std::shared_ptr<const Platform::StageMesh> Bake(const Scissors& shapes, const Co
     return std::make_shared<const Platform::StageMesh>(std::move(vertices), std::move(triangles));
 }
 
-// Rounded, and wider than deep or not, as chance will have it.
+// A round patch with a random outline.
 std::vector<Vector3> Blot(Vector3 middle, float radius, Chance& chance, float roughness)
 {
     constexpr int k_corners = 14;
@@ -66,7 +66,7 @@ std::shared_ptr<const Platform::StageMesh> PoolsBelowLanterns()
 
 std::shared_ptr<const Platform::StageMesh> ShadeOfTrees()
 {
-    constexpr float k_cell = k_groundSize / 4; // so that none lies on another one
+    constexpr float k_cell = k_groundSize / 4; // so that they don't overlap
     Chance chance(17);
     Scissors scissors;
     for (int x = 0; x < 4; ++x)

@@ -12,7 +12,7 @@ class StageMesh;
 namespace ZUB
 {
 
-// Where the floor is brighter or darker than it is painted: light maps for an arena's TemplateLightmapData.
+// Lightmaps that brighten or darken an arena's floor, for TemplateLightmapData.
 std::shared_ptr<const Platform::StageMesh> PoolsBelowLanterns();
 std::shared_ptr<const Platform::StageMesh> ShadeOfTrees(); // repeats like the ground
 std::shared_ptr<const Platform::StageMesh> LightOfWindows();

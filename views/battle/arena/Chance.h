@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// Scatters things, always in the same way.
+// Random numbers from a fixed seed, to scatter things the same way each time.
 class Chance
 {
 public:

@@ -14,7 +14,7 @@ namespace
 {
 
 constexpr std::size_t k_groupsOfRow = 3;
-constexpr float k_below = -0.5F; // under the floor, for those who jump
+constexpr float k_below = -0.5F; // metres; bodies start below the floor, so that jumps leave no gap
 
 struct Person
 {
@@ -104,7 +104,7 @@ void CutCheering(Scissors& scissors, const Person& person)
         CutArm(scissors, person, 1, 1 - person.kind);
 }
 
-// Those who stand behind, as far as one sees of them.
+// A closed band behind a row, as if more people stood there.
 void CutThrong(Scissors& scissors, Ink ink, float distance, float height)
 {
     constexpr float k_step = 10;
@@ -173,11 +173,11 @@ void PrintUmbrellas(Platform::SceneObject& people, Press& press)
     press.Print(scissors, people);
 }
 
-// In few drawings a second, as all that is drawn by hand.
+// At a few drawings a second, like hand-drawn animation.
 void Crowd::Show(float tick, float excitement) const
 {
     constexpr int k_idleTicks = 14;
-    constexpr int k_jumpTicks = 4; // a drawing
+    constexpr int k_jumpTicks = 4; // per drawing
     constexpr std::array k_jump{0.0F, 0.6F, 1.0F, 0.8F, 0.3F};
     for (std::size_t i = 0; i < _groups.size(); ++i)
     {

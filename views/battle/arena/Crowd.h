@@ -14,7 +14,7 @@ namespace ZUB
 
 class Press;
 
-// Who watches, in two rows around the fight: on their feet, or seated on the floor of a hall. They stir, and jump up
+// The crowd, in up to two rows around the fight: standing, or seated on the floor of a hall. It stirs, and jumps up
 // when something happens.
 class Crowd
 {
@@ -33,7 +33,7 @@ private:
     std::vector<Group> _groups;
 };
 
-// Above some of them.
+// Above some people of the crowd.
 void PrintUmbrellas(Platform::SceneObject& people, Press& press);
 
 } // namespace ZUB

@@ -27,7 +27,7 @@ constexpr std::array<const char*, Count> k_clips{"CrowdMurmur",   "CrowdCheers",
                                                  "CrowdOohOther", "CrowdGasp",   "CrowdRoar"};
 static_assert(std::tuple_size<decltype(CrowdVoices::sounds)>() == Count);
 
-// Goes on without an end, and is heard as far as its volume says.
+// Keeps a loop playing at this volume.
 void Hold(const Platform::Ref<Platform::AudioSource>& source, float volume)
 {
     if (!source)
@@ -48,7 +48,7 @@ void CrowdVoices::Follow(float tick, const Accent& accent)
     Cry(tick, accent.thrill);
 }
 
-// In real time: the battle stands still behind its result, and nobody falls silent as quickly as he cries out.
+// In real time, because the battle stands still behind its result. The crowd gets loud faster than it falls silent.
 void CrowdVoices::OnUpdate()
 {
     const auto passed = static_cast<float>(Frames().FrameDuration());
@@ -68,7 +68,7 @@ void CrowdVoices::OnUpdate()
     Hold(sounds[Applause].source, size * 0.5F * _applause);
 }
 
-// What a rollback moves a little is still the same blow.
+// A blow that a rollback has shifted by a few ticks doesn't repeat its cry.
 void CrowdVoices::Cry(float tick, const Thrill& thrill)
 {
     constexpr float k_late = 40; // ticks

@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// What is heard of those who watch. They talk, and the fight makes them louder; now and then all cry out at once.
+// The sounds of the crowd: a murmur that grows louder with the fight, applause, and occasional cries.
 class CrowdVoices final : public Platform::Component
 {
 public:
@@ -32,7 +32,7 @@ private:
 
     float _heat = 0;
     bool _isOver = false;
-    float _sinceEnd = 0; // s
+    float _sinceEnd = 0; // seconds
     float _loudness = 0; // 0 to 1, as the next
     float _applause = 0;
     int _criedAt = k_never; // ticks

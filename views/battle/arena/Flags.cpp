@@ -69,7 +69,7 @@ struct Ropes
     float Height(float way) const { return top - 4 * sag * way * (1 - way); }
 };
 
-// Hangs something at each step of the way, which goes from 0 to 1.
+// Draws a rope between all masts, and hangs something from it at each step.
 template <typename Hang>
 void CutRopes(Scissors& scissors, int steps, const Hang& hang)
 {

@@ -11,9 +11,9 @@ namespace ZUB
 class Press;
 class Wind;
 
-// What flies above those who watch.
+// Flags and lanterns above the crowd.
 void PrintBanners(Platform::SceneObject& near, Press& press, Wind& wind);
-void PrintCarps(Platform::SceneObject& near, Press& press, Wind& wind); // of cloth, on poles
+void PrintCarps(Platform::SceneObject& near, Press& press, Wind& wind); // carp streamers on poles
 // From mast to mast.
 void PrintPennants(Platform::SceneObject& near, Press& press, Wind& wind);
 void PrintStringsOfLanterns(Platform::SceneObject& near, Press& press, Wind& wind);

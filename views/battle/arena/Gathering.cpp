@@ -8,7 +8,7 @@ namespace ZUB
 
 Platform::Vector3 Gathering::Follow(Platform::Vector3 fight, float tick)
 {
-    constexpr float k_free = 1; // metres that nobody minds
+    constexpr float k_free = 1; // metres that the fight can move before the crowd follows
     constexpr float k_most = 5;
     constexpr float k_delay = 1.5F; // seconds
     const float last = std::exchange(_tick, tick);

@@ -5,8 +5,8 @@
 namespace ZUB
 {
 
-// The middle of those who stand around a fight. They come along with it, but take their time: who dashes gets nearer to
-// them, yet never into their midst.
+// The centre of the crowd around a fight. It follows the fighters with a delay: a dash brings them nearer to the crowd,
+// but never into it.
 class Gathering
 {
 public:

@@ -168,7 +168,7 @@ void PrintPuddles(Platform::SceneObject& floor, Press& press, Wind& wind)
     });
 }
 
-// In pairs, which lie crosswise by turns.
+// In pairs, alternately lengthwise and crosswise.
 void PrintMats(Platform::SceneObject& floor, Press& press)
 {
     constexpr int k_pairs = 12; // to each side

@@ -11,7 +11,7 @@ namespace ZUB
 class Press;
 class Wind;
 
-// Where fighters train: posts and a roof, windows of paper or an open side, and before them what they train with.
+// The training hall: posts and a roof, paper windows or an open side, and the training equipment in front of them.
 void PrintEquipment(Platform::SceneObject& near, Press& press, Wind& wind);
 void PrintWalls(Platform::SceneObject& near, Press& press);
 void PrintWindows(Platform::SceneObject& near, Press& press);

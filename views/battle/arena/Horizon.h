@@ -10,7 +10,7 @@ namespace ZUB
 
 class Press;
 
-// What closes the view, all around.
+// The distant background, all around.
 void PrintHills(Platform::SceneObject& far, Press& press);
 void PrintPagodas(Platform::SceneObject& far, Press& press);
 void PrintMountains(Platform::SceneObject& far, Press& press); // behind the hills, with snow on their tops

@@ -18,8 +18,8 @@ struct Inks
     Platform::Color near;   // trees, or a wall's wood
     Platform::Color crowns; // of trees
     Platform::Color behind; // the crowd's second row
-    Platform::Color crowd;  // and all that stands as near
-    Platform::Color coat;   // of some there
+    Platform::Color crowd;  // and everything at the same distance
+    Platform::Color coat;   // of some people in the crowd
     Platform::Color gate;
     Platform::Color cloth;
     Platform::Color lamp;
@@ -34,12 +34,12 @@ struct Inks
 
     static const Inks& OfForest(Mood mood);
     static const Inks& OfHall(Mood mood);
-    // For the moment of a blow, when there is nothing else: the fighters are black before it.
+    // For the moment of an impact: a flash, with the fighters as black silhouettes in front of it.
     static const Inks& OfImpact();
-    // For who is all that counts now.
+    // For the posters behind supers and at the battle's end.
     static Inks OfPoster(const Platform::Color& color, const Platform::Color& sun);
 
-    Inks Towards(const Platform::Color& color, float share) const; // with 1, nothing but that colour is left
+    Inks Towards(const Platform::Color& color, float share) const; // 1 leaves only that colour
 };
 using Ink = Platform::Color Inks::*;
 

@@ -10,12 +10,12 @@ namespace ZUB
 
 class Press;
 
-// What one remembers of a clearing, taller than all who stand before it. There are some of each all around; the first
-// one's angle is in degrees.
+// The landmarks of the clearing, taller than the crowd in front of them. Several of a kind stand all around; `first` is
+// the angle of the first one in degrees.
 void PrintGates(Platform::SceneObject& near, Press& press, float first);
 void PrintSnowyGates(Platform::SceneObject& near, Press& press, float first);
 void PrintTowers(Platform::SceneObject& near, Press& press, float first); // where drummers play
 void PrintBridges(Platform::SceneObject& near, Press& press, float first);
-inline constexpr float k_betweenLandmarks = 36; // where others have room
+inline constexpr float k_betweenLandmarks = 36; // degrees to the next one, which may be of another kind
 
 } // namespace ZUB

@@ -13,7 +13,7 @@ namespace ZUB
 class Press;
 class Wind;
 
-// Of paper, around the fight.
+// Paper lanterns around the fight.
 std::vector<Spot> LanternSpots();
 void PrintLanternsOnPoles(Platform::SceneObject& near, Press& press, Wind& wind);
 void PrintHangingLanterns(Platform::SceneObject& near, Press& press, Wind& wind);

@@ -18,7 +18,7 @@ namespace ZUB
 
 class Scissors;
 
-// Prints what was cut, with a plate for each ink: other inks show the same place in another mood.
+// Turns cut shapes into meshes, one for each ink. Changing the inks shows the same place in another mood.
 class Press
 {
 public:

@@ -10,7 +10,7 @@
 namespace ZUB
 {
 
-// A place around the middle of the arena. What stands there faces the middle.
+// A position around the centre of the arena, in polar coordinates. Shapes there face the centre.
 struct Spot
 {
     float degrees = 0;
@@ -21,7 +21,7 @@ struct Spot
     Platform::Vector3 At(float right, float up) const;
 };
 
-// Cuts flat shapes from paper of one colour. They are seen from the middle of the arena, or from above.
+// Cuts flat shapes, each for one ink. They are visible from the centre of the arena, or from above.
 class Scissors
 {
 public:
@@ -32,7 +32,7 @@ public:
         std::vector<std::uint32_t> triangles;
     };
 
-    // Shapes have no dents.
+    // Adds a triangle fan around the first corner, from which all others have to be visible.
     void Cut(Ink ink, std::span<const Platform::Vector3> corners);
     void Cut(Ink ink, std::initializer_list<Platform::Vector3> corners) { Cut(ink, std::span(corners)); }
     void Cut(Ink ink, const Spot& spot, std::initializer_list<Platform::Vector2> corners);

@@ -23,7 +23,7 @@ SunLook SunOf(Mood mood);
 
 // With its rays, which fill the sky.
 void PrintSun(Platform::SceneObject& sun, Press& press);
-// Those on a poster's floor: they run towards the sun, and meet below it.
+// The rays on a poster's floor, which converge below the sun.
 void PrintBeams(Platform::SceneObject& beams, Press& press);
 void ScaleSun(Platform::SceneObject& sun, float size, float rays);
 

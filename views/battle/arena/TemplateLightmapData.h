@@ -14,8 +14,8 @@ class StageMesh;
 namespace ZUB
 {
 
-// The light that was worked out for a template, once and for all: where lamps and windows leave it brighter than it is
-// painted, and trees darker. It is attached to what the template has built.
+// The baked light of a template: lamps and windows brighten it, trees darken it. It is applied to the renderers that
+// the template has built.
 class TemplateLightmapData final : public Platform::Component
 {
 public:
@@ -28,7 +28,7 @@ public:
     std::vector<std::shared_ptr<const Platform::StageMesh>> lightmaps;
 
     void Init() { SetOn(true); }
-    void SetOn(bool isOn); // it costs a bit
+    void SetOn(bool isOn); // costs some rendering time
 
 protected:
     void OnCreate() override { Init(); }

@@ -12,7 +12,7 @@ namespace ZUB
 
 class Press;
 
-// All around, behind what comes along with the fight, however far the camera goes back. Trunks have the given ink,
+// All around, behind everything that follows the fight, however far the camera moves back. Trunks have the given ink,
 // crowns one of their own.
 void PrintFirs(Platform::SceneObject& far, Press& press, Ink ink);
 void PrintSnowyFirs(Platform::SceneObject& far, Press& press, Ink ink);

@@ -15,7 +15,7 @@ namespace
 struct Look
 {
     int count;
-    Platform::Vector2 size; // from the middle of a piece
+    Platform::Vector2 size; // half extents of a piece
     float slant;            // of its top, to the right
     float speed;            // metres a second; rises when it is negative
     float wind;             // degrees a second around the fight

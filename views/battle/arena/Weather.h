@@ -15,11 +15,11 @@ namespace ZUB
 
 class Press;
 
-// What falls from the sky, or rises to it, behind the fighters: in each mood something else.
+// What falls or rises behind the fighters: leaves, sparks, rain or snow, depending on the mood.
 class Weather
 {
 public:
-    // Comes along with the fight.
+    // The place has to follow the fight.
     void Print(Platform::SceneObject& place, Press& press, Mood mood, bool isBehindWindows);
     void Show(float tick, bool isOn) const;
 

@@ -8,14 +8,14 @@
 namespace ZUB
 {
 
-// Moves what hangs, in few drawings a second, as all that is drawn by hand.
+// Animates hanging things at a few drawings a second, like hand-drawn animation.
 class Wind
 {
 public:
-    // Cuts a drawing; the gust is the part of its way that the wind has gone, from 0 to 1.
+    // Cuts one drawing of the loop. The gust is its phase, from 0 to 1.
     using Cut = std::function<void(Scissors& scissors, float gust)>;
 
-    void Print(Platform::SceneObject& place, Press& press, const Cut& cut); // each time in the same inks
+    void Print(Platform::SceneObject& place, Press& press, const Cut& cut); // all drawings need the same inks
     void Show(float tick) const;
 
 private:
@@ -27,7 +27,7 @@ private:
     std::vector<Thing> _things;
 };
 
-// From -1 to 1. Things that hang apart move one after the other.
+// From -1 to 1. The place shifts the phase, so that neighbours move one after the other.
 float SwayOf(float gust, float place);
 
 } // namespace ZUB

@@ -27,7 +27,7 @@ public:
         GameInputActions optionValue;
     };
     std::vector<Option> options;
-    float swipeThreshold = 100; // in pixels of a screen with that density
+    float swipeThreshold = 100; // in pixels, on a screen of k_referenceDPI
     int holdTimeThresholdMS = 500;
     std::shared_ptr<IMessageBusPublisher> messageBusPublisher; // may be null
 
@@ -40,7 +40,7 @@ public:
 
 private:
     bool IsSwipe(const Platform::PointerEvent& event) const;
-    // The option that points most into that direction, the first of equals.
+    // The option that is closest to the swipe's direction, the first of equals.
     GameInputActions ChooseOption(const Platform::PointerEvent& event, GameInputActions otherwise) const;
     void Publish(GameInputActions input) const;
 

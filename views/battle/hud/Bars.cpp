@@ -23,9 +23,9 @@ namespace
 {
 
 constexpr float k_slide = 0.25F; // seconds
-constexpr float k_regret = 0.4F; // before what was lost goes, too
+constexpr float k_regret = 0.4F; // seconds before the lost part shrinks, too
 constexpr float k_barHeight = 64;
-constexpr float k_heavyLoss = 300; // shakes the bar as much as it can be shaken
+constexpr float k_heavyLoss = 300; // health points; shakes the bar at full strength
 constexpr float k_shake = 20;
 constexpr float k_healthPerSegment = 500;
 constexpr float k_fromMiddle = 92;
@@ -73,7 +73,7 @@ Text& AddOutlined(SceneObject& parent, const Place& place, const Type& type)
     return text;
 }
 
-// Letters of all languages, whatever the player's own is. A name that is no UTF-8 stays as it is.
+// For letters of all languages, whatever the player's locale is. A name with invalid UTF-8 stays as it is.
 std::string InUpperCase(const std::string& name)
 {
     static const locale_t s_anyLanguage = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
@@ -189,7 +189,7 @@ BattlerHUDPresenter& AddBattlerHUD(SceneObject& parent, Side side)
     presenter.nameText = AddOutlined(root, Top(66).Inset(12, 0), isLeft ? k_name.Left() : k_name.Right());
     presenter.nameText->SetSmallestSize(30);
     presenter.nameText->SetRich(false);
-    // At the end of the bar that is left last.
+    // At the inner end of the bar, which empties last.
     const Place inner{{0, 0}, {1, 1}, {isLeft ? 1.0F : 0.0F, 0.5F}, {-24 * direction, 0}, {-48, 0}};
     presenter.healthText = AddOutlined(frame, inner, isLeft ? k_number.Right() : k_number.Left());
     presenter.healthText->SetOutline(6, Palette::ink);

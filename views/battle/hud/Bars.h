@@ -35,19 +35,19 @@ private:
 
 enum class Side
 {
-    Left, // runs out towards the middle, as the other one does
+    Left, // both bars empty towards the middle
     Right
 };
 BattlerHUDPresenter& AddBattlerHUD(Platform::SceneObject& parent, Side side);
 
-// When the clock is red, and the music beats faster.
+// The last seconds, in which the clock is red and the music faster.
 constexpr int k_lastSeconds = 10;
 
 class TimePresenter : public Platform::Component
 {
 public:
     Platform::Ref<Platform::Text> timeLabel;
-    Platform::Ref<Plate> plate; // below it
+    Platform::Ref<Plate> plate; // behind it
 
     void Present(Propagator::NodeGroupComposer& composer, const SharedValue<int>& time);
 };
@@ -59,7 +59,7 @@ public:
     Platform::Ref<SegmentBar> playerStaminaBar;
     Platform::Ref<SegmentBar> spentBar; // behind it: what a card has just cost
     Platform::Ref<Platform::Text> playerStaminaText;
-    Platform::Ref<Plate> purse; // below the text
+    Platform::Ref<Plate> purse; // behind the text
 
     void Present(
         Propagator::NodeGroupComposer& composer, const SharedValue<float>& stamina,

@@ -49,7 +49,7 @@ void BattleHUDPresenter::OnPresent(NodeGroupComposer& composer, const PresentedS
         composer, {definition, screen.Model<IObservableBattleSimulationModel>(composer),
                    screen.Model<IObservableBattleInputModel>(composer)});
 
-    // The screen's own, and none once it leaves.
+    // The screen's own publisher, null once the screen leaves.
     const auto publisher = composer.ReactiveProperty<std::shared_ptr<IMessageBusPublisher>>();
     composer.FunctionNode(
         [=, view = Ref(*this)] { publisher->SetValue(view ? view->messageBusPublisher : nullptr); }, screen.instance,
@@ -187,7 +187,7 @@ GuardButtonControl& AddGuardButton(SceneObject& parent)
     guard.root = face;
     guard.pressedOffset = {0, -16};
     guard.images = {face};
-    guard.pressedColor = Palette::sky; // as whatever bounces off
+    guard.pressedColor = Palette::sky; // the colour of blocked blows
     object.SetActive(false);
     return guard;
 }

@@ -50,7 +50,7 @@ protected:
     void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
 
 private:
-    // The hits and the super, below whatever else is up there.
+    // Moves the hit counter and the super below whatever else is at the top.
     void PlaceBelow();
 
     float _lessonHeight = 0;

@@ -30,7 +30,7 @@ struct Shown
     explicit Shown(NodeGroupComposer& composer, T initial = T()) : property(composer.ReactiveProperty(initial)) {}
     void Set(const T& value) const
     {
-        if (property->Value() != value) // before a text is copied
+        if (property->Value() != value) // so that equal texts aren't copied
             property->SetValue(value);
     }
     SharedValue<T> In(NodeGroupComposer& composer) const { return composer.Convert(property); }
@@ -77,7 +77,7 @@ std::array<T, sizeof...(index)> MakeEach(NodeGroupComposer& composer, std::index
     return {(static_cast<void>(index), T(composer))...};
 }
 
-// The simulation's number of a card, -1 for an empty place.
+// The simulation id of a card, -1 for an empty slot.
 int CardAt(const BattleModel& battle, int player, int position)
 {
     const BattlerInputState& input = battle.BattleState().inputState.battlers.at(static_cast<std::size_t>(player));
@@ -112,7 +112,7 @@ GameInputActions FindFittingSuper(const BattleModel& battle, int player)
     return GameInputActions::Invalid;
 }
 
-// The slots of the hand whose cards have been pressed, and wait for the battler to be free.
+// The slots of the hand whose cards are buffered until the battler is free.
 std::array<bool, BattleConstants::HandSize>
 FindWaitingCards(const BattlerInputState& input, int nextTick, GameInputActions waitingCard)
 {
@@ -166,7 +166,7 @@ public:
         ReadRow(local, target, global.tickType);
 
         ReadSequence(battle, mapper, player);
-        if (core.gameResult.gameEndReason == GameEndReason::None) // then it leaves as it was
+        if (core.gameResult.gameEndReason == GameEndReason::None) // at the end, the hand leaves as it was
             ReadHand(battle, mapper, player, draggedSlot, waitingCard);
         const GameInputActions super = FindFittingSuper(battle, player);
         _fittingSuper.Set(super);
@@ -199,14 +199,15 @@ public:
     }
 
 private:
-    // The simulation keeps its count until the opponent stands still. But a row ends when the player is struck himself.
+    // The simulation counts hits until the opponent has recovered. For the player, a combo also ends when he is struck
+    // himself.
     void ReadRow(const BattlerCoreState& local, const BattlerCoreState& target, TickType phase)
     {
         const auto& [hits, damage] = target.hitCounter;
         const bool isStruck = local.state.hitStun > 0;
         _endedHits = isStruck ? hits : std::min(_endedHits, hits);
         _endedDamage = isStruck ? damage : std::min(_endedDamage, damage);
-        _hitCount.Set(phase < TickType::KOFinish ? hits - _endedHits : 0); // the end is the winner's
+        _hitCount.Set(phase < TickType::KOFinish ? hits - _endedHits : 0); // hidden while the winner poses
         _totalDamage.Set(damage - _endedDamage);
     }
 
@@ -226,7 +227,7 @@ private:
             battle.BattleState().inputState.superExecution.nextPreActionIndex < count);
     }
 
-    // While a card is dragged, the others show whether they go with it.
+    // While a card is dragged, the others show whether they can form a super with it.
     void ReadHand(
         const BattleModel& battle, const ISimulationIdToAssetIdMapper& mapper, int player, int draggedSlot,
         GameInputActions waitingCard) const
@@ -263,7 +264,7 @@ private:
     std::array<Shown<std::string>, BattleConstants::QueueSize> _sequence;
     Shown<int> _hitCount;
     Shown<int> _totalDamage;
-    int _endedHits = 0; // of the target's counter: they belong to a row that has ended
+    int _endedHits = 0; // of the target's counter, from a combo that has ended
     int _endedDamage = 0;
     std::array<ShownSlot, BattleConstants::HandSize> _hand;
     Shown<GameInputActions> _fittingSuper;

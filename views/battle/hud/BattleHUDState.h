@@ -52,10 +52,10 @@ struct HandSlotInput
     SharedValue<int> card; // its place in the battler's deck, -1 for none
     SharedValue<std::string> cardId;
     SharedValue<bool> disabled;
-    SharedValue<bool> isWaiting; // has been played, and comes as soon as the battler is free
+    SharedValue<bool> isWaiting; // its input is buffered until the battler is free
 };
 
-// All that the HUD shows of a battle. Its elements hear only of what really changes.
+// All that the HUD shows of a battle. Its elements are only notified of real changes.
 struct BattleHUDState
 {
     MessageInput message;
@@ -63,15 +63,15 @@ struct BattleHUDState
     BattlerHUDInput localBattler;
     BattlerHUDInput targetBattler;
     SharedValue<float> stamina;     // in points
-    SharedValue<bool> lacksStamina; // for what has been pressed and waits
+    SharedValue<bool> lacksStamina; // for the buffered input
     SequenceInput sequence;
     HitCounterInput hitCounter;
     std::array<HandSlotInput, BattleConstants::HandSize> hand;
     SharedValue<GameInputActions> fittingSuper; // of two cards in the hand whose stances go together, or Invalid
-    SharedValue<bool> canPlaySuper;             // that one: there is enough stamina, and none is running
+    SharedValue<bool> canPlaySuper;             // fittingSuper: there is enough stamina, and no super is running
 };
 
-// Where the HUD finds them; each may be null for a while.
+// The models that the HUD reads; each may be null for a while.
 struct BattleHUDModels
 {
     SharedValue<std::shared_ptr<IObservableBattleDefinitionModel>> definition;
@@ -79,7 +79,7 @@ struct BattleHUDModels
     SharedValue<std::shared_ptr<IObservableBattleInputModel>> input;
 };
 
-// Read anew after every frame step.
+// Updated after every frame of the simulation.
 BattleHUDState ReadBattle(Propagator::NodeGroupComposer& composer, const BattleHUDModels& models);
 
 } // namespace ZUB

@@ -110,7 +110,7 @@ void BattleTutorialPresenter::Present(NodeGroupComposer& composer, const BattleT
             }
         });
     composer.SmartFunctionNode([=, hint = hint](auto& subscriptions) {
-        GetValue(subscriptions, input.lastTaskProgressTick); // every progress begins the hint anew
+        GetValue(subscriptions, input.lastTaskProgressTick); // any progress restarts the hint
         const auto task = GetValue(subscriptions, input.pendingBattleTutorialTask);
         const bool isSuper = task && (task->expectedEvent == SimulationEventTypes::SuperExecuted ||
                                       task->expectedEvent == SimulationEventTypes::SuperHit);

@@ -28,7 +28,7 @@ struct BattleTutorialInput
     SharedValue<std::shared_ptr<const ZUB::BattleTutorialData>> battleTutorialData;
     SharedValue<std::shared_ptr<const ZUB::BattleTutorialStep>> battleTutorialStep;
     SharedValue<std::shared_ptr<const BattleTutorialTask>> pendingBattleTutorialTask;
-    std::shared_ptr<Propagator::IValueMap<int, int>> taskEventCounts; // by the task's place in its step
+    std::shared_ptr<Propagator::IValueMap<int, int>> taskEventCounts; // by the task's index in its step
     SharedValue<int> lastTaskProgressTick;
     SharedValue<GameInputActions> fittingSuper; // what the hand allows,
     SharedValue<bool> canPlaySuper;             // and the stamina

@@ -11,7 +11,8 @@
 namespace ZUB
 {
 
-// A card of the hand under the player's thumb. A tap plays it, dropped on another card it begins a super with that one.
+// The touch input of a card in the hand. A tap plays the card. Dropped on another card, it begins a super with that
+// one.
 class CardInputHandler : public Platform::Component,
                          public Platform::IPointerDownHandler,
                          public Platform::IPointerUpHandler,
@@ -25,18 +26,18 @@ public:
     Platform::Ref<Platform::SceneObject> draggable; // follows the finger
     float offset = 240;                             // above it, in pixels of the screen
 
-    Platform::Ref<Platform::AudioSource> refusal; // heard when a card comes back that couldn't be played; may be null
+    Platform::Ref<Platform::AudioSource> refusal; // the sound of a card that can't be played; may be null
 
     int handIndex = 0;
-    bool isFitting = true; // can be played, or goes with the card that is being dragged
+    bool isFitting = true;                                     // can be played, or form a super with the dragged card
     std::shared_ptr<IMessageBusPublisher> messageBusPublisher; // may be null
 
     // Also puts back a card that was being dragged when it left the hand.
     void Initialize(int index, std::shared_ptr<IMessageBusPublisher> publisher);
 
-    // Both do nothing to a card under a finger that drags it.
-    void Wait();   // stays raised while its press waits for the battler to be free
-    void Refuse(); // it took too long
+    // Neither has an effect on a card that is being dragged.
+    void Wait();   // raises the card while its input is buffered
+    void Refuse(); // the buffered input has timed out
 
     void OnPointerDown(const Platform::PointerEvent& event) override;
     void OnPointerUp(const Platform::PointerEvent& event) override;
@@ -63,7 +64,7 @@ private:
     }
 
     Platform::Sequence _shake;
-    Platform::Ref<CardInputHandler> _partner; // below this one while it is dragged, ready for a super
+    Platform::Ref<CardInputHandler> _partner; // the card below this dragged one, ready for a super
 };
 
 } // namespace ZUB

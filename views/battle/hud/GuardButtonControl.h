@@ -16,7 +16,7 @@ class GuardButtonControl : public Platform::Component,
                            public Platform::IPointerUpHandler
 {
 public:
-    float animationDuration = 0.1F; // of the way back: it goes down at once
+    float animationDuration = 0.1F; // seconds to come up again; it goes down at once
     Platform::Ref<Platform::SceneObject> root;
     Platform::Vector2 pressedOffset;
     std::vector<Platform::Ref<Platform::Graphic>> images;

@@ -11,7 +11,7 @@ class Scope;
 namespace ZUB
 {
 
-// Gives a source its sound from the content. Stays silent where there are none, as in tests.
+// Loads the source's sound by its name. The source stays silent where no sounds are available, as in tests.
 void LoadSound(
     Propagator::NodeGroupComposer& composer, const std::string& name,
     const Platform::Ref<Platform::AudioSource>& source, Platform::Scope& resolver);

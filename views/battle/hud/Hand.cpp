@@ -24,7 +24,7 @@ namespace
 constexpr float k_way = 0.3F;   // seconds, in and out
 constexpr float k_below = -200; // where a card comes from
 constexpr float k_thrown = 300; // how far a played card flies towards the fight
-constexpr float k_sunk = -26;   // how low one sits that can't be played
+constexpr float k_sunk = -26;   // offset of a card that can't be played
 constexpr float k_stir = 0.16F;
 constexpr int k_pooledCards = 6;
 
@@ -64,8 +64,8 @@ SharedValue<bool> BattleHUDCardPresenter::Present(
     const HandSlotInput& slot = input.slots.at(static_cast<std::size_t>(handIndex));
     PresentFace(composer, slot, card, resolver);
 
-    // A card that has been played is replaced at once. One that is still there when it stops waiting was refused. What
-    // waits when it comes was meant for the one before.
+    // A played card is replaced at once, so one that is still there when it stops waiting was refused. If a new card is
+    // already waiting, the press was meant for the one before it.
     composer.SmartFunctionNode(
         [=, handler = cardInputHandler, isNew = true, isRaised = false](auto& subscriptions) mutable {
             const bool isWaiting = GetValue(subscriptions, slot.isWaiting);
@@ -85,7 +85,7 @@ SharedValue<bool> BattleHUDCardPresenter::Present(
     return composer.Convert(readyToDispose);
 }
 
-// A card that leaves goes on showing what it was.
+// A card that leaves keeps its face.
 void BattleHUDCardPresenter::PresentFace(
     NodeGroupComposer& composer, const HandSlotInput& slot, int card, Scope& resolver)
 {

@@ -33,7 +33,7 @@ class BattleHUDCardPresenter : public Platform::Component
 public:
     Platform::Ref<CardPresenter> cardPresenter;
     Platform::Ref<CardInputHandler> cardInputHandler;
-    Platform::Ref<Platform::AudioSource> slide; // as it leaves
+    Platform::Ref<Platform::AudioSource> slide; // the sound of a card that leaves
 
     // The result is true once it has left.
     SharedValue<bool> Present(

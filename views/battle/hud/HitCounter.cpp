@@ -17,7 +17,7 @@ namespace
 constexpr float k_away = -520;
 constexpr float k_in = 0.1F;
 constexpr float k_out = 0.25F;
-constexpr float k_lastLook = 0.5F; // at what the last blow of a row has brought it to
+constexpr float k_lastLook = 0.5F; // seconds that the final count stays
 
 } // namespace
 

@@ -11,7 +11,7 @@ class Text;
 namespace ZUB
 {
 
-// How many blows the player has landed in a row, and what they took. Comes from the left edge with the first one.
+// The combo counter: the player's hits in a row and their total damage. It slides in from the left with the first hit.
 class HitCounterPresenter : public Platform::Component
 {
 public:

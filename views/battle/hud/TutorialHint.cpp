@@ -86,7 +86,7 @@ Sequence TutorialHint::MakeHint(SimulationEventTypes event, GameInputActions fit
                 {.duration = dragDuration, .isCard = true}));
             break;
         }
-        [[fallthrough]]; // whoever plays a card gets another one, which may fit
+        [[fallthrough]]; // playing a card draws another one, which may fit
     case SimulationEventTypes::SpecialExecuted:
         for (const auto& card : places.cards)
             hint.Append(AnimateFinger(PlaceOf(card)));
@@ -180,7 +180,7 @@ void TutorialHint::ShowFinger(Vector2 position)
     fingerRoot->SetAnchoredPosition(position);
     fingerImage->SetLocalScale(1);
     touchImage->Object().SetAnchoredPosition(position);
-    actionText->Object().SetAnchoredPosition({0, position.y + k_textAbove}); // whole also beside the edge
+    actionText->Object().SetAnchoredPosition({0, position.y + k_textAbove}); // never cut off at the edge
     touchImage->Object().SetLocalScale(1);
     touchImage->SetColor({1, 1, 1, 1});
 }

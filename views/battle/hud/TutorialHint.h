@@ -46,7 +46,7 @@ public:
     float tapDuration = 0.2F;
     float touchDuration = 0.5F;
 
-    // Begins after a while. Null shows nothing. The super is one that the hand allows.
+    // The hint starts after timeToShowGuide; null hides it. The super is one that the hand allows, or Invalid.
     void SetPendingBattleTutorialTask(const BattleTutorialTask* task, GameInputActions fittingSuper);
 
 protected:

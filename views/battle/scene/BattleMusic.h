@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// The fight's theme, which beats faster in the last seconds, and once there is a winner how it ended.
+// Plays the fight's theme, a faster one in the last seconds, and the victory or defeat theme once there is a winner.
 void PresentBattleMusic(
     Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens,
     const Platform::Ref<Platform::AudioSource>& music, Platform::Scope& scope);

@@ -16,7 +16,7 @@ namespace ZUB
 namespace
 {
 
-// Has no sound, but knows which were asked for.
+// Records which sounds are requested, and loads none.
 struct Playlist final : IAssetLoaderCreator<Platform::AudioClip>
 {
     std::vector<std::string> names;
@@ -51,7 +51,7 @@ TEST(BattleMusicTest, BeatsFasterInTheLastTenSeconds)
     auto& music = AddMusic(shown.scenes.Active().AddObject("Music"));
     graph.Build([&](auto& composer) { PresentBattleMusic(composer, screens.ScreenStack(), music, *views); });
 
-    // A rollback across the border starts nothing anew.
+    // A rollback across the threshold doesn't restart anything.
     for (const double secondsLeft : {60.0, 11.0, 10.95, 11.05, 5.0})
     {
         simulation.CreateBattleModel(

@@ -38,7 +38,7 @@ using namespace Propagator;
 namespace
 {
 
-// Who shows which screens.
+// Which presenter shows which screen.
 const std::vector<PresenterExtension>& Rows()
 {
     static const std::vector<PresenterExtension> s_rows{
@@ -91,7 +91,7 @@ void BuildBattle(Scene& scene, const ArenaLook& look)
     presenter.rollbackSimulationPresenter = simulation;
 }
 
-// Of the top screen's battle. The scene is gone between two battles.
+// Sets the mood for the top screen's battle. The last one is static, because each battle has a new scene.
 void PresentMood(NodeGroupComposer& composer, const SharedValue<Screens>& screens, const Ref<PrintedArena>& arena)
 {
     composer.FunctionNode(
@@ -108,7 +108,7 @@ void PresentMood(NodeGroupComposer& composer, const SharedValue<Screens>& screen
         screens);
 }
 
-// Nobody reads advice once the last blow has fallen.
+// Hides the floating messages after the last blow.
 void HideAtTheEnd(NodeGroupComposer& composer, const SharedValue<Screens>& screens, SceneObject& message)
 {
     const auto simulation = TopModel<IObservableBattleSimulationModel>(composer, screens);
@@ -127,7 +127,7 @@ void HideAtTheEnd(NodeGroupComposer& composer, const SharedValue<Screens>& scree
         ends);
 }
 
-// Covers neither the clock of a fight nor the faces before it.
+// Puts the connection warning where it covers neither the fight's clock nor the faces on the loading screen.
 void PlaceWarning(NodeGroupComposer& composer, const SharedValue<Screens>& screens, SceneObject& warning)
 {
     constexpr float k_belowHits = 392;
@@ -147,7 +147,7 @@ void PlaceWarning(NodeGroupComposer& composer, const SharedValue<Screens>& scree
 void BattlePresenter::Present(
     NodeGroupComposer& composer, const SharedValue<Screens>& screens, const std::shared_ptr<Scope>& scope)
 {
-    // Before and while the loading screen shows them.
+    // Keeps the portraits loaded before and while the loading screen shows them.
     const auto definition = TopModel<IObservableBattleDefinitionModel>(composer, screens);
     const auto portraits = scope->Resolve<IAssetLoaderDatabase<LoadingAvatarRenderData>>();
     for (const bool isOpponent : {false, true})

@@ -27,9 +27,9 @@ using namespace Propagator;
 namespace
 {
 
-constexpr int k_preparing = 300; // ticks before the first
-constexpr int k_approach = 900;  // before those
-constexpr int k_last = 4;        // the screen ends before it hears of the first
+constexpr int k_preparing = 300; // ticks before the battle begins
+constexpr int k_approach = 900;  // ticks of loading before those
+constexpr int k_last = 4;        // ticks; the screen ends before it gets tick 0
 
 constexpr float k_seam = 0.535F; // between the halves of the poster, from below
 constexpr float k_enter = 0.25F; // seconds

@@ -18,11 +18,11 @@ struct BattleViewDefinition;
 class IObservableBattleDefinitionModel;
 class UIFilledBar;
 
-// Who fights whom, until the battle begins.
+// The loading screen, which shows who fights whom until the battle begins.
 class LoadingPresenter : public ScreenPresenter
 {
 public:
-    Platform::Ref<Platform::SceneObject> upperHalf; // part when the battle begins
+    Platform::Ref<Platform::SceneObject> upperHalf; // the halves part when the battle begins
     Platform::Ref<Platform::SceneObject> lowerHalf;
     Platform::Ref<Platform::Image> localBattlerImage;
     Platform::Ref<Platform::Image> opponentBattlerImage;
@@ -33,9 +33,9 @@ public:
     Platform::Ref<UIFilledBar> loadingBar;
     Platform::Ref<Platform::Text> loadingPercentageText;
 
-    // The tick that the battle's clock stands at: negative before the first one.
+    // The battle clock's current tick, negative before the battle begins.
     void SetAdjustedFrame(int frame);
-    // The HUD's, one at a time: so the fight's first frame needn't decode them all.
+    // Decodes one of the HUD's pictures, so that the fight's first frame needn't decode them all.
     void ReadyNextPicture();
 
 protected:
@@ -48,9 +48,10 @@ private:
 LoadingPresenter& BuildLoading(Platform::SceneObject& root);
 inline constexpr Platform::Template<LoadingPresenter> k_loading{"Loading", BuildLoading};
 
-// Whose poster stands for a player. Who looks like his opponent has one in second colours, as in the fight.
+// The avatar URL or id of a player's poster. If both have the same avatar, the opponent's poster is in second colours,
+// as in the fight.
 std::string PosterOf(const BattleViewDefinition& battle, int localPlayer, bool isOpponent);
-// Of that poster, or empty.
+// PosterOf for the current battle, or empty.
 SharedValue<std::string> AvatarAddress(
     Propagator::NodeGroupComposer& composer,
     const SharedValue<std::shared_ptr<IObservableBattleDefinitionModel>>& definition, bool isOpponent);

@@ -16,7 +16,7 @@ namespace ZUB
 class InternetConnectionWarningPresenter;
 class PreBattleView;
 
-// Between the menu and a battle, while somebody else is waited for.
+// Shown between the menu and a battle, while the player waits for an opponent or the server.
 class PreBattlePresenter : public ScenePresenter
 {
 public:
@@ -34,7 +34,7 @@ inline constexpr Platform::SceneTemplate k_preBattleScene{"PreBattle", BuildPreB
 // Its row in the root's table.
 PresenterExtension PreBattleExtension();
 
-// What it says: an entry of the table "Core".
+// The localization key of its text, in the table "Core".
 std::string_view PreBattleDescription(const Screens& screens);
 
 } // namespace ZUB

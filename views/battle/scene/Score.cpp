@@ -37,13 +37,13 @@ constexpr int k_columns = 4;
 constexpr float k_belowPanel = 390;
 constexpr float k_fewScale = 1.28F; // where a row isn't full
 constexpr float k_manyScale = 0.8F; // two rows, above the buttons
-constexpr float k_manyHeight = 120; // by which all else makes room for them
+constexpr float k_manyHeight = 120; // how far everything else moves up for them
 
 constexpr const char* k_resultEntries[] = {"score.victory", "score.defeat", "score.draw"};
 constexpr Color k_walls[] = {Palette::chili, Palette::haze, Palette::sky};
 constexpr Color k_lights[] = {Palette::gold, Palette::haze, Palette::sky};
 
-// The fight behind it is still to be seen, but no longer counts.
+// In front of the fight, which stays visible behind frosted glass.
 Winner AddWinner(SceneObject& root, SceneObject& content, float up)
 {
     constexpr float k_fighter = 1100; // his arms end beyond the screen
@@ -62,7 +62,7 @@ Winner AddWinner(SceneObject& root, SceneObject& content, float up)
     return winner;
 }
 
-// All but the buttons: in the middle of what they leave.
+// The area of everything but the buttons, centred in the space above them.
 SceneObject& AddContent(SceneObject& root)
 {
     constexpr float k_buttons = 240;
@@ -79,7 +79,8 @@ TextNumberProvider& AddNumber(SceneObject& panel, int line, const char* entry, c
     return number.Object().Add<TextNumberProvider>();
 }
 
-// In the trophies' place, as a friend costs none: how often each has won, and whether the friend wants more.
+// In the trophies' place, because matches between friends don't change them: how often each has won, and whether the
+// friend wants a rematch.
 void AddSeries(SceneObject& root, SceneObject& panel, const Place& place, SceneObject& trophies)
 {
     Plate& series =
@@ -109,7 +110,7 @@ Text& AddBanner(SceneObject& content)
     return result;
 }
 
-// All shakes when the banner lands; then the numbers count.
+// Everything shakes when the banner lands; then the numbers count up.
 Sequence Animate(SceneObject& root, SceneObject& content, const ScorePresenter& view)
 {
     constexpr float k_fall = 0.18F;
@@ -158,7 +159,7 @@ void Winner::Present(NodeGroupComposer& composer, const SharedValue<std::string>
             Tween(image->Object(), k_anchoredX, 0, 0.3F).Easing(Ease::OutBack);
         },
         portrait);
-    // Victory and defeat have short themes. Some people read long.
+    // Follows the short victory or defeat theme, for players who read for longer.
     PlayMusic(composer, ConstantValue::Create(std::string("ScoreTheme")), music, resolver, 3, 4);
 }
 
@@ -276,7 +277,7 @@ ScorePresenter& BuildScore(SceneObject& root)
 
     SceneObject& buttons = AddRow(root, Bottom(170).Inset(Space::wide, 0).Up(70), Space::usual);
     AddButton(buttons, Look::quiet, "score.leave", Publish<AcceptMessage>(view));
-    // A friend fights once more; among strangers, somebody else comes.
+    // Friends can have a rematch. After a match with a stranger, the next opponent is another one.
     BindActive(
         AddButton(buttons, Look::primary, "score.rematch", Publish<RematchMessage>(view)).Object(), "match.canRematch");
     BindInactive(

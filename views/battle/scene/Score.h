@@ -23,12 +23,12 @@ class Disc;
 class IObservableScoreModel;
 class TextNumberProvider;
 
-// Who has won, large, before the fight that has ended.
+// The winner, large, in front of the finished fight.
 struct Winner
 {
     Platform::Ref<Platform::FrostedGlass> glass;
     Platform::Ref<Disc> light;
-    Platform::Ref<Platform::Image> fighter; // unseen until he has a picture, and comes in with it
+    Platform::Ref<Platform::Image> fighter; // hidden until the picture is loaded, then slides in
     Platform::Ref<Platform::AudioSource> music;
 
     void SetColors(const Platform::Color& wall, const Platform::Color& around) const;
@@ -84,7 +84,7 @@ inline constexpr Platform::Template<TutorialCompletePresenter> k_tutorialComplet
 
 // "+7", "0" or "-12".
 std::string SignedNumber(int number);
-// In a row of four at most, centred; further rows lie below.
+// In centred rows of at most four.
 Platform::Vector2 RewardSlotPosition(int index, int count);
 
 } // namespace ZUB
