@@ -15,7 +15,7 @@ namespace
 
 struct Build
 {
-    float shoulder; // how much farther out it is than the usual one
+    float shoulder; // metres that it is farther out than the reference body's
     float head;     // radii
     float chest;
     float belly;
@@ -34,10 +34,10 @@ constexpr Arm k_arms[] = {
     {Joint::LeftArm, Joint::LeftForearm, Joint::LeftHand, -1},
     {Joint::RightArm, Joint::RightForearm, Joint::RightHand, 1}};
 
-// The heads and trunks of all builds, as seen from the usual one's arm.
+// The heads and trunks of all builds, relative to the reference body's arm.
 std::vector<Capsule> PartsBeside(const Arm& arm, const Bent& bent, const Bender& bender)
 {
-    const Vector3 brow = bender.PlaceOf(bent, Joint::LeftBrow); // which turns in the middle of the head
+    const Vector3 brow = bender.PlaceOf(bent, Joint::LeftBrow); // whose pivot is the middle of the head
     const Vector3 neck = bender.PlaceOf(bent, Joint::Neck);
     const Vector3 chest = bender.PlaceOf(bent, Joint::Chest);
     const Vector3 spine = bender.PlaceOf(bent, Joint::Spine);

@@ -5,8 +5,8 @@
 namespace Art
 {
 
-// Clips are made on the usual body, but slim fighters have their arms nearer to the head, and stout ones more chest.
-// Swings arms from their shoulders as far as it takes to go through nobody. Hands keep their turn.
+// Clips are made on the reference body, but slim fighters have their arms nearer to the head, and stout ones a thicker
+// chest. Rotates the arms at the shoulders until they intersect none of these bodies. Hands keep their orientation.
 void GiveArmsRoom(Bent& bent, const Bender& bender);
 
 } // namespace Art

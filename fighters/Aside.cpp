@@ -14,7 +14,7 @@ using namespace Platform;
 namespace
 {
 
-// Metres from the hand. A bow goes both ways.
+// A held weapon, from `start` to `end` in metres from the hand. A bow sticks out both ways.
 struct Thing
 {
     std::size_t side;
@@ -35,7 +35,7 @@ struct Part
     float radius;
 };
 constexpr Part k_parts[] = {
-    {Joint::Neck, Joint::LeftBrow, 0.15F}, // which turns in the middle of the head
+    {Joint::Neck, Joint::LeftBrow, 0.15F}, // whose pivot is the middle of the head
     {Joint::Spine, Joint::Neck, 0.17F},
     {Joint::LeftThigh, Joint::LeftShin, 0.12F},
     {Joint::RightThigh, Joint::RightShin, 0.12F}};
@@ -47,7 +47,7 @@ Vector3 GripOf(const Bent& bent, const Bender& bender, const Thing& thing)
            bent.turns[Index(thing.hand)] * Vector3{thing.side == 0 ? -k_fist : k_fist, 0, 0};
 }
 
-// Out of the body, by the shortest way; nothing for a point outside.
+// The shortest way out of the body; zero for a point outside.
 Vector3 WayOut(const Bent& bent, const Bender& bender, Vector3 point, float width)
 {
     Vector3 deepest;
@@ -64,7 +64,7 @@ Vector3 WayOut(const Bent& bent, const Bender& bender, Vector3 point, float widt
 const std::vector<Vector3>& AllWays()
 {
     static const std::vector<Vector3> k_ways = [] {
-        constexpr int k_count = 200; // on a spiral around the ball
+        constexpr int k_count = 200; // on a Fibonacci sphere
         std::vector<Vector3> ways;
         for (int i = 0; i < k_count; i++)
         {
@@ -89,7 +89,7 @@ void HoldAside(Choreography& moves, float spared, const Bender& bender)
         Vector3 last;
         for (Beat& beat : moves.beats)
         {
-            if (const Vector3 point = beat.pose.hands[thing.side].point; point != Vector3()) // which is meant
+            if (const Vector3 point = beat.pose.hands[thing.side].point; point != Vector3()) // set on purpose
             {
                 last = Unit(point);
                 continue;
@@ -111,7 +111,7 @@ void HoldAside(Choreography& moves, float spared, const Bender& bender)
                        1.5F * std::max(way.z * spared, 0.0F);
             };
             Vector3 best = usual;
-            float least = cost(usual) - 0.2F; // as it is, unless that is bad
+            float least = cost(usual) - 0.2F; // prefers to leave it as it is
             for (const Vector3 way : AllWays())
                 if (const float price = cost(way); price < least)
                 {

@@ -6,17 +6,17 @@
 namespace Art
 {
 
-// Clips know no weapons, but whoever carries a blade in his right hand or a bow in his left one comes into them, too.
+// Every clip is played with and without weapons. These functions keep a blade in the right hand, and a bow in the left
+// one, from intersecting their owner.
 
-// Turns the hands of all poses where they would hold them through himself, or into an opponent who is to be spared:
-// ahead of him (1), behind him (-1), or nobody (0).
+// Turns the hands of all poses in which a weapon would intersect its owner, or point at an opponent whom it shouldn't
+// hit: `spared` is 1 if he is ahead, -1 if he is behind, and 0 if it may point at him.
 void HoldAside(Choreography& moves, float spared, const Bender& bender);
-// On the way from one pose to the next: a blade that points the same way in both does so in between, however the arm
-// swings.
+// Between two poses in which a blade points roughly the same way: interpolates its direction, however the arm swings.
 void SteadyBlade(Bent& bent, const Bent& from, const Bent& to, float share);
-// And what little is left there: none goes through himself,
+// Turns weapons out of the body where they still intersect it between poses.
 void KeepOut(Bent& bent, const Bender& bender);
-// and a blade can lie on the floor, but doesn't reach far below.
+// Raises a blade that would reach far below the floor.
 void LiftBlade(Bent& bent, const Bender& bender);
 
 } // namespace Art

@@ -29,7 +29,7 @@ std::string_view NameOf(const AvatarLook& look, std::string_view kind)
     return piece == look.pieces.end() ? std::string_view() : std::string_view(piece->second);
 }
 
-// The chosen one, or the usual one, which is the first.
+// The chosen one, or the first, which is the default.
 template <typename T>
 const T& ChoiceOf(const AvatarLook& look, std::string_view kind, std::span<const T> all)
 {
@@ -37,7 +37,7 @@ const T& ChoiceOf(const AvatarLook& look, std::string_view kind, std::span<const
     return found == all.end() ? all.front() : *found;
 }
 
-// Whatever takes the place of an outfit's single pieces.
+// Replaces an outfit by its single pieces and their colours.
 AvatarLook Unpacked(AvatarLook look)
 {
     const auto outfit = std::ranges::find(AllOutfits(), NameOf(look, "Outfit"), &Outfit::name);
@@ -79,7 +79,7 @@ Build BuildOf(const AvatarLook& look)
     return build;
 }
 
-// What is below the neck is alike, whatever the face.
+// Pieces below the neck are the same for all faces, and cached once.
 Build WithoutFace(Build build)
 {
     build.jaw = build.cheeks = build.chin = 1;
@@ -88,7 +88,7 @@ Build WithoutFace(Build build)
 
 std::uint8_t Skin(Sculptor& body) { return body.Paint("Skin", {}); }
 
-// Only what shows, or it would come through the clothes when they bend.
+// Only the visible skin: the rest would poke through the clothes when they bend.
 void AddTrunk(Sculptor& body, float sleeve)
 {
     const Joints& j = body.joints;
@@ -124,10 +124,10 @@ void AddSkull(Sculptor& body)
     AddEars(body, Skin(body));
 }
 
-// Parts of a face by their names, which say all about it.
+// The parts of a face, whose names identify it in the cache.
 struct Features
 {
-    const Original* original; // whose eyes they are; null for those of the shape
+    const Original* original; // whose eyes it has; null for those in `eyes`
     const EyeShape& eyes;
     const EyebrowStyle& brows;
     const NoseShape& nose;
@@ -170,11 +170,11 @@ struct Features
     }
 };
 
-// What a look is put together from, from the skin outwards.
+// A part of an avatar, from the skin outwards. Cached by its build and name.
 struct Piece
 {
     Build build;
-    std::string name; // tells everything that the function knows
+    std::string name; // identifies everything that `add` depends on
     std::function<void(Sculptor& body)> add;
 };
 
@@ -227,7 +227,7 @@ std::vector<Piece> PiecesOf(const AvatarLook& look, std::span<const Garment* con
     return pieces;
 }
 
-// On a few threads: an avatar that is new to us would take a quarter of a second, and leave the game enough of them.
+// On a few threads: on one, a new avatar would take a quarter of a second. The game needs the others.
 void InParallel(std::size_t count, const std::function<void(std::size_t)>& function)
 {
     constexpr std::size_t k_threads = 4;

@@ -16,17 +16,17 @@
 namespace Art
 {
 
-// What a player chooses for his own fighter: the name of a piece for each kind, such as {"HairStyle", "Buns"}. A kind
-// that is left out isn't worn, or is as usual.
+// What a player chooses for his own fighter: the name of a piece for each kind, such as {"HairStyle", "Buns"}. Kinds
+// that are left out aren't worn, or have a default.
 struct AvatarLook
 {
     bool isFeminine = false;
     std::map<std::string, std::string, std::less<>> pieces;
-    // By material, instead of the pieces' own: "Skin", "Hair", "Brow", "Beard", "Iris", "Top".
+    // Override the pieces' own colours, by material: "Skin", "Hair", "Brow", "Beard", "Iris", "Top".
     std::map<std::string, Platform::Color, std::less<>> colors;
 };
 
-// All pieces that there are, kind by kind.
+// One of the pieces that a player can choose.
 struct AvatarPiece
 {
     std::string_view kind;
@@ -34,16 +34,16 @@ struct AvatarPiece
 };
 std::span<const AvatarPiece> AllAvatarPieces();
 
-// How a model is wanted.
+// Options for the generated model.
 struct AvatarMake
 {
-    float coarseness = 1;       // 1 is as fine as it gets
-    bool hasExpressions = true; // else no clip moves the face
-    bool isTPose = false;       // else the arms hang halfway down
+    float coarseness = 1;       // 1 is the finest mesh
+    bool hasExpressions = true; // otherwise clips can't move the face
+    bool isTPose = false;       // otherwise an A-pose: the arms hang halfway down
 };
 
-// Makes avatars, and remembers their pieces: what has been worn before takes some milliseconds, and a piece that is new
-// to it some more. For any thread.
+// Makes avatars, and caches their pieces: an avatar of cached pieces takes a few milliseconds, and each new piece some
+// more. Thread-safe.
 class Tailor
 {
 public:
@@ -51,9 +51,9 @@ public:
     Platform::GltfModel Make(const AvatarLook& look, const AvatarMake& make = {});
 
 private:
-    using Key = std::tuple<Build, float, std::string>; // the coarseness, and what it is
+    using Key = std::tuple<Build, float, std::string>; // build, coarseness, and the piece's name
 
-    // Null for those that are new.
+    // Null for pieces that aren't cached.
     std::vector<std::shared_ptr<const Sculptor>> Find(std::span<const Key> keys);
     void Keep(const Key& key, std::shared_ptr<const Sculptor> piece);
 

@@ -61,7 +61,7 @@ void AddBoots(Sculptor& body)
 
 // ---- Hair
 
-// What lies close to the skull and leaves the face free.
+// Hair that is close to the skull and leaves the face free.
 Solid Cut(const Joints& j, float thickness)
 {
     const float r = j.headRadius;
@@ -281,7 +281,7 @@ constexpr std::array<Garment, 37> k_garments{{
 }};
 
 constexpr std::array<Outfit, 12> k_outfits{{
-    // Those of the game's own fighters, who have all of it made for them.
+    // The costumes of the game's own fighters, which Originals.cpp makes as a whole.
     {"Ember", "", "", "", {{{"Hands", 0xFF4527}}}},
     {"Heron", "", "", "", {{{"Trim", 0xFF4527}}}},
     {"Anvil"},

@@ -13,11 +13,11 @@ struct Dye
     unsigned rgb = 0;
 };
 
-// Instead of a sleeve's length.
+// Special values for a sleeve's length.
 inline constexpr float k_bare = -2;       // the trunk shows
 inline constexpr float k_sleeveless = -1; // only the arms do
 
-// Something to put on. What it looks like follows from the body alone.
+// Something to wear. Its shape depends on the body alone, so that it can be cached.
 struct Garment
 {
     AvatarPiece piece;
@@ -29,7 +29,7 @@ struct Garment
 };
 std::span<const Garment> AllGarments(); // in the order in which they are put on
 
-// A whole set of clothes, which takes the place of single ones. One without any is that of the original of its name.
+// A complete costume, which replaces single garments. Without garments, it is the costume of the Original of its name.
 struct Outfit
 {
     std::string_view name;
@@ -48,7 +48,7 @@ struct BodyShape
     float waist;
     float limbs;
 };
-std::span<const BodyShape> AllBodyShapes(); // the first is the usual one
+std::span<const BodyShape> AllBodyShapes(); // the first is the default
 
 struct FaceShape
 {

@@ -40,7 +40,7 @@ TEST(AvatarTest, EveryPieceCanBeShown)
         isFeminine = !isFeminine && kind != "BeardStyle";
         const GltfModel model = tailor.Make({isFeminine, {{std::string(kind), std::string(name)}}});
         EXPECT_NO_THROW(SkinMesh(model.vertices, model.indices)) << name;
-        // Whatever leaves the solids it should lie on ends up far away.
+        // Vertices that miss the solid onto which they are projected end up far away.
         const bool isWhole = std::ranges::all_of(model.vertices, [](const SkinMesh::Vertex& vertex) {
             return Length(vertex.position - Vector3{0, 1, 0}) < 1.6F;
         });

@@ -8,15 +8,15 @@
 namespace Art
 {
 
-// How a fighter gets to its next pose.
+// The easing on the way to a pose.
 enum class Way
 {
-    Even,   // slow, fast, slow
-    Strike, // ever faster, and stops dead
-    Swing,  // the same for what is heavy and long
-    Arrive, // fast, then ever slower
-    Fly,    // at one speed, as what turns in the air
-    Spring  // beyond it and back
+    Even,   // ease in and out
+    Strike, // ease in: accelerates, and stops dead
+    Swing,  // the same for heavy and long weapons
+    Arrive, // ease out
+    Fly,    // linear, as bodies turn in the air
+    Spring  // ease out, with an overshoot
 };
 
 struct Beat
@@ -32,27 +32,27 @@ struct Choreography
     std::vector<Beat> beats; // in the order of their ticks
     bool isLooping = false;
 
-    // Follows at that tick, or as soon as it can.
+    // Appends a beat at that tick, or one tick after the last beat if that is later.
     void Add(float tick, const Pose& pose, Way way = Way::Even, bool skids = false);
     void Add(float tick, std::string_view pose, Way way = Way::Even, bool skids = false);
-    // Held, but not dead: it sinks a little farther into itself.
+    // Holds the last pose until that tick. The body sinks a little meanwhile, so that it doesn't look frozen.
     void Hold(float tick, float depth = 1);
-    // Power gathers: the body coils ever tighter, its weight goes over, and it trembles.
+    // Charges up in the last pose until that tick: the body coils ever tighter, shifts its weight, and trembles.
     void Gather(float tick);
-    // Through these poses, divided by spaces. If there is more time than they need, the last one is held, or gathers.
+    // Goes through these poses, separated by spaces. If there is time left, the last one is held, or charges up.
     void WindUp(std::string_view poses, float end);
     float End() const { return beats.empty() ? 0 : beats.back().tick; }
 };
 
-// Beats of a loop, or of a state, one after the other.
+// A loop of these poses.
 Choreography Sway(std::initializer_list<std::pair<float, std::string_view>> beats);
 
 Pose Deeper(Pose pose, float amount = 1);
-// Where its own weight carries a blow, once it has landed.
+// The follow-through: where its own weight carries a blow, once it has landed.
 Pose Through(Pose pose, float amount = 1);
 Pose Moved(Pose pose, Vector3 way);
 Pose Raised(const Pose& pose, float height);
-// Around the vertical, from above against the clock.
+// Around the vertical axis; positive degrees turn to the fighter's right.
 Pose Turned(Pose pose, float degrees);
 
 } // namespace Art

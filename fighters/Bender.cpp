@@ -15,12 +15,12 @@ namespace
 {
 
 constexpr float k_degree = std::numbers::pi_v<float> / 180;
-constexpr float k_standing = 0.175F; // an ankle that is lower stands on the floor, or on its toes
+constexpr float k_standing = 0.175F; // metres: a foot whose ankle is lower stands on the floor, flat or on its toes
 
 Vector3 Left(Vector3 right) { return {-right.x, right.y, right.z}; }
 Quaternion Left(const Quaternion& right) { return {right.x, -right.y, -right.z, right.w}; }
 
-// A space along a limb, with its elbow or knee to one side.
+// A coordinate system with x along a limb, and its elbow or knee towards y.
 Matrix Space(Vector3 along, Vector3 aside)
 {
     const Vector3 x = Unit(along);
@@ -32,7 +32,7 @@ Quaternion Turned(Vector3 fromAlong, Vector3 fromAside, Vector3 toAlong, Vector3
     return RotationOf(Space(toAlong, toAside)) * RotationOf(Space(fromAlong, fromAside)).Inverse();
 }
 
-// Where a limb's middle joint is. An end that is out of reach comes nearer.
+// Two-bone IK: the position of the elbow or knee. An end that is out of reach is moved nearer.
 Vector3 MiddleOf(Vector3 root, Vector3& end, float upper, float lower, Vector3 pole)
 {
     Vector3 way = end - root;
@@ -44,7 +44,7 @@ Vector3 MiddleOf(Vector3 root, Vector3& end, float upper, float lower, Vector3 p
            Unit(pole - way * Dot(pole, way)) * std::sqrt(std::max(upper * upper - along * along, 0.0F));
 }
 
-// How much a foot stands, with its ankle so high: 1 on the floor, 0 in the air.
+// How firmly a foot stands, by its ankle's height: 1 on the floor, 0 in the air.
 float Standing(float height) { return std::clamp((k_standing + 0.12F - height) / 0.12F, 0.0F, 1.0F); }
 
 // A standing foot that a leg doesn't reach is dragged along the floor, not lifted off it.
@@ -208,7 +208,7 @@ void Bender::BendArm(Bent& bent, int side, const Pose::Hand& hand) const
     CloseHand(bent, side, hand.fist);
 }
 
-// How a forearm that lies like this rolls, and how its wrist bends, both as on the right.
+// The roll of a forearm with this orientation, and the bend of its wrist, both as for the right arm.
 std::pair<float, Quaternion> Bender::Grip(const Pose::Hand& hand, Vector3 point, const Quaternion& straight)
 {
     if (point == Vector3())
@@ -320,7 +320,7 @@ Bent Bender::Between(const Bent& from, const Bent& to, const Shares& shares) con
             return shares.body;
         }
     };
-    // Parents stand before their children.
+    // Parents come before their children.
     for (std::size_t i = 0; i < k_jointCount; i++)
     {
         const float share = shareOf(static_cast<Joint>(i));
@@ -353,7 +353,7 @@ std::shared_ptr<const FigureClip> Bender::ClipOf(const Pose& pose) const
         joints.push_back(static_cast<Joint>(i));
     Bent bent = Bend(pose);
     Swing swing(*this);
-    for (int tick = 0; tick < 60; tick++) // until all that hangs is at rest
+    for (int tick = 0; tick < 60; tick++) // until hair and clothes are at rest
         swing.Step(bent, {}, 0);
     const auto keys = Keys(bent);
     return std::make_shared<const FigureClip>(

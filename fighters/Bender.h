@@ -8,41 +8,41 @@
 namespace Art
 {
 
-// Joints turned, in the figure's space from its upright pose.
+// A pose after inverse kinematics (IK): each joint's rotation in the figure's space, relative to the upright pose.
 struct Bent
 {
     std::array<Platform::Quaternion, Platform::k_jointCount> turns;
     std::array<Vector3, Platform::k_jointCount> scales;
-    Vector3 hips; // their place
+    Vector3 hips; // position
     std::array<Vector3, 2> feet;
     std::array<Vector3, 2> knees;
 };
 
-// With all that it holds. Left is 0.
+// Together with its fingers and what it holds. Side 0 is the left one.
 void TurnHand(Bent& bent, std::size_t side, const Platform::Quaternion& turn);
 
-// Bends bodies: the usual one, on which clips are made.
+// Solves poses by inverse kinematics (IK), for the reference body on which clips are made.
 class Bender
 {
 public:
     explicit Bender(const Platform::Skeleton& skeleton);
 
     Bent Bend(const Pose& pose) const;
-    // Parts of the way: hips and chest lead, limbs follow. Limbs swing from their joints; feet that stand in both step
-    // one after the other, and stay where they are on the floor meanwhile, however the fighter is carried along.
+    // How far to interpolate, from 0 to 1: hips and chest lead, limbs follow. Limbs swing from their joints. Feet that
+    // stand in both poses step one after the other. The waiting foot stays planted while the battle moves the fighter.
     struct Shares
     {
         float body = 0;
         float limbs = 0;
         float time = 0;
-        Vector3 floorFrom; // where the fighter was, as seen from here, and will be
+        Vector3 floorFrom; // the fighter's positions in both poses, relative to the current one
         Vector3 floorTo;
     };
     Bent Between(const Bent& from, const Bent& to, const Shares& shares) const;
-    // As a clip has it, in the order of the joints.
+    // A clip's keyframe: a key for each joint.
     std::array<Platform::FigureClip::Key, Platform::k_jointCount> Keys(const Bent& bent) const;
 
-    // Stands in a pose.
+    // A clip of a single keyframe.
     std::shared_ptr<const Platform::FigureClip> ClipOf(const Pose& pose) const;
 
     Vector3 PlaceOf(const Bent& bent, Platform::Joint joint) const;
@@ -58,7 +58,7 @@ private:
     void StepBetween(Bent& bent, const Bent& from, const Bent& to, const Shares& shares) const;
     void BendLeg(Bent& bent, int side, Vector3 foot, Vector3 knee) const;
 
-    std::array<Vector3, Platform::k_jointCount> _upright; // places
+    std::array<Vector3, Platform::k_jointCount> _upright; // positions
     std::array<Platform::Joint, Platform::k_jointCount> _parents;
     float _legLength;
 };

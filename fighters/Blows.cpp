@@ -18,7 +18,7 @@ struct Blow
     std::string_view before;
     std::string_view blow;
     std::string_view after = "";
-    std::string_view from = "Guard"; // what the blow before it in a combination leaves
+    std::string_view from = "Guard"; // the last pose of the previous blow in a combo
 };
 
 constexpr Blow k_blows[] = {
@@ -52,13 +52,13 @@ constexpr Blow k_blows[] = {
     {"SturdyTackle", "BashWind", "Ram"},
 };
 
-// How far ahead of the fighter a blow lands by itself.
+// How far ahead of the fighter a blow lands without a lunge.
 float ReachOf(const Pose& hit)
 {
     float reach = 0;
     for (const Pose::Hand& hand : hit.hands)
     {
-        constexpr float k_pulled = 0.4F; // whoever reaches for something leans after it
+        constexpr float k_pulled = 0.4F; // metres that leaning after the arm adds
         const bool isBlade = hand.point != Vector3() && hand.held == k_blade;
         reach = std::max(reach, hand.place.z + (isBlade ? std::max(Unit(hand.point).z, 0.4F) : k_pulled));
     }
@@ -68,7 +68,7 @@ float ReachOf(const Pose& hit)
     return reach;
 }
 
-// Through the target, held there as long as it can be, then back at once, too far, and at rest.
+// The follow-through, held as long as there is time, and a quick recovery to the guard.
 void ComeBack(Choreography& moves, const Blow& move, float end)
 {
     const Pose hit = moves.beats.back().pose;
@@ -77,7 +77,7 @@ void ComeBack(Choreography& moves, const Blow& move, float end)
     const float hold = std::clamp(left * 0.3F, 5.0F, 16.0F);
     moves.Add(
         blow + std::min(left * 0.12F, 3.0F), move.after.empty() ? Through(hit) : FindPose(move.after), Way::Arrive);
-    if (IsInTheAir(hit)) // nobody hangs there
+    if (IsInTheAir(hit)) // where no pose can be held
     {
         moves.Add(blow + std::min(left * 0.4F, 9.0F), "Landed", Way::Strike);
         moves.Hold(moves.End() + std::min(left * 0.15F, 4.0F), 2);
@@ -92,10 +92,10 @@ void ComeBack(Choreography& moves, const Blow& move, float end)
     Recover(moves, hit, moves.End() + std::min((end - moves.End()) * 0.6F, k_back), end);
 }
 
-// A blow hits from farther away than limbs are long: the fighter lunges into it, and comes back after it.
+// The hitbox reaches farther than limbs do: the fighter lunges into the blow, and comes back after it.
 void Lunge(Choreography& moves, const Pose& hit, const Timing& timing)
 {
-    // Whoever comes running is near enough already: he winds up before the other one, not inside him.
+    // After a run, the lunge starts late: otherwise, the fighter would wind up inside the opponent.
     const float early = timing.kind == "DashStrikeState" ? 4 : 14; // ticks
     const float length = LungeOf(hit, timing);
     const auto blow = static_cast<float>(timing.blow);

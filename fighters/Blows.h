@@ -6,11 +6,10 @@
 namespace Art
 {
 
-// What a fighter does in a state of his move set that hits or shoots. Throws std::runtime_error for a state that nobody
-// has given a move.
+// The animation of a move set's attack, whether it hits or shoots. Throws std::runtime_error for a state that has none.
 Choreography Strike(const Timing& timing);
 
-// How much farther the blow hits than limbs are long: the fighter lunges into it.
+// How many metres the fighter lunges, because the hitbox reaches farther than his limbs.
 float LungeOf(const Pose& hit, const Timing& timing);
 
 } // namespace Art

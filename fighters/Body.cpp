@@ -116,7 +116,7 @@ Solid Head(const Sculptor& body)
 Solid Leg(const Sculptor& body, float knee, float hem)
 {
     constexpr float k_usual = 1.12F;
-    constexpr float k_widest = 0.122F; // or both hems are one
+    constexpr float k_widest = 0.122F; // otherwise both hems would merge
     const Joints& j = body.joints;
     const float thick = body.build.limbs;
     const float strong = std::max(thick / k_usual, 1.0F);
@@ -172,7 +172,7 @@ Solid Palm(const Joints& j)
     return Doubled(Melted(Melted(wrist, back, 0.015F * s), ball, 0.012F * s));
 }
 
-// Up to the bend, and from there on. The fingers count from the middle: -1.5 to 1.5.
+// A finger up to its bend, and from there on. Fingers are numbered from the middle: -1.5 to 1.5.
 std::pair<Solid, Solid> Finger(const Joints& j, float number)
 {
     const float s = j.hand;
@@ -183,7 +183,7 @@ std::pair<Solid, Solid> Finger(const Joints& j, float number)
     return {Doubled(Rod(root, 0.0145F * s, bend, 0.0135F * s)), Doubled(Rod(bend, 0.0135F * s, tip, 0.0125F * s))};
 }
 
-// Between the fingers: what a fist shows.
+// The lines between the fingers, visible on a fist.
 void DrawFingerGaps(Sculptor& body, const Solid& fingers)
 {
     const Joints& j = body.joints;

@@ -7,7 +7,7 @@
 namespace Art
 {
 
-// What a line runs through, and where its edges lie.
+// A point of a line, and the direction of the line's width.
 struct Knot
 {
     Platform::SkinMesh::Vertex vertex;
@@ -18,7 +18,7 @@ struct Brush
 {
     std::uint8_t color = 0;
     float width = 0.008F;
-    float blunt = 0; // 0: thins out towards both ends; 1: as thick there
+    float blunt = 0; // 0: tapers towards both ends; 1: doesn't taper
     std::int8_t glow = 0;
 };
 

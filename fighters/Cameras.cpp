@@ -14,13 +14,13 @@ namespace
 
 using Json = nlohmann::ordered_json;
 
-// How whoever plays a card is seen alone.
+// The close-up of a fighter who plays a card.
 struct Film
 {
     std::string_view card; // all states whose names begin with it
     bool isWhole = false;
-    Vector2 from;        // degrees: below the fighter's eyes, and to the side of where he looks, where his face is free
-    bool isAfar = false; // it hits from there
+    Vector2 from;        // as a Portrait's, where no limb hides the face
+    bool isAfar = false; // a ranged card
     float leeway = 60;   // as a Portrait's
 };
 
@@ -55,7 +55,7 @@ const Film& FilmOf(std::string_view state)
 void AddCameras(Json& steps, const Timing& timing, const NamedClip& clip, const Skeleton& body, const Held& held)
 {
     constexpr int k_shortest = 12; // ticks
-    constexpr int k_flight = 8;    // of what is shot, until it hits
+    constexpr int k_flight = 8;    // of a shot, until it hits
     const Film& film = FilmOf(timing.id);
     int alone = 0;
     if (timing.kind == "SuperStrikeState" || timing.kind == "SuperSpawnerState" || timing.kind == "SuperStartupState")

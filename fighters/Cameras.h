@@ -7,8 +7,8 @@
 namespace Art
 {
 
-// Adds the cameras that a state is seen with to the steps of its recipe: who begins a super, or strikes from afar in
-// one, is seen alone. Both together are seen as the battle shows them by itself.
+// Adds a state's close-up camera to the steps of its recipe: a fighter is shown alone when he starts a super, or
+// attacks from afar in one. Otherwise, the battle's own camera shows both.
 void AddCameras(
     nlohmann::ordered_json& steps, const Timing& timing, const NamedClip& clip, const Platform::Skeleton& body,
     const Held& held);

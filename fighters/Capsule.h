@@ -7,14 +7,14 @@
 namespace Art
 {
 
-// A part of a body that something has to keep out of: round, and everywhere as thick.
+// Approximates a part of a body, for collisions.
 struct Capsule
 {
     Vector3 from;
     Vector3 way; // to its other end
     float radius = 0;
 
-    // From inside to the surface, as short as can be; nothing for a point outside.
+    // The shortest way from a point inside to the surface; zero for a point outside.
     Vector3 WayOut(Vector3 point) const
     {
         const Vector3 own = point - from;

@@ -11,18 +11,18 @@ namespace Art
 namespace
 {
 
-// A move as a sentence of poses, divided by spaces. A row holds for all states whose names begin with it; the longest
-// name wins.
+// The poses of a card's move; several in a field are separated by spaces. A row applies to all states whose names begin
+// with `state`; the longest prefix wins.
 struct Phrase
 {
     std::string_view state;
-    std::string_view wind; // on the ground, where power gathers
-    std::string_view leap; // while the battle carries the fighter there, or in a short jump
+    std::string_view wind; // the wind-up, on the ground
+    std::string_view leap; // while the battle moves the fighter to the opponent, or in a short jump
     std::string_view blow;
     std::string_view after;
     std::string_view taps = "";      // smaller hits: how each winds up, and how it lands
-    std::string_view through = "";   // between the leap and the blow, where limbs would take another way
-    std::string_view from = "Guard"; // what the state before it leaves
+    std::string_view through = "";   // between the leap and the blow, where interpolated limbs would go another way
+    std::string_view from = "Guard"; // the last pose of the state before it
 };
 
 constexpr Phrase k_phrases[] = {
@@ -62,7 +62,7 @@ const Phrase* PhraseOf(std::string_view state)
     return best;
 }
 
-// As long as a blow takes once it has broken loose: not before a super shows somebody else than the fighter alone.
+// Ticks from the end of the wind-up to the hit. In a super, the strike only starts after the fighter's close-up.
 float StrikeOf(const Phrase& phrase, const Timing& timing, float room)
 {
     const float length =
@@ -71,7 +71,7 @@ float StrikeOf(const Phrase& phrase, const Timing& timing, float room)
     return shown > 0 ? std::min(length, std::max(static_cast<float>(shown - 1), 2.0F)) : length;
 }
 
-// When the battle begins to carry the fighter along, or the last moment to jump.
+// The tick at which the battle begins to move the fighter, or the last one at which he can jump.
 float LeapStart(const Timing& timing, float start, float blow)
 {
     constexpr float k_jump = 11;  // ticks from the ground to the blow
@@ -96,7 +96,7 @@ void Strike(Choreography& moves, const Phrase& phrase, float tick)
     moves.Add(tick, phrase.blow, HoldsBlade(FindPose(phrase.blow)) ? Way::Swing : Way::Strike);
 }
 
-// One hit after the other: each draws back what the one before it has left behind.
+// The smaller hits, one after the other, each with a wind-up.
 void Tap(Choreography& moves, const Phrase& phrase, const Timing& timing, bool isShot)
 {
     constexpr float k_seen = 2; // ticks for which each is held, if there is time
@@ -116,10 +116,10 @@ void Tap(Choreography& moves, const Phrase& phrase, const Timing& timing, bool i
     }
 }
 
-// The blow carries on until its weight is spent. That is held, and only then the fighter comes back.
+// The follow-through, which is held before the fighter recovers.
 void ComeBack(Choreography& moves, const Phrase& phrase, const Timing& timing, float lunge)
 {
-    constexpr float k_step = 0.2F; // metres for which nobody hops
+    constexpr float k_step = 0.2F; // metres; shorter ways need no hop
     const Pose hit = moves.beats.back().pose;
     const float blow = moves.End();
     const auto [from, by] = WayBackOf(timing);
@@ -133,7 +133,7 @@ void ComeBack(Choreography& moves, const Phrase& phrase, const Timing& timing, f
     Recover(moves, hit, back, static_cast<float>(timing.End()));
 }
 
-// The blow takes the whole fighter along.
+// Moves the whole fighter ahead into the blow, and back afterwards.
 void Lunge(Choreography& moves, const Timing& timing, float start, float length)
 {
     const auto blow = static_cast<float>(timing.blow);
@@ -147,7 +147,7 @@ void Lunge(Choreography& moves, const Timing& timing, float start, float length)
     }
 }
 
-// A state that only prepares, and hands over to the next.
+// A state that only winds up for the next one.
 Choreography Prepare(const Phrase& phrase, float end)
 {
     Choreography moves;

@@ -8,11 +8,11 @@
 namespace Art
 {
 
-// What a fighter does in a card's state; nothing for states of other moves.
+// The animation of a card's state; none for states of other moves.
 std::optional<Choreography> PlayCard(const Timing& timing);
 bool IsOfCard(std::string_view state);
 
-// Whoever has gone beyond where the battle has him hops back between these ticks.
+// After a lunge, the fighter hops back between these ticks to his position in the simulation.
 struct WayBack
 {
     int from = 0;

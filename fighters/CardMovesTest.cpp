@@ -9,7 +9,7 @@ namespace Art
 namespace
 {
 
-// Whoever balances a card moves its blow, and poses that don't fit before it would push it back.
+// Balancing a card moves its blow, and poses that don't fit in before the blow would delay it.
 TEST(CardMovesTest, ABlow_LandsOnItsTick_HoweverSoonItIs)
 {
     for (Timing timing : ReadTimings("content/battle"))

@@ -5,7 +5,7 @@ namespace Art
 namespace
 {
 
-// What only cards' moves go through.
+// Poses that only cards' moves need.
 constexpr PoseEntry k_entries[] = {
     {"HopBack", "Guard",
      [](Pose& p) {
@@ -249,7 +249,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {0.16F, 1.0F, 0.44F}, .elbow = {1, -0.6F, -0.2F}, .roll = 20};
          p.hands[1].point = {0.25F, 0.9F, 0.3F};
      }},
-    {"CleaveOut", "CleaveAfter", // out of whoever was struck, to the left
+    {"CleaveOut", "CleaveAfter", // out of the victim, to the left
      [](Pose& p) {
          p.hips = {-0.02F, 0.54F, 0.18F};
          p.hipsTurn = {26, -20, 0};

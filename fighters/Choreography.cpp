@@ -12,7 +12,7 @@ namespace Art
 namespace
 {
 
-// How somebody waits who fights in that way.
+// The idle animation of a stance.
 Choreography Wait(std::string_view id)
 {
     if (id == "CraneStand")
@@ -26,7 +26,7 @@ Choreography Wait(std::string_view id)
     return Sway({{0, "GuardLow"}, {10, "GuardHigh"}, {20, "GuardDeep"}, {30, "GuardHigh"}, {40, "GuardLow"}});
 }
 
-// Poses between standing about and the stance, which share the entrance's time: = holds the one before, ! strikes.
+// An entrance: poses that share its time equally. "=" holds the previous one, and "!" after a name makes it a strike.
 struct Arrival
 {
     std::string_view state;
@@ -66,7 +66,7 @@ Choreography Enter(const Timing& timing)
     return moves;
 }
 
-// Off one foot, over the ground, and caught on both, which skid a little. Whoever is spent only steps.
+// Jumps off one foot, skims over the ground, and lands on both, which skid a little. An exhausted fighter only steps.
 Choreography Dodge(const Timing& timing)
 {
     const bool isLeft = timing.id.ends_with("Left");

@@ -6,7 +6,7 @@
 namespace Art
 {
 
-// What the fighter does in a state. Throws std::runtime_error for a state that nobody has given a move.
+// The animation of a state, as key poses. Throws std::runtime_error for a state that has none.
 Choreography Choreograph(const Timing& timing);
 
 } // namespace Art

@@ -20,7 +20,8 @@ using namespace Platform;
 namespace
 {
 
-// Where whoever makes a move has the opponent, who is to be spared whatever he only happens to hold: 1 is ahead.
+// Where the opponent is if the move doesn't attack with a weapon, which then shouldn't point at him: 1 is ahead, -1
+// behind. 0 for all other moves.
 float Spared(const Timing& timing)
 {
     const bool isUnarmed = timing.kind.ends_with("HitState") || timing.kind.ends_with("ChaseState") ||
@@ -35,7 +36,7 @@ float Spared(const Timing& timing)
 std::shared_ptr<const FigureClip> Play(Choreography moves, const Timing& timing, const Bender& bender)
 {
     const bool isLooping = moves.isLooping;
-    const bool isStance = isLooping && Spared(timing) == 0; // those hold their own weapons
+    const bool isStance = isLooping && Spared(timing) == 0; // whose poses suit its weapon
     if (!isStance)
         HoldAside(moves, Spared(timing), bender);
     const Motion motion(std::move(moves), timing, bender);
@@ -46,7 +47,7 @@ std::shared_ptr<const FigureClip> Play(Choreography moves, const Timing& timing,
     std::vector<FigureClip::Key> keys;
     const int length = static_cast<int>(std::lround(motion.End()));
     Swing swing(bender);
-    // Before the start, what hangs comes to rest; in a loop, by a round of it.
+    // Hair and clothes are simulated from before the start, so that they begin at rest; a loop has a round before it.
     for (int tick = -std::max(length, 40); tick <= length; tick++)
     {
         const int moment = tick >= 0 ? tick : isLooping ? (tick % length + length) % length : 0;

@@ -12,13 +12,13 @@ namespace Art
 
 struct NamedClip
 {
-    std::string name; // the state's, or the menu's for its pose
+    std::string name; // of the state, or of a performance
     std::shared_ptr<const Platform::FigureClip> clip;
     bool isLooping = false;
-    bool isVariant = false; // shown by another's recipe, after light or heavy blows or those from afar
+    bool isVariant = false; // shown by the recipe of the main clip, after light, heavy or ranged hits
 };
 
-// A clip for each state, made on the usual body. Throws std::runtime_error, naming a state that has none.
+// A clip for each state and performance. Throws std::runtime_error, naming a state that has none.
 std::vector<NamedClip> MakeClips(const std::vector<Timing>& timings, const Platform::Skeleton& usualBody);
 
 } // namespace Art

@@ -20,7 +20,7 @@ namespace
 
 using Json = nlohmann::ordered_json;
 
-// From the hips to whoever is struck.
+// The distance from the attacker's hips to the victim.
 float RoomOf(const Moment& blow, bool hasBlade)
 {
     constexpr float k_depth = 0.26F; // of a hand, and of half a chest
@@ -58,7 +58,7 @@ Limb StrikingLimb(const Moment& blow)
 
 void AimLimb(Json& fighter, const Limb& limb, const Timing& timing)
 {
-    // The opponent looks at us, so his sides are ours mirrored. Fists land a little to the right: there, the player's
+    // The opponent faces the attacker, so his sides are mirrored. Fists land a little to the right, where the player's
     // camera sees them.
     const double aside = Rounded(-limb.place.x - (std::string_view(limb.name).ends_with("Hand") ? 0.12F : 0)) + 0.0;
     const Json weight = Json::array(

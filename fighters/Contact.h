@@ -8,7 +8,7 @@
 namespace Art
 {
 
-// The hand or foot that is farthest ahead at the blow, unless knee or elbow are what strikes.
+// The hand or foot that is farthest ahead at the blow; none if a knee or an elbow strikes.
 struct Limb
 {
     const char* name = nullptr;
@@ -16,9 +16,9 @@ struct Limb
 };
 Limb StrikingLimb(const Moment& blow);
 
-// Has the fighter of a recipe reach with it for whoever is struck, wherever he stands.
+// Adds IK to a recipe's fighter, so that the limb reaches the victim wherever he stands.
 void AimLimb(nlohmann::ordered_json& fighter, const Limb& limb, const Timing& timing);
-// And lunge less towards whoever is near.
+// Has the fighter lunge less if the victim is near.
 void KeepRoom(nlohmann::ordered_json& fighter, const Moment& blow, const Timing& timing, bool hasBlade);
 
 } // namespace Art

@@ -20,7 +20,7 @@ struct Shell
     const char* name;
     Color color;
     float size;
-    bool isOpen = true; // only its far side is there
+    bool isOpen = true; // only its far side is drawn
 };
 
 void Add(GltfModel& model, const Shell& shell, float length)
@@ -38,7 +38,7 @@ void Add(GltfModel& model, const Shell& shell, float length)
             vertex.position = Vector3{way.x, way.y, way.z < 0 ? way.z * length : way.z} * shell.size;
             vertex.normal = way;
             vertex.color = static_cast<std::uint8_t>(model.materials.size());
-            vertex.ink = 0; // the outermost shell is the line
+            vertex.ink = 0; // the outermost shell is the outline
         }
     const auto add = [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
         model.indices.insert(
@@ -60,7 +60,7 @@ void Add(GltfModel& model, const Shell& shell, float length)
 
 } // namespace
 
-// Hands reach into it without tearing it: of its shells, only the far sides are there, and the heart lies before them.
+// Only the far sides of its shells are drawn, behind the heart, so that hands can reach into it without cutting it.
 GltfModel Energy(float size, float length)
 {
     using namespace ZUB::Palette;

@@ -5,8 +5,7 @@
 namespace Art
 {
 
-// A ball of light: a white heart in rings of colour, from wherever one looks. Longer than wide, it draws a tail behind
-// it.
+// A ball of light: a white heart in rings of colour, from every side. A length above 1 draws it out into a tail.
 Platform::GltfModel Energy(float size, float length);
 
 } // namespace Art

@@ -33,7 +33,7 @@ public:
     void AddStillMouth() const;
 
 private:
-    // Seen from the middle of the eye; x leads outwards.
+    // Relative to the middle of the eye; x leads outwards.
     Shape EyeShape(bool isLeft, std::initializer_list<Vector2> corners, Vector2 scale, float grownMetres = 0) const;
     Vector2 EyeAt(bool isLeft) const { return At((isLeft ? -1 : 1) * 0.38F, -0.02F); }
     void AddLid(bool isLeft) const;
@@ -104,7 +104,7 @@ void FacePainter::AddEye(bool isLeft) const
     const Vector2 pupil = Vector2{isLeft ? 0.03F : -0.03F, 0.012F} * _r;
     add(iris, Disc(pupil, 0.132F * size), 0.0045F);
     add(ink, Disc(pupil, 0.072F * size), 0.006F);
-    // A light in it, on the same side in both.
+    // The highlight, on the same side of both eyes.
     add(white, Disc(pupil + Vector2{0.045F, 0.05F} * _r, 0.03F * size), 0.0075F);
     add(ink, EyeShape(isLeft, lid, scale), 0.0068F);
     if (_look.lashes > 0)
@@ -156,7 +156,7 @@ void FacePainter::AddNose(std::uint8_t skin) const
     _body.Add(
         skin, Melted(bridge, wings, 0.04F * _r), {Joint::Head},
         {.detail = {0.007F, 0.001F}, .ink = 0, .isSeamless = true});
-    // Below it, and along one side.
+    // Lines below the nose, and along one side.
     const float tip = -0.27F * length;
     Draw(
         {{-0.13F * wide, tip - 0.02F}, {-0.02F, tip - 0.085F}, {0.13F * wide, tip - 0.02F}}, 0.0055F,
@@ -166,8 +166,8 @@ void FacePainter::AddNose(std::uint8_t skin) const
 
 constexpr float k_mouthHeight = -0.53F;
 
-// Closed, a mouth is a line. The lower lip and the corners move, and draw out what lies between: from the upper lip (0)
-// to the lower one (1).
+// When closed, a mouth is a line. The lower lip and the corners move, and stretch the parts between the lips. `top` and
+// `bottom` are this part's edges, from the upper lip (0) to the lower one (1).
 void FacePainter::AddMouthPart(std::uint8_t color, float width, float top, float bottom, float edge, float lift) const
 {
     constexpr std::size_t k_columns = 11;

@@ -5,7 +5,7 @@
 namespace Art
 {
 
-// What a face looks like. What it shows is up to clips.
+// The features of a face. Its expressions come from clips.
 struct Face
 {
     Platform::Color iris;

@@ -5,8 +5,8 @@ namespace Art
 namespace
 {
 
-// Off the feet, on the floor, and up again. A K.O. holds the first moment of a fall for a second, and is seen from the
-// left of a fighter who is struck from the front: there he shows his face.
+// Falling, lying and getting up. A K.O. freezes the first tick of a fall for a second. If the fighter is struck from
+// the front, the camera is then to his left, so he turns his face there.
 constexpr PoseEntry k_entries[] = {
     {"FlyBack", "Guard", // off the feet: the belly goes, hands and feet are left behind
      [](Pose& p) {

@@ -46,7 +46,7 @@ TEST(FightersTest, ClipsInContentFollowTheBattleRecords)
     }
 }
 
-// Whoever lifts a leg shows what lies behind a skirt.
+// Holes in a skirt would be visible over a raised leg.
 TEST(FightersTest, ThinClothHasNoHoles)
 {
     const Solid cloth = Blade({0.06F, 0.8F, 0.15F}, 0.08F, {0.1F, 0.4F, 0.16F}, 0.115F, {0.25F, 0.1F, 1}, 0.24F);

@@ -6,8 +6,8 @@
 namespace Art
 {
 
-// Makes all models, clips and the states' recipes, and hands over each file with its path in content/. A model that an
-// artist has replaced there, which its file tells, is left out.
+// Generates all models, clips and the states' recipes, and calls `save` for each file with its path in content/. Skips
+// models that an artist has replaced there, which it recognises by the generator that the file names.
 void MakeFigureFiles(const std::function<void(const std::string& path, const std::string& file)>& save);
 
 } // namespace Art

@@ -37,7 +37,7 @@ void AddRibbons(Sculptor& body, std::uint8_t color)
     body.Add(color, Ball(knot, {0.035F, 0.03F, 0.028F}), {Joint::Head}, {{0.009F, 0.0015F}, 0.8F});
 }
 
-// What lies close to the skull, from a hairline in front to the neck.
+// Hair that is close to the skull, from a hairline in front to the neck.
 Solid Scalp(const Joints& j, float thickness, float front, float neck)
 {
     const float r = j.headRadius;
@@ -48,7 +48,7 @@ Solid Scalp(const Joints& j, float thickness, float front, float neck)
             Shared(Behind(j.face - Vector3{0, 0, 0.2F * r}, {0, 0.3F, 1}), Above(j.face.y + neck * r))));
 }
 
-// Light on hair, in strokes side by side.
+// Highlights on hair, as strokes side by side.
 void AddShine(Sculptor& body, std::uint8_t color, const Solid& hair, float height)
 {
     const Joints& j = body.joints;

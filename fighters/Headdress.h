@@ -5,7 +5,7 @@
 namespace Art
 {
 
-// Hair, beards, and what is worn on a head, in the sizes of any build. Colours are those that the sculptor has painted.
+// Hair, beards and headgear, fitted to any build. Colours are numbers from Sculptor::Paint.
 
 void AddEars(Sculptor& body, std::uint8_t skin);
 // A band around the brow, knotted behind, with two ribbons that fly.

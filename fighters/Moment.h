@@ -8,7 +8,7 @@
 namespace Art
 {
 
-// Where a clip has a body's bones on one tick.
+// A body's bones, as posed by a clip at one tick.
 class Moment
 {
 public:

@@ -31,7 +31,7 @@ float Eased(Way way, float t)
         return t * t * (3 - 2 * t);
     }
 }
-// Limbs are late: they crack like a whip, or drag.
+// Limbs lag behind the body: they crack like a whip, or drag.
 float EasedLimb(Way way, float t)
 {
     if (way == Way::Strike)
@@ -42,7 +42,7 @@ float EasedLimb(Way way, float t)
     return Eased(way, std::max(t - k_late * (1 - t), 0.0F));
 }
 
-// Just before it lands, what strikes is seen all along its way: longer and thinner.
+// A smear: just before a blow lands, the limb that strikes is drawn longer and thinner.
 void Smear(Bent& bent, const Bent& blow, float share)
 {
     const float length = 1 + 0.7F * share;

@@ -7,8 +7,8 @@
 namespace Art
 {
 
-// A choreography on the usual body, at any moment: hips and chest lead from beat to beat, limbs follow, and feet stay
-// where they stand while the battle carries the fighter along.
+// Interpolates a choreography at any tick: hips and chest lead from beat to beat, limbs follow, and feet stay planted
+// while the battle moves the fighter.
 class Motion
 {
 public:

@@ -14,7 +14,7 @@ namespace
 
 using Json = nlohmann::ordered_json;
 
-// The tick on which hips or shoulders of whoever falls reach the floor; 0 for others.
+// The tick at which the hips or shoulders of a falling fighter reach the floor; 0 if he doesn't fall.
 int LandingOf(const Timing& timing, const Platform::FigureClip& clip, const Platform::Skeleton& body)
 {
     constexpr float k_lying = 0.3F; // metres
@@ -56,7 +56,7 @@ void AddSounds(Json& steps, const Timing& timing, Attack attack, int landing)
     }
 }
 
-// It flies off behind the fighter, or rolls away all around whoever falls.
+// Dust flies off behind a dash, and rolls away all around a fall.
 void AddDust(Json& steps, const Timing& timing, int landing)
 {
     const auto add = [&](const char* dust, int tick, const Json& degrees) {

@@ -15,7 +15,7 @@ enum class Attack : std::uint8_t
     Energy
 };
 
-// What is heard of a move itself, and what feet and backs stir up. What it hits has recipes of its own.
+// Adds a move's own sounds, the dust that it raises, and its craters. Hit effects have recipes of their own.
 void AddMoveEffects(
     nlohmann::ordered_json& steps, const Timing& timing, Attack attack, const Platform::FigureClip& clip,
     const Platform::Skeleton& body);

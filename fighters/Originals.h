@@ -8,8 +8,7 @@
 namespace Art
 {
 
-// What the game's own fighters are like: their build, their eyes and what they wear. Players' avatars can be like them,
-// piece by piece.
+// The look of one of the game's own fighters. Players' avatars can take over his build, his eyes or his clothes.
 struct Original
 {
     std::string_view name;
@@ -22,7 +21,7 @@ struct Original
 
 std::span<const Original> AllOriginals();
 const Original* FindOriginal(std::string_view name); // null for none
-// One that exists.
+// Throws std::logic_error for an unknown name.
 const Original& TheOriginal(std::string_view name);
 
 } // namespace Art

@@ -10,7 +10,7 @@ struct Cue
     float tick = 0;
     std::string_view pose;
     Way way = Way::Even;
-    float depth = 0; // how much farther than the pose
+    float depth = 0; // as for Deeper
 };
 
 Choreography Play(std::initializer_list<Cue> cues, bool isLooping = false)

@@ -21,7 +21,7 @@ namespace
 
 using Json = nlohmann::ordered_json;
 
-// All that should be seen of the fighter.
+// Adds the points of the fighter that the picture has to show.
 void AddOutline(std::vector<Vector3>& points, const Moment& moment, const Portrait& portrait, const Held& held)
 {
     const auto add = [&](Joint joint, float size) { AddBall(points, moment.PlaceOf(joint), size); };
@@ -37,10 +37,10 @@ void AddOutline(std::vector<Vector3>& points, const Moment& moment, const Portra
             points.push_back(moment.BoneOf(held.palm).Point(tip));
 }
 
-// How much a camera there sees limbs and weapons instead of the face, and the face from behind.
+// How much limbs and weapons hide the face from a camera there, and how far the face is turned away from it.
 float Hidden(const Moment& moment, const Held& held, Vector3 camera)
 {
-    constexpr float k_face = 0.3F; // metres, with an arm's half
+    constexpr float k_face = 0.3F; // metres: its radius, and half an arm
     constexpr float k_profile = 0.2F;
     const auto place = [&](Joint joint) { return moment.PlaceOf(joint); };
     const Vector3 face = Mix(place(Joint::LeftEye), place(Joint::RightEye), 0.5F);
@@ -67,7 +67,7 @@ float Hidden(const Moment& moment, const Held& held, Vector3 camera)
     return hidden;
 }
 
-// Relative to the fighter.
+// The camera that fits all points into the picture, relative to the fighter.
 Platform::Pose Fit(const std::vector<Vector3>& points, Vector2 degrees, const PictureRoom& room)
 {
     constexpr float k_fieldOfView = 34; // as SuperCloseUp has it
@@ -81,7 +81,7 @@ Platform::Pose Fit(const std::vector<Vector3>& points, Vector2 degrees, const Pi
     }
 }
 
-// Near, and not far from where he should be seen from, with as little of him hidden as can be.
+// The best compromise between a near camera, the wanted angles and a visible face.
 template <typename Hidden>
 Platform::Pose BestView(const std::vector<Vector3>& points, const Portrait& portrait, const Hidden& hidden)
 {

@@ -9,17 +9,17 @@
 namespace Art
 {
 
-// A part of a clip in which its fighter is seen alone, as large as the picture's free room allows.
+// A close-up: a part of a clip in which its fighter is shown alone, as large as the picture's free room allows.
 struct Portrait
 {
     int start = 0; // ticks
     int duration = 0;
     bool isWhole = false;   // from head to foot, not only head and hands
-    Platform::Vector2 from; // degrees: below the fighter's eyes, and to the side of where he looks
-    float leeway = 60;      // degrees, by which it may step aside, so that his own arms leave his face free
+    Platform::Vector2 from; // the camera's angles in degrees: pitch, negative from below, and to the side of his face
+    float leeway = 60;      // degrees that the camera may move aside, so that his arms don't hide his face
     Platform::PictureRoom room;
-    bool isLast = false;   // and never ends
-    bool showsHeld = true; // whole, what he has in his hand
+    bool isLast = false;   // its camera stays on
+    bool showsHeld = true; // also fits in the whole weapon
 };
 
 // Adds the camera to the steps of the clip's recipe.

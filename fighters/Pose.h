@@ -10,18 +10,18 @@ namespace Art
 constexpr Vector3 k_blade{0.57F, 0, 0.82F};
 constexpr Vector3 k_backOfHand{0, 1, 0};
 
-// How a fighter stands at one moment, on the usual body: places are metres from between its feet, z leads to the
-// opponent, turns are degrees. Left comes first.
+// A key pose, given by targets for inverse kinematics (IK) on the reference body. Places are metres from the point
+// between its feet, with z towards the opponent; rotations are degrees. In arrays, left comes first.
 struct Pose
 {
     struct Hand
     {
         Vector3 place;                     // of the wrist
-        Vector3 elbow = {0.6F, -1, -0.3F}; // where it points, mirrored for the left arm
-        float roll = 0;                    // 0: the palm looks to the other hand; 90: to the floor
+        Vector3 elbow = {0.6F, -1, -0.3F}; // the IK pole: where it points, mirrored for the left arm
+        float roll = 0;                    // 0: the palm faces the other hand; 90: the floor
         float bend = 0;                    // of the wrist, towards the palm
-        // Instead of roll and bend: where what it holds is to point, and which way that lies in the right hand (x along
-        // the fingers, y out of the back, z past the thumb). Blades lie aslant.
+        // Replaces roll and bend: the direction in which a held object points, and its direction in the space of the
+        // right hand (x along the fingers, y out of the back, z past the thumb). Blades are held at an angle.
         Vector3 point;
         Vector3 held = k_blade;
         float fist = 1; // 0: open
@@ -31,7 +31,7 @@ struct Pose
         Vector3 place;                // of the ankle, which is 0.085 above the sole
         float yaw = 0;                // outwards
         float pitch = 0;              // toes down
-        Vector3 knee = {0.25F, 0, 1}; // where it points, mirrored for the left leg
+        Vector3 knee = {0.25F, 0, 1}; // the IK pole, mirrored for the left leg
     };
     struct Face
     {
@@ -44,15 +44,15 @@ struct Pose
 
     Vector3 hips = {0, 0.86F, 0};
     Vector3 hipsTurn;
-    Vector3 chestTurn; // on top of the hips
-    Vector3 look;      // the head, whatever the body does
+    Vector3 chestTurn; // relative to the hips
+    Vector3 look;      // the head's rotation, independent of the body's
     std::array<Hand, 2> hands;
     std::array<Foot, 2> feet;
     Face face;
     float handSize = 1; // of the fist that strikes, at the blow
 };
 
-// The same on the other side.
+// With left and right swapped.
 Pose Mirrored(const Pose& pose);
 bool HoldsBlade(const Pose& pose);
 bool IsInTheAir(const Pose& pose);

@@ -21,7 +21,7 @@ inline constexpr Pose::Face happy{.mouth = 0.35F, .smile = 1.2F, .joy = 1, .eyes
 inline constexpr Pose::Face laugh{.mouth = 1.5F, .smile = 1.3F, .joy = 1, .eyes = 0.001F, .anger = 0};
 } // namespace Faces
 
-// Each pose changes another one, so that what they share stands once.
+// Each pose is a change to a base pose, so that nothing is repeated.
 struct PoseEntry
 {
     std::string_view name;
@@ -29,7 +29,7 @@ struct PoseEntry
     void (*change)(Pose&);
 };
 
-// Those that others change come first.
+// A base has to come before the poses that change it, within a table and in this order of tables.
 std::span<const PoseEntry> StancePoses();
 std::span<const PoseEntry> BodyPoses();
 std::span<const PoseEntry> WeaponPoses();

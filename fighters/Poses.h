@@ -9,10 +9,10 @@
 namespace Art
 {
 
-// The poses that carry all moves, by name. Most stand with the left side forwards and strike with the right; "~Name" is
-// the same mirrored. Throws std::out_of_range for one that doesn't exist.
+// The key poses of all moves, by name. Most stand with the left side forwards and strike with the right; "~Name" is the
+// same mirrored. Throws std::out_of_range for one that doesn't exist.
 Pose FindPose(std::string_view name);
-// Of a sentence: poses, divided by spaces.
+// Splits a list of poses at its spaces.
 std::vector<std::string_view> Words(std::string_view poses);
 const std::vector<std::pair<std::string_view, Pose>>& AllPoses();
 

@@ -10,7 +10,7 @@ namespace Art
 namespace
 {
 
-// Between a blow's first moment and the second, whoever is struck trembles on his feet while time stands still.
+// During the hit pause, the battle's views alternate between a reaction's first two ticks, so that the victim trembles.
 constexpr Vector3 k_shaken{0.05F, 0.02F, -0.1F};
 
 void Hit(Choreography& moves, const Pose& impact)
@@ -21,7 +21,7 @@ void Hit(Choreography& moves, const Pose& impact)
     moves.Add(1, shaken);
 }
 
-// Parts of the way from one pose to another: one for hips and legs, one for all above.
+// Interpolates between two poses: `low` is for the hips and legs, `high` for everything above.
 Pose Between(const Pose& from, Pose to, float low, float high)
 {
     to.hips = Mix(from.hips, to.hips, low);
@@ -48,7 +48,7 @@ Pose Between(const Pose& from, Pose to, float low, float high)
 
 struct Place
 {
-    std::string_view where; // how the state's name ends
+    std::string_view where; // suffix of the state's name
     std::string_view impact;
     std::string_view stumble;
     std::string_view caught;
@@ -82,7 +82,7 @@ const Place& PlaceOf(std::span<const Place> places, std::string_view state)
     return place == places.end() ? places.front() : *place;
 }
 
-// Behind a guard, nobody loses the ground: the feet are dragged over it.
+// A blocked hit drags the feet over the floor, but never lifts them.
 Choreography Block(const Place& place, Weight weight)
 {
     Pose impact = FindPose(place.impact);
@@ -101,14 +101,14 @@ Choreography Block(const Place& place, Weight weight)
     return moves;
 }
 
-// Farther than the battle has him, out of the other one's arms. He comes back as he finds his feet.
+// Moves the victim farther away than the simulation does, out of the attacker's arms. Later poses bring him back.
 void ThrowBack(Choreography& moves, float way)
 {
     for (Beat& beat : moves.beats)
         beat.pose = Moved(beat.pose, {0, 0, way * std::clamp((beat.tick - 1) / 8, 0.0F, 1.0F)});
 }
 
-// By a blow that bends his legs, and doesn't lift him off them.
+// Whether the blow bends his legs, instead of lifting him off them.
 bool IsFloored(const Pose& struck) { return struck.hips.y < 0.6F; }
 
 // He stays on guard, and two quick steps take him back.
@@ -150,7 +150,7 @@ Choreography Stumble(const Place& place, bool isHeavy)
     return moves;
 }
 
-// He is up again when the blow lets go of him: after 28 ticks, or after 34.
+// He is up again about when his hit stun ends: after 28 ticks, or 34 after a heavy hit.
 Choreography Stagger(const Place& place, Weight weight, bool isFromBehind)
 {
     constexpr float k_thrown[] = {0.1F, 0.2F, 0.34F}; // metres
@@ -161,9 +161,9 @@ Choreography Stagger(const Place& place, Weight weight, bool isFromBehind)
     return moves;
 }
 
-constexpr float k_landed = 17; // the tick at which whoever falls meets the floor
+constexpr float k_landed = 17; // the tick at which a falling fighter hits the floor
 
-// Off the floor once more, the hips first, and at rest after a last small one.
+// Bounces off the floor, hips first, then once more a little, and lies still.
 void Bounce(Choreography& moves, bool isOnBack, int duration, float height = 0)
 {
     const Pose lying = FindPose(isOnBack ? "LieBack" : "LieFront");

@@ -6,18 +6,18 @@
 namespace Art
 {
 
-// Of a hit, not of the state that it leads to. Light ones snap what they hit, solid ones drive the whole body back,
-// heavy ones take it off its balance.
+// How hard a hit is. Light ones jerk the part that they hit, solid ones drive the whole body back, heavy ones throw it
+// off balance.
 enum class Weight
 {
     Light,
     Solid,
     Heavy
 };
-// What blows do to a fighter who stands, with a guard or without.
+// The reaction of a standing fighter to a hit, blocked or not.
 Choreography TakeBlow(std::string_view state, Weight weight);
-// Struck from afar, who is near has his back to the player's eyes. Some blows wring him round, so that they are seen;
-// and falls begin the other way round, as he is then shown alone, from his right.
+// Whether a state needs another clip for ranged hits, made by TakeShot: the near fighter then has his back to the
+// player's camera. Some reactions turn him towards it; falls begin mirrored, as he is shown alone, from his right.
 bool HidesFromAfar(const Timing& timing);
 Choreography TakeShot(const Timing& timing);
 Choreography Daze(const Timing& timing);

@@ -7,10 +7,10 @@
 namespace Art
 {
 
-// As an author would write it: on one line what fits there.
+// Pretty-prints JSON: objects and arrays that fit stay on one line.
 std::string Print(const nlohmann::ordered_json& recipe);
 
-// As many digits as anybody would write.
+// To two and to three decimals, as an author would write them.
 double Rounded(float number);
 double Seconds(int tick);
 

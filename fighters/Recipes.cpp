@@ -55,7 +55,7 @@ Json Header(const Timing& timing, const NamedClip& clip)
         recipe["duration"] = clip.clip->Moments() - 1;
         recipe["isLooping"] = true;
     }
-    // A blow stands still on its first tick: whoever is struck has to show it at once.
+    // The hit pause freezes a reaction on its first tick, which has to show the hit without any blending.
     if (!IsSudden(timing))
         recipe["blendingTicks"] = clip.isLooping ? 8 : 3;
     const auto style = std::ranges::find(AllStyles(), clip.name, &Style::stance);
@@ -67,7 +67,7 @@ Json Header(const Timing& timing, const NamedClip& clip)
     return recipe;
 }
 
-// On which a fighter stands at first.
+// The foot on which a fighter stands at first.
 const char* LowerFoot(const Moment& start)
 {
     return start.PlaceOf(Joint::RightFoot).y + 0.06F < start.PlaceOf(Joint::LeftFoot).y ? "RightFoot" : "LeftFoot";
@@ -96,7 +96,7 @@ Json Fighter(const Move& move, const NamedClip& clip, const Skeleton& body)
     return fighter;
 }
 
-// What limbs leave in the air, as blades do.
+// The trail of the limb that strikes, as blades have one.
 void AddSwoosh(Json& steps, const Move& move)
 {
     const int blow = move.timing.blow;
@@ -109,7 +109,7 @@ void AddSwoosh(Json& steps, const Move& move)
              {"parentAndPoseSource", {{"elementData", "Battler0"}, {"transformTag", move.limb.name}}}});
 }
 
-// Whoever has a weapon of his own keeps it from the entrance to the victory.
+// A fighter with a weapon of his own keeps it from the entrance to the victory.
 void AddOwnWeapon(Json& steps, std::string_view state, const Armed* armed)
 {
     Json step{{"class", "OwnWeaponStep"}, {"keepAttached", true}};
@@ -122,7 +122,7 @@ void AddOwnWeapon(Json& steps, std::string_view state, const Armed* armed)
     steps.push_back(std::move(step));
 }
 
-// What the move itself needs.
+// The weapon that the move itself needs.
 void AddWeapon(Json& steps, const Move& move)
 {
     const Armed* armed = move.armed;

@@ -54,7 +54,7 @@ void Recover(Choreography& moves, const Pose& hit, float by, float end)
     else
     {
         moves.Add(by, Spent(false, hit), Way::Arrive);
-        const int breaths = 2 * static_cast<int>(std::lround((open / k_breath - 1) / 2)) + 1; // in at last: he rises
+        const int breaths = 2 * static_cast<int>(std::lround((open / k_breath - 1) / 2)) + 1; // odd: ends breathing in
         for (int i = 1; i <= breaths; i++)
             moves.Add(by + open * static_cast<float>(i) / static_cast<float>(breaths), Spent(i % 2 == 1, hit));
     }

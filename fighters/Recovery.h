@@ -7,11 +7,11 @@
 namespace Art
 {
 
-// For all who strike: a pose on the way back from the blow. A blade comes back with its tip up.
+// A pose on the way back from a blow. A blade comes back with its tip up.
 Pose Back(std::string_view name, const Pose& hit);
 
-// From where a blow has left the fighter to his guard: at "by", he has both feet under him again. Whoever is open for
-// longer than that takes is seen to be: he is bent over, pants, and pulls himself together.
+// Appends the recovery from a blow to the guard: at `by`, the fighter has both feet under him again. If there are many
+// recovery frames, he stands bent over and pants, so that players see that he is open.
 void Recover(Choreography& moves, const Pose& hit, float by, float end);
 
 } // namespace Art

@@ -7,7 +7,7 @@ namespace Art
 namespace
 {
 
-// Balancing decides how long somebody is open after a blow. He stands there for nothing in none of that time.
+// Balancing decides how many recovery frames a blow has. The fighter mustn't stand still in any of them.
 TEST(RecoveryTest, FillsWhateverTimeThereIs)
 {
     constexpr float k_blow = 10;

@@ -17,11 +17,11 @@ using namespace Platform;
 namespace
 {
 
-constexpr float k_least = 0.04F;     // what pulls less doesn't count
-constexpr float k_groin = 0.09F;     // metres around its joint, most of them below, over which a thigh lets go
+constexpr float k_least = 0.04F;     // smaller weights don't count
+constexpr float k_groin = 0.09F;     // metres around its joint, mostly below, over which a thigh's weight fades out
 constexpr float k_fold = 0.1F;       // metres around a thigh's joint in which cloth folds when it comes up
-constexpr float k_outside = 0.17F;   // from the middle: there, nothing folds
-constexpr float k_softness = 0.022F; // metres over which skin goes from one bone to the next
+constexpr float k_outside = 0.17F;   // metres from the middle, beyond which nothing folds
+constexpr float k_softness = 0.022F; // metres over which weights blend from one bone to the next
 
 bool IsSided(Joint joint) { return Mirrored(joint) != joint; }
 
@@ -93,7 +93,7 @@ void Rig::AddFace(const Joints& body)
     for (const Joint joint :
          {Joint::LeftBrow, Joint::RightBrow, Joint::LeftLid, Joint::RightLid, Joint::LeftMouth, Joint::RightMouth})
         Add(joint, Joint::Head, body.face, body.face);
-    // Farther behind, so that it runs down the chin.
+    // The jaw's joint is farther behind, so that the mouth opens down the chin.
     const Vector3 hinge = body.face - Vector3{0, 0.17F, 0.35F} * body.headRadius;
     Add(Joint::Mouth, Joint::Head, hinge, hinge);
 }
@@ -104,7 +104,7 @@ void Rig::AddSide(const Joints& body, bool isLeft)
     const auto add = [&](Joint left, Joint parent, Vector3 from, Vector3 to, const Quaternion& rotation = {}) {
         Add(isLeft ? left : Mirrored(left), isLeft ? parent : Mirrored(parent), sided(from), sided(to), rotation);
     };
-    // Arms have x along them, so that clips can stretch them; all other bones stand as the figure does.
+    // The bones of arms have x along the arm, so that clips can stretch them; all others have the figure's orientation.
     const Quaternion arm = TurnBetween(sided({1, 0, 0}), sided(body.along));
     add(Joint::LeftShoulder, Joint::Chest, body.shoulder, Mix(body.shoulder, body.arm, 0.7F));
     add(Joint::LeftArm, Joint::LeftShoulder, body.arm, body.elbow, arm);
@@ -113,7 +113,7 @@ void Rig::AddSide(const Joints& body, bool isLeft)
     add(Joint::LeftThumb, Joint::LeftHand, body.thumb, body.thumb, arm);
     add(Joint::LeftFingers, Joint::LeftHand, body.knuckles, body.fingertips, arm);
     add(Joint::LeftFingertips, Joint::LeftFingers, body.fingertips, body.fingertips + body.along * 0.04F, arm);
-    // Where a fist holds what lies along z.
+    // The grip of a fist: objects in it lie along z.
     const Vector3 grip = sided(body.wrist + body.along * (0.075F * body.hand) + body.palm * (0.026F * body.hand));
     Add(isLeft ? "LeftPalm" : "RightPalm", Find(isLeft ? Joint::LeftHand : Joint::RightHand), grip, grip, arm);
 
@@ -173,7 +173,7 @@ std::vector<Rig::Carrier> Rig::Carriers(std::span<const Joint> joints) const
             carriers.push_back({bone, limb.from, limb.to});
             continue;
         }
-        const float overlap = joint == Joint::LeftThigh ? 0.06F : 0; // what lies between the legs hangs from both
+        const float overlap = joint == Joint::LeftThigh ? 0.06F : 0; // vertices between the legs follow both
         carriers.push_back({bone, limb.from, limb.to, -1, overlap});
         carriers.push_back({Find(Mirrored(joint)), Left(limb.from), Left(limb.to), 1, overlap});
     }
@@ -203,7 +203,7 @@ void Hang(SkinMesh::Vertex& vertex, std::span<const Rig::Carrier> carriers)
     {
         float distance;
         std::uint8_t bone;
-        float share; // what lies between the legs hangs from both
+        float share; // of the weight: vertices between the legs follow both
     };
     std::vector<Pull> near;
     for (const auto& [bone, from, to, side, overlap] : carriers)
@@ -212,7 +212,7 @@ void Hang(SkinMesh::Vertex& vertex, std::span<const Rig::Carrier> carriers)
         float share = across < 0 ? 0 : 1;
         if (overlap > 0) // a thigh, which ends below the belt
         {
-            // In the fold, the line around the figure would come through.
+            // Where cloth folds, the outline would show through.
             if (across > 0 && across < k_outside)
             {
                 const float line = std::min(std::abs(from.y - 0.02F - vertex.position.y) / k_fold, 1.0F);

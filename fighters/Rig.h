@@ -12,7 +12,7 @@ namespace Art
 using Platform::Joint;
 using Platform::Vector3;
 
-// How a body differs from the usual one.
+// A body's proportions, as factors on a standard build.
 struct Build
 {
     bool isFeminine = false; // another trunk, and other limbs
@@ -32,8 +32,8 @@ struct Build
     friend auto operator<=>(const Build&, const Build&) = default;
 };
 
-// Where the joints are: the middle ones, and those of the right side. Arms hang halfway down, as shoulders are modelled
-// best.
+// Joint positions in the bind pose: the middle ones, and those of the right side. It's an A-pose, because shoulders are
+// modelled best with the arms halfway down.
 struct Joints
 {
     explicit Joints(const Build& build);
@@ -41,30 +41,30 @@ struct Joints
     Vector3 hips, spine, chest, neck, head, crown;
     Vector3 shoulder, arm, elbow, wrist, knuckles, fingertips, thumb;
     Vector3 thigh, knee, ankle, toes;
-    Vector3 apron, coattail; // where cloth swings from: it lies on the thigh, and behind, it hangs from the belt
+    Vector3 apron, coattail; // where cloth hangs from: in front from the thigh, behind from the belt
     Vector3 face;            // the middle of the head, at the height of the eyes
     Vector3 along;           // the arm
-    Vector3 palm;            // where the palm looks
+    Vector3 palm;            // the direction that the palm faces
     float headRadius = 0;
     float belt = 0; // its height: above where thighs that come up would cover it
     float hand = 1; // size
 };
 
-// Of each of the two bones that cloth swings with: before a leg, and behind it.
+// The length of each of the two cloth bones, in front of a leg and behind it.
 constexpr float k_apronLength = 0.15F;
 constexpr float k_coattailLength = 0.22F;
 
 constexpr Vector3 Left(Vector3 right) { return {-right.x, right.y, right.z}; }
 
-// A figure's bones, and what hangs from them.
+// A figure's skeleton, and the skinning of vertices to it.
 class Rig
 {
 public:
-    Rig(); // of a thing: a single bone
+    Rig(); // for an object with a single bone
     explicit Rig(const Joints& body);
 
     const std::vector<Platform::Bone>& Bones() const { return _bones; }
-    // From where a mesh is made into each bone's space.
+    // The inverse bind matrices.
     std::vector<Platform::GltfModel::Joint> Binding() const;
     int Find(Joint joint) const;
 
@@ -74,9 +74,9 @@ public:
         Vector3 from;
         Vector3 to;
         int side = 0;      // -1 carries only the left half of the figure, 1 the right one
-        float overlap = 0; // but reaches that far over
+        float overlap = 0; // metres that it reaches across the middle
     };
-    // The bones that share a part of the body. Joints of the left side also mean the right one.
+    // The bones that may deform a part of the body. Left joints stand for both sides.
     std::vector<Carrier> Carriers(std::span<const Joint> joints) const;
 
 private:
@@ -97,13 +97,13 @@ private:
     std::vector<Limb> _limbs; // what each bone runs through
 };
 
-// Hangs a vertex from bones by their pulls; the four strongest count.
+// Sets a vertex's skinning weights. The four strongest bones count.
 void Weigh(Platform::SkinMesh::Vertex& vertex, std::vector<std::pair<float, std::uint8_t>> pulls);
 
-// Bends a vertex with the nearest of its carriers.
+// Skins a vertex to the nearest carriers.
 void Hang(Platform::SkinMesh::Vertex& vertex, std::span<const Rig::Carrier> carriers);
 
-// Hangs from the bones of both.
+// The first vertex, with the skinning weights interpolated between both.
 Platform::SkinMesh::Vertex Mixed(const Platform::SkinMesh::Vertex& a, const Platform::SkinMesh::Vertex& b, float share);
 
 } // namespace Art

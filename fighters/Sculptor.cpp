@@ -15,7 +15,7 @@ using namespace Platform;
 namespace
 {
 
-// Turns and hollows of a surface, evened out: else shade falls in blotches.
+// Smoothed normals and ambient occlusion: otherwise the shading would be blotchy.
 struct Tone
 {
     Vector3 normal;
@@ -47,7 +47,7 @@ std::vector<Tone> TonesOf(const Surface& surface, const Solid& solid, int evenne
     return tones;
 }
 
-// Twice the radius of the largest ball that fits in behind a surface.
+// How thick a solid is below a point: twice the radius of the largest sphere that fits in there.
 float GirthAt(const Solid& solid, Vector3 place, Vector3 normal)
 {
     constexpr float k_step = 0.006F;
@@ -62,7 +62,7 @@ float GirthAt(const Solid& solid, Vector3 place, Vector3 normal)
     return 2 * radius;
 }
 
-// Comes down on a solid from a side.
+// Projects a point onto a solid from a side, by sphere tracing.
 Vector3 Dropped(Vector3 place, Vector3 side, const Solid& below, float lift)
 {
     place = place + side * 0.6F;
@@ -71,7 +71,7 @@ Vector3 Dropped(Vector3 place, Vector3 side, const Solid& below, float lift)
     return place;
 }
 
-// Through all points, as a hand would (Catmull and Rom).
+// A Catmull-Rom spline through all points.
 std::vector<Vector3> Smooth(const std::vector<Vector3>& points)
 {
     constexpr float k_step = 0.024F;
@@ -104,7 +104,7 @@ Knot OnTheLeft(Knot knot)
     return knot;
 }
 
-// Around a patch, in short steps; the front looks along z.
+// The outline of a patch in short steps, wound so that its front faces along z.
 std::vector<Vector2> EdgeOf(std::vector<Vector2> corners)
 {
     constexpr float k_step = 0.025F;
@@ -172,7 +172,7 @@ void Sculptor::Add(std::uint8_t color, const Solid& solid, std::initializer_list
         vertex.color = color;
         vertex.ink = static_cast<std::uint8_t>(std::clamp(look.ink * 128, 0.0F, 255.0F));
         vertex.girth = static_cast<std::uint8_t>(std::min(girth, 0.3F) / 0.002F);
-        // Hollows lie in shade, whatever the light.
+        // Hollows are in shade, whatever the light: baked ambient occlusion.
         vertex.glow = static_cast<std::int8_t>(std::clamp(-look.shade * tones[i].hollow * 100, -120.0F, 120.0F));
         Hang(vertex, carriers);
         _model.vertices.push_back(vertex);
@@ -185,7 +185,7 @@ void Sculptor::Add(std::uint8_t color, const Solid& solid, std::initializer_list
     _parts.push_back(std::move(part));
 }
 
-// A vertex that lies on what is below, as seen from the front.
+// Adds a vertex that is projected onto a solid from the front.
 void Sculptor::AddFlat(std::uint8_t color, Vector2 place, const Solid& below, float lift)
 {
     SkinMesh::Vertex& vertex = _model.vertices.emplace_back();
@@ -255,7 +255,7 @@ void Sculptor::Draw(std::uint8_t color, const Stroke& stroke, const Solid& below
     std::vector<Vector3> way = Smooth(stroke.way);
     for (Vector3& place : way)
         place = Dropped(place, side, below, 0.0005F);
-    std::erase_if(way, [&](Vector3 place) { return below(place) > 0.002F; }); // beside the solid
+    std::erase_if(way, [&](Vector3 place) { return below(place) > 0.002F; }); // they missed the solid
     if (way.size() < 2)
         return;
     std::vector<Knot> knots;

@@ -16,33 +16,33 @@ namespace Art
 struct Look
 {
     Detail detail;
-    float ink = 1;           // thickness of the line
-    bool isCloth = false;    // thin, and folds: its line keeps to the outline
-    float shade = 0.5F;      // in hollows
-    int evenness = 2;        // of the shade
+    float ink = 1;           // thickness of the outline
+    bool isCloth = false;    // thin, and folds: only its silhouette has a line
+    float shade = 0.5F;      // ambient occlusion: how dark hollows are
+    int evenness = 2;        // smoothing rounds for normals and shade
     bool isSeamless = false; // no line where it meets its own colour
 };
 
-// Puts a figure together from solids and flat patches, and hangs them from its bones.
+// Builds a figure's mesh from solids and flat patches, and skins it to the bones.
 class Sculptor
 {
 public:
-    // The coarser, the fewer triangles: 1 is as fine as it gets.
+    // The coarser, the fewer triangles: 1 is the finest mesh.
     explicit Sculptor(const Build& build, float coarseness = 1);
-    // A thing, of one bone.
+    // For an object with a single bone.
     Sculptor();
 
     const Build build;
     const Joints joints;
 
-    // The number of a colour, which later overrides may name. A bright one has no shade.
+    // The number of a material, which is added if its name is new. Later overrides use the name. A bright one is unlit.
     std::uint8_t Paint(std::string_view name, const Platform::Color& color, bool isBright = false);
     std::uint8_t Ink();
 
-    // Bends with the nearest of the given joints. Those of the left side also mean the right one.
+    // Skinned to the nearest of the given joints; left ones stand for both sides.
     void Add(std::uint8_t color, const Solid& solid, std::initializer_list<Joint> bones, const Look& look = {});
 
-    // Flat, and lies on a solid as seen from the front: eyes on a face.
+    // A polygon that is projected onto a solid from the front, such as the eyes on a face.
     struct Patch
     {
         std::uint8_t color = 0;
@@ -55,26 +55,26 @@ public:
     struct Point
     {
         Vector2 place;
-        std::array<std::pair<Joint, float>, 3> bones; // and their shares
+        std::array<std::pair<Joint, float>, 3> bones; // and their weights
     };
-    // Rows of points, from left to right and then down. They lie on a solid as patches do.
+    // Rows of points, from left to right and then down, projected onto a solid as patches are.
     void
     AddSheet(std::uint8_t color, std::span<const Point> points, std::size_t columns, const Solid& below, float lift);
 
-    // A stroke of the brush that lies on a solid. Its points are seen from a side: what is nearest there carries them.
+    // A brush stroke that is projected onto a solid, as seen from a direction.
     struct Stroke
     {
         std::vector<Vector3> way;
         float width = 0.008F;
         Vector3 seenFrom = {0, 0, 1};
-        bool isDoubled = true; // on the other side, too
+        bool isDoubled = true; // mirrored to the other side
         float lift = 0.003F;
-        float blunt = 0; // 1: as thick at its ends
+        float blunt = 0; // 1: doesn't taper
         std::int8_t glow = 0;
     };
     void Draw(std::uint8_t color, const Stroke& stroke, const Solid& below, std::initializer_list<Joint> bones);
 
-    // What has been made on another body whose bones are the same.
+    // Adds a piece that was made separately, with the same bones.
     void Add(const Sculptor& piece);
 
     Platform::GltfModel Finish() &&;

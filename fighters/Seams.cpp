@@ -22,7 +22,7 @@ bool HaveSeam(const Part& a, const Part& b)
     return a.hasInk && b.hasInk && (a.color != b.color || !(a.isSeamless || b.isSeamless));
 }
 
-// The line on one part where another one's surface cuts it.
+// Traces the lines on one part's mesh where another part's surface intersects it.
 class Seam
 {
 public:
@@ -35,7 +35,7 @@ public:
         if (!Measure())
             return {};
         Trace();
-        // Those with ends first, from there; rings from anywhere.
+        // Open lines first, from one of their ends; then closed ones, from anywhere.
         for (const bool isEnd : {true, false})
             for (std::size_t i = 0; i < _knots.size(); i++)
                 if (!_isDone[i] && (!isEnd || _next[i][1] < 0))
@@ -44,7 +44,7 @@ public:
     }
 
 private:
-    // How far the lower part's vertices are from the upper one. Says whether any is near.
+    // Measures how far the lower part's vertices are from the upper one. Returns whether any is near.
     bool Measure()
     {
         bool isNear = false;
@@ -56,7 +56,7 @@ private:
         return isNear;
     }
 
-    // Each edge that the other surface crosses is a knot; triangles tie them together.
+    // Each edge that the other surface crosses has a knot; triangles connect them.
     void Trace()
     {
         for (std::size_t i = _below.firstIndex; i < _below.lastIndex; i += 3)
@@ -90,7 +90,7 @@ private:
         const SkinMesh::Vertex& a = _model.vertices[from];
         const SkinMesh::Vertex& b = _model.vertices[to];
         const bool isInside = _far[from - _below.firstVertex] < 0;
-        float share = 0.5F; // halves until it is there: solids have corners
+        float share = 0.5F; // bisection, because solids have corners
         for (float step = 0.25F; step > 0.005F; step /= 2)
             share += (_above.solid(Mix(a.position, b.position, share)) < 0) == isInside ? step : -step;
         _knots.push_back(Settled(Mixed(a, b, share), Mix(a.position, b.position, share)));
@@ -98,7 +98,7 @@ private:
         return known->second;
     }
 
-    // Lies on both surfaces, and a little above them.
+    // Moves a knot onto both surfaces, and a little above them.
     Knot Settled(const SkinMesh::Vertex& vertex, Vector3 place) const
     {
         constexpr float k_calm = 0.003F;
@@ -174,7 +174,7 @@ private:
     std::vector<std::vector<Knot>> _lines;
 };
 
-// Leaves out triangles, and then vertices that no triangle needs.
+// Removes triangles, and then vertices that no triangle uses.
 template <typename IsGone>
 void Thin(GltfModel& model, const IsGone& isGone)
 {
@@ -200,9 +200,9 @@ void Thin(GltfModel& model, const IsGone& isGone)
     model.indices = std::move(indices);
 }
 
-constexpr float k_gone = 0.016F; // bending brings up less
+constexpr float k_gone = 0.016F; // metres inside another part: bending never uncovers that
 
-// Takes the line from vertices that others hide. Says whether they lie so deep that they may go.
+// Removes the outline of a vertex inside another part. Returns whether it's so deep inside that it can be removed, too.
 bool Bury(SkinMesh::Vertex& vertex, const Part& own, std::span<const Part> parts)
 {
     constexpr float k_hidden = 0.0068F;
@@ -228,8 +228,8 @@ bool Bury(SkinMesh::Vertex& vertex, const Part& own, std::span<const Part> parts
     return isGone && !own.isCloth;
 }
 
-// Lines come nearer than what they surround, but only little by little from where they don't: triangles that tip over
-// would be seen as dark specks.
+// The girth moves the outline nearer to the camera. Limits how much it changes along the mesh, because steep triangles
+// of the outline would be visible as dark specks.
 void EaseGirths(GltfModel& model)
 {
     constexpr float k_steepness = 0.8F / 0.002F; // steps of girth in a metre
@@ -270,7 +270,7 @@ void HideBuried(GltfModel& model, std::span<const Part> parts)
     Thin(model, [&](std::span<const std::uint32_t> corners) {
         if (!std::ranges::all_of(corners, [&](std::uint32_t corner) { return isGone[corner]; }))
             return false;
-        // Corners may lie in different parts, with nothing between.
+        // The corners may be inside different parts, with a gap between them.
         const auto place = [&](std::size_t i) { return model.vertices[corners[i]].position; };
         const Vector3 middle = (place(0) + place(1) + place(2)) * (1.0F / 3);
         return std::ranges::any_of(

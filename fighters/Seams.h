@@ -8,7 +8,7 @@
 namespace Art
 {
 
-// A solid among those that make up a figure, and its share of the mesh.
+// One of the solids that make up a figure, and its range of the mesh.
 struct Part
 {
     Solid solid;
@@ -23,14 +23,14 @@ struct Part
     bool isCloth = false;    // swings free, so all of it may show
 
     bool Owns(std::size_t vertex) const { return vertex >= firstVertex && vertex < lastVertex; }
-    // Far away where the box says enough.
+    // The distance to the solid; 1 outside the box, where it isn't needed.
     float At(Vector3 place) const { return box.Contains(place) ? solid(place) : 1; }
 };
 
-// Where two parts meet, a line of ink runs around.
+// Draws ink lines where two parts intersect.
 void DrawSeams(Platform::GltfModel& model, std::span<const Part> parts, std::uint8_t ink);
 
-// What lies within another part needs no line around it, which would shine through, and deep down no triangles either.
+// Removes the outline of vertices inside another part, where it would show through, and triangles that are deep inside.
 void HideBuried(Platform::GltfModel& model, std::span<const Part> parts);
 
 } // namespace Art

@@ -68,7 +68,7 @@ Json Rising(int tick)
         {"parentAndPoseSource", {{"pose", {{"position", {-0.1, 2.2, 0.5}}, {"degrees", {-62, 0, 0}}}}}}};
 }
 
-// In a super, nothing flies all the way: it is seen just before it hits.
+// In a super, a shot doesn't fly all the way: it's only visible just before it hits.
 Json Arriving(const Shot& shot, int hit, int ticksBefore)
 {
     const double way = 0.6 * ticksBefore;

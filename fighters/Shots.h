@@ -10,17 +10,17 @@
 namespace Art
 {
 
-// Cards that hit from afar. In a super's cinematic nothing flies by itself: there, the recipe shows it.
+// A card that hits from afar. In a super's cinematic, the simulation has no projectile, so the recipe shows one.
 struct Shot
 {
     std::string_view card;
-    std::string_view flying; // what lies in content/entities/shots
+    std::string_view flying; // the projectile in content/entities/shots
     bool isGathered = false; // glows between the hands first
     bool isFromAbove = false;
     float spread = 0; // degrees between arrows on the same string
 };
 
-const Shot* ShotOf(std::string_view state); // null for what strikes by itself
+const Shot* ShotOf(std::string_view state); // null for melee moves
 
 void AddShots(nlohmann::ordered_json& steps, const Timing& timing);
 // The arrow lies between both hands while the bow is drawn.

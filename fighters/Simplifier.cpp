@@ -38,7 +38,7 @@ struct Quadric
         return m[0] * x * x + 2 * m[1] * x * y + 2 * m[2] * x * z + 2 * m[3] * x + m[4] * y * y + 2 * m[5] * y * z +
                2 * m[6] * y + m[7] * z * z + 2 * m[8] * z + m[9];
     }
-    // Where the sum is least, unless that is anywhere along a line or plane.
+    // The point with the smallest sum. False if that isn't a single point, but a line or plane.
     bool Best(Vector3& best) const
     {
         const double a = m[4] * m[7] - m[5] * m[5];
@@ -119,7 +119,7 @@ private:
 
     Vector3 Place(std::uint32_t i) const { return _surface.places[i]; }
 
-    // In order, each once. Good until the next call.
+    // Sorted, without duplicates. Valid until the next call.
     const std::vector<std::uint32_t>& Neighbours(std::uint32_t a)
     {
         _neighbours.clear();
@@ -156,7 +156,7 @@ private:
             _waiting.push({static_cast<float>(cost), a, b, _versions[a] + _versions[b]});
     }
 
-    // No triangle may turn over, and the surface has to stay one sheet.
+    // Whether the mesh is sound after the merge: no triangle may flip, and it has to stay manifold.
     bool IsSound(const Merge& merge, Vector3 place)
     {
         const std::vector<std::uint32_t> nearA = Neighbours(merge.a);

@@ -5,7 +5,7 @@
 namespace Art
 {
 
-// Merges triangles as long as the surface stays within the error of where it was.
+// Mesh decimation by edge collapses, as long as the surface stays within the error of where it was.
 void Simplify(Surface& surface, float error);
 
 } // namespace Art

@@ -12,7 +12,7 @@ Solid Ball(Vector3 centre, Vector3 radii)
 {
     return [=](Vector3 p) {
         const Vector3 q{(p.x - centre.x) / radii.x, (p.y - centre.y) / radii.y, (p.z - centre.z) / radii.z};
-        // Divided by the slope, so that it's nearly a distance everywhere.
+        // Divided by the gradient's length, so that it's nearly a distance everywhere.
         const float length = Length(q);
         const Vector3 slope{q.x / radii.x, q.y / radii.y, q.z / radii.z};
         const float steepness = Length(slope);

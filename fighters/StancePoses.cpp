@@ -94,7 +94,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {0.5F, 0.84F, 0.2F}, .elbow = {1, 0.2F, -0.4F}, .roll = 50};
          p.feet[0] = {.place = {-0.28F, 0.085F, 0.24F}, .yaw = 20, .knee = {0.5F, 0, 1}};
          p.feet[1] = {.place = {0.3F, 0.085F, -0.24F}, .yaw = 44, .knee = {0.8F, 0, 1}};
-         p.hands[1].point = {0.78F, -0.5F, 0.36F}; // beside whoever stands near
+         p.hands[1].point = {0.78F, -0.5F, 0.36F}; // past an opponent who stands near
      }},
     {"BullUp", "Bull", // a deep breath
      [](Pose& p) {

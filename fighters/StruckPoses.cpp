@@ -5,7 +5,7 @@ namespace Art
 namespace
 {
 
-// What blows do to fighters who keep on their feet.
+// Reactions of fighters who stay on their feet.
 constexpr PoseEntry k_entries[] = {
     {"StruckFace", "Guard", // the head goes first, the chest after it; hands and feet are late
      [](Pose& p) {
@@ -39,7 +39,7 @@ constexpr PoseEntry k_entries[] = {
          p.look = {14, -100, 30};
          p.hands[0] = {.place = {-0.5F, 0.98F, -0.3F}, .elbow = {1, 0, -0.6F}, .roll = 40, .fist = 0.1F};
          p.hands[1] = {.place = {-0.04F, 1.14F, 0.34F}, .elbow = {1, -0.2F, 0.4F}, .roll = 80, .bend = 40, .fist = 0};
-         p.hands[1].point = {-0.8F, -0.4F, -0.5F}; // away from whoever strikes
+         p.hands[1].point = {-0.8F, -0.4F, -0.5F}; // away from the attacker
          p.feet[0] = {.place = {-0.2F, 0.085F, 0.26F}, .yaw = 40, .knee = {0.6F, 0, 1}};
          p.feet[1] = {.place = {0.16F, 0.24F, -0.3F}, .yaw = -10, .pitch = 60};
          p.face = Faces::hurt;

@@ -17,12 +17,12 @@ namespace
 
 using GridPoint = std::array<int, 3>;
 
-// Takes all points of a grid whose distance from a surface may be less than `margin`, and those next to where it lies.
+// Calls `take` for all points of a grid that may be nearer to a surface than `margin`, and for those next to it.
 template <typename Measure, typename Take>
 void SampleNear(GridPoint size, float cell, float margin, const Measure& measure, const Take& take)
 {
     constexpr int k_block = 16;
-    // Solids are only nearly distances.
+    // Solids are only approximate distances.
     constexpr float k_caution = 1.4F;
     const auto visit = [&](const auto& self, GridPoint from, int side) -> void {
         if (from[0] >= size[0] || from[1] >= size[1] || from[2] >= size[2])
@@ -88,7 +88,7 @@ private:
     }
     static bool Differ(float a, float b) { return (a < 0 && b >= 0) || (a >= 0 && b < 0); }
 
-    // In the middle of where the surface crosses the cell's edges.
+    // In the middle of the points at which the surface crosses the cell's edges.
     void AddVertex(const GridPoint& cell)
     {
         const auto& [x, y, z] = cell;
@@ -144,7 +144,7 @@ private:
     const Vector3 _least;
     const float _cell;
     const GridPoint _size;
-    std::vector<float> _far; // NaN where nobody has measured, because the surface is elsewhere
+    std::vector<float> _far; // NaN where it wasn't sampled, because the surface is elsewhere
     std::vector<GridPoint> _near;
     std::vector<std::uint32_t> _numbers; // of the cells' vertices
     Surface _surface;
@@ -154,7 +154,7 @@ private:
 
 Box BoxAround(const Solid& solid)
 {
-    // All figures and what they hold fit in there.
+    // Large enough for all figures and what they hold.
     constexpr float k_step = 0.04F;
     constexpr Vector3 k_from{-1.2F, -0.8F, -2.4F};
     constexpr GridPoint k_size{60, 88, 98};

@@ -9,7 +9,7 @@
 namespace Art
 {
 
-// The skin of a solid, as triangles whose front faces are clockwise.
+// The triangle mesh of a solid. Front faces are clockwise.
 struct Surface
 {
     std::vector<Vector3> places;
@@ -19,7 +19,7 @@ struct Surface
 
 struct Detail
 {
-    float cell = 0.012F;   // what is thinner gets lost
+    float cell = 0.012F;   // of the sampling grid; thinner features get lost
     float error = 0.0015F; // how far the triangles may be off
     float calm = 0.004F;   // smaller bumps don't show in the light
 };
@@ -34,12 +34,12 @@ struct Box
         return p.x > least.x && p.y > least.y && p.z > least.z && p.x < most.x && p.y < most.y && p.z < most.z;
     }
 };
-// Where a figure's part, or what a figure holds, is: with some room around it.
+// The bounding box, with a margin. Works for parts of figures and for what they hold.
 Box BoxAround(const Solid& solid);
 
 Surface MakeSurface(const Solid& solid, const Box& box, const Detail& detail);
 
-// Seen over a length: the longer, the calmer.
+// Sampled over a length: the longer, the smoother.
 Vector3 NormalOf(const Solid& solid, Vector3 point, float length = 0.0015F);
 
 } // namespace Art

@@ -14,10 +14,10 @@ using namespace Platform;
 namespace
 {
 
-constexpr Vector3 k_gravity{0, -0.0027F, 0}; // metres a tick, faster each tick
+constexpr Vector3 k_gravity{0, -0.0027F, 0}; // metres per tick, per tick
 constexpr float k_floor = 0.03F;
 
-// Out of a limb, the short way.
+// Moves a knot out of a limb, by the shortest way.
 void KeepOff(Vector3& knot, Vector3 from, Vector3 to, float radius)
 {
     const Vector3 way = to - from;
@@ -111,7 +111,7 @@ void Swing::StepSkirt(Rope& skirt, Bent& bent, Vector3 travel)
     const Joint first = skirt.bones[0];
     const bool isLeft = IsLeft(first);
     const bool isFront = IsApron(first);
-    const float thickness = isFront ? 0.085F : 0.112F; // of a thigh; in front, cloth hangs off its bones by itself
+    const float thickness = isFront ? 0.085F : 0.112F; // of a thigh; in front, cloth is off its bones anyway
     const Joint thigh = isLeft ? Joint::LeftThigh : Joint::RightThigh;
     const Joint shin = isLeft ? Joint::LeftShin : Joint::RightShin;
     const Joint foot = isLeft ? Joint::LeftFoot : Joint::RightFoot;

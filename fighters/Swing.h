@@ -7,29 +7,29 @@
 namespace Art
 {
 
-// What hangs from a fighter and comes after it: ribbons and hair, skirts, coat tails, trouser legs. It goes into the
-// clips, so that each tick has its own place for it, wherever a battle is taken back to.
+// Secondary motion: simulates hair, ribbons, skirts, coat tails and trouser legs as ropes (Verlet integration). It's
+// baked into the clips, so that it's the same at each tick, even after a rollback.
 class Swing
 {
 public:
     explicit Swing(const Bender& bender);
 
-    // Turns all that hangs, one tick on. The fighter has been carried along that far.
+    // Simulates one tick. The battle has moved the fighter by `travel` since the clip's start, `time` seconds ago.
     void Step(Bent& bent, Vector3 travel, float time);
 
 private:
-    // Knots on a string, the first of which is held.
+    // A chain of points, the first of which is fixed.
     struct Rope
     {
         std::vector<Platform::Joint> bones;
         float length;       // of each
-        float drag = 0.86F; // what a tick leaves of its speed
+        float drag = 0.86F; // share of the speed left after a tick
         std::vector<Vector3> now;
         std::vector<Vector3> before;
 
         Rope(std::vector<Platform::Joint> bones, float length) : bones(std::move(bones)), length(length) {}
 
-        // A pull is how much faster a knot gets; limits keep it from where it can't be.
+        // `pull` is the acceleration of a point, and `limit` moves it out of the body.
         template <typename Pull, typename Limit>
         void Step(Vector3 root, Vector3 rest, const Pull& pull, const Limit& limit);
     };

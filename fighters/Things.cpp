@@ -47,7 +47,7 @@ GltfModel Greatsword()
     return std::move(thing).Finish();
 }
 
-// Stands upright in the left hand; the string lies behind.
+// Held upright in the left hand, with the string behind.
 GltfModel Bow()
 {
     Sculptor thing;
@@ -82,7 +82,7 @@ GltfModel Shield()
     return std::move(thing).Finish();
 }
 
-// Its middle is that far ahead of what carries it.
+// `ahead` is how far its middle is from its origin.
 GltfModel Arrow(float ahead)
 {
     Sculptor thing;

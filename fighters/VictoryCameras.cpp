@@ -41,7 +41,7 @@ constexpr Shot k_shots[] = {
 
 void AddVictoryCameras(Json& steps, const NamedClip& clip, const Platform::Skeleton& body, const Held& held)
 {
-    // The cards have left, and broad fighters reach farther than the usual one.
+    // The player's cards are gone, and broad fighters need more room than the reference body.
     constexpr Platform::PictureRoom k_room{.side = 0.8F, .top = 0.64F, .bottom = 0.78F, .height = 0.3F};
     constexpr float k_leeway = 10;
     const Shot* const end = std::end(k_shots);

@@ -5,7 +5,7 @@
 namespace Art
 {
 
-// Adds the cameras that see a victory to the steps of its recipe. None for what is no victory.
+// Adds a victory's cameras to the steps of its recipe. Does nothing for other clips.
 void AddVictoryCameras(
     nlohmann::ordered_json& steps, const NamedClip& clip, const Platform::Skeleton& body, const Held& held);
 

@@ -12,7 +12,7 @@ using namespace Platform;
 namespace
 {
 
-// Below the belt's middle: what hangs from it reaches only just into it, or would come through when it moves.
+// Metres below the belt's middle at which clothes begin: farther up, they would poke through the belt when they move.
 constexpr float k_waistband = 0.02F;
 
 // Trousers as wide as the belt that holds them, and up to its top.
@@ -172,7 +172,7 @@ void AddTankTop(Sculptor& body, std::uint8_t color)
 {
     const Solid cloth =
         Without(Shared(Grown(BareTop(body), 0.009F), Grown(Torso(body), 0.024F)), TankTopOpenings(body));
-    body.Add(color, cloth, k_upperBody, {{0.012F, 0.0016F, 0.012F}}); // as the skin below, which would come through
+    body.Add(color, cloth, k_upperBody, {{0.012F, 0.0016F, 0.012F}}); // as fine as the skin, which would poke through
     DrawCreases(body, cloth);
 }
 
@@ -204,7 +204,7 @@ void AddLegWraps(Sculptor& body, std::uint8_t color)
 namespace
 {
 
-// What hangs beside the middle, each side for itself: in one piece, they would grow together there, and tear.
+// Adds cloth that hangs on both sides of the middle as two pieces: a single one would merge in the middle, and tear.
 void AddHalves(
     Sculptor& body, std::uint8_t color, const Solid& cloth, std::initializer_list<Joint> bones, const Look& look)
 {

@@ -5,7 +5,7 @@
 namespace Art
 {
 
-// What fighters and avatars wear, in the sizes of any build. Colours are those that the sculptor has painted.
+// Clothes of fighters and avatars, fitted to any build. Colours are numbers from Sculptor::Paint.
 
 inline const std::initializer_list<Joint> k_upperBody{Joint::Hips,    Joint::Spine,      Joint::Chest,
                                                       Joint::Neck,    Joint::Head,       Joint::LeftShoulder,
@@ -32,7 +32,7 @@ void AddLegWraps(Sculptor& body, std::uint8_t color);
 void AddSkirts(Sculptor& body, std::uint8_t color);
 // With long sleeves, a stiff collar, and tails like thorns.
 void AddTailcoat(Sculptor& body, std::uint8_t color);
-// What makes boots of shoes.
+// The shafts that turn shoes into boots.
 void AddBootlegs(Sculptor& body, std::uint8_t color);
 
 } // namespace Art

@@ -5,7 +5,7 @@ namespace Art
 namespace
 {
 
-// Blades lie in the right hand, bows in the left one.
+// Blades are held in the right hand, bows in the left one.
 constexpr PoseEntry k_entries[] = {
     {"CutWind", "Guard", // the blade hangs down behind the back
      [](Pose& p) {
@@ -196,7 +196,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {0.52F, 1.3F, -0.42F}, .elbow = {1, -0.2F, -0.4F}, .roll = 40, .fist = 0.1F};
          p.face = Faces::shout;
      }},
-    {"DrawBack", "Draw", // leans away, the leg stretched towards whom he has left
+    {"DrawBack", "Draw", // leans away, the leg stretched towards the opponent
      [](Pose& p) {
          p.hips = {0.02F, 0.62F, -0.3F};
          p.hipsTurn = {-8, 64, -8};

@@ -9,7 +9,7 @@
 namespace Art
 {
 
-// What a move needs hands for.
+// The weapon that a move needs, and the hand that holds it.
 struct Armed
 {
     std::string_view state; // all whose names begin with it
@@ -20,7 +20,7 @@ struct Armed
 
 const Armed* WeaponOf(std::string_view state); // null for bare hands
 
-// The ways to fight, by how their fighters stand.
+// A fighting style, identified by its stance.
 struct Style
 {
     std::string_view stance;
@@ -30,7 +30,7 @@ struct Style
 
 std::span<const Style> AllStyles();
 
-// How far a thing sticks out of the hand that holds it, as the hand's palm sees it.
+// How far an object sticks out of the hand that holds it, in the space of its palm.
 struct Held
 {
     std::string_view palm; // none for bare hands

@@ -16,13 +16,13 @@ inline constexpr float k_e = 329.63F; // all notes are counted in semitones from
 
 inline float Pitch(float root, int semitones) { return root * std::exp2(static_cast<float>(semitones) / 12); }
 
-// Plays from a score with a sign for each sixteenth. Places lie between -1, left, and 1, right.
+// A step sequencer: a score has a character for each sixteenth note. Places are from -1, left, to 1, right.
 struct Band
 {
     Sound sound;
     double step;     // seconds
     double swing;    // how late every second sixteenth comes, in steps
-    float force = 1; // how hard all play from now on
+    float force = 1; // the velocity of all notes from now on
 
     Band(double tempo, int bars, double swing, bool loops = true)
         : sound(bars * 240 / tempo, loops), step(15 / tempo), swing(swing)
@@ -30,7 +30,7 @@ struct Band
 
     double When(std::size_t i) const { return (static_cast<double>(i) + (i % 2 ? swing : 0)) * step; }
 
-    // X is an accent, x a stroke, o a hint. The score is repeated.
+    // X is an accent, x a stroke, o a ghost note. The score is repeated.
     template <typename Voice>
     void Beat(int bar, int bars, std::string_view score, float volume, double length, Voice voice, float place = 0)
     {
@@ -48,7 +48,7 @@ struct Band
         }
     }
 
-    // 0 to 9 and a to z are semitones above the root; - holds on.
+    // 0 to 9 and a to z are semitones above the root; - holds the note.
     template <typename Instrument>
     void Play(int bar, std::string_view score, float root, float volume, Instrument instrument, float place = 0)
     {
@@ -65,7 +65,7 @@ struct Band
         }
     }
 
-    // By names of chords, whose voices move as little as they can, and sit from left to right.
+    // The score names chords, whose voices move as little as possible, and are panned from left to right.
     template <typename Instrument>
     void Chords(int bar, std::string_view score, float volume, Instrument instrument)
     {
@@ -87,7 +87,7 @@ struct Band
         }
     }
 
-    // Only the loudest moments are bent, so that quiet ones stay quiet.
+    // Only the loudest moments are saturated, so that quiet ones stay quiet.
     Sound Master(float room, float peak)
     {
         if (!sound.loops)

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-// Hundreds who watch. Each is a voice of his own, with a place, a pitch and a mind: noise alone is rain.
+// An audience of hundreds. Each has a voice, a position and a pitch of his own, because mere noise sounds like rain.
 namespace Art
 {
 namespace
@@ -22,7 +22,7 @@ struct Person
     explicit Person(int number) : seed(7919 * static_cast<std::uint32_t>(number) + 17), chance{seed}
     {
         for (int i = 0; i < 4; ++i)
-            chance(); // neighbouring seeds begin alike
+            chance(); // skips the first numbers, which are alike for neighbouring seeds
         const bool isMan = number % 2 == 0;
         pitch = (isMan ? 118 : 208) * std::exp2(0.3F * chance());
         size = (isMan ? 1 : 0.86F) * (1 + 0.06F * chance());
@@ -102,7 +102,7 @@ void Cheer(Sound& sound, Person person, float from, float to, float volume)
     }
 }
 
-// Two hands: each pair is hollow in its own way, and keeps its own time.
+// Two hands: each pair has its own pitch, and its own pace.
 void Clap(Sound& sound, Person person, float from, float to, float volume)
 {
     const float hollow = person.Between(750, 2300);
@@ -133,13 +133,13 @@ void Whistle(Sound& sound, Person person, float start, float volume)
         person.place);
 }
 
-// As heard from the ring: air and people swallow the heights, and what is left comes from all sides.
+// As heard from the ring: air and people absorb the high frequencies, and the rest comes from all sides.
 Sound Afar(Sound sound, float heights, float loudness)
 {
     for (auto& side : sound.sides)
     {
         Filter air;
-        if (sound.loops) // begins as it ends
+        if (sound.loops) // warms up the filter with the loop's end
             for (std::size_t i = side.size() - k_rate / 10; i < side.size(); ++i)
                 air.Low(side[i], heights);
         for (float& sample : side)
@@ -177,7 +177,7 @@ Sound Cheers()
     return Afar(std::move(sound), 5200, -20);
 }
 
-// All at once, but nobody is as quick as his neighbour.
+// The same cry from many people, each a little earlier or later.
 Sound Together(int first, int people, const Cry& cry, double seconds, float spread)
 {
     Sound sound(seconds);

@@ -6,7 +6,7 @@ namespace Art
 namespace
 {
 
-// Louder than loud, as in a film. Between a light blow and the heaviest lie some 11 decibels.
+// Saturated, for a sound as in a film. Between a light blow and the heaviest are some 11 decibels.
 Sound Driven(Sound sound, float drive, float room, float loudness)
 {
     Drive(sound, drive);
@@ -15,7 +15,7 @@ Sound Driven(Sound sound, float drive, float room, float loudness)
     return sound;
 }
 
-// A tone that falls or climbs, with many overtones: all that isn't of this world.
+// A tone that falls or climbs, with many overtones, for everything supernatural.
 auto Beam(float from, float to, float length)
 {
     return [=, wave = Wave(), other = Wave(), filter = Filter()](float time) mutable {
@@ -25,10 +25,10 @@ auto Beam(float from, float to, float length)
     };
 }
 
-// What strikes is heard in every blow, and short; that is all there is of a light one. How hard it strikes lies
-// beneath.
+// Every blow has the short sound of the limb that strikes, and a light one has nothing else. Sounds for how hard a blow
+// is are played beneath it.
 
-// Skin on skin, and the bone behind it a moment later. A thicker one is lower.
+// Skin on skin, and the bone behind it a moment later. A thicker limb sounds lower.
 Sound Slap(float thickness)
 {
     Sound sound(0.3);
@@ -39,7 +39,7 @@ Sound Slap(float thickness)
     return Driven(std::move(sound), 1.8F, 0.16F, -18.5F);
 }
 
-// The chest that the blow shakes. It leaves the heights to what strikes.
+// The chest that the blow shakes. High frequencies are left to the limb that strikes.
 Sound SolidBlow(float thickness)
 {
     Sound sound(0.6);
@@ -71,7 +71,7 @@ Sound HeavyBlow()
     return Driven(std::move(sound), 2.2F, 0.35F, -9);
 }
 
-// The same behind a guard: nothing breaks.
+// The same when blocked: nothing breaks.
 Sound HeavyGuard()
 {
     Sound sound(0.7);
@@ -140,7 +140,7 @@ Sound Blast()
     return Driven(std::move(sound), 2, 0.35F, -19);
 }
 
-// Cloth and arms: dull, where a blow that lands is bright.
+// A blocked blow, on cloth and arms: dull, where one that lands is bright.
 Sound Guarded()
 {
     Sound sound(0.35);
@@ -150,7 +150,7 @@ Sound Guarded()
     return Driven(std::move(sound), 1.6F, 0.2F, -22);
 }
 
-// A blow into a sack of sand: whoever wears armour doesn't even feel it.
+// A blow into a sandbag: armour absorbs it.
 Sound Swallowed()
 {
     Sound sound(0.4);

@@ -2,7 +2,7 @@
 #include "tools/art/Recipes.h"
 #include "views/widgets/Style.h"
 
-// What is given, sold and trained with, large enough for a shop's window.
+// Pictures of rewards, goods and trainings, large enough for the store.
 namespace Art
 {
 
@@ -66,7 +66,7 @@ struct Window
         for (const float degrees : {11.0F, 0.0F, -11.0F})
             Card(degrees, color, shade);
     }
-    // A vessel of this outline, filled up to a height with what drops are made of.
+    // A vessel of this outline, filled up to a height with water.
     void Filled(const Shape& vessel, float height, const Color& color, const Color& shade) const
     {
         Print(vessel, color, shade);

@@ -13,7 +13,7 @@ namespace Palette = ZUB::Palette;
 namespace
 {
 
-constexpr float k_side = 112; // in which they are described: 96 and room for the line
+constexpr float k_side = 112; // units in which they are drawn: 96, and room for the line
 constexpr int k_size = 256;   // in pixels
 
 struct Icon

@@ -14,7 +14,7 @@ inline float Held(float time, float length, float attack, float release)
     return std::min(time / attack, 1.0F) * (time < length ? 1 : Decay(time - length, release));
 }
 
-// Opens like a mouth, and trembles when it is held.
+// The filter opens like a mouth, and held notes get a vibrato.
 inline auto Brass(float frequency, float length)
 {
     return [=, waves = std::array<Wave, 3>(), filter = Filter()](float time) mutable {
@@ -37,7 +37,7 @@ inline auto Flute(float frequency, float length)
     };
 }
 
-// A phone plays no deep tone: there, the string an octave above is the bass.
+// Phones can't play low notes: there, a second string an octave above is the bass.
 inline auto Bass(float frequency, float length)
 {
     return [=, low = Wave(), high = Wave(), sine = Wave(), filter = Filter()](float time) mutable {

@@ -10,12 +10,12 @@ namespace Art
 namespace
 {
 
-// Where they sit.
+// Stereo positions of the instruments.
 constexpr float k_cymbals = 0.45F;
 constexpr float k_flute = 0.4F;
 constexpr float k_taiko = -0.35F;
 
-// A new part begins.
+// Crash cymbals at the start of a new part.
 void Crash(Band& band, int bar, float volume)
 {
     for (const float side : {-1.0F, 1.0F})
@@ -122,7 +122,7 @@ void Charge(Band& band, int bar, int bars)
     band.Beat(bar, bars, "x.....x..x......x.....x..x..x.xx", 0.55F, 0.6, Taiko(78), k_taiko);
 }
 
-// The same feet, but nobody strikes yet.
+// The same steps as in Charge, but no snare and no drums yet.
 void Sneak(Band& band, int bar, int bars)
 {
     band.Beat(bar, bars, "X.....X...x.....", 0.9F, 0.35, Thump(190, 52, 0.018F, 0.09F));
@@ -137,7 +137,7 @@ void Fill(Band& band, int bar)
     band.Beat(bar, 1, "........X..X..X.", 0.6F, 0.5, Taiko(96), 0.3F);
 }
 
-// It comes nearer.
+// The threat comes nearer.
 void Threaten(Band& band)
 {
     for (const int bar : {0, 2})
@@ -270,7 +270,7 @@ Sound LastSeconds()
     return band.Master(0.14F, 0.58F);
 }
 
-// The motif gets home, and the sun comes out: the last chord is major. Then it looks back while the score is read.
+// The motif resolves, and the sun comes out: the last chord is major. Then it looks back while players read the score.
 Sound Victory()
 {
     Band band(128, 4, 0, false);

@@ -11,7 +11,7 @@ namespace Art
 class Painting
 {
 public:
-    // In pixels; shapes are measured in units of this many pixels.
+    // Width and height are pixels; the scale is how many pixels a unit of the shapes has.
     Painting(int width, int height, float scale = 1)
         : _width(width), _height(height), _scale(scale), _colors(static_cast<std::size_t>(width * height), {0, 0, 0, 0})
     {}

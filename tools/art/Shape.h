@@ -10,24 +10,24 @@ namespace Art
 
 using Platform::Vector2;
 
-// How far a point is outside, negative within. Units are pixels of the picture, y upwards.
+// A signed distance function (SDF), negative inside. Units are pixels of the picture, y upwards.
 using Shape = std::function<float(Vector2)>;
 
 Shape Disc(Vector2 centre, float radius);
-// A thick line whose ends are round and differ.
+// A thick line with round ends of different radii.
 Shape Limb(Vector2 from, float fromRadius, Vector2 to, float toRadius);
 // Any simple polygon; its corners rounded off outwards.
 Shape Area(std::vector<Vector2> corners, float rounding = 0);
 
-Shape Both(Shape a, Shape b);                   // what is in one of them
-Shape Melted(Shape a, Shape b, float softness); // likewise, flowing into each other
-Shape Shared(Shape a, Shape b);                 // what is in both
+Shape Both(Shape a, Shape b);                   // union
+Shape Melted(Shape a, Shape b, float softness); // smooth union
+Shape Shared(Shape a, Shape b);                 // intersection
 Shape Without(Shape a, Shape b);
 Shape Grown(Shape shape, float distance);
 Shape Moved(Shape shape, Vector2 distance);
 Shape Turned(Shape shape, Vector2 centre, float degrees); // anticlockwise
 
-// Dots on a slanted grid. They grow from nothing to touching each other as the tone rises from 0 to 1.
+// A halftone: dots on a slanted grid, which grow from nothing to touching each other as the tone rises from 0 to 1.
 Shape Dots(float spacing, std::function<float(Vector2)> tone);
 // Rays from a point, thin there and wider with the distance.
 Shape Rays(Vector2 centre, int count, float share, float innerRadius, unsigned seed);

@@ -7,7 +7,7 @@ namespace
 
 using Samples = std::vector<float>;
 
-// What comes back from four walls. A loop is played once before, so that its beginning lies in the echo of its end.
+// The echoes of four walls, as comb filters. A loop is played once before, so that its start has the echo of its end.
 Samples Echoes(const Samples& played, bool loops, std::size_t farther)
 {
     Samples room(played.size());
@@ -28,7 +28,7 @@ Samples Echoes(const Samples& played, bool loops, std::size_t farther)
     return room;
 }
 
-// Makes many echoes of few, without a colour of its own.
+// An allpass filter: makes many echoes of few, without changing the tone.
 void Scatter(Samples& room, bool loops, std::size_t delay)
 {
     Samples line(delay);

@@ -12,11 +12,11 @@ namespace Art
 
 constexpr int k_rate = 48000;
 
-// Left and right, with as much in them as anybody has added.
+// A stereo buffer, into which voices are mixed.
 struct Sound
 {
     std::array<std::vector<float>, 2> sides;
-    bool loops = false; // what lasts longer than the sound goes on at its beginning
+    bool loops = false; // voices that last longer than the sound wrap around to its start
 
     explicit Sound(double seconds, bool loops = false) : loops(loops)
     {
@@ -24,8 +24,8 @@ struct Sound
     }
     std::size_t Length() const { return sides[0].size(); }
 
-    // Adds what the voice says for each moment, in seconds since the start. It stands between -1, left, and 1, right;
-    // from anywhere it is as loud.
+    // Mixes in a voice, a function that returns the sample at a time in seconds since its start. `place` is its stereo
+    // position from -1, left, to 1, right, with constant power.
     template <typename Voice>
     void Add(double start, double seconds, float volume, Voice voice, float place = 0)
     {
@@ -40,7 +40,7 @@ struct Sound
             if (moment >= Length() && !loops)
                 return;
             moment %= Length();
-            // Whatever the voice says, it neither begins nor breaks off with a crackle.
+            // Short fades, so that no voice begins or ends with a click.
             constexpr float k_rise = 16;
             constexpr float k_end = 480;
             const float edge =
@@ -60,15 +60,15 @@ struct Sound
     }
 };
 
-// Falls to a third in this time.
+// Exponential decay, to 1/e in this time.
 inline float Decay(float time, float seconds) { return std::exp(-time / seconds); }
-// Rises and falls without a crackle.
+// Rises and falls as half a sine, without a click.
 inline float Swell(float time, float seconds)
 {
     return std::sin(std::numbers::pi_v<float> * std::clamp(time / seconds, 0.0F, 1.0F));
 }
 
-// Keep their state from sample to sample.
+// Oscillators and filters, which keep their state from sample to sample.
 struct Wave
 {
     float phase = 0;
@@ -79,7 +79,7 @@ struct Wave
         return phase -= std::floor(phase);
     }
     float Sine(float frequency) { return std::sin(2 * std::numbers::pi_v<float> * Turn(frequency)); }
-    // Its edge is rounded, or high notes would bring tones that nobody plays.
+    // With a smoothed edge (PolyBLEP), because high notes would alias otherwise.
     float Saw(float frequency)
     {
         const float step = std::abs(frequency) / k_rate;
@@ -105,7 +105,7 @@ struct Filter
     float low = 0;
     float band = 0;
 
-    // A narrower band rings more.
+    // The narrowness is the filter's Q: a narrower band rings more.
     float Band(float sample, float frequency, float narrowness) { return Run(sample, frequency, narrowness), band; }
     float Low(float sample, float frequency, float narrowness = 0.7F)
     {
@@ -124,13 +124,14 @@ private:
     }
 };
 
-// A small room around the sound, whose walls answer to each ear in their own time.
+// Adds the reverb of a small room, with different delays for each ear.
 void AddRoom(Sound& sound, float share);
-// Bends what is loud, as a speaker does at its limit. More drive makes it denser.
+// Saturates loud samples, as an overdriven speaker does. More drive makes the sound denser.
 void Drive(Sound& sound, float drive);
-// To this peak, with a short fade at the end unless it loops.
+// Normalises to this peak, with a short fade-out unless the sound loops.
 void Finish(Sound& sound, float peak);
-// To this loudness instead, in decibels: that of the loudest tenth of a second, without the depths that no phone plays.
+// Normalises to this loudness instead, in decibels: the power of the loudest tenth of a second, without the bass, which
+// no phone plays.
 void FinishAt(Sound& sound, float loudness);
 
 } // namespace Art

@@ -7,7 +7,7 @@ namespace Art
 
 struct Sound;
 
-// As an Ogg Vorbis file. The same bytes for the same sound.
+// Encodes an Ogg Vorbis file. The same sound always has the same bytes.
 std::string EncodeVorbis(const Sound& sound);
 
 } // namespace Art

@@ -9,7 +9,7 @@ using namespace Platform;
 namespace
 {
 
-constexpr float k_side = 112; // in which they are described
+constexpr float k_side = 112; // units in which they are drawn
 constexpr int k_size = 160;   // in pixels
 
 Shape Mirrored(const Shape& shape)
@@ -25,7 +25,7 @@ Shape Ring(Vector2 centre, float radius, float width)
 
 Shape Face() { return Melted(Disc({56, 66}, 36), Disc({56, 38}, 25), 14); }
 
-// Somebody as broad as that at shoulders, waist and hips.
+// A body with these half widths.
 Shape Body(float shoulders, float waist, float hips)
 {
     const auto at = [](float x, float y) { return Vector2{56 + x, y}; };

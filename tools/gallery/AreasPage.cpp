@@ -28,7 +28,7 @@ void BuildAreas(SceneObject& page)
              {"Settings", Area::settings},
              {"Avatar", Area::avatar}})
     {
-        // A whole screen, seen from afar.
+        // A whole screen, scaled down.
         SceneObject& cell = grid.Object().AddChild(name);
         SceneObject& screen = cell.AddChild("Screen", At({0, 1}, 1080, 3230));
         screen.SetLocalScale(234.0F / 1080);

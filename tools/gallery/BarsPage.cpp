@@ -17,7 +17,7 @@ using namespace ZUB;
 namespace
 {
 
-// A little fight for the bars to tell of.
+// Simulates a little fight for the bars to show.
 class Fight : public Component
 {
 public:

@@ -38,7 +38,7 @@ void AddListedCard(SceneObject& page, const Place& place, const char* id, bool h
     });
 }
 
-// Rises again and again.
+// Upgrades a card again and again.
 class Risen : public Component
 {
 public:

@@ -21,13 +21,13 @@ using namespace ZUB;
 namespace
 {
 
-// Hangs from the finger until it is let go.
+// Follows the finger while it's dragged.
 class Token : public Component, public IDragHandler
 {
 public:
     void OnBeginDrag(const PointerEvent& /*event*/) override
     {
-        Object().FindOrAdd<CanvasGroup>().SetTakesTouches(false); // so that what lies below hears the drop
+        Object().FindOrAdd<CanvasGroup>().SetTakesTouches(false); // so that the target below it receives the drop
         Raise(true);
         StopTweens(Object()); // it may be on its way back
         Tween(Object(), k_scale, {1.2F, 1.2F, 1}, 0.1F);

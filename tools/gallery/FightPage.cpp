@@ -35,7 +35,7 @@ constexpr int k_deckSize = std::size(k_deck);
 template <typename T>
 using Property = std::shared_ptr<ReactiveProperty<T>>;
 
-// Nobody to fight with, but everything on the HUD answers: each blow lands, each card is played.
+// A fight without an opponent, in which everything on the HUD works: each blow lands, each card is played.
 class Shadow : public Component
 {
 public:
@@ -108,7 +108,7 @@ private:
         }));
         listen(bus->Subscribe<BattleCardInputMessage>([this](const auto& message) { Play(message.handIndex); }));
         listen(bus->Subscribe<BattleCardBeginDragInputMessage>([this](const auto& message) {
-            for (int i = 0; i < BattleConstants::HandSize; ++i) // whoever is next to it fits
+            for (int i = 0; i < BattleConstants::HandSize; ++i) // only neighbouring cards can be combined
                 _disabled[static_cast<std::size_t>(i)]->SetValue(
                     message.handIndex >= 0 && std::abs(message.handIndex - i) > 1);
         }));
@@ -161,7 +161,7 @@ private:
 namespace
 {
 
-// Everything that the finger shows, one after the other: each blow counts, whatever is asked for.
+// A tutorial with every gesture that its finger can show. Each blow counts as what is asked for.
 BattleTutorialInput MakeLesson(NodeGroupComposer& composer, const BattleHUDState& state)
 {
     static const auto s_lessons = [] {

@@ -25,7 +25,7 @@ Text& AddParagraph(SceneObject& parent, const Type& type, std::string content)
 
 } // namespace
 
-// Everything hangs in one column whose width comes and goes.
+// Everything is in one column whose width grows and shrinks.
 void BuildLayout(SceneObject& page)
 {
     auto& column = AddColumn(page, Top(1450).Inset(Space::wide, 0), Space::usual);

@@ -21,7 +21,7 @@ using namespace ZUB;
 namespace
 {
 
-// Fills up, over and over, as a move does that one has to wait for.
+// Fills up, over and over, like the cooldown of a move.
 class Filling : public Component
 {
 public:
@@ -45,7 +45,7 @@ void AddFilling(SceneObject& panel, float right, const char* name, Image::Fill f
     image.Object().Add<Filling>().delay = right / 300;
 }
 
-// A card's picture, seen through another one's shape.
+// A card's picture, masked by another one's shape.
 void AddWindow(SceneObject& page, float right, const char* shape, const char* card)
 {
     Image& window = AddPicture(page, At({0, 1}, 300, 300).Right(right).Down(260), shape);
@@ -56,7 +56,7 @@ void AddWindow(SceneObject& page, float right, const char* shape, const char* ca
     Tween(picture.Object(), k_anchoredX, 40, 2).Easing(Ease::InOutQuad).Times(k_forever, Loop::PingPong);
 }
 
-// Two inks on paper, in dots that grow with the darkness.
+// A halftone: an ink on paper, in dots that grow with the darkness.
 std::shared_ptr<const Material> MakePrint()
 {
     auto print = std::make_shared<Material>("Print", std::vector<std::string>{R"(
@@ -97,7 +97,7 @@ std::shared_ptr<const ParticleRecipe> MakeSparks()
     return std::make_shared<const ParticleRecipe>(std::move(sparks));
 }
 
-// Lays itself over all there is. A touch takes it away.
+// Covers everything. A touch removes it.
 void AddGlass(SceneObject& canvas)
 {
     SceneObject& glass = canvas.AddChild("Glass", Fill());

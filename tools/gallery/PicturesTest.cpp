@@ -23,7 +23,7 @@ constexpr int k_width = 360;
 constexpr int k_height = 640;
 constexpr int k_tolerance = 2; // of 255: processors round a little differently
 
-// What has changed, or nothing.
+// Describes the differences; empty if there are none.
 std::string Differences(const Pixels& expected, const Pixels& actual)
 {
     if (expected.width != actual.width || expected.height != actual.height)

@@ -24,7 +24,7 @@ public:
     const std::shared_ptr<Platform::Scope>& Views() const;
     const std::shared_ptr<ZUB::ScreenInstanceValue>& Screen() const;
 
-    // While content is on its way. Pictures of pages are taken afterwards.
+    // While content is loading. Screenshots of pages are taken afterwards.
     bool IsLoading() const;
 
 protected:

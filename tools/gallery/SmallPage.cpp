@@ -17,7 +17,7 @@ using namespace ZUB;
 namespace
 {
 
-// A target that the finger leads about, and an arrow that follows it.
+// A target that the finger drags, and an arrow that follows it.
 void AddChase(SceneObject& page)
 {
     Plate& field = AddPanel(page, Top(560).Inset(Space::wide, 0), Surface::quiet);
@@ -40,7 +40,7 @@ void AddChase(SceneObject& page)
     });
 }
 
-// Counts as long as one holds it.
+// Counts up while its button is held.
 void AddCounter(SceneObject& page)
 {
     Text& count = AddText(page, At({1, 1}, 300, 160).Left(60).Down(610), Type::title);

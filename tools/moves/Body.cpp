@@ -16,18 +16,18 @@ namespace
 struct Part
 {
     const char* name;
-    Joint from; // whose flesh it is
+    Joint from; // the bone that moves it
     Joint to;
 };
 
 constexpr Part k_parts[] = {
-    {"head", Joint::Head, Joint::LeftBrow}, // which turns in the middle of the head
+    {"head", Joint::Head, Joint::LeftBrow}, // whose pivot is the middle of the head
     {"belly", Joint::Spine, Joint::Chest},
     {"chest", Joint::Chest, Joint::Neck},
     {"thigh", Joint::LeftThigh, Joint::LeftShin},
     {"thigh", Joint::RightThigh, Joint::RightShin}};
 
-// What the mesh says, where it is thin.
+// The capsules' radii, measured where the mesh is thin.
 std::vector<float> Radii(const FigureModel& model)
 {
     const Skeleton& skeleton = model.skeleton;
@@ -49,7 +49,7 @@ std::vector<float> Radii(const FigureModel& model)
     return radii;
 }
 
-// So near to each other that no limb passes between them.
+// A sample of the vertices, dense enough that no limb fits between them.
 std::vector<Vector3> PointsOf(const FigureModel& model)
 {
     constexpr float k_spacing = 0.03F;
@@ -60,7 +60,7 @@ std::vector<Vector3> PointsOf(const FigureModel& model)
     return points;
 }
 
-// Works out only once what holds for all who have that model.
+// Caches a result for each model.
 template <auto Work>
 const auto& Known(const std::shared_ptr<const FigureModel>& model)
 {
@@ -108,7 +108,7 @@ Body Body::Of(ZUB::BattlerEntityViewElement& shown)
         for (const auto* held : element->Object().FindAllBelow<Platform::Figure>())
         {
             if (std::ranges::all_of(held->GetModel()->materials, &Platform::GltfModel::Material::isBright))
-                continue; // light goes through everything
+                continue; // light may intersect anything
             Weapon& weapon = body.weapons.emplace_back();
             weapon.name = element->Object().Name().substr(0, element->Object().Name().find('_'));
             const Platform::Pose hand = GetPose(held->Object());

@@ -12,7 +12,7 @@ namespace ZUB
 class BattlerEntityViewElement;
 }
 
-// A part of a body: round, and everywhere as thick.
+// Approximates a part of a body.
 struct Capsule
 {
     const char* name = "";
@@ -24,7 +24,7 @@ struct Capsule
     float DepthOf(Platform::Vector3 point) const;
 };
 
-// A fighter as he was shown at one moment, in the world.
+// A fighter's body as it was drawn at one moment, in world space.
 struct Body
 {
     struct Weapon

@@ -32,7 +32,7 @@ std::uint8_t AlphaAround(const Pixels& picture, int x, int y, int radius)
     return alpha;
 }
 
-// What was cut out, all in ink and so much wider: behind it, it is a line that stands before any ground.
+// The cut-out's silhouette in ink, that many pixels wider: behind the cut-out, it's an outline on any background.
 Pixels InkBehind(const Pixels& cutOut, int width)
 {
     const auto part = [](float value) { return static_cast<std::uint8_t>(std::lround(value * 255)); };

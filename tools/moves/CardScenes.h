@@ -11,7 +11,7 @@
 
 class CardStage;
 
-// A card's first stance: who fights, and before which colours.
+// The fighter and the background colours that stand for a card's first stance.
 struct CardStance
 {
     std::string_view fighter;
@@ -19,7 +19,7 @@ struct CardStance
     Platform::Color deep;
 };
 
-// What is seen besides the fighter, and goes where its bone goes.
+// An object in the picture that is attached to one of the fighter's bones.
 struct CardThing
 {
     std::string_view name;
@@ -42,7 +42,8 @@ struct CardScene
     Platform::Vector3 from;
     Platform::Vector3 at;
     float fieldOfView;
-    // Shapes stand where the stage says that hands, feet and blades are, so that they follow them.
+    // The shapes behind and before the fighter. They take the places of hands, feet and blades from the stage, so that
+    // they follow the pose.
     Paint behind = nullptr;
     Paint before = nullptr;
     std::vector<CardThing> held = {};                                            // in the bone's space

@@ -2,8 +2,8 @@
 
 #include "tools/art/Painting.h"
 
-// What stands behind the fighters on cards, and what breaks and shines around them. Units are those of the small
-// picture, y upwards; degrees go anticlockwise.
+// Backgrounds, cracks and light for the fighters on cards. Units are those of the small picture, y upwards; degrees go
+// anticlockwise.
 namespace CardShapes
 {
 
@@ -17,18 +17,18 @@ Shape Star(Vector2 centre, float radius, int points);
 Shape Slice(Vector2 centre, float radius, float from, float to); // of a disc
 Shape Halftone(float middle, float reach);                       // denser downwards
 Shape Glow(Vector2 centre, float reach);                         // dots, denser towards the centre
-Shape Streaks(float spacing, float share);                       // level lines that begin in a point
+Shape Streaks(float spacing, float share);                       // horizontal lines that begin in a point
 Shape Rings(Vector2 centre, float spacing, float share);
 Shape Whirl(Vector2 centre, float arms, float share);
 Shape Chevrons(Vector2 tip, float spacing, float share); // arrowheads to the right, one behind the other
-// The way of a blade around a point: nothing at first, as wide as the blade in the end.
+// The trail of a blade that swings around a point. It widens from nothing to the blade's width.
 Shape Swing(Vector2 centre, float radius, float width, float from, float to);
 // From a point on, wider and wider.
 Shape Cone(Vector2 from, float towards, float degrees);
 
 // A star with a line around it, and light within.
 void PrintBlow(Art::Painting& painting, Vector2 centre, float radius, int points, const Platform::Color& rim);
-// Light from a point to another; radii there.
+// Light from a point to another, with a radius at each.
 void PrintBeam(Art::Painting& painting, Vector2 from, float fromRadius, Vector2 to, float toRadius);
 void PrintDust(Art::Painting& painting, float floor, const Platform::Color& shade);
 // The floor, up to a height, broken by a blow.

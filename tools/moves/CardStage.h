@@ -13,7 +13,7 @@ public:
     CardStage(const CardScene& scene, int scale);
 
     const Platform::Color& Deep() const { return _scene.stance.deep; }
-    // Where a bone is, or what lies so far from it in the fighter's space.
+    // Where a bone is in the picture, or a point at this offset from it in the fighter's space.
     Platform::Vector2 At(std::string_view bone, Platform::Vector3 away = {}) const;
     Platform::Vector2 Tip() const; // of the blade that is held
     std::vector<Platform::Vector2> Fists() const;

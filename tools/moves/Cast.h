@@ -12,5 +12,4 @@
 std::shared_ptr<const Platform::FigureModel> ModelOf(std::string_view name);
 
 void Stand(Platform::Figure& figure, const Art::Pose& pose);
-// Who stands in a pose, for a picture.
 Platform::Figure& AddFighter(Studio& studio, std::string_view name, const Art::Pose& pose);

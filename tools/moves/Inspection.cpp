@@ -13,7 +13,7 @@ using namespace Platform;
 namespace
 {
 
-// These aren't worse for lasting long.
+// Faults whose weight doesn't depend on how long they last.
 constexpr std::string_view k_jumps = "jumps";
 constexpr std::string_view k_stays = "hardly moves when struck";
 
@@ -46,7 +46,7 @@ public:
             LookAtBlow(_blows[0]);
             LookAtReaction(_blows[0]);
         }
-        for (Fault& fault : _faults) // what is gone at once, few notice
+        for (Fault& fault : _faults) // short ones are hardly noticed
             if (fault.what != k_jumps && fault.what != k_stays)
                 fault.weight *= std::min(static_cast<float>(fault.ticks) / 5, 1.0F);
         std::erase_if(_faults, [](const Fault& fault) { return fault.weight < 1; });
@@ -83,7 +83,7 @@ private:
 
     void LookAtMoves()
     {
-        constexpr std::size_t k_entry = 5; // in a fight, he hardly ever stood about before
+        constexpr std::size_t k_entry = 5; // skips the transition from the idle pose, which is rare in a fight
         for (_who = 0; _who < 2; _who++)
         {
             _slid = {};
@@ -109,7 +109,7 @@ private:
                     depth = std::max(depth, part.DepthOf(point));
                 Note(weapon.name + " in own " + part.name, depth, k_least);
             }
-        // What was there before the move is there all the time.
+        // A weapon that is there before the move has to be there all the time.
         for (const Body::Weapon& own : Own()[0].body.weapons)
             if (std::ranges::find(body.weapons, own.name, &Body::Weapon::name) == body.weapons.end())
                 Note(own.name + " is gone", 1, 0.1F);
@@ -144,7 +144,7 @@ private:
             Note("a foot sinks", -sole.y, k_least);
             if (!isHeld && sole.y < 0.1F && Length(way) < k_still)
                 Note("a foot floats", sole.y, k_least);
-            // Whoever is carried along skids.
+            // Feet may skid while the battle moves the fighter.
             if (isHeld || sole.y > 0.015F || before.soles[side].y > 0.015F ||
                 Length(body.place - before.place) > k_still || Length(way) < 4 * k_still)
                 _slid[side] = 0;
@@ -153,7 +153,7 @@ private:
         }
     }
 
-    // A joint that is suddenly elsewhere, though it was slower before and after. Blows do that, and whoever is struck.
+    // A joint that moves much faster in one tick than before and after it. That's normal only around a blow.
     void LookForJumps()
     {
         constexpr float k_least = 0.1F;
@@ -174,7 +174,7 @@ private:
         Note(k_jumps, jump, k_least);
     }
 
-    // What strikes may go a little into whoever is struck.
+    // The limb that strikes may intersect the victim a little.
     void LookAtBlow(std::size_t blow)
     {
         constexpr float k_least = 0.08F;
@@ -198,7 +198,7 @@ private:
     void LookAtReaction(std::size_t blow)
     {
         constexpr float k_least = 0.15F;
-        constexpr int k_patience = 16; // ticks in which he could move
+        constexpr int k_patience = 16; // ticks in which he has to move
         _who = 1;
         const auto at = [&](std::size_t step, Joint joint) {
             const Body& body = Own()[step].body;
@@ -218,7 +218,7 @@ private:
     }
 
     std::vector<Fault> _faults;
-    std::array<std::vector<Moment>, 2> _moments; // of both, the first one before the take
+    std::array<std::vector<Moment>, 2> _moments; // of both fighters; the first is before the take
     std::vector<std::size_t> _blows;             // the moments at which they are seen
     std::array<float, 2> _slid{};
     std::size_t _who = 0;

@@ -21,8 +21,8 @@ std::vector<int> Moments(const Take& take)
     for (int i = 0; i < before; i++)
         steps.push_back(std::max(1 + (take.contact - 2) * (i + 1) / before, 1));
     if (take.contact > 0)
-        steps.push_back(take.contact + 1); // by then, the other one shows it
-    // Whoever is struck is seen on his way there first, for a tick.
+        steps.push_back(take.contact + 1); // by then, the victim shows the hit
+    // For one tick, the victim is still on his way from the idle pose to the reaction.
     const int start = !steps.empty() ? steps.back() : take.scene.isReaction ? 1 : 0;
     const int rest = k_moments - static_cast<int>(steps.size());
     for (int i = 1; i <= rest; i++)

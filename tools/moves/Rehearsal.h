@@ -17,22 +17,22 @@
 class Rehearsal final : public ZUB::IObservableBattleSimulationModel
 {
 public:
-    // Between them, they know the cards.
+    // The cards are shared out between both decks.
     Rehearsal(const std::string& moveSet, const std::string& otherMoveSet, const std::vector<std::string>& cards);
 
     struct Scene
     {
-        std::string state; // none for the victory of whoever stands there
+        std::string state; // empty for a victory
         bool isReaction = false;
         bool isFromBehind = false; // of a reaction
         float distance = 2;
-        float pushback = 0; // the same
+        float pushback = 0; // of a reaction, in metres
         int stun = 0;
         int pause = 0;
         ZUB::TickType phase = ZUB::TickType::Normal;
     };
     bool Knows(const std::string& state) const { return StateId(state) >= 0; }
-    // Both stand about for a moment, then it begins.
+    // Both idle for a moment before the scene begins.
     void Begin(const Scene& scene);
     void Step();
 

@@ -7,11 +7,11 @@
 
 struct Options
 {
-    std::vector<std::string> names; // what a name begins with; none for all
+    std::vector<std::string> names; // prefixes of the wanted names; empty for all
     std::string fighter = "Ember";
     std::string other = "Anvil";
     std::string pose = "Guard";
-    std::string moveSet;      // none for the first that has the move
+    std::string moveSet;      // empty for the first that has the move
     bool isInEachSet = false; // not only in the first that has the move
     bool isNear = false;
     int scale = 1; // of the pictures

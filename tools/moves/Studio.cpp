@@ -34,7 +34,7 @@ std::shared_ptr<const StageMesh> FloorTiles()
     return std::make_shared<const StageMesh>(std::move(vertices), std::move(indices));
 }
 
-// What differs before black and white lets the ground through.
+// Restores colour and alpha from the same picture on black and on white.
 Pixels Separate(const Pixels& onBlack, const Pixels& onWhite)
 {
     Pixels result = onBlack;

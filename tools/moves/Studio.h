@@ -11,7 +11,7 @@
 
 #include <string>
 
-// A floor in tiles of a metre, whose object this returns, and a light.
+// Adds a light and a floor in tiles of a metre. Returns the floor.
 Platform::SceneObject& AddPlainStage(Platform::Scene& scene);
 // In the upper left corner.
 Platform::Text& AddLabel(Platform::Scene& scene, float width);
@@ -24,14 +24,14 @@ public:
 
     Platform::Figure& Add(std::shared_ptr<const Platform::FigureModel> model);
 
-    // Instead of the floor and what lies behind it.
+    // Replaces the floor and the background by a colour.
     void Plain(const Platform::Color& color);
     // Looks from a place at another.
     void Look(Platform::Vector3 from, Platform::Vector3 at, float fieldOfView = 32);
     // Where a place is in the picture, in pixels from its lower left corner.
     Platform::Vector2 Seen(Platform::Vector3 place) const;
     Platform::Pixels Shoot(const std::string& label = "");
-    // Without any ground.
+    // With a transparent background.
     Platform::Pixels CutOut();
 
 private:

@@ -46,7 +46,7 @@ Take Rehearse(Rehearsal& rehearsal, const Timing& timing, const Rehearsal::Scene
     return take;
 }
 
-// From as far away as it reaches.
+// Attacks are shown from as far away as they reach.
 Take Plan(Rehearsal& rehearsal, const Timing& timing, bool isNear)
 {
     Rehearsal::Scene scene{timing.id, IsReaction(timing), Art::IsFromBehind(timing.id)};
@@ -101,7 +101,7 @@ void ForEachMoveSet(
 {
     std::vector<Timing> wanted = Art::ReadTimings("content/battle");
     std::erase_if(wanted, [&](const Timing& timing) { return !options.Wants(timing.id); });
-    // The usual one first, which most states are shown with.
+    // The wanted move set comes first, because a state is shown with the first one that has it.
     std::vector<std::string> moveSets = Names("content/battle/movesets");
     if (!options.moveSet.empty())
         std::ranges::stable_partition(moveSets, [&](const std::string& set) { return set == options.moveSet; });
@@ -110,7 +110,7 @@ void ForEachMoveSet(
     bool isAny = false;
     for (const std::string& moveSet : moveSets)
     {
-        // The other one would bring along the moves of a set of his own.
+        // With each set in turn, the opponent has the same one: otherwise, his own set would add its moves.
         Rehearsal rehearsal(moveSet, options.isInEachSet ? moveSet : "DefaultSet", Names("content/battle/cards"));
         std::vector<Take> takes;
         for (const Timing& timing : wanted)

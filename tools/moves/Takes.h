@@ -8,16 +8,16 @@
 
 struct Options;
 
-// What a state is like from its first tick on: as long as it lasts, and a moment of what follows.
+// A state to play, from its first tick until a moment after its end.
 struct Take
 {
     std::string name;
     Rehearsal::Scene scene;
     int steps = 0;
-    int contact = 0; // when it lands; 0 for never
+    int contact = 0; // the step after which it hits; 0 if it doesn't
 };
 
-// By the fighter's tick, and by his state once the take's own is over.
+// A label: the fighter's tick, and his state if the take's own is over.
 std::string NameOfMoment(const Rehearsal& rehearsal, const Take& take);
 
 // Plans the wanted states, each with the first move set that has it, or with all that do.
