@@ -67,7 +67,7 @@ void AppExecutionNode::Configure(const NavigationCommand&, Platform::Scope&, Pla
 
 void AppExecutionNode::OnStart(NodeExecutionEnvironment& environment)
 {
-    environment.Container().Resolve<IObservableLeaderboardsSystem>(); // so that it loads before anybody looks
+    environment.Container().Resolve<IObservableLeaderboardsSystem>(); // preloads the ranking
 }
 
 } // namespace ZUB

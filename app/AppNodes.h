@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// Holds all that belongs to one sign-in of the player. After a failure the flow enters it anew, with new models.
+// Opens the scope of one sign-in. After a failure the flow enters this node again, with new models.
 class AppNode final : public NavigationNodeBase, public IScopedNavigationNode
 {
 public:
@@ -17,7 +17,7 @@ protected:
     Platform::Task<> HandleMessage(NodeExecutionEnvironment&, Platform::CancellationToken) override;
 };
 
-// Holds the services that work once the player is in the game.
+// Opens the scope of the services that run once the player is in the game.
 class AppExecutionNode final : public NavigationHubNode, public IScopedNavigationNode, public IOnStartNavigationNode
 {
 public:

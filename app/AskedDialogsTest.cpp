@@ -10,7 +10,7 @@ namespace ZUB
 namespace
 {
 
-// Flows name their dialogs, and nothing else would notice that one is gone.
+// Flows refer to dialogs by name, and no other test would notice a missing one.
 TEST(AskedDialogsTest, AreAllThere)
 {
     static const std::regex s_dialog(R"re("(\w+Dialog)")re");

@@ -259,7 +259,7 @@ TEST_F(AvatarTest, NobodyTakesAPhotoWhoHasJustLeft)
 {
     OpenEditor();
     app.Publish(ReadyPlayerMeAvatarCreatedMessage{});
-    OpenEditor(); // with nothing changed, nothing is asked on the way out
+    OpenEditor(); // without changes, no dialog asks before leaving
     app.game->Root().Resolve<IMessageBusPublisher>()->Publish(BackMessage{});
     app.Pass(0.01);
     app.Publish(TakePhotoMessage{});

@@ -8,7 +8,7 @@
 #include "framework/screens/ReadyPlayerMeAvatarCreatorModel.h"
 #include "platform/container/Scope.h"
 
-// Nodes are made before those that lead to them from above, so read each function from its end.
+// Child nodes are created before their parents, so read each function from its end.
 namespace ZUB
 {
 namespace
@@ -31,7 +31,7 @@ NavigationHubNode& AddPhoto(Builder& builder)
         [&](const auto& message) { return develop.CreateCommand(message.textureData); });
 
     auto& photo = builder.Add<NavigationHubNode>({askPermission, camera, develop, noPermission, failure});
-    // Two quick fingers may have left the editor already: another one would open without an avatar.
+    // A quick second tap may have left the editor already: a new one would open without an avatar.
     builder.AddMessageHandler<TakePhotoMessage>([&](const auto&, Platform::Scope& container) {
         return container.TryResolve<IReadyPlayerMeAvatarCreatorModel>() ? photo.CreateCommand() : NavigationCommand();
     });

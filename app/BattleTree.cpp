@@ -9,7 +9,7 @@
 #include "framework/messaging/FriendsMessages.h"
 #include "framework/messaging/MenuMessages.h"
 
-// Nodes are made before those that lead to them from above, so read each function from its end.
+// Child nodes are created before their parents, so read each function from its end.
 namespace ZUB
 {
 namespace

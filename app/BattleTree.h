@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// All battles, to hang below the screens where they begin.
+// All battles, as children for the screens that start them.
 struct BattleFlows
 {
     NavigationNodeBase& random; // counts for trophies and rewards

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// Where nothing is sold: the shop of this machine signs its receipts itself, and no server takes those.
+// A null object for games on a server, which would refuse the local shop's self-signed receipts.
 class ClosedShop final : public IPurchasing
 {
 public:

@@ -45,7 +45,7 @@ using namespace Platform;
 using testing::Contains;
 using testing::Not;
 
-// A Windows program, as it happens.
+// Adds carriage returns, as some Windows programs do.
 struct Clipboard final : ISharing
 {
     Task<bool> Share(std::string) override { return Task<bool>::FromResult(false); }
@@ -70,9 +70,9 @@ struct CollectionFlowTest : PlayedAppTest
         app.Open();
         Press("Reject", 3);
     }
-    ~CollectionFlowTest() override { app.Close(); } // while there is a clipboard
+    ~CollectionFlowTest() override { app.Close(); } // before the clipboard is destroyed
 
-    // The player has these as well, from the next start on.
+    // Adds these to the player's account. They show after the next start.
     void Give(const std::string& card, int amount, int coins = 1000)
     {
         app.Close();
@@ -188,7 +188,7 @@ TEST_F(CollectionFlowTest, AnUpgradeTakesExactlyWhatItCosts)
 TEST_F(CollectionFlowTest, TheLastUpgradeTellsItsGainUntilThatHasArrived)
 {
     const auto title = app.Find<ITitleData>();
-    int last = 0; // from which there is an upgrade
+    int last = 0; // the last level that has an upgrade
     while (title->GetLevelUpRequirement(Rarity::Common, last + 1))
         ++last;
     Give("AxeKick", 100'000, 1'000'000);

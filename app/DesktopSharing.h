@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// A desktop has a clipboard, but nothing that asks where a text should go.
+// A desktop has a clipboard, but no share sheet.
 class DesktopSharing final : public ISharing
 {
 public:

@@ -41,7 +41,7 @@ struct FightTest : testing::Test
     }
 
     TestApp app;
-    int bareFrames = 0; // in which the menu stands without its fighter
+    int bareFrames = 0; // in which the menu shows no fighter
     Platform::DisposableHandle watch = app.frames.On(Platform::FrameEvent::Draw, [this] {
         if (const auto* const menu = Find<BattlerCameraPresenter>())
             bareFrames += !menu->output->IsEnabled() || !Find<Platform::SkinRenderer>();

@@ -37,7 +37,7 @@ std::string FolderOf(const std::optional<ServerAddress>& server)
 
 } // namespace
 
-// All that outlives the scopes, which are given references to it.
+// Everything that outlives the scopes, which hold references to it.
 struct Game::Services
 {
     Services(Platform::FrameLoop& frames, const GameSettings& settings)
@@ -102,8 +102,8 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
                 services.backendClient, *services.root.preferences, services.playerFolder + "/Replay.json");
         });
 
-        // They outlive whoever buys there: what was paid is given after the next start of the flow. What they show is
-        // registered with the views.
+        // The shop and the ads outlive the flow's scopes, so that paid orders are still granted after the flow has
+        // restarted. The views replace NoDeviceSheets.
         builder.Register<NoDeviceSheets>().As<IDeviceSheets>();
         if (settings.server)
             builder.Register<ClosedShop>().As<IPurchasing>();
@@ -126,7 +126,7 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
     });
 }
 
-// Whoever is on screen knows the backend's client of this sign-in.
+// The top screen's scope has the backend's client of this sign-in.
 bool Game::IsSaving() const
 {
     const auto screens = _root->Resolve<IObservableScreenStackModel>()->ScreenStack()->GetSilently();

@@ -23,22 +23,22 @@ struct GameSettings
     std::string dataFolder;              // the backend's players, and the accounts that all devices share
     std::string device = "default";      // has preferences and an identity of its own
     std::optional<ServerAddress> server; // with accounts, friends and opponents of its own
-    // Frames are stepped, by a test or for want of a display: the backend answers within the frame, and nobody on the
-    // desktop hears of it.
+    // Frames are stepped, by a test or because there is no display: the backend answers within the frame, and the
+    // desktop shows no notifications.
     bool isStepped = false;
-    std::string cameraPicture; // a file that stands in for a camera; may be empty
-    std::optional<int> seed;   // another one brings another opponent, other hands, another fight; never ids and keys
-    std::string economyFolder = "content/backend"; // what the backend in the game gives and asks
+    std::string cameraPicture;                     // a file used in place of a camera; may be empty
+    std::optional<int> seed;                       // for opponents, hands and fights; never for ids and keys
+    std::string economyFolder = "content/backend"; // the local backend's rewards and prices
 };
 
-// The game on this machine: its services, the root scope and the flow. What it shows is registered by the caller.
+// The game on this machine: its services, the root scope and the flow. The caller registers the views.
 class Game
 {
 public:
     using Registrations = std::function<void(Platform::ScopeBuilder&)>;
 
     Game(Platform::FrameLoop& frames, const GameSettings& settings, const Registrations& registerViews);
-    // Ends the flow. Preferences are saved.
+    // Ends the flow and saves the preferences.
     ~Game();
     Game(const Game&) = delete;
     Game& operator=(const Game&) = delete;

@@ -8,7 +8,7 @@ class Assets;
 namespace ZUB
 {
 
-// Makes all that lies in content/ loadable by its id.
+// Makes everything in content/ loadable by its id.
 void RegisterContent(Platform::Assets& assets);
 
 } // namespace ZUB

@@ -22,7 +22,7 @@ using namespace Platform;
 namespace
 {
 
-// Where a finger would press it. Nowhere while it can't be seen or doesn't answer.
+// Where to press it. nullopt while it is hidden or disabled.
 std::optional<Vector2> PlaceOf(const Button& button)
 {
     if (!button.IsActive())
@@ -43,7 +43,7 @@ std::vector<const Button*> AllButtons()
 
 bool PressButton(Robot& robot, std::string_view name)
 {
-    // Once it rests: one that slides in has left the finger when that is lifted.
+    // Waits until the button has stopped moving, because a sliding one would have left the finger before it is lifted.
     static std::optional<Vector2> s_lastPlace;
     const auto place = FindButton(name);
     if (std::exchange(s_lastPlace, place) != place || !place)

@@ -11,13 +11,14 @@ namespace ZUB
 
 class Game;
 
-// Where a finger would press the button with this name. Nowhere while it can't be seen or doesn't answer.
+// Where to press the button with this name. nullopt while it is hidden or disabled.
 std::optional<Platform::Vector2> FindButton(std::string_view name);
 
-// The robot also presses buttons by their names, as in "Reject" or "Card AxeKick", once they are there.
+// Lets the robot press buttons by their names, as in "Reject" or "Card AxeKick", as soon as they appear.
 void TeachButtons(Platform::Robot& robot);
 
-// And publishes messages, as in OpenStoreSectionMessage {"categoryId": "Coins"}, once somebody waits for them.
+// Also lets it publish messages, as in OpenStoreSectionMessage {"categoryId": "Coins"}, as soon as they have a
+// subscriber.
 void TeachNames(Platform::Robot& robot, Game& game);
 
 } // namespace ZUB

@@ -18,7 +18,7 @@
 
 #include <nlohmann/json.hpp>
 
-// Nodes are made before those that lead to them from above, so read each function from its end.
+// Child nodes are created before their parents, so read each function from its end.
 namespace ZUB
 {
 namespace
@@ -28,7 +28,7 @@ using Builder = NavigationTree::Builder;
 
 constexpr const char* k_storageFailed = "StorageFailedDialog";
 
-// A sign-in whose failure may be tried again or, by rejecting, done with the device's identity instead.
+// A sign-in that the player can retry after a failure or, by rejecting, replace by the device's identity.
 template <typename TSignIn>
 NavigationNodeBase&
 AddSignInWith(Builder& builder, NavigationNodes& nodes, const char* failureId, NavigationNodeBase* fallback = nullptr)
@@ -73,7 +73,7 @@ struct PlayerLoading
     LoadPlayerDataNode& load;
 };
 
-// Tries until it works: there is no game without the player's data, or with those of another account.
+// Retries until it succeeds: there is no game without the player's data, or with another account's.
 PlayerLoading AddPlayerLoading(Builder& builder)
 {
     auto& load = builder.Add<LoadPlayerDataNode>();
@@ -203,7 +203,7 @@ GameTree CreateNavigationTree()
 
     auto& homeHub = builder.Add<NavigationHubNode>({AddHome(builder)});
     auto& execution = builder.Add<AppExecutionNode>({homeHub});
-    execution.nextCommandFactory = CommandTo{homeHub}; // who goes back from home comes home
+    execution.nextCommandFactory = CommandTo{homeHub}; // going back from home leads home
     auto& startUp = AddStartUp(builder);
     startUp.nextCommandFactory = CommandTo{execution};
     auto& app = builder.Add<AppNode>({startUp, execution});

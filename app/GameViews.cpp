@@ -29,8 +29,8 @@ class GraphicsDevice final : public IGraphicsDevice
 {
 public:
     int MemoryMegabytes() const override { return Platform::Renderer::Current().MemoryMegabytes(); }
-    // Without a graphics card, four samples a pixel take twice as long as one whose edges are smoothed, and stretching
-    // a stage that is drawn smaller takes longer than it saves.
+    // Without a graphics card, four samples per pixel take twice as long as one with smoothed edges, and upscaling a
+    // stage drawn at a lower resolution takes longer than it saves.
     void SetSamples(int samples) override
     {
         auto& renderer = Platform::Renderer::Current();

@@ -16,10 +16,10 @@ namespace ZUB
 // All scenes, by their names.
 std::span<const Platform::SceneTemplate> GameScenes();
 
-// Who shows which part of the flow.
+// Which views show which part of the flow.
 ViewSettings GameViews();
 
-// What the player sees of the flow, and what the quality settings steer. Needs an interface and a sound mixer.
+// Registers the views, and the graphics device for the quality settings. Needs an interface and a sound mixer.
 void RegisterGameViews(Platform::ScopeBuilder& builder);
 
 } // namespace ZUB

@@ -11,7 +11,7 @@
 #include "framework/screens/NavigationParameters.h"
 #include "platform/container/Scope.h"
 
-// Nodes are made before those that lead to them from above, so read each function from its end.
+// Child nodes are created before their parents, so read each function from its end.
 namespace ZUB
 {
 namespace
@@ -19,7 +19,7 @@ namespace
 
 using Builder = NavigationTree::Builder;
 
-// Asks first where there is a card to lose.
+// Asks first, unless the deck is empty.
 template <typename TAction>
 NavigationHubNode& AddDeckChange(Builder& builder, const char* confirmationId)
 {
@@ -35,7 +35,7 @@ NavigationHubNode& AddDeckChange(Builder& builder, const char* confirmationId)
 CardInfoNode& AddCardInfo(Builder& builder)
 {
     auto& upgrade = builder.Add<CardUpgradeNode>();
-    // Two quick fingers may have left the card's page already: the upgrade would cost coins, and nobody would see it.
+    // A quick second tap may have left the card's page already: the upgrade would cost coins without being seen.
     builder.AddMessageHandler<UpgradeCardMessage>([&](const auto& message, Platform::Scope& container) {
         return container.TryResolve<ICardInfoModel>() ? upgrade.CreateCommand(message.cardItemId, message.initialLevel)
                                                       : NavigationCommand();

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// Cards and move sets, to hang below the home screen.
+// Cards and move sets, as a child for the home screen.
 NavigationNodeBase& AddLoadout(NavigationTree::Builder& builder);
 
 } // namespace ZUB

@@ -10,7 +10,7 @@
 #include "framework/messaging/StoreMessages.h"
 #include "framework/messaging/TrainingMessages.h"
 
-// Nodes are made before those that lead to them from above, so read each function from its end.
+// Child nodes are created before their parents, so read each function from its end.
 namespace ZUB
 {
 namespace

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// What hangs below the home screen, apart from fights, cards and settings. Friends are challenged from their list.
+// The home screen's children, apart from fights, cards and settings. Friends are challenged from their list.
 NavigationNodes AddMenus(NavigationTree::Builder& builder, NavigationNodeBase& friendlyFight);
 
 } // namespace ZUB

@@ -163,7 +163,7 @@ private:
     std::map<std::string, Reader, std::less<>> _readers;
 };
 
-// With small first letters.
+// Changes the first letter of each name to lower case.
 nlohmann::json ReadFieldsOf(std::string_view text)
 {
     auto fields = nlohmann::json::object();

@@ -9,12 +9,12 @@
 namespace ZUB
 {
 
-// The message that a text stands for: a name and, if need be, its fields, as in
+// Parses a message: its name and, if it has any, its fields, as in
 //
 //     OpenStoreSectionMessage {"categoryId": "Coins"}
 //
-// Absent fields keep their defaults; a field's first letter may be large or small. Null for a name that no message has.
-// Throws a JsonError for fields that don't fit.
+// Absent fields keep their defaults; a field's first letter may be upper or lower case. Null for an unknown name.
+// Throws a JsonError for invalid fields.
 std::shared_ptr<const IMessage> ReadMessage(std::string_view text);
 
 } // namespace ZUB

@@ -50,7 +50,7 @@ struct TestServer
     std::string isClosedTo;      // a player's id
 };
 
-// One player's way to it.
+// One player's connection to the server.
 class ServerConnection final : public IMatchmaking, public IBattlePasses
 {
 public:
@@ -120,7 +120,7 @@ struct OnlineFightTest : testing::Test, WithServer, TestFriends
             annasApp.Pass(0.1);
         return isThere();
     }
-    // Where nothing is shown, nothing says that it is loaded.
+    // Bela's game has no views that would report that the battle is loaded.
     bool AwaitFight()
     {
         if (!Await("BattleLoadingController", 5))

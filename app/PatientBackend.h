@@ -5,8 +5,8 @@
 namespace ZUB
 {
 
-// Opens the local backend with the first request. While that fails, as on a full disk, requests are refused, and the
-// next one tries again: the player is told that the device's storage is at fault.
+// Opens the local backend on the first request. While that fails, as on a full disk, requests are refused with
+// StorageFailed, and the next one tries again.
 class PatientBackend final : public IBackend
 {
 public:

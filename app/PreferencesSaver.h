@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// Brings changed preferences to the disk within a second: nobody tells a game that it is about to be killed.
+// Saves changed preferences within a second, because the game may be killed without notice.
 class PreferencesSaver final : public Platform::IPostLateTickable
 {
 public:

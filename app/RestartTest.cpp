@@ -66,7 +66,7 @@ TEST_F(RestartTest, RestartsLeaveNothingBehind)
             Fail();
             app.Press("Accept");
         }
-        app.interface.isDrawn = true; // which takes new pictures to the graphics card
+        app.interface.isDrawn = true; // which uploads new pictures to the graphics card
         app.Pass(0.01);
         app.interface.isDrawn = false;
         app.TakeLog("");
@@ -79,7 +79,7 @@ TEST_F(RestartTest, RestartsLeaveNothingBehind)
     EXPECT_LT(last, first + k_tickets + 50);
 }
 
-// Scene objects, nodes of the graph, loaded assets: whatever a fight left at home, there would be more with each.
+// Scene objects, nodes of the graph, loaded assets: any leak would grow with each fight.
 TEST(TwentyFightsTest, LeaveNothingBehind)
 {
     TestApp app;
@@ -91,8 +91,8 @@ TEST(TwentyFightsTest, LeaveNothingBehind)
             app.frames.Step(k_step);
         ASSERT_TRUE(app.Screens().ends_with(screen)) << app.Screens();
     };
-    // Whatever is seen for the first time, such as a letter, is kept. So memory may grow now and then, but not each
-    // time.
+    // Things that are drawn for the first time, such as glyphs, are cached. So memory may grow now and then, but not
+    // each time.
     int growths = 0;
     long former = 0;
     for (int i = 0; i < 20; ++i)

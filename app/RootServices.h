@@ -20,14 +20,14 @@ class ScopeBuilder;
 namespace ZUB
 {
 
-// What each root scope is given references to, so it outlives the scope: the machine, the player's preferences and the
-// way to the avatars.
+// The services that each root scope holds references to, so they must outlive it: the device, the player's preferences
+// and the avatar service's client.
 struct RootServices
 {
-    // In the folder lies what this device keeps of the player. Jobs of stepped frames are done at once.
+    // The folder holds the player's data on this device. With stepped frames, jobs run synchronously.
     RootServices(
         Platform::FrameLoop& frames, const std::string& playerFolder, IAvatarService& avatarService, bool isStepped);
-    // With the models that rest on them.
+    // Registers these services and the models that use them.
     void Register(Platform::ScopeBuilder& builder);
 
     Platform::FrameLoop& frames;

@@ -20,7 +20,7 @@ class IMatchmaking;
 struct GameSettings;
 struct ServerAddress;
 
-// What players have in common: accounts, avatars, chat and fights.
+// The services that players share: accounts, avatars, chat and fights.
 struct SharedServices
 {
     std::shared_ptr<IBackend> backend;
@@ -30,11 +30,11 @@ struct SharedServices
     std::shared_ptr<IBattlePasses> battlePasses;
 };
 
-// For all who play on this machine. There is no server to fight on.
+// Shared by all players on this machine. There is no game server.
 SharedServices OpenSharedServices(
     const GameSettings& settings, const std::string& shopKeyPath, IAvatarStudio& studio, Platform::FrameLoop& frames);
 
-// For all who play on the same server. In the folder lies what this device knows of it, and of no other.
+// Shared by all players on the same server. The folder holds what this device knows about this server alone.
 SharedServices ConnectToServer(const ServerAddress& address, const std::string& folder, Platform::FrameLoop& frames);
 
 } // namespace ZUB

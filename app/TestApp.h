@@ -86,7 +86,7 @@ public:
         return names;
     }
 
-    // What the screen on top reads.
+    // Resolves a T from the top screen's scope.
     template <typename T>
     std::shared_ptr<T> Find() const
     {
@@ -94,7 +94,7 @@ public:
         return stack->back()->Container()->Resolve<T>();
     }
 
-    // The ends of all lines of the log that begin like this, and forgets the log.
+    // The rest of each log line with this beginning. Clears the log.
     std::string TakeLog(const std::string& beginning)
     {
         std::string ends;

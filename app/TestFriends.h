@@ -16,11 +16,11 @@
 namespace ZUB
 {
 
-// For tests: two friends with their lists open, on one machine. Bela's game shows nothing.
+// For tests: two friends with their lists open, on one machine. Bela's game has no views.
 class TestFriends
 {
 public:
-    // Registers what a player's game has in place of its own.
+    // Replaces registrations in a player's game.
     using Registrations = std::function<void(Platform::ScopeBuilder&, const std::string& playerId)>;
 
     explicit TestFriends(Registrations registrations = [](auto&, const auto&) {})
@@ -47,7 +47,7 @@ public:
         EXPECT_TRUE(added.Result());
         for (Game* game : {&Anna(), &Bela()})
         {
-            Find<IFriendsSystemNodeGroup>(*game); // nobody looks at it otherwise, where nothing is shown
+            Find<IFriendsSystemNodeGroup>(*game); // without views, nothing else would create it
             Find<IFriendsSystemModel>(*game)->SetDirty();
             Publish(*game, RejectMessage()); // the tutorial's offer
             Publish(*game, OpenFriendsListMessage());
@@ -64,7 +64,7 @@ public:
         annasApp.Pass(0.5);
     }
 
-    // What the screen on top reads.
+    // Resolves a T from the top screen's scope.
     template <typename T>
     static std::shared_ptr<T> Find(Game& game)
     {

@@ -39,7 +39,7 @@ Vector2 MiddleOf(const SceneObject& object)
     return (corners[0].XY() + corners[2].XY()) * 0.5F;
 }
 
-// A card that isn't dark can be played.
+// Cards that can't be played are darkened.
 std::optional<Vector2> FindBrightCard(const SceneObject& slot)
 {
     const auto* card = slot.FindBelow<CardView>();

@@ -19,8 +19,8 @@ namespace ZUB
 class BattleHUDPresenter;
 class TutorialHint;
 
-// Plays every fight that begins, in place of a person: with one finger, and knowing only what the HUD shows. Leaves a
-// test battle after a while, accepts the score, and rests once home is back.
+// A bot that plays every fight like a person: with one finger, and knowing only what the HUD shows. It leaves a test
+// battle after a while, accepts the score, and stops once the home screen is back.
 class Thumb
 {
 public:
@@ -34,7 +34,7 @@ private:
     void Follow(const TutorialHint& hint);
     void Leave();
 
-    // One frame each, from the next one on. Without a place, the finger is up.
+    // These extend the plan, which has one entry per frame. nullopt means that the finger is up.
     void Tap(Platform::Vector2 place, int frames = 2);
     void Swipe(Platform::Vector2 from, Platform::Vector2 way);
     void Rest(int frames) { _plan.insert(_plan.end(), static_cast<std::size_t>(frames), std::nullopt); }

@@ -80,7 +80,7 @@ TEST_F(ThumbTest, FightsLeaveNothingBehind)
         app.Pass(5);
         app.TakeLog("");
     };
-    // Home shows a won training more, until there is no slot left; and it is by chance what it shows just then.
+    // The home screen shows one more won training each time, until all slots are full, and varies by chance.
     std::size_t most = 0;
     for (int i = 0; i < 8; ++i)
     {

@@ -65,7 +65,7 @@ TEST_F(TwoGamesTest, NobodyWaitsForWhoCantBeReached)
     Publish(Bela(), AcceptMessage());
     expectRefusal("messages.no-longer-friends");
     EXPECT_FALSE(Find<IObservableChallengePending>(Bela())->HasChallengePending()->GetSilently());
-    challenge(); // with the last tap on a row that is going
+    challenge(); // with a last tap on a row that is being removed
     expectRefusal("messages.no-longer-friends");
 
     Publish(Bela(), AddFriendMessage{annasId});

@@ -32,7 +32,7 @@ void StepInRealTime(Platform::FrameLoop& frames)
     s_pace.Wait(60);
 }
 
-// The player has left, and what they did last is still on its way.
+// After the player has quit, gives the last changes some time to reach the backend.
 void SaveTheRest(const Game& game, Platform::FrameLoop& frames)
 {
     constexpr double k_patience = 5; // s
@@ -118,7 +118,7 @@ void Play(Options& options)
         game.Root().Resolve<LocalCameras>()->DropPicture(path);
     };
     Platform::Robot robot(frames, interface);
-    if (options.isInRealTime || settings.server) // others don't wait
+    if (options.isInRealTime || settings.server) // other players don't wait
         robot.stepFrame = [&frames] { StepInRealTime(frames); };
     TeachNames(robot, game);
     std::optional<Thumb> thumb;

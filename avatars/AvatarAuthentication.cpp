@@ -89,7 +89,7 @@ AvatarAuthentication::SignInWithCode(std::string code, std::string userId, Platf
 void AvatarAuthentication::SignOut()
 {
     _session->SetValue({});
-    std::error_code failure; // then the service refuses it once more
+    std::error_code failure; // harmless: the service would refuse this session again
     std::filesystem::remove(_path, failure);
 }
 
@@ -108,7 +108,7 @@ Platform::Task<std::string> AvatarAuthentication::Send(WebRequest request, Platf
         if (refusal.Status() != k_unauthorized || session.refreshToken.empty())
             throw;
     }
-    // The token has run out. Several requests may find out at once, and the service renews a session only once.
+    // The token has expired. Concurrent requests share one refresh, because each refresh token works only once.
     if (Session() == session)
     {
         if (!_renewal || _renewal->HasEnded())
@@ -130,8 +130,8 @@ Platform::Task<> AvatarAuthentication::Renew()
     }
     catch (const AvatarServiceError& refusal)
     {
-        // An answer with newer tokens has got lost, or the service has forgotten the user. Whoever needs a session
-        // signs in once more; without this, the editor would stay closed for ever.
+        // An answer with newer tokens was lost, or the service has deleted the user. Signing out lets callers sign in
+        // again; otherwise, the editor would stay closed for ever.
         if (IsRefused(refusal) && Session() == former)
             SignOut();
         throw;
@@ -167,7 +167,7 @@ void AvatarAuthentication::Keep(UserSession session)
     {
         Platform::WriteFile(_path, json.dump());
     }
-    catch (const std::exception& failure) // it holds until the game ends
+    catch (const std::exception& failure) // the session still works until the game ends
     {
         Platform::Log::Warning("The session with the avatar service can't be kept: " + std::string(failure.what()));
     }

@@ -10,7 +10,7 @@
 namespace ZUB
 {
 
-// Who the player is to the avatar service. Without an id there is none. Its tokens are secrets.
+// A session with the avatar service. The id is empty when the player isn't signed in. The tokens are secrets.
 struct UserSession
 {
     std::string id;
@@ -23,19 +23,19 @@ struct UserSession
     friend bool operator==(const UserSession&, const UserSession&) = default;
 };
 
-// Keeps the player signed in to the avatar service, in a file of this device that only its owner can read, and asks in
-// their name.
+// Keeps the player signed in to the avatar service, and sends authenticated requests. The session is stored in a file
+// that only its owner can read.
 class AvatarAuthentication
 {
 public:
-    // Takes up the session of the last time. One that can't be read is dropped.
+    // Restores the last session. A malformed one is dropped.
     AvatarAuthentication(AvatarServiceClient& client, std::string path);
     ~AvatarAuthentication() { _disposed.Cancel(); }
     AvatarAuthentication(const AvatarAuthentication&) = delete;
     AvatarAuthentication& operator=(const AvatarAuthentication&) = delete;
 
     const UserSession& Session() const { return _session->Value(); }
-    // For those who follow it.
+    // For subscribers.
     const std::shared_ptr<Platform::ReactiveProperty<UserSession>>& SessionProperty() const { return _session; }
     bool IsSignedIn() const { return !Session().id.empty(); }
 
@@ -44,7 +44,7 @@ public:
     Platform::Task<bool> SignInWithCode(std::string code, std::string userId, Platform::CancellationToken token);
     void SignOut();
 
-    // Signs the request. A token that has run out is renewed once.
+    // Adds the access token. An expired one is refreshed once.
     Platform::Task<std::string> Send(WebRequest request, Platform::CancellationToken token);
 
 private:

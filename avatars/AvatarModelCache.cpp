@@ -78,7 +78,7 @@ void AvatarModelCache::Keep(
         Platform::Log::Warning("An avatar's model can't be kept: " + std::string(failure.what()));
         return;
     }
-    // The disk may take its time: whoever forgets doesn't wait for it.
+    // Locked only now, so that Forget doesn't have to wait for a slow disk.
     const std::scoped_lock lock(_mutex);
     std::error_code failure;
     if (askedAt == _moment)

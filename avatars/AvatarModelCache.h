@@ -13,21 +13,22 @@ class IPreferences;
 namespace ZUB
 {
 
-// Keeps the models of finished avatars as files, so that a fighter who has been here before needn't come over the net
-// again. Other players' new clothes show within a day. For any thread.
+// A disk cache for the models of saved avatars. Entries expire within a day, so that other players' new clothes show
+// up. Thread-safe.
 class AvatarModelCache
 {
 public:
-    // What another version of the game has kept is dropped.
+    // Clears the cache if another version of the game has filled it.
     AvatarModelCache(std::string folder, Platform::IPreferences& preferences);
 
-    // A model's address, and the query that says how it is wanted.
+    // The query holds the options with which the model was requested.
     std::optional<std::string> Find(const std::string& address, const std::string& query) const;
 
-    // Whoever asks the service notes the moment first: an answer from before the avatar was forgotten isn't kept.
+    // A counter that Forget increments. Callers read it before they request a model, so that Keep can drop outdated
+    // answers.
     std::uint64_t Moment() const;
     void Keep(const std::string& address, const std::string& query, const std::string& file, std::uint64_t askedAt);
-    // In all its forms.
+    // With all queries.
     void Forget(const std::string& address);
 
 private:

@@ -12,7 +12,7 @@ namespace ZUB
 namespace
 {
 
-// By their numbers.
+// Indexed by the enums' values.
 constexpr std::array<std::string_view, 4> k_bodyTypes{"", "fullbody", "halfbody", "fullbody-xr"};
 constexpr std::array<std::string_view, 4> k_genders{"", "masculine", "feminine", "neutral"};
 constexpr std::array<std::string_view, 25> k_assetTypes{
@@ -153,7 +153,7 @@ std::string BodyOf(const AvatarProperties& properties)
         data["isDraft"] = true;
     if (properties.base64Image.empty())
         return nlohmann::ordered_json{{"data", std::move(data)}}.dump(2);
-    // A photo is a million letters, none of which needs an escape: looking at each would hold up a frame.
+    // A photo has a million characters, none of which needs escaping: checking each would delay a frame.
     data["base64Image"] = "";
     std::string text = nlohmann::ordered_json{{"data", std::move(data)}}.dump(2);
     return text.insert(text.rfind('"'), properties.base64Image);

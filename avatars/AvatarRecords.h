@@ -1,4 +1,4 @@
-// What the game and the avatar service tell each other.
+// The records that the game and the avatar service exchange.
 #pragma once
 
 #include "framework/screens/AvatarProperties.h"
@@ -21,8 +21,8 @@ inline constexpr BodyType k_bodyType = BodyType::FullBody;
 std::string_view TextOf(BodyType type);     // "fullbody"
 std::string_view TextOf(OutfitGender type); // "masculine"
 std::string_view TextOf(AssetType type);    // "hairStyle"
-std::string_view ColorOf(AssetType type);   // "hair" for HairColor; empty for what is no colour
-// None for a text that means nothing to us.
+std::string_view ColorOf(AssetType type);   // "hair" for HairColor; empty for other types
+// None for an unknown text.
 BodyType BodyTypeOf(std::string_view text);
 OutfitGender OutfitGenderOf(std::string_view text);
 AssetType AssetTypeOf(std::string_view text);
@@ -76,7 +76,7 @@ void Read(Platform::JsonReader& json, AvatarProperties& properties);
 void Read(Platform::JsonReader& json, PartnerAsset& asset);
 void Read(Platform::JsonReader& json, AvatarColors& colors);
 
-// {"data": …}, without members that say nothing.
+// {"data": …}, without empty members.
 std::string BodyOf(const AvatarProperties& properties);
 
 } // namespace ZUB

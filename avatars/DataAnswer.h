@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// What the avatar service answers lies in "data".
+// The avatar service wraps its answers in "data".
 template <typename T>
 struct DataAnswer
 {

@@ -27,7 +27,7 @@ const std::string& V2()
     return s_address;
 }
 
-// Ids go into addresses as they are.
+// Throws for a malformed id, because ids go into URLs unescaped.
 std::string Checked(const std::string& id)
 {
     if (id.empty())

@@ -13,12 +13,12 @@ namespace ZUB
 class AvatarAuthentication;
 struct WebRequest;
 
-// What the signed-in player can ask of the avatar service. A refusal throws an AvatarServiceError, and an id that is
-// none a std::invalid_argument before anything is sent.
+// The signed-in player's requests to the avatar service. They throw an AvatarServiceError when the service refuses, and
+// a std::invalid_argument for a malformed id before anything is sent.
 class ExtendedAvatarAPIRequests
 {
 public:
-    // The token ends all requests of this object.
+    // The token cancels all requests of this object.
     explicit ExtendedAvatarAPIRequests(AvatarAuthentication& authentication, Platform::CancellationToken token = {})
         : _authentication(authentication), _token(std::move(token))
     {}

@@ -15,17 +15,17 @@ class IReadyPlayerMeCache
 public:
     virtual ~IReadyPlayerMeCache() = default;
 
-    // Whoever shows the avatar of this model address gets it anew.
+    // Reloads the avatar with this model address wherever it is shown.
     virtual void ForceUpdate(const std::string& address) = 0;
-    // Before an avatar is saved: should the game end meanwhile, or the answer get lost, it asks for the model again.
+    // Called before an avatar is saved, so that its model is loaded again even if the game ends or the answer is lost.
     virtual void Forget(const std::string& address) = 0;
 };
 
-// Tells the databases, which come and go with the views.
+// Notifies the avatar databases, which come and go with the views.
 class ReadyPlayerMeCacheWrapper final : public IReadyPlayerMeCache
 {
 public:
-    // Models may be kept on the disk; null where they aren't.
+    // The disk cache may be null.
     explicit ReadyPlayerMeCacheWrapper(std::shared_ptr<AvatarModelCache> models = nullptr) : _models(std::move(models))
     {}
 

@@ -25,7 +25,7 @@ ByAssetType<T> Grouped(std::vector<T> assets)
     return std::make_shared<const std::map<AssetType, std::vector<T>>>(std::move(groups));
 }
 
-// A failed request leaves what was there.
+// After a failed request, the output keeps its value.
 template <typename Answer, typename Output, typename Convert>
 Task<> Store(Task<Answer> request, CancellationToken token, Output output, Convert convert)
 {
@@ -41,7 +41,7 @@ Task<> Store(Task<Answer> request, CancellationToken token, Output output, Conve
     }
 }
 
-// Asks for every user anew; without one there is nothing. ask(requests, user) is the request.
+// Repeats the request ask(requests, user) whenever the user changes. Without a user, the value is empty.
 template <typename Value, typename Ask, typename Convert>
 SharedValue<Value> Serve(
     NodeGroupComposer& composer, AvatarAuthentication& authentication, const Session& session, Ask ask, Convert convert)

@@ -30,7 +30,7 @@ public:
     virtual bool IsLoggedIn() const = 0;
     virtual ZUB::UserSession UserSession() const = 0;
     virtual Platform::Task<> LoginAsAnonymous(Platform::CancellationToken token) = 0;
-    // A refused code changes nothing and fails.
+    // Throws if the code is refused, and keeps the session.
     virtual Platform::Task<> LoginWithCode(std::string otp, Platform::CancellationToken token) = 0;
     virtual Platform::Task<> LogoutAndLoginAsAnonymous(Platform::CancellationToken token) = 0;
     virtual Platform::Task<ZUB::UserSession> WaitForUserSession(Platform::CancellationToken token) = 0;
@@ -39,7 +39,7 @@ public:
     GetAvatarColors(Propagator::NodeGroupComposer& composer, const std::string& avatarId) = 0;
 };
 
-// For views. What they ask for is loaded once for all of them, and anew for another user.
+// For views, which share what is loaded. It is reloaded when the user changes.
 class IObservableReadyPlayerMeSystem
 {
 public:

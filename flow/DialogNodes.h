@@ -10,7 +10,7 @@
 namespace ZUB
 {
 
-// Accepting leads on by nextCommandFactory, rejecting by failCommandFactory.
+// Accepting follows nextCommandFactory, rejecting failCommandFactory.
 class OptionsDialogNode final : public FallibleNavigationLeafNodeBase,
                                 public ILocalScopedNavigationNode,
                                 public IOnStartNavigationNode
@@ -36,7 +36,7 @@ private:
 
 OptionsDialogNode& AddDialog(NavigationTree::Builder& builder, const char* id);
 
-// Where the failures of all other nodes lead. The player can only accept.
+// The error dialog for the failures of all other nodes. The player can only accept.
 class ExceptionDialogNode final : public ExceptionNodeBase,
                                   public ILocalScopedNavigationNode,
                                   public IOnStartNavigationNode

@@ -1,4 +1,5 @@
-// Linking a further identity to the player's account, and what becomes of one that another account has already.
+// Linking another identity to the player's account, and resolving the conflict if it already belongs to a second
+// account.
 #pragma once
 
 #include "framework/navigation/NavigationHubNode.h"
@@ -17,10 +18,10 @@ template <typename TProvider, typename TLink, AuthType TYPE>
 class LinkNode final : public FallibleNavigationLeafNodeBase
 {
 public:
-    // forceLink takes the identity away from whoever has it.
+    // forceLink takes the identity away from another account that has it.
     LinkNode(const NodePlace& place, bool forceLink) : FallibleNavigationLeafNodeBase(place), _forceLink(forceLink) {}
 
-    // For an identity that belongs to another account. Without one, that is a failure like any other.
+    // Used when the identity belongs to another account. If unset, that is a failure like any other.
     NavigationCommandFactory conflictCommandFactory;
 
 protected:
@@ -31,7 +32,7 @@ private:
     bool _forceLink;
 };
 
-// Looks at that other account, for the dialog.
+// Loads the other account's data for the dialog.
 template <typename TProvider, typename TCollect>
 class CollectLinkConflictDataNode final : public FallibleNavigationLeafNodeBase
 {

@@ -10,7 +10,7 @@
 namespace ZUB
 {
 
-// For all leaves that end with rewards: their screen stands as long as they run.
+// Base of the leaves that end with rewards. The reward screen shows while they run.
 class RewardRevealNodeBase : public FallibleNavigationLeafNodeBase,
                              public ILocalScopedNavigationNode,
                              public IOnStartNavigationNode
@@ -22,10 +22,10 @@ public:
     void OnStart(NodeExecutionEnvironment& environment) override;
 
 protected:
-    // Shows that something is on its way; the id is that of a training's item, if it is one.
+    // Shows that rewards are being loaded. For those of a training, trainingId is its item id.
     static void AwaitRewards(Platform::Scope& container, std::string trainingId = {});
-    // The first tap shows all that is left, the second ends it. Without rewards, the backend has refused: what holds
-    // them stays closed for a moment, while a toast says why, and goes.
+    // The first tap skips the animation, the second closes the screen. No rewards means that the backend refused: the
+    // reward stays unopened for a moment, while a toast says why.
     static Platform::Task<>
     Reveal(Platform::Scope& container, std::vector<Reward> rewards, Platform::CancellationToken cancellation);
 };

@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// Makes a controller for one task, and ends it with that.
+// Runs a new controller in a scope of its own, and destroys both afterwards.
 template <typename TController, typename... Arguments>
 auto RunController(Platform::Scope& container, Arguments... arguments)
     -> decltype(std::declval<TController&>().Run(std::move(arguments)...))
@@ -17,7 +17,7 @@ auto RunController(Platform::Scope& container, Arguments... arguments)
     co_return co_await environment.Controller().Run(std::move(arguments)...);
 }
 
-// The same, and its class is on the screen stack meanwhile.
+// The same, with the controller's class on the screen stack while it runs.
 template <typename TController, typename... Arguments>
 auto RunControllerWithScreen(Platform::Scope& container, Arguments... arguments)
     -> decltype(std::declval<TController&>().Run(std::move(arguments)...))

@@ -24,7 +24,7 @@ using Platform::Task;
 namespace
 {
 
-// Nothing is left behind in the old account. Where its changes can't be saved, the next one's couldn't be, either.
+// Throws if the old account's changes can't be saved, because the next account's couldn't be, either.
 Task<> WaitUntilAllIsSaved(Scope& container, CancellationToken cancellation)
 {
     const auto api = container.Resolve<IZUBAppApi>();

@@ -1,5 +1,5 @@
-// Signing in to the backend. Each node first gets a credential, then shows it to the backend, and remembers the way for
-// the next start. Whatever goes wrong on the way leads to failCommandFactory.
+// Signing in to the backend. Each node gets a credential, sends it to the backend, and remembers the login method for
+// the next start. All failures lead to failCommandFactory.
 #pragma once
 
 #include "framework/navigation/NavigationHubNode.h"
@@ -20,7 +20,7 @@ public:
     void OnStart(NodeExecutionEnvironment& environment) override;
 };
 
-// Goes the way of the last sign-in; without any, by nextCommandFactory.
+// Chooses the login method of the last sign-in; nextCommandFactory if there was none.
 class ChooseLoginMethodFromAuthConfigNode final : public SimpleNavigationLeafNodeBase
 {
 public:
@@ -34,21 +34,21 @@ protected:
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
 };
 
-// At the start. The splash names each step by its class.
+// The sign-in at the start. Its controllers are on the screen stack, so that the splash can name each step.
 template <typename TProvider, typename TBackendLogin, AuthType TYPE>
 class LoginWithScreenNode final : public FallibleNavigationLeafNodeBase
 {
 public:
     using FallibleNavigationLeafNodeBase::FallibleNavigationLeafNodeBase;
 
-    NavigationCommandFactory storageFailedCommandFactory; // when the device's own storage is at fault
+    NavigationCommandFactory storageFailedCommandFactory; // when the device's own storage fails
 
 protected:
     Platform::Task<NavigationCommand>
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
 };
 
-// Later, to another account. The changes of the old one are saved first.
+// Switches to another account during the game. The old account's changes are saved first.
 template <typename TProvider, typename TBackendLogin, AuthType TYPE>
 class SwitchAccountNode final : public FallibleNavigationLeafNodeBase
 {
@@ -72,7 +72,7 @@ using LoginWithGooglePlayNode =
 using LoginWithFacebookNode =
     SwitchAccountNode<LoginToFacebookController, LoginToPlayFabWithFacebookController, AuthType::Facebook>;
 
-// For devices of other makes, which no tree is built for yet.
+// For other platforms, which have no navigation tree yet.
 using LoginWithIOSDeviceIdWithScreenNode =
     LoginWithScreenNode<IOSDeviceDataProvider, LoginToPlayFabWithIOSDeviceIdController, AuthType::Silent>;
 using LoginWithCustomIdWithScreenNode =

@@ -10,7 +10,7 @@
 namespace ZUB
 {
 
-// The tutorial's place in the preferences.
+// The preference that stores a PendingTutorial.
 inline constexpr std::string_view k_pendingTutorialKey = "PendingTutorial";
 enum class PendingTutorial
 {
@@ -33,7 +33,7 @@ class LoadPlayerDataNode final : public FallibleNavigationLeafNodeBase, public I
 public:
     using FallibleNavigationLeafNodeBase::FallibleNavigationLeafNodeBase;
 
-    NavigationCommandFactory storageFailedCommandFactory; // when the device's own storage is at fault
+    NavigationCommandFactory storageFailedCommandFactory; // when the device's own storage fails
 
     void OnStart(NodeExecutionEnvironment& environment) override;
 
@@ -66,7 +66,7 @@ protected:
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
 };
 
-// Lets new players pass, and has the home screen offer them the tutorial.
+// Lets new players skip the tutorial, which the home screen then offers them.
 class SetTutorialCompleteNode final : public SimpleNavigationLeafNodeBase
 {
 public:

@@ -23,11 +23,11 @@ enum class AuthState
     NotAuthenticated,
     Authenticating,
     Authenticated,
-    Error, // of one try
+    Error, // an attempt failed
     TimedOut,
 };
 
-// The sign-in to the matchmaking. There is one for the whole game: a sign-in outlives the restarts of the flow.
+// Signs in to the matchmaking service. The whole game shares one, so that a sign-in survives restarts of the flow.
 class AuthenticationWrapper final : public Platform::IDisposable
 {
 public:
@@ -35,12 +35,12 @@ public:
     // Both must outlive this.
     AuthenticationWrapper(IMatchmaking& service, Platform::FrameLoop& frames) : _service(service), _frames(frames) {}
 
-    // What was under way ends as cancelled.
+    // Cancels a sign-in that is in progress.
     void Dispose() override { _lifetime.Cancel(); }
 
     AuthState AuthorizationState() const { return _state; }
 
-    // Sees to it that the player is signed in. Whoever asks meanwhile waits for the same sign-in.
+    // Signs the player in unless they already are. Concurrent calls share one sign-in.
     Platform::Task<AuthState> DoAuth(int tries = 5);
     std::string PlayerID() const;
     void SignOut();
@@ -53,7 +53,7 @@ private:
     Platform::FrameLoop& _frames;
     Platform::CancellationSource _lifetime;
     AuthState _state = AuthState::NotAuthenticated;
-    std::optional<Platform::Task<>> _signIn; // under way
+    std::optional<Platform::Task<>> _signIn; // the last one
 };
 
 } // namespace ZUB

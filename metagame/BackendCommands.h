@@ -1,4 +1,4 @@
-// One attempt each at asking the backend for something. Errors are logged, and thrown as a PlayFabErrorException.
+// Requests to the backend, without retries. Errors are logged, and thrown as a PlayFabErrorException.
 #pragma once
 
 #include "metagame/ExecuteWithRetries.h"
@@ -27,7 +27,7 @@ CallBackend(BackendSession backend, Request request, Platform::CancellationToken
     }
 }
 
-// For requests whose answer says nothing.
+// For requests without a result.
 template <typename Request>
 Platform::Task<> RunRequest(BackendSession backend, Request request, Platform::CancellationToken token)
 {
@@ -41,10 +41,10 @@ Command<void> Send(BackendSession backend, Request request)
 
 // For one of the backend's own functions.
 ExecuteFunctionRequest FunctionRequest(const std::string& name, const nlohmann::ordered_json& arguments);
-// With a key, by which the backend carries the request out only once, however often it arrives.
+// With an idempotency key: the backend executes the request only once, however often it arrives.
 ExecuteFunctionRequest KeyedFunctionRequest(const std::string& name, const nlohmann::ordered_json& arguments);
 
-// Hands the function's answer to apply, unless it answers nothing, or another player has signed in meanwhile.
+// Passes the function's result to apply, unless there is none, or another player has signed in meanwhile.
 template <typename Result>
 Platform::Task<Result> RunFunction(
     BackendSession backend, ExecuteFunctionRequest request, std::function<void(const Result&)> apply,
@@ -64,7 +64,7 @@ Platform::Task<Result> RunFunction(
 void LoadBalances(IPlayerData& playerData, const CurrencyBalances& balances);
 Platform::Task<> RunLoadCurrencies(BackendSession backend, IPlayerData& playerData, Platform::CancellationToken token);
 
-// Friends who are friends already count as added. False when there is no such player.
+// Adding an existing friend succeeds. False when there is no such player.
 Platform::Task<bool> RunAddFriend(BackendSession backend, AddFriendRequest request, Platform::CancellationToken token);
 Platform::Task<>
 RunRemoveFriend(BackendSession backend, RemoveFriendRequest request, Platform::CancellationToken token);

@@ -1,4 +1,4 @@
-// How records of the backend are read: it may write null where it has nothing, and tell more than we ask.
+// Lenient parsing of the backend's records: fields may be null, and unknown ones are ignored.
 #pragma once
 
 #include "platform/base/JsonReader.h"

@@ -1,4 +1,4 @@
-// What the backend's functions answer. Parts that an answer lacks are empty: then nothing changed there.
+// Results of the backend's functions. A missing part means that nothing changed there.
 #pragma once
 
 #include "framework/screens/Reward.h"

@@ -10,7 +10,7 @@ namespace
 
 using namespace std::chrono;
 
-// Takes a date apart from left to right.
+// Parses a date from left to right.
 class DateReader
 {
 public:
@@ -90,7 +90,7 @@ private:
         return isNext;
     }
 
-    // -1, which fits nowhere in a date, when no digit is next.
+    // -1, which is invalid everywhere in a date, when the next character isn't a digit.
     int Number(int mostDigits)
     {
         int number = -1;

@@ -4,11 +4,11 @@
 #include <optional>
 #include <string_view>
 
-// The backend keeps much of what it knows of a player as texts.
+// Parsers for the dates and numbers that the backend stores as strings.
 namespace ZUB
 {
 
-// UTC, throughout. DateTime() is long ago: it stands for "never", and for what can't be read.
+// Always UTC. DateTime(), the epoch, stands for "never" and for malformed dates.
 using DateTime = std::chrono::system_clock::time_point;
 
 // "12/25/2026 10:00:00 AM" or "2026-12-25T10:00:00Z". A text that names no zone is UTC.

@@ -11,8 +11,8 @@
 namespace ZUB
 {
 
-// Definitions by item id. They are walked in the catalogue's order: for (const auto& [itemId, card] : cards). What is
-// handed out stands for as long as the catalogue, also when that is loaded again.
+// Definitions by item id, iterated in the catalogue's order: for (const auto& [itemId, card] : cards). Pointers and
+// references stay valid for the catalogue's lifetime, even after it is reloaded.
 template <typename T>
 class CatalogDictionary
 {
@@ -35,7 +35,7 @@ public:
     auto end() const { return _entries.end(); }
     bool IsEmpty() const { return _entries.empty(); }
 
-    // The first definition of an item stands. False for a later one.
+    // Keeps the first definition of an item. False for a duplicate.
     bool Add(std::string itemId, T definition)
     {
         if (!_places.emplace(itemId, _entries.size()).second)

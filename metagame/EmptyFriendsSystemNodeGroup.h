@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// For a game without a backend: there is nobody.
+// A null object for a game without a backend: no friends.
 class EmptyFriendsSystemNodeGroup final : public Propagator::ModelBase,
                                           public IFriendsSystemNodeGroup,
                                           public IObservableFriendsSystem,

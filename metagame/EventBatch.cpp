@@ -13,7 +13,7 @@ namespace
 
 using Json = nlohmann::ordered_json;
 
-// Players' names may hold anything, and an event must not fail for it.
+// Replaces invalid UTF-8, which players' names may contain, so that no event fails for it.
 std::string ToText(const Json& json) { return json.dump(-1, ' ', false, Json::error_handler_t::replace); }
 
 bool IsListOfObjects(const Json& value)
@@ -21,7 +21,7 @@ bool IsListOfObjects(const Json& value)
     return value.is_array() && std::ranges::all_of(value, [](const Json& element) { return element.is_object(); });
 }
 
-// The kinds that typed parameters know; the rest as text.
+// Converts fields to the types that analytics parameters support; all others become text.
 Json ToParameters(const Json& fields)
 {
     auto parameters = Json::object();

@@ -13,14 +13,14 @@ namespace ZUB
 class Analytics;
 class BackendClient;
 
-// The analytics events of one frame on their way to the backend, which gets them in one request. Other analytics
-// services hear of each at once. What isn't delivered is lost.
+// Batches the analytics events of a frame into one request to the backend. Other analytics services get each event at
+// once. Events that can't be delivered are lost.
 class EventBatch
 {
 public:
     EventBatch(BackendClient& backend, Analytics& analytics) : _backend(backend), _analytics(analytics) {}
 
-    // Nothing is written before the sign-in.
+    // Events before the sign-in are ignored.
     void Write(const std::string& name, const nlohmann::ordered_json& fields);
     void Send();
 
@@ -30,7 +30,7 @@ private:
     BackendClient& _backend;
     Analytics& _analytics;
     std::vector<BackendEvent> _events;
-    bool _isDisabled = false; // for good, after a frame with too many
+    bool _isDisabled = false; // permanently, after a frame with too many events
 };
 
 } // namespace ZUB

@@ -13,8 +13,8 @@ namespace ZUB
 template <typename T>
 using Command = std::function<Platform::Task<T>(Platform::CancellationToken)>;
 
-// Repeats the command for as long as the backend can't be reached, after 1, 2, 4, 8, 16 and then every 30 seconds of
-// game time. onAttempt hears of each attempt, from 0 on. Fails as the command does with any other error.
+// Retries the command with exponential back-off while the backend can't be reached: after 1, 2, 4, 8, 16 and then every
+// 30 seconds of game time. onAttempt is called before each attempt, counted from 0. Any other error is thrown at once.
 template <typename T>
 Platform::Task<T> ExecuteWithRetries(
     Platform::FrameLoop& frames, Command<T> command, std::function<void(int attempt)> onAttempt,

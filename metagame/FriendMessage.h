@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// Where two friends meet for a battle.
+// The game server for a battle between two friends.
 struct FriendlyServerAddress
 {
     std::string ip;
@@ -17,14 +17,14 @@ struct FriendlyServerAddress
     friend bool operator==(const FriendlyServerAddress&, const FriendlyServerAddress&) = default;
 };
 
-// What friends tell each other: one of FriendChallengeMessageIds, or where to meet.
+// A private message between friends: one of FriendChallengeMessageIds, or the game server's address.
 using FriendMessage = std::variant<std::string, FriendlyServerAddress>;
 
 bool Says(const FriendMessage& message, std::string_view id);
 
-// As it goes through the chat.
+// The form in which the chat transmits it.
 std::string ToText(const FriendMessage& message);
-// Nothing for what can't be read.
+// nullopt if the text is malformed.
 std::optional<FriendMessage> ReadFriendMessage(const std::string& text);
 
 } // namespace ZUB

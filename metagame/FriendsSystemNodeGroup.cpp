@@ -18,7 +18,7 @@ using Ids = FriendChallengeMessageIds;
 const std::string k_chatAppId = "zub";
 constexpr double k_connectInterval = 30;  // seconds
 constexpr double k_serviceInterval = 0.1; // seconds
-constexpr double k_firstPause = 1;        // seconds, before a token is asked for again
+constexpr double k_firstPause = 1;        // seconds before the first retry for a token
 constexpr std::size_t k_mostFromStrangers = 20;
 
 const char* NameOf(ChatState state)
@@ -29,7 +29,7 @@ const char* NameOf(ChatState state)
 
 FriendStatus Plain(OnlineStatus status) { return {static_cast<int>(status), std::nullopt}; }
 
-// A value also tells its readers when it is new.
+// Calls the function on changes only. A new value also notifies its subscribers once without a change.
 Platform::DisposableHandle OnChange(const SharedValue<int>& counter, std::function<void()> function)
 {
     return counter->Subscribe([function = std::move(function), last = counter->GetSilently()](int count) mutable {
@@ -110,7 +110,7 @@ Platform::Task<> FriendsSystemNodeGroup::RunLoadFriends(Platform::CancellationTo
             Receive(received);
 }
 
-// The chat reports the presence of those who were added to it.
+// The chat only reports the status of players who were added to it.
 void FriendsSystemNodeGroup::SyncFriends()
 {
     if (_chat->State() != ChatState::Connected || !_friendIds)
@@ -188,20 +188,20 @@ void FriendsSystemNodeGroup::OnChatStateChanged(ChatState state)
     SyncFriends();
 }
 
-// The next connection tells only of those who are there.
+// The next connection only reports friends who are online.
 void FriendsSystemNodeGroup::LoseSightOfFriends()
 {
     for (const auto& id : _friendStatuses.ReactiveDictionary()->Keys())
         SetStatus(id, Plain(OnlineStatus::Offline));
 }
 
-// What friends say
+// Messages from friends
 
 void FriendsSystemNodeGroup::OnStatusUpdate(
     const std::string& playerId, int status, const std::optional<std::string>& message)
 {
     Platform::Log::Info(Platform::Format("Status update for {0}: {1}", playerId, status));
-    if (status == 0 || !IsChallenging(GetFriendStatus(playerId))) // a challenge outlives whatever else its sender does
+    if (status == 0 || !IsChallenging(GetFriendStatus(playerId))) // other statuses don't end a challenge
         SetStatus(playerId, {status, message});
 }
 
@@ -214,7 +214,7 @@ void FriendsSystemNodeGroup::OnPrivateMessage(const std::string& senderId, const
     if (IsFriend(senderId))
         return Says(*message, Ids::FriendshipChangedMessage) ? LoadFriends() : Receive({senderId, *message});
 
-    // Friends are added by either side, and the list may not know it yet.
+    // The sender may have become a friend since the list was loaded.
     if (_fromStrangers.empty())
         LoadFriends();
     if (_fromStrangers.size() < k_mostFromStrangers)
@@ -227,7 +227,7 @@ void FriendsSystemNodeGroup::Receive(const Received& received)
         SetStatus(received.senderId, Plain(OnlineStatus::Challenging));
     else if (Says(received.message, Ids::CancelChallengeMessage))
         SetStatus(received.senderId, Plain(OnlineStatus::Online));
-    // Both had challenged each other, and this one gave way.
+    // Both had challenged each other, and the friend accepted.
     else if (Says(received.message, Ids::AcceptChallengeMessage) && IsChallenging(GetFriendStatus(received.senderId)))
         SetStatus(received.senderId, Plain(OnlineStatus::Online));
     _messages.OnNext(received);
@@ -252,7 +252,7 @@ FriendStatus FriendsSystemNodeGroup::GetFriendStatus(const std::string& friendPl
     return _friendStatuses.ValueMap()->GetSilently(friendPlayFabId);
 }
 
-// What the player says
+// Messages to friends
 
 void FriendsSystemNodeGroup::ChallengeFriend(const std::string& friendPlayFabId)
 {

@@ -21,8 +21,8 @@ class IObservableFriendsSystemModel;
 class IObservableScreenStackModel;
 class IOnlineStatusProvider;
 
-// The player's friends come from the backend; who is online, and who challenges whom, from the chat. Without the chat
-// the list still works, and everybody stays as they were.
+// The friends list comes from the backend, their online status and challenges from the chat. Without the chat the list
+// still works, but all friends appear offline.
 class FriendsSystemNodeGroup final : public Propagator::ModelBase,
                                      public IFriendsSystemNodeGroup,
                                      public IObservableFriendsSystem,
@@ -85,9 +85,9 @@ private:
     SharedValue<Platform::SharedList<std::string>> _friends{_friendInfos.ValueMap()};
     MapField<std::string, FriendStatus> _friendStatuses{*this};
     Field<bool> _hasChallengePending{*this};
-    std::optional<std::vector<std::string>> _friendIds; // nothing until they are known
+    std::optional<std::vector<std::string>> _friendIds; // nullopt until loaded
     Platform::Subject<Received> _messages;
-    std::vector<Received> _fromStrangers; // until the list says whether they are friends by now
+    std::vector<Received> _fromStrangers; // held back until the reloaded list shows who is a friend
 
     std::unique_ptr<IChatClient> _chat;
     std::string _chatToken;

@@ -8,7 +8,7 @@ namespace ZUB
 std::string NewGuid()
 {
     constexpr std::string_view k_digits = "0123456789abcdef";
-    constexpr std::string_view k_form = "xxxxxxxx-xxxx-4xxx-8xxx-xxxxxxxxxxxx"; // says that it is random
+    constexpr std::string_view k_form = "xxxxxxxx-xxxx-4xxx-8xxx-xxxxxxxxxxxx"; // version 4: random
 
     // std::random_device takes a thousand times as long on some machines.
     std::array<unsigned char, k_form.size()> random;

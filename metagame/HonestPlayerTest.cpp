@@ -1,4 +1,4 @@
-// A refusal ends all saving, so whoever keeps to the rules that screens and flows check must never meet one.
+// A refusal ends all saving, so a player who keeps to the rules that screens and flows check must never get one.
 #include "metagame/ITitleCatalog.h"
 #include "metagame/ITitleData.h"
 #include "metagame/ProgressionData.h"
@@ -28,7 +28,7 @@ int AdsWatchedToday(TestGame& game)
                                                                      : 0;
 }
 
-// All that is kept of a player.
+// Everything that is saved of a player.
 std::string Describe(TestGame& game)
 {
     const auto seconds = [](DateTime time) { return floor<std::chrono::seconds>(time).time_since_epoch().count(); };
@@ -70,7 +70,7 @@ public:
 
     void DoSomething()
     {
-        // Whatever it meets is repeated.
+        // The game has to retry whichever request these faults hit.
         switch (_random.Range(0, 20))
         {
         case 0:

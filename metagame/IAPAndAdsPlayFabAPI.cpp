@@ -54,7 +54,7 @@ Task<> IAPAndAdsPlayFabAPI::Initialize()
 
 Task<> IAPAndAdsPlayFabAPI::OpenShop()
 {
-    const auto token = _lifetime.Token(); // the shop may open when nobody wants to buy any more
+    const auto token = _lifetime.Token(); // this object may be gone before the shop opens
     try
     {
         co_await _purchasing.Initialize(k_products);
@@ -163,7 +163,7 @@ Task<> IAPAndAdsPlayFabAPI::RedeemUnfinished(PaidOrder order)
     }
 }
 
-// What was bought has been given by now, even if the new balances can't be heard just then.
+// Never throws: the purchase has been granted by now, even if the new balances can't be loaded.
 Task<> IAPAndAdsPlayFabAPI::RefreshCurrencies()
 {
     try

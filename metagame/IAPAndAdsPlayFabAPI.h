@@ -27,8 +27,8 @@ public:
     virtual Platform::Task<bool> ShowRewardedAd() = 0;
 };
 
-// Sells products for real money, and shows ads. The shop and the ads outlive it, and so do paid orders: the next one
-// finishes what this one couldn't.
+// In-app purchases and rewarded ads. The shop and the ads outlive this object, and so do paid orders: the next instance
+// redeems those that this one couldn't.
 class IAPAndAdsPlayFabAPI final : public IAdsAPI, public Platform::IDisposable
 {
 public:
@@ -37,7 +37,7 @@ public:
         : _playerData(playerData), _backend(backend), _purchasing(purchasing), _ads(ads)
     {}
 
-    // What was under way ends as cancelled.
+    // Cancels whatever is in progress.
     void Dispose() override;
 
     // Never fails: without a shop the game goes on, and nothing can be bought.
@@ -45,13 +45,13 @@ public:
     bool IsInitialized() const;
     bool IsBusy() const { return _isBuying || (_initialization && !_initialization->HasEnded()); }
 
-    // True when the product was bought and given. False when the purchase couldn't begin, or the player didn't want it
-    // after all; fails with the reason when it didn't come about.
+    // True when the product was bought and granted. False when the purchase couldn't begin, or the player cancelled it.
+    // Throws when it failed.
     Platform::Task<bool> BuyProductID(std::string productId);
-    // Whether the player has this much of a currency. Also of one that is only bought together with what it pays for,
-    // and is left over when that failed.
+    // Asks the backend, so that it also works for a currency that the game doesn't show: one that is bought together
+    // with the item it pays for, and is left over if that second step failed.
     Platform::Task<bool> HasBalance(std::string currency, int amount);
-    // Empty for what can't be bought.
+    // Empty if the product can't be bought.
     std::string GetLocalizedPrice(const std::string& productId) const;
 
     bool HasRewardedAd() const override;
@@ -70,7 +70,7 @@ private:
     Platform::CancellationSource _lifetime;
     Platform::DisposableHandle _unfinished;
     std::optional<Platform::Task<>> _initialization; // the last one
-    bool _isClosed = false;                          // the shop, for good
+    bool _isClosed = false;                          // the shop is permanently unavailable
     bool _isBuying = false;
 };
 

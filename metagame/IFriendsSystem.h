@@ -11,7 +11,7 @@
 namespace ZUB
 {
 
-// The player's friends as screens read them, by player id. Whoever isn't a friend has an empty name, and is offline.
+// The player's friends as screens read them, by player id. Other players have an empty name, and are offline.
 class IObservableFriendsSystem
 {
 public:

@@ -45,7 +45,7 @@ public:
     virtual void UpdateHardCurrency(int balance) = 0;
     virtual void UpdateXP(int xp) = 0;
     virtual void UpdateTrophies(int trophies) = 0;
-    // Dates come as the backend writes them. Without one, the first two mean now, and the third never.
+    // Dates are in the backend's format. A missing one means now for the first two, and never for the third.
     virtual void UpdateAdsCooldown(const std::optional<std::string>& lastWatchedAdTime, int adsWatched) = 0;
     virtual void UpdateDailyTrainingProgress(const std::optional<std::string>& fullRechargeTime, int progress) = 0;
     virtual void UpdateLastDailyGiftClaimTime(const std::optional<std::string>& claimTime) = 0;
@@ -73,14 +73,14 @@ public:
     virtual const SharedValue<int>& SeasonLosses() const = 0;
     virtual const SharedValue<int>& AdsPerDayLimit() const = 0;
     virtual const SharedValue<DateTime>& LastWatchedAdTime() const = 0;
-    virtual const SharedValue<int>& AdsWatchedInSamePeriod() const = 0; // on the day of the last one
+    virtual const SharedValue<int>& AdsWatchedInSamePeriod() const = 0; // on the day of the last ad
     virtual const SharedValue<DateTime>& DailyTrainingFullRechargeTime() const = 0;
     virtual const SharedValue<int>& DailyTrainingProgress() const = 0;
     virtual const SharedValue<DateTime>& LastDailyGiftClaimTime() const = 0;
     virtual const SharedValue<bool>& DiscordCampaignClaimed() const = 0;
 };
 
-// Today, which is UTC's, after this many on the day of the last one.
+// Ads left today, in UTC. The watched ones only count if the last one was today.
 inline int RemainingAds(int perDay, int watched, DateTime lastWatched, DateTime now)
 {
     const auto dayOf = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };

@@ -16,9 +16,9 @@ struct ItemInstance;
 
 struct OwnedCard
 {
-    int level = 0;  // the next upgrade's place in the card's level table
-    int amount = 0; // copies, with those that upgrades have used up
-    int spent = 0;  // copies that upgrades have used up
+    int level = 0;  // index of the next upgrade in the card's level table
+    int amount = 0; // copies, including the spent ones
+    int spent = 0;  // copies that upgrades have consumed
 
     int AvailableAmount() const { return amount - spent; }
     friend bool operator==(const OwnedCard&, const OwnedCard&) = default;
@@ -29,7 +29,7 @@ struct OwnedTraining
     std::string itemInstanceId;
     std::string itemId;
     int slot = 0;
-    std::optional<DateTime> completionTime; // from its start on
+    std::optional<DateTime> completionTime; // once it has been started
     std::optional<std::string> trainerId;
 
     friend bool operator==(const OwnedTraining&, const OwnedTraining&) = default;
@@ -42,7 +42,7 @@ struct OwnedTrainer
     friend bool operator==(const OwnedTrainer&, const OwnedTrainer&) = default;
 };
 
-// What the player owns. Cards and trainers go by their item id, trainings by their instance id.
+// What the player owns. Cards and trainers are keyed by item id, trainings by instance id.
 class IPlayerInventory
 {
 public:
@@ -54,15 +54,15 @@ public:
     virtual std::optional<OwnedCard> GetCardData(const std::string& cardItemId) const = 0;
     virtual std::optional<OwnedTraining> GetTrainingData(const std::string& itemInstanceId) const = 0;
     virtual bool HasCard(const std::string& cardItemId) const = 0;
-    // 0 of what isn't owned.
+    // 0 if it isn't owned.
     virtual int GetCardLevel(const std::string& cardItemId) const = 0;
     virtual int GetTrainerAmount(const std::string& trainerItemId) const = 0;
 
     virtual void LoadInventory(const std::vector<ItemInstance>& items) = 0;
     virtual void UpdateInventory(const std::vector<GrantedItemInstance>& items) = 0;
 
-    // Nothing happens to cards and trainings that aren't owned. Values that the data lacks go back to their first, but
-    // a training keeps its trainer.
+    // Cards and trainings that aren't owned are ignored. Values missing in the data are reset to their defaults, except
+    // a training's trainer.
     virtual void UpdateCardData(const std::string& cardItemId, const CustomData& data) = 0;
     virtual void UpdateTrainingData(const std::string& itemInstanceId, const CustomData& data) = 0;
     virtual void UpdateTrainingData(
@@ -72,7 +72,7 @@ public:
     virtual void ConsumeTraining(const std::string& itemInstanceId) = 0;
 };
 
-// The same as screens read it: empty where a key is absent.
+// The same as screens read it: nullopt for absent keys.
 class IObservablePlayerInventory
 {
 public:

@@ -21,14 +21,14 @@ struct ProductReward
     std::string itemId;
 };
 
-// Money of the game's own, or a text for real money.
+// An amount of in-game currency, or a formatted price in real money.
 struct ProductPrice
 {
     Reward price;
     std::string localizedPrice;
 };
 
-// What the store's tiles say of a product.
+// What the store's tiles show of a product.
 class IProductDataProvider
 {
 public:

@@ -19,7 +19,7 @@ struct CatalogBasicStateSet
     std::vector<std::string> requirements; // cards that the player must own to use the move set
 };
 
-// A random amount: what is drawn from [0, Range) is added to the base before the division.
+// A random amount: (base + a random number in [0, range)) / divisor.
 struct RandomRange
 {
     int base = 0;
@@ -32,7 +32,7 @@ struct RandomRange
 struct CatalogTrainingRandomCardData
 {
     std::string tableId;
-    ZUB::RandomRange randomRange; // of this table and those before it together
+    ZUB::RandomRange randomRange; // cumulative: this table and those before it
 };
 
 struct CatalogTraining
@@ -41,7 +41,7 @@ struct CatalogTraining
     int durationInSeconds = 0;
     std::vector<CatalogTrainingRandomCardData> cards;
 
-    // How many cards of each table are certain.
+    // The guaranteed number of cards from each table.
     std::vector<Reward> Contents() const;
 };
 
@@ -67,7 +67,7 @@ public:
     virtual const CatalogDictionary<CatalogTrainer>& Trainers() const = 0;
 };
 
-// With what only flows and the store need.
+// Adds what only flows and the store need.
 class ITitleCatalog : public IObservableTitleCatalog
 {
 public:

@@ -15,8 +15,8 @@ struct LevelUpInfo;
 struct PlayerLevelUpRequirement;
 struct ProgressionData;
 
-// What is the same for all players, apart from the catalogue. It only changes when the player is loaded, so it is read
-// plainly, not as values of the graph.
+// Settings that all players share, apart from the catalogue. They only change when the player is loaded, so they are
+// read plainly, not as values of the graph.
 class IObservableTitleData
 {
 public:
@@ -36,7 +36,7 @@ public:
     virtual std::pair<int, float> CalculateDisplayLevelAndXP(float totalXP) const = 0;
 };
 
-// With what only flows need.
+// Adds what only flows need.
 class ITitleData : public IObservableTitleData
 {
 public:

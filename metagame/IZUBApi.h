@@ -1,4 +1,4 @@
-// What the game asks of its backend. Each call can be awaited; see ZUBPlayFabApi for what it waits for.
+// The game's requests to its backend. Each call can be awaited; see ZUBPlayFabApi for what it waits for.
 #pragma once
 
 #include "battle/content/BattleSettings.h"
@@ -51,14 +51,14 @@ public:
     virtual Platform::Task<PurchaseItemWithRandomRewardsResult> PurchaseItemWithRandomRewards(std::string itemId) = 0;
     virtual Platform::Task<ClaimDailyGiftResult> ClaimDailyGift() = 0;
     virtual Platform::Task<ClaimRewardsResult> ClaimDiscordCampaignRewards() = 0;
-    // The XP that the player had before.
+    // Returns the player's XP before the upgrade.
     virtual Platform::Task<int> UpgradeCard(std::string cardItemId, int currentLevel) = 0;
 
     // Throws when the player lacks the training or the trainers. Without a trainer the id is absent or empty.
     virtual Platform::Task<>
     StartTraining(std::string trainingItemInstanceId, std::optional<std::string> trainerItemId, int amount) = 0;
     virtual Platform::Task<AccelerateTrainingResult> AccelerateTraining(std::string trainingItemInstanceId) = 0;
-    // The trainers are for a training that wasn't started.
+    // Trainers are only needed for a training that wasn't started before.
     virtual Platform::Task<CompleteTrainingResult> CompleteTraining(
         std::string trainingItemInstanceId, int accelerationHC, std::optional<std::string> trainerItemId,
         int trainerAmount) = 0;
@@ -80,7 +80,7 @@ public:
     void WriteEvent(const std::string& eventName);
 };
 
-// Writes the event if anybody in the scope wants to know.
+// Writes the event if the scope has an IZUBEventApi.
 void WriteEvent(Platform::Scope& scope, const std::string& eventName, const EventData& eventData);
 void WriteEvent(Platform::Scope& scope, const std::string& eventName);
 
@@ -101,17 +101,17 @@ public:
     virtual const SharedValue<std::exception_ptr>& LastError() const = 0;
 };
 
-// What a demo without a metagame has.
+// The subset for a demo without a metagame.
 class IZUBBasicApi : public IZUBGameApi, public IZUBEventApi, public IObservableZUBApi
 {};
 
 class IZUBAppApi : public IZUBBasicApi, public IZUBMetagameApi
 {
 public:
-    // Ends once nothing waits any more: all is saved, or can't be. Without a connection it waits for as long as the
-    // token lets it. For before the game ends, and before another player signs in.
+    // Waits until the request queue is empty: all changes are saved, or have failed. Without a connection, only the
+    // token ends the wait. Await this before the game ends, and before another player signs in.
     virtual Platform::Task<> WaitUntilSaved(Platform::CancellationToken token) = 0;
-    // For when the backend may know more than the game. Changes that wait to be saved come first.
+    // For when the game's data may be out of date. Pending changes are saved first.
     virtual void ReloadPlayer() = 0;
 };
 

@@ -27,7 +27,7 @@ LeaderboardPlayerInfo ToInfo(const LeaderboardEntry& entry, const std::string& s
         signedInPlayerId};
 }
 
-// Nothing after an error, which is logged.
+// nullopt after an error, which is logged.
 template <typename Request>
 Platform::Task<std::optional<std::vector<LeaderboardEntry>>>
 Ask(BackendClient& backend, Request request, Platform::CancellationToken token)
@@ -52,7 +52,7 @@ LeaderboardsSystemNodeGroup::LeaderboardsSystemNodeGroup(
 {
     _choice = model.LeaderboardType()->Subscribe([this, last = LeaderboardsType::Count](LeaderboardsType type) mutable {
         if (std::exchange(last, type) == type)
-            return; // a value also tells its readers when it is new
+            return; // a new value notifies once without a change
         _loading.Cancel();
         _loading = Platform::CancellationSource();
         Load(_loading.Token()).Forget();

@@ -88,7 +88,7 @@ Task<MatchmakingResult> MatchmakerUtils::Poll(std::string ticketId, Cancellation
     {
         const auto assignment = co_await _service.GetTicket(ticketId);
         if (cancellation.IsCancellationRequested())
-            break; // whatever was found, the player won't come
+            break; // even if a match was found
         if (assignment)
         {
             const char* const status = NameOf(assignment->status);

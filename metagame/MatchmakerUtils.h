@@ -26,8 +26,8 @@ public:
     // Both must outlive this.
     MatchmakerUtils(IMatchmaking& service, Platform::FrameLoop& frames) : _service(service), _frames(frames) {}
 
-    // For one player who looks for an opponent, or for two friends. Whatever the service refuses, and a cancellation,
-    // is a result too. How long players wait for each other is up to the service.
+    // For one player who looks for an opponent, or for two friends. The service's errors and a cancellation are
+    // returned as results, not thrown. The service decides on the timeout.
     Platform::Task<MatchmakingResult>
     Matchmake(std::vector<std::string> playerIds, int trophies, Platform::CancellationToken cancellation);
 

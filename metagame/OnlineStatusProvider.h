@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// What friends see of the player, as the chat has it.
+// What friends see of the player. The numbers are the chat service's.
 enum class OnlineStatus
 {
     Offline = 0,
@@ -14,7 +14,7 @@ enum class OnlineStatus
     Away = 3,
     Busy = 4,
     Playing = 6,
-    Challenging = 7, // only kept by whoever is challenged, and never told to the chat
+    Challenging = 7, // set locally by the challenged player, never sent to the chat
 };
 
 constexpr bool IsChallenging(const FriendStatus& status)
@@ -44,7 +44,7 @@ public:
     virtual int GetOnlineStatus(const IObservableScreenStackModel::Screens& screenStack) const = 0;
 };
 
-// Whoever looks for a match or fights is playing, whatever lies above.
+// Players who look for a match or fight are Playing, whatever screens are on top.
 class OnlineStatusProvider final : public IOnlineStatusProvider
 {
 public:

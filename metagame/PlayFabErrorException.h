@@ -15,7 +15,7 @@ public:
     bool IsRetryable() const;
 };
 
-// A refusal that concerns one change alone: whatever else waits can still be saved.
+// Only this one change was refused: other pending changes can still be saved.
 class ChangeRefused : public PlayFabErrorException
 {
 public:

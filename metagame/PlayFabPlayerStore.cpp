@@ -79,7 +79,7 @@ MakeSection(const PlayFabStoreSectionDefinition& section, StoreProducts products
     return nullptr;
 }
 
-// What gives the special offer's currency, once real money has paid for it.
+// The bundle, bought with real money, that grants the special offer's currency.
 const std::string* FindSpecialOffer(const ITitleCatalog& catalog)
 {
     for (const auto& [itemId, bundle] : catalog.Bundles())
@@ -131,7 +131,7 @@ StoreProducts PlayFabPlayerStore::ProductsOf(const PlayFabStoreItemProviderDefin
     return products;
 }
 
-// Null for what can't be sold.
+// Null if the item can't be sold.
 std::shared_ptr<const IProductDefinition>
 PlayFabPlayerStore::ProductOf(const StoreItem& item, const std::string& storeId) const
 {

@@ -27,7 +27,6 @@ std::optional<DateTime> FindCompletionTime(const CustomData& data)
     return text ? std::optional(ReadDate(*text)) : std::nullopt;
 }
 
-// What a dictionary of items holds under the key, or nothing.
 template <typename Items>
 auto ValueAt(const Items& items, const std::string& key)
 {
@@ -78,7 +77,7 @@ void PlayerInventory::UpdateInventory(const std::vector<GrantedItemInstance>& it
         Store(item);
 }
 
-// Other things are owned too, and kept by the backend alone. Move sets are unlocked by cards.
+// Other item classes are ignored: only the backend needs them. Move sets are unlocked by cards.
 void PlayerInventory::Store(const ItemInstance& item)
 {
     const CustomData data = item.customData.value_or(CustomData());

@@ -51,7 +51,7 @@ void LoadProfile(const ReadOnlyData& data, const IPlayerInventory& inventory, IP
     player.UpdateTrophies(data.Number("Trophies"));
     player.LoadTutorialComplete(data.HasText("Tutorial0Step"));
 
-    // Dates count only together with their numbers.
+    // A date without its number is ignored.
     const auto adsWatched = data.OptionalNumber("AdsWatchedInSamePeriod");
     player.UpdateAdsCooldown(adsWatched ? data.Text("LastWatchedAdTime") : std::nullopt, adsWatched.value_or(0));
     const auto progress = data.OptionalNumber("DailyTrainingProgress");
@@ -82,7 +82,7 @@ std::optional<PlayFabStoreDefinition> ReadStoreDefinition(const Texts& titleData
     }
 }
 
-// Each once, in the order of the sections.
+// Without duplicates, in the order of the sections.
 std::vector<std::string> StoreIds(const std::optional<PlayFabStoreDefinition>& definition)
 {
     std::vector<std::string> ids;
@@ -93,7 +93,7 @@ std::vector<std::string> StoreIds(const std::optional<PlayFabStoreDefinition>& d
     return ids;
 }
 
-// Nobody else's data: when another player signs in meanwhile, the load ends as cancelled.
+// Cancels the load when another player has signed in meanwhile, so that nobody gets another player's data.
 template <typename Request>
 Platform::Task<typename Request::Answer> Ask(BackendSession backend, Request request, Platform::CancellationToken token)
 {
@@ -103,7 +103,7 @@ Platform::Task<typename Request::Answer> Ask(BackendSession backend, Request req
     co_return answer;
 }
 
-// Fails as no other request does: with the error's message alone.
+// Unlike the other requests, it fails with a plain runtime_error.
 Platform::Task<std::vector<StoreItem>>
 LoadStore(BackendSession backend, std::string storeId, Platform::CancellationToken token)
 {

@@ -13,7 +13,7 @@ class ITitleCatalog;
 class ITitleData;
 struct PlayerInfo;
 
-// What is known of the player and of the game.
+// The models of the player and of the title.
 struct MetagameModels
 {
     ITitleData& titleData;
@@ -26,7 +26,7 @@ struct MetagameModels
 // Fills the models from the backend, with one request after the other. What was loaded before an error stays.
 Platform::Task<> LoadPlayer(MetagameModels models, BackendSession backend, Platform::CancellationToken token);
 
-// Its first step alone, in two halves: what changes while one plays.
+// The first step of LoadPlayer, split into request and update. It reloads all data that changes during play.
 Platform::Task<PlayerInfo> RequestPlayer(BackendSession backend, Platform::CancellationToken token);
 void ApplyPlayer(const PlayerInfo& info, const MetagameModels& models);
 

@@ -20,7 +20,7 @@ struct PlayerLoadout
     std::vector<std::string> deck;            // card item ids; "" is an empty slot
 };
 
-// Nobody fights with such a deck.
+// Players can't fight with such a deck.
 bool HasEmptySlot(const std::vector<std::string>& deck);
 
 // The level at which a card fights. Throws when the catalogue doesn't know it.

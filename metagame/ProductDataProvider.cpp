@@ -13,7 +13,7 @@ namespace ZUB
 namespace
 {
 
-// As all other rewards call it, and as its picture is named.
+// The name that other rewards and the icons use.
 std::string NameOfCurrency(const std::string& id)
 {
     if (id == "SC")

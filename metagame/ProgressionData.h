@@ -44,18 +44,18 @@ struct CardProgression
     std::vector<LevelUpInfo> levelUpInfos;
 };
 
-// How players and cards rise.
+// The level tables of players and cards.
 struct ProgressionData
 {
     ZUB::PlayerProgression playerProgression;
     std::map<Rarity, ZUB::CardProgression> cardProgression;
 
-    // Empty behind the last step.
+    // nullopt after the last step.
     std::optional<PlayerLevelUpRequirement> GetPlayerLevelUpRequirement(int step) const;
     std::optional<LevelUpInfo> GetLevelUpRequirement(Rarity rarity, int cardLevel) const;
 
-    // How many steps a player has taken with this much XP in all, and what is left towards the next one. As a float for
-    // animations.
+    // How many levels a player has gained with this total XP, and the XP left over towards the next one. Animations use
+    // the float version.
     std::pair<int, int> TakeSteps(int totalXP) const;
     std::pair<int, float> TakeSteps(float totalXP) const;
 };

@@ -25,7 +25,7 @@ protected:
     }
     ~PurchasesTest() override { api->Dispose(); }
 
-    // As after an error: the shop stays, and who buys there is another.
+    // As after an error: the shop stays, but its client is a new one.
     void Restart()
     {
         if (api)
@@ -108,7 +108,7 @@ TEST_F(PurchasesTest, AnAdCountsWhenItWasWatchedToItsEnd)
 {
     for (const bool isWatched : {true, false})
     {
-        Restart(); // the ads aren't opened anew
+        Restart(); // the ads aren't initialized again
         sheets.ad.emplace();
         const auto ad = api->ShowRewardedAd();
         EXPECT_FALSE(game.Await(api->ShowRewardedAd())) << "one is showing";

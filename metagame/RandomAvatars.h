@@ -15,16 +15,16 @@ class JsonReader;
 namespace ZUB
 {
 
-// Names and avatars for opponents that the game plays itself, and for players who have none yet.
+// Names and avatars for AI opponents, and for players who have none yet.
 struct ReadyPlayerMeRandomAvatars
 {
     using OptionalText = std::optional<std::string>;
 
-    bool parallel = false; // whether each name has an avatar of its own
+    bool parallel = false; // whether names and avatars with the same index belong together
     std::vector<std::string> names;
     std::vector<std::string> avatarIds;
 
-    // Empty where the list is.
+    // nullopt if the list is empty.
     OptionalText GetRandomAvatarId(Platform::Random& random) const;
     std::pair<OptionalText, OptionalText> GetRandomBattlerNameAndAvatarId(Platform::Random& random) const;
 };

@@ -11,7 +11,7 @@
 namespace ZUB
 {
 
-// What only the backend may write of a player.
+// The part of a player's data that only the backend may write.
 class ReadOnlyData
 {
 public:
@@ -27,8 +27,8 @@ public:
     int Number(const char* key) const { return OptionalNumber(key).value_or(0); }
     std::optional<int> OptionalNumber(const char* key) const { return TryReadNumber(Text(key).value_or("")); }
 
-    // Nothing when the text is absent or empty. One that can't be read must not keep the player out, either: it will be
-    // written anew.
+    // nullopt when the text is absent, empty or malformed. Malformed data must not lock the player out; it will be
+    // overwritten.
     template <typename Record>
     std::optional<Record> Json(const char* key) const
     {

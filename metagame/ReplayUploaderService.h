@@ -18,12 +18,12 @@ class BackendClient;
 class ReplayUploaderService
 {
 public:
-    // Both must outlive this. The path is where the last replay lies.
+    // Both must outlive this. The path is the last replay's.
     ReplayUploaderService(BackendClient& backend, Platform::IPreferences& preferences, std::string replayPath)
         : _backend(backend), _preferences(preferences), _replayPath(std::move(replayPath))
     {}
 
-    // Only the log tells how it went.
+    // Runs in the background. The result is only logged.
     void UploadReplay();
 
 private:

@@ -9,17 +9,17 @@
 namespace ZUB
 {
 
-// Runs commands one after the other. The first failure is final, unless it is a ChangeRefused: what waits then ends
-// with it, and so does whatever is added later. A cancelled token ends all of them as cancelled.
+// Runs commands one after the other. The first failure is final, unless it is a ChangeRefused: all pending and later
+// commands fail with it. Cancelling the token cancels all of them.
 class SequentialRequestQueue
 {
 public:
-    // onDrained hears of the end of the last command, with the failure if there was one.
+    // onDrained is called when the queue is empty again, with the failure if there was one.
     SequentialRequestQueue(Platform::CancellationToken token, std::function<void(std::exception_ptr failure)> onDrained)
         : _token(std::move(token)), _onDrained(std::move(onDrained))
     {}
 
-    // Ends at once, whatever becomes of the command.
+    // Completes at once, whatever the command's result.
     Platform::Task<> EnqueueOptimistic(Command<void> command)
     {
         if (auto ended = FindEnding<void>())
@@ -28,7 +28,7 @@ public:
         return Platform::CompletedTask();
     }
 
-    // Ends with the command.
+    // Completes with the command's result.
     template <typename T>
     Platform::Task<T> EnqueueBlocking(Command<T> command)
     {
@@ -46,7 +46,7 @@ public:
 private:
     using Job = std::function<Platform::Task<>()>;
 
-    // How a command ends that can't run any more.
+    // The result for commands that can't run any more; nullopt while they can.
     template <typename T>
     std::optional<Platform::Task<T>> FindEnding() const
     {

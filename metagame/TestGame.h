@@ -18,7 +18,7 @@
 namespace ZUB
 {
 
-// For tests: notes what the game asks, and may answer in the backend's place.
+// For tests: records the game's requests, and can answer in the backend's place.
 class BackendSpy final : public IBackend
 {
 public:
@@ -36,7 +36,7 @@ public:
         return all;
     }
 
-    // What one of the backend's functions was called with, call by call.
+    // The arguments of each call of one of the backend's functions.
     std::vector<nlohmann::ordered_json> Calls(const std::string& function) const;
 
     std::vector<BackendRequest> requests;
@@ -48,8 +48,8 @@ private:
     IBackend& _backend;
 };
 
-// For tests: the metagame in a scope of its own, before the real backend. It is ten o'clock on New Year's Day, unless
-// the test has another date in mind.
+// For tests: the metagame in a scope of its own, with the real backend. It is ten o'clock on New Year's Day, unless the
+// test has another date in mind.
 class TestGame
 {
 public:

@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// The rarity goes by its name or by its number.
+// The rarity is written as its name or its number.
 void Read(Platform::JsonReader& json, CatalogCard& card)
 {
     ReadField(json, "Rarity", card.rarity, [](Platform::JsonReader& value, Rarity& rarity) {
@@ -34,7 +34,7 @@ void Read(Platform::JsonReader& json, CatalogTrainingRandomCardData& cards)
     ReadField(json, "RandomRange", cards.randomRange);
 }
 
-// Nothing is known of trainers but their names; still, their data have to be an object.
+// Ignores a trainer's data, which still has to be an object.
 void Read(Platform::JsonReader& json, CatalogTrainer&) { json.IgnoreOtherFields(); }
 
 void Read(Platform::JsonReader& json, CatalogTraining& training)

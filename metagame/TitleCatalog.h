@@ -32,7 +32,7 @@ private:
 
     const Definitions& Current() const { return _loads.back(); }
 
-    // The former ones stay for readers that kept something of them. There are few, and they are small.
+    // Former ones are kept for callers that still hold pointers into them. They are few and small.
     std::list<Definitions> _loads{1};
 };
 

@@ -44,7 +44,7 @@ std::string PictureOf(std::string modelUrl)
     return modelUrl;
 }
 
-// The inventory shows the training as started already. That is taken back when the backend refuses.
+// The inventory already shows the training as started. This is rolled back when the backend refuses.
 Task<> RunStartTraining(
     BackendSession backend, IPlayerInventory& inventory, ExecuteFunctionRequest request,
     std::string trainingItemInstanceId, std::optional<std::string> trainerItemId, int amount, CancellationToken token)
@@ -150,7 +150,7 @@ Task<> ZUBPlayFabApi::RunReloadPlayer(BackendSession backend, CancellationToken 
     _isReloading = false;
     const auto info = co_await RequestPlayer(backend, std::move(token));
     if (_requestQueue.HasWaiting())
-        ReloadPlayer(); // the models show already what waits, and the backend doesn't know it yet
+        ReloadPlayer(); // the models contain pending changes that the backend doesn't know yet
     else
         ApplyPlayer(info, _models);
 }

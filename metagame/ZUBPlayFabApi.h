@@ -10,13 +10,13 @@
 namespace ZUB
 {
 
-// The game's one client of its backend. Changes of the player's data go through one queue, and are repeated for as long
-// as the backend can't be reached. Those that can't fail by the rules change the models at once, and their tasks end at
-// once; the others change the models by the backend's answer, and their tasks end with it.
+// The game's only client of its backend. Changes of the player's data go through one queue, and are retried while the
+// backend can't be reached. Changes that the rules always allow are optimistic: they update the models at once, and
+// their tasks complete at once. The others update the models with the backend's answer, and their tasks complete then.
 //
 // A change belongs to the player who made it, even if another one has signed in since. One that has become impossible
-// is dropped alone, and the player is loaded again. After any other refusal nothing more is saved: all later changes
-// fail with the same error, until the app's scope is made anew.
+// is dropped without affecting the others, and the player is reloaded. After any other refusal nothing more is saved:
+// all later changes fail with the same error, until the app's scope is recreated.
 class ZUBPlayFabApi final : public Propagator::ModelBase, public IZUBAppApi, public Platform::IPostLateTickable
 {
 public:
@@ -28,7 +28,7 @@ public:
         ITitleCatalog& titleCatalog, IPlayerData& playerData, IPlayerInventory& playerInventory,
         IPlayFabPlayerStore& playerStore, BackendClient& backend, Analytics& analytics, Platform::FrameLoop& frames);
 
-    // Ends what is under way and what waits as cancelled.
+    // Cancels running and pending requests.
     void Dispose() override;
 
     Platform::Task<> GetFullPlayerInfo() override;
@@ -83,7 +83,7 @@ private:
     template <typename T>
     Platform::Task<T> EnqueueBlocking(const std::string& eventName, Command<T> command);
     Platform::Task<> EnqueueOptimistic(const std::string& eventName, Command<void> command);
-    // For one of the backend's functions. What it answers is written into the models by apply, unless it's nothing.
+    // Calls one of the backend's functions. apply writes the result, if there is one, into the models.
     template <typename Result>
     Platform::Task<Result> EnqueueFunction(
         const std::string& name, const nlohmann::ordered_json& arguments, std::function<void(const Result&)> apply);

@@ -10,11 +10,11 @@ namespace ZUB
 class DemoLifetimeScope
 {
 public:
-    // In the folder lie the preferences. Stepped frames are a test's.
+    // The folder holds the preferences. isStepped is for tests, which step the frames.
     DemoLifetimeScope(
         Platform::FrameLoop& frames, const std::string& folder, bool isStepped,
         const Game::Registrations& registerViews);
-    // Preferences are saved.
+    // Saves the preferences.
     ~DemoLifetimeScope();
     DemoLifetimeScope(const DemoLifetimeScope&) = delete;
     DemoLifetimeScope& operator=(const DemoLifetimeScope&) = delete;

@@ -1,4 +1,4 @@
-// The steps of a game that plays against a server whose address is entered on the device, and knows no other services.
+// The steps of a game that needs no service but a game server, whose address is entered on the device.
 #pragma once
 
 #include "flow/battle/OnlineMatchNodes.h"
@@ -61,7 +61,7 @@ protected:
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
 };
 
-// Tells the server who plays, as it knows nobody.
+// Sends the player's data to the server, which has no accounts.
 class DemoCreateOnlineBattleNode final : public CreateOnlineBattleNodeBase
 {
 public:

@@ -111,7 +111,7 @@ std::vector<ItemInstance> Inventory()
     return items;
 }
 
-// Its own, so that nobody who balances the game has to think of the demo.
+// A copy of its own, so that balancing the game doesn't affect the demo.
 std::map<std::string, std::string> DefaultTitleData()
 {
     return {

@@ -17,8 +17,7 @@ class IPlayerInventory;
 class ITitleCatalog;
 class ITitleData;
 
-// A backend client without a backend: the same player at every start, who wins and loses the same. Everything is done
-// at once.
+// A backend client without a backend: the same player at every start, with fixed rewards. All calls complete at once.
 class ZUBBasicOfflineApi final : public IZUBBasicApi
 {
 public:

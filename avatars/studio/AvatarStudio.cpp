@@ -41,12 +41,12 @@ Color ColorOf(const std::string& text) // "#8d5524"
     return {part(16), part(8), part(0), 1};
 }
 
-// From where the head and what is beside it fill the picture.
+// A pose, and the camera that fills the picture with the head and whatever is beside it.
 struct Portrait
 {
     std::string_view pose;
     float angle;   // degrees around the figure; 180 is in front
-    Vector2 aside; // of the face, where the picture's middle lies
+    Vector2 aside; // from the face to the picture's centre
     float distance;
     float fieldOfView;
 };
@@ -74,7 +74,7 @@ void Express(Art::Pose::Face& face, const std::string& expression)
         face = {.mouth = 0.6F, .smile = 1.1F, .joy = -0.5F, .eyes = 0.85F, .anger = 1.6F};
 }
 
-// Of a part of the picture, in hundredths: the one in the middle of all, so that a glint or a shadow changes nothing.
+// The median colour of a part of the photo, given in percent. Highlights and shadows don't affect a median.
 Color MiddleOf(const Pixels& photo, int left, int top, int right, int bottom)
 {
     std::array<std::vector<std::uint8_t>, 3> channels;
@@ -178,7 +178,7 @@ const std::vector<AvatarParts>& AvatarStudio::Templates() const
 
 const std::vector<std::string>& AvatarStudio::Colors(const std::string& kind) const
 {
-    // Among them those of the game's own fighters.
+    // These include the colours of the game's own fighters.
     static const std::vector<std::string> s_skin{"#ffddbb", "#ffd3a3", "#e6b189", "#c98350",
                                                  "#b0703f", "#96593a", "#6b3c22", "#4a2818"};
     static const std::vector<std::string> s_hair{"#1e1530", "#3d2317", "#6b3a1e", "#a8622c", "#e2b04a", "#f4f0ff",
@@ -261,7 +261,7 @@ std::string AvatarStudio::TakePortrait(const std::string& file, const Query& que
 
 std::string AvatarStudio::PaintIcon(const Asset& asset, bool isFeminine) const
 {
-    // What is looked at, from where, in shares of the figure's height.
+    // The part of the figure to show: height and size are fractions of the figure's height, the angle is in degrees.
     struct Frame
     {
         std::string_view type;
@@ -297,7 +297,7 @@ std::string AvatarStudio::PaintIcon(const Asset& asset, bool isFeminine) const
 
 std::map<std::string, std::string> AvatarStudio::ColorsOf(std::string_view file) const
 {
-    constexpr int k_longestSide = 4096; // no camera's is longer, and a small file can claim to be huge
+    constexpr int k_longestSide = 4096; // pixels; no camera's is longer, and a small file can claim to be huge
     const Pixels photo = DecodeImage(file, "the photo", k_longestSide);
     const std::string hair = Nearest(Colors("hair"), MiddleOf(photo, 38, 8, 62, 18));
     return {

@@ -29,7 +29,7 @@ public:
     std::map<std::string, std::string> ColorsOf(std::string_view photo) const override;
 
 private:
-    std::unique_ptr<Art::Tailor> _tailor; // remembers what it has made
+    std::unique_ptr<Art::Tailor> _tailor; // caches what it has made
 };
 
 } // namespace ZUB

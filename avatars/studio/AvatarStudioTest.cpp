@@ -55,7 +55,7 @@ TEST(AvatarStudio, TakesSkinAndHairFromAPhoto)
     EXPECT_THROW(AvatarStudio().ColorsOf("no picture"), std::runtime_error);
 }
 
-// Whoever changes one piece keeps all the others: belt, wristbands, build and eyes.
+// A player who changes one piece keeps all the others: belt, wristbands, build and eyes.
 TEST(AvatarStudio, MakesTheGamesOwnFightersAsTheyAre)
 {
     const AvatarStudio studio;

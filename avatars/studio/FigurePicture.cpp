@@ -14,7 +14,7 @@ using namespace Platform;
 namespace
 {
 
-constexpr int k_samples = 2; // a pixel, on either side
+constexpr int k_samples = 2; // per pixel and axis
 
 // As in the menus, from over the viewer's left shoulder.
 constexpr Vector3 k_ambient{0.56F, 0.36F, 0.4F};
@@ -24,8 +24,8 @@ constexpr float k_inkWidth = 0.013F;
 
 struct Corner
 {
-    Vector3 seen;     // in the camera's space, z away from it
-    float turned = 0; // towards the light
+    Vector3 seen;     // in camera space, z pointing away from the camera
+    float turned = 0; // cosine of the angle to the light
 };
 
 class Canvas
@@ -38,7 +38,7 @@ public:
 
     float PixelAt(float distance) const { return distance / _scale; }
 
-    // Only the side that is clockwise, or only the other one.
+    // Culls triangles with the other winding.
     void
     Draw(const Corner& a, const Corner& b, const Corner& c, bool isClockwise, const Color& bright, const Color& dark)
     {
@@ -123,7 +123,7 @@ private:
     }
 
     int _size;
-    float _scale; // pixels a unit, at a distance of 1
+    float _scale; // pixels per unit, at a distance of 1
     std::vector<Color> _colors;
     std::vector<float> _nearness;
 };
@@ -178,8 +178,8 @@ Pixels PaintFigure(const GltfModel& model, const Skeleton& skeleton, const Postu
     const Matrix camera = Matrix::Of({}, looking, {1, 1, 1});
     const Vector3 towardsLight = Unit(camera.Direction({-0.45F, 0.72F, -0.53F}));
 
-    // The ink is the far side, pushed outwards. It comes nearer along the line of sight by half the limb, so that it
-    // also shows where the limb lies on something else.
+    // The outline is an inverted hull: the back faces, pushed outwards. It is moved towards the camera by half the
+    // limb's width, so that it also shows where the limb is in front of something else.
     std::vector<Corner> surface;
     std::vector<Corner> ink;
     const std::vector<Bent> bent = Bend(model, skeleton, posture);

@@ -8,17 +8,18 @@
 namespace ZUB
 {
 
-// From where a picture is taken, in the figure's space, and on what ground: clear without one.
+// The camera, in the figure's space, and the background, which is transparent by default.
 struct FigureView
 {
     Platform::Vector3 from;
     Platform::Vector3 at;
-    float fieldOfView = 32; // degrees, from bottom to top
-    int size = 256;         // pixels, on either side
+    float fieldOfView = 32; // degrees, vertically
+    int size = 256;         // pixels, in width and height
     std::optional<Platform::Color> ground;
 };
 
-// The figure in its posture as the stage shows it, with two tones and ink. Needs neither a display nor the main thread.
+// Renders the figure as the stage shows it, with two-tone shading and outlines. Needs neither a display nor the main
+// thread.
 Platform::Pixels PaintFigure(
     const Platform::GltfModel& model, const Platform::Skeleton& skeleton, const Platform::Posture& posture,
     const FigureView& view);

@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// What the avatar service has made of a change: shown, and not saved yet.
+// Shows the changed avatar that the service has returned, as a draft that isn't saved yet.
 inline void TakeDraft(Platform::Scope& container, AvatarProperties changed)
 {
     changed.isDraft = true;

@@ -37,7 +37,7 @@ ExtendedAvatarAPIRequests Requests(Scope& container, CancellationToken cancellat
     return ExtendedAvatarAPIRequests(*container.Resolve<AvatarAuthentication>(), std::move(cancellation));
 }
 
-// As long as it lives, the screen shows that no wish is heard.
+// During its lifetime, the screen shows that changes are ignored.
 class Busy
 {
 public:
@@ -50,7 +50,7 @@ private:
     const std::shared_ptr<Model> _model;
 };
 
-// Shown at once; the service's answer then counts. Whoever goes back meanwhile isn't kept waiting.
+// Shows the expected avatar until the service returns the real one. BackMessage ends the wait.
 Task<NavigationCommand>
 Change(Scope& container, AvatarProperties expected, AvatarProperties change, CancellationToken cancellation)
 {
@@ -88,7 +88,7 @@ ChangeAssets(Scope& container, decltype(AvatarProperties::assets) assets, Cancel
     return Change(container, std::move(avatar), {.assets = std::move(assets)}, std::move(cancellation));
 }
 
-// An outfit is worn instead of single clothes, and they instead of it.
+// An outfit replaces single clothes, and vice versa.
 Task<NavigationCommand>
 ChangeAsset(const UpdateAvatarAssetMessage& message, Scope& container, CancellationToken cancellation)
 {
@@ -110,7 +110,7 @@ Task<NavigationCommand> ChangeGender(Scope& container, CancellationToken cancell
     AvatarProperties avatar = model->GetAvatarProperties();
     avatar.gender = avatar.gender == OutfitGender::Masculine ? OutfitGender::Feminine : OutfitGender::Masculine;
     const OutfitGender gender = avatar.gender;
-    // Only men have beards: whoever looked at them would wait for pieces that never come.
+    // Only men have beards, so the category would stay empty.
     const auto category = container.Resolve<IObservableReadyPlayerMeAvatarCreatorModel>()->SelectedCategory();
     if (gender == OutfitGender::Feminine && category->GetSilently() == AssetType::BeardStyle)
         model->SetSelectedCategory(AssetType::FaceShape);
@@ -130,7 +130,7 @@ Task<NavigationCommand> ChangeBodyShape(Scope& container, CancellationToken canc
 
 // ---- Saving
 
-// The avatar is the player's, everywhere.
+// Makes the avatar the player's look everywhere.
 Task<> Wear(Scope& container, std::string avatarId)
 {
     return container.Resolve<IZUBGameApi>()->SetBattlerViewData(AvatarModelAddress(avatarId));

@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// Shows the editor and keeps what it works on.
+// Shows the editor and holds its model.
 class AvatarEditorHubNode final : public NavigationHubNode, public IScopedNavigationNode, public IOnStartNavigationNode
 {
 public:
@@ -28,8 +28,8 @@ protected:
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
 };
 
-// Each change goes to the avatar service at once, as a draft. Saving makes it the player's look everywhere, and who
-// leaves without is asked.
+// Each change goes to the avatar service at once, as a draft. Saving makes it the player's look everywhere. Players who
+// leave without saving are asked first.
 class AvatarEditorNode final : public NavigationNode,
                                public ILocalScopedNavigationNode,
                                public IOnWillExitNavigationNode

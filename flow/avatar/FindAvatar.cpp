@@ -33,7 +33,7 @@ std::string CurrentAvatarId(Scope& container)
                : container.Resolve<ITitleData>()->GetRandomReadyPlayerMeAvatarId().value_or("");
 }
 
-// An older draft is of no interest any more; there may be none.
+// Discards an older draft, if there is one.
 Task<AvatarProperties> OpenAvatar(ExtendedAvatarAPIRequests requests, std::string avatarId)
 {
     try
@@ -49,7 +49,7 @@ Task<AvatarProperties> OpenAvatar(ExtendedAvatarAPIRequests requests, std::strin
 
 using OwnedAvatars = std::vector<UserAvatarResponse>;
 
-// Whoever has as many avatars as the service allows changes the oldest one, which keeps its look until it is saved.
+// At the service's limit of avatars per user, edits the oldest one instead, which keeps its look until it is saved.
 Task<AvatarProperties> BeginAvatar(ExtendedAvatarAPIRequests requests, OwnedAvatars owned, std::string templateId)
 {
     constexpr int k_forbidden = 403;
@@ -81,7 +81,7 @@ Task<AvatarProperties> MakeAvatar(ExtendedAvatarAPIRequests requests, OwnedAvata
     co_return co_await BeginAvatar(requests, std::move(owned), templates[static_cast<std::size_t>(index)].id);
 }
 
-// Nothing for one that the service doesn't have any more.
+// nullopt if the service doesn't have the avatar any more.
 Task<std::optional<AvatarProperties>> FindLook(ExtendedAvatarAPIRequests requests, std::string avatarId)
 {
     constexpr int k_notFound = 404;
@@ -107,7 +107,7 @@ Task<AvatarProperties> CopyAvatar(ExtendedAvatarAPIRequests requests, OwnedAvata
     }
     const auto templates = co_await Templates(requests);
     const AvatarProperties copy = co_await BeginAvatar(requests, std::move(owned), templates.front().id);
-    // What only the template wears comes off.
+    // Take off what only the template wears.
     for (const auto& [kind, piece] : copy.assets)
         look->assets.try_emplace(kind, "");
     look->id.clear();
@@ -147,7 +147,7 @@ Task<AvatarProperties> FindAvatarOfUser(Scope& container, CancellationToken canc
 
 } // namespace
 
-// Whom the service has forgotten is signed in anew.
+// Signs in again if the service doesn't know the user any more.
 Task<AvatarProperties> FindAvatar(Scope& container, CancellationToken cancellation)
 {
     try

@@ -12,7 +12,7 @@
 namespace ZUB
 {
 
-// Asks the avatar service again for a few seconds when it can't be reached. For what may be done twice.
+// Retries a request for a few seconds while the avatar service can't be reached. For idempotent requests only.
 template <typename T>
 Platform::Task<T> Insist(
     std::shared_ptr<Platform::FrameLoop> frames, Platform::CancellationToken cancellation,

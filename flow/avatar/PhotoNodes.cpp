@@ -60,11 +60,11 @@ CreateAvatarFromPhotoNode::Execute(NavigationCommand command, Scope& container, 
                 return Platform::EncodeBase64({reinterpret_cast<const char*>(bytes->data()), bytes->size()});
             });
         const auto system = container.Resolve<IReadyPlayerMeSystem>();
-        if (!system->IsLoggedIn()) // any more
+        if (!system->IsLoggedIn()) // the session may have ended
             co_await system->LoginAsAnonymous(cancellation);
         co_await system->WaitForUserSession(std::move(cancellation));
         const std::string id = container.Resolve<IReadyPlayerMeAvatarCreatorModel>()->GetAvatarProperties().id;
-        // It runs to its end, whatever else happens.
+        // Without the cancellation token, so that it always runs to its end.
         TakeDraft(
             container, co_await container.Resolve<ExtendedAvatarAPIRequests>()->UpdateAvatar(
                            id, {.base64Image = std::move(photo)}));

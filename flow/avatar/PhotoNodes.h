@@ -28,7 +28,7 @@ public:
     void OnStart(NodeExecutionEnvironment& environment) override;
 };
 
-// Gives the avatar that is edited the look of whoever is on the photo.
+// Makes the edited avatar look like the person in the photo.
 class CreateAvatarFromPhotoNode final : public FallibleNavigationLeafNodeBase,
                                         public ILocalScopedNavigationNode,
                                         public IOnStartNavigationNode

@@ -36,7 +36,7 @@ public:
     virtual int LocalPlayerIndex() const { return 0; }
 };
 
-// The player against somebody made up.
+// Creates battles between the player and a generated opponent.
 class PlayerBattles
 {
 public:
@@ -52,8 +52,8 @@ public:
 
     // A test opponent is as strong as the player.
     BattleSettings Create(bool hasTestOpponent, const BattleInitialSettings& initialSettings);
-    // The same for a player whose loadout isn't complete yet: other cards that are owned fill the deck, and a test
-    // opponent's move set is lent.
+    // The same for a player whose loadout isn't complete yet: other owned cards fill the deck, and a missing move set
+    // is borrowed from a test opponent.
     BattleSettings CreateForAnyLoadout(const BattleInitialSettings& initialSettings);
     // The player alone, with another seed each time.
     BattlerDefinition CreatePlayer();
@@ -110,7 +110,7 @@ public:
     virtual void SetBattleSettings(ZUB::BattleSettings settings, int localPlayerIndex) = 0;
 };
 
-// What the game server has said. Empty until then.
+// The settings received from the game server. Empty until then.
 class OnlineBattleSettings final : public IOnlineBattleSettings
 {
 public:

@@ -1,4 +1,4 @@
-// The scope of one battle. It stands from the loading screen to the score.
+// The scope of one battle. It lasts from the loading screen to the score.
 #pragma once
 
 #include "framework/navigation/NavigationHubNode.h"
@@ -22,7 +22,7 @@ public:
     void Configure(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
 };
 
-// Against another player, by way of a game server.
+// Against another player, through a game server.
 class RunOnlineBattleNode final : public BattleHubNode
 {
 public:

@@ -1,5 +1,5 @@
 // What follows a battle: its result on the screen, and in the backend if it counts. The player goes home or fights
-// again. A type is how analytics call the kind of battle.
+// again. battleType names the kind of battle in analytics.
 #pragma once
 
 #include "framework/navigation/NavigationLeafNodes.h"
@@ -21,7 +21,7 @@ public:
     NavigationCommandFactory rematchCommandFactory = NavigationCommand::Back;
 
 protected:
-    // A tap counts from the start, also if the backend still answers.
+    // A tap counts from the start, even before the backend has answered.
     Platform::Task<NavigationCommand>
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
     virtual Platform::Task<> ShowResult(Platform::Scope& container) = 0;

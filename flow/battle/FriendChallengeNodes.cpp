@@ -24,8 +24,8 @@ using Platform::CancellationToken;
 using Platform::Scope;
 using Platform::Task;
 
-// Ends with the first thing that the friend says of which the function makes something, or with the last argument as
-// soon as the friend can't be reached: everybody is offline to whom they aren't friends with.
+// Passes the friend's messages to read until it returns an answer. Returns unreachable when the friend is offline, as a
+// player who has ended the friendship always appears to be.
 template <typename T>
 Task<T> WaitForFriend(
     Scope& container, const std::string& friendId, std::function<std::optional<T>(const FriendMessage&)> read,
@@ -50,7 +50,7 @@ Task<T> WaitForFriend(
         std::move(cancellation));
 }
 
-// Calls the challenge off, however its step ends, unless it was answered.
+// Cancels the challenge at the end of its scope, unless it was answered.
 struct OpenChallenge
 {
     ~OpenChallenge()
@@ -64,7 +64,7 @@ struct OpenChallenge
     bool isAnswered = false;
 };
 
-// The list below may still show somebody who has ended the friendship.
+// The friends list may still show a player who has ended the friendship.
 Task<> TellWhyUnreachable(Scope& container, std::string friendId, CancellationToken cancellation)
 {
     Messages reason = Messages::FriendNotThere;
@@ -203,7 +203,7 @@ AcceptedChallengeMatchmakingNode::Execute(NavigationCommand, Scope& container, C
 
 Task<NavigationCommand> AcceptedChallengeMatchmakingNode::Accept(Scope& container, CancellationToken cancellation) const
 {
-    using Meeting = std::variant<MatchmakingResult, Messages>; // or why there is none
+    using Meeting = std::variant<MatchmakingResult, Messages>; // a game server, or why there is none
 
     const std::string friendId = container.Resolve<IFriendlyMatchModel>()->GetFriendId();
     const auto friends = container.Resolve<IFriendsSystemNodeGroup>();

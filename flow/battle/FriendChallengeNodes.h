@@ -1,4 +1,4 @@
-// Two friends agree on a fight, by private messages. The challenger looks for the game server and tells the other one.
+// Two friends agree on a fight, by private messages. The challenger finds a game server and sends its address.
 #pragma once
 
 #include "flow/battle/MatchmakingNodes.h"
@@ -16,7 +16,7 @@ public:
 
     NavigationCommand CreateCommand(std::string friendId);
 
-    NavigationCommandFactory acceptedChallengeCommandFactory = NavigationCommand::Back; // the friend asks the same
+    NavigationCommandFactory acceptedChallengeCommandFactory = NavigationCommand::Back; // the friend challenged, too
 
     void OnStart(NodeExecutionEnvironment& environment) override;
 
@@ -50,7 +50,7 @@ private:
     FindServer(Platform::Scope& container, Platform::CancellationToken cancellation) const;
 };
 
-// Accepts the friend's challenge and waits to hear where to go.
+// Accepts the friend's challenge and waits for the game server's address.
 class AcceptedChallengeMatchmakingNode final : public NavigationLeafNodeBase, public IOnStartNavigationNode
 {
 public:

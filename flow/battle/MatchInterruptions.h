@@ -1,4 +1,4 @@
-// How the steps of an online match end before their time.
+// Wrappers for the steps of an online match, which end them early.
 #pragma once
 
 #include "framework/navigation/NavigationNodeBase.h"
@@ -7,38 +7,38 @@
 namespace ZUB
 {
 
-// Carries out a step that a CancelMessage ends. The player then goes where the factory says.
+// Runs a step that a CancelMessage cancels. The player then follows cancelCommandFactory.
 Platform::Task<NavigationCommand> UnlessPlayerCancels(
     Platform::Scope& container, Platform::CancellationToken cancellation, NavigationCommandFactory cancelCommandFactory,
     std::function<Platform::Task<NavigationCommand>(Platform::CancellationToken)> step);
 
-// The same, and the friend of a friendly match is told, who would wait in vain.
+// The same, and tells the friend in a friendly match, who would otherwise wait in vain.
 Platform::Task<NavigationCommand> UnlessPlayerCallsOff(
     Platform::Scope& container, Platform::CancellationToken cancellation, NavigationCommandFactory cancelCommandFactory,
     std::function<Platform::Task<NavigationCommand>(Platform::CancellationToken)> step);
 
-// When the game server is lost during the step, the player is told and led back. What the fight comes to without him is
-// loaded.
+// When the game server is lost during the step, shows the message and goes back. Also reloads the player's data,
+// because the fight ends without the player.
 Platform::Task<NavigationCommand> UnlessServerIsLost(
     Platform::Scope& container, Platform::Task<NavigationCommand> step, Messages message = Messages::GameServerLost);
 
-// In a match's scope: where its player goes when the other one hasn't come.
+// Registered in a match's scope: where the player goes when the opponent doesn't show up.
 struct NextOpponent
 {
     NavigationCommandFactory commandFactory;
 };
 
-// The player is led back, too, when the friend of a friendly match calls it off. Against others, it is the step alone.
+// Goes back when the friend in a friendly match cancels it. In other matches, this only runs the step.
 Platform::Task<NavigationCommand> UnlessFriendCallsOff(
     Platform::Scope& container, Platform::CancellationToken cancellation,
     std::function<Platform::Task<NavigationCommand>(Platform::CancellationToken)> step);
-// Both, for what comes before the fight: there, the server ends a match to which the other one hasn't come. Where there
-// is a NextOpponent, the player goes on to him at once.
+// Both, for the steps before the fight, when the server ends the match if the opponent doesn't show up. If there is a
+// NextOpponent, the player goes on to them at once.
 Platform::Task<NavigationCommand> UnlessNobodyComes(
     Platform::Scope& container, Platform::CancellationToken cancellation,
     std::function<Platform::Task<NavigationCommand>(Platform::CancellationToken)> step);
 
-// Shows a toast once the menu is back: it doesn't show what was said before.
+// Shows a toast once the menu is back, because the menu ignores earlier ones.
 void TellInMenu(Platform::Scope& container, Messages message);
 
 } // namespace ZUB

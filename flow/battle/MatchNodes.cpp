@@ -37,7 +37,7 @@ void RunTutorialMatchNode::OnStart(NodeExecutionEnvironment& environment)
     environment.Resolve<Platform::IPreferences>()->Delete(k_pendingTutorialKey);
 }
 
-// Pushed, and gone within the same frame: the pre-battle scene doesn't flash up for it.
+// Popped again within the same frame, so that the pre-battle scene doesn't flash up.
 void CreateOfflineBattleNode::OnStart(NodeExecutionEnvironment& environment)
 {
     environment.PushScreenAutoRelease<FallbackMatchScreen>();

@@ -54,7 +54,7 @@ private:
     std::string _tutorialId;
 };
 
-// Lets only those into a battle who have a move set and a full deck. The others are told what is missing, and stay.
+// Lets players into a battle only with a move set and a full deck. Otherwise, a toast says what is missing.
 class DeckAndStyleCheckNode final : public NavigationNodeBase
 {
 public:

@@ -26,10 +26,10 @@ using Platform::Task;
 namespace
 {
 
-// A fight from which the player was cut off has ended without him, maybe only now.
+// Reloads the player, because a fight that they were disconnected from may have ended since.
 Task<> LoadPlayerAnew(Scope& container, CancellationToken cancellation)
 {
-    constexpr double k_patience = 3; // s: without a connection there is still the machine
+    constexpr double k_patience = 3; // seconds; without a connection, the player can still fight the AI
     const auto api = container.Resolve<IZUBAppApi>();
     api->ReloadPlayer();
     co_await Platform::WhenAny(

@@ -1,4 +1,4 @@
-// From the wish to fight somebody to a game server.
+// Finding an opponent and a game server.
 #pragma once
 
 #include "framework/navigation/NavigationLeafNodes.h"
@@ -12,7 +12,7 @@ namespace ZUB
 
 using MatchCommandFactory = std::function<NavigationCommand(MatchmakingResult)>;
 
-// Looks for any opponent. Fails for beginners, who fight the machine, and when nobody is found.
+// Looks for any opponent. Fails for beginners, who fight the AI, and when nobody is found.
 class RandomMatchmakingNode final : public NavigationLeafNodeBase, public IOnStartNavigationNode
 {
 public:

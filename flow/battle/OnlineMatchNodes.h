@@ -1,4 +1,4 @@
-// Matches on a game server: their scopes, and the leaf that hears from the server who fights whom.
+// Matches on a game server: their scopes, and the leaf that receives the battle's settings from the server.
 #pragma once
 
 #include "framework/navigation/NavigationHubNode.h"
@@ -17,7 +17,7 @@ class RunOnlineMatchNode final : public NavigationHubNode, public IScopedNavigat
 public:
     using NavigationHubNode::NavigationHubNode;
 
-    NavigationCommandFactory nextOpponentCommandFactory; // none where nobody else will do
+    NavigationCommandFactory nextOpponentCommandFactory; // unset if only this opponent will do
 
     NavigationCommand CreateCommand(MatchmakingResult result) { return NavigationCommand(*this, std::move(result)); }
 
@@ -50,7 +50,7 @@ protected:
 
     virtual Platform::Task<> CreateBattle(Platform::Scope& container, Platform::CancellationToken cancellation) = 0;
 
-    // Stores the server's settings for the battle hub, and ends with the opponent's id.
+    // Stores the server's settings for the battle hub, and returns the opponent's id.
     static Platform::Task<std::string> WaitForBattleSettings(
         Platform::Scope& container, std::string playerId, std::unique_ptr<GameClientWaitingForBattleSettings> server,
         Platform::CancellationToken cancellation);

@@ -46,7 +46,7 @@ BattleInputController MakeInputController(Scope& container)
         [setter = container.Resolve<ILocalPlayerInputSetter>()](int input) { setter->SetLocalPlayerInput(input); }};
 }
 
-// Tells the player of an online match's connection, as long as it lives.
+// During its lifetime, shows the player when an online match's server has gone silent.
 class ConnectionWatch
 {
 public:
@@ -70,7 +70,7 @@ private:
     const std::shared_ptr<GameConnectionModel> _connection;
 };
 
-// Until the battle is over, the player has quit, or there is nothing to go on for.
+// Runs until the battle is over, the player has quit, or goesOn returns false.
 Task<> RunFrames(Scope& container, CancellationToken quit, CancellationToken cancellation, std::function<bool()> goesOn)
 {
     auto inputController = MakeInputController(container);

@@ -24,8 +24,8 @@ private:
     Platform::Task<NavigationCommand> Load(Platform::Scope& container, Platform::CancellationToken cancellation) const;
 };
 
-// One step of the match runner a frame. Who quits leaves by failCommandFactory. A type is how analytics call the kind
-// of battle.
+// Updates the match runner once per frame. Quitting leads to failCommandFactory. battleType names the kind of battle in
+// analytics.
 class RunBattleSimulationNode final : public FallibleNavigationLeafNodeBase, public IOnStartNavigationNode
 {
 public:

@@ -10,7 +10,7 @@ namespace ZUB
 
 class IZUBEventApi;
 
-// The clock of a scripted battle: stands still where the player has to do something, until it is done.
+// The clock of a scripted battle: pauses at each expected input until the player has made it.
 class ScriptedBattleNetworkAndTimeUpdater final : public IBattleNetworkAndTimeUpdater
 {
 public:
@@ -26,7 +26,7 @@ public:
     void SendMessages() override {}
 
 private:
-    bool MayPass(); // the frame at which the clock would stop
+    bool MayPass(); // whether the clock may run past _pauseFrame
     void CountWrongInput(int input);
 
     const ITimeProvider& _timeProvider;

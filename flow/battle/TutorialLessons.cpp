@@ -79,7 +79,7 @@ bool TutorialLessons::ShowNextStep(int tick)
     return true;
 }
 
-// Not in the middle of a blow.
+// False in the middle of a move, even if all tasks are done.
 bool TutorialLessons::HasDoneStep() const
 {
     const auto& valid = _simulation->GetBattleModel()->BattleState().inputState.battlers[0].validInput;

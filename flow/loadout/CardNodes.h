@@ -34,7 +34,7 @@ public:
     void OnStart(NodeExecutionEnvironment& environment) override;
 };
 
-// Lets an upgrade pass that can be paid. The player is told what is missing, copies first.
+// Lets an upgrade pass if the player can pay for it. Otherwise, a toast says what is missing, copies first.
 class CardUpgradeCheckNode final : public NavigationNodeBase
 {
 public:

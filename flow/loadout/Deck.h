@@ -15,7 +15,7 @@ std::vector<std::string> FullDeck(const Platform::SharedList<std::string>& cards
 std::vector<std::string> DeckOf(Platform::Scope& container);
 void SetDeck(Platform::Scope& container, std::vector<std::string> deck);
 
-// Puts the second card into the first slot that holds the first. False when none does.
+// Replaces the first occurrence of the card in the deck. False if there is none.
 bool Replace(Platform::Scope& container, const std::string& card, const std::string& by);
 
 } // namespace ZUB

@@ -13,8 +13,8 @@ std::string Write(const std::vector<std::string>& deck);
 
 // The line for the game; empty when there is none. Chat programs add blanks and carriage returns.
 std::string_view FindPayload(std::string_view text);
-// Absent when the payload says that there is no deck. Throws what names the fault, and never the text: a clipboard may
-// hold anything.
+// nullopt when the payload says that there is no deck. Exceptions never quote the text, because a clipboard may hold
+// secrets.
 std::optional<std::vector<std::string>> Read(std::string_view payload);
 
 } // namespace ZUB::DeckText

@@ -20,7 +20,7 @@ class DeckInventoryNode final : public NavigationNode,
 public:
     explicit DeckInventoryNode(const NodePlace& place);
 
-    // For a card that finds no empty slot.
+    // Used when the deck has no empty slot.
     std::function<NavigationCommand(std::string cardItemId)> addCardToDeckCommandFactory;
 
     void
@@ -29,7 +29,7 @@ public:
     void OnWillEnterChild(NodeExecutionEnvironment& environment) override;
 };
 
-// Lets the player choose the card that makes room.
+// Lets the player choose the card to replace.
 class AddCardToDeckNode final : public NavigationNode, public ILocalScopedNavigationNode, public IOnStartNavigationNode
 {
 public:
@@ -56,7 +56,7 @@ public:
     void OnStart(NodeExecutionEnvironment& environment) override;
 };
 
-// A deck with any card in it leads to failCommandFactory: somebody should ask first.
+// A deck that isn't empty leads to failCommandFactory, so that a dialog can ask first.
 class CheckDeckEmptyNode final : public FallibleNavigationLeafNodeBase
 {
 public:
@@ -95,7 +95,7 @@ class BasicStateSetMenuNode final : public NavigationNode,
 public:
     explicit BasicStateSetMenuNode(const NodePlace& place);
 
-    // For a move set that would take another one's place.
+    // Used when the move set would replace another one.
     std::function<NavigationCommand(std::string basicStateSetItemId)> addBasicStateSetToStyleCommandFactory;
 
     void
@@ -103,7 +103,7 @@ public:
     void OnStart(NodeExecutionEnvironment& environment) override;
 };
 
-// Lets the player choose the move set that makes room.
+// Lets the player choose the move set to replace.
 class AddBasicStateSetToStyleNode final : public NavigationNode,
                                           public ILocalScopedNavigationNode,
                                           public IOnStartNavigationNode

@@ -1,4 +1,4 @@
-// What the player has tapped, on its way to the screen that it opens.
+// The item that the player has tapped, as a parameter for the screen that it opens.
 #pragma once
 
 #include "framework/screens/INavigationNodeParameter.h"

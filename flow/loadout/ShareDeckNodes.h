@@ -16,7 +16,7 @@ protected:
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
 };
 
-// Takes over those cards of the clipboard's deck that the player owns.
+// Imports the deck from the clipboard, without cards that the player doesn't own.
 class PasteDeckNode final : public SimpleNavigationLeafNodeBase
 {
 public:

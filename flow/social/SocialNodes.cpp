@@ -37,7 +37,7 @@ using Platform::Task;
 
 void ReloadFriends(Scope& container) { container.Resolve<IFriendsSystemModel>()->SetDirty(); }
 
-// In both games: each only sees the status of whom it knows as a friend.
+// In both games, because each only sees the status of players on its own list.
 void ReloadBothLists(Scope& container, const std::string& friendId)
 {
     ReloadFriends(container);
@@ -45,7 +45,7 @@ void ReloadBothLists(Scope& container, const std::string& friendId)
         friendId, std::string(FriendChallengeMessageIds::FriendshipChangedMessage));
 }
 
-// Nobody waits for it: the player may be elsewhere when the id has found its way.
+// Runs in the background: the player may have left the screen before the id is shared.
 Task<> ShareId(std::shared_ptr<ISharing> sharing, std::shared_ptr<IMessageModel> messages, std::string id)
 {
     if (co_await ShareOrCopy(*sharing, std::move(id)))
@@ -85,7 +85,7 @@ FriendsListNode::FriendsListNode(const NodePlace& place) : NavigationNode(place)
         return NavigationCommand();
     });
     AddMessageHandler<AddFriendMessage>([](const auto& message, Scope& container) {
-        return AddFriend(container, std::string(Platform::Trimmed(message.friendId))); // ids come out of chats
+        return AddFriend(container, std::string(Platform::Trimmed(message.friendId))); // ids are pasted from chats
     });
 }
 
@@ -97,7 +97,7 @@ void FriendsListNode::ConfigureLocal(const NavigationCommand&, Scope&, ScopeBuil
 void FriendsListNode::OnStart(NodeExecutionEnvironment& environment)
 {
     environment.PushScreenAutoRelease<FriendsListScreen>();
-    ReloadFriends(environment.Container()); // others add and remove, too
+    ReloadFriends(environment.Container()); // other players may have added or removed this one
 }
 
 void RemoveFriendNode::ConfigureLocal(const NavigationCommand& command, Scope& parent, ScopeBuilder& builder)

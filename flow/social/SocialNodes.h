@@ -39,7 +39,7 @@ protected:
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
 };
 
-// Loads the ranking anew at each visit.
+// Reloads the ranking at each visit.
 class LeaderboardNode final : public NavigationNode, public ILocalScopedNavigationNode, public IOnStartNavigationNode
 {
 public:

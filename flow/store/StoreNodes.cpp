@@ -149,7 +149,7 @@ ExecuteStoreInAppPurchaseNode::Execute(NavigationCommand, Scope& container, Canc
     const auto shop = container.Resolve<IAPAndAdsPlayFabAPI>();
     try
     {
-        // Paid for earlier, but never got.
+        // The currency may be left over from an earlier purchase whose item was never granted.
         const auto item = container.TryResolve<StoreItemProductData>();
         if (item && co_await shop->HasBalance(item->currency, item->price))
             co_return nextCommandFactory();

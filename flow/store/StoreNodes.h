@@ -28,7 +28,7 @@ protected:
     HandleMessage(NodeExecutionEnvironment& environment, Platform::CancellationToken cancellation) override;
 };
 
-// What is bought for real money.
+// A product that is bought for real money.
 struct IAPProductData final : INavigationNodeParameter
 {
     explicit IAPProductData(std::string productId) : productId(std::move(productId)) {}
@@ -37,7 +37,7 @@ struct IAPProductData final : INavigationNodeParameter
     std::string productId;
 };
 
-// For the game's currencies.
+// Purchases with in-game currency.
 class StoreItemPurchaseHubNode final : public NavigationHubNode, public IScopedNavigationNode
 {
 public:
@@ -52,7 +52,7 @@ public:
     void Configure(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
 };
 
-// An item that is paid for with a product bought on the way.
+// An item whose price is paid by an in-app purchase.
 class StoreDynamicInAppPurchaseHubNode final : public NavigationHubNode, public IScopedNavigationNode
 {
 public:
@@ -111,7 +111,7 @@ protected:
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
 };
 
-// Once a day, by the calendar of UTC.
+// Once per UTC day.
 class ClaimDailyGiftNode final : public RewardRevealNodeBase
 {
 public:

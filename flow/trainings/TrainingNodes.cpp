@@ -65,7 +65,7 @@ void ChangeTrainerCount(Scope& container, int change)
         trainers->SetSelectedTrainerAmount(amount);
 }
 
-// Whoever has said no isn't asked at every training.
+// Players who have declined aren't asked again for a week.
 bool ShallOfferReminders(Scope& container)
 {
     constexpr const char* k_lastOffer = "LastOfferOfReminders"; // in days since 1970
@@ -81,7 +81,7 @@ bool ShallOfferReminders(Scope& container)
     return true;
 }
 
-// They may have been used up since they were chosen.
+// The selected trainers may have been used up meanwhile.
 void CheckTrainers(Scope& container)
 {
     const auto trainers = container.Resolve<ISelectTrainerModel>();
@@ -220,7 +220,7 @@ TrainingCompleteNode::Execute(NavigationCommand command, Scope& container, Cance
     const auto result =
         co_await container.Resolve<IZUBAppApi>()->CompleteTraining(id, parameters->accelerationHC, trainer, amount);
     auto rewards = result.ToRewards();
-    // By a device's clock that is ahead of the backend's. Without the training, it was collected before.
+    // Happens when the device's clock is ahead of the backend's. If the training is gone, it was collected before.
     if (rewards.empty() && training)
         Tell(container, Messages::TrainingNotReady);
     co_await Reveal(container, std::move(rewards), std::move(cancellation));
@@ -251,7 +251,7 @@ DailyTrainingCompleteNode::Execute(NavigationCommand, Scope& container, Cancella
     }
     catch (const ChangeRefused&)
     {
-        refuse(true); // by the backend's clock, or it was claimed on another device
+        refuse(true); // too early by the backend's clock, or claimed on another device
     }
     co_await Reveal(container, std::move(rewards), std::move(cancellation));
     co_return NavigationCommand();

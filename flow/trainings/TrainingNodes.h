@@ -28,8 +28,8 @@ struct CompleteTrainingParameters final : INavigationNodeParameter
     std::string ToJson() const override;
 
     std::string trainingItemInstanceId;
-    bool isInstant;     // started and completed in one, with the trainers that are chosen
-    int accelerationHC; // hard currency for what is left of its time
+    bool isInstant;     // started and completed at once, with the selected trainers
+    int accelerationHC; // hard currency to pay for the remaining time
 };
 
 class TrainingInfoNode final : public NavigationNode, public ILocalScopedNavigationNode, public IOnStartNavigationNode
@@ -78,7 +78,7 @@ protected:
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
 };
 
-// The reward that battles fill, once a day.
+// The daily reward, which battles fill up.
 class DailyTrainingCompleteNode final : public RewardRevealNodeBase
 {
 public:

@@ -2,7 +2,7 @@
 
 #include "platform/base/Color.h"
 
-// The few flat colours that everything is printed in: screens, fighters and arenas.
+// The game's palette of flat colours, for screens, fighters and arenas.
 namespace ZUB::Palette
 {
 
@@ -12,15 +12,15 @@ constexpr Platform::Color Hex(unsigned rgb, float alpha = 1)
     return {part(16), part(8), part(0), alpha};
 }
 
-inline constexpr Platform::Color ink = Hex(0x17101F);   // lines, and what is written on light
+inline constexpr Platform::Color ink = Hex(0x17101F);   // outlines, and text on light
 inline constexpr Platform::Color night = Hex(0x2B1B45); // behind everything
-inline constexpr Platform::Color dusk = Hex(0x432C66);  // what rises from the night
-inline constexpr Platform::Color haze = Hex(0x8D78AD);  // what is asleep
-inline constexpr Platform::Color bone = Hex(0xFFF0D4);  // panels, and what is written on dark
+inline constexpr Platform::Color dusk = Hex(0x432C66);  // panels on the night
+inline constexpr Platform::Color haze = Hex(0x8D78AD);  // disabled or inactive
+inline constexpr Platform::Color bone = Hex(0xFFF0D4);  // light panels, and text on dark
 inline constexpr Platform::Color sand = Hex(0xF0D3A2);
 inline constexpr Platform::Color chili = Hex(0xFF4527); // the way to the fight
 inline constexpr Platform::Color ember = Hex(0xC92516);
-inline constexpr Platform::Color gold = Hex(0xFFC320); // whatever is won or paid
+inline constexpr Platform::Color gold = Hex(0xFFC320); // rewards and prices
 inline constexpr Platform::Color amber = Hex(0xE58A0B);
 inline constexpr Platform::Color mint = Hex(0x2FD6A3); // health, and all that is well
 inline constexpr Platform::Color pine = Hex(0x0E8F78);

@@ -3,7 +3,7 @@
 namespace ZUB
 {
 
-// The avatar service's categories of what an avatar is made of.
+// The avatar service's categories of pieces and colours.
 enum class AssetType
 {
     None,

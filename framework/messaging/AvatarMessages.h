@@ -15,7 +15,7 @@ namespace ZUB
 {
 
 struct SetAvatarCreatorCategoryMessage { AssetType category; };
-struct UpdateAvatarAssetMessage { ZUB::AssetType assetType; std::optional<std::string> id; }; // none takes it off
+struct UpdateAvatarAssetMessage { ZUB::AssetType assetType; std::optional<std::string> id; }; // nullopt takes it off
 struct ChangeGenderMessage {};
 struct ChangeBodyShapeMessage {};
 struct ToggleOptionsExpandedMessage {};

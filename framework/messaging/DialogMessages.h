@@ -1,4 +1,4 @@
-// What a player answers to a dialog or a result, and how a screen is left.
+// The player's answers to dialogs and results, and the ways to leave a screen.
 #pragma once
 
 // clang-format off

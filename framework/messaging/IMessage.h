@@ -9,11 +9,11 @@
 namespace ZUB
 {
 
-// What can be published: a plain struct. It is passed on by its exact type and read by everyone, changed by nobody.
+// What can be published: any aggregate. It is dispatched by its exact type, and handlers can't change it.
 template <typename T>
 concept PlainMessage = std::is_class_v<T> && std::is_aggregate_v<T>;
 
-// A message whose type is known only at run time.
+// A type-erased message.
 class IMessage
 {
 public:
@@ -30,7 +30,7 @@ public:
         return _type == Platform::TypeId::Of<T>() ? static_cast<const T*>(_content) : nullptr;
     }
 
-    // A message is gone after its delivery: whoever needs it longer takes a copy.
+    // A message is destroyed after its delivery: handlers that need it longer take a copy.
     virtual std::shared_ptr<const IMessage> Copy() const = 0;
 
 protected:

@@ -11,8 +11,9 @@ class IMessageBusPublisher
 public:
     virtual ~IMessageBusPublisher() = default;
 
-    // Returns after the last handler; whoever waited for the message has gone on by then, up to its next wait. What a
-    // handler throws ends the delivery and arrives here. A message that nobody listens for is lost.
+    // Synchronous: returns after the last handler, when coroutines that awaited the message have run on to their next
+    // wait. An exception from a handler ends the delivery and reaches the caller. Without subscribers, a message is
+    // lost.
     virtual void Publish(const IMessage& message) = 0;
 
     template <PlainMessage T>

@@ -9,9 +9,9 @@
 namespace ZUB
 {
 
-// The side of the message bus that flows and models hold. Handlers are called in the order of subscribing, for exactly
-// the type that they name, and may subscribe, unsubscribe and publish themselves. One that is unsubscribed while its
-// message is being delivered may still hear that message: capture nothing that may have gone by then.
+// The side of the message bus that flows and models hold. Handlers are called in the order of subscription, for this
+// exact type only, and may subscribe, unsubscribe and publish themselves. A handler that is unsubscribed during a
+// delivery may still receive that message: capture nothing that may be destroyed by then.
 class IMessageBusSubscriber
 {
 public:
@@ -26,13 +26,13 @@ public:
                 [handler = std::move(handler)](const IMessage& message) mutable { handler(*message.As<T>()); }));
     }
 
-    // For types that are known only at run time. These handlers come after those of the typed kind.
+    // For types that are known only at run time. These handlers run after the typed ones.
     Platform::DisposableHandle Subscribe(Platform::TypeId messageType, std::function<void(const IMessage&)> handler)
     {
         return Add(Route::Untyped, messageType, MakeSubscriber(std::move(handler)));
     }
 
-    // Hears every message, before all others.
+    // Receives every message, before all other handlers.
     Platform::DisposableHandle SubscribeGeneric(std::function<void(const IMessage&)> handler)
     {
         return Add(Route::Generic, {}, MakeSubscriber(std::move(handler)));

@@ -10,7 +10,7 @@
 namespace ZUB
 {
 
-// Carries what the player wants from the views to the flow. There is one in the game, and no queue: a message is
+// Carries the player's actions from the views to the flow. The game has one bus, and it has no queue: a message is
 // delivered inside Publish, on the main thread.
 class MessageBus final : public IMessageBusPublisher, public IMessageBusSubscriber
 {
@@ -18,7 +18,7 @@ public:
     using IMessageBusPublisher::Publish;
     void Publish(const IMessage& message) override;
 
-    // Whether somebody listens for this very type.
+    // Whether the type has subscribers. Generic ones don't count.
     bool IsAwaited(Platform::TypeId messageType);
     // For tests that look for leaks.
     std::size_t SubscriberCount() const;
@@ -34,15 +34,15 @@ private:
     Platform::DisposableHandle
     Add(Route route, Platform::TypeId messageType, std::shared_ptr<Subscriber> subscriber) override;
 
-    // Where the type's routes are, or belong.
+    // The type's slot in the hash table; null until the first subscription.
     std::unique_ptr<Routes>& Find(Platform::TypeId messageType);
     Routes& FindOrMake(Platform::TypeId messageType);
 
     std::uint64_t _lastMessage = 0;
     SubscribersList _genericHandlers;
 
-    // A hash table, at most half full, whose size is a power of two: std::unordered_map takes as long to find the
-    // routes as two handlers do to run.
+    // A hash table with linear probing, at most half full, whose size is a power of two. A lookup in a
+    // std::unordered_map would take as long as two handlers.
     std::vector<std::unique_ptr<Routes>> _routes{64};
     std::size_t _routeCount = 0;
 };

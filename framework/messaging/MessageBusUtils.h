@@ -11,7 +11,7 @@
 namespace ZUB
 {
 
-// Ends with what one of the subscriptions hands to the source first, and releases them all. To be called with
+// Returns the first result that a subscription sets on the source, and unsubscribes them all. Called with a function
 // subscribe(const CompletionSource<T>& first, CompositeDisposable& subscriptions).
 template <typename T, typename Subscribe>
 Platform::Task<T> WaitForFirst(Subscribe subscribe, Platform::CancellationToken cancellation)
@@ -20,7 +20,7 @@ Platform::Task<T> WaitForFirst(Subscribe subscribe, Platform::CancellationToken 
 
     Platform::CompositeDisposable subscriptions;
     Platform::CancellationRegistration registration;
-    // Only those who can end the wait keep the source: when they are gone, so is this coroutine.
+    // Only the subscriptions and the cancellation own the source: without them, this coroutine is destroyed, too.
     const auto task = [&] {
         const Platform::CompletionSource<T> first;
         registration = cancellation.Register([first] { first.TrySetCancelled(); });
@@ -58,7 +58,7 @@ struct MessageCancellation
     Platform::DisposableHandle subscription;
 };
 
-// A token that is cancelled with the given one, and by the first T as long as the result lives.
+// A linked token: cancelled with the given one, or by the first T while the result is alive.
 template <PlainMessage T>
 MessageCancellation
 WrapWithMessageCancellation(IMessageBusSubscriber& bus, const Platform::CancellationToken& cancellation)

@@ -13,7 +13,7 @@ template <typename T>
 class MessageHandlers
 {
 public:
-    // The handler takes (const TMessage&), or a cancellation token as well, and returns a T or a task of one.
+    // The handler takes (const TMessage&) and returns a T, or takes a cancellation token as well and returns a task.
     template <PlainMessage TMessage, typename Handler>
     MessageHandlers& Add(Handler handler)
     {
@@ -39,7 +39,7 @@ private:
     std::vector<std::function<Platform::Task<T>(const IMessage&, Platform::CancellationToken)>> _handlers;
 };
 
-// Ends with the result of the first message's handler. By the time it runs, nothing listens any more.
+// Returns the result of the first message's handler. All of them are unsubscribed before it runs.
 template <typename T>
 Platform::Task<T>
 HandleFirstMessage(IMessageBusSubscriber& bus, Platform::CancellationToken cancellation, MessageHandlers<T> handlers)

@@ -23,11 +23,11 @@ public:
 
 private:
     friend class SubscribersList;
-    // The bus is gone, and nothing will be received any more.
+    // Called when the bus is destroyed: releases the handler.
     virtual void Abandon() = 0;
 
     SubscribersList* _list = nullptr;
-    std::uint64_t _since = 0; // the last message before it came
+    std::uint64_t _since = 0; // the last message's number when it subscribed
 };
 
 template <typename Handler>
@@ -47,9 +47,9 @@ std::shared_ptr<Subscriber> MakeSubscriber(Handler handler)
     return std::make_shared<HandlerSubscriber>(std::move(handler));
 }
 
-// Subscribers in the order in which they came. Every change makes a new list, and the old one waits in the bin, so that
-// a delivery goes to those who were there when it began. Messages are numbered: who subscribes because of one doesn't
-// hear it on another list.
+// Subscribers in the order of subscription. Copy-on-write, with the old list kept in the bin, so that a delivery
+// reaches those who were subscribed when it began. Messages are numbered so that a handler that subscribes during a
+// delivery doesn't receive the same message through another list.
 class SubscribersList
 {
 public:

@@ -9,8 +9,8 @@
 namespace ZUB
 {
 
-// A controller in a scope of its own, and on screen if it was asked for. Both end with this; the scope's end waits
-// until the screen has closed.
+// Owns a controller, the scope made for it and, if asked for, its screen. The scope stays open until the screen has
+// closed.
 template <typename T>
 class ControllerExecutionEnvironment
 {
@@ -23,14 +23,14 @@ public:
     T& Controller() const { return *_controller; }
 
 private:
-    // Ended from the last to the first.
+    // Destroyed in reverse order.
     std::shared_ptr<Platform::Scope> _scope;
     std::shared_ptr<T> _controller;
     Platform::DisposableHandle _screen;
 };
 
-// How such a controller is made: ConfigureScoped<T>(scope).With….CreateControllerExecutionEnvironment(). Setting
-// something again replaces it.
+// Builds the environment: ConfigureScoped<T>(scope).With….CreateControllerExecutionEnvironment(). Calling a With… again
+// replaces its former value.
 template <typename T>
 class ScopedControllerExecutionEnvironmentCreator
 {
@@ -41,19 +41,19 @@ public:
         : _parent(parent.shared_from_this()), _isOnScreen(isOnScreen)
     {}
 
-    // On the controller's registration.
+    // Adjusts the controller's registration.
     Creator& WithRegistrationConfig(std::function<void(Platform::Registration&)> config)
     {
         _registrationConfig = std::move(config);
         return *this;
     }
-    // What else the scope holds.
+    // Registers more in the scope.
     Creator& WithInjectedInstallation(std::function<void(Platform::ScopeBuilder&)> installation)
     {
         _injectedInstallation = std::move(installation);
         return *this;
     }
-    // Makes the controller instead of the scope.
+    // Creates the controller. By default, the scope resolves it.
     Creator& WithInstanceCreator(std::function<std::shared_ptr<T>(Platform::Scope&)> creator)
     {
         _instanceCreator = std::move(creator);

@@ -9,14 +9,14 @@ namespace ZUB
 
 struct ExceptionWrapper final : INavigationNodeParameter
 {
-    // NOLINTNEXTLINE(bugprone-throw-keyword-missing): it is kept, not forgotten
+    // NOLINTNEXTLINE(bugprone-throw-keyword-missing): stored to be shown, not thrown
     explicit ExceptionWrapper(std::exception_ptr exception) : exception(std::move(exception)) {}
     std::string ToJson() const override; // its message
 
     std::exception_ptr exception;
 };
 
-// Where failures lead. It is a child of every node that knows it, and runs under the parent of the one that failed.
+// Handles the failures of other nodes. It is a child of each of them, and runs under the parent of the one that failed.
 class ExceptionNodeBase : public SimpleNavigationLeafNodeBase
 {
 public:

@@ -1,4 +1,4 @@
-// Controllers: objects whose one operation waits for what the player answers. A screen can be keyed by one.
+// Controllers: objects with a single operation, which waits for the player's answer. Their class can be a screen's key.
 #pragma once
 
 #include "framework/messaging/DialogMessages.h"
@@ -23,7 +23,7 @@ public:
     virtual Platform::Task<T> Run(Arguments... arguments, Platform::CancellationToken cancellation) = 0;
 };
 
-// Base of those that hear the message bus.
+// Base of controllers that listen to the message bus.
 template <typename T>
 class ListeningControllerBase : public IController<T()>
 {
@@ -40,7 +40,7 @@ private:
     IMessageBusSubscriber& _messageBusSubscriber;
 };
 
-// Waits until a handler gives something other than T().
+// Runs until a handler returns something other than T().
 template <typename T, PlainMessage T0, PlainMessage T1>
 class MessageHandlerControllerBase : public ListeningControllerBase<T>
 {
@@ -67,7 +67,7 @@ protected:
     virtual Platform::Task<T> OnHandleMessage(T1 message, Platform::CancellationToken cancellation) = 0;
 };
 
-// Waits until the handler is content.
+// Runs until the handler returns true.
 template <PlainMessage T0>
 class MessageHandlerControllerVoidBase : public ListeningControllerBase<void>
 {
@@ -119,7 +119,7 @@ protected:
     bool OnHandleMessage(const AcceptMessage&) override { return true; }
 };
 
-// Runs the action once the dialog is accepted, and ends as cancelled when it isn't.
+// Runs the action if the dialog is accepted, and throws OperationCancelled if it isn't.
 class ConfirmationControllerVoid final : public IController<void()>
 {
 public:

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// Leads on: into its first child when it is the target itself, and out again when a child is left.
+// Only routes: by default, it enters its first child when it is the target itself, and leaves when a child has left.
 class NavigationHubNode : public NavigationNodeBase
 {
 public:

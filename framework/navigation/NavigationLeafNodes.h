@@ -15,8 +15,8 @@ protected:
     Platform::Task<>
     HandleMessage(NodeExecutionEnvironment& environment, Platform::CancellationToken cancellation) override;
 
-    // Called once a visit, with the command that led here. Ends with the next command; what it throws goes to the
-    // exception node.
+    // Called once per visit, with the command that led here. Returns the next command; exceptions lead to the exception
+    // node.
     virtual Platform::Task<NavigationCommand>
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) = 0;
 };
@@ -37,7 +37,7 @@ public:
     NavigationCommandFactory failCommandFactory = NavigationCommand::Back;
 };
 
-// Only leads on, and has no exception node: the game starts here, and starts again after a failure.
+// Only redirects, and has no exception node: the game starts here, and starts again after a failure.
 class SimpleRedirectNode final : public SimpleNavigationLeafNodeBase
 {
 public:

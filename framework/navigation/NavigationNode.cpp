@@ -28,7 +28,7 @@ NavigationNode::HandleMessage(NodeExecutionEnvironment& environment, Platform::C
     }
 }
 
-// Each once: handlers may have come to the tree since the last wait.
+// Without duplicates. Built for each wait, because the tree may have got more handlers since the last one.
 std::vector<TypeId> NavigationNode::AwaitedMessages() const
 {
     std::vector<TypeId> messages = _localMessageHandlers.SupportedMessages();

@@ -6,8 +6,8 @@
 namespace ZUB
 {
 
-// A screen: waits for what the player does and leaves when a message handler answers with a command, or on BackMessage.
-// Its own handlers are asked before those of the tree. While one of them works, messages are lost to the node.
+// A screen: waits for the player's messages and leaves when a handler returns a command, or on BackMessage. Its own
+// handlers take precedence over the tree's. Messages that arrive while a handler runs are lost.
 class NavigationNode : public NavigationNodeBase
 {
 public:

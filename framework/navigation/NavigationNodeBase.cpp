@@ -18,8 +18,8 @@ using Platform::Task;
 namespace
 {
 
-// Opens a scope for one visit. Its models share an interval that starts after the first sixteenth of the one above, so
-// that they run after the models above.
+// Opens a scope for one visit. Its models share a priority interval that skips the first sixteenth of the parent's, so
+// that they are updated after the parent's models.
 template <typename Configure>
 std::shared_ptr<Scope> CreateChildScope(Scope& parent, std::string name, const Configure& configure)
 {
@@ -40,7 +40,7 @@ NavigationNodeBase::NavigationNodeBase(const NodePlace& place)
             if (std::ranges::find(_descendants, descendant) == _descendants.end())
                 _descendants.push_back(descendant);
 
-    // Last and no descendant, so that only a command to the exception node itself leads there.
+    // The last child, but no descendant, so that only a command to the exception node itself leads there.
     if (_exceptionNode)
         _children.emplace_back(*_exceptionNode);
 }

@@ -17,7 +17,7 @@ class NavigationNodeBase;
 
 using NavigationNodes = std::vector<std::reference_wrapper<NavigationNodeBase>>;
 
-// Where a node stands in its tree. The tree's builder makes it, and a node only hands it on to its base.
+// A node's place in its tree. The tree's builder creates it, and nodes only pass it to their base class.
 struct NodePlace
 {
     NavigationNodes children;
@@ -26,7 +26,7 @@ struct NodePlace
 };
 
 // One step of the game's flow. It is made once and runs anew at every visit: what belongs to a visit lives in the run's
-// scopes and environment, never in the node. A node takes part in its run by the interfaces of NavigationNodeHooks.h.
+// scopes and environment, never in the node. Nodes hook into their run by implementing NavigationNodeHooks.h.
 class NavigationNodeBase
 {
 public:
@@ -35,12 +35,12 @@ public:
     NavigationNodeBase(const NavigationNodeBase&) = delete;
     NavigationNodeBase& operator=(const NavigationNodeBase&) = delete;
 
-    // Runs until the node is left. The result is what its parent carries out next.
+    // Runs until the node is left. Returns the command that its parent executes next.
     Platform::Task<NavigationCommand>
     Run(NavigationCommand command, std::shared_ptr<Platform::Scope> container,
         Platform::CancellationToken cancellation);
 
-    // A command that leads here, with what the node is to find in it.
+    // A command that leads to this node, with parameters for it.
     template <typename... Parameters>
     NavigationCommand CreateCommand(Parameters... parameters)
     {
@@ -57,12 +57,12 @@ private:
     Platform::Task<NavigationCommand> Visit(
         NavigationCommand command, std::shared_ptr<Platform::Scope> container,
         Platform::CancellationToken cancellation);
-    // The child that is the target or stands above it; null for a back.
+    // The child that is the target or its ancestor; null for a back.
     NavigationNodeBase* FindChildTo(const NavigationNodeBase* target) const;
 
     NavigationNodes _children;
     ExceptionNodeBase* _exceptionNode;
-    std::vector<const NavigationNodeBase*> _descendants; // the node itself, then those of its children
+    std::vector<const NavigationNodeBase*> _descendants; // this node, then its children's descendants
 };
 
 using NavigationCommandFactory = std::function<NavigationCommand()>;

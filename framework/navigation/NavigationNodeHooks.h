@@ -55,8 +55,8 @@ public:
     virtual void OnWillReturnFromChild(NodeExecutionEnvironment& environment) = 0;
 };
 
-// Asked at every leave, but not after a failure or a cancellation. True keeps the node running: it then leaves the
-// command that it wants instead in the environment, or it is asked about the same one again.
+// Called before each exit, except after a failure or a cancellation. True vetoes the exit. The hook should then replace
+// the environment's command, or it is asked about the same one again.
 class IOnWillExitNavigationNode
 {
 public:

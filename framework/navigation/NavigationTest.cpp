@@ -334,7 +334,7 @@ TEST_F(NavigationTest, ANodeCanRefuseToBeLeft)
     EXPECT_EQ(store.asked, "bcc");
 }
 
-// Notes where its models stand in the graph.
+// Records its models' priority intervals.
 class ScopedHub final : public NavigationHubNode, public IScopedNavigationNode
 {
 public:

@@ -15,7 +15,7 @@ class NavigationTree
 public:
     class Builder;
 
-    // Runs until a command leads out of the tree, and starts with this one. The container is the root's scope.
+    // Starts with this command, and runs until one leads out of the tree. The container is the root's scope.
     Platform::Task<>
     Run(NavigationCommand command, std::shared_ptr<Platform::Scope> container,
         Platform::CancellationToken cancellation);
@@ -50,7 +50,8 @@ public:
     // Receives the failures of all nodes that are added from now on.
     void SetExceptionNode(ExceptionNodeBase& node) { _exceptionNode = &node; }
 
-    // Every screen hears these, after its own. See CompositeNodeMessageHandlerAsync for the functions that it takes.
+    // Applies to every screen that has no handler of its own for T. See CompositeNodeMessageHandlerAsync for the
+    // functions that it takes.
     template <PlainMessage T, typename Handler>
     void AddMessageHandler(Handler handler)
     {

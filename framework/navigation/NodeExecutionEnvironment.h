@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// What one visit of a node works with. It ends with the visit, and what was added to it is disposed then.
+// The context of one visit to a node. It ends with the visit, and disposes what was added to it.
 class NodeExecutionEnvironment
 {
 public:

@@ -13,13 +13,13 @@
 namespace ZUB
 {
 
-// Turns messages into commands for the node that waits.
+// Turns messages into commands for the waiting node.
 class CompositeNodeMessageHandlerAsync
 {
 public:
-    // Answers a T with a function that takes (const T&), (const T&, Scope&) or (const T&, Scope&, CancellationToken),
-    // where the scope is that of the waiting node, and that returns a NavigationCommand or a task of one. A default
-    // command lets the node go on waiting. The first handler of a message is the one that counts.
+    // The handler takes (const T&), (const T&, Scope&) or (const T&, Scope&, CancellationToken), where the scope is the
+    // waiting node's, and returns a NavigationCommand or a task of one. After a default-constructed command the node
+    // goes on waiting. A second handler for the same message type is ignored.
     template <PlainMessage T, typename Handler>
     void Add(Handler handler)
     {
@@ -36,7 +36,7 @@ public:
             });
     }
 
-    // Each once.
+    // Without duplicates.
     const std::vector<Platform::TypeId>& SupportedMessages() const { return _supportedMessages; }
 
     // False if there is no handler for the message. Otherwise the answer is in the environment.
@@ -54,7 +54,7 @@ private:
     void Add(Platform::TypeId message, Handler handler);
 
     std::vector<Platform::TypeId> _supportedMessages;
-    std::deque<Handler> _handlers; // one for each message; a handler that waits stays where it is
+    std::deque<Handler> _handlers; // by message; a deque, because a suspended handler must not move
 };
 
 } // namespace ZUB

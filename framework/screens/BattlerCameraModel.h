@@ -27,7 +27,7 @@ public:
     virtual const SharedValue<float>& Pitch() const = 0; // in degrees
 };
 
-// From where the menu's camera looks at the player's fighter. Follows the finger.
+// The menu camera's orbit around the player's fighter, controlled by dragging.
 class BattlerCameraModel final : public Propagator::ModelBase,
                                  public IBattlerCameraModel,
                                  public IObservableBattlerCameraModel

@@ -10,7 +10,7 @@ struct DialogViewData
 {
     std::string id; // the key of its texts and buttons; an empty one shows nothing
     bool allowCancel = false;
-    std::string name; // of whom its texts speak as {name}
+    std::string name; // replaces {name} in its texts
 };
 
 } // namespace ZUB

@@ -13,7 +13,7 @@ struct FriendChallengeMessageIds
     static constexpr std::string_view ChallengeFriendMessage = "Challenge";
     static constexpr std::string_view CancelChallengeMessage = "CancelChallenge";
     static constexpr std::string_view AcceptChallengeMessage = "AcceptChallenge";
-    // The challenger has heard from the server that the two games don't fit. CancelChallenge follows.
+    // The server told the challenger that the two games' versions are incompatible. CancelChallenge follows.
     static constexpr std::string_view AnotherVersionMessage = "AnotherVersion";
 
     // The sender has begun or ended the friendship: the receiver's list is out of date.
@@ -27,7 +27,7 @@ public:
     // Whether a friend waits for an answer.
     virtual const SharedValue<bool>& HasChallengePending() const = 0;
 
-    // Stands in where there are no friends: never.
+    // A null object for games without friends: always false.
     static IObservableChallengePending& Null();
 };
 

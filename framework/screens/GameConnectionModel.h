@@ -10,7 +10,7 @@ class IObservableGameConnectionModel
 {
 public:
     virtual ~IObservableGameConnectionModel() = default;
-    // Whether nothing comes from the game server any more, and the fight waits for it.
+    // Whether the game server has gone silent, so that the fight has to wait for it.
     virtual const SharedValue<bool>& IsSearching() const = 0;
 };
 

@@ -10,7 +10,7 @@
 namespace ZUB
 {
 
-// One screen on the stack. Whoever holds it keeps its scope open, so that a closing screen still reads its models.
+// One screen on the stack. Holding it keeps its scope open, so that a closing screen can still read its models.
 class IScreenInstanceData
 {
 public:

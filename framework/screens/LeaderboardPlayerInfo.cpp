@@ -7,7 +7,7 @@ namespace ZUB
 namespace
 {
 
-// The same for an id on every device. Ids are ASCII, so that their bytes are their characters.
+// A hash of the id, so that all devices show the same name. Ids are ASCII, so that their bytes are their characters.
 std::string FallbackName(std::string_view playerId)
 {
     std::uint32_t hash = 0;

@@ -54,7 +54,7 @@ enum class Messages
     DemoFeatureNotAvailable = 10000,
 };
 
-// Its key in the table "Core".
+// Its key in the localization table "Core".
 std::string_view Description(Messages message);
 
 class IMessageModel
@@ -72,7 +72,7 @@ public:
     virtual const SharedValue<float>& StartTime() const = 0;                    // game time, in seconds
 };
 
-// The toast line: holds the last toast, and its view does the timing.
+// Holds the last toast. The view decides how long it shows.
 class MessageModel final : public TimedModelBase, public IMessageModel, public IObservableMessageModel
 {
 public:

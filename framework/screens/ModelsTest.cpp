@@ -44,7 +44,7 @@ protected:
         return scope->Resolve<TModel>();
     }
 
-    // How often readers hear of a change.
+    // How often subscribers are notified of the change.
     template <typename T>
     int NotificationsOf(const SharedValue<T>& value, const std::function<void()>& change)
     {
@@ -149,7 +149,7 @@ TEST_F(ModelsTest, RewardsAreRevealedFromTheServersAnswer)
     EXPECT_EQ(model->CurrentState()->GetSilently(), State::WaitingForResponse);
 }
 
-// What screens find before the flow has written anything, and that each value is the one its name says.
+// The initial values, and that each setter changes the value of its name.
 TEST_F(ModelsTest, SmallModels)
 {
     const auto card = Make<CardInfoModel>();

@@ -1,4 +1,4 @@
-// What messages hand on to the nodes that they open.
+// Parameters that messages pass to the nodes they open.
 #pragma once
 
 #include "framework/screens/INavigationNodeParameter.h"

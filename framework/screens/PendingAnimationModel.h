@@ -21,7 +21,7 @@ public:
     virtual int GetPendingTokensAndReset() = 0;
 };
 
-// The tokens of the last battle, which the home screen flies in once.
+// The tokens won in the last battle, which the home screen animates once.
 class PendingAnimationModel final : public Propagator::ModelBase,
                                     public IPendingAnimationModel,
                                     public IObservablePendingAnimationModel

@@ -78,7 +78,7 @@ private:
     std::string _productId;
 };
 
-// Paid with an in-app product that is bought on the way.
+// A store item whose price is paid by an in-app purchase.
 class DynamicIAPProductDefinition final : public IDynamicIAPProductDefinition
 {
 public:

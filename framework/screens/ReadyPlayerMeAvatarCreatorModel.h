@@ -17,7 +17,7 @@ public:
     virtual bool GetIsOptionsExpanded() const = 0;
     virtual void SetIsOptionsExpanded(bool isExpanded) = 0;
     virtual void SetIsChanging(bool isChanging) = 0;
-    // Whether the player has changed anything. An avatar that was copied for the editor is a draft without that.
+    // Whether the player has changed anything. A fresh copy made for the editor is a draft without changes.
     virtual bool HasChanges() const = 0;
     virtual void SetHasChanges() = 0;
 };
@@ -29,7 +29,7 @@ public:
     virtual const SharedValue<ZUB::AvatarProperties>& AvatarProperties() const = 0;
     virtual const SharedValue<AssetType>& SelectedCategory() const = 0;
     virtual const SharedValue<bool>& IsOptionsExpanded() const = 0;
-    // While the avatar service works on a change, no other one is heard.
+    // True while the avatar service applies a change. Further changes are ignored until then.
     virtual const SharedValue<bool>& IsChanging() const = 0;
 };
 

@@ -12,7 +12,7 @@ ScreenStackModel::PushScreen(Platform::TypeId controllerType, std::shared_ptr<Pl
     screens.push_back(screen);
     _screenStack.Set(Platform::MakeSharedList(std::move(screens)));
 
-    // Whoever shows a screen may outlive this model.
+    // The handle may outlive this model.
     return Platform::DisposableHandle([stack = _screenStack.ReactiveProperty(), screen] {
         auto screens = *stack->Value();
         std::erase(screens, screen);

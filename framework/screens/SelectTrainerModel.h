@@ -15,9 +15,9 @@ public:
     virtual ~ISelectTrainerModel() = default;
     virtual std::optional<std::string> GetSelectedTrainerItemId() const = 0;
     virtual int GetSelectedTrainerAmount() const = 0;
-    // Keeps the amount as far as there are that many, and begins with one.
+    // Keeps the amount, but at least 1 and at most what is available.
     virtual void SetSelectedTrainerItemId(std::optional<std::string> itemId, int availableTrainerAmount) = 0;
-    // With none left, no trainer is chosen any more.
+    // An amount of 0 deselects the trainer.
     virtual void SetSelectedTrainerAmount(int trainerAmount) = 0;
 };
 

@@ -63,7 +63,7 @@ public:
     virtual ~IStoreDefinition() = default;
     virtual const StoreSections& Sections() const = 0;
 
-    // Stands in while there is no store.
+    // A placeholder until the store is loaded.
     static const std::shared_ptr<const IStoreDefinition>& Empty();
 };
 

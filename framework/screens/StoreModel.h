@@ -29,7 +29,7 @@ public:
     virtual const SharedValue<Request>& RequestedSection() const = 0; // null at first
     virtual const SharedValue<std::optional<std::string>>& CurrentSection() const = 0;
 
-    // Where the screen finds its list again when it reopens, as after a gift; none at first.
+    // The scroll position, restored when the screen reopens, as after a gift; none at first.
     std::optional<float> scrolled;
 };
 

@@ -20,7 +20,7 @@ public:
     virtual const SharedValue<DateTime>& CurrentDateTime() const = 0; // UTC
 };
 
-// The clock as values of the graph. Whoever reads one runs every frame.
+// The clock as values of the graph. Nodes that read one run every frame.
 class TimeProvider final : public TimedModelBase, public IObservableTimeProvider, public Platform::ITickable
 {
 public:

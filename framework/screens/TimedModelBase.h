@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// A model that notes when something happened.
+// Base of models that record when something happened.
 class TimedModelBase : public Propagator::ModelBase
 {
 public:

@@ -11,7 +11,7 @@ class IPreferences;
 namespace ZUB
 {
 
-// How the player signed in last. Stored by number.
+// The last login method. Stored by number.
 enum class AuthType
 {
     Silent, // with the device's own identity
@@ -38,7 +38,7 @@ public:
     virtual const SharedValue<ZUB::AuthType>& AuthType() const = 0;
 };
 
-// Remembers the way of signing in for the next start.
+// Remembers the login method for the next start.
 class AuthConfig final : public Propagator::ModelBase, public IAuthConfig, public IObservableAuthConfig
 {
 public:

@@ -22,7 +22,7 @@ ConflictAccountData CreateConflictAccountData(const PlayerInfo& info)
     return account;
 }
 
-// Once sent, a link runs to its answer: nobody could say otherwise whether it took place.
+// Not cancellable, because it would then be unknown whether the identity was linked.
 Platform::Task<> Link(Platform::Task<Done> answer)
 {
     try
@@ -41,7 +41,7 @@ template <typename Request>
 Platform::Task<ConflictAccountData> Collect(IBackend& backend, Platform::FrameLoop& frames, Request request)
 {
     request.info = {.playerProfile = true, .readOnlyData = true, .accountInfo = true};
-    BackendClient client(backend, frames); // a sign-in of its own
+    BackendClient client(backend, frames); // a separate session
     const auto answer = co_await client.Call(std::move(request));
     co_return CreateConflictAccountData(answer.info.value_or(PlayerInfo()));
 }

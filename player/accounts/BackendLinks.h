@@ -1,4 +1,4 @@
-// Linking a further identity to the account that is signed in.
+// Linking another identity to the account that is signed in.
 #pragma once
 
 #include "platform/async/Task.h"
@@ -27,7 +27,7 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// That other account, as the player is to recognise it.
+// What the player needs to recognise the other account.
 struct ConflictAccountData
 {
     std::string username;
@@ -35,7 +35,7 @@ struct ConflictAccountData
     std::chrono::sys_seconds created;
 };
 
-// With forceLink, the identity is taken away from whoever has it.
+// With forceLink, the identity is taken away from another account that has it.
 template <typename TCredential>
 class LinkToPlayFabController
 {
@@ -48,7 +48,7 @@ private:
     BackendClient& _backend;
 };
 
-// Looks at the account that an identity belongs to. The player stays signed in to their own.
+// Loads data of the account that an identity belongs to. The player stays signed in to their own.
 template <typename TCredential>
 class CollectLinkedAccountDataController
 {

@@ -8,7 +8,7 @@ namespace ZUB
 namespace
 {
 
-// What the backend client needs of it, it keeps.
+// The backend client has already kept what it needs.
 Platform::Task<> Ignore(Platform::Task<SignInAnswer> answer) { co_await std::move(answer); }
 
 } // namespace

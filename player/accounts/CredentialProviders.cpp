@@ -18,7 +18,7 @@ namespace Log = Platform::Log;
 
 std::exception_ptr Failure(const std::string& text) { return std::make_exception_ptr(std::runtime_error(text)); }
 
-// Ends with the player's id. Goes on listening while the services are still at it.
+// Returns the player's id. Ignores intermediate status events.
 Platform::Task<std::string> Authenticate(IGameServices& services, Platform::CancellationToken cancellation)
 {
     return WaitForFirst<std::string>(
@@ -88,7 +88,7 @@ Platform::Task<> Initialize(ISocialLogin& login, Platform::FrameLoop& frames, Pl
         throw std::runtime_error("Failed to initialize Facebook");
 }
 
-// A player who cancels has answered: that is a failed login, and no cancelled flow.
+// If the player cancels, the login has failed, but the flow isn't cancelled.
 Platform::Task<FacebookLoginResult>
 LoginToFacebook(ISocialLogin& login, Platform::FrameLoop& frames, Platform::CancellationToken cancellation)
 {

@@ -1,5 +1,5 @@
-// The first half of signing in: each asks the device or another company for a credential. A flow makes a new one for
-// every attempt, and shows its class as a screen while it runs.
+// The first step of signing in: each controller gets a credential from the device or a third party. Flows create a new
+// one for each attempt, with its class on the screen stack while it runs.
 #pragma once
 
 #include "platform/async/CancellationToken.h"

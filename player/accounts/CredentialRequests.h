@@ -1,4 +1,4 @@
-// How each credential is shown to the backend.
+// The backend's sign-in and link requests for each kind of credential.
 #pragma once
 
 #include "player/accounts/Credentials.h"

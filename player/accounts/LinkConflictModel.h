@@ -26,7 +26,7 @@ public:
     virtual const SharedValue<Account>& ConflictAccountData() const = 0; // null at first
 };
 
-// The other account, on its way to the dialog that shows it beside the player's own.
+// The other account, for the dialog that shows it beside the player's own.
 class LinkConflictModel final : public Propagator::ModelBase,
                                 public ILinkConflictModel,
                                 public IObservableLinkConflictModel
@@ -47,7 +47,7 @@ private:
 // What else the dialog shows. The node that shows it registers this in its local scope.
 struct LinkConflictDialogViewData
 {
-    std::shared_ptr<Platform::LocalizedString> platform; // the name of whom the identity comes from
+    std::shared_ptr<Platform::LocalizedString> platform; // the identity provider's name
 };
 
 } // namespace ZUB

@@ -27,10 +27,10 @@ constexpr days k_repetitions[] = {days(0), days(1), days(3), days(7)};
 
 constexpr int k_fullBattleReward = 1000;
 
-// Says that more than one thing waits for the player.
+// The number on the game's icon: how many things wait for the player.
 int Badge(bool isMore) { return isMore ? 2 : 1; }
 
-// The game's icon counts one thing more once the other event has come, too.
+// Counts the other event, too, if it has happened by then.
 int Badge(DateTime time, const std::optional<DateTime>& otherTime) { return Badge(otherTime && time >= *otherTime); }
 
 } // namespace
@@ -65,7 +65,7 @@ LocalNotificationsSystemNodeGroup::LocalNotificationsSystemNodeGroup(
                 _trainings.completionTime = training->completionTime;
             else
                 _trainings.canStart = true;
-        // The reward can be had a day before it has recharged in full.
+        // The reward can be claimed a day before it is fully recharged.
         ScheduleEventNotifications(
             _trainings, GetValue(subscriptions, _player->DailyTrainingFullRechargeTime()) - days(1));
     });

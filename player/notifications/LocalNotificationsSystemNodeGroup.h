@@ -33,8 +33,8 @@ public:
     virtual Platform::Task<> RegisterPushNotificationsAsync(Platform::CancellationToken cancellation) = 0;
 };
 
-// Reminds the player of finished trainings and the battle reward, and calls back who leaves. Without permission it
-// neither schedules nor cancels anything.
+// Reminds players of finished trainings and the battle reward, and asks them to come back after they have left. Without
+// permission it neither schedules nor cancels anything.
 class LocalNotificationsSystemNodeGroup final : public Propagator::ModelBase, public ILocalNotificationsSystemNodeGroup
 {
 public:

@@ -12,7 +12,7 @@ namespace ZUB
 namespace
 {
 
-// What lies on the disk may be anything, and a loudspeaker takes it all.
+// Stored volumes may be out of range, and would be played that loud.
 int InPercent(int volume) { return std::clamp(volume, 0, 100); }
 
 } // namespace

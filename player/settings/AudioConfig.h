@@ -18,7 +18,7 @@ class IAudioConfig
 {
 public:
     virtual ~IAudioConfig() = default;
-    // Silence until the result is disposed, whatever the settings say. Requests add up.
+    // Mutes all sound until the result is disposed, whatever the settings say. Requests are counted.
     [[nodiscard]] virtual Platform::DisposableHandle RequestTemporaryMute() = 0;
 };
 
@@ -30,12 +30,12 @@ public:
     virtual const SharedValue<int>& MusicVolume() const = 0; // in percent
     virtual const SharedValue<bool>& IsEffectsMuted() const = 0;
     virtual const SharedValue<int>& EffectsVolume() const = 0; // in percent
-    // What is to be heard, from 0 to 1: the volume, or nothing when it is muted.
+    // The effective volume, 0 to 1; 0 when muted.
     virtual const SharedValue<float>& FinalMusicVolume() const = 0;
     virtual const SharedValue<float>& FinalEffectsVolume() const = 0;
 };
 
-// How loud music and effects are. Follows SetVolumeMessage and ToggleMuteMessage, and is kept in the preferences.
+// The volumes of music and effects. Follows SetVolumeMessage and ToggleMuteMessage, and is kept in the preferences.
 class AudioConfig final : public Propagator::ModelBase,
                           public IAudioConfig,
                           public IObservableAudioConfig,
@@ -71,7 +71,7 @@ private:
         Field<float> finalVolume;
     };
 
-    Channel* Find(VolumeType type); // null for a type that there isn't
+    Channel* Find(VolumeType type); // null for an unknown type
     void ToggleMute(VolumeType type);
     void SetVolume(VolumeType type, int volume);
     void Update(Channel& channel);

@@ -43,7 +43,7 @@ public:
 
     const SharedValue<bool>& GuardButtonEnabled() const override { return _guardButtonEnabled.Value(); }
 
-    // A type that there isn't throws std::out_of_range.
+    // Throws std::out_of_range for an unknown type.
     void SetBattleHUDConfig(BattleHUDConfigType type, int level);
 
 private:

@@ -25,7 +25,7 @@ public:
     virtual void SetBattleInitialSettings(std::optional<ZUB::BattleInitialSettings> settings) = 0;
 };
 
-// How developers want their test battles.
+// The developers' settings for test battles.
 class DebugBattleSettingsState final : public IDebugBattleSettingsState
 {
 public:

@@ -11,7 +11,7 @@ class IPreferences;
 namespace ZUB
 {
 
-// Whom a demo plays as, and where. Changes are kept once they are saved.
+// The demo's player id and server. Changes persist only once they are saved.
 struct DemoConnectionSettings
 {
     std::string playerId;

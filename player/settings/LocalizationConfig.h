@@ -17,9 +17,9 @@ class ILocalizationConfig
 public:
     virtual ~ILocalizationConfig() = default;
     virtual const std::shared_ptr<const Platform::Locale>& GetCurrentLocale() const = 0;
-    // A code that no language has changes nothing.
+    // Ignores unknown codes.
     virtual void SetLocale(std::string_view localeCode) = 0;
-    // Round the list.
+    // These wrap around at the ends of the list.
     virtual void PreviousLocale() = 0;
     virtual void NextLocale() = 0;
 };
@@ -34,7 +34,7 @@ public:
     virtual const SharedValue<std::shared_ptr<const Platform::Locale>>& CurrentLocale() const = 0;
 };
 
-// The language as a value of the graph. Whoever changes it, here or in Localization, it follows.
+// The current language as a value of the graph. Also follows changes that are made in Localization directly.
 class LocalizationConfig final : public Propagator::ModelBase,
                                  public ILocalizationConfig,
                                  public IObservableLocalizationConfig

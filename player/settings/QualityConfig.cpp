@@ -185,7 +185,7 @@ void QualityConfig::Choose(ZUB::GraphicsQualityLevel level)
         _chosenLevel.reset();
 }
 
-// Without a match, the former choice stays: what is saved says how the features differ from it.
+// Without a match, the former preset stays, because the features are saved as differences from it.
 void QualityConfig::ChooseMatchingPreset()
 {
     for (int i = 0; i <= Highest(QualityConfigType::GraphicsQuality); i++)

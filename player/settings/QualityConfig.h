@@ -42,7 +42,7 @@ public:
     virtual const SharedValue<bool>& EnvironmentEffectsQualityLevel() const = 0;
 };
 
-// The part of the drawing that the quality settings steer.
+// The renderer's options that the quality settings control.
 class IGraphicsDevice
 {
 public:
@@ -59,13 +59,13 @@ public:
     virtual ~IGraphicsDevice() = default;
     virtual int MemoryMegabytes() const = 0; // 0 when it isn't known
     virtual void SetSamples(int samples) = 0;
-    virtual bool HasRenderScale() const { return true; } // where a smaller picture saves nothing, it hasn't
+    virtual bool HasRenderScale() const { return true; } // false if a lower resolution isn't faster
     virtual void SetRenderScale(float scale) = 0;
     virtual void SetShadows(const Shadows& shadows) = 0;
 };
 
-// The player's choices about performance and looks. Follows the messages about QualityConfigType, keeps what differs
-// from the defaults in the preferences, and has the drawing obey at once.
+// The player's choices about performance and looks. Follows the messages about QualityConfigType, stores what differs
+// from the defaults in the preferences, and applies changes to the graphics device at once.
 class QualityConfig final : public Propagator::ModelBase, public IQualityConfig, public IObservableQualityConfig
 {
 public:
@@ -95,7 +95,7 @@ public:
     const SharedValue<bool>& EnvironmentQualityLevel() const override { return _environment.Value(); }
     const SharedValue<bool>& EnvironmentEffectsQualityLevel() const override { return _environmentEffects.Value(); }
 
-    // What the messages call. Steps stay within the setting's range; a type that there isn't throws std::out_of_range.
+    // The message handlers. Steps stay within the setting's range; an unknown type throws std::out_of_range.
     void DecreaseQualityConfig(QualityConfigType type);
     void IncreaseQualityConfig(QualityConfigType type);
     void SetQualityConfig(QualityConfigType type, int qualityLevel);
@@ -121,7 +121,7 @@ private:
     IGraphicsDevice& _device;
 
     ZUB::GraphicsQualityLevel _defaultLevel;               // by the device's memory
-    std::optional<ZUB::GraphicsQualityLevel> _chosenLevel; // only if it is another one
+    std::optional<ZUB::GraphicsQualityLevel> _chosenLevel; // only if it differs from the default
     GraphicsQualitySettings _features;
 
     Field<ZUB::FPSTargetQualityLevel> _fpsTarget{*this, ZUB::FPSTargetQualityLevel::_60};

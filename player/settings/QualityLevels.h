@@ -1,4 +1,4 @@
-// The levels that the quality settings know. They are stored by number.
+// The levels of the quality settings. They are stored by number.
 #pragma once
 
 namespace ZUB
@@ -6,7 +6,7 @@ namespace ZUB
 
 enum class GraphicsQualityLevel
 {
-    Custom = -1, // the features' levels are none of the presets
+    Custom = -1, // the features match none of the presets
     VeryLow,
     Low,
     Medium,
@@ -53,7 +53,7 @@ enum class AvatarQualityLevel
     High,
 };
 
-// What the graphics quality consists of. A preset sets all of it, and the player may change each.
+// The features that make up the graphics quality. A preset sets them all, and the player may change each.
 struct GraphicsQualitySettings
 {
     AntiAliasingQualityLevel antiAliasingQualityLevel;
@@ -66,7 +66,7 @@ struct GraphicsQualitySettings
 
     bool operator==(const GraphicsQualitySettings&) const = default;
 
-    // The preset; that of Medium for anything else.
+    // The level's preset; Medium's for an unknown level.
     static const GraphicsQualitySettings& FromGraphicsQualityLevel(GraphicsQualityLevel level);
 };
 
