@@ -85,7 +85,7 @@ void TeachNames(Robot& robot, Game& game)
         if (!message)
             return pressButton(step);
         const auto bus = game.Root().Resolve<MessageBus>();
-        if (!bus->IsAwaited(message->Type()))
+        if (!bus->HasSubscribers(message->Type()))
             return false;
         bus->Publish(*message);
         return true;

@@ -34,7 +34,7 @@ public:
     void SetSamples(int samples) override
     {
         auto& renderer = Platform::Renderer::Current();
-        renderer.SaveSamples(!renderer.HasGraphicsCard() && samples <= 4);
+        renderer.SetEdgeSmoothing(!renderer.HasGraphicsCard() && samples <= 4);
         renderer.SetSamples(samples);
     }
     bool HasRenderScale() const override { return Platform::Renderer::Current().HasGraphicsCard(); }

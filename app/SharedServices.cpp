@@ -1,7 +1,7 @@
 #include "app/SharedServices.h"
 
 #include "app/Game.h"
-#include "app/PatientBackend.h"
+#include "app/LazyBackend.h"
 #include "battle/online/GameClient.h"
 #include "services/local/LocalAvatars.h"
 #include "services/local/LocalChat.h"
@@ -32,7 +32,7 @@ SharedServices OpenSharedServices(
 {
     const auto tokens = std::make_shared<PlayerTokens>();
     return {
-        .backend = std::make_shared<PatientBackend>(
+        .backend = std::make_shared<LazyBackend>(
             LocalBackendSettings{
                 .databasePath = settings.dataFolder + "/players.db",
                 .contentFolder = settings.economyFolder,

@@ -35,9 +35,9 @@ void StepInRealTime(Platform::FrameLoop& frames)
 // After the player has quit, gives the last changes some time to reach the backend.
 void SaveTheRest(const Game& game, Platform::FrameLoop& frames)
 {
-    constexpr double k_patience = 5; // s
+    constexpr double k_timeout = 5; // s
     const double start = frames.RealTime();
-    while (game.IsSaving() && frames.RealTime() < start + k_patience)
+    while (game.IsSaving() && frames.RealTime() < start + k_timeout)
         StepInRealTime(frames);
 }
 
@@ -100,7 +100,7 @@ void Play(Options& options)
 {
     GameSettings& settings = options.settings;
     if (settings.dataFolder.empty())
-        settings.dataFolder = Platform::UsualDataFolder("zub");
+        settings.dataFolder = Platform::DefaultDataFolder("zub");
     options.robot.endsByItself = options.hasThumb;
 
     Platform::FrameLoop frames;
@@ -113,7 +113,7 @@ void Play(Options& options)
         recording.emplace(frames, mixer);
     Game game(frames, settings, RegisterGameViews);
     if (options.robot.IsStepped()) // pictures may take their time, and look as with a graphics card
-        interface.renderer.SaveSamples(false);
+        interface.renderer.SetEdgeSmoothing(false);
     interface.window.fileDropped = [&game](const std::string& path) {
         game.Root().Resolve<LocalCameras>()->DropPicture(path);
     };

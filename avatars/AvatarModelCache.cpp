@@ -58,20 +58,20 @@ std::optional<std::string> AvatarModelCache::Find(const std::string& address, co
     }
 }
 
-std::uint64_t AvatarModelCache::Moment() const
+std::uint64_t AvatarModelCache::Generation() const
 {
     const std::scoped_lock lock(_mutex);
-    return _moment;
+    return _generation;
 }
 
 void AvatarModelCache::Keep(
-    const std::string& address, const std::string& query, const std::string& file, std::uint64_t askedAt)
+    const std::string& address, const std::string& query, const std::string& file, std::uint64_t requestGeneration)
 {
     const std::string path = FolderOf(address) + "/" + NameOf(query);
-    const std::string unproved = path + " new";
+    const std::string temporary = path + " new";
     try
     {
-        Platform::WriteFile(unproved, file);
+        Platform::WriteFile(temporary, file);
     }
     catch (const std::runtime_error& failure)
     {
@@ -81,16 +81,16 @@ void AvatarModelCache::Keep(
     // Locked only now, so that Forget doesn't have to wait for a slow disk.
     const std::scoped_lock lock(_mutex);
     std::error_code failure;
-    if (askedAt == _moment)
-        std::filesystem::rename(unproved, path, failure);
+    if (requestGeneration == _generation)
+        std::filesystem::rename(temporary, path, failure);
     else
-        std::filesystem::remove(unproved, failure);
+        std::filesystem::remove(temporary, failure);
 }
 
 void AvatarModelCache::Forget(const std::string& address)
 {
     const std::scoped_lock lock(_mutex);
-    _moment++;
+    _generation++;
     std::error_code failure;
     std::filesystem::remove_all(FolderOf(address), failure);
 }

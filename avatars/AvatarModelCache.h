@@ -26,8 +26,9 @@ public:
 
     // A counter that Forget increments. Callers read it before they request a model, so that Keep can drop outdated
     // answers.
-    std::uint64_t Moment() const;
-    void Keep(const std::string& address, const std::string& query, const std::string& file, std::uint64_t askedAt);
+    std::uint64_t Generation() const;
+    void Keep(
+        const std::string& address, const std::string& query, const std::string& file, std::uint64_t requestGeneration);
     // With all queries.
     void Forget(const std::string& address);
 
@@ -36,7 +37,7 @@ private:
 
     const std::string _folder;
     mutable std::mutex _mutex;
-    std::uint64_t _moment = 0;
+    std::uint64_t _generation = 0;
 };
 
 } // namespace ZUB

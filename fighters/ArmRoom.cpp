@@ -35,7 +35,7 @@ constexpr Arm k_arms[] = {
     {Joint::RightArm, Joint::RightForearm, Joint::RightHand, 1}};
 
 // The heads and trunks of all builds, relative to the reference body's arm.
-std::vector<Capsule> PartsBeside(const Arm& arm, const Bent& bent, const Bender& bender)
+std::vector<Capsule> PartsBeside(const Arm& arm, const SolvedPose& bent, const PoseSolver& bender)
 {
     const Vector3 brow = bender.PlaceOf(bent, Joint::LeftBrow); // whose pivot is the middle of the head
     const Vector3 neck = bender.PlaceOf(bent, Joint::Neck);
@@ -54,7 +54,7 @@ std::vector<Capsule> PartsBeside(const Arm& arm, const Bent& bent, const Bender&
 
 } // namespace
 
-void GiveArmsRoom(Bent& bent, const Bender& bender)
+void GiveArmsRoom(SolvedPose& bent, const PoseSolver& bender)
 {
     constexpr int k_tries = 6;
     for (const Arm& arm : k_arms)

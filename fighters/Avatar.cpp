@@ -94,14 +94,15 @@ void AddTrunk(Sculptor& body, float sleeve)
     const Joints& j = body.joints;
     const auto armsFrom = [&](Vector3 place) {
         const float thick = 0.096F * body.build.limbs;
-        return Doubled(Shared(Rod(j.arm, thick, j.wrist, thick), Behind(place, j.along * -1)));
+        return Doubled(Intersection(Rod(j.arm, thick, j.wrist, thick), Behind(place, j.along * -1)));
     };
     Solid shown = Above(j.belt - 0.01F);
     if (sleeve == k_sleeveless)
-        shown = Both(Grown(TankTopOpenings(body), 0.015F), armsFrom(j.arm));
+        shown = Union(Grown(TankTopOpenings(body), 0.015F), armsFrom(j.arm));
     else if (sleeve != k_bare)
-        shown = Both(Rod(j.neck - Vector3{0, 0.03F, 0}, 0.075F, j.head, 0.1F), armsFrom(Mix(j.elbow, j.wrist, sleeve)));
-    const Solid skin = Shared(BareTop(body), shown);
+        shown =
+            Union(Rod(j.neck - Vector3{0, 0.03F, 0}, 0.075F, j.head, 0.1F), armsFrom(Mix(j.elbow, j.wrist, sleeve)));
+    const Solid skin = Intersection(BareTop(body), shown);
     body.Add(Skin(body), skin, k_upperBody, {k_skinDetail});
     if (sleeve == k_bare)
         DrawMuscles(body, BareTop(body));
@@ -112,7 +113,8 @@ void AddThighs(Sculptor& body)
     const Joints& j = body.joints;
     body.Add(
         Skin(body),
-        Doubled(Shared(Leg(body, 0.07F, 0.055F), Shared(Below(Mix(j.thigh, j.knee, 0.5F).y), Above(0.09F)))),
+        Doubled(
+            Intersection(Leg(body, 0.07F, 0.055F), Intersection(Below(Mix(j.thigh, j.knee, 0.5F).y), Above(0.09F)))),
         {Joint::LeftThigh, Joint::LeftShin}, {{0.013F, 0.0018F, 0.014F}});
 }
 
@@ -282,9 +284,9 @@ std::vector<std::shared_ptr<const Sculptor>> Tailor::Find(std::span<const Key> k
 
 void Tailor::Keep(const Key& key, std::shared_ptr<const Sculptor> piece)
 {
-    constexpr std::size_t k_most = 500; // some 50 kB each
+    constexpr std::size_t k_max = 500; // some 50 kB each
     const std::scoped_lock lock(_mutex);
-    if (_pieces.size() >= k_most)
+    if (_pieces.size() >= k_max)
         _pieces.clear();
     _pieces[key] = std::move(piece);
 }

@@ -37,7 +37,7 @@ void AddWraps(Sculptor& body)
 
 void AddShirt(Sculptor& body)
 {
-    const Solid cloth = Shared(Tunic(body, 0.01F, -0.35F), Above(body.joints.belt - 0.04F));
+    const Solid cloth = Intersection(Tunic(body, 0.01F, -0.35F), Above(body.joints.belt - 0.04F));
     body.Add(Top(body), cloth, k_upperBody, {{0.013F, 0.0018F, 0.014F}});
     DrawCreases(body, cloth);
 }
@@ -47,7 +47,8 @@ void AddSweater(Sculptor& body)
 {
     const Joints& j = body.joints;
     body.Add(
-        Top(body), Shared(Tunic(body, 0.016F, 0.9F), Above(j.belt - 0.08F)), k_upperBody, {{0.014F, 0.0019F, 0.016F}});
+        Top(body), Intersection(Tunic(body, 0.016F, 0.9F), Above(j.belt - 0.08F)), k_upperBody,
+        {{0.014F, 0.0019F, 0.016F}});
     body.Add(
         Top(body), Ring(j.neck + Vector3{0, 0.012F, 0.004F}, {0.092F, 0.088F}, 0.026F, 0.022F),
         {Joint::Chest, Joint::Neck}, {{0.011F, 0.0018F}});
@@ -65,11 +66,11 @@ void AddBoots(Sculptor& body)
 Solid Cut(const Joints& j, float thickness)
 {
     const float r = j.headRadius;
-    return Shared(
+    return Intersection(
         Grown(Ball(j.face + Vector3{0, 0.1F, -0.05F} * r, {0.96F * r, 0.96F * r, r}), thickness),
-        Both(
+        Union(
             Behind(j.face + Vector3{0, 0.56F, 0.5F} * r, {0, -0.92F, 0.4F}),
-            Shared(Behind(j.face - Vector3{0, 0, 0.2F * r}, {0, 0.3F, 1}), Above(j.face.y - 0.3F * r))));
+            Intersection(Behind(j.face - Vector3{0, 0, 0.2F * r}, {0, 0.3F, 1}), Above(j.face.y - 0.3F * r))));
 }
 
 void AddBuzzCut(Sculptor& body)
@@ -83,7 +84,7 @@ void AddCropped(Sculptor& body)
     const float r = j.headRadius;
     // A flat top with corners.
     const Solid crown = Block(j.face + Vector3{0, 0.86F, -0.12F} * r, {0.78F * r, 0.36F * r, 0.72F * r}, 0.16F * r);
-    body.Add(Hair(body), Melted(Cut(j, 0.008F), crown, 0.1F * r), {Joint::Head}, {{0.011F, 0.0018F, 0.008F}});
+    body.Add(Hair(body), SmoothUnion(Cut(j, 0.008F), crown, 0.1F * r), {Joint::Head}, {{0.011F, 0.0018F, 0.008F}});
 }
 
 void AddMohawk(Sculptor& body)
@@ -96,7 +97,7 @@ void AddMohawk(Sculptor& body)
           Vector3{0, 1.05F, -1.5F}, Vector3{0, 0.2F, -1.6F}})
     {
         const Vector3 root = j.face + Vector3{0, 0.1F, -0.05F} * r + Unit(tip) * (0.85F * r);
-        crest = Melted(crest, Rod(root, 0.26F * r, j.face + tip * r, 0.015F * r), 0.04F * r);
+        crest = SmoothUnion(crest, Rod(root, 0.26F * r, j.face + tip * r, 0.015F * r), 0.04F * r);
     }
     body.Add(Hair(body), crest, {Joint::Head}, {{0.008F, 0.0019F, 0.007F}});
 }
@@ -110,9 +111,9 @@ void AddAfro(Sculptor& body)
          {Vector3{1.0F, 1.2F, 0.1F}, Vector3{-1.05F, 1.15F, 0.05F}, Vector3{0.1F, 1.7F, 0.1F},
           Vector3{1.15F, 0.3F, -0.5F}, Vector3{-1.15F, 0.3F, -0.5F}, Vector3{0, 0.4F, -1.35F},
           Vector3{0.45F, 1.35F, 0.5F}, Vector3{-0.5F, 1.35F, 0.5F}})
-        cloud = Melted(cloud, Ball(j.face + bump * r, {0.42F * r, 0.4F * r, 0.4F * r}), 0.12F * r);
+        cloud = SmoothUnion(cloud, Ball(j.face + bump * r, {0.42F * r, 0.4F * r, 0.4F * r}), 0.12F * r);
     const Solid face = Ball(j.face + Vector3{0, -0.35F, 1.15F} * r, {0.92F * r, 0.98F * r, 1.0F * r});
-    body.Add(Hair(body), Without(cloud, face), {Joint::Head}, {{0.013F, 0.0021F, 0.012F}});
+    body.Add(Hair(body), Difference(cloud, face), {Joint::Head}, {{0.013F, 0.0021F, 0.012F}});
 }
 
 // To the chin, with a straight fringe.
@@ -121,16 +122,17 @@ void AddBob(Sculptor& body)
     const Joints& j = body.joints;
     const float r = j.headRadius;
     Solid bell = Ball(j.face + Vector3{0, 0.14F, -0.1F} * r, {1.1F * r, 1.03F * r, 1.08F * r});
-    bell = Melted(
+    bell = SmoothUnion(
         bell,
         Doubled(
             Rod(j.face + Vector3{0.78F, 0.1F, -0.25F} * r, 0.34F * r, j.face + Vector3{0.86F, -0.78F, 0.05F} * r,
                 0.3F * r)),
         0.2F * r);
-    bell = Melted(bell, Ball(j.face + Vector3{0, -0.35F, -0.62F} * r, {0.95F * r, 0.62F * r, 0.52F * r}), 0.2F * r);
-    bell = Shared(bell, Above(j.face.y - 0.95F * r));
+    bell =
+        SmoothUnion(bell, Ball(j.face + Vector3{0, -0.35F, -0.62F} * r, {0.95F * r, 0.62F * r, 0.52F * r}), 0.2F * r);
+    bell = Intersection(bell, Above(j.face.y - 0.95F * r));
     const Solid face = Block(j.face + Vector3{0, -0.62F, 1.1F} * r, {0.72F * r, 1.0F * r, 0.98F * r}, 0.18F * r);
-    body.Add(Hair(body), Without(bell, face), {Joint::Head}, {{0.0105F, 0.0018F, 0.008F}});
+    body.Add(Hair(body), Difference(bell, face), {Joint::Head}, {{0.0105F, 0.0018F, 0.008F}});
 }
 
 // ---- On the head
@@ -143,10 +145,10 @@ void AddRoundGlasses(Sculptor& body)
         const Vector3 q = Vector3{std::abs(p.x), p.y, p.z} - face - Vector3{0.38F, -0.02F, 1.0F} * r;
         return std::hypot(std::hypot(q.x, q.y) - 0.3F * r, q.z) - 0.035F * r;
     };
-    Solid frame = Both(
+    Solid frame = Union(
         lens,
         Rod(face + Vector3{-0.1F, 0.02F, 1.04F} * r, 0.03F * r, face + Vector3{0.1F, 0.02F, 1.04F} * r, 0.03F * r));
-    frame = Both(
+    frame = Union(
         frame, Doubled(Rod(face + Vector3{0.68F, 0, 0.95F} * r, 0.03F * r, face + Vector3{1.0F, 0, 0} * r, 0.03F * r)));
     body.Add(body.Paint("Glasses", ZUB::Palette::ink), frame, {Joint::Head}, {{0.006F, 0.0014F}, 0.6F});
 }
@@ -156,8 +158,8 @@ void AddVisor(Sculptor& body)
 {
     const Vector3 face = body.joints.face;
     const float r = body.joints.headRadius;
-    const Solid shield = Shared(
-        Without(
+    const Solid shield = Intersection(
+        Difference(
             Ball(face + Vector3{0, 0, 0.05F * r}, {1.08F * r, 1.1F * r, 1.1F * r}),
             Ball(face + Vector3{0, 0, 0.02F * r}, {1.0F * r, 1.0F * r, 1.0F * r})),
         Block(face + Vector3{0, 0, 0.7F} * r, {1.3F * r, 0.25F * r, 0.8F * r}, 0.08F * r));
@@ -170,15 +172,15 @@ void AddBeanie(Sculptor& body)
     const float r = j.headRadius;
     const Vector3 up{0, 0.96F, -0.28F};
     const Vector3 rim = j.face + Vector3{0, 0.42F, 0} * r;
-    Solid cap = Shared(
-        Melted(
+    Solid cap = Intersection(
+        SmoothUnion(
             Grown(Ball(j.face + Vector3{0, 0.2F, -0.05F} * r, {0.98F * r, 1.0F * r, 1.02F * r}), 0.016F),
             Ball(j.face + Vector3{0, 1.0F, -0.4F} * r, {0.6F * r, 0.45F * r, 0.55F * r}), 0.3F * r),
         Behind(rim, up * -1));
     body.Add(Headwear(body), cap, {Joint::Head}, {{0.012F, 0.0018F}});
-    const Solid fold = Shared(
+    const Solid fold = Intersection(
         Grown(Ball(j.face + Vector3{0, 0.2F, -0.05F} * r, {0.98F * r, 1.0F * r, 1.02F * r}), 0.03F),
-        Shared(Behind(rim - up * (0.02F * r), up * -1), Behind(rim + up * (0.3F * r), up)));
+        Intersection(Behind(rim - up * (0.02F * r), up * -1), Behind(rim + up * (0.3F * r), up)));
     body.Add(Trim(body), fold, {Joint::Head}, {{0.011F, 0.0018F}});
 }
 
@@ -186,7 +188,7 @@ void AddHorns(Sculptor& body)
 {
     const Joints& j = body.joints;
     const float r = j.headRadius;
-    const Solid horn = Melted(
+    const Solid horn = SmoothUnion(
         Rod(j.face + Vector3{0.5F, 0.75F, 0.25F} * r, 0.24F * r, j.face + Vector3{0.98F, 1.2F, 0.3F} * r, 0.17F * r),
         Rod(j.face + Vector3{0.98F, 1.2F, 0.3F} * r, 0.17F * r, j.face + Vector3{1.0F, 1.85F, 0.5F} * r, 0.01F * r),
         0.08F * r);
@@ -200,19 +202,19 @@ Solid Curtain(const Sculptor& body)
 {
     const Joints& j = body.joints;
     const float r = j.headRadius;
-    const Solid jaw = Shared(
+    const Solid jaw = Intersection(
         Grown(Head(body), 0.012F),
-        Shared(Below(j.face.y + 0.05F * r), Behind(j.face + Vector3{0, 0, 0.05F} * r, {0, -0.1F, -1})));
-    return Without(jaw, Ball(j.face + Vector3{0, -0.28F, 1.0F} * r, {0.72F * r, 0.58F * r, 0.9F * r}));
+        Intersection(Below(j.face.y + 0.05F * r), Behind(j.face + Vector3{0, 0, 0.05F} * r, {0, -0.1F, -1})));
+    return Difference(jaw, Ball(j.face + Vector3{0, -0.28F, 1.0F} * r, {0.72F * r, 0.58F * r, 0.9F * r}));
 }
 
 Solid Goatee(const Sculptor& body)
 {
     const Joints& j = body.joints;
     const float r = j.headRadius;
-    const Solid chin =
-        Shared(Grown(Head(body), 0.01F), Ball(j.face + Vector3{0, -0.88F, 0.9F} * r, {0.36F * r, 0.4F * r, 0.6F * r}));
-    return Melted(
+    const Solid chin = Intersection(
+        Grown(Head(body), 0.01F), Ball(j.face + Vector3{0, -0.88F, 0.9F} * r, {0.36F * r, 0.4F * r, 0.6F * r}));
+    return SmoothUnion(
         chin, Rod(j.face + Vector3{0, -0.95F, 0.68F} * r, 0.17F * r, j.face + Vector3{0, -1.42F, 0.82F} * r, 0.02F * r),
         0.06F * r);
 }

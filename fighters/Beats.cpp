@@ -6,14 +6,14 @@
 namespace Art
 {
 
-void Choreography::Add(float tick, const Pose& pose, Way way, bool skids)
+void Choreography::Add(float tick, const Pose& pose, Easing way, bool skids)
 {
     if (!beats.empty())
         tick = std::max(tick, End() + 1);
     beats.push_back({tick, pose, way, skids});
 }
 
-void Choreography::Add(float tick, std::string_view pose, Way way, bool skids)
+void Choreography::Add(float tick, std::string_view pose, Easing way, bool skids)
 {
     Add(tick, FindPose(pose), way, skids);
 }
@@ -51,7 +51,7 @@ void Choreography::WindUp(std::string_view poses, float end)
     const auto count = static_cast<float>(words.size());
     const float length = std::min(end - start, std::max((end - start) * 0.42F, 9 * count)) / count;
     for (std::size_t i = 0; i < words.size(); i++)
-        Add(std::round(start + length * static_cast<float>(i + 1)), words[i], Way::Arrive);
+        Add(std::round(start + length * static_cast<float>(i + 1)), words[i], Easing::Arrive);
     constexpr float k_longHold = 6;
     if (end > End() + k_longHold)
         Gather(end);
@@ -74,7 +74,7 @@ Pose Deeper(Pose pose, float amount)
     return pose;
 }
 
-Pose Through(Pose pose, float amount)
+Pose FollowThrough(Pose pose, float amount)
 {
     pose.hips = pose.hips + Vector3{0, -0.03F, 0.07F} * amount;
     pose.hipsTurn = pose.hipsTurn * (1 + 0.12F * amount);

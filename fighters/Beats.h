@@ -9,7 +9,7 @@ namespace Art
 {
 
 // The easing on the way to a pose.
-enum class Way
+enum class Easing
 {
     Even,   // ease in and out
     Strike, // ease in: accelerates, and stops dead
@@ -23,7 +23,7 @@ struct Beat
 {
     float tick = 0;
     Pose pose;
-    Way way = Way::Even;
+    Easing way = Easing::Even;
     bool skids = false; // on the way here, the feet stay down and are dragged along
 };
 
@@ -33,8 +33,8 @@ struct Choreography
     bool isLooping = false;
 
     // Appends a beat at that tick, or one tick after the last beat if that is later.
-    void Add(float tick, const Pose& pose, Way way = Way::Even, bool skids = false);
-    void Add(float tick, std::string_view pose, Way way = Way::Even, bool skids = false);
+    void Add(float tick, const Pose& pose, Easing way = Easing::Even, bool skids = false);
+    void Add(float tick, std::string_view pose, Easing way = Easing::Even, bool skids = false);
     // Holds the last pose until that tick. The body sinks a little meanwhile, so that it doesn't look frozen.
     void Hold(float tick, float depth = 1);
     // Charges up in the last pose until that tick: the body coils ever tighter, shifts its weight, and trembles.
@@ -49,7 +49,7 @@ Choreography Sway(std::initializer_list<std::pair<float, std::string_view>> beat
 
 Pose Deeper(Pose pose, float amount = 1);
 // The follow-through: where its own weight carries a blow, once it has landed.
-Pose Through(Pose pose, float amount = 1);
+Pose FollowThrough(Pose pose, float amount = 1);
 Pose Moved(Pose pose, Vector3 way);
 Pose Raised(const Pose& pose, float height);
 // Around the vertical axis; positive degrees turn to the fighter's right.

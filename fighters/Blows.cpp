@@ -76,17 +76,18 @@ void ComeBack(Choreography& moves, const Blow& move, float end)
     const float left = end - blow;
     const float hold = std::clamp(left * 0.3F, 5.0F, 16.0F);
     moves.Add(
-        blow + std::min(left * 0.12F, 3.0F), move.after.empty() ? Through(hit) : FindPose(move.after), Way::Arrive);
+        blow + std::min(left * 0.12F, 3.0F), move.after.empty() ? FollowThrough(hit) : FindPose(move.after),
+        Easing::Arrive);
     if (IsInTheAir(hit)) // where no pose can be held
     {
-        moves.Add(blow + std::min(left * 0.4F, 9.0F), "Landed", Way::Strike);
+        moves.Add(blow + std::min(left * 0.4F, 9.0F), "Landed", Easing::Strike);
         moves.Hold(moves.End() + std::min(left * 0.15F, 4.0F), 2);
     }
     else
     {
-        moves.Add(blow + hold, move.after.empty() ? Through(hit, 0.6F) : Deeper(FindPose(move.after), 1.4F));
+        moves.Add(blow + hold, move.after.empty() ? FollowThrough(hit, 0.6F) : Deeper(FindPose(move.after), 1.4F));
         if (hit.feet[1].place.y > 0.3F && move.after.empty()) // a leg comes back the way it went
-            moves.Add(blow + hold + std::min((left - hold) * 0.35F, 8.0F), "KickWind", Way::Arrive);
+            moves.Add(blow + hold + std::min((left - hold) * 0.35F, 8.0F), "KickWind", Easing::Arrive);
     }
     constexpr float k_back = 10; // ticks
     Recover(moves, hit, moves.End() + std::min((end - moves.End()) * 0.6F, k_back), end);
@@ -130,7 +131,7 @@ Choreography Strike(const Timing& timing)
     // The blow itself takes few ticks, however long the wind-up.
     const float strike = HoldsBlade(hit) ? std::clamp(blow * 0.4F, 3.0F, 6.0F) : std::clamp(blow * 0.3F, 2.0F, 4.0F);
     moves.WindUp(move->before, std::max(blow - strike, 1.0F));
-    moves.Add(blow, hit, HoldsBlade(hit) ? Way::Swing : Way::Strike);
+    moves.Add(blow, hit, HoldsBlade(hit) ? Easing::Swing : Easing::Strike);
     ComeBack(moves, *move, static_cast<float>(timing.End()));
     if (!move->blow.starts_with("Loose"))
         Lunge(moves, hit, timing);

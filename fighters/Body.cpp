@@ -34,14 +34,14 @@ Solid MansTorso(const Joints& j, const Build& b)
         Rod(j.chest + Vector3{0.135F * wide, 0.09F, -0.035F}, 0.06F * b.chest,
             j.spine + Vector3{0.085F * b.waist, 0.06F, -0.02F}, 0.035F * b.waist));
     // Full at its lower edge, which casts a shade.
-    const Solid breast = Doubled(Both(
+    const Solid breast = Doubled(Union(
         Ball(j.chest + Vector3{0.078F * wide, 0.105F, 0.072F * b.chest}, {0.086F * wide, 0.058F, 0.058F * b.chest}),
         Ball(j.chest + Vector3{0.11F * wide, 0.14F, 0.055F * b.chest}, {0.075F * wide, 0.05F, 0.05F * b.chest})));
-    Solid torso = Melted(Melted(hips, waist, 0.06F), ribs, 0.05F);
-    torso = Melted(torso, back, 0.03F);
-    torso = Melted(torso, Shoulders(j, 0.07F * b.chest, 0.07F * b.limbs), 0.05F);
-    torso = Melted(torso, breast, 0.018F);
-    return Melted(torso, Neck(j, 0.066F * b.limbs, 0.062F * b.limbs), 0.03F);
+    Solid torso = SmoothUnion(SmoothUnion(hips, waist, 0.06F), ribs, 0.05F);
+    torso = SmoothUnion(torso, back, 0.03F);
+    torso = SmoothUnion(torso, Shoulders(j, 0.07F * b.chest, 0.07F * b.limbs), 0.05F);
+    torso = SmoothUnion(torso, breast, 0.018F);
+    return SmoothUnion(torso, Neck(j, 0.066F * b.limbs, 0.062F * b.limbs), 0.03F);
 }
 
 // An hourglass: the waist is high and narrow, the hips as wide as the shoulders.
@@ -53,10 +53,10 @@ Solid WomansTorso(const Joints& j, const Build& b)
     const Solid ribs = Ball(j.chest + Vector3{0, 0.09F, -0.004F}, {0.132F * wide, 0.14F, 0.098F * b.chest});
     const Solid bust = Doubled(
         Ball(j.chest + Vector3{0.062F * wide, 0.083F, 0.07F * b.chest}, {0.068F * wide, 0.06F, 0.062F * b.chest}));
-    Solid torso = Melted(Melted(hips, waist, 0.07F), ribs, 0.05F);
-    torso = Melted(torso, Shoulders(j, 0.05F * b.chest, 0.056F * b.limbs), 0.05F);
-    torso = Melted(torso, bust, 0.025F);
-    return Melted(torso, Neck(j, 0.05F * b.limbs, 0.047F * b.limbs), 0.03F);
+    Solid torso = SmoothUnion(SmoothUnion(hips, waist, 0.07F), ribs, 0.05F);
+    torso = SmoothUnion(torso, Shoulders(j, 0.05F * b.chest, 0.056F * b.limbs), 0.05F);
+    torso = SmoothUnion(torso, bust, 0.025F);
+    return SmoothUnion(torso, Neck(j, 0.05F * b.limbs, 0.047F * b.limbs), 0.03F);
 }
 
 // The shoulder is a cap of its own; below it the muscle in front, and the one behind.
@@ -67,7 +67,7 @@ Solid MansUpperArm(const Joints& j, float thick)
     const Solid front = Rod(at(0.45F, 0.018F), 0.046F * thick, at(0.72F, 0.014F), 0.042F * thick);
     const Solid behind = Rod(at(0.3F, -0.02F), 0.045F * thick, at(0.62F, -0.022F), 0.042F * thick);
     const Solid cap = Ball(at(0.075F, 0), Vector3{0.088F, 0.082F, 0.083F} * thick);
-    return Melted(Melted(Melted(bone, front, 0.02F), behind, 0.02F), cap, 0.018F);
+    return SmoothUnion(SmoothUnion(SmoothUnion(bone, front, 0.02F), behind, 0.02F), cap, 0.018F);
 }
 
 // Long and even, with a round shoulder.
@@ -75,7 +75,7 @@ Solid WomansUpperArm(const Joints& j, float thick)
 {
     const Solid bone = Rod(j.arm, 0.05F * thick, j.elbow, 0.038F * thick);
     const Solid cap = Ball(Mix(j.arm, j.elbow, 0.09F), Vector3{0.069F, 0.064F, 0.064F} * thick);
-    return Melted(bone, cap, 0.03F);
+    return SmoothUnion(bone, cap, 0.03F);
 }
 
 } // namespace
@@ -92,7 +92,7 @@ Solid Forearm(const Sculptor& body)
     const Joints& j = body.joints;
     const float thick = body.build.limbs * (body.build.isFeminine ? 0.84F : 1);
     const Vector3 muscle = Mix(j.elbow, j.wrist, 0.35F);
-    return Melted(
+    return SmoothUnion(
         Rod(j.elbow, 0.05F * thick, muscle, 0.065F * thick), Rod(muscle, 0.063F * thick, j.wrist, 0.045F * thick),
         0.02F);
 }
@@ -106,29 +106,29 @@ Solid Head(const Sculptor& body)
     // From the ears down to the corner of the jaw, and from there to the chin.
     const Vector3 corner = face + Vector3{0.5F * b.jaw, -0.5F, 0.02F} * r;
     const Vector3 chin = face + Vector3{0.1F * b.jaw, -0.88F * b.chin, 0.62F} * r;
-    const Solid jaw = Doubled(Both(
+    const Solid jaw = Doubled(Union(
         Rod(face + Vector3{0.62F * b.cheeks, -0.1F, 0.1F} * r, 0.26F * r, corner, 0.24F * r),
         Rod(corner, 0.24F * r, chin, 0.17F * r)));
     const Solid front = Ball(face + Vector3{0, -0.42F * r, 0.3F * r}, {0.6F * r * b.jaw, 0.5F * r * b.chin, 0.64F * r});
-    return Melted(Melted(skull, front, 0.3F * r), jaw, 0.16F * r);
+    return SmoothUnion(SmoothUnion(skull, front, 0.3F * r), jaw, 0.16F * r);
 }
 
 Solid Leg(const Sculptor& body, float knee, float hem)
 {
-    constexpr float k_usual = 1.12F;
+    constexpr float k_default = 1.12F;
     constexpr float k_widest = 0.122F; // otherwise both hems would merge
     const Joints& j = body.joints;
     const float thick = body.build.limbs;
-    const float strong = std::max(thick / k_usual, 1.0F);
+    const float strong = std::max(thick / k_default, 1.0F);
     knee = std::min(knee * strong, 0.108F);
     hem = std::max(hem, std::min(hem * strong, k_widest));
     const float thigh = body.build.isFeminine ? 0.121F : 0.112F;
-    const Solid leg = Melted(
+    const Solid leg = SmoothUnion(
         Rod(j.thigh, 0.9F * thigh * std::min(thick, 1.25F), j.knee, knee),
         Rod(j.knee, knee, Mix(j.knee, j.ankle, 0.82F), hem), 0.03F);
     const Vector3 behind{0, 0, -0.022F};
     const Solid calf = Rod(Mix(j.knee, j.ankle, 0.18F) + behind, 0.056F, Mix(j.knee, j.ankle, 0.45F) + behind, 0.046F);
-    return Melted(leg, calf, 0.02F);
+    return SmoothUnion(leg, calf, 0.02F);
 }
 
 void DrawMuscles(Sculptor& body, const Solid& skin)
@@ -169,7 +169,7 @@ Solid Palm(const Joints& j)
     const Solid wrist = Rod(j.wrist, 0.034F * s, at(0.03F), 0.034F * s);
     const Solid back = Blade(at(0.05F), 0.041F * s, at(0.068F), 0.043F * s, j.palm, 0.5F);
     const Solid ball = Rod(at(0.025F), 0.02F * s, j.thumb, 0.018F * s); // of the thumb
-    return Doubled(Melted(Melted(wrist, back, 0.015F * s), ball, 0.012F * s));
+    return Doubled(SmoothUnion(SmoothUnion(wrist, back, 0.015F * s), ball, 0.012F * s));
 }
 
 // A finger up to its bend, and from there on. Fingers are numbered from the middle: -1.5 to 1.5.
@@ -217,7 +217,7 @@ void AddHands(Sculptor& body, std::uint8_t palm, std::uint8_t fingers)
             .detail = {0.0046F * j.hand, 0.0018F * j.hand, 0.008F}, .ink = 1.1F, .isCloth = true, .isSeamless = true};
         body.Add(fingers, root, {Joint::LeftFingers}, look);
         body.Add(fingers, tip, {Joint::LeftFingertips}, look);
-        all = all ? Both(all, root) : root;
+        all = all ? Union(all, root) : root;
     }
     DrawFingerGaps(body, all);
     const Vector3 tip = j.thumb + Unit(j.along * 0.8F + Vector3{0, 0, 0.6F} + j.palm * 0.3F) * (0.052F * j.hand);
@@ -231,9 +231,9 @@ void AddBareFeet(Sculptor& body, std::uint8_t skin)
     const Joints& j = body.joints;
     const float s = body.build.feet;
     Solid foot = Rod(j.ankle + Vector3{0, 0.05F, 0}, 0.05F * s, j.ankle - Vector3{0, 0.03F, 0.035F}, 0.048F * s);
-    foot = Melted(foot, Rod(j.ankle, 0.045F * s, j.toes + Vector3{-0.005F, 0, -0.01F}, 0.04F * s), 0.03F);
-    foot = Melted(foot, Ball(j.toes + Vector3{0, -0.005F, 0.015F}, {0.058F * s, 0.032F, 0.05F * s}), 0.02F);
-    foot = Shared(foot, Above(0.003F));
+    foot = SmoothUnion(foot, Rod(j.ankle, 0.045F * s, j.toes + Vector3{-0.005F, 0, -0.01F}, 0.04F * s), 0.03F);
+    foot = SmoothUnion(foot, Ball(j.toes + Vector3{0, -0.005F, 0.015F}, {0.058F * s, 0.032F, 0.05F * s}), 0.02F);
+    foot = Intersection(foot, Above(0.003F));
     body.Add(skin, Doubled(foot), {Joint::LeftShin, Joint::LeftFoot, Joint::LeftToes}, {{0.011F, 0.0022F, 0.012F}});
     for (const int i : {0, 1, 2, 3})
     {
@@ -251,12 +251,13 @@ void AddShoes(Sculptor& body, std::uint8_t upper, std::uint8_t sole)
     const Joints& j = body.joints;
     const float s = body.build.feet;
     Solid shoe = Rod(j.ankle + Vector3{0, 0.07F, 0}, 0.06F * s, j.ankle - Vector3{0, 0.015F, 0.02F}, 0.06F * s);
-    shoe = Melted(shoe, Rod(j.ankle, 0.055F * s, j.toes + Vector3{0, 0.005F, 0.03F}, 0.056F * s), 0.03F);
+    shoe = SmoothUnion(shoe, Rod(j.ankle, 0.055F * s, j.toes + Vector3{0, 0.005F, 0.03F}, 0.056F * s), 0.03F);
     const Solid flat = Grown(
         Rod(j.ankle - Vector3{0, 0.06F, 0.03F}, 0.055F * s, j.toes + Vector3{0, -0.02F, 0.045F}, 0.062F * s), 0.006F);
     const std::initializer_list<Joint> bones{Joint::LeftShin, Joint::LeftFoot, Joint::LeftToes};
-    body.Add(upper, Doubled(Shared(shoe, Above(0.028F))), bones, {{0.01F, 0.0013F}});
-    body.Add(sole, Doubled(Shared(Shared(flat, Above(0.002F)), Below(0.034F))), bones, {{0.01F, 0.0016F}, 0.8F});
+    body.Add(upper, Doubled(Intersection(shoe, Above(0.028F))), bones, {{0.01F, 0.0013F}});
+    body.Add(
+        sole, Doubled(Intersection(Intersection(flat, Above(0.002F)), Below(0.034F))), bones, {{0.01F, 0.0016F}, 0.8F});
 }
 
 } // namespace Art

@@ -45,9 +45,9 @@ constexpr Film k_films[]{
 
 const Film& FilmOf(std::string_view state)
 {
-    static constexpr Film k_usual{"", false, {-6, 20}};
+    static constexpr Film k_default{"", false, {-6, 20}};
     const auto* film = std::ranges::find_if(k_films, [&](const Film& known) { return state.starts_with(known.card); });
-    return film == std::end(k_films) ? k_usual : *film;
+    return film == std::end(k_films) ? k_default : *film;
 }
 
 } // namespace

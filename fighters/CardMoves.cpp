@@ -92,8 +92,8 @@ void Strike(Choreography& moves, const Phrase& phrase, float tick)
 {
     const float start = moves.End();
     if (!phrase.through.empty() && tick - start > 1)
-        moves.Add(start + (tick - start) * 0.5F, phrase.through, Way::Even);
-    moves.Add(tick, phrase.blow, HoldsBlade(FindPose(phrase.blow)) ? Way::Swing : Way::Strike);
+        moves.Add(start + (tick - start) * 0.5F, phrase.through, Easing::Even);
+    moves.Add(tick, phrase.blow, HoldsBlade(FindPose(phrase.blow)) ? Easing::Swing : Easing::Strike);
 }
 
 // The smaller hits, one after the other, each with a wind-up.
@@ -103,13 +103,13 @@ void Tap(Choreography& moves, const Phrase& phrase, const Timing& timing, bool i
     const auto words = Words(phrase.taps);
     for (std::size_t i = 0; i < timing.taps.size() && !words.empty(); i++)
     {
-        const auto tick = static_cast<float>(isShot ? timing.LeavingTick(timing.taps[i]) : timing.taps[i]);
+        const auto tick = static_cast<float>(isShot ? timing.ReleaseTick(timing.taps[i]) : timing.taps[i]);
         const float room = tick - moves.End();
         const float strike = std::min(room * 0.5F, 4.0F);
-        moves.Add(tick - std::max(strike, room - 8), words[2 * i % words.size()], Way::Arrive);
+        moves.Add(tick - std::max(strike, room - 8), words[2 * i % words.size()], Easing::Arrive);
         if (tick - strike > moves.End() + 1)
             moves.Hold(tick - strike, 1.5F);
-        moves.Add(tick, words[(2 * i + 1) % words.size()], strike > k_seen ? Way::Strike : Way::Arrive);
+        moves.Add(tick, words[(2 * i + 1) % words.size()], strike > k_seen ? Easing::Strike : Easing::Arrive);
         const int next = i + 1 < timing.taps.size() ? timing.taps[i + 1] : timing.blow;
         if (next - timing.taps[i] > 7)
             moves.Hold(tick + k_seen, 1.5F);
@@ -123,9 +123,10 @@ void ComeBack(Choreography& moves, const Phrase& phrase, const Timing& timing, f
     const Pose hit = moves.beats.back().pose;
     const float blow = moves.End();
     const auto [from, by] = WayBackOf(timing);
-    const Pose after = phrase.after.empty() ? Through(hit) : FindPose(phrase.after);
+    const Pose after = phrase.after.empty() ? FollowThrough(hit) : FindPose(phrase.after);
     const auto held = static_cast<float>(from);
-    moves.Add(blow + std::clamp((held - blow) * 0.4F, 3.0F, 7.0F), after, IsInTheAir(hit) ? Way::Strike : Way::Even);
+    moves.Add(
+        blow + std::clamp((held - blow) * 0.4F, 3.0F, 7.0F), after, IsInTheAir(hit) ? Easing::Strike : Easing::Even);
     moves.Hold(held, 1.4F);
     const auto back = static_cast<float>(by);
     if (lunge > k_step)
@@ -152,7 +153,7 @@ Choreography Prepare(const Phrase& phrase, float end)
 {
     Choreography moves;
     moves.Add(0, "Guard");
-    moves.Add(std::min(end * 0.4F, 10.0F), Words(phrase.wind).front(), Way::Spring);
+    moves.Add(std::min(end * 0.4F, 10.0F), Words(phrase.wind).front(), Easing::Spring);
     moves.Gather(end);
     return moves;
 }
@@ -181,14 +182,14 @@ std::optional<Choreography> PlayCard(const Timing& timing)
     moves.Add(0, Back(phrase->from, hit));
     const bool isShot = phrase->blow.starts_with("Release") || phrase->blow.starts_with("Loose");
     Tap(moves, *phrase, timing, isShot);
-    const auto blow = static_cast<float>(isShot ? timing.LeavingTick(timing.blow) : timing.blow);
+    const auto blow = static_cast<float>(isShot ? timing.ReleaseTick(timing.blow) : timing.blow);
     const float strike = blow - StrikeOf(*phrase, timing, blow - moves.End());
     const float leap = phrase->leap.empty() ? strike : LeapStart(timing, moves.End(), blow);
     if (!phrase->wind.empty())
         moves.WindUp(phrase->wind, leap);
     if (!phrase->leap.empty())
     {
-        moves.Add(leap + (strike - leap) * 0.7F, phrase->leap, Way::Arrive);
+        moves.Add(leap + (strike - leap) * 0.7F, phrase->leap, Easing::Arrive);
         moves.Hold(strike, -0.6F);
     }
     Strike(moves, *phrase, blow);

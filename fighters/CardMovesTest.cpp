@@ -23,7 +23,7 @@ TEST(CardMovesTest, ABlow_LandsOnItsTick_HoweverSoonItIs)
             ASSERT_TRUE(moves) << timing.id;
             const auto leaves = [&](const Beat& beat) {
                 return beat.tick == static_cast<float>(blow) ||
-                       beat.tick == static_cast<float>(timing.LeavingTick(blow));
+                       beat.tick == static_cast<float>(timing.ReleaseTick(blow));
             };
             EXPECT_TRUE(std::ranges::any_of(moves->beats, leaves)) << timing.id << " at " << blow;
             EXPECT_TRUE(std::ranges::is_sorted(moves->beats, {}, &Beat::tick)) << timing.id;

@@ -59,7 +59,7 @@ Choreography Enter(const Timing& timing)
         if (word == "=")
             moves.Hold(tick, 0.6F);
         else
-            moves.Add(tick, word, isStruck ? Way::Strike : Way::Arrive);
+            moves.Add(tick, word, isStruck ? Easing::Strike : Easing::Arrive);
         tick += length;
     }
     moves.Add(static_cast<float>(timing.duration), moves.beats.back().pose);
@@ -87,12 +87,12 @@ Choreography Dodge(const Timing& timing)
         return moves;
     }
     const bool isBack = timing.id.ends_with("Backdash");
-    moves.Add(end * 0.1F, isBack ? FindPose("BackdashPush") : pose("DodgePush"), Way::Arrive);
-    moves.Add(end * 0.3F, isBack ? FindPose("Backdash") : pose("Dodge"), Way::Arrive);
+    moves.Add(end * 0.1F, isBack ? FindPose("BackdashPush") : pose("DodgePush"), Easing::Arrive);
+    moves.Add(end * 0.3F, isBack ? FindPose("Backdash") : pose("Dodge"), Easing::Arrive);
     moves.Hold(end * 0.45F);
-    moves.Add(end * 0.6F, isBack ? FindPose("BackdashSlide") : pose("DodgeSlide"), Way::Strike);
-    moves.Add(end * 0.72F, Deeper(moves.beats.back().pose, 0.8F), Way::Arrive, true);
-    moves.Add(end * 0.88F, "GuardLow", Way::Arrive);
+    moves.Add(end * 0.6F, isBack ? FindPose("BackdashSlide") : pose("DodgeSlide"), Easing::Strike);
+    moves.Add(end * 0.72F, Deeper(moves.beats.back().pose, 0.8F), Easing::Arrive, true);
+    moves.Add(end * 0.88F, "GuardLow", Easing::Arrive);
     moves.Add(end, "Guard");
     return moves;
 }
@@ -105,7 +105,7 @@ Choreography Run()
     constexpr int k_strides = 14;
     Choreography moves;
     moves.Add(0, "Guard");
-    moves.Add(3, "DashWind", Way::Arrive);
+    moves.Add(3, "DashWind", Easing::Arrive);
     for (int i = 0; i < k_strides; i++)
     {
         const float tick = 7 + k_stride * static_cast<float>(i);

@@ -1,12 +1,12 @@
 #include "fighters/Clips.h"
 
 #include "fighters/ArmRoom.h"
-#include "fighters/Aside.h"
 #include "fighters/Choreography.h"
 #include "fighters/Motion.h"
 #include "fighters/Performances.h"
 #include "fighters/Reactions.h"
-#include "fighters/Swing.h"
+#include "fighters/SecondaryMotion.h"
+#include "fighters/WeaponClearance.h"
 
 #include <algorithm>
 #include <array>
@@ -33,7 +33,7 @@ float Spared(const Timing& timing)
     return !isUnarmed ? 0.0F : IsFromBehind(timing.id) ? -1.0F : 1.0F;
 }
 
-std::shared_ptr<const FigureClip> Play(Choreography moves, const Timing& timing, const Bender& bender)
+std::shared_ptr<const FigureClip> Play(Choreography moves, const Timing& timing, const PoseSolver& bender)
 {
     const bool isLooping = moves.isLooping;
     const bool isStance = isLooping && Spared(timing) == 0; // whose poses suit its weapon
@@ -46,12 +46,12 @@ std::shared_ptr<const FigureClip> Play(Choreography moves, const Timing& timing,
         joints.push_back(static_cast<Joint>(i));
     std::vector<FigureClip::Key> keys;
     const int length = static_cast<int>(std::lround(motion.End()));
-    Swing swing(bender);
+    SecondaryMotion swing(bender);
     // Hair and clothes are simulated from before the start, so that they begin at rest; a loop has a round before it.
     for (int tick = -std::max(length, 40); tick <= length; tick++)
     {
         const int moment = tick >= 0 ? tick : isLooping ? (tick % length + length) % length : 0;
-        Bent bent = motion.At(static_cast<float>(moment));
+        SolvedPose bent = motion.At(static_cast<float>(moment));
         GiveArmsRoom(bent, bender);
         if (!isStance)
             KeepOut(bent, bender);
@@ -67,9 +67,9 @@ std::shared_ptr<const FigureClip> Play(Choreography moves, const Timing& timing,
 
 } // namespace
 
-std::vector<NamedClip> MakeClips(const std::vector<Timing>& timings, const Skeleton& usualBody)
+std::vector<NamedClip> MakeClips(const std::vector<Timing>& timings, const Skeleton& referenceBody)
 {
-    const Bender bender(usualBody);
+    const PoseSolver bender(referenceBody);
     std::vector<NamedClip> clips;
     for (const Timing& timing : timings)
     {
@@ -78,8 +78,8 @@ std::vector<NamedClip> MakeClips(const std::vector<Timing>& timings, const Skele
         if (timing.kind == "VariableStunHitState")
             for (const auto& [name, weight] : {std::pair("Light", Weight::Light), {"Heavy", Weight::Heavy}})
                 clips.push_back({timing.id + name, Play(TakeBlow(timing.id, weight), timing, bender), false, true});
-        if (HidesFromAfar(timing))
-            clips.push_back({timing.id + "Far", Play(TakeShot(timing), timing, bender), false, true});
+        if (NeedsRangedClip(timing))
+            clips.push_back({timing.id + "Far", Play(TakeRangedHit(timing), timing, bender), false, true});
     }
     for (const auto& [name, moves] : AllPerformances())
         clips.push_back({name, Play(moves, {}, bender), moves.isLooping});

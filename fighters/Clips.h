@@ -19,6 +19,6 @@ struct NamedClip
 };
 
 // A clip for each state and performance. Throws std::runtime_error, naming a state that has none.
-std::vector<NamedClip> MakeClips(const std::vector<Timing>& timings, const Platform::Skeleton& usualBody);
+std::vector<NamedClip> MakeClips(const std::vector<Timing>& timings, const Platform::Skeleton& referenceBody);
 
 } // namespace Art

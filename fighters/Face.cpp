@@ -40,7 +40,7 @@ private:
     void AddMouthPart(std::uint8_t color, float width, float top, float bottom, float edge, float lift) const;
 
     Vector2 At(float x, float y) const { return {_middle.x + x * _r, _middle.y + y * _r}; }
-    Solid Ground() const { return _look.beard ? Both(_head, _look.beard) : _head; }
+    Solid Ground() const { return _look.beard ? Union(_head, _look.beard) : _head; }
     Joint Moved(Joint joint) const { return _look.isStill ? Joint::Head : joint; }
     void Draw(std::initializer_list<Vector2> points, float widthMetres, const Solid& below, Joint bone) const
     {
@@ -154,13 +154,13 @@ void FacePainter::AddNose(std::uint8_t skin) const
     const Solid wings = Doubled(
         Ball(_middle + Vector3{0.08F * wide, -0.28F * length, 0.95F} * _r, Vector3{0.08F * wide, 0.07F, 0.08F} * _r));
     _body.Add(
-        skin, Melted(bridge, wings, 0.04F * _r), {Joint::Head},
+        skin, SmoothUnion(bridge, wings, 0.04F * _r), {Joint::Head},
         {.detail = {0.007F, 0.001F}, .ink = 0, .isSeamless = true});
     // Lines below the nose, and along one side.
     const float tip = -0.27F * length;
     Draw(
         {{-0.13F * wide, tip - 0.02F}, {-0.02F, tip - 0.085F}, {0.13F * wide, tip - 0.02F}}, 0.0055F,
-        Both(_head, bridge), Joint::Head);
+        Union(_head, bridge), Joint::Head);
     Draw({{0.1F, 0.2F}, {0.07F, 0.04F}}, 0.004F, _head, Joint::Head);
 }
 

@@ -24,7 +24,7 @@ GltfModel Ember()
     const std::uint8_t trim = body.Paint("Trim", ZUB::Palette::chili);
     const std::uint8_t hair = body.Paint("Hair", Hex(0x3A2463));
 
-    body.Add(skin, Shared(BareTop(body), Above(j.belt - 0.04F)), k_upperBody, {{0.011F, 0.0017F, 0.016F}});
+    body.Add(skin, Intersection(BareTop(body), Above(j.belt - 0.04F)), k_upperBody, {{0.011F, 0.0017F, 0.016F}});
     DrawMuscles(body, BareTop(body));
     body.Add(skin, Head(body), {Joint::Head}, {{0.012F, 0.0016F, 0.05F}});
     AddEars(body, skin);
@@ -50,9 +50,9 @@ GltfModel Heron()
     const std::uint8_t hair = body.Paint("Hair", Hex(0x1E1530));
 
     // Only the visible skin: the rest would poke through the top when it bends.
-    const Solid arms = Doubled(Shared(Rod(j.arm, 0.1F, j.wrist, 0.1F), Behind(j.arm, j.along * -1)));
+    const Solid arms = Doubled(Intersection(Rod(j.arm, 0.1F, j.wrist, 0.1F), Behind(j.arm, j.along * -1)));
     body.Add(
-        skin, Shared(BareTop(body), Both(Grown(TankTopOpenings(body), 0.015F), arms)), k_upperBody,
+        skin, Intersection(BareTop(body), Union(Grown(TankTopOpenings(body), 0.015F), arms)), k_upperBody,
         {{0.013F, 0.0018F, 0.014F}});
     body.Add(skin, Head(body), {Joint::Head}, {{0.012F, 0.0016F, 0.05F}});
     AddEars(body, skin);
@@ -76,7 +76,7 @@ GltfModel Anvil()
     const std::uint8_t skin = body.Paint("Skin", Hex(0xC98350));
     const std::uint8_t hair = body.Paint("Hair", Hex(0x2B1A26));
 
-    body.Add(skin, Shared(BareTop(body), Above(j.belt - 0.04F)), k_upperBody, {{0.014F, 0.0018F, 0.018F}});
+    body.Add(skin, Intersection(BareTop(body), Above(j.belt - 0.04F)), k_upperBody, {{0.014F, 0.0018F, 0.018F}});
     DrawMuscles(body, BareTop(body));
     body.Add(skin, Head(body), {Joint::Head}, {{0.012F, 0.0016F, 0.05F}});
     AddEars(body, skin);
@@ -121,7 +121,7 @@ GltfModel Thorn()
     const std::uint8_t hair = body.Paint("Hair", Hex(0xF4F0FF));
 
     body.Add(
-        skin, Shared(Torso(body), Rod(j.neck - Vector3{0, 0.03F, 0}, 0.075F, j.head, 0.1F)),
+        skin, Intersection(Torso(body), Rod(j.neck - Vector3{0, 0.03F, 0}, 0.075F, j.head, 0.1F)),
         {Joint::Chest, Joint::Neck, Joint::Head}, {{0.012F, 0.0018F, 0.01F}});
     body.Add(skin, Head(body), {Joint::Head}, {{0.012F, 0.0016F, 0.05F}});
     AddEars(body, skin);

@@ -27,8 +27,8 @@ void AddRibbons(Sculptor& body, std::uint8_t color)
         const Vector3 flat{1, 0.25F * side, 0};
         body.Add(
             color,
-            Shared(
-                Both(
+            Intersection(
+                Union(
                     Blade(first, 0.022F, second, 0.045F, flat, 0.25F),
                     Blade(second, 0.045F, third, 0.055F, flat, 0.25F)),
                 Behind(third, Vector3{0.1F, -0.7F, -1})),
@@ -41,11 +41,11 @@ void AddRibbons(Sculptor& body, std::uint8_t color)
 Solid Scalp(const Joints& j, float thickness, float front, float neck)
 {
     const float r = j.headRadius;
-    return Shared(
+    return Intersection(
         Grown(Ball(j.face + Vector3{0, 0.1F * r, -0.05F * r}, {0.96F * r, 0.96F * r, r}), thickness),
-        Both(
+        Union(
             Behind(j.face + Vector3{0, front * r, 0.5F * r}, {0, -0.92F, 0.4F}),
-            Shared(Behind(j.face - Vector3{0, 0, 0.2F * r}, {0, 0.3F, 1}), Above(j.face.y + neck * r))));
+            Intersection(Behind(j.face - Vector3{0, 0, 0.2F * r}, {0, 0.3F, 1}), Above(j.face.y + neck * r))));
 }
 
 // Highlights on hair, as strokes side by side.
@@ -80,8 +80,8 @@ void AddHeadband(Sculptor& body, std::uint8_t color)
     const Solid head = Head(body);
     const Vector3 brow = j.face + Vector3{0, 0.47F * r, 0};
     body.Add(
-        color, Shared(Grown(head, 0.011F), Shared(Above(brow.y - 0.11F * r), Below(brow.y + 0.12F * r))), {Joint::Head},
-        {{0.01F, 0.0013F}, 0.8F});
+        color, Intersection(Grown(head, 0.011F), Intersection(Above(brow.y - 0.11F * r), Below(brow.y + 0.12F * r))),
+        {Joint::Head}, {{0.01F, 0.0013F}, 0.8F});
     AddRibbons(body, color);
 }
 
@@ -89,12 +89,12 @@ void AddWildHair(Sculptor& body, std::uint8_t color)
 {
     const Joints& j = body.joints;
     const float r = j.headRadius;
-    Solid mop = Shared(
+    Solid mop = Intersection(
         Grown(Ball(j.face + Vector3{0, 0.12F * r, -0.06F * r}, {0.97F * r, 0.97F * r, r}), 0.014F),
         // From over the band in front to the neck, before the ears.
-        Both(
+        Union(
             Behind(j.face + Vector3{0, 0.5F * r, 0.5F * r}, {0, -0.92F, 0.4F}),
-            Shared(Behind(j.face - Vector3{0, 0, 0.22F * r}, {0, 0.3F, 1}), [=](Vector3 p) {
+            Intersection(Behind(j.face - Vector3{0, 0, 0.22F * r}, {0, 0.3F, 1}), [=](Vector3 p) {
                 const float lock = std::abs(std::remainder(std::atan2(p.x - j.face.x, j.face.z - p.z) * 2.4F, 1.0F));
                 return (j.face.y - (0.78F - 0.7F * lock) * r - p.y) * 0.7F; // in pointed locks
             })));
@@ -107,7 +107,7 @@ void AddWildHair(Sculptor& body, std::uint8_t color)
     {
         const Vector3 root =
             j.face + Vector3{0, 0.15F * r, -0.05F * r} + Unit(tip - Vector3{0, 0.15F, 0}) * (0.72F * r);
-        mop = Melted(mop, Rod(root, 0.42F * r, j.face + tip * r, 0.01F * r), 0.03F * r);
+        mop = SmoothUnion(mop, Rod(root, 0.42F * r, j.face + tip * r, 0.01F * r), 0.03F * r);
     }
     body.Add(color, mop, {Joint::Head}, {{0.0065F, 0.002F, 0.006F}});
     AddShine(body, color, mop, 0.95F);
@@ -118,7 +118,7 @@ void AddBuns(Sculptor& body, std::uint8_t hair, std::uint8_t band)
     const Joints& j = body.joints;
     const float r = j.headRadius;
     Solid mop = Scalp(j, 0.013F, 0.52F, -0.35F);
-    mop = Melted(
+    mop = SmoothUnion(
         mop,
         Doubled(Rod(
             j.face + Vector3{0.25F, 0.85F, 0.3F} * r, 0.28F * r, j.face + Vector3{0.75F, 0.35F, 0.45F} * r, 0.08F * r)),
@@ -136,10 +136,10 @@ Solid BlockBeard(const Sculptor& body)
 {
     const Joints& j = body.joints;
     const float r = j.headRadius;
-    Solid beard = Shared(
+    Solid beard = Intersection(
         Grown(Head(body), 0.022F),
-        Shared(Below(j.face.y - 0.22F * r), Behind(j.face + Vector3{0, -0.2F, -0.1F} * r, {0, -0.45F, -0.9F})));
-    return Melted(
+        Intersection(Below(j.face.y - 0.22F * r), Behind(j.face + Vector3{0, -0.2F, -0.1F} * r, {0, -0.45F, -0.9F})));
+    return SmoothUnion(
         beard,
         Block(j.face + Vector3{0, -0.95F * r, 0.5F * r}, {0.52F * r, 0.42F * r, 0.36F * r}, 0.08F * r, {-12, 0, 0}),
         0.08F * r);
@@ -151,14 +151,14 @@ void AddCap(Sculptor& body, std::uint8_t color)
     const float r = j.headRadius;
     body.Add(
         color,
-        Shared(
+        Intersection(
             Grown(Ball(j.face + Vector3{0, 0.14F, -0.04F} * r, {0.98F * r, 1.0F * r, 1.02F * r}), 0.02F),
             Behind(j.face + Vector3{0, 0.42F, 0.6F} * r, {0, -0.97F, 0.12F})),
         {Joint::Head}, {{0.012F, 0.0018F}});
     body.Add(
         color,
-        Shared(
-            Grown(Head(body), 0.034F), Shared(
+        Intersection(
+            Grown(Head(body), 0.034F), Intersection(
                                            Behind(j.face + Vector3{0, 0.4F, 0.6F} * r, {0, -0.97F, 0.12F}),
                                            Behind(j.face + Vector3{0, 0.62F, 0.6F} * r, {0, 0.97F, -0.12F}))),
         {Joint::Head}, {{0.011F, 0.0018F}});
@@ -168,8 +168,8 @@ void AddMask(Sculptor& body, std::uint8_t color)
 {
     const Joints& j = body.joints;
     const float r = j.headRadius;
-    Solid mask = Shared(Grown(Head(body), 0.012F), Behind(j.face + Vector3{0, -0.2F, 0.9F} * r, {0, 1, -0.22F}));
-    mask = Melted(
+    Solid mask = Intersection(Grown(Head(body), 0.012F), Behind(j.face + Vector3{0, -0.2F, 0.9F} * r, {0, 1, -0.22F}));
+    mask = SmoothUnion(
         mask, Rod(j.face + Vector3{0, -0.7F, 0.62F} * r, 0.34F * r, j.face + Vector3{0, -1.55F, 0.7F} * r, 0.03F * r),
         0.1F * r);
     body.Add(color, mask, {Joint::Head, Joint::Neck}, {{0.011F, 0.0016F, 0.01F}});
@@ -181,13 +181,15 @@ void AddHood(Sculptor& body, std::uint8_t color, std::uint8_t dark)
     const float r = j.headRadius;
     const Solid opening = Ball(j.face + Vector3{0, -0.12F, 1.28F} * r, {0.8F * r, 1.02F * r, 1.1F * r});
     Solid hood = Ball(j.face + Vector3{0, 0.02F, -0.08F} * r, {1.24F * r, 1.3F * r, 1.26F * r});
-    hood = Melted(
+    hood = SmoothUnion(
         hood, Rod(j.face + Vector3{0, 0.75F, -0.3F} * r, 0.7F * r, j.face + Vector3{0, 1.5F, -0.95F} * r, 0.04F * r),
         0.35F * r);
-    hood = Melted(hood, Rod(j.neck - Vector3{0, 0.02F, 0.02F}, 0.155F, j.neck + Vector3{0, 0.05F, 0}, 0.14F), 0.1F);
+    hood =
+        SmoothUnion(hood, Rod(j.neck - Vector3{0, 0.02F, 0.02F}, 0.155F, j.neck + Vector3{0, 0.05F, 0}, 0.14F), 0.1F);
     body.Add(
-        color, Without(hood, opening), {Joint::Head, Joint::Neck, Joint::Chest}, {{0.013F, 0.0018F, 0.008F}, 1.1F});
-    body.Add(dark, Without(Grown(Head(body), 0.02F), Grown(opening, -0.004F)), {Joint::Head}, {{0.012F, 0.0022F}, 0});
+        color, Difference(hood, opening), {Joint::Head, Joint::Neck, Joint::Chest}, {{0.013F, 0.0018F, 0.008F}, 1.1F});
+    body.Add(
+        dark, Difference(Grown(Head(body), 0.02F), Grown(opening, -0.004F)), {Joint::Head}, {{0.012F, 0.0022F}, 0});
 }
 
 void AddPonytail(Sculptor& body, std::uint8_t hair, std::uint8_t band)
@@ -204,21 +206,21 @@ void AddPonytail(Sculptor& body, std::uint8_t hair, std::uint8_t band)
           {Vector3{-0.7F, 0.6F, 0.15F}, Vector3{-1.0F, -0.85F, 0.3F}},
           {Vector3{0.3F, 0.85F, -0.3F}, Vector3{0.9F, 1.2F, -1.05F}},
           {Vector3{-0.3F, 0.85F, -0.3F}, Vector3{-0.8F, 1.3F, -0.95F}}})
-        mop = Melted(mop, Rod(j.face + from * r, 0.3F * r, j.face + to * r, 0.01F * r), 0.03F * r);
+        mop = SmoothUnion(mop, Rod(j.face + from * r, 0.3F * r, j.face + to * r, 0.01F * r), 0.03F * r);
     body.Add(hair, mop, {Joint::Head}, {{0.007F, 0.0019F, 0.007F}});
     // The tail, in three jagged strands.
     const Vector3 knot = j.face + Vector3{0, 0.2F * r, -1.0F * r};
     body.Add(
         band, Rod(knot + Vector3{0, 0.01F, 0.01F}, 0.052F, knot + Vector3{0, 0, -0.03F}, 0.052F), {Joint::Head},
         {{0.01F, 0.0016F}, 0.8F});
-    Solid tail = Melted(
+    Solid tail = SmoothUnion(
         Rod(knot, 0.045F, knot + Vector3{0, 0, -0.16F}, 0.088F),
         Rod(knot + Vector3{0, 0, -0.16F}, 0.088F, knot + Vector3{0, -0.03F, -0.62F}, 0.005F), 0.03F);
     for (const auto& [from, to] :
          {std::pair(Vector3{0.02F, 0.02F, -0.18F}, Vector3{0.1F, 0.1F, -0.42F}),
           {Vector3{-0.02F, -0.02F, -0.22F}, Vector3{-0.09F, -0.12F, -0.46F}},
           {Vector3{0, 0.03F, -0.12F}, Vector3{-0.06F, 0.14F, -0.3F}}})
-        tail = Both(tail, Rod(knot + from, 0.06F, knot + to, 0.004F));
+        tail = Union(tail, Rod(knot + from, 0.06F, knot + to, 0.004F));
     body.Add(hair, tail, {Joint::Tail0, Joint::Tail1, Joint::Tail2, Joint::Tail3}, {{0.008F, 0.0022F, 0.008F}});
 }
 

@@ -1,6 +1,6 @@
 #include "fighters/Motion.h"
 
-#include "fighters/Aside.h"
+#include "fighters/WeaponClearance.h"
 
 #include <algorithm>
 #include <cmath>
@@ -13,37 +13,37 @@ using namespace Platform;
 namespace
 {
 
-float Eased(Way way, float t)
+float Eased(Easing way, float t)
 {
     switch (way)
     {
-    case Way::Strike:
+    case Easing::Strike:
         return t * t;
-    case Way::Swing:
+    case Easing::Swing:
         return t * std::sqrt(t);
-    case Way::Fly:
+    case Easing::Fly:
         return t;
-    case Way::Arrive:
+    case Easing::Arrive:
         return 1 - (1 - t) * (1 - t) * (1 - t);
-    case Way::Spring:
+    case Easing::Spring:
         return 1 + 2.6F * (t - 1) * (t - 1) * (t - 1) + 1.6F * (t - 1) * (t - 1);
     default:
         return t * t * (3 - 2 * t);
     }
 }
 // Limbs lag behind the body: they crack like a whip, or drag.
-float EasedLimb(Way way, float t)
+float EasedLimb(Easing way, float t)
 {
-    if (way == Way::Strike)
+    if (way == Easing::Strike)
         return t * t * t;
-    if (way == Way::Swing)
+    if (way == Easing::Swing)
         return t * t;
     constexpr float k_late = 0.14F;
     return Eased(way, std::max(t - k_late * (1 - t), 0.0F));
 }
 
 // A smear: just before a blow lands, the limb that strikes is drawn longer and thinner.
-void Smear(Bent& bent, const Bent& blow, float share)
+void Smear(SolvedPose& bent, const SolvedPose& blow, float share)
 {
     const float length = 1 + 0.7F * share;
     for (const auto& [hand, forearm] :
@@ -57,14 +57,14 @@ void Smear(Bent& bent, const Bent& blow, float share)
 
 } // namespace
 
-Motion::Motion(Choreography moves, const Timing& timing, const Bender& bender)
+Motion::Motion(Choreography moves, const Timing& timing, const PoseSolver& bender)
     : _moves(std::move(moves)), _timing(timing), _bender(bender)
 {
     for (const Beat& beat : _moves.beats)
         _beats.push_back(bender.Bend(beat.pose));
 }
 
-Bent Motion::At(float tick) const
+SolvedPose Motion::At(float tick) const
 {
     if (_beats.size() == 1)
         return _beats[0];
@@ -74,17 +74,17 @@ Bent Motion::At(float tick) const
     const Beat& from = _moves.beats[next - 1];
     const Beat& to = _moves.beats[next];
     const float share = std::clamp((tick - from.tick) / std::max(to.tick - from.tick, 0.01F), 0.0F, 1.0F);
-    Bender::Shares shares{Eased(to.way, share), EasedLimb(to.way, share), share, {}, {}};
+    PoseSolver::Shares shares{Eased(to.way, share), EasedLimb(to.way, share), share, {}, {}};
     if (!to.skids)
     {
         const Vector3 here = _timing.PlaceAt(tick);
         shares.floorFrom = _timing.PlaceAt(from.tick) - here;
         shares.floorTo = _timing.PlaceAt(to.tick) - here;
     }
-    Bent bent = _bender.Between(_beats[next - 1], _beats[next], shares);
+    SolvedPose bent = _bender.Between(_beats[next - 1], _beats[next], shares);
     if (HoldsBlade(from.pose) && HoldsBlade(to.pose))
         SteadyBlade(bent, _beats[next - 1], _beats[next], shares.limbs);
-    if (to.way == Way::Strike && share > 0.4F && share < 1)
+    if (to.way == Easing::Strike && share > 0.4F && share < 1)
         Smear(bent, _beats[next], share);
     return bent;
 }

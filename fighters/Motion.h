@@ -1,7 +1,7 @@
 #pragma once
 
 #include "fighters/Beats.h"
-#include "fighters/Bender.h"
+#include "fighters/PoseSolver.h"
 #include "fighters/Timing.h"
 
 namespace Art
@@ -12,16 +12,16 @@ namespace Art
 class Motion
 {
 public:
-    Motion(Choreography moves, const Timing& timing, const Bender& bender);
+    Motion(Choreography moves, const Timing& timing, const PoseSolver& bender);
 
-    Bent At(float tick) const;
+    SolvedPose At(float tick) const;
     float End() const { return _moves.End(); }
 
 private:
     const Choreography _moves;
     const Timing& _timing;
-    const Bender& _bender;
-    std::vector<Bent> _beats;
+    const PoseSolver& _bender;
+    std::vector<SolvedPose> _beats;
 };
 
 } // namespace Art

@@ -21,7 +21,8 @@ void WrapWrists(Sculptor& body, std::uint8_t color, float from, const Look& look
 {
     const Joints& j = body.joints;
     body.Add(
-        color, Doubled(Grown(Shared(Forearm(body), Behind(Mix(j.elbow, j.wrist, from), j.along * -1)), thickness)),
+        color,
+        Doubled(Grown(Intersection(Forearm(body), Behind(Mix(j.elbow, j.wrist, from), j.along * -1)), thickness)),
         {Joint::LeftForearm}, look);
 }
 
@@ -71,7 +72,7 @@ void WearLantern(Sculptor& body)
     const std::uint8_t cloth = body.Paint("Cloth", ZUB::Palette::deep);
     const std::uint8_t trim = body.Paint("Trim", ZUB::Palette::gold);
     const Solid robe = Tunic(body, 0.014F, 0.1F);
-    body.Add(cloth, Shared(robe, Above(j.belt - 0.04F)), k_upperBody, {{0.015F, 0.002F, 0.016F}});
+    body.Add(cloth, Intersection(robe, Above(j.belt - 0.04F)), k_upperBody, {{0.015F, 0.002F, 0.016F}});
     DrawCreases(body, robe);
     // Sleeves that widen towards the hand.
     body.Add(
@@ -92,7 +93,7 @@ void WearThorn(Sculptor& body)
     AddTailcoat(body, body.Paint("Cloth", Hex(0x46296E)));
     body.Add(
         body.Paint("Trousers", Hex(0xEDE6FA)),
-        Shared(Trousers(body, 0.074F, 0.06F), Above(Mix(j.knee, j.ankle, 0.25F).y)), k_lowerBody,
+        Intersection(Trousers(body, 0.074F, 0.06F), Above(Mix(j.knee, j.ankle, 0.25F).y)), k_lowerBody,
         {{0.013F, 0.0018F, 0.014F}});
     AddBootlegs(body, boots);
     AddShoes(body, boots, trim);

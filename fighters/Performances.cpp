@@ -9,7 +9,7 @@ struct Cue
 {
     float tick = 0;
     std::string_view pose;
-    Way way = Way::Even;
+    Easing way = Easing::Even;
     float depth = 0; // as for Deeper
 };
 
@@ -32,12 +32,12 @@ Choreography AtHome()
          {180, "StandProud"},
          {225, "StandProudDeep"},
          {262, "StandProud"},
-         {276, "Guard", Way::Arrive},
-         {290, "JabWind", Way::Arrive},
-         {294, "Jab", Way::Strike},
+         {276, "Guard", Easing::Arrive},
+         {290, "JabWind", Easing::Arrive},
+         {294, "Jab", Easing::Strike},
          {299, "Jab"},
-         {306, "CrossWind", Way::Arrive},
-         {311, "Cross", Way::Strike},
+         {306, "CrossWind", Easing::Arrive},
+         {311, "Cross", Easing::Strike},
          {320, "Cross"},
          {332, "Guard"},
          {346, "Guard"},
@@ -49,7 +49,7 @@ Choreography Wave()
 {
     return Play(
         {{0, "StandProud"},
-         {16, "Wave", Way::Spring},
+         {16, "Wave", Easing::Spring},
          {26, "WaveOut"},
          {36, "Wave"},
          {46, "WaveOut"},
@@ -64,9 +64,9 @@ Choreography Cheer()
 {
     return Play(
         {{0, "StandProud"},
-         {10, "UppercutWind", Way::Arrive},
-         {18, "Cheer", Way::Spring},
-         {50, "Cheer", Way::Even, 0.5F},
+         {10, "UppercutWind", Easing::Arrive},
+         {18, "Cheer", Easing::Spring},
+         {50, "Cheer", Easing::Even, 0.5F},
          {80, "Cheer"},
          {104, "StandProud"},
          {150, "StandProudDeep"},
@@ -79,18 +79,18 @@ Choreography Win()
 {
     return Play(
         {{0, "Guard"},
-         {12, "UppercutWind", Way::Arrive},
-         {16, "UppercutWind", Way::Even, 2},
-         {26, "Leap", Way::Arrive},
-         {32, "Leap", Way::Even, 1},
-         {40, "Landed", Way::Strike},
-         {45, "Landed", Way::Arrive, 2},
-         {58, "Cheer", Way::Spring},
-         {76, "Cheer", Way::Even, 0.7F},
-         {84, "CrossWind", Way::Arrive},
-         {89, "CrossWind", Way::Even, 2},
-         {92, "Cross", Way::Strike},
-         {96, "Cross", Way::Arrive, -1.5F},
+         {12, "UppercutWind", Easing::Arrive},
+         {16, "UppercutWind", Easing::Even, 2},
+         {26, "Leap", Easing::Arrive},
+         {32, "Leap", Easing::Even, 1},
+         {40, "Landed", Easing::Strike},
+         {45, "Landed", Easing::Arrive, 2},
+         {58, "Cheer", Easing::Spring},
+         {76, "Cheer", Easing::Even, 0.7F},
+         {84, "CrossWind", Easing::Arrive},
+         {89, "CrossWind", Easing::Even, 2},
+         {92, "Cross", Easing::Strike},
+         {96, "Cross", Easing::Arrive, -1.5F},
          {170, "Cross"}});
 }
 
@@ -99,15 +99,15 @@ Choreography CraneWin()
 {
     return Play(
         {{0, "Crane"},
-         {12, "RoundhouseWind", Way::Arrive},
-         {18, "AxeUp", Way::Strike},
-         {38, "AxeUp", Way::Even, 0.6F},
-         {48, "KickWind", Way::Arrive},
-         {60, "DrawHigh", Way::Arrive},
-         {82, "DrawHigh", Way::Even, 2},
-         {84, "LooseHigh", Way::Strike},
-         {104, "LooseHigh", Way::Even, 0.6F},
-         {124, "CraneUp", Way::Arrive},
+         {12, "RoundhouseWind", Easing::Arrive},
+         {18, "AxeUp", Easing::Strike},
+         {38, "AxeUp", Easing::Even, 0.6F},
+         {48, "KickWind", Easing::Arrive},
+         {60, "DrawHigh", Easing::Arrive},
+         {82, "DrawHigh", Easing::Even, 2},
+         {84, "LooseHigh", Easing::Strike},
+         {104, "LooseHigh", Easing::Even, 0.6F},
+         {124, "CraneUp", Easing::Arrive},
          {170, "Crane"}});
 }
 
@@ -116,15 +116,15 @@ Choreography TigerWin()
 {
     return Play(
         {{0, "Tiger"},
-         {16, "TigerOver", Way::Arrive},
+         {16, "TigerOver", Easing::Arrive},
          {34, "~Tiger"},
-         {50, "Landed", Way::Arrive, 2},
-         {62, "Roar", Way::Spring},
-         {70, "Roar", Way::Even, -0.8F},
+         {50, "Landed", Easing::Arrive, 2},
+         {62, "Roar", Easing::Spring},
+         {70, "Roar", Easing::Even, -0.8F},
          {78, "Roar"},
-         {86, "Roar", Way::Even, -0.8F},
-         {116, "Roar", Way::Even, 0.6F},
-         {140, "Tiger", Way::Arrive},
+         {86, "Roar", Easing::Even, -0.8F},
+         {116, "Roar", Easing::Even, 0.6F},
+         {140, "Tiger", Easing::Arrive},
          {170, "TigerOver"}});
 }
 
@@ -133,13 +133,13 @@ Choreography BullWin()
 {
     return Play(
         {{0, "Bull"},
-         {18, "CleaveWind", Way::Arrive},
-         {30, "CleaveWind", Way::Even, -1},
-         {38, "Planted", Way::Strike, 2},
-         {46, "Planted", Way::Arrive},
-         {86, "Planted", Way::Even, 0.7F},
-         {96, "PlantedUp", Way::Arrive},
-         {126, "PlantedUp", Way::Even, 0.6F},
+         {18, "CleaveWind", Easing::Arrive},
+         {30, "CleaveWind", Easing::Even, -1},
+         {38, "Planted", Easing::Strike, 2},
+         {46, "Planted", Easing::Arrive},
+         {86, "Planted", Easing::Even, 0.7F},
+         {96, "PlantedUp", Easing::Arrive},
+         {126, "PlantedUp", Easing::Even, 0.6F},
          {170, "PlantedUp"}});
 }
 
@@ -148,16 +148,16 @@ Choreography FencerWin()
 {
     return Play(
         {{0, "Fencer"},
-         {10, "CutWind", Way::Arrive},
-         {16, "CutAfter", Way::Swing},
-         {24, "BackhandWind", Way::Arrive},
-         {30, "BackhandAfter", Way::Swing},
-         {46, "BladeSalute", Way::Arrive},
-         {74, "BladeSalute", Way::Even, 0.5F},
-         {88, "Bow", Way::Arrive},
-         {112, "Bow", Way::Even, 0.8F},
-         {130, "BladeSalute", Way::Arrive},
-         {170, "BladeSalute", Way::Even, 0.5F}});
+         {10, "CutWind", Easing::Arrive},
+         {16, "CutAfter", Easing::Swing},
+         {24, "BackhandWind", Easing::Arrive},
+         {30, "BackhandAfter", Easing::Swing},
+         {46, "BladeSalute", Easing::Arrive},
+         {74, "BladeSalute", Easing::Even, 0.5F},
+         {88, "Bow", Easing::Arrive},
+         {112, "Bow", Easing::Even, 0.8F},
+         {130, "BladeSalute", Easing::Arrive},
+         {170, "BladeSalute", Easing::Even, 0.5F}});
 }
 
 // The knees give way.
@@ -166,10 +166,10 @@ Choreography Lose()
     return Play(
         {{0, "Guard"},
          {14, "Dazed"},
-         {26, "Kneel", Way::Strike},
-         {30, "Kneel", Way::Arrive, 2},
+         {26, "Kneel", Easing::Strike},
+         {30, "Kneel", Easing::Arrive, 2},
          {40, "Kneel"},
-         {90, "Kneel", Way::Even, 1},
+         {90, "Kneel", Easing::Even, 1},
          {140, "Kneel"}});
 }
 

@@ -24,7 +24,7 @@ using Json = nlohmann::ordered_json;
 // Adds the points of the fighter that the picture has to show.
 void AddOutline(std::vector<Vector3>& points, const Moment& moment, const Portrait& portrait, const Held& held)
 {
-    const auto add = [&](Joint joint, float size) { AddBall(points, moment.PlaceOf(joint), size); };
+    const auto add = [&](Joint joint, float size) { AddSphere(points, moment.PlaceOf(joint), size); };
     add(Joint::Head, 0.28F);
     add(Joint::Chest, 0.2F);
     for (const Joint hand : {Joint::LeftHand, Joint::RightHand})
@@ -75,7 +75,7 @@ Platform::Pose Fit(const std::vector<Vector3>& points, Vector2 degrees, const Pi
     for (;; ++degrees.x)
     {
         const Quaternion rotation = Quaternion::FromDegrees({degrees.x, degrees.y, 0});
-        const Vector3 place = PlaceToSee(points, rotation, k_fieldOfView, room);
+        const Vector3 place = FindFramingPosition(points, rotation, k_fieldOfView, room);
         if (place.y >= k_ground || degrees.x >= 0)
             return {place, rotation};
     }

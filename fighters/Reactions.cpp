@@ -90,13 +90,13 @@ Choreography Block(const Place& place, Weight weight)
         impact = Between(FindPose("Block"), impact, 0.5F, 0.5F);
     Choreography moves;
     Hit(moves, impact);
-    moves.Add(4, Deeper(impact, weight == Weight::Heavy ? 3.0F : 1.6F), Way::Arrive, true);
+    moves.Add(4, Deeper(impact, weight == Weight::Heavy ? 3.0F : 1.6F), Easing::Arrive, true);
     if (weight == Weight::Heavy) // the guard breaks open
     {
-        moves.Add(12, "BlockOpen", Way::Arrive, true);
-        moves.Add(20, Deeper(FindPose("BlockOpen"), 2), Way::Arrive, true);
+        moves.Add(12, "BlockOpen", Easing::Arrive, true);
+        moves.Add(20, Deeper(FindPose("BlockOpen"), 2), Easing::Arrive, true);
     }
-    moves.Add(moves.End() + 8, place.caught, Way::Arrive);
+    moves.Add(moves.End() + 8, place.caught, Easing::Arrive);
     moves.Add(moves.End() + 14, "Guard");
     return moves;
 }
@@ -134,17 +134,17 @@ Choreography Stumble(const Place& place, bool isHeavy)
     Hit(moves, impact);
     if (isHeavy)
     {
-        moves.Add(5, hop, Way::Arrive);
+        moves.Add(5, hop, Easing::Arrive);
         moves.Add(12, place.stumble);
-        moves.Add(18, place.buckled, Way::Strike);
-        moves.Add(21, Deeper(FindPose(place.buckled), 1.5F), Way::Arrive);
+        moves.Add(18, place.buckled, Easing::Strike);
+        moves.Add(21, Deeper(FindPose(place.buckled), 1.5F), Easing::Arrive);
         moves.Add(26, place.buckled);
     }
     else
     {
-        moves.Add(4, hop, Way::Arrive);
+        moves.Add(4, hop, Easing::Arrive);
         moves.Add(11, place.stumble);
-        moves.Add(17, place.caught, Way::Arrive);
+        moves.Add(17, place.caught, Easing::Arrive);
         moves.Hold(21);
     }
     return moves;
@@ -156,7 +156,7 @@ Choreography Stagger(const Place& place, Weight weight, bool isFromBehind)
     constexpr float k_thrown[] = {0.1F, 0.2F, 0.34F}; // metres
     Choreography moves = weight == Weight::Light ? Flinch(place) : Stumble(place, weight == Weight::Heavy);
     ThrowBack(moves, k_thrown[static_cast<std::size_t>(weight)] * (isFromBehind ? 1 : -1));
-    moves.Add(moves.End() + 8, "GuardLow", Way::Arrive);
+    moves.Add(moves.End() + 8, "GuardLow", Easing::Arrive);
     moves.Add(moves.End() + 8, "Guard");
     return moves;
 }
@@ -167,10 +167,10 @@ constexpr float k_landed = 17; // the tick at which a falling fighter hits the f
 void Bounce(Choreography& moves, bool isOnBack, int duration, float height = 0)
 {
     const Pose lying = FindPose(isOnBack ? "LieBack" : "LieFront");
-    moves.Add(22, Raised(FindPose(isOnBack ? "BounceBack" : "BounceFront"), height), Way::Arrive);
-    moves.Add(27, lying, Way::Strike);
-    moves.Add(30, Raised(lying, 0.05F), Way::Arrive);
-    moves.Add(33, lying, Way::Strike);
+    moves.Add(22, Raised(FindPose(isOnBack ? "BounceBack" : "BounceFront"), height), Easing::Arrive);
+    moves.Add(27, lying, Easing::Strike);
+    moves.Add(30, Raised(lying, 0.05F), Easing::Arrive);
+    moves.Add(33, lying, Easing::Strike);
     moves.Add(static_cast<float>(std::max(duration, 34)), lying);
 }
 
@@ -200,11 +200,11 @@ Choreography Daze(const Timing& timing)
     const auto end = static_cast<float>(timing.duration);
     Choreography moves;
     Hit(moves, FindPose("StruckFace"));
-    moves.Add(5, Deeper(FindPose("StruckFace"), 1.6F), Way::Arrive);
+    moves.Add(5, Deeper(FindPose("StruckFace"), 1.6F), Easing::Arrive);
     moves.Add(end * 0.25F, "TotterOver");
     moves.Add(end * 0.45F, "Totter");
     moves.Add(end * 0.65F, "~TotterOver");
-    moves.Add(end * 0.86F, "Dazed", Way::Arrive);
+    moves.Add(end * 0.86F, "Dazed", Easing::Arrive);
     moves.Add(end, "GuardLow");
     return moves;
 }
@@ -216,18 +216,18 @@ Choreography Fall(const Timing& timing)
     if (id == "FallSpinning") // round its own length, and flat on the face
     {
         Hit(moves, Moved(FindPose("StruckLeft"), {0.06F, 0.16F, -0.22F}));
-        moves.Add(5, Turned(FindPose("~FlySpin"), -120), Way::Fly);
-        moves.Add(9, Turned(Raised(FindPose("~FlySpin"), 0.1F), -230), Way::Fly);
-        moves.Add(13, Turned(FindPose("~FlySpin"), -325), Way::Fly);
-        moves.Add(k_landed, Turned(FindPose("LieFront"), -360), Way::Strike);
+        moves.Add(5, Turned(FindPose("~FlySpin"), -120), Easing::Fly);
+        moves.Add(9, Turned(Raised(FindPose("~FlySpin"), 0.1F), -230), Easing::Fly);
+        moves.Add(13, Turned(FindPose("~FlySpin"), -325), Easing::Fly);
+        moves.Add(k_landed, Turned(FindPose("LieFront"), -360), Easing::Strike);
         Bounce(moves, false, timing.duration);
     }
     else if (id == "FallSmashed") // into the floor at once, which throws it up again
     {
         Hit(moves, FindPose("Smashed"));
-        moves.Add(4, "LieFront", Way::Strike);
-        moves.Add(11, "FlyOver", Way::Fly);
-        moves.Add(k_landed, "Slam", Way::Strike);
+        moves.Add(4, "LieFront", Easing::Strike);
+        moves.Add(11, "FlyOver", Easing::Fly);
+        moves.Add(k_landed, "Slam", Easing::Strike);
         Bounce(moves, true, timing.duration);
     }
     else if (id == "FallLaunched") // straight up, over, and down
@@ -235,31 +235,31 @@ Choreography Fall(const Timing& timing)
         Hit(moves, FindPose("Launched"));
         Pose rising = Raised(FindPose("Launched"), 0.42F);
         rising.hipsTurn.x = -48;
-        moves.Add(5, rising, Way::Arrive);
-        moves.Add(12, Raised(FindPose("FlyOpen"), 0.36F), Way::Fly);
-        moves.Add(k_landed, "Slam", Way::Strike);
+        moves.Add(5, rising, Easing::Arrive);
+        moves.Add(12, Raised(FindPose("FlyOpen"), 0.36F), Easing::Fly);
+        moves.Add(k_landed, "Slam", Easing::Strike);
         Bounce(moves, true, timing.duration, 0.1F);
     }
     else if (id.ends_with("Back"))
     {
         Hit(moves, FindPose("FlyBack"));
-        moves.Add(4, Raised(FindPose("FlyBack"), 0.16F), Way::Arrive);
-        moves.Add(11, "FlyOpen", Way::Fly);
-        moves.Add(k_landed, "Slam", Way::Strike);
+        moves.Add(4, Raised(FindPose("FlyBack"), 0.16F), Easing::Arrive);
+        moves.Add(11, "FlyOpen", Easing::Fly);
+        moves.Add(k_landed, "Slam", Easing::Strike);
         Bounce(moves, true, timing.duration);
     }
     else
     {
         Hit(moves, FindPose("FlyFront"));
-        moves.Add(4, Raised(FindPose("FlyFront"), 0.16F), Way::Arrive);
-        moves.Add(11, "Dive", Way::Fly);
-        moves.Add(k_landed, "LieFront", Way::Strike);
+        moves.Add(4, Raised(FindPose("FlyFront"), 0.16F), Easing::Arrive);
+        moves.Add(11, "Dive", Easing::Fly);
+        moves.Add(k_landed, "LieFront", Easing::Strike);
         Bounce(moves, false, timing.duration);
     }
     return moves;
 }
 
-bool HidesFromAfar(const Timing& timing)
+bool NeedsRangedClip(const Timing& timing)
 {
     if (timing.kind != "VariableStunHitState")
         return timing.id == "FallOnBack" || timing.id == "FallLaunched" || timing.id == "FallSmashed";
@@ -268,7 +268,7 @@ bool HidesFromAfar(const Timing& timing)
         [&](std::string_view place) { return timing.id.ends_with(place); });
 }
 
-Choreography TakeShot(const Timing& timing)
+Choreography TakeRangedHit(const Timing& timing)
 {
     constexpr float k_wrung = 62; // degrees
     constexpr float k_back = 24;  // ticks
@@ -293,15 +293,15 @@ Choreography GetUp(const Timing& timing)
     if (timing.id.ends_with("Back"))
     {
         moves.Add(0, "LieBack");
-        moves.Add(end * 0.17F, "Tuck", Way::Arrive);
-        moves.Add(end * 0.31F, "Kip", Way::Strike);
+        moves.Add(end * 0.17F, "Tuck", Easing::Arrive);
+        moves.Add(end * 0.31F, "Kip", Easing::Strike);
     }
     else
     {
         moves.Add(0, "LieFront");
-        moves.Add(end * 0.24F, "PushUp", Way::Arrive);
+        moves.Add(end * 0.24F, "PushUp", Easing::Arrive);
     }
-    moves.Add(end * 0.46F, "Landed", Way::Arrive);
+    moves.Add(end * 0.46F, "Landed", Easing::Arrive);
     moves.Hold(end * 0.62F);
     moves.Add(end, "Guard");
     return moves;

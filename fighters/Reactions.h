@@ -16,10 +16,10 @@ enum class Weight
 };
 // The reaction of a standing fighter to a hit, blocked or not.
 Choreography TakeBlow(std::string_view state, Weight weight);
-// Whether a state needs another clip for ranged hits, made by TakeShot: the near fighter then has his back to the
+// Whether a state needs another clip for ranged hits, made by TakeRangedHit: the near fighter then has his back to the
 // player's camera. Some reactions turn him towards it; falls begin mirrored, as he is shown alone, from his right.
-bool HidesFromAfar(const Timing& timing);
-Choreography TakeShot(const Timing& timing);
+bool NeedsRangedClip(const Timing& timing);
+Choreography TakeRangedHit(const Timing& timing);
 Choreography Daze(const Timing& timing);
 bool IsFromBehind(std::string_view state);
 float UsualPushback(std::string_view state); // in metres

@@ -82,7 +82,7 @@ Json Fighter(const Move& move, const NamedClip& clip, const Skeleton& body)
         fighter["lightClip"] = clip.name + "Light";
         fighter["heavyClip"] = clip.name + "Heavy";
     }
-    if (HidesFromAfar(timing))
+    if (NeedsRangedClip(timing))
         fighter["farClip"] = clip.name + "Far";
     if (timing.kind == "IdleState" || timing.kind == "GuardState")
         fighter["ikGroundTransforms"] = Json::array({{{"transform", LowerFoot(Moment(*clip.clip, body, 0))}}});
@@ -172,7 +172,7 @@ Json Recipe(const Timing& timing, const NamedClip& clip, const Skeleton& body)
 } // namespace
 
 std::vector<std::pair<std::string, std::string>>
-MakeRecipes(const std::vector<Timing>& timings, const std::vector<NamedClip>& clips, const Skeleton& usualBody)
+MakeRecipes(const std::vector<Timing>& timings, const std::vector<NamedClip>& clips, const Skeleton& referenceBody)
 {
     std::vector<std::pair<std::string, std::string>> recipes;
     for (const NamedClip& clip : clips)
@@ -180,7 +180,7 @@ MakeRecipes(const std::vector<Timing>& timings, const std::vector<NamedClip>& cl
         if (clip.isVariant)
             continue;
         const auto timing = std::ranges::find(timings, clip.name, &Timing::id);
-        const Json recipe = Recipe(timing == timings.end() ? Timing() : *timing, clip, usualBody);
+        const Json recipe = Recipe(timing == timings.end() ? Timing() : *timing, clip, referenceBody);
         recipes.push_back({clip.name, Print(recipe)});
     }
     return recipes;

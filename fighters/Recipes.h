@@ -8,6 +8,6 @@ namespace Art
 // Says what the battle's views show in each state: the clip, the limb that reaches the opponent, the weapon. By the
 // names of their files.
 std::vector<std::pair<std::string, std::string>> MakeRecipes(
-    const std::vector<Timing>& timings, const std::vector<NamedClip>& clips, const Platform::Skeleton& usualBody);
+    const std::vector<Timing>& timings, const std::vector<NamedClip>& clips, const Platform::Skeleton& referenceBody);
 
 } // namespace Art

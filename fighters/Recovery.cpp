@@ -50,10 +50,10 @@ void Recover(Choreography& moves, const Pose& hit, float by, float end)
     constexpr float k_shortest = 4;
     const float open = end - k_rise - by;
     if (open < k_shortest)
-        moves.Add(by, Deeper(Back("GuardLow", hit), 2), Way::Arrive);
+        moves.Add(by, Deeper(Back("GuardLow", hit), 2), Easing::Arrive);
     else
     {
-        moves.Add(by, Spent(false, hit), Way::Arrive);
+        moves.Add(by, Spent(false, hit), Easing::Arrive);
         const int breaths = 2 * static_cast<int>(std::lround((open / k_breath - 1) / 2)) + 1; // odd: ends breathing in
         for (int i = 1; i <= breaths; i++)
             moves.Add(by + open * static_cast<float>(i) / static_cast<float>(breaths), Spent(i % 2 == 1, hit));

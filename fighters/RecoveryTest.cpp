@@ -16,7 +16,7 @@ TEST(RecoveryTest, FillsWhateverTimeThereIs)
     {
         Choreography moves;
         moves.Add(0, "Guard");
-        moves.Add(k_blow, "Cut", Way::Swing);
+        moves.Add(k_blow, "Cut", Easing::Swing);
         Recover(moves, FindPose("Cut"), k_blow + 5, k_blow + open);
         EXPECT_EQ(moves.End(), k_blow + open);
         for (std::size_t i = 2; i < moves.beats.size(); i++)

@@ -17,7 +17,7 @@ using namespace Platform;
 namespace
 {
 
-constexpr float k_least = 0.04F;     // smaller weights don't count
+constexpr float k_min = 0.04F;       // smaller weights don't count
 constexpr float k_groin = 0.09F;     // metres around its joint, mostly below, over which a thigh's weight fades out
 constexpr float k_fold = 0.1F;       // metres around a thigh's joint in which cloth folds when it comes up
 constexpr float k_outside = 0.17F;   // metres from the middle, beyond which nothing folds
@@ -180,7 +180,7 @@ std::vector<Rig::Carrier> Rig::Carriers(std::span<const Joint> joints) const
     return carriers;
 }
 
-void Weigh(SkinMesh::Vertex& vertex, std::vector<std::pair<float, std::uint8_t>> pulls)
+void SetSkinWeights(SkinMesh::Vertex& vertex, std::vector<std::pair<float, std::uint8_t>> pulls)
 {
     std::ranges::sort(pulls, std::greater());
     pulls.resize(4);
@@ -197,7 +197,7 @@ void Weigh(SkinMesh::Vertex& vertex, std::vector<std::pair<float, std::uint8_t>>
     }
 }
 
-void Hang(SkinMesh::Vertex& vertex, std::span<const Rig::Carrier> carriers)
+void SkinToBones(SkinMesh::Vertex& vertex, std::span<const Rig::Carrier> carriers)
 {
     struct Pull
     {
@@ -222,7 +222,7 @@ void Hang(SkinMesh::Vertex& vertex, std::span<const Rig::Carrier> carriers)
             share = std::clamp(0.5F + across / (2 * overlap), 0.0F, 1.0F) *
                     std::clamp(0.25F + (from.y - vertex.position.y) / k_groin, 0.0F, 1.0F);
         }
-        if (share > k_least)
+        if (share > k_min)
             near.push_back({Rod(from, 0, to, 0)(vertex.position), static_cast<std::uint8_t>(bone), share});
     }
     if (near.empty())
@@ -233,9 +233,9 @@ void Hang(SkinMesh::Vertex& vertex, std::span<const Rig::Carrier> carriers)
     for (const Pull& pull : near)
     {
         const float strength = std::exp((near[0].distance - pull.distance) / k_softness) * pull.share;
-        pulls.push_back({strength < k_least ? 0 : strength, pull.bone});
+        pulls.push_back({strength < k_min ? 0 : strength, pull.bone});
     }
-    Weigh(vertex, std::move(pulls));
+    SetSkinWeights(vertex, std::move(pulls));
 }
 
 SkinMesh::Vertex Mixed(const SkinMesh::Vertex& a, const SkinMesh::Vertex& b, float share)
@@ -250,7 +250,7 @@ SkinMesh::Vertex Mixed(const SkinMesh::Vertex& a, const SkinMesh::Vertex& b, flo
     for (const auto& [bone, weight] : weights)
         pulls.push_back({weight, bone});
     SkinMesh::Vertex result = a;
-    Weigh(result, std::move(pulls));
+    SetSkinWeights(result, std::move(pulls));
     return result;
 }
 

@@ -98,10 +98,10 @@ private:
 };
 
 // Sets a vertex's skinning weights. The four strongest bones count.
-void Weigh(Platform::SkinMesh::Vertex& vertex, std::vector<std::pair<float, std::uint8_t>> pulls);
+void SetSkinWeights(Platform::SkinMesh::Vertex& vertex, std::vector<std::pair<float, std::uint8_t>> pulls);
 
 // Skins a vertex to the nearest carriers.
-void Hang(Platform::SkinMesh::Vertex& vertex, std::span<const Rig::Carrier> carriers);
+void SkinToBones(Platform::SkinMesh::Vertex& vertex, std::span<const Rig::Carrier> carriers);
 
 // The first vertex, with the skinning weights interpolated between both.
 Platform::SkinMesh::Vertex Mixed(const Platform::SkinMesh::Vertex& a, const Platform::SkinMesh::Vertex& b, float share);

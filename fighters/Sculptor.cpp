@@ -19,18 +19,19 @@ namespace
 struct Tone
 {
     Vector3 normal;
-    float hollow = 0;
+    float ambientOcclusion = 0;
 };
-std::vector<Tone> TonesOf(const Surface& surface, const Solid& solid, int evenness)
+std::vector<Tone> TonesOf(const Surface& surface, const Solid& solid, int smoothingRounds)
 {
     std::vector<Tone> tones;
     for (std::size_t i = 0; i < surface.places.size(); i++)
     {
         Tone& tone = tones.emplace_back(surface.normals[i]);
         for (const float reach : {0.02F, 0.045F, 0.08F})
-            tone.hollow += std::clamp(1 - solid(surface.places[i] + surface.normals[i] * reach) / reach, 0.0F, 1.0F);
+            tone.ambientOcclusion +=
+                std::clamp(1 - solid(surface.places[i] + surface.normals[i] * reach) / reach, 0.0F, 1.0F);
     }
-    for (int round = 0; round < evenness; round++)
+    for (int round = 0; round < smoothingRounds; round++)
     {
         std::vector<Tone> sums = tones;
         std::vector<float> counts(tones.size(), 1);
@@ -38,11 +39,11 @@ std::vector<Tone> TonesOf(const Surface& surface, const Solid& solid, int evenne
             for (const auto& [from, to] : {std::pair(a, b), std::pair(b, c), std::pair(c, a)})
             {
                 sums[from].normal = sums[from].normal + tones[to].normal;
-                sums[from].hollow += tones[to].hollow;
+                sums[from].ambientOcclusion += tones[to].ambientOcclusion;
                 counts[from] += 1;
             }
         for (std::size_t i = 0; i < tones.size(); i++)
-            tones[i] = {sums[i].normal * (1 / counts[i]), sums[i].hollow / counts[i]};
+            tones[i] = {sums[i].normal * (1 / counts[i]), sums[i].ambientOcclusion / counts[i]};
     }
     return tones;
 }
@@ -63,7 +64,7 @@ float GirthAt(const Solid& solid, Vector3 place, Vector3 normal)
 }
 
 // Projects a point onto a solid from a side, by sphere tracing.
-Vector3 Dropped(Vector3 place, Vector3 side, const Solid& below, float lift)
+Vector3 ProjectedOnto(Vector3 place, Vector3 side, const Solid& below, float lift)
 {
     place = place + side * 0.6F;
     for (int i = 0; i < 80 && below(place) > lift; i++)
@@ -161,7 +162,7 @@ void Sculptor::Add(std::uint8_t color, const Solid& solid, std::initializer_list
     detail.error *= _coarseness;
     detail.cell *= std::cbrt(_coarseness);
     const Surface surface = MakeSurface(solid, part.box, detail);
-    const std::vector<Tone> tones = TonesOf(surface, solid, look.evenness);
+    const std::vector<Tone> tones = TonesOf(surface, solid, look.smoothingRounds);
     const std::vector<Rig::Carrier> carriers = _rig.Carriers(bones);
     for (std::size_t i = 0; i < surface.places.size(); i++)
     {
@@ -173,8 +174,9 @@ void Sculptor::Add(std::uint8_t color, const Solid& solid, std::initializer_list
         vertex.ink = static_cast<std::uint8_t>(std::clamp(look.ink * 128, 0.0F, 255.0F));
         vertex.girth = static_cast<std::uint8_t>(std::min(girth, 0.3F) / 0.002F);
         // Hollows are in shade, whatever the light: baked ambient occlusion.
-        vertex.glow = static_cast<std::int8_t>(std::clamp(-look.shade * tones[i].hollow * 100, -120.0F, 120.0F));
-        Hang(vertex, carriers);
+        vertex.glow =
+            static_cast<std::int8_t>(std::clamp(-look.shade * tones[i].ambientOcclusion * 100, -120.0F, 120.0F));
+        SkinToBones(vertex, carriers);
         _model.vertices.push_back(vertex);
     }
     for (const auto& triangle : surface.triangles)
@@ -189,7 +191,7 @@ void Sculptor::Add(std::uint8_t color, const Solid& solid, std::initializer_list
 void Sculptor::AddFlat(std::uint8_t color, Vector2 place, const Solid& below, float lift)
 {
     SkinMesh::Vertex& vertex = _model.vertices.emplace_back();
-    vertex.position = Dropped({place.x, place.y, 0}, {0, 0, 1}, below, lift);
+    vertex.position = ProjectedOnto({place.x, place.y, 0}, {0, 0, 1}, below, lift);
     vertex.normal = NormalOf(below, vertex.position);
     vertex.color = color;
     vertex.ink = vertex.girth = 0;
@@ -240,7 +242,7 @@ void Sculptor::AddSheet(
         std::vector<std::pair<float, std::uint8_t>> pulls;
         for (const auto& [joint, share] : point.bones)
             pulls.push_back({share, static_cast<std::uint8_t>(_rig.Find(joint))});
-        Weigh(_model.vertices.back(), std::move(pulls));
+        SetSkinWeights(_model.vertices.back(), std::move(pulls));
     }
     const auto width = static_cast<std::uint32_t>(columns);
     for (std::uint32_t i = first; i + width + 1 < _model.vertices.size(); i++)
@@ -254,7 +256,7 @@ void Sculptor::Draw(std::uint8_t color, const Stroke& stroke, const Solid& below
     const Vector3 side = Unit(stroke.seenFrom);
     std::vector<Vector3> way = Smooth(stroke.way);
     for (Vector3& place : way)
-        place = Dropped(place, side, below, 0.0005F);
+        place = ProjectedOnto(place, side, below, 0.0005F);
     std::erase_if(way, [&](Vector3 place) { return below(place) > 0.002F; }); // they missed the solid
     if (way.size() < 2)
         return;
@@ -275,7 +277,7 @@ void Sculptor::Draw(std::uint8_t color, const Stroke& stroke, const Solid& below
         {
             if (isLeft)
                 knot = OnTheLeft(knot);
-            Hang(knot.vertex, carriers);
+            SkinToBones(knot.vertex, carriers);
         }
         AddLine(_model, knots, {color, stroke.width, stroke.blunt, stroke.glow});
     }

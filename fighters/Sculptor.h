@@ -19,7 +19,7 @@ struct Look
     float ink = 1;           // thickness of the outline
     bool isCloth = false;    // thin, and folds: only its silhouette has a line
     float shade = 0.5F;      // ambient occlusion: how dark hollows are
-    int evenness = 2;        // smoothing rounds for normals and shade
+    int smoothingRounds = 2; // smoothing rounds for normals and shade
     bool isSeamless = false; // no line where it meets its own colour
 };
 

@@ -176,7 +176,7 @@ private:
 
 // Removes triangles, and then vertices that no triangle uses.
 template <typename IsGone>
-void Thin(GltfModel& model, const IsGone& isGone)
+void RemoveTriangles(GltfModel& model, const IsGone& isGone)
 {
     std::vector<std::uint32_t> numbers(model.vertices.size(), UINT32_MAX);
     std::vector<SkinMesh::Vertex> vertices;
@@ -203,7 +203,7 @@ void Thin(GltfModel& model, const IsGone& isGone)
 constexpr float k_gone = 0.016F; // metres inside another part: bending never uncovers that
 
 // Removes the outline of a vertex inside another part. Returns whether it's so deep inside that it can be removed, too.
-bool Bury(SkinMesh::Vertex& vertex, const Part& own, std::span<const Part> parts)
+bool HideIfInside(SkinMesh::Vertex& vertex, const Part& own, std::span<const Part> parts)
 {
     constexpr float k_hidden = 0.0068F;
     constexpr float k_ledge = 0.013F;
@@ -265,9 +265,9 @@ void HideBuried(GltfModel& model, std::span<const Part> parts)
     std::vector<bool> isGone(model.vertices.size());
     for (const Part& part : parts)
         for (std::size_t i = part.firstVertex; i < part.lastVertex; i++)
-            isGone[i] = Bury(model.vertices[i], part, parts);
+            isGone[i] = HideIfInside(model.vertices[i], part, parts);
     EaseGirths(model);
-    Thin(model, [&](std::span<const std::uint32_t> corners) {
+    RemoveTriangles(model, [&](std::span<const std::uint32_t> corners) {
         if (!std::ranges::all_of(corners, [&](std::uint32_t corner) { return isGone[corner]; }))
             return false;
         // The corners may be inside different parts, with a gap between them.

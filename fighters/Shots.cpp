@@ -49,7 +49,7 @@ std::vector<int> HitsOf(const Timing& timing)
 // Light between the hands.
 Json Gathering(const Timing& timing)
 {
-    const int ticks = timing.blow > 0 ? timing.LeavingTick(timing.blow) - 3 : 0;
+    const int ticks = timing.blow > 0 ? timing.ReleaseTick(timing.blow) - 3 : 0;
     return {
         {"class", "WeaponStep"},
         {"weaponBuilderData", "GatheredOrb"},
@@ -105,7 +105,7 @@ void AddShots(Json& steps, const Timing& timing)
     const std::vector<int> hits = HitsOf(timing);
     if (shot->isFromAbove)
         for (const int hit : hits)
-            steps.push_back(Rising(timing.LeavingTick(hit)));
+            steps.push_back(Rising(timing.ReleaseTick(hit)));
     if (!timing.kind.starts_with("Cinematic"))
         return;
     for (const int hit : hits)
@@ -116,7 +116,7 @@ void AddShots(Json& steps, const Timing& timing)
 void AddNockedArrow(Json& steps, const Timing& timing, const FigureClip& clip, const Skeleton& body)
 {
     constexpr int k_reach = 5; // ticks to take the next one
-    const int last = timing.LeavingTick(timing.blow);
+    const int last = timing.ReleaseTick(timing.blow);
     const Moment drawn(clip, body, last - 4);
     const Vector3 way = Unit(drawn.PlaceOf(Joint::LeftHand) - drawn.PlaceOf(Joint::RightHand));
     constexpr float k_degrees = 180 / std::numbers::pi_v<float>;
@@ -125,7 +125,7 @@ void AddNockedArrow(Json& steps, const Timing& timing, const FigureClip& clip, c
     int start = 3;
     for (const int hit : HitsOf(timing))
     {
-        const int leaving = timing.LeavingTick(hit);
+        const int leaving = timing.ReleaseTick(hit);
         if (leaving > start)
             intervals.push_back({start, leaving - start});
         start = leaving + k_reach;

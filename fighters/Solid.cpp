@@ -77,12 +77,12 @@ Solid Ring(Vector3 centre, Vector2 radii, float height, float thickness)
     };
 }
 
-Solid Both(Solid a, Solid b)
+Solid Union(Solid a, Solid b)
 {
     return [a = std::move(a), b = std::move(b)](Vector3 p) { return std::min(a(p), b(p)); };
 }
 
-Solid Melted(Solid a, Solid b, float softness)
+Solid SmoothUnion(Solid a, Solid b, float softness)
 {
     return [a = std::move(a), b = std::move(b), softness](Vector3 p) {
         const float x = a(p);
@@ -92,12 +92,12 @@ Solid Melted(Solid a, Solid b, float softness)
     };
 }
 
-Solid Shared(Solid a, Solid b)
+Solid Intersection(Solid a, Solid b)
 {
     return [a = std::move(a), b = std::move(b)](Vector3 p) { return std::max(a(p), b(p)); };
 }
 
-Solid Without(Solid a, Solid b)
+Solid Difference(Solid a, Solid b)
 {
     return [a = std::move(a), b = std::move(b)](Vector3 p) { return std::max(a(p), -b(p)); };
 }

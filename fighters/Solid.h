@@ -24,10 +24,10 @@ Solid Block(Vector3 centre, Vector3 halfSize, float rounding, Vector3 degrees = 
 Solid Blade(Vector3 from, float fromWidth, Vector3 to, float toWidth, Vector3 flatAlong, float thickness);
 Solid Ring(Vector3 centre, Vector2 radii, float height, float thickness); // horizontal, as a belt
 
-Solid Both(Solid a, Solid b);                   // union
-Solid Melted(Solid a, Solid b, float softness); // smooth union
-Solid Shared(Solid a, Solid b);                 // intersection
-Solid Without(Solid a, Solid b);
+Solid Union(Solid a, Solid b);                       // union
+Solid SmoothUnion(Solid a, Solid b, float softness); // smooth union
+Solid Intersection(Solid a, Solid b);                // intersection
+Solid Difference(Solid a, Solid b);
 Solid Grown(Solid solid, float distance);
 Solid Doubled(Solid solid); // the right side, mirrored to the left
 Solid Above(float y);

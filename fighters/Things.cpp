@@ -37,7 +37,7 @@ GltfModel Greatsword()
     const std::uint8_t steel = thing.Paint("Blade", k_steel);
     const std::uint8_t trim = thing.Paint("Trim", ZUB::Palette::chili);
     const std::uint8_t grip = thing.Paint("Grip", k_leather);
-    const Solid blade = Both(
+    const Solid blade = Union(
         Blade({0, 0.01F, 0.17F}, 0.07F, {0, 0.03F, 1.05F}, 0.095F, {1, 0, 0}, 0.22F),
         Blade({0, 0.03F, 1.05F}, 0.095F, {0, 0.1F, 1.36F}, 0.004F, {1, 0, 0}, 0.22F));
     thing.Add(steel, blade, {}, {{0.009F, 0.0014F, 0.003F}, 1.2F});
@@ -58,8 +58,8 @@ GltfModel Bow()
     const Vector3 mid{0, 0, 0.14F};
     const Vector3 bend{0, 0.04F, 0.4F};
     const Vector3 tip{0, -0.13F, 0.66F};
-    Solid limb = Both(Rod(mid, 0.021F, bend, 0.02F), Rod(bend, 0.02F, tip, 0.009F));
-    limb = Both(limb, [limb](Vector3 p) { return limb({p.x, p.y, -p.z}); });
+    Solid limb = Union(Rod(mid, 0.021F, bend, 0.02F), Rod(bend, 0.02F, tip, 0.009F));
+    limb = Union(limb, [limb](Vector3 p) { return limb({p.x, p.y, -p.z}); });
     thing.Add(wood, limb, {}, {{0.008F, 0.0012F}});
     thing.Add(trim, Rod(mid * -1, 0.024F, mid, 0.024F), {}, {{0.008F, 0.0012F}});
     thing.Add(string, Rod({tip.x, tip.y, -tip.z}, 0.0055F, tip, 0.0055F), {}, {{0.0045F, 0.001F}, 0.4F});
@@ -74,7 +74,7 @@ GltfModel Shield()
     const std::uint8_t rim = thing.Paint("Rim", ZUB::Palette::gold);
     const Solid disc = Ball({0, 0, -0.1F}, {0.42F, 0.42F, 0.2F});
     const Solid front = Behind({0, 0, 0.015F}, {0, 0, -1});
-    thing.Add(face, Shared(disc, front), {}, {{0.014F, 0.0016F}});
+    thing.Add(face, Intersection(disc, front), {}, {{0.014F, 0.0016F}});
     thing.Add(
         rim, [](Vector3 p) { return std::hypot(std::hypot(p.x, p.y) - 0.36F, p.z - 0.02F) - 0.03F; }, {},
         {{0.012F, 0.0016F}});

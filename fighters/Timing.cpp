@@ -53,7 +53,7 @@ void Read(JsonReader& json, Tap& tap)
 
 int Timing::End() const { return std::max(duration, blow + 12); }
 
-int Timing::LeavingTick(int hit) const { return kind.starts_with("Cinematic") ? hit - 5 : hit; }
+int Timing::ReleaseTick(int hit) const { return kind.starts_with("Cinematic") ? hit - 5 : hit; }
 
 Vector3 Timing::PlaceAt(float tick) const
 {

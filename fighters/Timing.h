@@ -25,7 +25,7 @@ struct Timing
     // A clip's last tick. An attacker needs time to recover, even if the battle's state ends earlier.
     int End() const;
     // When a shot that hits at a tick leaves the fighter: in a super's cinematic, it has to fly there first.
-    int LeavingTick(int hit) const;
+    int ReleaseTick(int hit) const;
     Platform::Vector3 PlaceAt(float tick) const;
 };
 

@@ -20,27 +20,27 @@ Solid Gathered(const Sculptor& body, float knee, float hem)
 {
     const Joints& j = body.joints;
     const float wide = body.build.waist * (body.build.isFeminine ? 1.09F : 1);
-    const Solid seat = Melted(
+    const Solid seat = SmoothUnion(
         Ball(j.hips - Vector3{0, 0.045F, 0.005F}, {0.158F * wide, 0.12F, 0.132F * wide}), Grown(Torso(body), 0.004F),
         0.02F);
     // Gathered towards the belt.
     const float middle = j.hips.y - 0.18F;
     const Solid gathered =
-        Both(Below(middle), Ball({0, middle, 0}, {0.26F * std::sqrt(body.build.waist), 0.295F, 0.25F}));
-    const Solid below = Shared(gathered, Below(j.belt + 0.035F));
-    return Shared(Melted(seat, Doubled(Leg(body, knee, hem)), 0.045F), below);
+        Union(Below(middle), Ball({0, middle, 0}, {0.26F * std::sqrt(body.build.waist), 0.295F, 0.25F}));
+    const Solid below = Intersection(gathered, Below(j.belt + 0.035F));
+    return Intersection(SmoothUnion(seat, Doubled(Leg(body, knee, hem)), 0.045F), below);
 }
 
 } // namespace
 
 Solid BareTop(const Sculptor& body)
 {
-    return Melted(Torso(body), Doubled(Melted(UpperArm(body), Forearm(body), 0.015F)), 0.035F);
+    return SmoothUnion(Torso(body), Doubled(SmoothUnion(UpperArm(body), Forearm(body), 0.015F)), 0.035F);
 }
 
 Solid Trousers(const Sculptor& body, float knee, float hem)
 {
-    return Shared(Gathered(body, knee, hem), Below(body.joints.belt - k_waistband));
+    return Intersection(Gathered(body, knee, hem), Below(body.joints.belt - k_waistband));
 }
 
 // Clothes over the trunk and the arms, down to a share of the forearm.
@@ -50,7 +50,7 @@ Solid Tunic(const Sculptor& body, float thickness, float sleeve)
     const Solid whole = Grown(BareTop(body), thickness);
     const Vector3 end = Mix(j.elbow, j.wrist, sleeve);
     const Solid arms = [end, along = j.along](Vector3 p) { return Dot(Vector3{std::abs(p.x), p.y, p.z} - end, along); };
-    return Shared(whole, Shared(arms, Below(j.neck.y + 0.015F)));
+    return Intersection(whole, Intersection(arms, Below(j.neck.y + 0.015F)));
 }
 
 // Cloth that hangs from the knee to a wide hem, in folds that run down.
@@ -72,7 +72,7 @@ Solid Folded(Solid cloth, const Sculptor& body)
 Solid Torn(Solid cloth, const Sculptor& body, float height)
 {
     const Joints& j = body.joints;
-    return Shared(std::move(cloth), [=, ankle = j.ankle](Vector3 p) {
+    return Intersection(std::move(cloth), [=, ankle = j.ankle](Vector3 p) {
         const float angle = std::atan2(p.z - ankle.z, std::abs(p.x) - ankle.x) * 4 / std::numbers::pi_v<float>;
         const float tooth = std::abs(angle - std::round(angle)) * 2; // 0 to 1
         return (height + 0.035F * tooth - p.y) * 0.75F;
@@ -103,7 +103,7 @@ void DrawFolds(Sculptor& body, const Solid& cloth)
 void AddLooseTrousers(Sculptor& body, std::uint8_t color, float knee, float hem, float end, bool isTorn)
 {
     Solid cloth = Folded(Trousers(body, knee, hem), body);
-    cloth = isTorn ? Torn(std::move(cloth), body, end) : Shared(std::move(cloth), Above(end));
+    cloth = isTorn ? Torn(std::move(cloth), body, end) : Intersection(std::move(cloth), Above(end));
     body.Add(
         color, cloth, {Joint::Hips, Joint::LeftThigh, Joint::LeftShin, Joint::LeftCuff}, {{0.013F, 0.0028F, 0.014F}});
     DrawFolds(body, cloth);
@@ -133,10 +133,10 @@ void DrawCreases(Sculptor& body, const Solid& cloth)
 void AddSash(Sculptor& body, std::uint8_t color, float height, float thickness)
 {
     const Joints& j = body.joints;
-    const Solid trunk = Both(Torso(body), Gathered(body, 0.09F, 0.1F));
+    const Solid trunk = Union(Torso(body), Gathered(body, 0.09F, 0.1F));
     body.Add(
-        color, Shared(Grown(trunk, thickness), Shared(Above(j.belt - height), Below(j.belt + height))), {Joint::Hips},
-        {.detail = {0.012F, 0.0015F}, .isCloth = true});
+        color, Intersection(Grown(trunk, thickness), Intersection(Above(j.belt - height), Below(j.belt + height))),
+        {Joint::Hips}, {.detail = {0.012F, 0.0015F}, .isCloth = true});
 }
 
 // Tied at one hip, with two ends that hang from the leg.
@@ -152,7 +152,7 @@ void AddKnot(Sculptor& body, std::uint8_t color)
         const Vector3 end = knot + way;
         Solid strip = Blade(knot, 0.02F, end, width, {0.1F, 0.1F, 1}, 0.34F);
         // Cut aslant.
-        strip = Shared(strip, Behind(end + Vector3{0, 0.02F, 0}, {way.x > 0 ? 0.6F : -0.6F, -1, 0}));
+        strip = Intersection(strip, Behind(end + Vector3{0, 0.02F, 0}, {way.x > 0 ? 0.6F : -0.6F, -1, 0}));
         body.Add(
             color, strip, {Joint::Hips, Joint::LeftApron, Joint::LeftApronHem},
             {.detail = {0.009F, 0.0022F, 0.012F}, .ink = 0.8F, .isCloth = true});
@@ -165,13 +165,13 @@ Solid TankTopOpenings(const Sculptor& body)
     const Solid neckline = Ball(j.neck + Vector3{0, -0.01F, 0.06F}, {0.083F, 0.12F, 0.2F});
     const float strong = std::max(body.build.limbs, 1.0F);
     const Solid armhole = Doubled(Ball(j.arm + Vector3{0.035F, 0.02F, 0}, Vector3{0.1F, 0.12F, 0.2F} * strong));
-    return Both(Above(j.neck.y + 0.02F), Both(neckline, armhole));
+    return Union(Above(j.neck.y + 0.02F), Union(neckline, armhole));
 }
 
 void AddTankTop(Sculptor& body, std::uint8_t color)
 {
     const Solid cloth =
-        Without(Shared(Grown(BareTop(body), 0.009F), Grown(Torso(body), 0.024F)), TankTopOpenings(body));
+        Difference(Intersection(Grown(BareTop(body), 0.009F), Grown(Torso(body), 0.024F)), TankTopOpenings(body));
     body.Add(color, cloth, k_upperBody, {{0.012F, 0.0016F, 0.012F}}); // as fine as the skin, which would poke through
     DrawCreases(body, cloth);
 }
@@ -180,7 +180,7 @@ void AddShorts(Sculptor& body, std::uint8_t color)
 {
     const Joints& j = body.joints;
     body.Add(
-        color, Shared(Trousers(body, 0.078F, 0.06F), Above(Mix(j.thigh, j.knee, 0.45F).y)), k_lowerBody,
+        color, Intersection(Trousers(body, 0.078F, 0.06F), Above(Mix(j.thigh, j.knee, 0.45F).y)), k_lowerBody,
         {{0.012F, 0.0016F, 0.014F}});
 }
 
@@ -188,15 +188,18 @@ void AddLegWraps(Sculptor& body, std::uint8_t color)
 {
     const Joints& j = body.joints;
     body.Add(
-        color, Doubled(Shared(Shared(Leg(body, 0.07F, 0.055F), Below(Mix(j.thigh, j.knee, 0.46F).y)), Above(0.1F))),
+        color,
+        Doubled(
+            Intersection(Intersection(Leg(body, 0.07F, 0.055F), Below(Mix(j.thigh, j.knee, 0.46F).y)), Above(0.1F))),
         {Joint::LeftThigh, Joint::LeftShin}, {{0.011F, 0.0016F, 0.012F}});
     for (const float at : {0.15F, 0.42F, 0.69F})
     {
         const Vector3 place = Mix(j.knee, j.ankle, at);
         body.Add(
             color,
-            Doubled(Shared(
-                Grown(Leg(body, 0.07F, 0.055F), 0.007F), Shared(Below(place.y + 0.022F), Above(place.y - 0.022F)))),
+            Doubled(Intersection(
+                Grown(Leg(body, 0.07F, 0.055F), 0.007F),
+                Intersection(Below(place.y + 0.022F), Above(place.y - 0.022F)))),
             {Joint::LeftShin}, {{0.011F, 0.0022F}, 0.6F});
     }
 }
@@ -208,7 +211,7 @@ namespace
 void AddHalves(
     Sculptor& body, std::uint8_t color, const Solid& cloth, std::initializer_list<Joint> bones, const Look& look)
 {
-    const Solid right = Shared(cloth, Behind({0.003F, 0, 0}, {-1, 0, 0}));
+    const Solid right = Intersection(cloth, Behind({0.003F, 0, 0}, {-1, 0, 0}));
     body.Add(color, right, bones, look);
     body.Add(color, [right](Vector3 p) { return right(Left(p)); }, bones, look);
 }
@@ -222,7 +225,7 @@ void AddSkirts(Sculptor& body, std::uint8_t color)
         const Vector3 top = j.hips + Vector3{0.062F, -0.02F, side * 0.15F};
         const Vector3 low{0.1F, j.knee.y + (side > 0 ? 0.06F : -0.02F), side * 0.165F};
         const Solid cloth = Blade(top, 0.08F, low, 0.115F, {0.25F, 0.1F * side, side}, 0.24F);
-        return Shared(cloth, Below(j.belt - 0.01F));
+        return Intersection(cloth, Below(j.belt - 0.01F));
     };
     const Look look{.detail = {0.012F, 0.002F, 0.02F}, .isCloth = true, .isSeamless = true};
     AddHalves(body, color, half(1), {Joint::Hips, Joint::LeftApron, Joint::LeftApronHem}, look);
@@ -233,13 +236,13 @@ void AddTailcoat(Sculptor& body, std::uint8_t color)
 {
     const Joints& j = body.joints;
     const Solid tunic = Tunic(body, 0.009F, 0.92F);
-    body.Add(color, Shared(tunic, Above(j.belt - 0.04F)), k_upperBody, {{0.013F, 0.0018F, 0.014F}});
+    body.Add(color, Intersection(tunic, Above(j.belt - 0.04F)), k_upperBody, {{0.013F, 0.0018F, 0.014F}});
     DrawCreases(body, tunic);
     body.Add(
         color,
-        Without(
+        Difference(
             Rod(j.neck - Vector3{0, 0.03F, 0}, 0.094F, j.neck + Vector3{0, 0.045F, 0}, 0.104F),
-            Both(Above(j.neck.y + 0.045F), Ball(j.neck + Vector3{0, 0.05F, 0.12F}, {0.06F, 0.12F, 0.08F}))),
+            Union(Above(j.neck.y + 0.045F), Ball(j.neck + Vector3{0, 0.05F, 0.12F}, {0.06F, 0.12F, 0.08F}))),
         {Joint::Chest, Joint::Neck}, {{0.01F, 0.0018F}});
     // Beside the legs and behind them, where they end before the legs part: thighs come up in front.
     for (const auto& [root, way] :
@@ -249,7 +252,7 @@ void AddTailcoat(Sculptor& body, std::uint8_t color)
         const Vector3 top = j.hips + root;
         const Solid blade = Blade(top, 0.085F, top + way, 0.006F, {way.x * 0.6F, 0, way.z}, 0.22F);
         AddHalves(
-            body, color, Shared(blade, Below(j.belt - k_waistband)),
+            body, color, Intersection(blade, Below(j.belt - k_waistband)),
             {Joint::Hips, Joint::LeftCoattail, Joint::LeftCoattailHem},
             {.detail = {0.009F, 0.002F, 0.008F}, .isCloth = true});
     }
@@ -260,8 +263,8 @@ void AddBootlegs(Sculptor& body, std::uint8_t color)
     const Joints& j = body.joints;
     body.Add(
         color,
-        Doubled(Shared(
-            Grown(Leg(body, 0.074F, 0.056F), 0.011F), Shared(Below(Mix(j.knee, j.ankle, 0.3F).y), Above(0.09F)))),
+        Doubled(Intersection(
+            Grown(Leg(body, 0.074F, 0.056F), 0.011F), Intersection(Below(Mix(j.knee, j.ankle, 0.3F).y), Above(0.09F)))),
         {Joint::LeftShin}, {{0.011F, 0.0018F, 0.01F}});
 }
 

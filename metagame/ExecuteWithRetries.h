@@ -18,9 +18,9 @@ using Command = std::function<Platform::Task<T>(Platform::CancellationToken)>;
 template <typename T>
 Platform::Task<T> ExecuteWithRetries(
     Platform::FrameLoop& frames, Command<T> command, std::function<void(int attempt)> onAttempt,
-    Platform::CancellationToken token, int mostAttempts = std::numeric_limits<int>::max())
+    Platform::CancellationToken token, int maxAttempts = std::numeric_limits<int>::max())
 {
-    constexpr double k_longestDelay = 30;
+    constexpr double k_maxDelay = 30;
 
     double delay = 1;
     for (int attempt = 0;; ++attempt)
@@ -35,11 +35,11 @@ Platform::Task<T> ExecuteWithRetries(
         {
             if (!error.IsRetryable())
                 throw;
-            if (attempt + 1 == mostAttempts)
+            if (attempt + 1 == maxAttempts)
                 std::throw_with_nested(std::runtime_error("Max retries reached."));
         }
         co_await frames.Delay(delay, token);
-        delay = std::min(2 * delay, k_longestDelay);
+        delay = std::min(2 * delay, k_maxDelay);
     }
 }
 

@@ -18,8 +18,8 @@ using Ids = FriendChallengeMessageIds;
 const std::string k_chatAppId = "zub";
 constexpr double k_connectInterval = 30;  // seconds
 constexpr double k_serviceInterval = 0.1; // seconds
-constexpr double k_firstPause = 1;        // seconds before the first retry for a token
-constexpr std::size_t k_mostFromStrangers = 20;
+constexpr double k_firstRetryDelay = 1;   // seconds before the first retry for a token
+constexpr std::size_t k_maxFromStrangers = 20;
 
 const char* NameOf(ChatState state)
 {
@@ -146,7 +146,7 @@ void FriendsSystemNodeGroup::EnterChat()
 
 Platform::Task<> FriendsSystemNodeGroup::RunEnterChat(Platform::CancellationToken token)
 {
-    for (double pause = k_firstPause;; pause = std::min(2 * pause, k_connectInterval))
+    for (double pause = k_firstRetryDelay;; pause = std::min(2 * pause, k_connectInterval))
     {
         try
         {
@@ -181,7 +181,7 @@ void FriendsSystemNodeGroup::OnChatStateChanged(ChatState state)
 {
     Platform::Log::Info(Platform::Format("Chat state changed to {0}", NameOf(state)));
     if (state != ChatState::Connected)
-        return LoseSightOfFriends();
+        return ShowAllFriendsOffline();
     _chat->SetStatus(_onlineStatus);
     if (!_friendIds) // the list couldn't be loaded either
         LoadFriends();
@@ -189,7 +189,7 @@ void FriendsSystemNodeGroup::OnChatStateChanged(ChatState state)
 }
 
 // The next connection only reports friends who are online.
-void FriendsSystemNodeGroup::LoseSightOfFriends()
+void FriendsSystemNodeGroup::ShowAllFriendsOffline()
 {
     for (const auto& id : _friendStatuses.ReactiveDictionary()->Keys())
         SetStatus(id, Plain(OnlineStatus::Offline));
@@ -217,7 +217,7 @@ void FriendsSystemNodeGroup::OnPrivateMessage(const std::string& senderId, const
     // The sender may have become a friend since the list was loaded.
     if (_fromStrangers.empty())
         LoadFriends();
-    if (_fromStrangers.size() < k_mostFromStrangers)
+    if (_fromStrangers.size() < k_maxFromStrangers)
         _fromStrangers.push_back({senderId, *message});
 }
 

@@ -69,7 +69,7 @@ private:
     Platform::Task<> RunEnterChat(Platform::CancellationToken token);
     void ServiceChat();
     void SyncFriends();
-    void LoseSightOfFriends();
+    void ShowAllFriendsOffline();
 
     void Receive(const Received& received);
     void SetStatus(const std::string& playerId, FriendStatus status);

@@ -11,7 +11,7 @@ namespace
 {
 
 const std::string k_statistic = "Trophies";
-constexpr int k_mostPlayers = 20;
+constexpr int k_maxPlayers = 20;
 
 LeaderboardPlayerInfo ToInfo(const LeaderboardEntry& entry, const std::string& signedInPlayerId)
 {
@@ -69,7 +69,7 @@ void LeaderboardsSystemNodeGroup::Dispose()
 Platform::Task<> LeaderboardsSystemNodeGroup::Load(Platform::CancellationToken token)
 {
     _localPlayerPosition.Set(k_noPosition);
-    const auto best = co_await Ask(_backend, GetLeaderboardRequest{k_statistic, 0, k_mostPlayers}, token);
+    const auto best = co_await Ask(_backend, GetLeaderboardRequest{k_statistic, 0, k_maxPlayers}, token);
     if (!best)
     {
         _playerInfos.ReactiveDictionary()->Clear();

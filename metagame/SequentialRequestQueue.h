@@ -22,7 +22,7 @@ public:
     // Completes at once, whatever the command's result.
     Platform::Task<> EnqueueOptimistic(Command<void> command)
     {
-        if (auto ended = FindEnding<void>())
+        if (auto ended = FindFinalResult<void>())
             return *ended;
         Add([this, command = std::move(command)] { return Run(command, {}, false); });
         return Platform::CompletedTask();
@@ -32,7 +32,7 @@ public:
     template <typename T>
     Platform::Task<T> EnqueueBlocking(Command<T> command)
     {
-        if (auto ended = FindEnding<T>())
+        if (auto ended = FindFinalResult<T>())
             return *ended;
         const Platform::CompletionSource<T> caller;
         Add([this, command = std::move(command), caller] { return Run(command, caller, true); });
@@ -48,7 +48,7 @@ private:
 
     // The result for commands that can't run any more; nullopt while they can.
     template <typename T>
-    std::optional<Platform::Task<T>> FindEnding() const
+    std::optional<Platform::Task<T>> FindFinalResult() const
     {
         if (_token.IsCancellationRequested())
             return Platform::Task<T>::FromCancelled();
@@ -62,7 +62,7 @@ private:
     {
         try
         {
-            const auto ended = FindEnding<T>();
+            const auto ended = FindFinalResult<T>();
             if constexpr (std::is_void_v<T>)
             {
                 co_await (ended ? *ended : command(_token));

@@ -52,7 +52,7 @@ public:
         const Marks marks = std::exchange(_marks, {});
         try
         {
-            Tell(marks);
+            NotifyObservers(marks);
         }
         catch (...)
         {
@@ -120,7 +120,7 @@ private:
         SetDirty();
     }
 
-    void Tell(const Marks& marks)
+    void NotifyObservers(const Marks& marks)
     {
         if (marks.keyList || marks.allKeys)
             _changes.Notify();

@@ -30,7 +30,7 @@ void SmartObservableSubscriptions::SubscribeOutOfOrder(Platform::Notifier& notif
     if (index == _count)
     {
         ++_count;
-        if (index >= k_inPlace)
+        if (index >= k_inlineCapacity)
             _others.emplace_back();
         At(index) = Platform::Observation(notifier, _observer);
     }
@@ -57,7 +57,7 @@ void SmartObservableSubscriptions::DropUnread()
         At(index).Stop();
     _count = _readCount;
     if (_others.size() > 0)
-        _others.resize(_count > k_inPlace ? _count - k_inPlace : 0);
+        _others.resize(_count > k_inlineCapacity ? _count - k_inlineCapacity : 0);
 }
 
 } // namespace Propagator

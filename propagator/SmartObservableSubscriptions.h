@@ -86,16 +86,16 @@ private:
 
     Platform::Observation& At(std::uint32_t index)
     {
-        return index < k_inPlace ? _inPlace[index] : _others[index - k_inPlace];
+        return index < k_inlineCapacity ? _inPlace[index] : _others[index - k_inlineCapacity];
     }
 
     // Subscriptions are sorted: first what the current run has read so far, in order, then what only the previous run
     // read. Most nodes read few values, so the first ones are stored in place, without an allocation.
-    static constexpr std::uint32_t k_inPlace = 2;
+    static constexpr std::uint32_t k_inlineCapacity = 2;
     Platform::IObserver& _observer;
     std::uint32_t _readCount = 0;
     std::uint32_t _count = 0;
-    std::array<Platform::Observation, k_inPlace> _inPlace;
+    std::array<Platform::Observation, k_inlineCapacity> _inPlace;
     std::vector<Platform::Observation> _others;
     bool _isUpdatingDependencies = false;
 };

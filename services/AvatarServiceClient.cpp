@@ -82,7 +82,7 @@ Platform::Task<std::string> AvatarServiceClient::Send(WebRequest request, const 
     const std::weak_ptr weak = _state;
     Call& call = _state->calls[number];
     call.address = request.address.substr(0, request.address.find('?'));
-    call.deadline = _state->frames.RealTime() + k_answerLimit;
+    call.deadline = _state->frames.RealTime() + k_timeout;
     call.cancellation = token.Register([weak, number] {
         const auto state = weak.lock();
         if (auto node = state ? state->calls.extract(number) : decltype(state->calls)::node_type())

@@ -30,7 +30,7 @@ private:
 class AvatarServiceClient
 {
 public:
-    static constexpr double k_answerLimit = 60; // seconds: creating a model is slow
+    static constexpr double k_timeout = 60; // seconds: creating a model is slow
     static constexpr std::size_t k_largestAnswer = std::size_t{32} << 20;
 
     AvatarServiceClient(IAvatarService& service, Platform::FrameLoop& frames);

@@ -99,7 +99,7 @@ BackendSession::Send(BackendRequest request, const Platform::CancellationToken& 
     const std::uint64_t number = ++state->lastNumber;
     const std::weak_ptr weak = _state;
     WaitingCall& call = state->calls[number];
-    call.deadline = state->frames.RealTime() + std::chrono::duration<double>(BackendClient::k_answerLimit).count();
+    call.deadline = state->frames.RealTime() + std::chrono::duration<double>(BackendClient::k_timeout).count();
     call.cancellation = token.Register([weak, number] {
         const auto state = weak.lock();
         if (const auto cancelled = state ? state->Take(number) : std::nullopt)

@@ -22,11 +22,11 @@ class BackendSession;
 //     const auto catalog = co_await backend.Call(GetCatalogItemsRequest{}, token);
 //
 // Answers arrive at the start of a later frame. An error throws a BackendException; a request that times out
-// (k_answerLimit) fails with NoConnection. Each client has a sign-in of its own.
+// (k_timeout) fails with NoConnection. Each client has a sign-in of its own.
 class BackendClient
 {
 public:
-    static constexpr std::chrono::seconds k_answerLimit{15};
+    static constexpr std::chrono::seconds k_timeout{15};
 
     BackendClient(IBackend& backend, Platform::FrameLoop& frames);
     // Pending requests are cancelled, but the backend may still carry them out.

@@ -14,7 +14,7 @@ namespace
 constexpr std::size_t k_longestInBytes = 100;
 constexpr int k_shortest = 3;
 constexpr int k_longest = 25;
-constexpr int k_mostMarks = 3; // on one letter: no language has more, and a pile of them covers the lines above
+constexpr int k_maxMarks = 3; // on one letter: no language has more, and a pile of them covers the lines above
 
 bool IsBlank(hb_codepoint_t character)
 {
@@ -63,7 +63,7 @@ bool IsPlayerName(std::string_view name)
         length += character > 0xFFFF ? 2 : 1;
         marks = IsMark(character) ? marks + 1 : 0;
         isVisible = isVisible || (marks == 0 && !IsBlank(character));
-        if (EndsLine(character) || marks > k_mostMarks)
+        if (EndsLine(character) || marks > k_maxMarks)
             return false;
     }
     return isVisible && length >= k_shortest && length <= k_longest;

@@ -11,8 +11,8 @@ namespace ZUB
 namespace
 {
 
-constexpr int k_limit = 150;
-constexpr int k_superLimit = 180;
+constexpr int k_lookAheadTicks = 150;
+constexpr int k_superLookAheadTicks = 180;
 constexpr int k_projectileTime = 30; // ticks that projectiles get to arrive
 
 struct Counter
@@ -118,7 +118,7 @@ AIUpdate::Predict(const CoreState& now, const BattleSimulationDatabases& databas
         return isIdle;
     };
 
-    const int limit = request.aiAction >= AIAction::Super0 ? k_superLimit : k_limit;
+    const int limit = request.aiAction >= AIAction::Super0 ? k_superLookAheadTicks : k_lookAheadTicks;
     for (result.ticks = 1; result.ticks <= limit; ++result.ticks)
     {
         temp.Clear();

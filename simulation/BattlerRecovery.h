@@ -39,13 +39,13 @@ struct RecoverStaminaAndDodgeCharges
 {
     static void Update(CoreState& core, const StateDatabase& states)
     {
-        constexpr int k_most = BattleConstants::MaxStamina * BattleConstants::TicksPerStamina;
+        constexpr int k_max = BattleConstants::MaxStamina * BattleConstants::TicksPerStamina;
         for (BattlerCoreState& battler : core.battlers)
         {
             if (battler.state.partialTick == 0)
             {
                 const int recovered = states.Item(battler.state.stateId).staminaRechargeModifier + 1;
-                battler.stamina.value = std::clamp(battler.stamina.value + recovered, 0, k_most);
+                battler.stamina.value = std::clamp(battler.stamina.value + recovered, 0, k_max);
             }
             battler.dodgeStaling.value = std::max(0, battler.dodgeStaling.value - 1);
         }

@@ -2,8 +2,8 @@
 
 #include "avatars/studio/FigurePicture.h"
 #include "fighters/Avatar.h"
-#include "fighters/Bender.h"
 #include "fighters/Poses.h"
+#include "fighters/PoseSolver.h"
 #include "platform/scene/Turning.h"
 
 #include <algorithm>
@@ -75,7 +75,7 @@ void Express(Art::Pose::Face& face, const std::string& expression)
 }
 
 // The median colour of a part of the photo, given in percent. Highlights and shadows don't affect a median.
-Color MiddleOf(const Pixels& photo, int left, int top, int right, int bottom)
+Color MedianColor(const Pixels& photo, int left, int top, int right, int bottom)
 {
     std::array<std::vector<std::uint8_t>, 3> channels;
     constexpr int k_steps = 24;
@@ -221,7 +221,7 @@ std::string AvatarStudio::TakePortrait(const std::string& file, const Query& que
     Art::Pose pose = Art::FindPose(portrait.pose);
     Express(pose.face, ValueOf(query, "expression"));
     Posture posture(skeleton.Size());
-    Art::Bender(skeleton).ClipOf(pose)->Sample(skeleton, 0, posture);
+    Art::PoseSolver(skeleton).ClipOf(pose)->Sample(skeleton, 0, posture);
 
     FigureView view{.fieldOfView = portrait.fieldOfView};
     const std::string size = ValueOf(query, "size");
@@ -284,7 +284,7 @@ std::string AvatarStudio::PaintIcon(const Asset& asset, bool isFeminine) const
     const GltfModel model = ReadGlb(MakeModel(parts, {{"lod", "1"}}), "the icon's model");
     const Skeleton skeleton(model.bones);
     Posture posture(skeleton.Size());
-    Art::Bender(skeleton).ClipOf(Art::FindPose("Stand"))->Sample(skeleton, 0, posture);
+    Art::PoseSolver(skeleton).ClipOf(Art::FindPose("Stand"))->Sample(skeleton, 0, posture);
     constexpr float k_figure = 1.9F; // m
     const float angle = frame.angle * std::numbers::pi_v<float> / 180;
     FigureView view{.fieldOfView = 20, .size = 256};
@@ -299,9 +299,9 @@ std::map<std::string, std::string> AvatarStudio::ColorsOf(std::string_view file)
 {
     constexpr int k_longestSide = 4096; // pixels; no camera's is longer, and a small file can claim to be huge
     const Pixels photo = DecodeImage(file, "the photo", k_longestSide);
-    const std::string hair = Nearest(Colors("hair"), MiddleOf(photo, 38, 8, 62, 18));
+    const std::string hair = Nearest(Colors("hair"), MedianColor(photo, 38, 8, 62, 18));
     return {
-        {"skinColor", Nearest(Colors("skin"), MiddleOf(photo, 38, 45, 62, 65))},
+        {"skinColor", Nearest(Colors("skin"), MedianColor(photo, 38, 45, 62, 65))},
         {"hairColor", hair},
         {"eyebrowColor", hair},
         {"beardColor", hair}};

@@ -24,8 +24,8 @@ constexpr float k_inkWidth = 0.013F;
 
 struct Corner
 {
-    Vector3 seen;     // in camera space, z pointing away from the camera
-    float turned = 0; // cosine of the angle to the light
+    Vector3 seen;          // in camera space, z pointing away from the camera
+    float lightCosine = 0; // cosine of the angle to the light
 };
 
 class Canvas
@@ -33,7 +33,7 @@ class Canvas
 public:
     Canvas(int size, float fieldOfView)
         : _size(size), _scale(static_cast<float>(size) / 2 / std::tan(fieldOfView * std::numbers::pi_v<float> / 360)),
-          _colors(static_cast<std::size_t>(size) * size, Color{0, 0, 0, 0}), _nearness(_colors.size())
+          _colors(static_cast<std::size_t>(size) * size, Color{0, 0, 0, 0}), _inverseDepth(_colors.size())
     {}
 
     float PixelAt(float distance) const { return distance / _scale; }
@@ -70,15 +70,16 @@ public:
                     continue;
                 const float nearness = ofA / a.seen.z + ofB / b.seen.z + ofC / c.seen.z;
                 const std::size_t index = static_cast<std::size_t>(y) * _size + x;
-                if (nearness <= _nearness[index])
+                if (nearness <= _inverseDepth[index])
                     continue;
-                _nearness[index] = nearness;
-                _colors[index] = ofA * a.turned + ofB * b.turned + ofC * c.turned > 0.12F ? bright : dark;
+                _inverseDepth[index] = nearness;
+                _colors[index] =
+                    ofA * a.lightCosine + ofB * b.lightCosine + ofC * c.lightCosine > 0.12F ? bright : dark;
             }
         }
     }
 
-    Pixels Develop(const std::optional<Color>& ground) const
+    Pixels Downsample(const std::optional<Color>& ground) const
     {
         const int size = _size / k_samples;
         Pixels pixels{size, size, std::vector<std::uint8_t>(static_cast<std::size_t>(size) * size * 4)};
@@ -125,7 +126,7 @@ private:
     int _size;
     float _scale; // pixels per unit, at a distance of 1
     std::vector<Color> _colors;
-    std::vector<float> _nearness;
+    std::vector<float> _inverseDepth;
 };
 
 Color Lit(const Color& color, Vector3 brightness)
@@ -173,7 +174,7 @@ std::vector<Bent> Bend(const GltfModel& model, const Skeleton& skeleton, const P
 Pixels PaintFigure(const GltfModel& model, const Skeleton& skeleton, const Posture& posture, const FigureView& view)
 {
     Canvas canvas(view.size * k_samples, view.fieldOfView);
-    const Quaternion looking = Looking(view.at - view.from);
+    const Quaternion looking = LookRotation(view.at - view.from);
     const Matrix toCamera = Matrix::Of(view.from, looking, {1, 1, 1}).Inverse();
     const Matrix camera = Matrix::Of({}, looking, {1, 1, 1});
     const Vector3 towardsLight = Unit(camera.Direction({-0.45F, 0.72F, -0.53F}));
@@ -210,7 +211,7 @@ Pixels PaintFigure(const GltfModel& model, const Skeleton& skeleton, const Postu
         canvas.Draw(surface[a], surface[b], surface[c], true, bright, dark);
         canvas.Draw(ink[a], ink[b], ink[c], false, k_ink, k_ink);
     }
-    return canvas.Develop(view.ground);
+    return canvas.Downsample(view.ground);
 }
 
 } // namespace ZUB

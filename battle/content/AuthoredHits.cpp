@@ -17,7 +17,8 @@ KnockbackData Pushback(const HitDefLevel& level, float pushback)
 
 // The effects of a normal hit, from which the other kinds differ a little.
 template <typename Hit>
-HitBoxEffect ComposeBlow(const Hit& hit, bool knocksDown, int damageDivisor, const IAssetIdToSimulationIdMapper& ids)
+HitBoxEffect
+ComposeNormalHit(const Hit& hit, bool knocksDown, int damageDivisor, const IAssetIdToSimulationIdMapper& ids)
 {
     const auto& type = *hit.hitEffectType;
     const auto& level = *hit.hitEffectLevel;
@@ -47,7 +48,7 @@ HitBoxEffect ComposeBlow(const Hit& hit, bool knocksDown, int damageDivisor, con
 
 HitBoxEffect ComposeHit(const NormalHitDefData& hit, const IAssetIdToSimulationIdMapper& ids)
 {
-    auto effect = ComposeBlow(hit, hit.forceKD, hit.isMoveHit ? 2 : 1, ids);
+    auto effect = ComposeNormalHit(hit, hit.forceKD, hit.isMoveHit ? 2 : 1, ids);
     if (hit.hitStunOverride)
         effect.effectOnHit.hitPause = effect.effectOnJuggle.hitPause = *hit.hitStunOverride;
     if (hit.isUnblockable)
@@ -57,7 +58,7 @@ HitBoxEffect ComposeHit(const NormalHitDefData& hit, const IAssetIdToSimulationI
 
 HitBoxEffect ComposeHit(const TriggerHitDefData& hit, const IAssetIdToSimulationIdMapper& ids)
 {
-    auto effect = ComposeBlow(hit, false, 1, ids);
+    auto effect = ComposeNormalHit(hit, false, 1, ids);
     for (auto* landed : {&effect.effectOnHit, &effect.effectOnJuggle})
     {
         landed->isCinematicSequenceStarter = true;

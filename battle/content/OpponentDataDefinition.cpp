@@ -14,7 +14,7 @@ namespace
 {
 
 constexpr int k_maxLevel = 12;
-constexpr int k_levelPerTrophy = 500; // trophies for each level
+constexpr int k_trophiesPerLevel = 500; // trophies for each level
 constexpr const char* k_readyPlayerMeUrls[] = {
     "DefaultAvatar0", "DefaultAvatar1", "DefaultAvatar2", "DefaultAvatar3", "DefaultAvatar4"};
 
@@ -57,7 +57,7 @@ OpponentDataDefinition::Battler OpponentDataDefinition::CreateBattler(
     int trophies, const std::string& battlerName, std::optional<std::string> readyPlayerMeUrl,
     Platform::Random& random) const
 {
-    const int level = std::clamp(trophies / k_levelPerTrophy, 0, k_maxLevel);
+    const int level = std::clamp(trophies / k_trophiesPerLevel, 0, k_maxLevel);
     BattlerDefinition battler{RandomSeed(random), level, trophies, GetRandom(basicStateSets, random), {}};
     battler.deck = RandomDeck(cards, level, random);
     return {battler, CreateRandomBattlerViewDefinition(battlerName, std::move(readyPlayerMeUrl), random)};

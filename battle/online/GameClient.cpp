@@ -10,8 +10,8 @@ namespace ZUB
 namespace
 {
 
-constexpr double k_longestSilence = 10; // seconds
-constexpr double k_longestFrame = 0.5;  // seconds; longer ones are pauses of the game, not silence of the server
+constexpr double k_timeout = 10;       // seconds
+constexpr double k_longestFrame = 0.5; // seconds; longer ones are pauses of the game, not silence of the server
 
 } // namespace
 
@@ -119,14 +119,14 @@ void GameClient::ThrowIfLost() const
 {
     if (!_lostBecause.empty())
         throw GameServerLost(_lostBecause);
-    if (_silence > k_longestSilence)
+    if (_silence > k_timeout)
         throw GameServerLost("The game server doesn't answer any more.");
 }
 
 bool GameClient::IsSilent() const
 {
-    constexpr double k_patience = 1; // seconds
-    return _silence > k_patience;
+    constexpr double k_silenceThreshold = 1; // seconds
+    return _silence > k_silenceThreshold;
 }
 
 void GameClient::Dispose()

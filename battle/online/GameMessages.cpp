@@ -16,11 +16,11 @@ using Platform::Format;
 using Platform::PacketReader;
 using Platform::PacketWriter;
 
-constexpr std::size_t k_mostCards = 8;
+constexpr std::size_t k_maxCards = 8;
 constexpr float k_longestBattle = 24 * 60 * 60; // seconds; later times are invalid
 
 // Drops an avatar URL that is too long, because a truncated one is useless.
-std::string_view WholeOrNothing(std::string_view text) { return text.size() <= k_longText ? text : std::string_view(); }
+std::string_view DropIfTooLong(std::string_view text) { return text.size() <= k_longText ? text : std::string_view(); }
 
 void WriteRange(PacketWriter& writer, const InputRange& range)
 {
@@ -84,14 +84,14 @@ void PlayerProperties::Write(PacketWriter& writer) const
     writer.Int(level);
     writer.Int(trophies);
     writer.Text(basicStateSet, k_shortText);
-    const std::size_t count = std::min(deck.size(), k_mostCards);
+    const std::size_t count = std::min(deck.size(), k_maxCards);
     writer.Int(static_cast<int>(count));
     for (std::size_t i = 0; i < count; i++)
     {
         writer.Text(deck[i].cardId, k_shortText);
         writer.Int(deck[i].level);
     }
-    writer.Text(WholeOrNothing(readyPlayerMeUrl), k_longText);
+    writer.Text(DropIfTooLong(readyPlayerMeUrl), k_longText);
 }
 
 PlayerProperties PlayerProperties::Read(PacketReader& reader)
@@ -104,7 +104,7 @@ PlayerProperties PlayerProperties::Read(PacketReader& reader)
     if (std::string id = reader.Text(k_shortText); !id.empty())
         player.basicStateSet = std::move(id);
     const int count = reader.Int();
-    if (count > static_cast<int>(k_mostCards))
+    if (count > static_cast<int>(k_maxCards))
         reader.Reject();
     for (int i = 0; i < count && !reader.IsMalformed(); i++)
     {

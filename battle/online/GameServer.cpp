@@ -12,11 +12,11 @@ using Platform::ConnectionId;
 using Platform::Delivery;
 using Platform::NetworkEvent;
 
-constexpr int k_mostConnections = 500;
+constexpr int k_maxConnections = 500;
 
 bool GameServer::Connect(int port)
 {
-    if (_driver->Listen(port, k_mostConnections))
+    if (_driver->Listen(port, k_maxConnections))
         return true;
     Platform::Log::Error(Platform::Format("Failed to bind to port {0}", port));
     return false;

@@ -49,7 +49,7 @@ public:
     void Disconnect(Platform::ConnectionId connection);
 
     // Receives and sends packets. Waits up to this many milliseconds for one to arrive.
-    void Receive(int patience) { _driver->Update(patience); }
+    void Receive(int timeout) { _driver->Update(timeout); }
     // Hands on what has been received.
     void Service(IGameServerHandler& handler);
     void FlushSend() { _driver->Flush(); }

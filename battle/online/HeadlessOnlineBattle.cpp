@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-constexpr int k_mostPresses = 5; // in a frame
+constexpr int k_maxPresses = 5; // in a frame
 
 HeadlessOnlineBattle::HeadlessOnlineBattle(
     GameClient& client, const ITimeProvider& time, const Platform::FrameLoop& frames, Platform::Jobs& jobs,
@@ -35,7 +35,7 @@ void HeadlessOnlineBattle::Press()
         return input == static_cast<int>(GameInputActions::Idle) || input == static_cast<int>(GameInputActions::Guard);
     };
     // Of many ticks that were confirmed at once, only the last ones matter.
-    for (_pressed = std::max(_pressed, presses.InputCount() - k_mostPresses); _pressed < presses.InputCount();
+    for (_pressed = std::max(_pressed, presses.InputCount() - k_maxPresses); _pressed < presses.InputCount();
          _pressed++)
         if (const int input = presses.GetInput(_pressed); !isHeld(input) || input != presses.GetInput(_pressed - 1))
             _localInput.SetLocalPlayerInput(input);

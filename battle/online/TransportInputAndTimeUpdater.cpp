@@ -24,9 +24,9 @@ struct ClockStep
     float difference;
     float step;
 };
-constexpr float k_jump = 0.15f;
-constexpr float k_oneFrame = 1 / 60.0f; // a tick
-constexpr ClockStep k_steps[] = {{0.05f, k_oneFrame}, {k_oneFrame, 1 / 240.0f}, {1 / 120.0f, 1 / 960.0f}};
+constexpr float k_jumpThreshold = 0.15f;
+constexpr float k_tickDuration = 1 / 60.0f; // a tick
+constexpr ClockStep k_steps[] = {{0.05f, k_tickDuration}, {k_tickDuration, 1 / 240.0f}, {1 / 120.0f, 1 / 960.0f}};
 
 } // namespace
 
@@ -62,7 +62,7 @@ std::optional<float> ServerClock::CalculateNewOffsetTime()
 float ServerClock::StepTowards(float offset, float target)
 {
     const float difference = target - offset;
-    if (std::abs(difference) > k_jump)
+    if (std::abs(difference) > k_jumpThreshold)
         return target;
     for (const auto& [least, step] : k_steps)
         if (std::abs(difference) > least)
@@ -84,7 +84,7 @@ AdjustedTime TransportInputAndTimeUpdater::UpdateAndGetAdjustedTime()
     if (const auto target = _serverClock.CalculateNewOffsetTime())
     {
         // A steady clock is aligned to whole ticks. Smaller corrections would only make it jitter.
-        if (!_clock.IsSteady() || std::abs(*target - _clock.Offset()) > k_oneFrame)
+        if (!_clock.IsSteady() || std::abs(*target - _clock.Offset()) > k_tickDuration)
             _clock.SetOffset(ServerClock::StepTowards(_clock.Offset(), *target));
     }
     else // otherwise a game that loads slowly would start without the server

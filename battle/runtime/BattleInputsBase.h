@@ -40,7 +40,7 @@ protected:
     explicit BattleInputsBase(std::vector<T> playerInputsList) : _playerInputsList(std::move(playerInputsList)) {}
 
     // The minimum of count over all players.
-    int LeastOf(int (T::*count)() const) const
+    int MinimumOf(int (T::*count)() const) const
     {
         int least = std::numeric_limits<int>::max();
         for (const T& inputs : _playerInputsList)

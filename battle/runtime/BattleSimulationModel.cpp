@@ -17,14 +17,14 @@ namespace
 
 constexpr int k_maxPredictionFrames = 30;
 
-constexpr int k_mostCopies = 30; // a battler's list has room for no more
+constexpr int k_maxCopies = 30; // a battler's list has room for no more
 
 void CheckDecks(const std::vector<BattlerData>& battlers)
 {
     for (std::size_t id = 0; id < battlers.size(); id++)
-        if (const auto copies = std::ssize(battlers[id].deck); copies > k_mostCopies)
+        if (const auto copies = std::ssize(battlers[id].deck); copies > k_maxCopies)
             throw std::invalid_argument(Platform::Format(
-                "Battler {0} has a deck of {1} card copies. A battle takes {2} at most.", id, copies, k_mostCopies));
+                "Battler {0} has a deck of {1} card copies. A battle takes {2} at most.", id, copies, k_maxCopies));
 }
 
 } // namespace

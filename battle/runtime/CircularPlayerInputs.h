@@ -27,7 +27,7 @@ class CircularBattleInputs final : public BattleInputsBase<CircularPlayerInputs>
 public:
     using BattleInputsBase::BattleInputsBase;
 
-    int GetFirstUnconfirmedIndex() const override { return LeastOf(&CircularPlayerInputs::InputCount); }
+    int GetFirstUnconfirmedIndex() const override { return MinimumOf(&CircularPlayerInputs::InputCount); }
 };
 
 } // namespace ZUB

@@ -35,7 +35,7 @@ class ClientServerBattleInputs final : public BattleInputsBase<ClientServerPlaye
 public:
     ClientServerBattleInputs() : BattleInputsBase(2) {}
 
-    int GetFirstUnconfirmedIndex() const override { return LeastOf(&ClientServerPlayerInputs::ServerInputCount); }
+    int GetFirstUnconfirmedIndex() const override { return MinimumOf(&ClientServerPlayerInputs::ServerInputCount); }
 };
 
 } // namespace ZUB

@@ -29,12 +29,12 @@ void LocalPlayerInputUpdater::Update(int frame)
         return;
     const auto write = [this](int input) { _playerInputs.SetInput(_playerInputs.InputCount(), input); };
     while (_playerInputs.InputCount() + std::ssize(_localPlayerInputs) < frame)
-        write(_repeatInput);
+        write(_heldInput);
     if (_localPlayerInputs.empty())
         return;
     for (const int input : _localPlayerInputs)
         write(input);
-    _repeatInput = HeldAfter(_localPlayerInputs.back());
+    _heldInput = HeldAfter(_localPlayerInputs.back());
     _localPlayerInputs.clear();
 }
 

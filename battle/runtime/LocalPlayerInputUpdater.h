@@ -39,7 +39,7 @@ private:
 
     IPlayerInputs& _playerInputs;
     std::vector<int> _localPlayerInputs;
-    int _repeatInput = static_cast<int>(GameInputActions::Idle); // for ticks without a press: Guard while it is held
+    int _heldInput = static_cast<int>(GameInputActions::Idle); // for ticks without a press: Guard while it is held
 };
 
 // For a scripted battle, whose clock looks at what the player presses. Writes nothing.

@@ -28,7 +28,7 @@ public:
         : BattleInputsBase(std::vector<PlayerInputs>(inputsOfPlayers.begin(), inputsOfPlayers.end()))
     {}
 
-    int GetFirstUnconfirmedIndex() const override { return LeastOf(&PlayerInputs::InputCount); }
+    int GetFirstUnconfirmedIndex() const override { return MinimumOf(&PlayerInputs::InputCount); }
 };
 
 } // namespace ZUB

@@ -38,11 +38,11 @@ int Score(const PredictionResult& result)
 }
 
 // The value of an action. The more aggressive the AI and the greater the distance, the more rewards outweigh risks.
-float Value(const PredictionResult& result, float boldness, float farness)
+float Value(const PredictionResult& result, float aggressiveness, float distanceFactor)
 {
     const auto busyTicks = static_cast<float>(TargetBusyTicks(result));
-    const float nerve = std::clamp((boldness - busyTicks) / boldness, 0.0f, 1.0f);
-    const float weight = nerve + farness * (1 - nerve);
+    const float confidence = std::clamp((aggressiveness - busyTicks) / aggressiveness, 0.0f, 1.0f);
+    const float weight = confidence + distanceFactor * (1 - confidence);
     const int score = Score(result);
     const int staminaGained = result.targetStaminaTicksSpent - result.selfStaminaTicksSpent;
     return static_cast<float>(std::abs(score)) * weight + static_cast<float>(std::min(score, 0)) +
@@ -69,7 +69,7 @@ int ScoreAIUpdater::Decide(const BattleModel& battleModel)
     const TempState& forecasts = battleModel.TempState();
     if (forecasts.predictionRequests.empty() || _random.Range(0, _strength.ticksPerInput) != 0)
     {
-        GrowBolder();
+        IncreaseAggressiveness();
         return k_idle;
     }
 
@@ -83,7 +83,7 @@ int ScoreAIUpdater::Decide(const BattleModel& battleModel)
     if (input >= static_cast<int>(AIAction::Super0))
         input = ChooseSuper(battleModel, input);
     if (input <= static_cast<int>(GameInputActions::HomingDash))
-        GrowBolder();
+        IncreaseAggressiveness();
     else
         _aggressiveness = std::max(_aggressiveness / 4, k_minAggressiveness);
     return input;
@@ -91,8 +91,9 @@ int ScoreAIUpdater::Decide(const BattleModel& battleModel)
 
 int ScoreAIUpdater::ChooseAction(const TempState& forecasts, float distance) const
 {
-    const float boldness = static_cast<float>(_aggressiveness) / 10;
-    const float farness = std::clamp((distance - k_closeDistance) / (k_farDistance - k_closeDistance), 0.0f, 1.0f);
+    const float aggressiveness = static_cast<float>(_aggressiveness) / 10;
+    const float distanceFactor =
+        std::clamp((distance - k_closeDistance) / (k_farDistance - k_closeDistance), 0.0f, 1.0f);
     float best = 0;
     int chosen = k_idle;
     for (std::size_t i = 0; i < forecasts.predictionRequests.size(); i++)
@@ -101,7 +102,7 @@ int ScoreAIUpdater::ChooseAction(const TempState& forecasts, float distance) con
         const int action = static_cast<int>(request.aiAction);
         if (request.battlerId != _aiPlayerIndex || action > _strength.maxInput)
             continue;
-        const float value = Value(forecasts.predictionResults[i], boldness, farness);
+        const float value = Value(forecasts.predictionResults[i], aggressiveness, distanceFactor);
         if (value > best)
         {
             best = value;
@@ -125,7 +126,7 @@ int ScoreAIUpdater::ChooseSuper(const BattleModel& battleModel, int action)
     return count == 0 ? k_idle : codes[static_cast<std::size_t>(_random.Range(0, count))];
 }
 
-void ScoreAIUpdater::GrowBolder()
+void ScoreAIUpdater::IncreaseAggressiveness()
 {
     _aggressiveness = std::min(_aggressiveness + (_aggressiveness + 9) / 10, k_maxAggressiveness);
 }

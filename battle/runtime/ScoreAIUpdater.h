@@ -29,7 +29,7 @@ private:
     int Decide(const BattleModel& battleModel);
     int ChooseAction(const TempState& forecasts, float distance) const;
     int ChooseSuper(const BattleModel& battleModel, int action);
-    void GrowBolder();
+    void IncreaseAggressiveness();
 
     CircularBattleInputs& _battleInputs;
     const int _aiPlayerIndex;

@@ -9,8 +9,8 @@ namespace
 {
 
 // In ticks.
-constexpr int k_patience = 90; // timeout: longer than almost any move; after that, the player has other plans
-constexpr int k_unseen = 20;   // a double tap isn't meant for the card that was drawn into the slot
+constexpr int k_timeout = 90;        // timeout: longer than almost any move; after that, the player has other plans
+constexpr int k_doubleTapTicks = 20; // a double tap isn't meant for the card that was drawn into the slot
 
 const BattlerInputState& InputOf(const BattleModel& battle, int player)
 {
@@ -42,14 +42,14 @@ void WaitingCard::Press(GameInputActions code, const BattleModel& battle, int pl
     const BattlerInputState& input = InputOf(battle, player);
     const int tick = NextTick(battle);
     const auto cards = CardsOf(code, input);
-    const bool isMeantForTheLast = code == _code && cards != _cards && tick - _lastInHand < k_unseen;
-    if (isMeantForTheLast || !input.playableInput.Has(static_cast<int>(code)))
+    const bool isDoubleTap = code == _code && cards != _cards && tick - _lastInHand < k_doubleTapTicks;
+    if (isDoubleTap || !input.playableInput.Has(static_cast<int>(code)))
         return;
     Forget();
     _code = code;
     _cards = cards;
     _askedAt = _lastInHand = tick;
-    _isUnderWay = true;
+    _isPressPending = true;
 }
 
 void WaitingCard::PressOther(GameInputActions code)
@@ -76,20 +76,20 @@ GameInputActions WaitingCard::Update(const BattleModel& battle, int player)
     if (CardsOf(_code, input) != _cards)
     {
         // Played. Another press would play the card that was drawn next, but a rollback may bring this one back.
-        _isUnderWay = _isWaiting = false;
+        _isPressPending = _isWaiting = false;
         return GameInputActions::Invalid;
     }
     _lastInHand = tick;
     if (IsPressed(input, tick, _code))
     {
         _isWaiting = true;
-        _isUnderWay = false;
+        _isPressPending = false;
     }
-    else if (tick - _askedAt > k_patience || !input.playableInput.Has(static_cast<int>(_code)))
+    else if (tick - _askedAt > k_timeout || !input.playableInput.Has(static_cast<int>(_code)))
         Forget();
-    else if (!_isUnderWay && !_isGuarding)
+    else if (!_isPressPending && !_isGuarding)
     {
-        _isUnderWay = true;
+        _isPressPending = true;
         return _code;
     }
     return GameInputActions::Invalid;

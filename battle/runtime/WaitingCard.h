@@ -31,9 +31,9 @@ private:
     int _askedAt = 0;           // ticks
     int _lastInHand = 0;
 
-    bool _isUnderWay = false; // the battle hasn't seen the last press yet
-    bool _isWaiting = false;  // it has seen one, and the card is still in the hand
-    bool _isGuarding = false; // since it was asked for
+    bool _isPressPending = false; // the battle hasn't seen the last press yet
+    bool _isWaiting = false;      // it has seen one, and the card is still in the hand
+    bool _isGuarding = false;     // since it was asked for
 };
 
 } // namespace ZUB

@@ -9,7 +9,7 @@ namespace ZUB
 {
 
 // Shows the changed avatar that the service has returned, as a draft that isn't saved yet.
-inline void TakeDraft(Platform::Scope& container, AvatarProperties changed)
+inline void ShowDraft(Platform::Scope& container, AvatarProperties changed)
 {
     changed.isDraft = true;
     const std::string address = AvatarPreviewAddress(changed.id);

@@ -4,7 +4,7 @@
 #include "avatars/ExtendedAvatarAPIRequests.h"
 #include "flow/avatar/AvatarDraft.h"
 #include "flow/avatar/FindAvatar.h"
-#include "flow/avatar/Insist.h"
+#include "flow/avatar/RetryRequest.h"
 #include "framework/messaging/AvatarMessages.h"
 #include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/MessageBusUtils.h"
@@ -63,9 +63,9 @@ Change(Scope& container, AvatarProperties expected, AvatarProperties change, Can
     const ExtendedAvatarAPIRequests requests = Requests(container, back.token);
     try
     {
-        AvatarProperties changed = co_await Insist<AvatarProperties>(
+        AvatarProperties changed = co_await RetryRequest<AvatarProperties>(
             container.Resolve<Platform::FrameLoop>(), back.token, [&] { return requests.UpdateAvatar(id, change); });
-        TakeDraft(container, std::move(changed));
+        ShowDraft(container, std::move(changed));
         co_return NavigationCommand();
     }
     catch (const Platform::OperationCancelled&)
@@ -131,7 +131,7 @@ Task<NavigationCommand> ChangeBodyShape(Scope& container, CancellationToken canc
 // ---- Saving
 
 // Makes the avatar the player's look everywhere.
-Task<> Wear(Scope& container, std::string avatarId)
+Task<> SetPlayerAvatar(Scope& container, std::string avatarId)
 {
     return container.Resolve<IZUBGameApi>()->SetBattlerViewData(AvatarModelAddress(avatarId));
 }
@@ -143,7 +143,7 @@ Task<> SaveDraft(Scope& container, CancellationToken cancellation)
     const std::string id = model->GetAvatarProperties().id;
     cache->Forget(AvatarModelAddress(id));
     const ExtendedAvatarAPIRequests requests = Requests(container, cancellation);
-    AvatarProperties saved = co_await Insist<AvatarProperties>(
+    AvatarProperties saved = co_await RetryRequest<AvatarProperties>(
         container.Resolve<Platform::FrameLoop>(), cancellation, [&] { return requests.SaveAvatar(id); });
     const std::string address = AvatarModelAddress(saved.id);
     model->SetAvatarProperties(std::move(saved));
@@ -155,7 +155,7 @@ Task<NavigationCommand> SaveAndLeave(Scope& container, CancellationToken cancell
     const auto model = container.Resolve<Model>();
     if (model->GetAvatarProperties().isDraft)
         co_await SaveDraft(container, std::move(cancellation));
-    co_await Wear(container, model->GetAvatarProperties().id);
+    co_await SetPlayerAvatar(container, model->GetAvatarProperties().id);
     co_return NavigationCommand::Back();
 }
 
@@ -180,7 +180,7 @@ LoadAvatarCreatorNode::Execute(NavigationCommand, Scope& container, Cancellation
         WrapWithMessageCancellation<BackMessage>(*container.Resolve<IMessageBusSubscriber>(), cancellation);
     try
     {
-        AvatarProperties avatar = co_await Insist<AvatarProperties>(
+        AvatarProperties avatar = co_await RetryRequest<AvatarProperties>(
             container.Resolve<Platform::FrameLoop>(), back.token, [&] { return FindAvatar(container, back.token); });
         container.Resolve<Model>()->SetAvatarProperties(std::move(avatar));
     }
@@ -244,7 +244,7 @@ Task<bool> AvatarEditorNode::OnWillExit(NodeExecutionEnvironment& environment, C
     if (answer->As<AcceptMessage>())
     {
         co_await SaveDraft(container, cancellation);
-        co_await Wear(container, model->GetAvatarProperties().id);
+        co_await SetPlayerAvatar(container, model->GetAvatarProperties().id);
     }
     co_return false;
 }

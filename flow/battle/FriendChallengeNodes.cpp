@@ -80,7 +80,7 @@ Task<> TellWhyUnreachable(Scope& container, std::string friendId, CancellationTo
         Platform::Log::Warning(error.what());
         reason = Messages::NoGameServer;
     }
-    TellInMenu(container, reason);
+    ShowToastInMenu(container, reason);
 }
 
 } // namespace
@@ -175,7 +175,7 @@ ChallengeFriendMatchmakingNode::FindServer(Scope& container, CancellationToken c
         const bool isRefused = result.result == MatchmakerPollingResult::MatchAssignmentError;
         if (isRefused)
             friends->SendFriendMessage(friendId, std::string(Ids::AnotherVersionMessage));
-        TellInMenu(container, isRefused ? Messages::FriendHasAnotherVersion : Messages::NoGameServer);
+        ShowToastInMenu(container, isRefused ? Messages::FriendHasAnotherVersion : Messages::NoGameServer);
         co_return failCommandFactory();
     }
     challenge.isAnswered = true;
@@ -227,7 +227,7 @@ Task<NavigationCommand> AcceptedChallengeMatchmakingNode::Accept(Scope& containe
     const Meeting result = co_await meeting;
     if (const auto* match = std::get_if<MatchmakingResult>(&result))
         co_return successCommandFactory(*match);
-    TellInMenu(container, std::get<Messages>(result));
+    ShowToastInMenu(container, std::get<Messages>(result));
     co_return failCommandFactory();
 }
 

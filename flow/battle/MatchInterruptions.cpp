@@ -19,10 +19,11 @@ using Platform::Task;
 namespace
 {
 
-Task<> TellLater(std::shared_ptr<Platform::FrameLoop> frames, std::weak_ptr<IMessageModel> messages, Messages message)
+Task<>
+ShowToastLater(std::shared_ptr<Platform::FrameLoop> frames, std::weak_ptr<IMessageModel> messages, Messages message)
 {
-    constexpr double k_wayBack = 1; // s
-    co_await frames->Delay(k_wayBack, {});
+    constexpr double k_menuDelay = 1; // s
+    co_await frames->Delay(k_menuDelay, {});
     if (const auto model = messages.lock())
         model->NewMessage(message);
 }
@@ -83,7 +84,7 @@ Task<NavigationCommand> UnlessServerIsLost(Platform::Scope& container, Task<Navi
     catch (const GameServerLost& lost)
     {
         Platform::Log::Warning(lost.what());
-        TellInMenu(container, message);
+        ShowToastInMenu(container, message);
         if (const auto api = container.TryResolve<IZUBAppApi>())
             api->ReloadPlayer();
     }
@@ -112,11 +113,11 @@ Task<NavigationCommand> UnlessFriendCallsOff(
         if (cancellation.IsCancellationRequested())
             throw;
     }
-    TellInMenu(container, Messages::FriendDidNotCome);
+    ShowToastInMenu(container, Messages::FriendDidNotCome);
     co_return NavigationCommand::Back();
 }
 
-Task<NavigationCommand> UnlessNobodyComes(
+Task<NavigationCommand> UnlessOpponentIsMissing(
     Platform::Scope& container, Platform::CancellationToken cancellation,
     std::function<Task<NavigationCommand>(Platform::CancellationToken)> step)
 {
@@ -131,9 +132,9 @@ Task<NavigationCommand> UnlessNobodyComes(
         });
 }
 
-void TellInMenu(Platform::Scope& container, Messages message)
+void ShowToastInMenu(Platform::Scope& container, Messages message)
 {
-    TellLater(container.Resolve<Platform::FrameLoop>(), container.Resolve<IMessageModel>(), message).Forget();
+    ShowToastLater(container.Resolve<Platform::FrameLoop>(), container.Resolve<IMessageModel>(), message).Forget();
 }
 
 } // namespace ZUB

@@ -34,11 +34,11 @@ Platform::Task<NavigationCommand> UnlessFriendCallsOff(
     std::function<Platform::Task<NavigationCommand>(Platform::CancellationToken)> step);
 // Both, for the steps before the fight, when the server ends the match if the opponent doesn't show up. If there is a
 // NextOpponent, the player goes on to them at once.
-Platform::Task<NavigationCommand> UnlessNobodyComes(
+Platform::Task<NavigationCommand> UnlessOpponentIsMissing(
     Platform::Scope& container, Platform::CancellationToken cancellation,
     std::function<Platform::Task<NavigationCommand>(Platform::CancellationToken)> step);
 
 // Shows a toast once the menu is back, because the menu ignores earlier ones.
-void TellInMenu(Platform::Scope& container, Messages message);
+void ShowToastInMenu(Platform::Scope& container, Messages message);
 
 } // namespace ZUB

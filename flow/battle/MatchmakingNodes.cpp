@@ -29,12 +29,12 @@ namespace
 // Reloads the player, because a fight that they were disconnected from may have ended since.
 Task<> LoadPlayerAnew(Scope& container, CancellationToken cancellation)
 {
-    constexpr double k_patience = 3; // seconds; without a connection, the player can still fight the AI
+    constexpr double k_timeout = 3; // seconds; without a connection, the player can still fight the AI
     const auto api = container.Resolve<IZUBAppApi>();
     api->ReloadPlayer();
     co_await Platform::WhenAny(
         {api->WaitUntilSaved(cancellation),
-         container.Resolve<Platform::FrameLoop>()->DelayRealTime(k_patience, cancellation)});
+         container.Resolve<Platform::FrameLoop>()->DelayRealTime(k_timeout, cancellation)});
 }
 
 } // namespace

@@ -61,7 +61,7 @@ void CreateOnlineBattleNodeBase::OnStart(NodeExecutionEnvironment& environment)
 Task<NavigationCommand>
 CreateOnlineBattleNodeBase::Execute(NavigationCommand, Scope& container, CancellationToken cancellation)
 {
-    return UnlessNobodyComes(container, std::move(cancellation), [this, &container](CancellationToken token) {
+    return UnlessOpponentIsMissing(container, std::move(cancellation), [this, &container](CancellationToken token) {
         return UnlessPlayerCallsOff(
             container, std::move(token), failCommandFactory,
             [this, &container](CancellationToken cancel) { return Create(container, std::move(cancel)); });

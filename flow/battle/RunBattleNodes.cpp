@@ -101,7 +101,7 @@ void LoadBattleNode::OnStart(NodeExecutionEnvironment& environment)
 
 Task<NavigationCommand> LoadBattleNode::Execute(NavigationCommand, Scope& container, CancellationToken cancellation)
 {
-    return UnlessNobodyComes(container, std::move(cancellation), [this, &container](CancellationToken token) {
+    return UnlessOpponentIsMissing(container, std::move(cancellation), [this, &container](CancellationToken token) {
         return Load(container, std::move(token));
     });
 }

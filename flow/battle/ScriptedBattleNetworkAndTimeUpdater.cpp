@@ -35,7 +35,7 @@ AdjustedTime ScriptedBattleNetworkAndTimeUpdater::UpdateAndGetAdjustedTime()
 {
     const float time = _timeProvider.GetTime();
     const int frame = static_cast<int>(std::floor((time + _clock.Offset()) * BattleConstants::TicksPerSecond));
-    if (frame >= _pauseFrame && MayPass())
+    if (frame >= _pauseFrame && IsPauseOver())
     {
         _pauseFrame = _inputs.GetNextPauseFrame(_pauseFrame);
         _wrongInputCount = 0;
@@ -47,7 +47,7 @@ AdjustedTime ScriptedBattleNetworkAndTimeUpdater::UpdateAndGetAdjustedTime()
     return {_pauseFrame, 0};
 }
 
-bool ScriptedBattleNetworkAndTimeUpdater::MayPass()
+bool ScriptedBattleNetworkAndTimeUpdater::IsPauseOver()
 {
     const auto expected = _inputs.GetExpectedInput(_pauseFrame);
     if (!expected)

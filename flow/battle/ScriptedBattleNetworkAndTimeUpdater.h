@@ -26,7 +26,7 @@ public:
     void SendMessages() override {}
 
 private:
-    bool MayPass(); // whether the clock may run past _pauseFrame
+    bool IsPauseOver(); // whether the clock may run past _pauseFrame
     void CountWrongInput(int input);
 
     const ITimeProvider& _timeProvider;

@@ -141,11 +141,11 @@ void ExecuteStoreInAppPurchaseNode::OnStart(NodeExecutionEnvironment& environmen
 Task<NavigationCommand>
 ExecuteStoreInAppPurchaseNode::Execute(NavigationCommand, Scope& container, CancellationToken cancellation)
 {
-    constexpr double k_leastTime = 0.5; // s, so that the dialog can be read
+    constexpr double k_minTime = 0.5; // s, so that the dialog can be read
     const std::string productId = container.Resolve<IAPProductData>()->productId;
     if (productId.empty())
         co_return failCommandFactory();
-    co_await container.Resolve<Platform::FrameLoop>()->Delay(k_leastTime, std::move(cancellation));
+    co_await container.Resolve<Platform::FrameLoop>()->Delay(k_minTime, std::move(cancellation));
     const auto shop = container.Resolve<IAPAndAdsPlayFabAPI>();
     try
     {

@@ -30,7 +30,7 @@ using Platform::Scope;
 using Platform::ScopeBuilder;
 using Platform::Task;
 
-constexpr int k_mostTrainers = 99;
+constexpr int k_maxTrainers = 99;
 constexpr int k_fullProgress = 1000;
 
 DateTime Now(Scope& container) { return container.Resolve<Platform::FrameLoop>()->UtcNow(); }
@@ -51,7 +51,7 @@ int AdsLeft(const IObservablePlayerData& player, DateTime now)
         player.LastWatchedAdTime()->GetSilently(), now);
 }
 
-void Tell(Scope& container, Messages message) { container.Resolve<IMessageModel>()->NewMessage(message); }
+void ShowToast(Scope& container, Messages message) { container.Resolve<IMessageModel>()->NewMessage(message); }
 
 void ChangeTrainerCount(Scope& container, int change)
 {
@@ -61,7 +61,7 @@ void ChangeTrainerCount(Scope& container, int change)
         return;
     const int amount = trainers->GetSelectedTrainerAmount() + change;
     const int owned = container.Resolve<IPlayerInventory>()->GetTrainerAmount(*id);
-    if (amount >= 1 && (change < 0 || amount <= std::min(owned, k_mostTrainers)))
+    if (amount >= 1 && (change < 0 || amount <= std::min(owned, k_maxTrainers)))
         trainers->SetSelectedTrainerAmount(amount);
 }
 
@@ -119,7 +119,7 @@ TrainingInfoNode::TrainingInfoNode(const NodePlace& place) : NavigationNode(plac
             return completeTrainingMessageFactory(
                 container.Resolve<ITrainingInfoModel>()->GetSelectedTrainingItemInstanceId(), message.isInstant,
                 message.accelerationHC);
-        Tell(container, Messages::TrainingAccelerationNotEnoughCurrency);
+        ShowToast(container, Messages::TrainingAccelerationNotEnoughCurrency);
         return NavigationCommand();
     });
     AddMessageHandler<WatchAdMessage>([this](const auto&, Scope& container) { return WatchAd(container); });
@@ -155,7 +155,7 @@ NavigationCommand TrainingInfoNode::Start(Scope& container) const
     };
     if (std::ranges::any_of(inventory->GetTrainings(), isRunning))
     {
-        Tell(container, Messages::TrainingAlreadyRunning);
+        ShowToast(container, Messages::TrainingAlreadyRunning);
         return {};
     }
     const auto trainers = container.Resolve<ISelectTrainerModel>();
@@ -173,7 +173,7 @@ Task<NavigationCommand> TrainingInfoNode::WatchAd(Scope& container) const
     const bool isAvailable =
         ads->HasRewardedAd() && AdsLeft(*container.Resolve<IObservablePlayerData>(), Now(container)) > 0;
     const auto fail = [&](Messages message) {
-        Tell(container, message);
+        ShowToast(container, message);
         WriteEvent(container, "player_ad_failed", {{"Reason", "NotAvailableOrFailed"}});
         return NavigationCommand();
     };
@@ -222,7 +222,7 @@ TrainingCompleteNode::Execute(NavigationCommand command, Scope& container, Cance
     auto rewards = result.ToRewards();
     // Happens when the device's clock is ahead of the backend's. If the training is gone, it was collected before.
     if (rewards.empty() && training)
-        Tell(container, Messages::TrainingNotReady);
+        ShowToast(container, Messages::TrainingNotReady);
     co_await Reveal(container, std::move(rewards), std::move(cancellation));
     co_return nextCommandFactory();
 }
@@ -232,7 +232,7 @@ DailyTrainingCompleteNode::Execute(NavigationCommand, Scope& container, Cancella
 {
     const auto player = container.Resolve<IPlayerData>();
     const auto refuse = [&](bool isEarly) {
-        Tell(container, isEarly ? Messages::BattleRewardNotAvailable : Messages::BattleRewardInsufficientTokens);
+        ShowToast(container, isEarly ? Messages::BattleRewardNotAvailable : Messages::BattleRewardInsufficientTokens);
         WriteEvent(
             container, "player_battle_reward_claimed_failed", {{"Reason", isEarly ? "TooEarly" : "NotEnoughProgress"}});
     };

@@ -49,7 +49,7 @@ MessageBus::Routes& MessageBus::FindOrMake(Platform::TypeId messageType)
     return *routes;
 }
 
-bool MessageBus::IsAwaited(Platform::TypeId messageType)
+bool MessageBus::HasSubscribers(Platform::TypeId messageType)
 {
     const auto& routes = Find(messageType);
     return routes && routes->typed.Count() + routes->untyped.Count() > 0;

@@ -19,7 +19,7 @@ public:
     void Publish(const IMessage& message) override;
 
     // Whether the type has subscribers. Generic ones don't count.
-    bool IsAwaited(Platform::TypeId messageType);
+    bool HasSubscribers(Platform::TypeId messageType);
     // For tests that look for leaks.
     std::size_t SubscriberCount() const;
 

@@ -24,7 +24,7 @@ SubscribersList::~SubscribersList()
 void SubscribersList::Add(std::shared_ptr<Subscriber> subscriber, std::uint64_t since)
 {
     subscriber->_list = this;
-    subscriber->_since = since;
+    subscriber->_lastMessageBefore = since;
     auto subscribers = _subscribers ? *_subscribers : Subscribers();
     subscribers.push_back(std::move(subscriber));
     Replace(std::move(subscribers));

@@ -27,7 +27,7 @@ private:
     virtual void Abandon() = 0;
 
     SubscribersList* _list = nullptr;
-    std::uint64_t _since = 0; // the last message's number when it subscribed
+    std::uint64_t _lastMessageBefore = 0; // the last message's number when it subscribed
 };
 
 template <typename Handler>
@@ -67,7 +67,7 @@ public:
         if (!_subscribers)
             return;
         for (const auto& subscriber : *_subscribers)
-            if (subscriber->_since < number)
+            if (subscriber->_lastMessageBefore < number)
                 subscriber->Receive(message);
     }
 

@@ -5,7 +5,7 @@
 #include "platform/base/File.h"
 #include "platform/base/Jobs.h"
 #include "platform/base/LogCapture.h"
-#include "platform/base/Patience.h"
+#include "platform/base/WaitFor.h"
 #include "platform/frame/FrameLoop.h"
 
 #include <gtest/gtest.h>

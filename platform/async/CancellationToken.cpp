@@ -44,7 +44,7 @@ void CancellationToken::Register(CancellationCallback& callback) const
     else if (CanBeCancelled())
     {
         _state->callbacks.AddLast(callback);
-        callback._token = Detail::Shared<Detail::Counted>(&*_state);
+        callback._token = Detail::Shared<Detail::RefCounted>(&*_state);
     }
 }
 

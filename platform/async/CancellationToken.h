@@ -29,7 +29,7 @@ protected:
 private:
     friend class CancellationToken;
     // Keeps a linked token alive, because its parents can still cancel it.
-    Detail::Shared<Detail::Counted> _token;
+    Detail::Shared<Detail::RefCounted> _token;
 };
 
 // Keeps a callback registered while it lives.
@@ -85,7 +85,7 @@ private:
         State* _child = nullptr;
     };
 
-    struct State final : Detail::Counted
+    struct State final : Detail::RefCounted
     {
         void Cancel() noexcept;
         void RemoveSource() noexcept;

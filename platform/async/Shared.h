@@ -7,12 +7,12 @@ namespace Platform::Detail
 {
 
 // Intrusive reference counting. Not atomic, hence cheaper than std::shared_ptr, but for the main thread only.
-class Counted
+class RefCounted
 {
 public:
-    virtual ~Counted() = default;
-    Counted(const Counted&) = delete;
-    Counted& operator=(const Counted&) = delete;
+    virtual ~RefCounted() = default;
+    RefCounted(const RefCounted&) = delete;
+    RefCounted& operator=(const RefCounted&) = delete;
 
     void AddHolder() { ++_holders; }
     void RemoveHolder()
@@ -23,7 +23,7 @@ public:
     bool HasOneHolder() const { return _holders == 1; }
 
 protected:
-    Counted() = default;
+    RefCounted() = default;
 
 private:
     std::uint32_t _holders = 0;

@@ -41,7 +41,7 @@ struct TaskWaiter : Link<TaskWaiter>
 };
 
 // The shared state of a task's copies, its waiters and its producers.
-class TaskState : public Counted
+class TaskState : public RefCounted
 {
 public:
     // Ends the task and resumes its waiters in the order in which they came.

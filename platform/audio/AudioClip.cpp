@@ -13,7 +13,7 @@ namespace Platform
 namespace
 {
 
-constexpr std::size_t k_mostSamples = std::size_t{64} << 20;
+constexpr std::size_t k_maxSamples = std::size_t{64} << 20;
 
 struct Reader
 {
@@ -81,7 +81,7 @@ std::shared_ptr<const AudioClip> DecodeSound(std::string_view bytes, std::string
         }
         const std::size_t former = clip->samples.size();
         const std::size_t added = static_cast<std::size_t>(length) / sizeof(std::int16_t);
-        require(former + added <= k_mostSamples, "is too long.");
+        require(former + added <= k_maxSamples, "is too long.");
         clip->samples.resize(former + added);
         std::memcpy(clip->samples.data() + former, buffer, added * sizeof(std::int16_t));
     }

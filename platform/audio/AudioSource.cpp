@@ -18,7 +18,7 @@ void AudioSource::SetClip(std::shared_ptr<const AudioClip> clip)
 void AudioSource::SetVolume(float volume)
 {
     _volume = std::clamp(volume, 0.0F, 1.0F);
-    Tell();
+    UpdateVoice();
 }
 
 void AudioSource::SetPitch(float pitch)
@@ -29,25 +29,25 @@ void AudioSource::SetPitch(float pitch)
         _time = AudioMixer::Current()._time;
     }
     _pitch = std::clamp(pitch, 0.01F, 100.0F);
-    Tell();
+    UpdateVoice();
 }
 
-void AudioSource::SetPlace(float place)
+void AudioSource::SetPan(float pan)
 {
-    _place = std::clamp(place, -1.0F, 1.0F);
-    Tell();
+    _pan = std::clamp(pan, -1.0F, 1.0F);
+    UpdateVoice();
 }
 
 void AudioSource::SetGroup(AudioGroup group)
 {
     _group = group;
-    Tell();
+    UpdateVoice();
 }
 
 void AudioSource::SetLoops(bool loops)
 {
     _loops = loops;
-    Tell();
+    UpdateVoice();
 }
 
 void AudioSource::Play()
@@ -59,7 +59,7 @@ void AudioSource::Play()
     _voice = ++mixer._lastVoice;
     _position = 0;
     _time = mixer._time;
-    Tell(true);
+    UpdateVoice(true);
 }
 
 void AudioSource::Stop()
@@ -76,10 +76,10 @@ bool AudioSource::IsPlaying() const
     return _voice && AudioMixer::Exists() && (_loops || Position() < _clip->Seconds());
 }
 
-void AudioSource::Tell(bool isNew) const
+void AudioSource::UpdateVoice(bool isNew) const
 {
     if (IsPlaying())
-        AudioMixer::Current().Set({_voice, _clip, isNew, _volume, _pitch, _group, _loops, _place});
+        AudioMixer::Current().Set({_voice, _clip, isNew, _volume, _pitch, _group, _loops, _pan});
 }
 
 } // namespace Platform

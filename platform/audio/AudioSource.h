@@ -19,7 +19,7 @@ public:
     void SetVolume(float volume); // from 0 to 1
     float Pitch() const { return _pitch; }
     void SetPitch(float pitch); // 2 is an octave higher, and twice as fast
-    void SetPlace(float place); // stereo position: -1 is left, 1 right
+    void SetPan(float pan);     // stereo position: -1 is left, 1 right
     void SetGroup(AudioGroup group);
     void SetLoops(bool loops);
 
@@ -33,12 +33,12 @@ protected:
 
 private:
     double Position() const;
-    void Tell(bool isNew = false) const;
+    void UpdateVoice(bool isNew = false) const;
 
     std::shared_ptr<const AudioClip> _clip;
     float _volume = 1;
     float _pitch = 1;
-    float _place = 0;
+    float _pan = 0;
     AudioGroup _group = AudioGroup::Effects;
     bool _loops = false;
 

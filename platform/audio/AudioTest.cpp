@@ -81,7 +81,7 @@ TEST_F(AudioTest, PlaysWithVolumePitchAndGroup)
     heard = Listen();
     EXPECT_NEAR(heard.loudness, 0.25 / 4, 0.01);
     EXPECT_NEAR(heard.frequency, 1000, 10);
-    source.SetGroup(AudioGroup::Surroundings);
+    source.SetGroup(AudioGroup::Ambience);
     Listen();
     EXPECT_NEAR(Listen().loudness, 0.25 / 4, 0.01) << "players know two volumes alone";
 
@@ -200,7 +200,7 @@ TEST_F(AudioTest, TheDevicesThreadAsksForNoMemory_AndFreesNone)
 TEST_F(AudioTest, ASoundHasAPlaceBetweenTheEars)
 {
     AudioSource& source = Source(Tone(500, 1));
-    source.SetPlace(-0.6F);
+    source.SetPan(-0.6F);
     source.Play();
     std::vector<float> samples(9600);
     mixer.Fill(samples);

@@ -27,7 +27,7 @@ void Master::Mix(std::span<float> samples, std::span<const float> background)
         const float room = BackgroundGain({samples[i], samples[i + 1]});
         const Both sum{samples[i] + room * background[i], samples[i + 1] + room * background[i + 1]};
         const float gain = Limit(sum);
-        const Both heard = std::exchange(_coming[_next], sum);
+        const Both heard = std::exchange(_lookAhead[_next], sum);
         _next = (_next + 1) % k_ahead;
         samples[i] = gain * heard[0];
         samples[i + 1] = gain * heard[1];
@@ -38,13 +38,13 @@ float Master::BackgroundGain(const Both& effects)
 {
     constexpr float k_quiet = 0.2F; // footsteps and buttons don't duck the background
     constexpr float k_loud = 0.45F;
-    constexpr float k_least = 0.4F;
+    constexpr float k_min = 0.4F;
     // Never lower than k_quiet, because denormal floats are slow.
     _effects = std::max({PeakOf(effects), _effects * (1 - Within(0.15F)), k_quiet});
     const float loudness = std::clamp((_effects - k_quiet) / (k_loud - k_quiet), 0.0F, 1.0F);
-    const float wanted = 1 - (1 - k_least) * loudness;
-    _room += (wanted - _room) * (wanted < _room ? Within(0.004F) : Within(0.12F));
-    return _room;
+    const float wanted = 1 - (1 - k_min) * loudness;
+    _duckingGain += (wanted - _duckingGain) * (wanted < _duckingGain ? Within(0.004F) : Within(0.12F));
+    return _duckingGain;
 }
 
 float Master::Limit(const Both& sum)
@@ -53,11 +53,11 @@ float Master::Limit(const Both& sum)
     if (needed < 1)
     {
         _wanted = std::min(_wanted, needed);
-        _loudFor = k_ahead + 1;
+        _holdSamples = k_ahead + 1;
     }
-    else if (_loudFor > 0)
-        --_loudFor;
-    if (_loudFor == 0)
+    else if (_holdSamples > 0)
+        --_holdSamples;
+    if (_holdSamples == 0)
     {
         _wanted = 1;
         _fall = 0;
@@ -67,7 +67,7 @@ float Master::Limit(const Both& sum)
         _fall = std::max(_fall, (_gain - _wanted) / k_ahead);
         _gain = std::max(_gain - _fall, _wanted);
     }
-    else if (_loudFor == 0)
+    else if (_holdSamples == 0)
         _gain += (1 - _gain) * Within(0.08F);
     return _gain;
 }

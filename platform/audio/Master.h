@@ -22,14 +22,14 @@ private:
     float BackgroundGain(const Both& effects);
     float Limit(const Both& sum);
 
-    float _effects = 0; // envelope of their peaks
-    float _room = 1;    // ducking gain of the background
-    std::array<Both, k_ahead> _coming{};
+    float _effects = 0;     // envelope of their peaks
+    float _duckingGain = 1; // ducking gain of the background
+    std::array<Both, k_ahead> _lookAhead{};
     std::size_t _next = 0;
     float _gain = 1;
-    float _wanted = 1;        // the lowest gain needed within the look-ahead
-    float _fall = 0;          // gain reduction per sample
-    std::size_t _loudFor = 0; // samples until the last peak has left the look-ahead
+    float _wanted = 1;            // the lowest gain needed within the look-ahead
+    float _fall = 0;              // gain reduction per sample
+    std::size_t _holdSamples = 0; // samples until the last peak has left the look-ahead
 };
 
 } // namespace Platform::Detail

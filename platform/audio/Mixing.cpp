@@ -17,7 +17,7 @@ constexpr float k_backgroundEnd = 1 / (0.6F * Mixing::k_rate);
 
 bool IsBackground(const Voice& voice)
 {
-    return voice.group == AudioGroup::Music || voice.group == AudioGroup::Surroundings;
+    return voice.group == AudioGroup::Music || voice.group == AudioGroup::Ambience;
 }
 
 } // namespace
@@ -62,7 +62,7 @@ void Mixing::TakeChanges()
         known->loops = change.loops;
         known->pitch = change.pitch;
         known->group = change.group;
-        known->place = change.place;
+        known->pan = change.pan;
         if (!change.clip)
             known->id = 0; // fades out; no later change refers to it
     }
@@ -84,9 +84,9 @@ void Mixing::Fill(std::span<float> samples)
 // Constant-power panning.
 std::array<float, 2> Mixing::GainOf(const Voice& voice) const
 {
-    const AudioGroup group = voice.group == AudioGroup::Surroundings ? AudioGroup::Effects : voice.group;
+    const AudioGroup group = voice.group == AudioGroup::Ambience ? AudioGroup::Effects : voice.group;
     const float volume = voice.volume * _groupGains[static_cast<std::size_t>(group)];
-    return {volume * std::sqrt(1 - voice.place), volume * std::sqrt(1 + voice.place)};
+    return {volume * std::sqrt(1 - voice.pan), volume * std::sqrt(1 + voice.pan)};
 }
 
 // False at its end.

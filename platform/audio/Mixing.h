@@ -19,7 +19,7 @@ enum class AudioGroup : std::uint8_t
     None, // only its own
     Music,
     Effects,
-    Surroundings // has the effects' volume, but is ducked under them like music
+    Ambience // has the effects' volume, but is ducked under them like music
 };
 
 namespace Detail
@@ -34,7 +34,7 @@ struct Voice
     float pitch = 1;
     AudioGroup group = AudioGroup::None;
     bool loops = false;
-    float place = 0; // stereo position: -1 is left, 1 right
+    float pan = 0; // stereo position: -1 is left, 1 right
 
     bool isOver = false;
     double position = 0;         // in samples of the clip

@@ -7,10 +7,10 @@
 namespace Platform
 {
 
-constexpr std::size_t k_usualFileLimit = std::size_t{64} << 20; // bytes
+constexpr std::size_t k_defaultFileLimit = std::size_t{64} << 20; // bytes
 
 // The whole file. Throws std::runtime_error, naming the file, when it can't be read or is larger than the limit.
-std::string ReadFile(const std::string& path, std::size_t limit = k_usualFileLimit);
+std::string ReadFile(const std::string& path, std::size_t limit = k_defaultFileLimit);
 
 // Replaces the file atomically and creates its folder if needed: after a crash, it has either the old or the new
 // content. Throws std::runtime_error, naming the file, when that fails; the old content is then kept.

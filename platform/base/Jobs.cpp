@@ -15,7 +15,7 @@ namespace
 
 using Clock = std::chrono::steady_clock;
 
-constexpr int k_mostThreads = 8;
+constexpr int k_maxThreads = 8;
 constexpr auto k_spinTime = std::chrono::microseconds(50);     // long enough for the next call within a tick
 constexpr auto k_worthWaking = std::chrono::microseconds(100); // waking a thread takes some 20 to 90
 
@@ -44,7 +44,7 @@ bool SpinUntil(Condition holds)
     return false;
 }
 
-int UsualThreads() { return std::clamp(static_cast<int>(std::thread::hardware_concurrency()), 1, k_mostThreads); }
+int DefaultThreads() { return std::clamp(static_cast<int>(std::thread::hardware_concurrency()), 1, k_maxThreads); }
 
 } // namespace
 
@@ -78,15 +78,15 @@ private:
 };
 
 // Threads that share one batch of work at a time.
-struct Jobs::Crew
+struct Jobs::ParallelPool
 {
-    explicit Crew(int workers)
+    explicit ParallelPool(int workers)
     {
         for (int i = 0; i < workers; i++)
             _threads.emplace_back([this] { Work(); });
     }
 
-    ~Crew()
+    ~ParallelPool()
     {
         _ends = true;
         _batch++;
@@ -297,8 +297,8 @@ private:
 };
 
 Jobs::Jobs(int threads)
-    : _crew(std::make_unique<Crew>((threads > 0 ? threads : UsualThreads()) - 1)),
-      _background(std::make_unique<Background>(std::max(1, UsualThreads() / 2)))
+    : _crew(std::make_unique<ParallelPool>((threads > 0 ? threads : DefaultThreads()) - 1)),
+      _background(std::make_unique<Background>(std::max(1, DefaultThreads() / 2)))
 {}
 
 Jobs::~Jobs() = default;

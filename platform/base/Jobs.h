@@ -30,9 +30,9 @@ public:
     bool RunsInPlace() const { return _runsInPlace; }
 
 private:
-    struct Crew;
+    struct ParallelPool;
     struct Background;
-    std::unique_ptr<Crew> _crew;
+    std::unique_ptr<ParallelPool> _crew;
     std::unique_ptr<Background> _background;
     bool _runsInPlace = false;
 };

@@ -26,7 +26,7 @@ VirtualCamera* MostImportant()
 CameraState Blend(const CameraState& from, const CameraState& to, float share)
 {
     return {
-        {Mix(from.pose.position, to.pose.position, share), Turn(from.pose.rotation, to.pose.rotation, share)},
+        {Mix(from.pose.position, to.pose.position, share), Slerp(from.pose.rotation, to.pose.rotation, share)},
         from.fieldOfView + (to.fieldOfView - from.fieldOfView) * share,
         to.aspect};
 }

@@ -157,7 +157,7 @@ TEST(FramingTest, FillsTheRoomWithAllPoints)
         for (const Vector3 degrees : {Vector3{0, 0, 0}, {-12, 205, 0}, {10, 70, -6}})
         {
             const Quaternion rotation = Quaternion::FromDegrees(degrees);
-            const Pose camera{PlaceToSee(points, rotation, 50, room), rotation};
+            const Pose camera{FindFramingPosition(points, rotation, 50, room), rotation};
             const float height = std::tan(25 / 57.29578F);
             float fullest = 0; // 1 at the room's edge
             for (const Vector3 point : points)

@@ -11,7 +11,7 @@ namespace
 {
 
 // Two opposite sides of the view frustum, by their slopes: finds the camera's position between them for a depth.
-struct Slot
+struct FrustumSlab
 {
     float low;
     float high;
@@ -33,19 +33,19 @@ struct Slot
 
 } // namespace
 
-void AddBall(std::vector<Vector3>& points, Vector3 middle, float radius)
+void AddSphere(std::vector<Vector3>& points, Vector3 middle, float radius)
 {
     for (const Vector3& way : {Vector3{1, 0, 0}, {-1, 0, 0}, {0, 1, 0}, {0, -1, 0}, {0, 0, 1}, {0, 0, -1}})
         points.push_back(middle + way * radius);
 }
 
-Vector3
-PlaceToSee(std::span<const Vector3> points, const Quaternion& rotation, float fieldOfView, const PictureRoom& room)
+Vector3 FindFramingPosition(
+    std::span<const Vector3> points, const Quaternion& rotation, float fieldOfView, const PictureRoom& room)
 {
     constexpr float k_aspect = 9.0F / 16;
     const float height = std::tan(fieldOfView * std::numbers::pi_v<float> / 360);
-    Slot sideways{room.side * height * k_aspect, room.side * height * k_aspect};
-    Slot upwards{room.bottom * height, room.top * height};
+    FrustumSlab sideways{room.side * height * k_aspect, room.side * height * k_aspect};
+    FrustumSlab upwards{room.bottom * height, room.top * height};
     const Quaternion back = rotation.Inverse();
     for (const Vector3& point : points)
     {
@@ -60,10 +60,10 @@ PlaceToSee(std::span<const Vector3> points, const Quaternion& rotation, float fi
 float TurnFromSide(float distance)
 {
     constexpr float k_apart = 1.25F; // their apparent distance
-    constexpr float k_least = 23;
-    constexpr float k_most = 76;
+    constexpr float k_min = 23;
+    constexpr float k_max = 76;
     const float turn = distance > k_apart ? std::acos(k_apart / distance) * 180 / std::numbers::pi_v<float> : 0;
-    return std::clamp(turn, k_least, k_most);
+    return std::clamp(turn, k_min, k_max);
 }
 
 } // namespace Platform

@@ -18,12 +18,12 @@ struct PictureRoom
 };
 
 // Adds the extremes of a sphere to the points that have to be in view.
-void AddBall(std::vector<Vector3>& points, Vector3 middle, float radius);
+void AddSphere(std::vector<Vector3>& points, Vector3 middle, float radius);
 
 // The nearest position for a camera with this rotation from which all points are within the room. The field of view is
 // vertical, in degrees, for a picture of 9:16.
-Vector3
-PlaceToSee(std::span<const Vector3> points, const Quaternion& rotation, float fieldOfView, const PictureRoom& room);
+Vector3 FindFramingPosition(
+    std::span<const Vector3> points, const Quaternion& rotation, float fieldOfView, const PictureRoom& room);
 
 // How far to turn the camera from a side view of two fighters at this distance, in degrees: the farther apart, the more
 // behind one of them, so that both stay large in a portrait picture.

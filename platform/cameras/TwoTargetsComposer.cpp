@@ -56,7 +56,8 @@ void TwoTargetsComposer::MutateCameraState(CameraState& state, const VirtualCame
     state.pose.position = CameraPosition(lookAt) + Vector3{0, cameraHeightOffset, 0};
     const Vector3 direction = lookAt - _dampedFollowTargetPosition;
     if (Length(direction) > k_almostZero)
-        state.pose.rotation = Looking(direction) * Yaw(_cameraToFollowAngle - followTargetAngle) * Pitch(cameraXAngle);
+        state.pose.rotation =
+            LookRotation(direction) * Yaw(_cameraToFollowAngle - followTargetAngle) * Pitch(cameraXAngle);
 }
 
 void TwoTargetsComposer::Follow(Vector3 follow, Vector3 lookAt, float deltaTime)
@@ -64,7 +65,7 @@ void TwoTargetsComposer::Follow(Vector3 follow, Vector3 lookAt, float deltaTime)
     Vector3& damped = _dampedFollowTargetPosition;
     damped = damped + Damp(follow - damped, followTargetDamping, deltaTime);
     damped = KeepWithin(damped, follow, maxDistanceToDampedPosition);
-    const Pose line{follow, Looking(lookAt - follow)};
+    const Pose line{follow, LookRotation(lookAt - follow)};
     Vector3 behind = line.Inverse() * damped;
     behind.z = std::min(behind.z, 0.0F);
     damped = line * behind;
@@ -115,7 +116,7 @@ void TwoTargetsSideViewComposer::MutateCameraState(CameraState& state, const Vir
         minDistanceTargetsLine, Length(way) / 2 * std::cos(turn * k_radians) / std::tan(targetAngle * k_radians));
     const Vector3 toCamera = Yaw(90 - turn) * _direction * distance;
     state.pose.position = _dampedFollowTargetPosition + way * 0.5F + toCamera + Vector3{0, cameraHeightOffset, 0};
-    state.pose.rotation = Looking(toCamera * -1) * Pitch(cameraXAngle);
+    state.pose.rotation = LookRotation(toCamera * -1) * Pitch(cameraXAngle);
 }
 
 } // namespace Platform

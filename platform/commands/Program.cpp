@@ -62,7 +62,7 @@ std::string PathFromCaller(const std::string& path)
     return caller && !path.empty() ? std::filesystem::path(caller) / path : std::filesystem::path(path);
 }
 
-std::string UsualDataFolder(const std::string& name)
+std::string DefaultDataFolder(const std::string& name)
 {
     if (const char* const data = std::getenv("XDG_DATA_HOME"); data && *data)
         return std::string(data) + "/" + name;

@@ -32,6 +32,6 @@ void ReadArguments(CLI::App& options, std::vector<std::string> arguments);
 std::string PathFromCaller(const std::string& path);
 
 // A program's default data folder: ~/.local/share/NAME, or NAME in $XDG_DATA_HOME.
-std::string UsualDataFolder(const std::string& name);
+std::string DefaultDataFolder(const std::string& name);
 
 } // namespace Platform

@@ -86,7 +86,7 @@ void DrawList::Build(const VisibleGraphics& graphics, Vector2 screenSize)
     _parts.clear();
     _countPartsBehindStage = 0;
     _shapes.clear();
-    _areas.assign(graphics.Cuts().size(), {});
+    _areas.assign(graphics.ClipRegions().size(), {});
     _screen.sides = SidesOf(CornersOf({{}, screenSize}, {}));
     _screenSize = screenSize;
     _builtMeshes = 0;
@@ -151,7 +151,7 @@ const DrawList::Area& DrawList::AreaOf(int cut, const VisibleGraphics& graphics)
     if (area.isKnown)
         return area;
 
-    const VisibleGraphics::Cut& mask = graphics.Cuts()[static_cast<std::size_t>(cut)];
+    const VisibleGraphics::ClipRegion& mask = graphics.ClipRegions()[static_cast<std::size_t>(cut)];
     const Area& around = AreaOf(mask.parent, graphics);
     area.isKnown = true;
     area.isEmpty |= around.isEmpty;
@@ -256,9 +256,9 @@ PicturePart DrawList::PartOf(const Call& call, const Area& area) const
         part.area.max = {std::max(part.area.max.x, place.x), std::max(part.area.max.y, place.y)};
         part.look = part.look * 31 + (index - first);
     }
-    part.look = LookOf(std::as_bytes(std::span(_mesh.vertices).subspan(first, last - first + 1)), part.look);
-    part.look = LookOf(call.texture.get(), part.look + call.texture->Revision());
-    return call.material ? PicturePart{part.area, LookOf(call.material.get(), part.look + call.material->Revision())}
+    part.look = HashOf(std::as_bytes(std::span(_mesh.vertices).subspan(first, last - first + 1)), part.look);
+    part.look = HashOf(call.texture.get(), part.look + call.texture->Revision());
+    return call.material ? PicturePart{part.area, HashOf(call.material.get(), part.look + call.material->Revision())}
                          : part;
 }
 
@@ -298,7 +298,7 @@ void DrawList::AddCall(Call call)
             (last.shading == call.shading || !IsLarge(last.shading < call.shading ? last : call)))
         {
             last.indexCount += call.indexCount;
-            last.bounds = Around(last.bounds, call.bounds);
+            last.bounds = Union(last.bounds, call.bounds);
             last.shading = std::max(last.shading, call.shading);
             return;
         }
@@ -322,10 +322,10 @@ bool DrawList::IsLarge(const Call& call) const
 
 void DrawList::AddShape(const Entry& entry, const Mesh* mesh, const Area& area, const VisibleGraphics& graphics)
 {
-    const auto cut = std::ranges::find(graphics.Cuts(), entry.object, &VisibleGraphics::Cut::object);
-    if (cut == graphics.Cuts().end())
+    const auto cut = std::ranges::find(graphics.ClipRegions(), entry.object, &VisibleGraphics::ClipRegion::object);
+    if (cut == graphics.ClipRegions().end())
         return;
-    Area& inside = _areas[static_cast<std::size_t>(cut - graphics.Cuts().begin())];
+    Area& inside = _areas[static_cast<std::size_t>(cut - graphics.ClipRegions().begin())];
     inside.shape = static_cast<int>(_shapes.size());
 
     Shape shape;

@@ -13,8 +13,8 @@ namespace Platform
 namespace
 {
 
-constexpr float k_leastFill = 0.001F;
-constexpr float k_mostTiles = 16000; // of one image
+constexpr float k_minFill = 0.001F;
+constexpr float k_maxTiles = 16000; // of one image
 
 // Clockwise, and so are the sides and corners that fills begin at.
 constexpr std::array<Vector2, 4> k_directions{{{0, 1}, {1, 0}, {0, -1}, {-1, 0}}};
@@ -215,7 +215,7 @@ void Image::BuildMesh(Mesh& mesh, const MeshSpace& space)
 
 void Image::AddFilledQuad(Mesh& mesh, const Rect& quad, const Rect& uv, const Rect& whole) const
 {
-    if (_fillAmount < k_leastFill)
+    if (_fillAmount < k_minFill)
         return;
     const float layer = _sprite ? _sprite->layer : Atlas::Shared().White().layer;
     const std::size_t first = mesh.indices.size();
@@ -292,13 +292,13 @@ void Image::AddGrid(Mesh& mesh, const MeshSpace& space, const Margins& margins) 
     {
         tile = Vector2{horizontal.Pattern(), vertical.Pattern()} * scale;
         const float tiles = horizontal.Tiles(tile.x) * vertical.Tiles(tile.y);
-        if (tiles > k_mostTiles)
+        if (tiles > k_maxTiles)
         {
             Log::Error(Format(
                 "Too many sprite tiles on Image \"{0}\". The tile size will be increased. To remove the limit on the "
                 "number of tiles, set the Wrap mode to Repeat in the Image Import Settings",
                 Object().Name()));
-            tile = tile * std::sqrt(tiles / k_mostTiles);
+            tile = tile * std::sqrt(tiles / k_maxTiles);
         }
     }
 

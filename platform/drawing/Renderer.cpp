@@ -75,7 +75,7 @@ Rect Rounded(const Rect& area)
     return {{std::floor(area.min.x), std::floor(area.min.y)}, {std::ceil(area.max.x), std::ceil(area.max.y)}};
 }
 
-void LimitTo(const Rect& area)
+void SetScissor(const Rect& area)
 {
     glEnable(GL_SCISSOR_TEST);
     glScissor(
@@ -229,7 +229,7 @@ void Renderer::State::DrawTextures()
     {
         painter.Look(*group.front(), target->Width(), target->Height());
         const std::uint64_t look =
-            LookOf(std::as_bytes(std::span(painter.Parts())), static_cast<std::uint64_t>(Samples()));
+            HashOf(std::as_bytes(std::span(painter.Parts())), static_cast<std::uint64_t>(Samples()));
         if (std::exchange(target->_look, look) == look && group.size() == 1)
             continue;
         stage.Begin(target->Width(), target->Height(), Samples());
@@ -277,9 +277,9 @@ void Renderer::State::DrawBackground(std::size_t calls, const Rect& area)
     const bool isApart = SmoothsEdges() && renderScale == 1 && !cameras.empty() && area != all &&
                          Overlap(area, Rounded(painter.Covered()));
     Surface& surface = isApart ? apart : picture;
-    const Rect drawn = isApart ? Common({area.min - k_margin, area.max + k_margin}, all) : area;
+    const Rect drawn = isApart ? Intersection({area.min - k_margin, area.max + k_margin}, all) : area;
     surface.Begin(picture.Width(), picture.Height(), 1);
-    LimitTo(drawn);
+    SetScissor(drawn);
     Clear({0, 0, 0, 1});
     DrawInterface(0, calls, drawn);
     DrawStage(drawn, surface);
@@ -287,7 +287,7 @@ void Renderer::State::DrawBackground(std::size_t calls, const Rect& area)
         return;
     Copy(apart, picture.Framebuffer(), area);
     picture.Begin(picture.Width(), picture.Height(), 1);
-    LimitTo(area);
+    SetScissor(area);
 }
 
 void Renderer::State::DrawStage(const Rect& area, const Surface& surface)
@@ -297,7 +297,7 @@ void Renderer::State::DrawStage(const Rect& area, const Surface& surface)
     if (Samples() == 1 && renderScale == 1)
     {
         DrawCameras(cameras, surface);
-        return SmoothEdges(surface, Common(area, Rounded(painter.Covered())));
+        return SmoothEdges(surface, Intersection(area, Rounded(painter.Covered())));
     }
 
     // With a margin, because scaling the stage also samples the pixels around the area.
@@ -305,13 +305,13 @@ void Renderer::State::DrawStage(const Rect& area, const Surface& surface)
         Vector2{std::floor(area.min.x * renderScale), std::floor(area.min.y * renderScale)} - Vector2{2, 2},
         Vector2{std::ceil(area.max.x * renderScale), std::ceil(area.max.y * renderScale)} + Vector2{2, 2}};
     const Rect all{{}, painter.Size()};
-    const Rect part =
-        cameras.size() > 1 ? Common(scaled, all) : Common(Common(scaled, Rounded(painter.Covered())), all);
+    const Rect part = cameras.size() > 1 ? Intersection(scaled, all)
+                                         : Intersection(Intersection(scaled, Rounded(painter.Covered())), all);
     if (part.Width() <= 0 || part.Height() <= 0)
         return;
     const bool isAlone = renderScale == 1 && list.CountBehindStage() == 0;
     stage.Begin(static_cast<int>(all.max.x), static_cast<int>(all.max.y), Samples());
-    LimitTo(part);
+    SetScissor(part);
     Clear({0, 0, 0, isAlone ? 1.0F : 0.0F});
     DrawCameras(cameras, stage);
     SmoothEdges(stage, part);
@@ -319,15 +319,15 @@ void Renderer::State::DrawStage(const Rect& area, const Surface& surface)
     if (resolved)
         Copy(stage, resolved->_framebuffer, part);
     else
-        Copy(stage, picture.Framebuffer(), Common(part, area));
+        Copy(stage, picture.Framebuffer(), Intersection(part, area));
     picture.Begin(picture.Width(), picture.Height(), 1);
     if (resolved)
     {
-        LimitTo(Common(area, Rounded({part.min / renderScale, part.max / renderScale})));
+        SetScissor(Intersection(area, Rounded({part.min / renderScale, part.max / renderScale})));
         EnableBlending();
         Cover(*resolved, picture.Width(), picture.Height(), &copy, 0);
     }
-    LimitTo(area);
+    SetScissor(area);
 }
 
 // Draws into the surface, which is bound. The painter is already set to the first camera's view.
@@ -453,23 +453,23 @@ void Renderer::SetSamples(int samples)
     glGetIntegerv(GL_MAX_SAMPLES, &most);
     samples = std::clamp(samples, 1, static_cast<int>(most));
     if (std::exchange(_state->samples, samples) != samples)
-        DrawAnew();
+        RedrawAll();
 }
 
-void Renderer::SaveSamples(bool saves)
+void Renderer::SetEdgeSmoothing(bool saves)
 {
     if (std::exchange(_state->savesSamples, saves) != saves)
-        DrawAnew();
+        RedrawAll();
 }
 
 void Renderer::SetRenderScale(float scale)
 {
     scale = std::clamp(scale, 0.1F, 2.0F);
     if (std::exchange(_state->renderScale, scale) != scale)
-        DrawAnew();
+        RedrawAll();
 }
 
-void Renderer::DrawAnew()
+void Renderer::RedrawAll()
 {
     _state->drawnSize = {};
     SceneObject::MarkChanged();

@@ -25,7 +25,7 @@ public:
 
     // Draws a frame: only the areas that have changed since the last one, and nothing if there are none.
     void Draw(VisibleGraphics& graphics);
-    void DrawAnew(); // redraws the whole next frame
+    void RedrawAll(); // redraws the whole next frame
 
     // The graphics card's memory; 0 if the driver doesn't report it.
     int MemoryMegabytes() const;
@@ -34,8 +34,8 @@ public:
     bool HasGraphicsCard() const;
 
     // For the stage alone. The interface always has full resolution, and anti-aliases its slanted edges itself.
-    void SetSamples(int samples); // anti-aliasing: 1, 2, 4 or 8
-    void SaveSamples(bool saves); // uses one, and smooths the edges afterwards if more are set
+    void SetSamples(int samples);      // anti-aliasing: 1, 2, 4 or 8
+    void SetEdgeSmoothing(bool saves); // uses one, and smooths the edges afterwards if more are set
     void SetRenderScale(float scale);
 
     // The finished frame.

@@ -232,7 +232,7 @@ TEST_F(StageTest, SavedSamplesAreMadeUpFor)
     AddCamera();
     AddSquare({0, 0, 1, 1}).Object().SetLocalRotation(Quaternion::FromDegrees({0, 0, 10}));
     renderer.SetSamples(4);
-    renderer.SaveSamples(true);
+    renderer.SetEdgeSmoothing(true);
     Draw();
     int blended = 0;
     for (int x = 80; x < 120; ++x)
@@ -248,7 +248,7 @@ TEST_F(StageTest, EdgesStaySmoothWherePartsAreDrawnAgain)
     AddCamera();
     AddSquare({0, 0, 1, 1}).Object().SetLocalRotation(Quaternion::FromDegrees({0, 0, 3}));
     renderer.SetSamples(4);
-    renderer.SaveSamples(true);
+    renderer.SetEdgeSmoothing(true);
     Image& above = AddImage(canvas, Centre(10, 80));
     Draw();
     above.SetColor({1, 0, 0, 0.1F});

@@ -43,7 +43,7 @@ struct TestRender : TestScene
         picture = renderer.Capture();
         if (isComparing)
         {
-            renderer.DrawAnew();
+            renderer.RedrawAll();
             renderer.Draw(graphics);
             EXPECT_TRUE(picture.rgba == renderer.Capture().rgba) << "a part that has changed wasn't drawn again";
         }

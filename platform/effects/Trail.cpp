@@ -11,7 +11,7 @@ namespace
 {
 
 // A Catmull-Rom spline, from b to c.
-Vector3 Through(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t)
+Vector3 CatmullRom(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t)
 {
     const Vector3 bend = (a * 2 - b * 5 + c * 4 - d) * t + (b * 3 - a - c * 3 + d) * (t * t);
     return b + ((c - a) + bend) * (t / 2);
@@ -54,8 +54,8 @@ Trail::Section Trail::SectionAt(std::size_t index, float share) const
     const TrailPoint& c = at(i + 1);
     const TrailPoint& d = at(i + 2);
     const float age = std::clamp(1 - (b.life + (c.life - b.life) * share) / _recipe.lifetime, 0.0F, 1.0F);
-    const Vector3 to = Through(a.to, b.to, c.to, d.to, share);
-    const Vector3 from = Through(a.from, b.from, c.from, d.from, share);
+    const Vector3 to = CatmullRom(a.to, b.to, c.to, d.to, share);
+    const Vector3 from = CatmullRom(a.from, b.from, c.from, d.from, share);
     const float length = 1 - (static_cast<float>(index) + share) / static_cast<float>(_points.size() - 1);
     return {Mix(to, from, _recipe.widthOverLife.At(length)), to, _recipe.color.At(age), age};
 }

@@ -16,9 +16,9 @@ namespace
 
 using Json = nlohmann::json;
 
-constexpr std::size_t k_mostNodes = 1024;
-constexpr std::size_t k_mostNumbers = std::size_t{1} << 24; // of all lists that are read together
-constexpr float k_mostSeconds = 600;
+constexpr std::size_t k_maxNodes = 1024;
+constexpr std::size_t k_maxNumbers = std::size_t{1} << 24; // of all lists that are read together
+constexpr float k_maxSeconds = 600;
 constexpr float k_keysPerSecond = 60;
 
 // In glTF, x points to the model's left; in the engine, it points to the right. So everything is mirrored.
@@ -246,7 +246,7 @@ private:
     void ReadNodes()
     {
         const std::size_t count = Size("nodes");
-        if (count > k_mostNodes)
+        if (count > k_maxNodes)
             Fail("it has too many nodes");
         std::vector<bool> isChild(count);
         for (std::size_t i = 0; i < count; i++)
@@ -336,7 +336,7 @@ private:
         }
         if (_model.materials.empty())
             _model.materials.emplace_back();
-        _model.materials.resize(std::min(_model.materials.size(), SkinMesh::k_mostColors));
+        _model.materials.resize(std::min(_model.materials.size(), SkinMesh::k_maxColors));
     }
     // From linear colours, as in the file, to sRGB.
     static float Stored(float linear)
@@ -367,7 +367,7 @@ private:
             byDepth.push_back({depth, bone});
         }
         std::ranges::sort(byDepth);
-        for (std::size_t i = 0; i < std::min(byDepth.size(), SkinMesh::k_mostBones); i++)
+        for (std::size_t i = 0; i < std::min(byDepth.size(), SkinMesh::k_maxBones); i++)
         {
             const int bone = byDepth[i].second;
             _numbers[bone] = static_cast<std::uint8_t>(i);
@@ -381,7 +381,7 @@ private:
         const Json& skin = Item("skins", index);
         std::vector<int>& joints = _skins[index];
         const Json* list = Member(skin, "joints");
-        if (!list || !list->is_array() || list->empty() || list->size() > k_mostNodes)
+        if (!list || !list->is_array() || list->empty() || list->size() > k_maxNodes)
             Fail("its skin has no joints");
         Data matrices;
         if (skin.contains("inverseBindMatrices"))
@@ -434,7 +434,7 @@ private:
         const Data weights = read("WEIGHTS_0", 4);
         const Data lines = read("_LINE", 4);
         const std::size_t first = _model.vertices.size();
-        if (first + positions.count > k_mostNumbers / 16)
+        if (first + positions.count > k_maxNumbers / 16)
             Fail("it is too large");
         // Of a mesh without a skin, the vertices are in the space of its node.
         const Matrix place = skin || bone < 0 ? Matrix() : _places[static_cast<std::size_t>(bone)];
@@ -591,7 +591,7 @@ private:
                 Fail("its animation lacks keys");
             duration = std::max(duration, channel.times.back());
         }
-        if (duration > k_mostSeconds)
+        if (duration > k_maxSeconds)
             Fail("its animation is too long");
 
         std::vector<Joint> joints;
@@ -650,7 +650,7 @@ private:
     std::string_view _source;
     Json _json;
     std::string_view _data;
-    std::size_t _numbersLeft = k_mostNumbers;
+    std::size_t _numbersLeft = k_maxNumbers;
     GltfModel _model;
     std::vector<int> _bones; // by node; -1 for none
     std::vector<bool> _isReached;

@@ -15,7 +15,7 @@ namespace
 
 using Json = nlohmann::json;
 
-constexpr float k_mostError = 0.004F; // that leaving out a moment may cause: a quarter of a degree, or 4 mm
+constexpr float k_maxError = 0.004F; // that leaving out a moment may cause: a quarter of a degree, or 4 mm
 
 Vector3 Mirrored(Vector3 vector) { return {-vector.x, vector.y, vector.z}; }
 Quaternion Mirrored(const Quaternion& rotation) { return {rotation.x, -rotation.y, -rotation.z, rotation.w}; }
@@ -267,9 +267,9 @@ private:
                 const FigureClip::Key& b = clip.At(last, i);
                 const FigureClip::Key& key = clip.At(moment, i);
                 const Quaternion left = Mix(a.rotation, b.rotation, share).Inverse() * key.rotation;
-                if (std::abs(left.x) + std::abs(left.y) + std::abs(left.z) > k_mostError ||
-                    Length(Mix(a.offset, b.offset, share) - key.offset) > k_mostError ||
-                    Length(Mix(a.scale, b.scale, share) - key.scale) > k_mostError * 2)
+                if (std::abs(left.x) + std::abs(left.y) + std::abs(left.z) > k_maxError ||
+                    Length(Mix(a.offset, b.offset, share) - key.offset) > k_maxError ||
+                    Length(Mix(a.scale, b.scale, share) - key.scale) > k_maxError * 2)
                     return false;
             }
         }

@@ -45,8 +45,8 @@ SkinMesh::SkinMesh(std::vector<Vertex> vertices, std::vector<std::uint32_t> indi
     if (std::ranges::any_of(_indices, [this](std::uint32_t index) { return index >= _vertices.size(); }))
         throw std::invalid_argument("A mesh has an index without a vertex.");
     const auto isBeyond = [](const Vertex& vertex) {
-        return vertex.color >= k_mostColors ||
-               std::ranges::any_of(vertex.bones, [](std::uint8_t bone) { return bone >= k_mostBones; });
+        return vertex.color >= k_maxColors ||
+               std::ranges::any_of(vertex.bones, [](std::uint8_t bone) { return bone >= k_maxBones; });
     };
     if (std::ranges::any_of(_vertices, isBeyond))
         throw std::invalid_argument("A mesh has more bones or colours than can be drawn.");

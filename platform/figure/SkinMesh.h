@@ -16,8 +16,8 @@ namespace Platform
 class SkinMesh
 {
 public:
-    static constexpr std::size_t k_mostBones = 64;
-    static constexpr std::size_t k_mostColors = 32;
+    static constexpr std::size_t k_maxBones = 64;
+    static constexpr std::size_t k_maxColors = 32;
 
     static constexpr std::int8_t k_shine = 127;  // glows in a tone of its own
     static constexpr std::int8_t k_shade = -127; // always lies in shade

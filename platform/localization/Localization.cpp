@@ -41,7 +41,7 @@ Localization::Localization(IPreferences& preferences, std::string folder)
         throw std::runtime_error(path + ": expected a language");
     _locales = MakeSharedList(std::move(locales));
 
-    _standIn = Read(*_locales->front());
+    _fallback = Read(*_locales->front());
     const std::shared_ptr<const Locale> remembered = Find(_preferences.GetText(k_preference));
     _selected = remembered ? remembered : _locales->front();
     _tables = Read(*_selected);
@@ -76,8 +76,8 @@ void Localization::Select(std::shared_ptr<const Locale> locale)
 // One file per language. If it is damaged, the game falls back to the first language.
 std::shared_ptr<const Localization::Tables> Localization::Read(const Locale& locale) const
 {
-    if (_standIn && &locale == _locales->front().get())
-        return _standIn;
+    if (_fallback && &locale == _locales->front().get())
+        return _fallback;
     try
     {
         return std::make_shared<Tables>(ReadJsonFile<Tables>(_folder + "/" + locale.code + ".json"));
@@ -91,7 +91,7 @@ std::shared_ptr<const Localization::Tables> Localization::Read(const Locale& loc
 
 std::string_view Localization::Pattern(const std::string& table, const std::string& entry)
 {
-    for (const Tables* tables : {_tables.get(), _standIn.get()})
+    for (const Tables* tables : {_tables.get(), _fallback.get()})
         if (const auto texts = tables->find(table); texts != tables->end())
             if (const auto text = texts->second.find(entry); text != texts->second.end())
                 return text->second;

@@ -137,7 +137,7 @@ void LocalizedString::WritePlaceholder(std::string_view placeholder, std::string
         Write(IsTrue(value) ? rest.substr(0, middle) : rest.substr(std::min(middle + 1, rest.size())), text);
     }
     else if (const auto* plain = std::get_if<std::string>(&value))
-        text += WithoutTags(*plain);
+        text += EscapeTags(*plain);
     else
         text += ToText(value, selector.format);
 }

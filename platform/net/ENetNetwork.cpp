@@ -18,7 +18,7 @@ constexpr enet_uint32 k_firstRoundTrip = 80; // ms; with the default, 500, a los
 constexpr std::size_t k_largestPacket = std::size_t{64} << 10; // bytes; also the most that a connection may buffer
 
 // Long, because a game doesn't respond while it loads. Callers that expect responses have timeouts of their own.
-constexpr enet_uint32 k_patience = 45000; // ms
+constexpr enet_uint32 k_timeout = 45000; // ms
 
 class Library
 {
@@ -88,13 +88,13 @@ public:
             enet_packet_destroy(packet);
     }
 
-    void Update(int patience) override
+    void Update(int timeoutMs) override
     {
         if (!_host)
             return;
         enet_uint32 condition = ENET_SOCKET_WAIT_RECEIVE;
-        if (patience > 0)
-            enet_socket_wait(_host->socket, &condition, static_cast<enet_uint32>(patience));
+        if (timeoutMs > 0)
+            enet_socket_wait(_host->socket, &condition, static_cast<enet_uint32>(timeoutMs));
         // With an event to fill, it would iterate over all peers again for each event.
         enet_host_service(_host, nullptr, 0);
         ENetEvent event;
@@ -132,7 +132,7 @@ private:
     {
         peer.data = const_cast<ConnectionId*>(&_peers.emplace(id, &peer).first->first);
         peer.roundTripTime = k_firstRoundTrip;
-        enet_peer_timeout(&peer, 0, k_patience, k_patience);
+        enet_peer_timeout(&peer, 0, k_timeout, k_timeout);
     }
 
     void Take(const ENetEvent& event)

@@ -1,7 +1,7 @@
 #include "platform/net/ENetNetwork.h"
 
-#include "platform/base/Patience.h"
 #include "platform/base/Random.h"
+#include "platform/base/WaitFor.h"
 
 #include <gmock/gmock.h>
 

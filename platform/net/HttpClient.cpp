@@ -129,7 +129,7 @@ public:
     {
         auto transfer = std::make_unique<Transfer>();
         transfer->request = std::move(request);
-        transfer->request.isRepeatable |= transfer->request.method == "GET";
+        transfer->request.isIdempotent |= transfer->request.method == "GET";
         transfer->readsKey = readsKey;
         auto task = transfer->source.GetTask();
         if (token.IsCancellationRequested())
@@ -157,7 +157,7 @@ public:
             {
                 const CURLcode result = message->data.result;
                 auto transfer = Take(message->easy_handle);
-                if (IsBroken(result) && std::exchange(transfer->request.isRepeatable, false))
+                if (IsBroken(result) && std::exchange(transfer->request.isIdempotent, false))
                     Repeat(std::move(transfer));
                 else
                     End(*transfer, result);

@@ -21,7 +21,7 @@ struct HttpRequest
     std::vector<std::string> headers; // "Name: value"
     double timeout = 20;              // seconds
     // Idempotent: retried once if the connection breaks. GET requests always are.
-    bool isRepeatable = false;
+    bool isIdempotent = false;
 };
 
 struct HttpResponse

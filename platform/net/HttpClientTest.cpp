@@ -1,6 +1,6 @@
 #include "platform/net/HttpClient.h"
 
-#include "platform/base/Patience.h"
+#include "platform/base/WaitFor.h"
 #include "platform/frame/FrameLoop.h"
 
 #include <gmock/gmock.h>
@@ -95,7 +95,7 @@ TEST_F(HttpClientTest, RepeatsWhatDoesNoHarmWhenTheConnectionBreaks)
     client->PinServerKey(End(client->ReadServerKey(server.url)).Result());
     const std::string url = server.url + "/fragile";
     EXPECT_EQ(End(client->Send({.url = url, .method = "GET"})).Result().status, 200);
-    EXPECT_EQ(End(client->Send({.url = url, .isRepeatable = true})).Result().status, 200);
+    EXPECT_EQ(End(client->Send({.url = url, .isIdempotent = true})).Result().status, 200);
     EXPECT_EQ(server.calls, 4);
     EXPECT_TRUE(End(client->Send({.url = url})).IsFailed());
     EXPECT_EQ(server.calls, 5) << "it may have had an effect";

@@ -62,7 +62,7 @@ public:
     virtual void Send(ConnectionId connection, Delivery delivery, std::span<const std::uint8_t> data) = 0;
 
     // Sends and receives. Blocks for up to this many milliseconds until data arrives.
-    virtual void Update(int patience = 0) = 0;
+    virtual void Update(int timeoutMs = 0) = 0;
     virtual void Flush() = 0; // sends only
     virtual std::optional<NetworkEvent> NextEvent() = 0;
 };

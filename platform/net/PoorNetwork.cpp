@@ -10,10 +10,10 @@ namespace
 {
 
 // One direction of the traffic, for all connections of a driver.
-class Road
+class DelayQueue
 {
 public:
-    explicit Road(const NetworkQuality& quality) : _quality(quality) {}
+    explicit DelayQueue(const NetworkQuality& quality) : _quality(quality) {}
 
     void Add(NetworkEvent event, double now, Random& random)
     {
@@ -70,10 +70,10 @@ public:
             {NetworkEvent::Type::Data, connection, 0, delivery, {data.begin(), data.end()}}, _network.Now(), _random);
     }
 
-    void Update(int patience) override
+    void Update(int timeoutMs) override
     {
         SendDue();
-        _driver->Update(patience);
+        _driver->Update(timeoutMs);
         while (auto event = _driver->NextEvent())
             _incoming.Add(std::move(*event), _network.Now(), _random);
     }
@@ -93,8 +93,8 @@ private:
 
     INetwork& _network;
     const std::unique_ptr<INetworkDriver> _driver;
-    Road _outgoing;
-    Road _incoming;
+    DelayQueue _outgoing;
+    DelayQueue _incoming;
     Random _random;
 };
 

@@ -10,13 +10,13 @@ namespace Platform
 namespace
 {
 
-constexpr std::size_t k_mostAreas = 3; // each is redrawn separately
-constexpr std::size_t k_reach = 64;    // how many of the former parts are searched for each part
+constexpr std::size_t k_maxAreas = 3; // each is redrawn separately
+constexpr std::size_t k_reach = 64;   // how many of the former parts are searched for each part
 
 float Extent(const Rect& rect) { return rect.Width() * rect.Height(); }
 
 // How much more is drawn when two areas become one.
-float Waste(const Rect& a, const Rect& b) { return Extent(Around(a, b)) - Extent(a) - Extent(b); }
+float Waste(const Rect& a, const Rect& b) { return Extent(Union(a, b)) - Extent(a) - Extent(b); }
 
 struct Areas
 {
@@ -36,7 +36,7 @@ struct Areas
     {
         std::size_t first = 0;
         std::size_t second = 0;
-        float least = areas.size() > k_mostAreas ? INFINITY : 1;
+        float least = areas.size() > k_maxAreas ? INFINITY : 1;
         for (std::size_t i = 0; i < areas.size(); ++i)
             for (std::size_t j = i + 1; j < areas.size(); ++j)
                 if (const float waste = Waste(areas[i], areas[j]); waste < least)
@@ -47,7 +47,7 @@ struct Areas
                 }
         if (second == 0)
             return false;
-        areas[first] = Around(areas[first], areas[second]);
+        areas[first] = Union(areas[first], areas[second]);
         areas.erase(areas.begin() + static_cast<std::ptrdiff_t>(second));
         return true;
     }
@@ -58,7 +58,7 @@ struct Areas
 
 } // namespace
 
-Rect Around(const Rect& a, const Rect& b)
+Rect Union(const Rect& a, const Rect& b)
 {
     return {
         {std::min(a.min.x, b.min.x), std::min(a.min.y, b.min.y)},
@@ -70,13 +70,13 @@ bool Overlap(const Rect& a, const Rect& b)
     return a.min.x < b.max.x && b.min.x < a.max.x && a.min.y < b.max.y && b.min.y < a.max.y;
 }
 
-Rect Common(const Rect& a, const Rect& b)
+Rect Intersection(const Rect& a, const Rect& b)
 {
     const Vector2 least{std::max(a.min.x, b.min.x), std::max(a.min.y, b.min.y)};
     return {least, {std::max(std::min(a.max.x, b.max.x), least.x), std::max(std::min(a.max.y, b.max.y), least.y)}};
 }
 
-std::uint64_t LookOf(std::span<const std::byte> bytes, std::uint64_t former)
+std::uint64_t HashOf(std::span<const std::byte> bytes, std::uint64_t former)
 {
     constexpr std::uint64_t k_factor = 0x9E3779B97F4A7C15;
     constexpr std::uint64_t k_other = 0xC2B2AE3D27D4EB4F;

@@ -19,17 +19,17 @@ struct PicturePart
     friend bool operator==(const PicturePart&, const PicturePart&) = default;
 };
 
-Rect Around(const Rect& a, const Rect& b);
+Rect Union(const Rect& a, const Rect& b);
 bool Overlap(const Rect& a, const Rect& b);
-Rect Common(const Rect& a, const Rect& b); // the intersection; empty when they don't overlap
+Rect Intersection(const Rect& a, const Rect& b); // the intersection; empty when they don't overlap
 
 // The hash of how something looks, continuing a former one.
-std::uint64_t LookOf(std::span<const std::byte> bytes, std::uint64_t former = 0);
+std::uint64_t HashOf(std::span<const std::byte> bytes, std::uint64_t former = 0);
 template <typename T>
-std::uint64_t LookOf(const T& value, std::uint64_t former)
+std::uint64_t HashOf(const T& value, std::uint64_t former)
 {
     static_assert(std::has_unique_object_representations_v<T> || std::is_floating_point_v<T>, "gaps hold anything");
-    return LookOf(std::as_bytes(std::span(&value, 1)), former);
+    return HashOf(std::as_bytes(std::span(&value, 1)), former);
 }
 
 // The dirty rectangles: a few areas, in whole pixels, outside of which both frames are the same.

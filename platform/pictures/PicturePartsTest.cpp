@@ -35,7 +35,7 @@ TEST(PicturePartsTest, OnlyWhatDiffersIsDrawnAgain)
 
 TEST(PicturePartsTest, OppositeNumbersLookDifferent)
 {
-    const auto look = [](const std::vector<float>& numbers) { return LookOf(std::as_bytes(std::span(numbers))); };
+    const auto look = [](const std::vector<float>& numbers) { return HashOf(std::as_bytes(std::span(numbers))); };
     EXPECT_NE(look({1, 1, 1, 1, 1, 1, 1, 1}), look({-1, -1, -1, -1, -1, -1, -1, -1}));
     EXPECT_NE(look({0, 1}), look({1, 0}));
 }

@@ -11,7 +11,7 @@ namespace Platform
 namespace
 {
 
-constexpr std::uint8_t k_leastContrast = 20; // in any colour
+constexpr std::uint8_t k_minContrast = 20; // in any colour
 
 constexpr std::uint8_t k_right = 1; // there is an edge to its right neighbour
 constexpr std::uint8_t k_next = 2;  // and to its neighbour in the next row
@@ -39,7 +39,7 @@ void Compare(const std::uint32_t* pixels, const std::uint32_t* neighbours, std::
     for (std::size_t i = 0; i < a.size(); ++i)
     {
         const auto contrast = static_cast<std::uint8_t>(std::max(a[i], b[i]) - std::min(a[i], b[i]));
-        a[i] = contrast > k_leastContrast ? 0xFF : 0;
+        a[i] = contrast > k_minContrast ? 0xFF : 0;
     }
     const auto differences = std::bit_cast<std::array<std::uint32_t, k_block>>(a);
     for (std::size_t i = 0; i < flags.size(); ++i)
@@ -63,9 +63,9 @@ std::uint8_t ShareBelow(float from, float to)
         return 0;
     const float most = std::max(from, to);
     const float area = from >= 0 && to >= 0 ? (from + to) / 2 : most * most / (2 * std::abs(from - to));
-    constexpr int k_least = 8; // less can't be seen
+    constexpr int k_min = 8; // less can't be seen
     const int share = static_cast<int>(area * 256);
-    return static_cast<std::uint8_t>(share < k_least ? 0 : share);
+    return static_cast<std::uint8_t>(share < k_min ? 0 : share);
 }
 
 } // namespace

@@ -20,13 +20,13 @@ namespace
 {
 
 constexpr double k_frame = 1.0 / 60;
-constexpr int k_pause = 30;     // frames after a step, until its animations have ended
-constexpr int k_patience = 600; // frames
+constexpr int k_pause = 30;    // frames after a step, until its animations have ended
+constexpr int k_timeout = 600; // frames
 constexpr int k_dragFrames = 12;
 constexpr int k_largestSize = 8192;
-constexpr int k_mostFrames = 1'000'000;
+constexpr int k_maxFrames = 1'000'000;
 constexpr int k_longestRun = 60 * 60 * 10; // frames, for programs that quit on their own
-constexpr int k_glance = 240;              // frames between draws: screens that open unasked show what is behind them
+constexpr int k_drawInterval = 240;        // frames between draws: screens that open unasked show what is behind them
 constexpr int k_drawnFrames = 2;           // before a screenshot, as some textures are drawn a frame ahead
 
 void ReadSize(const std::string& text, RobotOptions& options)
@@ -75,7 +75,7 @@ void AddRobotOptions(CLI::App& app, RobotOptions& options, const std::string& ot
         [&options](const std::string& text) { ReadSize(text, options); });
     app.add_option("--frames", options.frames, "Ends after N frames, 60 to the second")
         ->type_name("N")
-        ->check(CLI::Range(1, k_mostFrames));
+        ->check(CLI::Range(1, k_maxFrames));
     add("--screenshot", "FILE.png", "Saves the last frame, the 60th unless --frames says otherwise",
         [&options](const std::string& text) { options.screenshot = ReadPicture("--screenshot", text); });
     add("--strip", "FILE.png[,FROM-TO]",
@@ -152,7 +152,7 @@ void Robot::StepOnce(bool isSeen)
     const int frame = static_cast<int>(_frames.FrameCount()) + 1;
     const bool isWanted = _stripOptions.Wants(frame);
     if (!_drawsAll)
-        _interface.isDrawn = isWanted || isSeen || frame % k_glance == 0;
+        _interface.isDrawn = isWanted || isSeen || frame % k_drawInterval == 0;
     stepFrame ? stepFrame() : _frames.Step(k_frame);
     if (isWanted)
         _strip.Add(_interface.renderer.Capture(), frame);
@@ -200,7 +200,7 @@ void Robot::WaitUntil(const std::function<bool()>& isDone, const std::string& st
 {
     for (int i = 0; !isDone(); ++i)
     {
-        if (i == k_patience || _frames.HasQuit())
+        if (i == k_timeout || _frames.HasQuit())
             throw std::runtime_error(Format("Nothing answers to \"{0}\".{1}", step, NamesNow()));
         Step(1);
     }

@@ -10,9 +10,9 @@ std::vector<std::uint32_t>& s_freeSlots = *new std::vector<std::uint32_t>;
 
 } // namespace
 
-std::vector<std::uint32_t>& Life::s_numbers = *new std::vector<std::uint32_t>{0};
+std::vector<std::uint32_t>& SlotHandle::s_numbers = *new std::vector<std::uint32_t>{0};
 
-Life Life::Begin()
+SlotHandle SlotHandle::Begin()
 {
     if (s_freeSlots.empty())
     {
@@ -24,7 +24,7 @@ Life Life::Begin()
     return {slot, s_numbers[slot]};
 }
 
-void Life::End()
+void SlotHandle::End()
 {
     if (number == 0)
         return;
@@ -33,7 +33,7 @@ void Life::End()
     number = 0;
 }
 
-void Life::Free()
+void SlotHandle::Free()
 {
     End();
     s_freeSlots.push_back(slot);

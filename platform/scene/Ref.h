@@ -16,17 +16,17 @@ namespace Detail
 {
 
 // A generational index: names the object that has or had a slot. A slot's number changes whenever its object ends.
-struct Life
+struct SlotHandle
 {
     std::uint32_t slot = 0;
     std::uint32_t number = 0; // the generation; 0 for no object
 
-    static Life Begin();
+    static SlotHandle Begin();
     void End();  // ends all references to the object
     void Free(); // lets another object have the slot
 
     bool IsOver() const { return s_numbers[slot] != number || number == 0; }
-    friend auto operator<=>(const Life&, const Life&) = default;
+    friend auto operator<=>(const SlotHandle&, const SlotHandle&) = default;
 
     static std::vector<std::uint32_t>& s_numbers; // lives as long as the program
 };
@@ -84,7 +84,7 @@ private:
     friend class Ref;
 
     T* _target = nullptr;
-    Detail::Life _life;
+    Detail::SlotHandle _life;
 };
 
 } // namespace Platform

@@ -136,7 +136,7 @@ public:
     };
     LayoutState& Layout() { return _layout; }
 
-    Detail::Life Lifetime() const { return _life; }
+    Detail::SlotHandle Lifetime() const { return _life; }
 
 private:
     friend class Component;
@@ -162,7 +162,7 @@ private:
     std::vector<std::unique_ptr<SceneObject>> _children;
     std::vector<std::unique_ptr<Component>> _components;
     std::array<Component*, static_cast<std::size_t>(Role::None)> _roles{};
-    Detail::Life _life = Detail::Life::Begin();
+    Detail::SlotHandle _life = Detail::SlotHandle::Begin();
     LayoutState _layout;
     int _layer = 0;
     unsigned _timesHidden = 0;

@@ -39,7 +39,7 @@ Quaternion Mix(const Quaternion& a, const Quaternion& b, float share)
     return Add(a, 1 - share, b, Dot(a, b) < 0 ? -share : share);
 }
 
-Quaternion Turn(const Quaternion& a, const Quaternion& b, float share)
+Quaternion Slerp(const Quaternion& a, const Quaternion& b, float share)
 {
     const float cosine = Dot(a, b);
     const float angle = std::acos(std::min(std::abs(cosine), 1.0F));
@@ -65,7 +65,7 @@ Quaternion TurnBetween(Vector3 from, Vector3 to)
     return Unit(Quaternion{axis.x, axis.y, axis.z, 1 + cosine});
 }
 
-Quaternion Looking(Vector3 forward, Vector3 up)
+Quaternion LookRotation(Vector3 forward, Vector3 up)
 {
     const Vector3 z = Unit(forward);
     Vector3 x = Cross(up, z);

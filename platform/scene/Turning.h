@@ -12,13 +12,13 @@ constexpr Vector3 Mix(Vector3 a, Vector3 b, float share) { return a + (b - a) * 
 // Interpolate along the shorter arc. The first is an nlerp, whose speed is even enough for small turns; the second is a
 // slerp, whose speed is constant.
 Quaternion Mix(const Quaternion& a, const Quaternion& b, float share);
-Quaternion Turn(const Quaternion& a, const Quaternion& b, float share);
+Quaternion Slerp(const Quaternion& a, const Quaternion& b, float share);
 
 Quaternion Around(Vector3 unitAxis, float radians);
 // The shortest rotation that brings one direction onto the other.
 Quaternion TurnBetween(Vector3 from, Vector3 to);
 // The look rotation: z points forward, and y as near to up as that allows.
-Quaternion Looking(Vector3 forward, Vector3 up = {0, 1, 0});
+Quaternion LookRotation(Vector3 forward, Vector3 up = {0, 1, 0});
 // The matrix may scale, but not mirror.
 Quaternion RotationOf(const Matrix& matrix);
 

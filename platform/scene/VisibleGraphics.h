@@ -15,7 +15,7 @@ class VisibleGraphics
 public:
     static constexpr int k_none = -1;
 
-    struct Cut
+    struct ClipRegion
     {
         const SceneObject* object; // has the Mask
         Matrix toWorld;
@@ -33,7 +33,7 @@ public:
         Color tint;          // likewise
         float scaleFactor;   // of the canvas: screen pixels per unit, without the object's own scale
         float pixelsPerUnit; // of the canvas: its reference pixels per unit
-        int cut;             // into Cuts(), or k_none
+        int cut;             // into ClipRegions(), or k_none
         bool takesTouches;   // as far as canvas and groups are concerned
     };
 
@@ -45,7 +45,7 @@ public:
     const std::vector<Entry>& Entries() const { return _entries; }
     // How many of the first entries are drawn behind the stage.
     std::size_t CountBehindStage() const { return _countBehindStage; }
-    const std::vector<Cut>& Cuts() const { return _cuts; }
+    const std::vector<ClipRegion>& ClipRegions() const { return _cuts; }
     std::uint64_t Revision() const { return _revision; }
 
 private:
@@ -65,7 +65,7 @@ private:
 
     std::vector<Entry> _entries;
     std::size_t _countBehindStage = 0;
-    std::vector<Cut> _cuts;
+    std::vector<ClipRegion> _cuts;
     std::vector<Layer> _layers; // the first _layerCount are in use, the others keep their memory
     int _layerCount = 0;
     std::uint64_t _revision = 0;

@@ -85,7 +85,7 @@ TEST_F(VisibleGraphicsTest, HandsDownWhatCanvasesGroupsAndMasksSay)
     EXPECT_EQ(Entry(row).scaleFactor, 1.5F);
     EXPECT_TRUE(Entry(row).takesTouches);
     ASSERT_EQ(Entry(row).cut, 0);
-    EXPECT_EQ(graphics.Cuts()[0].object, &list);
+    EXPECT_EQ(graphics.ClipRegions()[0].object, &list);
     EXPECT_EQ(Entry(list).cut, VisibleGraphics::k_none);
     EXPECT_EQ(Entry(row).toWorld, row.ToWorld());
 

@@ -47,7 +47,7 @@ std::array<float, 16> Product(const std::array<float, 16>& outer, const Matrix& 
     return product;
 }
 
-void Draw(const BentSkins::Part& part)
+void Draw(const CpuSkinning::Part& part)
 {
     glDrawElements(
         GL_TRIANGLES, static_cast<GLsizei>(part.count), GL_UNSIGNED_INT,
@@ -60,7 +60,7 @@ SkinPainter::SkinPainter()
     : _shadow(k_shadow, k_plainColor), _even(k_even, k_evenColor), _edge(k_edge, k_edgeColor),
       _ink(k_ink, k_plainColor), _aura(k_auraPlace, k_auraColor)
 {
-    using Vertex = BentSkins::Vertex;
+    using Vertex = CpuSkinning::Vertex;
     glGenVertexArrays(1, &_surfaces);
     glGenVertexArrays(1, &_lines);
     const auto begin = [this](GLuint array) {
@@ -89,7 +89,7 @@ void SkinPainter::Begin(const StageView& view, std::span<const SkinRenderer* con
 {
     _bent.Clear();
     _shown.clear();
-    _falls = FallsOf(view);
+    _falls = ShadowPassesOf(view);
     if (skins.empty())
         return;
     for (const SkinRenderer* skin : skins)
@@ -110,7 +110,7 @@ void SkinPainter::Begin(const StageView& view, std::span<const SkinRenderer* con
         glUniformMatrix4fv(program->Uniform("toScreen"), 1, GL_FALSE, _toScreen.data());
     }
     _edge.Use();
-    glUniform1f(_edge.Uniform("edge"), BentSkins::k_edge);
+    glUniform1f(_edge.Uniform("edge"), CpuSkinning::k_edge);
     for (const Program* program : {&_shadow, &_aura})
     {
         program->Use();
@@ -146,7 +146,7 @@ void SkinPainter::AddParts(Vector2 size, std::vector<PicturePart>& parts) const
                 {
                     include({x, y, z});
                     if (shown.parts.shadow.count > 0)
-                        for (const Fall& fall : _falls)
+                        for (const ShadowPass& fall : _falls)
                             include(Fallen({x, y, z}, fall.towardsLight));
                 }
         const Vector2 margin{shown.margin, shown.margin};
@@ -154,12 +154,12 @@ void SkinPainter::AddParts(Vector2 size, std::vector<PicturePart>& parts) const
         const Color& tint = shown.skin->Tint();
         const Color& aura = shown.skin->Aura();
         const float look[] = {tint.r, tint.g, tint.b, shown.fog, aura.r, aura.g, aura.b, aura.a};
-        parts.push_back({area, LookOf(std::as_bytes(std::span(look)), shown.parts.look + shown.parts.shadow.count)});
+        parts.push_back({area, HashOf(std::as_bytes(std::span(look)), shown.parts.look + shown.parts.shadow.count)});
     }
 }
 
 // The first is the darkest. The others fall a bit to its sides: the higher their caster, the farther.
-std::vector<SkinPainter::Fall> SkinPainter::FallsOf(const StageView& view)
+std::vector<SkinPainter::ShadowPass> SkinPainter::ShadowPassesOf(const StageView& view)
 {
     constexpr float k_strength = 0.6F;
     const Vector3 light = view.towardsLight;
@@ -167,7 +167,7 @@ std::vector<SkinPainter::Fall> SkinPainter::FallsOf(const StageView& view)
         return {};
     if (view.shadows == Shadows::Short)
         return {{Unit(light + Vector3{0, 0.7F, 0}), k_shadow3, k_strength}};
-    std::vector<Fall> falls{{light, k_shadow3, k_strength}};
+    std::vector<ShadowPass> falls{{light, k_shadow3, k_strength}};
     const auto soften = [&](float tilt, float paleness) {
         const Vector3 aside = Cross(light, Vector3{0, 1, 0}) * tilt;
         for (const float side : {-1.0F, 1.0F})
@@ -190,16 +190,16 @@ SkinPainter::Shown SkinPainter::Bend(const SkinRenderer& skin, const StageView& 
     const float distance = Dot(toWorld.origin - view.camera.origin, view.camera.z);
     const float fog = std::clamp((distance - view.fog.x) * view.fog.y, 0.0F, 1.0F);
 
-    std::array<Matrix, SkinMesh::k_mostBones> bones;
+    std::array<Matrix, SkinMesh::k_maxBones> bones;
     for (std::size_t i = 0; i < bones.size(); i++)
         bones[i] = i < skin.Bones().size() ? toWorld * skin.Bones()[i] : toWorld;
-    std::array<ColorBytes, SkinMesh::k_mostColors> light;
-    std::array<ColorBytes, SkinMesh::k_mostColors> shade;
-    std::array<ColorBytes, SkinMesh::k_mostColors> shining;
+    std::array<ColorBytes, SkinMesh::k_maxColors> light;
+    std::array<ColorBytes, SkinMesh::k_maxColors> shade;
+    std::array<ColorBytes, SkinMesh::k_maxColors> shining;
     const Color& tint = skin.Tint();
     const Color& flash = skin.Flash();
     const auto cover = [&flash](Vector3 color) { return Mix(color, Vector3{flash.r, flash.g, flash.b}, flash.a); };
-    for (std::size_t i = 0; i < SkinMesh::k_mostColors; i++)
+    for (std::size_t i = 0; i < SkinMesh::k_maxColors; i++)
     {
         const auto [color, isBright] = i < skin.Colors().size() ? skin.Colors()[i] : SkinRenderer::Paint();
         const float alpha = color.a * tint.a;
@@ -218,9 +218,9 @@ SkinPainter::Shown SkinPainter::Bend(const SkinRenderer& skin, const StageView& 
     }
     const bool hasAura = skin.Aura().a > 0;
     const float inkPixels =
-        std::max(skin.InkWidth() / (view.pixel * std::max(distance, 0.1F)), BentSkins::k_thinnestInk);
-    const BentSkins::Look look{bones,  light, shade, shining, skin.InkWidth(), skin.HasShadow() && !_falls.empty(),
-                               hasAura};
+        std::max(skin.InkWidth() / (view.pixel * std::max(distance, 0.1F)), CpuSkinning::k_thinnestInk);
+    const CpuSkinning::Look look{bones,  light, shade, shining, skin.InkWidth(), skin.HasShadow() && !_falls.empty(),
+                                 hasAura};
     return {
         &skin,
         _bent.Add(

@@ -3,7 +3,7 @@
 #include "platform/pictures/OpenGL.h"
 #include "platform/pictures/PictureParts.h"
 #include "platform/scene/Geometry.h"
-#include "platform/stage/BentSkins.h"
+#include "platform/stage/CpuSkinning.h"
 #include "platform/stage/Stage.h"
 
 #include <array>
@@ -53,19 +53,19 @@ private:
     struct Shown
     {
         const SkinRenderer* skin;
-        BentSkins::Skin parts;
+        CpuSkinning::Skin parts;
         float distance;
         float fog;    // all of a skin is equally far
         float margin; // pixels that its aura needs
     };
     // A soft shadow consists of several of these.
-    struct Fall
+    struct ShadowPass
     {
         Vector3 towardsLight;
         Vector3 color;
         float strength; // its alpha on a picture that is still transparent
     };
-    static std::vector<Fall> FallsOf(const StageView& view);
+    static std::vector<ShadowPass> ShadowPassesOf(const StageView& view);
     Shown Bend(const SkinRenderer& skin, const StageView& view) const;
     void Draw(const Shown& shown) const;
     void DrawSurface(const Shown& shown) const;
@@ -81,10 +81,10 @@ private:
     GLuint _lines = 0;
     StreamBuffer _vertices{GL_ARRAY_BUFFER};
     StreamBuffer _indices{GL_ELEMENT_ARRAY_BUFFER};
-    mutable BentSkins _bent;
+    mutable CpuSkinning _bent;
     mutable std::vector<Shown> _shown;
     mutable Vector3 _fogColor;
-    mutable std::vector<Fall> _falls;
+    mutable std::vector<ShadowPass> _falls;
     mutable std::array<float, 16> _toScreen{}; // from the stage
 };
 

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-// The shaders of SkinPainter. BentSkins has already computed all positions.
+// The shaders of SkinPainter. CpuSkinning has already computed all positions.
 namespace Platform::Detail
 {
 

@@ -178,15 +178,15 @@ void StagePainter::Look(const Camera& camera, int width, int height)
          stage.shadows},
         skins);
 
-    _parts.assign(1, {{{}, _size}, LookOfAll(sky, light)});
+    _parts.assign(1, {{{}, _size}, HashOfStage(sky, light)});
     _skins.AddParts(_size, _parts);
 }
 
-std::uint64_t StagePainter::LookOfAll(const Sky* sky, const Light* light)
+std::uint64_t StagePainter::HashOfStage(const Sky* sky, const Light* light)
 {
     std::vector<std::shared_ptr<const void>> seen;
-    std::uint64_t look = LookOf(std::as_bytes(std::span(_toScreen)));
-    const auto add = [&](const auto& value) { look = LookOf(std::as_bytes(std::span(&value, 1)), look); };
+    std::uint64_t look = HashOf(std::as_bytes(std::span(_toScreen)));
+    const auto add = [&](const auto& value) { look = HashOf(std::as_bytes(std::span(&value, 1)), look); };
     add(_place);
     add(_camera->Background());
     add(Stage::Current().shadows);
@@ -238,7 +238,7 @@ Rect StagePainter::Covered() const
         return {{}, _size};
     Rect covered;
     for (const PicturePart& skin : std::span(_parts).subspan(1))
-        covered = covered == Rect() ? skin.area : Around(covered, skin.area);
+        covered = covered == Rect() ? skin.area : Union(covered, skin.area);
     return covered;
 }
 

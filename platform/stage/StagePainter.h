@@ -37,7 +37,7 @@ private:
     void DrawMesh(const MeshRenderer& mesh, const Light* light) const;
     void DrawLightmaps() const;
     // The hash of everything that affects the whole picture.
-    std::uint64_t LookOfAll(const Sky* sky, const Light* light);
+    std::uint64_t HashOfStage(const Sky* sky, const Light* light);
 
     Program _program;
     Program _flat;

@@ -181,7 +181,7 @@ RichText::RichText(std::string_view text, bool hasTags)
         parser.Add(text);
 }
 
-std::string WithoutTags(std::string_view text)
+std::string EscapeTags(std::string_view text)
 {
     std::string plain;
     for (const char c : text)

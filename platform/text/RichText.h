@@ -42,6 +42,6 @@ struct RichText
 
 // Escapes a text for use within a rich one, so that none of it is read as a tag. For everything that players have
 // written.
-std::string WithoutTags(std::string_view text);
+std::string EscapeTags(std::string_view text);
 
 } // namespace Platform

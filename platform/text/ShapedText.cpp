@@ -2,7 +2,7 @@
 
 #include "platform/text/Font.h"
 #include "platform/text/FontFamily.h"
-#include "platform/text/Letters.h"
+#include "platform/text/Graphemes.h"
 
 #include <hb.h>
 
@@ -66,7 +66,7 @@ std::vector<const Font*> ChooseFonts(std::u32string_view text, const FontFamily&
     constexpr char32_t k_firstSign = 0x2000; // every emoji has a character from here on
     if (emoji && std::ranges::any_of(text, [](char32_t character) { return character >= k_firstSign; }))
     {
-        const std::vector<std::size_t> bounds = LetterBounds(text);
+        const std::vector<std::size_t> bounds = GraphemeBounds(text);
         for (std::size_t i = 1; i < bounds.size(); ++i)
             if (IsEmoji(text.substr(bounds[i - 1], bounds[i] - bounds[i - 1]), family))
                 std::fill(chosen.begin() + bounds[i - 1], chosen.begin() + bounds[i], emoji);
@@ -192,9 +192,9 @@ void ShapedText::ShapeRun(
         _glyphs.push_back({&font, glyphs[i].codepoint, size, static_cast<int>(glyphs[i].cluster), offset});
         character.width += static_cast<float>(positions[i].x_advance) * scale;
         // Condensed fonts leave so little room between words that "Level 6" reads as one.
-        constexpr float k_leastSpace = 0.18F;
+        constexpr float k_minSpace = 0.18F;
         if (const char32_t code = text.characters[glyphs[i].cluster].code; code == U' ' || code == U'\u00A0')
-            character.width = std::max(character.width, k_leastSpace * size);
+            character.width = std::max(character.width, k_minSpace * size);
         character.hasGlyph = true;
     }
 }

@@ -3,7 +3,7 @@
 #include "platform/pictures/Atlas.h"
 #include "platform/text/Font.h"
 #include "platform/text/FontFamily.h"
-#include "platform/text/Letters.h"
+#include "platform/text/Graphemes.h"
 #include "platform/text/ShapedText.h"
 
 #include <limits>
@@ -102,7 +102,7 @@ namespace
 // Truncates a text to fit the width, with "…" at its end.
 ShapedText Shorten(const std::string& text, const FontFamily& font, float size, float width)
 {
-    const std::vector<std::size_t> bounds = LetterBounds(text);
+    const std::vector<std::size_t> bounds = GraphemeBounds(text);
     const auto shorten = [&](std::size_t letters) {
         std::size_t length = bounds[letters];
         while (length > 0 && text[length - 1] == ' ')

@@ -39,7 +39,7 @@ public:
     void SetSmallestSize(float size);
     // An outline around its letters, in units. None with a width of 0.
     void SetOutline(float width, const Color& color);
-    // Off for what players have written; within a rich text, WithoutTags does the same.
+    // Off for what players have written; within a rich text, EscapeTags does the same.
     void SetRich(bool isRich);
     // Shows only the first characters, without changing the layout, as for a typewriter effect.
     void SetVisibleCharacters(int count);

@@ -157,7 +157,7 @@ TEST_F(TextTest, ShowsPlayersTextsAsTheyAre)
     Text& plain = Add();
     plain.SetRich(false);
     plain.SetText(name);
-    Text& within = Add("<color=#ff0000>" + WithoutTags(name) + "</color>");
+    Text& within = Add("<color=#ff0000>" + EscapeTags(name) + "</color>");
     for (const Text* text : {&plain, &within})
     {
         ASSERT_EQ(text->GetLayout().Glyphs().size(), name.size());

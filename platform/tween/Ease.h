@@ -22,9 +22,9 @@ enum class Ease : std::uint8_t
     InOutBack,
 };
 
-inline constexpr float k_usualOvershoot = 1.70158F; // overshoots by 10 %
+inline constexpr float k_defaultOvershoot = 1.70158F; // overshoots by 10 %
 
 // Maps linear progress, from 0 to 1, to eased progress.
-float Eased(Ease ease, float time, float overshoot = k_usualOvershoot);
+float Eased(Ease ease, float time, float overshoot = k_defaultOvershoot);
 
 } // namespace Platform

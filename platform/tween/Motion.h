@@ -17,7 +17,7 @@ public:
     {}
 
     Ease ease = Ease::OutQuad;
-    float overshoot = k_usualOvershoot;
+    float overshoot = k_defaultOvershoot;
     int times = 1;
     Loop loop = Loop::Restart;
 

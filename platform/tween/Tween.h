@@ -39,7 +39,7 @@ public:
     TweenHandle() = default;
 
     // Ease::OutQuad unless told otherwise.
-    TweenHandle Easing(Ease ease, float overshoot = k_usualOvershoot) const;
+    TweenHandle Easing(Ease ease, float overshoot = k_defaultOvershoot) const;
     TweenHandle After(float seconds) const;                        // waits before it starts
     TweenHandle Times(int count, Loop loop = Loop::Restart) const; // or k_forever
     // Called once, when it has really reached its end.

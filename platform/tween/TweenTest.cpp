@@ -194,7 +194,7 @@ TEST(EaseTest, GoesFromNothingToAll)
             value = std::max(value, Eased(Ease::OutBack, time, overshoot));
         return value;
     };
-    EXPECT_NEAR(highest(k_usualOvershoot), 1.1, 0.01);
+    EXPECT_NEAR(highest(k_defaultOvershoot), 1.1, 0.01);
     EXPECT_GT(highest(0.5F), 1);
     EXPECT_LT(highest(0.5F), 1.05F);
 }

@@ -186,18 +186,18 @@ TEST_F(TextFieldTest, HasTheKeyboardFromATouchOnUntilAnother)
     field.onSubmitted.Add([&](const std::string& text) { submitted = text; });
     Press(Key::Enter);
     EXPECT_EQ(submitted, "Zo");
-    EXPECT_FALSE(pointers.KeyboardOwner());
+    EXPECT_FALSE(pointers.KeyboardFocus());
 
     Tap({540, 960});
     field.Object().SetActive(false);
-    EXPECT_FALSE(pointers.KeyboardOwner());
+    EXPECT_FALSE(pointers.KeyboardFocus());
     field.Object().SetActive(true);
     Frame();
     EXPECT_FALSE(field.caret->IsActive());
 
     Tap({540, 960});
     Destroy(field);
-    EXPECT_FALSE(pointers.KeyboardOwner());
+    EXPECT_FALSE(pointers.KeyboardFocus());
     Type("nobody");
 }
 
@@ -210,7 +210,7 @@ TEST_F(TextFieldTest, ShowsUnfinishedInputAndKeepsIt)
     EXPECT_EQ(field.text->GetText(), "axb");
     EXPECT_EQ(field.GetText(), "ab");
     pointers.Handle({.kind = InputEvent::Kind::TextComposing, .text = "xy"});
-    pointers.GiveKeyboard(nullptr);
+    pointers.SetKeyboardFocus(nullptr);
     EXPECT_THAT(told, ElementsAre("ab", "axyb"));
 }
 

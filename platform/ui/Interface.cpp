@@ -15,7 +15,7 @@ Interface::Interface(
     _hooks.push_back(frames.On(FrameEvent::Input, [this, isTyping = false]() mutable {
         for (const InputEvent& event : window.TakeEvents())
             pointers.Handle(event);
-        const bool wantsKeyboard = bool(pointers.KeyboardOwner());
+        const bool wantsKeyboard = bool(pointers.KeyboardFocus());
         if (std::exchange(isTyping, wantsKeyboard) != wantsKeyboard)
             wantsKeyboard ? window.StartTextInput() : window.StopTextInput();
     }));

@@ -1,6 +1,6 @@
 #include "platform/ui/LineEditor.h"
 
-#include "platform/text/Letters.h"
+#include "platform/text/Graphemes.h"
 #include "platform/text/RichText.h"
 
 #include <algorithm>
@@ -76,7 +76,7 @@ std::string LineEditor::Selection() const
 void LineEditor::MoveTo(int position, bool selects)
 {
     const auto wanted = static_cast<std::size_t>(std::clamp(position, 0, Length()));
-    const std::vector<std::size_t> bounds = LetterBounds(_text);
+    const std::vector<std::size_t> bounds = GraphemeBounds(_text);
     const auto bound = std::ranges::lower_bound(bounds, wanted);
     const bool isBack = *bound > wanted && position < _caret; // from within a letter, on in the same direction
     _caret = static_cast<int>(isBack ? bound[-1] : *bound);
@@ -89,7 +89,7 @@ void LineEditor::Insert(std::string_view text)
     const int start = SelectionStart();
     _text.erase(static_cast<std::size_t>(start), static_cast<std::size_t>(SelectionEnd() - start));
     std::u32string line = ToLine(text);
-    const std::vector<std::size_t> bounds = LetterBounds(line);
+    const std::vector<std::size_t> bounds = GraphemeBounds(line);
     const auto room = static_cast<std::size_t>(_limit - Length());
     line.resize(*(std::ranges::upper_bound(bounds, room) - 1));
     _text.insert(static_cast<std::size_t>(start), line);

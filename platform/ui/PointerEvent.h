@@ -15,7 +15,7 @@ struct PointerEvent
     Vector2 pressPosition;
     Vector2 movement; // since the pointer's last event
     bool isDragging = false;
-    bool isTakenAway = false; // cancelled by the system, not ended by the player
+    bool isCancelled = false; // cancelled by the system, not ended by the player
     Ref<SceneObject> touched; // the object under the pointer: at the press or, once released, at the release
     Ref<SceneObject> dragged; // the object that receives the drag
 };
@@ -83,7 +83,7 @@ public:
     virtual void OnScroll(const PointerEvent& event, Vector2 notches) = 0;
 };
 
-// For the object that has the keyboard focus (Pointers::GiveKeyboard).
+// For the object that has the keyboard focus (Pointers::SetKeyboardFocus).
 class IKeyHandler
 {
 public:

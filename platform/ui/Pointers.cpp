@@ -26,9 +26,9 @@ Pointers* s_current = nullptr;
 
 bool IsInside(const VisibleGraphics& graphics, int cut, Vector2 screenPoint)
 {
-    for (; cut != VisibleGraphics::k_none; cut = graphics.Cuts()[static_cast<std::size_t>(cut)].parent)
+    for (; cut != VisibleGraphics::k_none; cut = graphics.ClipRegions()[static_cast<std::size_t>(cut)].parent)
     {
-        const VisibleGraphics::Cut& edge = graphics.Cuts()[static_cast<std::size_t>(cut)];
+        const VisibleGraphics::ClipRegion& edge = graphics.ClipRegions()[static_cast<std::size_t>(cut)];
         const std::optional<Vector2> point = PointOn(edge.toWorld, screenPoint);
         if (!point || !edge.rect.Contains(*point))
             return false;
@@ -95,16 +95,16 @@ Ref<SceneObject> FindHandler(const Ref<SceneObject>& touched)
 }
 
 // An object that takes part in a press, until it is hidden. Showing it again doesn't bring it back.
-class Held
+class PressTarget
 {
 public:
-    Held() = default;
-    Held(const Ref<SceneObject>& object) : _object(object), _timesHidden(object ? object->TimesHidden() : 0) {}
+    PressTarget() = default;
+    PressTarget(const Ref<SceneObject>& object) : _object(object), _timesHidden(object ? object->TimesHidden() : 0) {}
 
     // Null once it has been hidden.
     Ref<SceneObject> Get() const { return _object && _object->TimesHidden() == _timesHidden ? _object : nullptr; }
     // Even if it has been hidden: objects that received the beginning have to receive the end.
-    const Ref<SceneObject>& ForItsEnd() const { return _object; }
+    const Ref<SceneObject>& EvenIfHidden() const { return _object; }
 
 private:
     Ref<SceneObject> _object;
@@ -115,9 +115,9 @@ private:
 struct Press
 {
     PointerEvent event;
-    Held pressed; // receives the up
-    Held clicked; // receives the click if the pointer is released on it
-    Held dragged; // would receive a drag
+    PressTarget pressed; // receives the up
+    PressTarget clicked; // receives the click if the pointer is released on it
+    PressTarget dragged; // would receive a drag
     float dragDistance = 0;
 };
 
@@ -146,8 +146,8 @@ void BeginDrag(Press& press)
     press.event.isDragging = true;
     press.event.dragged = press.dragged.Get();
     press.clicked = {};
-    if (press.pressed.ForItsEnd() != press.event.dragged)
-        Tell(std::exchange(press.pressed, {}).ForItsEnd(), &IPointerUpHandler::OnPointerUp, press.event, Who::All);
+    if (press.pressed.EvenIfHidden() != press.event.dragged)
+        Tell(std::exchange(press.pressed, {}).EvenIfHidden(), &IPointerUpHandler::OnPointerUp, press.event, Who::All);
     Tell(press.event.dragged, &IDragHandler::OnBeginDrag, press.event);
 }
 
@@ -162,7 +162,7 @@ struct Pointers::State
     void End(int pointer, PointerButton button, bool isLetGo);
     void Scroll(const InputEvent& event);
 
-    void GiveKeyboard(const Ref<SceneObject>& object);
+    void SetKeyboardFocus(const Ref<SceneObject>& object);
 
     Touched Find(Vector2 position)
     {
@@ -173,7 +173,7 @@ struct Pointers::State
     VisibleGraphics& graphics;
     std::vector<Press> presses;
     Vector2 position; // of the first pointer
-    Ref<SceneObject> keyboardOwner;
+    Ref<SceneObject> keyboardFocus;
 };
 
 Pointers::Pointers(VisibleGraphics& graphics) : _state(new State{graphics}) { s_current = this; }
@@ -203,8 +203,8 @@ Ref<SceneObject> Pointers::FindPressable(Vector2 position) const
     return clicked ? clicked : FindHandler<IDragHandler>(touched);
 }
 
-void Pointers::GiveKeyboard(const Ref<SceneObject>& object) { _state->GiveKeyboard(object); }
-const Ref<SceneObject>& Pointers::KeyboardOwner() const { return _state->keyboardOwner; }
+void Pointers::SetKeyboardFocus(const Ref<SceneObject>& object) { _state->SetKeyboardFocus(object); }
+const Ref<SceneObject>& Pointers::KeyboardFocus() const { return _state->keyboardFocus; }
 
 void Pointers::Handle(const InputEvent& event)
 {
@@ -226,15 +226,15 @@ void Pointers::Handle(const InputEvent& event)
     case Kind::KeyDown:
     case Kind::TextEntered:
     case Kind::TextComposing:
-        return Tell<IKeyHandler>(_state->keyboardOwner, [&](IKeyHandler& handler) { handler.OnKey(event); });
+        return Tell<IKeyHandler>(_state->keyboardFocus, [&](IKeyHandler& handler) { handler.OnKey(event); });
     }
 }
 
-void Pointers::State::GiveKeyboard(const Ref<SceneObject>& object)
+void Pointers::State::SetKeyboardFocus(const Ref<SceneObject>& object)
 {
-    if (object != keyboardOwner)
+    if (object != keyboardFocus)
         Tell<IKeyHandler>(
-            std::exchange(keyboardOwner, object), [](IKeyHandler& handler) { handler.OnKeyboardLost(); }, Who::All);
+            std::exchange(keyboardFocus, object), [](IKeyHandler& handler) { handler.OnKeyboardLost(); }, Who::All);
 }
 
 void Pointers::State::Down(const InputEvent& event)
@@ -252,8 +252,8 @@ void Pointers::State::Down(const InputEvent& event)
     press.dragDistance =
         dotsPerInch > 0 ? k_dragMillimetres / k_millimetresPerInch * dotsPerInch : k_dragUnits * scaleFactor;
 
-    if (keyboardOwner && !(touched && touched->IsBelow(*keyboardOwner)))
-        GiveKeyboard(nullptr);
+    if (keyboardFocus && !(touched && touched->IsBelow(*keyboardFocus)))
+        SetKeyboardFocus(nullptr);
 
     if (FindCatcher(press))
         BeginDrag(press);
@@ -305,16 +305,16 @@ void Pointers::State::End(int pointer, PointerButton button, bool isLetGo)
     presses.erase(found);
 
     PointerEvent event = press.event;
-    event.isTakenAway = !isLetGo;
+    event.isCancelled = !isLetGo;
     if (isLetGo)
         event.touched = Find(event.position).object;
-    Tell(press.pressed.ForItsEnd(), &IPointerUpHandler::OnPointerUp, event, Who::All);
+    Tell(press.pressed.EvenIfHidden(), &IPointerUpHandler::OnPointerUp, event, Who::All);
     if (isLetGo && press.dragged.Get() && event.isDragging)
         Tell(FindHandler<IDropHandler>(event.touched), &IDropHandler::OnDrop, event);
     else if (isLetGo && press.clicked.Get() == FindHandler<IPointerClickHandler>(event.touched))
         Tell(press.clicked.Get(), &IPointerClickHandler::OnPointerClick, event);
     if (event.isDragging)
-        Tell(press.dragged.ForItsEnd(), &IDragHandler::OnEndDrag, event, Who::All);
+        Tell(press.dragged.EvenIfHidden(), &IDragHandler::OnEndDrag, event, Who::All);
 }
 
 void Pointers::State::Scroll(const InputEvent& event)

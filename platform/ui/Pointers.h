@@ -33,8 +33,8 @@ public:
 
     // Sets the keyboard focus. The object receives keys until another one gets the focus, or none does, or the player
     // touches something else.
-    void GiveKeyboard(const Ref<SceneObject>& object);
-    const Ref<SceneObject>& KeyboardOwner() const;
+    void SetKeyboardFocus(const Ref<SceneObject>& object);
+    const Ref<SceneObject>& KeyboardFocus() const;
 
 private:
     struct State;

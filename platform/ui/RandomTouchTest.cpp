@@ -206,7 +206,7 @@ TEST_F(RandomTouchTest, NothingBreaksAndAllComesToRest)
         }
         for (int finger = 0; finger < 3; ++finger)
             Lose({}, finger);
-        pointers.GiveKeyboard(nullptr);
+        pointers.SetKeyboardFocus(nullptr);
 
         std::uint64_t revision = 0;
         for (int frame = 0; frame < 2000 && revision != SceneObject::Revision(); ++frame)

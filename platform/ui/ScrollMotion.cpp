@@ -8,11 +8,11 @@ namespace Platform
 namespace
 {
 
-constexpr float k_friction = 2;   // per second: a list glides on for half a second's worth of its velocity
-constexpr float k_pull = 12;      // per second: back within the ends after some 0.4 s
-constexpr float k_slowest = 10;   // units per second; a slower list stops
-constexpr float k_closest = 0.5F; // units
-constexpr float k_give = 0.55F;   // how much a list follows the finger's first movement beyond an end
+constexpr float k_friction = 2;       // per second: a list glides on for half a second's worth of its velocity
+constexpr float k_springRate = 12;    // per second: back within the ends after some 0.4 s
+constexpr float k_slowest = 10;       // units per second; a slower list stops
+constexpr float k_closest = 0.5F;     // units
+constexpr float k_overscroll = 0.55F; // how much a list follows the finger's first movement beyond an end
 
 float Clamped(float position, float end) { return std::clamp(position, 0.0F, end); }
 
@@ -51,29 +51,29 @@ void ScrollMotion::Advance(float seconds, float end)
             velocity = 0;
             return;
         }
-        const float drive = velocity + k_pull * distance;
+        const float drive = velocity + k_springRate * distance;
         const float untilInside = distance * drive < 0 ? -distance / drive : INFINITY;
         const float time = std::min(seconds, untilInside);
-        const float damping = std::exp(-k_pull * time);
+        const float damping = std::exp(-k_springRate * time);
         position = untilInside <= seconds ? nearest : nearest + (distance + drive * time) * damping;
-        velocity = (velocity - k_pull * drive * time) * damping;
+        velocity = (velocity - k_springRate * drive * time) * damping;
         seconds -= time;
     }
 }
 
-float Stretched(float position, float end, float size)
+float WithResistance(float position, float end, float size)
 {
     const float inside = Clamped(position, end);
     const float beyond = std::abs(position - inside);
-    const float stretched = size > 0 ? (1 - 1 / (beyond * k_give / size + 1)) * size : 0;
+    const float stretched = size > 0 ? (1 - 1 / (beyond * k_overscroll / size + 1)) * size : 0;
     return inside + std::copysign(stretched, position - inside);
 }
 
-float Unstretched(float position, float end, float size)
+float WithoutResistance(float position, float end, float size)
 {
     const float inside = Clamped(position, end);
     const float stretched = std::min(std::abs(position - inside), size * 0.99F);
-    const float beyond = size > 0 ? (1 / (1 - stretched / size) - 1) * size / k_give : 0;
+    const float beyond = size > 0 ? (1 / (1 - stretched / size) - 1) * size / k_overscroll : 0;
     return inside + std::copysign(beyond, position - inside);
 }
 

@@ -16,7 +16,7 @@ struct ScrollMotion
 
 // Overscroll resistance: beyond its ends a list follows the finger less and less. Converts the position that the finger
 // asks for to the one that is shown, and back. The size is the visible length.
-float Stretched(float position, float end, float size);
-float Unstretched(float position, float end, float size);
+float WithResistance(float position, float end, float size);
+float WithoutResistance(float position, float end, float size);
 
 } // namespace Platform

@@ -50,11 +50,11 @@ TEST(ScrollMotionTest, MovesAlikeAtAnyFrameRate)
 
 TEST(ScrollMotionTest, StretchesEndlesslyButNeverByMoreThanTheView)
 {
-    EXPECT_EQ(Stretched(300, 1000, 500), 300);
-    EXPECT_NEAR(Stretched(-10, 1000, 500), -5.5F, 0.1F);
-    EXPECT_GT(Stretched(-1e6F, 1000, 500), -500);
+    EXPECT_EQ(WithResistance(300, 1000, 500), 300);
+    EXPECT_NEAR(WithResistance(-10, 1000, 500), -5.5F, 0.1F);
+    EXPECT_GT(WithResistance(-1e6F, 1000, 500), -500);
     for (const float position : {-700.0F, -10.0F, 0.0F, 400.0F, 1000.0F, 1300.0F})
-        EXPECT_NEAR(Unstretched(Stretched(position, 1000, 500), 1000, 500), position, 0.1F);
+        EXPECT_NEAR(WithoutResistance(WithResistance(position, 1000, 500), 1000, 500), position, 0.1F);
 }
 
 struct ScrollTest : TestInput

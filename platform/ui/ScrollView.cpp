@@ -18,12 +18,12 @@ namespace
 {
 
 constexpr Axis k_axes[] = {Axis::Horizontal, Axis::Vertical};
-constexpr float k_catchSpeed = 100;    // units per second; a slower list looks still, so touches press what is on it
-constexpr float k_wheelStep = 120;     // units a notch
-constexpr float k_leastHandle = 0.05F; // of its bar, however long the list is
-constexpr float k_unseen = 0.01F;      // units; rounding errors mustn't cause redraws
-constexpr double k_recent = 0.1;       // seconds of the finger's movement that count for the momentum
-constexpr double k_stillAfter = 0.05;  // seconds after which a finger that hasn't moved is resting
+constexpr float k_catchSpeed = 100;   // units per second; a slower list looks still, so touches press what is on it
+constexpr float k_wheelStep = 120;    // units a notch
+constexpr float k_minHandle = 0.05F;  // of its bar, however long the list is
+constexpr float k_unseen = 0.01F;     // units; rounding errors mustn't cause redraws
+constexpr double k_recent = 0.1;      // seconds of the finger's movement that count for the momentum
+constexpr double k_stillAfter = 0.05; // seconds after which a finger that hasn't moved is resting
 
 float& At(Axis axis, Vector2& vector) { return axis == Axis::Horizontal ? vector.x : vector.y; }
 
@@ -84,7 +84,7 @@ void ScrollView::OnBeginDrag(const PointerEvent& event)
     _velocity = {};
     StopTweens(content);
     const auto [x, y] = Measure();
-    _grip = Vector2{Unstretched(x.position, x.end, x.size), Unstretched(y.position, y.end, y.size)} - *pull;
+    _grip = Vector2{WithoutResistance(x.position, x.end, x.size), WithoutResistance(y.position, y.end, y.size)} - *pull;
     _samples.clear();
     // Dated to the end of the last frame, because a whole drag within one frame would otherwise have no speed.
     AddSample(Frames().RealTime() - Frames().UnscaledFrameDuration());
@@ -102,7 +102,7 @@ void ScrollView::OnDrag(const PointerEvent& event)
     const Extents extents = Measure();
     for (const Axis axis : k_axes)
         if (const Extent& extent = extents[axis]; Moves(axis) && extent.end > 0)
-            ScrollTo(axis, Stretched(Along(axis, *pull), extent.end, extent.size));
+            ScrollTo(axis, WithResistance(Along(axis, *pull), extent.end, extent.size));
     AddSample(Frames().RealTime());
 }
 
@@ -204,7 +204,7 @@ void ScrollView::Show(ScrollBar& bar, const Extent& extent, float position)
 {
     const float beyond = std::abs(extent.position - std::clamp(extent.position, 0.0F, extent.end));
     const float share = (extent.size - beyond) / std::max(extent.size + extent.end, 1.0F);
-    bar.SetSize(std::max(share, k_leastHandle));
+    bar.SetSize(std::max(share, k_minHandle));
     bar.SetValue(position);
 }
 

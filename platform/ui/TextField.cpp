@@ -39,7 +39,7 @@ void TextField::OnPointerClick(const PointerEvent& event)
 {
     if (event.button != PointerButton::Primary || !IsInteractive() || !text)
         return;
-    Pointers::Current().GiveKeyboard(Object());
+    Pointers::Current().SetKeyboardFocus(Object());
     _isWriting = true;
     if (const std::optional<Vector2> point = PointOn(text->Object().ToWorld(), event.position);
         point && _composed.empty())
@@ -64,7 +64,7 @@ void TextField::OnKey(const InputEvent& event)
         onTextChanged.Raise(written);
     if (event.key == Key::Enter)
     {
-        Pointers::Current().GiveKeyboard(nullptr);
+        Pointers::Current().SetKeyboardFocus(nullptr);
         onSubmitted.Raise(written);
     }
 }
@@ -99,7 +99,7 @@ void TextField::Press(Key key, bool isShiftDown)
     case Key::Paste:
         return _line.Insert(Window::ClipboardText());
     case Key::Escape:
-        return Pointers::Current().GiveKeyboard(nullptr);
+        return Pointers::Current().SetKeyboardFocus(nullptr);
     case Key::Enter:
     case Key::Tab:
     case Key::None:
@@ -126,7 +126,7 @@ void TextField::OnUpdate()
 void TextField::OnDisable()
 {
     if (_isWriting && Pointers::Exist())
-        Pointers::Current().GiveKeyboard(nullptr);
+        Pointers::Current().SetKeyboardFocus(nullptr);
     Selectable::OnDisable();
 }
 

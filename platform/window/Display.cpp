@@ -25,7 +25,7 @@ namespace
 
 constexpr const char* k_withoutDisplay = "offscreen"; // SDL's driver for offscreen rendering
 
-SDL_Window* s_home = nullptr; // never shown: keeps the context while there is no other window
+SDL_Window* s_hiddenWindow = nullptr; // never shown: keeps the context while there is no other window
 SDL_Window* s_shown = nullptr;
 SDL_GLContext s_context = nullptr;
 int s_frameRate = 0;
@@ -45,7 +45,7 @@ void SurviveLoss()
 {
     SDL_SysWMinfo info{};
     SDL_VERSION(&info.version);
-    if (!SDL_GetWindowWMInfo(s_home, &info) || info.subsystem != SDL_SYSWM_X11)
+    if (!SDL_GetWindowWMInfo(s_hiddenWindow, &info) || info.subsystem != SDL_SYSWM_X11)
         return;
     XSetIOErrorHandler([](::Display*) { return 0; });
     XSetIOErrorExitHandler(
@@ -66,8 +66,8 @@ bool TryStart()
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // we draw into framebuffers of our own
-    s_home = SDL_CreateWindow("", 0, 0, 16, 16, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
-    s_context = s_home ? SDL_GL_CreateContext(s_home) : nullptr;
+    s_hiddenWindow = SDL_CreateWindow("", 0, 0, 16, 16, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
+    s_context = s_hiddenWindow ? SDL_GL_CreateContext(s_hiddenWindow) : nullptr;
     if (s_context)
     {
         SurviveLoss();
@@ -75,8 +75,8 @@ bool TryStart()
     }
 
     const std::string reason = SDL_GetError();
-    if (s_home)
-        SDL_DestroyWindow(s_home);
+    if (s_hiddenWindow)
+        SDL_DestroyWindow(s_hiddenWindow);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
     SDL_SetError("%s", reason.c_str());
     return false;
@@ -114,7 +114,7 @@ SDL_Window* OpenWindow(const std::string& title, int width, int height)
 
 void CloseWindow(SDL_Window* window)
 {
-    SDL_GL_MakeCurrent(s_home, s_context);
+    SDL_GL_MakeCurrent(s_hiddenWindow, s_context);
     if (s_shown == window)
         s_shown = nullptr;
     SDL_DestroyWindow(window);

@@ -77,7 +77,7 @@ struct Window::State
     void AddMouse(InputEvent::Kind kind, int x, int y, PointerButton button);
     void AddFinger(InputEvent::Kind kind, const SDL_TouchFingerEvent& finger);
     void AddPointer(InputEvent event);
-    void LosePointers();
+    void CancelPointers();
 
     FrameLoop& frames;
     SDL_Window* window;
@@ -208,7 +208,7 @@ void Window::State::AddWindowEvent(const SDL_WindowEvent& event)
     case SDL_WINDOWEVENT_FOCUS_GAINED:
         return frames.SetFocused(true);
     case SDL_WINDOWEVENT_FOCUS_LOST:
-        LosePointers();
+        CancelPointers();
         return frames.SetFocused(false);
     default:
         return;
@@ -255,7 +255,7 @@ void Window::State::AddPointer(InputEvent event)
     events.push_back(std::move(event));
 }
 
-void Window::State::LosePointers()
+void Window::State::CancelPointers()
 {
     for (const auto& [pointer, position] : std::exchange(pressed, {}))
         events.push_back({.kind = InputEvent::Kind::PointerLost, .pointer = pointer, .position = position});

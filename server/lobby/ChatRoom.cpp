@@ -10,8 +10,8 @@ namespace
 constexpr int k_offline = 0;
 constexpr double k_longestSilence = 3; // seconds without a call until a player counts as offline
 constexpr double k_forgotten = 60;
-constexpr std::size_t k_mostWaiting = 100;
-constexpr std::int64_t k_mostHeard = std::int64_t{1} << 53; // keeps sequence numbers from overflowing
+constexpr std::size_t k_maxWaiting = 100;
+constexpr std::int64_t k_maxHeard = std::int64_t{1} << 53; // keeps sequence numbers from overflowing
 
 } // namespace
 
@@ -23,7 +23,7 @@ void ChatRoom::Take(const ChatCall& call, double now)
     {
         if (call.isLeaving)
             return; // a newer connection has replaced it
-        guest = {.connection = call.connection, .lastNumber = std::clamp(call.heard, std::int64_t{0}, k_mostHeard)};
+        guest = {.connection = call.connection, .lastNumber = std::clamp(call.heard, std::int64_t{0}, k_maxHeard)};
     }
     guest.seen = now;
     if (call.turn > guest.turn)
@@ -48,7 +48,7 @@ void ChatRoom::Deliver(const std::string& sender, const ChatText& text, double n
 {
     const auto receiver = _guests.find(text.player);
     if (receiver == _guests.end() || now - receiver->second.seen > k_longestSilence ||
-        receiver->second.texts.size() == k_mostWaiting || text.text.size() > k_longestChatText)
+        receiver->second.texts.size() == k_maxWaiting || text.text.size() > k_longestChatText)
         return;
     receiver->second.texts.push_back({++receiver->second.lastNumber, sender, text.text});
     _listener(sender, text.player, text.text);

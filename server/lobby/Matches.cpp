@@ -9,7 +9,7 @@ namespace ZUB
 namespace
 {
 
-constexpr int k_relayPatience = 5;         // ms
+constexpr int k_relayTimeout = 5;          // ms
 constexpr double k_longestAcceptance = 30; // seconds, until the challenger's game asks for the battle
 
 } // namespace
@@ -26,7 +26,7 @@ Matches::Matches(int port)
     };
     _thread = std::thread([this] {
         while (!_isClosing)
-            _relay->Update(k_relayPatience);
+            _relay->Update(k_relayTimeout);
     });
 }
 

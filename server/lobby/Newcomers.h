@@ -15,7 +15,7 @@ public:
     bool Admit(const std::string& address, double now);
 
 private:
-    std::map<std::string, double> _restored; // by address: when its quota is full again
+    std::map<std::string, double> _refilledAt; // by address: when its quota is full again
 };
 
 } // namespace ZUB

@@ -20,7 +20,7 @@ namespace
 using std::chrono::seconds;
 
 constexpr seconds k_longestAvatarWork{60};
-constexpr std::size_t k_mostFriends = 10'000;
+constexpr std::size_t k_maxFriends = 10'000;
 constexpr seconds k_bookkeeping{1}; // between two checks for ended battles
 constexpr seconds k_chatWait{4};
 constexpr seconds k_chatLook{1}; // between a waiting call's checks for who has left
@@ -139,17 +139,17 @@ double OnlineServer::Now()
 std::size_t OnlineServer::LongestBody(const WebRequest& request) const
 {
     constexpr std::size_t k_signIn = std::size_t{64} << 10;
-    constexpr std::size_t k_usual = std::size_t{2} << 20;
+    constexpr std::size_t k_default = std::size_t{2} << 20;
     constexpr std::size_t k_photo = std::size_t{12} << 20; // the largest photo of 1920 x 1080 pixels
     if (!_tokens->PlayerOf(TicketOf(request)))
         return k_signIn;
-    return request.address == "/avatars" ? k_photo : k_usual;
+    return request.address == "/avatars" ? k_photo : k_default;
 }
 
 WebReply OnlineServer::Answer(const WebRequest& request)
 {
-    constexpr std::size_t k_mostElements = 20'000;
-    if (Platform::CountElements(request.body) > k_mostElements)
+    constexpr std::size_t k_maxElements = 20'000;
+    if (Platform::CountElements(request.body) > k_maxElements)
         return {413, "Nobody has so much to say"};
     try
     {
@@ -260,9 +260,9 @@ std::timed_mutex& OnlineServer::AvatarTurnOf(const std::string& address)
 WebReply OnlineServer::AnswerForChat(const WebRequest& request)
 {
     const auto call = Platform::ReadJson<ChatCall>(request.body, "chat");
-    if (!_tokens->Fits(call.playerId, call.token))
+    if (!_tokens->IsValid(call.playerId, call.token))
         return {401, "The chat doesn't know the player's token"};
-    if (call.friends.size() > k_mostFriends)
+    if (call.friends.size() > k_maxFriends)
         return {400, "Nobody has so many friends"};
     NoteGame(call.playerId, request);
 

@@ -11,7 +11,7 @@ namespace
 {
 
 // In seconds.
-constexpr double k_patience = 5; // then anybody will do
+constexpr double k_strictSearch = 5; // then anybody will do
 constexpr double k_longestSearch = 15;
 constexpr double k_abandoned = 5;     // when nobody has asked for this long
 constexpr double k_present = 2.5;     // games ask once a second: one that hasn't may have been killed
@@ -124,7 +124,7 @@ Pairing::Ticket* Pairing::FindOpponent(const Ticket& ticket, double now)
         const int difference = std::abs(other.fighter.properties.trophies - ticket.fighter.properties.trophies);
         const double longestWait = now - std::min(other.since, ticket.since);
         if (&other != &ticket && IsLooking(other, now) && other.fighter.battleContent == ticket.fighter.battleContent &&
-            (difference < k_equalTrophies || longestWait >= k_patience) && (!nearest || difference < least))
+            (difference < k_equalTrophies || longestWait >= k_strictSearch) && (!nearest || difference < least))
         {
             nearest = &other;
             least = difference;

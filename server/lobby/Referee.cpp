@@ -25,7 +25,7 @@ constexpr double k_forgotten = 60.0 * 60;
 // In ticks.
 constexpr int k_ahead = BattleConstants::TicksPerSecond; // how far a game's clock may be ahead
 constexpr int k_together = BattleConstants::TicksPerSecond;
-constexpr int k_mostBehind = 10 * BattleConstants::TicksPerSecond; // then the relay disconnects the player
+constexpr int k_maxBehind = 10 * BattleConstants::TicksPerSecond; // then the relay disconnects the player
 
 constexpr std::size_t k_longestKey = 100;
 
@@ -54,7 +54,7 @@ constexpr const char* k_function = "BattleFinished";
 // Whether the player's game has seen the end, or still may.
 bool HasStayed(const RelayedBattle& battle, std::size_t slot, int endTick)
 {
-    return battle.knownTicks[slot] + k_mostBehind >= endTick;
+    return battle.knownTicks[slot] + k_maxBehind >= endTick;
 }
 
 // Both lost the connection at once, so it was the server's fault.

@@ -51,9 +51,9 @@ void BattleRelay::Withdraw(std::uint32_t pass)
         _withdrawnSeats.push_back(seat.mapped());
 }
 
-void BattleRelay::Update(int patience)
+void BattleRelay::Update(int timeoutMs)
 {
-    _server.Receive(patience);
+    _server.Receive(timeoutMs);
     {
         const std::lock_guard lock(_mutex);
         _matches.insert(_matches.end(), _newMatches.begin(), _newMatches.end());

@@ -32,7 +32,7 @@ public:
     void Withdraw(std::uint32_t pass);
 
     // Does all other work: call it continuously, on one thread. Waits up to that many milliseconds for packets.
-    void Update(int patience = 0);
+    void Update(int timeoutMs = 0);
 
     // Called within Update, for each battle that is over.
     std::function<void(const RelayedBattle&)> onBattleEnded;

@@ -26,9 +26,9 @@ constexpr double k_loadingTime = 30;
 constexpr double k_longestSilence = 10;
 constexpr double k_longestBattle = 30.0 * 60;
 
-constexpr int k_patience = 15;  // ticks that an input may be late
-constexpr int k_mostAhead = 60; // ticks that it may be early
-constexpr int k_mostNews = 500; // inputs of a player in one message, which must fit into a datagram
+constexpr int k_maxLate = 15;  // ticks that an input may be late
+constexpr int k_maxAhead = 60; // ticks that it may be early
+constexpr int k_maxNews = 500; // inputs of a player in one message, which must fit into a datagram
 
 } // namespace
 
@@ -92,7 +92,7 @@ void RelayedMatch::TakeInputs(GameServer& server, int slot, const ClientGameInpu
     player.confirmedCounts = message.confirmedCounts; // may decrease if packets are reordered: some inputs are resent
     player.knownTicks = std::max(player.knownTicks, std::ranges::min(message.confirmedCounts));
 
-    const int end = std::min(message.inputs.EndIndex(), Tick(now) + k_mostAhead);
+    const int end = std::min(message.inputs.EndIndex(), Tick(now) + k_maxAhead);
     const int known = player.InputCount();
     for (int i = known; i < end; i++)
         player.inputs.push_back(message.inputs.inputs[static_cast<std::size_t>(i - message.inputs.firstIndex)]);
@@ -113,7 +113,7 @@ void RelayedMatch::SendNews(GameServer& server, Player& player) const
     {
         const std::vector<std::uint8_t>& inputs = _players[slot].inputs;
         const auto first = inputs.begin() + player.confirmedCounts[slot];
-        const auto count = std::min<std::ptrdiff_t>(inputs.end() - first, k_mostNews);
+        const auto count = std::min<std::ptrdiff_t>(inputs.end() - first, k_maxNews);
         message.players[slot] = {player.confirmedCounts[slot], {first, first + count}};
         isNew = isNew || count > 0;
     }
@@ -173,7 +173,7 @@ void RelayedMatch::DecideOverdueInputs(GameServer& server, double now)
         if (player.presence == Presence::Ready && now - player.lastMessage > k_longestSilence)
             Leave(server, player);
         const bool isGone = player.presence == Presence::Gone;
-        const int end = Tick(now) + 1 - (isGone ? 0 : k_patience);
+        const int end = Tick(now) + 1 - (isGone ? 0 : k_maxLate);
         if (player.InputCount() >= end)
             continue;
         if (!isGone)

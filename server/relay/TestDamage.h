@@ -38,7 +38,7 @@ private:
             return _driver->Connect(endpoint, pass);
         }
         void Disconnect(Platform::ConnectionId connection) override { _driver->Disconnect(connection); }
-        void Update(int patience) override { _driver->Update(patience); }
+        void Update(int timeoutMs) override { _driver->Update(timeoutMs); }
         void Flush() override { _driver->Flush(); }
 
         void Send(

@@ -58,9 +58,9 @@ public:
     template <typename Take>
     bool Next(const Take& take)
     {
-        constexpr int k_patience = 200; // ms
+        constexpr int k_timeout = 200; // ms
         pollfd ready{_file, POLLIN, 0};
-        if (poll(&ready, 1, k_patience) <= 0)
+        if (poll(&ready, 1, k_timeout) <= 0)
             return false;
         v4l2_buffer buffer = BufferOf(0);
         Do(VIDIOC_DQBUF, &buffer);

@@ -46,12 +46,12 @@ void AvatarFolder::Save(const Avatar& avatar) const
 
 void AvatarFolder::Add(const std::string& user, const Avatar& avatar)
 {
-    constexpr std::size_t k_most = 10;
+    constexpr std::size_t k_max = 10;
     // Each visit to the editor may create an avatar, and nobody returns to those that were never saved.
     for (const std::string& id : AvatarIndex::Ids(Of(user)))
         if (IsUnsaved(id))
             Remove(user, id);
-    RefuseUnless(Of(user).size() < k_most, 403, "Nobody has so many avatars");
+    RefuseUnless(Of(user).size() < k_max, 403, "Nobody has so many avatars");
     Save(avatar);
     Index().Add(user, avatar.id);
 }

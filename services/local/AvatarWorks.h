@@ -12,9 +12,9 @@ namespace ZUB
 class AvatarWorks
 {
 public:
-    static constexpr std::size_t k_most = 1000; // files, of 250 kB or so
+    static constexpr std::size_t k_max = 1000; // files, of 250 kB or so
 
-    explicit AvatarWorks(std::string folder, std::size_t most = k_most) : _folder(std::move(folder)), _most(most) {}
+    explicit AvatarWorks(std::string folder, std::size_t most = k_max) : _folder(std::move(folder)), _most(most) {}
 
     std::string
     Get(const std::string& avatarId, const IAvatarStudio::Query& query, const char* ending,

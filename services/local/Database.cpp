@@ -29,7 +29,7 @@ DatabaseFault FaultOf(int code)
     case SQLITE_NOTADB:
         return DatabaseFault::Damage;
     default:
-        return DatabaseFault::Lasting;
+        return DatabaseFault::Permanent;
     }
 }
 
@@ -103,7 +103,7 @@ Database::Database(const std::string& path, const DatabaseSchema& schema)
     catch (const std::filesystem::filesystem_error& error)
     {
         throw DatabaseError(
-            Platform::Format("Can't use {0}: {1}", path, error.code().message()), DatabaseFault::Lasting);
+            Platform::Format("Can't use {0}: {1}", path, error.code().message()), DatabaseFault::Permanent);
     }
 }
 
@@ -111,7 +111,7 @@ Database::Database(const std::string& path, const DatabaseSchema& schema)
 void Database::Open(const DatabaseSchema& schema)
 {
     if (sqlite3_db_readonly(_connection.get(), "main") == 1)
-        throw DatabaseError("it can only be read", DatabaseFault::Lasting);
+        throw DatabaseError("it can only be read", DatabaseFault::Permanent);
     sqlite3_busy_timeout(_connection.get(), k_busyTimeout);
     CheckIdentity(schema);
 
@@ -160,9 +160,9 @@ void Database::CheckIdentity(const DatabaseSchema& schema)
     if (version == 0 && Value("SELECT COUNT(*) FROM sqlite_schema") == 0)
         return; // new
     if (Value("PRAGMA application_id") != schema.applicationId)
-        throw DatabaseError("it belongs to another program", DatabaseFault::Lasting);
+        throw DatabaseError("it belongs to another program", DatabaseFault::Permanent);
     if (version > schema.version)
-        throw DatabaseError("it was written by a newer version of the game", DatabaseFault::Lasting);
+        throw DatabaseError("it was written by a newer version of the game", DatabaseFault::Permanent);
 
     auto faults = Query("PRAGMA quick_check(1)");
     if (!faults.Next() || faults.Text(0) != "ok")

@@ -16,7 +16,7 @@ namespace ZUB
 
 enum class DatabaseFault
 {
-    Lasting,
+    Permanent,
     Busy,   // another program held the file for too long
     NoRoom, // the disk is full, or can't be used just then
     Damage, // the file is corrupt
@@ -29,7 +29,7 @@ public:
 
     DatabaseFault Fault() const { return _fault; }
     // A retry may succeed.
-    bool IsPassing() const { return _fault == DatabaseFault::Busy || _fault == DatabaseFault::NoRoom; }
+    bool IsTransient() const { return _fault == DatabaseFault::Busy || _fault == DatabaseFault::NoRoom; }
 
 private:
     DatabaseFault _fault;

@@ -84,9 +84,9 @@ std::string ShortTextOf(const Json& json, const char* name)
 
 Json DataOf(const WebRequest& request)
 {
-    constexpr std::size_t k_mostElements = 1000;
+    constexpr std::size_t k_maxElements = 1000;
     RefuseUnless(!Platform::IsNestedTooDeeply(request.body), 400, "Nobody's data are nested so deeply");
-    RefuseUnless(Platform::CountElements(request.body) <= k_mostElements, 400, "No avatar wears so much");
+    RefuseUnless(Platform::CountElements(request.body) <= k_maxElements, 400, "No avatar wears so much");
     return Json::parse(request.body).at("data");
 }
 

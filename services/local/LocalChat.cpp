@@ -34,7 +34,7 @@ public:
     {
         Leave();
         _mustTellState = true;
-        if (!_tokens->Fits(signIn.playerId, signIn.token))
+        if (!_tokens->IsValid(signIn.playerId, signIn.token))
             return Platform::Log::Warning("The chat doesn't know the player's token");
         try
         {
@@ -91,7 +91,7 @@ public:
 
     void SendPrivateMessage(const std::string& playerId, const std::string& text) override
     {
-        if (!_socket || text.size() >= ChatSocket::k_longestContent || _texts.size() == k_mostWaiting)
+        if (!_socket || text.size() >= ChatSocket::k_longestContent || _texts.size() == k_maxWaiting)
             return Platform::Log::Warning("A private message can't be sent");
         _texts.emplace_back(playerId, k_text + text);
         SendTexts();
@@ -104,8 +104,8 @@ private:
         bool knowsStatus = false; // has received ours
     };
 
-    static constexpr std::size_t k_mostWaiting = 100;
-    static constexpr int k_mostAtOnce = 100;
+    static constexpr std::size_t k_maxWaiting = 100;
+    static constexpr int k_maxAtOnce = 100;
     // All friends are checked once in this many calls.
     static constexpr std::size_t k_round = 30;
 
@@ -124,7 +124,7 @@ private:
 
     void Receive()
     {
-        for (int i = 0; i < k_mostAtOnce && _socket; ++i)
+        for (int i = 0; i < k_maxAtOnce && _socket; ++i)
         {
             const auto datagram = _socket->Receive();
             if (!datagram)

@@ -1,7 +1,7 @@
 #include "services/local/LocalChat.h"
 
 #include "platform/base/LogCapture.h"
-#include "platform/base/Patience.h"
+#include "platform/base/WaitFor.h"
 #include "services/local/PlayerTokens.h"
 #include "services/local/TestFolder.h"
 
@@ -43,7 +43,7 @@ class LocalChatTest : public testing::Test
 protected:
     void Enter(Chatter& chatter, const std::vector<std::string>& friends, int status = 2)
     {
-        chatter.client->Connect({chatter.id, tokens->Give(chatter.id), status});
+        chatter.client->Connect({chatter.id, tokens->CreateChatToken(chatter.id), status});
         chatter.client->AddFriends(friends);
     }
     static void Service(std::initializer_list<Chatter*> chatters, int times = 3)
@@ -88,8 +88,8 @@ TEST_F(LocalChatTest, FriendsSeeEachOtherAndTalk)
 
 TEST_F(LocalChatTest, OnlyTheBackendsTokensLetIn)
 {
-    tokens->Give("anna");
-    for (const auto& token : {std::string(), std::string("guessed"), tokens->Give("bela")})
+    tokens->CreateChatToken("anna");
+    for (const auto& token : {std::string(), std::string("guessed"), tokens->CreateChatToken("bela")})
     {
         anna.client->Connect({"anna", token, 2});
         EXPECT_EQ(anna.client->State(), ChatState::Disconnected);

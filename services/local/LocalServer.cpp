@@ -3,11 +3,11 @@
 #include "platform/base/JsonReader.h"
 #include "platform/base/Log.h"
 #include "services/local/Accounts.h"
+#include "services/local/DatabaseBackup.h"
 #include "services/local/FunctionCall.h"
 #include "services/local/PlayerRecord.h"
 #include "services/local/PlayerRequests.h"
 #include "services/local/Schema.h"
-#include "services/local/SoundCopy.h"
 #include "services/local/Texts.h"
 
 namespace ZUB
@@ -29,7 +29,7 @@ FindOrCreatePlayer(Database& database, ServerFunctions& functions, const Request
         if (!id && request.createAccount)
         {
             auto player = CreatePlayer(database, RandomId().substr(0, 16), now); // friends may have to type it
-            functions.GiveFirstThings(player);
+            functions.GiveStartingItems(player);
             SavePlayer(database, player);
             Link(database, player.id, identity, false);
             id = player.id;
@@ -61,7 +61,7 @@ void WelcomeRivals(const BackendContent& content, Database& database)
 }
 
 // If the clock was ahead once, some end times are too late: limits them to the latest ones that are possible now.
-PlayerRecord BringEndsBack(const BackendContent& content, Database& database, PlayerRecord player, std::int64_t now)
+PlayerRecord ClampEndTimes(const BackendContent& content, Database& database, PlayerRecord player, std::int64_t now)
 {
     const auto latestTrack = now + 2 * k_secondsPerDay; // a full one can be claimed a day early
     if (player.battleTrackFull > latestTrack)
@@ -89,7 +89,7 @@ PlayerRecord BringEndsBack(const BackendContent& content, Database& database, Pl
 LocalServer::LocalServer(
     const std::string& databasePath, const std::string& contentFolder, const std::string& shopKeyPath,
     std::shared_ptr<PlayerTokens> tokens)
-    : _content(LoadBackendContent(contentFolder)), _database(OpenWithSoundCopy(databasePath, k_backendSchema)),
+    : _content(LoadBackendContent(contentFolder)), _database(OpenWithBackup(databasePath, k_backendSchema)),
       _functions(_content, _database), _tokens(std::move(tokens))
 {
     try
@@ -125,8 +125,9 @@ BackendReply LocalServer::Answer(const std::string& ticket, const BackendRequest
     {
         Platform::Log::Error(std::string("The backend failed: ") + error.what());
         const auto* failure = dynamic_cast<const DatabaseError*>(&error);
-        const bool isPassing = failure && failure->IsPassing();
-        return BackendError(isPassing ? BackendErrorCode::ServiceUnavailable : BackendErrorCode::Failed, error.what());
+        const bool isTransient = failure && failure->IsTransient();
+        return BackendError(
+            isTransient ? BackendErrorCode::ServiceUnavailable : BackendErrorCode::Failed, error.what());
     }
 }
 
@@ -141,7 +142,7 @@ LocalServer::AnswerInTransaction(const std::string& ticket, const BackendRequest
                 if (!id)
                     return BackendError(BackendErrorCode::AccountNotFound, "There is no such account");
                 ForgetOldAnswers(_database, *id);
-                const auto player = BringEndsBack(_content, _database, LoadPlayer(_database, *id), now);
+                const auto player = ClampEndTimes(_content, _database, LoadPlayer(_database, *id), now);
                 SignInAnswer answer{
                     player.playerId, {player.playerId, "player"}, _tokens->TicketOf(player.playerId), {}};
                 if constexpr (requires { typed.info; })
@@ -156,7 +157,7 @@ LocalServer::AnswerInTransaction(const std::string& ticket, const BackendRequest
                     return BackendError(BackendErrorCode::NotSignedIn, "Nobody is signed in");
                 auto former = LoadPlayer(_database, *caller);
                 if constexpr (std::same_as<Request, GetPlayerInfoRequest>)
-                    former = BringEndsBack(_content, _database, std::move(former), now);
+                    former = ClampEndTimes(_content, _database, std::move(former), now);
                 auto player = former;
                 auto reply = PlayerRequests{
                     _content, _database, _functions, player, now, _shopKey ? &*_shopKey : nullptr, *_tokens}(typed);

@@ -42,7 +42,7 @@ PlayerRecord LoadPlayer(Database& database, std::int64_t id)
         "loadoutData FROM players WHERE id = ?",
         id);
     if (!rows.Next())
-        throw DatabaseError("there is no such player", DatabaseFault::Lasting);
+        throw DatabaseError("there is no such player", DatabaseFault::Permanent);
 
     int column = 0;
     const auto number = [&] { return static_cast<std::int32_t>(rows.Number(column++)); };

@@ -35,8 +35,8 @@ namespace
 
 const std::string k_uploads = "upload:";
 constexpr std::size_t k_largestFile = 1'000'000; // bytes
-constexpr std::int64_t k_mostFiles = 5;          // replays
-constexpr std::int64_t k_mostFriends = 200;      // that a player may add; as many who added the player are shown
+constexpr std::int64_t k_maxFiles = 5;           // replays
+constexpr std::int64_t k_maxFriends = 200;       // that a player may add; as many who added the player are shown
 
 [[noreturn]] void Fail(BackendErrorCode code, const std::string& text) { throw BackendException({code, text}); }
 
@@ -195,7 +195,7 @@ BackendReply PlayerRequests::operator()(const PurchaseItemRequest& request)
 // Accepts a receipt only if the shop has signed it, with the product's price, and only once.
 BackendReply PlayerRequests::operator()(const ValidateGooglePlayPurchaseRequest& request)
 {
-    if (!shopKey || !shopKey->Fits(request.receiptJson, request.signature))
+    if (!shopKey || !shopKey->IsValid(request.receiptJson, request.signature))
         Fail(BackendErrorCode::Refused, "The receipt isn't the shop's");
     const auto receipt = Platform::ReadJson<Receipt>(request.receiptJson, "receipt");
     const auto price = content.prices.products.find(receipt.productId);
@@ -218,7 +218,7 @@ BackendReply PlayerRequests::operator()(const AddFriendRequest& request)
         Fail(BackendErrorCode::AlreadyFriends, "The players are friends already");
     auto added = database.Query("SELECT COUNT(*) FROM friends WHERE player = ?", player.id);
     added.Next();
-    if (added.Number(0) >= k_mostFriends) // after any other error, the game would stop saving
+    if (added.Number(0) >= k_maxFriends) // after any other error, the game would stop saving
         Fail(BackendErrorCode::PlayerNotFound, "There is no room for another friend");
     database.Run("INSERT INTO friends (player, friend) VALUES (?, ?)", player.id, *other);
     return AddFriendRequest::Answer{true};
@@ -243,7 +243,7 @@ BackendReply PlayerRequests::operator()(const GetFriendsRequest&)
         "SELECT friend FROM friends WHERE player = ?1 UNION SELECT * FROM ("
         "SELECT id FROM friends JOIN players ON id = player WHERE friend = ?1 "
         "ORDER BY wins + draws + losses DESC, id LIMIT ?2)",
-        player.id, k_mostFriends);
+        player.id, k_maxFriends);
     while (rows.Next())
     {
         const auto other = LoadPlayer(database, rows.Number(0));
@@ -268,7 +268,7 @@ BackendReply PlayerRequests::operator()(const GetLeaderboardAroundPlayerRequest&
 
 BackendReply PlayerRequests::operator()(const GetChatTokenRequest&)
 {
-    return GetChatTokenRequest::Answer{tokens.Give(player.playerId)};
+    return GetChatTokenRequest::Answer{tokens.CreateChatToken(player.playerId)};
 }
 
 // Analytics events are discarded.
@@ -297,7 +297,7 @@ BackendReply PlayerRequests::operator()(const FinalizeFileUploadRequest& request
         "SELECT COUNT(*) FROM files WHERE player = ? AND name <> ? AND name NOT GLOB ?", player.id, request.fileName,
         k_uploads + "*");
     others.Next();
-    if (others.Number(0) >= k_mostFiles)
+    if (others.Number(0) >= k_maxFiles)
         Fail(BackendErrorCode::Refused, "The player has too many files");
     const auto uploaded = database.Run(
         "UPDATE OR REPLACE files SET name = ?1 WHERE player = ?2 AND name = ?3", request.fileName, player.id,

@@ -11,10 +11,7 @@ namespace
 
 constexpr char k_separator = '.';
 
-std::string Sign(const std::string& key, const std::string& text)
-{
-    return text + k_separator + AuthenticationCode(key, text);
-}
+std::string Sign(const std::string& key, const std::string& text) { return text + k_separator + HmacSha256(key, text); }
 
 // The signed text; nothing if the signature is wrong.
 std::optional<std::string> ReadSigned(const std::string& key, const std::string& text)
@@ -36,7 +33,7 @@ std::string PlayerTokens::TicketOf(const std::string& playerId) const { return S
 
 std::optional<std::string> PlayerTokens::PlayerOf(const std::string& ticket) const { return ReadSigned(_key, ticket); }
 
-std::string PlayerTokens::Give(const std::string& playerId)
+std::string PlayerTokens::CreateChatToken(const std::string& playerId)
 {
     const std::chrono::microseconds now =
         std::chrono::floor<std::chrono::microseconds>(std::chrono::system_clock::now().time_since_epoch());
@@ -46,7 +43,7 @@ std::string PlayerTokens::Give(const std::string& playerId)
     return Sign(ChatKey(_key, playerId), std::to_string(newest));
 }
 
-bool PlayerTokens::Fits(const std::string& playerId, const std::string& token) const
+bool PlayerTokens::IsValid(const std::string& playerId, const std::string& token) const
 {
     const auto content = ReadSigned(ChatKey(_key, playerId), token);
     if (!content)

@@ -22,8 +22,8 @@ public:
     std::optional<std::string> PlayerOf(const std::string& ticket) const;
 
     // For the chat: a new token invalidates the player's previous one.
-    std::string Give(const std::string& playerId);
-    bool Fits(const std::string& playerId, const std::string& token) const;
+    std::string CreateChatToken(const std::string& playerId);
+    bool IsValid(const std::string& playerId, const std::string& token) const;
 
 private:
     const std::string _key;

@@ -202,7 +202,7 @@ struct Function
 {
     std::string_view name;
     Json (*run)(FunctionCall&);
-    bool isRepeatable = false; // idempotent, so it needs no key
+    bool isIdempotent = false; // idempotent, so it needs no key
 };
 
 constexpr Function k_functions[] = {
@@ -241,7 +241,7 @@ ServerFunctions::Call(PlayerRecord& player, const ExecuteFunctionRequest& reques
         FunctionCall call{_content, _random, player, Inventory(_database, player.id), arguments, now};
         return function->run(call).dump();
     };
-    if (function->isRepeatable)
+    if (function->isIdempotent)
     {
         run();
         return {};
@@ -267,7 +267,7 @@ std::string ServerFunctions::Once(
     return answer;
 }
 
-void ServerFunctions::GiveFirstThings(PlayerRecord& player)
+void ServerFunctions::GiveStartingItems(PlayerRecord& player)
 {
     const NewPlayerGifts& gifts = _content.economy.newPlayer;
     const FunctionArguments none;

@@ -26,7 +26,7 @@ public:
     Once(std::int64_t player, const std::string& key, const std::string& name, const std::function<std::string()>& run);
 
     // Gives new players their starting items, and completes their record.
-    void GiveFirstThings(PlayerRecord& player);
+    void GiveStartingItems(PlayerRecord& player);
 
 private:
     const BackendContent& _content;

@@ -53,7 +53,7 @@ std::string ShopKey::Sign(std::string_view receipt) const
     return Hex({code, size});
 }
 
-bool ShopKey::Fits(std::string_view receipt, std::string_view signature) const
+bool ShopKey::IsValid(std::string_view receipt, std::string_view signature) const
 {
     const auto fitting = Sign(receipt);
     return fitting.size() == signature.size() && CRYPTO_memcmp(fitting.data(), signature.data(), signature.size()) == 0;

@@ -14,7 +14,7 @@ public:
     explicit ShopKey(const std::string& path);
 
     std::string Sign(std::string_view receipt) const;
-    bool Fits(std::string_view receipt, std::string_view signature) const;
+    bool IsValid(std::string_view receipt, std::string_view signature) const;
 
 private:
     std::string _secret;

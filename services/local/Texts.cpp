@@ -48,7 +48,7 @@ std::string Digest(std::string_view secret)
     return Hex(digest);
 }
 
-std::string AuthenticationCode(std::string_view key, std::string_view text)
+std::string HmacSha256(std::string_view key, std::string_view text)
 {
     std::array<unsigned char, 32> code;
     HMAC(

@@ -20,7 +20,7 @@ std::string RandomId();
 std::string Digest(std::string_view secret);
 
 // HMAC-SHA256, in hexadecimal digits.
-std::string AuthenticationCode(std::string_view key, std::string_view text);
+std::string HmacSha256(std::string_view key, std::string_view text);
 
 // Returns the text, or throws a BackendException if it is too long to be stored.
 const std::string& Bounded(const std::string& text);

@@ -74,20 +74,20 @@ void RemoteBackend::Handle(const std::string& ticket, BackendRequest request, Re
         {.path = "/backend",
          .body = [request](const SecretExchange& exchange) { return WriteRequest(request, exchange); },
          .ticket = ticket,
-         .isRepeatable = IsRepeatable(request)});
+         .isIdempotent = IsRepeatable(request)});
     ReplyTo(_server, std::move(answer), std::move(request), std::move(reply)).Forget();
 }
 
 void RemoteAvatars::Handle(WebRequest request, Reply reply)
 {
-    constexpr double k_patience = 60; // seconds: creating a model is slow
-    const bool isRepeatable = request.method == "GET" || request.method == "PUT" || request.method == "PATCH";
+    constexpr double k_timeout = 60; // seconds: creating a model is slow
+    const bool isIdempotent = request.method == "GET" || request.method == "PUT" || request.method == "PATCH";
     auto answer = _server->Ask(
         {.path = "/avatars",
          .body = [request = std::move(request)](const SecretExchange&) { return WriteRecord(request); },
          .ticket = _server->ticket,
-         .patience = k_patience,
-         .isRepeatable = isRepeatable});
+         .timeoutSeconds = k_timeout,
+         .isIdempotent = isIdempotent});
     ReplyTo(std::move(answer), std::move(reply)).Forget();
 }
 

@@ -14,11 +14,11 @@ namespace
 {
 
 constexpr int k_offline = 0;
-constexpr std::size_t k_mostWaiting = 100;
-constexpr int k_mostFailures = 3; // in a row
+constexpr std::size_t k_maxWaiting = 100;
+constexpr int k_maxFailures = 3; // in a row
 
 // One connection, by long polling: there is always a pending call, which the server answers once it has news.
-struct Line
+struct Connection
 {
     ChatCall call;
     std::int64_t lastNumber = 0; // of the texts sent
@@ -29,7 +29,7 @@ struct Line
     std::deque<ChatNews> news; // that the listener hasn't heard yet
 };
 
-Platform::Task<> Receive(std::weak_ptr<Line> weak, Platform::Task<Platform::HttpResponse> answer)
+Platform::Task<> Receive(std::weak_ptr<Connection> weak, Platform::Task<Platform::HttpResponse> answer)
 {
     constexpr int k_good = 200;
     constexpr int k_unknownToken = 401;
@@ -70,7 +70,7 @@ public:
     void Connect(const ChatSignIn& signIn) override
     {
         Leave();
-        _line = std::make_shared<Line>();
+        _line = std::make_shared<Connection>();
         _line->call = {
             .playerId = signIn.playerId, .token = signIn.token, .connection = RandomId(), .status = signIn.status};
         Change(ChatState::Connecting);
@@ -95,7 +95,7 @@ public:
                 TellState();
                 Hear(line, news);
             }
-            if (_line == line && (line->isRefused || line->failures >= k_mostFailures))
+            if (_line == line && (line->isRefused || line->failures >= k_maxFailures))
             {
                 _line.reset();
                 Change(ChatState::Disconnected);
@@ -128,7 +128,7 @@ public:
 
     void SendPrivateMessage(const std::string& playerId, const std::string& text) override
     {
-        if (!_line || text.size() > k_longestChatText || _line->call.texts.size() == k_mostWaiting)
+        if (!_line || text.size() > k_longestChatText || _line->call.texts.size() == k_maxWaiting)
             return Platform::Log::Warning("A private message can't be sent");
         _line->call.texts.push_back({++_line->lastNumber, playerId, text});
         _line->hasChanged = true;
@@ -144,7 +144,7 @@ private:
         }
     }
 
-    void Call(Line& line)
+    void Call(Connection& line)
     {
         ++line.call.turn;
         ++line.callsUnderWay;
@@ -156,7 +156,7 @@ private:
         Receive(_line, std::move(answer)).Forget();
     }
 
-    void Hear(const std::shared_ptr<Line>& line, const ChatNews& news)
+    void Hear(const std::shared_ptr<Connection>& line, const ChatNews& news)
     {
         ChatCall& call = line->call;
         std::erase_if(call.texts, [&](const ChatText& text) { return text.number <= news.heard; });
@@ -187,7 +187,7 @@ private:
 
     std::shared_ptr<RemoteServer> _server;
     IChatListener& _listener;
-    std::shared_ptr<Line> _line; // null while there is no connection
+    std::shared_ptr<Connection> _line; // null while there is no connection
     ChatState _state = ChatState::Disconnected;
     bool _mustTellState = false;
 };

@@ -91,7 +91,7 @@ RemoteServer::RemoteServer(RemoteServerSettings settings, Platform::FrameLoop& f
     : _settings(std::move(settings)), _battleContent(BattleContentVersion(_settings.battleContentFolder)), _http(frames)
 {
     if (const std::string key = ReadKey(KeyPath()); !key.empty())
-        Trust(key);
+        PinKey(key);
 }
 
 Platform::Task<Platform::HttpResponse> RemoteServer::Ask(Question question, Platform::CancellationToken token)
@@ -106,16 +106,16 @@ RemoteServer::Ask(std::weak_ptr<RemoteServer> weak, Question question, Platform:
     auto server = weak.lock();
     if (server->_key.empty())
     {
-        const auto meeting = server->Meet();
+        const auto keyRequest = server->FetchServerKey();
         server.reset();
-        const std::string key = co_await meeting;
+        const std::string key = co_await keyRequest;
         server = weak.lock();
         if (!server || token.IsCancellationRequested())
             throw Platform::OperationCancelled();
         if (server->_key.empty())
         {
             KeepKey(server->KeyPath(), key);
-            server->Trust(key);
+            server->PinKey(key);
         }
     }
     const auto exchange = [&](const std::string& secret) { return Digest(server->_key + secret); };
@@ -126,22 +126,22 @@ RemoteServer::Ask(std::weak_ptr<RemoteServer> weak, Question question, Platform:
          .headers =
              {"Authorization: Bearer " + question.ticket, "Battle-Content: " + server->_battleContent,
               "Content-Type: application/json"},
-         .timeout = question.patience,
-         .isRepeatable = question.isRepeatable},
+         .timeout = question.timeoutSeconds,
+         .isIdempotent = question.isIdempotent},
         token);
     server.reset();
     co_return co_await std::move(answer);
 }
 
 // Concurrent callers share one request for the key.
-const Platform::Task<std::string>& RemoteServer::Meet()
+const Platform::Task<std::string>& RemoteServer::FetchServerKey()
 {
-    if (!_meeting || _meeting->HasEnded())
-        _meeting = _http.ReadServerKey(Url());
-    return *_meeting;
+    if (!_keyRequest || _keyRequest->HasEnded())
+        _keyRequest = _http.ReadServerKey(Url());
+    return *_keyRequest;
 }
 
-void RemoteServer::Trust(const std::string& key)
+void RemoteServer::PinKey(const std::string& key)
 {
     _key = key;
     _http.PinServerKey(key);

@@ -48,8 +48,8 @@ public:
         WriteBody body = {};
         std::string ticket = {};
         std::string method = "POST";
-        double patience = 20; // seconds until it times out
-        bool isRepeatable = false;
+        double timeoutSeconds = 20; // seconds until it times out
+        bool isIdempotent = false;
     };
     // Throws a Platform::HttpFailure if no response came. Any status counts as a response.
     Platform::Task<Platform::HttpResponse> Ask(Question question, Platform::CancellationToken token = {});
@@ -65,8 +65,8 @@ private:
 
     static Platform::Task<Platform::HttpResponse>
     Ask(std::weak_ptr<RemoteServer> weak, Question question, Platform::CancellationToken token);
-    const Platform::Task<std::string>& Meet();
-    void Trust(const std::string& key);
+    const Platform::Task<std::string>& FetchServerKey();
+    void PinKey(const std::string& key);
 
     std::string Url() const;
     std::string KeyPath() const { return _settings.folder + "/key"; }
@@ -75,7 +75,7 @@ private:
     const std::string _battleContent;
     Platform::HttpClient _http;
     std::string _key; // empty until it is known
-    std::optional<Platform::Task<std::string>> _meeting;
+    std::optional<Platform::Task<std::string>> _keyRequest;
 };
 
 } // namespace ZUB

@@ -32,7 +32,7 @@ struct Band
 
     // X is an accent, x a stroke, o a ghost note. The score is repeated.
     template <typename Voice>
-    void Beat(int bar, int bars, std::string_view score, float volume, double length, Voice voice, float place = 0)
+    void Beat(int bar, int bars, std::string_view score, float volume, double length, Voice voice, float pan = 0)
     {
         for (std::size_t i = 0; i < static_cast<std::size_t>(16 * bars); ++i)
         {
@@ -44,13 +44,13 @@ struct Band
                         (sign == 'X'   ? 1
                          : sign == 'x' ? 0.6F
                                        : 0.28F),
-                    voice, place);
+                    voice, pan);
         }
     }
 
     // 0 to 9 and a to z are semitones above the root; - holds the note.
     template <typename Instrument>
-    void Play(int bar, std::string_view score, float root, float volume, Instrument instrument, float place = 0)
+    void Play(int bar, std::string_view score, float root, float volume, Instrument instrument, float pan = 0)
     {
         for (std::size_t i = 0; i < score.size(); ++i)
         {
@@ -61,7 +61,7 @@ struct Band
             const double length = static_cast<double>(end - i) * step;
             sound.Add(
                 When(static_cast<std::size_t>(16 * bar) + i), length + 0.2, force * volume * (i % 4 ? 0.85F : 1),
-                instrument(Pitch(root, tone), static_cast<float>(length)), place);
+                instrument(Pitch(root, tone), static_cast<float>(length)), pan);
         }
     }
 
@@ -92,7 +92,7 @@ struct Band
     {
         if (!sound.loops)
             FadeOut(1.8F);
-        AddRoom(sound, room);
+        AddReverb(sound, room);
         Finish(sound, 1);
         Drive(sound, 1.15F);
         Finish(sound, peak);

@@ -15,7 +15,7 @@ struct Person
     std::uint32_t seed;
     float pitch; // Hz, at ease
     float size;  // of the head
-    float place;
+    float pan;
     Noise chance;
 
     // As many women as men.
@@ -26,7 +26,7 @@ struct Person
         const bool isMan = number % 2 == 0;
         pitch = (isMan ? 118 : 208) * std::exp2(0.3F * chance());
         size = (isMan ? 1 : 0.86F) * (1 + 0.06F * chance());
-        place = 0.95F * chance();
+        pan = 0.95F * chance();
     }
     float Between(float low, float high) { return low + (high - low) * (chance() + 1) / 2; }
 };
@@ -97,7 +97,7 @@ void Cheer(Sound& sound, Person person, float from, float to, float volume)
         const auto& [first, second] = k_cries[static_cast<std::size_t>(person.Between(0, 4.99F))];
         const float length = person.Between(0.35F, 1.3F);
         const Cry cry{first, second, length, person.Between(1.7F, 2.5F), person.Between(1.3F, 1.8F)};
-        sound.Add(time, length, volume * person.Between(0.5F, 1), Shout(person, cry), person.place);
+        sound.Add(time, length, volume * person.Between(0.5F, 1), Shout(person, cry), person.pan);
         time += length + person.Between(0.15F, 0.9F);
     }
 }
@@ -115,7 +115,7 @@ void Clap(Sound& sound, Person person, float from, float to, float volume)
                 const float burst = noise() * Decay(since, 0.004F);
                 return 8 * palms.Band(burst, hollow, 2) + skin.High(burst, 2500);
             },
-            person.place);
+            person.pan);
 }
 
 // With two fingers: up, and down again.
@@ -125,12 +125,12 @@ void Whistle(Sound& sound, Person person, float start, float volume)
     const float length = person.Between(0.4F, 0.8F);
     sound.Add(
         start, length, volume,
-        [=, wave = Wave(), noise = Noise{person.seed}, air = Filter()](float time) mutable {
+        [=, wave = Oscillator(), noise = Noise{person.seed}, air = Filter()](float time) mutable {
             const float way = time / length;
             const float pitch = high * (0.62F + 0.38F * Swell(way < 0.3F ? way : 0.3F + 0.9F * (way - 0.3F), 0.8F));
             return Swell(std::sqrt(way), 1) * (wave.Sine(pitch) + 0.8F * air.Band(noise(), pitch, 8));
         },
-        person.place);
+        person.pan);
 }
 
 // As heard from the ring: air and people absorb the high frequencies, and the rest comes from all sides.
@@ -145,8 +145,8 @@ Sound Afar(Sound sound, float heights, float loudness)
         for (float& sample : side)
             sample = air.Low(sample, heights);
     }
-    AddRoom(sound, 0.45F);
-    FinishAt(sound, loudness);
+    AddReverb(sound, 0.45F);
+    NormaliseLoudness(sound, loudness);
     return sound;
 }
 
@@ -159,7 +159,7 @@ Sound Murmur()
     {
         Person person(i);
         const float near = person.Between(0.25F, 1); // some stand right behind the ropes
-        sound.Add(person.Between(0, k_length), k_length, near * near, Talk(person), person.place);
+        sound.Add(person.Between(0, k_length), k_length, near * near, Talk(person), person.pan);
     }
     return Afar(std::move(sound), 4200, -24);
 }
@@ -188,7 +188,7 @@ Sound Together(int first, int people, const Cry& cry, double seconds, float spre
         own.length *= person.Between(0.6F, 1.2F);
         own.high *= person.Between(0.9F, 1.12F);
         const float late = person.Between(0, 1);
-        sound.Add(spread * late * late, own.length, person.Between(0.3F, 1), Shout(person, own), person.place);
+        sound.Add(spread * late * late, own.length, person.Between(0.3F, 1), Shout(person, own), person.pan);
     }
     return sound;
 }
@@ -213,7 +213,7 @@ Sound Gasp()
                 const float way = time / length;
                 return throat.Say(way < 0.5F ? k_uh : k_ah, {100, 0, 2 * way * std::min(1.0F, 6 * (1 - way))});
             },
-            person.place);
+            person.pan);
     }
     return Afar(std::move(sound), 4000, -21);
 }

@@ -10,15 +10,15 @@ namespace
 Sound Driven(Sound sound, float drive, float room, float loudness)
 {
     Drive(sound, drive);
-    AddRoom(sound, room);
-    FinishAt(sound, loudness);
+    AddReverb(sound, room);
+    NormaliseLoudness(sound, loudness);
     return sound;
 }
 
 // A tone that falls or climbs, with many overtones, for everything supernatural.
 auto Beam(float from, float to, float length)
 {
-    return [=, wave = Wave(), other = Wave(), filter = Filter()](float time) mutable {
+    return [=, wave = Oscillator(), other = Oscillator(), filter = Filter()](float time) mutable {
         const float frequency = from * std::pow(to / from, std::min(time / length, 1.0F));
         return filter.Low(wave.Saw(frequency) + other.Saw(frequency * 1.012F), 3 * frequency + 400, 2) *
                Decay(time, length * 0.4F);
@@ -125,7 +125,7 @@ Sound Thock()
     sound.Add(0, 0.04, 2.6F, Hiss(3400, 0.8F, 0.004F));
     sound.Add(0, 0.15, 3, Hiss(880, 5, 0.02F));
     sound.Add(0, 0.2, 0.8F, Thump(560, 190, 0.008F, 0.03F));
-    sound.Add(0.02, 0.35, 0.9F, [wave = Wave(), filter = Filter()](float time) mutable {
+    sound.Add(0.02, 0.35, 0.9F, [wave = Oscillator(), filter = Filter()](float time) mutable {
         return filter.Band(wave.Saw(196), 1150, 3) * (1 + std::sin(230 * time)) * Decay(time, 0.07F);
     });
     return Driven(std::move(sound), 1.8F, 0.2F, -18);
@@ -178,7 +178,7 @@ Sound Swing(float from, float to, float length)
 Sound Bowstring()
 {
     Sound sound(0.45);
-    sound.Add(0, 0.3, 0.7F, [wave = Wave(), filter = Filter()](float time) mutable {
+    sound.Add(0, 0.3, 0.7F, [wave = Oscillator(), filter = Filter()](float time) mutable {
         return filter.Low(wave.Saw(150 + 60 * Decay(time, 0.02F)), 2400, 1.5F) * Decay(time, 0.05F);
     });
     sound.Add(0.01, 0.25, 0.8F, Swoosh(2600, 6000, 0.22F));

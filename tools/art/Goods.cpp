@@ -31,7 +31,7 @@ struct Window
     void Coin(Vector2 at, float radius) const
     {
         Print(Disc(at, radius), Palette::gold, Palette::amber, 0.25F * radius);
-        Mark(Without(Disc(at, 0.76F * radius), Disc(at, 0.66F * radius)), Palette::amber);
+        Mark(Difference(Disc(at, 0.76F * radius), Disc(at, 0.66F * radius)), Palette::amber);
         const auto fang = [&](float x, float y) { return at + Vector2{x, y} * radius; };
         Mark(
             Area({fang(-0.36F, 0.38F), fang(0.36F, 0.38F), fang(0.2F, -0.5F), fang(0, 0), fang(-0.16F, -0.3F)}),
@@ -41,7 +41,7 @@ struct Window
     {
         const Vector2 tip = at + Vector2{0.25F, 1.7F} * radius;
         Print(
-            Melted(Disc(at, radius), Limb(at + Vector2{0, 0.2F} * radius, 0.66F * radius, tip, 1), 0.5F * radius),
+            SmoothUnion(Disc(at, radius), Limb(at + Vector2{0, 0.2F} * radius, 0.66F * radius, tip, 1), 0.5F * radius),
             Palette::sky, Palette::deep, 0.3F * radius);
         Mark(
             Limb(
@@ -55,7 +55,9 @@ struct Window
         const auto turn = [&](Shape shape) { return Turned(std::move(shape), hand, degrees); };
         Print(turn(Area({{78, 46}, {78, 208}, {178, 208}, {178, 46}}, 2)), Palette::bone, k_boneShade, 6);
         Mark(turn(Area({{89, 57}, {89, 197}, {167, 197}, {167, 57}})), color);
-        Mark(turn(Shared(Area({{89, 57}, {89, 197}, {167, 197}, {167, 57}}), Rays({128, 131}, 9, 0.4F, 20, 3))), shade);
+        Mark(
+            turn(Intersection(Area({{89, 57}, {89, 197}, {167, 197}, {167, 57}}), Rays({128, 131}, 9, 0.4F, 20, 3))),
+            shade);
         Mark(
             turn(Area(
                 {{98, 168}, {128, 162}, {158, 168}, {150, 122}, {138, 88}, {128, 126}, {116, 104}, {102, 134}}, 2)),
@@ -70,10 +72,10 @@ struct Window
     void Filled(const Shape& vessel, float height, const Color& color, const Color& shade) const
     {
         Print(vessel, color, shade);
-        const auto water = Shared(Grown(vessel, -9), [height](Vector2 point) { return point.y - height; });
+        const auto water = Intersection(Grown(vessel, -9), [height](Vector2 point) { return point.y - height; });
         Mark(water, Palette::sky);
         Mark(
-            Shared(water, [height](Vector2 point) { return std::abs(point.y - height + 5) - 5; }),
+            Intersection(water, [height](Vector2 point) { return std::abs(point.y - height + 5) - 5; }),
             Palette::Hex(0xB9E6FF));
     }
     void Plate(float x, float height, float width, const Color& color, const Color& shade) const
@@ -95,7 +97,7 @@ struct Window
     {
         Print(Area({{24, -10}, {40, 60}, {100, 84}, {156, 84}, {216, 60}, {232, -10}}, 10), shirt, shirtShade);
         Print(Limb({128, 60}, 24, {128, 104}, 24), skin, shade, 10);
-        Print(Melted(Disc({128, 158}, 56), Disc({132, 118}, 36), 26), skin, shade);
+        Print(SmoothUnion(Disc({128, 158}, 56), Disc({132, 118}, 36), 26), skin, shade);
     }
     void Eyes() const
     {
@@ -129,7 +131,7 @@ const Recipe k_recipes[] = {
      [](const Window& window) {
          window.Coin({214, 42}, 34);
          window.Print(
-             Melted(Disc({116, 92}, 82), Limb({116, 130}, 44, {122, 178}, 26), 26), Palette::Hex(0xC98252),
+             SmoothUnion(Disc({116, 92}, 82), Limb({116, 130}, 44, {122, 178}, 26), 26), Palette::Hex(0xC98252),
              Palette::Hex(0x9A5630), 22);
          window.Print(
              Area({{92, 188}, {72, 236}, {104, 226}, {124, 244}, {146, 226}, {176, 232}, {150, 186}}, 3),
@@ -160,14 +162,14 @@ const Recipe k_recipes[] = {
      }},
     {"Drops3",
      [](const Window& window) { // a jug
-         window.Print(Without(Disc({188, 120}, 46), Disc({188, 120}, 24)), Palette::gold, Palette::amber, 8);
+         window.Print(Difference(Disc({188, 120}, 46), Disc({188, 120}, 24)), Palette::gold, Palette::amber, 8);
          window.Filled(
              Area({{56, 226}, {76, 160}, {44, 90}, {66, 22}, {170, 22}, {192, 90}, {160, 160}, {176, 226}}, 4), 196,
              Palette::gold, Palette::amber);
      }},
     {"Drops4",
      [](const Window& window) { // a bucket
-         window.Print(Without(Disc({128, 164}, 88), Disc({128, 164}, 76)), Palette::haze, Palette::dusk, 4);
+         window.Print(Difference(Disc({128, 164}, 88), Disc({128, 164}, 76)), Palette::haze, Palette::dusk, 4);
          window.Print(
              Area({{62, 20}, {36, 170}, {220, 170}, {194, 20}}, 4), Palette::Hex(0xC98252), Palette::Hex(0x9A5630), 22);
          for (const float y : {56.0F, 122.0F})
@@ -213,9 +215,9 @@ const Recipe k_recipes[] = {
          for (const float side : {-1.0F, 1.0F})
          {
              window.Print(
-                 Without(
+                 Difference(
                      Disc({128 + side * 52, 132}, 62),
-                     Both(Disc({128 + side * 56, 124}, 36), Area({{-10, 0}, {266, 0}, {266, 112}, {-10, 112}}))),
+                     Union(Disc({128 + side * 56, 124}, 36), Area({{-10, 0}, {266, 0}, {266, 112}, {-10, 112}}))),
                  Palette::sky, Palette::deep, 10);
              window.Drop({128 + side * 98, 196}, 15);
          }
@@ -250,7 +252,7 @@ const Recipe k_recipes[] = {
          }
          window.Print(Area({{20, 116}, {20, 138}, {236, 138}, {236, 116}}, 2), Palette::gold, Palette::amber, 8);
          window.Print(Area({{100, 84}, {100, 148}, {156, 148}, {156, 84}}, 6), Palette::gold, Palette::amber, 12);
-         window.Mark(Both(Disc({128, 122}, 10), Area({{122, 94}, {134, 94}, {131, 122}, {125, 122}})), Palette::ink);
+         window.Mark(Union(Disc({128, 122}, 10), Area({{122, 94}, {134, 94}, {131, 122}, {125, 122}})), Palette::ink);
      }},
     {"CommonCards", [](const Window& window) { window.Cards(Palette::Hex(0x8D9BB0), Palette::Hex(0x73819A)); }},
     {"RareCards", [](const Window& window) { window.Cards(Palette::Hex(0x9457FF), Palette::Hex(0x6A2FD6)); }},
@@ -258,7 +260,7 @@ const Recipe k_recipes[] = {
     {"TrainingShort",
      [](const Window& window) { // a round weight with a handle
          window.Print(
-             Without(
+             Difference(
                  Area({{60, 120}, {84, 226}, {172, 226}, {196, 120}}, 10),
                  Area({{94, 120}, {108, 198}, {148, 198}, {162, 120}}, 8)),
              Palette::haze, Palette::dusk, 10);
@@ -279,9 +281,9 @@ const Recipe k_recipes[] = {
          const Color dusk = Palette::Hex(0x5A4380);
          window.Print(
              Area({{24, -10}, {40, 60}, {100, 84}, {156, 84}, {216, 60}, {232, -10}}, 10), dusk, Palette::dusk);
-         window.Print(Melted(Disc({128, 158}, 58), Limb({128, 70}, 24, {128, 120}, 34), 20), dusk, Palette::dusk);
-         window.Mark(Both(Limb({108, 178}, 8, {128, 192}, 8), Limb({128, 192}, 8, {146, 174}, 8)), Palette::haze);
-         window.Mark(Both(Limb({146, 174}, 8, {128, 150}, 8), Limb({128, 150}, 8, {128, 138}, 8)), Palette::haze);
+         window.Print(SmoothUnion(Disc({128, 158}, 58), Limb({128, 70}, 24, {128, 120}, 34), 20), dusk, Palette::dusk);
+         window.Mark(Union(Limb({108, 178}, 8, {128, 192}, 8), Limb({128, 192}, 8, {146, 174}, 8)), Palette::haze);
+         window.Mark(Union(Limb({146, 174}, 8, {128, 150}, 8), Limb({128, 150}, 8, {128, 138}, 8)), Palette::haze);
          window.Mark(Disc({128, 114}, 9), Palette::haze);
      }},
     {"TrainerBeka",
@@ -311,9 +313,9 @@ const Recipe k_recipes[] = {
          window.Mark(Limb({168, 136}, 2.5F, {178, 112}, 2), k_skinShade);
          window.Mark(Area({{114, 112}, {152, 116}, {142, 100}, {124, 100}}, 1));
          window.Mark(Area({{120, 110}, {146, 112}, {142, 107}, {124, 106}}), Palette::bone);
-         window.Mark(Both(Limb({86, 72}, 3, {124, 30}, 3), Limb({170, 72}, 3, {132, 30}, 3)), Palette::ink);
+         window.Mark(Union(Limb({86, 72}, 3, {124, 30}, 3), Limb({170, 72}, 3, {132, 30}, 3)), Palette::ink);
          window.Print(
-             Both(Disc({124, 24}, 15), Area({{124, 24}, {124, 39}, {158, 39}, {158, 26}})), Palette::gold,
+             Union(Disc({124, 24}, 15), Area({{124, 24}, {124, 39}, {158, 39}, {158, 26}})), Palette::gold,
              Palette::amber, 5);
      }},
     {"TrainerOdo",
@@ -323,7 +325,7 @@ const Recipe k_recipes[] = {
          const Color hair = Palette::Hex(0xD9722E);
          for (const float side : {-1.0F, 1.0F})
              window.Print(
-                 Melted(
+                 SmoothUnion(
                      Limb({132 + side * 8, 122}, 11, {132 + side * 34, 112}, 9),
                      Limb({132 + side * 34, 112}, 9, {132 + side * 50, 126}, 3), 4),
                  hair, Palette::Hex(0xA54D16), 5);

@@ -48,18 +48,18 @@ const Recipe k_recipes[] = {
     {"Coin",
      [](const Icon& icon) {
          icon.Print(Disc({56, 56}, 44), Palette::gold, Palette::amber);
-         icon.Mark(Without(Disc({56, 56}, 34), Disc({56, 56}, 30)), Palette::amber);
+         icon.Mark(Difference(Disc({56, 56}, 34), Disc({56, 56}, 30)), Palette::amber);
          icon.Mark(Fang({56, 76}, 44), Palette::Hex(0x9A4E00));
      }},
     {"Drop",
      [](const Icon& icon) {
-         icon.Print(Melted(Disc({56, 44}, 32), Limb({56, 50}, 22, {64, 100}, 1), 16), Palette::sky, Palette::deep);
+         icon.Print(SmoothUnion(Disc({56, 44}, 32), Limb({56, 50}, 22, {64, 100}, 1), 16), Palette::sky, Palette::deep);
          icon.Mark(Limb({42, 44}, 5, {46, 58}, 4), Palette::bone);
      }},
     {"Trophy",
      [](const Icon& icon) {
          for (const float x : {28.0F, 84.0F})
-             icon.Print(Without(Disc({x, 76}, 20), Disc({x, 76}, 11)), Palette::gold, Palette::amber);
+             icon.Print(Difference(Disc({x, 76}, 20), Disc({x, 76}, 11)), Palette::gold, Palette::amber);
          icon.Print(Area({{40, 12}, {72, 12}, {66, 24}, {60, 40}, {52, 40}, {46, 24}}), Palette::gold, Palette::amber);
          icon.Print(Area({{28, 98}, {84, 98}, {80, 62}, {66, 40}, {46, 40}, {32, 62}}), Palette::gold, Palette::amber);
      }},
@@ -72,7 +72,7 @@ const Recipe k_recipes[] = {
     {"Heart",
      [](const Icon& icon) {
          icon.Print(
-             Both(Both(Disc({36, 70}, 22), Disc({76, 70}, 22)), Area({{17, 60}, {56, 14}, {95, 60}, {56, 80}})),
+             Union(Union(Disc({36, 70}, 22), Disc({76, 70}, 22)), Area({{17, 60}, {56, 14}, {95, 60}, {56, 80}})),
              Palette::chili, Palette::ember);
      }},
     {"Shield",
@@ -84,7 +84,7 @@ const Recipe k_recipes[] = {
      [](const Icon& icon) {
          icon.Print(Limb({84, 52}, 8, {94, 66}, 7), Palette::bone, Palette::sand);
          icon.Print(
-             Melted(
+             SmoothUnion(
                  Limb({47, 50}, 11, {47, 92}, 9), Area({{36, 56}, {84, 56}, {88, 34}, {78, 18}, {44, 18}, {34, 34}}, 5),
                  4),
              Palette::bone, Palette::sand);
@@ -143,8 +143,8 @@ const Recipe k_recipes[] = {
          icon.Mark(Area({{10, 40}, {30, 40}, {56, 14}, {56, 98}, {30, 72}, {10, 72}}, 2), Palette::bone);
          for (const float radius : {24.0F, 42.0F})
              icon.Mark(
-                 Shared(
-                     Without(Disc({58, 56}, radius + 5), Disc({58, 56}, radius - 5)),
+                 Intersection(
+                     Difference(Disc({58, 56}, radius + 5), Disc({58, 56}, radius - 5)),
                      Area({{58, 56}, {120, 100}, {120, 12}})),
                  Palette::bone);
      }},
@@ -154,12 +154,12 @@ const Recipe k_recipes[] = {
      }},
     {"Check",
      [](const Icon& icon) {
-         icon.Mark(Both(Limb({22, 54}, 9, {46, 26}, 9), Limb({46, 26}, 9, {92, 88}, 9)), Palette::bone);
+         icon.Mark(Union(Limb({22, 54}, 9, {46, 26}, 9), Limb({46, 26}, 9, {92, 88}, 9)), Palette::bone);
      }},
     {"Store",
      [](const Icon& icon) { // a bag
          icon.Print(
-             Without(Limb({56, 78}, 22, {56, 82}, 22), Limb({56, 70}, 12, {56, 84}, 12)), Palette::gold,
+             Difference(Limb({56, 78}, 22, {56, 82}, 22), Limb({56, 70}, 12, {56, 84}, 12)), Palette::gold,
              Palette::amber);
          icon.Print(Area({{20, 76}, {92, 76}, {100, 12}, {12, 12}}, 4), Palette::gold, Palette::amber);
          icon.Mark(Fang({56, 62}, 42), Palette::Hex(0x9A4E00));
@@ -173,7 +173,8 @@ const Recipe k_recipes[] = {
     {"Glove",
      [](const Icon& icon) {
          icon.Print(Area({{38, 8}, {86, 8}, {84, 38}, {40, 38}}, 3), Palette::bone, Palette::Hex(0xE9BE8C));
-         icon.Print(Melted(Disc({62, 70}, 33), Limb({52, 46}, 18, {74, 46}, 18), 12), Palette::chili, Palette::ember);
+         icon.Print(
+             SmoothUnion(Disc({62, 70}, 33), Limb({52, 46}, 18, {74, 46}, 18), 12), Palette::chili, Palette::ember);
          icon.Print(Limb({44, 46}, 12, {28, 68}, 13), Palette::chili, Palette::ember);
      }},
     {"Friends",
@@ -194,9 +195,9 @@ const Recipe k_recipes[] = {
          {
              const float angle = 0.7853982F * static_cast<float>(i) + 0.2F;
              const Vector2 tooth = Vector2{std::cos(angle), std::sin(angle)} * 37;
-             gear = Both(gear, Limb(Vector2{56, 56} - tooth, 9, Vector2{56, 56} + tooth, 9));
+             gear = Union(gear, Limb(Vector2{56, 56} - tooth, 9, Vector2{56, 56} + tooth, 9));
          }
-         icon.Print(Without(gear, Disc({56, 56}, 14)), Palette::bone, Palette::Hex(0xE9BE8C));
+         icon.Print(Difference(gear, Disc({56, 56}, 14)), Palette::bone, Palette::Hex(0xE9BE8C));
      }},
     {"Plus",
      [](const Icon& icon) {
@@ -206,7 +207,8 @@ const Recipe k_recipes[] = {
     {"Lock",
      [](const Icon& icon) {
          icon.Print(
-             Without(Limb({56, 62}, 26, {56, 78}, 26), Limb({56, 50}, 14, {56, 78}, 14)), Palette::haze, Palette::dusk);
+             Difference(Limb({56, 62}, 26, {56, 78}, 26), Limb({56, 50}, 14, {56, 78}, 14)), Palette::haze,
+             Palette::dusk);
          icon.Print(Area({{22, 12}, {90, 12}, {90, 60}, {22, 60}}, 3), Palette::bone, Palette::Hex(0xE9BE8C));
          icon.Mark(Limb({56, 28}, 5, {56, 42}, 7));
      }},

@@ -17,7 +17,7 @@ inline float Held(float time, float length, float attack, float release)
 // The filter opens like a mouth, and held notes get a vibrato.
 inline auto Brass(float frequency, float length)
 {
-    return [=, waves = std::array<Wave, 3>(), filter = Filter()](float time) mutable {
+    return [=, waves = std::array<Oscillator, 3>(), filter = Filter()](float time) mutable {
         const float tremble = 1 + 0.006F * std::clamp(3 * time - 0.7F, 0.0F, 1.0F) * std::sin(34 * time);
         const float bent = frequency * tremble * (1 - 0.03F * Decay(time, 0.02F));
         const float saws = waves[0].Saw(bent) + waves[1].Saw(bent * 1.005F) + waves[2].Saw(bent * 0.996F);
@@ -28,7 +28,7 @@ inline auto Brass(float frequency, float length)
 
 inline auto Flute(float frequency, float length)
 {
-    return [=, wave = Wave(), octave = Wave(), noise = Noise(), filter = Filter()](float time) mutable {
+    return [=, wave = Oscillator(), octave = Oscillator(), noise = Noise(), filter = Filter()](float time) mutable {
         const float bent = frequency * (1 + 0.007F * std::min(2 * time, 1.0F) * std::sin(32 * time)) *
                            (1 - 0.05F * Decay(time, 0.025F));
         const float breath = filter.Band(noise(), 2 * frequency, 3) * (0.25F + Decay(time, 0.03F));
@@ -40,7 +40,7 @@ inline auto Flute(float frequency, float length)
 // Phones can't play low notes: there, a second string an octave above is the bass.
 inline auto Bass(float frequency, float length)
 {
-    return [=, low = Wave(), high = Wave(), sine = Wave(), filter = Filter()](float time) mutable {
+    return [=, low = Oscillator(), high = Oscillator(), sine = Oscillator(), filter = Filter()](float time) mutable {
         const float strings = 0.3F * low.Saw(frequency) + 0.65F * high.Saw(2.004F * frequency);
         return (filter.Low(strings, 620 + 2100 * Decay(time, 0.045F), 1.6F) + 0.35F * sine.Sine(frequency)) *
                Held(time, length * 0.8F, 0.003F, 0.02F) * Decay(time, 0.5F);
@@ -50,7 +50,7 @@ inline auto Bass(float frequency, float length)
 // A muted string that says "wah".
 inline auto Wah(float frequency, float length)
 {
-    return [=, wave = Wave(), filter = Filter()](float time) mutable {
+    return [=, wave = Oscillator(), filter = Filter()](float time) mutable {
         return filter.Band(wave.Saw(frequency), 900 + 1900 * Swell(time, 0.11F), 3) *
                Held(time, std::min(length, 0.09F), 0.002F, 0.02F);
     };

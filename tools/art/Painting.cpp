@@ -51,7 +51,7 @@ void Painting::Print(
 {
     Print(Grown(shape, lineWidth), line);
     Print(shape, shade);
-    Print(Shared(shape, Moved(shape, {-0.6F * shadeWidth, 0.8F * shadeWidth})), color);
+    Print(Intersection(shape, Moved(shape, {-0.6F * shadeWidth, 0.8F * shadeWidth})), color);
 }
 
 Pixels Painting::Finish() const

@@ -68,12 +68,12 @@ Shape Area(std::vector<Vector2> corners, float rounding)
     };
 }
 
-Shape Both(Shape a, Shape b)
+Shape Union(Shape a, Shape b)
 {
     return [=](Vector2 point) { return std::min(a(point), b(point)); };
 }
 
-Shape Melted(Shape a, Shape b, float softness)
+Shape SmoothUnion(Shape a, Shape b, float softness)
 {
     return [=](Vector2 point) {
         const float first = a(point);
@@ -83,12 +83,12 @@ Shape Melted(Shape a, Shape b, float softness)
     };
 }
 
-Shape Shared(Shape a, Shape b)
+Shape Intersection(Shape a, Shape b)
 {
     return [=](Vector2 point) { return std::max(a(point), b(point)); };
 }
 
-Shape Without(Shape a, Shape b)
+Shape Difference(Shape a, Shape b)
 {
     return [=](Vector2 point) { return std::max(a(point), -b(point)); };
 }

@@ -19,10 +19,10 @@ Shape Limb(Vector2 from, float fromRadius, Vector2 to, float toRadius);
 // Any simple polygon; its corners rounded off outwards.
 Shape Area(std::vector<Vector2> corners, float rounding = 0);
 
-Shape Both(Shape a, Shape b);                   // union
-Shape Melted(Shape a, Shape b, float softness); // smooth union
-Shape Shared(Shape a, Shape b);                 // intersection
-Shape Without(Shape a, Shape b);
+Shape Union(Shape a, Shape b);                       // union
+Shape SmoothUnion(Shape a, Shape b, float softness); // smooth union
+Shape Intersection(Shape a, Shape b);                // intersection
+Shape Difference(Shape a, Shape b);
 Shape Grown(Shape shape, float distance);
 Shape Moved(Shape shape, Vector2 distance);
 Shape Turned(Shape shape, Vector2 centre, float degrees); // anticlockwise

@@ -21,7 +21,7 @@ Sound Refuse()
 {
     Sound sound(0.26);
     for (const double start : {0.0, 0.09})
-        sound.Add(start, 0.16, 1, [wave = Wave(), filter = Filter()](float time) mutable {
+        sound.Add(start, 0.16, 1, [wave = Oscillator(), filter = Filter()](float time) mutable {
             return filter.Low(wave.Saw(185 - 200 * time), 1500) * Decay(time, 0.035F);
         });
     Finish(sound, 0.28F);
@@ -42,7 +42,7 @@ Sound Whoosh()
 {
     Sound sound(0.4);
     sound.Add(0, 0.36, 1, Swoosh(500, 3600, 0.36F));
-    AddRoom(sound, 0.3F);
+    AddReverb(sound, 0.3F);
     Finish(sound, 0.5F);
     return sound;
 }
@@ -55,7 +55,7 @@ Sound Hit()
     sound.Add(0.004, 0.2, 2.6F, Hiss(700, 1.2F, 0.04F));
     sound.Add(0.004, 0.4, 0.5F, Thump(300, 70, 0.03F, 0.12F));
     Drive(sound, 2.4F);
-    AddRoom(sound, 0.3F);
+    AddReverb(sound, 0.3F);
     Finish(sound, 0.85F);
     return sound;
 }
@@ -70,7 +70,7 @@ Sound Reward()
         sound.Add(start, 0.02, 0.12F, Hiss(6000, 1, 0.003F));
         start += 0.065;
     }
-    AddRoom(sound, 0.45F);
+    AddReverb(sound, 0.45F);
     Finish(sound, 0.6F);
     return sound;
 }
@@ -83,7 +83,7 @@ Sound Gong()
         sound.Add(0, 1.6, 0.6F, Bell(392 * detuning, 0.5F));
     sound.Add(0, 0.3, 1, Thump(180, 60, 0.03F, 0.1F));
     sound.Add(0, 0.03, 0.4F, Hiss(5000, 1, 0.005F));
-    AddRoom(sound, 0.5F);
+    AddReverb(sound, 0.5F);
     Finish(sound, 0.7F);
     return sound;
 }

@@ -68,7 +68,7 @@ float Loudness(const Sound& sound)
 
 } // namespace
 
-void AddRoom(Sound& sound, float share)
+void AddReverb(Sound& sound, float share)
 {
     Samples middle(sound.Length());
     for (std::size_t i = 0; i < middle.size(); ++i)
@@ -100,7 +100,7 @@ void Finish(Sound& sound, float peak)
         }
 }
 
-void FinishAt(Sound& sound, float loudness)
+void NormaliseLoudness(Sound& sound, float loudness)
 {
     const float gain = std::pow(10.0F, (loudness - Loudness(sound)) / 20);
     Finish(sound, std::min(gain * Peak(sound), 0.97F));

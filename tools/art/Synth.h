@@ -24,12 +24,12 @@ struct Sound
     }
     std::size_t Length() const { return sides[0].size(); }
 
-    // Mixes in a voice, a function that returns the sample at a time in seconds since its start. `place` is its stereo
+    // Mixes in a voice, a function that returns the sample at a time in seconds since its start. pan is its stereo
     // position from -1, left, to 1, right, with constant power.
     template <typename Voice>
-    void Add(double start, double seconds, float volume, Voice voice, float place = 0)
+    void Add(double start, double seconds, float volume, Voice voice, float pan = 0)
     {
-        const float angle = (place + 1) * std::numbers::pi_v<float> / 4;
+        const float angle = (pan + 1) * std::numbers::pi_v<float> / 4;
         const float left = volume * std::numbers::sqrt2_v<float> * std::cos(angle);
         const float right = volume * std::numbers::sqrt2_v<float> * std::sin(angle);
         const auto first = static_cast<std::size_t>(start * k_rate);
@@ -69,7 +69,7 @@ inline float Swell(float time, float seconds)
 }
 
 // Oscillators and filters, which keep their state from sample to sample.
-struct Wave
+struct Oscillator
 {
     float phase = 0;
 
@@ -125,13 +125,13 @@ private:
 };
 
 // Adds the reverb of a small room, with different delays for each ear.
-void AddRoom(Sound& sound, float share);
+void AddReverb(Sound& sound, float share);
 // Saturates loud samples, as an overdriven speaker does. More drive makes the sound denser.
 void Drive(Sound& sound, float drive);
 // Normalises to this peak, with a short fade-out unless the sound loops.
 void Finish(Sound& sound, float peak);
 // Normalises to this loudness instead, in decibels: the power of the loudest tenth of a second, without the bass, which
 // no phone plays.
-void FinishAt(Sound& sound, float loudness);
+void NormaliseLoudness(Sound& sound, float loudness);
 
 } // namespace Art

@@ -65,7 +65,7 @@ public:
 private:
     float _size;
     Noise _noise;
-    Wave _cords;
+    Oscillator _cords;
     float _jitter = 1;
     float _shimmer = 1;
     float _last = 0;

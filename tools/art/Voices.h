@@ -10,7 +10,7 @@ namespace Art
 // A falling tone with body: drums, punches, buttons.
 inline auto Thump(float from, float to, float fall, float length)
 {
-    return [=, wave = Wave()](float time) mutable {
+    return [=, wave = Oscillator()](float time) mutable {
         return wave.Sine(to + (from - to) * Decay(time, fall)) * Decay(time, length);
     };
 }
@@ -26,7 +26,7 @@ inline auto Hiss(float frequency, float narrowness, float length)
 // Metal: inharmonic partials.
 inline auto Bell(float frequency, float length)
 {
-    return [=, waves = std::array<Wave, 4>()](float time) mutable {
+    return [=, waves = std::array<Oscillator, 4>()](float time) mutable {
         constexpr float k_partials[] = {1, 2.76F, 5.4F, 8.9F};
         float sum = 0;
         for (int i = 0; i < 4; ++i)

@@ -15,7 +15,7 @@ namespace
 {
 
 constexpr std::size_t k_fewestCards = 4;
-constexpr std::size_t k_mostCards = 10;
+constexpr std::size_t k_maxCards = 10;
 
 std::string IsGiven(const std::string& text) { return text.empty() ? "its value is missing" : ""; }
 
@@ -57,7 +57,7 @@ void AddPlayerOptions(CLI::App& app, const std::string& index, PlayerArguments& 
             std::istringstream ids(text);
             for (std::string id; std::getline(ids, id, ',');)
                 deck.push_back(id);
-            if (deck.size() < k_fewestCards || deck.size() > k_mostCards)
+            if (deck.size() < k_fewestCards || deck.size() > k_maxCards)
                 throw CLI::ValidationError(option, Platform::Format("a deck has 4 to 10 cards, not {0}", deck.size()));
             player.deck = std::move(deck);
         });
@@ -83,12 +83,12 @@ void ReadTicks(const std::string& text, Arguments& arguments)
 Platform::NetworkQuality ReadQuality(const std::string& text)
 {
     constexpr double k_milliseconds = 1e-3;
-    constexpr int k_most = 10000;
+    constexpr int k_max = 10000;
     std::istringstream parts(text);
     std::vector<int> numbers;
     for (std::string part; std::getline(parts, part, ',');)
         numbers.push_back(Platform::ParseInt(part).value_or(-1));
-    if (numbers.size() != 3 || std::ranges::min(numbers) < 0 || std::ranges::max(numbers) > k_most || numbers[2] >= 100)
+    if (numbers.size() != 3 || std::ranges::min(numbers) < 0 || std::ranges::max(numbers) > k_max || numbers[2] >= 100)
         throw CLI::ValidationError("--network", Platform::Format("expected numbers like 80,40,5, not \"{0}\"", text));
     return {numbers[0] * k_milliseconds, numbers[1] * k_milliseconds, numbers[2] / 100.0};
 }
@@ -123,7 +123,7 @@ void AddOnlineOptions(CLI::App& app, Arguments& arguments)
             ->check([](const std::string& address) {
                 return ZUB::ParseServerAddress(address) ? "" : "expected a host, and a port if it isn't 9000";
             });
-    online.dataFolder = Platform::UsualDataFolder("zub");
+    online.dataFolder = Platform::DefaultDataFolder("zub");
     app.add_option_function<std::string>(
            "--data", [&online](const std::string& path) { online.dataFolder = Platform::PathFromCaller(path); },
            "Where the game keeps its files; ~/.local/share/zub")

@@ -84,7 +84,7 @@ private:
 using Work = std::vector<std::function<void(Balance&)>>;
 
 // Runs the work on all processors. The engine is single-threaded, so each processor gets a process of its own.
-void ShareOut(const Work& work, const Arguments& arguments)
+void RunInParallel(const Work& work, const Arguments& arguments)
 {
     const SharedMemory memory(sizeof(std::atomic<std::size_t>));
     auto& next = *new (memory.Start()) std::atomic<std::size_t>(0);
@@ -148,7 +148,7 @@ int Print(const Table& table, std::ostream& out)
 
 } // namespace
 
-void TellBalance(const Arguments& arguments, std::ostream& out)
+void PrintBalance(const Arguments& arguments, std::ostream& out)
 {
     const int battles = arguments.balanceBattles;
     const int fewer = (battles + 1) / 2; // for the most numerous series
@@ -230,7 +230,7 @@ void TellBalance(const Arguments& arguments, std::ostream& out)
                 });
         }
     }
-    ShareOut(work, arguments);
+    RunInParallel(work, arguments);
 
     out << "Wins in %, by about how many trophies both players have\n\n";
     int outOfBounds = 0;

@@ -5,4 +5,4 @@
 struct Arguments;
 
 // Prints tables of win rates for players of all strengths, and counts the figures that are out of bounds.
-void TellBalance(const Arguments& arguments, std::ostream& out);
+void PrintBalance(const Arguments& arguments, std::ostream& out);

@@ -6,7 +6,7 @@
 #include "platform/assets/Assets.h"
 #include "platform/audio/AudioMixer.h"
 #include "platform/base/File.h"
-#include "platform/base/Patience.h"
+#include "platform/base/WaitFor.h"
 #include "platform/cameras/CameraBrain.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/frame/FrameLoop.h"
@@ -151,7 +151,7 @@ BattlePicture::BattlePicture(
     : _state(std::make_unique<State>(frames, assets, "Battle"))
 {
     Renderer& renderer = _state->interface.renderer; // with the game's anti-aliasing
-    renderer.SaveSamples(!renderer.HasGraphicsCard());
+    renderer.SetEdgeSmoothing(!renderer.HasGraphicsCard());
     renderer.SetSamples(4);
     RegisterEntityContent(assets, OpenEntityContent());
     RegisterPictures(
@@ -201,7 +201,7 @@ Pixels BattlePicture::Shoot(Vector3 from, Vector3 at, float fieldOfView)
 {
     SceneObject& output = _state->output->Object();
     output.SetLocalPosition(from);
-    output.SetLocalRotation(Looking(at - from));
+    output.SetLocalRotation(LookRotation(at - from));
     _state->output->SetFieldOfView(fieldOfView);
     _state->Frame(0);
     return _state->interface.renderer.Capture();

@@ -99,7 +99,7 @@ void PlayBattle(const Arguments& arguments, const std::array<std::string, 2>& na
     ArenaLook arena = arguments.arena;
     if (!arena.mood)
         arena.mood = MoodOf(local.definition);
-    arena.turn = TurnOf(local.definition);
+    arena.turn = SceneryAngleOf(local.definition);
     std::optional<BattlePicture> picture;
     if (arguments.isShown || !arguments.pictureFolder.empty())
         picture.emplace(

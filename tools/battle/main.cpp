@@ -29,7 +29,7 @@ int main(int argc, char** argv)
     AddOptions(app, arguments);
     return Platform::RunProgram(app, argc, argv, [&] {
         if (arguments.balanceBattles > 0)
-            TellBalance(arguments, std::cout);
+            PrintBalance(arguments, std::cout);
         else if (arguments.online.server.empty())
             PlayBattle(arguments, PlayerNames(), std::cout);
         else

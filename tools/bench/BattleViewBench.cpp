@@ -70,13 +70,13 @@ void Bench::BattleView()
     float tickShown = 0;
     const auto draw = [&] {
         arena->UpdateArena(++tickShown, {}, {}, 0);
-        renderer.DrawAnew();
+        renderer.RedrawAll();
         shown.frames.Step(1.0 / 60);
         renderer.Draw(graphics);
         glFinish();
     };
     Row("drawing the fight at 720 x 1280", Time(draw) / 1e6, "ms");
-    renderer.SaveSamples(true);
+    renderer.SetEdgeSmoothing(true);
     renderer.SetSamples(4);
     Row("with smooth edges", Time(draw) / 1e6, "ms", 14);
     Platform::SetScreen({});

@@ -1,5 +1,5 @@
 #include "app/Thumb.h"
-#include "platform/base/Patience.h"
+#include "platform/base/WaitFor.h"
 #include "tools/bench/Benches.h"
 #include "tools/bench/Harness.h"
 #include "tools/bench/PlayedGame.h"

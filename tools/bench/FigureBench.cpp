@@ -31,7 +31,7 @@ void Bench::Figures()
     camera.Object().SetLocalPosition({0.35F, 1, -4}); // both from head to foot
 
     const auto draw = [&] {
-        renderer.DrawAnew();
+        renderer.RedrawAll();
         frames.Step(1.0 / 60);
         renderer.Draw(graphics);
         glFinish();

@@ -150,7 +150,7 @@ void Bench::HUD()
     Renderer renderer;
     VisibleGraphics graphics;
     const auto draw = [&] {
-        renderer.DrawAnew();
+        renderer.RedrawAll();
         renderer.Draw(graphics);
         glFinish();
     };

@@ -114,7 +114,7 @@ double InCopiesOf4kB(const std::function<void()>& body) { return Ratio(body, Cop
 double VirtualCall() { return Time(CallAllCallees) / k_callees; }
 double CopyOf4kB() { return Time(Copy4kB); }
 
-double WorkedTime()
+double ThreadCpuTime()
 {
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);

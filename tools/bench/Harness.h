@@ -24,7 +24,7 @@ struct Spread
 Spread TimeSpread(const std::function<void()>& body, int runs);
 
 // This thread's CPU time, in seconds. Excludes other threads, which may decode pictures or query the database.
-double WorkedTime();
+double ThreadCpuTime();
 
 // Machines differ, and each one's speed changes from moment to moment; ratios don't. So goals are ratios, and both
 // sides are timed alternately.

@@ -3,7 +3,7 @@
 #include "battle/runtime/ClientServerPlayerInputs.h"
 #include "battle/runtime/LocalPlayerInputUpdater.h"
 #include "battle/runtime/TimeProviders.h"
-#include "platform/base/Patience.h"
+#include "platform/base/WaitFor.h"
 #include "platform/frame/FrameLoop.h"
 #include "platform/net/ENetNetwork.h"
 #include "server/lobby/BattleJudge.h"

@@ -1,7 +1,7 @@
 #include "platform/assets/AssetFolder.h"
 #include "platform/assets/Assets.h"
 #include "platform/base/Jobs.h"
-#include "platform/base/Patience.h"
+#include "platform/base/WaitFor.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/frame/FrameLoop.h"
 #include "platform/pictures/PictureAssets.h"

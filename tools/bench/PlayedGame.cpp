@@ -3,7 +3,7 @@
 #include "app/GameRobot.h"
 #include "app/GameViews.h"
 #include "framework/screens/ScreenStackModel.h"
-#include "platform/base/Patience.h"
+#include "platform/base/WaitFor.h"
 #include "tools/bench/Harness.h"
 
 #include <thread>
@@ -34,9 +34,9 @@ PlayedGame::PlayedGame(const std::string& dataFolder, bool isStepped)
 double PlayedGame::Work()
 {
     _frameBegin = std::chrono::steady_clock::now();
-    const double before = WorkedTime();
+    const double before = ThreadCpuTime();
     frames.Step(k_frame);
-    return (WorkedTime() - before) * 1e3;
+    return (ThreadCpuTime() - before) * 1e3;
 }
 
 void PlayedGame::Rest() const
@@ -78,9 +78,9 @@ double PlayedGame::Press(std::string_view button)
     });
     interface.pointers.Handle({.kind = Kind::PointerDown, .position = *place});
     Step();
-    const double before = WorkedTime();
+    const double before = ThreadCpuTime();
     interface.pointers.Handle({.kind = Kind::PointerUp, .position = *place});
-    return (WorkedTime() - before) * 1e3;
+    return (ThreadCpuTime() - before) * 1e3;
 }
 
 Platform::Scope& PlayedGame::TopScreen() const { return *Top(game)->Container(); }

@@ -1,6 +1,6 @@
 #include "app/Thumb.h"
 #include "framework/messaging/SettingsMessages.h"
-#include "platform/base/Patience.h"
+#include "platform/base/WaitFor.h"
 #include "player/settings/QualityLevels.h"
 #include "tools/bench/Benches.h"
 #include "tools/bench/Harness.h"
@@ -24,7 +24,7 @@ struct Level
 };
 
 // The CPU time of all threads, in ms: without a graphics card, several of them draw.
-double WorkOfAll()
+double ProcessCpuTime()
 {
     timespec time{};
     clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
@@ -49,10 +49,10 @@ double Drawing(const std::string& folder, std::span<const Level> levels)
     {
         for (int frame = 0; frame < k_step; ++frame)
             game.Work();
-        const double before = WorkOfAll();
+        const double before = ProcessCpuTime();
         if (Bench::IsTimed())
             game.interface.renderer.Draw(game.interface.graphics);
-        drawing.push_back(WorkOfAll() - before);
+        drawing.push_back(ProcessCpuTime() - before);
     }
     std::ranges::nth_element(drawing, drawing.begin() + std::ssize(drawing) / 2);
     return drawing[drawing.size() / 2];

@@ -128,10 +128,10 @@ private:
     void Step()
     {
         const double work = _game.Work();
-        const double before = Bench::WorkedTime();
+        const double before = Bench::ThreadCpuTime();
         if (Bench::IsTimed())
             _game.interface.renderer.Draw(_game.interface.graphics);
-        _parts.back().frames.push_back({work, (Bench::WorkedTime() - before) * 1e3});
+        _parts.back().frames.push_back({work, (Bench::ThreadCpuTime() - before) * 1e3});
         _game.Rest();
     }
 

@@ -19,7 +19,7 @@ void Bench::Smoothness()
     for (const Delay& delay :
          {Delay{"50 ms", 0.05, 0.3, 0.8, 0.2}, {"100 ms", 0.1, 0.4, 1.3, 0.3}, {"150 ms", 0.15, 0.6, 1.5, 0.5}})
     {
-        const auto lateness = ZUB::Lateness::Of(delay.seconds);
+        const auto lateness = ZUB::NetworkDelay::Of(delay.seconds);
         const auto seen = fight.Watch(lateness);
         const auto tell = [&](const char* what, std::size_t first, std::size_t end, double limit) {
             const std::string name = std::string(delay.name) + ": " + what;

@@ -39,7 +39,7 @@ void AddListedCard(SceneObject& page, const Place& place, const char* id, bool h
 }
 
 // Upgrades a card again and again.
-class Risen : public Component
+class UpgradeLoop : public Component
 {
 public:
     std::shared_ptr<CardUpgradeModel> upgrade;
@@ -114,7 +114,7 @@ void BuildReveal(SceneObject& page)
             builder.Register<CardUpgradeModel>().As<CardUpgradeModel, IObservableCardUpgradeModel>();
         });
     models->Resolve<CardInfoModel>()->SetCardItemId("SpinKick");
-    page.Add<Risen>().upgrade = models->Resolve<CardUpgradeModel>();
+    page.Add<UpgradeLoop>().upgrade = models->Resolve<CardUpgradeModel>();
     showcase.Show(page, [&](NodeGroupComposer& composer) {
         const auto scope = showcase.Views()->CreateChild("Reveal", [&](Scope&, ScopeBuilder& builder) {
             builder.RegisterInstance(WidgetChannel<CurrenciesInput>(composer));

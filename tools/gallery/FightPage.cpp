@@ -36,7 +36,7 @@ template <typename T>
 using Property = std::shared_ptr<ReactiveProperty<T>>;
 
 // A fight without an opponent, in which everything on the HUD works: each blow lands, each card is played.
-class Shadow : public Component
+class MockFight : public Component
 {
 public:
     std::shared_ptr<MessageBus> bus = std::make_shared<MessageBus>();
@@ -210,7 +210,7 @@ void AddHUD(SceneObject& page, bool isLesson)
     AddSpotlight(page, Area::trainings, 560);
     SceneObject& object = page.AddChild("Screen", Fill());
     BattleHUDPresenter& hud = Instantiate(k_battleHUD, object);
-    auto& shadow = object.Add<Shadow>();
+    auto& shadow = object.Add<MockFight>();
     hud.messageBusPublisher = shadow.bus;
     hud.SetQuitButtonActive(true);
     hud.guardButtonControl->Object().SetActive(true);

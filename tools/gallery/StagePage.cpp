@@ -63,7 +63,7 @@ std::shared_ptr<const StageMesh> Turn(std::span<const OutlinePoint> outline, int
 }
 
 // Smooths the edges on the stage while it is there.
-class Smooth : public Component
+class Antialiasing : public Component
 {
 protected:
     void OnEnable() override { Renderer::Current().SetSamples(4); }
@@ -83,7 +83,7 @@ void BuildStage(SceneObject& page)
     page.AddChild("View", Centre(1080, 1080).Up(170)).Add<RawImage>().SetTexture(target);
 
     SceneObject& stage = page.AddChild("Stage");
-    stage.Add<Smooth>();
+    stage.Add<Antialiasing>();
     auto& cup = stage.AddChild("Cup").Add<MeshRenderer>();
     cup.SetMesh(Turn(k_cup, 10));
     Tween(cup.Object(), k_rotation, {0, 360, 0}, 8).Easing(Ease::Linear).Times(k_forever);

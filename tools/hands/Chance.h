@@ -12,7 +12,7 @@ public:
     using Random::Random;
 
     int Below(int end) { return Range(0, end); }
-    bool Once(int in) { return Below(in) == 0; }
+    bool OneIn(int in) { return Below(in) == 0; }
 
     template <typename List>
     const auto& Any(const List& list)

@@ -27,7 +27,7 @@ void Fingers::Move(bool areAtRest)
     const auto isBusy = [](const Finger& finger) { return (finger.isDown && !finger.isKept) || finger.again > 0; };
     const auto free = std::ranges::find_if(_fingers, [](const auto& f) { return !f.isDown && f.again == 0; });
     if (std::ranges::count_if(_fingers, isBusy) < _most && free != _fingers.end() &&
-        _chance.Once(areAtRest ? k_restingPause : _pause))
+        _chance.OneIn(areAtRest ? k_restingPause : _pause))
         Begin(static_cast<int>(free - _fingers.begin()));
 }
 
@@ -41,7 +41,7 @@ void Fingers::LiftAll()
 
 void Fingers::Begin(int index)
 {
-    Finger finger{.isDown = true, .isMouse = index == 0 && _chance.Once(5)};
+    Finger finger{.isDown = true, .isMouse = index == 0 && _chance.OneIn(5)};
     const auto goal = _chance.Below(10) < 8 ? FindGoal() : std::nullopt;
     finger.at = finger.to = goal ? goal->at : Anywhere();
     const char* what = "tap";
@@ -57,7 +57,7 @@ void Fingers::Begin(int index)
     {
         what = "drag";
         finger.left = _chance.Range(2, 32);
-        finger.to = _chance.Once(2) ? Anywhere() : finger.at + (Anywhere() - Vector2{0.5F, 0.5F}) * 0.4F;
+        finger.to = _chance.OneIn(2) ? Anywhere() : finger.at + (Anywhere() - Vector2{0.5F, 0.5F}) * 0.4F;
     }
     else if (way < 19)
     {
@@ -126,7 +126,7 @@ std::optional<Vector2> Fingers::AnyPlace()
     if (!entry.takesTouches)
         return std::nullopt;
     const auto corners = entry.object->WorldCorners();
-    const Vector2 part = _chance.Once(3) ? Anywhere() : Vector2{0.5F, 0.5F};
+    const Vector2 part = _chance.OneIn(3) ? Anywhere() : Vector2{0.5F, 0.5F};
     const Vector2 place = corners[0].XY() + (corners[2].XY() - corners[0].XY()) * part;
     const Vector2 size = CurrentScreen().size;
     if (place.x < 0 || place.y < 0 || place.x >= size.x || place.y >= size.y)

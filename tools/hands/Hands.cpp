@@ -52,22 +52,22 @@ void Hands::Play()
             PlayFrame();
         if (_game.frames.HasQuit())
             return _findings.Add("the game ended itself");
-        HasDeviceTroubles() && _chance.Once(3) ? KillGame() : CloseGame();
+        HasDeviceTroubles() && _chance.OneIn(3) ? KillGame() : CloseGame();
     }
 }
 
 void Hands::Open()
 {
     const bool isNew = !std::filesystem::exists(_data);
-    const char* const device = HasDeviceTroubles() && !isNew && _chance.Once(3) ? "other" : "default";
-    const char* const camera = _chance.Once(5) ? "" : "content/portraits/Anvil.png";
+    const char* const device = HasDeviceTroubles() && !isNew && _chance.OneIn(3) ? "other" : "default";
+    const char* const camera = _chance.OneIn(5) ? "" : "content/portraits/Anvil.png";
     _game.Open(_data, device, camera);
     if (!WaitForHome())
         _findings.Add("the game doesn't come home");
-    if (isNew && !_game.IsOnline() && _chance.Once(2))
+    if (isNew && !_game.IsOnline() && _chance.OneIn(2))
     {
         _game.Close();
-        MakeRich(_data, _content, _chance.Once(2));
+        MakeRich(_data, _content, _chance.OneIn(2));
         _game.Open(_data, device, camera);
         WaitForHome();
     }
@@ -111,20 +111,20 @@ void Hands::PlayFrame()
     _fingers.Move(_thumb.has_value() || isAwaited);
     PressKeys();
     UpgradeCards();
-    if (HasBackendTroubles() && _chance.Once(900))
+    if (HasBackendTroubles() && _chance.OneIn(900))
         SpoilBackend(_game, _chance, _findings);
-    if (HasMessages() && _chance.Once(120))
+    if (HasMessages() && _chance.OneIn(120))
     {
         std::vector<std::string> people{_game.client->PlayerId(), "rival01", "rival02"};
         if (_friend)
             people = {_friend->Id()};
         PublishAny(*_game.game, _content, people, _chance, _findings);
     }
-    if (_game.IsOnline() && _chance.Once(900)) // fingers alone rarely look for a fight while others do
+    if (_game.IsOnline() && _chance.OneIn(900)) // fingers alone rarely look for a fight while others do
         PublishOneOf(*_game.game, {"StartFightMessage"}, _chance, _findings);
-    if (_friend && _chance.Once(_game.Shows("Challenge") ? 30 : 150))
+    if (_friend && _chance.OneIn(_game.Shows("Challenge") ? 30 : 150))
         _friend->Act(_chance, _findings);
-    _game.interface.isDrawn = _chance.Once(1200);
+    _game.interface.isDrawn = _chance.OneIn(1200);
     Step(HasDeviceTroubles() ? _deviceTroubles.Pass() : k_frame);
     LookForStandstill();
 }
@@ -135,7 +135,7 @@ void Hands::Fight()
     const bool isFighting = _game.Shows("BattleScreen");
     if (!isFighting)
         _thumb.reset();
-    else if (!_wasFighting && _chance.Once(2))
+    else if (!_wasFighting && _chance.OneIn(2))
     {
         _findings.Did("the thumb plays");
         _thumb.emplace(_game.frames, _game.interface.pointers);
@@ -145,14 +145,14 @@ void Hands::Fight()
 
 void Hands::PressKeys()
 {
-    if (_chance.Once(_thumb ? 7000 : 700))
+    if (_chance.OneIn(_thumb ? 7000 : 700))
     {
         _findings.Did("back");
         SendKey(SDLK_AC_BACK);
     }
-    if (_chance.Once(_game.interface.pointers.KeyboardOwner() ? 6 : 2000))
+    if (_chance.OneIn(_game.interface.pointers.KeyboardFocus() ? 6 : 2000))
         Type(_chance, _findings);
-    if (_chance.Once(400))
+    if (_chance.OneIn(400))
         SendWheel(
             static_cast<float>(_chance.Range(-10, 10)), {_chance.Below(100) / 100.0F, _chance.Below(100) / 100.0F});
 }
@@ -160,7 +160,7 @@ void Hands::PressKeys()
 // It takes three taps in a row, which fingers alone hardly ever make.
 void Hands::UpgradeCards()
 {
-    if (!_game.Shows("DeckInventoryScreen") || !_chance.Once(30))
+    if (!_game.Shows("DeckInventoryScreen") || !_chance.OneIn(30))
         return;
     const std::string card = "Card " + _chance.Any(_chance.Any(_content.cardsByRarity).second);
     _findings.Did("press Upgrade, or else " + card);

@@ -149,7 +149,7 @@ void PublishOneOf(const Game& game, const std::vector<std::string>& messages, Ch
     const std::string& text = chance.Any(messages);
     const auto message = ReadMessage(text);
     const auto bus = game.Root().Resolve<MessageBus>();
-    if (!bus->IsAwaited(message->Type()))
+    if (!bus->HasSubscribers(message->Type()))
         return;
     findings.Did("publish " + text);
     bus->Publish(*message);

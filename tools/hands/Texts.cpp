@@ -49,9 +49,9 @@ std::string AnyWord(Chance& chance)
 
 std::string AnyText(Chance& chance)
 {
-    if (chance.Once(40))
+    if (chance.OneIn(40))
         return std::string(std::size_t{1} << chance.Below(20), 'W');
-    if (chance.Once(60))
+    if (chance.OneIn(60))
         return "\xFF\xC3(\xE2\x82 broken";
     std::string text;
     for (int i = chance.Below(4); i >= 0; --i)
@@ -71,12 +71,12 @@ void Type(Chance& chance, Findings& findings)
             chance.Any(
                 {SDLK_BACKSPACE, SDLK_DELETE, SDLK_LEFT, SDLK_RIGHT, SDLK_HOME, SDLK_END, SDLK_UP, SDLK_DOWN,
                  SDLK_TAB}),
-            chance.Once(2));
+            chance.OneIn(2));
     case 3:
         findings.Did("enter");
         return SendKey(SDLK_RETURN);
     case 4:
-        return SendUnfinishedText(chance.Once(3) ? "" : AnyWord(chance));
+        return SendUnfinishedText(chance.OneIn(3) ? "" : AnyWord(chance));
     case 5: {
         const std::string text = AnyText(chance);
         findings.Did("paste " + text.substr(0, 40));

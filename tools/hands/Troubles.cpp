@@ -28,7 +28,7 @@ double DeviceTroubles::Pass()
         End();
     else
         _left = std::max(_left - 1, 0);
-    if (_chance.Once(k_pause))
+    if (_chance.OneIn(k_pause))
         Begin();
     return std::exchange(_frame, k_frame);
 }
@@ -65,7 +65,7 @@ void DeviceTroubles::Begin()
         return _game.game->Root().Resolve<LocalCameras>()->DropPicture(
             _chance.Any({"content/portraits/Heron.png", "content/backend/README.md", "/nothing", "/dev/null"}));
     default:
-        if (!_chance.Once(3))
+        if (!_chance.OneIn(3))
             return;
         _findings.Did("lose all avatars");
         _findings.Expect("There is no such avatar");
@@ -93,7 +93,7 @@ void DeviceTroubles::Resize()
          {1600, 200}});
     _findings.Did("resize to " + std::to_string(width) + 'x' + std::to_string(height));
     SendSize(width, height);
-    if (!_chance.Once(3))
+    if (!_chance.OneIn(3))
         return;
     constexpr float k_notch = 0.05F;
     const Vector2 size{static_cast<float>(width), static_cast<float>(height)};
@@ -102,7 +102,7 @@ void DeviceTroubles::Resize()
 
 void DeviceTroubles::JumpAhead()
 {
-    if (_game.IsOnline() || _chance.Once(2))
+    if (_game.IsOnline() || _chance.OneIn(2))
     {
         _frame = std::pow(10.0, _chance.Range(-10, 30) / 10.0);
         return _findings.Did("a frame of " + std::to_string(_frame) + " s");

@@ -62,7 +62,7 @@ std::vector<Vector3> PointsOf(const FigureModel& model)
 
 // Caches a result for each model.
 template <auto Work>
-const auto& Known(const std::shared_ptr<const FigureModel>& model)
+const auto& Cached(const std::shared_ptr<const FigureModel>& model)
 {
     static std::map<std::shared_ptr<const FigureModel>, decltype(Work(*model))> s_known;
     const auto known = s_known.find(model);
@@ -97,7 +97,7 @@ Body Body::Of(ZUB::BattlerEntityViewElement& shown)
         const Vector3 front = shown.GetTransformPose(toes).position;
         body.soles[side] = back.y < front.y ? back : front;
     }
-    const std::vector<float>& radii = Known<Radii>(model);
+    const std::vector<float>& radii = Cached<Radii>(model);
     for (std::size_t i = 0; i < radii.size(); i++)
     {
         const Part& part = k_parts[i];
@@ -112,7 +112,7 @@ Body Body::Of(ZUB::BattlerEntityViewElement& shown)
             Weapon& weapon = body.weapons.emplace_back();
             weapon.name = element->Object().Name().substr(0, element->Object().Name().find('_'));
             const Platform::Pose hand = GetPose(held->Object());
-            for (const Vector3 point : Known<PointsOf>(held->GetModel()))
+            for (const Vector3 point : Cached<PointsOf>(held->GetModel()))
                 weapon.points.push_back(hand * point);
         }
     return body;

@@ -33,7 +33,7 @@ Shape Crack(const std::vector<Vector2>& way, float width)
     };
     Shape crack = Art::Disc(way.front(), width);
     for (std::size_t i = 1; i < way.size(); ++i)
-        crack = Art::Both(crack, Art::Limb(way[i - 1], radius(i - 1), way[i], radius(i)));
+        crack = Art::Union(crack, Art::Limb(way[i - 1], radius(i - 1), way[i], radius(i)));
     return crack;
 }
 
@@ -55,7 +55,7 @@ Shape Star(Vector2 centre, float radius, int points)
 
 Shape Slice(Vector2 centre, float radius, float from, float to)
 {
-    return Art::Shared(
+    return Art::Intersection(
         Art::Disc(centre, radius),
         Art::Area({centre, centre + Towards(from) * (2 * radius), centre + Towards(to) * (2 * radius)}));
 }
@@ -130,7 +130,7 @@ void PrintBlow(Art::Painting& painting, Vector2 centre, float radius, int points
 void PrintBeam(Art::Painting& painting, Vector2 from, float fromRadius, Vector2 to, float toRadius)
 {
     const auto light = [&](float share) {
-        return Art::Both(
+        return Art::Union(
             Star(from, 2.3F * fromRadius * share, 9), Art::Limb(from, fromRadius * share, to, toRadius * share));
     };
     painting.Print(Art::Grown(light(1), 7), Palette::ink);

@@ -64,20 +64,20 @@ Vector3 CardStage::PlaceOf(const Figure& figure, std::string_view bone) const
     return figure.Place(index).origin;
 }
 
-Vector2 CardStage::Seen(Vector3 place) const { return _studio.Seen(place) * (1 / _scale); }
+Vector2 CardStage::ToPicture(Vector3 place) const { return _studio.ToPicture(place) * (1 / _scale); }
 
 Vector2 CardStage::At(std::string_view bone, Vector3 away) const
 {
-    return Seen(PlaceOf(*_fighters.front(), bone) + away);
+    return ToPicture(PlaceOf(*_fighters.front(), bone) + away);
 }
 
-Vector2 CardStage::Tip() const { return Seen(_blade->ToWorld().Point(Vector3{0, 0.04F, 0.98F})); }
+Vector2 CardStage::Tip() const { return ToPicture(_blade->ToWorld().Point(Vector3{0, 0.04F, 0.98F})); }
 
 std::vector<Vector2> CardStage::Fists() const
 {
     std::vector<Vector2> fists;
     for (const Figure* fighter : _fighters)
         for (const std::string_view palm : {"LeftPalm", "RightPalm"})
-            fists.push_back(Seen(PlaceOf(*fighter, palm)));
+            fists.push_back(ToPicture(PlaceOf(*fighter, palm)));
     return fists;
 }

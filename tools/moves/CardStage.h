@@ -26,7 +26,7 @@ private:
     void Throw(const CardThing& thing);
     Platform::SceneObject& AddThing(const CardThing& thing);
     Platform::Vector3 PlaceOf(const Platform::Figure& figure, std::string_view bone) const;
-    Platform::Vector2 Seen(Platform::Vector3 place) const;
+    Platform::Vector2 ToPicture(Platform::Vector3 place) const;
 
     const CardScene& _scene;
     float _scale;

@@ -37,7 +37,7 @@ std::shared_ptr<const FigureModel> ModelOf(std::string_view name)
 void Stand(Figure& figure, const Art::Pose& pose)
 {
     const Skeleton& skeleton = figure.GetModel()->skeleton;
-    Art::Bender(skeleton).ClipOf(pose)->Sample(skeleton, 0, figure.posture);
+    Art::PoseSolver(skeleton).ClipOf(pose)->Sample(skeleton, 0, figure.posture);
     figure.Show();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "fighters/Bender.h"
+#include "fighters/PoseSolver.h"
 #include "platform/stage/Figure.h"
 #include "tools/moves/Studio.h"
 

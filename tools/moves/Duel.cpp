@@ -26,7 +26,7 @@ void MakeDuel(const std::string& path)
     studio.Look({-3.4F, 1, 0.1F}, {0, 0.92F, 0.1F}, 39); // where the light comes from
 
     Art::Painting painting(k_width, k_height);
-    const Vector2 fist = studio.Seen(ember.Attachment("LeftPalm").ToWorld().origin);
+    const Vector2 fist = studio.ToPicture(ember.Attachment("LeftPalm").ToWorld().origin);
     CardShapes::PrintBlow(painting, fist, 170, 9, ZUB::Palette::gold);
     painting.Print(studio.CutOut());
     WriteFile(path, EncodePng(painting.Finish()));

@@ -16,7 +16,7 @@ namespace
 constexpr float k_seen = 2; // at a glance
 
 constexpr int k_columns = 8;
-constexpr int k_mostPictures = 64;
+constexpr int k_maxPictures = 64;
 
 Pixels Shoot(const Fault& fault, const Take& take, Rehearsal& rehearsal, SideView& view)
 {
@@ -62,7 +62,7 @@ void ShowFaults(const Options& options, const std::string& folder)
             "%4.1f  %-22s %3d  %-28s %3.0f cm, %3d ticks, in %s of %s\n", static_cast<double>(fault.weight),
             fault.state.c_str(), fault.tick, fault.what.c_str(), static_cast<double>(fault.size), fault.ticks,
             fault.take.c_str(), fault.moveSet.c_str());
-        if (!fault.picture.rgba.empty() && count < k_mostPictures)
+        if (!fault.picture.rgba.empty() && count < k_maxPictures)
         {
             sheet.Put(fault.picture, count % k_columns, count / k_columns);
             count++;

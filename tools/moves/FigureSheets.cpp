@@ -28,7 +28,7 @@ Vector3 Around(float degrees, float height)
 
 void ShowModels(const Options& options, const std::string& folder)
 {
-    const Art::Bender bender(ModelOf("Ember")->skeleton);
+    const Art::PoseSolver bender(ModelOf("Ember")->skeleton);
     Sheet sheet(360 * options.scale, 480 * options.scale);
     int row = 0;
     for (const auto& [name, make] : Art::AllFighters())
@@ -94,7 +94,7 @@ void MakePortraits(const Options& options, const std::string& folder)
 void ShowPoses(const Options& options, const std::string& folder)
 {
     const auto model = ModelOf(options.fighter);
-    const Art::Bender bender(ModelOf("Ember")->skeleton);
+    const Art::PoseSolver bender(ModelOf("Ember")->skeleton);
     Studio studio(200 * options.scale, 250 * options.scale);
     Figure& figure = studio.Add(model);
     Sheet sheet(200 * options.scale, 250 * options.scale);
@@ -152,7 +152,7 @@ void ShowStrips(const Options& options, const std::string& folder)
 
 void ShowAvatars(const Options& options, const std::string& folder)
 {
-    const auto pose = Art::Bender(ModelOf("Ember")->skeleton).ClipOf(Art::FindPose(options.pose));
+    const auto pose = Art::PoseSolver(ModelOf("Ember")->skeleton).ClipOf(Art::FindPose(options.pose));
     const std::array k_colors{ZUB::Palette::chili, ZUB::Palette::gold, ZUB::Palette::mint, ZUB::Palette::deep,
                               ZUB::Palette::bone,  ZUB::Palette::dusk, ZUB::Palette::pine, ZUB::Palette::Hex(0x8C4A22)};
     const std::array k_skins{

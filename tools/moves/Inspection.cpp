@@ -100,14 +100,14 @@ private:
 
     void LookAtWeapons(const Body& body)
     {
-        constexpr float k_least = 0.04F;
+        constexpr float k_min = 0.04F;
         for (const Body::Weapon& weapon : body.weapons)
             for (const Capsule& part : body.parts)
             {
                 float depth = 0;
                 for (const Vector3 point : weapon.points)
                     depth = std::max(depth, part.DepthOf(point));
-                Note(weapon.name + " in own " + part.name, depth, k_least);
+                Note(weapon.name + " in own " + part.name, depth, k_min);
             }
         // A weapon that is there before the move has to be there all the time.
         for (const Body::Weapon& own : Own()[0].body.weapons)
@@ -117,7 +117,7 @@ private:
 
     void LookAtArms(const Body& body)
     {
-        constexpr float k_least = 0.04F;
+        constexpr float k_min = 0.04F;
         for (const auto& [elbow, wrist, knuckles] :
              {std::tuple(Joint::LeftForearm, Joint::LeftHand, Joint::LeftFingers),
               {Joint::RightForearm, Joint::RightHand, Joint::RightFingers}})
@@ -125,14 +125,14 @@ private:
             {
                 const float depth =
                     std::max(part.DepthOf((body.At(elbow) + body.At(wrist)) * 0.5F), part.DepthOf(body.At(wrist)));
-                Note(std::string("forearm in own ") + part.name, depth, k_least);
-                Note(std::string("hand in own ") + part.name, part.DepthOf(body.At(knuckles)), k_least);
+                Note(std::string("forearm in own ") + part.name, depth, k_min);
+                Note(std::string("hand in own ") + part.name, part.DepthOf(body.At(knuckles)), k_min);
             }
     }
 
     void LookAtFeet(const Body& body)
     {
-        constexpr float k_least = 0.04F;
+        constexpr float k_min = 0.04F;
         constexpr float k_still = 0.003F; // metres a tick
         const Body& before = Own()[_step - 1].body;
         const bool isHeld = Own()[_step].tick <= Own()[_step - 1].tick; // or struck, or at the start of a move
@@ -141,9 +141,9 @@ private:
             const Vector3 sole = body.soles[side];
             const Joint toes = side == 0 ? Joint::LeftToes : Joint::RightToes;
             const Vector3 way = body.At(toes) - before.At(toes);
-            Note("a foot sinks", -sole.y, k_least);
+            Note("a foot sinks", -sole.y, k_min);
             if (!isHeld && sole.y < 0.1F && Length(way) < k_still)
-                Note("a foot floats", sole.y, k_least);
+                Note("a foot floats", sole.y, k_min);
             // Feet may skid while the battle moves the fighter.
             if (isHeld || sole.y > 0.015F || before.soles[side].y > 0.015F ||
                 Length(body.place - before.place) > k_still || Length(way) < 4 * k_still)
@@ -156,7 +156,7 @@ private:
     // A joint that moves much faster in one tick than before and after it. That's normal only around a blow.
     void LookForJumps()
     {
-        constexpr float k_least = 0.1F;
+        constexpr float k_min = 0.1F;
         constexpr std::size_t k_strike = 4; // ticks
         const bool isBlow = std::ranges::any_of(
             _blows, [&](std::size_t blow) { return _step + k_strike >= blow && _step <= blow + 1; });
@@ -171,13 +171,13 @@ private:
         for (const Joint joint : {Joint::Hips, Joint::Chest, Joint::Head})
             jump =
                 std::max(jump, speed(_step, joint) - 1.8F * std::max(speed(_step - 1, joint), speed(_step + 1, joint)));
-        Note(k_jumps, jump, k_least);
+        Note(k_jumps, jump, k_min);
     }
 
     // The limb that strikes may intersect the victim a little.
     void LookAtBlow(std::size_t blow)
     {
-        constexpr float k_least = 0.08F;
+        constexpr float k_min = 0.08F;
         constexpr std::size_t k_after = 24; // ticks
         _who = 1;
         for (_step = blow; _step < std::min(blow + k_after, Own().size()); _step++)
@@ -192,13 +192,13 @@ private:
                 for (const Capsule& part : Own()[_step].body.parts)
                     Note(
                         std::string("the other's ") + name + " in " + part.name,
-                        part.DepthOf(_moments[0][_step].body.At(joint)), k_least);
+                        part.DepthOf(_moments[0][_step].body.At(joint)), k_min);
     }
 
     void LookAtReaction(std::size_t blow)
     {
-        constexpr float k_least = 0.15F;
-        constexpr int k_patience = 16; // ticks in which he has to move
+        constexpr float k_min = 0.15F;
+        constexpr int k_reactionTicks = 16; // ticks in which he has to move
         _who = 1;
         const auto at = [&](std::size_t step, Joint joint) {
             const Body& body = Own()[step].body;
@@ -206,15 +206,15 @@ private:
         };
         float farthest = 0;
         int ticks = 0;
-        for (_step = blow; _step < Own().size() && ticks < k_patience; _step++)
+        for (_step = blow; _step < Own().size() && ticks < k_reactionTicks; _step++)
         {
             ticks += Own()[_step].tick == Own()[_step - 1].tick ? 0 : 1;
             for (const Joint joint : {Joint::Head, Joint::Chest, Joint::Hips})
                 farthest = std::max(farthest, Length(at(_step, joint) - at(blow - 1, joint)));
         }
         _step = blow;
-        if (ticks == k_patience && farthest < k_least)
-            Note(k_stays, k_least - farthest, k_least / 4);
+        if (ticks == k_reactionTicks && farthest < k_min)
+            Note(k_stays, k_min - farthest, k_min / 4);
     }
 
     std::vector<Fault> _faults;

@@ -101,10 +101,10 @@ void Studio::Look(Vector3 from, Vector3 at, float fieldOfView)
 {
     _camera->SetFieldOfView(fieldOfView);
     _camera->Object().SetLocalPosition(from);
-    _camera->Object().SetLocalRotation(Looking(at - from));
+    _camera->Object().SetLocalRotation(LookRotation(at - from));
 }
 
-Vector2 Studio::Seen(Vector3 place) const
+Vector2 Studio::ToPicture(Vector3 place) const
 {
     const Vector3 seen = _camera->Object().ToWorld().Inverse().Point(place);
     const float unit = _size.y / 2 / std::tan(_camera->FieldOfView() * std::numbers::pi_v<float> / 360) / seen.z;

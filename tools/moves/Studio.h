@@ -29,7 +29,7 @@ public:
     // Looks from a place at another.
     void Look(Platform::Vector3 from, Platform::Vector3 at, float fieldOfView = 32);
     // Where a place is in the picture, in pixels from its lower left corner.
-    Platform::Vector2 Seen(Platform::Vector3 place) const;
+    Platform::Vector2 ToPicture(Platform::Vector3 place) const;
     Platform::Pixels Shoot(const std::string& label = "");
     // With a transparent background.
     Platform::Pixels CutOut();

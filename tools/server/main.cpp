@@ -30,7 +30,7 @@ int main(int count, char** values)
 
     return Platform::RunProgram(app, count, values, [&] {
         if (settings.dataFolder.empty())
-            settings.dataFolder = Platform::UsualDataFolder("zub-server");
+            settings.dataFolder = Platform::DefaultDataFolder("zub-server");
 
         // Blocks these signals before any other thread starts, because threads inherit that. They are waited for below.
         sigset_t endings;

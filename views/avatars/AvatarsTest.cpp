@@ -271,7 +271,7 @@ TEST_F(AvatarsTest, KeepsModelsUntilTheyChange)
     load([&](auto&) { EXPECT_EQ(service.asked.size(), 4U); });
 
     // An answer from before the change.
-    const auto moment = models->Moment();
+    const auto moment = models->Generation();
     models->Forget(address);
     models->Keep(address, "", model, moment);
     EXPECT_FALSE(models->Find(address, ""));

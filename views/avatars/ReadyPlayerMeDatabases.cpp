@@ -33,7 +33,7 @@ Task<std::string> LoadDraft(AvatarLoading loading, std::string address)
 
 // Reads a model from the cache. Null if it is missing or damaged; the caller then downloads and stores it again.
 std::shared_ptr<const FigureModel>
-ReadKept(const AvatarModelCache& kept, const std::string& address, const std::string& query)
+ReadCached(const AvatarModelCache& kept, const std::string& address, const std::string& query)
 {
     try
     {
@@ -54,10 +54,11 @@ Task<Battler> LoadBattler(
     using Model = std::shared_ptr<const FigureModel>;
     if (IsDraft(address))
         kept = nullptr;
-    const std::uint64_t askedAt = kept ? kept->Moment() : 0;
+    const std::uint64_t requestGeneration = kept ? kept->Generation() : 0;
     Model model;
     if (kept)
-        model = co_await RunInBackground(loading.frames, loading.jobs, [=] { return ReadKept(*kept, address, query); });
+        model =
+            co_await RunInBackground(loading.frames, loading.jobs, [=] { return ReadCached(*kept, address, query); });
     token.ThrowIfCancellationRequested();
     if (!model)
     {
@@ -70,7 +71,7 @@ Task<Battler> LoadBattler(
         model = co_await RunInBackground(loading.frames, loading.jobs, [=, file = std::move(file)] {
             const Model sound = FigureModel::FromGlb(file, address);
             if (kept)
-                kept->Keep(address, query, file, askedAt);
+                kept->Keep(address, query, file, requestGeneration);
             return sound;
         });
     }

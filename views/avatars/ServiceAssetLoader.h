@@ -6,7 +6,7 @@
 #include "platform/base/Log.h"
 #include "platform/frame/FrameLoop.h"
 #include "services/AvatarAddresses.h"
-#include "views/content/AssetShelf.h"
+#include "views/content/SharedAssetLoader.h"
 
 #include <algorithm>
 #include <functional>
@@ -49,7 +49,7 @@ public:
             _entry.former = std::move(current);
         _entry.Set(isOutdated ? nullptr : _entry.former, Platform::AssetLoadStatus::None);
         Ask(_entry, _load, _current.Token()).Forget();
-        BePatient(_entry, _current.Token()).Forget();
+        FallBackAfterTimeout(_entry, _current.Token()).Forget();
     }
 
     void Dispose() override
@@ -98,22 +98,22 @@ private:
                 if (pause == 1)
                     Platform::Log::Error("Failed to load avatar: " + std::string(failure.what()));
             }
-            co_await StandIn(entry, token);
+            co_await UseFallback(entry, token);
             co_await entry.surroundings.frames.DelayRealTime(pause, token);
         }
     }
 
-    static Platform::Task<> BePatient(Entry entry, Platform::CancellationToken token)
+    static Platform::Task<> FallBackAfterTimeout(Entry entry, Platform::CancellationToken token)
     {
-        constexpr double k_patience = 1; // seconds
-        co_await entry.surroundings.frames.DelayRealTime(k_patience, token);
+        constexpr double k_timeout = 1; // seconds
+        co_await entry.surroundings.frames.DelayRealTime(k_timeout, token);
         const LoadedAsset* const current = entry.loaded->Find(entry.address);
         if (current && current->status == Platform::AssetLoadStatus::None)
-            co_await StandIn(entry, token);
+            co_await UseFallback(entry, token);
     }
 
     // Shows the former asset or, except for drafts, one of the game's own fighters.
-    static Platform::Task<> StandIn(Entry entry, Platform::CancellationToken token)
+    static Platform::Task<> UseFallback(Entry entry, Platform::CancellationToken token)
     {
         AnyAsset other = entry.former;
         if (!other && entry.address.starts_with(k_avatarModelEndpoint))

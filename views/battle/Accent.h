@@ -2,7 +2,7 @@
 
 #include "platform/base/Color.h"
 #include "platform/scene/Geometry.h"
-#include "views/battle/Thrill.h"
+#include "views/battle/CrowdExcitement.h"
 
 namespace ZUB
 {
@@ -25,13 +25,13 @@ struct Accent
         KO // to the battle's end, whatever ended it
     };
     Kind kind = Kind::None;
-    int tick = 0;            // since it began
-    bool isImpact = false;   // for a few ticks, only the fighters' silhouettes are shown
-    int striker = -1;        // whose super or victory it is
-    int cardId = -1;         // of the super's running card, for the simulation
-    Platform::Color color;   // of that card
-    Platform::Vector3 place; // the victim's chest
-    Thrill thrill;           // of the crowd; only the BattleTracker fills it in
+    int tick = 0;                    // since it began
+    bool isImpact = false;           // for a few ticks, only the fighters' silhouettes are shown
+    int striker = -1;                // whose super or victory it is
+    int cardId = -1;                 // of the super's running card, for the simulation
+    Platform::Color color;           // of that card
+    Platform::Vector3 place;         // the victim's chest
+    CrowdExcitement crowdExcitement; // of the crowd; only the BattleTracker fills it in
 
     // Whether a poster replaces everything but the fighters.
     bool DarkensArena() const { return kind == Kind::Super || kind == Kind::KO; }

@@ -40,7 +40,7 @@ void BattleTracker::Advance(const BattleModel& model, float factor)
     const auto approach = [share](Platform::Pose& pose, const BattlerCoreState& battler) {
         const Platform::Pose now = ToPose(battler.position.value, battler.direction.value);
         pose = share < 1
-                   ? Platform::Pose{Mix(pose.position, now.position, share), Turn(pose.rotation, now.rotation, share)}
+                   ? Platform::Pose{Mix(pose.position, now.position, share), Slerp(pose.rotation, now.rotation, share)}
                    : now;
     };
     approach(_current.local, local);
@@ -56,7 +56,7 @@ void BattleTracker::Advance(const BattleModel& model, float factor)
         0.0F, 1.0F);
     _current.tick = static_cast<float>(state.globalBattleState.globalTick) - 1 + share;
     Accentuate(model);
-    _current.accent.thrill.Advance(model, share);
+    _current.accent.crowdExcitement.Advance(model, share);
 }
 
 void BattleTracker::CompleteFrame()
@@ -71,9 +71,9 @@ void BattleTracker::CompleteFrame()
 // the final blow is always shown.
 void BattleTracker::Accentuate(const BattleModel& model)
 {
-    const Thrill thrill = _current.accent.thrill;
+    const CrowdExcitement crowdExcitement = _current.accent.crowdExcitement;
     Accent& accent = _current.accent = AccentOf(model);
-    accent.thrill = thrill;
+    accent.crowdExcitement = crowdExcitement;
     if (!accent.isImpact)
         return;
     const int start = model.BattleState().coreState.globalBattleState.globalTick - accent.tick;

@@ -42,14 +42,14 @@ private:
     void Advance(const BattleModel& model, float factor);
     void Accentuate(const BattleModel& model);
 
-    static constexpr float k_calm = 0.93F; // the share of a correction that remains after each tick
+    static constexpr float k_keptCorrection = 0.93F; // the share of a correction that remains after each tick
 
     const int _localBattlerIndex;
     int _targetBattlerIndex = 0;
     Moment _current;
     Moment _snapshot;
-    Correction _localPlace{k_calm};
-    Correction _targetPlace{k_calm};
+    Correction _localPlace{k_keptCorrection};
+    Correction _targetPlace{k_keptCorrection};
 };
 
 } // namespace ZUB

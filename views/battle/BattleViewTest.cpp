@@ -124,7 +124,7 @@ TEST(BattleViewTest, WhoIsLungedAt_GivesWayGently)
             EXPECT_LT(leap, k_leap) << "fighter " << i << ", tick " << tick;
             shownBefore.at(i) = hips;
             posedBefore.at(i) = posed;
-            mostGiven = std::max(mostGiven, body.GivenWay());
+            mostGiven = std::max(mostGiven, body.PushBackDistance());
         }
     }
     EXPECT_GT(mostGiven, k_leap) << "nobody had to give way";
@@ -229,12 +229,12 @@ TEST(BattleViewTest, TwoOfTheSameFighter_AreToldApartByTheirClothes)
 
 TEST(BattleViewTest, ABodyStaysWhileItsAvatarIsLoadedAgain)
 {
-    struct FickleDatabase final : PatientDatabase<IBattlerViewData>
+    struct FickleDatabase final : BlockingDatabase<IBattlerViewData>
     {
-        using PatientDatabase::PatientDatabase;
+        using BlockingDatabase::BlockingDatabase;
         std::shared_ptr<const IBattlerViewData> GetAsset(const std::string& id) const override
         {
-            return isLoading ? nullptr : PatientDatabase::GetAsset(id);
+            return isLoading ? nullptr : BlockingDatabase::GetAsset(id);
         }
         bool isLoading = false;
     };

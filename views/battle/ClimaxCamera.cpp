@@ -44,7 +44,7 @@ void AddOutline(std::vector<Vector3>& points, BattlerEntityViewElement& body)
     {
         Vector3 place = body.GetTransformPose(part.place).position;
         place = {middle.x + (place.x - middle.x) * part.share, place.y, middle.z + (place.z - middle.z) * part.share};
-        Platform::AddBall(points, place, part.size);
+        Platform::AddSphere(points, place, part.size);
     }
 }
 
@@ -87,25 +87,26 @@ void ClimaxCamera::Show(const Accent& accent, const RollbackSimulationView& batt
     Shot shot = Compose(Length(way), accent.kind == Accent::Kind::KO);
     virtualCamera->fieldOfView = shot.fieldOfView;
     _room = shot.room;
-    const Quaternion line = Platform::Looking(way);
+    const Quaternion line = Platform::LookRotation(way);
     Platform::Pose pose;
     do
     {
         pose.rotation = line * Quaternion::FromDegrees(shot.degrees);
-        pose.position = Platform::PlaceToSee(_outlines, pose.rotation, shot.fieldOfView, _room);
+        pose.position = Platform::FindFramingPosition(_outlines, pose.rotation, shot.fieldOfView, _room);
     } while (pose.position.y < k_ground && ++shot.degrees.x <= 0);
     SetPose(virtualCamera->Object(), pose);
 }
 
 void ClimaxCamera::Cut(Vector3 striker, Vector3 struck)
 {
-    constexpr float k_far = 2.3F;  // metres
-    constexpr float k_leap = 0.6F; // metres; a super teleports fighters
+    constexpr float k_far = 2.3F;              // metres
+    constexpr float k_teleportDistance = 0.6F; // metres; a super teleports fighters
     const bool isLive = virtualCamera->IsLive();
     // If the attacker strikes from afar and was shown alone, his victim is shown alone, too. A victim who is only
     // thrown that far isn't.
     const bool isAlone = Length(struck - striker) > k_far && (_isAlone || !isLive);
-    if (!isLive || isAlone != _isAlone || Length(striker - _striker) > k_leap || Length(struck - _struck) > k_leap)
+    if (!isLive || isAlone != _isAlone || Length(striker - _striker) > k_teleportDistance ||
+        Length(struck - _struck) > k_teleportDistance)
     {
         _isCut = true;
         _time = 0;
@@ -137,11 +138,11 @@ ClimaxCamera::Shot ClimaxCamera::Compose(float distance, bool isEnd) const
     // From below and slightly tilted. A victim on the ground is seen from above, and lengthwise. The nearer fighter
     // never covers the other one.
     constexpr float k_swing = 10;
-    constexpr float k_most = 68;
+    constexpr float k_max = 68;
     constexpr float k_along = 78;
     const float behind = Platform::TurnFromSide(distance) + 8 * apart - k_swing * (1 - drift) * (1 - apart);
     const float past = 28 + 24 * (1 - apart); // the shooter and his bow
-    const float aside = _isAlone ? past - k_swing * drift : 270 - Between(std::min(behind, k_most), k_along, _fall);
+    const float aside = _isAlone ? past - k_swing * drift : 270 - Between(std::min(behind, k_max), k_along, _fall);
     return {fieldOfView, room, {9 * _fall - 7, aside, -6 - 3 * drift}};
 }
 
@@ -164,10 +165,10 @@ void ClimaxCamera::MutateCameraState(Platform::CameraState& state, const Platfor
     constexpr float k_approach = 0.7F;
     constexpr float k_lag = 0.1F; // metres
     const float late = left(k_damping);
-    state.pose.rotation = Platform::Turn(state.pose.rotation, _shown.pose.rotation, late);
+    state.pose.rotation = Platform::Slerp(state.pose.rotation, _shown.pose.rotation, late);
     state.fieldOfView = Between(state.fieldOfView, _shown.fieldOfView, late);
     // The position that shows everything from the damped rotation, not from the final one.
-    state.pose.position = Platform::PlaceToSee(_outlines, state.pose.rotation, state.fieldOfView, _room);
+    state.pose.position = Platform::FindFramingPosition(_outlines, state.pose.rotation, state.fieldOfView, _room);
     Vector3 way = state.pose.rotation.Inverse() * (_shown.pose.position - state.pose.position);
     way = {
         std::clamp(way.x * late, -k_lag, k_lag), std::clamp(way.y * late, -k_lag, k_lag),

@@ -70,15 +70,15 @@ void InfiniteArenaView::UpdateArena(
 void InfiniteArenaView::Turn()
 {
     Platform::VirtualCamera* camera = battleCamera->ActiveCamera();
-    if (!_usualCamera)
-        _usualCamera = camera;
-    if (!_usualCamera)
+    if (!_defaultCamera)
+        _defaultCamera = camera;
+    if (!_defaultCamera)
         return;
-    const Platform::Pose& pose = _usualCamera->State().pose;
+    const Platform::Pose& pose = _defaultCamera->State().pose;
     const float sideways = (pose.Inverse() * std::exchange(_lastPosition, pose.position)).x;
     _currentRotation += sideways * rotationPerStrafe;
     _currentRotation -= 360 * std::floor(_currentRotation / 360);
-    if (camera == _usualCamera.Get())
+    if (camera == _defaultCamera.Get())
         _shownRotation = _currentRotation;
 }
 

@@ -64,8 +64,8 @@ private:
 
     bool _isCollected = false;
     std::vector<FloorObject> _floorObjects;
-    Platform::Ref<Platform::VirtualCamera> _usualCamera;
-    Platform::Vector3 _lastPosition; // of _usualCamera
+    Platform::Ref<Platform::VirtualCamera> _defaultCamera;
+    Platform::Vector3 _lastPosition; // of _defaultCamera
     float _currentRotation = 0;      // degrees
     float _shownRotation = 0;
     bool _enableFloorObjects = true;

@@ -10,7 +10,7 @@ namespace
 // At a latency of 100 ms each way, a blow becomes known when it has almost landed.
 TEST(LateFightTest, WhatIsFoundOutLate_IsCaughtUpWithoutALeap_AndTheOwnInputsAreNot)
 {
-    const Lateness lateness = Lateness::Of(0.1);
+    const NetworkDelay lateness = NetworkDelay::Of(0.1);
     LateFight fight(2400);
     const auto straight = fight.Watch({});
     const auto seen = fight.Watch(lateness);

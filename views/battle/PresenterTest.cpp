@@ -1,6 +1,6 @@
 #include "battle/runtime/BattleControllers.h"
 #include "battle/runtime/BattleDefinitionModel.h"
-#include "platform/base/Patience.h"
+#include "platform/base/WaitFor.h"
 #include "platform/container/ScopeBuilder.h"
 #include "propagator/TestGraph.h"
 #include "simulation/BattleModel.h"

@@ -136,7 +136,7 @@ std::vector<std::string> RecipesOf(const ISimulationIdToAssetIdMapper& mapper)
 
 Platform::Pose ToPose(Float2 position, Float2 direction)
 {
-    return {FromHorizontalToFloat3(position), Platform::Looking(FromHorizontalToFloat3(direction))};
+    return {FromHorizontalToFloat3(position), Platform::LookRotation(FromHorizontalToFloat3(direction))};
 }
 
 void RollbackSimulationView::Setup(

@@ -24,10 +24,10 @@ namespace ZUB
 
 // Blocks until content is loaded, so that it's available at once.
 template <typename T>
-class PatientDatabase : public IAssetLoaderDatabase<T>
+class BlockingDatabase : public IAssetLoaderDatabase<T>
 {
 public:
-    PatientDatabase(Platform::Assets& assets, Platform::FrameLoop& frames) : _assets(assets), _frames(frames) {}
+    BlockingDatabase(Platform::Assets& assets, Platform::FrameLoop& frames) : _assets(assets), _frames(frames) {}
 
     using IAssetLoaderDatabase<T>::RequestAsset;
     Platform::DisposableHandle RequestAsset(std::shared_ptr<Propagator::IValue<std::string>>) override { return {}; }
@@ -107,8 +107,8 @@ struct TestBattleView
     {
         view.Setup(
             std::make_shared<BattleViewDefinition>(BattleViewDefinition{{{"Ada", one}, {"Bo", other}}, ""}), 0,
-            std::make_shared<PatientDatabase<IBattlerViewData>>(assets, frames),
-            std::make_shared<PatientDatabase<EntityView::IPoseBuilderData>>(assets, frames));
+            std::make_shared<BlockingDatabase<IBattlerViewData>>(assets, frames),
+            std::make_shared<BlockingDatabase<EntityView::IPoseBuilderData>>(assets, frames));
     }
 
     void Frame(bool predicts = true)

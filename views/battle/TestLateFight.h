@@ -18,7 +18,7 @@ namespace ZUB
 {
 
 // The network latency, jitter and packet loss of the opponent's inputs.
-struct Lateness
+struct NetworkDelay
 {
     int ticks = 0;
     int jitter = 0; // up to this many more
@@ -26,7 +26,7 @@ struct Lateness
 
     // The delay is in seconds each way. The local clock runs ahead by it, and inputs take effect some ticks after they
     // are pressed.
-    static Lateness Of(double delay)
+    static NetworkDelay Of(double delay)
     {
         constexpr int k_inputDelay = 3;
         const auto ticks = static_cast<int>(2 * delay * BattleConstants::TicksPerSecond);
@@ -69,7 +69,7 @@ public:
         _arena->battleCamera = output.Add<Platform::CameraBrain>();
     }
 
-    std::vector<ShownFrame> Watch(const Lateness& lateness)
+    std::vector<ShownFrame> Watch(const NetworkDelay& lateness)
     {
         _lateness = lateness;
         _chance = Platform::Random(5);
@@ -146,7 +146,7 @@ private:
     DefaultVirtualCameraView& _camera = Platform::Instantiate(k_defaultVirtualCamera);
     Platform::Ref<InfiniteArenaView> _arena;
 
-    Lateness _lateness;
+    NetworkDelay _lateness;
     Platform::Random _chance{5};
     int _tick = 0;
     int _known = 0;                             // of the opponent's inputs
@@ -163,7 +163,7 @@ struct Jumps
 };
 
 inline Jumps JumpsOf(
-    std::span<const ShownFrame> seen, std::span<const ShownFrame> straight, const Lateness& lateness,
+    std::span<const ShownFrame> seen, std::span<const ShownFrame> straight, const NetworkDelay& lateness,
     std::size_t firstPlace, std::size_t endPlace)
 {
     constexpr std::size_t k_start = 60; // frames until the camera has settled

@@ -29,7 +29,8 @@ TEST(TrackerTest, ImpactsComeAtMostOnceASecond_AndWrongPredictionsDontCount)
     {
         shown.Frame();
         const BattleTracker::Moment& moment = tracker.Confirmed();
-        ASSERT_EQ(moment.accent.thrill, patient.Current().accent.thrill) << "the crowd cheers at nothing";
+        ASSERT_EQ(moment.accent.crowdExcitement, patient.Current().accent.crowdExcitement)
+            << "the crowd cheers at nothing";
         const bool isLit = moment.accent.isImpact && moment.accent.kind != Accent::Kind::KO;
         if (isLit && !wasLit)
         {

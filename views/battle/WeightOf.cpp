@@ -18,9 +18,9 @@ BlowWeight WeightOf(const Hit& hit, const CoreState& state)
 
 bool IsFromAfar(const Hit& hit, const CoreState& state)
 {
-    constexpr float k_afar = 2.4F;
+    constexpr float k_meleeReach = 2.4F;
     const auto place = [&](int id) { return state.battlers.at(static_cast<std::size_t>(id)).position.value; };
-    return Length(place(hit.ownerId) - place(hit.targetId)) > k_afar;
+    return Length(place(hit.ownerId) - place(hit.targetId)) > k_meleeReach;
 }
 
 } // namespace ZUB

@@ -20,7 +20,7 @@ using namespace Propagator;
 void InternetConnectionWarningPresenter::Present(
     NodeGroupComposer& composer, const SharedValue<Screens>& screens, Scope& scope)
 {
-    constexpr std::chrono::seconds k_patience{5};
+    constexpr std::chrono::seconds k_slowAfter{5};
     const auto clock = scope.Resolve<IObservableTimeProvider>();
     const auto api = TopModel<IObservableZUBApi>(composer, screens);
     const auto connection = TopModel<IObservableGameConnectionModel>(composer, screens);
@@ -34,7 +34,7 @@ void InternetConnectionWarningPresenter::Present(
         // Subscribes to the clock only while the backend is busy.
         const bool isSlow =
             status == ApiStatus::Retrying ||
-            (status == ApiStatus::Busy && GetValue(subscriptions, current->StatusChangeTime()) + k_patience <
+            (status == ApiStatus::Busy && GetValue(subscriptions, current->StatusChangeTime()) + k_slowAfter <
                                               GetValue(subscriptions, clock->CurrentDateTime()));
         state->SetValue(isSlow ? State::Slow : State::Good);
     });

@@ -5,7 +5,7 @@
 #include "propagator/ConstantValue.h"
 #include "propagator/NodeGroupComposer.h"
 #include "propagator/ValueConverter.h"
-#include "views/content/AssetShelf.h"
+#include "views/content/SharedAssetLoader.h"
 
 #include <memory>
 #include <optional>
@@ -60,7 +60,7 @@ public:
     virtual std::shared_ptr<const T> GetAsset(const std::string& assetId) const = 0;
 };
 
-// A typed AssetShelf.
+// A typed SharedAssetLoader.
 template <typename T>
 class AssetLoaderDatabase : public IAssetLoaderDatabase<T>, public Platform::IDisposable
 {
@@ -77,33 +77,33 @@ public:
     // For assets from other sources. The loaders must store a const T.
     AssetLoaderDatabase(
         Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, MakeAssetLoader makeLoader)
-        : _shelf(nodeGraph, intervals, std::move(makeLoader))
+        : _loader(nodeGraph, intervals, std::move(makeLoader))
     {}
 
     std::shared_ptr<Propagator::IValue<Asset>>
     LoadAsset(Propagator::NodeGroupComposer& composer, const AssetId& assetId) override
     {
-        return Propagator::Convert(_shelf.LoadAsset(composer, assetId), Typed);
+        return Propagator::Convert(_loader.LoadAsset(composer, assetId), Typed);
     }
     std::shared_ptr<Propagator::IValue<Platform::AssetLoadStatus>>
     GetLoadingStatus(Propagator::NodeGroupComposer& composer, const AssetId& assetId) override
     {
-        return _shelf.GetLoadingStatus(composer, assetId);
+        return _loader.GetLoadingStatus(composer, assetId);
     }
 
     using IAssetLoaderDatabase<T>::RequestAsset;
     Platform::DisposableHandle RequestAsset(AssetId assetId) override
     {
-        return _shelf.RequestAsset(std::move(assetId));
+        return _loader.RequestAsset(std::move(assetId));
     }
-    Asset GetAsset(const std::string& assetId) const override { return Typed(_shelf.GetAsset(assetId)); }
+    Asset GetAsset(const std::string& assetId) const override { return Typed(_loader.GetAsset(assetId)); }
 
-    void Dispose() override { _shelf.Dispose(); }
+    void Dispose() override { _loader.Dispose(); }
 
 private:
     static Asset Typed(const AnyAsset& asset) { return std::static_pointer_cast<const T>(asset); }
 
-    AssetShelf _shelf;
+    SharedAssetLoader _loader;
 };
 
 } // namespace ZUB

@@ -51,12 +51,12 @@ constexpr float k_lineTime = 2 * k_beat; // when the line appears
 constexpr std::array k_strokes{k_nameTime, k_lineTime};
 
 // Inverse lerp: 0 at from, 1 at to, clamped.
-float Share(float time, float from, float to) { return std::clamp((time - from) / (to - from), 0.0F, 1.0F); }
+float InverseLerp(float time, float from, float to) { return std::clamp((time - from) / (to - from), 0.0F, 1.0F); }
 
 // Scale of something that slams in: starts large and settles at 1.
 float Slam(float time, float start)
 {
-    return time < start ? 0 : 2.2F - 1.2F * Eased(Ease::OutBack, Share(time, start, start + 0.2F), 1);
+    return time < start ? 0 : 2.2F - 1.2F * Eased(Ease::OutBack, InverseLerp(time, start, start + 0.2F), 1);
 }
 
 // A jolt that dies away.
@@ -85,8 +85,8 @@ void AdFilm::ShowTime()
     const float jolt = Jolt(time, k_lineTime);
 
     rays->Object().SetLocalRotation(Quaternion::FromDegrees({0, 0, side * (12 * time + 10 * jolt)}));
-    wall->SetMixColor({1, 1, 1, 1 - Share(time, 0.03F, 0.12F)}); // a flash at each cut
-    const float arrival = Eased(Ease::OutBack, Share(time, 0, 0.32F), 1.2F);
+    wall->SetMixColor({1, 1, 1, 1 - InverseLerp(time, 0.03F, 0.12F)}); // a flash at each cut
+    const float arrival = Eased(Ease::OutBack, InverseLerp(time, 0, 0.32F), 1.2F);
     const float size = 1 + 0.05F * time + 0.1F * jolt;
     fighter->Object().SetAnchoredPosition({side * 1200 * (1 - arrival), fighter->Object().AnchoredPosition().y});
     fighter->Object().SetLocalScale({side * size, size, 1});

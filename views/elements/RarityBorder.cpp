@@ -19,7 +19,7 @@ namespace
 
 using Border = RarityViewData::Border;
 
-constexpr float k_usualWidth = 300; // the sizes below are for a card of this width
+constexpr float k_defaultWidth = 300; // the sizes below are for a card of this width
 
 // A tooth on the edge between two points, at the fraction along of its length. It starts inside the border, so that the
 // two merge.
@@ -37,7 +37,7 @@ Polygon Tooth(Vector2 from, Vector2 to, float along, float width, float height, 
 // Convex parts, which overlap.
 std::vector<Polygon> PartsOf(Border shape, const Rect& rect)
 {
-    const float unit = rect.Width() / k_usualWidth;
+    const float unit = rect.Width() / k_defaultWidth;
     const auto [min, max] = rect;
     const std::array corners{min, Vector2{min.x, max.y}, max, Vector2{max.x, min.y}};
     std::vector<Polygon> parts{{corners.begin(), corners.end()}};
@@ -65,17 +65,17 @@ void RarityBorder::SetRarity(const RarityViewData& rarity)
     SetColor(rarity.backgroundColor);
     ChangeMesh(*this, _shade, rarity.gradientColor);
     if (ChangeMesh(*this, _shape, rarity.border))
-        AwaitGlint();
+        ScheduleGlint();
 }
 
 void RarityBorder::OnEnable()
 {
     Graphic::OnEnable();
-    AwaitGlint();
+    ScheduleGlint();
 }
 
 // It comes as a wave over all cards on the screen, from the upper left.
-void RarityBorder::AwaitGlint()
+void RarityBorder::ScheduleGlint()
 {
     constexpr double k_period = 5; // in seconds
     constexpr double k_wavePerPixel = 0.0004;
@@ -90,7 +90,7 @@ void RarityBorder::AwaitGlint()
     _nextGlint = TweenNumber(Object(), 0, 1, k_seconds, [border = Ref(*this)](float glint) { border->SetGlint(glint); })
                      .Easing(Ease::Linear)
                      .After(static_cast<float>(wait))
-                     .Then([border = Ref(*this)] { border->AwaitGlint(); });
+                     .Then([border = Ref(*this)] { border->ScheduleGlint(); });
 }
 
 void RarityBorder::SetGlint(float glint) { ChangeMesh(*this, _glint, glint); }
@@ -101,7 +101,7 @@ void RarityBorder::BuildMesh(Mesh& mesh, const MeshSpace& space)
     if (rect.Width() <= 0 || rect.Height() <= 0)
         return;
     const float pixel = 1 / space.scaleFactor;
-    const float unit = rect.Width() / k_usualWidth;
+    const float unit = rect.Width() / k_defaultWidth;
     const std::vector<Polygon> parts = PartsOf(_shape, rect);
     for (const Polygon& part : parts)
         AddPolygon(mesh, Moved(part, Vector2{5, -7} * unit), Palette::ink, pixel);

@@ -19,7 +19,7 @@ protected:
     void BuildMesh(Platform::Mesh& mesh, const Platform::MeshSpace& space) override;
 
 private:
-    void AwaitGlint();
+    void ScheduleGlint();
     void SetGlint(float glint);
 
     Platform::TweenHandle _nextGlint;

@@ -18,7 +18,7 @@ namespace
 {
 
 constexpr float k_groundedDistanceThreshold = 0.1F;
-constexpr float k_longestDrag = 0.5F; // metres; beyond that, the fighter was teleported
+constexpr float k_teleportDistance = 0.5F; // metres; beyond that, the fighter was teleported
 constexpr float k_groundedTransformDrag = 0.1F;
 
 constexpr std::array<Joint, 11> k_joints{Joint::Hips,      Joint::Chest,    Joint::Head,      Joint::LeftHand,
@@ -172,7 +172,7 @@ void BattlerEntityViewElement::SetTransformTarget(
     _fullBodyBipedIK.effectors[part] = {position, rotation, weight, rotationWeight};
 }
 
-void BattlerEntityViewElement::KeepOff(const Pose& target, float room, float weight)
+void BattlerEntityViewElement::KeepDistance(const Pose& target, float room, float weight)
 {
     constexpr float k_farthest = 0.6F; // metres behind his simulated position
     const TaggedTransform& body = Find(Root);
@@ -195,13 +195,13 @@ void BattlerEntityViewElement::GroundTransform(BattlerElementTransform transform
 {
     const Pose pose = GetTransformPose(transform);
     const Platform::Vector3 forward = pose.rotation * Platform::Vector3{0, 0, 1};
-    const Pose ground{{pose.position.x, 0, pose.position.z}, Platform::Looking({forward.x, 0, forward.z})};
+    const Pose ground{{pose.position.x, 0, pose.position.z}, Platform::LookRotation({forward.x, 0, forward.z})};
 
     auto known = std::ranges::find(_groundedTransforms, transform, &GroundedTransform::transform);
     if (known == _groundedTransforms.end())
         known = _groundedTransforms.insert(known, {transform, {}, 0});
     const float way = Length(ground.position - known->target.position);
-    if (known->weight < weight || way > k_longestDrag)
+    if (known->weight < weight || way > k_teleportDistance)
         known->target = ground;
     else if (way >= k_groundedDistanceThreshold)
         known->target = {
@@ -231,7 +231,7 @@ BattlerEntityViewElement::Trunk BattlerEntityViewElement::GetTrunk()
     return trunk;
 }
 
-void BattlerEntityViewElement::GiveWay(Platform::Vector3 direction, float way, const Trunk& trunk)
+void BattlerEntityViewElement::PushBack(Platform::Vector3 direction, float way, const Trunk& trunk)
 {
     constexpr float k_visible = 0.002F;
     _clinch = {way < k_visible ? 0 : way, trunk};
@@ -277,7 +277,7 @@ bool BattlerEntityViewElement::SetState(const void* recipe, int frame, bool mayB
 bool BattlerEntityViewElement::Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister)
 {
     ++_state.tick;
-    _shownShare = tickInfo.factor;
+    _tickFraction = tickInfo.factor;
     return SkeletalEntityViewElement::Tick(tickInfo, tickCallbackRegister);
 }
 
@@ -288,7 +288,7 @@ void BattlerEntityViewElement::OnPoseFinished()
     _moment.posture = Figure().posture;
     _moment.recipe = _state.mayBeLate ? _state.recipe : nullptr;
     _moment.frame = _state.mayBeLate ? _state.frame : 0;
-    _correction.Record(_state.tick, _shownShare, _moment);
+    _correction.Record(_state.tick, _tickFraction, _moment);
 }
 
 bool BattlerEntityViewElement::CompleteFrame(float realDeltaTime)
@@ -321,7 +321,7 @@ void BattlerEntityViewElement::RollbackToSnapshot()
     _retreat = _snapshotRetreat;
     _clinch = _snapshotClinch;
     _state = _snapshotState;
-    _shownShare = 1;
+    _tickFraction = 1;
 }
 
 } // namespace ZUB

@@ -59,7 +59,7 @@ public:
         BattlerElementTransform transform, const Platform::Pose& target, float weight, float rotationWeight);
     // Moves the hips back until the opponent is at least `room` metres ahead of them, for lunges at close range. While
     // the weight falls, his position no longer matters: he may be flying away.
-    void KeepOff(const Platform::Pose& target, float room, float weight);
+    void KeepDistance(const Platform::Pose& target, float room, float weight);
     // Puts a foot on the floor. It stays planted while the body moves a little, and is dragged along when it moves
     // more.
     void GroundTransform(BattlerElementTransform transform, float weight);
@@ -69,11 +69,11 @@ public:
     using Trunk = std::array<Platform::Vector3, 4>; // hips, chest, neck and head
     Trunk GetTrunk();
     Platform::Vector3 Place() const { return _pose.position; }
-    float ShownShare() const { return _shownShare; }
-    float GivenWay() const { return _clinch.way; }
-    const Trunk& FormerTrunk() const { return _clinch.trunk; } // on the last tick, before GiveWay
+    float TickFraction() const { return _tickFraction; }
+    float PushBackDistance() const { return _clinch.way; }
+    const Trunk& FormerTrunk() const { return _clinch.trunk; } // on the last tick, before PushBack
     // Pushes the body back by `way` metres, except for a foot that the lunge left behind.
-    void GiveWay(Platform::Vector3 direction, float way, const Trunk& trunk);
+    void PushBack(Platform::Vector3 direction, float way, const Trunk& trunk);
 
     void ResetLookAtIK() { _lookAtIK.weight = 0; }
     void SetLookAtTarget(const Platform::Pose& target, float weight);
@@ -146,7 +146,7 @@ private:
     State _snapshotState;
     Correction _correction;
     Correction::Moment _moment; // of this tick
-    float _shownShare = 1;
+    float _tickFraction = 1;
 };
 
 } // namespace ZUB

@@ -38,7 +38,7 @@ float Missing(const Trunk& one, const Trunk& other, Vector3 way, float distance)
 }
 
 // How far a trunk has advanced since the last tick, measured at the point that moved farthest.
-float Came(const Trunk& before, const Trunk& now, Vector3 way)
+float DistanceMoved(const Trunk& before, const Trunk& now, Vector3 way)
 {
     float farthest = 0;
     for (std::size_t i = 0; i < now.size(); ++i)
@@ -62,15 +62,15 @@ void KeepApart(BattlerEntityViewElement& one, BattlerEntityViewElement& other)
     const float lead = std::max(Dot(trunk[0] - one.Place(), way), 0.0F);
     const float otherLead = std::max(Dot(other.Place() - otherTrunk[0], way), 0.0F);
 
-    const float kept = std::pow(k_kept, one.ShownShare());
-    float back = one.GivenWay() * kept;
-    float otherBack = other.GivenWay() * kept;
+    const float kept = std::pow(k_kept, one.TickFraction());
+    float back = one.PushBackDistance() * kept;
+    float otherBack = other.PushBackDistance() * kept;
     const float distance = k_touching + std::min({lead, otherLead, k_apart});
     if (float missing = clearness * Missing(trunk, otherTrunk, way, distance) - back - otherBack; missing > 0)
     {
         // The one who has just moved closer gives way first. Otherwise the other would jump back from a standstill.
-        const float came = Came(one.FormerTrunk(), trunk, way);
-        const float otherCame = Came(other.FormerTrunk(), otherTrunk, way * -1);
+        const float came = DistanceMoved(one.FormerTrunk(), trunk, way);
+        const float otherCame = DistanceMoved(other.FormerTrunk(), otherTrunk, way * -1);
         if (const float both = came + otherCame; both > 0)
         {
             const float share = std::min(missing / both, 1.0F);
@@ -84,8 +84,8 @@ void KeepApart(BattlerEntityViewElement& one, BattlerEntityViewElement& other)
         back += missing * left / (left + otherLeft);
         otherBack += missing * otherLeft / (left + otherLeft);
     }
-    one.GiveWay(way * -1, back, trunk);
-    other.GiveWay(way, otherBack, otherTrunk);
+    one.PushBack(way * -1, back, trunk);
+    other.PushBack(way, otherBack, otherTrunk);
 }
 
 } // namespace ZUB

@@ -13,7 +13,7 @@ namespace
 
 constexpr float k_catchingUp = 5; // ticks
 constexpr float k_visible = 0.01F;
-constexpr float k_leap = 4; // metres; a super teleports fighters, which is a cut
+constexpr float k_teleportDistance = 4; // metres; a super teleports fighters, which is a cut
 
 using Platform::Pose;
 using Platform::Quaternion;
@@ -69,18 +69,18 @@ void Correction::Restore(float time, Moment& moment)
     moment = before.moment;
     if (share <= 0 || moment.posture.size() != next.posture.size())
         return;
-    const bool isLeap = Length(next.place.position - moment.place.position) > k_leap;
+    const bool isLeap = Length(next.place.position - moment.place.position) > k_teleportDistance;
     moment.place = isLeap ? next.place
                           : Pose{
                                 Mix(moment.place.position, next.place.position, share),
-                                Turn(moment.place.rotation, next.place.rotation, share)};
+                                Slerp(moment.place.rotation, next.place.rotation, share)};
     Blend(moment.posture, next.posture, share, moment.posture);
 }
 
 // Measures the difference between what was shown and what should have been.
 void Correction::Compare()
 {
-    const float shownAt = _shownUntil - _behind;
+    const float shownAt = _shownUntil - _lag;
     const auto wrongFrom = static_cast<float>(*std::exchange(_wrongFrom, std::nullopt));
     const std::optional<int> lateFrom = std::exchange(_lateFrom, std::nullopt);
     if (wrongFrom > std::ceil(shownAt))
@@ -88,13 +88,13 @@ void Correction::Compare()
     const float from = lateFrom ? std::min(static_cast<float>(*lateFrom) - 1, shownAt) : shownAt;
     Restore(from, _difference);
     if (_difference.posture.size() != _shown.posture.size() ||
-        Length(_difference.place.position - _shown.place.position) > k_leap)
+        Length(_difference.place.position - _shown.place.position) > k_teleportDistance)
     {
-        _behind = _share = 0;
+        _lag = _share = 0;
         return;
     }
-    _behind = _shownUntil - from;
-    _haste = _behind / k_catchingUp;
+    _lag = _shownUntil - from;
+    _catchUpRate = _lag / k_catchingUp;
     _share = 1;
     Subtract(_shown.place, _difference.place, _difference.place);
     for (std::size_t i = 0; i < _shown.posture.size(); ++i)
@@ -107,16 +107,16 @@ const Correction::Moment* Correction::Show()
         Compare();
     const float passed = std::max(_now - _shownUntil, 0.0F);
     _shownUntil = _now;
-    _behind = std::clamp(_behind - _haste * passed, 0.0F, _now); // never before the fight's first tick
+    _lag = std::clamp(_lag - _catchUpRate * passed, 0.0F, _now); // never before the fight's first tick
     _share *= std::pow(_kept, passed);
     if (_share < k_visible)
         _share = 0;
-    if (_behind <= 0 && _share <= 0)
+    if (_lag <= 0 && _share <= 0)
     {
         _shown = _present;
         return nullptr;
     }
-    Restore(_now - _behind, _shown);
+    Restore(_now - _lag, _shown);
     if (_share > 0 && _difference.posture.size() == _shown.posture.size())
     {
         Add(_shown.place, _difference.place, _share);

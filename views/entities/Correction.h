@@ -55,8 +55,8 @@ private:
     std::optional<int> _wrongFrom; // the first shown tick that was mispredicted
     std::optional<int> _lateFrom;  // the first one with another state
 
-    float _behind = 0; // ticks that the picture lags behind _now
-    float _haste = 0;
+    float _lag = 0; // ticks that the picture lags behind _now
+    float _catchUpRate = 0;
     float _share = 0; // of _difference that is still shown
     Moment _difference;
 };

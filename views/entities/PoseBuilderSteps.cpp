@@ -97,7 +97,7 @@ void BattlerStep::Pose(
     element.Object().FindOrAdd<AnimationSampler>().Evaluate(&ClipFor(parameters), time);
 
     element.ResetFullBodyBipedIK(_groundTransforms);
-    element.KeepOff(room.opponent.GetWorldPose(entityView), room.distance, room.weightCurve.At(time));
+    element.KeepDistance(room.opponent.GetWorldPose(entityView), room.distance, room.weightCurve.At(time));
     for (const IKGroundTransform& ground : ikGroundTransforms)
         if (const float weight = ground.weightCurve.At(time); weight > 0)
             element.GroundTransform(ground.transform, weight);

@@ -74,7 +74,7 @@ TEST_F(BattlerTest, ALunge_EndsBeforeTheOpponent_AndStaysThereWhenHeFliesOff)
     battler.Object().SetLocalPosition({3, 0, 1});
     battler.Object().SetLocalRotation(Platform::Quaternion::FromDegrees({0, 90, 0}));
     const auto lunge = [&](float distance, float weight) {
-        Pose([&] { battler.KeepOff({{3 + distance, 0, 1}, {}}, k_room, weight); });
+        Pose([&] { battler.KeepDistance({{3 + distance, 0, 1}, {}}, k_room, weight); });
         return Place(Root).x - 3;
     };
     const float usual = lunge(5, 0);

@@ -13,7 +13,7 @@ namespace ZUB
 {
 
 // The stereo pan, from the position on the screen. It's limited, so that headphones never play a sound in one ear only.
-static float PlaceInPicture(const Platform::SceneObject& object)
+static float StereoPan(const Platform::SceneObject& object)
 {
     const auto& brains = Platform::CameraRig::Current().brains;
     if (brains.empty())
@@ -47,7 +47,7 @@ void SoundEntityViewElement::Play()
         audioSource->SetClip(clips[static_cast<std::size_t>(random.Range(0, static_cast<int>(clips.size())))]);
     audioSource->SetVolume(volume);
     audioSource->SetPitch(audioSource->Pitch() * static_cast<float>(random.Range(800, 1201)) / 1000);
-    audioSource->SetPlace(PlaceInPicture(Object()));
+    audioSource->SetPan(StereoPan(Object()));
     audioSource->Play();
 }
 

@@ -17,7 +17,7 @@ SceneLoader::SceneLoader(NodeGroupComposer& composer)
     composer.RegisterOnDispose([end = _end] { end.Cancel(); });
 }
 
-void SceneLoader::Want(const Owner& owner, const std::string& name)
+void SceneLoader::RequestScene(const Owner& owner, const std::string& name)
 {
     const bool isUnderWay = !_task.HasEnded();
     if (isUnderWay && _owner == owner && _name == name)
@@ -32,7 +32,7 @@ void SceneLoader::Want(const Owner& owner, const std::string& name)
     _task = Load(_loaded, owner, name, _load.Token());
 }
 
-void SceneLoader::Forget(const Owner& owner)
+void SceneLoader::CancelRequest(const Owner& owner)
 {
     if (_owner == owner)
         _load.Cancel();
@@ -64,15 +64,15 @@ PresenterExtension::Present ShowScene(SceneChoice choose)
     return [choose = std::move(choose)](NodeGroupComposer& composer, const ShownScreens& shown) {
         const auto loader = shown.scope->Resolve<SceneLoader>();
         const SceneLoader::Owner owner = std::make_shared<char>();
-        composer.RegisterOnDispose([=] { loader->Forget(owner); });
+        composer.RegisterOnDispose([=] { loader->CancelRequest(owner); });
         composer.SmartFunctionNode([=, name = std::optional<std::string>()](auto& subscriptions) mutable {
             if (GetValue(subscriptions, shown.shouldDispose))
-                return loader->Forget(owner);
+                return loader->CancelRequest(owner);
             if (auto chosen = choose(subscriptions, GetValue(subscriptions, shown.screens)))
                 name = std::move(chosen);
             subscriptions.SubscribeTo(*loader->Current()); // loads the scene again if it was replaced or lost
             if (name)
-                loader->Want(owner, *name);
+                loader->RequestScene(owner, *name);
         });
         // A factory node, so that the screens' nodes are disposed before they could run without their scene.
         composer.SingleFactoryNode(loader->Current(), [=](NodeGroupComposer& child, const SceneLoader::Loaded& loaded) {

@@ -41,9 +41,9 @@ public:
     explicit SceneLoader(Propagator::NodeGroupComposer& composer);
 
     // Loads the scene for this owner, unless it is already loaded or being loaded.
-    void Want(const Owner& owner, const std::string& name);
+    void RequestScene(const Owner& owner, const std::string& name);
     // Cancels the owner's load. A scene that is already loaded stays until another one replaces it.
-    void Forget(const Owner& owner);
+    void CancelRequest(const Owner& owner);
 
     const SharedValue<Loaded>& Current() const { return _value; }
 

@@ -10,7 +10,7 @@ using namespace Platform;
 namespace
 {
 
-void LetGo(const Ref<SceneObject>& slot)
+void DetachChildren(const Ref<SceneObject>& slot)
 {
     while (slot && !slot->Children().empty())
         slot->Children().back()->SetParent(nullptr, Keep::Place);
@@ -23,12 +23,12 @@ void ViewBase::OnDestroy()
     if (Object().IsSceneUnloading() || Scenes::Current().IsQuitting())
         return;
     for (const Ref<SceneObject>& slot : slots)
-        LetGo(slot);
+        DetachChildren(slot);
 }
 
 void ViewBase::RemoveSlot(const Ref<SceneObject>& slot)
 {
-    LetGo(slot);
+    DetachChildren(slot);
     std::erase_if(slots, [&](const auto& other) { return other.Get() == slot.Get(); });
     Destroy(slot);
 }

@@ -40,7 +40,7 @@ std::string NameOr(std::string name) { return name.empty() ? "(name)" : name; }
 
 // Computes a value from one entry of a system's map. Changes to other entries don't run it again.
 template <typename TSystem, typename Map, typename Function>
-auto About(ValueFactory<std::string> getId, const Map& (TSystem::*map)() const, Function function)
+auto FromEntry(ValueFactory<std::string> getId, const Map& (TSystem::*map)() const, Function function)
 {
     using T = std::invoke_result_t<Function&, const typename Map::element_type::MappedType&>;
     return ValueFactory<T>([=](NodeGroupComposer& composer, const DataScope& context) {
@@ -101,10 +101,10 @@ std::shared_ptr<Platform::IBindingVariable> ContextGroup::TryGetValueInternal(st
 std::shared_ptr<Platform::IBindingVariable> FriendGroup::TryGetValueInternal(std::string_view key)
 {
     const auto info = [this](auto function) {
-        return About(_getFriendItemId, &IObservableFriendsSystem::FriendInfos, function);
+        return FromEntry(_getFriendItemId, &IObservableFriendsSystem::FriendInfos, function);
     };
     const auto status = [this](auto function) {
-        return About(_getFriendItemId, &IObservableFriendsSystem::FriendStatuses, function);
+        return FromEntry(_getFriendItemId, &IObservableFriendsSystem::FriendStatuses, function);
     };
     if (key == "itemId")
         return Variable<std::string>(_getFriendItemId);
@@ -124,7 +124,7 @@ std::shared_ptr<Platform::IBindingVariable> FriendGroup::TryGetValueInternal(std
 std::shared_ptr<Platform::IBindingVariable> LeaderboardPlayerGroup::TryGetValueInternal(std::string_view key)
 {
     const auto info = [this](auto function) {
-        return About(_getLeaderboardPlayerItemId, &IObservableLeaderboardsSystem::PlayerInfos, function);
+        return FromEntry(_getLeaderboardPlayerItemId, &IObservableLeaderboardsSystem::PlayerInfos, function);
     };
     using Info = LeaderboardPlayerInfo;
     if (key == "itemId")

@@ -18,19 +18,19 @@ void LoadingElement::OnEnable()
 
 void LoadingElement::OnUpdate()
 {
-    constexpr double k_patience = 0.15; // seconds before the dots fade in, and of the fade
+    constexpr double k_fadeInDelay = 0.15; // seconds before the dots fade in, and of the fade
     _waited += Frames().FrameDuration();
-    SetTime(Frames().GameTime(), static_cast<float>(std::clamp(_waited / k_patience - 1, 0.0, 1.0)));
+    SetTime(Frames().GameTime(), static_cast<float>(std::clamp(_waited / k_fadeInDelay - 1, 0.0, 1.0)));
 }
 
 void LoadingElement::SetTime(double time, float opacity)
 {
-    constexpr float k_leastAlpha = 0.3F;
+    constexpr float k_minAlpha = 0.3F;
     const auto count = static_cast<double>(images.size());
     for (std::size_t i = 0; i < images.size(); ++i)
     {
         const double turn = static_cast<double>(i) / count + time;
-        const float alpha = opacity * (k_leastAlpha + (1 - k_leastAlpha) * static_cast<float>(turn - std::floor(turn)));
+        const float alpha = opacity * (k_minAlpha + (1 - k_minAlpha) * static_cast<float>(turn - std::floor(turn)));
         const auto faded = [alpha](Color color) {
             color.a = alpha;
             return color;

@@ -11,8 +11,8 @@ using namespace Platform;
 namespace
 {
 
-constexpr float k_leastMaximum = 0.0001F;
-constexpr float k_mostSegments = 100;
+constexpr float k_minMaximum = 0.0001F;
+constexpr float k_maxSegments = 100;
 
 } // namespace
 
@@ -20,13 +20,13 @@ void SegmentBar::SetMaxValue(float value)
 {
     if (_maxValue == value)
         return;
-    _maxValue = std::max(value, k_leastMaximum);
+    _maxValue = std::max(value, k_minMaximum);
     UpdateSegments();
 }
 
 void SegmentBar::SetValuePerSegment(float value)
 {
-    _valuePerSegment = std::max(value, _maxValue / k_mostSegments);
+    _valuePerSegment = std::max(value, _maxValue / k_maxSegments);
     UpdateSegments();
 }
 
@@ -44,7 +44,7 @@ void SegmentBar::SetValue(float value)
     UpdateSegments();
 }
 
-float SegmentBar::PerSegment() const { return std::max(_valuePerSegment, _maxValue / k_mostSegments); }
+float SegmentBar::PerSegment() const { return std::max(_valuePerSegment, _maxValue / k_maxSegments); }
 
 void SegmentBar::UpdateSegments()
 {

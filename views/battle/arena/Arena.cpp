@@ -34,7 +34,8 @@ float Excitement(const ArenaPicture::Moment& moment)
     constexpr float k_calm = 100; // ticks
     if (moment.accent.kind == Accent::Kind::KO)
         return 1;
-    const float since = moment.tick - static_cast<float>(moment.accent.thrill.cryTick) - Thrill::k_surprise;
+    const float since =
+        moment.tick - static_cast<float>(moment.accent.crowdExcitement.cryTick) - CrowdExcitement::k_reactionTicks;
     return since < 0 ? 0 : std::max(1 - since / k_calm, 0.0F);
 }
 
@@ -155,7 +156,7 @@ void PrintedArena::Shine(const Moment& moment)
     const SunLook look = isImpact ? SunLook() : isPoster ? SunLook{.size = opening, .height = 6} : _sunLook;
     ScaleSun(*sun, look.size, opening * opening * opening);
     if (isImpact)
-        SetPose(*sun, {eye, Platform::Looking(moment.accent.place - eye)});
+        SetPose(*sun, {eye, Platform::LookRotation(moment.accent.place - eye)});
     else
         SetPose(
             *sun, {{eye.x, look.height, eye.z},

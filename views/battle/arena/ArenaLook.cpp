@@ -33,7 +33,7 @@ Mood ChangingMood::In(const BattleDefinition& battle)
     return _mood;
 }
 
-float TurnOf(const BattleDefinition& battle)
+float SceneryAngleOf(const BattleDefinition& battle)
 {
     constexpr int k_turns = 30;
     return 360.0F / k_turns * static_cast<float>(SeedOf(battle) / std::size(k_moods) % k_turns);

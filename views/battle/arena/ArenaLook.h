@@ -36,7 +36,7 @@ constexpr const T& RowOf(Mood mood, const T (&table)[count])
 
 // From the battle's seeds, so that both players get the same.
 Mood MoodOf(const BattleDefinition& battle);
-float TurnOf(const BattleDefinition& battle); // the scenery's rotation, in degrees
+float SceneryAngleOf(const BattleDefinition& battle); // the scenery's rotation, in degrees
 
 // Chooses the moods of a player's successive battles: never the same one twice in a row.
 class ChangingMood

@@ -43,9 +43,9 @@ void Hold(const Platform::Ref<Platform::AudioSource>& source, float volume)
 
 void CrowdVoices::Follow(float tick, const Accent& accent)
 {
-    _heat = accent.thrill.heat;
+    _heat = accent.crowdExcitement.heat;
     _isOver = accent.kind == Accent::Kind::KO;
-    Cry(tick, accent.thrill);
+    Cry(tick, accent.crowdExcitement);
 }
 
 // In real time, because the battle stands still behind its result. The crowd gets loud faster than it falls silent.
@@ -69,21 +69,21 @@ void CrowdVoices::OnUpdate()
 }
 
 // A blow that a rollback has shifted by a few ticks doesn't repeat its cry.
-void CrowdVoices::Cry(float tick, const Thrill& thrill)
+void CrowdVoices::Cry(float tick, const CrowdExcitement& crowdExcitement)
 {
     constexpr float k_late = 40; // ticks
     constexpr int k_same = 30;
     if (tick < static_cast<float>(_criedAt)) // a new battle
         _criedAt = k_never;
-    const float since = tick - static_cast<float>(thrill.cryTick);
-    if (thrill.cry == Thrill::Cry::None || since < Thrill::k_surprise || since > k_late ||
-        std::abs(thrill.cryTick - _criedAt) < k_same)
+    const float since = tick - static_cast<float>(crowdExcitement.cryTick);
+    if (crowdExcitement.cry == CrowdExcitement::Cry::None || since < CrowdExcitement::k_reactionTicks ||
+        since > k_late || std::abs(crowdExcitement.cryTick - _criedAt) < k_same)
         return;
-    _criedAt = thrill.cryTick;
-    const std::size_t voice = thrill.cry == Thrill::Cry::Roar   ? Roar
-                              : thrill.cry == Thrill::Cry::Gasp ? Gasp
-                              : thrill.cryTick % 2 == 0         ? Ooh
-                                                                : OohOther;
+    _criedAt = crowdExcitement.cryTick;
+    const std::size_t voice = crowdExcitement.cry == CrowdExcitement::Cry::Roar   ? Roar
+                              : crowdExcitement.cry == CrowdExcitement::Cry::Gasp ? Gasp
+                              : crowdExcitement.cryTick % 2 == 0                  ? Ooh
+                                                                                  : OohOther;
     if (const auto& source = sounds[voice].source)
     {
         source->SetVolume(isSmall ? 0.25F : 0.8F);
@@ -98,7 +98,7 @@ CrowdVoices& AddCrowdVoices(Platform::SceneObject& people, bool isSmall)
     for (std::size_t i = 0; i < Count; ++i)
     {
         auto& source = people.AddChild(k_clips[i]).Add<Platform::AudioSource>();
-        source.SetGroup(Platform::AudioGroup::Surroundings);
+        source.SetGroup(Platform::AudioGroup::Ambience);
         source.SetLoops(i <= Applause);
         crowd.sounds[i] = {k_clips[i], source};
     }

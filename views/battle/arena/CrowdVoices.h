@@ -28,7 +28,7 @@ protected:
 private:
     static constexpr int k_never = -1000;
 
-    void Cry(float tick, const Thrill& thrill);
+    void Cry(float tick, const CrowdExcitement& crowdExcitement);
 
     float _heat = 0;
     bool _isOver = false;

@@ -9,7 +9,7 @@ namespace ZUB
 Platform::Vector3 Gathering::Follow(Platform::Vector3 fight, float tick)
 {
     constexpr float k_free = 1; // metres that the fight can move before the crowd follows
-    constexpr float k_most = 5;
+    constexpr float k_max = 5;
     constexpr float k_delay = 1.5F; // seconds
     const float last = std::exchange(_tick, tick);
     if (last < 0 || tick < last) // another battle
@@ -19,7 +19,7 @@ Platform::Vector3 Gathering::Follow(Platform::Vector3 fight, float tick)
     if (distance <= k_free)
         return _middle;
     const float walked = (distance - k_free) * std::min((tick - last) / 60 / k_delay, 1.0F);
-    return _middle = _middle + way * (std::max(walked, distance - k_most) / distance);
+    return _middle = _middle + way * (std::max(walked, distance - k_max) / distance);
 }
 
 } // namespace ZUB

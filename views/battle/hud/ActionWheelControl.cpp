@@ -30,7 +30,7 @@ void ActionWheelControl::OnPointerUp(const PointerEvent& event)
 {
     if (!std::exchange(_pressed, false))
         return;
-    if (event.isTakenAway)
+    if (event.isCancelled)
         return Publish(GameInputActions::Idle);
     const auto heldMS = std::lround((Frames().RealTime() - _pressTime) * 1000);
     const auto input = heldMS <= holdTimeThresholdMS ? GameInputActions::Normal : GameInputActions::Idle;

@@ -22,8 +22,8 @@ using namespace Propagator;
 namespace
 {
 
-constexpr float k_slide = 0.25F; // seconds
-constexpr float k_regret = 0.4F; // seconds before the lost part shrinks, too
+constexpr float k_slide = 0.25F;    // seconds
+constexpr float k_lossDelay = 0.4F; // seconds before the lost part shrinks, too
 constexpr float k_barHeight = 64;
 constexpr float k_heavyLoss = 300; // health points; shakes the bar at full strength
 constexpr float k_shake = 20;
@@ -138,7 +138,7 @@ void BattlerHUDPresenter::SetHealth(int battlerId, int health)
     {
         Shake(healthBar->Value() - value);
         Tween(healthBar, k_barValue, value, k_slide);
-        Tween(lostBar, k_barValue, value, k_slide).After(k_regret);
+        Tween(lostBar, k_barValue, value, k_slide).After(k_lossDelay);
         return;
     }
     StopTweens(lostBar);
@@ -275,7 +275,7 @@ void StaminaPresenter::SetStamina(float stamina)
         return;
     StopTweens(spentBar);
     spentBar->SetValue(std::max(former, spentBar->Value()));
-    Tween(spentBar, k_barValue, stamina, k_slide).After(k_regret);
+    Tween(spentBar, k_barValue, stamina, k_slide).After(k_lossDelay);
 }
 
 StaminaPresenter& AddStamina(SceneObject& parent, const Place& place)

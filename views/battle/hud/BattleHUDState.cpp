@@ -163,7 +163,7 @@ public:
         _localBattler.Set(player, definition, local);
         _targetBattler.Set(targetId, definition, target);
         _stamina.Set(static_cast<float>(local.stamina.value) / BattleConstants::TicksPerStamina);
-        ReadRow(local, target, global.tickType);
+        ReadCombo(local, target, global.tickType);
 
         ReadSequence(battle, mapper, player);
         if (core.gameResult.gameEndReason == GameEndReason::None) // at the end, the hand leaves as it was
@@ -201,7 +201,7 @@ public:
 private:
     // The simulation counts hits until the opponent has recovered. For the player, a combo also ends when he is struck
     // himself.
-    void ReadRow(const BattlerCoreState& local, const BattlerCoreState& target, TickType phase)
+    void ReadCombo(const BattlerCoreState& local, const BattlerCoreState& target, TickType phase)
     {
         const auto& [hits, damage] = target.hitCounter;
         const bool isStruck = local.state.hitStun > 0;

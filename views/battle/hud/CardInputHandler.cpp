@@ -14,8 +14,8 @@ namespace
 
 constexpr Vector3 k_lifted{0, 36, 0}; // so that it looks out from under the thumb
 constexpr Vector3 k_liftedScale{1.05F, 1.05F, 1};
-constexpr float k_fall = 0.15F;    // seconds
-constexpr float k_hearing = 0.07F; // seconds until the battle has registered a press
+constexpr float k_fall = 0.15F;         // seconds
+constexpr float k_inputLatency = 0.07F; // seconds until the battle has registered a press
 constexpr float k_rise = 0.05F;
 constexpr float k_shake = 0.24F;
 constexpr int k_aboveAll = 10;
@@ -61,8 +61,8 @@ void CardInputHandler::Lift()
 
 void CardInputHandler::Lower()
 {
-    Tween(draggable, k_localPosition, {}, k_fall).After(k_hearing);
-    Tween(draggable, k_scale, {1, 1, 1}, k_fall).After(k_hearing);
+    Tween(draggable, k_localPosition, {}, k_fall).After(k_inputLatency);
+    Tween(draggable, k_scale, {1, 1, 1}, k_fall).After(k_inputLatency);
 }
 
 CardInputHandler* CardInputHandler::FindPartner(Vector2 finger) const

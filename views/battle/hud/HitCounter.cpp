@@ -17,7 +17,7 @@ namespace
 constexpr float k_away = -520;
 constexpr float k_in = 0.1F;
 constexpr float k_out = 0.25F;
-constexpr float k_lastLook = 0.5F; // seconds that the final count stays
+constexpr float k_holdTime = 0.5F; // seconds that the final count stays
 
 } // namespace
 
@@ -60,7 +60,7 @@ void HitCounterPresenter::Hide()
 {
     if (std::exchange(_isShown, false))
         Tween(Object(), k_anchoredX, k_away, k_out)
-            .After(k_lastLook)
+            .After(k_holdTime)
             .Easing(Ease::InQuad)
             .Then([object = Ref(Object())] { object->SetActive(false); });
 }

@@ -26,7 +26,7 @@ constexpr float k_step = 104;
 constexpr float k_edge = 28;
 constexpr float k_away = 240;
 constexpr float k_way = 0.2F;      // seconds
-constexpr float k_lastLook = 0.4F; // seconds that a finished super stays
+constexpr float k_holdTime = 0.4F; // seconds that a finished super stays
 
 // A slot goes on showing its card after the super has ended.
 SharedValue<std::string> KeepLast(NodeGroupComposer& composer, const SharedValue<std::string>& cardId)
@@ -126,7 +126,7 @@ void SequencePresenter::Hide()
     _currentCardCount = 0;
     if (Object().IsActive())
         Tween(Object(), k_anchoredX, k_away, k_way)
-            .After(k_lastLook)
+            .After(k_holdTime)
             .Easing(Ease::InQuad)
             .Then([object = Ref(Object())] { object->SetActive(false); });
 }

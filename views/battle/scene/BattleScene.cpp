@@ -103,7 +103,7 @@ void PresentMood(NodeGroupComposer& composer, const SharedValue<Screens>& screen
                 return;
             static ChangingMood s_mood;
             arena->SetMood(s_mood.In(settings->battleDefinition));
-            arena->Turn(TurnOf(settings->battleDefinition));
+            arena->Turn(SceneryAngleOf(settings->battleDefinition));
         },
         screens);
 }

@@ -94,12 +94,12 @@ constexpr Property<CanvasGroup, float> k_light{
     [](CanvasGroup& group, const float& light) { group.SetTint({light, light, light, 1}); }};
 
 // Disables the choices at once, but dims them only after a delay, so that quick changes don't flicker.
-void SetAwake(CanvasGroup& choices, bool isAwake)
+void SetChoicesEnabled(CanvasGroup& choices, bool isAwake)
 {
-    constexpr float k_moment = 0.3F; // s
+    constexpr float k_dimDelay = 0.3F; // s
     choices.SetInteractive(isAwake);
     StopTweens(choices); // otherwise a delayed one would run last
-    Tween(choices, k_light, isAwake ? 1.0F : 0.55F, 0.15F).After(isAwake ? 0 : k_moment);
+    Tween(choices, k_light, isAwake ? 1.0F : 0.55F, 0.15F).After(isAwake ? 0 : k_dimDelay);
 }
 
 } // namespace
@@ -156,7 +156,7 @@ void ReadyPlayerMeAvatarCreatorPresenter::OnPresent(NodeGroupComposer& composer,
         [=, choices = choices] {
             for (const auto& group : choices)
                 if (group && group->IsInteractive() == isChanging->GetSilently())
-                    SetAwake(*group, !isChanging->GetSilently());
+                    SetChoicesEnabled(*group, !isChanging->GetSilently());
         },
         isChanging);
     const auto isExpanded = extract(&Model::IsOptionsExpanded);

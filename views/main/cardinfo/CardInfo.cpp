@@ -52,7 +52,7 @@ struct CardInfoPresenter::Values
 {
     SharedValue<std::string> cardItemId;
     SharedValue<Rarity> rarity;
-    SharedValue<CardStanding> standing;
+    SharedValue<CardUpgradeStatus> standing;
     SharedValue<CardInfoFrame> frame;
     SharedValue<int> gainedXP; // by the upgrade that plays
 };
@@ -75,7 +75,7 @@ void CardInfoPresenter::OnPresent(NodeGroupComposer& composer, const PresentedSc
 
     const auto id = composer.ReactiveProperty<std::string>();
     const auto rarity = composer.ReactiveProperty(Rarity::Common);
-    const auto standing = composer.ReactiveProperty<CardStanding>();
+    const auto standing = composer.ReactiveProperty<CardUpgradeStatus>();
     composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
         const auto info = GetValue(subscriptions, infoModel);
         const auto title = GetValue(subscriptions, titleModel);
@@ -86,7 +86,7 @@ void CardInfoPresenter::OnPresent(NodeGroupComposer& composer, const PresentedSc
         const std::string card = GetValue(subscriptions, info->CardItemId()).value_or("");
         const auto owned = GetValue(subscriptions, inventory->Cards(), card).value_or(OwnedCard());
         const CatalogCard* const listed = catalog->Cards().Find(card);
-        CardStanding current{.level = owned.level, .availableAmount = owned.AvailableAmount()};
+        CardUpgradeStatus current{.level = owned.level, .availableAmount = owned.AvailableAmount()};
         if (const auto& progression = title->ProgressionData(); listed && progression)
         {
             if (const auto found = progression->cardProgression.find(listed->rarity);
@@ -114,7 +114,7 @@ void CardInfoPresenter::OnPresent(NodeGroupComposer& composer, const PresentedSc
     const auto gainedXP = composer.ReactiveProperty(0);
     const auto isOver = composer.ReactiveProperty(false);
     composer.SmartFunctionNode([=](auto& subscriptions) {
-        const CardStanding card = GetValue(subscriptions, values.standing);
+        const CardUpgradeStatus card = GetValue(subscriptions, values.standing);
         const auto upgrade = GetValue(subscriptions, upgradeModel);
         const auto title = GetValue(subscriptions, titleModel);
         const auto clock = GetValue(subscriptions, clockModel);
@@ -206,7 +206,7 @@ void CardInfoPresenter::PresentFrame(NodeGroupComposer& composer, const Values& 
         [standing = values.standing, view = Ref(*this)] {
             if (!view)
                 return;
-            const CardStanding card = standing->GetSilently();
+            const CardUpgradeStatus card = standing->GetSilently();
             view->upgradeButton->SetInteractive(card.isUpgradable);
             // The quiet button stays clickable: the flow tells the player what is missing.
             SetLook(*view->upgradeButton, card.availableAmount >= card.amountNeeded ? Look::reward : Look::quiet);
@@ -220,7 +220,7 @@ void CardInfoPresenter::PresentFrame(NodeGroupComposer& composer, const Values& 
                 return;
             const CardInfoFrame current = frame->GetSilently();
             view->whiteDots->SetAmount(current.brightness);
-            view->Tremble(current.brightness);
+            view->ShakeCard(current.brightness);
             view->SetLevel(current.displayLevel);
             view->SetAmount(current);
             if (!former || former->activateParticles != current.activateParticles)
@@ -262,7 +262,8 @@ void CardInfoPresenter::PresentTabs(NodeGroupComposer& composer, const Presented
     });
     const InfoInput input{
         .canRise = composer.Convert(canRise),
-        .level = SelectToValue(values.standing, composer, [](const CardStanding& card) { return card.InfoLevel(); }),
+        .level =
+            SelectToValue(values.standing, composer, [](const CardUpgradeStatus& card) { return card.InfoLevel(); }),
         .startingLevel =
             SelectToValue(values.frame, composer, [](const CardInfoFrame& frame) { return frame.startingLevel; }),
         .progress = SelectToValue(values.frame, composer, [](const CardInfoFrame& frame) { return frame.progress; })};
@@ -340,7 +341,7 @@ void CardInfoPresenter::SetAmount(const CardInfoFrame& frame)
 }
 
 // The whiter the card, the harder it holds its breath.
-void CardInfoPresenter::Tremble(float strength)
+void CardInfoPresenter::ShakeCard(float strength)
 {
     constexpr float k_degrees = 3.5F;
     constexpr float k_speed = 110; // radians, at full white

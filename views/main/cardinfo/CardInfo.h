@@ -85,7 +85,7 @@ private:
     void SetRarity(const RarityViewData& data);
     void SetLevel(int displayLevel);
     void SetAmount(const CardInfoFrame& frame);
-    void Tremble(float strength);
+    void ShakeCard(float strength);
     void Burst(bool isActive);
 
     std::string _cardItemId;

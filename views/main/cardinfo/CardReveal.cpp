@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-CardInfoFrame FrameAtRest(const CardStanding& card)
+CardInfoFrame FrameAtRest(const CardUpgradeStatus& card)
 {
     return {
         .displayLevel = card.DisplayLevel(),

@@ -7,7 +7,7 @@ namespace ZUB
 {
 
 // What the player has of a card, and what its next level takes.
-struct CardStanding
+struct CardUpgradeStatus
 {
     int level = 0; // as the backend counts
     int levelOffset = 0;
@@ -19,7 +19,7 @@ struct CardStanding
     int DisplayLevel() const { return level + levelOffset; }
     int InfoLevel() const { return DisplayLevel() - 1; } // the level that InfoEntry expects
 
-    friend bool operator==(const CardStanding&, const CardStanding&) = default;
+    friend bool operator==(const CardUpgradeStatus&, const CardUpgradeStatus&) = default;
 };
 
 // What the card's screen shows at one moment. During an upgrade, the animation sets it.
@@ -42,7 +42,7 @@ struct CardInfoFrame
     friend bool operator==(const CardInfoFrame&, const CardInfoFrame&) = default;
 };
 
-CardInfoFrame FrameAtRest(const CardStanding& card);
+CardInfoFrame FrameAtRest(const CardUpgradeStatus& card);
 
 // The frame at this many seconds after the upgrade. The picture turns white, the new level lands, and the values count
 // up.

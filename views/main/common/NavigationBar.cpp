@@ -94,7 +94,7 @@ NavigationBarPresenter& BuildNavigationBar(SceneObject& root)
         const char* picture;
         const char* entry;
         std::function<void()> click;
-        const char* news; // path of the value that shows the tab's badge, or null
+        const char* badgePath; // path of the value that shows the tab's badge, or null
     };
     const std::array<Tab, 5> tabs{{
         {"Store", "Store", "navigation.store", Publish<OpenStoreMessage>(bar), "store.hasDailyGift"},
@@ -117,13 +117,13 @@ NavigationBarPresenter& BuildNavigationBar(SceneObject& root)
         label.SetWraps(false);
         label.SetSmallestSize(Type::small.size);
         view.label = label;
-        if (tab.news)
+        if (tab.badgePath)
         {
             Plate& dot = AddPanel(
                 *view.icon, At({1, 1}, 36, 36),
                 {.fill = Palette::chili, .line = Palette::ink, .ink = Palette::bone, .lean = k_lean});
             dot.SetTakesTouches(false);
-            BindActive(dot.Object(), tab.news);
+            BindActive(dot.Object(), tab.badgePath);
         }
         object.Add<Button>().onClick.Add(tab.click);
         bar.buttons[i] = view;

@@ -140,15 +140,15 @@ void AddFight(SceneObject& root, HomePresenter& home)
         return part;
     };
     SceneObject& key = fight;
-    home.call = Sequence(key);
-    home.call.Wait(k_pause)
+    home.attentionAnimation = Sequence(key);
+    home.attentionAnimation.Wait(k_pause)
         .Append(Tween(key, k_scale, {1.07F, 0.9F, 1}, 0.12F))
         .Append(Tween(key, k_scale, {1.04F, 1.16F, 1}, 0.12F))
         .Append(Tween(key, k_scale, {1, 1, 1}, 0.35F).Easing(Ease::OutBack, 5))
         .Insert(k_pause + 0.1F, run(k_width * 0.5F, 90))
         .Insert(k_pause + 0.32F, run(k_width - 20, -1))
         .Repeat();
-    home.call.Play();
+    home.attentionAnimation.Play();
 }
 
 } // namespace

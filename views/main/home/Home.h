@@ -36,7 +36,7 @@ public:
     Platform::Ref<Platform::SceneObject> tokenSourceTarget;
     Platform::Ref<Platform::SceneObject> tokenDropTarget;
     Platform::Ref<FlyingDrops> tokenDrops;
-    Platform::Sequence call; // animation that draws attention to the fight button
+    Platform::Sequence attentionAnimation; // animation that draws attention to the fight button
 
     void FightButtonClicked();
 

@@ -6,7 +6,7 @@ namespace ZUB
 namespace
 {
 
-bool TakesThePlaceOf(const OwnedTraining& newcomer, const OwnedTraining& holder)
+bool HasPriorityOver(const OwnedTraining& newcomer, const OwnedTraining& holder)
 {
     if (newcomer.completionTime && holder.completionTime)
         return newcomer.completionTime < holder.completionTime;
@@ -22,7 +22,7 @@ std::map<int, OwnedTraining> ChooseTrainings(std::span<const OwnedTraining> trai
     std::map<int, OwnedTraining> chosen;
     for (const OwnedTraining& training : trainings)
         if (const auto [holder, isFree] = chosen.try_emplace(training.slot, training);
-            !isFree && TakesThePlaceOf(training, holder->second))
+            !isFree && HasPriorityOver(training, holder->second))
             holder->second = training;
     return chosen;
 }

@@ -39,7 +39,7 @@ std::vector<std::string> RequirementsOf(const IObservableTitleCatalog& catalog, 
 {
     if (const CatalogBasicStateSet* const found = catalog.BasicStateSets().Find(basicStateSet))
         return found->requirements;
-    TellUnknownItem(basicStateSet);
+    LogUnknownItem(basicStateSet);
     return {};
 }
 

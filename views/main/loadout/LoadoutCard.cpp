@@ -42,7 +42,7 @@ std::optional<Rarity> RarityOf(const IObservableTitleCatalog& catalog, const std
 {
     if (const CatalogCard* card = catalog.Cards().Find(cardItemId))
         return card->rarity;
-    TellUnknownItem(cardItemId);
+    LogUnknownItem(cardItemId);
     return {};
 }
 

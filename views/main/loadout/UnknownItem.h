@@ -9,7 +9,7 @@ namespace ZUB
 {
 
 // Logs, once for each item, that the catalogue lacks something that the player owns.
-inline void TellUnknownItem(const std::string& itemId)
+inline void LogUnknownItem(const std::string& itemId)
 {
     static std::set<std::string> s_told;
     if (s_told.insert(itemId).second)

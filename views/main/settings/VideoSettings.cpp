@@ -41,7 +41,7 @@ struct Row
     const char* label;
     std::span<const char* const> levelNames;
 };
-const Row k_usualRows[] = {
+const Row k_defaultRows[] = {
     {QualityConfigType::GraphicsQuality, "GraphicsQuality", "settings.graphics", k_fromVeryLow},
     {QualityConfigType::FPSTargetQuality, "FPSTargetQuality", "settings.frames", k_frameRates},
     {QualityConfigType::InputDelayFrames, "InputDelayFrames", "settings.input-delay", {}},
@@ -189,7 +189,7 @@ VideoSettingsPresenter& BuildVideoSettings(SceneObject& root)
         page.SetActive(false);
         return page;
     };
-    view.usualPage = addPage(k_usualRows, k_top + 40, k_wideStep);
+    view.usualPage = addPage(k_defaultRows, k_top + 40, k_wideStep);
     view.advancedPage = addPage(k_advancedRows, k_top, k_step);
     AddButton(
         *view.usualPage, Bottom(Space::touch).Inset(120, 0).Up(60), Look::quiet, "settings.advanced",

@@ -219,7 +219,7 @@ void FriendsListPresenter::PresentFriends(NodeGroupComposer& composer, const Pre
     // Rows are keyed by index: after sorting, a row just shows another friend.
     const auto idByPlace = composer.Convert(ids);
     composer.FactoryNode(
-        FewAtATime(composer, composer.Convert(count), *screen.scope),
+        CountUpPerFrame(composer, composer.Convert(count), *screen.scope),
         [=, content = scrollView->content, instance = screen.instance,
          scope = screen.scope](NodeGroupComposer& child, int index) {
             if (!content)

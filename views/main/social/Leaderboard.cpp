@@ -65,14 +65,14 @@ void LeaderboardItemPresenter::Present(
         if (!view || !ranking)
             return;
         const LeaderboardPlayerInfo player = GetValue(subscriptions, ranking->PlayerInfos(), id);
-        view->Dress(player.position, !id.empty() && id == SignedInPlayer(screen));
+        view->ApplyRankStyle(player.position, !id.empty() && id == SignedInPlayer(screen));
         avatar->SetValue(player.readyPlayerMeUrl);
     });
     PresentPortrait(composer, resolver, composer.Convert(avatar), avatarRenderImage, avatarRenderImage->GetSprite());
 }
 
 // The best three wear medals.
-void LeaderboardItemPresenter::Dress(int rank, bool isLocalPlayer)
+void LeaderboardItemPresenter::ApplyRankStyle(int rank, bool isLocalPlayer)
 {
     constexpr Color k_medals[] = {Palette::gold, Palette::Hex(0xC9D4DE), Palette::Hex(0xD08A4E)};
     const bool hasMedal = rank >= 1 && rank <= 3;
@@ -174,7 +174,7 @@ void LeaderboardPresenter::PresentList(NodeGroupComposer& composer, const Presen
         players, ownId);
     const auto ids = composer.Convert(idByRank);
     composer.FactoryNode(
-        FewAtATime(composer, composer.Convert(count), *screen.scope),
+        CountUpPerFrame(composer, composer.Convert(count), *screen.scope),
         [=, content = scrollView->content, scope = screen.scope,
          instance = screen.instance](NodeGroupComposer& child, int index) {
             if (!content)

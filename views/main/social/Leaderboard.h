@@ -31,7 +31,7 @@ public:
         const SharedValue<std::string>& playerId, Platform::Scope& resolver);
 
 private:
-    void Dress(int rank, bool isLocalPlayer);
+    void ApplyRankStyle(int rank, bool isLocalPlayer);
 };
 
 LeaderboardItemPresenter& BuildLeaderboardItem(Platform::SceneObject& root);

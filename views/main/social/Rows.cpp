@@ -10,7 +10,7 @@ namespace ZUB
 
 using namespace Propagator;
 
-SharedValue<int> FewAtATime(NodeGroupComposer& composer, const SharedValue<int>& count, Platform::Scope& resolver)
+SharedValue<int> CountUpPerFrame(NodeGroupComposer& composer, const SharedValue<int>& count, Platform::Scope& resolver)
 {
     constexpr int k_perFrame = 8;
     const auto clock = resolver.Resolve<IObservableTimeProvider>()->CurrentTime();

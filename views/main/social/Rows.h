@@ -14,6 +14,6 @@ namespace ZUB
 // Counts up to count, a few per frame. Lists create their rows this way, so that a long list doesn't make the screen's
 // transition stutter.
 SharedValue<int>
-FewAtATime(Propagator::NodeGroupComposer& composer, const SharedValue<int>& count, Platform::Scope& resolver);
+CountUpPerFrame(Propagator::NodeGroupComposer& composer, const SharedValue<int>& count, Platform::Scope& resolver);
 
 } // namespace ZUB

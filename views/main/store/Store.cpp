@@ -27,7 +27,7 @@ namespace
 
 // Removes sections whose products all cost real money, if there is no shop that sells them.
 std::shared_ptr<const IStoreDefinition>
-WhatIsSold(const std::shared_ptr<const IStoreDefinition>& store, const IProductDataProvider& provider)
+WithoutUnsoldSections(const std::shared_ptr<const IStoreDefinition>& store, const IProductDataProvider& provider)
 {
     const auto isSold = [&](const std::shared_ptr<const IStoreProductDefinition>& tile) {
         const IProductDefinition& product = tile->ProductDefinition();
@@ -54,7 +54,7 @@ void StorePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScree
     composer.SmartFunctionNode([=](auto& subscriptions) {
         const Definition current = GetValue(subscriptions, whole);
         const auto prices = GetValue(subscriptions, provider);
-        sold->SetValue(current && prices ? WhatIsSold(current, *prices) : nullptr);
+        sold->SetValue(current && prices ? WithoutUnsoldSections(current, *prices) : nullptr);
     });
     const auto store = composer.Convert(sold);
     composer.FunctionNode(

@@ -47,8 +47,8 @@ void TrainingInfoPresenter::OnPresent(NodeGroupComposer& composer, const Present
 
 void TrainingInfoPresenter::SetTrainingSlotIndex(int index)
 {
-    for (std::size_t i = 0; i < tails.size(); ++i)
-        tails[i]->SetActive(static_cast<int>(i) == index);
+    for (std::size_t i = 0; i < slotMarkers.size(); ++i)
+        slotMarkers[i]->SetActive(static_cast<int>(i) == index);
 }
 
 TrainingInfoPresenter& BuildTrainingInfo(SceneObject& root)
@@ -70,7 +70,7 @@ TrainingInfoPresenter& BuildTrainingInfo(SceneObject& root)
         AddPicture(title, place).SetColor(Area::trainings.panel);
         Image& tail = AddPicture(title, place);
         tail.SetColor(Palette::gold);
-        view.tails.emplace_back(tail.Object());
+        view.slotMarkers.emplace_back(tail.Object());
     }
     return view;
 }

@@ -1,4 +1,4 @@
-#include "platform/base/Patience.h"
+#include "platform/base/WaitFor.h"
 
 #include <stdexcept>
 #include <string>
@@ -9,7 +9,7 @@ namespace Platform
 
 void WaitFor(std::string_view what, const std::function<bool()>& isThere, const std::function<void()>& step)
 {
-    const auto end = std::chrono::steady_clock::now() + k_patience;
+    const auto end = std::chrono::steady_clock::now() + k_timeout;
     while (!isThere())
     {
         if (std::chrono::steady_clock::now() > end)

@@ -1,4 +1,4 @@
-#include "views/battle/Thrill.h"
+#include "views/battle/CrowdExcitement.h"
 
 #include "simulation/BattleModel.h"
 #include "views/battle/WeightOf.h"
@@ -11,20 +11,20 @@ namespace ZUB
 namespace
 {
 
-constexpr float k_cooling = 150;  // ticks in which it falls to a third
-constexpr int k_breath = 150;     // ticks between two equal cries
-constexpr float k_danger = 0.22F; // of the health
-constexpr int k_row = 5;          // hits of a combo, and each multiple of it
+constexpr float k_cooling = 150;   // ticks in which it falls to a third
+constexpr int k_cryInterval = 150; // ticks between two equal cries
+constexpr float k_danger = 0.22F;  // of the health
+constexpr int k_comboStep = 5;     // hits of a combo, and each multiple of it
 
-Thrill::Cry CryAt(const Hit& hit, const CoreState& state)
+CrowdExcitement::Cry CryAt(const Hit& hit, const CoreState& state)
 {
     const BattlerCoreState& target = state.battlers.at(static_cast<std::size_t>(hit.targetId));
     const auto danger = static_cast<int>(k_danger * static_cast<float>(target.health.maxValue));
     if (target.health.value <= danger && target.health.value + hit.damage > danger)
-        return Thrill::Cry::Gasp;
-    const bool isRow = target.hitCounter.value > 0 && target.hitCounter.value % k_row == 0;
-    return hit.damage > 0 && (isRow || WeightOf(hit, state) == BlowWeight::Heavy) ? Thrill::Cry::Ooh
-                                                                                  : Thrill::Cry::None;
+        return CrowdExcitement::Cry::Gasp;
+    const bool isRow = target.hitCounter.value > 0 && target.hitCounter.value % k_comboStep == 0;
+    return hit.damage > 0 && (isRow || WeightOf(hit, state) == BlowWeight::Heavy) ? CrowdExcitement::Cry::Ooh
+                                                                                  : CrowdExcitement::Cry::None;
 }
 
 float HeatOf(const Hit& hit, const CoreState& state)
@@ -38,7 +38,7 @@ float HeatOf(const Hit& hit, const CoreState& state)
 
 } // namespace
 
-void Thrill::Advance(const BattleModel& model, float share)
+void CrowdExcitement::Advance(const BattleModel& model, float share)
 {
     const CoreState& state = model.BattleState().coreState;
     const GlobalBattleState& phase = state.globalBattleState;
@@ -58,7 +58,7 @@ void Thrill::Advance(const BattleModel& model, float share)
     {
         heat = std::min(heat + HeatOf(hit, state), 1.0F);
         const Cry next = CryAt(hit, state);
-        if (next > cry || (next != Cry::None && phase.globalTick - cryTick > k_breath))
+        if (next > cry || (next != Cry::None && phase.globalTick - cryTick > k_cryInterval))
         {
             cry = next;
             cryTick = phase.globalTick;

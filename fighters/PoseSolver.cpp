@@ -1,6 +1,6 @@
-#include "fighters/Bender.h"
+#include "fighters/PoseSolver.h"
 
-#include "fighters/Swing.h"
+#include "fighters/SecondaryMotion.h"
 
 #include <algorithm>
 #include <cmath>
@@ -63,7 +63,7 @@ constexpr Joint On(int side, Joint left, Joint right) { return side == 0 ? left 
 
 } // namespace
 
-void TurnHand(Bent& bent, std::size_t side, const Quaternion& turn)
+void TurnHand(SolvedPose& bent, std::size_t side, const Quaternion& turn)
 {
     for (const auto& [left, right] :
          {std::pair(Joint::LeftHand, Joint::RightHand),
@@ -76,7 +76,7 @@ void TurnHand(Bent& bent, std::size_t side, const Quaternion& turn)
     }
 }
 
-Bender::Bender(const Skeleton& skeleton) : _legLength(skeleton.LegLength())
+PoseSolver::PoseSolver(const Skeleton& skeleton) : _legLength(skeleton.LegLength())
 {
     std::vector<Matrix> places(skeleton.Size());
     ToFigure(skeleton, skeleton.Upright(), places);
@@ -94,9 +94,9 @@ Bender::Bender(const Skeleton& skeleton) : _legLength(skeleton.LegLength())
     }
 }
 
-Joint Bender::ParentOf(Joint joint) const { return _parents[At(joint)]; }
+Joint PoseSolver::ParentOf(Joint joint) const { return _parents[At(joint)]; }
 
-Vector3 Bender::PlaceOf(const Bent& bent, Joint joint) const
+Vector3 PoseSolver::PlaceOf(const SolvedPose& bent, Joint joint) const
 {
     if (joint == Joint::Hips)
         return bent.hips;
@@ -104,7 +104,7 @@ Vector3 Bender::PlaceOf(const Bent& bent, Joint joint) const
     return PlaceOf(bent, parent) + bent.turns[At(parent)] * (_upright[At(joint)] - _upright[At(parent)]);
 }
 
-void Bender::BendLeg(Bent& bent, int side, Vector3 foot, Vector3 knee) const
+void PoseSolver::BendLeg(SolvedPose& bent, int side, Vector3 foot, Vector3 knee) const
 {
     const Joint thigh = On(side, Joint::LeftThigh, Joint::RightThigh);
     const Joint shin = On(side, Joint::LeftShin, Joint::RightShin);
@@ -123,9 +123,9 @@ void Bender::BendLeg(Bent& bent, int side, Vector3 foot, Vector3 knee) const
     bent.knees[static_cast<std::size_t>(side)] = knee;
 }
 
-Bent Bender::Bend(const Pose& pose) const
+SolvedPose PoseSolver::Bend(const Pose& pose) const
 {
-    Bent bent;
+    SolvedPose bent;
     bent.scales.fill({1, 1, 1});
     bent.hips = pose.hips;
     const Quaternion hips = Quaternion::FromDegrees(pose.hipsTurn);
@@ -146,7 +146,7 @@ Bent Bender::Bend(const Pose& pose) const
     return bent;
 }
 
-void Bender::BendHead(Bent& bent, const Pose& pose)
+void PoseSolver::BendHead(SolvedPose& bent, const Pose& pose)
 {
     const Quaternion head = Quaternion::FromDegrees(pose.look);
     bent.turns[At(Joint::Neck)] = Mix(bent.turns[At(Joint::Chest)], head, 0.4F);
@@ -170,7 +170,7 @@ void Bender::BendHead(Bent& bent, const Pose& pose)
         bent.turns[At(lid)] = head * Quaternion::FromDegrees({-8 * face.joy, 0, 0});
 }
 
-void Bender::BendArm(Bent& bent, int side, const Pose::Hand& hand) const
+void PoseSolver::BendArm(SolvedPose& bent, int side, const Pose::Hand& hand) const
 {
     const bool isLeft = side == 0;
     const auto mirror = [isLeft](const auto& own) { return isLeft ? Left(own) : own; };
@@ -209,7 +209,7 @@ void Bender::BendArm(Bent& bent, int side, const Pose::Hand& hand) const
 }
 
 // The roll of a forearm with this orientation, and the bend of its wrist, both as for the right arm.
-std::pair<float, Quaternion> Bender::Grip(const Pose::Hand& hand, Vector3 point, const Quaternion& straight)
+std::pair<float, Quaternion> PoseSolver::Grip(const Pose::Hand& hand, Vector3 point, const Quaternion& straight)
 {
     if (point == Vector3())
         return {hand.roll, Quaternion::FromDegrees({0, 0, -hand.bend})};
@@ -230,7 +230,7 @@ std::pair<float, Quaternion> Bender::Grip(const Pose::Hand& hand, Vector3 point,
     return grip;
 }
 
-void Bender::CloseHand(Bent& bent, int side, float fist)
+void PoseSolver::CloseHand(SolvedPose& bent, int side, float fist)
 {
     const Quaternion hand = bent.turns[At(On(side, Joint::LeftHand, Joint::RightHand))];
     const auto turn = [&](Joint left, Joint right, Vector3 degrees) {
@@ -242,7 +242,7 @@ void Bender::CloseHand(Bent& bent, int side, float fist)
     turn(Joint::LeftThumb, Joint::RightThumb, {30 * fist, 48 * fist, -62 * fist});
 }
 
-void Bender::StandOn(Bent& bent, int side, const Pose::Foot& foot) const
+void PoseSolver::StandOn(SolvedPose& bent, int side, const Pose::Foot& foot) const
 {
     BendLeg(bent, side, foot.place, side == 0 ? Left(foot.knee) : foot.knee);
     // A raised heel stands on the ball of the foot.
@@ -256,7 +256,7 @@ void Bender::StandOn(Bent& bent, int side, const Pose::Foot& foot) const
     bent.turns[At(On(side, Joint::LeftToes, Joint::RightToes))] = stands ? yaw : sole;
 }
 
-void Bender::StepBetween(Bent& bent, const Bent& from, const Bent& to, const Shares& shares) const
+void PoseSolver::StepBetween(SolvedPose& bent, const SolvedPose& from, const SolvedPose& to, const Shares& shares) const
 {
     constexpr float k_step = 0.06F; // feet that have less to go stay down
     const Vector3 way =
@@ -284,19 +284,19 @@ void Bender::StepBetween(Bent& bent, const Bent& from, const Bent& to, const Sha
             place.y += std::min(step * 0.3F, 0.12F) * std::sin(time * std::numbers::pi_v<float>);
         const auto foot = At(On(side, Joint::LeftFoot, Joint::RightFoot));
         const auto toes = At(On(side, Joint::LeftToes, Joint::RightToes));
-        const Quaternion sole = Turn(from.turns[foot], to.turns[foot], share);
-        const Quaternion tip = Turn(from.turns[toes], to.turns[toes], share);
+        const Quaternion sole = Slerp(from.turns[foot], to.turns[foot], share);
+        const Quaternion tip = Slerp(from.turns[toes], to.turns[toes], share);
         BendLeg(bent, side, Mix(bent.feet[i], place, standing), bent.knees[i]);
         bent.turns[foot] = sole;
         bent.turns[toes] = tip;
     }
 }
 
-Bent Bender::Between(const Bent& from, const Bent& to, const Shares& shares) const
+SolvedPose PoseSolver::Between(const SolvedPose& from, const SolvedPose& to, const Shares& shares) const
 {
-    Bent bent;
+    SolvedPose bent;
     bent.hips = Mix(from.hips, to.hips, shares.body);
-    const auto own = [this](const Bent& of, std::size_t i) {
+    const auto own = [this](const SolvedPose& of, std::size_t i) {
         const std::size_t parent = At(_parents[i]);
         return parent == i ? of.turns[i] : of.turns[parent].Inverse() * of.turns[i];
     };
@@ -324,7 +324,7 @@ Bent Bender::Between(const Bent& from, const Bent& to, const Shares& shares) con
     for (std::size_t i = 0; i < k_jointCount; i++)
     {
         const float share = shareOf(static_cast<Joint>(i));
-        const Quaternion turn = Turn(own(from, i), own(to, i), share);
+        const Quaternion turn = Slerp(own(from, i), own(to, i), share);
         const std::size_t parent = At(_parents[i]);
         bent.turns[i] = parent == i ? turn : bent.turns[parent] * turn;
         bent.scales[i] = Mix(from.scales[i], to.scales[i], share);
@@ -333,7 +333,7 @@ Bent Bender::Between(const Bent& from, const Bent& to, const Shares& shares) con
     return bent;
 }
 
-std::array<FigureClip::Key, k_jointCount> Bender::Keys(const Bent& bent) const
+std::array<FigureClip::Key, k_jointCount> PoseSolver::Keys(const SolvedPose& bent) const
 {
     std::array<FigureClip::Key, k_jointCount> keys;
     for (std::size_t i = 0; i < k_jointCount; i++)
@@ -346,13 +346,13 @@ std::array<FigureClip::Key, k_jointCount> Bender::Keys(const Bent& bent) const
     return keys;
 }
 
-std::shared_ptr<const FigureClip> Bender::ClipOf(const Pose& pose) const
+std::shared_ptr<const FigureClip> PoseSolver::ClipOf(const Pose& pose) const
 {
     std::vector<Joint> joints;
     for (std::size_t i = 0; i < k_jointCount; i++)
         joints.push_back(static_cast<Joint>(i));
-    Bent bent = Bend(pose);
-    Swing swing(*this);
+    SolvedPose bent = Bend(pose);
+    SecondaryMotion swing(*this);
     for (int tick = 0; tick < 60; tick++) // until hair and clothes are at rest
         swing.Step(bent, {}, 0);
     const auto keys = Keys(bent);

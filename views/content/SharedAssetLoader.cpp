@@ -1,4 +1,4 @@
-#include "views/content/AssetShelf.h"
+#include "views/content/SharedAssetLoader.h"
 
 #include "platform/assets/Assets.h"
 #include "platform/base/Log.h"
@@ -71,7 +71,7 @@ MakeAssetLoader LoadFrom(Platform::Assets& assets, Platform::TypeId type)
     };
 }
 
-AssetShelf::AssetShelf(
+SharedAssetLoader::SharedAssetLoader(
     Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, MakeAssetLoader makeLoader)
 {
     std::shared_ptr<Platform::ReactiveProperty<Platform::SharedList<std::string>>> ids;
@@ -94,27 +94,28 @@ AssetShelf::AssetShelf(
     composer.FunctionNode([=] { ids->SetValue(WithoutDoubles(requested->GetSilently())); }, requested);
 }
 
-std::shared_ptr<Propagator::IValue<AnyAsset>> AssetShelf::LoadAsset(NodeGroupComposer& composer, const AssetId& assetId)
+std::shared_ptr<Propagator::IValue<AnyAsset>>
+SharedAssetLoader::LoadAsset(NodeGroupComposer& composer, const AssetId& assetId)
 {
     return Follow(composer, assetId, &LoadedAsset::asset);
 }
 
 std::shared_ptr<Propagator::IValue<Platform::AssetLoadStatus>>
-AssetShelf::GetLoadingStatus(NodeGroupComposer& composer, const AssetId& assetId)
+SharedAssetLoader::GetLoadingStatus(NodeGroupComposer& composer, const AssetId& assetId)
 {
     return Follow(composer, assetId, &LoadedAsset::status);
 }
 
-Platform::DisposableHandle AssetShelf::RequestAsset(AssetId assetId)
+Platform::DisposableHandle SharedAssetLoader::RequestAsset(AssetId assetId)
 {
     return Propagator::AddInput(_keysSetter, std::move(assetId));
 }
 
-AnyAsset AssetShelf::GetAsset(const std::string& assetId) const { return _assets->GetSilently(assetId).asset; }
+AnyAsset SharedAssetLoader::GetAsset(const std::string& assetId) const { return _assets->GetSilently(assetId).asset; }
 
 template <typename Part>
 std::shared_ptr<Propagator::IValue<Part>>
-AssetShelf::Follow(NodeGroupComposer& composer, const AssetId& assetId, Part LoadedAsset::* part)
+SharedAssetLoader::Follow(NodeGroupComposer& composer, const AssetId& assetId, Part LoadedAsset::* part)
 {
     Propagator::AddInput(composer, _keysSetter, assetId);
     auto output = composer.ReactiveProperty<Part>();

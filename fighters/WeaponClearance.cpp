@@ -1,4 +1,4 @@
-#include "fighters/Aside.h"
+#include "fighters/WeaponClearance.h"
 
 #include "fighters/Capsule.h"
 
@@ -40,7 +40,7 @@ constexpr Part k_parts[] = {
     {Joint::LeftThigh, Joint::LeftShin, 0.12F},
     {Joint::RightThigh, Joint::RightShin, 0.12F}};
 
-Vector3 GripOf(const Bent& bent, const Bender& bender, const Thing& thing)
+Vector3 GripOf(const SolvedPose& bent, const PoseSolver& bender, const Thing& thing)
 {
     constexpr float k_fist = 0.08F; // from the wrist
     return bender.PlaceOf(bent, thing.hand) +
@@ -48,7 +48,7 @@ Vector3 GripOf(const Bent& bent, const Bender& bender, const Thing& thing)
 }
 
 // The shortest way out of the body; zero for a point outside.
-Vector3 WayOut(const Bent& bent, const Bender& bender, Vector3 point, float width)
+Vector3 WayOut(const SolvedPose& bent, const PoseSolver& bender, Vector3 point, float width)
 {
     Vector3 deepest;
     for (const Part& part : k_parts)
@@ -78,11 +78,11 @@ const std::vector<Vector3>& AllWays()
     return k_ways;
 }
 
-Vector3 BladeOf(const Bent& bent) { return bent.turns[Index(Joint::RightHand)] * Unit(k_blade); }
+Vector3 BladeOf(const SolvedPose& bent) { return bent.turns[Index(Joint::RightHand)] * Unit(k_blade); }
 
 } // namespace
 
-void HoldAside(Choreography& moves, float spared, const Bender& bender)
+void HoldAside(Choreography& moves, float spared, const PoseSolver& bender)
 {
     for (const Thing& thing : k_things)
     {
@@ -94,7 +94,7 @@ void HoldAside(Choreography& moves, float spared, const Bender& bender)
                 last = Unit(point);
                 continue;
             }
-            const Bent bent = bender.Bend(beat.pose);
+            const SolvedPose bent = bender.Bend(beat.pose);
             const Vector3 hand = GripOf(bent, bender, thing);
             const Vector3 usual = bent.turns[Index(thing.hand)] * Unit(thing.held);
             const auto cost = [&](Vector3 way) {
@@ -127,7 +127,7 @@ void HoldAside(Choreography& moves, float spared, const Bender& bender)
     }
 }
 
-void KeepOut(Bent& bent, const Bender& bender)
+void KeepOut(SolvedPose& bent, const PoseSolver& bender)
 {
     constexpr int k_tries = 4;
     for (const Thing& thing : k_things)
@@ -150,14 +150,14 @@ void KeepOut(Bent& bent, const Bender& bender)
         }
 }
 
-void SteadyBlade(Bent& bent, const Bent& from, const Bent& to, float share)
+void SteadyBlade(SolvedPose& bent, const SolvedPose& from, const SolvedPose& to, float share)
 {
     constexpr float k_same = 0.5F; // cosine
     if (Dot(BladeOf(from), BladeOf(to)) > k_same)
         TurnHand(bent, 1, TurnBetween(BladeOf(bent), Unit(Mix(BladeOf(from), BladeOf(to), share))));
 }
 
-void LiftBlade(Bent& bent, const Bender& bender)
+void LiftBlade(SolvedPose& bent, const PoseSolver& bender)
 {
     constexpr float k_length = 1.3F;
     constexpr float k_lowest = -0.1F;

@@ -1,4 +1,4 @@
-#include "platform/stage/BentSkins.h"
+#include "platform/stage/CpuSkinning.h"
 
 #include "platform/figure/SkinMesh.h"
 #include "platform/pictures/PictureParts.h"
@@ -23,7 +23,7 @@ Rows ToRows(const Matrix& matrix)
     return {Vector4{x.x, y.x, z.x, origin.x}, {x.y, y.y, z.y, origin.y}, {x.z, y.z, z.z, origin.z}};
 }
 
-Rows Mixed(const std::array<Rows, SkinMesh::k_mostBones>& bones, const SkinMesh::Vertex& vertex)
+Rows Mixed(const std::array<Rows, SkinMesh::k_maxBones>& bones, const SkinMesh::Vertex& vertex)
 {
     if (vertex.weights[0] == 255)
         return bones[vertex.bones[0]];
@@ -48,13 +48,13 @@ bool LooksOut(const std::array<Vector3, 3>& corners, Vector3 normals)
 
 } // namespace
 
-void BentSkins::Clear()
+void CpuSkinning::Clear()
 {
     _vertices.clear();
     _indices.clear();
 }
 
-BentSkins::Skin BentSkins::Add(const SkinMesh& mesh, const Look& look, const View& view)
+CpuSkinning::Skin CpuSkinning::Add(const SkinMesh& mesh, const Look& look, const View& view)
 {
     const auto base = static_cast<std::uint32_t>(_vertices.size());
     Skin skin = Bend(mesh, look, view);
@@ -129,7 +129,7 @@ BentSkins::Skin BentSkins::Add(const SkinMesh& mesh, const Look& look, const Vie
 }
 
 // The silhouette is where a back face shares an edge with a front face.
-BentSkins::Part BentSkins::AddAura(std::span<const std::uint32_t> indices, std::uint32_t base)
+CpuSkinning::Part CpuSkinning::AddAura(std::span<const std::uint32_t> indices, std::uint32_t base)
 {
     const std::size_t first = _indices.size();
     const auto addFoot = [&](std::uint32_t outer) {
@@ -153,9 +153,9 @@ BentSkins::Part BentSkins::AddAura(std::span<const std::uint32_t> indices, std::
     return {first, _indices.size() - first};
 }
 
-BentSkins::Skin BentSkins::Bend(const SkinMesh& mesh, const Look& look, const View& view)
+CpuSkinning::Skin CpuSkinning::Bend(const SkinMesh& mesh, const Look& look, const View& view)
 {
-    std::array<Rows, SkinMesh::k_mostBones> bones{};
+    std::array<Rows, SkinMesh::k_maxBones> bones{};
     std::ranges::transform(look.bones, bones.begin(), ToRows);
     const std::span<const SkinMesh::Vertex> from = mesh.Vertices();
     const std::size_t base = _vertices.size();
@@ -205,7 +205,7 @@ BentSkins::Skin BentSkins::Bend(const SkinMesh& mesh, const Look& look, const Vi
         include(to.place);
         include(to.inkPlace);
     }
-    skin.look = LookOf(std::as_bytes(std::span(_vertices).subspan(base)));
+    skin.look = HashOf(std::as_bytes(std::span(_vertices).subspan(base)));
     return skin;
 }
 

@@ -52,12 +52,12 @@ MakeAssetLoader LoadFrom(Platform::Assets& assets, Platform::TypeId type);
 
 // Loads each id once, however many views ask for it. Requests are collected at the end of a pass and served at the
 // start of the next one, so that content which one screen releases and another requests in the same pass stays loaded.
-class AssetShelf final : public Platform::IDisposable
+class SharedAssetLoader final : public Platform::IDisposable
 {
 public:
     using AssetId = std::shared_ptr<Propagator::IValue<std::string>>;
 
-    AssetShelf(
+    SharedAssetLoader(
         Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, MakeAssetLoader makeLoader);
 
     std::shared_ptr<Propagator::IValue<AnyAsset>>

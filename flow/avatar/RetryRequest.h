@@ -14,14 +14,14 @@ namespace ZUB
 
 // Retries a request for a few seconds while the avatar service can't be reached. For idempotent requests only.
 template <typename T>
-Platform::Task<T> Insist(
+Platform::Task<T> RetryRequest(
     std::shared_ptr<Platform::FrameLoop> frames, Platform::CancellationToken cancellation,
     std::function<Platform::Task<T>()> ask)
 {
-    constexpr double k_patience = 8; // seconds
+    constexpr double k_timeout = 8; // seconds
     constexpr double k_pause = 0.5;
     constexpr int k_serverFailure = 500;
-    const double end = frames->RealTime() + k_patience;
+    const double end = frames->RealTime() + k_timeout;
     while (true)
     {
         try

@@ -8,7 +8,7 @@ namespace Platform
 {
 
 // The timeout for other threads, processes and sockets, long enough for a busy machine.
-inline constexpr std::chrono::minutes k_patience{1};
+inline constexpr std::chrono::minutes k_timeout{1};
 
 // For tests and tools: polls isThere, with a step between. On timeout, throws a std::runtime_error that says what is
 // missing.

@@ -1,4 +1,4 @@
-#include "services/local/SoundCopy.h"
+#include "services/local/DatabaseBackup.h"
 
 #include "platform/base/File.h"
 #include "platform/base/LogCapture.h"
@@ -15,7 +15,7 @@ using namespace ZUB;
 namespace
 {
 
-class SoundCopyTest : public testing::Test
+class DatabaseBackupTest : public testing::Test
 {
 protected:
     std::string Name()
@@ -37,7 +37,7 @@ protected:
 
 } // namespace
 
-TEST_F(SoundCopyTest, StandsInForDamagedData)
+TEST_F(DatabaseBackupTest, StandsInForDamagedData)
 {
     const std::pair<const char*, std::function<void()>> faults[] = {
         {"emptied", [&] { std::filesystem::resize_file(path, 0); }},
@@ -64,7 +64,7 @@ TEST_F(SoundCopyTest, StandsInForDamagedData)
     EXPECT_EQ(Platform::ReadFile(path + ".damaged2"), std::string(5000, 'x')) << "it may still be of use to someone";
 }
 
-TEST_F(SoundCopyTest, WithoutOneTheGameBeginsAnew)
+TEST_F(DatabaseBackupTest, WithoutOneTheGameBeginsAnew)
 {
     for (const auto& file : {path, path + ".copy"})
         Platform::WriteFile(file, std::string(5000, 'x'));
@@ -72,7 +72,7 @@ TEST_F(SoundCopyTest, WithoutOneTheGameBeginsAnew)
     EXPECT_EQ(log.Texts(Platform::Log::Level::Error).size(), 2);
 }
 
-TEST_F(SoundCopyTest, GamesThatStartTogetherAgree)
+TEST_F(DatabaseBackupTest, GamesThatStartTogetherAgree)
 {
     Rename("Anna");
     Name();
@@ -86,7 +86,7 @@ TEST_F(SoundCopyTest, GamesThatStartTogetherAgree)
     EXPECT_EQ(names, std::vector<std::string>(4, "Anna"));
 }
 
-TEST_F(SoundCopyTest, AFileThatCanOnlyBeReadIsRefusedAtOnce)
+TEST_F(DatabaseBackupTest, AFileThatCanOnlyBeReadIsRefusedAtOnce)
 {
     Rename("Anna");
     std::filesystem::permissions(path, std::filesystem::perms(0444));

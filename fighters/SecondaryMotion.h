@@ -1,6 +1,6 @@
 #pragma once
 
-#include "fighters/Bender.h"
+#include "fighters/PoseSolver.h"
 
 #include <vector>
 
@@ -9,13 +9,13 @@ namespace Art
 
 // Secondary motion: simulates hair, ribbons, skirts, coat tails and trouser legs as ropes (Verlet integration). It's
 // baked into the clips, so that it's the same at each tick, even after a rollback.
-class Swing
+class SecondaryMotion
 {
 public:
-    explicit Swing(const Bender& bender);
+    explicit SecondaryMotion(const PoseSolver& bender);
 
     // Simulates one tick. The battle has moved the fighter by `travel` since the clip's start, `time` seconds ago.
-    void Step(Bent& bent, Vector3 travel, float time);
+    void Step(SolvedPose& bent, Vector3 travel, float time);
 
 private:
     // A chain of points, the first of which is fixed.
@@ -33,11 +33,11 @@ private:
         template <typename Pull, typename Limit>
         void Step(Vector3 root, Vector3 rest, const Pull& pull, const Limit& limit);
     };
-    void StepTail(Bent& bent, Vector3 travel, float time);
-    void StepSkirt(Rope& skirt, Bent& bent, Vector3 travel);
-    void StepCuff(Rope& cuff, Bent& bent, Vector3 travel);
+    void StepTail(SolvedPose& bent, Vector3 travel, float time);
+    void StepSkirt(Rope& skirt, SolvedPose& bent, Vector3 travel);
+    void StepCuff(Rope& cuff, SolvedPose& bent, Vector3 travel);
 
-    const Bender& _bender;
+    const PoseSolver& _bender;
     Rope _tail;
     std::vector<Rope> _skirts;
     std::vector<Rope> _cuffs;

@@ -1,4 +1,4 @@
-#include "services/local/SoundCopy.h"
+#include "services/local/DatabaseBackup.h"
 
 #include "platform/base/Log.h"
 
@@ -76,7 +76,7 @@ void Keep(Database& database, const std::string& copy)
 
 } // namespace
 
-Database OpenWithSoundCopy(const std::string& path, const DatabaseSchema& schema)
+Database OpenWithBackup(const std::string& path, const DatabaseSchema& schema)
 {
     if (path == ":memory:")
         return {path, schema};

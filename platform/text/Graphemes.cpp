@@ -1,4 +1,4 @@
-#include "platform/text/Letters.h"
+#include "platform/text/Graphemes.h"
 
 #include <hb.h>
 
@@ -36,14 +36,14 @@ hb_buffer_t* EmptyBuffer()
 
 } // namespace
 
-std::vector<std::size_t> LetterBounds(std::string_view text)
+std::vector<std::size_t> GraphemeBounds(std::string_view text)
 {
     hb_buffer_t* buffer = EmptyBuffer();
     hb_buffer_add_utf8(buffer, text.data(), static_cast<int>(text.size()), 0, -1);
     return BoundsIn(buffer, text.size());
 }
 
-std::vector<std::size_t> LetterBounds(std::u32string_view text)
+std::vector<std::size_t> GraphemeBounds(std::u32string_view text)
 {
     hb_buffer_t* buffer = EmptyBuffer();
     for (std::size_t i = 0; i < text.size(); ++i)

@@ -14,7 +14,7 @@ class SkinMesh;
 
 // CPU skinning, for one camera. Vertices are computed once, and here rather than in shaders, because surface, outline
 // and shadow share them, and only visible triangles are drawn. That counts with software rendering.
-class BentSkins
+class CpuSkinning
 {
 public:
     struct Vertex

@@ -1,4 +1,4 @@
-#include "fighters/Swing.h"
+#include "fighters/SecondaryMotion.h"
 
 #include "fighters/Rig.h"
 #include "platform/scene/Turning.h"
@@ -32,7 +32,7 @@ bool IsLeft(Joint joint) { return k_jointNames[Index(joint)].starts_with("Left")
 } // namespace
 
 template <typename Pull, typename Limit>
-void Swing::Rope::Step(Vector3 root, Vector3 rest, const Pull& pull, const Limit& limit)
+void SecondaryMotion::Rope::Step(Vector3 root, Vector3 rest, const Pull& pull, const Limit& limit)
 {
     if (now.empty())
         for (std::size_t i = 0; i <= bones.size(); i++)
@@ -55,7 +55,7 @@ void Swing::Rope::Step(Vector3 root, Vector3 rest, const Pull& pull, const Limit
         }
 }
 
-Swing::Swing(const Bender& bender)
+SecondaryMotion::SecondaryMotion(const PoseSolver& bender)
     : _bender(bender), _tail({Joint::Tail0, Joint::Tail1, Joint::Tail2, Joint::Tail3}, 0.14F)
 {
     for (const auto& [upper, lower] :
@@ -72,7 +72,7 @@ Swing::Swing(const Bender& bender)
         _cuffs.push_back({{cuff}, 0.3F});
 }
 
-void Swing::Step(Bent& bent, Vector3 travel, float time)
+void SecondaryMotion::Step(SolvedPose& bent, Vector3 travel, float time)
 {
     StepTail(bent, travel, time);
     for (Rope& skirt : _skirts)
@@ -82,7 +82,7 @@ void Swing::Step(Bent& bent, Vector3 travel, float time)
 }
 
 // Flies in a light wind.
-void Swing::StepTail(Bent& bent, Vector3 travel, float time)
+void SecondaryMotion::StepTail(SolvedPose& bent, Vector3 travel, float time)
 {
     const Vector3 back = bent.turns[Index(Joint::Head)] * Vector3{0, 0, -1};
     const Vector3 hips = _bender.PlaceOf(bent, Joint::Spine) + travel;
@@ -100,11 +100,11 @@ void Swing::StepTail(Bent& bent, Vector3 travel, float time)
     };
     _tail.Step(_bender.PlaceOf(bent, Joint::Tail0) + travel, {0, -0.3F, -0.95F}, pull, limit);
     for (std::size_t i = 0; i < _tail.bones.size(); i++)
-        bent.turns[Index(_tail.bones[i])] = Looking(_tail.now[i] - _tail.now[i + 1]);
+        bent.turns[Index(_tail.bones[i])] = LookRotation(_tail.now[i] - _tail.now[i + 1]);
 }
 
 // Lies on a leg that comes up beneath it.
-void Swing::StepSkirt(Rope& skirt, Bent& bent, Vector3 travel)
+void SecondaryMotion::StepSkirt(Rope& skirt, SolvedPose& bent, Vector3 travel)
 {
     constexpr float k_shin = 0.1F;
     constexpr float k_kneecap = 0.06F;
@@ -141,7 +141,7 @@ void Swing::StepSkirt(Rope& skirt, Bent& bent, Vector3 travel)
 }
 
 // The leg keeps it from swinging far.
-void Swing::StepCuff(Rope& cuff, Bent& bent, Vector3 travel)
+void SecondaryMotion::StepCuff(Rope& cuff, SolvedPose& bent, Vector3 travel)
 {
     constexpr float k_stiffness = 0.16F;
     constexpr float k_farthest = 0.12F;

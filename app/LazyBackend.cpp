@@ -1,11 +1,11 @@
-#include "app/PatientBackend.h"
+#include "app/LazyBackend.h"
 
 #include "platform/base/Log.h"
 
 namespace ZUB
 {
 
-void PatientBackend::Handle(const std::string& ticket, BackendRequest request, Reply reply)
+void LazyBackend::Handle(const std::string& ticket, BackendRequest request, Reply reply)
 {
     try
     {

@@ -7,10 +7,10 @@ namespace ZUB
 
 // Opens the local backend on the first request. While that fails, as on a full disk, requests are refused with
 // StorageFailed, and the next one tries again.
-class PatientBackend final : public IBackend
+class LazyBackend final : public IBackend
 {
 public:
-    PatientBackend(LocalBackendSettings settings, Platform::FrameLoop& frames)
+    LazyBackend(LocalBackendSettings settings, Platform::FrameLoop& frames)
         : _settings(std::move(settings)), _frames(frames)
     {}
 

@@ -6,7 +6,7 @@ namespace ZUB
 class BattleModel;
 
 // The crowd's excitement. It depends on the battle's ticks alone, and rolls back along with them.
-struct Thrill
+struct CrowdExcitement
 {
     enum class Cry
     {
@@ -16,7 +16,7 @@ struct Thrill
         Roar
     };
     // The crowd's reaction time in ticks: by then, a mispredicted blow has been rolled back.
-    static constexpr float k_surprise = 8;
+    static constexpr float k_reactionTicks = 8;
 
     float heat = 0; // 0 to 1: rises with blows, most in a combo, and falls within seconds
     Cry cry = Cry::None;
@@ -25,7 +25,7 @@ struct Thrill
     // Call after each tick. The share is below 1 for a partial tick at a frame's end.
     void Advance(const BattleModel& model, float share);
 
-    friend bool operator==(const Thrill&, const Thrill&) = default;
+    friend bool operator==(const CrowdExcitement&, const CrowdExcitement&) = default;
 };
 
 } // namespace ZUB
