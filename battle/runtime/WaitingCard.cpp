@@ -1,7 +1,10 @@
 #include "battle/runtime/WaitingCard.h"
 
 #include "simulation/BattleModel.h"
+#include "simulation/BattleSimulationDatabases.h"
 #include "simulation/InputBuffer.h"
+
+#include <algorithm>
 
 namespace ZUB
 {
@@ -11,6 +14,7 @@ namespace
 // In ticks.
 constexpr int k_timeout = 90;        // timeout: longer than almost any move; after that, the player has other plans
 constexpr int k_doubleTapTicks = 20; // a double tap isn't meant for the card that was drawn into the slot
+constexpr int k_inputDelay = 3;      // from a press until the simulation reads it, as the settings have it by default
 
 const BattlerInputState& InputOf(const BattleModel& battle, int player)
 {
@@ -33,6 +37,20 @@ bool IsPressed(const BattlerInputState& input, int nextTick, GameInputActions co
     InputBuffer::ForEachPress(
         input, nextTick - 1, [&](int, int, GameInputActions pressed) { isPressed |= pressed == code; });
     return isPressed;
+}
+
+// Whether the battler accepts the card by the time the simulation reads a press.
+bool IsFreeInTime(const BattleModel& battle, int player, GameInputActions code)
+{
+    const CoreState& core = battle.BattleState().coreState;
+    const auto& state = core.battlers.at(static_cast<std::size_t>(player)).state;
+    const auto& keyframes = battle.Databases().stateDatabase.Item(state.stateId).keyframes;
+    const ActionType type = IsSuper(code) ? ActionType::SuperActivation : ActionType::Special;
+    const int tick = state.currentTick + k_inputDelay;
+    return core.globalBattleState.tickType == TickType::Normal && tick >= state.hitStun &&
+           std::any_of(keyframes.begin() + state.keyframeIndex, keyframes.end(), [&](const StateKeyframe& key) {
+               return key.tick <= tick && HasAny(key.cancellableInto.actionType, type);
+           });
 }
 
 } // namespace
@@ -87,7 +105,8 @@ GameInputActions WaitingCard::Update(const BattleModel& battle, int player)
     }
     else if (tick - _askedAt > k_timeout || !input.playableInput.Has(static_cast<int>(_code)))
         Forget();
-    else if (!_isPressPending && !_isGuarding)
+    // Any earlier, the press would wait in the buffer and could beat a guard, a dodge or a card chosen since.
+    else if (!_isPressPending && !_isGuarding && IsFreeInTime(battle, player, _code))
     {
         _isPressPending = true;
         return _code;

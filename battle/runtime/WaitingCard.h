@@ -10,7 +10,7 @@ namespace ZUB
 class BattleModel;
 
 // The card or super that the player pressed last. The simulation buffers a press for ten ticks only, less than most
-// moves take, so this repeats it until the battler can act, or the press is out of date.
+// moves take, so this repeats it as soon as the battler can act, unless the press is out of date by then.
 class WaitingCard
 {
 public:

@@ -92,6 +92,7 @@ TEST_F(WaitingCardTest, ComesOutHoweverLongTheBlowTakes)
     EXPECT_EQ(Specials(), 1);
     Pass(200);
     EXPECT_EQ(Specials(), 1) << "and only once";
+    EXPECT_EQ(Waiting(), Invalid);
     EXPECT_EQ(_warnings, 0);
 }
 
@@ -118,6 +119,42 @@ TEST_F(WaitingCardTest, WhoeverDodgesOrHoldsAGuardOrLiftsACardKeepsIt)
     EXPECT_EQ(playsBefore(BattleCardBeginDragInputMessage{0}), 0);
     EXPECT_EQ(playsBefore(BattleSimpleInputMessage{static_cast<int>(Guard)}), 0);
     EXPECT_EQ(_inputs->GetInput(_frame - 1, 0), static_cast<int>(Guard)) << "still held";
+}
+
+// By then, the first press has left the simulation's buffer.
+TEST_F(WaitingCardTest, AGuardADodgeOrAnotherCardReplacesItUntilItComesOut)
+{
+    for (const GameInputActions other : {Guard, DodgeLeft, Card1})
+        for (int ticks = 10; ticks <= 18; ++ticks)
+        {
+            const int card = CardIn(0);
+            Press(Normal);
+            Pass(18 - ticks);
+            Tap(0);
+            Pass(ticks);
+            other == Card1 ? Tap(1) : Press(other);
+            Pass(200);
+            EXPECT_EQ(CardIn(0), card) << static_cast<int>(other) << " after " << ticks << " ticks";
+            Press(Idle);
+            Pass(20);
+        }
+}
+
+TEST_F(WaitingCardTest, OutlastsATouchOfTheWheelButNoLongGuard)
+{
+    const auto playsAfter = [&](int guardTicks) {
+        const int before = Specials();
+        Press(Normal);
+        Pass(2);
+        Tap(0);
+        Press(Guard);
+        Pass(guardTicks);
+        Press(Normal);
+        Pass(200);
+        return Specials() - before;
+    };
+    EXPECT_EQ(playsAfter(0), 1);
+    EXPECT_EQ(playsAfter(200), 0);
 }
 
 // Predictions of the opponent are always wrong: rollbacks undo cards that were played, and bring back others.
