@@ -131,9 +131,32 @@ FindWaitingCards(const BattlerInputState& input, int nextTick, GameInputActions 
     return isWaiting;
 }
 
+// The simulation counts the hits on a battler until they recover. But a combo also ends when the attacker is hit.
+struct EndedCombos
+{
+    using Counter = decltype(BattlerCoreState::hitCounter);
+
+    std::array<Counter, 2> hits{}; // on each battler: the share of the simulation's count that is over
+
+    // After each tick, so that a rollback can undo it.
+    void Advance(const CoreState& core)
+    {
+        for (std::size_t victim = 0; victim < 2; ++victim)
+        {
+            const Counter& counted = core.battlers[victim].hitCounter;
+            const bool isAttackerHit = core.battlers[1 - victim].state.hitStun > 0;
+            auto& [count, damage] = hits[victim];
+            count = isAttackerHit ? counted.value : std::min(count, counted.value);
+            damage = isAttackerHit ? counted.totalDamage : std::min(damage, counted.totalDamage);
+        }
+    }
+};
+
 class BattleReader
 {
 public:
+    EndedCombos endedCombos;
+
     explicit BattleReader(NodeGroupComposer& composer)
         : _gameState(composer), _gameStateTick(composer), _gameWinner(composer), _time(composer),
           _localBattler(composer), _targetBattler(composer), _stamina(composer), _lacksStamina(composer),
@@ -163,7 +186,10 @@ public:
         _localBattler.Set(player, definition, local);
         _targetBattler.Set(targetId, definition, target);
         _stamina.Set(static_cast<float>(local.stamina.value) / BattleConstants::TicksPerStamina);
-        ReadCombo(local, target, global.tickType);
+        const auto& [endedHits, endedDamage] = endedCombos.hits.at(static_cast<std::size_t>(targetId));
+        const bool isOver = global.tickType >= TickType::KOFinish; // the end is the winner's
+        _hitCount.Set(isOver ? 0 : target.hitCounter.value - endedHits);
+        _totalDamage.Set(target.hitCounter.totalDamage - endedDamage);
 
         ReadSequence(battle, mapper, player);
         if (core.gameResult.gameEndReason == GameEndReason::None) // at the end, the hand leaves as it was
@@ -199,18 +225,6 @@ public:
     }
 
 private:
-    // The simulation counts hits until the opponent has recovered. For the player, a combo also ends when he is struck
-    // himself.
-    void ReadCombo(const BattlerCoreState& local, const BattlerCoreState& target, TickType phase)
-    {
-        const auto& [hits, damage] = target.hitCounter;
-        const bool isStruck = local.state.hitStun > 0;
-        _endedHits = isStruck ? hits : std::min(_endedHits, hits);
-        _endedDamage = isStruck ? damage : std::min(_endedDamage, damage);
-        _hitCount.Set(phase < TickType::KOFinish ? hits - _endedHits : 0); // hidden while the winner poses
-        _totalDamage.Set(damage - _endedDamage);
-    }
-
     // The running super lies at the end of the battler's cards, its first card last.
     void ReadSequence(const BattleModel& battle, const ISimulationIdToAssetIdMapper& mapper, int player) const
     {
@@ -264,8 +278,6 @@ private:
     std::array<Shown<std::string>, BattleConstants::QueueSize> _sequence;
     Shown<int> _hitCount;
     Shown<int> _totalDamage;
-    int _endedHits = 0; // of the target's counter, from a combo that has ended
-    int _endedDamage = 0;
     std::array<ShownSlot, BattleConstants::HandSize> _hand;
     Shown<GameInputActions> _fittingSuper;
     Shown<bool> _canPlaySuper;
@@ -276,6 +288,22 @@ private:
 BattleHUDState ReadBattle(NodeGroupComposer& composer, const BattleHUDModels& models)
 {
     const auto reader = std::make_shared<BattleReader>(composer);
+    composer.SingleFactoryNode(models.simulation, [reader](NodeGroupComposer& battle, const auto& simulation) {
+        reader->endedCombos = {};
+        if (!simulation)
+            return;
+        const auto listen = [&](Platform::DisposableHandle subscription) {
+            battle.DisposableObjects().Add(std::move(subscription));
+        };
+        const auto advance = [reader](const auto& tick) {
+            reader->endedCombos.Advance(tick.battleModel.BattleState().coreState);
+        };
+        listen(simulation->TickConfirmed().Subscribe(advance));
+        listen(simulation->TickPredicted().Subscribe(advance));
+        const auto snapshot = std::make_shared<EndedCombos>();
+        listen(simulation->CreateSnapshot().Subscribe([=] { *snapshot = reader->endedCombos; }));
+        listen(simulation->RollbackToSnapshot().Subscribe([=] { reader->endedCombos = *snapshot; }));
+    });
     composer.SmartFunctionNode([=](auto& subscriptions) {
         const auto definition = GetValue(subscriptions, models.definition);
         const auto simulation = GetValue(subscriptions, models.simulation);

@@ -175,6 +175,34 @@ TEST_F(BattleHUDStateTest, ARowOfHitsEndsWhenThePlayerIsStruck)
     }
 }
 
+// The opponent's inputs arrive late. Until then, he is predicted to stand still, which would end the count.
+TEST_F(BattleHUDStateTest, AComboThatHasEndedDoesntComeBackWithARollback)
+{
+    constexpr int k_latency = 28; // ticks
+    TestContent::Inputs inputs;
+    inputs.Set(1, 200, GameInputActions::HomingDash);
+    inputs.Set(0, 250, GameInputActions::HomingDash);
+    inputs.Set(0, 295, GameInputActions::Backdash);
+    Begin();
+    const auto received = std::make_shared<BattleInputs>(2);
+    match.Begin(received);
+    const auto receive = [&](int player, int end) {
+        auto& codes = inputs.players[static_cast<std::size_t>(player)];
+        codes.resize(1000);
+        auto& list = *received->GetPlayerInputs(player);
+        for (int tick = list.InputCount(); tick < end; ++tick)
+            list.SetInput(tick, codes[static_cast<std::size_t>(tick)]);
+    };
+    for (int frame = 1; frame <= 330; ++frame)
+    {
+        receive(1, frame);
+        receive(0, frame - k_latency);
+        Frame(frame);
+        if (frame > 262 + k_latency)
+            EXPECT_EQ(state.hitCounter.hitCount->GetSilently(), 0) << frame;
+    }
+}
+
 TEST_F(BattleHUDStateTest, AtTheEnd_TheHandLeavesAsItWas)
 {
     Begin({}, BattleConstants::InitialStamina, 60);
