@@ -16,8 +16,8 @@ using namespace Propagator;
 namespace
 {
 
-constexpr int k_fightTick = 120;   // of the intro
-constexpr float k_endDelay = 0.1F; // after the last blow
+constexpr int k_fightTicks = 120; // into the intro
+constexpr int k_endTicks = 6;     // after the last blow, because a rollback may still undo it
 
 void Play(const Ref<AudioSource>& source)
 {
@@ -39,14 +39,18 @@ void MessagePresenter::Present(NodeGroupComposer& composer, const MessageInput& 
     LoadSound(composer, "Gong", fightAudioSource, resolver);
     LoadSound(composer, "KnockOut", koAudioSource, resolver);
 
-    const auto isFightStart = composer.ReactiveProperty(false);
-    composer.FunctionNode(
-        [=] {
-            isFightStart->SetValue(
-                input.gameState->GetSilently() == TickType::Intro && input.gameStateTick->GetSilently() >= k_fightTick);
-        },
-        input.gameState, input.gameStateTick);
-    const auto begins = composer.Convert(isFightStart);
+    // Whether a phase has lasted this long.
+    const auto reaches = [&](TickType phase, int ticks) {
+        const auto hasReached = composer.ReactiveProperty(false);
+        composer.FunctionNode(
+            [=] {
+                hasReached->SetValue(
+                    input.gameState->GetSilently() == phase && input.gameStateTick->GetSilently() >= ticks);
+            },
+            input.gameState, input.gameStateTick);
+        return composer.Convert(hasReached);
+    };
+    const auto begins = reaches(TickType::Intro, k_fightTicks);
     composer.FunctionNode(
         [=, view = Ref(*this)] {
             if (!view || !begins->GetSilently())
@@ -55,20 +59,28 @@ void MessagePresenter::Present(NodeGroupComposer& composer, const MessageInput& 
             Play(view->fightAudioSource);
         },
         begins);
-    composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
-        if (GetValue(subscriptions, input.gameState) == TickType::KOPause && view)
-            view->ShowEnd(GetValue(subscriptions, input.gameWinner), GetValue(subscriptions, input.localPlayerId));
-    });
+    const auto ends = reaches(TickType::KOPause, k_endTicks);
+    composer.FunctionNode(
+        [=, view = Ref(*this)] {
+            if (view && ends->GetSilently())
+                view->ShowEnd(input.gameWinner->GetSilently(), input.localPlayerId->GetSilently());
+        },
+        ends);
+    composer.FunctionNode(
+        [=, sound = koAudioSource] { // along with the blow
+            if (input.gameState->GetSilently() == TickType::KOPause &&
+                input.gameWinner->GetSilently().gameEndReason == GameEndReason::KO)
+                Play(sound);
+        },
+        input.gameState, input.gameWinner);
 }
 
 void MessagePresenter::ShowEnd(const GameResult& result, int localPlayerId)
 {
     if (result.gameEndReason == GameEndReason::TimeOut)
-        simpleMessageView->ShowMessage("Timeout", k_endDelay);
-    if (result.gameEndReason != GameEndReason::KO)
-        return;
-    simpleMessageView->ShowMessage(result.winnerId == localPlayerId ? "KO" : "BadKO", k_endDelay);
-    Play(koAudioSource);
+        simpleMessageView->ShowMessage("Timeout");
+    if (result.gameEndReason == GameEndReason::KO)
+        simpleMessageView->ShowMessage(result.winnerId == localPlayerId ? "KO" : "BadKO");
 }
 
 MessagePresenter& AddAnnouncer(SceneObject& parent)

@@ -104,11 +104,17 @@ TEST_F(ElementsTest, TheBeginningAndTheEndOfAFightAreCalledOut)
          {Case{GameEndReason::KO, 1, "KO"}, Case{GameEndReason::KO, 0, "BadKO"},
           Case{GameEndReason::TimeOut, 0, "Timeout"}, Case{GameEndReason::None, 0, ""}})
     {
-        state->SetValue(TickType::Normal);
-        Pass(0.1);
         result->SetValue({.gameEndReason = reason, .winnerId = winner});
         state->SetValue(TickType::KOPause);
+        tick->SetValue(5);
+        EXPECT_EQ(saidAfter(0.5), "");
+        state->SetValue(TickType::Normal);
+        EXPECT_EQ(saidAfter(0.5), "") << "a rollback has undone the last blow";
+        state->SetValue(TickType::KOPause);
+        tick->SetValue(6);
         EXPECT_EQ(saidAfter(0.5), expected);
+        result->SetValue({.gameEndReason = reason, .winnerId = winner, .scoreData0 = {1, 0, 0}});
+        EXPECT_EQ(saidAfter(0.5), "") << "only the score has been corrected";
     }
 }
 
