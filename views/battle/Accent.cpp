@@ -4,6 +4,7 @@
 #include "simulation/BattleModel.h"
 #include "simulation/BattleSimulationDatabases.h"
 #include "simulation/CardHand.h"
+#include "simulation/Float2Extensions.h"
 #include "views/battle/RollbackSimulationView.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/content/CardViewData.h"
@@ -39,11 +40,21 @@ int SuperCardOf(const BattleModel& model, int battler)
 // A super whose first blow is still to come.
 bool IsOpening(const BattleModel& model, int battler)
 {
-    const auto& state = model.BattleState().coreState.battlers.at(static_cast<std::size_t>(battler)).state;
+    if (SuperCardOf(model, battler) < 0)
+        return false;
+    const CoreState& core = model.BattleState().coreState;
+    const auto& state = core.battlers.at(static_cast<std::size_t>(battler)).state;
     const auto& keyframes = model.Databases().stateDatabase.Item(state.stateId).keyframes;
-    return SuperCardOf(model, battler) >= 0 &&
-           std::any_of(keyframes.begin() + state.keyframeIndex, keyframes.end(), [](const StateKeyframe& key) {
-               return key.hitDef || !key.projectiles.empty() || key.nextState.conditionalDistance > 0;
+    const Float2 target = core.battlers.at(static_cast<std::size_t>(1 - battler)).position.value;
+    return std::any_of(
+               keyframes.begin() + state.keyframeIndex, keyframes.end(),
+               [](const StateKeyframe& key) {
+                   return key.hitDef || !key.projectiles.empty() || key.nextState.conditionalDistance > 0;
+               }) ||
+           std::ranges::any_of(core.projectiles, [&](const ProjectileCoreState& shot) {
+               const bool isSupers =
+                   shot.projectile.ownerId == battler && shot.projectile.commandType == CommandType::Super;
+               return isSupers && Dot(target - shot.position.value, shot.direction.value) > 0; // not past it yet
            });
 }
 

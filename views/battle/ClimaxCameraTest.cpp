@@ -24,6 +24,7 @@ void ExpectHeadsInThePicture(TestBattleView& shown, std::set<TickType>& phases)
     ClimaxCamera& camera = AddClimaxCamera(cameras);
     cameras.AddChild("Usual").Add<Platform::VirtualCamera>();
     auto& brain = shown.scenes.Active().AddObject("Output").Add<Platform::CameraBrain>();
+    bool wasClimax = false;
     for (int tick = 0; tick < 5000 && !shown.battle.IsOver(); ++tick)
     {
         shown.Frame(false);
@@ -33,9 +34,12 @@ void ExpectHeadsInThePicture(TestBattleView& shown, std::set<TickType>& phases)
         brain.Update(static_cast<float>(tick) / 60);
         const bool isClimax = accent.kind == Accent::Kind::Super || accent.kind == Accent::Kind::KO;
         ASSERT_EQ(camera.virtualCamera->isPriorityEnabled, isClimax) << "tick " << tick;
+        const TickType phase = model.BattleState().coreState.globalBattleState.tickType;
+        ASSERT_TRUE(phase != TickType::SuperHitPause || wasClimax) << "interrupted before tick " << tick;
+        wasClimax = isClimax;
         if (brain.ActiveCamera() != camera.virtualCamera.Get()) // else somebody is seen alone
             continue;
-        phases.insert(model.BattleState().coreState.globalBattleState.tickType);
+        phases.insert(phase);
         const float top = std::tan(brain.State().fieldOfView * std::numbers::pi_v<float> / 360);
         const auto place = [&](int i) { return shown.view.BodyOf(i)->Object().WorldPosition(); };
         const bool isFar = Length(place(0) - place(1)) > 2.3F;
