@@ -43,23 +43,23 @@ constexpr const char* k_resultEntries[] = {"score.victory", "score.defeat", "sco
 constexpr Color k_walls[] = {Palette::chili, Palette::haze, Palette::sky};
 constexpr Color k_lights[] = {Palette::gold, Palette::haze, Palette::sky};
 
-// In front of the fight, which stays visible behind frosted glass.
-Winner AddWinner(SceneObject& root, SceneObject& content, float up)
+// The fight behind it is still to be seen, but no longer counts.
+OwnFighter AddOwnFighter(SceneObject& root, SceneObject& content, float up)
 {
     constexpr float k_fighter = 1100; // his arms end beyond the screen
     constexpr float k_light = 960;
     constexpr float k_away = 900;
-    Winner winner;
-    winner.glass = root.AddChild("Glass", Fill()).Add<FrostedGlass>();
-    winner.glass->Object().MoveFirst();
-    winner.light = content.AddChild("Light", At({0.5F, 0}, k_light, k_light).Up(up + 60)).Add<Disc>();
-    winner.light->SetTakesTouches(false);
+    OwnFighter ownFighter;
+    ownFighter.glass = root.AddChild("Glass", Fill()).Add<FrostedGlass>();
+    ownFighter.glass->Object().MoveFirst();
+    ownFighter.light = content.AddChild("Light", At({0.5F, 0}, k_light, k_light).Up(up + 60)).Add<Disc>();
+    ownFighter.light->SetTakesTouches(false);
     Image& fighter = AddPicture(content, At({0.5F, 0}, k_fighter, k_fighter).Up(up).Left(k_away));
     fighter.Object().SetLocalScale({-1, 1, 1}); // as he stood before the fight
     fighter.Object().SetActive(false);
-    winner.fighter = fighter;
-    winner.music = AddMusic(root);
-    return winner;
+    ownFighter.fighter = fighter;
+    ownFighter.music = AddMusic(root);
+    return ownFighter;
 }
 
 // The area of everything but the buttons, centred in the space above them.
@@ -105,7 +105,7 @@ Text& AddBanner(SceneObject& content)
     Text& result = AddText(banner, Fill(), Type::shout);
     result.SetWraps(false);
     result.SetSmallestSize(Type::title.size);
-    result.SetColor(Palette::bone); // on the winner's light, whatever its colour
+    result.SetColor(Palette::bone); // on the light, whatever its colour
     result.SetOutline(18, Palette::ink);
     return result;
 }
@@ -139,13 +139,13 @@ Vector2 RewardSlotPosition(int index, int count)
         k_slotDistance.y * (0.5F + static_cast<float>(row))};
 }
 
-void Winner::SetColors(const Color& wall, const Color& around) const
+void OwnFighter::SetColors(const Color& wall, const Color& around) const
 {
     glass->SetColor(wall);
     light->SetColor(around);
 }
 
-void Winner::Present(NodeGroupComposer& composer, const SharedValue<std::string>& address, Scope& resolver) const
+void OwnFighter::Present(NodeGroupComposer& composer, const SharedValue<std::string>& address, Scope& resolver) const
 {
     const auto portrait =
         resolver.Resolve<IAssetLoaderCreator<LoadingAvatarRenderData>>()->LoadAsset(composer, address);
@@ -178,18 +178,7 @@ void ScorePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScree
         if (result && views)
             view->Show(*result, views->battlerViews.at(player).name);
     });
-    const auto own = AvatarAddress(composer, definition, false);
-    const auto others = AvatarAddress(composer, definition, true);
-    const auto address = composer.ReactiveProperty<std::string>();
-    composer.SmartFunctionNode([=](auto& subscriptions) {
-        const auto scores = GetValue(subscriptions, score);
-        if (!scores)
-            return;
-        if (const auto result = GetValue(subscriptions, scores->BattleResult()))
-            address->SetValue(
-                GetValue(subscriptions, result->resultType == BattleResult::ResultTypes::Defeat ? others : own));
-    });
-    winner.Present(composer, composer.Convert(address), *screen.scope);
+    ownFighter.Present(composer, AvatarAddress(composer, definition, false), *screen.scope);
 
     composer.SmartFunctionNode([=, text = trophiesValue](auto& subscriptions) {
         if (const auto scores = GetValue(subscriptions, score); text && scores)
@@ -234,7 +223,7 @@ void ScorePresenter::Show(const BattleResult& result, const std::string& playerN
 {
     const auto type = static_cast<std::size_t>(result.resultType);
     Localized(*resultLabel).SetReference("Core", k_resultEntries[type]);
-    winner.SetColors(k_walls[type], k_lights[type]);
+    ownFighter.SetColors(k_walls[type], k_lights[type]);
     playerNameLabel->SetText(playerName);
     healthValue->baseValue = result.health;
     damageValue->baseValue = result.damage;
@@ -251,7 +240,7 @@ ScorePresenter& BuildScore(SceneObject& root)
     SceneObject& content = AddContent(root);
     SceneObject& upper = content.AddChild("Upper part", Fill());
     view.upperPart = upper;
-    view.winner = AddWinner(root, upper, 670);
+    view.ownFighter = AddOwnFighter(root, upper, 670);
 
     Plate& panel = AddPanel(upper, At({0.5F, 0}, 960, 400).Up(404));
     Plate& name = AddPanel(panel, At({0, 1}, 520, 112).Right(26).Up(60), Surface::chili);
@@ -291,7 +280,7 @@ ScorePresenter& BuildScore(SceneObject& root)
 
 void TutorialCompletePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
 {
-    winner.Present(
+    ownFighter.Present(
         composer, AvatarAddress(composer, screen.Model<IObservableBattleDefinitionModel>(composer), false),
         *screen.scope);
 }
@@ -300,8 +289,8 @@ TutorialCompletePresenter& BuildTutorialComplete(SceneObject& root)
 {
     auto& view = AddScreen<TutorialCompletePresenter>(root);
     SceneObject& content = AddContent(root);
-    view.winner = AddWinner(root, content, 500);
-    view.winner.SetColors(k_walls[0], k_lights[0]);
+    view.ownFighter = AddOwnFighter(root, content, 500);
+    view.ownFighter.SetColors(k_walls[0], k_lights[0]);
     Plate& panel = AddPanel(content, At({0.5F, 0}, 960, 280).Up(300));
     AddText(panel, Fill().Inset(70, 40).Down(25), Type::strong, "tutorial.complete-message");
     Text& title = AddText(content, At({0.5F, 0}, 1000, 240).Up(500), {Type::Face::Display, 170}, "tutorial.complete");

@@ -23,8 +23,8 @@ class Disc;
 class IObservableScoreModel;
 class TextNumberProvider;
 
-// The winner, large, in front of the finished fight.
-struct Winner
+// The player's own fighter, large, in front of the fight that has ended.
+struct OwnFighter
 {
     Platform::Ref<Platform::FrostedGlass> glass;
     Platform::Ref<Disc> light;
@@ -41,7 +41,7 @@ struct Winner
 class ScorePresenter : public ScreenPresenter
 {
 public:
-    Winner winner;
+    OwnFighter ownFighter;
     Platform::Ref<Platform::Text> resultLabel;
     Platform::Ref<Platform::Text> playerNameLabel;
     Platform::Ref<TextNumberProvider> healthValue;
@@ -72,7 +72,7 @@ inline constexpr Platform::Template<ScorePresenter> k_score{"Score", BuildScore}
 class TutorialCompletePresenter : public ScreenPresenter
 {
 public:
-    Winner winner;
+    OwnFighter ownFighter;
 
 protected:
     void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
