@@ -103,7 +103,8 @@ SettingsPresenter& BuildSettings(SceneObject& root)
     titleText.SetWraps(false);
     titleText.SetSmallestSize(Type::small.size);
 
-    List list{safe.AddChild("List", {{0.5F, 0}, {0.5F, k_listTop}, {0.5F, 0.5F}, {}, {k_width, 0}}), view};
+    SceneObject& ground = AddListGround(safe, 0);
+    List list{ground.AddChild("Rows", {{0.5F, 0}, {0.5F, 1}, {0.5F, 0.5F}, {}, {k_width, 0}}), view};
     AddPlayer(list.AddLine(276), view);
     SceneObject& settings = list.AddButtons();
     AddButton(settings, Look::quiet, "settings.sound", Publish<OpenAudioSettingsMessage>(view));
