@@ -1,4 +1,6 @@
 #include "app/TestApp.h"
+#include "battle/content/IBattleSimulationModel.h"
+#include "battle/runtime/BattleInputMessages.h"
 #include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/MenuMessages.h"
 #include "metagame/IPlayerData.h"
@@ -67,7 +69,13 @@ TEST_F(FightTest, ATestBattleIsLeftWithoutAScore)
 {
     app.Publish(RunTestBattleMessage());
     ASSERT_TRUE(Await("BattleScreen", 20));
-    app.Pass(1);
+    app.Pass(4);
+    const auto bus = app.game->Root().Resolve<IMessageBusPublisher>();
+    bus->Publish(BattleCardInputMessage{0});
+    app.Pass(0.1);
+    bus->Publish(BattleCardInputMessage{1}); // waits until the first card's move is over
+    app.Pass(2);
+    EXPECT_EQ(app.Find<IBattleSimulationModel>()->GetStatistics(0, SimulationEventTypes::SpecialExecuted), 2);
     app.Publish(QuitMessage());
     EXPECT_EQ(app.Screens(), "HomeScreen SettingsScreen");
     EXPECT_EQ(app.TakeLog("Event finish_battle"), "");

@@ -184,6 +184,20 @@ TEST_F(HitTest, ADoubleKnockOutIsADraw)
     EXPECT_EQ(battle.Core().gameResult, (GameResult{GameEndReason::KO, -1, {0, 3011, 11}, {0, 3010, 10}}));
 }
 
+TEST(CheckBattleEndTest, OnATimeoutTheBattlerWithMoreHealthWins)
+{
+    for (const auto& [health0, health1, winner] : {std::tuple(100, 50, 0), {50, 100, 1}, {70, 70, -1}})
+    {
+        CoreState core;
+        core.globalBattleState = GlobalBattleState(false, TickType::Normal, 0); // no ticks left
+        core.battlers[0].health.value = health0;
+        core.battlers[1].health.value = health1;
+        CheckBattleEnd::Update(core);
+        EXPECT_EQ(core.gameResult.winnerId, winner);
+        EXPECT_EQ(core.gameResult.gameEndReason, GameEndReason::TimeOut);
+    }
+}
+
 TEST_F(HitTest, TheCinematicHitOfASuperPutsItsTargetWhereTheNextCardWantsIt)
 {
     battle.Edit([](BattleState& state) {

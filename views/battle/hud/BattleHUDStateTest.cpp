@@ -141,6 +141,9 @@ TEST_F(BattleHUDStateTest, APressedCardWaitsForTheBattler_UntilItIsPlayedOrTooLa
         EXPECT_EQ(waiting(1), isWaiting) << frame;
     }
     EXPECT_EQ(state.hand[1].card->GetSilently(), card);
+    input.SetWaitingCard(GameInputActions::Card1);
+    Frame(415);
+    EXPECT_TRUE(waiting(1)) << "it will be pressed again";
 }
 
 TEST_F(BattleHUDStateTest, APressThatCantBePaid_IsToldAtOnce)
