@@ -197,6 +197,8 @@ void Window::State::AddWindowEvent(const SDL_WindowEvent& event)
 {
     switch (event.event)
     {
+    case SDL_WINDOWEVENT_CLOSE: // SDL_QUIT follows only after the last window, and Display keeps a hidden one
+        return frames.Quit();
     case SDL_WINDOWEVENT_SIZE_CHANGED:
         return TellScreen();
     case SDL_WINDOWEVENT_EXPOSED:

@@ -114,7 +114,7 @@ TEST_F(WindowTest, LosingTheFocusEndsTouches)
     EXPECT_TRUE(frames.IsPaused());
 
     PushWindow(SDL_WINDOWEVENT_RESTORED);
-    Push({.type = SDL_QUIT});
+    PushWindow(SDL_WINDOWEVENT_CLOSE);
     window.TakeEvents();
     EXPECT_FALSE(frames.IsPaused());
     EXPECT_TRUE(frames.HasQuit());
