@@ -103,6 +103,7 @@ void Play(Options& options)
         settings.dataFolder = Platform::DefaultDataFolder("zub");
     options.robot.endsByItself = options.hasThumb;
 
+    Platform::FitToDisplay(options.robot);
     Platform::FrameLoop frames;
     Platform::Interface interface(frames, "ZUB", options.robot.width, options.robot.height, GameScenes());
     settings.isStepped = options.robot.IsStepped() || !Platform::Display::ShownWindow();

@@ -122,6 +122,19 @@ TEST_F(DisplayTest, AWindowShowsThePixelsThatAreDrawnWithoutOne)
     EXPECT_EQ(DecodeImage(ReadFile(path), path), picture);
 }
 
+TEST_F(DisplayTest, AWindowIsShrunkToFitAndKeepsItsShape)
+{
+    const VirtualDisplay display;
+    EXPECT_EXIT(
+        {
+            int width = 720;
+            int height = 1280;
+            Display::ShrinkToFit(width, height);
+            std::_Exit(width == 243 && height == 432 ? 0 : 1);
+        },
+        testing::ExitedWithCode(0), "");
+}
+
 TEST_F(DisplayTest, TheGameGoesOnWhenTheDisplayIsLost)
 {
     const VirtualDisplay display;

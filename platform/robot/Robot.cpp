@@ -41,6 +41,7 @@ void ReadSize(const std::string& text, RobotOptions& options)
         throw CLI::ValidationError("--size", Format("expected a size such as 1080x1920, not \"{0}\"", text));
     options.width = *width;
     options.height = *height;
+    options.hasSize = true;
 }
 
 // Steps that begin with a letter are the program's own.
@@ -71,7 +72,7 @@ void AddRobotOptions(CLI::App& app, RobotOptions& options, const std::string& ot
     const auto add = [&](const char* name, const char* value, const std::string& help, auto read) {
         app.add_option_function<std::string>(name, std::move(read), help)->type_name(value);
     };
-    add("--size", "WIDTHxHEIGHT", "Of the window and of the picture, in pixels; 720x1280",
+    add("--size", "WIDTHxHEIGHT", "Of the window and of the picture, in pixels; 720x1280, or less on a small display",
         [&options](const std::string& text) { ReadSize(text, options); });
     app.add_option("--frames", options.frames, "Ends after N frames, 60 to the second")
         ->type_name("N")
@@ -96,6 +97,12 @@ void AddRobotOptions(CLI::App& app, RobotOptions& options, const std::string& ot
         "Add 1.5s and the finger then rests that long; add kept and it is never lifted." +
             (otherSteps.empty() ? "" : "\n" + otherSteps),
         [&options, hasNames = !otherSteps.empty()](const std::string& text) { ReadSteps(text, options, hasNames); });
+}
+
+void FitToDisplay(RobotOptions& options)
+{
+    if (!options.hasSize && !options.IsStepped() && options.steps.empty()) // touches and pictures count pixels
+        Display::ShrinkToFit(options.width, options.height);
 }
 
 void Robot::Run(const RobotOptions& options)

@@ -23,6 +23,7 @@ struct RobotOptions
 {
     int width = 720;
     int height = 1280;
+    bool hasSize = false;      // by --size
     std::optional<int> frames; // none: until the window is closed
     std::string screenshot;
     StripOptions strip;
@@ -36,6 +37,9 @@ struct RobotOptions
 // --size, --frames, --screenshot, --strip and --touch. otherSteps is the help for steps besides touches, if there are
 // any.
 void AddRobotOptions(CLI::App& app, RobotOptions& options, const std::string& otherSteps = "");
+
+// Shrinks the default size to what the display has room for, when a person uses the window.
+void FitToDisplay(RobotOptions& options);
 
 // Drives a program in place of a person: steps its frames, sends touches and takes screenshots.
 class Robot

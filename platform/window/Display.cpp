@@ -82,6 +82,8 @@ bool TryStart()
     return false;
 }
 
+bool IsOffscreen() { return std::string_view(SDL_GetCurrentVideoDriver()) == k_withoutDisplay; }
+
 } // namespace
 
 void Start()
@@ -97,6 +99,18 @@ void Start()
         throw std::runtime_error(std::string("OpenGL 3.3 is missing: ") + SDL_GetError());
 }
 
+void ShrinkToFit(int& width, int& height)
+{
+    Start();
+    SDL_Rect room{};
+    if (IsOffscreen() || SDL_GetDisplayUsableBounds(0, &room) != 0)
+        return;
+    constexpr double k_share = 0.9; // the rest is for the title bar, and for panels that Wayland doesn't report
+    const double scale = std::min({1.0, k_share * room.w / width, k_share * room.h / height});
+    width = static_cast<int>(std::lround(scale * width));
+    height = static_cast<int>(std::lround(scale * height));
+}
+
 SDL_Window* OpenWindow(const std::string& title, int width, int height)
 {
     Start();
@@ -105,7 +119,7 @@ SDL_Window* OpenWindow(const std::string& title, int width, int height)
         SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window || SDL_GL_MakeCurrent(window, s_context) != 0)
         throw std::runtime_error(std::string("The window can't be opened: ") + SDL_GetError());
-    if (std::string_view(SDL_GetCurrentVideoDriver()) != k_withoutDisplay)
+    if (!IsOffscreen())
         s_shown = window;
     s_frameRate = 0;
     SetFrameRate(60);

@@ -36,6 +36,7 @@ int main(int count, char** values)
         if (!page)
             throw Platform::UsageError("There is no page \"" + name + "\"; --list shows them.");
 
+        Platform::FitToDisplay(options);
         Platform::FrameLoop frames;
         Platform::Interface interface(frames, "Gallery", options.width, options.height);
         const Platform::AudioMixer mixer(frames);

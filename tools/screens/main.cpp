@@ -74,6 +74,8 @@ int main(int count, char** values)
         if (!options.frames && !options.screenshot.empty())
             options.frames = (static_cast<int>(steps.size()) + 1) * k_pause;
         RegisterVariableGroups();
+        if (pictures.empty())
+            FitToDisplay(options);
         FrameLoop frames;
         Interface interface(frames, "Screens", options.width, options.height, GameScenes());
         interface.renderer.SetSamples(4);
