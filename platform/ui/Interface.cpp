@@ -22,7 +22,7 @@ Interface::Interface(
     _hooks.push_back(frames.On(FrameEvent::Layout, [] { ArrangeLayouts(); }));
     _hooks.push_back(frames.On(FrameEvent::Draw, [this, &frames] {
         Display::SetFrameRate(frames.TargetFrameRate());
-        if (isDrawn)
+        if (isDrawn && !frames.IsPaused()) // nobody sees a minimised window
             renderer.Draw(graphics);
     }));
 }

@@ -54,19 +54,30 @@ TEST_F(InterfaceTest, AFrameLaysOutDrawsAndTakesClicks)
     auto& row = AddRow(canvas, Fill());
     row.Object().AddChild("Left");
     SceneObject& right = row.Object().AddChild("Right");
-    right.Add<Image>().SetColor({1, 0, 0, 1});
+    Image& image = right.Add<Image>();
+    image.SetColor({1, 0, 0, 1});
     int clicks = 0;
     right.Add<Button>().onClick.Add([&] { ++clicks; });
     frames.Step(1.0 / 60);
 
-    const Pixels picture = interface.renderer.Capture();
-    const auto red = [&](int x) { return picture.rgba.at(std::size_t{4} * (100 * picture.width + x)); };
+    const auto red = [&](int x) {
+        const Pixels picture = interface.renderer.Capture();
+        return picture.rgba.at(std::size_t{4} * (100 * picture.width + x));
+    };
     EXPECT_EQ(red(149), 0);
     EXPECT_EQ(red(150), 255);
     Click(149, 100);
     EXPECT_EQ(clicks, 0);
     Click(150, 100);
     EXPECT_EQ(clicks, 1);
+
+    for (const bool isMinimised : {true, false})
+    {
+        frames.SetPaused(isMinimised);
+        image.SetColor({0, 0, 0, 1});
+        frames.Step(1.0 / 60);
+        EXPECT_EQ(red(150), isMinimised ? 255 : 0);
+    }
 }
 
 TEST_F(InterfaceTest, TextGoesThroughTheClipboard)
