@@ -25,12 +25,16 @@ AudioGroup GroupOf(std::string_view parameter)
 
 } // namespace
 
-AudioMixer::AudioMixer(FrameLoop& frames, Output output)
+AudioMixer::AudioMixer(FrameLoop& frames, Output output) : _output(output)
 {
     s_current = this;
     if (output == Output::Device)
+    {
         OpenDevice();
-    _isHeard = output == Output::Pull || _device;
+        if (!_device)
+            Log::Info(Format("There is no sound: {0}", SDL_GetError()));
+        _hooks.push_back(frames.On(FrameEvent::FocusGained, [this] { ReopenLostDevice(); }));
+    }
     _hooks.push_back(frames.On(FrameEvent::Update, [this, &frames] {
         if (!_isPaused)
             _time += frames.UnscaledFrameDuration();
@@ -41,18 +45,31 @@ AudioMixer::AudioMixer(FrameLoop& frames, Output output)
 
 AudioMixer::~AudioMixer()
 {
-    if (_device)
-    {
-        SDL_CloseAudioDevice(_device);
-        SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    }
+    CloseDevice();
     s_current = nullptr;
+}
+
+void AudioMixer::CloseDevice()
+{
+    if (!_device)
+        return;
+    SDL_CloseAudioDevice(std::exchange(_device, 0));
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+// The sound server may have restarted, or have started after the game.
+void AudioMixer::ReopenLostDevice()
+{
+    if (_device && SDL_GetAudioDeviceStatus(_device) != SDL_AUDIO_STOPPED)
+        return;
+    CloseDevice();
+    OpenDevice();
 }
 
 void AudioMixer::OpenDevice()
 {
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0)
-        return Log::Info(Format("There is no sound: {0}", SDL_GetError()));
+        return;
 
     SDL_AudioSpec wanted{};
     wanted.freq = Detail::Mixing::k_rate;
@@ -70,18 +87,18 @@ void AudioMixer::OpenDevice()
     else
         SDL_SetError("no device");
     if (!_device)
-    {
-        Log::Info(Format("There is no sound: {0}", SDL_GetError()));
-        SDL_QuitSubSystem(SDL_INIT_AUDIO);
-        return;
-    }
-    SetPaused(false);
+        return SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    SetPaused(_isPaused);
 }
 
 void AudioMixer::Set(Detail::Voice voice)
 {
-    if (_isHeard)
-        _mixing.Set(std::move(voice));
+    const bool isPulled = _device || _output == Output::Pull;
+    if (!isPulled && voice.isNew && !voice.loops)
+        return;
+    _mixing.Set(std::move(voice));
+    if (!isPulled)
+        _mixing.Fill({}); // takes the change in the audio thread's place, so that music plays once there is a device
 }
 
 void AudioMixer::SetPaused(bool isPaused)

@@ -4,6 +4,7 @@
 #include "platform/audio/Recording.h"
 #include "platform/base/CountedMemory.h"
 #include "platform/base/File.h"
+#include "platform/base/WaitFor.h"
 #include "platform/scene/TestScene.h"
 #include "platform/tween/Tween.h"
 #include "platform/tween/Tweens.h"
@@ -11,6 +12,7 @@
 #include <gmock/gmock.h>
 
 #include <cmath>
+#include <cstdlib>
 #include <numbers>
 
 namespace Platform
@@ -285,6 +287,39 @@ TEST(SoundFileTest, IsReadOrSaysWhatIsWrong)
             EXPECT_THAT(error.what(), testing::StartsWith("Click "));
         }
     }
+}
+
+// SDL's disk driver stands in for a sound server.
+TEST(AudioDeviceTest, MusicIsHeardWhenTheDeviceComesLate_AndAgainAfterItWasLost)
+{
+    const std::string path = testing::TempDir() + "device.raw";
+    const auto useDevice = [](const char* driver, const std::string& file) {
+        setenv("SDL_AUDIODRIVER", driver, 1);
+        setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
+    };
+    FrameLoop frames;
+    const auto comeBack = [&frames] {
+        frames.SetFocused(false);
+        frames.SetFocused(true);
+    };
+    WriteFile(path, "");
+    useDevice("none", "");
+    const AudioMixer mixer(frames);
+    Scenes scenes(frames, {});
+    auto& music = scenes.Active().AddObject("Music").Add<AudioSource>();
+    music.SetClip(Tone(500, 1));
+    music.SetLoops(true);
+    music.Play();
+
+    useDevice("disk", "/dev/full"); // fails at once
+    comeBack();
+    useDevice("disk", path);
+    WaitFor("music", [&] {
+        comeBack();
+        return ReadFile(path).find_first_not_of('\0') != std::string::npos;
+    });
+    unsetenv("SDL_AUDIODRIVER");
+    unsetenv("SDL_DISKAUDIOFILE");
 }
 
 } // namespace
