@@ -181,6 +181,9 @@ TEST_F(ControlsTest, TheGuardButtonGuardsWhileItIsHeld_AndItsFaceStaysBelowTheFi
     Down({75, 575});
     EXPECT_EQ(Said(), "1");
     EXPECT_EQ(guard.root->WorldPosition(), home + Vector3(0, -16, 0));
+    for (const auto kind : {InputEvent::Kind::PointerDown, InputEvent::Kind::PointerUp})
+        pointers.Handle({.kind = kind, .position = {75, 575}, .button = PointerButton::Secondary});
+    EXPECT_EQ(Said(), "") << "a right-click changes nothing";
     frames.Step(3);
     Up({500, 1500});
     EXPECT_EQ(Said(), "0");

@@ -15,14 +15,18 @@ void GuardButtonControl::OnCreate()
         _colors.push_back(image->GetColor());
 }
 
-void GuardButtonControl::OnPointerDown(const PointerEvent& /*event*/)
+void GuardButtonControl::OnPointerDown(const PointerEvent& event)
 {
+    if (event.button != PointerButton::Primary)
+        return;
     Publish(static_cast<int>(GameInputActions::Guard));
     SetPressed(true);
 }
 
-void GuardButtonControl::OnPointerUp(const PointerEvent& /*event*/)
+void GuardButtonControl::OnPointerUp(const PointerEvent& event)
 {
+    if (event.button != PointerButton::Primary)
+        return;
     Publish(static_cast<int>(GameInputActions::Idle));
     SetPressed(false);
 }
