@@ -64,6 +64,7 @@ void AddPlayer(SceneObject& row, SettingsPresenter& view)
     view.playerName->SetSmallestSize(Type::small.size);
     view.newName = AddField(rest, {{0, 0}, {1, 0}, {0, 0}, {}, {-294, Space::touch}}, "settings.new-name");
     view.newName->SetLimit(k_longestName);
+    view.newName->onSubmitted.Add(Call<&SettingsPresenter::ChangeNameButtonClicked>(view));
     AddButton(
         rest, At({1, 0}, 280, Space::touch), Look::quiet, "settings.change-name",
         Call<&SettingsPresenter::ChangeNameButtonClicked>(view));

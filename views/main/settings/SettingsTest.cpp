@@ -152,7 +152,7 @@ TEST_F(SettingsScreenTest, ANewNameIsAskedForOnce)
     view.ChangeNameButtonClicked();
     EXPECT_EQ(view.newName->GetText(), "Zo") << "it can be mended";
     view.newName->SetText("Zoë");
-    view.ChangeNameButtonClicked();
+    view.newName->onSubmitted.Raise("Zoë"); // Enter
     view.ChangeNameButtonClicked();
     EXPECT_THAT(names, testing::ElementsAre("Zo", "Zoë", ""));
 
