@@ -67,10 +67,12 @@ public:
                 SetAside();
             WriteFile(_path, _values.dump(4, ' ', false, json::error_handler_t::replace) + "\n");
             _changed = false;
+            _hasFailedToSave = false;
         }
         catch (const std::exception& error)
         {
-            Log::Error(std::string("Preferences aren't saved: ") + error.what());
+            if (!std::exchange(_hasFailedToSave, true)) // callers keep trying
+                Log::Error(std::string("Preferences aren't saved: ") + error.what());
         }
     }
 
@@ -149,6 +151,7 @@ private:
     mutable bool _hasFailed = false;
     mutable bool _hasDamagedFile = false;
     bool _changed = false;
+    bool _hasFailedToSave = false;
 };
 
 } // namespace

@@ -24,7 +24,7 @@ public:
     virtual bool Has(std::string_view key) const = 0;
     virtual void Delete(std::string_view key) = 0;
 
-    // Changes reach the disk only here. A failure is logged; the values stay for the next try.
+    // Changes reach the disk only here. The first failure in a row is logged; the values stay for the next try.
     virtual void Save() = 0;
 };
 

@@ -130,6 +130,7 @@ TEST_F(Files, FailedSaveIsLoggedAndTriedAgain)
     {
         Log::Capture log;
         preferences->Save();
+        preferences->Save();
         EXPECT_EQ(log.Texts(Log::Level::Error).size(), 1U);
     }
     std::filesystem::remove(folder + "/blocked");
