@@ -87,7 +87,7 @@ std::string InUpperCase(const std::string& name)
     {
         letters.resize(count);
         for (wchar_t& letter : letters)
-            letter = static_cast<wchar_t>(std::towupper(static_cast<std::wint_t>(letter)));
+            letter = letter == L'ß' ? L'ẞ' : static_cast<wchar_t>(std::towupper(static_cast<std::wint_t>(letter)));
         upper.resize(MB_CUR_MAX * count);
         upper.resize(std::wcstombs(upper.data(), letters.c_str(), upper.size()));
     }

@@ -145,12 +145,12 @@ TEST_F(ElementsTest, HealthSlidesForTheSameBattler_AndJumpsForAnother)
         id = composer.ReactiveProperty(0);
         health = composer.ReactiveProperty(3000);
         battler.Present(
-            composer, {composer.Convert(id), ConstantValue::Create(std::string("Zoë жук")), ConstantValue::Create(3000),
-                       composer.Convert(health)});
+            composer, {composer.Convert(id), ConstantValue::Create(std::string("Zoë Groß жук")),
+                       ConstantValue::Create(3000), composer.Convert(health)});
     });
     Pass(0.05);
     EXPECT_EQ(battler.healthBar->Value(), 3000);
-    EXPECT_EQ(battler.nameText->GetText(), "ZOË ЖУК");
+    EXPECT_EQ(battler.nameText->GetText(), "ZOË GROẞ ЖУК");
 
     health->SetValue(1000);
     Pass(0.1);
