@@ -74,6 +74,11 @@ TEST_F(StartUpTest, WithoutGameServicesTheDeviceSignsIn)
     app.Open();
     app.Pass(3);
     app.game->Root().Resolve<Platform::IPreferences>()->SetInt("PlayFabAuthType", 4);
+    app.Pass(1);
+    EXPECT_EQ(
+        Platform::OpenPreferences(app.folder.File("game/devices/default/preferences.json"))->GetInt("PlayFabAuthType"),
+        4)
+        << "even if the game is killed now";
 
     app.registrations = [](Platform::ScopeBuilder& builder) { builder.Register<NoGameServices>().As<IGameServices>(); };
     app.Open();
