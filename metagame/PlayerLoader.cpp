@@ -119,13 +119,11 @@ LoadStore(BackendSession backend, std::string storeId, Platform::CancellationTok
 
 } // namespace
 
-Platform::Task<PlayerInfo> RequestPlayer(BackendSession backend, Platform::CancellationToken token)
+Platform::Task<std::optional<PlayerInfo>> RequestPlayer(BackendSession backend, Platform::CancellationToken token)
 {
     constexpr PlayerInfoParts k_parts{
         .titleData = true, .playerProfile = true, .virtualCurrency = true, .inventory = true, .readOnlyData = true};
-    const PlayerInfo nothingKnown{
-        .titleData = Texts(), .virtualCurrency = {{{"HC", 0}, {"SC", 0}}}, .readOnlyData = Texts()};
-    co_return (co_await Ask(backend, GetPlayerInfoRequest{k_parts}, token)).value_or(nothingKnown);
+    return Ask(std::move(backend), GetPlayerInfoRequest{k_parts}, std::move(token));
 }
 
 void ApplyPlayer(const PlayerInfo& info, const MetagameModels& models)
@@ -144,7 +142,9 @@ void ApplyPlayer(const PlayerInfo& info, const MetagameModels& models)
 
 Platform::Task<> LoadPlayer(MetagameModels models, BackendSession backend, Platform::CancellationToken token)
 {
-    ApplyPlayer(co_await RequestPlayer(backend, token), models);
+    const PlayerInfo nothingKnown{
+        .titleData = Texts(), .virtualCurrency = {{{"HC", 0}, {"SC", 0}}}, .readOnlyData = Texts()};
+    ApplyPlayer((co_await RequestPlayer(backend, token)).value_or(nothingKnown), models);
     models.titleCatalog.LoadCatalog(co_await Ask(backend, GetCatalogItemsRequest{}, token));
     for (const auto& storeId : StoreIds(models.playerStore.PlayFabStoreDefinition()))
         models.playerStore.SetPlayFabStore(storeId, co_await LoadStore(backend, storeId, token));

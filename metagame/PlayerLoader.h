@@ -2,6 +2,8 @@
 
 #include "platform/async/Task.h"
 
+#include <optional>
+
 namespace ZUB
 {
 
@@ -26,8 +28,8 @@ struct MetagameModels
 // Fills the models from the backend, with one request after the other. What was loaded before an error stays.
 Platform::Task<> LoadPlayer(MetagameModels models, BackendSession backend, Platform::CancellationToken token);
 
-// The first step of LoadPlayer, split into request and update. It reloads all data that changes during play.
-Platform::Task<PlayerInfo> RequestPlayer(BackendSession backend, Platform::CancellationToken token);
+// Its first step alone, in two halves: what changes while one plays. The answer may be empty.
+Platform::Task<std::optional<PlayerInfo>> RequestPlayer(BackendSession backend, Platform::CancellationToken token);
 void ApplyPlayer(const PlayerInfo& info, const MetagameModels& models);
 
 } // namespace ZUB

@@ -99,6 +99,27 @@ TEST_F(SavingTest, LoadingAgainTakesNothingBackThatStillWaits)
     EXPECT_EQ(game.Status(), ApiStatus::Idle);
 }
 
+TEST_F(SavingTest, AFailedReloadChangesNothing)
+{
+    const auto reload = [&] {
+        game.api->ReloadPlayer();
+        game.Pass(1);
+        EXPECT_EQ(game.Status(), ApiStatus::Idle);
+        EXPECT_EQ(game.player->GetDisplayName(), "Shown");
+    };
+    game.player->LoadDisplayName("Shown");
+    game.connection.Refuse({BackendErrorCode::Failed, "broken"});
+    reload();
+    game.spy.changePlayer = [](auto& player) { player.reset(); };
+    reload();
+    game.spy.changePlayer = nullptr;
+    game.connection.Refuse({BackendErrorCode::NoConnection, "offline"});
+    reload();
+    game.Await(game.api->BattleFinished(BattleResult::ResultTypes::Victory, 0, 0));
+    game.Pass(5);
+    EXPECT_EQ(game.player->GetDisplayName(), "Player") << "retried after a while";
+}
+
 TEST_F(SavingTest, TheGameCanWaitBeforeItEnds)
 {
     game.connection.Delay(0.5);

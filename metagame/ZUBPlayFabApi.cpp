@@ -79,7 +79,8 @@ ZUBPlayFabApi::ZUBPlayFabApi(
     : ModelBase(nodeGraph, priorityInterval),
       _models{titleData, titleCatalog, playerData, playerInventory, playerStore}, _backend(backend), _frames(frames),
       _events(backend, analytics), _requestQueue(_lifetime.Token(), [this](std::exception_ptr failure) {
-          SetStatus(failure ? ApiStatus::Error : ApiStatus::Idle, failure);
+          if (_status.Get() != ApiStatus::Idle) // unless the player was only reloaded
+              SetStatus(failure ? ApiStatus::Error : ApiStatus::Idle, failure);
       })
 {}
 
@@ -140,19 +141,43 @@ void ZUBPlayFabApi::ReloadPlayer()
 {
     if (std::exchange(_isReloading, true))
         return;
-    EnqueueOptimistic("ReloadPlayer", [this, backend = _backend.Session()](CancellationToken token) {
-        return RunReloadPlayer(backend, std::move(token));
-    }).Forget();
+    _requestQueue
+        .EnqueueOptimistic([this, backend = _backend.Session()](CancellationToken token) {
+            return RunReloadPlayer(backend, std::move(token));
+        })
+        .Forget();
 }
 
+// Only a read: it doesn't show in the status, and its failure doesn't end all saving.
 Task<> ZUBPlayFabApi::RunReloadPlayer(BackendSession backend, CancellationToken token)
 {
     _isReloading = false;
-    const auto info = co_await RequestPlayer(backend, std::move(token));
-    if (_requestQueue.HasWaiting())
-        ReloadPlayer(); // the models contain pending changes that the backend doesn't know yet
-    else
-        ApplyPlayer(info, _models);
+    try
+    {
+        const auto info = co_await RequestPlayer(backend, token);
+        if (_requestQueue.HasWaiting())
+            ReloadPlayer(); // the models already show pending changes, which the backend doesn't know yet
+        else if (info)
+            ApplyPlayer(*info, _models);
+    }
+    catch (const std::exception& error)
+    {
+        const auto* const refusal = dynamic_cast<const PlayFabErrorException*>(&error);
+        if (refusal && refusal->IsRetryable())
+            RetryReloadPlayer(std::move(token)).Forget();
+        else
+            Platform::Log::Warning(std::string("The player isn't reloaded: ") + error.what());
+    }
+}
+
+// Outside the queue, so that no change waits for it.
+Task<> ZUBPlayFabApi::RetryReloadPlayer(CancellationToken token)
+{
+    constexpr double k_delay = 5; // seconds
+    const int failure = ++_reloadFailures;
+    co_await _frames.Delay(k_delay, std::move(token));
+    if (failure == _reloadFailures) // otherwise a later failure is being retried
+        ReloadPlayer();
 }
 
 Task<> ZUBPlayFabApi::WaitUntilSaved(CancellationToken token)
@@ -311,7 +336,7 @@ Task<ClaimRewardsResult> ZUBPlayFabApi::ClaimDiscordCampaignRewards()
     return EnqueueFunction<ClaimRewardsResult>(
         "ClaimDiscordCampaignRewards", Json::object(), [this](const auto& result) {
             ApplyRewards(result);
-            // At once: a second claim would be refused, and end all saving.
+            // At once, because the backend refuses a second claim.
             _models.playerData.UpdateDiscordCampaignClaimed(true);
         });
 }

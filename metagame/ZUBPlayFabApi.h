@@ -73,6 +73,7 @@ private:
     void OnAttempt(int attempt, const std::string& eventName);
 
     Platform::Task<> RunReloadPlayer(BackendSession backend, Platform::CancellationToken token);
+    Platform::Task<> RetryReloadPlayer(Platform::CancellationToken token);
 
     // The name is for the analytics of retries.
     template <typename T>
@@ -100,6 +101,7 @@ private:
     Platform::CancellationSource _lifetime;
     SequentialRequestQueue _requestQueue;
     bool _isReloading = false;
+    int _reloadFailures = 0;
     Field<ApiStatus> _status{*this};
     Field<DateTime> _statusChangeTime{*this, _frames.UtcNow()};
     Field<std::exception_ptr> _lastError{*this};
