@@ -24,15 +24,32 @@
 #include "services/Matchmaking.h"
 #include "services/shop/LocalShop.h"
 
+#include <filesystem>
+
 namespace ZUB
 {
 
 namespace
 {
 
-std::string FolderOf(const std::optional<ServerAddress>& server)
+// There is a player for each server. A new one's preferences begin as a copy of the device's.
+std::string PlayerFolder(const std::string& deviceFolder, const std::optional<ServerAddress>& server)
 {
-    return server ? "/servers/" + server->host + " " + std::to_string(server->port) : "";
+    if (!server)
+        return deviceFolder;
+    const std::string folder = deviceFolder + "/servers/" + server->host + " " + std::to_string(server->port);
+    const std::string path = folder + "/preferences.json";
+    std::error_code failure; // without a copy, the game starts with the default settings
+    if (std::filesystem::exists(path, failure))
+        return folder;
+
+    std::filesystem::create_directories(folder, failure);
+    std::filesystem::copy_file(deviceFolder + "/preferences.json", path, failure);
+    const auto preferences = Platform::OpenPreferences(path);
+    for (const char* accountKey : {"PlayFabAuthType", "PendingTutorial", "LastOfferOfReminders", "ReplaySlot"})
+        preferences->Delete(accountKey);
+    preferences->Save();
+    return folder;
 }
 
 } // namespace
@@ -42,7 +59,7 @@ struct Game::Services
 {
     Services(Platform::FrameLoop& frames, const GameSettings& settings)
         : deviceFolder(settings.dataFolder + "/devices/" + settings.device),
-          playerFolder(deviceFolder + FolderOf(settings.server)),
+          playerFolder(PlayerFolder(deviceFolder, settings.server)),
           shop{
               .ordersPath = deviceFolder + "/orders.json",
               .keyPath = settings.dataFolder + "/shop.key",
@@ -62,7 +79,7 @@ struct Game::Services
     }
 
     std::string deviceFolder;
-    std::string playerFolder; // there is a player for each server
+    std::string playerFolder;
     LocalShopSettings shop;
     AvatarStudio avatarStudio;
     SharedServices shared;

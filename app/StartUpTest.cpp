@@ -151,6 +151,21 @@ TEST_F(StartUpTest, ANewNameIsKnownEverywhereAndTheNextTime)
     EXPECT_EQ(app.Find<IObservableLeaderboardsSystem>()->PlayerInfos()->GetSilently(id).filteredDisplayName, "Zoë");
 }
 
+TEST_F(StartUpTest, TheDevicesSettingsComeAlongToAServer)
+{
+    const auto preferences = [this] { return app.game->Root().Resolve<Platform::IPreferences>(); };
+    app.Open();
+    preferences()->SetText("SelectedLocale", "de");
+    preferences()->SetInt("PlayFabAuthType", 4);
+    app.server = ServerAddress("nowhere.invalid");
+    app.Open();
+    EXPECT_EQ(preferences()->GetText("SelectedLocale"), "de");
+    EXPECT_FALSE(preferences()->Has("PlayFabAuthType")) << "the account is another one";
+    preferences()->SetText("SelectedLocale", "en");
+    app.Open();
+    EXPECT_EQ(preferences()->GetText("SelectedLocale"), "en");
+}
+
 TEST_F(StartUpTest, ADamagedIdentityIsNoNewPlayer)
 {
     Platform::WriteFile(app.folder.File("game/devices/default/identity"), "damaged");

@@ -43,6 +43,7 @@ public:
             GameSettings{
                 .dataFolder = folder.File("game"),
                 .device = device,
+                .server = server,
                 .isStepped = true,
                 .seed = seed,
                 .economyFolder = k_testEconomy},
@@ -104,7 +105,8 @@ public:
         return ends;
     }
 
-    std::optional<int> seed; // from the next Open on
+    std::optional<int> seed;             // from the next Open on
+    std::optional<ServerAddress> server; // likewise
     TestFolder folder;
     Platform::Log::Capture log;
     Platform::FrameLoop frames;
