@@ -118,21 +118,31 @@ void Database::Open(const DatabaseSchema& schema)
     // With a write-ahead log, a commit costs one write to the disk.
     SwitchToLog();
     Run("PRAGMA synchronous = FULL");
+    Upgrade(schema); // may replace tables, so foreign keys aren't enforced yet
     Run("PRAGMA foreign_keys = ON");
+}
 
-    if (Value("PRAGMA user_version") == 0)
-    {
-        Transaction transaction(*this);
-        if (Value("PRAGMA user_version") == 0) // unless another game was faster
-        {
-            const std::string tables = Platform::Format(
-                "{0}; PRAGMA application_id = {1}; PRAGMA user_version = {2}", schema.tables, schema.applicationId,
-                schema.version);
-            if (sqlite3_exec(_connection.get(), tables.c_str(), nullptr, nullptr, nullptr) != SQLITE_OK)
-                Throw(_connection.get());
-        }
-        transaction.Commit();
-    }
+// Fills a new file, too.
+void Database::Upgrade(const DatabaseSchema& schema)
+{
+    if (CheckVersion(schema) == schema.version)
+        return;
+    Transaction transaction(*this);
+    const auto version = CheckVersion(schema); // another game may have been faster
+    if (version == 0)
+        Execute(schema.tables);
+    else
+        for (auto i = version; i < schema.version; ++i)
+            Execute(schema.upgrades[static_cast<std::size_t>(i - 1)]);
+    Execute(Platform::Format(
+        "PRAGMA application_id = {0}; PRAGMA user_version = {1}", schema.applicationId, schema.version));
+    transaction.Commit();
+}
+
+void Database::Execute(const std::string& statements)
+{
+    if (sqlite3_exec(_connection.get(), statements.c_str(), nullptr, nullptr, nullptr) != SQLITE_OK)
+        Throw(_connection.get());
 }
 
 // Retries, because SQLite's busy timeout doesn't cover this when several games open a new file at once.
@@ -154,15 +164,26 @@ void Database::SwitchToLog()
     }
 }
 
-void Database::CheckIdentity(const DatabaseSchema& schema)
+// The file's version, 0 for a new one.
+std::int64_t Database::CheckVersion(const DatabaseSchema& schema)
 {
     const auto version = Value("PRAGMA user_version");
-    if (version == 0 && Value("SELECT COUNT(*) FROM sqlite_schema") == 0)
+    if (version > schema.version)
+        throw DatabaseError("it was written by a newer version of the game", DatabaseFault::Permanent);
+    if (version > 0 && version < schema.version && std::ssize(schema.upgrades) != schema.version - 1)
+        throw DatabaseError(
+            Platform::Format("there is no upgrade from its version {0} to {1}", version, schema.version),
+            DatabaseFault::Permanent);
+    return version;
+}
+
+void Database::CheckIdentity(const DatabaseSchema& schema)
+{
+    if (Value("PRAGMA user_version") == 0 && Value("SELECT COUNT(*) FROM sqlite_schema") == 0)
         return; // new
     if (Value("PRAGMA application_id") != schema.applicationId)
         throw DatabaseError("it belongs to another program", DatabaseFault::Permanent);
-    if (version > schema.version)
-        throw DatabaseError("it was written by a newer version of the game", DatabaseFault::Permanent);
+    CheckVersion(schema);
 
     auto faults = Query("PRAGMA quick_check(1)");
     if (!faults.Next() || faults.Text(0) != "ok")
@@ -188,6 +209,8 @@ sqlite3_stmt* Database::Prepare(const char* sql)
             Throw(_connection.get());
         statement.reset(prepared);
     }
+    if (sqlite3_stmt_busy(statement.get()))
+        throw DatabaseError(std::string("The same statement is still being read: ") + sql, DatabaseFault::Permanent);
     return statement.get();
 }
 

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 #include <optional>
+#include <span>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -60,19 +61,21 @@ private:
 struct DatabaseSchema
 {
     std::int32_t applicationId; // in the file's header
-    std::int32_t version;
+    std::int32_t version;       // from 1 on
     const char* tables;
+    std::span<const char* const> upgrades = {}; // SQL that leads from version 1 to 2, from 2 to 3, and so on
 };
 
 // A SQLite file that several games may use at once. Not thread-safe. Errors throw a DatabaseError.
 class Database
 {
 public:
-    // Creates the file unless it is there. A file that is damaged, of another program or of a newer version, or that
-    // can't be written, is left as it is.
+    // Creates the file unless it is there, and upgrades an older one. A file that is damaged, of another program or of
+    // a newer version, or that can't be upgraded or written, is left as it is.
     Database(const std::string& path, const DatabaseSchema& schema);
 
     // Statements must be literals: once prepared, they are cached by their address. Arguments fill the ? in order.
+    // Throws while the rows of the same statement are still being read.
     template <typename... Arguments>
     Rows Query(const char* sql, const Arguments&... arguments)
     {
@@ -103,6 +106,9 @@ private:
     void Open(const DatabaseSchema& schema);
     void SwitchToLog();
     void CheckIdentity(const DatabaseSchema& schema);
+    std::int64_t CheckVersion(const DatabaseSchema& schema);
+    void Upgrade(const DatabaseSchema& schema);
+    void Execute(const std::string& statements);
     std::int64_t Value(const char* sql);
 
     sqlite3_stmt* Prepare(const char* sql);

@@ -55,10 +55,25 @@ TEST_F(DatabaseTest, KeepsWhatIsCommittedAndNothingElse)
         database.Run("INSERT INTO notes VALUES (?)", std::string("dropped"));
     }
     Database database(path, k_schema);
-    auto rows = database.Query("SELECT text FROM notes");
+    constexpr const char* k_select = "SELECT text FROM notes";
+    auto rows = database.Query(k_select);
     ASSERT_TRUE(rows.Next());
+    EXPECT_THROW(database.Query(k_select), DatabaseError) << "it would start from the beginning";
     EXPECT_EQ(rows.Text(0), "kept");
     EXPECT_FALSE(rows.Next());
+}
+
+TEST_F(DatabaseTest, UpgradesOlderFilesOnce)
+{
+    constexpr const char* k_upgrades[] = {"ALTER TABLE notes ADD author TEXT", "UPDATE notes SET author = 'Ada'"};
+    Database(path, {77, 1, k_schema.tables}).Run("INSERT INTO notes VALUES ('kept')");
+    for (int start = 0; start < 2; ++start)
+    {
+        Database database(path, {77, 3, "", k_upgrades});
+        auto rows = database.Query("SELECT author || ': ' || text FROM notes");
+        ASSERT_TRUE(rows.Next());
+        EXPECT_EQ(rows.Text(0), "Ada: kept");
+    }
 }
 
 TEST_F(DatabaseTest, LeavesFilesAloneThatItCantUse)
@@ -71,6 +86,7 @@ TEST_F(DatabaseTest, LeavesFilesAloneThatItCantUse)
     };
     const std::pair<std::string, std::function<void()>> cases[] = {
         {"newer version", [&] { make({77, 3, k_schema.tables}); }},
+        {"no upgrade from its version 1", [&] { make({77, 1, k_schema.tables}); }},
         {"another program", [&] { make({78, 2, k_schema.tables}); }},
         {"not a database", [&] { Platform::WriteFile(path, std::string(5000, 'x')); }},
         {"", // cut off

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// Raise the version with every change of the tables, and migrate older files in Database::Open.
+// Raise the version with every change of the tables, and add an upgrade for older files.
 // Times are in seconds since 1970, UTC.
 constexpr DatabaseSchema k_backendSchema{
     .applicationId = 0x5A554231, // "ZUB1"
