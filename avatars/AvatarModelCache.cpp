@@ -16,11 +16,13 @@ constexpr const char* k_versionKey = "ReadyPlayerMeAvatarCacheVersion";
 constexpr const char* k_version = "6.0.1";
 constexpr std::chrono::hours k_freshness(24);
 
+// A model that is older than this executable may lack bones that the clips move.
 bool IsFresh(const std::filesystem::path& path)
 {
     std::error_code failure;
     const auto written = std::filesystem::last_write_time(path, failure);
-    return !failure && std::filesystem::file_time_type::clock::now() - written < k_freshness;
+    return !failure && std::filesystem::file_time_type::clock::now() - written < k_freshness &&
+           written > std::filesystem::last_write_time("/proc/self/exe", failure) && !failure;
 }
 
 std::string NameOf(const std::string& text) { return std::to_string(std::hash<std::string>()(text)); }

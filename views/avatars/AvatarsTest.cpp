@@ -269,6 +269,12 @@ TEST_F(AvatarsTest, KeepsModelsUntilTheyChange)
         Answer(model);
     });
     load([&](auto&) { EXPECT_EQ(service.asked.size(), 4U); });
+    for (const auto& file : std::filesystem::recursive_directory_iterator(path + "/models"))
+        std::filesystem::last_write_time(file, std::filesystem::last_write_time("/proc/self/exe"));
+    load([&](auto&) {
+        ASSERT_EQ(service.asked.size(), 5U) << "an older version of the game knew fewer bones";
+        Answer(model);
+    });
 
     // An answer from before the change.
     const auto moment = models->Generation();
