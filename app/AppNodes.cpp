@@ -23,6 +23,7 @@
 #include "player/accounts/AuthConfig.h"
 #include "player/notifications/LocalNotificationsSystemNodeGroup.h"
 #include "player/settings/DebugBattleSettings.h"
+#include "player/settings/LocalizationConfig.h"
 #include "services/Analytics.h"
 #include "services/BackendClient.h"
 #include "services/Notifications.h"

@@ -7,6 +7,8 @@
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/frame/FrameLoop.h"
+#include "platform/localization/LocalizedString.h"
+#include "player/settings/LocalizationConfig.h"
 #include "propagator/NodeGroupComposer.h"
 #include "services/Notifications.h"
 
@@ -38,9 +40,10 @@ int Badge(DateTime time, const std::optional<DateTime>& otherTime) { return Badg
 LocalNotificationsSystemNodeGroup::LocalNotificationsSystemNodeGroup(
     Propagator::NodeGraph& nodeGraph, Propagator::PriorityInterval priorityInterval,
     std::shared_ptr<IObservablePlayerData> player, std::shared_ptr<IObservablePlayerInventory> inventory,
-    IZUBEventApi& events, INotifications& notifications, IPushNotifications& push, Platform::FrameLoop& frames)
+    std::shared_ptr<IObservableLocalizationConfig> language, IZUBEventApi& events, INotifications& notifications,
+    IPushNotifications& push, Platform::FrameLoop& frames)
     : ModelBase(nodeGraph, priorityInterval), _player(std::move(player)), _inventory(std::move(inventory)),
-      _events(events), _notifications(notifications), _push(push), _frames(frames),
+      _language(std::move(language)), _events(events), _notifications(notifications), _push(push), _frames(frames),
       _hasPermission(*this, PermissionGranted())
 {
     DisposableObjects().Add(push.Received().Subscribe([](const IPushNotifications::Data& data) {
@@ -58,6 +61,7 @@ LocalNotificationsSystemNodeGroup::LocalNotificationsSystemNodeGroup(
     composer.SmartFunctionNode([this](auto& subscriptions) {
         if (!GetValue(subscriptions, _hasPermission.Value()))
             return;
+        GetValue(subscriptions, _language->CurrentLocale()); // a new language counts for what is scheduled already
         const auto& all = _inventory->Trainings();
         _trainings = {};
         for (const auto& id : GetValue(subscriptions, all))
@@ -116,21 +120,19 @@ void LocalNotificationsSystemNodeGroup::ScheduleEventNotifications(
 {
     const auto now = _frames.UtcNow();
     const auto schedule = [&](int firstId, DateTime time, const std::optional<DateTime>& otherTime,
-                              const std::string& title, const std::string& text) {
+                              const std::string& reminder) {
         for (int i = 0; i < 4; i++)
             if (time > now)
                 ScheduleNotification(
-                    firstId + i, Badge(time + k_repetitions[i], otherTime), title, text, time + k_repetitions[i]);
+                    firstId + i, Badge(time + k_repetitions[i], otherTime), reminder, time + k_repetitions[i]);
             else
                 _notifications.Cancel(firstId + i);
     };
-    schedule(
-        k_firstTrainingId, trainings.completionTime.value_or(DateTime()), battleRewardTime, "Training Complete",
-        "Your training is complete! Come back to the game to collect your reward.");
+    schedule(k_firstTrainingId, trainings.completionTime.value_or(DateTime()), battleRewardTime, "reminders.training");
     schedule(
         k_firstBattleRewardId, battleRewardTime,
         trainings.completionTime || !trainings.canStart ? trainings.completionTime : std::optional(now),
-        "Battle Reward Available", "Battle reward is available! Come back to the game to fight and earn your reward.");
+        "reminders.battle-reward");
 }
 
 void LocalNotificationsSystemNodeGroup::OnFocusGained()
@@ -154,27 +156,27 @@ void LocalNotificationsSystemNodeGroup::ScheduleForgottenNotifications()
     const auto now = _frames.UtcNow();
     const bool isRewardFull = _player->DailyTrainingProgress()->GetSilently() >= k_fullBattleReward;
     const bool isTrainingDone = _trainings.completionTime && *_trainings.completionTime < now;
-    const auto schedule = [&](int badge, const char* text) {
-        ScheduleNotification(k_forgottenId, badge, "Hey!", text, now + std::chrono::seconds(2));
+    const auto schedule = [&](int badge, const char* reminder) {
+        ScheduleNotification(k_forgottenId, badge, reminder, now + std::chrono::seconds(2));
     };
     if (isRewardFull || isTrainingDone)
-        schedule(Badge(isRewardFull && isTrainingDone), "You have forgotten to collect your rewards!");
+        schedule(Badge(isRewardFull && isTrainingDone), "reminders.forgotten-rewards");
     else if (!_trainings.completionTime && _trainings.canStart)
-        schedule(1, "You left without starting a new training!");
+        schedule(1, "reminders.forgotten-training");
 }
 
 void LocalNotificationsSystemNodeGroup::ScheduleReturnNotifications()
 {
     const int badge = Badge(_trainings.completionTime || _trainings.canStart);
     for (int i = 0; i < 2; i++)
-        ScheduleNotification(
-            k_firstReturnId + i, badge, "Missed You!", "Challengers are waiting for you! Come back to the game!",
-            _frames.UtcNow() + days(14) * (i + 1));
+        ScheduleNotification(k_firstReturnId + i, badge, "reminders.come-back", _frames.UtcNow() + days(14) * (i + 1));
 }
 
 void LocalNotificationsSystemNodeGroup::ScheduleNotification(
-    int id, int badge, std::string title, std::string text, DateTime time)
+    int id, int badge, const std::string& reminder, DateTime time)
 {
+    std::string title = Platform::LocalizedString("Core", reminder + ".title").GetText();
+    std::string text = Platform::LocalizedString("Core", reminder).GetText();
     const auto wait = std::chrono::duration_cast<std::chrono::minutes>(time - _frames.UtcNow()).count();
     Platform::Log::Info(Platform::Format(
         "Scheduling notification id: {0}, title: {1}, text: {2}, time: in {3} minutes, badge: {4}", id, title, text,

@@ -16,6 +16,7 @@ namespace ZUB
 {
 
 class INotifications;
+class IObservableLocalizationConfig;
 class IObservablePlayerData;
 class IObservablePlayerInventory;
 class IPushNotifications;
@@ -40,11 +41,12 @@ class LocalNotificationsSystemNodeGroup final : public Propagator::ModelBase, pu
 public:
     using Dependencies = Platform::Inject<
         Propagator::NodeGraph, Propagator::PriorityInterval, IObservablePlayerData, IObservablePlayerInventory,
-        IZUBEventApi, INotifications, IPushNotifications, Platform::FrameLoop>;
+        IObservableLocalizationConfig, IZUBEventApi, INotifications, IPushNotifications, Platform::FrameLoop>;
     LocalNotificationsSystemNodeGroup(
         Propagator::NodeGraph& nodeGraph, Propagator::PriorityInterval priorityInterval,
         std::shared_ptr<IObservablePlayerData> player, std::shared_ptr<IObservablePlayerInventory> inventory,
-        IZUBEventApi& events, INotifications& notifications, IPushNotifications& push, Platform::FrameLoop& frames);
+        std::shared_ptr<IObservableLocalizationConfig> language, IZUBEventApi& events, INotifications& notifications,
+        IPushNotifications& push, Platform::FrameLoop& frames);
 
     bool CanRequestPermission() const override;
     bool PermissionGranted() const override;
@@ -61,12 +63,14 @@ private:
     void ScheduleEventNotifications(const Trainings& trainings, DateTime battleRewardTime);
     void ScheduleForgottenNotifications();
     void ScheduleReturnNotifications();
-    void ScheduleNotification(int id, int badge, std::string title, std::string text, DateTime time);
+    // The reminder is an entry of the string tables; its title has one beside it.
+    void ScheduleNotification(int id, int badge, const std::string& reminder, DateTime time);
     void OnFocusGained();
     void OnFocusLost();
 
     std::shared_ptr<IObservablePlayerData> _player;
     std::shared_ptr<IObservablePlayerInventory> _inventory;
+    std::shared_ptr<IObservableLocalizationConfig> _language;
     IZUBEventApi& _events;
     INotifications& _notifications;
     IPushNotifications& _push;

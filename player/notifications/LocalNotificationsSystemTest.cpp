@@ -1,10 +1,13 @@
+#include "framework/messaging/MessageBus.h"
 #include "metagame/IZUBApi.h"
 #include "metagame/PlayerData.h"
 #include "metagame/PlayerInventory.h"
 #include "platform/async/CompletionSource.h"
 #include "platform/base/LogCapture.h"
+#include "platform/base/Preferences.h"
 #include "platform/reactive/Subject.h"
 #include "player/notifications/LocalNotificationsSystemNodeGroup.h"
+#include "player/settings/LocalizationConfig.h"
 #include "propagator/TestGraph.h"
 #include "services/BackendRecords.h"
 #include "services/Notifications.h"
@@ -74,7 +77,8 @@ protected:
     LocalNotificationsSystemNodeGroup& Start()
     {
         system = std::make_shared<LocalNotificationsSystemNodeGroup>(
-            graph.graph, Propagator::PriorityInterval(1500, 9000), player, inventory, phone, phone, phone, frames);
+            graph.graph, Propagator::PriorityInterval(1500, 9000), player, inventory, language, phone, phone, phone,
+            frames);
         graph.Pass();
         return *system;
     }
@@ -114,6 +118,11 @@ protected:
         std::make_shared<PlayerData>(graph.graph, Propagator::PriorityInterval(0, 1000), frames);
     std::shared_ptr<PlayerInventory> inventory =
         std::make_shared<PlayerInventory>(graph.graph, Propagator::PriorityInterval(0, 1000));
+    std::unique_ptr<Platform::IPreferences> preferences = Platform::OpenPreferences("");
+    Platform::Localization localization{*preferences};
+    MessageBus bus;
+    std::shared_ptr<LocalizationConfig> language =
+        std::make_shared<LocalizationConfig>(graph.graph, Propagator::PriorityInterval(0, 1000), bus, localization);
     Phone phone;
     std::shared_ptr<LocalNotificationsSystemNodeGroup> system;
 };
@@ -135,6 +144,11 @@ TEST_F(LocalNotificationsSystemTest, BadgesCountWhatWaitsByThen)
     graph.Pass();
     EXPECT_EQ(phone.Badges(1, 8), "2222----");
     EXPECT_EQ(phone.scheduled[1].time, now + hours(5));
+
+    EXPECT_EQ(phone.scheduled[1].title, "Training Complete");
+    language->SetLocale("de");
+    graph.Pass();
+    EXPECT_EQ(phone.scheduled[1].title, "Training fertig");
 }
 
 TEST_F(LocalNotificationsSystemTest, ThoseWhoLeaveAreCalledBack)
