@@ -139,7 +139,10 @@ TEST_F(StartUpTest, ANewNameIsKnownEverywhereAndTheNextTime)
     app.Press("Reject");
     app.Publish(OpenSettingsMessage{});
     app.Publish(ChangeNameMessage{"Zoë"});
+    app.Publish(ChangeNameMessage{""}); // tapped once more
+    EXPECT_EQ(app.TakeLog("Toast "), "");
     app.Publish(ChangeNameMessage{"Jo"}); // too short
+    EXPECT_EQ(app.TakeLog("Toast "), "messages.name-not-allowed");
     EXPECT_EQ(app.Find<IPlayerData>()->GetDisplayName(), "Zoë");
 
     app.Open();

@@ -25,7 +25,7 @@ SettingsNode::SettingsNode(const NodePlace& place) : NavigationNode(place)
     AddMessageHandler<ChangeNameMessage>([](const auto& message, Scope& container) {
         if (IsPlayerName(message.newName))
             container.Resolve<IZUBGameApi>()->ChangeName(message.newName).Forget();
-        else
+        else if (!message.newName.empty())
             container.Resolve<IMessageModel>()->NewMessage(Messages::NameNotAllowed);
         return NavigationCommand();
     });

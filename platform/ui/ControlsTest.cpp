@@ -145,8 +145,8 @@ TEST(LineEditorTest, SplitsNoEmoji)
     line.EraseAfter();
     EXPECT_EQ(line.Text(), "ab");
 
-    line.SetLimit(5);
-    line.Insert("🥊👋🏽👋🏽"); // pasted, and too long
+    line.SetLimit(8);
+    line.Insert("🥊👋🏽👋🏽"); // pasted, and too long: the glove counts 2, each hand 4
     EXPECT_EQ(line.Text(), "a🥊👋🏽b");
 }
 

@@ -46,6 +46,11 @@ std::u32string ToLine(std::string_view text)
     return line;
 }
 
+int Utf16Length(std::u32string_view text)
+{
+    return static_cast<int>(std::ssize(text) + std::ranges::count_if(text, [](char32_t c) { return c > 0xFFFF; }));
+}
+
 } // namespace
 
 std::string LineEditor::Text() const { return ToUtf8(_text); }
@@ -60,7 +65,7 @@ void LineEditor::SetText(std::string_view text)
 void LineEditor::SetLimit(int length)
 {
     _limit = std::clamp(length, 0, k_longest);
-    if (Length() > _limit)
+    if (Utf16Length(_text) > _limit)
         SetText(Text());
 }
 
@@ -90,8 +95,9 @@ void LineEditor::Insert(std::string_view text)
     _text.erase(static_cast<std::size_t>(start), static_cast<std::size_t>(SelectionEnd() - start));
     std::u32string line = ToLine(text);
     const std::vector<std::size_t> bounds = GraphemeBounds(line);
-    const auto room = static_cast<std::size_t>(_limit - Length());
-    line.resize(*(std::ranges::upper_bound(bounds, room) - 1));
+    const int room = _limit - Utf16Length(_text);
+    const auto fits = [&](std::size_t end) { return Utf16Length(std::u32string_view(line).substr(0, end)) <= room; };
+    line.resize(*(std::ranges::partition_point(bounds, fits) - 1));
     _text.insert(static_cast<std::size_t>(start), line);
     MoveTo(start + static_cast<int>(line.size()));
 }

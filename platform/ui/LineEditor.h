@@ -15,7 +15,7 @@ public:
     std::string Text() const;
     int Length() const { return static_cast<int>(_text.size()); }
     void SetText(std::string_view text); // and the caret behind it
-    void SetLimit(int length);
+    void SetLimit(int length);           // in UTF-16 code units, as names are measured: most emoji take two
 
     int Caret() const { return _caret; }
     // Both ends, in order. Nothing is selected if they are equal.

@@ -17,6 +17,7 @@
 #include "player/settings/AudioConfig.h"
 #include "player/settings/LocalizationConfig.h"
 #include "player/settings/QualityConfig.h"
+#include "services/PlayerName.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/content/AvatarRenderData.h"
 #include "views/framework/TestScreens.h"
@@ -155,6 +156,8 @@ TEST_F(SettingsScreenTest, ANewNameIsAskedForOnce)
     view.newName->onSubmitted.Raise("Zoë"); // Enter
     view.ChangeNameButtonClicked();
     EXPECT_THAT(names, testing::ElementsAre("Zo", "Zoë", ""));
+    view.newName->SetText("👊👊👊👊👊👊👊👊👊👊👊👊👊");
+    EXPECT_TRUE(IsPlayerName(view.newName->GetText())) << "the field takes no name that is too long";
 
     player.LoadDisplayName("<size=9>Zoë");
     Pass(0.1);
