@@ -9,8 +9,8 @@
 #include <algorithm>
 #include <atomic>
 #include <functional>
+#include <future>
 #include <stdexcept>
-#include <thread>
 
 namespace Art
 {
@@ -229,7 +229,8 @@ std::vector<Piece> PiecesOf(const AvatarLook& look, std::span<const Garment* con
     return pieces;
 }
 
-// On a few threads: on one, a new avatar would take a quarter of a second. The game needs the others.
+// On a few threads: an avatar that is new to us would take a quarter of a second, and leave the game enough of them.
+// Rethrows what the function throws.
 void InParallel(std::size_t count, const std::function<void(std::size_t)>& function)
 {
     constexpr std::size_t k_threads = 4;
@@ -238,10 +239,12 @@ void InParallel(std::size_t count, const std::function<void(std::size_t)>& funct
         for (std::size_t i = next++; i < count; i = next++)
             function(i);
     };
-    std::vector<std::jthread> helpers;
+    std::vector<std::future<void>> helpers; // their destructors wait, too
     for (std::size_t i = 1; i < std::min(count, k_threads); i++)
-        helpers.emplace_back(work);
+        helpers.push_back(std::async(std::launch::async, work));
     work();
+    for (auto& helper : helpers)
+        helper.get();
 }
 
 } // namespace
