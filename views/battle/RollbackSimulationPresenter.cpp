@@ -12,6 +12,7 @@
 #include "views/battle/BattleTracker.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/content/CardViewData.h"
+#include "views/framework/TopModel.h"
 
 #include <chrono>
 
@@ -26,17 +27,7 @@ using Propagator::NodeGroupComposer;
 using Screens = RollbackSimulationPresenter::Screens;
 using SimulationModel = std::shared_ptr<IObservableBattleSimulationModel>;
 
-// Null where the top screen has none.
-template <typename T>
-SharedValue<std::shared_ptr<T>> TopModel(NodeGroupComposer& composer, const SharedValue<Screens>& screens)
-{
-    return Propagator::SelectToValue(screens, composer, [](const Screens& current) -> std::shared_ptr<T> {
-        const bool hasScope = current && !current->empty() && current->back()->Container();
-        return hasScope ? current->back()->Container()->template TryResolve<T>() : nullptr;
-    });
-}
-
-// What the camera and the arena get once a frame.
+// What the simulation tells once a frame.
 struct FrameValues
 {
     template <typename T>
