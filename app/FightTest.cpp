@@ -1,12 +1,19 @@
 #include "app/TestApp.h"
+#include "battle/content/BattleSettings.h"
 #include "battle/content/IBattleSimulationModel.h"
 #include "battle/runtime/BattleInputMessages.h"
+#include "battle/runtime/ScoreModel.h"
 #include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/MenuMessages.h"
 #include "metagame/IPlayerData.h"
+#include "metagame/IPlayerInventory.h"
+#include "metagame/IZUBApi.h"
 #include "platform/scene/Scenes.h"
 #include "platform/stage/SkinRenderer.h"
 #include "platform/stage/Stage.h"
+#include "services/local/Database.h"
+#include "services/local/Schema.h"
+#include "simulation/GameInputActions.h"
 #include "views/main/common/BattlerCamera.h"
 
 #include <gtest/gtest.h>
@@ -52,12 +59,27 @@ struct FightTest : testing::Test
 
 TEST_F(FightTest, LeadsFromHomeIntoTheArenaToTheScoreAndBack)
 {
+    app.Find<IZUBAppApi>()->BattleFinished(BattleResult::ResultTypes::Victory, 0, 0).Forget(); // trophies to lose
+    app.Pass(1);
+    app.TakeLog("");
+    // Played meanwhile on another device.
+    Database accounts(app.folder.File("game") + "/players.db", k_backendSchema);
+    accounts.Run("UPDATE cards SET level = 3 WHERE itemId = ?", std::string("Flurry"));
+    accounts.Run("UPDATE players SET xp = ?", 1000);
     app.Press("Fight");
     ASSERT_TRUE(Await("BattleScreen", 20));
+    const auto battler = app.Find<BattleSettings>()->battleDefinition.battlers[0];
+    EXPECT_EQ(battler.deck[4].level, 3);
+    EXPECT_GT(battler.level, 2);
     EXPECT_EQ(
         app.TakeLog("Show screen: "),
         "RandomMatchmakerScreen FallbackMatchScreen BattleController BattleLoadingController BattleScreen");
     ASSERT_TRUE(Await("BattleResultScreen", 200)) << "nobody defends the player";
+    app.Pass(1);
+    EXPECT_EQ(app.Find<IObservableScoreModel>()->TrophiesDelta()->GetSilently(), -32);
+    app.Publish(RematchMessage());
+    EXPECT_EQ(app.Screens(), "HomeScreen BattleController BattleLoadingController");
+    ASSERT_TRUE(Await("BattleResultScreen", 220));
     app.Publish(AcceptMessage());
     EXPECT_EQ(app.Screens(), "HomeScreen");
     EXPECT_EQ(app.TakeLog("Event received_battle_rewards ").substr(0, 18), R"({"type":"offline",)");
@@ -73,7 +95,7 @@ TEST_F(FightTest, ATestBattleIsLeftWithoutAScore)
     const auto bus = app.game->Root().Resolve<IMessageBusPublisher>();
     bus->Publish(BattleCardInputMessage{0});
     app.Pass(0.1);
-    bus->Publish(BattleCardInputMessage{1}); // waits until the first card's move is over
+    bus->Publish(BattleCardInputMessage{1});
     app.Pass(2);
     EXPECT_EQ(app.Find<IBattleSimulationModel>()->GetStatistics(0, SimulationEventTypes::SpecialExecuted), 2);
     app.Publish(QuitMessage());

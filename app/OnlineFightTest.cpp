@@ -222,6 +222,10 @@ TEST_F(OnlineFightTest, WhoseOpponentLeavesWhileTheFightLoadsHasItForHimself)
     belasGame.reset();
     annasApp.Pass(10);
     EXPECT_EQ(Screen(Anna()), "BattleScreen");
+    annasApp.Pass(190);
+    EXPECT_EQ(Screen(Anna()), "BattleResultScreen");
+    Publish(Anna(), RematchMessage());
+    EXPECT_EQ(Screen(Anna()), "RandomMatchmakerScreen");
 }
 
 TEST_F(OnlineFightTest, ALostServerLeadsHome)

@@ -109,6 +109,9 @@ TEST_F(StoreFlowTest, AnOfferThatWasPaidForAndNeverGotIsNotPaidForAgain)
     SkipReveal();
     Press("BuyDynamicInAppMessage " + offer);
     EXPECT_TRUE(FindButton("Pay")) << "the next one costs again";
+    app.TakeLog("");
+    Press("Cancel");
+    EXPECT_EQ(app.TakeLog("Show screen: "), "") << "and without paying no pack is shown";
 }
 
 TEST_F(StoreFlowTest, TheGiftComesBackAtMidnight)

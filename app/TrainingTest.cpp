@@ -2,6 +2,7 @@
 #include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/MenuMessages.h"
 #include "framework/messaging/TrainingMessages.h"
+#include "framework/screens/SelectTrainerModel.h"
 #include "framework/screens/TrainingCompleteModel.h"
 #include "metagame/IPlayerData.h"
 #include "metagame/IPlayerInventory.h"
@@ -34,9 +35,17 @@ struct TrainingTest : PlayedAppTest
 
 TEST_F(TrainingTest, DropsCompleteItAtOnce)
 {
+    Press("SelectTrainer");
+    Press("Trainer TrainerBeka");
+    app.Find<IPlayerData>()->UpdateHardCurrency(0);
+    app.TakeLog("");
+    Press("AccelerateTraining");
+    EXPECT_EQ(app.TakeLog("Toast "), "messages.training-acceleration-not-enough-currency");
+    app.Find<IPlayerData>()->UpdateHardCurrency(20);
     Press("AccelerateTraining");
     EXPECT_EQ(app.Screens(), "HomeScreen TrainingCompleteScreen");
     EXPECT_EQ(app.Find<IPlayerData>()->GetHardCurrency(), 14);
+    EXPECT_EQ(app.Find<IPlayerInventory>()->GetTrainerAmount("TrainerBeka"), 1);
 }
 
 TEST_F(TrainingTest, OneTapShowsAllRewardsAndTheNextOneCloses)
@@ -187,12 +196,17 @@ TEST_F(TrainingTest, TheChosenTrainersHelp)
     Press("SelectTrainer");
     Press("Trainer TrainerBeka");
     Press("IncreaseTrainerCount");
+    Press("IncreaseTrainerCount"); // there are two
     Press("StartSelectedTraining");
     const auto inventory = app.Find<IPlayerInventory>();
     const auto training = inventory->GetTrainingData(inventory->GetTrainings().front());
     EXPECT_TRUE(training->completionTime);
     EXPECT_EQ(training->trainerId, "TrainerBeka");
     EXPECT_EQ(inventory->GetTrainerAmount("TrainerBeka"), 0);
+    Press("Reject"); // no reminders
+    Press("BackMessage");
+    app.Publish(OpenTrainingInfoMessage{training->itemInstanceId});
+    EXPECT_FALSE(app.Find<ISelectTrainerModel>()->GetSelectedTrainerItemId()) << "none is left for the next one";
 }
 
 TEST_F(TrainingTest, ItCanBeOpenedAsSoonAsItsTimeIsOver)

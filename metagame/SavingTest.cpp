@@ -82,6 +82,11 @@ TEST_F(SavingTest, WhatAnotherCopyOfTheGameDidFirstIsDroppedAlone)
     EXPECT_TRUE(game.inventory->GetTrainingData(training)->completionTime);
     EXPECT_FALSE(game.inventory->GetTrainingData(training)->trainerId);
     EXPECT_EQ(game.inventory->GetTrainerAmount("TrainerBeka"), 2);
+
+    game.player->UpdateSoftCurrency(0);
+    const auto again = game.api->ClaimDailyGift();
+    game.Await(game.api->WaitUntilSaved({}));
+    EXPECT_EQ(game.player->GetSoftCurrency(), 150) << "and each time";
 }
 
 TEST_F(SavingTest, LoadingAgainTakesNothingBackThatStillWaits)

@@ -203,6 +203,9 @@ TEST_F(ZUBPlayFabApiTest, CoinsAreBoughtForDrops)
     game.Await(game.api->PurchaseItem("Coins", "CoinsPack", "HC", 20));
     EXPECT_EQ(game.player->GetHardCurrency(), 0);
     EXPECT_EQ(game.player->GetSoftCurrency(), 300);
+    game.Await(game.api->ClaimDiscordCampaignRewards());
+    game.Await(game.api->PurchaseItem("Coins", "CoinsPack", "HC", 20));
+    EXPECT_EQ(game.player->GetSoftCurrency(), 500) << "and each time";
 }
 
 TEST_F(ZUBPlayFabApiTest, APurchaseWhoseAnswerWasLostIsPaidOnce)
