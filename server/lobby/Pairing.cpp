@@ -46,13 +46,13 @@ std::optional<AssignmentStatus> Pairing::Ask(const std::string& playerId, const 
     ticket.asked = now;
     if (ticket.status == AssignmentStatus::InProgress)
     {
-        if (Ticket* const opponent = FindOpponent(ticket, now))
+        if (now - ticket.since >= k_longestSearch) // first: opponents who never join must not prolong the search
+            ticket.status = AssignmentStatus::Timeout;
+        else if (Ticket* const opponent = FindOpponent(ticket, now))
         {
             opponent->battle = ticket.battle = _startBattle({opponent->fighter, ticket.fighter}, true);
             opponent->status = ticket.status = AssignmentStatus::Found;
         }
-        else if (now - ticket.since >= k_longestSearch)
-            ticket.status = AssignmentStatus::Timeout;
     }
     return ticket.status;
 }

@@ -65,10 +65,11 @@ TEST_F(PairingTest, AfterFiveSecondsAnybodyWillDo)
 {
     Look("anna", 300);
     Look("bela", 3000);
+    Look("cleo", 1000);
     Pass(5);
     EXPECT_TRUE(battles.empty());
     Pass(1);
-    EXPECT_THAT(battles, testing::SizeIs(1));
+    EXPECT_THAT(battles, testing::ElementsAre("cleo - anna"));
 }
 
 TEST_F(PairingTest, WhoeverIsAloneHearsItAfterFifteenSeconds)
@@ -128,6 +129,21 @@ TEST_F(PairingTest, WhoeverBacksOutLosesHisPlaceAndNobodyElse)
         }
     }
     EXPECT_THAT(found, testing::SizeIs(testing::Le(6)));
+}
+
+TEST_F(PairingTest, OpponentsWhoNeverJoinDontProlongTheSearch)
+{
+    Look("anna", 300);
+    for (const auto* joker : {"joker", "another", "a third", "a fourth"})
+    {
+        Look(joker, 300);
+        Pass(4);
+        BackOut({joker});
+        tickets.erase(joker);
+    }
+    Pass(1);
+    EXPECT_THAT(battles, testing::SizeIs(4));
+    EXPECT_EQ(statuses["anna"], AssignmentStatus::Timeout);
 }
 
 TEST_F(PairingTest, APlayerHasOneTicket)
