@@ -185,9 +185,9 @@ WebReply OnlineServer::AnswerForBackend(const WebRequest& request)
     {
         const BackendReply reply = Receive(request, question);
         if (const auto* const signIn = std::get_if<SignInAnswer>(&reply))
-            _referee.Forget(signIn->playerId);
+            _referee.Forget(signIn->playerId, Now());
         else if (std::holds_alternative<GetPlayerInfoRequest>(question))
-            _referee.Forget(_accounts.PlayerOf(TicketOf(request)));
+            _referee.Forget(_accounts.PlayerOf(TicketOf(request)), Now());
         return {200, WriteReply(reply)};
     }
     catch (const BackendException& refusal)

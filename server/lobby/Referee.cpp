@@ -128,7 +128,11 @@ void Referee::Decide(const RelayedBattle& battle, const BattleVerdict& verdict, 
     {
         const std::string& player = battle.settings.playerIds[slot];
         const std::string result = ParameterFor(verdict.outcomes[slot]);
-        if (HasStayed(battle, slot, verdict.endTick))
+        const double lastSeen =
+            now - battle.seconds + static_cast<double>(battle.knownTicks[slot]) / BattleConstants::TicksPerSecond;
+        const auto load = _loads.find(player);
+        const bool isBack = load != _loads.end() && load->second > lastSeen; // so its game won't report the battle
+        if (HasStayed(battle, slot, verdict.endTick) && !isBack)
             _news[reporters.emplace_back(player)] = {.result = result, .time = now};
         else
             _book(player, {k_function, result});
@@ -145,9 +149,10 @@ void Referee::End(const RelayedBattle& battle, double now)
         Decide(battle, _judge.Judge(battle), now);
 }
 
-void Referee::Forget(const std::string& playerId)
+void Referee::Forget(const std::string& playerId, double now)
 {
     const std::scoped_lock lock(_mutex);
+    _loads[playerId] = now;
     const auto news = _news.find(playerId);
     if (news == _news.end())
         return;
@@ -159,7 +164,9 @@ void Referee::Forget(const std::string& playerId)
 void Referee::Update(double now)
 {
     const std::scoped_lock lock(_mutex);
-    std::erase_if(_decided, [now](const auto& entry) { return now - entry.second > k_forgotten; });
+    const auto isForgotten = [now](const auto& entry) { return now - entry.second > k_forgotten; };
+    std::erase_if(_decided, isForgotten);
+    std::erase_if(_loads, isForgotten);
     if (std::erase_if(_news, [now](const auto& entry) { return now - entry.second.time > k_forgotten; }) > 0)
         Save(); // the accounts don't keep idempotency keys for ever
 }

@@ -35,7 +35,7 @@ public:
     // Call this when the relay has ended the battle.
     void End(const RelayedBattle& battle, double now);
     // Call this when the player's game reloads their data: it has no battle left to report.
-    void Forget(const std::string& playerId);
+    void Forget(const std::string& playerId, double now);
     // Forgets old battles.
     void Update(double now);
 
@@ -61,6 +61,7 @@ private:
     BattleJudge _judge;
     std::map<std::uint32_t, double> _decided; // battles, and when
     std::map<std::string, News> _news;        // by player
+    std::map<std::string, double> _loads;     // when each player's data was last loaded
 };
 
 } // namespace ZUB

@@ -3,6 +3,7 @@
 #include "battle/content/AssetsDatabase.h"
 #include "battle/content/BattleSimulationDatabasesCreator.h"
 #include "battle/online/GameClient.h"
+#include "battle/runtime/BattleTokens.h"
 #include "battle/runtime/HeadlessBattle.h"
 #include "battle/runtime/ScoreAIUpdater.h"
 #include "platform/assets/Assets.h"
@@ -105,7 +106,7 @@ TEST_F(RefereeTest, ABattleHasTheResultThatItsInputsMake)
     ASSERT_EQ(result.winnerId, 0);
     const auto defeat = referee->Correct("apprentice", Claim("a"), {battle}, 100);
     EXPECT_EQ(ResultIn(defeat), "Defeat");
-    EXPECT_LT(TokensIn(defeat), 200);
+    EXPECT_EQ(TokensIn(defeat), CountBattleTokens(ToBattleSettings(battle.settings), result.GetScoreData(1), 1));
     EXPECT_EQ(booked, "master: Victory\napprentice: Defeat\n") << "whether the master reports it or not";
     EXPECT_EQ(referee->Correct("apprentice", Claim("a"), {battle}, 101).parameter, defeat.parameter) << "asked again";
     EXPECT_THROW(referee->Correct("apprentice", Claim("b"), {battle}, 102), BackendException)
@@ -121,13 +122,21 @@ TEST_F(RefereeTest, ABattleHasTheResultThatItsInputsMake)
 TEST_F(RefereeTest, APlayerWhoLoadsAnewHasNothingToReport)
 {
     referee->End(Play(1), 100); // his game was killed over the result
-    referee->Forget("apprentice");
+    referee->Forget("apprentice", 110);
     EXPECT_EQ(ResultIn(referee->Correct("apprentice", Claim("a"), {}, 150)), "Victory") << "over a machine";
     EXPECT_LT(TokensIn(referee->Correct("master", Claim("b"), {}, 150)), 600);
 
-    referee->Forget("apprentice");
+    referee->Forget("apprentice", 154);
     EXPECT_THROW(referee->Correct("apprentice", Claim("a"), {}, 155), BackendException)
         << "by now the accounts may have forgotten it";
+
+    booked.clear();
+    RelayedBattle battle = Play(2);
+    battle.knownTicks[1] -= 300; // his game was killed five seconds before the end
+    referee->Forget("apprentice", 998);
+    referee->End(battle, 1000);
+    EXPECT_EQ(booked, "apprentice: Defeat\nmaster: Victory\n");
+    EXPECT_EQ(ResultIn(referee->Correct("apprentice", Claim("c"), {}, 1000)), "Victory") << "over a machine";
 }
 
 // Replays a battle's inputs over the network, and leaves when it has received the end.
