@@ -71,6 +71,18 @@ TEST_F(ChatRoomTest, OnlyFriendsSeeWhoIsThere)
     EXPECT_EQ(Tell(bela).statuses.at("anna"), 0);
 }
 
+TEST_F(ChatRoomTest, StrangersLeaveRoomForFriends)
+{
+    Tell(bela);
+    ChatCall stranger = From("cleo", "bela");
+    for (int i = 1; i <= 200; ++i)
+        stranger.texts.push_back({i, "bela", "Hello"});
+    Tell(stranger);
+    anna.texts = {{1, "bela", "Hello"}};
+    Tell(anna);
+    EXPECT_THAT(Heard(Tell(bela)), testing::EndsWith("anna: Hello\n"));
+}
+
 TEST_F(ChatRoomTest, ThereIsAlwaysANextNumber)
 {
     bela.heard = std::numeric_limits<std::int64_t>::max();
