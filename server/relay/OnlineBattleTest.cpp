@@ -70,6 +70,11 @@ TEST_F(OnlineBattleTest, WhoLeavesLowersTheGuard)
     };
     while (!hasGuarded(1) || !hasGuarded(5) || !hasGuarded(10)) // so that the relay knows it
         battle.Run(0.01);
+    battle.games[0].nextFrame += 0.6; // it stutters
+    battle.Run(0.5);
+    auto described = battle.relay->FindBattles("ada");
+    battle.relay->Update();
+    EXPECT_EQ(described.get()[0].inputs[0].back(), static_cast<int>(GameInputActions::Guard)) << "still held";
     battle.games[0].Leave();
     battle.Run(1);
     battle.games[1].Leave();
@@ -239,6 +244,11 @@ TEST_F(OnlineBattleTest, APlayerSpeaksForHimselfOnly)
         liar.Send(lie);
     battle.Run(0.05);
     EXPECT_EQ(liar.Heard()[GameMessageCode::ClientGameInputAck], 0);
+
+    for (int i = 0; i < 1000; ++i)
+        liar.Send({{0, 0}, 1, i, {0, {}}});
+    battle.Run(0.05);
+    EXPECT_EQ(liar.Heard()[GameMessageCode::ClientGameInputAck], 240) << "floods aren't answered in full";
 }
 
 } // namespace

@@ -97,12 +97,28 @@ void RelayedMatch::TakeInputs(GameServer& server, int slot, const ClientGameInpu
     for (int i = known; i < end; i++)
         player.inputs.push_back(message.inputs.inputs[static_cast<std::size_t>(i - message.inputs.firstIndex)]);
 
-    server.SendMessage(player.connection, GameMessageCode::ClientGameInputAck, [&](Platform::PacketWriter& writer) {
-        ClientGameInputAck{message.messageId, static_cast<float>(ServerTime(now))}.Write(writer);
-    });
-    SendNews(server, player);
+    if (CountAnswer(player, now))
+    {
+        server.SendMessage(player.connection, GameMessageCode::ClientGameInputAck, [&](Platform::PacketWriter& writer) {
+            ClientGameInputAck{message.messageId, static_cast<float>(ServerTime(now))}.Write(writer);
+        });
+        SendNews(server, player);
+    }
     if (player.InputCount() > known)
         SendNews(server, other);
+}
+
+// False once the player has had enough answers for this second. They can be much longer than the player's messages, so
+// a flood of these could use up the server's bandwidth.
+bool RelayedMatch::CountAnswer(Player& player, double now)
+{
+    constexpr int k_mostAnswers = 240; // a second; games send a message each frame
+    if (now - player.answersSince >= 1)
+    {
+        player.answersSince = now;
+        player.answers = 0;
+    }
+    return ++player.answers <= k_mostAnswers;
 }
 
 void RelayedMatch::SendNews(GameServer& server, Player& player) const

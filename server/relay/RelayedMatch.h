@@ -50,6 +50,8 @@ private:
         Platform::ConnectionId connection = 0;
         bool hasBackedOut = false;
         double lastMessage = 0;
+        double answersSince = 0;
+        int answers = 0;                      // since then
         std::vector<std::uint8_t> inputs;     // final: they never change again
         int overdueInputs = 0;                // decided since the last message; counted when the next one comes
         std::array<int, 2> confirmedCounts{}; // acknowledged by this player's game, by slot
@@ -64,6 +66,7 @@ private:
     void StartWhenReady(GameServer& server, double now);
     void DecideOverdueInputs(GameServer& server, double now);
     void TakeInputs(GameServer& server, int slot, const ClientGameInput& message, double now);
+    static bool CountAnswer(Player& player, double now);
     void SendNews(GameServer& server, Player& player) const;
 
     const BattleSettingsMessage _settings;
