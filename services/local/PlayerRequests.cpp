@@ -235,15 +235,14 @@ BackendReply PlayerRequests::operator()(const RemoveFriendRequest& request)
     return Done();
 }
 
-// Of the players who added this one, shows those with the most battles, so that new accounts can't crowd out friends.
+// Of the players who added this one, shows the oldest accounts, so that new ones can't crowd out friends.
 BackendReply PlayerRequests::operator()(const GetFriendsRequest&)
 {
     std::vector<Friend> friends;
     auto rows = database.Query(
-        "SELECT friend FROM friends WHERE player = ?1 UNION SELECT * FROM ("
-        "SELECT id FROM friends JOIN players ON id = player WHERE friend = ?1 "
-        "ORDER BY wins + draws + losses DESC, id LIMIT ?2)",
-        player.id, k_maxFriends);
+        "SELECT friend FROM friends WHERE player = ?1 UNION "
+        "SELECT * FROM (SELECT player FROM friends WHERE friend = ?1 ORDER BY player LIMIT ?2)",
+        player.id, k_mostFriends);
     while (rows.Next())
     {
         const auto other = LoadPlayer(database, rows.Number(0));

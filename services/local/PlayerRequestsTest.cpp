@@ -120,22 +120,20 @@ TEST_F(PlayerRequestsTest, FriendsAreListedWithTheirProfiles)
 TEST_F(PlayerRequestsTest, StrangersLeaveRoomForFriends)
 {
     const auto adasId = Id(ada, "Ada's phone");
-    const auto addAda = [&](const std::string& deviceId, bool hasPlayed) {
+    const auto addAda = [&](const std::string& deviceId) {
         TestPlayer player(server, deviceId);
-        if (hasPlayed)
-            player.Call("BattleFinished", {{"ResultType", "Defeat"}});
+        player.Call("BattleFinished", {{"ResultType", "Defeat"}});
         EXPECT_TRUE(player.Ask(AddFriendRequest{adasId}).created) << deviceId;
         return Id(player, deviceId);
     };
-    std::vector friends{addAda("Ben's phone", false), addAda("Cleo's phone", true)};
-    EXPECT_TRUE(ada.Ask(AddFriendRequest{friends.front()}).created);
+    TestPlayer cleo(server, "Cleo's phone");
     for (int i = 0; i < 250; ++i)
-        addAda(std::to_string(i), false);
-    friends.push_back(addAda("Dora's phone", true));
-    addAda("one more", false);
+        addAda(std::to_string(i));
+    const std::vector friends{addAda("Cleo's phone"), addAda("Dora's phone")};
+    EXPECT_TRUE(ada.Ask(AddFriendRequest{friends.back()}).created);
 
     const auto listed = ada.Ask(GetFriendsRequest());
-    EXPECT_EQ(listed.size(), 200u);
+    EXPECT_EQ(listed.size(), 201u);
     for (const auto& id : friends)
         EXPECT_EQ(std::ranges::count(listed, id, &Friend::playerId), 1);
 }
