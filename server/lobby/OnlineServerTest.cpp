@@ -14,6 +14,7 @@
 #include "services/Chat.h"
 #include "services/local/TestEconomy.h"
 #include "services/local/TestFolder.h"
+#include "services/remote/JsonFields.h"
 #include "services/remote/RemoteBackend.h"
 #include "services/remote/RemoteChat.h"
 #include "services/remote/RemoteMatchmaking.h"
@@ -218,6 +219,8 @@ TEST_F(OnlineServerTest, FewBytesDontBecomeMany)
         events += ",{}";
     events += "]}";
     const std::string photo(3'000'000, 'x');
+    ChatCall chat{.playerId = game.client.PlayerId(), .token = Await(game.client.Call(GetChatTokenRequest())).token};
+    chat.friends[std::string(10'000, 'x')] = 0;
 
     struct
     {
@@ -234,6 +237,7 @@ TEST_F(OnlineServerTest, FewBytesDontBecomeMany)
         {"/backend", photo, {ticket}, 413},
         {"/avatars", photo, {}, 413},
         {"/avatars", photo, {ticket}, 400}, // read, and no JSON
+        {"/chat", WriteRecord(chat), {ticket}, 400},
     };
     for (auto& [path, body, headers, status] : cases)
     {

@@ -24,9 +24,11 @@ int main(int count, char** values)
            "Where it keeps the players' accounts; ~/.local/share/zub-server")
         ->type_name("FOLDER");
 
-    // Otherwise, each of the many threads keeps as much memory as the largest photo that it has ever handled.
+    // Otherwise, each of the many threads keeps as much memory as its largest request ever took.
     constexpr int k_largeBlock = 1 << 20; // bytes
+    constexpr int k_arenas = 4;
     mallopt(M_MMAP_THRESHOLD, k_largeBlock);
+    mallopt(M_ARENA_MAX, k_arenas);
 
     return Platform::RunProgram(app, count, values, [&] {
         if (settings.dataFolder.empty())
