@@ -38,14 +38,6 @@ FindOrCreatePlayer(Database& database, ServerFunctions& functions, const Request
     return id;
 }
 
-// Old answers aren't needed: retries come within minutes, if at all.
-void ForgetOldAnswers(Database& database, std::int64_t player)
-{
-    database.Run(
-        "DELETE FROM answers WHERE player = ?1 AND id < (SELECT MAX(id) FROM answers WHERE player = ?1) - 1000",
-        player);
-}
-
 // Adds the made-up rivals as ordinary players. Writes nothing if they are up to date.
 void WelcomeRivals(const BackendContent& content, Database& database)
 {
@@ -141,7 +133,6 @@ LocalServer::AnswerInTransaction(const std::string& ticket, const BackendRequest
                 const auto id = FindOrCreatePlayer(_database, _functions, typed, now);
                 if (!id)
                     return BackendError(BackendErrorCode::AccountNotFound, "There is no such account");
-                ForgetOldAnswers(_database, *id);
                 const auto player = ClampEndTimes(_content, _database, LoadPlayer(_database, *id), now);
                 SignInAnswer answer{
                     player.playerId, {player.playerId, "player"}, _tokens->TicketOf(player.playerId), {}};

@@ -189,6 +189,14 @@ TEST_F(ServerFunctionsTest, TheSameKeyGetsTheSameAnswerAndNoSecondEffect)
     EXPECT_NE(player.ErrorCode([&] { player.Call("ClaimDailyGift", {{"IdempotencyKey", "key"}}); }), 0);
     TestPlayer other(server, "another device");
     EXPECT_EQ(other.Call("ClaimDailyGift", {{"IdempotencyKey", "key"}})["ModifyUserVirtualCurrencyResults"].size(), 2u);
+
+    for (int i = 0; i < 99; ++i)
+        Lose();
+    for (int i = 0; i < 200; ++i)
+        player.Call("PurchaseItemWithRandomRewards", {{"ItemId", "EpicCardPack"}}); // not paid for, and costs nothing
+    EXPECT_EQ(player.Call("BattleFinished", battle), answer);
+    Lose();
+    EXPECT_NE(player.Call("BattleFinished", battle), answer) << "answers don't pile up for ever";
 }
 
 TEST_F(ServerFunctionsTest, ARefusalLeavesNoTrace)
