@@ -38,7 +38,8 @@ void GameClient::ConnectWithPass()
         _lostBecause = "The server gives no pass for the battle.";
         return;
     }
-    _connection = _driver->Connect({pass.Result().address, _port}, pass.Result().pass);
+    const BattlePass& found = pass.Result();
+    _connection = _driver->Connect({found.address, found.port != 0 ? found.port : _port}, found.pass);
 }
 
 void GameClient::Send(Delivery delivery, GameMessageCode code, const DataStreamProvider& payload)

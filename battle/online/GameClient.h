@@ -19,6 +19,7 @@ struct BattlePass
 {
     std::string address; // of the server that has made the battle, in IPv4 numbers
     std::uint32_t pass = 0;
+    int port = 0; // 0 for the endpoint's
 };
 
 // Asks the server that the player is signed in to for the pass to the player's latest battle. The client never connects
@@ -64,7 +65,8 @@ public:
     GameClient(const GameClient&) = delete;
     GameClient& operator=(const GameClient&) = delete;
 
-    // Gets the pass, then connects: to the endpoint's port at the address that comes with the pass.
+    // Gets the pass, then connects to the address and port that come with it. The endpoint's may be a friend's, who may
+    // reach the server by another port.
     void Connect(const Platform::NetworkEndpoint& endpoint);
 
     // Dropped while there is no connection.

@@ -37,10 +37,10 @@ struct GameClientTest : testing::Test
 TEST_F(GameClientTest, ConnectsOnceItHasItsPass)
 {
     server->Listen(9000, 1);
-    client.Connect({"the.friends.trap", 9000});
+    client.Connect({"the.friends.trap", 9001});
     Serve(1);
     EXPECT_FALSE(server->NextEvent());
-    passes.source.TrySetResult({"127.0.0.1", 7});
+    passes.source.TrySetResult({"127.0.0.1", 7, 9000});
     Serve(1);
     const auto event = server->NextEvent();
     ASSERT_TRUE(event);

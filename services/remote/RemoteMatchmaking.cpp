@@ -75,10 +75,10 @@ Platform::Task<std::optional<ServerAssignment>> ReadAssignment(Answer answer, in
 
 Platform::Task<> Finish(Answer answer) { co_await Good(std::move(answer)); }
 
-Platform::Task<BattlePass> ReadPass(Answer answer)
+Platform::Task<BattlePass> ReadPass(Answer answer, int port)
 {
     const auto response = co_await Good(std::move(answer));
-    co_return BattlePass{response.address, ReadAnswer<PassNews>(response).pass};
+    co_return BattlePass{response.address, ReadAnswer<PassNews>(response).pass, port};
 }
 
 } // namespace
@@ -122,7 +122,8 @@ Platform::Task<> RemoteMatchmaking::DeleteTicket(std::string ticketId)
 
 Platform::Task<BattlePass> RemoteMatchmaking::GetPass(Platform::CancellationToken token)
 {
-    return ReadPass(_server->Ask({.path = "/pass", .ticket = _server->ticket, .method = "GET"}, std::move(token)));
+    return ReadPass(
+        _server->Ask({.path = "/pass", .ticket = _server->ticket, .method = "GET"}, std::move(token)), _server->Port());
 }
 
 } // namespace ZUB
