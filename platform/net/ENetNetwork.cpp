@@ -47,7 +47,7 @@ public:
         const ENetAddress address{ENET_HOST_ANY, static_cast<enet_uint16>(port)};
         if (_host || !Open(&address, mostConnections))
             return false;
-        _host->duplicatePeers = static_cast<std::size_t>((mostConnections + 1) / 2);
+        _host->duplicatePeers = static_cast<std::size_t>((mostConnections + 7) / 8);
         return true;
     }
     int ListeningPort() const override { return _host ? _host->address.port : 0; }

@@ -68,9 +68,9 @@ TEST_F(ENetNetworkTest, TellsWhatCantBeReached)
     EXPECT_EQ(event->connection, connection);
 }
 
-TEST_F(ENetNetworkTest, OneAddressGetsHalfOfTheConnections)
+TEST_F(ENetNetworkTest, OneAddressGetsAnEighthOfTheConnections)
 {
-    ASSERT_TRUE(server->Listen(0, 2));
+    ASSERT_TRUE(server->Listen(0, 8));
     client->Connect({"127.0.0.1", server->ListeningPort()}, 0);
     EXPECT_EQ(Next(*server, *client).type, NetworkEvent::Type::Connected);
     const auto another = network.CreateDriver();

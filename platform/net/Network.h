@@ -49,7 +49,7 @@ public:
     virtual ~INetworkDriver() = default;
 
     // Accepts connections; port 0 picks a free port. False if the port is taken. Over a real network, a single address
-    // gets at most half of the connections, so that it can't shut all others out.
+    // gets at most an eighth of the connections, so that a few can't shut all others out.
     virtual bool Listen(int port, int mostConnections) = 0;
     virtual int ListeningPort() const = 0;
 
