@@ -3,6 +3,7 @@
 #include <enet/enet.h>
 
 #include <chrono>
+#include <cstdlib>
 #include <deque>
 #include <stdexcept>
 #include <unordered_map>
@@ -30,6 +31,17 @@ public:
     }
     ~Library() { enet_deinitialize(); }
 };
+
+// ENet reads the system clock. When that was set, all connections would time out.
+void FollowSteadyClock()
+{
+    using namespace std::chrono;
+    constexpr int k_tolerance = 50; // ms; rounding would make the time go back now and then, and ENet ignore responses
+    const auto now = duration_cast<milliseconds>(steady_clock::now().time_since_epoch()).count();
+    const auto time = static_cast<enet_uint32>(now);
+    if (std::abs(static_cast<std::int32_t>(enet_time_get() - time)) > k_tolerance)
+        enet_time_set(time);
+}
 
 ConnectionId IdOf(const ENetPeer& peer) { return *static_cast<const ConnectionId*>(peer.data); }
 
@@ -95,6 +107,7 @@ public:
         enet_uint32 condition = ENET_SOCKET_WAIT_RECEIVE;
         if (timeoutMs > 0)
             enet_socket_wait(_host->socket, &condition, static_cast<enet_uint32>(timeoutMs));
+        FollowSteadyClock();
         // With an event to fill, it would iterate over all peers again for each event.
         enet_host_service(_host, nullptr, 0);
         ENetEvent event;
@@ -103,8 +116,10 @@ public:
     }
     void Flush() override
     {
-        if (_host)
-            enet_host_flush(_host);
+        if (!_host)
+            return;
+        FollowSteadyClock();
+        enet_host_flush(_host);
     }
 
     std::optional<NetworkEvent> NextEvent() override

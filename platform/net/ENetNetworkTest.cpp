@@ -3,6 +3,7 @@
 #include "platform/base/Random.h"
 #include "platform/base/WaitFor.h"
 
+#include <enet/enet.h>
 #include <gmock/gmock.h>
 
 #include <arpa/inet.h>
@@ -55,6 +56,19 @@ TEST_F(ENetNetworkTest, CarriesAConversation)
     server->Disconnect(arrival.connection);
     EXPECT_EQ(Next(*client, *server).type, NetworkEvent::Type::Disconnected);
     client->Send(connection, Delivery::Reliable, hello); // to nobody
+}
+
+TEST_F(ENetNetworkTest, SettingTheSystemClockEndsNoConnection)
+{
+    ASSERT_TRUE(server->Listen(0, 10));
+    const ConnectionId connection = client->Connect({"127.0.0.1", server->ListeningPort()}, 0);
+    Next(*server, *client);
+    Next(*client, *server);
+    client->Send(connection, Delivery::Reliable, std::vector<std::uint8_t>{1});
+    client->Flush();
+    enet_time_set(enet_time_get() + 60'000); // what it looks like to ENet
+    client->Update();
+    EXPECT_FALSE(client->NextEvent());
 }
 
 TEST_F(ENetNetworkTest, TellsWhatCantBeReached)
