@@ -87,9 +87,11 @@ AdjustedTime TransportInputAndTimeUpdater::UpdateAndGetAdjustedTime()
         if (!_clock.IsSteady() || std::abs(*target - _clock.Offset()) > k_tickDuration)
             _clock.SetOffset(ServerClock::StepTowards(_clock.Offset(), *target));
     }
-    else // otherwise a game that loads slowly would start without the server
+    else if (!_hasStarted) // otherwise a game that loads slowly would start without the server
         _clock.SetOffset(k_startupOffsetTime - _timeProvider.GetTime());
-    return _clock.Advance(_timeProvider.GetTime());
+    const AdjustedTime now = _clock.Advance(_timeProvider.GetTime());
+    _hasStarted |= now.frame >= 0;
+    return now;
 }
 
 void TransportInputAndTimeUpdater::OnDataEvent(

@@ -67,6 +67,7 @@ private:
     BattleClock _clock;
     ServerClock _serverClock;
     int _nextMessageId = 0;
+    bool _hasStarted = false; // from then on, the clock runs even while the server is silent
 };
 
 } // namespace ZUB

@@ -95,7 +95,11 @@ TEST_F(OnlineBattleTest, ALostServerLetsBothOut)
         else
             battle.relay.reset();
         const double end = battle.network.time;
-        battle.Run(12);
+        const auto& model = battle.games[0].battle->Model();
+        battle.Run(1.5);
+        const int tick = model.GetCurrentTick();
+        battle.Run(10.5);
+        EXPECT_EQ(model.GetCurrentTick(), tick) << "the picture stands still";
         for (const TestGame& game : battle.games)
         {
             EXPECT_TRUE(game.isLost);
