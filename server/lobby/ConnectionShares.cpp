@@ -26,6 +26,15 @@ void ConnectionShares::AcceptHead()
         seat->isHeadRead = true;
 }
 
+void ConnectionShares::SetAnswering(bool isAnswering)
+{
+    Seat* const seat = CurrentSeat();
+    if (!seat)
+        return;
+    const std::scoped_lock lock(seat->shares._mutex);
+    seat->isAnswering = isAnswering;
+}
+
 // The index of a connection's seat in OpenSSL's ex_data, which is freed with the connection.
 int ConnectionShares::SeatIndex()
 {
@@ -69,7 +78,7 @@ void ConnectionShares::Take(const SSL* connection)
 
     const std::scoped_lock lock(_mutex);
     const auto owner = _owners.find(seat->address);
-    const std::size_t own = 1 + (owner == _owners.end() ? 0 : owner->second.sockets.size());
+    const std::size_t own = 1 + (owner == _owners.end() ? 0 : owner->second.seats.size());
     if (_isClosed || own + _taken.connections + 1 > _limits.connections ||
         SSL_set_ex_data(const_cast<SSL*>(connection), SeatIndex(), seat.get()) != 1)
     {
@@ -77,8 +86,8 @@ void ConnectionShares::Take(const SSL* connection)
         return;
     }
     _taken.connections++;
-    const int socket = seat->socket;
-    _owners[seat.release()->address].sockets.insert(socket);
+    const Seat* const taken = seat.release(); // now the connection's
+    _owners[taken->address].seats.insert(taken);
 }
 
 void ConnectionShares::Receive(Seat& seat, std::size_t bytes)
@@ -109,9 +118,9 @@ void ConnectionShares::Leave(Seat& seat)
         CurrentSeat() = nullptr;
     const std::scoped_lock lock(_mutex);
     const auto owner = _owners.find(seat.address);
-    owner->second.sockets.erase(seat.socket);
+    owner->second.seats.erase(&seat);
     _taken.connections--;
-    if (owner->second.sockets.empty())
+    if (owner->second.seats.empty())
         _owners.erase(owner);
 }
 
@@ -120,8 +129,9 @@ void ConnectionShares::Close()
     const std::scoped_lock lock(_mutex);
     _isClosed = true;
     for (const auto& [address, owner] : _owners)
-        for (const int socket : owner.sockets)
-            shutdown(socket, SHUT_RD);
+        for (const Seat* const seat : owner.seats)
+            if (!seat->isAnswering)
+                shutdown(seat->socket, SHUT_RD);
 }
 
 } // namespace ZUB

@@ -27,8 +27,10 @@ public:
     // Call this when the thread has read a request's header. From then on, only the address's share limits the
     // request's size. Headers have to be short, because each line of one takes thirty times its length in memory.
     static void AcceptHead();
+    // Call this when the thread begins to answer a request, and when it has sent the answer.
+    static void SetAnswering(bool isAnswering);
 
-    // Stops reading from all connections. Pending responses are still sent.
+    // Stops reading from all connections, except where an answer is under way.
     void Close();
 
 private:
@@ -39,10 +41,11 @@ private:
         int socket;
         std::size_t bytes = 0;
         bool isHeadRead = false;
+        bool isAnswering = false;
     };
     struct Owner
     {
-        std::set<int> sockets;
+        std::set<const Seat*> seats;
         std::size_t bytes = 0;
     };
 

@@ -72,7 +72,7 @@ TEST(ConnectionSharesTest, WhoTakesTooMuchIsSentAway)
     const Context server(SSL_CTX_new(TLS_server_method()));
     SSL_CTX_use_certificate_file(server.get(), key.c_str(), SSL_FILETYPE_PEM);
     SSL_CTX_use_PrivateKey_file(server.get(), key.c_str(), SSL_FILETYPE_PEM);
-    const ConnectionShares shares(server.get(), {.connections = 4, .bytes = 20'000});
+    ConnectionShares shares(server.get(), {.connections = 4, .bytes = 20'000});
 
     Line polite(server.get(), client.get());
     for (int i = 0; i < 10; i++)
@@ -86,6 +86,13 @@ TEST(ConnectionSharesTest, WhoTakesTooMuchIsSentAway)
         EXPECT_FALSE(endless.Say(1));
     }
     EXPECT_TRUE(Line(server.get(), client.get()).Say(4000)) << "there is room again";
+
+    Line idle(server.get(), client.get());
+    ASSERT_TRUE(polite.Say(1));
+    ConnectionShares::SetAnswering(true);
+    shares.Close();
+    EXPECT_TRUE(polite.Say(1)) << "its answer is still sent";
+    EXPECT_FALSE(idle.Say(1));
 }
 
 } // namespace

@@ -67,6 +67,7 @@ HttpsServer::HttpsServer(const std::string& keyPath, int port, LongestBody longe
             return httplib::Server::HandlerResponse::Handled;
         });
     const auto handle = [answer = std::move(answer)](const httplib::Request& request, httplib::Response& response) {
+        ConnectionShares::SetAnswering(true);
         const WebReply reply = answer(ToWebRequest(request));
         response.status = reply.status;
         response.set_content(reply.body, "application/octet-stream");
@@ -74,6 +75,8 @@ HttpsServer::HttpsServer(const std::string& keyPath, int port, LongestBody longe
     _server->Get(".*", handle);
     _server->Post(".*", handle);
     _server->Delete(".*", handle);
+
+    _server->set_logger([](const auto&, const auto&) { ConnectionShares::SetAnswering(false); }); // it has been sent
 
     // The library's default, SO_REUSEPORT, would let a second server take half of the connections.
     socket_t socket = -1;
