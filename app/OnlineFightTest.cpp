@@ -66,6 +66,8 @@ public:
     }
     Task<std::string> CreateTicket(MatchmakingTicket ticket) override
     {
+        if (_server.hasTwoVersions && ticket.players.size() == 1)
+            return Task<std::string>::FromException(std::make_exception_ptr(VersionMismatchError("another version")));
         _server.Look(ticket.players);
         return Task<std::string>::FromResult("ticket");
     }
@@ -198,6 +200,18 @@ TEST_F(OnlineFightTest, FriendsWithDifferentVersionsBothReadWhyTheyCantFight)
         EXPECT_EQ(Screen(*game), "FriendsListScreen");
         EXPECT_EQ(Toast(*game), "messages.friend-has-another-version");
     }
+}
+
+TEST_F(OnlineFightTest, WhoHasAnotherVersionThanTheServerReadsItBeforeTheComputerComes)
+{
+    EnterRanks();
+    server.hasTwoVersions = true;
+    Publish(Anna(), StartFightMessage());
+    annasApp.Pass(1);
+    EXPECT_EQ(Toast(Anna()), "messages.server-has-another-version");
+    EXPECT_EQ(Screen(Anna()), "RandomMatchmakerScreen");
+    annasApp.Pass(2);
+    EXPECT_EQ(Screen(Anna()), "BattleLoadingController");
 }
 
 TEST_F(OnlineFightTest, WhoseOpponentDoesntComeLooksForAnother)

@@ -55,6 +55,10 @@ MatchmakerUtils::Matchmake(std::vector<std::string> playerIds, int trophies, Can
     {
         ticketId = co_await CreateTicket(std::move(playerIds), trophies);
     }
+    catch (const VersionMismatchError& error)
+    {
+        co_return Failure(VersionMismatch, error.what());
+    }
     catch (const MatchmakingError& error)
     {
         co_return Failure(TicketCreationError, error.what());

@@ -17,8 +17,12 @@ std::string MatchmakingResult::ToJson() const
 
 void PrintDebugLog(const MatchmakingResult& result)
 {
-    constexpr const char* k_names[] = {
-        "Success", "TicketCreationError", "TicketCancellationError", "TicketRetrievalError", "MatchAssignmentError"};
+    constexpr const char* k_names[] = {"Success",
+                                       "TicketCreationError",
+                                       "TicketCancellationError",
+                                       "TicketRetrievalError",
+                                       "MatchAssignmentError",
+                                       "VersionMismatch"};
 
     using enum MatchmakerPollingResult;
     if (result.result == TicketCancellationError)

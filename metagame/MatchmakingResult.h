@@ -14,6 +14,7 @@ enum class MatchmakerPollingResult
     TicketCancellationError, // cancelled by the player, too
     TicketRetrievalError,
     MatchAssignmentError,
+    VersionMismatch,
 };
 
 // Where the online match is played, or why there is none.

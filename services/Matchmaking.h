@@ -19,6 +19,13 @@ public:
     using std::runtime_error::runtime_error;
 };
 
+// The service has another version of the game, so nobody can fight through it.
+class VersionMismatchError final : public MatchmakingError
+{
+public:
+    using MatchmakingError::MatchmakingError;
+};
+
 struct RegionQuality
 {
     std::string region;

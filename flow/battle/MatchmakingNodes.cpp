@@ -71,6 +71,13 @@ Task<NavigationCommand> RandomMatchmakingNode::FindMatch(Scope& container, Cance
     PrintDebugLog(result);
     cancellation.ThrowIfCancellationRequested();
 
+    if (result.result == MatchmakerPollingResult::VersionMismatch)
+    {
+        constexpr double k_readingTime = 2; // seconds, until the fight against the AI hides it
+        container.Resolve<IMessageModel>()->NewMessage(Messages::ServerHasAnotherVersion);
+        co_await container.Resolve<Platform::FrameLoop>()->Delay(k_readingTime, cancellation);
+    }
+
     const bool isFound = result.result == MatchmakerPollingResult::Success;
     WriteEvent(container, "matchmaking_result", {{"success", isFound}});
     co_return isFound ? successCommandFactory(result) : failCommandFactory();

@@ -57,6 +57,8 @@ std::string_view Description(Messages message)
         return "messages.friend-did-not-come";
     case Messages::FriendHasAnotherVersion:
         return "messages.friend-has-another-version";
+    case Messages::ServerHasAnotherVersion:
+        return "messages.server-has-another-version";
     case Messages::NoSuchPlayer:
         return "messages.no-such-player";
     case Messages::NameNotAllowed:

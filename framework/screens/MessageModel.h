@@ -45,6 +45,7 @@ enum class Messages
     NoSuchPlayer = 705,
     FriendDidNotCome = 706,
     FriendHasAnotherVersion = 707,
+    ServerHasAnotherVersion = 708,
 
     Copied = 800,
     NameNotAllowed = 801,

@@ -299,7 +299,7 @@ WebReply OnlineServer::AnswerForMatches(const WebRequest& request)
     const auto playerId = _accounts.PlayerOf(TicketOf(request));
     NoteGame(playerId, request);
     if (request.method == "POST")
-        return {200, WriteRecord(TicketNews{.id = MakeTicket(playerId, request.body)})};
+        return MakeTicket(playerId, request.body);
     const auto ticketId = request.address.substr(std::min(k_tickets.size() + 1, request.address.size()));
     if (request.method == "DELETE")
     {
@@ -324,7 +324,7 @@ Fighter OnlineServer::FighterOf(const std::string& playerId)
     return {playerId, _battleContents[playerId], std::move(properties)};
 }
 
-std::string OnlineServer::MakeTicket(const std::string& playerId, const std::string& body)
+WebReply OnlineServer::MakeTicket(const std::string& playerId, const std::string& body)
 {
     const auto players = Platform::ReadJson<TicketCall>(body, "ticket").playerIds;
     const bool isForTwo = players.size() == 2;
@@ -334,12 +334,12 @@ std::string OnlineServer::MakeTicket(const std::string& playerId, const std::str
     {
         Fighter fighter = FighterOf(playerId);
         if (fighter.battleContent != _battleContent) // the server couldn't simulate the battle
-            throw BackendException({BackendErrorCode::Refused, "The server has another version of the game"});
-        return _matches.Look(std::move(fighter));
+            return {k_versionMismatch, "The server has another version of the game"};
+        return {200, WriteRecord(TicketNews{.id = _matches.Look(std::move(fighter))})};
     }
     if (!_matches.TakeAcceptance(players[1], playerId))
         throw BackendException({BackendErrorCode::Refused, "The friend hasn't accepted the challenge"});
-    return _matches.Fight({FighterOf(playerId), FighterOf(players[1])});
+    return {200, WriteRecord(TicketNews{.id = _matches.Fight({FighterOf(playerId), FighterOf(players[1])})})};
 }
 
 } // namespace ZUB

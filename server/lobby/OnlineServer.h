@@ -46,7 +46,7 @@ private:
     std::timed_mutex& AvatarTurnOf(const std::string& address);
     WebReply AnswerForChat(const WebRequest& request);
     WebReply AnswerForMatches(const WebRequest& request);
-    std::string MakeTicket(const std::string& playerId, const std::string& body);
+    WebReply MakeTicket(const std::string& playerId, const std::string& body);
     bool Admits(Newcomers& newcomers, const WebRequest& request);
     void NoteGame(const std::string& playerId, const WebRequest& request);
     Fighter FighterOf(const std::string& playerId);

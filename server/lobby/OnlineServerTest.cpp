@@ -238,6 +238,7 @@ TEST_F(OnlineServerTest, FewBytesDontBecomeMany)
         {"/avatars", photo, {}, 413},
         {"/avatars", photo, {ticket}, 400}, // read, and no JSON
         {"/chat", WriteRecord(chat), {ticket}, 400},
+        {"/tickets", R"({"playerIds":[")" + chat.playerId + "\"]}", {ticket}, 426}, // of an unknown game version
     };
     for (auto& [path, body, headers, status] : cases)
     {

@@ -70,6 +70,8 @@ void Fields(auto& json, ChatNews& news)
 
 // ---- Battles
 
+constexpr int k_versionMismatch = 426; // the HTTP status for a game that the server couldn't simulate
+
 struct TicketCall
 {
     std::vector<std::string> playerIds; // the caller, then the friend to fight with, if any

@@ -18,6 +18,8 @@ Answer Good(Answer answer)
     try
     {
         auto response = co_await std::move(answer);
+        if (response.status == k_versionMismatch)
+            throw VersionMismatchError(response.body);
         if (response.status != k_good)
             throw MatchmakingError(response.body);
         co_return response;

@@ -7,6 +7,7 @@
 #include "platform/text/Text.h"
 #include "views/common/Beads.h"
 #include "views/common/Dialog.h"
+#include "views/common/FloatingMessage.h"
 #include "views/common/InternetConnectionWarning.h"
 #include "views/common/Poster.h"
 #include "views/common/SceneCanvas.h"
@@ -85,6 +86,7 @@ void PreBattlePresenter::Present(
         },
         time);
     internetConnectionWarning->Present(composer, screens, *scope);
+    floatingMessage->Present(composer, screens);
 
     PresentScreens(
         composer, screens, {{Keys<OptionsDialogScreen>(), ViewTransition::Cover, ShowBriefDialog}}, scope,
@@ -109,6 +111,7 @@ void BuildPreBattle(Scene& scene)
     auto& presenter = canvas.Add<PreBattlePresenter>();
     presenter.view = view;
     presenter.internetConnectionWarning = Instantiate(k_internetConnectionWarning, canvas);
+    presenter.floatingMessage = Instantiate(k_floatingMessage, canvas);
 }
 
 PresenterExtension PreBattleExtension()

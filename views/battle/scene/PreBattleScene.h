@@ -13,6 +13,7 @@ class Text;
 namespace ZUB
 {
 
+class FloatingMessagePresenter;
 class InternetConnectionWarningPresenter;
 class PreBattleView;
 
@@ -22,6 +23,7 @@ class PreBattlePresenter : public ScenePresenter
 public:
     Platform::Ref<PreBattleView> view;
     Platform::Ref<InternetConnectionWarningPresenter> internetConnectionWarning;
+    Platform::Ref<FloatingMessagePresenter> floatingMessage;
 
     void Present(
         Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens,
