@@ -12,6 +12,8 @@
 #include "platform/frame/FrameLoop.h"
 #include "services/BackendClient.h"
 #include "services/Chat.h"
+#include "services/local/Database.h"
+#include "services/local/Schema.h"
 #include "services/local/TestEconomy.h"
 #include "services/local/TestFolder.h"
 #include "services/remote/JsonFields.h"
@@ -342,6 +344,9 @@ TEST_F(OnlineServerTest, PlayersFightEachOtherAsTheServerKnowsThem)
     SignIn(anna, name);
     SignIn(bela, "bela");
     EXPECT_FALSE(Look(anna, {bela.client.PlayerId()}));
+    Database accounts(folder.File("server/players.db"), k_backendSchema);
+    accounts.Run("UPDATE cards SET level = 3 WHERE itemId = ?", std::string("Flurry"));
+    accounts.Run("UPDATE players SET xp = ?", 1000);
     EXPECT_EQ(Look(anna, {anna.client.PlayerId()}), AssignmentStatus::InProgress);
     EXPECT_EQ(Look(bela, {bela.client.PlayerId()}), AssignmentStatus::Found);
 
@@ -355,7 +360,20 @@ TEST_F(OnlineServerTest, PlayersFightEachOtherAsTheServerKnowsThem)
         EXPECT_EQ(battler.basicStateSet, "DefaultSet");
         EXPECT_THAT(battler.deck, testing::SizeIs(8));
         EXPECT_EQ(battler.deck[0].level, 0);
+        EXPECT_EQ(battler.deck[1].level, 5); // an epic one
+        EXPECT_EQ(battler.deck[4].level, 3); // upgraded
+        EXPECT_GT(battler.level, 2);
     }
+
+    const auto report = [&](const std::string& key) {
+        const auto call = anna.client.Call(ExecuteFunctionRequest{
+            "BattleFinished",
+            R"({"ResultType": "Victory", "DailyTrainingProgress": 0, "IdempotencyKey": ")" + key + "\"}"});
+        Until([&] { return call.HasEnded(); });
+        return call.IsCompleted();
+    };
+    EXPECT_TRUE(report("a"));
+    EXPECT_FALSE(report("b")) << "the referee sees it, and no battle is so short";
 }
 
 TEST_F(OnlineServerTest, NobodyWaitsForAnOpponentWhoHasCancelled)
