@@ -95,7 +95,7 @@ TEST_F(FightTest, ATestBattleIsLeftWithoutAScore)
     const auto bus = app.game->Root().Resolve<IMessageBusPublisher>();
     bus->Publish(BattleCardInputMessage{0});
     app.Pass(0.1);
-    bus->Publish(BattleCardInputMessage{1});
+    bus->Publish(BattleCardInputMessage{1}); // waits until the first card's move is over
     app.Pass(2);
     EXPECT_EQ(app.Find<IBattleSimulationModel>()->GetStatistics(0, SimulationEventTypes::SpecialExecuted), 2);
     app.Publish(QuitMessage());
