@@ -14,12 +14,12 @@ namespace ZUB
 namespace
 {
 
-// A hash of the names and contents of the folder's files.
+// A hash of the names and contents of the folder's files, except READMEs.
 std::string FingerprintOf(const std::string& folder)
 {
     std::vector<std::filesystem::path> files;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
-        if (entry.is_regular_file())
+        if (entry.is_regular_file() && entry.path().extension() != ".md")
             files.push_back(entry.path());
     std::ranges::sort(files);
     std::string all;
