@@ -10,9 +10,9 @@ namespace
 constexpr int k_offline = 0;
 constexpr double k_longestSilence = 3; // seconds without a call until a player counts as offline
 constexpr double k_forgotten = 60;
-constexpr std::size_t k_mostWaiting = 100;
-constexpr std::size_t k_mostFromStrangers = k_mostWaiting / 2; // the rest is left to friends
-constexpr std::int64_t k_mostHeard = std::int64_t{1} << 53;    // keeps sequence numbers from overflowing
+constexpr std::size_t k_maxWaiting = 100;
+constexpr std::size_t k_maxFromStrangers = k_maxWaiting / 2; // the rest is left to friends
+constexpr std::int64_t k_maxHeard = std::int64_t{1} << 53;   // keeps sequence numbers from overflowing
 
 } // namespace
 
@@ -51,7 +51,7 @@ void ChatRoom::Deliver(const std::string& sender, const ChatText& text, double n
     if (found == _guests.end() || now - found->second.seen > k_longestSilence || text.text.size() > k_longestChatText)
         return;
     Guest& receiver = found->second;
-    if (receiver.texts.size() >= (receiver.friends.contains(sender) ? k_mostWaiting : k_mostFromStrangers))
+    if (receiver.texts.size() >= (receiver.friends.contains(sender) ? k_maxWaiting : k_maxFromStrangers))
         return;
     receiver.texts.push_back({++receiver.lastNumber, sender, text.text});
     _listener(sender, text.player, text.text);

@@ -22,9 +22,9 @@ namespace
 using std::chrono::seconds;
 
 constexpr seconds k_longestAvatarWork{60};
-constexpr std::size_t k_mostFriends = 400; // 200 whom the player added, and 200 who added the player
-constexpr std::size_t k_longestId = 64;    // bytes
-constexpr seconds k_bookkeeping{1};        // between two checks for ended battles
+constexpr std::size_t k_maxFriends = 400; // 200 whom the player added, and 200 who added the player
+constexpr std::size_t k_longestId = 64;   // bytes
+constexpr seconds k_bookkeeping{1};       // between two checks for ended battles
 constexpr seconds k_chatWait{4};
 constexpr seconds k_chatLook{1}; // between a waiting call's checks for who has left
 
@@ -266,7 +266,7 @@ WebReply OnlineServer::AnswerForChat(const WebRequest& request)
     if (!_tokens->IsValid(call.playerId, call.token))
         return {401, "The chat doesn't know the player's token"};
     const auto isTooLong = [](const std::string& id) { return id.size() > k_longestId; };
-    if (call.friends.size() > k_mostFriends || isTooLong(call.connection) ||
+    if (call.friends.size() > k_maxFriends || isTooLong(call.connection) ||
         std::ranges::any_of(call.friends | std::views::keys, isTooLong))
         return {400, "Nobody has so many friends, or such long ids"};
     NoteGame(call.playerId, request);

@@ -112,13 +112,13 @@ void RelayedMatch::TakeInputs(GameServer& server, int slot, const ClientGameInpu
 // a flood of these could use up the server's bandwidth.
 bool RelayedMatch::CountAnswer(Player& player, double now)
 {
-    constexpr int k_mostAnswers = 240; // a second; games send a message each frame
+    constexpr int k_maxAnswers = 240; // a second; games send a message each frame
     if (now - player.answersSince >= 1)
     {
         player.answersSince = now;
         player.answers = 0;
     }
-    return ++player.answers <= k_mostAnswers;
+    return ++player.answers <= k_maxAnswers;
 }
 
 void RelayedMatch::SendNews(GameServer& server, Player& player) const

@@ -242,7 +242,7 @@ BackendReply PlayerRequests::operator()(const GetFriendsRequest&)
     auto rows = database.Query(
         "SELECT friend FROM friends WHERE player = ?1 UNION "
         "SELECT * FROM (SELECT player FROM friends WHERE friend = ?1 ORDER BY player LIMIT ?2)",
-        player.id, k_mostFriends);
+        player.id, k_maxFriends);
     while (rows.Next())
     {
         const auto other = LoadPlayer(database, rows.Number(0));

@@ -266,11 +266,11 @@ std::string ServerFunctions::Once(
     _database.Run("INSERT INTO answers (player, key, function, answer) VALUES (?, ?, ?, ?)", player, key, name, answer);
     // Retries come within minutes, if at all. Each function has its own limit, because cheap calls could otherwise push
     // out a battle's answer, so that the battle counts again.
-    constexpr std::int64_t k_mostAnswers = 100;
+    constexpr std::int64_t k_maxAnswers = 100;
     _database.Run(
         "DELETE FROM answers WHERE player = ?1 AND function = ?2 AND id <= (SELECT id FROM answers "
         "WHERE player = ?1 AND function = ?2 ORDER BY id DESC LIMIT 1 OFFSET ?3)",
-        player, name, k_mostAnswers);
+        player, name, k_maxAnswers);
     return answer;
 }
 
