@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// The options with which the avatar service generates a model. The levels are those of its API.
+// The options with which the avatar service generates a model. The enums are the levels that its API offers.
 struct AvatarConfig
 {
     enum class Detail
@@ -30,7 +30,7 @@ struct AvatarConfig
     Atlas textureAtlas = Atlas::High;
     int textureSizeLimit = 1024; // pixels
     std::vector<std::string> textureChannels;
-    std::vector<std::string> morphTargets; // names of sets
+    std::vector<std::string> morphTargets; // names of morph target sets
     bool useHands = true;
     bool useDracoCompression = false;
     bool useMeshOptCompression = false;

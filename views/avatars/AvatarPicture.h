@@ -18,7 +18,7 @@ namespace ZUB
 
 class AvatarServiceClient;
 
-// A picture that the avatar service has at an address.
+// Downloads a picture from the avatar service, and decodes it in the background.
 Platform::Task<std::shared_ptr<const Platform::Sprite>> LoadAvatarPicture(
     AvatarServiceClient& service, Platform::FrameLoop& frames, Platform::Jobs& jobs, std::string address,
     Platform::CancellationToken token);

@@ -42,7 +42,7 @@ struct AvatarRenderSettings
     Expression expression = Expression::None;
     RenderPose pose = RenderPose::None;
     RenderCamera camera = RenderCamera::Portrait;
-    int size = 0; // pixels on either side; 0 for the usual
+    int size = 0; // width and height in pixels; 0 for the default
     Platform::Color background;
     bool isTransparent = false;
     std::vector<BlendShape> blendShapes;
@@ -51,11 +51,11 @@ struct AvatarRenderSettings
     std::string Query(int usualSize) const;
 };
 
-// Of the menus, and of the battle's loading screen.
+// For portraits in the menus, and for those on the battle's loading screen.
 extern const AvatarRenderSettings k_avatarRenderSettings;
 extern const AvatarRenderSettings k_loadingAvatarRenderSettings;
 
-// The URL of the portrait that belongs to a model's URL.
+// Converts a model's URL into the URL of its portrait.
 std::string AvatarPortraitAddress(std::string modelAddress, const std::string& query);
 
 } // namespace ZUB

@@ -30,7 +30,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::StartsWith;
 
-// Answers when the test says so.
+// A fake service that replies only when the test tells it to.
 class PatientService final : public IAvatarService
 {
 public:
@@ -198,7 +198,7 @@ TEST_F(AvatarsTest, SomebodyStandsInUntilTheServiceAnswers)
     EXPECT_THAT(shown(), StartsWith("DefaultAvatar"));
     EXPECT_THAT(log.Texts(Platform::Log::Level::Error), ElementsAre(HasSubstr(address)));
 
-    for (int passed = 0; passed < 60; ++passed) // a minute without the service
+    for (int passed = 0; passed < 60; ++passed) // the service doesn't reply for a minute
     {
         if (service.IsAsked())
             Answer("{}", 500);
@@ -276,7 +276,7 @@ TEST_F(AvatarsTest, KeepsModelsUntilTheyChange)
         Answer(model);
     });
 
-    // An answer from before the change.
+    // A model that was requested before the avatar changed isn't cached.
     const auto moment = models->Generation();
     models->Forget(address);
     models->Keep(address, "", model, moment);
@@ -293,7 +293,7 @@ TEST_F(AvatarsTest, KeepsTheSessionSecretAndAlive)
     Answer(session("t1"));
     EXPECT_TRUE(signIn.IsCompleted());
 
-    // A token that has run out.
+    // An expired token is refreshed, and the request is sent again.
     const auto avatars = requests.GetUserAvatars("u");
     EXPECT_EQ(
         service.asked.back().address, "https://api.zub.example/v1/avatars/?userId=u&select=id,partner,data.bodyType");
@@ -308,7 +308,7 @@ TEST_F(AvatarsTest, KeepsTheSessionSecretAndAlive)
         std::filesystem::status(sessionPath).permissions(),
         std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
 
-    // Two at once. The old token is good for one renewal only.
+    // Two requests with the same expired token refresh it only once, because each refresh token works only once.
     const auto first = requests.GetUserAvatars("u");
     const auto second = requests.GetUserAvatars("u");
     Answer("{}", 401);

@@ -26,7 +26,7 @@ class AvatarServiceClient;
 class ExtendedAvatarAPIRequests;
 class IObservableQualityConfig;
 
-// What the databases load with.
+// The services with which the databases load avatars.
 struct AvatarLoading
 {
     AvatarServiceClient& service;
@@ -92,11 +92,11 @@ private:
     Platform::DisposableHandle _updates;
 };
 
-// The fighters themselves, in the detail that the player's settings ask for.
+// Fighter models, at the level of detail in the player's quality settings.
 class ReadyPlayerMeAvatarDatabase final : public AvatarAssetDatabase<IBattlerViewData>
 {
 public:
-    // Without quality settings, everything is as fine as can be.
+    // Without quality settings, models have the highest level of detail, but no facial animation.
     ReadyPlayerMeAvatarDatabase(
         Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, const AvatarLoading& loading,
         ReadyPlayerMeCacheWrapper& cache, const IObservableQualityConfig* quality);
@@ -112,7 +112,7 @@ private:
     Platform::CompositeDisposable _qualityNodes;
 };
 
-// Their portraits, for the menus and for the battle's loading screen. Drafts have none.
+// Portraits of the avatars, for the menus and for the battle's loading screen. Drafts have none.
 class ReadyPlayerMeRenderDatabase final : public AvatarAssetDatabase<AvatarRenderData>
 {
 public:

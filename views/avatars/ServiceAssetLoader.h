@@ -25,7 +25,7 @@ public:
     using Asset = std::shared_ptr<const T>;
     using Load = std::function<Platform::Task<Asset>(std::string address, Platform::CancellationToken token)>;
 
-    // Both must outlive this.
+    // Both must outlive the loader.
     struct Surroundings
     {
         Platform::FrameLoop& frames;

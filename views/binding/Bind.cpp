@@ -10,7 +10,8 @@ namespace ZUB
 namespace
 {
 
-// One group of the nearest data source, found when the text is first written: templates may add the source later.
+// A variable group of the nearest data source. It is looked up when the text is first written, because templates may
+// add the data source later.
 class GroupVariable final : public Platform::IBindingVariable
 {
 public:

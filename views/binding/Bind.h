@@ -15,7 +15,8 @@ namespace Platform
 class Text;
 } // namespace Platform
 
-// Bindings in templates, one line each, beside what they fill. The paths belong to the nearest DataSource above.
+// Functions that bind UI elements to variables, with one line in the template for each binding. Paths are resolved by
+// the nearest DataSource above the element.
 //
 //     BindText(AddText(panel, Top(60), Type::strong), "player.name");
 //     BindTexts(AddText(panel, Top(60), Type::body, "home.level"), {"player"});   // "Level {player.displayLevel}"
@@ -44,7 +45,7 @@ using BindEventFor = std::conditional_t<std::same_as<T, bool>, BindBoolEvent, Bi
 template <typename T, typename Listener>
 Detail::BindEventFor<T>& Bind(Platform::SceneObject& element, std::string path, Listener listener)
 {
-    const Platform::Building building; // it binds once it has its path
+    const Platform::Building building; // delays the binding until the path is set
     auto& event = element.Add<Detail::BindEventFor<T>>();
     event.path = std::move(path);
     event.dataEvent.Add(std::move(listener));
@@ -63,11 +64,11 @@ TComponent& Bind(TComponent& component, std::string path)
 // Shows the text verbatim, because players' names may contain markup tags.
 Platform::Text& BindText(Platform::Text& text, std::string path);
 
-// Lets the localised text beside it name values of these groups: "{player.name}", "{store.timeLeft:hh\:mm}".
+// Lets a localised text contain variables of these groups: "{player.name}", "{store.timeLeft:hh\:mm}".
 Platform::Text& BindTexts(Platform::Text& text, std::initializer_list<std::string_view> groups);
 
-// Activates an object while the value is true, or while it is false. The binding is in the object's parent, because an
-// inactive object wouldn't be updated.
+// BindActive activates an object while the value is true, BindInactive while it is false. The binding is in the
+// object's parent, because an inactive object wouldn't be updated.
 void BindActive(Platform::SceneObject& object, std::string path);
 void BindInactive(Platform::SceneObject& object, std::string path);
 

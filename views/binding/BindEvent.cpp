@@ -13,7 +13,7 @@ namespace ZUB
 namespace
 {
 
-// For the log.
+// Text for the log.
 std::string Describe(const Platform::BindingValue& value)
 {
     if (const auto* group = std::get_if<Platform::IBindingVariableGroup*>(&value))
@@ -109,7 +109,7 @@ void BindEvent::Build()
 
     _rebuildOnVariableChanged = false;
     Platform::BindingValue value = source;
-    std::shared_ptr<Platform::IBindingVariable> variable; // owns what the value may point to
+    std::shared_ptr<Platform::IBindingVariable> variable; // kept alive, because the value may point into it
     int index = 0;
     for (std::size_t first = 0; first <= path.size(); ++index)
     {

@@ -17,12 +17,13 @@ namespace ZUB
 
 class DataSource;
 
-// Hands an element the value at the end of a path, now and after each change, while the element is active. What can't
-// be found or shown is logged, and the element stays as it was. Templates add one with the functions of Bind.h.
+// Passes a variable's value to an element, now and after each change, while the element is active. If the path can't be
+// resolved or the value can't be converted, that is logged and the element keeps its last value. Templates add bindings
+// with the functions of Bind.h.
 class BindEvent : public Platform::Component, private Platform::IObserver
 {
 public:
-    Platform::Ref<DataSource> dataSource; // the nearest one above, unless set
+    Platform::Ref<DataSource> dataSource; // by default the nearest one above
     std::string path;                     // "player.name"
 
 protected:

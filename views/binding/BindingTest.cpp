@@ -22,7 +22,7 @@ using Platform::Log::Level;
 using testing::ElementsAre;
 using testing::StartsWith;
 
-// What a screen knows of a hero.
+// The model of the test's screens.
 struct HeroModel final : Propagator::ModelBase
 {
     using ModelBase::ModelBase;
@@ -119,7 +119,7 @@ TEST_F(BindingTest, FillsElementsAndFollowsTheirValues)
 
     PresentHero();
     EXPECT_EQ(text.GetText(), "Guile");
-    screen->SetValue(Screen([](auto&) {})); // one that knows no hero
+    screen->SetValue(Screen([](auto&) {})); // a screen without a hero
     Pass();
     EXPECT_EQ(text.GetText(), "Guile");
 }
@@ -148,7 +148,7 @@ TEST_F(BindingTest, ConvertsWhatFitsAndLogsTheRest)
     const auto text = [this](const char* path) {
         return BindText(root.AddChild("Element").Add<Platform::Text>(), path).GetText();
     };
-    Read("hero.share"); // asks for it, so that the next pass fills it
+    Read("hero.share"); // creates the variable; the next pass fills it
     Read("hero.name");
     hero->name.Set(std::nullopt);
     Pass();
@@ -156,7 +156,7 @@ TEST_F(BindingTest, ConvertsWhatFitsAndLogsTheRest)
     EXPECT_EQ(whole("hero.share"), 2);
     EXPECT_EQ(whole("hero.twelve"), 12);
     EXPECT_EQ(whole("hero.true"), 1);
-    EXPECT_EQ(whole("hero.name"), 0); // none
+    EXPECT_EQ(whole("hero.name"), 0); // the default for an empty value
     EXPECT_EQ(text("hero.share"), "2.5");
     EXPECT_EQ(text("hero.true"), "True");
     EXPECT_EQ(text("hero.time"), "01:30:00");
@@ -214,7 +214,7 @@ TEST_F(BindingTest, ListensOnceHoweverOftenItIsSwitchedOn)
     EXPECT_EQ(calls, 1);
 }
 
-// Answers for its own keys, and may become another one.
+// A variable in the middle of a path, whose group can be replaced.
 struct ChangingGroup final : Platform::IBindingValueChanged
 {
     Platform::BindingValue GetSourceValue(const Platform::Placeholder*) override { return current; }
@@ -240,7 +240,7 @@ TEST_F(BindingTest, WalksAgainWhenTheMiddleOfThePathChanges)
 
     const Platform::Log::Capture log;
     auto& text = BindText(root.AddChild("Name").Add<Platform::Text>(), "outer.middle.value");
-    EXPECT_EQ(log.entries.size(), 1U); // nothing there yet
+    EXPECT_EQ(log.entries.size(), 1U); // the path can't be resolved yet
     s_middle->current = &first;
     s_middle->changed.Notify();
     EXPECT_EQ(text.GetText(), "one");
@@ -255,7 +255,7 @@ TEST_F(BindingTest, WalksAgainWhenTheMiddleOfThePathChanges)
 
 TEST_F(BindingTest, FillsLocalisedTextsAndSwitches)
 {
-    const Platform::Log::Capture quiet; // the text is its own key
+    const Platform::Log::Capture quiet; // the table lacks this entry, so the key itself is shown
     auto& label = root.AddChild("Label").Add<Platform::Text>();
     Platform::Localized(label).SetReference("Core", "{hero.name} won {hero.wins}");
     BindTexts(label, {"hero"});

@@ -10,7 +10,8 @@
 namespace ZUB
 {
 
-// The first keys of all paths, as in "player.name". The game names its groups once, before the first view is built.
+// The groups with which paths begin, such as "player" in "player.name". The app sets them once, before the first view
+// is built.
 class RootPropagatorGroupSource final : public PropagatorGroupSource
 {
 public:

@@ -12,15 +12,16 @@
 namespace ZUB
 {
 
-// The screen that a view shows, as its data scope holds it. Null while there is none.
+// The type with which a view's data scope registers the screen that the view shows. The value is null while there is no
+// screen.
 using ScreenInstanceValue = Propagator::IValue<std::shared_ptr<const IScreenInstanceData>>;
 
-// Gets a model as a value of the graph, for use in the given composer.
+// Returns a model as a reactive value, for nodes of the given composer.
 template <typename T>
 using ValueGetter =
     std::function<std::shared_ptr<Propagator::IValue<std::shared_ptr<T>>>(Propagator::NodeGroupComposer&)>;
 
-// The model T of a screen; null while it has none.
+// The model T in a screen's scope; null while there is no screen or it has no such model.
 template <typename T>
 std::shared_ptr<Propagator::IValue<std::shared_ptr<T>>>
 ModelOf(const std::shared_ptr<ScreenInstanceValue>& screen, Propagator::NodeGroupComposer& composer)

@@ -17,8 +17,8 @@ namespace ZUB
 
 class DataSource;
 
-// Brings a view's bound paths to life for as long as the composer's group lasts. They read the models of the screen;
-// configure may register what this one view adds, such as the friend of a row.
+// Connects a view's bindings to the models of its screen, for as long as the composer's group lasts. configure may
+// register additional data for this view, such as the friend that a row shows.
 void PresentData(
     Propagator::NodeGroupComposer& composer, Platform::Ref<DataSource> dataSource, Platform::Scope& resolver,
     std::shared_ptr<ScreenInstanceValue> screen, const std::function<void(Platform::ScopeBuilder&)>& configure = {});

@@ -25,7 +25,7 @@ bool PropagatorGroupSource::TryGetValue(std::string_view key, std::shared_ptr<Pl
 void PropagatorGroupSource::Inject(DataNode& dynamicNode)
 {
     _dynamicNode = dynamicNode.weak_from_this();
-    for (const auto& [name, variable] : std::vector(_variables)) // a copy: one may add another meanwhile
+    for (const auto& [name, variable] : std::vector(_variables)) // a copy, because Inject may add variables
         if (auto* injected = dynamic_cast<IInjectDataNode*>(variable.get()))
             injected->Inject(dynamicNode);
 }

@@ -15,22 +15,23 @@ namespace ZUB
 {
 
 // Where a view's variables find their models. It holds the screen that the view shows, and whatever the presenter adds,
-// such as the friend of a row.
+// such as the friend that a row shows.
 using DataScope = std::shared_ptr<Platform::Scope>;
 
-// Made by the presenter for each showing of a view. Variables request from it the nodes that compute their values.
+// The presenter creates one each time the view is shown. From it, variables request the nodes that compute their
+// values.
 using DataNode = Propagator::DynamicNode<DataScope>;
 using IInjectDataNode = Propagator::IInjectDynamicNode<DataScope>;
 
-// Named values of the reactive graph, such as the "player" of "player.name". Each is made when it is first asked for,
-// then shared by all who name it, and stays valid however often the view is shown again.
+// A group of variables that follow values of the reactive graph, such as the "player" of "player.name". Each variable
+// is created on first use and shared by all bindings. It stays valid when the view is hidden and shown again.
 class PropagatorGroupSource : public Platform::IBindingVariable,
                               public Platform::IBindingVariableGroup,
                               public IInjectDataNode,
                               public Platform::IDisposable
 {
 public:
-    // The group itself, so that a path leads on into it.
+    // The group itself, so that a path can continue with one of its variables.
     Platform::BindingValue GetSourceValue(const Platform::Placeholder*) final { return this; }
     bool TryGetValue(std::string_view key, std::shared_ptr<Platform::IBindingVariable>& variable) final;
 
@@ -38,12 +39,12 @@ public:
     void Dispose() final;
 
 protected:
-    // A new variable, or null for a key that the group doesn't know. Never asked twice for the same one.
+    // Creates the variable for a key, or returns null if the key is unknown. Called only once for each variable.
     virtual std::shared_ptr<Platform::IBindingVariable> TryGetValueInternal(std::string_view key) = 0;
 
 private:
     std::vector<std::pair<std::string, std::shared_ptr<Platform::IBindingVariable>>> _variables;
-    std::weak_ptr<DataNode> _dynamicNode; // the latest
+    std::weak_ptr<DataNode> _dynamicNode; // from the latest Inject
 };
 
 } // namespace ZUB

@@ -12,7 +12,7 @@
 namespace ZUB
 {
 
-// Composes the value of a variable, with what the view's scope offers.
+// Composes a variable's value from the models in the view's data scope.
 template <typename T>
 using ValueFactory = std::function<std::shared_ptr<Propagator::IValue<T>>(
     Propagator::NodeGroupComposer& composer, const DataScope& context)>;
@@ -64,8 +64,8 @@ private:
     Platform::DisposableHandle _request;
 };
 
-// The same for values that are variables themselves, such as localised strings. It also notifies when its value changes
-// internally.
+// Like PropagatorValueSource, for values that are variables themselves, such as localised strings. Also notifies when
+// such a value changes internally.
 template <typename TVariable>
 class PropagatorVariableValueSource final : public Platform::IBindingValueChanged,
                                             public IInjectDataNode,

@@ -24,14 +24,14 @@ struct TestView : Platform::TestScene
         Platform::Bin::Empty();
     }
 
-    // A screen whose scope holds these models.
+    // Creates a screen. configure registers the models in its scope.
     static std::shared_ptr<const IScreenInstanceData> Screen(const Configure& configure)
     {
         return std::make_shared<ScreenInstanceData>(
             0, Platform::TypeId(), Platform::Scope::Create("Screen", configure));
     }
 
-    // Shows the screen until the next call, with what the view adds.
+    // Shows the screen until the next call. configure registers the view's additional data.
     void Present(std::shared_ptr<const IScreenInstanceData> shown, const Configure& configure = {})
     {
         Hide();
@@ -49,7 +49,7 @@ struct TestView : Platform::TestScene
     }
     void Pass() { graph.graph.Propagate(true); }
 
-    // What a path reads now.
+    // The current value of a path, as text.
     std::string Read(const std::string& path)
     {
         Platform::BindingValue value = &dataSource;

@@ -10,7 +10,7 @@
 namespace ZUB
 {
 
-// A value that a control writes and that texts and elements read as "value": what is being typed, for example.
+// A variable named "value", which a control writes and bindings read: the text that is being typed, for example.
 template <typename T>
 class VariableBehaviour : public Platform::Component, public Platform::IBindingVariableGroup
 {

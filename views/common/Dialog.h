@@ -26,7 +26,7 @@ public:
     Platform::Ref<Platform::Button> accept;
     Platform::Ref<Platform::Button> reject;
     Platform::Ref<Platform::Button> cancel;
-    Platform::Ref<Platform::Image> acceptImage; // of a price's currency
+    Platform::Ref<Platform::Image> acceptImage; // icon of the price's currency
     Platform::Ref<Platform::SceneObject> loading;
 
 protected:
@@ -48,7 +48,7 @@ private:
 DialogPresenter& BuildDialog(Platform::SceneObject& root);
 inline constexpr Platform::Template<DialogPresenter> k_dialog{"Dialog", BuildDialog};
 
-// For hosts whose scene may be unloaded by the answer: the dialog disappears without a transition.
+// Shows a dialog without an exit transition, for hosts whose scene may be unloaded by the player's answer.
 inline SharedValue<bool> ShowBriefDialog(Propagator::NodeGroupComposer& composer, const ShownScreens& shown)
 {
     Show<k_dialog>(composer, shown);

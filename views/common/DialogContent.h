@@ -13,15 +13,15 @@ class ScopeBuilder;
 namespace ZUB
 {
 
-// What a dialog says, by its id. The texts are entries of the table "Core".
+// The texts of a dialog, loaded by its id: keys in the string table "Core".
 struct DialogContent
 {
     enum class Kind
     {
-        Busy,    // the player waits
-        Info,    // there is one answer
-        Simple,  // there are two
-        Purchase // the second is to pay
+        Busy,    // no answer: the player waits
+        Info,    // one answer
+        Simple,  // two answers
+        Purchase // two answers: reject or pay
     };
 
     Kind kind = Kind::Info;
@@ -31,9 +31,9 @@ struct DialogContent
     std::string rejectText;
 };
 
-// Lets dialogs be loaded by their ids.
+// Registers the loader for dialogs, by id.
 void RegisterDialogContent(Platform::Assets& assets, const std::string& folder = "content/views/dialogs");
-// Registers the database that the dialog uses. For the scope of all views.
+// Registers the database of dialog texts. For the scope of all views.
 void RegisterDialogLoader(Platform::ScopeBuilder& builder);
 
 } // namespace ZUB

@@ -33,7 +33,7 @@ using namespace Platform;
 using namespace Propagator;
 using testing::ElementsAre;
 
-// Knows one item, and what coins are.
+// Provides the item "Drops" and the currency "Coins".
 struct Rewards final : IAssetLoaderCreator<RewardViewData>
 {
     std::shared_ptr<IValue<Asset>> LoadAsset(NodeGroupComposer& composer, const AssetId& assetId) override
@@ -90,7 +90,7 @@ struct DialogContentTest : TestScreens
     std::shared_ptr<Scope> scope;
 };
 
-// A host of dialogs alone.
+// A host that shows only dialogs.
 struct DialogTest : DialogContentTest
 {
     DialogTest()
@@ -109,7 +109,7 @@ struct DialogTest : DialogContentTest
         Pass(0.5);
     }
     DialogPresenter* View() const { return canvas.FindBelow<DialogPresenter>(); }
-    // "Title | Reject | Accept", as far as they are there.
+    // "Title | Reject | Accept", without hidden buttons.
     std::string Seen() const
     {
         std::string seen = View()->title->GetText();

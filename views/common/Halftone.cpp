@@ -13,9 +13,9 @@ using namespace Platform;
 namespace
 {
 
-constexpr float k_solid = 390; // from the middle upwards and downwards
+constexpr float k_solid = 390; // half the height of the solid area in the middle
 constexpr float k_pitch = 40;
-constexpr int k_rows = 23; // up to the bars at the edges, which stay readable
+constexpr int k_rows = 23; // leaves the menu's bars at the top and bottom readable
 
 } // namespace
 
@@ -30,7 +30,7 @@ void Halftone::BuildMesh(Mesh& mesh, const MeshSpace& space)
     const float middle = area.Centre().y;
     addBar(middle - k_solid, middle + k_solid);
 
-    // Rows of dots, each smaller than the one before.
+    // Above and below, rows of dots that get smaller towards the edges.
     for (int row = 0; row < k_rows; ++row)
     {
         const float radius = k_pitch * (0.72F - 0.6F * static_cast<float>(row) / k_rows);

@@ -1,4 +1,4 @@
-// The game's poster, as its cover shows it.
+// The game's key art, as on its cover.
 #pragma once
 
 #include "platform/scene/SceneObject.h"
@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// Fills the parent: rays that turn slowly, the game's name, and two who fight.
+// Fills the parent with slowly turning rays, the game's name, and two fighters.
 void AddPoster(Platform::SceneObject& parent);
 
 } // namespace ZUB

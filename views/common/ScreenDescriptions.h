@@ -11,7 +11,7 @@
 namespace ZUB
 {
 
-// What a scene says while a screen is on top: an entry of the table "Core".
+// The text that a scene shows while a given screen is on top: a key in the string table "Core".
 struct ScreenDescription
 {
     Platform::TypeId screen;

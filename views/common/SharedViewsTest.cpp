@@ -88,7 +88,7 @@ TEST_F(SharedViewsTest, WarnsWhenTheBackendIsBusyForMoreThanFiveSeconds)
     Frame(0.1);
     EXPECT_TRUE(isShown());
 
-    api.statusChangeTime.Set(frames.UtcNow()); // another call
+    api.statusChangeTime.Set(frames.UtcNow()); // another request has started
     Frame(0);
     EXPECT_FALSE(isShown());
     api.status.Set(ApiStatus::Retrying);
@@ -99,7 +99,7 @@ TEST_F(SharedViewsTest, WarnsWhenTheBackendIsBusyForMoreThanFiveSeconds)
     EXPECT_FALSE(isShown());
 
     api.status.Set(ApiStatus::Retrying);
-    Push<OptionsDialogScreen>(); // from a scope without a backend
+    Push<OptionsDialogScreen>(); // its scope has no backend
     Frame(0);
     EXPECT_FALSE(isShown());
 }

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-// What the splash says while a screen is on top.
+// The text that the splash screen shows, depending on the screen on top.
 namespace ZUB::SplashDescriptions
 {
 

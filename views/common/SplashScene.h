@@ -13,7 +13,7 @@ namespace ZUB
 
 class InternetConnectionWarningPresenter;
 
-// The splash screen: shown while the game starts, signs the player in and loads.
+// The splash screen: shown while the app starts, signs the player in and loads.
 class SplashPresenter : public ScenePresenter
 {
 public:
@@ -29,7 +29,7 @@ public:
 void BuildSplash(Platform::Scene& scene);
 inline constexpr Platform::SceneTemplate k_splashScene{"Splash", BuildSplash};
 
-// Its row in the root's table.
+// The splash screen's row in RootPresenter's table.
 PresenterExtension SplashExtension();
 
 } // namespace ZUB

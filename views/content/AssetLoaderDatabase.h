@@ -15,7 +15,7 @@
 namespace ZUB
 {
 
-// Authored content for views, by its id:
+// Loads authored content for views, by its id:
 //
 //     auto card = loader.LoadAsset(composer, cardId);
 //     composer.SmartFunctionNode([=](auto& subscriptions) { view->Show(OrEmpty(GetValue(subscriptions, card))); });
@@ -30,33 +30,33 @@ public:
 
     virtual ~IAssetLoaderCreator() = default;
 
-    // Null while there is none. An empty id has none.
+    // The value is null while the asset isn't loaded, and if it doesn't exist. An empty id has no asset.
     virtual std::shared_ptr<Propagator::IValue<Asset>>
     LoadAsset(Propagator::NodeGroupComposer& composer, const AssetId& assetId) = 0;
     virtual std::shared_ptr<Propagator::IValue<Platform::AssetLoadStatus>>
     GetLoadingStatus(Propagator::NodeGroupComposer& composer, const AssetId& assetId) = 0;
 };
 
-// An id that may be missing, as models have it.
+// Converts an optional id into a string, which is empty if there is no id.
 inline std::shared_ptr<Propagator::IValue<std::string>>
 OrNoId(std::shared_ptr<Propagator::IValue<std::optional<std::string>>> assetId)
 {
     return Propagator::Convert(std::move(assetId), [](const auto& id) { return id.value_or(""); });
 }
 
-// The same for code outside the reactive graph, such as a battle's views, which run every tick.
+// Also serves code outside the reactive graph, such as a battle's views, which run every tick.
 template <typename T>
 class IAssetLoaderDatabase : public IAssetLoaderCreator<T>
 {
 public:
-    // Keeps loaded whatever id the value holds, until the handle is disposed.
+    // Keeps the asset loaded whose id the value currently holds, until the handle is disposed.
     virtual Platform::DisposableHandle RequestAsset(std::shared_ptr<Propagator::IValue<std::string>> assetId) = 0;
     Platform::DisposableHandle RequestAsset(std::string assetId)
     {
         return RequestAsset(Propagator::ConstantValue::Create(std::move(assetId)));
     }
 
-    // What is loaded now, or null.
+    // The asset if it is loaded, otherwise null.
     virtual std::shared_ptr<const T> GetAsset(const std::string& assetId) const = 0;
 };
 
@@ -69,12 +69,13 @@ public:
     using AssetId = typename IAssetLoaderCreator<T>::AssetId;
     using Dependencies = Platform::Inject<Propagator::NodeGraph, AssetLoaderPriorityIntervals, Platform::Assets>;
 
-    // Assets must know how to load a T, and outlive this.
+    // assets needs a registered loader for T, and must outlive the database.
     AssetLoaderDatabase(
         Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, Platform::Assets& assets)
         : AssetLoaderDatabase(nodeGraph, intervals, LoadFrom(assets, Platform::TypeId::Of<T>()))
     {}
-    // For assets from other sources. The loaders must store a const T.
+    // For assets that other loaders provide: makeLoader creates these loaders, which must store objects of type const
+    // T.
     AssetLoaderDatabase(
         Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, MakeAssetLoader makeLoader)
         : _loader(nodeGraph, intervals, std::move(makeLoader))

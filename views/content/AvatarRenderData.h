@@ -16,7 +16,8 @@ struct AvatarRenderData
     std::shared_ptr<const Platform::Sprite> texture;
 };
 
-// The larger portrait for the screen before a battle: cut out, coming at the viewer and looking to the left.
+// The larger portrait for a battle's loading screen: cut out, with the fighter coming at the viewer and looking to the
+// left.
 struct LoadingAvatarRenderData
 {
     std::shared_ptr<const Platform::Sprite> texture;

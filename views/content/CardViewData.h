@@ -14,7 +14,7 @@ class LocalizedString;
 struct Sprite;
 } // namespace Platform
 
-// What views show of cards, by the card's id. A default-constructed one is shown while there is no record.
+// View data of cards, by the card's id. Views use a default-constructed one if there is no record.
 namespace ZUB
 {
 
@@ -29,10 +29,10 @@ struct StanceViewData
     Platform::Color raysColor{0, 0, 0, 0};
 };
 
-// By the rarity's name.
+// View data of a rarity, by the rarity's name.
 struct RarityViewData
 {
-    // What the border of its cards looks like.
+    // The shape of the border around cards of this rarity.
     enum class Border
     {
         Sheet,
@@ -46,7 +46,7 @@ struct RarityViewData
     Border border = Border::Sheet;
     int displayCardLevelOffset = 1;
 
-    // As players see it.
+    // The level that players see.
     int GetDisplayCardLevel(int level) const { return level + displayCardLevelOffset; }
 };
 
@@ -61,7 +61,7 @@ struct CardBasicViewData
 
 struct CardMetagameViewData : CardBasicViewData
 {
-    std::shared_ptr<const RarityViewData> rarityViewData; // never null in a record
+    std::shared_ptr<const RarityViewData> rarityViewData; // never null in loaded data
 
     int GetDisplayCardLevel(int level) const { return rarityViewData->GetDisplayCardLevel(level); }
 };

@@ -36,7 +36,7 @@ struct Note
     std::string text;
 };
 
-// A database of notes, of which some are there, one is damaged and one is missing.
+// A database of text files: "a" and "b" are valid, "bad" is damaged, and all others are missing.
 struct AssetLoaderDatabaseTest : testing::Test
 {
     AssetLoaderDatabaseTest()
@@ -61,7 +61,7 @@ struct AssetLoaderDatabaseTest : testing::Test
         std::filesystem::remove_all(path);
     }
 
-    // A view of a note, which lasts as long as the result. It says what it shows, and the status.
+    // Shows a note until the result is disposed. Reports the note's text and its loading status.
     std::shared_ptr<Platform::CompositeDisposable> Show(std::shared_ptr<Propagator::IValue<std::string>> id)
     {
         auto group = std::make_shared<Platform::CompositeDisposable>();
@@ -84,7 +84,7 @@ struct AssetLoaderDatabaseTest : testing::Test
         frames.Step(0);
         return graph.Pass();
     }
-    // What is said next, once loads have arrived.
+    // Runs frames until something is reported, and returns it.
     std::string Next()
     {
         std::string said;
@@ -106,7 +106,7 @@ TEST_F(AssetLoaderDatabaseTest, LoadsOnceForAllWhoAsk)
     const auto first = Show("a");
     const auto second = Show("a");
     EXPECT_EQ(Frame(), "-0 -0");
-    EXPECT_EQ(loads, 0); // begins with the next pass
+    EXPECT_EQ(loads, 0); // loading starts with the next pass
     EXPECT_EQ(Next(), "a1 a1");
     EXPECT_EQ(loads, 1);
     EXPECT_EQ(database->GetAsset("a")->text, "a");
@@ -116,8 +116,8 @@ TEST_F(AssetLoaderDatabaseTest, LoadsOnceForAllWhoAsk)
     Frame();
     EXPECT_NE(database->GetAsset("a"), nullptr);
     second->Dispose();
-    Frame(); // notes it
-    Frame(); // lets go
+    Frame(); // collects the views' requests
+    Frame(); // unloads what isn't requested
     EXPECT_EQ(database->GetAsset("a"), nullptr);
 }
 
@@ -128,7 +128,7 @@ TEST_F(AssetLoaderDatabaseTest, KeepsWhatTheNextScreenShowsToo)
     Next();
     screen->Dispose();
     screen = Show("a");
-    EXPECT_EQ(Frame(), "a1"); // at once
+    EXPECT_EQ(Frame(), "a1"); // without loading it again
     Frame();
     EXPECT_EQ(loads, 1);
     EXPECT_NE(database->GetAsset("a"), nullptr);
@@ -161,7 +161,7 @@ TEST_F(AssetLoaderDatabaseTest, EndsEveryLoadWithAStatus)
     const auto missing = Show("missing");
     EXPECT_EQ(Next(), "-0");
     EXPECT_EQ(Next(), "-2");
-    EXPECT_TRUE(log.entries.empty()); // shows its empty look
+    EXPECT_TRUE(log.entries.empty()); // a missing file isn't an error
 
     const auto damaged = Show("bad");
     EXPECT_EQ(Next(), "-0");
@@ -203,7 +203,7 @@ TEST(InfoEntryTest, GrowsWithTheLevel)
     EXPECT_EQ(entry.CalculateInterpolatedValueString(0, 1, 0.5F), "157");
 }
 
-// The game's own content, with pictures that needn't be drawn.
+// The game's real content, with empty sprites instead of its pictures.
 struct ViewContentTest : testing::Test
 {
     ViewContentTest()
@@ -217,7 +217,7 @@ struct ViewContentTest : testing::Test
         RegisterViewContent(assets);
     }
 
-    // Null, and a failed test, if there is none.
+    // Fails the test and returns null if the asset can't be loaded.
     template <typename T>
     std::shared_ptr<const T> Load(const std::string& id)
     {

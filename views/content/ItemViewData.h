@@ -11,14 +11,14 @@ class LocalizedString;
 struct Sprite;
 } // namespace Platform
 
-// What views show of everything else that can be owned, given or bought, by its id. A default-constructed one is shown
-// while there is no record. Templates are referenced by name.
+// View data of everything else that players can own, receive or buy, by its id. Views use a default-constructed one if
+// there is no record. Templates are referenced by name.
 //
-// Records share their texts: copy one (CopyReference) before you give it variables.
+// Records share their texts: before you set variables in one, copy it with CopyReference.
 namespace ZUB
 {
 
-// An entry of the string table "Core".
+// The text with this key in the string table "Core".
 std::shared_ptr<Platform::LocalizedString> CoreText(std::string entry);
 
 struct TrainingViewData
@@ -42,7 +42,8 @@ struct TrainerViewData
     std::shared_ptr<const Platform::Sprite> texture;
 };
 
-// Of cards, trainers, trainings, products, and the currencies "Coins" and "Drops".
+// View data of anything that can be a reward: cards, trainers, trainings, products, and the currencies "Coins" and
+// "Drops".
 struct RewardViewData
 {
     std::shared_ptr<Platform::LocalizedString> displayName;

@@ -21,7 +21,7 @@ nlohmann::json Read(const std::string& name)
 
 Texts TextsIn(const std::string& language) { return Read(language).at("Core").get<Texts>(); }
 
-// "{player.name}" and "{amount}", whatever their format.
+// The variables in a text, such as "player.name" in "{player.name}", without their formats.
 std::set<std::string> VariablesIn(const std::string& text)
 {
     static const std::regex s_variable(R"(\{([\w.-]+))");
@@ -39,7 +39,7 @@ TEST(Languages, SayTheSame)
     {
         const std::string name = locale.at("name");
         const Texts texts = TextsIn(locale.at("code"));
-        std::string missing; // players see these in English
+        std::string missing; // entries that players would see in English
         for (const auto& [entry, text] : first)
             if (!texts.contains(entry))
                 missing += "\n" + entry;
@@ -52,7 +52,7 @@ TEST(Languages, SayTheSame)
     }
 }
 
-// Also those of pages and messages that no test opens.
+// Searches the source code, so that texts of screens and messages that no test opens are found, too.
 TEST(Languages, HaveEveryTextThatTheGameAsksFor)
 {
     const Texts english = TextsIn("en");

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// What views show of a record: the record itself or, while it isn't there, an empty one. OrEmpty(card).cost
+// The record, or a default-constructed one while it is null, so that views can write OrEmpty(card).cost.
 template <typename T>
 const T& OrEmpty(const std::shared_ptr<const T>& viewData)
 {

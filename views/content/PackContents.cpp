@@ -14,7 +14,7 @@ namespace
 
 constexpr const char* k_catalog = "content/backend/catalog.json";
 
-// The backend checks the file: this reads the numbers alone.
+// Reads only the amounts, without validation, because the backend validates this file.
 std::map<std::string, int> ReadPacks()
 {
     const auto catalog = nlohmann::json::parse(Platform::ReadFile(k_catalog));

@@ -15,7 +15,7 @@ using Propagator::NodeGroupComposer;
 namespace
 {
 
-// Keeps one asset loaded. Whatever comes of the load, the entry has a status in the end.
+// Keeps one asset loaded. Its entry gets a final status even if loading fails.
 class ContentAssetLoader final : public Platform::IDisposable
 {
 public:
@@ -39,7 +39,7 @@ public:
 private:
     void Finish()
     {
-        // A missing file isn't an error: views have an empty look for it.
+        // A missing file isn't an error, because views can do without the asset.
         if (_exists && _request.Status() == Platform::AssetLoadStatus::Failed)
             Platform::Log::Info("Failed to load asset " + _assetId + ": " + _request.Error());
         _loaded->Set(_assetId, {_request.Asset(), _request.Status()});

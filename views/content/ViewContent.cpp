@@ -95,8 +95,8 @@ struct ItemRecord
     std::string rewardPresenter;
     std::string storeRewardPresenter;
 
-    std::string core;   // the card in battles
-    std::string rarity; // of cards alone
+    std::string core;   // id of the card's battle data
+    std::string rarity; // only cards have one
 
     // For cards, fills empty fields with names derived from the id.
     void FillIn(const std::string& id)
@@ -171,7 +171,7 @@ Finished<CardSimulationData> FillCard(Assets& assets, std::shared_ptr<const Item
     co_return core;
 }
 
-// What players are told about a move.
+// The lines that describe a move to players, such as its damage.
 std::vector<InfoEntry> DescribeMove(const State& state)
 {
     const MoveDamage move = MoveDamage::Of(state);

@@ -24,17 +24,17 @@ using namespace Platform;
 namespace
 {
 
-constexpr float k_beat = 60.0F / 104; // seconds, of the music
+constexpr float k_beat = 60.0F / 104; // seconds per beat of the music
 constexpr float k_bar = 4 * k_beat;
 
 struct Shot
 {
-    int fighter; // in the footage
+    int fighter; // index in the footage
     const char* name;
-    const char* line; // an entry of the string table
+    const char* line; // a key in the string table
     Color wall;
     Color rays;
-    bool isMasked = false; // a black shape
+    bool isMasked = false; // shows a black silhouette
 };
 // Each shot lasts one bar; the last one lasts until the end.
 constexpr Shot k_shots[] = {
@@ -47,7 +47,7 @@ constexpr Shot k_shots[] = {
 };
 constexpr int k_last = static_cast<int>(std::size(k_shots)) - 1;
 constexpr float k_nameTime = 0.12F;
-constexpr float k_lineTime = 2 * k_beat; // when the line appears
+constexpr float k_lineTime = 2 * k_beat; // seconds into the shot, when the line appears
 constexpr std::array k_strokes{k_nameTime, k_lineTime};
 
 // Inverse lerp: 0 at from, 1 at to, clamped.
@@ -81,7 +81,7 @@ void AdFilm::ShowTime()
     if (shot != _shot)
         CutTo(shot);
     const float time = _time - static_cast<float>(shot) * k_bar;
-    const float side = shot % 2 == 0 ? 1.0F : -1.0F; // they come from either side
+    const float side = shot % 2 == 0 ? 1.0F : -1.0F; // fighters enter from alternating sides
     const float jolt = Jolt(time, k_lineTime);
 
     rays->Object().SetLocalRotation(Quaternion::FromDegrees({0, 0, side * (12 * time + 10 * jolt)}));

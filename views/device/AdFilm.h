@@ -22,23 +22,23 @@ namespace ZUB
 class Burst;
 class UIFilledBar;
 
-// What an ad is cut from.
+// The pictures and sounds that the ad is made of.
 struct AdFootage
 {
-    std::array<std::shared_ptr<const Platform::Sprite>, 5> fighters; // coming at the viewer
+    std::array<std::shared_ptr<const Platform::Sprite>, 5> fighters; // the portraits of the battle's loading screen
     std::shared_ptr<const Platform::AudioClip> music;
     std::shared_ptr<const Platform::AudioClip> blow;
 };
 
-// Fifteen seconds in which the game's fighters introduce themselves, cut to the beat. All that is seen follows one
-// clock, which stands still while the game is paused.
+// An ad of fifteen seconds, in which the game's fighters introduce themselves, cut to the beat. All of its animation
+// follows one clock, which stops while the game is paused.
 class AdFilm : public Platform::Component
 {
 public:
     static constexpr float k_seconds = 15;
 
     AdFootage footage;
-    Platform::CompletionSource<bool> ended; // true when it was seen to its end
+    Platform::CompletionSource<bool> ended; // true if the player watched the ad to its end
 
     Platform::Ref<Platform::Image> wall;
     Platform::Ref<Burst> rays;

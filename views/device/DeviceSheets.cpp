@@ -27,7 +27,7 @@ namespace
 
 constexpr float k_height = 640;
 
-// A canvas above the whole game, for as long as this lives.
+// A canvas above the whole game, which is destroyed together with this object.
 struct Sheet
 {
     Ref<SceneObject> canvas = AddSceneCanvas(Scenes::Current().Surviving(), "Device");
@@ -42,13 +42,13 @@ struct Sheet
     Sheet& operator=(const Sheet&) = delete;
 };
 
-// Slides in from below, over a dimmed game that can't be touched meanwhile.
+// Builds the payment sheet, which slides in from below. The game is dimmed and can't be touched meanwhile.
 void BuildPayment(
     SceneObject& root, const RewardViewData& product, const std::string& price, const CompletionSource<bool>& answer)
 {
     const Building building;
     root.AddChild("Shade", Fill()).Add<Image>().SetColor(Palette::Hex(0x000000, 0.6F));
-    constexpr float k_below = 60; // so that it has no lower edge
+    constexpr float k_below = 60; // extends below the screen, which hides the lower edge
     Plate& sheet = AddPanel(root, At({0.5F, 0}, 1080, k_height + k_below).Down(k_height + k_below));
     Tween(sheet.Object(), k_anchoredY, -k_below, 0.25F);
 

@@ -11,7 +11,7 @@ class Assets;
 namespace ZUB
 {
 
-// Draws them above whatever the game shows.
+// Draws the device's payment sheets and ads above the game.
 class DeviceSheets final : public IDeviceSheets
 {
 public:

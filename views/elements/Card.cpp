@@ -104,7 +104,7 @@ CardPresenter& BuildCard(SceneObject& root)
     Plate& frame = AddPanel(scaled, Fill(), k_frame);
 
     constexpr Place k_picture = Top(322).Inset(14, 0).Down(14);
-    Image& back = AddPicture(frame, k_picture); // while there is nothing else to see
+    Image& back = AddPicture(frame, k_picture); // shown while there is no image
     back.SetColor(Palette::dusk);
     AddPicture(back, Centre(150, 150), "Fang").SetColor(Palette::haze);
     view.blank = back;

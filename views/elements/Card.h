@@ -32,7 +32,7 @@ struct CardInput
     SharedValue<bool> disabled; // may be null
 };
 
-// A card's face. What it isn't given, it doesn't show.
+// The face of a card. Whatever isn't set stays hidden.
 class CardView : public Platform::Component
 {
 public:
@@ -44,7 +44,7 @@ public:
     Platform::Ref<Platform::Image> initialStanceSymbol;
     Platform::Ref<Platform::Image> finalStanceSymbol;
     Platform::Ref<StanceBand> stances;
-    Platform::Ref<Platform::CanvasGroup> face; // all of it
+    Platform::Ref<Platform::CanvasGroup> face; // contains the whole face
     std::array<Platform::Ref<Platform::Text>, 2> writing;
 
     void SetCardImage(std::shared_ptr<const Platform::Sprite> texture);
@@ -56,7 +56,7 @@ public:
     void SetDisabled(bool isDisabled);
 };
 
-// Shows the card with the id, as far as it is known, for as long as the composer's group lasts.
+// Shows the card with the given id, for as long as the composer's group lasts.
 class CardPresenter : public Platform::Component
 {
 public:
@@ -65,7 +65,7 @@ public:
     void Present(Propagator::NodeGroupComposer& composer, const CardInput& input, Platform::Scope& resolver);
 };
 
-// Fits into any rectangle; drawn for 300 x 420.
+// Designed at 300 x 420, and scaled to fit any rectangle.
 CardPresenter& BuildCard(Platform::SceneObject& root);
 inline constexpr Platform::Template<CardPresenter> k_card{"Card", BuildCard};
 

@@ -28,14 +28,14 @@ using Propagator::NodeGroupComposer;
 namespace
 {
 
-constexpr float k_pause = 0.5F;    // before it counts, in seconds
-constexpr float k_duration = 1.0F; // of the counting
+constexpr float k_pause = 0.5F;    // seconds before the count starts
+constexpr float k_duration = 1.0F; // seconds that the count takes
 
 struct Copies
 {
     int level = 0;
     int available = 0;
-    int required = 0; // by the next level; 0 when there is none
+    int required = 0; // for the next level; 0 at the last level
 
     friend bool operator==(const Copies&, const Copies&) = default;
 };
@@ -163,7 +163,7 @@ RewardPresenter& BuildCardReward(SceneObject& root)
     amount.SetWraps(false);
     amount.SetSmallestSize(Type::small.size);
     amount.SetColor(Palette::bone);
-    amount.SetOutline(5, Palette::ink); // readable on each filling
+    amount.SetOutline(5, Palette::ink); // keeps it readable on every fill colour
     presenter.amountLocalizer = Localized(amount);
 
     constexpr Plate::Style k_received{

@@ -9,8 +9,8 @@ namespace ZUB
 class RarityBorder;
 class UIFilledBar;
 
-// A card's copies, counted up from what the player had to what there is now: half a second after it is shown, for one
-// second.
+// Shows how many copies of a card the player has, counting up from the number before the reward. The count starts after
+// half a second and takes one second.
 class CardRewardPresenter final : public RewardPresenter
 {
 public:
@@ -21,7 +21,7 @@ public:
     Platform::Ref<UIFilledBar> amountBar;
     Platform::Ref<Plate> amountFill;
     Platform::Ref<Platform::LocalizedText> amountLocalizer;
-    Platform::Ref<Platform::SceneObject> sufficientAmountRoot; // the card can be upgraded
+    Platform::Ref<Platform::SceneObject> sufficientAmountRoot; // shown when the card can be upgraded
 
     void Present(Propagator::NodeGroupComposer& composer, const RewardInput& input, Platform::Scope& resolver) override;
 

@@ -30,7 +30,7 @@ namespace
 using namespace std::chrono_literals;
 using Platform::AssetLoadStatus;
 
-// Hands out what a test has put there, at once.
+// Provides the assets that a test has added, without loading them.
 template <typename T>
 class Shelf final : public IAssetLoaderCreator<T>
 {

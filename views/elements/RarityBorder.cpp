@@ -21,8 +21,8 @@ using Border = RarityViewData::Border;
 
 constexpr float k_defaultWidth = 300; // the sizes below are for a card of this width
 
-// A tooth on the edge between two points, at the fraction along of its length. It starts inside the border, so that the
-// two merge.
+// A tooth on the edge between two points. along is its position on the edge, from 0 to 1. The tooth starts inside the
+// border, so that the two merge.
 Polygon Tooth(Vector2 from, Vector2 to, float along, float width, float height, float lean)
 {
     const Vector2 way = (to - from) / Length(to - from);
@@ -34,7 +34,7 @@ Polygon Tooth(Vector2 from, Vector2 to, float along, float width, float height, 
         foot + way * (0.5F * width), root + way * (0.8F * width)};
 }
 
-// Convex parts, which overlap.
+// Splits the border's shape into convex parts, which overlap.
 std::vector<Polygon> PartsOf(Border shape, const Rect& rect)
 {
     const float unit = rect.Width() / k_defaultWidth;
@@ -54,7 +54,7 @@ std::vector<Polygon> PartsOf(Border shape, const Rect& rect)
             addTeeth(side, side % 2 == 0 ? 2 : 1, 80, 16, 0);
     if (shape == Border::Flames)
         for (int side = 0; side < 4; ++side)
-            addTeeth(side, side % 2 == 0 ? 6 : 4, 72, 17, side == 2 ? -18 : 18); // all of them upwards
+            addTeeth(side, side % 2 == 0 ? 6 : 4, 72, 17, side == 2 ? -18 : 18); // all flames lean upwards
     return parts;
 }
 
@@ -74,7 +74,7 @@ void RarityBorder::OnEnable()
     ScheduleGlint();
 }
 
-// It comes as a wave over all cards on the screen, from the upper left.
+// The delay depends on the card's position, so that glints run like a wave over all cards, from the upper left.
 void RarityBorder::ScheduleGlint()
 {
     constexpr double k_period = 5; // in seconds
@@ -115,7 +115,7 @@ void RarityBorder::BuildMesh(Mesh& mesh, const MeshSpace& space)
     if (_glint <= 0 || _glint >= 1)
         return;
 
-    // A slanted beam, from the upper left to the lower right.
+    // The glint: a slanted beam that moves from the upper left to the lower right.
     const Vector2 way{1, -0.6F};
     const Vector2 start{rect.min.x - 0.3F * rect.Width(), rect.max.y};
     const float distance = (rect.Width() * 1.6F + rect.Height() * 0.6F) * _glint;

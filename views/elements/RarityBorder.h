@@ -7,8 +7,8 @@
 namespace ZUB
 {
 
-// Lies behind a card, in the colour of its rarity, and sticks out over its edges in a shape that tells it from afar.
-// Every few seconds, a light runs over the epic ones.
+// The border behind a card. Its colour and its outline show the card's rarity. Every few seconds, a glint runs over the
+// borders of epic cards.
 class RarityBorder : public Platform::Graphic
 {
 public:
@@ -25,7 +25,7 @@ private:
     Platform::TweenHandle _nextGlint;
     RarityViewData::Border _shape = RarityViewData::Border::Sheet;
     Platform::Color _shade;
-    float _glint = 0; // how far it has come, from 0 to 1
+    float _glint = 0; // progress of the glint, from 0 to 1
 };
 
 // Fills the parent.

@@ -23,7 +23,7 @@ using Propagator::NodeGroupComposer;
 namespace
 {
 
-// Grey where there is no picture.
+// Shows a grey rectangle if there is no picture; alphaWithout is its alpha.
 void ShowPicture(Image& image, const std::shared_ptr<const Sprite>& texture, float alphaWithout)
 {
     image.SetSprite(texture);

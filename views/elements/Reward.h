@@ -25,7 +25,7 @@ struct RewardInput
     SharedValue<bool> shouldShow;
 };
 
-// One thing that the player gets, for as long as the composer's group lasts. The reward's record names the template.
+// Shows one reward, for as long as the composer's group lasts. The reward's record names the template to use.
 class RewardPresenter : public Platform::Component
 {
 public:
@@ -33,10 +33,10 @@ public:
     Present(Propagator::NodeGroupComposer& composer, const RewardInput& input, Platform::Scope& resolver) = 0;
 };
 
-// The template that a record in content/views names. The simple one for unknown names.
+// Finds a template by the name in the reward's record (content/views). Unknown names get the simple template.
 const Platform::Template<RewardPresenter>& RewardTemplate(std::string_view name);
 
-// A picture and an amount.
+// Shows a picture and an amount.
 class SimpleRewardPresenter : public RewardPresenter
 {
 public:
@@ -47,14 +47,14 @@ public:
     void Present(Propagator::NodeGroupComposer& composer, const RewardInput& input, Platform::Scope& resolver) override;
 };
 
-// With the trainer's name and face.
+// Also shows the trainer's name and face.
 class TrainerRewardPresenter final : public SimpleRewardPresenter
 {
 public:
     void Present(Propagator::NodeGroupComposer& composer, const RewardInput& input, Platform::Scope& resolver) override;
 };
 
-// With the training's name, and how long it takes.
+// Also shows the training's name and duration.
 class TrainingRewardPresenter final : public SimpleRewardPresenter
 {
 public:
@@ -63,7 +63,7 @@ public:
     void Present(Propagator::NodeGroupComposer& composer, const RewardInput& input, Platform::Scope& resolver) override;
 };
 
-// All are drawn for 300 x 540 and fit into any rectangle.
+// All reward templates are designed at this size, and scaled to fit any rectangle.
 inline constexpr Platform::Vector2 k_rewardSize{300, 540};
 
 } // namespace ZUB

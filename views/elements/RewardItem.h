@@ -19,7 +19,7 @@ struct RewardItemInput
     SharedValue<Reward> reward;
 };
 
-// A slot for a reward of any kind, which may pop in.
+// Shows a reward of any kind, which can pop in with an animation.
 class RewardItemPresenter : public Platform::Component
 {
 public:

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// Scales its object's children, which are drawn for one size, so that they fit into whatever size the object has.
+// Scales its object's children, which are designed at a fixed size, to fit the object's current size.
 class ScaleToFit : public Platform::Component, public Platform::ILayoutController
 {
 public:
@@ -18,7 +18,7 @@ private:
     Platform::Vector2 _drawnFor;
 };
 
-// A child of that size in the middle of the object, scaled to fit.
+// Adds a centred child of the size drawnFor, which is scaled to fit the object.
 Platform::SceneObject& AddScaled(Platform::SceneObject& object, Platform::Vector2 drawnFor);
 
 } // namespace ZUB

@@ -23,7 +23,7 @@ Polygon Leaning(Vector2 centre, Vector2 size)
         centre + Vector2{half.x - lean, -half.y}, centre + Vector2{-half.x - lean, -half.y}};
 }
 
-// What lies below a height is printed in the other ink.
+// Draws a shape in color, and its part below the given height in shade.
 void AddShaded(Mesh& mesh, const Polygon& shape, const Color& color, const Color& shade, float height, float pixel)
 {
     AddPolygon(mesh, shape, color, pixel);

@@ -8,12 +8,12 @@
 namespace ZUB
 {
 
-// The way from the stance that a card starts in to the one that it ends in: a band in both colours, with a patch of
-// paper at each end, for the stance's symbol.
+// Shows a card's initial and final stance: a band whose halves have the stances' colours, with a patch at each end for
+// the stance's symbol.
 class StanceBand : public Platform::Graphic
 {
 public:
-    static constexpr float k_patch = 76; // of a card that is 300 wide
+    static constexpr float k_patch = 76; // size of a patch, on a card that is 300 wide
 
     void SetInitial(const StanceViewData& stance) { Set(0, stance); }
     void SetFinal(const StanceViewData& stance) { Set(1, stance); }

@@ -25,7 +25,7 @@ struct TrainingInput
 {
     SharedValue<std::string> trainingId;
     SharedValue<bool> isRunning;
-    // Time until it can be opened; the full duration before it is started.
+    // Time until the training can be opened; its full duration before it is started.
     SharedValue<std::optional<Platform::TimeSpan>> timeToOpen;
 };
 
@@ -33,7 +33,7 @@ class TrainingView : public Platform::Component
 {
 public:
     Platform::Ref<Platform::SceneObject> normalRoot;
-    Platform::Ref<Platform::SceneObject> commonRoot; // running or completed
+    Platform::Ref<Platform::SceneObject> commonRoot; // shown while running or completed
     Platform::Ref<Platform::SceneObject> runningRoot;
     Platform::Ref<Platform::SceneObject> completedRoot;
     Platform::Ref<Platform::SceneObject> runningOverlayRoot;
@@ -50,7 +50,8 @@ private:
     void SetIsRunning(bool isRunning, bool isCompleted);
 };
 
-// A training that waits, runs or can be opened. Fits into any rectangle; drawn for 300 x 380.
+// Shows a training that hasn't started, is running, or can be opened. Designed at 300 x 380, and scaled to fit any
+// rectangle.
 class TrainingPresenter : public Platform::Component
 {
 public:
@@ -67,7 +68,7 @@ struct TrainingContentInput
     SharedValue<int> amount;
 };
 
-// One kind of reward that a training yields: "Rare cards x3". Drawn for 240 x 330.
+// One kind of reward that a training yields: "Rare cards x3". Designed at 240 x 330.
 class TrainingContentPresenter : public Platform::Component
 {
 public:

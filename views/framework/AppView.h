@@ -17,15 +17,15 @@ namespace ZUB
 // What the game's views are made of.
 struct ViewSettings
 {
-    std::vector<PresenterExtension> scenes; // the splash first: it also shows dialogs without a screen below
-    std::vector<std::function<void(Platform::ScopeBuilder&)>> registrations; // what all views share
+    std::vector<PresenterExtension> scenes; // the splash first, because it also shows dialogs without a screen below
+    std::vector<std::function<void(Platform::ScopeBuilder&)>> registrations; // of services that all views share
     std::vector<KeepAvatar> avatars{}; // keep the player's avatar loaded, so that no screen waits for it
     // Keeps content loaded from the start on, whatever scene is shown.
     void (*keepContent)(
         Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens, Platform::Scope& scope) = nullptr;
 };
 
-// Where the views begin: everything that the player sees hangs below this one object.
+// The root of all views: everything that the player sees belongs to this object.
 class AppView final : public Platform::IDisposable
 {
 public:

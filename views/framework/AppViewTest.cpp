@@ -21,7 +21,7 @@ using testing::IsEmpty;
 
 std::vector<std::string> s_told;
 
-// Tells when its screens begin and end.
+// Records when its scene begins and ends, and how many screens it shows.
 struct Teller : ScenePresenter
 {
     std::string name;
@@ -112,7 +112,7 @@ TEST_F(AppViewTest, LoadsAgainWhatAVisibleRunHasLost)
     Push<HomeScreen>();
     Take();
     Push<MatchmakerScreen>();
-    // Its screen is gone in the very frame in which the scene comes.
+    // PreBattle's screen is popped in the very frame in which that scene is loaded.
     const auto tooLate = frames.On(FrameEvent::Update, [this] {
         if (pushed.size() == 2 && scenes.Active().Name() == "PreBattle")
             Pop();
@@ -138,7 +138,7 @@ TEST_F(AppViewTest, KeepsThePlayersAvatar)
     Push<HomeScreen>(
         [&](ScopeBuilder& builder) { builder.RegisterInstance(std::ref(player)).As<IObservablePlayerData>(); });
     EXPECT_THAT(Take(), ElementsAre("avatar heron.glb"));
-    Push<OptionsDialogScreen>(); // from a scope that knows no player
+    Push<OptionsDialogScreen>(); // its scope has no player data
     EXPECT_THAT(Take(), IsEmpty());
 }
 

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// The sound of every button. Views find it in their host's scope.
+// Plays the click sound that all buttons share. Views resolve it from their host's scope.
 class GenericClickSFX
 {
 public:

@@ -22,7 +22,7 @@ T& Own(Propagator::NodeGroupComposer& composer, T& instance)
 
 } // namespace Detail
 
-// Like Platform::Instantiate, for as long as the composer's group lasts.
+// Like Platform::Instantiate, but the instance is destroyed with the composer's group.
 template <typename T>
 T& Instantiate(
     Propagator::NodeGroupComposer& composer, const Platform::Template<T>& source, Platform::SceneObject& parent)
@@ -35,7 +35,7 @@ T& Instantiate(Propagator::NodeGroupComposer& composer, const Platform::Template
     return Detail::Own(composer, Platform::Instantiate(source));
 }
 
-// Idle instances end with the composer's group.
+// The pool's idle instances are destroyed with the composer's group.
 template <typename T>
 std::shared_ptr<Platform::ComponentPool<T>> MakePool(
     Propagator::NodeGroupComposer& composer, const Platform::Template<T>& source, Platform::SceneObject& parent,
@@ -46,7 +46,7 @@ std::shared_ptr<Platform::ComponentPool<T>> MakePool(
     return pool;
 }
 
-// Goes back to the pool with the composer's group.
+// Takes an instance from the pool. It is returned when the composer's group ends.
 template <typename T>
 T& Borrow(
     Propagator::NodeGroupComposer& composer, const std::shared_ptr<Platform::ComponentPool<T>>& pool,

@@ -11,8 +11,8 @@ namespace ZUB
 
 Platform::AudioSource& AddMusic(Platform::SceneObject& object);
 
-// Plays the sound with this name, and switches when the name changes. Each one fades in over fadeIn seconds, after wait
-// seconds in which other music can end.
+// Plays the music with this name, and switches when the name changes. New music starts after wait seconds, in which
+// other music can end, and fades in over fadeIn seconds.
 void PlayMusic(
     Propagator::NodeGroupComposer& composer, const std::shared_ptr<Propagator::IValue<std::string>>& name,
     const Platform::Ref<Platform::AudioSource>& source, Platform::Scope& scope, float fadeIn = 0, float wait = 0);

@@ -22,7 +22,7 @@ struct NoteInput
     SharedValue<std::string> text;
 };
 
-// Tells where it is, and has a slot for the widget that all share.
+// A screen that requests the shared widget: in its own slot, with the screen's name as the text.
 struct Page : ScreenPresenter
 {
     void OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen) override
@@ -188,7 +188,7 @@ TEST_F(PresentScreensTest, SharedWidgetsGoFromScreenToScreen)
     EXPECT_EQ(pixels(), Vector3(90, 90, 0));
     const Ref first = note;
 
-    // The leaving screen's request yields at once. The widget goes to a slot that is itself on its way in.
+    // The new screen's request wins at once, so the widget moves to a slot that is still sliding in.
     Push<FriendsListScreen>();
     Pass(0.1);
     EXPECT_EQ(note->text, "Friends");
@@ -197,7 +197,7 @@ TEST_F(PresentScreensTest, SharedWidgetsGoFromScreenToScreen)
     EXPECT_EQ(note, first);
     EXPECT_EQ(pixels(), Vector3(650, 90, 0));
 
-    // It outlives the last screen that held it, until nobody asks for it.
+    // The widget is destroyed once no screen requests it.
     Pop();
     Pop();
     Pass(1);

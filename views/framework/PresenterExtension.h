@@ -12,7 +12,7 @@
 namespace ZUB
 {
 
-// From the bottom to the top.
+// The screens of a stack, from bottom to top.
 using Screens = IObservableScreenStackModel::Screens;
 
 // Adjacent screens of the stack that one presenter shows, and what their host passes to it.
@@ -22,23 +22,23 @@ struct ShownScreens
     SharedValue<bool> shouldDispose;
     SharedValue<ViewTransition> transition;
     std::shared_ptr<Platform::Scope> scope;      // the host's: click sound, contents, shared widgets
-    Platform::Ref<Platform::SceneObject> parent; // of what is shown
+    Platform::Ref<Platform::SceneObject> parent; // of the view
 };
 
-// One row in a host's table: which screens it shows together, and how.
+// One row in a host's table: the screens that one view shows, and how it is built and enters.
 //
 //     {Keys<SettingsScreen>(), ViewTransition::Right, Show<k_settings>}
 struct PresenterExtension
 {
-    // Builds the view. After shouldDispose turns true, the view lives until the result is true; null ends it
-    // immediately.
+    // Builds the view. After shouldDispose turns true, the view is kept until the returned value turns true. If null
+    // was returned, it is destroyed immediately.
     using Present =
         std::function<SharedValue<bool>(Propagator::NodeGroupComposer& composer, const ShownScreens& shown)>;
 
     std::vector<Platform::TypeId> keys;
     ViewTransition transition = ViewTransition::None;
     Present present;
-    int index = 0; // from left to right, for Horizontal
+    int index = 0; // position from left to right, for ViewTransition::Horizontal
 
     bool CanHandle(const IScreenInstanceData& screen) const;
 };
@@ -49,7 +49,7 @@ std::vector<Platform::TypeId> Keys()
     return {Platform::TypeId::Of<TScreens>()...};
 }
 
-// Makes an instance of the template, whose class has Present(composer, shown).
+// Instantiates the template, and calls Present(composer, shown) of its class.
 template <const auto& source>
 SharedValue<bool> Show(Propagator::NodeGroupComposer& composer, const ShownScreens& shown)
 {

@@ -23,13 +23,13 @@ void KeepLoaded(
     composer.DisposableObjects().Add(scope.Resolve<IAssetLoaderDatabase<T>>()->RequestAsset(address));
 }
 
-// The top of all views: gives each part of the screen stack to the scene that shows it. Survives the scenes.
+// The root of all views: passes each part of the screen stack to the scene that shows it. Survives scene changes.
 class RootPresenter : public Platform::Component
 {
 public:
     Platform::Ref<Platform::AudioSource> genericClickAudioSource;
 
-    // Each row shows a scene. A dialog that lies on no other screen goes to the first row that takes it.
+    // Each row shows a scene. A dialog without a screen below it goes to the first row that can handle it.
     void Present(
         Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens,
         std::vector<PresenterExtension> scenes, Platform::Scope& scope);

@@ -12,12 +12,12 @@
 namespace ZUB
 {
 
-// Shows the screens of one scene. A scene's template adds it to an object at the top level.
+// Shows the screens of one scene. A scene's template adds it to one of the scene's root objects.
 class ScenePresenter : public Platform::Component
 {
 public:
-    // Once for each time that the scene is loaded. All that it makes belongs to the composer's group, which ends with
-    // the scene.
+    // Called once each time the scene is loaded. Everything that it creates belongs to the composer's group, which ends
+    // with the scene.
     virtual void Present(
         Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens,
         const std::shared_ptr<Platform::Scope>& scope) = 0;
@@ -54,19 +54,19 @@ private:
 
     Property _loaded;
     SharedValue<Loaded> _value;
-    Owner _owner; // of the load under way
+    Owner _owner; // who requested the load in progress
     std::string _name;
     Platform::Task<> _task;
     Platform::CancellationSource _load;
     Platform::CancellationSource _end;
 };
 
-// Chooses the name of the scene for a run of screens; nullopt keeps the previous choice. Runs again when a value
+// Chooses the name of the scene that shows these screens; nullopt keeps the previous choice. Called again when a value
 // changes that it has read through the subscriptions.
 using SceneChoice = std::function<std::optional<std::string>(
     Propagator::SmartObservableSubscriptions& subscriptions, const Screens& screens)>;
 
-// For a row of the root's table: loads the scene, and hands the run to its presenter.
+// For a row of RootPresenter's table: loads the scene, and passes the screens to its ScenePresenter.
 PresenterExtension::Present ShowScene(SceneChoice choose);
 PresenterExtension::Present ShowScene(std::string name);
 

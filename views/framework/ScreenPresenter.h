@@ -17,7 +17,7 @@ namespace ZUB
 
 using ScreenInstance = std::shared_ptr<const IScreenInstanceData>;
 
-// What a presenter knows of its screen.
+// The screen that a presenter shows, and its state.
 struct PresentedScreen
 {
     SharedValue<ScreenInstance> instance; // the topmost one; keeps its last value while the screen leaves
@@ -25,7 +25,7 @@ struct PresentedScreen
     SharedValue<bool> shouldDispose;
     SharedValue<bool> shouldFadeOut;
     std::shared_ptr<Platform::Scope> scope; // the host's
-    SharedValue<Screens> screens = nullptr; // all that are shown together, for presenters that are hosts themselves
+    SharedValue<Screens> screens = nullptr; // all that the presenter shows, if it is a host itself
 
     // The model that the screen's scope holds, or null.
     template <typename T>
@@ -49,12 +49,12 @@ struct PresentedScreen
     }
 };
 
-// A screen: built by a template, shown by a row in a host's table. It comes and goes with the host's transition, its
-// buttons click and publish, and its bindings read the models of the screen.
+// Base class of screens. A template builds the screen, and a row in a host's table shows it. Enters and leaves with the
+// host's transition, connects the buttons to the click sound and the flow, and binds to the screen's models.
 class ScreenPresenter : public ViewBase
 {
 public:
-    Platform::Ref<Platform::SceneObject> content; // what grows when the screen pops up, if anything does
+    Platform::Ref<Platform::SceneObject> content; // scaled when the screen pops up; may be null
 
     SharedValue<bool> Present(Propagator::NodeGroupComposer& composer, const ShownScreens& shown);
 
@@ -67,11 +67,11 @@ protected:
     }
     // Registers what bindings can read in addition to the screen's models.
     virtual void ConfigureData(Propagator::NodeGroupComposer& /*composer*/, Platform::ScopeBuilder& /*builder*/) {}
-    // What the screen does beside its bindings. It ends with the composer's group.
+    // Override it for what bindings can't do. Everything it creates ends with the composer's group.
     virtual void OnPresent(Propagator::NodeGroupComposer& /*composer*/, const PresentedScreen& /*screen*/) {}
 };
 
-// The first line of a screen's template.
+// Adds the presenter and the components that every screen needs. The first line of a screen's template.
 template <typename TPresenter>
 TPresenter& AddScreen(Platform::SceneObject& root)
 {

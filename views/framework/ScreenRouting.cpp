@@ -96,7 +96,7 @@ ViewTransition
 ScreenRouting::Choose(Extensions extensions, std::optional<int> base, std::optional<int> formerBase) const
 {
     if (base == formerBase)
-        return ViewTransition::Overlay; // what lies on top has changed
+        return ViewTransition::Overlay; // only screens above the base have changed
     if (!base)
         return ViewTransition::None;
 
@@ -122,13 +122,13 @@ void PresentScreens(
         [=, routing = ScreenRouting()]() mutable {
             const Screens current = screens->GetSilently();
             if (!current)
-                return runsProperty->Clear(); // what is seen stays, without its screens
+                return runsProperty->Clear(); // the views stay visible, but have no screens
             std::vector<int> visible;
             for (const auto& [extension, run] : routing.Route(current, *table))
             {
                 visible.push_back(extension);
                 const Screens* known = runsProperty->Find(extension);
-                if (!known || **known != *run) // doesn't notify runs below an overlay that comes or goes
+                if (!known || **known != *run) // no notification if only an overlay above has changed
                     runsProperty->Set(extension, run);
             }
             transitionProperty->SetValue(routing.Transition());
@@ -142,7 +142,7 @@ void PresentScreens(
     const auto runs = composer.Parallel().Convert(runsProperty);
     const auto transition = composer.Parallel().Convert(transitionProperty);
 
-    // Each run has a layer of its own, so that one that comes in below another is also drawn there.
+    // Each run has its own layer, so that a view that enters below another one is also drawn below it.
     const auto layers = std::make_shared<std::map<int, Ref<SceneObject>>>();
     const auto addLayer = [=](NodeGroupComposer& child, int extension) {
         const bool isOverlay = overlayParent && !IsOpaque((*table)[extension].transition);

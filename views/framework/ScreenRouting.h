@@ -14,14 +14,15 @@ class ScreenRouting
 public:
     struct Run
     {
-        int extension; // its place in the table
+        int extension; // index in the table
         Screens screens;
     };
 
     // The visible runs, from bottom to top. A screen that no row handles isn't shown, and splits the run around it.
     std::vector<Run> Route(const Screens& screens, std::span<const PresenterExtension> extensions);
 
-    // From the previous result of Route to the latest. None for the first result, which appears without a transition.
+    // The transition from the previous result of Route to the latest one. None after the first call, because the first
+    // screens appear without a transition.
     ViewTransition Transition() const { return _transition; }
 
 private:

@@ -30,7 +30,7 @@ Screens Stack()
         {std::make_shared<ScreenInstanceData>(priority++, TypeId::Of<TScreens>(), nullptr)...});
 }
 
-// As "HomeScreen+AudioSettingsScreen": what is seen, with the number of screens where a run has several.
+// The visible runs, such as "HomeScreen+OptionsDialogScreen*2", where two dialogs form one run.
 std::string Describe(const std::vector<ScreenRouting::Run>& runs)
 {
     std::string text;
@@ -71,7 +71,7 @@ TEST(ScreenRouting, MovesTheWayThatTheScreensLie)
         {Stack<HomeScreen>(), Right},
         {Stack<HomeScreen, FriendsListScreen>(), Right},
         {Stack<HomeScreen>(), Left},
-        {Stack<StoreScreen>(), Left}, // in its place
+        {Stack<StoreScreen>(), Left}, // replaces HomeScreen
         {Stack<HomeScreen>(), Right},
         {Stack<HomeScreen, AudioSettingsScreen>(), Overlay},
         {Stack<HomeScreen>(), Overlay},
@@ -81,7 +81,7 @@ TEST(ScreenRouting, MovesTheWayThatTheScreensLie)
         {Stack<HomeScreen>(), Cover},
         {Stack<>(), None},
         {Stack<>(), Overlay},
-        {Stack<HomeScreen>(), Right}, // from nothing, which counts as the leftmost
+        {Stack<HomeScreen>(), Right}, // an empty stack counts as the leftmost tab
     };
     for (std::size_t i = 0; i < std::size(steps); ++i)
     {

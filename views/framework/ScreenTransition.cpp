@@ -13,7 +13,7 @@ namespace
 
 constexpr float k_seconds = 0.3F;
 constexpr float k_popSeconds = 0.2F;
-constexpr float k_smallScale = 0.75F; // from which a screen pops up
+constexpr float k_smallScale = 0.75F; // initial scale of a screen that pops up
 
 bool Pops(ViewTransition transition)
 {
@@ -63,7 +63,7 @@ public:
             StopAll();
             return Place(ViewTransition::None);
         }
-        Tween(_parts.group, k_alpha, 1, k_seconds).Easing(Ease::OutExpo); // solid at once
+        Tween(_parts.group, k_alpha, 1, k_seconds).Easing(Ease::OutExpo); // almost opaque from the start
         MoveTo({});
         Tween(_parts.content, k_scale, _usualScale, k_popSeconds).Easing(Ease::OutBack);
     }

@@ -31,7 +31,7 @@ struct TestScreens : testing::Test
         Platform::Bin::Empty();
     }
 
-    // With the models that the screen's scope holds.
+    // Pushes a screen. configure registers the models in its scope.
     template <typename TScreen>
     void Push(const std::function<void(Platform::ScopeBuilder&)>& configure = {})
     {
@@ -58,7 +58,7 @@ struct TestScreens : testing::Test
         compose(composer);
     }
 
-    // In steps of a tenth of a second. The first frame builds, and what moves begins in the second.
+    // Runs frames of 0.1 seconds. The first frame builds the views, and animations start in the second.
     void Pass(double seconds)
     {
         for (int i = 0; i < std::lround(seconds * 10); ++i)

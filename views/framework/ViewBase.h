@@ -13,8 +13,8 @@
 namespace ZUB
 {
 
-// What all views do: their buttons click and tell the flow what the player wants, and widgets that they share with
-// others survive them.
+// Base class of all views: plays the buttons' click sound, publishes the player's choices to the flow, and keeps shared
+// widgets alive when the view is destroyed.
 class ViewBase : public Platform::Component
 {
 public:
@@ -60,7 +60,7 @@ struct PublishCall
     }
 };
 
-// What a button does, for the line that adds it:
+// The click handler for a button that publishes a message:
 //
 //     AddButton(row, Look::quiet, "settings.audio", Publish<OpenAudioSettingsMessage>(view));
 template <PlainMessage T>

@@ -47,11 +47,12 @@ public:
             Propagator::SelectToValue(input, composer, [](const Input& current) { return current != nullptr; }),
             [=](Propagator::NodeGroupComposer& child) { present(child, input); });
     }
-    // One for each key: present(composer, const std::string& key, const SharedValue<Input>& input).
+    // Builds one widget for each requested key: present(composer, const std::string& key, const SharedValue<Input>&
+    // input).
     template <typename Present>
     void ShowEach(Propagator::NodeGroupComposer& composer, Present present) const;
 
-    // Null while there is no request.
+    // The input of the request that wins; null while there is no request.
     SharedValue<Input> Chosen(Propagator::NodeGroupComposer& composer) const
     {
         return Propagator::SelectToValue(composer.Convert(_requests), composer, [](const Requests& requests) {
@@ -104,7 +105,7 @@ void WidgetChannel<TInput>::ShowEach(Propagator::NodeGroupComposer& composer, Pr
     });
 }
 
-// One value of whichever input is chosen, for the widget to read:
+// Follows one value of the winning request's input, for the widget to read:
 //
 //     const auto isHidden = Follow(composer, input, &NavigationBarInput::shouldHide, true);
 //
@@ -121,7 +122,7 @@ SharedValue<T> Follow(
     });
     return composer.Convert(followed);
 }
-// The same, but keeps the last value while there is no request.
+// Like Follow, but keeps the last value while there is no request.
 template <typename TInput, typename T>
 SharedValue<T> FollowLast(
     Propagator::NodeGroupComposer& composer, const SharedValue<std::shared_ptr<const TInput>>& input,

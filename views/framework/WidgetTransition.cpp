@@ -61,7 +61,7 @@ void WidgetLayer::Refresh()
     auto* canvas = Object().Find<Canvas>();
     if (!canvas)
         return;
-    // What the player has chosen flies above what moves out of its way.
+    // A raised widget, such as the selected card, flies above the widgets that make room for it.
     canvas->SetSortingOrder(_isFlying ? k_movingOrder + (_isRaised ? 1 : 0) : k_raisedOrder);
     canvas->SetOverridesSorting(_isFlying || _isRaised);
 }

@@ -1,4 +1,4 @@
-// How widgets get to their places on screens.
+// Moves shared widgets to their slots on screens.
 #pragma once
 
 #include "platform/scene/Canvas.h"
@@ -13,7 +13,7 @@ namespace ZUB
 using Slot = Platform::Ref<Platform::SceneObject>;
 
 // The sorting order of a widget that has its own canvas: above everything while it flies to another slot, otherwise
-// above its neighbours while it is raised.
+// above its siblings while it is raised.
 class WidgetLayer : public Platform::Component
 {
 public:
@@ -27,15 +27,15 @@ private:
     bool _isRaised = false;
 };
 
-// Keeps a widget in a slot that it fills. It starts there; when the slot changes, it moves from where it is to the new
-// one, above everything else if it has a canvas of its own, unless both lie in the same list. Without a slot it stays
+// Keeps a widget in a slot, which it fills. When the slot changes, the widget moves to the new slot. If it has its own
+// canvas, it is drawn above everything while it moves, except between slots of the same list. Without a slot, it stays
 // where it is on the screen.
 void PresentTransition(
     Propagator::NodeGroupComposer& composer, const Platform::Ref<Platform::SceneObject>& widget,
     const Platform::Ref<Platform::CanvasGroup>& group, const std::shared_ptr<Propagator::IValue<bool>>& shouldFadeOut,
     const std::shared_ptr<Propagator::IValue<Slot>>& slot, float fadeSeconds);
 
-// The same without animation.
+// Like PresentTransition, but without animation.
 void PresentWithoutTransition(
     Propagator::NodeGroupComposer& composer, const Platform::Ref<Platform::SceneObject>& widget,
     const std::shared_ptr<Propagator::IValue<Slot>>& slot);

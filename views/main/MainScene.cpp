@@ -61,7 +61,7 @@ using namespace Propagator;
 namespace
 {
 
-// Who shows which screens. Those with an index are the navigation bar's tabs.
+// Which view shows which screens. The index is the position of the screen's tab in the navigation bar.
 std::vector<PresenterExtension> Rows()
 {
     return {
@@ -91,7 +91,7 @@ float Decibels(float volume) { return 20 * std::log10(std::max(volume, 0.0001F))
 
 } // namespace
 
-// Screens ask for these; the widgets follow.
+// Through these channels, screens request the widgets that they share.
 struct MainPresenter::Channels
 {
     explicit Channels(NodeGroupComposer& composer)
@@ -218,14 +218,14 @@ void MainPresenter::PresentSound(NodeGroupComposer& composer, const SharedValue<
 
 void KeepMenuLoaded(NodeGroupComposer& composer, const SharedValue<Screens>& screens, Scope& scope)
 {
-    // So that the fighter is there in every frame, whatever screen comes next.
+    // Preloads animations and cameras, so that the fighter is visible in every frame, whatever screen comes next.
     const auto poses = scope.Resolve<IAssetLoaderDatabase<EntityView::IPoseBuilderData>>();
     for (const char* const pose : {"HomeBattler", "AvatarCreator", "TrainingBattler", "Wave", "Cheer"})
         composer.DisposableObjects().Add(poses->RequestAsset(pose));
     const auto cameras = scope.Resolve<IAssetLoaderDatabase<CameraConfig>>();
     for (const char* const camera : {"HomeCamera", "ListCamera", "MaleFaceCamera", "FemaleFaceCamera"})
         composer.DisposableObjects().Add(cameras->RequestAsset(camera));
-    // So that no card is ever seen without its picture.
+    // Preloads all cards, so that none is ever seen without its picture.
     composer.SingleFactoryNode(
         TopModel<IObservableTitleData>(composer, screens),
         [basics = scope.Resolve<IAssetLoaderDatabase<CardBasicViewData>>(),
@@ -239,7 +239,7 @@ void KeepMenuLoaded(NodeGroupComposer& composer, const SharedValue<Screens>& scr
                 child.DisposableObjects().Add(details->RequestAsset(card));
             }
         });
-    // The same for home's trainings.
+    // Preloads the pictures of the player's trainings for the home screen.
     composer.SingleFactoryNode(
         TopModel<IObservablePlayerInventory>(composer, screens),
         [pictures =
@@ -261,7 +261,7 @@ void BuildMain(Scene& scene)
 
     SceneObject& canvas = AddSceneCanvas(scene, "Main");
     auto& presenter = canvas.Add<MainPresenter>();
-    // Things on screens rise above their neighbours, and fly above everything (WidgetTransition.h).
+    // These layers need a sorting order, because raised and flying widgets have one, too (WidgetTransition.h).
     const auto raise = [](SceneObject& object, int order) {
         auto& layer = object.FindOrAdd<Canvas>();
         layer.SetOverridesSorting(true);

@@ -21,9 +21,9 @@ class MainPresenter : public ScenePresenter
 {
 public:
     // Drawn in this order.
-    Platform::Ref<Platform::SceneObject> uiRoot;      // screens
-    Platform::Ref<Platform::SceneObject> widgetRoot;  // what they share
-    Platform::Ref<Platform::SceneObject> overlayRoot; // dialogs, and whatever else lies over a screen
+    Platform::Ref<Platform::SceneObject> uiRoot;      // parent of the screens
+    Platform::Ref<Platform::SceneObject> widgetRoot;  // parent of the widgets that screens share
+    Platform::Ref<Platform::SceneObject> overlayRoot; // parent of dialogs and other overlays
 
     Platform::Ref<BattlerCameraPresenter> battlerCamera;
     Platform::Ref<MetagameBattlerPresenter> battler;
@@ -53,7 +53,7 @@ inline constexpr Platform::SceneTemplate k_mainScene{"Main", BuildMain};
 void KeepMenuLoaded(
     Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens, Platform::Scope& scope);
 
-// Its row in the root's table.
+// The main menu's row in RootPresenter's table.
 PresenterExtension MainExtension();
 
 } // namespace ZUB

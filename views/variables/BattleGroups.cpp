@@ -17,7 +17,7 @@ namespace
 using Platform::TimeSpan;
 using Propagator::NodeGroupComposer;
 
-constexpr int k_dailyTrainingMaxProgress = 1000; // tokens that fill the track
+constexpr int k_dailyTrainingMaxProgress = 1000; // tokens that fill the progress bar
 
 SharedValue<int> GetHitCounter(NodeGroupComposer& composer, const DataScope& context)
 {
@@ -36,7 +36,7 @@ SharedValue<int> GetHitCounter(NodeGroupComposer& composer, const DataScope& con
     });
 }
 
-// Without the tokens that are still flying.
+// The player's progress, without the tokens that are still flying to the progress bar.
 SharedValue<int> GetProgress(NodeGroupComposer& composer, const DataScope& context)
 {
     const auto player = GetObservableModel<IObservablePlayerData>(context, composer);

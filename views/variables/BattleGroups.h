@@ -5,15 +5,15 @@
 namespace ZUB
 {
 
-// "battle": hitCounter, the player's last combo.
+// The variable group "battle": hitCounter, the number of hits in the player's last combo.
 class BattleGroup final : public PropagatorGroupSource
 {
 protected:
     std::shared_ptr<Platform::IBindingVariable> TryGetValueInternal(std::string_view key) override;
 };
 
-// "battleReward", the track that battles fill: progress, maxProgress, progressFactor, isComplete, isAvailable,
-// timeUntilAvailable.
+// The variable group "battleReward", about the progress bar that battles fill: progress, maxProgress, progressFactor,
+// isComplete, isAvailable, timeUntilAvailable.
 class BattleRewardGroup final : public PropagatorGroupSource
 {
 protected:

@@ -11,7 +11,8 @@
 #include <optional>
 #include <utility>
 
-// How the groups make their variables out of the screen's models. While a model is missing, a value stays what it was.
+// Helpers with which variable groups create variables from the models of the screen. While a model is missing, a
+// variable keeps its last value.
 namespace ZUB
 {
 
@@ -21,7 +22,7 @@ std::shared_ptr<Platform::IBindingVariable> Variable(ValueFactory<T> factory, T 
     return std::make_shared<PropagatorValueSource<T>>(std::move(factory), std::move(initialValue));
 }
 
-// One of a model's own values: FollowModel(&IObservablePlayerData::Trophies).
+// A variable that follows one of a model's values: FollowModel(&IObservablePlayerData::Trophies).
 template <typename TModel, typename T>
 std::shared_ptr<Platform::IBindingVariable> FollowModel(const SharedValue<T>& (TModel::*value)() const)
 {

@@ -24,10 +24,10 @@ Color ColorOfStatus(int status)
     switch (status)
     {
     case 2: // online
-    case 7: // challenges the player
+    case 7: // is challenging the player
         return {0, 1, 0, 1};
     case 3: // away
-    case 6: // plays
+    case 6: // in a battle
         return {1, 0.92156863F, 0.015686275F, 1};
     case 4: // do not disturb
         return {1, 0, 0, 1};
@@ -59,7 +59,7 @@ auto FromEntry(ValueFactory<std::string> getId, const Map& (TSystem::*map)() con
     });
 }
 
-// The level that players see, of someone with this much XP.
+// Converts a player's XP into the displayed level.
 ValueFactory<int> LevelOf(ValueFactory<std::optional<int>> getXP)
 {
     return [=](NodeGroupComposer& composer, const DataScope& context) {

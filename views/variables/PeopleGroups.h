@@ -7,14 +7,14 @@
 namespace ZUB
 {
 
-// "context", whom a row is about: friend, leaderboard-player.
+// The variable group "context", the person that a row shows, as friend or leaderboard-player.
 class ContextGroup final : public PropagatorGroupSource
 {
 protected:
     std::shared_ptr<Platform::IBindingVariable> TryGetValueInternal(std::string_view key) override;
 };
 
-// itemId, name, level, trophies, status, status-color.
+// The variables of a friend: itemId, name, level, trophies, status, status-color.
 class FriendGroup final : public PropagatorGroupSource
 {
 public:
@@ -27,7 +27,7 @@ private:
     ValueFactory<std::string> _getFriendItemId;
 };
 
-// itemId, name, position, level, trophies.
+// The variables of a player on the leaderboard: itemId, name, position, level, trophies.
 class LeaderboardPlayerGroup final : public PropagatorGroupSource
 {
 public:
@@ -42,7 +42,7 @@ private:
     ValueFactory<std::string> _getLeaderboardPlayerItemId;
 };
 
-// "friends": hasChallenge, by any of them.
+// The variable group "friends": hasChallenge, which is true if any friend challenges the player.
 class FriendsGroup final : public PropagatorGroupSource
 {
 protected:

@@ -27,7 +27,7 @@ struct LevelAndXP
     SharedValue<int> maxXP;
 };
 
-// Cache key: everything that shows the player's level shares its nodes.
+// Cache key, so that everything that shows the player's level shares the same nodes.
 struct LevelInput
 {
     TitleData titleData;
@@ -103,7 +103,7 @@ std::shared_ptr<Platform::IBindingVariable> TryGetLevelVariable(std::string_view
 
 struct Ads
 {
-    SharedValue<int> remaining; // today, in UTC
+    SharedValue<int> remaining; // number of ads left today; a day starts at midnight UTC
     SharedValue<TimeSpan> timeUntilReset;
 };
 
@@ -192,7 +192,7 @@ std::shared_ptr<Platform::IBindingVariable> CurrenciesViewDataGroup::TryGetValue
 
 std::shared_ptr<Platform::IBindingVariable> MatchGroup::TryGetValueInternal(std::string_view key)
 {
-    if (key == "canRematch") // stays true when the series has gone
+    if (key == "canRematch") // stays true when the match model is gone
         return Variable<bool>([](NodeGroupComposer& composer, const DataScope& context) {
             return Propagator::SelectFromNotNullToValue(
                 GetObservableModel<IFriendlyMatchModel>(context, composer), composer, [](const auto&) { return true; });

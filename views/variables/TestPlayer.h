@@ -13,7 +13,7 @@
 namespace ZUB
 {
 
-// For tests: a view over a screen that knows a player. It is noon on New Year's Day.
+// For tests: a view whose screen has a player's models. The time is noon on New Year's Day.
 struct TestPlayer : TestView
 {
     TestPlayer()
@@ -36,7 +36,7 @@ struct TestPlayer : TestView
             model->Dispose();
     }
 
-    // What the screen's scope holds.
+    // Registers the models in the screen's scope.
     void Register(Platform::ScopeBuilder& builder)
     {
         builder.RegisterInstance(std::ref(player)).As<IObservablePlayerData>();

@@ -17,8 +17,8 @@ namespace Platform
 class LocalizedString;
 }
 
-// Values about the player's trainings and trainers, for variables and for the presenters of the training screens.
-// Values that are unknown keep their last value.
+// Reactive values about the player's trainings and trainers, for variables and for the presenters of the training
+// screens. While a value can't be computed, it keeps its last result.
 namespace ZUB
 {
 
@@ -32,12 +32,12 @@ namespace TrainingExtensions
 
 using OwnedTrainingValue = SharedValue<std::optional<OwnedTraining>>;
 
-// Empty for an id that the player doesn't own.
+// The training with this id; empty if the player doesn't own it.
 OwnedTrainingValue GetTraining(
     Propagator::NodeGroupComposer& composer, const SharedValue<std::string>& trainingItemInstanceId,
     const ValueGetter<IObservablePlayerInventory>& playerInventoryGetter);
 
-// The first that has been started, finished or not.
+// The first training that has been started, whether it is finished or not.
 OwnedTrainingValue GetRunningTraining(
     Propagator::NodeGroupComposer& composer, const ValueGetter<IObservablePlayerInventory>& playerInventoryGetter);
 

@@ -55,7 +55,7 @@ SharedValue<TimeSpan> GetRemainingTime(
         ObservableModelGetter<IObservableTimeProvider>(context));
 }
 
-// In drops.
+// The price, in drops, for completing the training at once.
 SharedValue<int> GetAccelerationCost(
     NodeGroupComposer& composer, const DataScope& context, const TrainingExtensions::OwnedTrainingValue& training)
 {
@@ -88,7 +88,7 @@ SharedValue<bool> GetHasDailyGift(NodeGroupComposer& composer, const DataScope& 
 
 std::shared_ptr<Platform::IBindingVariable> TrainingGroupBase::TryGetValueInternal(std::string_view key)
 {
-    // A part of the training; the default without one.
+    // One field of the training, or its type's default value if there is no training.
     const auto part = [this](auto convert) {
         using T = std::invoke_result_t<decltype(convert)&, const OwnedTraining&>;
         return ValueFactory<T>([=, this](NodeGroupComposer& composer, const DataScope& context) {

@@ -8,18 +8,18 @@
 namespace ZUB
 {
 
-// itemInstanceId, itemId, slot, trainerId, trainer, name, remainingTime, accelerationCost.
+// The variables of a training: itemInstanceId, itemId, slot, trainerId, trainer, name, remainingTime, accelerationCost.
 class TrainingGroupBase : public PropagatorGroupSource
 {
 protected:
     std::shared_ptr<Platform::IBindingVariable> TryGetValueInternal(std::string_view key) override;
 
-    // Which training it is about. Variables call it while they live, which is no longer than the group.
+    // The training that the variables describe. They call this as long as they exist, and the group outlives them.
     virtual TrainingExtensions::OwnedTrainingValue
     GetTraining(Propagator::NodeGroupComposer& composer, const DataScope& context) = 0;
 };
 
-// Adds exist: whether there is a training.
+// Adds the variable "exist": whether there is a training.
 class TrainingGroup final : public TrainingGroupBase
 {
 public:
@@ -39,7 +39,7 @@ private:
     ValueFactory<std::optional<OwnedTraining>> _getTraining;
 };
 
-// Adds exist: whether an id is set, even if the player no longer owns that training.
+// Adds the variable "exist": whether an id is set, even if the player no longer owns that training.
 class TrainingGroupFromItemInstanceId final : public TrainingGroupBase
 {
 public:
@@ -56,14 +56,14 @@ private:
     ValueFactory<std::string> _getTrainingItemInstanceId;
 };
 
-// "trainings": selected, running.
+// The variable group "trainings": selected and running, each with the variables of a training.
 class TrainingsGroup final : public PropagatorGroupSource
 {
 protected:
     std::shared_ptr<Platform::IBindingVariable> TryGetValueInternal(std::string_view key) override;
 };
 
-// itemId, amount, name.
+// The variables of a kind of trainer: itemId, amount, name.
 class TrainerGroup final : public PropagatorGroupSource
 {
 public:
@@ -77,22 +77,22 @@ private:
     ValueFactory<std::string> _getTrainerItemId;
 };
 
-// "trainers": selected, and context, the trainer that a row is about.
+// The variable group "trainers": selected, and context, which is the trainer that a row shows.
 class TrainersGroup final : public PropagatorGroupSource
 {
 protected:
     std::shared_ptr<Platform::IBindingVariable> TryGetValueInternal(std::string_view key) override;
 };
 
-// "startTraining": trainerAmount, tries and chance. Of this many tries, trainerAmount double the cards: that is a
-// chance in percent.
+// The variable group "startTraining", about the chance that the trainer doubles the cards: trainerAmount out of tries,
+// or chance in percent.
 class StartTrainingGroup final : public PropagatorGroupSource
 {
 protected:
     std::shared_ptr<Platform::IBindingVariable> TryGetValueInternal(std::string_view key) override;
 };
 
-// "store": hasDailyGift.
+// The variable group "store": hasDailyGift.
 class StoreGroup final : public PropagatorGroupSource
 {
 protected:

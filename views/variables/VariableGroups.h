@@ -3,7 +3,8 @@
 namespace ZUB
 {
 
-// Lets the game's templates name everything in this room. Call it once, before the first view is built.
+// Registers the variable groups of this folder, so that templates can bind to them. Call it once, before the first view
+// is built.
 void RegisterVariableGroups();
 
 } // namespace ZUB

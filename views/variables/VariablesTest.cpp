@@ -21,7 +21,7 @@ namespace ZUB
 namespace
 {
 
-// Friends and rivals, whom tests write themselves.
+// Fake friends and leaderboard players, whose data tests write directly.
 struct People final : Propagator::ModelBase,
                       IObservableFriendsSystem,
                       IObservableChallengePending,
@@ -45,7 +45,7 @@ struct People final : Propagator::ModelBase,
     MapField<std::string, LeaderboardPlayerInfo> players{*this};
 };
 
-// Names no pictures, but remembers what it was asked for.
+// Provides view data for every id, with a name but without pictures.
 template <typename T>
 struct Library final : IAssetLoaderCreator<T>
 {
@@ -98,7 +98,7 @@ struct VariablesTest : TestPlayer
             configure);
         Pass();
     }
-    // What a path reads after a pass. It must be bound first: the values come with the graph.
+    // The value of a path after a pass. The first Read creates the variable, and the pass computes its value.
     std::string Now(const std::string& path)
     {
         Read(path);
@@ -158,7 +158,7 @@ TEST_F(VariablesTest, CountsAdsByTheDay)
     EXPECT_EQ(
         All("player", "remainingAds", "hasAds", "timeUntilAdsReset"), std::to_string(limit - 2) + " True 12:00:00");
     Wait(0.3);
-    EXPECT_EQ(Now("player.timeUntilAdsReset"), "12:00:00"); // up to whole seconds
+    EXPECT_EQ(Now("player.timeUntilAdsReset"), "12:00:00"); // rounded up to whole seconds
     player.UpdateAdsCooldown("2026-01-01T11:59:59.6Z", 99);
     EXPECT_EQ(All("player", "remainingAds", "hasAds"), "0 False");
     player.UpdateAdsCooldown("2025-12-31T23:59:59Z", 99);
@@ -244,7 +244,7 @@ TEST_F(VariablesTest, CountsAFriendlySeries)
     EXPECT_EQ(All("match", "canRematch", "wins"), "True 1");
 }
 
-// A battle that stands still.
+// A battle with a fixed state, which never advances.
 struct Battle final : Propagator::ModelBase, IObservableBattleSimulationModel
 {
     using ModelBase::ModelBase;
@@ -263,7 +263,7 @@ struct Battle final : Propagator::ModelBase, IObservableBattleSimulationModel
     Platform::Notifier& CreateSnapshot() override { throw std::logic_error("no ticks"); }
     Platform::IStream<const Model*>& CompleteFrame() override { throw std::logic_error("no ticks"); }
 
-    // The combo that each battler has suffered.
+    // Sets the number of hits that each battler has taken in a row.
     void Show(int first, int second)
     {
         const auto next = std::make_shared<Model>(
@@ -335,7 +335,7 @@ TEST_F(VariablesTest, FollowsTrainings)
     inventory.ConsumeTraining("first");
     inventory.ConsumeTraining("second");
     EXPECT_EQ(All("trainings.selected", "exist", "slot", "remainingTime"), "True 0 01:00:00");
-    EXPECT_EQ(Now("trainings.running.itemInstanceId"), "second"); // the last one that ran
+    EXPECT_EQ(Now("trainings.running.itemInstanceId"), "second"); // keeps the last training that was running
 }
 
 TEST_F(VariablesTest, WeighsTheChanceOfATraining)

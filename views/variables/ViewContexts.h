@@ -4,7 +4,7 @@
 
 #include <string>
 
-// What a presenter adds to the scope of its view's data (PresentData), for the groups here to find.
+// Data that presenters register in the scope of their view's data (PresentData), for the variable groups to read.
 namespace ZUB
 {
 
@@ -14,13 +14,13 @@ struct CurrenciesAnimationData
     SharedValue<int> pendingXP;
 };
 
-// Battle tokens that are still flying to the home screen's track.
+// Battle tokens that are still flying to the home screen's progress bar.
 struct TokensAnimationData
 {
     SharedValue<int> pendingTokens;
 };
 
-// Whom a row is about.
+// The friend, player or trainer that a row shows.
 
 struct FriendIdContext
 {

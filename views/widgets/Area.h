@@ -6,16 +6,16 @@
 namespace ZUB
 {
 
-// The colour scheme of a part of the game, by which players see where they are. Text on the ground and on panels is
-// bone.
+// The colour scheme of a part of the game, which tells players where they are. Text on the ground and on panels is
+// Palette::bone.
 struct Area
 {
     Platform::Color ground; // behind everything
-    Platform::Color rise;   // dots on it
-    Platform::Color panel;  // Surface::quiet
-    Platform::Color wall;   // behind a fighter,
-    Platform::Color rays;   // on it,
-    Platform::Color light;  // and around him
+    Platform::Color rise;   // dots on the ground
+    Platform::Color panel;  // fill of Surface::quiet
+    Platform::Color wall;   // behind a fighter
+    Platform::Color rays;   // on the wall
+    Platform::Color light;  // spotlight on the fighter
 
     static const Area home;
     static const Area store;
@@ -29,7 +29,7 @@ struct Area
     friend bool operator==(const Area&, const Area&) = default;
 };
 
-// Gives all that is below its object the colours of an area.
+// Sets the colour scheme of everything below its object.
 class AreaColors : public Platform::Component
 {
 public:
@@ -38,7 +38,7 @@ public:
     const Area area;
 };
 
-// From the nearest AreaColors above.
+// The colour scheme of the nearest AreaColors above the object.
 const Area& AreaOf(const Platform::SceneObject& object);
 
 } // namespace ZUB

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// Turns an arrow towards its target, and draws its trail up to there.
+// Turns an arrow towards its target, and stretches the arrow's trail up to there.
 class ArrowController : public Platform::Component
 {
 public:

@@ -9,8 +9,8 @@ namespace ZUB
 class Burst : public Platform::Graphic
 {
 public:
-    Platform::Vector2 source{0.5F, 0.5F}; // 0 to 1 in its rectangle
-    float cut = 0;                        // off two corners, like Plate::Style::cut
+    Platform::Vector2 source{0.5F, 0.5F}; // position in the rectangle, from 0 to 1
+    float cut = 0;                        // size of two cut corners, like Plate::Style::cut
 
 protected:
     void BuildMesh(Platform::Mesh& mesh, const Platform::MeshSpace& space) override;

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// Scales the canvas beside it so that the whole design fits into the screen's safe area.
+// Scales the canvas on the same object so that the whole design fits into the screen's safe area.
 class CanvasScalerForSafeArea : public Platform::Component
 {
 public:

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// As round as its rectangle allows: a light, a dot, a sample of a colour.
+// A filled ellipse, as large as its rectangle: for lights, dots and colour samples.
 class Disc : public Platform::Graphic
 {
 protected:

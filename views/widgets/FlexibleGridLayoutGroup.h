@@ -11,14 +11,14 @@ class FlexibleGridLayoutGroup : public Platform::LayoutGroup
 public:
     enum class FitType : std::uint8_t
     {
-        Width, // as many columns as find room
+        Width, // as many columns as fit
         Height,
         FixedColumns,
         FixedRows
     };
 
     void SetFitType(FitType type) { ChangeLayout(Object(), _fitType, type); }
-    void SetCellSize(Platform::Vector2 size) { ChangeLayout(Object(), _cellSize, size); } // where it isn't stretched
+    void SetCellSize(Platform::Vector2 size) { ChangeLayout(Object(), _cellSize, size); } // ignored where stretched
     void SetSpacing(Platform::Vector2 spacing) { ChangeLayout(Object(), _spacing, spacing); }
     void SetConstraintCount(int count) { ChangeLayout(Object(), _constraintCount, count); }
 

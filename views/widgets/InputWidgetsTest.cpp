@@ -82,7 +82,7 @@ TEST_F(InputWidgetsTest, ADraggerTellsClicksFromDrags)
 TEST_F(InputWidgetsTest, DotsLightUpInTurn)
 {
     auto& loading = canvas.AddChild("Loading").Add<LoadingElement>();
-    loading.SetTime(1); // without dots
+    loading.SetTime(1); // mustn't fail without dots
     for (int i = 0; i < 4; ++i)
     {
         auto& dot = canvas.AddChild("Dot").Add<Image>();
@@ -138,7 +138,7 @@ TEST_F(InputWidgetsTest, ASequenceCountsATextUp)
     auto& provider = object.Add<TextNumberProvider>();
     Sequence count(object);
     count.Append(Tween(provider, k_numberFactor, 1, 1).Easing(Ease::Linear));
-    provider.baseValue = 250; // known only now
+    provider.baseValue = 250; // the total is known only now
     count.SetTime(0.5F);
     EXPECT_EQ(text.GetText(), "125");
     count.SetTime(1);

@@ -61,7 +61,7 @@ TEST_F(LayoutWidgetsTest, CellsStretchToFillTheGrid)
     using Fit = FlexibleGridLayoutGroup::FitType;
     SceneObject& object = canvas.AddChild("Grid", Centre(330, 220));
     auto& grid = object.Add<FlexibleGridLayoutGroup>();
-    Frame(); // without a child
+    Frame(); // mustn't fail without a child
     for (int i = 0; i < 7; ++i)
         object.AddChild("Cell");
     grid.SetSpacing({10, 10});
@@ -78,7 +78,7 @@ TEST_F(LayoutWidgetsTest, CellsStretchToFillTheGrid)
              {Fit::Height, {40, 100}, 0, {40, 105}, {100, 115}},
              {Fit::FixedColumns, {0, 50}, 3, {340 / 3.0F - 10, 50}, {0, 120}},
              {Fit::FixedRows, {40, 0}, 2, {40, 105}, {100, 115}},
-             {Fit::FixedColumns, {0, 20}, 0, {330, 20}, {0, 180}}}) // at least one
+             {Fit::FixedColumns, {0, 20}, 0, {330, 20}, {0, 180}}}) // 0 columns count as 1
     {
         grid.SetFitType(fit);
         grid.SetCellSize(cell);
@@ -90,7 +90,7 @@ TEST_F(LayoutWidgetsTest, CellsStretchToFillTheGrid)
         EXPECT_FLOAT_EQ(seventh.OffsetMin().x, last.x);
         EXPECT_FLOAT_EQ(-seventh.OffsetMax().y, last.y);
     }
-    grid.SetSpacing({-40, 0}); // cells without a size
+    grid.SetSpacing({-40, 0}); // mustn't fail for cells without a size
     grid.SetFitType(Fit::Height);
     grid.SetCellSize({});
     Frame();

@@ -18,7 +18,7 @@ void LoadingElement::OnEnable()
 
 void LoadingElement::OnUpdate()
 {
-    constexpr double k_fadeInDelay = 0.15; // seconds before the dots fade in, and of the fade
+    constexpr double k_fadeInDelay = 0.15; // seconds before the dots fade in; the fade takes as long
     _waited += Frames().FrameDuration();
     SetTime(Frames().GameTime(), static_cast<float>(std::clamp(_waited / k_fadeInDelay - 1, 0.0, 1.0)));
 }

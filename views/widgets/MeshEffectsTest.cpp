@@ -14,7 +14,7 @@ namespace
 using namespace Platform;
 using Effect = SkewAndGradient;
 
-// A rectangle of this size around its pivot.
+// Applies mesh effects to an image, whose rectangle is centred on its pivot.
 struct MeshEffectsTest : TestScene
 {
     const Mesh& MeshOf(Vector2 size, float groupAlpha = 1)
@@ -79,7 +79,7 @@ TEST_F(MeshEffectsTest, GradientsRunAcrossTheLeaningShape)
         EXPECT_FLOAT_EQ(lengthAt(k_upperRight, {200, 100}), share);
     }
 
-    // A bar at zero divides by nothing.
+    // A graphic without a size, such as a progress bar at zero, causes no division by zero.
     EXPECT_TRUE(std::isfinite(lengthAt(k_upperRight, {0, 0})));
     effect.SetType(Effect::GradientType::Linear);
     EXPECT_TRUE(std::isfinite(lengthAt(k_upperRight, {0, 0})));

@@ -10,15 +10,15 @@ class Graphic;
 namespace ZUB
 {
 
-// Shows where the mouse presses, and a ripple from there: for recordings and demonstrations. Its canvas is scaled by 1,
-// so that a unit is a pixel.
+// Shows where the mouse is pressed, with a ripple for each press: for recordings and demonstrations. Its canvas must
+// have scale 1, so that a unit is a pixel.
 class MouseCursor : public Platform::Component
 {
 public:
     Platform::Ref<Platform::SceneObject> cursor;
     Platform::Ref<Platform::SceneObject> touchCircle;
     Platform::Ref<Platform::SceneObject> pressedCircle;
-    // One more of these spreads from every press.
+    // The ripple. Each press creates a new one.
     Platform::Template<Platform::Graphic> touchCircleTemplate;
 
 protected:

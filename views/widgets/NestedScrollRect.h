@@ -10,7 +10,7 @@ namespace ZUB
 class NestedScrollRect : public Platform::Component, public Platform::IDragHandler
 {
 public:
-    Platform::Ref<Platform::ScrollView> parentScrollRect; // the nearest one above unless it is set
+    Platform::Ref<Platform::ScrollView> parentScrollRect; // by default the nearest one above
 
     void OnBeginDrag(const Platform::PointerEvent& event) override
     {

@@ -9,10 +9,10 @@ namespace ZUB
 class PaddedImage : public Platform::Image
 {
 public:
-    // Drawn beyond the sprite's edge on every side, in its pixels.
+    // Width of the border that is drawn around the sprite, in the sprite's pixels.
     float PaddingPixels() const { return _paddingPixels; }
     void SetPaddingPixels(float pixels) { ChangeMesh(*this, _paddingPixels, std::max(pixels, 0.0F)); }
-    // The transparent margin that the sprite already has within.
+    // Width of the transparent margin that the sprite itself contains, in its pixels.
     float SpritePaddingPixels() const { return _spritePaddingPixels; }
     void SetSpritePaddingPixels(float pixels) { ChangeMesh(*this, _spritePaddingPixels, std::max(pixels, 0.0F)); }
     float TotalPaddingPixels() const { return _spritePaddingPixels - _paddingPixels; }

@@ -10,30 +10,30 @@ namespace ZUB
 // How far edges lean to the right for each unit upwards, like the letters of titles.
 inline constexpr float k_lean = 0.15F;
 
-// How thick the lines are: the more one is to touch a thing, the thicker the line around it.
+// Line widths. What players can touch has the thickest outlines.
 namespace Line
 {
 
 inline constexpr float touch = 10;
 inline constexpr float panel = 6;
-inline constexpr float inner = 4; // around what lies on panels
+inline constexpr float inner = 4; // around elements on panels
 
 } // namespace Line
 
-// The shape that everything of ours is made of: cut like a fang, leaning like the letters, printed in a flat colour
-// with a line around it.
+// The basic shape of the UI: a panel in a flat colour with an outline, which can lean to the right and have two cut
+// corners.
 class Plate : public Platform::Graphic
 {
 public:
     struct Style
     {
         std::optional<Platform::Color> fill; // nullopt for the area's panel colour
-        Platform::Color gleam{0, 0, 0, 0};   // the upper edge, where it catches the light
-        Platform::Color line;                // around it
+        Platform::Color gleam{0, 0, 0, 0};   // highlight along the upper edge
+        Platform::Color line;                // outline colour
         Platform::Color ink;                 // text colour
         float lineWidth = Line::panel;
-        float lean = 0;             // k_lean, or upright
-        float cut = 0;              // off the upper left and lower right corners
+        float lean = 0;             // k_lean, or 0 for upright edges
+        float cut = 0;              // size of the cut at the upper left and lower right corners
         Platform::Vector2 shadow{}; // offset of its hard shadow
         Platform::Color shadowColor{0, 0, 0, 0};
 
@@ -49,7 +49,7 @@ protected:
 
 private:
     Style _style;
-    Platform::Color _areaFill; // as it was when the plate appeared
+    Platform::Color _areaFill; // the area's panel colour when the plate was last enabled
 };
 
 } // namespace ZUB

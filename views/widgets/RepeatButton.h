@@ -22,7 +22,7 @@ protected:
     void OnDisable() override;
 
 private:
-    std::optional<double> _next; // game time; none when it isn't held
+    std::optional<double> _next; // game time of the next onHold; none while not held
 };
 
 } // namespace ZUB

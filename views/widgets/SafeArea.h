@@ -15,10 +15,10 @@ class SafeArea : public Platform::Component
 public:
     using Panels = std::vector<Platform::Ref<Platform::SceneObject>>;
 
-    Panels panels;                  // the whole safe area
-    Panels stretchHorizontalPanels; // the safe area's height, the screen's full width
-    Panels topPanels;               // above it
-    Panels bottomPanels;            // below it
+    Panels panels;                  // fill the whole safe area
+    Panels stretchHorizontalPanels; // fill the safe area's height and the screen's full width
+    Panels topPanels;               // fill the area above the safe area
+    Panels bottomPanels;            // fill the area below the safe area
 
 protected:
     void OnCreate() override { OnUpdate(); }

@@ -27,7 +27,7 @@ void ShadowForGradient::ModifyMesh(Mesh& mesh, const MeshSpace& /*space*/)
     mesh.vertices.reserve(2 * mesh.vertices.size());
     mesh.indices.reserve(2 * indexCount);
 
-    // The shadow's triangles come first, hence lie beneath.
+    // The shadow's triangles come first, so that they are drawn below the graphic.
     for (std::uint32_t i = 0; i < vertexCount; ++i)
         mesh.vertices.push_back(mesh.vertices[i]);
     for (std::size_t i = 0; i < indexCount; ++i)

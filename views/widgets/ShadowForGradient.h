@@ -13,7 +13,7 @@ public:
     void SetEffectColor(const Platform::Color& color) { ChangeMesh(*this, _effectColor, color); }
     Platform::Vector2 EffectDistance() const { return _effectDistance; }
     void SetEffectDistance(Platform::Vector2 distance);
-    // The shadow is as transparent as what casts it.
+    // Whether the shadow is as transparent as the graphic.
     bool UseGraphicAlpha() const { return _useGraphicAlpha; }
     void SetUseGraphicAlpha(bool uses) { ChangeMesh(*this, _useGraphicAlpha, uses); }
 

@@ -14,16 +14,16 @@ class SimpleSubImage : public Platform::Graphic, public Platform::ILayoutElement
 public:
     const std::shared_ptr<const Platform::Sprite>& GetSprite() const { return _sprite; }
     void SetSprite(std::shared_ptr<const Platform::Sprite> sprite);
-    // Shown in its place as long as there is one.
+    // The sprite that is shown instead, unless it is null.
     const std::shared_ptr<const Platform::Sprite>& OverrideSprite() const { return _override ? _override : _sprite; }
     void SetOverrideSprite(std::shared_ptr<const Platform::Sprite> sprite);
 
-    // As large as the sprite is in this canvas.
+    // Resizes the object to the sprite's size in this canvas.
     void SetNativeSize();
 
     float ExpandScale() const { return _expandScale; }
     void SetExpandScale(float scale) { ChangeMesh(*this, _expandScale, std::max(scale, 0.0F)); }
-    // The point that stays in its place, as a fraction of the unenlarged sprite.
+    // The point that stays in place when the sprite is scaled up, as a fraction of the sprite's original size.
     Platform::Vector2 ExpandPivot() const { return _expandPivot; }
     void SetExpandPivot(Platform::Vector2 pivot) { ChangeMesh(*this, _expandPivot, pivot); }
 

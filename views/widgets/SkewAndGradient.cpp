@@ -53,7 +53,7 @@ struct Skew
     }
 
     bool isVertical;
-    float first; // factors
+    float first; // skew factors of the two halves
     float second;
 };
 

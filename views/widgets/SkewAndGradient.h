@@ -7,8 +7,8 @@
 namespace ZUB
 {
 
-// Skews the graphic beside it and adds a gradient from its colour to a second one. The gradient is stored in the
-// vertices, so that such graphics can share a draw call.
+// Skews the graphic on the same object, and adds a gradient from its colour to a second one. The gradient is stored in
+// the vertices, so that such graphics can share a draw call.
 class SkewAndGradient : public Platform::MeshEffect
 {
 public:
@@ -17,14 +17,14 @@ public:
         Horizontal, // shifts x by y
         Vertical    // shifts y by x
     };
-    // Which half is skewed: left and right of the middle, or below and above it.
+    // Which half of the graphic is skewed. For a vertical skew, Left is the lower half and Right the upper one.
     enum class HorizontalSkewType : std::uint8_t
     {
         Both,
         Left,
         Right,
         None,
-        Independent // the second half by rightFactor
+        Independent // both, but the second half by rightFactor
     };
     enum class GradientType : std::uint8_t
     {

@@ -99,7 +99,7 @@ SceneObject& AddSpotlight(SceneObject& parent, const Area& area, float floor)
     SceneObject& room = wall;
     room.Add<Mask>();
     const auto addDisc = [&](const Place& place) { room.AddChild("Light", place).Add<Disc>().SetColor(area.light); };
-    const float height = 0.8F * k_designWidth; // of the light on the wall
+    const float height = 0.8F * k_designWidth; // diameter of the light on the wall
     room.AddChild("Rays", At({0.5F, 0}, 3000, 3000).Up(floor + height / 2 - 1500)).Add<Burst>().SetColor(area.rays);
     addDisc(At({0.5F, 0}, height, height).Up(floor));
     AddPicture(room, Bottom(floor + 60)).SetColor(area.ground);
@@ -137,7 +137,7 @@ T& AddKey(SceneObject& parent, const Place& place, const Look& look, std::string
 {
     const Building building;
     SceneObject& object = parent.AddChild(entry.empty() ? "Button" : std::string(entry), place);
-    object.Add<Plate>(); // the lip
+    object.Add<Plate>(); // the key's side, seen below its face
     auto& keycap = object.Add<Keycap>();
     keycap.face = object.AddChild("Face", {{0, 0}, {1, 1}, {0.5F, 1}, {}, {0, -Keycap::k_travel}}).Add<Plate>();
     keycap.face->SetTakesTouches(false);
@@ -189,7 +189,7 @@ Slider& AddSlider(SceneObject& parent, const Place& place)
     Plate& track = AddPanel(object, {{0, 0.5F}, {1, 0.5F}, {0.5F, 0.5F}, {}, {-72, 36}}, k_track);
     Plate::Style filled = k_track;
     filled.fill = Palette::gold;
-    Plate& fill = AddPanel(track, Fill().Inset(0, 6).Right(6), filled); // within the line on the left
+    Plate& fill = AddPanel(track, Fill().Inset(0, 6).Right(6), filled); // leaves the outline on the left visible
     Plate& handle = AddPanel(
         track, Centre(72, 96),
         {.fill = Palette::bone,
@@ -254,7 +254,7 @@ Plate& AddBarFill(SceneObject& inside, const Color& color)
     return fill;
 }
 
-// Its inside, which the bar fills.
+// Adds a bar's frame, and returns the space inside, which the bar fills.
 SceneObject& AddBarFrame(SceneObject& parent, const Place& place)
 {
     Plate& frame = AddPanel(parent, place, k_bar);
@@ -313,7 +313,7 @@ LoadingElement& AddLoading(SceneObject& parent, const Place& place)
 
 std::shared_ptr<const Sprite> SpriteOf(std::string_view name)
 {
-    constexpr int k_largestIcon = 512; // pixels, as of the dots behind most menus
+    constexpr int k_largestIcon = 512; // pixels; the size of the dots behind most menus
     static std::map<std::string, std::weak_ptr<const Sprite>, std::less<>> s_sprites;
     static std::vector<std::shared_ptr<const Sprite>> s_icons;
     std::weak_ptr<const Sprite>& known = s_sprites[std::string(name)];

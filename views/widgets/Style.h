@@ -36,7 +36,7 @@ namespace Space
 
 inline constexpr float tight = 12;
 inline constexpr float usual = 24;
-inline constexpr float wide = 48;   // also from the edge of the screen
+inline constexpr float wide = 48;   // also the distance from the edge of the screen
 inline constexpr float touch = 144; // minimum height of touch targets
 
 } // namespace Space
@@ -64,7 +64,7 @@ struct Type
     static const Type label; // on buttons
     static const Type strong;
     static const Type body;
-    static const Type small; // nothing is smaller
+    static const Type small; // the smallest size that is used
 };
 inline constexpr Type Type::shout{Face::Display, 260};
 inline constexpr Type Type::title{Face::Display, 104};
@@ -76,16 +76,16 @@ inline constexpr Type Type::small{Face::Body, 34};
 
 const std::shared_ptr<const Platform::FontFamily>& FontOf(Type::Face face);
 
-// What a control is for.
+// The colours of a control, chosen by its purpose.
 struct Look
 {
     Platform::Color fill;
-    Platform::Color gleam; // the upper edge
+    Platform::Color gleam; // highlight along the upper edge
     Platform::Color lip;   // the side of the key, seen below its face
     Platform::Color ink;
 
-    static const Look primary; // what the player came for, once a screen
-    static const Look reward;  // wins or costs something
+    static const Look primary; // the main action, only one on each screen
+    static const Look reward;  // the player gets or spends something
     static const Look quiet;   // everything else
 };
 inline constexpr Look Look::primary{Palette::chili, Palette::Hex(0xFF8A66), Palette::Hex(0x9E1A12), Palette::bone};
@@ -102,8 +102,8 @@ extern const Plate::Style chosen; // the tab that is open
 
 } // namespace Surface
 
-// Fills the parent with the ground of an area, and a lighter corner that rises out of dots. All else in the parent
-// takes the area's colours.
+// Fills the parent with the background of an area: its ground colour, and a lighter corner that fades out in dots.
+// Everything else in the parent takes the area's colours.
 Platform::Image& AddBackdrop(Platform::SceneObject& parent, const Area& area = Area::settings);
 // Fills the parent with a wall, a floor and a spotlight for a fighter whose feet are at the height floor.
 Platform::SceneObject& AddSpotlight(Platform::SceneObject& parent, const Area& area, float floor);
@@ -133,7 +133,7 @@ Platform::Slider& AddSlider(Platform::SceneObject& parent, const Platform::Place
 Platform::TextField&
 AddField(Platform::SceneObject& parent, const Platform::Place& place, std::string_view placeholder = {});
 
-// In a dark, leaning frame.
+// Adds a progress bar in a dark, leaning frame.
 UIFilledBar& AddBar(Platform::SceneObject& parent, const Platform::Place& place, const Platform::Color& color);
 SegmentBar& AddSegments(
     Platform::SceneObject& parent, const Platform::Place& place, const Platform::Color& color, float maxValue,

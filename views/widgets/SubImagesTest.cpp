@@ -13,7 +13,7 @@ namespace
 
 using namespace Platform;
 
-// 100 x 100 pixels of a texture of 200 x 200.
+// A sprite of 100 x 100 pixels, in a texture of 200 x 200.
 std::shared_ptr<Sprite> TestSprite()
 {
     auto sprite = std::make_shared<Sprite>();
@@ -26,7 +26,7 @@ std::shared_ptr<Sprite> TestSprite()
 template <typename T>
 struct SubImageTest : TestScene
 {
-    // What it draws and shows, in units and in pixels of the texture.
+    // A quad that the image draws: its position in units, and its part of the texture in pixels.
     struct Drawn
     {
         Rect rect;
@@ -101,7 +101,7 @@ TEST_F(PaddedImageTest, CropsBordersThatFindNoRoom)
 TEST_F(PaddedImageTest, HasOnlySoManyTiles)
 {
     const Log::Capture log;
-    sprite->border = {49, 49, 49, 49}; // two pixels are repeated
+    sprite->border = {49, 49, 49, 49}; // leaves only two pixels in the middle to be repeated
     image.SetSprite(sprite);
     image.SetKind(Image::Kind::Tiled);
     EXPECT_LT(Draw({{0, 0}, {2000, 2000}}).size(), 17000U);
@@ -120,7 +120,7 @@ TEST_F(SimpleSubImageTest, ShowsAnEnlargedPart)
     auto quads = Draw(square);
     ASSERT_EQ(quads.size(), 1U);
     ExpectNear(quads[0].rect, square);
-    ExpectNear(quads[0].texels, {{87.5F, 87.5F}, {112.5F, 112.5F}}); // a quarter of it each way
+    ExpectNear(quads[0].texels, {{87.5F, 87.5F}, {112.5F, 112.5F}}); // a quarter of the sprite's width and height
 
     image.SetExpandScale(1);
     quads = Draw({{-25, -50}, {25, 50}});

@@ -6,7 +6,8 @@
 namespace ZUB
 {
 
-// Lets a sequence count the text beside it up to a number that is known only when it plays:
+// Lets a tween sequence count up the number in the text on the same object, to a total that is only known when it
+// plays:
 //
 //     _score.Append(Tween(total, k_numberFactor, 1, 0.8F));
 class TextNumberProvider : public Platform::Component
@@ -15,7 +16,7 @@ public:
     int baseValue = 0;
 
     float Factor() const { return _factor; }
-    // Writes this much of the number into the text.
+    // Writes the number, multiplied by this factor, into the text.
     void SetFactor(float factor);
 
 private:

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// Can be touched, and isn't seen.
+// An invisible graphic that receives touches.
 class Touchable : public Platform::Graphic
 {
 protected:

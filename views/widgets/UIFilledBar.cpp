@@ -22,7 +22,7 @@ bool AreNear(float a, float b)
 
 Vector2 Swapped(Vector2 vector) { return {vector.y, vector.x}; }
 
-// The outermost rectangle stays where its anchors are.
+// Swaps the x and y axes of an object and everything below it. The outermost object keeps its anchors and position.
 void SwapAxes(SceneObject& object, bool isOutermost = true)
 {
     for (const auto& child : object.Children())

@@ -19,8 +19,8 @@ public:
         TopToBottom
     };
 
-    // An Image of kind Filled changes its fill amount instead of its size. Neither can be the bar itself; both may be
-    // null.
+    // An Image of kind Filled changes its fill amount instead of its size. Fill and handle may be null, but neither can
+    // be the bar itself.
     void SetFillRect(const Platform::Ref<Platform::SceneObject>& fill);
     void SetHandleRect(const Platform::Ref<Platform::SceneObject>& handle);
 

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// Opens the web addresses that the text beside it links to.
+// Opens web links that are clicked in the text on the same object.
 class UrlLinkTextHandler : public Platform::Component, public Platform::IPointerClickHandler
 {
 public:

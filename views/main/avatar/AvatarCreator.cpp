@@ -96,9 +96,9 @@ constexpr Property<CanvasGroup, float> k_light{
 // Disables the choices at once, but dims them only after a delay, so that quick changes don't flicker.
 void SetChoicesEnabled(CanvasGroup& choices, bool isAwake)
 {
-    constexpr float k_dimDelay = 0.3F; // s
+    constexpr float k_dimDelay = 0.3F; // seconds
     choices.SetInteractive(isAwake);
-    StopTweens(choices); // otherwise a delayed one would run last
+    StopTweens(choices); // an earlier, delayed tween would override the new one
     Tween(choices, k_light, isAwake ? 1.0F : 0.55F, 0.15F).After(isAwake ? 0 : k_dimDelay);
 }
 
@@ -132,7 +132,7 @@ struct ReadyPlayerMeAvatarCreatorPresenter::Values
     SharedValue<AvatarProperties> avatar;
     SharedValue<AssetType> category;
     SharedValue<OutfitGender> gender;
-    SharedValue<bool> isOutfit; // the category
+    SharedValue<bool> isOutfit; // whether the selected category is clothes
     SharedValue<AvatarSystem> system;
 };
 

@@ -35,7 +35,7 @@ protected:
     void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
 
 private:
-    struct Values; // of the editor's state
+    struct Values; // the editor's state, as reactive values
 
     void PresentFighter(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen, const Values& values);
     void PresentAssets(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen, const Values& values);

@@ -51,7 +51,7 @@ TEST(ColorFromHex, IsWhiteForWhatIsNoColor)
         EXPECT_EQ(ColorFromHex(text), color) << text;
 }
 
-// Answers when the test says so.
+// A fake service that replies only when the test tells it to.
 struct PatientService final : IAvatarService
 {
     void Handle(WebRequest request, Reply reply) override { asked.emplace_back(request.address, std::move(reply)); }
@@ -78,7 +78,7 @@ struct NoBodies final : IAssetLoaderCreator<IBattlerViewData>
     }
 };
 
-// The service's list of count pieces: "Suit0", "Suit1"…
+// The service's reply with a list of count pieces: "Suit0", "Suit1"…
 std::string AssetsAnswer(const std::string& type, int count, const std::string& name)
 {
     nlohmann::json list = nlohmann::json::array();

@@ -16,7 +16,7 @@ class SizeFitter;
 namespace ZUB
 {
 
-// The editor's panel: one row of pieces below the fighter, or a grid over him.
+// The editor's panel of avatar pieces: one row below the fighter or, when expanded, a grid over him.
 class ReadyPlayerMeAvatarCreatorView : public Platform::Component
 {
 public:
@@ -24,8 +24,8 @@ public:
     Platform::Ref<Platform::ScrollView> assets;
     Platform::Ref<Platform::GridGroup> assetsContainer;
     Platform::Ref<Platform::SizeFitter> assetsFitter;
-    Platform::Ref<Platform::SceneObject> assetsExpandIcon; // points up while there is more to see
-    Platform::Ref<Platform::SceneObject> keys;             // beside the fighter
+    Platform::Ref<Platform::SceneObject> assetsExpandIcon; // points up while the panel can be expanded
+    Platform::Ref<Platform::SceneObject> keys;             // buttons beside the fighter
     Platform::Ref<Platform::Image> genderIcon;
     Platform::Ref<Platform::Image> bodyShapeIcon;
 

@@ -70,7 +70,7 @@ void AvatarFromPhotoDialogPresenter::Stop()
 
 void AvatarFromPhotoDialogPresenter::Start(const CameraDevice& device)
 {
-    Stop(); // some devices can only be opened once
+    Stop(); // closes the old camera first: some devices can only be opened once
     _device = device.name;
     _feed = _cameras->Open(device.name, static_cast<int>(_previewSize.x), static_cast<int>(_previewSize.y));
     cameraHorizontalFlip->SetLocalScale({device.isFrontFacing ? -1.0F : 1.0F, 1, 1});
@@ -158,10 +158,10 @@ Task<> AvatarFromPhotoDialogPresenter::Encode(
     }
     catch (const std::exception& failure)
     {
-        Log::Error("The photo can't be used: " + std::string(failure.what())); // as the flow will tell the player
+        Log::Error("The photo can't be used: " + std::string(failure.what())); // the flow tells the player
     }
     if (!view || view->_frame != frame)
-        co_return; // another picture has come meanwhile
+        co_return; // the picture has changed meanwhile
     view->Show(Page::Review);
     view->Publish(std::move(photo));
 }
@@ -171,7 +171,7 @@ AvatarFromPhotoDialogPresenter& BuildAvatarFromPhotoDialog(SceneObject& root)
     constexpr Vector2 k_preview{810, 1080};
     constexpr float k_edge = 48;
     auto& view = AddScreen<AvatarFromPhotoDialogPresenter>(root);
-    root.Add<Touchable>(); // keeps touches from what lies below
+    root.Add<Touchable>(); // blocks touches on the screen below
     AddBackdrop(root, Area::avatar);
     SceneObject& safe = root.AddChild("Safe", Fill());
     root.Add<SafeArea>().panels = {safe};

@@ -18,16 +18,16 @@ class RawImage;
 namespace ZUB
 {
 
-// Shows what the device's camera sees, until the player likes one of its pictures.
+// Shows the live picture of the device's camera, and lets the player take a photo from which an avatar is made.
 class AvatarFromPhotoDialogPresenter : public ScreenPresenter
 {
 public:
     Platform::Ref<Platform::SceneObject> cameraHorizontalFlip; // mirrors front cameras
     Platform::Ref<Platform::RawImage> cameraImage;
-    Platform::Ref<Platform::SceneObject> noCamera; // a hint, shown without a camera
+    Platform::Ref<Platform::SceneObject> noCamera; // hint that no camera was found
     Platform::Ref<Platform::SceneObject> takePhotoButtons;
     Platform::Ref<Platform::SceneObject> takePhoto;
-    Platform::Ref<Platform::SceneObject> changeCamera; // while there is another one
+    Platform::Ref<Platform::SceneObject> changeCamera; // shown if there is another camera
     Platform::Ref<Platform::SceneObject> usePhoto;
     Platform::Ref<Platform::SceneObject> confirmationButtons;
     Platform::Ref<Platform::SceneObject> sending;
@@ -62,9 +62,9 @@ private:
     std::shared_ptr<ICameras> _cameras;
     std::shared_ptr<Platform::Jobs> _jobs;
     std::vector<CameraDevice> _devices;
-    std::string _device; // the name of the one in use
+    std::string _device; // name of the camera in use
     std::unique_ptr<ICameraFeed> _feed;
-    std::shared_ptr<const CameraFrame> _frame; // that is seen
+    std::shared_ptr<const CameraFrame> _frame; // the frame that is visible
     Platform::Vector2 _previewSize;
     Platform::DisposableHandle _added;
 };

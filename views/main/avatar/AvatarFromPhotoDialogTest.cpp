@@ -50,7 +50,7 @@ struct Studio final : ICameras
     bool hasFailed = false;
 };
 
-// Red above and blue below, as a device delivers it.
+// A frame as the device delivers it, before rotation: the upper half is red, the lower half blue.
 std::shared_ptr<const CameraFrame> Flag(int width, int height, int rotation)
 {
     Pixels pixels{width, height, {}};
@@ -110,7 +110,8 @@ TEST_F(PhotoDialogTest, APhonesPhotoIsUprightWhereItIsSeenAndWhereItIsSent)
     studio.frame = Flag(64, 48, 90);
     auto& dialog = Open();
     EXPECT_THAT(studio.opened, ElementsAre("front"));
-    // What the device delivers as its upper edge is the right one, and the left one in a mirror.
+    // After the rotation, the frame's upper edge is on the right. Front cameras are mirrored, so here it is on the
+    // left.
     const SceneObject& image = dialog.cameraImage->Object();
     const Vector3 middle = image.WorldPosition();
     const Vector3 upper = image.ToWorld({0, 1, 0});

@@ -135,7 +135,7 @@ void AvatarColorPresenter::Present(
 
 void AvatarColorPresenter::SetSelected(bool isSelected)
 {
-    const float scale = isSelected ? 0.78F : 1; // the selection ring is visible around a smaller disc
+    const float scale = isSelected ? 0.78F : 1; // a smaller disc reveals the selection ring
     Tween(image->Object(), k_scale, {scale, scale, 1}, 0.2F).Easing(Ease::OutBack, 3);
 }
 

@@ -20,7 +20,7 @@ namespace ZUB
 
 class AvatarAssetRequests;
 
-// A tab: the way to the pieces of one kind.
+// A tab that opens the avatar pieces of one category.
 class AvatarCreatorCategoryPresenter : public ViewBase
 {
 public:
@@ -34,7 +34,7 @@ public:
     void ButtonClicked() const { Publish(SetAvatarCreatorCategoryMessage{category}); }
 };
 
-// Its icon is named like the kind.
+// picture is the icon's file name in the folder wardrobe.
 AvatarCreatorCategoryPresenter& AddCategoryTab(Platform::SceneObject& parent, AssetType category, const char* picture);
 
 // A colour swatch.
@@ -60,7 +60,7 @@ Platform::Color ColorFromHex(std::string_view text);
 AvatarColorPresenter& BuildAvatarColor(Platform::SceneObject& root);
 inline constexpr Platform::Template<AvatarColorPresenter> k_avatarColor{"Color", BuildAvatarColor};
 
-// A piece that can be put on. One without an id takes off what is worn.
+// A tile that puts on an avatar piece. A tile without an id takes off the current piece.
 class AvatarAssetPresenter : public ViewBase
 {
 public:

@@ -20,7 +20,7 @@ using namespace Platform;
 namespace
 {
 
-// From the lower edge upwards.
+// Heights of the editor's rows, from the bottom of the screen upwards.
 constexpr float k_actions = 200;
 constexpr float k_options = 312;
 constexpr float k_tabs = Space::touch;
@@ -86,7 +86,7 @@ void AddOptions(SceneObject& safe, ReadyPlayerMeAvatarCreatorPresenter& screen, 
         options, {{1, 1}, {1, 1}, {1, 0}, {-24, -4}, {150, k_tabs}}, Look::quiet, "",
         Publish<ToggleOptionsExpandedMessage>(screen));
     view.assetsExpandIcon = FaceOf(expand).Object().AddChild("Arrow", Centre(72, 72));
-    Image& arrow = AddPicture(*view.assetsExpandIcon, Fill(), "Arrow"); // which points to the right
+    Image& arrow = AddPicture(*view.assetsExpandIcon, Fill(), "Arrow"); // the picture points to the right
     arrow.Object().SetLocalRotation(Quaternion::FromDegrees({0, 0, 90}));
     arrow.SetColor(Palette::ink);
 
@@ -128,7 +128,7 @@ ReadyPlayerMeAvatarCreatorPresenter& BuildAvatarCreator(SceneObject& root)
     view.genderIcon = AddKey(keys, 1, 0, "Masculine", Publish<ChangeGenderMessage>(screen)).FindBelow<Image>();
     view.bodyShapeIcon = AddKey(keys, 1, 1, "Average", Publish<ChangeBodyShapeMessage>(screen)).FindBelow<Image>();
 
-    // Below the options, which grow upwards.
+    // The background of the buttons below the options panel, which expands upwards.
     Image& ground = AddPicture(safe, {{0, 0}, {1, 0}, {0.5F, 1}, {0, k_actions}, {0, k_actions + 120}});
     ground.SetColor(Area::avatar.ground);
     ground.SetTakesTouches(true);

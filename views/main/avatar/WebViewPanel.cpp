@@ -38,7 +38,7 @@ std::string Escaped(std::string_view text)
     return escaped;
 }
 
-// Subscribes to all events of the editor and forwards them to the game. Only exchanges messages with the editor's
+// Subscribes to all events of the editor and forwards them to the app. Only exchanges messages with the editor's
 // origin.
 std::string BridgeScript()
 {
@@ -163,7 +163,7 @@ void WebViewPanel::OnWebMessageReceived(const std::string& origin, const std::st
         return value.is_string() ? value.get<std::string>() : std::string();
     };
     if (!json.is_object())
-        return Log::Warning("WebViewPanel: --- Message is not JSON"); // not logged, because the text could be anything
+        return Log::Warning("WebViewPanel: --- Message is not JSON"); // the text isn't logged: it could be anything
 
     const Json data = find(json, "data");
     const std::string name = read(json, "eventName");

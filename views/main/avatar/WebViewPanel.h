@@ -18,10 +18,10 @@ class Text;
 namespace ZUB
 {
 
-// Where the avatar service has its own editor, as a web page.
+// The origin of the avatar service's own editor, which is a web page.
 inline constexpr std::string_view k_avatarEditorOrigin = "https://editor.zub.example";
 
-// How that editor is to open.
+// The options with which the web editor opens.
 struct AvatarEditorConfig
 {
     std::string language; // a language code; empty for the browser's
@@ -32,7 +32,7 @@ struct AvatarEditorConfig
     std::string Address(std::string_view loginToken) const;
 };
 
-// Lays the avatar service's web editor over its rectangle, and tells what the player does there.
+// Shows the avatar service's web editor above its rectangle, and raises events for what the player does there.
 class WebViewPanel : public Platform::Component
 {
 public:
@@ -42,19 +42,19 @@ public:
         std::string assetId;
     };
 
-    Platform::Ref<Platform::SceneObject> messagePanel; // covers the page's place until it is there
+    Platform::Ref<Platform::SceneObject> messagePanel; // behind the page, so visible until it is loaded
     Platform::Ref<Platform::Text> message;
 
-    IWebViews* webViews = nullptr; // of the system
+    IWebViews* webViews = nullptr; // the operating system's
     std::function<bool()> isNetworkReachable = [] { return true; };
     AvatarEditorConfig urlConfig;
 
-    Platform::Event<const std::string&> onAvatarCreated; // the address of its model
-    Platform::Event<const std::string&> onUserSet;       // the user's id, as the next one
+    Platform::Event<const std::string&> onAvatarCreated; // URL of the avatar's model
+    Platform::Event<const std::string&> onUserSet;       // the user's id; the next event likewise
     Platform::Event<const std::string&> onUserAuthorized;
     Platform::Event<const UnlockedAsset&> onAssetUnlock;
 
-    // The page is loaded once; later it is only shown again.
+    // Loads the page on the first call. Later calls only show it again.
     void LoadWebView(std::string_view loginToken);
     void ReloadWithLoginToken(std::string_view loginToken);
     void SetVisible(bool isVisible);
@@ -70,7 +70,7 @@ private:
 
     std::unique_ptr<IWebView> _webView;
     IWebView::Margins _margins;
-    bool _isLoaded = false; // and the bridge script is installed
+    bool _isLoaded = false; // the page is loaded, and the bridge script installed
 };
 
 WebViewPanel& BuildWebViewPanel(Platform::SceneObject& root);

@@ -18,7 +18,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::Not;
 
-// A page that does what the test says.
+// Fake web views: the test says what the page does.
 struct Browser final : IWebViews
 {
     struct Page final : IWebView

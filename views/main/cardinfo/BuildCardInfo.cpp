@@ -24,13 +24,13 @@ namespace
 {
 
 constexpr float k_headerHeight = 700;
-constexpr Vector2 k_cardSize{492, 680}; // with its border
+constexpr Vector2 k_cardSize{492, 680}; // including the border
 constexpr float k_hint = 64;
 constexpr float k_lists = 2 * InfoPresenter::k_entryHeight + k_hint + 36;
 constexpr float k_listsTop = k_headerHeight + Space::touch + 2 * Space::usual;
 constexpr float k_partnersTop = k_listsTop + k_lists + Space::usual;
 
-// Its pivot is the card's centre, where all effects start.
+// The pivot is the card's centre, where all effects start.
 constexpr Place k_cardPlace{{0, 0.5F}, {0, 0.5F}, {0.5F, 0.5F}, {k_cardSize.x / 2, 0}, k_cardSize};
 
 void AddCard(SceneObject& header, CardInfoPresenter& view)
@@ -41,7 +41,7 @@ void AddCard(SceneObject& header, CardInfoPresenter& view)
     view.rarityBorder = AddRarityBorder(*view.landing);
 
     view.cardPresenter = Instantiate(k_card, view.landing->AddChild("Face", Fill().Inset(20, 20)));
-    // In place of the card's own picture: larger, and it can turn white.
+    // Covers the card's own picture with a larger one, which can turn white.
     SceneObject& picture = view.cardPresenter->view->cardImage->Object();
     picture.Add<Mask>();
     view.cardImage = AddPicture(picture, Fill());
@@ -59,7 +59,7 @@ void AddCoreInfo(SceneObject& header, CardInfoPresenter& view)
     SceneObject& core = header.AddChild("Core", At({1, 0.5F}, 450, k_cardSize.y));
     Text& name = AddText(core, Top(230), {Type::Face::Display, 100, TextAlign::Start});
     name.SetSmallestSize(54);
-    name.SetOutline(k_outline, Palette::ink); // a star bursts behind it
+    name.SetOutline(k_outline, Palette::ink); // keeps it readable above the bursting star
     view.name = Localized(name);
 
     Plate& rarity = AddPanel(
@@ -160,7 +160,7 @@ CardInfoPresenter& BuildCardInfo(SceneObject& root)
 {
     constexpr float k_buttons = 240;
     auto& view = AddScreen<CardInfoPresenter>(root);
-    // Above the cards of the screen that it covers.
+    // Draws this screen above the cards of the screen below.
     auto& canvas = root.Add<Canvas>();
     canvas.SetOverridesSorting(true);
     canvas.SetSortingOrder(50);
@@ -186,7 +186,7 @@ CardInfoPresenter& BuildCardInfo(SceneObject& root)
     AddCoreInfo(header, view);
     AddTabs(content, view);
     AddCard(header, view);
-    header.MoveLast(); // what bursts out of the card flies over all else
+    header.MoveLast(); // draws the shreds that burst out of the card above the rest
     AddButtons(safe, view);
     return view;
 }

@@ -54,7 +54,7 @@ struct CardInfoPresenter::Values
     SharedValue<Rarity> rarity;
     SharedValue<CardUpgradeStatus> standing;
     SharedValue<CardInfoFrame> frame;
-    SharedValue<int> gainedXP; // by the upgrade that plays
+    SharedValue<int> gainedXP; // from the upgrade whose animation is playing
 };
 
 SharedValue<ViewTransition> CardInfoPresenter::ChooseTransition(NodeGroupComposer& composer, const ShownScreens& shown)
@@ -208,7 +208,8 @@ void CardInfoPresenter::PresentFrame(NodeGroupComposer& composer, const Values& 
                 return;
             const CardUpgradeStatus card = standing->GetSilently();
             view->upgradeButton->SetInteractive(card.isUpgradable);
-            // The quiet button stays clickable: the flow tells the player what is missing.
+            // Without enough copies, the button looks quiet but stays clickable: the flow tells the player what is
+            // missing.
             SetLook(*view->upgradeButton, card.availableAmount >= card.amountNeeded ? Look::reward : Look::quiet);
             view->upgradeCost->Set("upgradeCost", card.cost);
             view->upgradeCost->Refresh();
@@ -340,18 +341,19 @@ void CardInfoPresenter::SetAmount(const CardInfoFrame& frame)
     amountFill->SetStyle(style);
 }
 
-// The whiter the card, the harder it holds its breath.
+// Builds up tension before the new level: strength is how white the card is. The whiter, the more it shakes and
+// shrinks.
 void CardInfoPresenter::ShakeCard(float strength)
 {
     constexpr float k_degrees = 3.5F;
-    constexpr float k_speed = 110; // radians, at full white
+    constexpr float k_speed = 110; // radians, reached when the card is fully white
     landing->SetLocalRotation(
         Quaternion::FromDegrees({0, 0, k_degrees * strength * strength * std::sin(k_speed * strength)}));
     if (strength > 0)
         landing->SetLocalScale(1 - 0.1F * strength * strength);
 }
 
-// The card lands like a blow.
+// The moment in which the new level lands: a sound, a star, shreds of paper and a flash.
 void CardInfoPresenter::Burst(bool isActive)
 {
     StopTweens(star->Object());
@@ -362,7 +364,7 @@ void CardInfoPresenter::Burst(bool isActive)
         return;
     PlayOnce(_sound);
     const auto run = [](auto& effect, float seconds) {
-        constexpr float k_start = 0.05F; // nothing is seen of it before
+        constexpr float k_start = 0.05F; // seconds; the effect is invisible until then
         TweenNumber(effect->Object(), k_start, seconds, seconds - k_start, [effect](float time) {
             effect->SetTime(time);
         }).Easing(Ease::Linear);

@@ -37,7 +37,7 @@ class CardInfoPresenter : public ScreenPresenter
 public:
     Platform::Ref<Platform::Image> backgroundTint;
 
-    // The card, and what bursts out of it.
+    // The card and its level-up effects.
     Platform::Ref<Platform::SceneObject> cardImageRoot;
     Platform::Ref<Platform::SceneObject> landing; // jumps when the new level lands
     Platform::Ref<CardPresenter> cardPresenter;
@@ -55,7 +55,7 @@ public:
     Platform::Ref<Plate> amountFill;
     Platform::Ref<Platform::Text> amountLabel;
 
-    std::array<Platform::Ref<Plate>, 4> buttons; // of the tabs
+    std::array<Platform::Ref<Plate>, 4> buttons; // the tabs' buttons
     Platform::Ref<Platform::SceneObject> infoTabsRoot;
     Platform::Ref<Platform::LocalizedText> tabHint;
     Platform::Ref<SuperPartnersPresenter> partners;

@@ -6,10 +6,10 @@
 namespace ZUB
 {
 
-// What the player has of a card, and what its next level takes.
+// The level and copies that the player has of a card, and what the next level requires.
 struct CardUpgradeStatus
 {
-    int level = 0; // as the backend counts
+    int level = 0; // as the backend counts levels
     int levelOffset = 0;
     int availableAmount = 0;
     int amountNeeded = 0; // 0 at the last level, like cost

@@ -7,7 +7,7 @@ namespace ZUB
 namespace
 {
 
-// Ten copies for the first level, twenty for the second, and then no more.
+// The first level-up takes ten copies and the second one twenty. There is no third.
 const ProgressionData k_progression{
     .cardProgression = {{Rarity::Common, {.levelOffset = 1, .levelUpInfos = {{10, 50, 5}, {20, 100, 10}}}}}};
 

@@ -24,7 +24,7 @@ struct InfoInput
     SharedValue<float> progress;
 };
 
-// A line about a card, such as its damage, and what the next level adds.
+// A line about a card, such as its damage: the current value, and what the next level adds.
 class InfoEntryPresenter : public Platform::Component
 {
 public:
@@ -36,13 +36,13 @@ public:
     void Present(Propagator::NodeGroupComposer& composer, const InfoEntry& entry, const InfoInput& input);
 };
 
-// What one of the tabs says.
+// The lines that one of the tabs shows.
 class InfoPresenter : public Platform::Component
 {
 public:
     static constexpr float k_entryHeight = 100;
 
-    // Slides in and out; ready once it is out.
+    // Slides in, and out again once shouldDispose is true. The returned value turns true when it is out.
     SharedValue<bool> Present(
         Propagator::NodeGroupComposer& composer, std::span<const InfoEntry> entries, const InfoInput& input,
         const SharedValue<bool>& shouldDispose, const SharedValue<ViewTransition>& transition);

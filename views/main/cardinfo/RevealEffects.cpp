@@ -33,7 +33,7 @@ void PrintDots::SetAmount(float amount) { ChangeMesh(*this, _amount, amount); }
 void PrintDots::BuildMesh(Mesh& mesh, const MeshSpace& space)
 {
     constexpr float k_pitch = 20;
-    constexpr float k_covers = 0.75F; // of the pitch: dots this large leave no gap
+    constexpr float k_covers = 0.75F; // dots with this radius, as a fraction of the pitch, leave no gap
     constexpr int k_corners = 10;
     if (_amount <= 0)
         return;

@@ -10,7 +10,7 @@ namespace ZUB
 class PrintDots : public Platform::Graphic
 {
 public:
-    void SetAmount(float amount); // 1 is all white
+    void SetAmount(float amount); // from 0 to 1, where everything is white
 
 protected:
     void BuildMesh(Platform::Mesh& mesh, const Platform::MeshSpace& space) override;
@@ -19,7 +19,7 @@ private:
     float _amount = 0;
 };
 
-// A star that bursts and is gone, for behind the card.
+// A star that bursts behind the card and disappears.
 class BlastStar : public Platform::Graphic
 {
 public:

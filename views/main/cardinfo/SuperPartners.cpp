@@ -24,7 +24,7 @@ namespace
 {
 
 using Card = std::shared_ptr<const CardBasicViewData>;
-using Cards = std::vector<std::pair<std::string, Card>>; // by their ids
+using Cards = std::vector<std::pair<std::string, Card>>; // with their ids
 using Partners = std::array<Cards, 2>;
 
 bool Meet(const std::shared_ptr<const StanceViewData>& end, const std::shared_ptr<const StanceViewData>& start)
@@ -39,7 +39,7 @@ void ShowStance(const SuperPartnersPresenter::Side& side, const StanceViewData& 
     side.text->Refresh();
 }
 
-// In one row, and smaller where there are many.
+// Shows the cards in one row, scaled down if there are more than k_largeOnes.
 void ShowCards(SuperPartnersPresenter::Side& side, const Cards& cards)
 {
     constexpr Vector2 k_size{106, 144};

@@ -24,8 +24,9 @@ namespace ZUB
 
 class IObservableTitleCatalog;
 
-// Which cards a card makes a super with: those that end in the stance that it starts in go before it, those that start
-// in the one that it ends in go after it. The card that is dragged goes before the one that it is dropped on.
+// Shows the cards with which a card can form a super. Cards that end in its initial stance are played before it; cards
+// that start in its final stance are played after it. In battle, the card that is dragged is played before the one that
+// it is dropped on.
 class SuperPartnersPresenter : public Platform::Component
 {
 public:
@@ -36,9 +37,9 @@ public:
         Platform::Ref<Platform::Image> symbol;
         Platform::Ref<Platform::LocalizedText> text;
         Platform::Ref<Platform::SceneObject> row;
-        std::vector<Platform::Ref<Platform::Image>> cards; // their pictures, in the row
+        std::vector<Platform::Ref<Platform::Image>> cards; // pictures of the cards, in the row
     };
-    std::array<Side, 2> sides; // before it, after it
+    std::array<Side, 2> sides; // cards played before this one, and after it
 
     void Present(
         Propagator::NodeGroupComposer& composer, const SharedValue<std::string>& cardId,

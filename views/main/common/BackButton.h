@@ -20,7 +20,7 @@ struct BackButtonInput
     SharedValue<std::shared_ptr<IMessageBusPublisher>> messageBusPublisher;
 };
 
-// For screens that have no way back of their own.
+// The shared back button, for screens without their own.
 class BackButtonPresenter : public ViewBase
 {
 public:
@@ -32,7 +32,7 @@ public:
     void SetArrowDirection(ArrowDirection direction);
 };
 
-// At the lower left of the parent, for screens that have their own. Returns its arrow.
+// Adds a screen's own back button at the lower left of the parent. Returns the button's arrow.
 Platform::SceneObject& AddBackButton(Platform::SceneObject& parent, ViewBase& view);
 
 BackButtonPresenter& BuildBackButton(Platform::SceneObject& root);

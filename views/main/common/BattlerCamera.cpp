@@ -24,9 +24,9 @@ using namespace Propagator;
 namespace
 {
 
-constexpr float k_degrees = 180 / std::numbers::pi_v<float>; // in a radian
+constexpr float k_degrees = 180 / std::numbers::pi_v<float>; // per radian
 
-// From over the viewer's left shoulder.
+// Degrees. The light shines over the viewer's left shoulder.
 constexpr float k_lightPitch = 42;
 constexpr float k_lightYaw = 70;
 
@@ -51,7 +51,7 @@ Vector2 CameraAngles(const CameraConfig& config, Vector2 target, float pitch, fl
 
 void BattlerCameraPresenter::Present(NodeGroupComposer& composer, const BattlerCameraInput& input, Scope& resolver)
 {
-    constexpr float k_slide = 0.3F; // as long as screens take
+    constexpr float k_slide = 0.3F; // seconds, like a screen's transition
     composer.FunctionNode(
         [area = input.area, ground = ground] {
             if (const Area* const current = area->GetSilently(); current && ground)
@@ -94,7 +94,7 @@ void BattlerCameraPresenter::OnLateUpdate()
     const bool isWanted = brain->ActiveCamera() != nullptr;
     output->SetEnabled(isWanted);
     _hasCamera |= isWanted;
-    ground->Object().SetActive(isWanted || !_hasCamera); // before the first camera, a bare ground is better than none
+    ground->Object().SetActive(isWanted || !_hasCamera); // until the first request, show the ground without a fighter
     if (!isWanted)
         return;
     output->SetFieldOfView(brain->State().fieldOfView);

@@ -23,13 +23,14 @@ class FighterGround;
 struct BattlerCameraInput
 {
     SharedValue<std::string> cameraConfigName;
-    SharedValue<Platform::Vector2> targetScreenPosition; // from the middle: 1 is the right and the lower edge
+    SharedValue<Platform::Vector2> targetScreenPosition; // from the centre; 1 is the right or lower edge
     SharedValue<float> yaw;                              // degrees, added to the configuration's; pitch likewise
     SharedValue<float> pitch;
     SharedValue<const Area*> area; // colours of the ground; null keeps the current ones
 };
 
-// The camera on the menu's fighter, from the angle that the screens request. Without a request, he isn't drawn.
+// The camera that films the menu's fighter, from the angle that the current screen requests. Without a request, he
+// isn't drawn.
 class BattlerCameraPresenter : public Platform::Component
 {
 public:
@@ -37,7 +38,7 @@ public:
     Platform::Ref<Platform::CameraBrain> brain;
     Platform::Ref<Platform::Camera> output;
     Platform::Ref<Platform::SceneObject> light;
-    Platform::Ref<FighterGround> ground; // what he stands on, behind the stage
+    Platform::Ref<FighterGround> ground; // the fighter's background
 
     void Present(Propagator::NodeGroupComposer& composer, const BattlerCameraInput& input, Platform::Scope& resolver);
 
@@ -45,11 +46,11 @@ protected:
     void OnLateUpdate() override;
 
 private:
-    bool _hasCamera = false; // once there has been a request
+    bool _hasCamera = false; // true after the first request
 };
 
-// In degrees: x is the pitch, downwards, from -60 to 60, and y the yaw around the fighter, from 0 to 360. Corrected so
-// that he is seen from the same side wherever he is on the screen.
+// The camera's angles in degrees: x is the downward pitch, from -60 to 60, and y the yaw around the fighter, from 0 to
+// 360. They are corrected for his position, so that he is seen from the same side wherever he is on the screen.
 Platform::Vector2
 CameraAngles(const CameraConfig& config, Platform::Vector2 targetScreenPosition, float pitch, float yaw, float aspect);
 

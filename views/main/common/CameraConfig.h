@@ -21,9 +21,9 @@ struct CameraConfig
     float height = 0.75F;   // of the point that the camera orbits
 };
 
-// Lets them be loaded by their ids.
+// Registers the loader for camera configurations, by id.
 void RegisterCameraConfigs(Platform::Assets& assets, const std::string& folder = "content/views/cameras");
-// Registers the database for views. For the scope of all views.
+// Registers the database of camera configurations. For the scope of all views.
 void RegisterCameraConfigLoader(Platform::ScopeBuilder& builder);
 
 } // namespace ZUB

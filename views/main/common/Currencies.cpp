@@ -177,7 +177,7 @@ void AddPlayer(SceneObject& panel, CurrenciesView& view)
     view.xpDropTarget = badge;
 }
 
-// All of it is a button, as high as the bar. Returns the plus in it.
+// Adds a currency, which is a button as high as the bar. Returns the plus sign in it.
 SceneObject& AddCurrency(
     SceneObject& row, const Place& place, const char* name, const char* picture, const char* path,
     std::function<void()> buy)

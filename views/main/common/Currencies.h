@@ -26,7 +26,7 @@ public:
     enum class State
     {
         Normal,
-        CenteredCurrencies // and no player
+        CenteredCurrencies // without the player's level
     };
 
     Platform::Ref<Platform::SceneObject> panel;
@@ -37,17 +37,18 @@ public:
     Platform::Ref<Platform::Text> levelUpText;
     Platform::Ref<FlyingDrops> drops;
     Platform::Ref<Platform::Button> buyDrops;
-    Platform::Ref<Platform::SceneObject> moreDrops; // the plus
+    Platform::Ref<Platform::SceneObject> moreDrops; // the plus sign on buyDrops
 
     // Enables buying drops, which cost real money. There is no shop when playing on a server.
     void SetShopOpen(bool isOpen);
 
-    // Won already, but not shown yet.
+    // XP that the player has already won, but that the bar doesn't show yet.
     const std::shared_ptr<Platform::ReactiveProperty<int>>& PendingXP() const { return _pendingXP; }
 
-    // Hides this amount; if animated, it flies in from a screen position and is shown as it lands.
+    // Subtracts this amount from the displayed XP. If animated, it flies in from a screen position and is added again
+    // as it lands.
     void AnimatePlayerXP(int xpAmount, bool isAnimated, Platform::Vector2 from);
-    // Shows the hidden amount at once, unless it is flying.
+    // Shows the XP that AnimatePlayerXP has subtracted at once, unless it is flying.
     void ReleasePlayerXP();
     void ChangeState(State state);
     // Call it with the displayed level: a change shows the level-up message for a moment.
@@ -60,7 +61,7 @@ protected:
 private:
     std::shared_ptr<Platform::ReactiveProperty<int>> _pendingXP;
     float _initialCurrenciesPositionX = 0;
-    int _currentLevel = 0; // 0 until one is known
+    int _currentLevel = 0; // 0 until the level is known
     Platform::Sequence _levelUp;
 };
 
@@ -76,7 +77,7 @@ struct XPGain
 struct CurrenciesInput
 {
     SharedValue<bool> shouldHide;
-    SharedValue<ScreenInstance> model; // whose models the bar's bindings read
+    SharedValue<ScreenInstance> model; // the screen whose models the bar's bindings read
     SharedValue<CurrenciesView::State> state;
     SharedValue<std::shared_ptr<IMessageBusPublisher>> messageBusPublisher;
     SharedValue<XPGain> xpAnimationData = Propagator::ConstantValue::Create(XPGain());

@@ -9,13 +9,13 @@ namespace ZUB
 
 struct Area;
 
-// Where lists begin, as a fraction of the screen's height from below: at the fighter's knees.
+// Upper edge of lists, as a fraction of the screen's height from the bottom: at the fighter's knees.
 inline constexpr float k_listTop = 0.555F;
 
 // Slides in a list's rows one after the other. inside is the object within the row that moves.
 void SlideIn(Platform::SceneObject& inside, int row);
 
-// Adds the list's background and returns the list's parent, which ends above the covered height at the bottom.
+// Adds a list's background and returns the list's parent, which leaves the height covered free at the bottom.
 Platform::SceneObject& AddListGround(Platform::SceneObject& parent, float covered);
 
 // Requests the player's fighter with this animation.

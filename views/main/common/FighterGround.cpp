@@ -19,11 +19,11 @@ using namespace Platform;
 namespace
 {
 
-// In units of the stage.
-constexpr float k_toWall = 1.6F; // from the fighter
+// In units of the 3D stage.
+constexpr float k_toWall = 1.6F; // distance from the fighter
 constexpr float k_poolRadius = 0.95F;
 constexpr float k_haloRadius = 0.98F;
-constexpr float k_chest = 1.15F; // high
+constexpr float k_chest = 1.15F; // height above the floor
 
 } // namespace
 

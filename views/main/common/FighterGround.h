@@ -13,8 +13,8 @@ namespace ZUB
 
 struct Area;
 
-// Where the menu's fighter stands: a wall whose rays turn slowly, a floor, and one light on him. It lies flat behind
-// the stage, and moves as if it were there.
+// The background of the menu's fighter: a wall with slowly turning rays, a floor, and a spotlight on him. It is a flat
+// picture behind the 3D stage, but follows the camera as if it were part of the stage.
 class FighterGround : public Platform::Component
 {
 public:

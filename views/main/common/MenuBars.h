@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// What the menu's bars cover.
+// Heights that the menu's bars cover at the top and bottom of the screen.
 inline constexpr float k_barsAbove = 152;
 inline constexpr float k_barsBelow = 206;
 

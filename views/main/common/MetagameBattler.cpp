@@ -30,7 +30,7 @@ public:
     int GetLayer(PoseSource) const override { return _layer; }
 
 protected:
-    // Both battlers that a recipe can name are the player's own.
+    // A recipe can refer to two battlers. Here, both are the player's fighter.
     const IEntityViewElementData* FindOverride(const std::string& id) const override
     {
         return id == "Battler0" || id == "Battler1" ? _battler.get() : nullptr;
@@ -42,10 +42,10 @@ private:
     const std::shared_ptr<const int> _frame;
 };
 
-// Cuts game time into ticks.
+// Converts elapsed game time into ticks.
 struct TickClock
 {
-    static constexpr float k_longestFrame = 0.2F; // seconds; the rest is dropped
+    static constexpr float k_longestFrame = 0.2F; // seconds; time beyond that is skipped
 
     float lastTime;
     float rest = 0;
@@ -76,7 +76,7 @@ KeepLast(NodeGroupComposer& composer, const SharedValue<std::string>& id, Platfo
     return composer.Convert(last);
 }
 
-// What is on the stage.
+// What the stage shows now.
 struct Shown
 {
     std::shared_ptr<const Recipe> recipe;

@@ -15,7 +15,7 @@ namespace
 using namespace Platform;
 using namespace Propagator;
 
-// Notes which tick is shown.
+// Records the frames that are shown.
 struct Recipe final : EntityView::IPoseBuilderData
 {
     int Duration() const override { return 90; }
@@ -39,7 +39,7 @@ struct Body final : IBattlerViewData
     std::string id = "Body";
 };
 
-// Has one asset, for every id but the empty one.
+// Returns the same asset for every id except the empty one.
 template <typename T>
 struct One final : IAssetLoaderCreator<T>
 {
@@ -83,7 +83,7 @@ struct MetagameBattlerTest : TestScreens
         clock.Dispose();
     }
 
-    // How many ticks were shown.
+    // Lets this much time pass, and returns the number of ticks that were shown.
     std::size_t Step(double seconds)
     {
         recipe->frames.clear();

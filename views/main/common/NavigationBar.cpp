@@ -21,7 +21,7 @@ namespace
 
 constexpr float k_height = 170;
 constexpr float k_icon = 104;
-constexpr float k_selectedIcon = 1.4F; // times as large
+constexpr float k_selectedIcon = 1.4F; // scale of the selected tab's icon
 constexpr float k_iconY = 88;
 constexpr float k_selectedIconY = 132; // sticks out of the bar
 
@@ -34,7 +34,7 @@ void NavigationBarButtonView::SetSelectedButton(NavigationBarButtonType selected
 {
     const bool isSelected = selected == buttonType;
     background->SetStyle(isSelected ? Surface::chosen : k_normal);
-    if (isSelected && !label->IsActive()) // once the icon is out of its way
+    if (isSelected && !label->IsActive()) // the label appears after the icon has moved up
     {
         label->SetLocalScale({1, 0, 1});
         Tween(label, k_scale, {1, 1, 1}, 0.12F).After(0.1F);
@@ -79,7 +79,7 @@ NavigationBarPresenter& BuildNavigationBar(SceneObject& root)
     auto& bar = root.Add<NavigationBarPresenter>();
     SceneObject& panel = root.AddChild("Panel", Bottom(k_height));
     bar.panel = panel;
-    // Also below the safe area.
+    // The background also covers the area below the safe area.
     Image& ground = AddPicture(panel, {{0, 0}, {1, 1}, {0.5F, 1}, {}, {0, 400}});
     ground.SetColor(Palette::night);
     ground.SetTakesTouches(true); // blocks touches on what is behind it

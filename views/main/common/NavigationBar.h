@@ -22,7 +22,7 @@ enum class NavigationBarButtonType
 
 struct NavigationBarInput
 {
-    SharedValue<ScreenInstance> model; // whose models the bar's bindings read
+    SharedValue<ScreenInstance> model; // the screen whose models the bar's bindings read
     SharedValue<NavigationBarButtonType> selectedButton;
     SharedValue<bool> shouldHide;
     SharedValue<std::shared_ptr<IMessageBusPublisher>> messageBusPublisher;
@@ -39,11 +39,11 @@ public:
     Platform::Ref<Platform::SceneObject> icon;
     Platform::Ref<Platform::SceneObject> label;
 
-    // The one that is chosen grows; its neighbours make room.
+    // The selected tab grows, and the others make room for it.
     void SetSelectedButton(NavigationBarButtonType selected);
 };
 
-// The bar at the bottom of the menu: five tabs, one of which is where the player is.
+// The bar at the bottom of the menu: five tabs, one of which is selected.
 class NavigationBarPresenter : public ViewBase
 {
 public:

@@ -23,10 +23,10 @@ namespace ZUB
 
 struct PresentedScreen;
 
-// The id of the avatar that the player wears.
+// The id of the player's current avatar.
 SharedValue<std::string> GetPlayersAvatar(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen);
 
-// Shows the avatar's portrait, and the stranger while there is none.
+// Shows the avatar's portrait; stranger is the placeholder while there is none.
 void PresentPortrait(
     Propagator::NodeGroupComposer& composer, Platform::Scope& scope, const SharedValue<std::string>& avatar,
     Platform::Ref<Platform::Image> image, std::shared_ptr<const Platform::Sprite> stranger);

@@ -87,7 +87,7 @@ TEST_F(SharedWidgetsTest, DropsCarryTheWholeSum)
     fly(70);
     Pass(1);
     EXPECT_TRUE(drops.IsFlying());
-    fly(25); // the former ones never land
+    fly(25); // cancels the first flight, whose drops never land
     Pass(1);
     EXPECT_THAT(shares, testing::Each(0));
     Pass(0.7);

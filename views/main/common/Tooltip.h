@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// A hint that pops up for two seconds. Its events are wired in templates.
+// A hint that pops up for two seconds. Templates connect it to the events that show and hide it.
 class TooltipView : public Platform::Component
 {
 public:

@@ -30,7 +30,7 @@ struct TrainingInstanceInput
     SharedValue<bool> isRunning;
     SharedValue<std::optional<Platform::TimeSpan>> timeToOpen; // the full duration before it is started
 
-    // From the models of the screen.
+    // Reads the training's values from the screen's models.
     static TrainingInstanceInput FromModel(
         Propagator::NodeGroupComposer& composer, const PresentedScreen& screen, const Slot& parent,
         const std::string& trainingInstanceId);

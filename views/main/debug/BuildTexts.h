@@ -12,7 +12,7 @@ inline constexpr std::string_view k_version = "0.1";
 struct BuildTexts
 {
     std::string version; // "Ver. 0.1.512"
-    std::string build;   // "nightly commit 1a2b3c", nothing for a release
+    std::string build;   // "nightly commit 1a2b3c", empty for a release
 
     // manifest is the text of content/build.json, which the build server writes, or empty.
     static BuildTexts From(std::string_view manifest);

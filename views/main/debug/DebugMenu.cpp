@@ -154,7 +154,7 @@ void DebugMenu::AddDemoConnection(const Subjects& subjects)
 DebugMenu& BuildDebugMenu(SceneObject& root)
 {
     Fill().Apply(root);
-    root.Add<Image>().SetColor({0, 0, 0, 0}); // keeps touches from what lies below
+    root.Add<Image>().SetColor({0, 0, 0, 0}); // blocks touches on the screen below
     auto& menu = root.Add<DebugMenu>();
     SceneObject& panel = root.AddChild("Panel", {{0.05F, 0.1F}, {0.95F, 0.9F}, {0.5F, 0.5F}, {}, {}});
     panel.Add<Plate>().SetStyle(

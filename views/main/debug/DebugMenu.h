@@ -13,11 +13,12 @@ class IPlayerData;
 class ISettingsModel;
 struct DemoConnectionSettings;
 
-// What developers can change in a running game. Lies over the settings screen, and keeps touches from it.
+// Options that developers can change while the app is running. Covers the settings screen and blocks touches on it.
 class DebugMenu : public Platform::Component
 {
 public:
-    // Options whose subject is null are left out. All must outlive the menu.
+    // The objects that the options change. Options whose object is null are left out. All objects must outlive the
+    // menu.
     struct Subjects
     {
         Platform::IPreferences& preferences;
@@ -25,12 +26,12 @@ public:
         AISettings* aiSettings = nullptr;
         IDebugBattleSettingsState* battleSettings = nullptr;
         DemoConnectionSettings* demoConnection = nullptr;
-        IPlayerData* playerData = nullptr; // of the demo
+        IPlayerData* playerData = nullptr; // the demo's player data
     };
 
     Platform::Ref<Platform::SceneObject> content; // a column
 
-    // Fills it, and applies what was chosen the last time.
+    // Adds the options, and applies the values that were chosen the last time.
     void Initialize(const Subjects& subjects);
     void ShowDebugMenu() { Object().SetActive(true); }
     void CloseDebugMenu() { Object().SetActive(false); }
@@ -45,7 +46,7 @@ private:
 DebugMenu& BuildDebugMenu(Platform::SceneObject& root);
 inline constexpr Platform::Template<DebugMenu> k_debugMenu{"Debug menu", BuildDebugMenu};
 
-// The port that a text names, or 0.
+// Parses a port number; 0 if the text isn't valid.
 std::uint16_t PortFrom(std::string_view text);
 
 } // namespace ZUB

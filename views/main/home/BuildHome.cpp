@@ -21,7 +21,7 @@ using namespace Platform;
 namespace
 {
 
-constexpr Vector2 k_slot{180, 228}; // of a training
+constexpr Vector2 k_slot{180, 228}; // size of a training
 constexpr int k_trainingSlots = 4;
 
 constexpr Plate::Style k_tag{
@@ -63,7 +63,7 @@ void AddPlayer(SceneObject& root, HomePresenter& home)
         plate->SetTakesTouches(false);
 }
 
-// Fills with every fight, hence right above the button.
+// The progress bar of the battle reward. Every fight fills it, so it is right above the fight button.
 void AddBattleReward(SceneObject& root, HomePresenter& home)
 {
     constexpr float k_gift = 160;
@@ -90,7 +90,7 @@ void AddBattleReward(SceneObject& root, HomePresenter& home)
     home.tokenDropTarget = open;
 }
 
-// Two on each side of the fighter.
+// Adds the slots for trainings, two on each side of the fighter.
 void AddTrainings(SceneObject& root, HomePresenter& home)
 {
     for (int i = 0; i < k_trainingSlots; ++i)
@@ -116,7 +116,7 @@ void AddTrainings(SceneObject& root, HomePresenter& home)
     }
 }
 
-// What everything here is for: it jumps now and then, and light runs over it.
+// The fight button, which is the most important thing here: now and then, it jumps and a gleam runs over it.
 void AddFight(SceneObject& root, HomePresenter& home)
 {
     constexpr float k_width = 660;

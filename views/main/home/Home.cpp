@@ -114,7 +114,7 @@ void HomePresenter::PresentTrainings(NodeGroupComposer& composer, const Presente
 
 void HomePresenter::PresentTokens(NodeGroupComposer& composer, const PresentedScreen& screen)
 {
-    constexpr float k_delay = 0.5F; // until the eye has arrived
+    constexpr float k_delay = 0.5F; // seconds, so that players see the tokens leave
     composer.SingleFactoryNode(screen.instance, [view = Ref(*this)](NodeGroupComposer&, const ScreenInstance& current) {
         const auto model = current ? current->Container()->TryResolve<IObservablePendingAnimationModel>() : nullptr;
         const int won = model ? model->GetPendingTokensAndReset() : 0;

@@ -21,16 +21,16 @@ namespace ZUB
 
 class FlyingDrops;
 
-// Where every fight begins: the player's fighter on his ground, and all that leads away from here.
+// The home screen: the player's fighter, the fight button, and the buttons that lead to other screens.
 class HomePresenter : public ScreenPresenter
 {
 public:
-    Platform::Ref<Platform::Image> avatarRenderImage; // shows a stranger until the portrait is there
+    Platform::Ref<Platform::Image> avatarRenderImage; // shows a placeholder until the portrait is loaded
     Platform::Ref<Platform::SceneObject> cameraDraggerRoot;
     struct TrainingSlot
     {
         Platform::Ref<Platform::SceneObject> place;
-        Platform::Ref<Platform::SceneObject> noTrainingRoot; // seen while there is none
+        Platform::Ref<Platform::SceneObject> noTrainingRoot; // shown while the slot is empty
     };
     std::vector<TrainingSlot> trainingSlots;
     Platform::Ref<Platform::SceneObject> tokenSourceTarget;

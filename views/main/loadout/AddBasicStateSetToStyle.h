@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// The player confirms which move set makes room for another one.
+// The screen on which the player confirms which move set is replaced by another one.
 class AddBasicStateSetToStylePresenter : public ScreenPresenter
 {
 public:

@@ -15,7 +15,7 @@ enum class BasicStateSetMenuViewState
     Locked
 };
 
-// What can be done with a move set.
+// The menu of actions for a move set.
 class BasicStateSetMenuPresenter : public PopupMenuPresenter
 {
 public:

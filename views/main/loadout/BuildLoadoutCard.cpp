@@ -18,7 +18,7 @@ using namespace Platform;
 namespace
 {
 
-// Below the card's face: how far the player has brought it.
+// Adds the card's level and the bar with its collected copies, below the card's face.
 void AddProgress(SceneObject& card, LoadoutCardPresenter& view)
 {
     SceneObject& strip = card.AddChild("Progress", Bottom(76).Inset(16, 0).Up(8));
@@ -60,7 +60,7 @@ LoadoutCardPresenter& BuildLoadoutCard(SceneObject& root)
         AddScaled(card, {k_size.x + 2 * k_teeth, k_size.y + 2 * k_teeth}).AddChild("Card", Centre(k_size.x, k_size.y));
     view.all = scaled.Add<CanvasGroup>();
     view.rarityBorder = AddRarityBorder(scaled);
-    view.rarityBorder->Object().SetActive(false); // until it is known
+    view.rarityBorder->Object().SetActive(false); // until the rarity is known
     view.cardPresenter = Instantiate(k_card, scaled.AddChild("Face", At({0.5F, 1}, 276, 386).Down(12)));
     AddProgress(scaled, view);
     return view;

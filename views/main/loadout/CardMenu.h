@@ -13,7 +13,7 @@ class LocalizedText;
 namespace ZUB
 {
 
-// What can be done with the chosen card. Hangs below it.
+// The menu of actions for the selected card, which is shown below the card.
 class CardMenuPresenter : public ViewBase
 {
 public:

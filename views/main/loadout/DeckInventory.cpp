@@ -36,7 +36,7 @@ constexpr std::size_t k_firstCards = 16;
 constexpr std::size_t k_cardsPerFrame = 12;
 constexpr std::size_t k_noLimit = std::numeric_limits<std::size_t>::max();
 
-// The cards outside the deck: owned ones first, otherwise in the game's order.
+// The cards that aren't in the deck: first the owned ones, then the others, both in the order of the title data.
 SharedValue<SharedList<std::string>> ListCards(NodeGroupComposer& composer, const PresentedScreen& screen)
 {
     const auto titleData = screen.Model<IObservableTitleData>(composer);
@@ -163,7 +163,7 @@ void DeckInventoryPresenter::DeckMenuClicked()
 namespace
 {
 
-// Right of the deck's title. There is one deck so far.
+// Adds the buttons to the right of the deck's title. There is only one deck so far.
 void AddDeckButtons(SceneObject& deck, DeckInventoryPresenter& view)
 {
     constexpr float k_size = 104;

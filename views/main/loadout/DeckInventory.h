@@ -21,7 +21,7 @@ public:
 
     Platform::Ref<Platform::ScrollView> scrollView;
     Platform::Ref<Platform::SceneObject> deckRoot;
-    Platform::Ref<Platform::SceneObject> content; // of the card slots
+    Platform::Ref<Platform::SceneObject> content; // parent of the card slots
     Platform::Ref<Platform::SceneObject> deckMenuButton;
     std::vector<Platform::Ref<Platform::SceneObject>> cardSlots;
 
@@ -35,7 +35,7 @@ protected:
 private:
     void RememberScroll(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen);
 
-    std::shared_ptr<Platform::ReactiveProperty<std::size_t>> _cardsLimit; // how many have been made so far
+    std::shared_ptr<Platform::ReactiveProperty<std::size_t>> _cardsLimit; // number of cards created so far
 };
 
 DeckInventoryPresenter& BuildDeckInventory(Platform::SceneObject& root);

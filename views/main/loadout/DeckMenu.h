@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// What can be done with the whole deck.
+// The menu of actions for the whole deck.
 class DeckMenuPresenter : public PopupMenuPresenter
 {
 protected:

@@ -104,17 +104,17 @@ void LoadoutPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScr
     });
 }
 
-// The cards come row by row while the screen slides in. When it doesn't, because the player returns from a card, they
-// aren't animated.
+// Animates the cards row by row while the screen slides in. When the player returns from a card, the screen doesn't
+// slide, and the cards aren't animated.
 void LoadoutPresenter::OnStart()
 {
     constexpr float k_distance = 500;
     constexpr float k_seconds = 0.18F;
-    constexpr float k_delay = 0.03F; // of each row
+    constexpr float k_delay = 0.03F; // seconds between rows
     const float side = Object().AnchorMin().x;
     if (side == 0)
         return;
-    std::map<int, std::vector<Ref<SceneObject>>> rows; // from the top, by their place on the screen
+    std::map<int, std::vector<Ref<SceneObject>>> rows; // by height on the screen, from the top
     for (const auto* card : Object().FindAllBelow<LoadoutCardPresenter>())
         rows[-static_cast<int>(card->Object().WorldPosition().y)].push_back(card->menuRoot);
     float delay = 0;

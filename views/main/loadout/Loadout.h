@@ -16,12 +16,12 @@ enum class LoadoutTabType
     Count
 };
 
-// Where players look after their cards and move sets. Hosts a screen for each of that, and what these share: the deck
-// and the cards are the same objects wherever they are seen.
+// The part of the menu where players manage their cards and move sets. Hosts the screens for that, and the widgets that
+// these share: the deck and each card are the same objects on all of them.
 class LoadoutPresenter : public ScreenPresenter
 {
 public:
-    Platform::Ref<Platform::SceneObject> contentContainer; // of the screens
+    Platform::Ref<Platform::SceneObject> contentContainer; // parent of the screens
     std::array<Platform::Ref<Plate>, static_cast<std::size_t>(LoadoutTabType::Count)> buttons;
 
     void SetSelectedButton(LoadoutTabType selected);
@@ -37,7 +37,7 @@ private:
 LoadoutPresenter& BuildLoadout(Platform::SceneObject& root);
 inline constexpr Platform::Template<LoadoutPresenter> k_loadout{"Collection", BuildLoadout};
 
-// The screens that it shows.
+// The keys of all screens that LoadoutPresenter shows.
 std::vector<Platform::TypeId> LoadoutKeys();
 
 } // namespace ZUB

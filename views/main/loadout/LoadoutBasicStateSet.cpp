@@ -30,7 +30,7 @@ using namespace Propagator;
 namespace
 {
 
-constexpr Vector2 k_needed{190, 266}; // a card
+constexpr Vector2 k_needed{190, 266}; // size of a required card
 constexpr float k_step = k_needed.x + 20;
 
 } // namespace

@@ -28,7 +28,7 @@ struct LoadoutBasicStateSetInput
     SharedValue<bool> shouldFadeOut;
 };
 
-// The cards that the player must own to use a move set. One that the catalogue doesn't list needs none.
+// The cards that the player must own to use a move set. None if the catalogue doesn't list the move set.
 std::vector<std::string> RequirementsOf(const IObservableTitleCatalog& catalog, const std::string& basicStateSet);
 
 // A move set, and the cards that are still missing for it.
@@ -50,7 +50,7 @@ public:
         Propagator::NodeGroupComposer& composer, const std::string& itemId, const LoadoutBasicStateSetInput& input,
         Platform::Scope& resolver);
 
-    // If it isn't available, leaves room on the right for this many required cards.
+    // If the move set isn't available, leaves room on the right for this number of required cards.
     void SetAvailable(bool isAvailable, int cards);
     void BasicStateSetClicked();
 

@@ -33,7 +33,7 @@ struct LoadoutCardInput
 // The player's progress with a card.
 struct CardProgress
 {
-    int level = -1; // of a card that isn't owned
+    int level = -1; // -1 if the player doesn't own the card
     int availableAmount = 0;
     int requiredAmount = 0; // for the next level; 0 at the last level
     int costToUpgrade = 0;
@@ -77,7 +77,7 @@ private:
 LoadoutCardPresenter& BuildLoadoutCard(Platform::SceneObject& root);
 inline constexpr Platform::Template<LoadoutCardPresenter> k_loadoutCard{"Loadout card", BuildLoadoutCard};
 
-// How large a card is in all lists.
+// The size of a card in all lists.
 inline constexpr Platform::Vector2 k_cardSize{222, 360};
 
 } // namespace ZUB

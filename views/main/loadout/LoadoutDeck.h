@@ -17,11 +17,11 @@ struct LoadoutDeckInput
     SharedValue<ScreenInstance> model; // provides the player's deck
     SharedValue<Slot> parent;
     SharedValue<bool> shouldFadeOut;
-    SharedValue<bool> shakeCards; // one of them is to be chosen
+    SharedValue<bool> shakeCards; // while the player has to choose one of them
     SharedValue<std::optional<std::string>> selectedCardItemId;
 };
 
-// The player's deck: its places, in which it asks for the cards.
+// The player's deck: a row of slots, for which it requests the cards' widgets.
 class LoadoutDeckPresenter : public Platform::Component
 {
 public:

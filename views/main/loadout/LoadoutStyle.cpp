@@ -61,7 +61,7 @@ LoadoutStylePresenter& BuildLoadoutStyle(SceneObject& root)
     auto& view = root.Add<LoadoutStylePresenter>();
     Plate& panel = AddPanel(
         root, Fill(),
-        {.fill = Area::cards.panel, // explicit, because it is created outside its area
+        {.fill = Area::cards.panel, // explicit, because the panel is created outside its area
          .line = Palette::ink,
          .ink = Palette::bone,
          .lineWidth = Line::panel,

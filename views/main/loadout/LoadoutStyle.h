@@ -12,7 +12,7 @@ struct LoadoutStyleInput
     SharedValue<ScreenInstance> model; // provides the player's move set
     SharedValue<Slot> parent;
     SharedValue<bool> shouldFadeOut;
-    SharedValue<bool> shakeBasicStateSets; // while it is about to be replaced
+    SharedValue<bool> shakeBasicStateSets; // while the move set is about to be replaced
 };
 
 // The player's fighting style: a slot for the move set, and a second one that can't be used yet.

@@ -32,7 +32,7 @@ namespace
 using namespace Platform;
 using namespace Propagator;
 
-// A player with nine cards, eight of which are in the deck. The others aren't his.
+// A player who owns nine cards, eight of which are in the deck. The other cards aren't owned.
 struct LoadoutTest : TestScreens
 {
     LoadoutTest()
@@ -82,7 +82,7 @@ struct LoadoutTest : TestScreens
             model->Dispose();
     }
 
-    static constexpr int k_cards = 60; // more than are made in one frame
+    static constexpr int k_cards = 60; // more cards than are created in one frame
     static std::string Id(int card) { return "C" + std::to_string(card); }
     void SetDeck(std::vector<std::string> cards) { player.LoadBattlerLoadout({}, std::move(cards)); }
     void Register(ScopeBuilder& builder)

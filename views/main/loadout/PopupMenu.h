@@ -42,7 +42,7 @@ private:
 
 // Adds a menu's panel for this many buttons. corner is the pivot that is placed where the player tapped.
 Platform::SceneObject& AddPopupMenu(PopupMenuPresenter& menu, int buttons, Platform::Vector2 corner);
-// Three dots: there is a menu.
+// Adds three dots, which show that there is a menu.
 void AddMoreDots(Platform::SceneObject& parent);
 Platform::Button& AddMenuButton(Platform::SceneObject& panel, int row, std::string_view entry, Platform::Click click);
 

@@ -12,7 +12,7 @@ using namespace Platform;
 
 void Shake(const Slot& slot, bool shakes, float degrees)
 {
-    constexpr float k_shakes = 5; // a second
+    constexpr float k_shakes = 5; // per second
     if (!slot)
         return;
     StopTweens(slot);

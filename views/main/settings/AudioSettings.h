@@ -18,7 +18,7 @@ class VolumeView : public Platform::Component
 {
 public:
     Platform::Ref<Platform::SceneObject> enabledRoot;
-    Platform::Ref<Platform::SceneObject> disabledRoot; // seen while it is muted
+    Platform::Ref<Platform::SceneObject> disabledRoot; // shown while muted
     Platform::Ref<Platform::Slider> volumeSlider;
     Platform::Ref<Platform::Text> volumeText;
 

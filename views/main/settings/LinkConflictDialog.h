@@ -11,13 +11,14 @@ class Text;
 namespace ZUB
 {
 
-// An identity that the player wants to link belongs to another account: sets the two side by side.
+// Shown when the sign-in identity that the player wants to link belongs to another account: compares the two accounts
+// and lets the player choose one.
 class LinkConflictDialogPresenter : public ScreenPresenter
 {
 public:
     Platform::Ref<Platform::Text> message;
-    Platform::Ref<Platform::Text> firstOptionText;  // to stay, and take the identity over
-    Platform::Ref<Platform::Text> secondOptionText; // to become the other one
+    Platform::Ref<Platform::Text> firstOptionText;  // stay, and move the identity to this account
+    Platform::Ref<Platform::Text> secondOptionText; // switch to the other account
 
 protected:
     SharedValue<ViewTransition> ChooseTransition(Propagator::NodeGroupComposer&, const ShownScreens&) override

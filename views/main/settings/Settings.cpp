@@ -108,7 +108,7 @@ void SettingsPresenter::ChangeNameButtonClicked()
 {
     Click();
     ChangeNameMessage message{newName->GetText()};
-    if (IsPlayerName(message.newName)) // otherwise the player can correct it
+    if (IsPlayerName(message.newName)) // an invalid name stays, so that the player can correct it
         newName->SetText("");
     Publish(std::move(message));
 }

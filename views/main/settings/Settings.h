@@ -27,7 +27,7 @@ class DebugMenu;
 class SettingsPresenter : public ScreenPresenter
 {
 public:
-    Platform::Ref<Platform::Image> avatarRenderImage; // shows a stranger until the portrait is there
+    Platform::Ref<Platform::Image> avatarRenderImage; // shows a placeholder until the portrait is loaded
     Platform::Ref<Platform::Text> playerName;
     Platform::Ref<Platform::TextField> newName;
     Platform::Ref<Platform::Text> version;
@@ -40,7 +40,7 @@ public:
         Platform::Ref<Platform::SceneObject> loggedInRoot;
     };
     std::vector<IdProvider> idProviders;
-    std::vector<Platform::Ref<Platform::SceneObject>> rows; // what comes in one after the other
+    std::vector<Platform::Ref<Platform::SceneObject>> rows; // these slide in one after the other
 
     void ChangeNameButtonClicked();
     void VersionTextClicked() { Publish(OpenDebugMessage{}); } // no click sound, because it's a hidden button

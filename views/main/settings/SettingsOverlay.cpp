@@ -18,7 +18,7 @@ Plate& AddSettingsPanel(ScreenPresenter& view, float height, std::string_view ti
 {
     SceneObject& root = view;
     root.Add<AreaColors>(Area::settings);
-    root.Add<Touchable>(); // keeps touches from what lies below
+    root.Add<Touchable>(); // blocks touches on the screen below
     AddPicture(root, {{0, 0}, {1, k_listTop}, {0.5F, 0}, {}, {0, 12}}).SetColor(Area::settings.ground);
     SceneObject& safe = root.AddChild("Safe", Fill());
     root.Add<SafeArea>().panels = {safe};

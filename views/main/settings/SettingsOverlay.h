@@ -10,7 +10,7 @@ namespace ZUB
 class Plate;
 class ScreenPresenter;
 
-// A panel over the settings' list, which leaves the fighter in sight. It has a title and a way back.
+// Adds a panel with a title and a close button. It covers the settings list, but not the fighter above.
 Plate& AddSettingsPanel(ScreenPresenter& view, float height, std::string_view title);
 
 } // namespace ZUB

@@ -229,7 +229,7 @@ TEST_F(SettingsScreenTest, TheOtherAccountsDateFollowsTheLanguage)
     EXPECT_THAT(view.secondOptionText->GetText(), testing::HasSubstr("05.03.2026"));
 }
 
-// The game's languages, and one more: a line in the list and a file.
+// A copy of the game's string tables with an additional language, which takes only a line in the list and a file.
 struct Strings
 {
     Strings()

@@ -24,7 +24,7 @@ namespace
 {
 
 constexpr float k_key = 112;
-constexpr float k_step = 136; // between advanced settings: as far apart as they fit into the flattest screen
+constexpr float k_step = 136; // distance between advanced settings; the largest that fits on the shortest screen
 
 constexpr const char* k_frameRates[] = {"quality.frames-30", "quality.frames-60"};
 constexpr const char* k_fromVeryLow[] = {

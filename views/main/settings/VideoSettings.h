@@ -15,7 +15,7 @@ class Text;
 namespace ZUB
 {
 
-// A setting with its level, and the keys that change it.
+// A setting's current level, and the buttons that change it.
 struct QualityConfigView
 {
     QualityConfigType qualityConfigType;

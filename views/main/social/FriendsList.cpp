@@ -38,7 +38,7 @@ namespace
 constexpr float k_rowStep = 184;
 constexpr float k_padding = 12;
 constexpr float k_sorting = 130;
-constexpr float k_header = 3 * k_padding + Space::touch + k_sorting; // above the first friend
+constexpr float k_header = 3 * k_padding + Space::touch + k_sorting; // height of everything above the first friend
 
 constexpr const char* k_sortingOptionKeys[] = {
     "friends-list.sorting-options.status", "friends-list.sorting-options.trophies",
@@ -143,7 +143,7 @@ FriendItemPresenter& BuildFriendItem(SceneObject& root)
     BindText(name, "context.friend.name");
     BindText(trophies, "context.friend.trophies");
 
-    // Only on the online panel, because an offline friend wouldn't see the challenge.
+    // The challenge buttons are only on the online panel, because an offline friend wouldn't see the challenge.
     const auto addButton = [&](const Look& look, const char* entry, Platform::Click click) {
         Button& button =
             AddButton(*item.onlinePanel, At({1, 0.5F}, 310, Space::touch).Left(16), look, entry, std::move(click));

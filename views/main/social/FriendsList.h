@@ -31,7 +31,7 @@ public:
     Platform::Ref<Platform::SceneObject> offlinePanel;
     Platform::Ref<Disc> statusDot;
     Platform::Ref<Platform::Image> avatarRenderImage;
-    std::array<Platform::Ref<Platform::Text>, 2> texts; // on either panel
+    std::array<Platform::Ref<Platform::Text>, 2> texts; // name and trophies, in the visible panel's text colour
 
     void Present(
         Propagator::NodeGroupComposer& composer, const SharedValue<ScreenInstance>& model,
@@ -80,7 +80,7 @@ private:
 FriendsListPresenter& BuildFriendsList(Platform::SceneObject& root);
 inline constexpr Platform::Template<FriendsListPresenter> k_friendsList{"FriendsList", BuildFriendsList};
 
-// By the profiles and statuses of this moment.
+// Uses the current profiles and statuses.
 std::vector<std::string>
 SortFriends(std::vector<std::string> ids, FriendsListSortingOption option, const IObservableFriendsSystem& friends);
 

@@ -89,7 +89,7 @@ struct FriendsScreenTest : TestMenu
         sorting.Dispose();
     }
 
-    // From top to bottom; who is offline in small letters.
+    // The visible rows from top to bottom, with offline friends in lower case.
     std::string Rows() const
     {
         std::string rows;

@@ -39,7 +39,7 @@ constexpr float k_padding = 20; // above the first row
 
 int LastVisibleRow(float viewHeight, float scrolled)
 {
-    constexpr float k_tolerance = 9; // this much of a row may be missing
+    constexpr float k_tolerance = 9; // how much of a visible row may be hidden
     return static_cast<int>(std::floor((viewHeight + scrolled - k_padding + k_tolerance) / k_rowStep));
 }
 
@@ -71,7 +71,7 @@ void LeaderboardItemPresenter::Present(
     PresentPortrait(composer, resolver, composer.Convert(avatar), avatarRenderImage, avatarRenderImage->GetSprite());
 }
 
-// The best three wear medals.
+// The top three players get medals.
 void LeaderboardItemPresenter::ApplyRankStyle(int rank, bool isLocalPlayer)
 {
     constexpr Color k_medals[] = {Palette::gold, Palette::Hex(0xC9D4DE), Palette::Hex(0xD08A4E)};

@@ -24,7 +24,7 @@ public:
     Platform::Ref<Plate> background;
     Platform::Ref<Plate> position; // a medal for the first three
     Platform::Ref<Platform::Image> avatarRenderImage;
-    std::array<Platform::Ref<Platform::Text>, 2> texts; // in the background's ink
+    std::array<Platform::Ref<Platform::Text>, 2> texts; // name and trophies, in the background's text colour
 
     void Present(
         Propagator::NodeGroupComposer& composer, const SharedValue<ScreenInstance>& model,
@@ -45,7 +45,7 @@ public:
     Platform::Ref<Platform::ScrollView> scrollView;
     Platform::Ref<Platform::SceneObject> localPlayerSlot;
     Platform::Ref<Platform::SceneObject> discordButton;
-    Platform::Ref<Platform::SceneObject> discordCampaignButton; // until its reward is claimed
+    Platform::Ref<Platform::SceneObject> discordCampaignButton; // shown until its reward is claimed
 
 protected:
     void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;

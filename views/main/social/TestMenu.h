@@ -27,7 +27,7 @@ struct NoPortraits final : IAssetLoaderCreator<AvatarRenderData>
     }
 };
 
-// For tests: a menu that shows one screen, and has none of the widgets that it asks for.
+// For tests: a menu that shows one screen, without the widgets that the screen requests.
 struct TestMenu : TestScreens
 {
     TestMenu()
@@ -50,7 +50,7 @@ struct TestMenu : TestScreens
             PresentScreens(composer, stack.ScreenStack(), {row}, scope, parent);
         });
     }
-    // Before the models that the screen reads.
+    // Call it before the models that the screen reads are destroyed.
     void End()
     {
         views.Dispose();

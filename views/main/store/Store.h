@@ -13,7 +13,7 @@ class StoreView;
 class StorePresenter : public ScreenPresenter
 {
 public:
-    // Draws one kind of section. Its height is known before it is built.
+    // Draws one kind of section, whose height is known before the section is built.
     class Extension : public Platform::Component
     {
     public:

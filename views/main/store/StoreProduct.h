@@ -27,13 +27,13 @@ struct StoreProductInput
     std::shared_ptr<const IStoreProductDefinition> storeProductDefinition;
 };
 
-// What one gets, what it costs, and a button that buys it.
+// Shows a product: its contents, its price, and a button that buys it.
 class StoreProductPresenter : public ViewBase
 {
 public:
     Platform::Ref<Plate> panel;
     Platform::Ref<Burst> rays;
-    Platform::Ref<Platform::SceneObject> content; // of what is sold
+    Platform::Ref<Platform::SceneObject> content; // parent of the product's contents
     Platform::Ref<Platform::Button> buyButton;    // disabled while the product isn't available
     Platform::Ref<Platform::SceneObject> priceIconRoot;
     Platform::Ref<Platform::Image> priceIcon;
@@ -42,7 +42,7 @@ public:
     void Present(
         Propagator::NodeGroupComposer& composer, const StoreProductInput& input,
         const std::shared_ptr<Platform::Scope>& resolver);
-    // The dearer, the richer: from 0 to 1.
+    // How valuable the product looks, from 0 (plain) to 1 (most colourful).
     void SetRichness(float richness);
     void BuyButtonClicked();
 
@@ -55,15 +55,15 @@ private:
         const IProductDefinition& product, const std::shared_ptr<Platform::Scope>& resolver);
     void SetPriceIcon(const std::shared_ptr<const Platform::Sprite>& sprite);
 
-    std::shared_ptr<const IMessage> _buyMessage; // null for what can't be bought
+    std::shared_ptr<const IMessage> _buyMessage; // null if the product can't be bought
 };
 
-// One of several side by side.
+// A product tile, of which several are side by side.
 StoreProductPresenter& BuildStoreProduct(Platform::SceneObject& root);
 inline constexpr Platform::Template<StoreProductPresenter> k_storeProduct{"Product", BuildStoreProduct};
 inline constexpr Platform::Vector2 k_storeProductSize{322, 454};
 
-// As wide as the store.
+// A featured product, which is as wide as the store.
 StoreProductPresenter& BuildFeaturedStoreProduct(Platform::SceneObject& root);
 inline constexpr Platform::Template<StoreProductPresenter> k_featuredStoreProduct{
     "Featured product", BuildFeaturedStoreProduct};

@@ -19,7 +19,7 @@ using namespace Propagator;
 namespace
 {
 
-// Grey where there is no picture.
+// Shows a grey rectangle if there is no picture.
 void ShowPicture(Image& image, const std::shared_ptr<const Sprite>& texture)
 {
     image.SetSprite(texture);
@@ -33,7 +33,7 @@ T& Build(SceneObject& root, const Place& picture, const Place& words, const Type
     auto& presenter = root.Add<T>();
     presenter.image = AddPicture(root, picture);
     presenter.image->SetKeepsAspect(true);
-    presenter.image->SetColor({0, 0, 0, 0}); // until it is known
+    presenter.image->SetColor({0, 0, 0, 0}); // invisible until the picture is loaded
     Text& text = AddText(root, words, type);
     text.SetWraps(false);
     text.SetSmallestSize(Type::small.size);
@@ -85,7 +85,7 @@ void SimpleStoreRewardPresenter::Present(NodeGroupComposer& composer, const Prod
             view->text->SetString(string);
             Text& text = *view->text->Object().Find<Text>();
             text.SetColor(loaded->amountStringColor);
-            text.SetEnabled(loaded->amountStringColor.a > 0); // or its outline would stay
+            text.SetEnabled(loaded->amountStringColor.a > 0); // an invisible text would still show its outline
         },
         item, product);
 }

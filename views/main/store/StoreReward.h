@@ -16,7 +16,7 @@ class Scope;
 namespace ZUB
 {
 
-// What a tile sells. The item's record names the template.
+// Shows the contents of a product. The item's record names the template to use.
 class StoreRewardPresenter : public Platform::Component
 {
 public:
@@ -27,10 +27,10 @@ public:
     Present(Propagator::NodeGroupComposer& composer, const ProductReward& reward, Platform::Scope& resolver) = 0;
 };
 
-// The template that a record in content/views names. The simple one for unknown names.
+// Finds a template by the name in the item's record (content/views). Unknown names get the simple template.
 const Platform::Template<StoreRewardPresenter>& StoreRewardTemplate(std::string_view name);
 
-// A picture and an amount.
+// Shows a picture and an amount.
 class SimpleStoreRewardPresenter final : public StoreRewardPresenter
 {
 public:
@@ -38,7 +38,7 @@ public:
     Present(Propagator::NodeGroupComposer& composer, const ProductReward& reward, Platform::Scope& resolver) override;
 };
 
-// A picture and a name.
+// Shows a picture and a name.
 class BannerStoreRewardPresenter final : public StoreRewardPresenter
 {
 public:

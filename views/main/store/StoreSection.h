@@ -16,7 +16,7 @@ void ShowSectionTitle(
     Propagator::NodeGroupComposer& composer, const Platform::Ref<Platform::LocalizedText>& title,
     const std::string& sectionId, Platform::Scope& resolver);
 
-// Some products, which its content arranges.
+// A section of the store. Its object content arranges the products.
 class StoreSectionPresenter : public Platform::Component
 {
 public:
@@ -29,11 +29,11 @@ public:
         const IStoreSectionDefinition& section, const std::shared_ptr<Platform::Scope>& resolver);
 };
 
-// Each product has a row of its own.
+// A section in which each product has its own row.
 StoreSectionPresenter& BuildFeaturedStoreSection(Platform::SceneObject& root);
 inline constexpr Platform::Template<StoreSectionPresenter> k_featuredStoreSection{
     "Featured section", BuildFeaturedStoreSection};
-// A title, and tiles side by side.
+// A section with a title, and with product tiles side by side.
 StoreSectionPresenter& BuildSimpleStoreSection(Platform::SceneObject& root);
 inline constexpr Platform::Template<StoreSectionPresenter> k_simpleStoreSection{
     "Simple section", BuildSimpleStoreSection};

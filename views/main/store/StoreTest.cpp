@@ -145,7 +145,7 @@ struct StoreTest : TestScreens
                 return button;
         return nullptr;
     }
-    // What is written on it.
+    // The text on the button of this name.
     std::string Price(const std::string& name) const { return LabelOf(*Find(name)).GetText(); }
 
     Jobs jobs;

@@ -90,7 +90,7 @@ void StoreView::UpdateSlots()
 void StoreView::OnScroll()
 {
     if (std::max(0.0F, scrollRect->viewport->Size().y + footerHeightDelta) != _footerHeight)
-        UpdateSlots(); // the window has another size
+        UpdateSlots(); // the window was resized
     if (!IsTweening(scrollRect->content))
         UpdateCurrentSection();
 }

@@ -16,8 +16,8 @@ class ReactiveProperty;
 namespace ZUB
 {
 
-// A slot for each section, one below the other, and above them a bar with a slot for its shortcut. The bar follows the
-// list.
+// Arranges slots for the store's sections in a scrolling list. Above it, a bar has a slot for each section's shortcut,
+// and scrolls along with the list.
 class StoreView : public Platform::Component
 {
 public:
@@ -43,8 +43,8 @@ public:
     const std::shared_ptr<Platform::ReactiveProperty<int>>& CurrentSectionIndex() const { return _currentSection; }
 
     void CreateSectionSlots(std::vector<float> sectionHeights);
-    void ScrollTo(float distance);              // from the top, at once
-    void ScrollToSection(int index, bool snap); // snaps there, or moves
+    void ScrollTo(float distance);              // distance from the top, without animation
+    void ScrollToSection(int index, bool snap); // snap: without animation
 
 protected:
     void OnCreate() override;

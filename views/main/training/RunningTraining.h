@@ -14,7 +14,7 @@ class Image;
 namespace ZUB
 {
 
-// How long a training still takes, and what makes it shorter. In the end, it can be opened.
+// Shows a running training's remaining time, with buttons that shorten it. Afterwards, the training can be opened.
 class RunningTrainingPresenter : public Platform::Component
 {
 public:
@@ -25,7 +25,7 @@ public:
     Platform::Ref<Platform::SceneObject> completedRoot;
     std::string trainingItemInstanceId;
     Platform::Ref<Platform::Button> ad;
-    int accelerationHC = 0; // as the button shows it
+    int accelerationHC = 0; // price in hard currency, as shown on the button
 
     void Present(
         Propagator::NodeGroupComposer& composer, const PresentedScreen& shown,

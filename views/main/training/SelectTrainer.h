@@ -14,7 +14,7 @@ class Image;
 namespace ZUB
 {
 
-// One kind of trainer that the player owns, or the choice of none.
+// A row for one kind of trainer that the player owns, or for no trainer.
 class TrainerItemPresenter : public Platform::Component
 {
 public:
@@ -31,7 +31,7 @@ public:
 TrainerItemPresenter& BuildTrainerItem(Platform::SceneObject& root);
 inline constexpr Platform::Template<TrainerItemPresenter> k_trainerItem{"Trainer", BuildTrainerItem};
 
-// Who helps with the next training.
+// The screen on which the player chooses a trainer for the next training.
 class SelectTrainerPresenter : public ScreenPresenter
 {
 public:

@@ -73,7 +73,7 @@ StartTrainingPresenter& BuildStartTraining(SceneObject& root)
     view.screen = screen;
     view.contents = root.AddChild("Contents", Top(275).Down(32));
 
-    constexpr float k_trainers = 334; // below the upper edge
+    constexpr float k_trainers = 334; // distance of the trainer's row from the upper edge
     Button& select = AddButton(
         root, At({0, 1}, 170, 160).Right(40).Down(k_trainers), Look::quiet, "",
         Publish<OpenSelectTrainerMessage>(screen));

@@ -14,7 +14,7 @@ class Image;
 namespace ZUB
 {
 
-// What a training would yield, and who could help.
+// Shows a training that hasn't started: its rewards, and the trainer who helps.
 class StartTrainingPresenter : public Platform::Component
 {
 public:
@@ -22,8 +22,8 @@ public:
     Platform::Ref<Platform::SceneObject> contents;
     Platform::Ref<Platform::Image> trainer;
     Platform::Ref<Platform::SceneObject> start;
-    Platform::Ref<Platform::Button> busy; // instead, while there is another training
-    int accelerationHC = 0;               // as the button shows it
+    Platform::Ref<Platform::Button> busy; // replaces start while another training is running
+    int accelerationHC = 0;               // price in hard currency, as shown on the button
 
     void Present(
         Propagator::NodeGroupComposer& composer, const PresentedScreen& shown,

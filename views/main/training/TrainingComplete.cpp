@@ -43,10 +43,10 @@ float TotalTime(int rewardCount)
     return k_showRewardsStartTime + k_rewardsInterval * static_cast<float>(rewardCount);
 }
 
-int ColumnsOf(int rewardCount) { return rewardCount == 4 ? 2 : 3; } // four are a square
+int ColumnsOf(int rewardCount) { return rewardCount == 4 ? 2 : 3; } // four rewards form a square
 int RowsOf(int rewardCount) { return (rewardCount + ColumnsOf(rewardCount) - 1) / ColumnsOf(rewardCount); }
 
-// Few are large, so that they don't look like little, and many find room.
+// Few rewards are enlarged, so that they look valuable. Many are scaled down, so that they fit.
 float ScaleOfRewards(int count)
 {
     constexpr float k_largest = 1.2F;
@@ -215,7 +215,7 @@ TrainingCompletePresenter& BuildTrainingComplete(SceneObject& root)
     root.Add<AreaColors>(Area::trainings);
     SceneObject& background = root.AddChild("Background", Fill());
     background.Add<Image>().SetColor(Area::trainings.wall);
-    background.Add<Mask>(); // the rays reach further, and the screen slides in
+    background.Add<Mask>(); // clips the rays, which would stick out while the screen slides in
     SceneObject& rays = background.AddChild("Rays", Centre(3600, 3600));
     rays.Add<Burst>().SetColor(Area::trainings.rays);
     Tween(rays, k_rotation, {0, 0, -360}, 60).Easing(Ease::Linear).Times(k_forever);

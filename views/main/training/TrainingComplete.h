@@ -14,7 +14,7 @@ struct AudioClip;
 namespace ZUB
 {
 
-// Rewards arrive: what holds them spins, bursts open, and they pop up one after the other.
+// Reveals a training's rewards: the chest spins and bursts open, and the rewards pop up one after the other.
 class TrainingCompletePresenter : public ScreenPresenter
 {
 public:
@@ -22,9 +22,9 @@ public:
 
     Platform::Ref<Platform::Image> cardImage;
     Platform::Ref<Platform::Particles> cardImageParticleSystem;
-    Platform::Ref<Platform::SceneObject> light; // behind what has burst open
+    Platform::Ref<Platform::SceneObject> light; // glow behind the open chest
     Platform::Ref<Platform::SceneObject> rewards;
-    Platform::Ref<Platform::SceneObject> hint; // once all is there, and a tap is awaited
+    Platform::Ref<Platform::SceneObject> hint; // shown when all rewards are visible and a tap continues
 
 protected:
     void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
@@ -42,7 +42,7 @@ inline constexpr Platform::Template<TrainingCompletePresenter> k_trainingComplet
 // The reveal's clock, in seconds. It stops once all rewards are shown.
 float RevealTime(TrainingCompletePresenter::State state, float timeSinceStart, int rewardCount);
 bool IsRewardShown(int index, float revealTime);
-// From the middle of the grid, which has three columns at most.
+// The reward's position relative to the middle of the grid, which has three columns at most.
 Platform::Vector2 RevealSlotPosition(int index, int count);
 
 } // namespace ZUB

@@ -15,7 +15,7 @@ TEST(TrainingComplete, ShowsOneRewardAfterTheOther)
     {
         State state;
         float time;
-        int shown; // of three
+        int shown; // number of visible rewards, out of three
     };
     for (const auto& [state, time, shown] : std::initializer_list<Case>{
              {State::WaitingForResponse, 9, 0},

@@ -23,7 +23,7 @@ namespace
 
 constexpr float k_pageHeight = 810;
 constexpr float k_belowPage = 48;
-constexpr float k_feet = 640; // above the lower edge of the screen
+constexpr float k_feet = 640; // height of the fighter's feet above the lower edge of the screen
 constexpr float k_fighterSize = 960;
 
 } // namespace

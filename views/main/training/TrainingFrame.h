@@ -1,4 +1,4 @@
-// What the trainings' screens have in common: when one follows the other, only a page turns.
+// The frame that all training screens share, so that only the page changes from one to the next.
 #pragma once
 
 #include "propagator/NodeGroupComposer.h"
@@ -21,7 +21,7 @@ struct TrainingFrame
     Platform::Ref<Platform::SceneObject> page;
 };
 
-// A touch beside the page leads back.
+// Adds the frame. A tap outside the page returns to the previous screen.
 TrainingFrame AddTrainingFrame(ViewBase& view);
 
 // Copies the menu's fighter into a picture, because these screens cover the home screen with the fighter on it.

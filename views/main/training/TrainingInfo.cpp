@@ -62,7 +62,7 @@ TrainingInfoPresenter& BuildTrainingInfo(SceneObject& root)
     name.SetSmallestSize(Type::strong.size);
     BindTexts(name, {"trainings"});
 
-    // As the slots lie around the fighter.
+    // Small markers, arranged like the training slots around the fighter on the home screen.
     for (int i = 0; i < 4; ++i)
     {
         const Place place =

@@ -12,7 +12,7 @@ class TrainingInfoPresenter : public ScreenPresenter
 {
 public:
     TrainingFrame frame;
-    std::vector<Platform::Ref<Platform::SceneObject>> slotMarkers; // one for each slot at home; the training's is shown
+    std::vector<Platform::Ref<Platform::SceneObject>> slotMarkers; // one per slot; only the training's own is visible
 
 protected:
     void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;

@@ -1,4 +1,4 @@
-// Pieces of the trainings' pages.
+// Elements that the training screens share.
 #pragma once
 
 #include "platform/scene/Place.h"
@@ -52,7 +52,7 @@ private:
     int _drops = 0;
 };
 
-// Says what it costs to have the training done at once.
+// Adds the button that completes the training at once, with its price.
 Platform::Button&
 AddAccelerationButton(Platform::SceneObject& parent, const Platform::Place& place, Platform::Click click);
 
