@@ -13,14 +13,14 @@ namespace Platform
 class AssetFolder
 {
 public:
-    // Only files with one of the extensions, as in ".png", count. Throws when the folder can't be read or two files
+    // Only includes files with one of the extensions, such as ".png". Throws when the folder can't be read or two files
     // share an id.
     AssetFolder(std::string path, std::initializer_list<std::string_view> extensions);
 
     const std::string& Path() const { return _path; }
     const std::map<std::string, std::string, std::less<>>& Files() const { return _files; } // paths by id
 
-    // Null when there is none.
+    // The file's path. Null if no file has this id.
     const std::string* Find(std::string_view id) const;
 
 private:

@@ -12,7 +12,7 @@ namespace Platform
 
 enum class AssetLoadStatus
 {
-    None = 0, // on its way
+    None = 0, // still loading
     Succeeded = 1,
     Failed = 2
 };
@@ -22,7 +22,7 @@ namespace Detail
 
 using AssetCallback = std::function<void()>;
 
-// One load, shared by all who asked for it.
+// The load of an asset, shared by all its requests.
 struct AssetLoad
 {
     AssetLoadStatus status = AssetLoadStatus::None;
@@ -35,12 +35,12 @@ struct AssetLoad
 
 } // namespace Detail
 
-// Holds an asset, or the wait for it. Letting go of the request ends both.
+// Waits for an asset to load, then keeps it loaded. Destroying the request ends both.
 template <typename T>
 class AssetRequest
 {
 public:
-    AssetRequest() = default; // asks for nothing, and counts as failed
+    AssetRequest() = default; // requests nothing; its status is Failed
     AssetRequest(AssetRequest&&) noexcept = default;
     AssetRequest& operator=(AssetRequest&&) noexcept = default;
 
@@ -56,8 +56,8 @@ public:
     // Names the id and the file. Empty unless the load has failed.
     std::string Error() const { return _load ? _load->error : std::string(); }
 
-    // Calls once, on the main thread, when the load has ended either way: at once if it has ended already, and never
-    // after this request is gone. A second callback takes the first one's place.
+    // Calls the callback once, on the main thread, when the load has succeeded or failed: at once if it already has,
+    // and never after this request is destroyed. A second callback replaces the first one.
     void WhenDone(Detail::AssetCallback callback)
     {
         if (Status() != AssetLoadStatus::None)
@@ -66,7 +66,8 @@ public:
         _load->waiting.push_back(_callback);
     }
 
-    // The same for coroutines. If the request is destroyed first, the wait fails in the next frame.
+    // For coroutines: ends when the load has succeeded or failed. If the request is destroyed first, the wait fails in
+    // the next frame.
     Task<> WhenDone()
     {
         CompletionSource<> done;

@@ -41,7 +41,7 @@ struct Assets::Budget
     }
 };
 
-// What a worker hands over.
+// A load in progress: a worker thread decodes the asset, then hands this to the main thread.
 struct Assets::Arrival
 {
     FrameLoop& frameLoop;
@@ -100,7 +100,7 @@ std::shared_ptr<Detail::AssetLoad> Assets::Share(TypeId type, std::string_view i
     _budget->isEndless = _jobs.RunsInPlace();
     auto arrival = std::make_shared<Arrival>(
         Arrival{_frameLoop, _budget, load, std::string(id) + " from " + *path, source.decode, source.finish});
-    // Moved and never copied, so that everything it holds is destroyed on the main thread.
+    // The arrival is moved and never copied, so that everything it holds is destroyed on the main thread.
     _jobs.InBackground([arrival = std::move(arrival), path = *path]() mutable {
         try
         {
@@ -143,14 +143,15 @@ Task<> Assets::Finish(std::shared_ptr<Arrival> arrival)
     arrival->End();
 }
 
-// This object owns the callback, so that the wait ends with it.
+// Assets owns the callback, so that the wait ends when Assets is destroyed.
 Task<std::shared_ptr<Detail::AssetLoad>> Assets::Ended(std::shared_ptr<Detail::AssetLoad> load, bool logsFailure)
 {
     CompletionSource<std::shared_ptr<Detail::AssetLoad>> ended;
     auto task = ended.GetTask();
     const auto end = [this, logsFailure, ended = std::move(ended), known = std::weak_ptr(load)] {
         const auto load = known.lock();
-        std::erase_if(_awaited, [](const auto& awaited) { return !*awaited.second; }); // those that were called
+        // Callbacks are empty once they have been called.
+        std::erase_if(_awaited, [](const auto& awaited) { return !*awaited.second; });
         if (logsFailure && load->status == AssetLoadStatus::Failed)
             Log::Warning(load->error);
         ended.TrySetResult(load);

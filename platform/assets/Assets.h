@@ -70,7 +70,7 @@ public:
              }});
     }
 
-    // Whether there is a file for it.
+    // Whether the folder for type T has a file with this id.
     template <typename T>
     bool Has(std::string_view id) const
     {
@@ -98,7 +98,7 @@ public:
         co_return AssetRequest<T>(co_await Ended(Share(TypeId::Of<T>(), id), true)).Asset();
     }
 
-    // The same for required assets: fails if the asset can't be loaded.
+    // For required assets: like Get, but the task fails if the asset can't be loaded.
     template <typename T>
     Task<std::shared_ptr<const T>> Need(std::string id)
     {
@@ -115,7 +115,7 @@ private:
     {
         std::shared_ptr<const AssetFolder> folder;
         std::function<AnyAsset(const std::string& path)> decode;
-        std::function<Task<AnyAsset>(const AnyAsset& draft)> finish; // may be missing
+        std::function<Task<AnyAsset>(const AnyAsset& draft)> finish; // null if decode makes the final asset
     };
     struct Arrival;
     struct Budget;
@@ -135,7 +135,7 @@ private:
 
     FrameLoop& _frameLoop;
     Jobs& _jobs;
-    std::shared_ptr<Budget> _budget; // of the frame, for finishing
+    std::shared_ptr<Budget> _budget; // the time per frame for finishing assets
     std::map<TypeId, Source> _sources;
     std::map<std::pair<TypeId, std::string>, std::weak_ptr<Detail::AssetLoad>> _loads;
     std::vector<std::pair<std::shared_ptr<Detail::AssetLoad>, std::shared_ptr<Detail::AssetCallback>>> _awaited;

@@ -7,9 +7,9 @@
 namespace Platform
 {
 
-// Waits that can't complete any more, because their last CompletionSource is gone. The frame loop fails them at the
-// next frame's start, so that the waiting coroutines notice, and never within the destructor that dropped the source.
-// Once no more frames come, the waiting coroutines are destroyed without being resumed.
+// Waits that can't complete any more, because their last CompletionSource was destroyed. The frame loop makes them fail
+// at the start of the next frame, so that no coroutine resumes inside the destructor of the source. Once no more
+// frames come, the waiting coroutines are destroyed without being resumed.
 class AbandonedWaits
 {
 public:

@@ -12,7 +12,7 @@ class CancellationRegistration::Function final : public CancellationCallback
 public:
     explicit Function(std::function<void()> function) : _function(std::move(function)) {}
 
-    // Moved out first, because the function may dispose its registration and so destroy this object.
+    // The function is moved out first, because it may dispose its registration and so destroy this object.
     void OnCancelled() noexcept override
     {
         const auto function = std::exchange(_function, nullptr);

@@ -20,7 +20,7 @@ class CancellationCallback : public Link<CancellationCallback>
 {
 public:
     virtual void OnCancelled() noexcept = 0;
-    // All sources have gone: the token will never be cancelled.
+    // Called when all sources are destroyed, so that the token can't be cancelled any more.
     virtual void OnAbandoned() noexcept {}
 
 protected:
@@ -32,7 +32,7 @@ private:
     Detail::Shared<Detail::RefCounted> _token;
 };
 
-// Keeps a callback registered while it lives.
+// RAII handle for a callback: unregisters it when destroyed.
 class [[nodiscard]] CancellationRegistration
 {
 public:
@@ -64,8 +64,8 @@ public:
             throw OperationCancelled();
     }
 
-    // Callbacks run in the order of registering, inside Cancel; on a token that is cancelled already, at once. What a
-    // callback throws is logged, and the others still run.
+    // Callbacks run inside Cancel, in the order of registration, or at once if the token is already cancelled. If a
+    // callback throws, the exception is logged, and the others still run.
     CancellationRegistration Register(std::function<void()> callback) const;
     void Register(CancellationCallback& callback) const;
 
@@ -73,7 +73,7 @@ private:
     friend class CancellationSource;
     struct State;
 
-    // Makes a linked token hear of its parent's cancellation.
+    // Cancels a linked token when its parent is cancelled.
     class Parent final : public CancellationCallback
     {
     public:
@@ -92,7 +92,7 @@ private:
 
         LinkList<CancellationCallback> callbacks;
         std::array<Parent, 2> parents;
-        int sources = 0; // that can still cancel it, parents included
+        int sources = 0; // sources and parents that can still cancel the token
         bool isCancelled = false;
     };
 

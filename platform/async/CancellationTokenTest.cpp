@@ -101,7 +101,7 @@ TEST_F(CancellationTokenTest, ALinkedTokenWorksWithoutItsSource)
     EXPECT_THAT(heard, ElementsAre(1));
 }
 
-// Otherwise a coroutine and the callback that should cancel it would keep each other for ever.
+// Otherwise a coroutine and the callback that should cancel it would keep each other alive for ever.
 TEST_F(CancellationTokenTest, LetsGoOfCallbacksThatNobodyCanCallAnyMore)
 {
     const auto held = std::make_shared<int>();
@@ -110,7 +110,7 @@ TEST_F(CancellationTokenTest, LetsGoOfCallbacksThatNobodyCanCallAnyMore)
     const auto registration = linked->Token().Register([held] {});
 
     linked.reset();
-    EXPECT_EQ(held.use_count(), 2); // the parent still can
+    EXPECT_EQ(held.use_count(), 2); // the parent can still call it
     parent.reset();
     EXPECT_EQ(held.use_count(), 1);
     EXPECT_FALSE(token.IsCancellationRequested());

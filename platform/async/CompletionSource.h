@@ -6,7 +6,7 @@ namespace Platform
 {
 
 // The producer's end of a task, like a promise: completes the task by hand. Copies complete the same task, and only the
-// first completion counts. Waiting coroutines resume inside that call. For the main thread.
+// first completion counts. Waiting coroutines resume before the completing call returns. For the main thread.
 template <typename T = void>
 class CompletionSource
 {
@@ -19,7 +19,8 @@ public:
         std::swap(_state, other._state);
         return *this;
     }
-    // If this was the last source of a pending task, waits for it fail in the next frame.
+    // If this was the last source of a pending task, the coroutines that wait for the task get an exception in the next
+    // frame.
     ~CompletionSource()
     {
         if (_state)

@@ -48,7 +48,7 @@ public:
         _ends._previous = &link;
     }
 
-    // Null when there is none.
+    // Null if the list is empty.
     T* TakeFirst()
     {
         if (IsEmpty())
@@ -58,7 +58,7 @@ public:
         return static_cast<T*>(first);
     }
 
-    // Moves all links of the other list behind this list's own.
+    // Moves all nodes of the other list to the end of this one.
     void Append(LinkList& other)
     {
         if (other.IsEmpty())

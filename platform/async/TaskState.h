@@ -54,10 +54,11 @@ public:
     std::coroutine_handle<> EndCoroutine(std::coroutine_handle<> coroutine, TaskStatus ending) noexcept;
 
     void ThrowUnlessCompleted() const;
-    // Now or as soon as the task fails.
+    // Logs the task's failure, now or as soon as it fails.
     void LogFailure() noexcept;
 
-    // Only producers can end the task. When the last one goes too early, waits are abandoned (AbandonedWaits.h).
+    // Only producers can end the task. If the last one is released before that, the coroutines that wait for
+    // the task fail (see AbandonedWaits.h).
     void AddProducer()
     {
         if (_producers++ == 0)
@@ -94,7 +95,7 @@ public:
     std::optional<ValueOf<T>> value;
 };
 
-// A completed task without a result, the same for everybody.
+// A completed task without a result, shared by all callers.
 TaskResult<void>& CompletedState();
 
 // Classifies the exception being handled: a cancellation or a failure, which it stores.

@@ -3,7 +3,7 @@
 namespace Platform
 {
 
-// The task's state is itself the list node, so that a wait costs one allocation. The list is its producer.
+// The task's state is itself the list node, so that a wait costs one allocation. The list is the task's producer.
 class WaitList::Entry final : public Detail::TaskResult<void>, public Link<Entry>, private CancellationCallback
 {
 public:
@@ -16,7 +16,7 @@ public:
     void Check() noexcept
     {
         const Detail::Shared keep(this);
-        // Moved out of the entry, because the condition may cancel it.
+        // The condition is moved out first, because it may cancel this entry.
         auto condition = std::exchange(_condition, nullptr);
         TaskStatus ending = TaskStatus::Completed;
         try
@@ -79,7 +79,7 @@ void WaitList::Resume()
     due.Append(_waits);
     while (Entry* entry = due.TakeFirst())
     {
-        // Always in one of the lists, so that a cancelled entry can unlink itself.
+        // Each entry is always in one of the lists, so that it can unlink itself if it is cancelled.
         checked.AddLast(*entry);
         entry->Check();
     }

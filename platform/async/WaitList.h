@@ -15,12 +15,12 @@ public:
     // Pending waits fail, as with CompletionSource.
     ~WaitList();
 
-    // Ends at the next Resume or, with a condition, at the first one when it holds. If the condition throws, the task
-    // fails.
+    // The task ends at the next Resume or, with a condition, at the first Resume when the condition is true. If the
+    // condition throws, the task fails.
     Task<> Wait(CancellationToken token, std::function<bool()> condition = {});
 
-    // Ends the waiting tasks, in the order in which they began to wait. Waits that begin meanwhile end at the next
-    // call.
+    // Ends the waiting tasks, in the order in which they began to wait. Waits that begin during Resume end at the
+    // next one.
     void Resume();
 
     bool IsEmpty() const { return _waits.IsEmpty(); }

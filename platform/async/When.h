@@ -7,11 +7,12 @@
 namespace Platform
 {
 
-// Ends with the index of the first task to end, however it ends; the others keep running. The token cancels only the
-// waiting.
+// Returns the index of the first task to end, even if that task fails or is cancelled. The others keep running. The
+// token only cancels the waiting.
 Task<std::size_t> WhenAny(std::vector<AnyTask> tasks, CancellationToken token = {});
 
-// Ends when all have ended: with the first failure in the list or, without one, cancelled if any of them was.
+// Ends when all tasks have ended. Fails with the first failure in the list. Without one, it is cancelled if any task
+// was.
 Task<> WhenAll(std::vector<AnyTask> tasks);
 
 // Waits for a task that takes no token itself. When the token is cancelled, only the waiting ends.

@@ -22,7 +22,7 @@ TEST(WhenAny, EndsWithTheFirstHoweverItEndsAndLeavesTheOthersAlone)
     quick.TrySetException(k_failure);
     EXPECT_EQ(first.Result(), 1u);
 
-    // A loop may wait like this on a task that lives for hours.
+    // WhenAny must leave no waiter behind, because a loop may call it for hours with the same slow task.
     EXPECT_TRUE(slow.GetTask().State().waiters.IsEmpty());
     EXPECT_TRUE(slow.TrySetResult(1));
     EXPECT_EQ(WhenAny({slow.GetTask(), quick.GetTask()}).Result(), 0u);
@@ -42,7 +42,7 @@ TEST(WhenAny, StopsWithItsToken)
     EXPECT_EQ(Cancellable(source.GetTask(), CancellationToken()).Result(), 3);
 }
 
-// What waits is freed when no task can end any more: the sanitizer build would find the leak.
+// A coroutine that waits is destroyed when no task can end any more: the sanitizer build would find the leak.
 TEST(WhenAny, EndsWhenNothingCanWakeIt)
 {
     const auto held = std::make_shared<int>();

@@ -30,7 +30,7 @@ struct Reader
     }
 };
 
-// Unable to seek, so that a damaged file is only ever read forwards.
+// A decoder that can't seek, so that it reads even a damaged file only once, from start to end.
 struct Stream
 {
     Stream(Reader& reader) : isOpen(ov_open_callbacks(&reader, &file, nullptr, 0, {Reader::Read}) == 0) {}

@@ -57,7 +57,7 @@ void AudioMixer::CloseDevice()
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
-// The sound server may have restarted, or have started after the game.
+// Needed if the sound server has restarted, or has started after the client.
 void AudioMixer::ReopenLostDevice()
 {
     if (_device && SDL_GetAudioDeviceStatus(_device) != SDL_AUDIO_STOPPED)
@@ -98,7 +98,7 @@ void AudioMixer::Set(Detail::Voice voice)
         return;
     _mixing.Set(std::move(voice));
     if (!isPulled)
-        _mixing.Fill({}); // takes the change in the audio thread's place, so that music plays once there is a device
+        _mixing.Fill({}); // there is no audio thread to apply the change, but music must play once a device appears
 }
 
 void AudioMixer::SetPaused(bool isPaused)

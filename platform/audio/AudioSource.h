@@ -14,7 +14,7 @@ namespace Platform
 class AudioSource : public Component
 {
 public:
-    void SetClip(std::shared_ptr<const AudioClip> clip); // stops the former one
+    void SetClip(std::shared_ptr<const AudioClip> clip); // stops the previous clip
     float Volume() const { return _volume; }
     void SetVolume(float volume); // from 0 to 1
     float Pitch() const { return _pitch; }

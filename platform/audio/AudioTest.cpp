@@ -33,7 +33,7 @@ std::shared_ptr<const AudioClip> Tone(float frequency, float seconds, int rate =
 
 struct Heard
 {
-    float loudness; // peak amplitude of a sine; 0.25 in Tone
+    float loudness; // peak amplitude, if it is a sine; 0.25 for Tone()
     float frequency;
 };
 
@@ -102,7 +102,7 @@ TEST_F(AudioTest, ASoundEndsOnTimeWhetherHeardOrNot)
     EXPECT_FALSE(source.IsPlaying());
     source.Play();
     frames.Step(0.4);
-    source.SetPitch(0.5F); // 0.6 s last twice as long
+    source.SetPitch(0.5F); // the remaining 0.6 s of the clip now take 1.2 s
     frames.Step(1.1);
     EXPECT_TRUE(source.IsPlaying());
     frames.SetPaused(true);
@@ -111,7 +111,7 @@ TEST_F(AudioTest, ASoundEndsOnTimeWhetherHeardOrNot)
     EXPECT_TRUE(source.IsPlaying());
     frames.Step(0.2);
     EXPECT_FALSE(source.IsPlaying());
-    // The mixer's voice has ended before the source's frame time: changes must not restart it.
+    // The mixer plays the clip to its end while no frame time passes: changing the source must not restart the clip.
     Listen(3);
     source.Play();
     Listen(3);
@@ -141,7 +141,7 @@ TEST_F(AudioTest, ASoundOfItsOwnOutlivesItsSceneAndFreesItself)
 {
     const Ref<AudioSource> source = PlayOnce(Tone(500, 1));
     scenes.Load("Next").Forget();
-    frames.Step(0.5); // begins with the frame
+    frames.Step(0.5); // the clip only starts in this frame
     EXPECT_NEAR(Listen().loudness, 0.25, 0.01);
     frames.Step(0.9);
     EXPECT_TRUE(source);
@@ -229,7 +229,7 @@ TEST_F(AudioTest, MusicMakesRoomForALoudBlow)
     for (std::int16_t& sample : blow->samples)
         sample = static_cast<std::int16_t>(3.9F * static_cast<float>(sample));
     Source(blow).Play();
-    Listen(0.26F); // until it is over, and only the music is heard
+    Listen(0.26F); // until the blow has ended and only the music plays
     EXPECT_LT(Listen(0.05F).loudness, 0.17F);
     Listen(1);
     EXPECT_NEAR(Listen().loudness, 0.25, 0.01);

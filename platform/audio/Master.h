@@ -22,7 +22,7 @@ private:
     float BackgroundGain(const Both& effects);
     float Limit(const Both& sum);
 
-    float _effects = 0;     // envelope of their peaks
+    float _effects = 0;     // peak envelope of the effects
     float _duckingGain = 1; // ducking gain of the background
     std::array<Both, k_ahead> _lookAhead{};
     std::size_t _next = 0;

@@ -42,7 +42,7 @@ void Mixing::TakeChanges()
 {
     const std::unique_lock lock(_mutex, std::try_to_lock);
     if (!lock)
-        return; // the main thread holds the lock: the next callback takes them
+        return; // the main thread holds the lock: the next callback takes the changes
     const auto over = std::ranges::partition(_voices, std::logical_not(), &Voice::isOver);
     std::ranges::move(over, std::back_inserter(_done));
     _voices.erase(over.begin(), over.end());
@@ -50,14 +50,16 @@ void Mixing::TakeChanges()
     {
         if (change.isNew)
         {
-            if (!change.loops) // keeps its attack; a loop starts with the echo of its end, so it fades in
+            // One-shot sounds start at full gain, to keep their attack. Loops fade in, because they start with the echo
+            // of their own end.
+            if (!change.loops)
                 change.gain = GainOf(change);
             _voices.push_back(std::move(change));
             continue;
         }
         const auto known = std::ranges::find(_voices, change.id, &Voice::id);
         if (known == _voices.end())
-            continue; // has ended meanwhile
+            continue; // the voice has ended meanwhile
         known->volume = change.clip ? change.volume : 0;
         known->loops = change.loops;
         known->pitch = change.pitch;
@@ -89,7 +91,7 @@ std::array<float, 2> Mixing::GainOf(const Voice& voice) const
     return {volume * std::sqrt(1 - voice.pan), volume * std::sqrt(1 + voice.pan)};
 }
 
-// False at its end.
+// Adds the voice to the samples. Returns false once the voice has ended.
 bool Mixing::Add(Voice& voice, std::span<float> samples) const
 {
     const AudioClip& clip = *voice.clip;

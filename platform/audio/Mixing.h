@@ -16,7 +16,7 @@ namespace Platform
 // Selects the mixer volume that applies to a sound.
 enum class AudioGroup : std::uint8_t
 {
-    None, // only its own
+    None, // only the source's own volume applies
     Music,
     Effects,
     Ambience // has the effects' volume, but is ducked under them like music
@@ -41,7 +41,7 @@ struct Voice
     std::array<float, 2> gain{}; // current, left and right
 };
 
-// Mixes all voices. The audio thread pulls the samples; the game hands it changes as copies. The audio thread never
+// Mixes all voices. The audio thread pulls the samples, and gets changes from the main thread as copies. It never
 // blocks, allocates or frees memory, because that would cause dropouts.
 class Mixing
 {
@@ -63,10 +63,10 @@ private:
 
     std::array<float, 2> GainOf(const Voice& voice) const;
 
-    std::array<std::atomic<float>, 3> _groupGains{1, 1, 1}; // ambience uses that of the effects
+    std::array<std::atomic<float>, 3> _groupGains{1, 1, 1}; // by group; Ambience uses the gain of Effects
     std::mutex _mutex;
-    std::vector<Voice> _changes; // for the audio thread
-    std::vector<Voice> _done;    // for the main one, which frees their clips
+    std::vector<Voice> _changes; // handed to the audio thread
+    std::vector<Voice> _done;    // handed back, so that the main thread frees the clips
     std::vector<Voice> _voices;
     std::vector<float> _background; // ducked under the effects
     Master _master;

@@ -9,7 +9,7 @@ namespace Platform::Bin
 
 void Add(std::shared_ptr<const void> disposed);
 
-// The frame's last step. Also frees what destructors add meanwhile.
+// Frees everything, at the end of each frame, including what destructors add meanwhile.
 void Empty();
 
 } // namespace Platform::Bin

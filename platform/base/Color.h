@@ -19,7 +19,7 @@ struct Color
     friend bool operator==(const Color&, const Color&) = default;
 };
 
-// As "#ff8800" or, with its alpha, "#ff8800cc".
+// Reads "#ff8800" or, with alpha, "#ff8800cc".
 void Read(JsonReader& json, Color& color);
 
 // 8 bits per channel, as in pixels and vertices.

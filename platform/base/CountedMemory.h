@@ -9,9 +9,9 @@
 namespace Platform
 {
 
-// By this thread, since it began.
+// Allocations made by this thread since it started.
 inline thread_local long t_allocations = 0;
-// By all threads, and not freed yet.
+// Allocations made by all threads and not freed yet.
 inline std::atomic<long> s_liveAllocations = 0;
 
 } // namespace Platform

@@ -3,7 +3,7 @@
 namespace Platform
 {
 
-// Something whose behaviour ends before its memory does. Disposing twice is harmless.
+// An object that can be shut down before its memory is freed. Disposing twice is harmless.
 class IDisposable
 {
 public:

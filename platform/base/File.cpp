@@ -13,7 +13,7 @@ namespace Platform
 namespace
 {
 
-constexpr std::string_view k_randomPart = "XXXXXX"; // as mkostemp wants it
+constexpr std::string_view k_randomPart = "XXXXXX"; // mkostemp replaces it
 
 class Descriptor
 {
@@ -33,7 +33,7 @@ private:
     int _number;
 };
 
-// std::system_error is a std::runtime_error, and adds the reason.
+// Throws a std::system_error: a std::runtime_error whose message includes the reason.
 [[noreturn]] void Fail(const std::string& path, const char* what, int reason = errno)
 {
     throw std::system_error(reason, std::generic_category(), path + ": " + what);
@@ -55,7 +55,7 @@ void WriteAll(int file, std::string_view content, const std::string& path)
 
 std::string ReadFile(const std::string& path, std::size_t limit)
 {
-    Descriptor file(open(path.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK)); // a pipe would block
+    Descriptor file(open(path.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK)); // opening a pipe must not block
     struct stat status{};
     if (file < 0 || fstat(file, &status) != 0)
         Fail(path, "can't be opened");
@@ -89,7 +89,7 @@ void RemoveLeftovers(const std::string& path)
     namespace fs = std::filesystem;
     const fs::path file(path);
     const std::string start = file.filename().string() + ".";
-    std::error_code error; // whatever can't be removed stays
+    std::error_code error; // ignored: files that can't be removed are left
     fs::directory_iterator entry(file.has_parent_path() ? file.parent_path() : ".", error);
     for (; !error && entry != fs::directory_iterator(); entry.increment(error))
     {
@@ -104,7 +104,7 @@ void RemoveLeftovers(const std::string& path)
 void WriteFile(const std::string& path, std::string_view content)
 {
     struct stat status{};
-    if (stat(path.c_str(), &status) == 0 && !S_ISREG(status.st_mode)) // renaming would replace /dev/null
+    if (stat(path.c_str(), &status) == 0 && !S_ISREG(status.st_mode)) // renaming would even replace /dev/null
         throw std::runtime_error(path + ": isn't a file");
 
     auto folder = std::filesystem::path(path).parent_path();
@@ -115,7 +115,7 @@ void WriteFile(const std::string& path, std::string_view content)
     if (error)
         Fail(path, "its folder can't be made", error.value());
 
-    // A name of its own, so that two running programs can't write into each other's.
+    // A unique name, so that two processes never write to the same temporary file.
     std::string temporary = path + "." + std::string(k_randomPart);
     {
         Descriptor file(mkostemp(temporary.data(), O_CLOEXEC));

@@ -16,8 +16,8 @@ namespace
 using Clock = std::chrono::steady_clock;
 
 constexpr int k_maxThreads = 8;
-constexpr auto k_spinTime = std::chrono::microseconds(50);     // long enough for the next call within a tick
-constexpr auto k_worthWaking = std::chrono::microseconds(100); // waking a thread takes some 20 to 90
+constexpr auto k_spinTime = std::chrono::microseconds(50);     // the next ParallelFor of a tick usually comes sooner
+constexpr auto k_worthWaking = std::chrono::microseconds(100); // waking a thread takes 20 to 90 µs
 
 void Relax()
 {
@@ -134,7 +134,7 @@ private:
     static constexpr int k_open = 1 << 16; // added to the number of members while a batch may be joined
 
     // Spinning threads join on their own. Sleeping ones are woken only if the remaining jobs are expected to take
-    // longer than that; the first estimate is the previous call's time per job.
+    // longer than k_worthWaking. The first estimate is the previous call's time per job.
     void TakeJobsAndWake()
     {
         bool hasWoken = false;
@@ -154,7 +154,7 @@ private:
         }
     }
 
-    // Each thread that wakes wakes the next one, so that the caller doesn't pay for all.
+    // Each thread that wakes wakes the next one, so that the caller doesn't spend time on waking them all.
     void WakeAnother()
     {
         if (_sleeping.load() > 0 && _next.load(std::memory_order_relaxed) < _count)
@@ -234,7 +234,8 @@ struct Jobs::Background
 
     ~Background()
     {
-        std::deque<std::function<void()>> dropped; // outside the lock, as they may own anything
+        // Destroyed after the lock is released, because jobs may own anything.
+        std::deque<std::function<void()>> dropped;
         {
             std::lock_guard lock(_mutex);
             _ends = true;
@@ -284,7 +285,7 @@ private:
                 _queue.pop_front();
                 lock.unlock();
                 Run(job);
-            } // what the job holds ends outside the lock, too
+            } // destroys the job while the mutex is unlocked, too
             lock.lock();
         }
     }

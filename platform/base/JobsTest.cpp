@@ -32,11 +32,12 @@ TEST(Jobs, WorkIsShared)
 {
     Jobs jobs(2);
     std::atomic<int> arrived = 0;
-    // Neither job ends before the other has begun. The first thread may have to wake the second one.
+    // Jobs 1 and 2 wait for each other, so they need two threads. The caller may have to wake the second one.
     jobs.ParallelFor(3, [&](int i) {
         if (i == 0)
         {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1)); // long enough to be worth sharing the rest
+            // Long enough that waking a thread for the other jobs pays off.
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
             return;
         }
         for (arrived++; arrived < 2;)

@@ -7,7 +7,7 @@ namespace Platform
 namespace
 {
 
-// Calls it with each character that isn't part of a text.
+// Calls the function for each character outside string literals.
 template <typename Function>
 void ForEachOutsideTexts(std::string_view json, const Function& function)
 {
@@ -18,7 +18,7 @@ void ForEachOutsideTexts(std::string_view json, const Function& function)
         if (c == '"')
             isInText = !isInText;
         else if (isInText)
-            i += c == '\\'; // whatever it escapes
+            i += c == '\\'; // skips the escaped character
         else
             function(c);
     }

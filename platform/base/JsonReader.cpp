@@ -12,7 +12,7 @@ namespace Platform
 namespace
 {
 
-constexpr int k_deepest = 100; // records may nest in themselves, and the stack is finite
+constexpr int k_deepest = 100; // keeps recursive records from overflowing the stack
 
 // Removes the prefix of "[json.exception.parse_error.101] parse error at line 3, column 5: syntax error …".
 std::string ParseErrorText(std::string_view text)

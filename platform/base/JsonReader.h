@@ -22,7 +22,7 @@
 namespace Platform
 {
 
-// "content/battle/cards/x.json: states[2].damage: expected a whole number from 0 to 1000"
+// Names the place: "content/battle/cards/x.json: states[2].damage: expected a whole number from 0 to 1000"
 class JsonError : public std::runtime_error
 {
 public:
@@ -31,9 +31,9 @@ public:
 
 class JsonReader;
 
-// Rules are given after the target, and hold for each element of a list.
+// Rules for valid values are passed after the target. For a list, they apply to each element.
 
-// Both ends are allowed.
+// A range of numbers that includes both ends.
 template <typename Number>
 struct Between
 {
@@ -80,13 +80,13 @@ struct Subtype
 //         json.Field("effect", card.effect, k_effects);
 //     }
 //
-// An absent field keeps the value it had. Wrong types, numbers out of range, unknown names and fields that no line
-// reads are errors (JsonError). Targets are numbers, bool, std::string, enums, structs, and std::vector, std::array,
-// std::optional and std::map<std::string, T> of these.
+// An absent field keeps the value it had. Wrong types, numbers out of range, unknown enum names and fields that Read
+// doesn't mention are errors (JsonError). Targets are numbers, bool, std::string, enums, structs, and std::vector,
+// std::array, std::optional and std::map<std::string, T> of these.
 class JsonReader
 {
 public:
-    // Errors name the source, such as a path. Both must outlive the reader.
+    // Errors name the source, such as a path. The value and the source must outlive the reader.
     JsonReader(const nlohmann::json& value, std::string_view source);
 
     template <typename T, typename... Rule>
@@ -123,17 +123,17 @@ public:
     bool IsNumber() const;
     bool IsText() const;
 
-    // For data whose writer may know more fields than we do.
+    // Allows unknown fields, for data that may come from a newer version.
     void IgnoreOtherFields() { _ignoresOthers = true; }
 
-    // For checks of the caller's own: "expected a deck of eight cards".
+    // Throws a JsonError at the current value, for the caller's own checks: "expected a deck of eight cards".
     [[noreturn]] void Fail(std::string_view text) const;
 
 private:
     template <typename Pointer>
     friend struct Subtype;
 
-    // Path steps are a field's name, or an element's index where the name is null.
+    // Reads a part of the parent's value: the field with this name or, if the name is null, the element at this index.
     JsonReader(const JsonReader& parent, const nlohmann::json& value, std::string_view name, std::size_t index = 0);
 
     template <typename Record>
@@ -158,7 +158,7 @@ private:
     void ExpectLength(std::size_t length) const;
     JsonReader Element(std::size_t index) const;
     std::vector<std::string_view> Keys() const; // of an object
-    // The index in names of the current string, or of the one under "class".
+    // The index of the current string in names. ChoiceOfClass looks up the string in the field "class" instead.
     std::size_t Choice(std::span<const std::string_view> names) const;
     std::size_t ChoiceOfClass(std::span<const std::string_view> names);
 
@@ -177,7 +177,7 @@ private:
     bool _ignoresOthers = false;
 };
 
-// The text's source is only named in errors.
+// Parses a whole JSON text. The source, such as its path, is only used in error messages.
 template <typename T, typename... Rule>
 T ReadJson(std::string_view text, std::string_view source, const Rule&... rule);
 

@@ -28,7 +28,7 @@ inline constexpr bool k_isMap<std::map<std::string, T>> = true;
 template <typename T>
 concept Pointer = requires { typename T::element_type; };
 
-// Keeps the parsed value out of this header.
+// Owns the parsed JSON behind a pointer, so that this header doesn't have to include the JSON library.
 class JsonDocument
 {
 public:

@@ -11,14 +11,14 @@ namespace Platform::Log
 namespace
 {
 
-std::recursive_mutex s_mutex; // a sink may log itself
+std::recursive_mutex s_mutex; // recursive, because a sink may write to the log
 Sink s_sink;
 std::atomic<bool> s_withStackTraces;
 
 // Addresses in the form that addr2line takes.
 std::string StackTrace()
 {
-    constexpr int k_own = 3; // this function, Write and the one of the level
+    constexpr int k_own = 3; // skips StackTrace, Write, and Info, Warning or Error
     void* frames[64];
     int count = backtrace(frames, 64);
     std::unique_ptr<char*, decltype(&std::free)> lines(backtrace_symbols(frames, count), &std::free);

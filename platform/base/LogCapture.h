@@ -7,7 +7,7 @@
 namespace Platform::Log
 {
 
-// For tests: keeps what is logged while it lives, instead of printing it.
+// For tests: while a Capture exists, log entries are collected in it instead of printed.
 class Capture
 {
 public:

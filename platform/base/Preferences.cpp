@@ -71,7 +71,7 @@ public:
         }
         catch (const std::exception& error)
         {
-            if (!std::exchange(_hasFailedToSave, true)) // callers keep trying
+            if (!std::exchange(_hasFailedToSave, true)) // logged only once, because callers keep retrying
                 Log::Error(std::string("Preferences aren't saved: ") + error.what());
         }
     }
@@ -97,8 +97,8 @@ private:
         _changed = true;
     }
 
-    // Retries until it has succeeded once. The file's values then override those set meanwhile, because they include
-    // the player's credentials.
+    // Reads the file once. If that fails, the next access tries again. The file's values override those that
+    // were set before it could be read, because they include the player's credentials.
     void Load() const
     {
         if (!_isUnread)

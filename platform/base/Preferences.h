@@ -24,11 +24,12 @@ public:
     virtual bool Has(std::string_view key) const = 0;
     virtual void Delete(std::string_view key) = 0;
 
-    // Changes reach the disk only here. The first failure in a row is logged; the values stay for the next try.
+    // Writes all changes to the disk. If that fails repeatedly, only the first failure is logged. The values are kept
+    // for the next try.
     virtual void Save() = 0;
 };
 
-// Kept in a JSON file, or in memory alone when the path is empty. A damaged file is logged and kept aside as
+// The preferences in a JSON file, or only in memory if the path is empty. A damaged file is logged and kept aside as
 // "path.damaged", and the preferences start empty. A file that can't be opened is retried on every access, and nothing
 // is written until that succeeds.
 std::unique_ptr<IPreferences> OpenPreferences(std::string path);

@@ -86,7 +86,7 @@ TEST_F(Files, PreferencesThatCantBeOpenedForAMomentAreNotLost)
     Log::Capture log;
     WriteFile(path, R"({"account": "old", "quality": 2})");
     std::filesystem::rename(path, folder + "/elsewhere");
-    std::filesystem::create_directory(path); // there is something, and it can't be read
+    std::filesystem::create_directory(path); // the path exists, but can't be read
     const auto preferences = OpenPreferences(path);
     EXPECT_FALSE(preferences->Has("account"));
     preferences->SetText("account", "new");
@@ -160,7 +160,7 @@ TEST_F(Files, ReadingKeepsToTheLimit)
     EXPECT_THROW(ReadFile(path, 999), std::runtime_error);
     EXPECT_THROW(ReadFile("/dev/zero", 10), std::runtime_error);
     EXPECT_THROW(ReadFile(folder), std::runtime_error);
-    EXPECT_GT(ReadFile("/proc/self/status").size(), 100U); // claims to be empty
+    EXPECT_GT(ReadFile("/proc/self/status").size(), 100U); // reports a size of 0
 }
 
 } // namespace

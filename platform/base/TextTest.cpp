@@ -26,7 +26,7 @@ TEST(Format, FillsPlaceholders)
 
 TEST(Format, LeavesTheRestAlone)
 {
-    // Texts from outside pass through here: none may break it.
+    // Patterns may come from data, so malformed ones must do no harm.
     for (const char* text : {"{", "}", "{0", "{1}", "{99999999999999999999}", "{a}", "{0 }", "{-1}", "{}", "a{"})
         EXPECT_EQ(Format(text, "x"), text);
     EXPECT_EQ(Format("{{0}} {0}", "{0}"), "{0} {0}");

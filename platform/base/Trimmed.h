@@ -5,7 +5,7 @@
 namespace Platform
 {
 
-// Without leading and trailing whitespace.
+// The text without leading and trailing whitespace.
 constexpr std::string_view Trimmed(std::string_view text)
 {
     constexpr std::string_view k_blanks = " \t\r\n\v\f";

@@ -8,7 +8,7 @@
 namespace Platform
 {
 
-// The name without its namespaces, as in "HomeNode" or "IValue<int>". Kept for the program's life.
+// The name without its namespaces, as in "HomeNode" or "IValue<int>". The string lives until the program ends.
 const std::string& TypeName(const std::type_info& type);
 
 template <typename T>

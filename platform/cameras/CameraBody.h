@@ -18,7 +18,7 @@ struct CameraState
     friend bool operator==(const CameraState&, const CameraState&) = default;
 };
 
-// Positions the virtual camera on the same object, based on the camera's targets.
+// Positions the VirtualCamera that is on the same object, based on the camera's targets.
 class CameraBody : public Component
 {
 public:

@@ -12,7 +12,7 @@ namespace Platform
 namespace
 {
 
-// Among equal priorities, the last camera.
+// The camera with the highest priority; among equals, the last one activated.
 VirtualCamera* MostImportant()
 {
     VirtualCamera* best = nullptr;
@@ -55,7 +55,7 @@ void CameraBrain::ChooseCamera(float time)
     const bool wasLive = IsLive(*camera);
     _layers.push_back({camera, {}, time, _layers.empty() ? 0 : camera->blendTime});
     if (!wasLive)
-        camera->Step(-1, 1); // no damping from where it was when it was last live
+        camera->Step(-1, 1); // a negative time skips the damping
     cameraActivated.Raise(*camera);
 }
 
@@ -78,7 +78,7 @@ void CameraBrain::Update(float time)
         const auto sameCamera = [&](const Layer& other) { return other.camera == layer.camera; };
         if (VirtualCamera* camera = layer.camera.Get())
         {
-            // One that is here twice is stepped once.
+            // A camera that is in several layers is stepped only once.
             if (std::none_of(_layers.begin(), _layers.begin() + static_cast<std::ptrdiff_t>(i), sameCamera))
                 camera->Step(deltaTime, aspect);
             layer.state = camera->State();

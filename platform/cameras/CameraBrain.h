@@ -11,20 +11,20 @@ namespace Platform
 // Selects the virtual camera with the highest priority, blends from one to the next, and adds shakes. It moves its own
 // object accordingly, on which a Camera renders the picture.
 //
-// It moves only when it is stepped, to any time.
+// Nothing moves between calls of Update.
 class CameraBrain : public Component
 {
 public:
-    // In seconds of a clock that stands still, jumps or runs backwards as its owner likes.
+    // Moves the camera to this time, in seconds. The caller's clock may stand still, jump or run backwards.
     void Update(float time);
 
-    // As shown, shakes included.
+    // What is shown now, including shakes.
     const CameraState& State() const { return _state; }
     // The camera that is shown or being blended to. Null without any camera.
     VirtualCamera* ActiveCamera() const;
     bool IsLive(const VirtualCamera& camera) const;
 
-    // A camera is the active one from now on.
+    // Raised when a camera becomes the active one.
     Event<VirtualCamera&> cameraActivated;
 
 protected:
@@ -36,7 +36,7 @@ private:
     struct Layer
     {
         Ref<VirtualCamera> camera;
-        CameraState state; // stays when the camera has gone
+        CameraState state; // kept after the camera is destroyed
         float startTime = 0;
         float blendTime = 0;
     };

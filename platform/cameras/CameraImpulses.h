@@ -16,8 +16,8 @@ struct ImpulseDefinition
 {
     enum class Shape : std::uint8_t
     {
-        Bump,   // pushed away once, and back
-        Recoil, // thrown away at once, and swinging back
+        Bump,   // moves away once, and back
+        Recoil, // jumps away, then swings back
         Rumble  // trembles
     };
     Shape shape = Shape::Bump;
@@ -30,7 +30,7 @@ void Read(JsonReader& json, ImpulseDefinition& definition);
 struct ImpulseEvent
 {
     ImpulseDefinition definition;
-    Vector3 direction; // in the world
+    Vector3 direction; // in world space
     float startTime = 0;
     bool isCancelled = false;
 

@@ -125,7 +125,7 @@ TEST_F(CamerasTest, LooksOverTheShoulderAtTheOtherTarget)
     EXPECT_GE(sideAngle(other), composer.lookAtTargetMinAngle - 0.5);
     EXPECT_LE(sideAngle(other), composer.lookAtTargetMaxAngle + 0.5);
 
-    // Passing the other target, the point that the camera follows never gets ahead of its own target.
+    // The camera stays behind the followed target when that suddenly comes closer to the other one.
     own.SetLocalPosition({10, 0, 3});
     brain.Update(2);
     EXPECT_GT((brain.State().pose.Inverse() * own.WorldPosition()).z, 2);
@@ -147,7 +147,7 @@ TEST_F(CamerasTest, FromTheSide_CoincidingTargetsKeepTheirLastDirection)
     EXPECT_NEAR(std::abs(before.y), std::abs(brain.State().pose.rotation.y), 1e-3);
 }
 
-// It stands as near as it can: some points lie at the edge of the room, and none beyond.
+// The camera is as near as possible: some points are at the edge of the room, and none are outside.
 TEST(FramingTest, FillsTheRoomWithAllPoints)
 {
     const PictureRoom room{.side = 0.8F, .top = 0.6F, .bottom = 0.4F};

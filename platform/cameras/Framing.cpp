@@ -10,12 +10,13 @@ namespace Platform
 namespace
 {
 
-// Two opposite sides of the view frustum, by their slopes: finds the camera's position between them for a depth.
+// Two opposite planes of the view frustum, given by their slopes. Finds camera positions from which all points are
+// between them.
 struct FrustumSlab
 {
     float low;
     float high;
-    float least = std::numeric_limits<float>::infinity(); // of the points, projected along the planes
+    float least = std::numeric_limits<float>::infinity(); // range of the points, projected along the planes
     float most = -std::numeric_limits<float>::infinity();
 
     void Add(float across, float depth)
@@ -23,8 +24,10 @@ struct FrustumSlab
         least = std::min(least, across + low * depth);
         most = std::max(most, across - high * depth);
     }
+    // How far forward the camera can be.
     float Depth() const { return (least - most) / (low + high); }
-    // Aligns the points between the planes: 0 at the low one, 1 at the high one.
+    // The camera's horizontal or vertical position at this depth. With a share of 0, the points touch the low plane;
+    // with 1, the high plane.
     float Place(float depth, float share) const
     {
         return (least - low * depth) * (1 - share) + (most + high * depth) * share;
@@ -59,7 +62,7 @@ Vector3 FindFramingPosition(
 
 float TurnFromSide(float distance)
 {
-    constexpr float k_apart = 1.25F; // their apparent distance
+    constexpr float k_apart = 1.25F; // the apparent distance between the fighters
     constexpr float k_min = 23;
     constexpr float k_max = 76;
     const float turn = distance > k_apart ? std::acos(k_apart / distance) * 180 / std::numbers::pi_v<float> : 0;

@@ -10,7 +10,7 @@ class PositionComposer : public CameraBody
 {
 public:
     float cameraDistance = 4;
-    // From the picture's middle: 1 is its right and its lower edge.
+    // Measured from the picture's centre: 1 is the right or the lower edge.
     Vector2 targetScreenPosition;
     float damping = 0; // seconds
 

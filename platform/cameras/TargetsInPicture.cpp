@@ -62,7 +62,7 @@ TargetsInPicture::Outline TargetsInPicture::See(const Targets& targets, const Po
 
 TargetsInPicture::Step TargetsInPicture::Show(std::span<const Vector3> points, float slope, Step step)
 {
-    float right = -INFINITY; // how far the points stand out on either side
+    float right = -INFINITY; // how far the points extend beyond each side of the frustum
     float left = -INFINITY;
     for (const Vector3 point : points)
     {

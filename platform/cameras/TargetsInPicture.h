@@ -8,16 +8,16 @@
 namespace Platform
 {
 
-// Moves the camera sideways and back from where the CameraBody before it has placed it, until both targets are fully in
+// Moves the camera sideways and back from where the previous CameraBody has placed it, until both targets are fully in
 // view. Does nothing if they already are.
 class TargetsInPicture : public CameraBody
 {
 public:
     float pictureAspect = 9.0F / 16; // of the narrowest picture that keeps its field of view (see CameraAspect)
     float margin = 0.02F;            // always free on each side, as a share of the picture's width
-    float comfort = 0.04F;           // the same, once the damping has settled
+    float comfort = 0.04F;           // free on each side once the damping has settled
     float damping = 1;               // seconds
-    float fallDamping = 0.2F;        // of the extra room for a target that falls down
+    float fallDamping = 0.2F;        // seconds, for the extra extent of a target that falls down
 
     // The extent of a target, relative to its position.
     float bottom = -1;
@@ -43,7 +43,7 @@ private:
 
     void MakeRoom(float deltaTime);
     Outline See(const Targets& targets, const Pose& camera) const;
-    // The closest step to the given one from which all points are in view. The slope is that of the frustum's sides.
+    // The step nearest to the given one after which all points are in view. The slope is that of the frustum's sides.
     static Step Show(std::span<const Vector3> points, float slope, Step step);
 
     Step _step;

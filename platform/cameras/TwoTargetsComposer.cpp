@@ -86,7 +86,7 @@ void TwoTargetsComposer::Follow(Vector3 follow, Vector3 lookAt, float deltaTime)
     _cameraToFollowAngle += (aim - _cameraToFollowAngle) * share;
 }
 
-// Without its height.
+// The camera's position before cameraHeightOffset is added.
 Vector3 TwoTargetsComposer::CameraPosition(Vector3 lookAt) const
 {
     const Vector3 away = Normalized(_dampedFollowTargetPosition - lookAt);

@@ -15,8 +15,8 @@ public:
     float distanceToFollowTarget = 3;
     float maxDistanceToDampedPosition = 0.5F;
     float maxCameraToFollowAngle = 75; // all angles in degrees
-    float followTargetAngle = -10;     // of the followed target from the picture's centre, to the right
-    float lookAtTargetMinAngle = 0;    // the range for that of the other target
+    float followTargetAngle = -10;     // from the picture's centre to the followed target; positive is right
+    float lookAtTargetMinAngle = 0;    // the range for the other target's angle
     float lookAtTargetMaxAngle = 20;
     float cameraHeightOffset = 0.6F;
     float cameraXAngle = 15; // downwards
@@ -40,8 +40,8 @@ public:
     float targetDamping = 1; // seconds
     float minDistanceTargetsLine = 2.5F;
     float maxDistanceToDampedPosition = 0.25F;
-    float targetAngle = 35; // of each target to the side of the picture's middle
-    float turn = 0;         // from the side towards the front of the followed one, in degrees
+    float targetAngle = 35; // degrees between the picture's centre and each target
+    float turn = 0;         // degrees, from the side towards the front of the followed target
     float cameraHeightOffset = 0.4F;
     float cameraXAngle = 5;
 

@@ -20,7 +20,7 @@ public:
 
     // Whether it is shown, even if the picture is already blending to another camera.
     bool IsLive() const;
-    const CameraState& State() const { return _state; } // at the last step of the rig
+    const CameraState& State() const { return _state; } // as of the last CameraBrain::Update
 
 protected:
     void OnEnable() override;

@@ -39,7 +39,7 @@ int RunProgram(CLI::App& options, int count, const char* const* values, const st
 
 void ReadArguments(CLI::App& options, std::vector<std::string> arguments)
 {
-    std::ranges::reverse(arguments); // as the library wants them
+    std::ranges::reverse(arguments); // the library expects them in reverse order
     try
     {
         options.parse(std::move(arguments));

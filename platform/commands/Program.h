@@ -13,7 +13,7 @@ class App;
 namespace Platform
 {
 
-// What the caller did wrong, in one line.
+// Thrown for a wrong command line. The message says in one line what is wrong.
 class UsageError : public std::runtime_error
 {
 public:

@@ -18,7 +18,7 @@ public:
     virtual Task<void> StartAsync(CancellationToken token) = 0;
 };
 
-// Every frame, in the update phase.
+// Tick is called every frame, in the update phase. The interfaces below are called in the phases after it.
 class ITickable
 {
 public:

@@ -30,7 +30,7 @@ constexpr bool IsAnyOf(ContractList<Contracts...>)
     return (std::derived_from<T, Contracts> || ...);
 }
 
-// Converts what callers pass to a shared pointer: a value, a shared pointer or a std::ref.
+// Makes a shared pointer of what callers pass: a value, a shared pointer or a std::ref.
 template <typename T>
 struct Given
 {
@@ -56,7 +56,7 @@ struct Given<std::reference_wrapper<T>>
 } // namespace Detail
 
 // One object of a scope: how it is made, which types resolve to it, and the parameters that override the scope's. It
-// lives as long as its scope. Other rooms add fluent helpers as functions that take a Registration& (see Apply).
+// lives as long as its scope. Other libraries add fluent helpers as functions that take a Registration& (see Apply).
 class Registration
 {
 public:
@@ -73,7 +73,7 @@ public:
             [object = std::shared_ptr<void>(Given::Share(std::move(value)))](Scope&) { return object; });
     }
 
-    // The same with a value that is asked for when the object is made: function(Scope&).
+    // Like With, but function(Scope&) returns the value when the object is made.
     template <typename Function>
     void WithLazy(Function function)
     {
@@ -132,7 +132,7 @@ class RegistrationOf
 public:
     explicit RegistrationOf(Registration& registration) : _registration(registration) {}
 
-    // The types that resolve to this object. Without any, it is the object's own class.
+    // The types that resolve to this object. Without As, only its own class does.
     template <typename... Contracts>
     RegistrationOf& As()
     {
@@ -163,7 +163,7 @@ public:
         return *this;
     }
 
-    // Calls extension(Registration&), and the chain goes on.
+    // Calls extension(Registration&), so that helpers fit into the chain of calls.
     template <typename Extension>
     RegistrationOf& Apply(Extension&& extension)
     {

@@ -76,7 +76,7 @@ struct Scope::Contents
 
     std::vector<std::unique_ptr<Registration>> registrations;
     std::unordered_map<TypeId, Answer> answers;
-    std::vector<Registration*> made; // in the order of making
+    std::vector<Registration*> made; // in the order in which they were made
     std::vector<Scope*> children;
     std::vector<DisposableHandle> hooks;
     CancellationSource ending;
@@ -110,7 +110,7 @@ Scope::CreateChild(std::string name, const std::function<void(Scope& parent, Sco
 
 std::shared_ptr<Scope> Scope::Make(std::string name, std::shared_ptr<Scope> parent, ScopeBuilder& builder)
 {
-    // A caller further up the stack may still be using the scope, so its own memory waits in the bin as well.
+    // A caller further up the stack may still be using the scope, so its own memory is freed by the bin as well.
     auto end = [](Scope* scope) {
         scope->Close();
         Bin::Add(std::shared_ptr<Scope>(scope));
@@ -157,7 +157,7 @@ void Scope::Build(ScopeBuilder& builder)
 
 void Scope::StartEntryPoints()
 {
-    auto contents = _contents; // an entry point may close the scope
+    auto contents = _contents; // kept alive here, because an entry point may close the scope
     if (!contents)
         return;
     std::vector<std::shared_ptr<IAsyncStartable>> startables;
@@ -195,13 +195,13 @@ void Scope::Close()
         std::erase(_parent->_contents->children, this);
 
     while (!contents->children.empty())
-        contents->children.back()->Close(); // which takes it off the list
+        contents->children.back()->Close(); // removes the child from children
     contents->ending.Cancel();
     contents->hooks.clear();
     for (auto i = contents->made.rbegin(); i != contents->made.rend(); ++i)
         LogFailure((*i)->_type.Name(), [&] { (*i)->_dispose((*i)->_object.get()); });
 
-    // Objects may use older ones in their destructors: the bin frees in the order of adding.
+    // Adds the newest object first, because the bin frees in this order, and destructors may use older objects.
     for (auto i = contents->made.rbegin(); i != contents->made.rend(); ++i)
         Bin::Add(std::move((*i)->_object));
     Bin::Add(std::move(contents));
@@ -295,7 +295,7 @@ std::shared_ptr<void> Scope::ObjectOf(Registration& registration)
     auto object = registration._make(*this, registration);
     if (!object)
         throw InjectionError(registration._type.Name() + " wasn't made: its factory returned null");
-    if (contents->isClosing) // by the object's own constructor
+    if (contents->isClosing) // the object's own constructor has closed it
     {
         Bin::Add(object);
         registration._dispose(object.get());

@@ -24,9 +24,9 @@ public:
 // resolved. What isn't registered here is looked up in the parent. A scope keeps its parent alive.
 //
 // It closes with its last shared pointer, newest object first: objects that it made are disposed (IDisposable),
-// instances that it was given aren't. Their memory waits in the bin for the end of the frame. Runs, screen entries and
-// child scopes hold a scope. An object must not hold its own scope, or it would never close; where that can't be
-// avoided, as with an object that owns a child scope, the scope's creator calls Close. For the main thread.
+// instances that it was given aren't. Their memory is freed at the end of the frame (see Bin). Navigation nodes,
+// screens and child scopes hold a scope. An object must not hold its own scope, or it would never close; where that
+// can't be avoided, as with an object that owns a child scope, the scope's creator calls Close. For the main thread.
 class Scope : public std::enable_shared_from_this<Scope>
 {
 public:
@@ -48,7 +48,7 @@ public:
         return std::static_pointer_cast<T>(Find(TypeId::Of<T>()));
     }
 
-    // Null when nothing answers to T. Failures while the object is made are still thrown.
+    // Null if T isn't registered. Exceptions from making the object are still thrown.
     template <typename T>
     std::shared_ptr<T> TryResolve()
     {

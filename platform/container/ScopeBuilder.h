@@ -40,9 +40,9 @@ void Dispose(void* object)
     auto* typed = static_cast<T*>(object);
     if constexpr (std::convertible_to<T*, IDisposable*>)
         static_cast<IDisposable*>(typed)->Dispose();
-    else if constexpr (std::is_base_of_v<IDisposable, T>) // through several contracts
+    else if constexpr (std::is_base_of_v<IDisposable, T>) // an ambiguous base, inherited through several interfaces
         typed->Dispose();
-    else if constexpr (std::is_polymorphic_v<T>) // a factory may return a contract
+    else if constexpr (std::is_polymorphic_v<T>) // a factory may return an interface that isn't disposable itself
         if (auto* disposable = dynamic_cast<IDisposable*>(typed))
             disposable->Dispose();
 }
@@ -53,7 +53,7 @@ void Dispose(void* object)
 class ScopeBuilder
 {
 public:
-    // One object, made when it is first asked for, with what its Dependencies name (see Inject.h).
+    // One object of class T, made when it is first resolved. Its constructor gets its Dependencies (see Inject.h).
     template <typename T>
     RegistrationOf<T> Register()
     {
@@ -65,7 +65,7 @@ public:
         });
     }
 
-    // One object, made by function(Scope&) when it is first asked for: a std::shared_ptr, a std::unique_ptr or a value.
+    // One object, made by function(Scope&) when it is first resolved: a std::shared_ptr, a std::unique_ptr or a value.
     // The scope disposes it as if it had made it itself. Trap: an object that inherits IDisposable several times isn't
     // disposed if the function returns one of its interfaces. Return its class then, and list the interface with As.
     template <typename Function>
@@ -83,8 +83,8 @@ public:
             });
     }
 
-    // Something that exists already, and that the scope never disposes: a std::shared_ptr, a std::ref to what outlives
-    // the scope, or a copy.
+    // An existing object, which the scope never disposes: a std::shared_ptr, a std::ref to what outlives the scope, or
+    // a copy.
     template <typename T>
     auto RegisterInstance(T instance)
     {

@@ -162,7 +162,7 @@ TEST_F(ScopeTest, ExplicitParametersWin)
         builder.RegisterInstance(Interval{1000, 9000});
         builder.Register<Model>().As<IModel>().With(Interval{0, 1000});
         builder.Register<Model>().As<IWritableModel, IObservableModel>().Apply(atOffset);
-        offset = 500; // known only at the end of the configuration
+        offset = 500; // the final value is set after the registration
     });
     EXPECT_EQ(root->Resolve<IModel>()->Place().start, 0);
     EXPECT_EQ(dynamic_cast<Model&>(*root->Resolve<IWritableModel>()).Place().start, 1500);
@@ -204,7 +204,7 @@ TEST_F(ScopeTest, FailuresSayWhoAskedForWhat)
     auto child = root->CreateChild("Home", [](Scope&, ScopeBuilder& builder) { builder.Register<Service>(); });
 
     EXPECT_EQ(Failure([&] { child->Resolve<IWritableModel>(); }), "IWritableModel isn't registered in Home, Root");
-    for (int i = 0; i < 2; i++) // a failure leaves nothing half made
+    for (int i = 0; i < 2; i++) // the second try fails alike, because nothing half made is left
         EXPECT_EQ(
             Failure([&] { child->Resolve<Service>(); }),
             "Interval isn't registered in Root, asked for by Model, for Service");
@@ -299,7 +299,7 @@ TEST_F(ScopeTest, EntryPointsRunAsLongAsTheirScope)
     EXPECT_EQ(Take(), Lines());
 }
 
-// Ends its own scope while it is called.
+// Closes its own scope from inside Tick.
 struct Quitter : ITickable
 {
     using Dependencies = Inject<Scope, Diary>;

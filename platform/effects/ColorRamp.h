@@ -32,7 +32,7 @@ private:
     std::vector<Key> _keys;
 };
 
-// As a colour, "#ff8800" or "#ff8800cc", or as its keys: [[0, "#ffffff"], [1, "#ff880000"]].
+// Reads a colour, "#ff8800" or "#ff8800cc", or a list of keys: [[0, "#ffffff"], [1, "#ff880000"]].
 void Read(JsonReader& json, ColorRamp& ramp);
 
 } // namespace Platform

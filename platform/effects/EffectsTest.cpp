@@ -79,7 +79,7 @@ TEST(ParticleSystemTest, FliesFromTheEmitter_AndFalls)
     ParticleSystem system(std::make_shared<const ParticleRecipe>(recipe));
     const Pose emitter{{1, 0, 0}, Quaternion::FromDegrees({0, 90, 0})};
     system.SimulateTo(0, emitter);
-    system.SimulateTo(1, {}); // where the emitter goes then doesn't matter
+    system.SimulateTo(1, {}); // moving the emitter doesn't affect particles in flight
     std::vector<ParticleView> views;
     system.CollectViews(views);
     ASSERT_EQ(views.size(), 1U);
@@ -110,7 +110,7 @@ TEST(TrailTest, DrawsAsLongAsItsPointsLive_AndKeepsTwoForTheCurve)
         trail.Emit({{static_cast<float>(i), 0, 0}, {}}, 0.09F);
         trail.Age(0.025F);
     }
-    EXPECT_EQ(trail.Points().size(), 5U); // three alive
+    EXPECT_EQ(trail.Points().size(), 5U); // three are alive, and the curve needs the two before them
     std::vector<Trail::Section> sections;
     trail.CollectSections(sections);
     EXPECT_NEAR(sections.back().to.x, 7, 1e-5);

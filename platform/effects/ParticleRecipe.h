@@ -10,7 +10,7 @@
 namespace Platform
 {
 
-// Each particle gets a number between the two.
+// Each particle gets a random number from this range.
 struct Range
 {
     float least = 0;
@@ -23,7 +23,7 @@ struct Range
 // space: metres on the stage, design pixels in the interface.
 struct ParticleRecipe
 {
-    // Emission: bursts, and meanwhile rate particles a second, for the duration. A looping system then starts over.
+    // Emission: for the duration, `rate` particles per second, plus the bursts. A looping system then starts over.
     struct Burst
     {
         float time = 0;
@@ -33,7 +33,7 @@ struct ParticleRecipe
     float rate = 0;
     float duration = 1;
     bool isLooping = false;
-    int most = 200; // at once
+    int most = 200; // the limit of particles alive at the same time
 
     // Particles start on the surface of a sphere of this radius, or anywhere in it, and fly away from its centre,
     // within a cone around the emitter's forward axis. The cone is given by its half-angle: 180 is all directions. Flat
@@ -45,7 +45,7 @@ struct ParticleRecipe
 
     // Flight
     Range speed{1, 1};
-    Vector3 acceleration; // in the world
+    Vector3 acceleration; // in world space
     float drag = 0;       // per second: the speed falls to exp(-drag * age)
     bool followsEmitter = false;
 
@@ -53,10 +53,10 @@ struct ParticleRecipe
     Range lifetime{0.5F, 0.5F};
     Range size{0.1F, 0.1F};
     Curve sizeOverLife = 1;
-    Range angle;         // in the picture's plane
+    Range angle;         // rotation in the plane of the picture
     Range spin;          // per second
     ColorRamp color;     // over its life
-    float stretch = 0;   // drawn longer by the distance that it flies in this many seconds
+    float stretch = 0;   // seconds: the particle is drawn longer by the distance that it flies in them
     std::string picture; // a name that the renderer looks up
 };
 

@@ -17,7 +17,7 @@ struct Particle
 {
     float bornAt = 0;
     float lifetime = 0;
-    Vector3 position; // in the world, or in the emitter's space if they follow it
+    Vector3 position; // in world space, or in the emitter's space if particles follow it
     Vector3 velocity;
     float size = 0;
     float angle = 0;
@@ -26,7 +26,7 @@ struct Particle
     friend bool operator==(const Particle&, const Particle&) = default;
 };
 
-// A particle as it is seen now.
+// A particle's current position and look.
 struct ParticleView
 {
     Vector3 position;
@@ -41,7 +41,7 @@ struct ParticleState
 {
     float time = -1; // seconds simulated so far; negative before the start
     bool isEmitting = true;
-    std::vector<Particle> particles; // those that live, the oldest first
+    std::vector<Particle> particles; // all living particles, oldest first
 
     friend bool operator==(const ParticleState&, const ParticleState&) = default;
 };
@@ -55,7 +55,7 @@ public:
 
     const ParticleRecipe& Recipe() const { return *_recipe; }
 
-    // Call it before the start.
+    // Must be called before the simulation starts.
     void SetSeed(std::uint32_t seed) { _seed = seed; }
 
     // Simulates up to this many seconds after the start. Going back in time restarts the system. New particles start at
@@ -70,13 +70,13 @@ public:
 
     void SetEmitting(bool isEmitting) { _state.isEmitting = isEmitting; }
     bool HasParticles() const { return !_state.particles.empty(); }
-    // Nothing lives, and nothing will be born.
+    // No particle is alive, and none will be emitted.
     bool IsOver() const;
 
     const ParticleState& State() const { return _state; }
     void SetState(const ParticleState& state) { _state = state; }
 
-    // Appends them as they are now, in the world.
+    // Appends all living particles as they look now, in world space.
     void CollectViews(std::vector<ParticleView>& views, const Pose& emitter = {}) const;
 
 private:

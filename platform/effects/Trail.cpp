@@ -35,7 +35,7 @@ void Trail::Age(float seconds)
 {
     for (TrailPoint& point : _points)
         point.life -= seconds;
-    // The curve towards a living point needs the two before it.
+    // Keeps two dead points, because the spline towards the oldest living point depends on them.
     const auto alive = std::ranges::find_if(_points, [](const TrailPoint& point) { return point.life > 0; });
     if (alive == _points.end())
         return _points.clear();

@@ -16,8 +16,8 @@ struct TrailRecipe
     float lifetime = 0.15F;     // of a point, in seconds
     Vector3 from{0, -0.05F, 0}; // the edge's ends, in local space
     Vector3 to{0, 0.05F, 0};
-    int smoothness = 4; // pieces between two points
-    // From its moving end (0) to its tail (1); it shrinks towards "to".
+    int smoothness = 4; // segments between two points
+    // Relative width along the trail, from its moving end (0) to its tail (1). It narrows towards `to`.
     Curve widthOverLife{std::vector<Curve::Key>{{0, 1}, {0.3F, 0.9F}, {1, 0}}};
     ColorRamp color; // over a point's age, from 0 to 1
 };
@@ -26,20 +26,20 @@ void Read(JsonReader& json, TrailRecipe& recipe);
 
 struct TrailPoint
 {
-    Vector3 from; // in the world
+    Vector3 from; // in world space
     Vector3 to;
-    float life = 0; // seconds that are left
+    float life = 0; // seconds left to live
 
     friend bool operator==(const TrailPoint&, const TrailPoint&) = default;
 };
 
-// A trail. Its points, oldest first, are its whole state, and its owner ages it.
+// A trail. Its points, oldest first, are its whole state. The owner must call Age to let them fade.
 class Trail
 {
 public:
     explicit Trail(TrailRecipe recipe) : _recipe(std::move(recipe))
     {
-        _points.reserve(static_cast<std::size_t>(_recipe.lifetime * 60) + 8); // one a tick
+        _points.reserve(static_cast<std::size_t>(_recipe.lifetime * 60) + 8); // one point per tick
     }
 
     const TrailRecipe& Recipe() const { return _recipe; }

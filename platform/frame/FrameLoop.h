@@ -16,7 +16,7 @@
 namespace Platform
 {
 
-// When hooks are called: the steps of a frame in their order, then what happens to the application between frames.
+// The events that hooks can subscribe to: first the phases of a frame, in their order, then application events.
 enum class FrameEvent
 {
     Input,
@@ -43,22 +43,22 @@ public:
     FrameLoop(const FrameLoop&) = delete;
     FrameLoop& operator=(const FrameLoop&) = delete;
 
-    // Hooks are called in the order of adding. One that is added during its own event is first called at the next. What
-    // a hook throws is logged, and the frame goes on.
+    // Hooks are called in the order of adding. A hook that is added during its own event is first called at the next
+    // one. If a hook throws, the exception is logged, and the frame goes on.
     DisposableHandle On(FrameEvent event, std::function<void()> function);
 
     // Runs the function on the main thread at the next frame's start. Any thread may call this.
     void Post(std::function<void()> function);
 
-    // Each ends during a later step, never inside the call, unless the token was cancelled before.
+    // These tasks end during a later Step, never inside the call, unless the token is already cancelled.
     Task<> NextUpdate(CancellationToken token);
     Task<> EndOfFrame(CancellationToken token);
-    // Looks at the condition once a frame, from the next update on.
+    // Checks the condition once per frame, from the next update on.
     Task<> Until(std::function<bool()> condition, CancellationToken token);
     Task<> Delay(double seconds, CancellationToken token);         // in game time
-    Task<> DelayRealTime(double seconds, CancellationToken token); // whatever the time scale
+    Task<> DelayRealTime(double seconds, CancellationToken token); // in real time
 
-    // Since the start. Game time follows the time scale, and counts at most 0.3 s of a frame.
+    // Seconds since the start. Game time follows the time scale, and advances by at most 0.3 s per frame.
     double GameTime() const { return _gameTime; }
     double RealTime() const { return _realTime; }
     double FrameDuration() const { return _frameDuration; }                 // in game time
@@ -72,18 +72,18 @@ public:
     int TargetFrameRate() const { return _targetFrameRate; }
     void SetTargetFrameRate(int rate) { _targetFrameRate = std::max(rate, 1); }
 
-    // For tests: from here on the date follows the frames instead of the system's clock.
+    // For tests: from now on, UTC time advances with the frames instead of the system clock.
     void SetUtcNow(std::chrono::system_clock::time_point now);
 
-    // One frame, after this much real time.
+    // Runs one frame, which lasts this many seconds of real time.
     void Step(double seconds);
-    // Frames at the target rate until Quit.
+    // Runs frames at the target rate until Quit is called.
     void Run();
-    // The running frame is the last one.
+    // The current frame becomes the last one.
     void Quit();
     bool HasQuit() const { return _hasQuit; }
 
-    // Told by the window. Frames go on while the application is paused.
+    // Called by the window. Frames go on while the application is paused.
     void SetPaused(bool isPaused);
     void SetFocused(bool isFocused);
     bool IsPaused() const { return _isPaused; }
@@ -115,7 +115,7 @@ private:
     bool _isFocused = true;
     bool _hasQuit = false;
 
-    // Declared last, so that coroutines destroyed with them find the other members intact.
+    // Declared last, and so destroyed first: the coroutines that wait in them may still use the other members.
     WaitList _updates;
     WaitList _frameEnds;
     AbandonedWaits _abandonedWaits;

@@ -20,16 +20,17 @@ class IBindingVariableGroup
 {
 public:
     virtual ~IBindingVariableGroup() = default;
-    // False, and no variable, for an unknown key. Keys are case-sensitive.
+    // Returns false and no variable if the key is unknown. Keys are case-sensitive.
     virtual bool TryGetValue(std::string_view key, std::shared_ptr<IBindingVariable>& variable) = 0;
 };
 
-// What a variable can hold. The group lives as long as the variable that returned it.
+// What a variable can hold. A group is valid as long as the variable that returned it.
 using BindingValue = std::variant<
     std::monostate, bool, int, float, std::string, Color, TimeSpan, std::shared_ptr<LocalizedString>,
     IBindingVariableGroup*>;
 
-// "True", "1.5", "01:30:00". Numbers and times may have a format: "D2", "0.0", "hh\:mm\:ss".
+// The value as text, such as "True", "1.5" or "01:30:00". Numbers and times may have a format: "D2", "0.0",
+// "hh\:mm\:ss".
 std::string ToText(const BindingValue& value, std::string_view format = "");
 
 // A placeholder for a variable in a text: "{player.time:hh\:mm}".
@@ -44,7 +45,7 @@ class IBindingVariable
 {
 public:
     virtual ~IBindingVariable() = default;
-    // The selector is null when no text asks.
+    // The selector is the placeholder that the value is for, or null outside texts.
     virtual BindingValue GetSourceValue(const Placeholder* selector) = 0;
 };
 

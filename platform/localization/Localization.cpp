@@ -73,7 +73,7 @@ void Localization::Select(std::shared_ptr<const Locale> locale)
     _selectedChanged.Notify();
 }
 
-// One file per language. If it is damaged, the game falls back to the first language.
+// Reads the language's file. If it is damaged, the texts of the first language are used.
 std::shared_ptr<const Localization::Tables> Localization::Read(const Locale& locale) const
 {
     if (_fallback && &locale == _locales->front().get())

@@ -15,11 +15,11 @@ namespace Platform
 
 class IPreferences;
 
-// A language as the game offers it.
+// A language that the player can select.
 struct Locale
 {
     std::string code;             // "en"
-    std::string name;             // as its speakers call it
+    std::string name;             // in its own language: "Français"
     std::string shortDatePattern; // for FormatDate
     std::string decimalMark = ".";
 };
@@ -36,14 +36,14 @@ public:
     Localization(const Localization&) = delete;
     Localization& operator=(const Localization&) = delete;
 
-    static Localization* Current() { return s_current; } // null when there is none
+    static Localization* Current() { return s_current; } // null if none exists
 
     // In the order in which they are offered. The first one is the fallback for missing texts.
     const SharedList<std::shared_ptr<const Locale>>& Locales() const { return _locales; }
-    std::shared_ptr<const Locale> Find(std::string_view code) const; // null when there is none
+    std::shared_ptr<const Locale> Find(std::string_view code) const; // null if there is no such locale
 
     const std::shared_ptr<const Locale>& Selected() const { return _selected; }
-    // Remembered for the next start. Null changes nothing.
+    // Saved in the preferences for the next start. Null changes nothing.
     void Select(std::shared_ptr<const Locale> locale);
     Notifier& SelectedChanged() { return _selectedChanged; }
 

@@ -67,7 +67,7 @@ struct LocalizationTest : TestScene
     }
     ~LocalizationTest() override { std::filesystem::remove_all(folder); }
 
-    // Of a text that is no key, hence shown as it stands.
+    // The text for a pattern. The string table has no such entry, so the pattern itself is used.
     static std::string Write(std::string pattern, const std::map<std::string, BindingValue>& variables = {})
     {
         const Log::Capture quiet;
@@ -184,7 +184,7 @@ TEST_F(LocalizationTest, TextsCanStandWithinTexts)
     inner->Refresh();
     EXPECT_EQ(heard, "Hello Hello Ken");
 
-    inner->Set("name", outer); // each in the other
+    inner->Set("name", outer); // the two texts contain each other
     EXPECT_EQ(outer->GetText(), "Hello Hello ");
     inner->Set("name", {});
 }
@@ -236,7 +236,7 @@ TEST(TimeText, WritesSpansAndDates)
     EXPECT_EQ(FormatDate(date, "dd.MM.yy"), "07.03.25");
 }
 
-// Of the game's own texts.
+// Checks the game's real string tables.
 TEST(Strings, TranslateOnlyWhatExists)
 {
     using Texts = std::map<std::string, std::string>;

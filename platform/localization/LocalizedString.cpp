@@ -72,7 +72,7 @@ std::string ToText(const BindingValue& value, std::string_view format)
 void LocalizedString::Set(std::string name, BindingValue value)
 {
     if (const auto* text = std::get_if<std::shared_ptr<LocalizedString>>(&value); text && *text)
-        SetVariable(std::move(name), *text); // whose changes count, too
+        SetVariable(std::move(name), *text); // a text is itself a variable, so its changes are observed
     else
         SetVariable(std::move(name), std::make_shared<FixedVariable>(std::move(value)));
 }
@@ -89,7 +89,7 @@ std::string LocalizedString::GetText()
     struct Writing
     {
         explicit Writing(bool& mark) : isWriting(mark) { isWriting = true; }
-        ~Writing() { isWriting = false; } // also when a variable fails
+        ~Writing() { isWriting = false; } // even if a variable throws
         bool& isWriting;
     } writing(_isWriting);
 
@@ -142,7 +142,7 @@ void LocalizedString::WritePlaceholder(std::string_view placeholder, std::string
         text += ToText(value, selector.format);
 }
 
-// Also hands out the last variable, which owns what a value may point to.
+// Also returns the last variable. Keep it alive while the value is in use, because the value may point into it.
 BindingValue LocalizedString::Find(const Placeholder& placeholder, std::shared_ptr<IBindingVariable>& variable)
 {
     BindingValue value;

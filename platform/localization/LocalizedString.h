@@ -12,8 +12,8 @@
 namespace Platform
 {
 
-// An entry of the string tables with the variables that its text names. Held by shared pointers, and a variable itself:
-// it can stand within other texts.
+// A translated text: an entry of the string tables, with values for the variables in it. It is itself a variable, so
+// other texts can contain it. Always held by a std::shared_ptr.
 //
 // In a text, {name} is a variable, {player.name} one of a group, {time:hh\:mm\:ss} has a format, and {amount?yes|no} is
 // a condition: yes if the variable is true, not zero or not empty; both sides may hold placeholders. {{ and }} are
@@ -29,7 +29,7 @@ public:
 
     const std::string& Table() const { return _table; }
     const std::string& Entry() const { return _entry; }
-    // The same entry without the variables.
+    // A new string for the same entry, without the variables.
     std::shared_ptr<LocalizedString> CopyReference() const { return std::make_shared<LocalizedString>(_table, _entry); }
 
     // Replaces the variable of that name. Call Refresh once all are set.
@@ -38,7 +38,7 @@ public:
     void Refresh() { _valueChanged.Notify(); }
 
     std::string GetText();
-    // Refreshed, or the language or a variable of the last text has changed.
+    // Notifies on Refresh, and when the language or a variable in the last text has changed.
     Notifier& ValueChanged() override { return _valueChanged; }
 
     BindingValue GetSourceValue(const Placeholder*) override { return shared_from_this(); }
@@ -54,7 +54,7 @@ private:
     std::string _table;
     std::string _entry;
     std::map<std::string, std::shared_ptr<IBindingVariable>, std::less<>> _variables;
-    std::vector<Observation> _sources; // what the last text was made of
+    std::vector<Observation> _sources; // the language and the variables that the last text depends on
     Notifier _valueChanged;
     bool _isWriting = false;
 };

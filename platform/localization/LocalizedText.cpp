@@ -16,7 +16,8 @@ void LocalizedText::SetReference(std::string table, std::string entry)
 
 void LocalizedText::SetString(std::shared_ptr<LocalizedString> string)
 {
-    const bool isObserving = _observation.Source(); // ends with the former string
+    // Read first, because the observation ends when the previous string is destroyed.
+    const bool isObserving = _observation.Source();
     _string = string ? std::move(string) : std::make_shared<LocalizedString>();
     if (isObserving)
         OnEnable();

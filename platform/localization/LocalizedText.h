@@ -16,13 +16,13 @@ public:
     LocalizedText();
     ~LocalizedText() override;
 
-    // A string without variables. No entry clears the text.
+    // Sets a string without variables. An empty entry clears the text.
     void SetReference(std::string table, std::string entry);
     // Null clears the text.
     void SetString(std::shared_ptr<LocalizedString> string);
     const std::shared_ptr<LocalizedString>& GetString() const { return _string; }
 
-    // A variable of the string. Call Refresh once all are set.
+    // Sets a variable of the string. Call Refresh once all are set.
     void Set(std::string name, BindingValue value);
     void Refresh();
 
@@ -37,7 +37,7 @@ private:
     Observation _observation;
 };
 
-// The text's LocalizedText, added if it has none. From then on, it sets the text.
+// The LocalizedText on the text's object, which is added if it is missing. From then on, it sets the text.
 LocalizedText& Localized(Text& text);
 
 } // namespace Platform

@@ -9,14 +9,14 @@ namespace Platform
 
 using TimeSpan = std::chrono::system_clock::duration;
 
-// With the days, if there are any: "1.02:03:04".
+// "02:03:04" or, if there are days, "1.02:03:04".
 std::string ToText(TimeSpan span);
 
 // In a pattern, h is the hours and hh the hours with two digits; d, m and s are the days, minutes and seconds, without
 // the larger units: of 25 hours, h is 1. A backslash escapes the next character: "hh\:mm\:ss".
 std::string FormatTime(TimeSpan span, std::string_view pattern);
 
-// Here d is the day, M the month, yy and yyyy the year: "dd.MM.yyyy".
+// In this pattern, d is the day, M the month, yy and yyyy the year: "dd.MM.yyyy".
 std::string FormatDate(std::chrono::sys_days date, std::string_view pattern);
 
 } // namespace Platform

@@ -18,7 +18,7 @@ constexpr enet_uint32 k_firstRoundTrip = 80; // ms; with the default, 500, a los
 
 constexpr std::size_t k_largestPacket = std::size_t{64} << 10; // bytes; also the most that a connection may buffer
 
-// Long, because a game doesn't respond while it loads. Callers that expect responses have timeouts of their own.
+// Long, because a client doesn't respond while it loads. Callers that expect responses have timeouts of their own.
 constexpr enet_uint32 k_timeout = 45000; // ms
 
 class Library
@@ -32,11 +32,13 @@ public:
     ~Library() { enet_deinitialize(); }
 };
 
-// ENet reads the system clock. When that was set, all connections would time out.
+// Keeps ENet's time on the steady clock. ENet would use the system clock, and changing that would time out all
+// connections.
 void FollowSteadyClock()
 {
     using namespace std::chrono;
-    constexpr int k_tolerance = 50; // ms; rounding would make the time go back now and then, and ENet ignore responses
+    // Rounding errors are left alone: turning the time back even slightly makes ENet ignore responses.
+    constexpr int k_tolerance = 50; // ms
     const auto now = duration_cast<milliseconds>(steady_clock::now().time_since_epoch()).count();
     const auto time = static_cast<enet_uint32>(now);
     if (std::abs(static_cast<std::int32_t>(enet_time_get() - time)) > k_tolerance)
@@ -93,7 +95,7 @@ public:
         const auto found = _peers.find(connection);
         if (found == _peers.end())
             return;
-        // Sequenced packets are dropped when a later one overtakes them.
+        // Unsequenced, because ENet drops a sequenced packet when a later one overtakes it.
         const auto flag = delivery == Delivery::Reliable ? ENET_PACKET_FLAG_RELIABLE : ENET_PACKET_FLAG_UNSEQUENCED;
         ENetPacket* packet = enet_packet_create(data.data(), data.size(), flag);
         if (packet && enet_peer_send(found->second, 0, packet) != 0)
@@ -108,7 +110,7 @@ public:
         if (timeoutMs > 0)
             enet_socket_wait(_host->socket, &condition, static_cast<enet_uint32>(timeoutMs));
         FollowSteadyClock();
-        // With an event to fill, it would iterate over all peers again for each event.
+        // Passes null, because ENet would iterate over all peers again for each event that it returns here.
         enet_host_service(_host, nullptr, 0);
         ENetEvent event;
         while (enet_host_check_events(_host, &event) > 0)
@@ -138,7 +140,7 @@ private:
         if (!_host)
             return false;
         _host->maximumPacketSize = _host->maximumWaitingData = k_largestPacket;
-        if (address) // the port that was picked
+        if (address) // reads the port that the system has picked
             enet_socket_get_address(_host->socket, &_host->address);
         return true;
     }

@@ -55,7 +55,7 @@ TEST_F(ENetNetworkTest, CarriesAConversation)
     }
     server->Disconnect(arrival.connection);
     EXPECT_EQ(Next(*client, *server).type, NetworkEvent::Type::Disconnected);
-    client->Send(connection, Delivery::Reliable, hello); // to nobody
+    client->Send(connection, Delivery::Reliable, hello); // ignored, because the connection is closed
 }
 
 TEST_F(ENetNetworkTest, SettingTheSystemClockEndsNoConnection)
@@ -66,7 +66,7 @@ TEST_F(ENetNetworkTest, SettingTheSystemClockEndsNoConnection)
     Next(*client, *server);
     client->Send(connection, Delivery::Reliable, std::vector<std::uint8_t>{1});
     client->Flush();
-    enet_time_set(enet_time_get() + 60'000); // what it looks like to ENet
+    enet_time_set(enet_time_get() + 60'000); // what ENet sees when the system clock is set
     client->Update();
     EXPECT_FALSE(client->NextEvent());
 }

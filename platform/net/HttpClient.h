@@ -31,7 +31,7 @@ struct HttpResponse
     std::string address; // the server's IPv4 address, for other connections to it
 };
 
-// No answer came, or none that can be trusted.
+// The server sent no response, or the response can't be trusted.
 class HttpFailure final : public std::runtime_error
 {
 public:
@@ -48,13 +48,13 @@ public:
     // Pending requests fail in the next frame.
     ~HttpClient();
 
-    // Pins the server's public key, as returned by ReadServerKey: from now on, only that counts, not who has signed the
-    // certificate. Without a pinned key, the system's certificate authorities decide.
+    // Pins the server's public key, as returned by ReadServerKey: from now on, the server is trusted if its key
+    // matches, whoever signed the certificate. Without a pinned key, the system's certificate authorities decide.
     void PinServerKey(std::string key);
     // The hash of the server's public key. Only does the TLS handshake, because the server isn't trusted yet.
     Task<std::string> ReadServerKey(std::string url, CancellationToken token = {});
 
-    // Any status is an answer. Throws HttpFailure.
+    // Returns the response, whatever its HTTP status. Throws HttpFailure if there is none.
     Task<HttpResponse> Send(HttpRequest request, CancellationToken token = {});
 
 private:

@@ -112,7 +112,7 @@ TEST_F(HttpClientTest, EndsWithoutAnAnswer)
     source.Cancel();
     EXPECT_TRUE(cancelled.IsCancelled());
 
-    client->Send(slow).Forget(); // still under way when the client ends
+    client->Send(slow).Forget(); // still pending when the client is destroyed
     slow.timeout = 0.1;
     EXPECT_TRUE(End(client->Send(slow)).IsFailed());
     client.reset();

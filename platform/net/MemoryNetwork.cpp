@@ -73,7 +73,7 @@ public:
         other->_events.push_back({NetworkEvent::Type::Data, otherId, 0, delivery, {data.begin(), data.end()}});
     }
 
-    void Update(int /*patience*/) override {}
+    void Update(int /*timeoutMs*/) override {}
     void Flush() override {}
 
     std::optional<NetworkEvent> NextEvent() override
@@ -88,7 +88,7 @@ public:
 private:
     struct End
     {
-        Driver* driver = nullptr; // null when it has gone without a word
+        Driver* driver = nullptr; // null if it was destroyed without disconnecting
         ConnectionId connection = 0;
     };
 

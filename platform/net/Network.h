@@ -1,4 +1,4 @@
-// Connections between games and servers. Not thread-safe: a driver belongs to the thread that updates it.
+// Connections between clients and servers. Not thread-safe: a driver belongs to the thread that updates it.
 #pragma once
 
 #include <cstdint>
@@ -20,7 +20,7 @@ struct NetworkEndpoint
 enum class Delivery
 {
     Unreliable, // may be lost, reordered or duplicated
-    Reliable,   // arrives, in the order of sending
+    Reliable,   // resent until it arrives, and delivered in order
 };
 
 using ConnectionId = std::uint32_t; // never 0, and never used again by the same driver
@@ -30,7 +30,7 @@ struct NetworkEvent
     enum class Type
     {
         Connected,
-        Disconnected, // by the other side, or because it couldn't be reached
+        Disconnected, // by the peer, or because the peer couldn't be reached
         Data,
     };
 
@@ -55,7 +55,7 @@ public:
 
     // Starts connecting. A Connected or Disconnected event follows.
     virtual ConnectionId Connect(const NetworkEndpoint& endpoint, std::uint32_t pass) = 0;
-    // Tells the other side, if it can be told. No event follows here.
+    // Notifies the peer if it can be reached. This side gets no Disconnected event.
     virtual void Disconnect(ConnectionId connection) = 0;
 
     // Does nothing if the connection isn't open. Unreliable data must fit into a datagram: stay below 1200 bytes.

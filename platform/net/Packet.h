@@ -39,7 +39,7 @@ public:
     float Float();
     std::string Text(std::size_t mostBytes);
 
-    // For values that have the right length but make no sense.
+    // Marks the message as malformed, for values that can be read but make no sense.
     void Reject() { _isMalformed = true; }
     // Everything was valid, and no bytes are left.
     bool IsWhole() const { return !_isMalformed && _rest.empty(); }

@@ -22,14 +22,14 @@ public:
         const bool isLost = chance() < _quality.loss;
         if (event.delivery == Delivery::Reliable)
         {
-            // Resent after a timeout.
+            // A lost reliable packet arrives later, as if resent after a timeout.
             if (isLost)
                 arrival += 2 * (_quality.delay + _quality.jitter);
             arrival = _lastReliable = std::max(arrival, _lastReliable);
         }
         else if (isLost)
             return;
-        _events.emplace(arrival, std::move(event)); // equal times keep their order
+        _events.emplace(arrival, std::move(event)); // events with equal times keep their order
     }
 
     std::optional<NetworkEvent> Take(double now)

@@ -31,7 +31,7 @@ private:
 
     INetwork& _network;
     const NetworkQuality _quality;
-    Random _random; // of the drivers' seeds
+    Random _random; // generates a seed for each driver
 };
 
 } // namespace Platform

@@ -9,8 +9,8 @@
 namespace Platform
 {
 
-// Owns things that end together: disposes them once, in the order of adding, and lets go of them. Their memory waits in
-// the bin. What is added later is disposed at once.
+// Owns disposables that end together: disposes each once, in the order of adding, and releases it. Their memory is
+// freed at the end of the frame (see Bin). What is added after Dispose is disposed at once.
 class CompositeDisposable final : public IDisposable
 {
 public:
@@ -23,7 +23,7 @@ public:
     void Add(std::shared_ptr<IDisposable> disposable);
     void Add(DisposableHandle handle) { Add(handle.Release()); }
 
-    // When something fails, the rest is disposed all the same, and the first failure is thrown afterwards.
+    // If a disposable throws, the others are still disposed, and the first exception is rethrown afterwards.
     void Dispose() override;
     bool IsDisposed() const { return _isDisposed; }
 

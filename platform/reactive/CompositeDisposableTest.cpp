@@ -56,7 +56,7 @@ TEST_F(CompositeDisposableTest, AFailureDoesNotKeepTheRestAlive)
     }
     EXPECT_EQ(_said, "c");
 
-    // Where nobody can catch it, it is logged.
+    // A handle's destructor can't throw, so it logs the failure.
     const Log::Capture log;
     {
         const DisposableHandle handle(std::function<void()>([] { throw std::runtime_error("broken"); }));

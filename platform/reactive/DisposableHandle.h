@@ -19,7 +19,7 @@ public:
     // Calls the function once, when disposed.
     explicit DisposableHandle(std::function<void()> onDispose);
 
-    // What fails here is logged.
+    // Disposes. An exception is logged, because a destructor can't throw.
     ~DisposableHandle()
     {
         if (_disposable)

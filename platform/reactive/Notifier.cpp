@@ -6,7 +6,8 @@ namespace Platform
 namespace
 {
 
-// An iteration over a notifier's observers, on the stack. Observations that move or leave meanwhile update it.
+// A running iteration over a notifier's observers. Lives on the stack, and is updated when an observation moves or ends
+// meanwhile.
 class Walk
 {
 public:

@@ -35,7 +35,7 @@ public:
             Leave();
     }
 
-    // Null once either end has gone.
+    // Null once either end is destroyed.
     Notifier* Source() const { return _notifier; }
     const IObserver* Observer() const { return _observer; }
     // The notifier's next observation, in the order of subscribing. Null for the last one.
@@ -49,12 +49,12 @@ private:
 
     Notifier* _notifier = nullptr;
     IObserver* _observer = nullptr;
-    Observation* _next = nullptr;     // null behind the last one
-    Observation* _previous = nullptr; // for the first one, the last
+    Observation* _next = nullptr;     // null for the last observation
+    Observation* _previous = nullptr; // the first observation points to the last
 };
 
 // Notifies its observers, in the order of subscribing, that something may have changed. Re-entrant: observers that
-// leave meanwhile aren't called any more, new ones only from the next notification on.
+// unsubscribe meanwhile aren't called any more, and new ones are first called at the next notification.
 class Notifier
 {
 public:
@@ -78,7 +78,7 @@ public:
     void DropObservers();
 
 protected:
-    // Called when the last observer has gone.
+    // Called when the last observer has unsubscribed.
     virtual void OnAbandoned() {}
 
 private:

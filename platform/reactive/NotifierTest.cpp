@@ -22,7 +22,7 @@ protected:
         Bin::Empty();
     }
 
-    // An observer that says its name and then does something.
+    // Subscribes an observer that records its name and then runs the action.
     void Add(char name, std::function<void()> action = {})
     {
         _handles.push_back(_notifier->Subscribe([this, name, action = std::move(action)] {
@@ -72,7 +72,7 @@ TEST_F(NotifierTest, CanBeNotifiedAndEndedWhileItNotifies)
     Add('c', [&] { _notifier.reset(); });
     Add('d');
     EXPECT_EQ(Notify(), "abc");
-    _handles.clear(); // either end may go first
+    _handles.clear(); // handles may outlive their notifier
 }
 
 TEST_F(NotifierTest, AFailureLeavesItUsable)

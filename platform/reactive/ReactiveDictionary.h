@@ -47,7 +47,7 @@ public:
     int Count() const { return static_cast<int>(_index.size()); }
     bool ContainsKey(const TKey& key) const { return _index.contains(key); }
 
-    // Null when the key is absent. Good until the entry is next written.
+    // Null if the key is absent. The pointer is valid until the entry is next written.
     const T* Find(const TKey& key) const
     {
         const auto found = _index.find(key);
@@ -109,11 +109,11 @@ public:
             _countChanged.OnNext(0);
     }
 
-    // Neither stream says anything at subscription. A change of the count follows the change that caused it.
+    // Neither stream emits a value on subscription. ObserveCountChanged emits after the ObserveChanged that caused it.
     IStream<Change>& ObserveChanged() { return _changed; }
     IStream<int>& ObserveCountChanged() { return _countChanged; }
 
-    // The entries can still be read and changed, but nobody hears of it.
+    // Entries can still be read and changed, but observers are no longer notified.
     void Dispose() override
     {
         _changed.Dispose();

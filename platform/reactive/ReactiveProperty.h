@@ -17,7 +17,7 @@ public:
     const T& Value() const { return _value; }
     Notifier& Changes() { return _changes; }
 
-    // The observer hears the current value at once. It is handed a copy, so that it may write another one meanwhile.
+    // Calls the observer with the current value at once. It gets a copy, so that it may set the property.
     [[nodiscard]] DisposableHandle Subscribe(std::function<void(const T&)> observer) override
     {
         if (_hasValue)
@@ -25,7 +25,7 @@ public:
         return _changes.Subscribe([this, observer = std::move(observer)] { observer(T(_value)); });
     }
 
-    // Values can still be read and written, but nobody hears of it.
+    // The value can still be read and written, but observers are no longer notified.
     void Dispose() override { _changes.DropObservers(); }
 
 protected:
@@ -51,8 +51,8 @@ private:
     Notifier _changes;
 };
 
-// A value that can be written. Observers hear of it when the new value differs: numbers and texts by content, lists and
-// objects by identity.
+// A value that can be written. Observers are notified if the new value differs: numbers and texts are compared by
+// content, lists and objects by identity.
 template <typename T>
 class ReactiveProperty final : public ReadOnlyReactiveProperty<T>
 {
@@ -63,7 +63,7 @@ public:
     void SetValueAndForceNotify(T value) { this->Publish(std::move(value)); }
 };
 
-// Holds the latest value of a stream, T() before the first. Hearing the same value again changes nothing.
+// Holds the latest value of a stream, or T() before the first one. Observers aren't notified if a value is repeated.
 template <typename T>
 class StreamProperty final : public ReadOnlyReactiveProperty<T>
 {

@@ -86,7 +86,7 @@ TEST(StreamOperatorsTest, SwitchFollowsTheLatestStream)
     auto handle = Switch<int>(outer)->Subscribe([&](int value) {
         heard.push_back(value);
         if (value == 3)
-            outer->SetValue(b); // while the former stream is still telling
+            outer->SetValue(b); // while the previous stream is still notifying its observers
     });
     a->SetValue(2);
     a->SetValue(3);
@@ -113,7 +113,7 @@ TEST(StreamOperatorsTest, SwitchIsSilentOnceItWasEnded)
         heard.push_back(value);
         handle.Dispose();
     });
-    outer->SetValue(inner); // which ends the subscription while it is being made
+    outer->SetValue(inner); // the observer disposes the handle while Switch is still subscribing to inner
     inner->SetValue(2);
     EXPECT_EQ(heard, std::vector{1});
     Bin::Empty();

@@ -26,7 +26,7 @@ private:
     std::function<DisposableHandle(Observer)> _subscribe;
 };
 
-// What the selector makes of each value.
+// Maps each value with the selector.
 template <typename Stream, typename Selector>
 auto Select(std::shared_ptr<Stream> source, Selector selector)
 {
@@ -39,7 +39,7 @@ auto Select(std::shared_ptr<Stream> source, Selector selector)
         }));
 }
 
-// The values that fulfil the condition.
+// Emits only the values that fulfil the condition.
 template <typename Stream, typename Condition>
 auto Where(std::shared_ptr<Stream> source, Condition condition)
 {
@@ -75,7 +75,8 @@ std::shared_ptr<IStream<T>> Switch(std::shared_ptr<IStream<std::shared_ptr<IStre
             latest->Dispose();
             const int number = latest->number;
             auto subscription = stream ? stream->Subscribe(observer) : DisposableHandle();
-            // The observer may have brought the next stream already, or ended the subscription.
+            // During this call, the observer may have made the source emit the next stream, or have ended the
+            // subscription.
             if (latest->number == number)
                 latest->subscription = std::move(subscription);
         }));

@@ -8,7 +8,7 @@
 namespace Platform
 {
 
-// A stream that is fed by hand. For events without a value there is Notifier.
+// A stream whose values are passed to OnNext. For events without a value, use Notifier.
 template <typename T>
 class Subject final : public IStream<T>, public IDisposable
 {

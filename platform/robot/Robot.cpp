@@ -26,8 +26,9 @@ constexpr int k_dragFrames = 12;
 constexpr int k_largestSize = 8192;
 constexpr int k_maxFrames = 1'000'000;
 constexpr int k_longestRun = 60 * 60 * 10; // frames, for programs that quit on their own
-constexpr int k_drawInterval = 240;        // frames between draws: screens that open unasked show what is behind them
-constexpr int k_drawnFrames = 2;           // before a screenshot, as some textures are drawn a frame ahead
+// Frames between draws while most frames aren't drawn. A dialog that opens unasked shows the last drawn one behind it.
+constexpr int k_drawInterval = 240;
+constexpr int k_drawnFrames = 2; // frames drawn for a screenshot, because some textures are drawn a frame ahead
 
 void ReadSize(const std::string& text, RobotOptions& options)
 {
@@ -44,7 +45,7 @@ void ReadSize(const std::string& text, RobotOptions& options)
     options.hasSize = true;
 }
 
-// Steps that begin with a letter are the program's own.
+// Steps that begin with a letter aren't touches: the program performs them (see Robot::takeStep).
 bool IsNamed(const std::string& step) { return !step.empty() && std::isalpha(static_cast<unsigned char>(step[0])); }
 
 std::string ReadPicture(const std::string& option, const std::string& file)
@@ -101,7 +102,8 @@ void AddRobotOptions(CLI::App& app, RobotOptions& options, const std::string& ot
 
 void FitToDisplay(RobotOptions& options)
 {
-    if (!options.hasSize && !options.IsStepped() && options.steps.empty()) // touches and pictures count pixels
+    // Touches and screenshots depend on the exact size.
+    if (!options.hasSize && !options.IsStepped() && options.steps.empty())
         Display::ShrinkToFit(options.width, options.height);
 }
 
@@ -150,7 +152,7 @@ void Robot::StepToPicture(int frames)
     const int drawn = std::min(frames, k_drawnFrames);
     Step(frames - drawn);
     _drawsAll = _interface.isDrawn = true;
-    for (int i = 0; i < drawn; ++i) // even after Quit, as the last frame isn't known in advance
+    for (int i = 0; i < drawn; ++i) // even after Quit, because the frames before it weren't drawn
         StepOnce();
 }
 

@@ -23,8 +23,8 @@ struct RobotOptions
 {
     int width = 720;
     int height = 1280;
-    bool hasSize = false;      // by --size
-    std::optional<int> frames; // none: until the window is closed
+    bool hasSize = false;      // set by --size
+    std::optional<int> frames; // unset: runs until the window is closed, or 60 frames without one
     std::string screenshot;
     StripOptions strip;
     bool endsByItself = false; // the program quits on its own, without --frames
@@ -74,8 +74,8 @@ private:
     Interface& _interface;
     StripOptions _stripOptions;
     Strip _strip;
-    bool _drawsAll = true; // drawing is the slowest part where there is no GPU
-    int _finger = 0;       // the next touch's pointer; lower ones are held down
+    bool _drawsAll = true; // false draws only the frames that are needed, because drawing is slow without a GPU
+    int _finger = 0;       // the pointer number of the next touch; lower ones are held down
 };
 
 } // namespace Platform

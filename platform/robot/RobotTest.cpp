@@ -107,7 +107,7 @@ TEST_F(RobotTest, MakesAStripOfSmallPictures)
     const std::string file = std::filesystem::temp_directory_path() / ("strip." + std::to_string(::getpid()) + ".png");
     RobotOptions options;
     options.frames = 12;
-    options.strip = ParseStrip(file + ",3-13"); // one more than there are
+    options.strip = ParseStrip(file + ",3-13"); // frame 13 is never reached
     robot.Run(options);
     const Pixels sheet = DecodeImage(ReadFile(file), file);
     std::filesystem::remove(file);
@@ -115,7 +115,7 @@ TEST_F(RobotTest, MakesAStripOfSmallPictures)
     EXPECT_EQ(sheet.height, 288);
 }
 
-// Most frames aren't drawn, but a dialog shows what was there before it.
+// Most frames aren't drawn, but frosted glass needs a picture of what is behind it.
 TEST_F(RobotTest, ShowsInItsPictureWhatLiesBehindGlass)
 {
     scene.AddChild("Red", Fill()).Add<Image>().SetColor({1, 0, 0, 1});

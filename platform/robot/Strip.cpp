@@ -11,7 +11,7 @@ namespace Platform
 namespace
 {
 
-constexpr int k_width = 144; // of a small picture
+constexpr int k_width = 144; // of a thumbnail, in pixels
 constexpr int k_columns = 10;
 constexpr int k_gap = 4;
 
@@ -29,7 +29,7 @@ void SetPixel(Pixels& pixels, int x, int y, std::uint8_t brightness)
     pixels.rgba[at + 3] = 255;
 }
 
-// Bright on a dark ground, in the upper left corner.
+// Draws the frame's number in the upper left corner, bright on a dark background.
 void Write(Pixels& pixels, int number)
 {
     constexpr int k_scale = 2;

@@ -26,7 +26,7 @@ class Strip
 {
 public:
     void Add(const Pixels& picture, int number);
-    // Row by row. Pictures are cropped to the size of the first.
+    // The thumbnails, row by row, cropped to the size of the first one.
     Pixels Sheet() const;
 
 private:

@@ -12,7 +12,7 @@ namespace
 constexpr float k_largestPlace = 16384;
 constexpr double k_longestRest = 600;
 
-// Takes a number off the front.
+// Parses a number at the start of the text and removes it from the text.
 template <typename T>
 bool Take(std::string_view& text, T& number, T most)
 {

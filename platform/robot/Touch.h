@@ -10,11 +10,11 @@
 namespace Platform
 {
 
-// What one finger does. In pixels from the upper left corner, as in a picture of the screen.
+// A tap or drag with one finger. Positions are in pixels from the upper left corner, as in a screenshot.
 struct Touch
 {
     Vector2 from;
-    Vector2 to;          // elsewhere for a drag
+    Vector2 to;          // where the finger is lifted; differs from `from` in a drag
     double seconds = 0;  // held before it is lifted
     bool isKept = false; // is never lifted
 
@@ -25,7 +25,7 @@ struct Touch
 // std::nullopt for anything else.
 std::optional<Touch> ParseTouch(std::string_view text);
 
-// Steps are separated by semicolons. Those within quotation marks belong to their step.
+// Splits the text at its semicolons, except for those within quotation marks.
 std::vector<std::string> SplitSteps(std::string_view text);
 
 } // namespace Platform

@@ -31,7 +31,7 @@ float Eased(Ease ease, float time, float overshoot)
     if (ease == Ease::Linear || time <= 0 || time >= 1)
         return time <= 0 ? 0 : time >= 1 ? 1 : time;
 
-    // After Linear, each curve comes three times: in, out and both.
+    // In the enum, Linear is followed by three values for each curve: in, out and in-out.
     const int place = static_cast<int>(ease) - 1;
     const auto in = static_cast<Ease>(place / 3 * 3 + 1);
     switch (place % 3)

@@ -21,12 +21,12 @@ public:
     int times = 1;
     Loop loop = Loop::Restart;
 
-    double Duration() const; // infinite when it goes on forever
+    double Duration() const; // infinite if it repeats forever
     bool IsOf(const void* identity) const { return _target.identity == identity; }
 
-    // Takes control of all its numbers. Reads the start value only the first time.
+    // Starts to write all its numbers (see Property). Reads the start value only the first time.
     void Begin();
-    // Gives up the numbers that the other motion writes too, or all.
+    // Stops writing the numbers that the other motion writes as well. Yield stops writing all of them.
     void YieldTo(const Motion& other);
     void Yield() { _parts = 0; }
     bool IsTargetAlive() const { return static_cast<bool>(_target.object); }
@@ -35,7 +35,7 @@ public:
     bool IsMoving() const { return IsValid() && !_isAtEnd; }
 
     void Write(double time);
-    // Restores the value from before it first began.
+    // Restores the value that the property had when the motion first began.
     void WriteFirst();
 
 private:

@@ -10,9 +10,9 @@
 namespace Platform
 {
 
-// A property that tweens can animate. "numbers" identifies what it writes in the target, one for each component of the
-// value: a new tween takes over the numbers that it shares with older ones, and leaves them the others. Any room can
-// define properties for its own types, with numbers below 255 that the type's base classes don't use.
+// A property that tweens can animate. `numbers` identifies what each component of the value writes in the target: a new
+// tween takes over the numbers that it shares with older tweens, and leaves them the rest. Any library can define
+// properties for its own types, with numbers below 255 that the type's base classes don't use.
 template <typename Target, typename Value>
 struct Property
 {
@@ -24,7 +24,7 @@ struct Property
 namespace Detail
 {
 
-// The numbers of a rectangle. The anchored and the local position are the same ones.
+// The numbers of a rectangle's properties. The anchored and the local position share theirs.
 enum RectNumber : std::uint8_t
 {
     PositionX,
@@ -82,7 +82,7 @@ inline constexpr Property<RectTransform, Vector3> k_worldPosition{
     {Detail::PositionX, Detail::PositionY, Detail::PositionZ},
     [](const RectTransform& rectangle) { return rectangle.WorldPosition(); },
     [](RectTransform& rectangle, const Vector3& value) { rectangle.SetWorldPosition(value); }};
-// In degrees; may go round several times.
+// In degrees. Values beyond 360 make several turns.
 inline constexpr Property<RectTransform, Vector3> k_rotation{
     {Detail::RotationX, Detail::RotationY, Detail::RotationZ},
     [](const RectTransform& rectangle) { return rectangle.LocalRotation().ToDegrees(); },

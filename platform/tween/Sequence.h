@@ -13,7 +13,7 @@ namespace Detail
 class Timeline;
 }
 
-// A timeline of tweens, waits and calls. It can be replayed, stopped and set to any time. Its destructor stops its
+// A timeline of tweens, waits and callbacks. It can be replayed, stopped and set to any time. Its destructor stops its
 // tweens. Times are in seconds.
 //
 //     _flash = Sequence(*this);
@@ -23,16 +23,16 @@ class Sequence
 {
 public:
     Sequence(); // for a member that holds none yet: playing it does nothing
-    // Nothing moves once the owner is destroyed.
+    // The sequence stops when the owner is destroyed.
     explicit Sequence(SceneObject& owner);
     ~Sequence();
     Sequence(Sequence&& other) noexcept;
     Sequence& operator=(Sequence&& other) noexcept;
 
-    // All parts are added before it is played.
+    // Add all parts before playing the sequence.
     //
-    // Takes over a tween that hasn't started yet. In every replay, it starts from the value that it found the first
-    // time.
+    // The sequence takes over a tween that hasn't started yet. In every replay, the tween starts from the value that it
+    // found the first time.
     Sequence& Append(const TweenHandle& tween) { return Insert(Duration(), tween); }
     Sequence& Insert(float time, const TweenHandle& tween);
     Sequence& Append(Sequence part) { return Insert(Duration(), std::move(part)); }
@@ -47,7 +47,7 @@ public:
     void Stop(); // and rewinds to 0; animated values stay as they are
     bool IsPlaying() const;
 
-    // A time past the end shows the final state. Calls that are skipped aren't made.
+    // A time past the end shows the final state. Callbacks that SetTime skips aren't called.
     float Time() const;
     void SetTime(float time);
     float Duration() const;

@@ -27,7 +27,7 @@ TEST_F(SequenceTest, LaterPartsOvertakeEarlierOnes)
     flight.Insert(0.8F, MoveTo(108, 0.5F).Then(Tell("landed")));
     EXPECT_FLOAT_EQ(flight.Duration(), 1.3F);
     Pass(0.1);
-    EXPECT_EQ(object.LocalScale().x, 0); // a tween that was given away doesn't run by itself
+    EXPECT_EQ(object.LocalScale().x, 0); // a tween that belongs to a sequence doesn't run on its own
 
     flight.Play();
     Pass(0.1 + 0.9);
@@ -68,12 +68,12 @@ TEST_F(SequenceTest, CanBeSetToAnyTimeAndPlayedAgain)
         toast.SetTime(time);
         EXPECT_NEAR(X(), x, 1e-3) << time;
     }
-    EXPECT_THAT(Take(), IsEmpty()); // jumped over
+    EXPECT_THAT(Take(), IsEmpty()); // SetTime skips callbacks
 
     toast.Stop();
     EXPECT_NEAR(X(), 2, 1e-3);
     toast.Play();
-    EXPECT_EQ(X(), 0); // where it began the first time
+    EXPECT_EQ(X(), 0); // the start value of the first run
     toast.SetTime(0.5F);
     Pass(0.1 + 0.2);
     EXPECT_NEAR(X(), 7, 1e-3);
@@ -82,7 +82,7 @@ TEST_F(SequenceTest, CanBeSetToAnyTimeAndPlayedAgain)
 
     toast.Stop();
     toast.Play();
-    toast.SetTime(4); // raised so long ago that it is over
+    toast.SetTime(4); // past the end, as if the toast had been shown long ago
     Pass(0.1);
     EXPECT_FALSE(toast.IsPlaying());
     EXPECT_THAT(Take(), IsEmpty());
@@ -147,7 +147,7 @@ TEST_F(SequenceTest, EndsWithItselfAndWithItsOwner)
 
     Sequence replaced(object);
     replaced.Append([&, this] {
-        replaced = Sequence(object); // within its own call
+        replaced = Sequence(object); // from inside its own callback
         replaced.Append(Tell("the new one"));
         replaced.Play();
     });

@@ -11,7 +11,7 @@ namespace Platform
 
 struct TestTweens : testing::Test
 {
-    // In steps of a tenth of a second. A tween's own time begins with its first one.
+    // Steps frames of 0.1 s each. A new tween starts in the first of them, so it is 0.1 s behind.
     void Pass(double seconds)
     {
         for (int i = 0; i < std::lround(seconds * 10); ++i)

@@ -96,13 +96,13 @@ void Timeline::Advance(double seconds)
     RunTo(std::fmod(std::max(time - _duration, 0.0), _duration));
 }
 
-// False when a call has played, stopped or moved it.
+// False if a callback has played, stopped or moved the timeline meanwhile.
 bool Timeline::RunTo(double time)
 {
     const int run = _run;
     while (_next < _steps.size() && _steps[_next].time <= time + k_timeTolerance)
     {
-        const Step step = _steps[_next++]; // a call may add others
+        const Step step = _steps[_next++]; // copied, because a callback may add steps
         if (step.IsStart())
         {
             Start(step);
@@ -110,7 +110,7 @@ bool Timeline::RunTo(double time)
         }
         Write(step.time);
         if (step.motion && !step.motion->IsValid())
-            continue; // was overtaken before its end
+            continue; // another tween took over before the motion's end
         CallAndLogFailure("A call of a sequence failed", step.call);
         if (_run != run)
             return false;
@@ -122,7 +122,7 @@ bool Timeline::RunTo(double time)
 
 void Timeline::Start(const Step& step)
 {
-    Write(step.time); // the values that it may start from
+    Write(step.time); // the new motion may start from these values
     step.motion->Begin();
     GiveWayTo(*step.motion);
     TweenList::Current().GiveWayTo(*step.motion);

@@ -10,8 +10,8 @@
 namespace Platform::Detail
 {
 
-// The implementation of Sequence. At any time, animated values are what they would be if it had been played from the
-// start.
+// The implementation of Sequence. At any time, animated values are the same as if the sequence had been played from
+// its start.
 class Timeline : public std::enable_shared_from_this<Timeline>
 {
 public:
@@ -37,7 +37,7 @@ public:
     bool IsMoving(const void* target) const;
 
 private:
-    // The start of a motion, a call, or the call at a motion's end.
+    // The start of a motion, a callback, or the callback at a motion's end.
     struct Step
     {
         double time;
@@ -57,7 +57,7 @@ private:
     std::size_t _next = 0;
     double _time = 0;
     double _duration = 0;
-    int _run = 0; // changes whenever somebody plays, stops or moves it
+    int _run = 0; // changes whenever the timeline is played, stopped or moved
     bool _isPlaying = false;
     bool _isNew = false;
 };

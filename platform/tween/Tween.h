@@ -29,20 +29,20 @@ class TweenList;
 //
 //     Tween(root, k_scale, Vector3{1, 1, 1}, 0.2F).Easing(Ease::OutBack).Then([view] { … });
 //
-// It starts at the next update, or its delay after that, and reads its start value there. Before any tween moves or
-// completes in that update, it takes over its numbers (see Property) from older ones. A tween that has lost all its
-// numbers ends without calling Then, as does one whose target is destroyed. A tween to the current value still takes
-// its time.
+// A tween starts at the next update, or its delay after that, and reads its start value then. Before any tween moves or
+// completes in that update, the new one takes over its numbers (see Property) from older ones. A tween that has lost
+// all its numbers ends without calling Then, as does one whose target is destroyed. A tween to the current value still
+// takes its time.
 class TweenHandle
 {
 public:
     TweenHandle() = default;
 
-    // Ease::OutQuad unless told otherwise.
+    // The default is Ease::OutQuad.
     TweenHandle Easing(Ease ease, float overshoot = k_defaultOvershoot) const;
     TweenHandle After(float seconds) const;                        // waits before it starts
     TweenHandle Times(int count, Loop loop = Loop::Restart) const; // or k_forever
-    // Called once, when it has really reached its end.
+    // Called once, when the tween has reached its end, but not if it was stopped or overtaken.
     TweenHandle Then(std::function<void()> completed) const;
 
     // Ends it at its current value, without calling Then.
@@ -100,7 +100,7 @@ struct TweenTarget
     const void* identity;    // TargetOf(target)
     void* address;
     TweenAccess access;
-    std::shared_ptr<const void> kept = nullptr; // keeps what the access needs alive
+    std::shared_ptr<const void> kept = nullptr; // owns whatever the access functions need
 };
 
 TweenHandle StartTween(TweenTarget target, const TweenNumbers& to, float seconds);
@@ -144,8 +144,8 @@ Tween(Derived& target, const Property<Target, Value>& property, std::type_identi
     return Tween(Ref<Target>(target), property, to, seconds);
 }
 
-// Calls the function with the interpolated number. It counts as a tween of the owner's rectangle, and ends with the
-// owner.
+// Calls the function with the interpolated number. The tween belongs to the owner's rectangle (see StopTweens), and
+// ends when the owner is destroyed.
 TweenHandle TweenNumber(SceneObject& owner, float from, float to, float seconds, std::function<void(float)> change);
 
 namespace Detail
@@ -156,8 +156,8 @@ bool IsTweening(const void* target);
 
 } // namespace Detail
 
-// For the tweens of one object's rectangle, or of one component; those of its other components aren't affected.
-// Includes tweens of playing sequences.
+// Stops all tweens of an object's rectangle, or of one component, including those of playing sequences. Tweens of the
+// object's other components go on.
 template <typename T>
 void StopTweens(const Ref<T>& target)
 {

@@ -8,9 +8,9 @@
 namespace Platform::Detail
 {
 
-// First all that are due start, then everything moves, then completions are called: a tween that is overtaken in this
-// update doesn't complete in it. Foreign code may add and stop tweens all along; nothing is erased while lists are
-// walked.
+// First, all tweens that are due start. Then everything moves, and then completion callbacks are called. So a tween
+// that is overtaken in this update doesn't complete in it. Callbacks may add and stop tweens at any point, so nothing
+// is erased while the lists are iterated over.
 void TweenList::Advance(double seconds)
 {
     for (const auto& tween : _running)
@@ -37,7 +37,7 @@ void TweenList::StartWaiting(double seconds)
             tween.reset();
             continue;
         }
-        // Its time begins now: the frame that made it may have been a long one.
+        // A new tween's time begins now, because the frame that created it may have been a long one.
         if (!std::exchange(tween->isNew, false))
             tween->wait -= seconds;
         if (tween->wait > k_timeTolerance)
@@ -71,7 +71,7 @@ TweenHandle TweenList::Add(Motion motion)
 SingleTween* TweenList::Find(const TweenHandle& handle) const
 {
     for (const auto* list : {&_waiting, &_running})
-        // Mostly it is the last one.
+        // Searches from the end, because the newest tween is the usual target.
         for (auto tween = list->rbegin(); tween != list->rend(); ++tween)
             if ((*tween)->id == handle._id && !(*tween)->hasEnded)
                 return tween->get();

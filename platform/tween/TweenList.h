@@ -17,7 +17,7 @@ struct SingleTween
     Motion motion;
     std::function<void()> then;
     double wait = 0; // seconds until it starts
-    double time = 0; // since then
+    double time = 0; // seconds since it started
     bool isNew = true;
     bool hasEnded = false;
 
@@ -42,7 +42,7 @@ public:
     std::unique_ptr<SingleTween> Take(const TweenHandle& handle);
     void Add(std::shared_ptr<Timeline> timeline);
 
-    // Has all others yield to a motion that begins.
+    // Makes all other motions yield to one that begins.
     void GiveWayTo(const Motion& motion);
     void Stop(const void* target);
     bool IsMoving(const void* target) const;

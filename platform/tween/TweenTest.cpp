@@ -16,7 +16,7 @@ TEST_F(TweenTest, RunsFromTheValueAtItsStartAndCompletesAtItsEnd)
     object.SetAnchoredPosition({10, 5});
     Tween(object, k_anchoredX, 20, 0.4F).Easing(Ease::Linear).After(0.2F).Then(Tell("there"));
     object.SetAnchoredPosition({0, 5});
-    Pass(0.3); // waited until here
+    Pass(0.3); // the delay ends here
     EXPECT_EQ(object.AnchoredPosition().x, 0);
     Pass(0.1);
     EXPECT_FLOAT_EQ(object.AnchoredPosition().x, 5);
@@ -29,7 +29,7 @@ TEST_F(TweenTest, RunsFromTheValueAtItsStartAndCompletesAtItsEnd)
     EXPECT_THAT(Take(), IsEmpty());
 }
 
-// Screens wait for their exit even when nothing moves in it.
+// Screens wait for the end of their exit animation, even if it moves nothing.
 TEST_F(TweenTest, TakesItsTimeForAValueThatIsReachedAndMarksNothing)
 {
     Pass(0.1);
@@ -51,15 +51,15 @@ TEST_F(TweenTest, ZeroSecondsAreOverAtTheFirstUpdate)
     EXPECT_THAT(Take(), ElementsAre("there"));
 }
 
-// A screen that is called back while it leaves must not be thrown away by the end of its exit.
+// A screen that returns during its exit animation must not be destroyed by that animation's callback.
 TEST_F(TweenTest, OvertakesWhenItStartsEvenInTheLastFrame)
 {
     Tween(object, k_anchorMin, {-1, 0}, 0.3F).Then(Tell("gone"));
     Pass(0.2);
     Tween(object, k_anchorMin, {0, 0}, 0.3F).After(0.1F).Then(Tell("back"));
     Pass(0.1);
-    EXPECT_LT(object.AnchorMin().x, -0.5F); // not started yet
-    Pass(0.1);                              // the first one would end here
+    EXPECT_LT(object.AnchorMin().x, -0.5F); // the second tween hasn't started yet
+    Pass(0.1);                              // the first tween would end here
     EXPECT_THAT(Take(), IsEmpty());
     Pass(0.3);
     EXPECT_THAT(Take(), ElementsAre("back"));

@@ -14,8 +14,8 @@ namespace Detail
 class TweenList;
 }
 
-// Moves all tweens and sequences in the update phase. There is one at a time, made before the Scenes, so that
-// components see this frame's values.
+// Moves all tweens and sequences in the update phase. Only one instance exists at a time. Create it before Scenes, so
+// that components see this frame's values.
 class Tweens
 {
 public:

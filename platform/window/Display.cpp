@@ -32,7 +32,7 @@ int s_frameRate = 0;
 
 void SetHints()
 {
-    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // Ctrl+C ends the program
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // lets Ctrl+C end the program
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // a touch isn't also a mouse event
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the click that activates the window also counts
@@ -41,7 +41,7 @@ void SetHints()
         SDL_SetHint(SDL_HINT_VIDEODRIVER, k_withoutDisplay);
 }
 
-// Xlib would end the program when the connection to the display breaks.
+// By default, Xlib ends the program when the connection to the display breaks.
 void SurviveLoss()
 {
     SDL_SysWMinfo info{};
@@ -58,7 +58,7 @@ void SurviveLoss()
         nullptr);
 }
 
-// Leaves nothing behind when it fails.
+// Creates the context. On failure, it releases everything again.
 bool TryStart()
 {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
@@ -143,7 +143,7 @@ void SetFrameRate(int framesPerSecond)
         return;
     SDL_DisplayMode mode{};
     SDL_GetCurrentDisplayMode(std::max(SDL_GetWindowDisplayIndex(s_shown), 0), &mode);
-    const double refreshes = static_cast<double>(mode.refresh_rate) / framesPerSecond; // a frame; 0 when it isn't known
+    const double refreshes = static_cast<double>(mode.refresh_rate) / framesPerSecond; // 0 if the rate is unknown
     constexpr double k_tolerance = 0.03;
     const bool fits = refreshes > 0.5 && std::abs(refreshes / std::round(refreshes) - 1) < k_tolerance;
     SDL_GL_SetSwapInterval(fits ? static_cast<int>(std::lround(refreshes)) : 0);

@@ -13,8 +13,8 @@ namespace Platform::Display
 // offscreen. Throws std::runtime_error when that doesn't work either.
 void Start();
 
-// Shrinks a window's size, keeping its shape, until the window fits on the display with its title bar. Does nothing
-// when rendering offscreen.
+// Shrinks a window's size, keeping its aspect ratio, until the window fits on the display with its title bar. Does
+// nothing when rendering offscreen.
 void ShrinkToFit(int& width, int& height);
 
 SDL_Window* OpenWindow(const std::string& title, int width, int height);

@@ -17,7 +17,7 @@ TEST(WebAddressTest, OpensNothingElse)
           "https://a.example/ --help", "https://a.example/\n"})
         EXPECT_FALSE(OpenWebAddress(address)) << address;
     EXPECT_TRUE(OpenWebAddress("https://a.example/rules?a=1&b=$(id)"));
-    // There is no window, hence nobody to show it to.
+    // Without a window, the address is logged instead of opened.
     EXPECT_THAT(log.Texts(Log::Level::Info), testing::ElementsAre("Open https://a.example/rules?a=1&b=$(id)"));
 }
 

@@ -82,14 +82,14 @@ struct Window::State
     FrameLoop& frames;
     SDL_Window* window;
     std::vector<InputEvent> events;
-    std::map<SDL_FingerID, int> fingers; // their pointers
+    std::map<SDL_FingerID, int> fingers; // the pointer number of each finger
     std::map<int, Vector2> pressed;      // where each pointer that is down was seen last
 };
 
 Window::Window(FrameLoop& frames, const std::string& title, int width, int height)
     : _state(new State{frames, Display::OpenWindow(title, width, height)})
 {
-    SDL_StopTextInput(); // on at first
+    SDL_StopTextInput(); // SDL enables it by default
     _state->TellScreen();
 }
 
@@ -202,7 +202,7 @@ void Window::State::AddWindowEvent(const SDL_WindowEvent& event)
     case SDL_WINDOWEVENT_SIZE_CHANGED:
         return TellScreen();
     case SDL_WINDOWEVENT_EXPOSED:
-        return SceneObject::MarkChanged(); // what it showed is lost
+        return SceneObject::MarkChanged(); // redraws, because the window's content is lost
     case SDL_WINDOWEVENT_MINIMIZED:
         return frames.SetPaused(true);
     case SDL_WINDOWEVENT_RESTORED:

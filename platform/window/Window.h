@@ -22,13 +22,13 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
-    // Everything since the last call, in order. Called once a frame, in the input phase.
+    // All events since the last call, in order. Called once per frame, in the input phase.
     std::vector<InputEvent> TakeEvents();
 
-    // Told of each file that somebody drags onto the window, by its path.
+    // Called for each file that is dropped onto the window.
     std::function<void(const std::string& path)> fileDropped;
 
-    // For a game that has to go on for a moment after the player has left.
+    // For clients that have to run on for a moment after the player has closed the window.
     void Hide();
 
     void StartTextInput(); // shows a phone's keyboard
