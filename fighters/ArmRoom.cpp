@@ -15,10 +15,10 @@ namespace
 
 struct Build
 {
-    float shoulder; // metres that it is farther out than the reference body's
-    float head;     // radii
-    float chest;
-    float belly;
+    float shoulder; // metres farther out than the reference body's
+    float head;     // radius
+    float chest;    // radius
+    float belly;    // radius
 };
 constexpr Build k_builds[] = {
     {-0.06F, 0.16F, 0.07F, 0.1F}, {-0.04F, 0.165F, 0.12F, 0.12F}, {0.11F, 0.17F, 0.18F, 0.14F}};
@@ -34,10 +34,10 @@ constexpr Arm k_arms[] = {
     {Joint::LeftArm, Joint::LeftForearm, Joint::LeftHand, -1},
     {Joint::RightArm, Joint::RightForearm, Joint::RightHand, 1}};
 
-// The heads and trunks of all builds, relative to the reference body's arm.
+// Capsules for the heads and trunks of all builds, moved so that their shoulders are where the reference body's is.
 std::vector<Capsule> PartsBeside(const Arm& arm, const SolvedPose& bent, const PoseSolver& bender)
 {
-    const Vector3 brow = bender.PlaceOf(bent, Joint::LeftBrow); // whose pivot is the middle of the head
+    const Vector3 brow = bender.PlaceOf(bent, Joint::LeftBrow); // its pivot is the middle of the head
     const Vector3 neck = bender.PlaceOf(bent, Joint::Neck);
     const Vector3 chest = bender.PlaceOf(bent, Joint::Chest);
     const Vector3 spine = bender.PlaceOf(bent, Joint::Spine);

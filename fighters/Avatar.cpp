@@ -29,7 +29,7 @@ std::string_view NameOf(const AvatarLook& look, std::string_view kind)
     return piece == look.pieces.end() ? std::string_view() : std::string_view(piece->second);
 }
 
-// The chosen one, or the first, which is the default.
+// The piece of this kind that the player chose. By default, it's the first.
 template <typename T>
 const T& ChoiceOf(const AvatarLook& look, std::string_view kind, std::span<const T> all)
 {
@@ -79,7 +79,7 @@ Build BuildOf(const AvatarLook& look)
     return build;
 }
 
-// Pieces below the neck are the same for all faces, and cached once.
+// Resets the face's proportions, so that pieces below the neck are cached once for all faces.
 Build WithoutFace(Build build)
 {
     build.jaw = build.cheeks = build.chin = 1;
@@ -129,7 +129,7 @@ void AddSkull(Sculptor& body)
 // The parts of a face, whose names identify it in the cache.
 struct Features
 {
-    const Original* original; // whose eyes it has; null for those in `eyes`
+    const Original* original; // the fighter whose eyes it has; null to use `eyes`
     const EyeShape& eyes;
     const EyebrowStyle& brows;
     const NoseShape& nose;
@@ -172,7 +172,7 @@ struct Features
     }
 };
 
-// A part of an avatar, from the skin outwards. Cached by its build and name.
+// A part of an avatar's model, such as the hands or a garment. Cached by its build and name.
 struct Piece
 {
     Build build;
@@ -229,8 +229,8 @@ std::vector<Piece> PiecesOf(const AvatarLook& look, std::span<const Garment* con
     return pieces;
 }
 
-// On a few threads: an avatar that is new to us would take a quarter of a second, and leave the game enough of them.
-// Rethrows what the function throws.
+// Calls the function with each index below `count`, on a few threads, because a single one needs a quarter of a second
+// for an uncached avatar. The client keeps the other cores. Rethrows the function's exceptions.
 void InParallel(std::size_t count, const std::function<void(std::size_t)>& function)
 {
     constexpr std::size_t k_threads = 4;
@@ -239,7 +239,7 @@ void InParallel(std::size_t count, const std::function<void(std::size_t)>& funct
         for (std::size_t i = next++; i < count; i = next++)
             function(i);
     };
-    std::vector<std::future<void>> helpers; // their destructors wait, too
+    std::vector<std::future<void>> helpers; // if work() throws here, their destructors wait for the threads
     for (std::size_t i = 1; i < std::min(count, k_threads); i++)
         helpers.push_back(std::async(std::launch::async, work));
     work();
@@ -287,7 +287,7 @@ std::vector<std::shared_ptr<const Sculptor>> Tailor::Find(std::span<const Key> k
 
 void Tailor::Keep(const Key& key, std::shared_ptr<const Sculptor> piece)
 {
-    constexpr std::size_t k_max = 500; // some 50 kB each
+    constexpr std::size_t k_max = 500; // pieces, of some 50 kB each
     const std::scoped_lock lock(_mutex);
     if (_pieces.size() >= k_max)
         _pieces.clear();
@@ -302,7 +302,7 @@ GltfModel Tailor::Make(const AvatarLook& chosen, const AvatarMake& make)
             throw std::invalid_argument("There is no " + kind + " \"" + name + "\".");
 
     AvatarLook look = Unpacked(chosen);
-    if (!FindOriginal(NameOf(look, "Outfit"))) // everybody wears something
+    if (!FindOriginal(NameOf(look, "Outfit"))) // default clothes, if the avatar wears no complete costume
     {
         look.pieces.try_emplace("Bottom", "Shorts");
         if (look.isFeminine)
@@ -319,7 +319,7 @@ GltfModel Tailor::Make(const AvatarLook& chosen, const AvatarMake& make)
                 look.colors.try_emplace(std::string(material), Hex(rgb));
     }
     look.colors.try_emplace("Skin", Hex(0xE6B189));
-    look.colors.try_emplace("Hands", look.colors["Skin"]); // unless they are wrapped
+    look.colors.try_emplace("Hands", look.colors["Skin"]); // unless the outfit wraps them in another colour
 
     const std::vector<Piece> pieces = PiecesOf(look, worn, make.hasExpressions);
     std::vector<Key> keys;

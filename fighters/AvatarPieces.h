@@ -14,22 +14,22 @@ struct Dye
 };
 
 // Special values for a sleeve's length.
-inline constexpr float k_bare = -2;       // the trunk shows
-inline constexpr float k_sleeveless = -1; // only the arms do
+inline constexpr float k_bare = -2;       // trunk and arms are bare
+inline constexpr float k_sleeveless = -1; // only the arms are bare
 
 // Something to wear. Its shape depends on the body alone, so that it can be cached.
 struct Garment
 {
     AvatarPiece piece;
     void (*add)(Sculptor& body);
-    std::array<Dye, 2> dyes = {}; // instead of its usual colours
+    std::array<Dye, 2> dyes = {}; // replace its default colours
     float sleeve = k_bare;        // covers the arm down to this share of the forearm
     bool coversHair = false;
     bool showsThighs = false;
 };
 std::span<const Garment> AllGarments(); // in the order in which they are put on
 
-// A complete costume, which replaces single garments. Without garments, it is the costume of the Original of its name.
+// A complete costume, which replaces single garments. Without garments, it's that of the Original with its name.
 struct Outfit
 {
     std::string_view name;

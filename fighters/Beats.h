@@ -13,7 +13,7 @@ enum class Easing
 {
     Even,   // ease in and out
     Strike, // ease in: accelerates, and stops dead
-    Swing,  // the same for heavy and long weapons
+    Swing,  // like Strike, but for heavy and long weapons
     Arrive, // ease out
     Fly,    // linear, as bodies turn in the air
     Spring  // ease out, with an overshoot
@@ -48,7 +48,7 @@ struct Choreography
 Choreography Sway(std::initializer_list<std::pair<float, std::string_view>> beats);
 
 Pose Deeper(Pose pose, float amount = 1);
-// The follow-through: where its own weight carries a blow, once it has landed.
+// The follow-through: how far momentum carries a blow after it has landed.
 Pose FollowThrough(Pose pose, float amount = 1);
 Pose Moved(Pose pose, Vector3 way);
 Pose Raised(const Pose& pose, float height);

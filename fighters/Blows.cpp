@@ -58,7 +58,7 @@ float ReachOf(const Pose& hit)
     float reach = 0;
     for (const Pose::Hand& hand : hit.hands)
     {
-        constexpr float k_pulled = 0.4F; // metres that leaning after the arm adds
+        constexpr float k_pulled = 0.4F; // metres that leaning into the blow adds
         const bool isBlade = hand.point != Vector3() && hand.held == k_blade;
         reach = std::max(reach, hand.place.z + (isBlade ? std::max(Unit(hand.point).z, 0.4F) : k_pulled));
     }
@@ -78,7 +78,7 @@ void ComeBack(Choreography& moves, const Blow& move, float end)
     moves.Add(
         blow + std::min(left * 0.12F, 3.0F), move.after.empty() ? FollowThrough(hit) : FindPose(move.after),
         Easing::Arrive);
-    if (IsInTheAir(hit)) // where no pose can be held
+    if (IsInTheAir(hit)) // he can't hold a pose there
     {
         moves.Add(blow + std::min(left * 0.4F, 9.0F), "Landed", Easing::Strike);
         moves.Hold(moves.End() + std::min(left * 0.15F, 4.0F), 2);
@@ -86,7 +86,7 @@ void ComeBack(Choreography& moves, const Blow& move, float end)
     else
     {
         moves.Add(blow + hold, move.after.empty() ? FollowThrough(hit, 0.6F) : Deeper(FindPose(move.after), 1.4F));
-        if (hit.feet[1].place.y > 0.3F && move.after.empty()) // a leg comes back the way it went
+        if (hit.feet[1].place.y > 0.3F && move.after.empty()) // a kicking leg comes back the way it went
             moves.Add(blow + hold + std::min((left - hold) * 0.35F, 8.0F), "KickWind", Easing::Arrive);
     }
     constexpr float k_back = 10; // ticks

@@ -33,7 +33,7 @@ Solid MansTorso(const Joints& j, const Build& b)
     const Solid back = Doubled(
         Rod(j.chest + Vector3{0.135F * wide, 0.09F, -0.035F}, 0.06F * b.chest,
             j.spine + Vector3{0.085F * b.waist, 0.06F, -0.02F}, 0.035F * b.waist));
-    // Full at its lower edge, which casts a shade.
+    // Thickest at the lower edge, so that there is a shadow below it.
     const Solid breast = Doubled(Union(
         Ball(j.chest + Vector3{0.078F * wide, 0.105F, 0.072F * b.chest}, {0.086F * wide, 0.058F, 0.058F * b.chest}),
         Ball(j.chest + Vector3{0.11F * wide, 0.14F, 0.055F * b.chest}, {0.075F * wide, 0.05F, 0.05F * b.chest})));
@@ -59,7 +59,7 @@ Solid WomansTorso(const Joints& j, const Build& b)
     return SmoothUnion(torso, Neck(j, 0.05F * b.limbs, 0.047F * b.limbs), 0.03F);
 }
 
-// The shoulder is a cap of its own; below it the muscle in front, and the one behind.
+// The shoulder muscle is a separate cap. Below it are the biceps in front and the triceps behind.
 Solid MansUpperArm(const Joints& j, float thick)
 {
     const auto at = [&](float share, float ahead) { return Mix(j.arm, j.elbow, share) + Vector3{0, 0, ahead * thick}; };
@@ -116,7 +116,7 @@ Solid Head(const Sculptor& body)
 Solid Leg(const Sculptor& body, float knee, float hem)
 {
     constexpr float k_default = 1.12F;
-    constexpr float k_widest = 0.122F; // otherwise both hems would merge
+    constexpr float k_widest = 0.122F; // otherwise, the hems of both legs would merge
     const Joints& j = body.joints;
     const float thick = body.build.limbs;
     const float strong = std::max(thick / k_default, 1.0F);
@@ -147,7 +147,7 @@ void DrawMuscles(Sculptor& body, const Solid& skin)
     draw({at(0.008F, 0.062F), at(0.05F, 0.043F), at(0.088F, 0.045F), at(0.113F, 0.052F)}, 0.011F); // breast
     draw({at(0, 0.15F), at(0, 0.06F)}, 0.006F, false);
     draw({at(0.018F, 0.205F), at(0.06F, 0.212F), at(0.112F, 0.22F)}, 0.008F); // collarbone
-    // The belly, in two rows, below the ribs' arch: more would crowd when it twists.
+    // The abdominal muscles, in only two rows: more lines would crowd together when the body twists.
     draw({at(0.012F, 0.03F), waist(0.045F, 0.008F), waist(0.072F, -0.025F)}, 0.007F);
     draw({waist(0, 0.02F), waist(0, -0.12F)}, 0.006F, false);
     draw({waist(0.012F, -0.056F), waist(0.035F, -0.062F), waist(0.056F, -0.054F)}, 0.008F);
@@ -160,7 +160,7 @@ void DrawMuscles(Sculptor& body, const Solid& skin)
 namespace
 {
 
-constexpr float k_fingerGap = 0.0215F; // from the middle of one to that of the next, on a hand of size 1
+constexpr float k_fingerGap = 0.0215F; // metres between the centres of neighbouring fingers, on a hand of size 1
 
 Solid Palm(const Joints& j)
 {
@@ -168,11 +168,11 @@ Solid Palm(const Joints& j)
     const auto at = [&](float along) { return j.wrist + j.along * (along * s); };
     const Solid wrist = Rod(j.wrist, 0.034F * s, at(0.03F), 0.034F * s);
     const Solid back = Blade(at(0.05F), 0.041F * s, at(0.068F), 0.043F * s, j.palm, 0.5F);
-    const Solid ball = Rod(at(0.025F), 0.02F * s, j.thumb, 0.018F * s); // of the thumb
+    const Solid ball = Rod(at(0.025F), 0.02F * s, j.thumb, 0.018F * s); // the ball of the thumb
     return Doubled(SmoothUnion(SmoothUnion(wrist, back, 0.015F * s), ball, 0.012F * s));
 }
 
-// A finger up to its bend, and from there on. Fingers are numbered from the middle: -1.5 to 1.5.
+// A finger's two segments, before and after its bend. Fingers are numbered from the middle of the hand: -1.5 to 1.5.
 std::pair<Solid, Solid> Finger(const Joints& j, float number)
 {
     const float s = j.hand;
@@ -211,7 +211,7 @@ void AddHands(Sculptor& body, std::uint8_t palm, std::uint8_t fingers)
     Solid all;
     for (const float number : {-1.5F, -0.5F, 0.5F, 1.5F})
     {
-        // Each half is stiff: skin that bends this far would fray.
+        // Each segment is rigid, because a skinned mesh would be distorted when it bends this far.
         const auto& [root, tip] = Finger(j, number);
         const Look look{
             .detail = {0.0046F * j.hand, 0.0018F * j.hand, 0.008F}, .ink = 1.1F, .isCloth = true, .isSeamless = true};

@@ -11,7 +11,7 @@ Solid Torso(const Sculptor& body);
 Solid UpperArm(const Sculptor& body);
 Solid Forearm(const Sculptor& body);
 Solid Head(const Sculptor& body);
-// With these radii at the knee and at the hem of the trouser leg; strong limbs get more.
+// A trouser leg with these radii at the knee and at the hem. Both grow with the build's limbs.
 Solid Leg(const Sculptor& body, float knee, float hem);
 
 // Lines of ink on a bare upper body.

@@ -16,7 +16,7 @@ void Retreat(Pose& pose, float way)
 
 // Blows with fists, legs and shoulders.
 constexpr PoseEntry k_entries[] = {
-    {"JabWind", "Guard", // sinks back, the shoulder that strikes goes with it
+    {"JabWind", "Guard", // sinks back, and draws the striking shoulder back
      [](Pose& p) {
          p.hips = {0.07F, 0.67F, -0.18F};
          p.hipsTurn = {16, 0, 0};
@@ -62,7 +62,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {0.4F, 1.18F, -0.22F}, .elbow = {1, 0, -0.8F}, .roll = 40};
          p.face = Faces::grit;
      }},
-    {"Cross", "Guard", // deep behind the fist; the other arm is flung back
+    {"Cross", "Guard", // low, the whole weight behind the fist; the other arm is flung back
      [](Pose& p) {
          p.hips = {0.0F, 0.68F, 0.26F};
          p.hipsTurn = {22, -36, 3};
@@ -168,7 +168,7 @@ constexpr PoseEntry k_entries[] = {
          p.face = Faces::shout;
          p.handSize = 1.4F;
      }},
-    {"KneeWind", "Guard", // both hands have hold of something
+    {"KneeWind", "Guard", // both hands hold on to the opponent
      [](Pose& p) {
          p.hips = {0.04F, 0.62F, -0.14F};
          p.hipsTurn = {22, 44, 0};
@@ -177,7 +177,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {0.2F, 1.42F, 0.58F}, .elbow = {1, -0.4F, 0}, .roll = 60, .fist = 0.3F};
          p.face = Faces::grit;
      }},
-    {"Knee", "Guard", // in the air, bent like a bow, the arms pull past the hips
+    {"Knee", "Guard", // in the air, the back arched, the arms pulled down past the hips
      [](Pose& p) {
          p.hips = {-0.03F, 1.06F, 0.3F};
          p.hipsTurn = {-32, -20, 0};
@@ -264,7 +264,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {0.42F, 0.86F, -0.1F}, .elbow = {1, 0.2F, -0.6F}, .roll = 60};
          p.face = Faces::grit;
      }},
-    {"Sweep", "Guard", // lies back on a hand, behind the leg
+    {"Sweep", "Guard", // leans back on a hand, the sweeping leg far ahead
      [](Pose& p) {
          p.hips = {-0.08F, 0.4F, -0.02F};
          p.hipsTurn = {-22, -50, 22};
@@ -324,7 +324,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[0].point = {0, 0.1F, 1};
          p.hands[0].held = k_backOfHand;
      }},
-    // Out of a run, both end up chest to chest: there is less room.
+    // For blows out of a run: the fighters are then chest to chest, so the limbs have to reach less far.
     {"Ram", "Bash",
      [](Pose& p) {
          Retreat(p, 0.34F);

@@ -17,11 +17,11 @@ using Json = nlohmann::ordered_json;
 // The close-up of a fighter who plays a card.
 struct Film
 {
-    std::string_view card; // all states whose names begin with it
+    std::string_view card; // a prefix of the states' names
     bool isWhole = false;
-    Vector2 from;        // as a Portrait's, where no limb hides the face
+    Vector2 from;        // as in Portrait::from, chosen so that no limb hides the face
     bool isAfar = false; // a ranged card
-    float leeway = 60;   // as a Portrait's
+    float leeway = 60;   // as in Portrait::leeway
 };
 
 constexpr Film k_films[]{
@@ -55,7 +55,7 @@ const Film& FilmOf(std::string_view state)
 void AddCameras(Json& steps, const Timing& timing, const NamedClip& clip, const Skeleton& body, const Held& held)
 {
     constexpr int k_shortest = 12; // ticks
-    constexpr int k_flight = 8;    // of a shot, until it hits
+    constexpr int k_flight = 8;    // ticks from a shot to its hit
     const Film& film = FilmOf(timing.id);
     int alone = 0;
     if (timing.kind == "SuperStrikeState" || timing.kind == "SuperSpawnerState" || timing.kind == "SuperStartupState")

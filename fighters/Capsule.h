@@ -11,7 +11,7 @@ namespace Art
 struct Capsule
 {
     Vector3 from;
-    Vector3 way; // to its other end
+    Vector3 way; // vector from `from` to the other end
     float radius = 0;
 
     // The shortest way from a point inside to the surface; zero for a point outside.

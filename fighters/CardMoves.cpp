@@ -20,9 +20,9 @@ struct Phrase
     std::string_view leap; // while the battle moves the fighter to the opponent, or in a short jump
     std::string_view blow;
     std::string_view after;
-    std::string_view taps = "";      // smaller hits: how each winds up, and how it lands
-    std::string_view through = "";   // between the leap and the blow, where interpolated limbs would go another way
-    std::string_view from = "Guard"; // the last pose of the state before it
+    std::string_view taps = "";      // smaller hits before the blow: pairs of a wind-up and a hit
+    std::string_view through = "";   // between leap and blow, if interpolated limbs would move the wrong way
+    std::string_view from = "Guard"; // the last pose of the previous state
 };
 
 constexpr Phrase k_phrases[] = {
@@ -71,11 +71,11 @@ float StrikeOf(const Phrase& phrase, const Timing& timing, float room)
     return shown > 0 ? std::min(length, std::max(static_cast<float>(shown - 1), 2.0F)) : length;
 }
 
-// The tick at which the battle begins to move the fighter, or the last one at which he can jump.
+// The tick at which the battle begins to move the fighter. If it doesn't, the last one at which he can still jump.
 float LeapStart(const Timing& timing, float start, float blow)
 {
     constexpr float k_jump = 11;  // ticks from the ground to the blow
-    constexpr float k_far = 0.9F; // metres that need a leap
+    constexpr float k_far = 0.9F; // metres; longer ways need a leap
     const float jump = std::max(blow - k_jump, start + (blow - start) * 0.45F);
     float before = 0;
     for (const auto& [tick, way] : timing.way)
@@ -99,7 +99,7 @@ void Strike(Choreography& moves, const Phrase& phrase, float tick)
 // The smaller hits, one after the other, each with a wind-up.
 void Tap(Choreography& moves, const Phrase& phrase, const Timing& timing, bool isShot)
 {
-    constexpr float k_seen = 2; // ticks for which each is held, if there is time
+    constexpr float k_seen = 2; // ticks for which each hit's pose is held, if there is time
     const auto words = Words(phrase.taps);
     for (std::size_t i = 0; i < timing.taps.size() && !words.empty(); i++)
     {

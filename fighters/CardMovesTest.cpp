@@ -9,7 +9,7 @@ namespace Art
 namespace
 {
 
-// Balancing a card moves its blow, and poses that don't fit in before the blow would delay it.
+// When balancing moves a card's blow to an earlier tick, the poses before the blow mustn't delay it.
 TEST(CardMovesTest, ABlow_LandsOnItsTick_HoweverSoonItIs)
 {
     for (Timing timing : ReadTimings("content/battle"))

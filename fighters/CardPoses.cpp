@@ -39,7 +39,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[1] = {.place = {0.04F, 1.2F, 0.9F}, .pitch = -10, .knee = {0.1F, 1, 0.3F}};
          p.face = Faces::shout;
      }},
-    {"AxeStomp", "Guard", // and goes on into the floor
+    {"AxeStomp", "Guard", // the heel goes on into the floor
      [](Pose& p) {
          p.hips = {0.02F, 0.58F, 0.14F};
          p.hipsTurn = {18, -30, 0};
@@ -88,7 +88,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[0] = {.place = {-0.12F, 0.32F, 0.46F}, .pitch = -10, .knee = {0.2F, 0.5F, 1}};
          p.feet[1] = {.place = {0.14F, 0.24F, -0.66F}, .pitch = 60, .knee = {0.2F, -0.2F, 1}};
      }},
-    {"LungeAfter", "Lunge", // as far as the shoulder goes
+    {"LungeAfter", "Lunge", // the shoulder is stretched as far forwards as it goes
      [](Pose& p) {
          p.hips = {0, 0.56F, 0.28F};
          p.hipsTurn = {26, -42, 0};
@@ -101,7 +101,7 @@ constexpr PoseEntry k_entries[] = {
          p.chestTurn = {-12, 50, 12};
          p.hands[1].place = {0.44F, 1.5F, -0.66F};
      }},
-    {"SmashLeap", "SmashWind", // the whole body hangs from the fist
+    {"SmashLeap", "SmashWind", // in the air, the body trails below the raised fist
      [](Pose& p) {
          p.hips = {0.05F, 1.04F, 0};
          p.hipsTurn = {-14, 56, 0};
@@ -113,7 +113,7 @@ constexpr PoseEntry k_entries[] = {
          p.face = Faces::shout;
          p.handSize = 1.35F;
      }},
-    {"SmashAfter", "Smash", // down and across
+    {"SmashAfter", "Smash", // the fist has swung down and across
      [](Pose& p) {
          p.hips = {0.02F, 0.54F, 0.32F};
          p.hipsTurn = {36, -50, 0};
@@ -134,7 +134,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[1] = {.place = {0.26F, 0.085F, -0.14F}, .yaw = 34, .knee = {0.8F, 0, 1}};
          p.face = Faces::grit;
      }},
-    {"PoundApex", "PoundWind", // heels to the seat
+    {"PoundApex", "PoundWind", // at the top of the jump, the heels drawn up behind
      [](Pose& p) {
          p.hips = {0, 1.42F, -0.02F};
          p.hipsTurn = {-10, 0, 0};
@@ -143,7 +143,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[0] = {.place = {-0.16F, 0.9F, -0.2F}, .pitch = 70, .knee = {0.4F, 0, 1}};
          p.feet[1] = {.place = {0.18F, 0.84F, -0.28F}, .pitch = 76, .knee = {0.4F, 0, 1}};
      }},
-    {"PoundAfter", "Pound", // the blow comes back out of the floor
+    {"PoundAfter", "Pound", // the fists bounce off the floor
      [](Pose& p) {
          p.hips = {0, 0.52F, -0.06F};
          p.hipsTurn = {30, 0, 0};
@@ -175,7 +175,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[0] = {.place = {-0.36F, 1.14F, 0.02F}, .elbow = {0.6F, -0.6F, -1}, .roll = 20};
          p.hands[1] = {.place = {0.0F, 1.36F, 1.08F}, .elbow = {0.8F, -1, 0}, .roll = 90};
      }},
-    {"FlurryLeft", "FlurryJab", // between both: the left arm comes back at the height of the ribs
+    {"FlurryLeft", "FlurryJab", // between jab and cross: the left arm comes back at the height of the ribs
      [](Pose& p) {
          p.hips = {0.02F, 0.74F, 0.1F};
          p.hipsTurn = {10, 14, 0};
@@ -192,7 +192,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[0] = {.place = {-0.34F, 1.06F, 0.12F}, .elbow = {0.6F, -0.8F, -1}, .roll = 20};
          p.hands[1] = {.place = {0.24F, 1.12F, 0.56F}, .elbow = {0.6F, -1, -0.3F}, .roll = 40};
      }},
-    {"BashLeap", "BashWind", // a battering ram
+    {"BashLeap", "BashWind", // in the air, the shield ahead like a battering ram
      [](Pose& p) {
          p.hips = {0.02F, 0.8F, 0.04F};
          p.hipsTurn = {34, 34, 0};
@@ -201,7 +201,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[0] = {.place = {-0.12F, 0.36F, 0.42F}, .pitch = -6, .knee = {0.2F, 0.5F, 1}};
          p.feet[1] = {.place = {0.16F, 0.36F, -0.56F}, .pitch = 60, .knee = {0.3F, -0.2F, 1}};
      }},
-    {"BashAfter", "Bash", // leans on it, the head down
+    {"BashAfter", "Bash", // leans on the shield, the head down
      [](Pose& p) {
          p.hips = {0, 0.64F, 0.22F};
          p.hipsTurn = {22, 50, 0};
@@ -215,7 +215,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {0.5F, 1.1F, -0.3F}, .elbow = {1, -0.5F, -0.7F}, .roll = 30};
          p.hands[1].point = {-0.06F, 0, 1};
      }},
-    {"PierceMid", "PierceWind", // the hand goes straight ahead, and the point with it
+    {"PierceMid", "PierceWind", // the hand and the blade's point go straight ahead
      [](Pose& p) {
          p.hips = {0.03F, 0.62F, 0.02F};
          p.hipsTurn = {20, 14, 0};
@@ -240,7 +240,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {0.34F, 1.0F, 0.44F}, .elbow = {1, -0.2F, -0.8F}, .roll = 30};
          p.hands[1].point = {0.1F, 0.15F, 1};
      }},
-    {"LeapLoad", "LungeWind", // both hands on the grip, the blade upright before the face
+    {"LeapLoad", "LungeWind", // both hands on the grip, the blade upright in front of the face
      [](Pose& p) {
          p.hips = {0.04F, 0.56F, -0.14F};
          p.hipsTurn = {14, 36, 0};
@@ -249,7 +249,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {0.16F, 1.0F, 0.44F}, .elbow = {1, -0.6F, -0.2F}, .roll = 20};
          p.hands[1].point = {0.25F, 0.9F, 0.3F};
      }},
-    {"CleaveOut", "CleaveAfter", // out of the victim, to the left
+    {"CleaveOut", "CleaveAfter", // the blade comes out of the victim, to the left
      [](Pose& p) {
          p.hips = {-0.02F, 0.54F, 0.18F};
          p.hipsTurn = {26, -20, 0};
@@ -258,7 +258,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1].place = {-0.16F, 0.64F, 0.82F};
          p.hands[1].point = {-0.8F, -0.25F, 0.5F};
      }},
-    {"RiseAfter", "Rise", // off the toes, the blade over the shoulder
+    {"RiseAfter", "Rise", // stretched upwards, the blade over the shoulder
      [](Pose& p) {
          p.hips = {0, 0.95F, 0.16F};
          p.hipsTurn = {-12, -50, 0};
@@ -268,7 +268,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1].point = {-0.3F, 0.9F, -0.5F};
          p.hands[1].elbow = {1, -0.4F, 0};
      }},
-    {"GatherPush", "Gather", // past the ribs, below the face
+    {"GatherPush", "Gather", // the hands push past the ribs, below the face
      [](Pose& p) {
          p.hips = {0.03F, 0.66F, 0.02F};
          p.hipsTurn = {14, 24, 0};
@@ -277,7 +277,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {
              .place = {0.2F, 0.94F, 0.38F}, .elbow = {1, -0.2F, -0.4F}, .roll = 30, .bend = -50, .fist = 0.15F};
      }},
-    {"Recoil", "Release", // thrown back by it, the arms wide
+    {"Recoil", "Release", // thrown back by the shot, the arms wide
      [](Pose& p) {
          p.hips = {0.02F, 0.72F, -0.14F};
          p.hipsTurn = {-12, 14, 0};

@@ -97,7 +97,7 @@ Choreography Dodge(const Timing& timing)
     return moves;
 }
 
-// Until the battle says stop.
+// Runs until the battle ends the state.
 Choreography Run()
 {
     constexpr float k_stride = 8;

@@ -20,8 +20,8 @@ using namespace Platform;
 namespace
 {
 
-// Where the opponent is if the move doesn't attack with a weapon, which then shouldn't point at him: 1 is ahead, -1
-// behind. 0 for all other moves.
+// A weapon shouldn't point at the opponent in moves that don't attack with it. Returns where he is in those: 1 is
+// ahead, -1 behind. 0 for all other moves.
 float Spared(const Timing& timing)
 {
     const bool isUnarmed = timing.kind.ends_with("HitState") || timing.kind.ends_with("ChaseState") ||
@@ -36,7 +36,7 @@ float Spared(const Timing& timing)
 std::shared_ptr<const FigureClip> Play(Choreography moves, const Timing& timing, const PoseSolver& bender)
 {
     const bool isLooping = moves.isLooping;
-    const bool isStance = isLooping && Spared(timing) == 0; // whose poses suit its weapon
+    const bool isStance = isLooping && Spared(timing) == 0; // poses of a stance already suit its weapon
     if (!isStance)
         HoldAside(moves, Spared(timing), bender);
     const Motion motion(std::move(moves), timing, bender);
@@ -47,7 +47,8 @@ std::shared_ptr<const FigureClip> Play(Choreography moves, const Timing& timing,
     std::vector<FigureClip::Key> keys;
     const int length = static_cast<int>(std::lround(motion.End()));
     SecondaryMotion swing(bender);
-    // Hair and clothes are simulated from before the start, so that they begin at rest; a loop has a round before it.
+    // Hair and clothes are simulated from before the start, so that they have settled by then: in the first pose, or
+    // over a previous round of a loop.
     for (int tick = -std::max(length, 40); tick <= length; tick++)
     {
         const int moment = tick >= 0 ? tick : isLooping ? (tick % length + length) % length : 0;

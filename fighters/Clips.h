@@ -12,7 +12,7 @@ namespace Art
 
 struct NamedClip
 {
-    std::string name; // of the state, or of a performance
+    std::string name; // the state's name, or the performance's
     std::shared_ptr<const Platform::FigureClip> clip;
     bool isLooping = false;
     bool isVariant = false; // shown by the recipe of the main clip, after light, heavy or ranged hits

@@ -23,7 +23,7 @@ using Json = nlohmann::ordered_json;
 // The distance from the attacker's hips to the victim.
 float RoomOf(const Moment& blow, bool hasBlade)
 {
-    constexpr float k_depth = 0.26F; // of a hand, and of half a chest
+    constexpr float k_depth = 0.26F; // metres: a hand, and half the victim's chest
     float reach = 0;
     for (const Joint joint :
          {Joint::LeftHand, Joint::RightHand, Joint::LeftForearm, Joint::RightForearm, Joint::LeftShin, Joint::RightShin,
@@ -31,7 +31,7 @@ float RoomOf(const Moment& blow, bool hasBlade)
         reach = std::max(reach, blow.PlaceOf(joint).z + k_depth);
     if (hasBlade)
     {
-        constexpr float k_length = 0.7F; // as far as it cuts
+        constexpr float k_length = 0.7F; // metres along the blade at which it hits
         const Matrix& hand = blow.BoneOf(Joint::RightHand);
         reach = std::max(reach, hand.origin.z + k_length * std::max((RotationOf(hand) * Unit(k_blade)).z, 0.7F));
     }

@@ -20,7 +20,7 @@ struct Shell
     const char* name;
     Color color;
     float size;
-    bool isOpen = true; // only its far side is drawn
+    bool isOpen = true; // only the far side of the shell is drawn
 };
 
 void Add(GltfModel& model, const Shell& shell, float length)
@@ -60,7 +60,8 @@ void Add(GltfModel& model, const Shell& shell, float length)
 
 } // namespace
 
-// Only the far sides of its shells are drawn, behind the heart, so that hands can reach into it without cutting it.
+// Around the white heart, only the far sides of the shells are drawn, so that hands can reach in without visibly
+// intersecting them.
 GltfModel Energy(float size, float length)
 {
     using namespace ZUB::Palette;

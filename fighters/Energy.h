@@ -5,7 +5,7 @@
 namespace Art
 {
 
-// A ball of light: a white heart in rings of colour, from every side. A length above 1 draws it out into a tail.
+// A ball of light: a white heart with rings of colour around it, seen from any side. A length above 1 adds a tail.
 Platform::GltfModel Energy(float size, float length);
 
 } // namespace Art

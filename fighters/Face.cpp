@@ -18,7 +18,7 @@ namespace
 
 using Shape = std::vector<Vector2>;
 
-// Draws on the front of a head. Lengths are shares of its radius, unless they say metres.
+// Draws on the front of a head. Lengths are shares of its radius, unless their names say metres.
 class FacePainter
 {
 public:
@@ -111,7 +111,7 @@ void FacePainter::AddEye(bool isLeft) const
         add(ink, EyeShape(isLeft, lashes, scale), 0.0055F);
 }
 
-// Shows when clips close the eye: a line whose middle they can raise.
+// The closed lid: a line that shows when a clip closes the eye. The clip can raise its middle.
 void FacePainter::AddLid(bool isLeft) const
 {
     constexpr std::size_t k_columns = 7;
@@ -166,8 +166,8 @@ void FacePainter::AddNose(std::uint8_t skin) const
 
 constexpr float k_mouthHeight = -0.53F;
 
-// When closed, a mouth is a line. The lower lip and the corners move, and stretch the parts between the lips. `top` and
-// `bottom` are this part's edges, from the upper lip (0) to the lower one (1).
+// Adds a part of the mouth, such as the teeth. A closed mouth is a line. Clips open it by moving the lower lip and the
+// corners, which stretches the parts. `top` and `bottom` are the part's edges: 0 is the upper lip, 1 the lower one.
 void FacePainter::AddMouthPart(std::uint8_t color, float width, float top, float bottom, float edge, float lift) const
 {
     constexpr std::size_t k_columns = 11;
@@ -176,7 +176,7 @@ void FacePainter::AddMouthPart(std::uint8_t color, float width, float top, float
         for (std::size_t i = 0; i < k_columns; i++)
         {
             const float u = static_cast<float>(i) * 2 / (k_columns - 1) - 1;
-            const float share = std::abs(u) * width; // of the way to the corner
+            const float share = std::abs(u) * width; // 0 in the middle of the mouth, 1 at its corner
             const float corner = std::pow(share, 2.4F);
             const float jaw = (top + (bottom - top) * row) * (1 - corner);
             const Joint side = u < 0 ? Joint::LeftMouth : Joint::RightMouth;

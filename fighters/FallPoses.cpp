@@ -8,7 +8,7 @@ namespace
 // Falling, lying and getting up. A K.O. freezes the first tick of a fall for a second. If the fighter is struck from
 // the front, the camera is then to his left, so he turns his face there.
 constexpr PoseEntry k_entries[] = {
-    {"FlyBack", "Guard", // off the feet: the belly goes, hands and feet are left behind
+    {"FlyBack", "Guard", // thrown off his feet, the belly first; hands and feet trail
      [](Pose& p) {
          p.hips = {0, 1.0F, -0.34F};
          p.hipsTurn = {-26, -34, 0};
@@ -137,7 +137,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[0] = {.place = {-0.2F, 0.62F, -0.6F}, .yaw = 10, .pitch = 130, .knee = {0.2F, -1, 0}};
          p.feet[1] = {.place = {0.18F, 0.42F, -0.72F}, .yaw = 10, .pitch = 110, .knee = {0.4F, -1, 0}};
      }},
-    {"FlySpin", "Guard", // stretched out in the air, around its own length
+    {"FlySpin", "Guard", // stretched out in the air, spinning around his long axis
      [](Pose& p) {
          p.hips = {0, 1.08F, 0};
          p.hipsTurn = {64, 0, 0};
@@ -173,7 +173,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[1] = {.place = {0.14F, 0.9F, -0.36F}, .pitch = -100, .knee = {0.3F, 0, -1}};
          p.face = Faces::grit;
      }},
-    {"Kip", "Tuck", // the legs throw the body up: a bow
+    {"Kip", "Tuck", // the legs throw the arched body up
      [](Pose& p) {
          p.hips = {0, 0.68F, 0.14F};
          p.hipsTurn = {-58, 0, 0};
@@ -185,7 +185,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[1] = {.place = {0.18F, 0.24F, 0.22F}, .pitch = 30, .knee = {0.3F, 0.6F, 1}};
          p.face = Faces::shout;
      }},
-    {"Landed", "Guard", // deep on both feet
+    {"Landed", "Guard", // lands on both feet, the knees deeply bent
      [](Pose& p) {
          p.hips = {0.01F, 0.5F, -0.04F};
          p.hipsTurn = {26, 24, 0};

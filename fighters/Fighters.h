@@ -9,7 +9,7 @@
 namespace Art
 {
 
-// The game's fighters, by the names of their files. The first is the reference body, on which all clips are made.
+// The game's fighters, by file name. The first is the reference body, on which all clips are made.
 std::vector<std::pair<std::string, Platform::GltfModel (*)()>> AllFighters();
 
 } // namespace Art

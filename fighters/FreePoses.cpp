@@ -5,7 +5,7 @@ namespace Art
 namespace
 {
 
-// Without a fight.
+// Poses for the menu and for victories.
 constexpr PoseEntry k_entries[] = {
     {"Stand", "",
      [](Pose& p) {
@@ -58,7 +58,7 @@ constexpr PoseEntry k_entries[] = {
          p.look = {-4, 0, 4};
          p.hands[1].place = {0.62F, 1.62F, 0.2F};
      }},
-    {"Leap", "Stand", // for joy
+    {"Leap", "Stand", // jumps for joy
      [](Pose& p) {
          p.hips = {0, 1.42F, 0};
          p.hipsTurn = {-10, -24, 0};
@@ -111,7 +111,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[1] = {.place = {0.28F, 0.085F, -0.04F}, .yaw = 34, .knee = {0.6F, 0, 1}};
          p.face = Faces::grit;
      }},
-    {"PlantedUp", "Planted", // and the other fist in the air
+    {"PlantedUp", "Planted", // one hand on the planted blade, the other fist in the air
      [](Pose& p) {
          p.hips = {0.04F, 0.9F, 0};
          p.hipsTurn = {-2, -10, 0};
@@ -121,7 +121,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1].place = {0.2F, 1.26F, 0.44F};
          p.face = Faces::shout;
      }},
-    {"BladeSalute", "Stand", // the blade before the face
+    {"BladeSalute", "Stand", // the blade in front of the face
      [](Pose& p) {
          p.hips = {0, 0.93F, 0};
          p.hipsTurn = {0, 30, 0};

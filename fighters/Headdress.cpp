@@ -91,12 +91,12 @@ void AddWildHair(Sculptor& body, std::uint8_t color)
     const float r = j.headRadius;
     Solid mop = Intersection(
         Grown(Ball(j.face + Vector3{0, 0.12F * r, -0.06F * r}, {0.97F * r, 0.97F * r, r}), 0.014F),
-        // From over the band in front to the neck, before the ears.
+        // Everything above the band, and behind the ears down to the neck.
         Union(
             Behind(j.face + Vector3{0, 0.5F * r, 0.5F * r}, {0, -0.92F, 0.4F}),
             Intersection(Behind(j.face - Vector3{0, 0, 0.22F * r}, {0, 0.3F, 1}), [=](Vector3 p) {
                 const float lock = std::abs(std::remainder(std::atan2(p.x - j.face.x, j.face.z - p.z) * 2.4F, 1.0F));
-                return (j.face.y - (0.78F - 0.7F * lock) * r - p.y) * 0.7F; // in pointed locks
+                return (j.face.y - (0.78F - 0.7F * lock) * r - p.y) * 0.7F; // ends in pointed locks
             })));
     for (const Vector3 tip :
          {Vector3{0.1F, 1.95F, 0.75F}, Vector3{0.75F, 1.75F, 0.2F}, Vector3{-0.65F, 1.85F, 0.15F},
@@ -197,7 +197,7 @@ void AddPonytail(Sculptor& body, std::uint8_t hair, std::uint8_t band)
     const Joints& j = body.joints;
     const float r = j.headRadius;
     Solid mop = Scalp(j, 0.02F, 0.62F, -0.5F);
-    // Strands over the brow and before the ears, all of them pointed.
+    // Pointed strands over the brow and in front of the ears.
     for (const auto& [from, to] :
          {std::pair(Vector3{0.1F, 0.95F, 0.5F}, Vector3{0.42F, 0.28F, 1.02F}),
           {Vector3{-0.1F, 0.95F, 0.5F}, Vector3{-0.15F, 0.3F, 1.12F}},
@@ -208,7 +208,7 @@ void AddPonytail(Sculptor& body, std::uint8_t hair, std::uint8_t band)
           {Vector3{-0.3F, 0.85F, -0.3F}, Vector3{-0.8F, 1.3F, -0.95F}}})
         mop = SmoothUnion(mop, Rod(j.face + from * r, 0.3F * r, j.face + to * r, 0.01F * r), 0.03F * r);
     body.Add(hair, mop, {Joint::Head}, {{0.007F, 0.0019F, 0.007F}});
-    // The tail, in three jagged strands.
+    // The ponytail, in three jagged strands.
     const Vector3 knot = j.face + Vector3{0, 0.2F * r, -1.0F * r};
     body.Add(
         band, Rod(knot + Vector3{0, 0.01F, 0.01F}, 0.052F, knot + Vector3{0, 0, -0.03F}, 0.052F), {Joint::Head},

@@ -72,7 +72,7 @@ void AddDust(Json& steps, const Timing& timing, int landing)
         add("FallDust", landing, {-90, 0, 0});
 }
 
-// Where fists strike the floor.
+// Adds a crater where a fist strikes the floor.
 void AddCrater(Json& steps, const Timing& timing, const Platform::FigureClip& clip, const Platform::Skeleton& body)
 {
     if (timing.blow == 0)

@@ -16,7 +16,7 @@ using ZUB::Palette::Hex;
 namespace
 {
 
-// Around the forearm, from a share of it down to the hand.
+// Wraps the forearm down to the hand. `from` is the share of its length that stays bare.
 void WrapWrists(Sculptor& body, std::uint8_t color, float from, const Look& look, float thickness = 0.006F)
 {
     const Joints& j = body.joints;

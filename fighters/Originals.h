@@ -14,8 +14,8 @@ struct Original
     std::string_view name;
     Build build;
     Face face;                    // without its colours of hair
-    void (*wear)(Sculptor& body); // all but what is on the head
-    float sleeve;                 // as a garment's
+    void (*wear)(Sculptor& body); // adds the outfit, except for what is on the head
+    float sleeve;                 // as in Garment::sleeve
     bool hasShoes = false;
 };
 

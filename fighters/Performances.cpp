@@ -10,7 +10,7 @@ struct Cue
     float tick = 0;
     std::string_view pose;
     Easing way = Easing::Even;
-    float depth = 0; // as for Deeper
+    float depth = 0; // the amount for Deeper
 };
 
 Choreography Play(std::initializer_list<Cue> cues, bool isLooping = false)
@@ -21,7 +21,7 @@ Choreography Play(std::initializer_list<Cue> cues, bool isLooping = false)
     return moves;
 }
 
-// Breathes, then can't wait any longer and hits the air.
+// Breathes calmly, then gets impatient and shadow-boxes.
 Choreography AtHome()
 {
     return Play(
@@ -74,7 +74,7 @@ Choreography Cheer()
         true);
 }
 
-// Jumps for joy, and has a fist for whoever watches.
+// Jumps for joy, and punches towards the camera.
 Choreography Win()
 {
     return Play(

@@ -8,7 +8,7 @@
 namespace Art
 {
 
-// What fighters do when nobody fights: in the menu, and when the battle is over. By the names of their recipes.
+// What fighters do outside fights: in the menu, and when the battle is over. Each has the name of its recipe.
 std::vector<std::pair<std::string, Choreography>> AllPerformances();
 
 } // namespace Art

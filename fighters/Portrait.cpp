@@ -37,10 +37,10 @@ void AddOutline(std::vector<Vector3>& points, const Moment& moment, const Portra
             points.push_back(moment.BoneOf(held.palm).Point(tip));
 }
 
-// How much limbs and weapons hide the face from a camera there, and how far the face is turned away from it.
+// How much limbs and weapons hide the face from a camera at this position, and how far the face is turned away from it.
 float Hidden(const Moment& moment, const Held& held, Vector3 camera)
 {
-    constexpr float k_face = 0.3F; // metres: its radius, and half an arm
+    constexpr float k_face = 0.3F; // metres: the face's radius, and half an arm's thickness
     constexpr float k_profile = 0.2F;
     const auto place = [&](Joint joint) { return moment.PlaceOf(joint); };
     const Vector3 face = Mix(place(Joint::LeftEye), place(Joint::RightEye), 0.5F);
@@ -70,7 +70,7 @@ float Hidden(const Moment& moment, const Held& held, Vector3 camera)
 // The camera that fits all points into the picture, relative to the fighter.
 Platform::Pose Fit(const std::vector<Vector3>& points, Vector2 degrees, const PictureRoom& room)
 {
-    constexpr float k_fieldOfView = 34; // as SuperCloseUp has it
+    constexpr float k_fieldOfView = 34; // degrees, as in SuperCloseUp
     constexpr float k_ground = 0.2F;
     for (;; ++degrees.x)
     {
@@ -86,7 +86,7 @@ template <typename Hidden>
 Platform::Pose BestView(const std::vector<Vector3>& points, const Portrait& portrait, const Hidden& hidden)
 {
     constexpr float k_step = 5;       // degrees
-    constexpr float k_steepest = -16; // from below
+    constexpr float k_steepest = -16; // degrees of pitch; negative is from below
     constexpr float k_flattest = -4;
     Platform::Pose best;
     float least = std::numeric_limits<float>::infinity();

@@ -15,11 +15,11 @@ struct Portrait
     int start = 0; // ticks
     int duration = 0;
     bool isWhole = false;   // from head to foot, not only head and hands
-    Platform::Vector2 from; // the camera's angles in degrees: pitch, negative from below, and to the side of his face
+    Platform::Vector2 from; // camera angles in degrees: pitch (negative: from below), yaw (0: in front of the face)
     float leeway = 60;      // degrees that the camera may move aside, so that his arms don't hide his face
     Platform::PictureRoom room;
-    bool isLast = false;   // its camera stays on
-    bool showsHeld = true; // also fits in the whole weapon
+    bool isLast = false;   // the camera stays on when the portrait is over
+    bool showsHeld = true; // the whole weapon has to be in the picture, too
 };
 
 // Adds the camera to the steps of the clip's recipe.

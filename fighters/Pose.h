@@ -16,28 +16,28 @@ struct Pose
 {
     struct Hand
     {
-        Vector3 place;                     // of the wrist
+        Vector3 place;                     // position of the wrist
         Vector3 elbow = {0.6F, -1, -0.3F}; // the IK pole: where it points, mirrored for the left arm
         float roll = 0;                    // 0: the palm faces the other hand; 90: the floor
-        float bend = 0;                    // of the wrist, towards the palm
-        // Replaces roll and bend: the direction in which a held object points, and its direction in the space of the
-        // right hand (x along the fingers, y out of the back, z past the thumb). Blades are held at an angle.
+        float bend = 0;                    // bends the wrist towards the palm
+        // Replace roll and bend: where a held object has to point, and where it points in the right hand's space (x
+        // along the fingers, y out of the back, z past the thumb). Blades are held at an angle.
         Vector3 point;
         Vector3 held = k_blade;
         float fist = 1; // 0: open
     };
     struct Foot
     {
-        Vector3 place;                // of the ankle, which is 0.085 above the sole
-        float yaw = 0;                // outwards
-        float pitch = 0;              // toes down
+        Vector3 place;                // position of the ankle, which is 0.085 above the sole
+        float yaw = 0;                // turns the toes outwards
+        float pitch = 0;              // turns the toes down
         Vector3 knee = {0.25F, 0, 1}; // the IK pole, mirrored for the left leg
     };
     struct Face
     {
         float mouth = 0.12F; // how far open
-        float smile = 1;     // width
-        float joy = 0;       // 1 raises the mouth's corners, and closed eyes; -1 draws them down
+        float smile = 1;     // width of the mouth
+        float joy = 0;       // 1 raises the mouth's corners and closed eyelids; -1 lowers them
         float eyes = 0.8F;
         float anger = 1;
     };
@@ -49,7 +49,7 @@ struct Pose
     std::array<Hand, 2> hands;
     std::array<Foot, 2> feet;
     Face face;
-    float handSize = 1; // of the fist that strikes, at the blow
+    float handSize = 1; // scales the striking fist when the blow lands
 };
 
 // With left and right swapped.

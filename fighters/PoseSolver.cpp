@@ -161,7 +161,7 @@ void PoseSolver::BendHead(SolvedPose& bent, const Pose& pose)
     bent.turns[At(Joint::LeftBrow)] = head * Left(frown);
     bent.turns[At(Joint::RightBrow)] = head * frown;
 
-    const float jaw = (17 - 4 * face.mouth) * face.mouth; // the widest ends above the chin
+    const float jaw = (17 - 4 * face.mouth) * face.mouth; // degrees; even wide open, the mouth ends above the chin
     const Quaternion corner = Quaternion::FromDegrees({0.3F * jaw - 7 * face.joy, 16 * (face.smile - 0.85F), 0});
     bent.turns[At(Joint::Mouth)] = head * Quaternion::FromDegrees({jaw, 0, 0});
     bent.turns[At(Joint::LeftMouth)] = head * Left(corner);
@@ -181,7 +181,7 @@ void PoseSolver::BendArm(SolvedPose& bent, int side, const Pose::Hand& hand) con
     const Quaternion chest = bent.turns[At(Joint::Chest)];
     const Vector3 out = mirror(Vector3{1, 0, 0});
 
-    // The shoulder goes a little of the way with the arm.
+    // The shoulder follows the arm a little.
     bent.turns[At(shoulder)] = chest;
     const Vector3 reach = chest.Inverse() * (hand.place - PlaceOf(bent, arm));
     const float share = 0.16F * std::min(Length(reach) / 0.45F, 1.0F);
@@ -194,7 +194,7 @@ void PoseSolver::BendArm(SolvedPose& bent, int side, const Pose::Hand& hand) con
     const float lower = Length(_upright[At(wrist)] - _upright[At(forearm)]);
     const Vector3 pole = chest * mirror(hand.elbow);
     const Vector3 elbow = MiddleOf(root, end, upper, lower, pole);
-    // Upright, elbows point backwards.
+    // In the upright pose, elbows point backwards.
     constexpr Vector3 k_back{0, 0, -1};
     const Vector3 way = Unit(end - root);
     const Vector3 aside = pole - way * Dot(pole, way);
@@ -258,7 +258,7 @@ void PoseSolver::StandOn(SolvedPose& bent, int side, const Pose::Foot& foot) con
 
 void PoseSolver::StepBetween(SolvedPose& bent, const SolvedPose& from, const SolvedPose& to, const Shares& shares) const
 {
-    constexpr float k_step = 0.06F; // feet that have less to go stay down
+    constexpr float k_step = 0.06F; // metres; feet with a shorter way stay on the floor
     const Vector3 way =
         to.feet[0] + to.feet[1] + shares.floorTo * 2 - from.feet[0] - from.feet[1] - shares.floorFrom * 2;
     for (const int side : {0, 1})
@@ -273,7 +273,7 @@ void PoseSolver::StepBetween(SolvedPose& bent, const SolvedPose& from, const Sol
         const Vector3 start = from.feet[i] + shares.floorFrom;
         const Vector3 end = to.feet[i] + shares.floorTo;
         const float step = Length(Vector2{end.x - start.x, end.z - start.z});
-        // The foot that is ahead on the way goes first.
+        // The foot that is ahead in the direction of travel steps first.
         const bool isFirst = Dot(from.feet[i] - from.feet[1 - i], way) > 0;
         float time = shares.time;
         if (step > k_step)

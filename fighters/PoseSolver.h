@@ -18,7 +18,7 @@ struct SolvedPose
     std::array<Vector3, 2> knees;
 };
 
-// Together with its fingers and what it holds. Side 0 is the left one.
+// Rotates a hand together with its fingers and what it holds. Side 0 is the left one.
 void TurnHand(SolvedPose& bent, std::size_t side, const Platform::Quaternion& turn);
 
 // Solves poses by inverse kinematics (IK), for the reference body on which clips are made.
@@ -46,7 +46,7 @@ public:
     std::shared_ptr<const Platform::FigureClip> ClipOf(const Pose& pose) const;
 
     Vector3 PlaceOf(const SolvedPose& bent, Platform::Joint joint) const;
-    Platform::Joint ParentOf(Platform::Joint joint) const; // itself for the hips
+    Platform::Joint ParentOf(Platform::Joint joint) const; // the hips are their own parent
 
 private:
     static void BendHead(SolvedPose& bent, const Pose& pose);
@@ -58,7 +58,7 @@ private:
     void StepBetween(SolvedPose& bent, const SolvedPose& from, const SolvedPose& to, const Shares& shares) const;
     void BendLeg(SolvedPose& bent, int side, Vector3 foot, Vector3 knee) const;
 
-    std::array<Vector3, Platform::k_jointCount> _upright; // positions
+    std::array<Vector3, Platform::k_jointCount> _upright; // positions in the upright pose
     std::array<Platform::Joint, Platform::k_jointCount> _parents;
     float _legLength;
 };

@@ -52,7 +52,7 @@ struct Place
     std::string_view impact;
     std::string_view stumble;
     std::string_view caught;
-    std::string_view buckled = "Buckled"; // instead, after a heavy blow
+    std::string_view buckled = "Buckled"; // replaces `caught` after a heavy blow
 };
 
 constexpr Place k_struck[] = {
@@ -180,7 +180,7 @@ float UsualPushback(std::string_view state) { return state.starts_with("Block") 
 
 bool IsFromBehind(std::string_view state)
 {
-    if (state.starts_with("Fall") || state.starts_with("GetUp")) // these are named for how he lies
+    if (state.starts_with("Fall") || state.starts_with("GetUp")) // named for how he lies, not for where he was hit
         return state == "FallOnFront";
     return std::ranges::any_of(
         std::array<std::string_view, 4>{"Back", "Spine", "Nape", "Hocks"},
@@ -213,7 +213,7 @@ Choreography Fall(const Timing& timing)
 {
     const std::string_view id = timing.id;
     Choreography moves;
-    if (id == "FallSpinning") // round its own length, and flat on the face
+    if (id == "FallSpinning") // spins around his long axis, and lands flat on his face
     {
         Hit(moves, Moved(FindPose("StruckLeft"), {0.06F, 0.16F, -0.22F}));
         moves.Add(5, Turned(FindPose("~FlySpin"), -120), Easing::Fly);
@@ -222,7 +222,7 @@ Choreography Fall(const Timing& timing)
         moves.Add(k_landed, Turned(FindPose("LieFront"), -360), Easing::Strike);
         Bounce(moves, false, timing.duration);
     }
-    else if (id == "FallSmashed") // into the floor at once, which throws it up again
+    else if (id == "FallSmashed") // straight into the floor, off which he bounces
     {
         Hit(moves, FindPose("Smashed"));
         moves.Add(4, "LieFront", Easing::Strike);

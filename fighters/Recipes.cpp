@@ -30,9 +30,9 @@ struct Move
     const Timing& timing;
     const Armed* armed;
     const Shot* shot;
-    bool isBlow; // or a shot, or neither
-    bool isShot;
-    Limb limb; // that strikes, if hands are bare
+    bool isBlow; // a melee attack
+    bool isShot; // a ranged attack
+    Limb limb;   // the limb that strikes; none for attacks with a weapon
 };
 
 Move MoveOf(const Timing& timing, const FigureClip& clip, const Skeleton& body)
@@ -96,7 +96,7 @@ Json Fighter(const Move& move, const NamedClip& clip, const Skeleton& body)
     return fighter;
 }
 
-// The trail of the limb that strikes, as blades have one.
+// Adds a trail to the limb that strikes, like that of a blade.
 void AddSwoosh(Json& steps, const Move& move)
 {
     const int blow = move.timing.blow;
@@ -115,7 +115,7 @@ void AddOwnWeapon(Json& steps, std::string_view state, const Armed* armed)
     Json step{{"class", "OwnWeaponStep"}, {"keepAttached", true}};
     if (IsOfCard(state)) // hands hold what the card needs, and nothing that could get in its way
         step["emptyHands"] = {"RightPalm", "LeftPalm"};
-    else if (armed && armed->weapon == "Bow") // which takes the other hand, too
+    else if (armed && armed->weapon == "Bow") // a bow needs both hands
         step["emptyHands"] = {"RightPalm"};
     if (armed && armed->weapon != "Shield")
         step["usedHand"] = armed->hand;

@@ -14,7 +14,7 @@ Pose Spent(bool isBreathingIn, const Pose& hit)
 {
     Pose pose = FindPose("Spent");
     if (HoldsBlade(hit))
-        pose.hands[1].point = {0.6F, -0.55F, 0.3F}; // too heavy to be held up
+        pose.hands[1].point = {0.6F, -0.55F, 0.3F}; // the blade is too heavy to be held up
     Pose::Hand& left = pose.hands[0];
     if (hit.hands[0].point != Vector3())
     {
@@ -45,9 +45,9 @@ Pose Back(std::string_view name, const Pose& hit)
 
 void Recover(Choreography& moves, const Pose& hit, float by, float end)
 {
-    constexpr float k_rise = 12; // ticks, as all of these
-    constexpr float k_breath = 11;
-    constexpr float k_shortest = 4;
+    constexpr float k_rise = 12;    // ticks
+    constexpr float k_breath = 11;  // ticks
+    constexpr float k_shortest = 4; // ticks
     const float open = end - k_rise - by;
     if (open < k_shortest)
         moves.Add(by, Deeper(Back("GuardLow", hit), 2), Easing::Arrive);

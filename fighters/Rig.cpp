@@ -17,10 +17,10 @@ using namespace Platform;
 namespace
 {
 
-constexpr float k_min = 0.04F;       // smaller weights don't count
-constexpr float k_groin = 0.09F;     // metres around its joint, mostly below, over which a thigh's weight fades out
-constexpr float k_fold = 0.1F;       // metres around a thigh's joint in which cloth folds when it comes up
-constexpr float k_outside = 0.17F;   // metres from the middle, beyond which nothing folds
+constexpr float k_min = 0.04F;       // smaller skinning weights are ignored
+constexpr float k_groin = 0.09F;     // metres around a thigh's joint, mostly below it, over which its weight fades out
+constexpr float k_fold = 0.1F;       // metres around a thigh's joint in which cloth folds when the thigh is raised
+constexpr float k_outside = 0.17F;   // metres from the body's centre plane, beyond which nothing folds
 constexpr float k_softness = 0.022F; // metres over which weights blend from one bone to the next
 
 bool IsSided(Joint joint) { return Mirrored(joint) != joint; }
@@ -68,7 +68,7 @@ Rig::Rig(const Joints& body)
     Add(Joint::Chest, Joint::Spine, body.chest, body.neck - Vector3{0, 0.04F, 0});
     Add(Joint::Neck, Joint::Chest, body.neck, body.head);
     Add(Joint::Head, Joint::Neck, body.head, body.crown);
-    // The seat goes with the hips, and what is above the jaw with the head.
+    // The buttocks follow the hips, and everything above the jaw follows the head.
     _limbs[static_cast<std::size_t>(Find(Joint::Hips))].from.y -= 0.04F;
     _limbs[static_cast<std::size_t>(Find(Joint::Head))].from.y += 0.04F;
     AddFace(body);
@@ -173,7 +173,7 @@ std::vector<Rig::Carrier> Rig::Carriers(std::span<const Joint> joints) const
             carriers.push_back({bone, limb.from, limb.to});
             continue;
         }
-        const float overlap = joint == Joint::LeftThigh ? 0.06F : 0; // vertices between the legs follow both
+        const float overlap = joint == Joint::LeftThigh ? 0.06F : 0; // vertices between the legs follow both thighs
         carriers.push_back({bone, limb.from, limb.to, -1, overlap});
         carriers.push_back({Find(Mirrored(joint)), Left(limb.from), Left(limb.to), 1, overlap});
     }
@@ -203,16 +203,16 @@ void SkinToBones(SkinMesh::Vertex& vertex, std::span<const Rig::Carrier> carrier
     {
         float distance;
         std::uint8_t bone;
-        float share; // of the weight: vertices between the legs follow both
+        float share; // scales the weight: vertices between the legs follow both thighs
     };
     std::vector<Pull> near;
     for (const auto& [bone, from, to, side, overlap] : carriers)
     {
         const float across = side * vertex.position.x;
         float share = across < 0 ? 0 : 1;
-        if (overlap > 0) // a thigh, which ends below the belt
+        if (overlap > 0) // only thighs overlap; their influence ends below the belt
         {
-            // Where cloth folds, the outline would show through.
+            // The outline fades out where cloth folds, because it would show through.
             if (across > 0 && across < k_outside)
             {
                 const float line = std::min(std::abs(from.y - 0.02F - vertex.position.y) / k_fold, 1.0F);

@@ -15,19 +15,19 @@ using Platform::Vector3;
 // A body's proportions, as factors on a standard build.
 struct Build
 {
-    bool isFeminine = false; // another trunk, and other limbs
-    float legs = 1;          // lengths
-    float arms = 1;
-    float shoulders = 1; // width
-    float chest = 1;     // thicknesses
-    float waist = 1;
-    float limbs = 1;
-    float head = 1; // sizes
-    float hands = 1;
-    float feet = 1;
-    float jaw = 1;    // width
-    float cheeks = 1; // width
-    float chin = 1;   // length
+    bool isFeminine = false; // selects another shape of trunk and limbs
+    float legs = 1;          // length
+    float arms = 1;          // length
+    float shoulders = 1;     // width
+    float chest = 1;         // thickness
+    float waist = 1;         // thickness
+    float limbs = 1;         // thickness
+    float head = 1;          // size
+    float hands = 1;         // size
+    float feet = 1;          // size
+    float jaw = 1;           // width
+    float cheeks = 1;        // width
+    float chin = 1;          // length
 
     friend auto operator<=>(const Build&, const Build&) = default;
 };
@@ -43,10 +43,10 @@ struct Joints
     Vector3 thigh, knee, ankle, toes;
     Vector3 apron, coattail; // where cloth hangs from: in front from the thigh, behind from the belt
     Vector3 face;            // the middle of the head, at the height of the eyes
-    Vector3 along;           // the arm
+    Vector3 along;           // the direction of the arm
     Vector3 palm;            // the direction that the palm faces
     float headRadius = 0;
-    float belt = 0; // its height: above where thighs that come up would cover it
+    float belt = 0; // height of the belt, which raised thighs must not cover
     float hand = 1; // size
 };
 
@@ -74,7 +74,7 @@ public:
         Vector3 from;
         Vector3 to;
         int side = 0;      // -1 carries only the left half of the figure, 1 the right one
-        float overlap = 0; // metres that it reaches across the middle
+        float overlap = 0; // metres beyond the middle in which it still carries vertices
     };
     // The bones that may deform a part of the body. Left joints stand for both sides.
     std::vector<Carrier> Carriers(std::span<const Joint> joints) const;
@@ -94,7 +94,7 @@ private:
     std::vector<Platform::Bone> _bones;
     std::vector<Vector3> _places;
     std::vector<Platform::Quaternion> _rotations;
-    std::vector<Limb> _limbs; // what each bone runs through
+    std::vector<Limb> _limbs; // the line segment along which each bone runs
 };
 
 // Sets a vertex's skinning weights. The four strongest bones count.

@@ -216,7 +216,7 @@ void Sculptor::AddPatch(const Patch& patch, const Solid& below, Joint bone)
         _model.indices.insert(_model.indices.end(), {first + a, first + b, first + c});
     };
     add(middle);
-    const std::uint32_t rings = size > 0.026F ? 2 : 1; // the larger, the more it has to bend
+    const std::uint32_t rings = size > 0.026F ? 2 : 1; // large patches have to follow the solid's curves
     const auto count = static_cast<std::uint32_t>(edge.size());
     for (std::uint32_t ring = 1; ring <= rings; ring++)
         for (const Vector2 point : edge)
@@ -257,7 +257,7 @@ void Sculptor::Draw(std::uint8_t color, const Stroke& stroke, const Solid& below
     std::vector<Vector3> way = Smooth(stroke.way);
     for (Vector3& place : way)
         place = ProjectedOnto(place, side, below, 0.0005F);
-    std::erase_if(way, [&](Vector3 place) { return below(place) > 0.002F; }); // they missed the solid
+    std::erase_if(way, [&](Vector3 place) { return below(place) > 0.002F; }); // points that missed the solid
     if (way.size() < 2)
         return;
     std::vector<Knot> knots;

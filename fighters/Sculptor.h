@@ -17,10 +17,10 @@ struct Look
 {
     Detail detail;
     float ink = 1;           // thickness of the outline
-    bool isCloth = false;    // thin, and folds: only its silhouette has a line
+    bool isCloth = false;    // thin and flexible: only its silhouette has a line
     float shade = 0.5F;      // ambient occlusion: how dark hollows are
-    int smoothingRounds = 2; // smoothing rounds for normals and shade
-    bool isSeamless = false; // no line where it meets its own colour
+    int smoothingRounds = 2; // for normals and shade
+    bool isSeamless = false; // no line where it meets a part of the same colour
 };
 
 // Builds a figure's mesh from solids and flat patches, and skins it to the bones.
@@ -35,11 +35,12 @@ public:
     const Build build;
     const Joints joints;
 
-    // The number of a material, which is added if its name is new. Later overrides use the name. A bright one is unlit.
+    // Returns a material's number, and adds the material if the name is new. Its colour can later be overridden by that
+    // name. Bright materials are unlit.
     std::uint8_t Paint(std::string_view name, const Platform::Color& color, bool isBright = false);
     std::uint8_t Ink();
 
-    // Skinned to the nearest of the given joints; left ones stand for both sides.
+    // Adds a solid, skinned to the nearest of the given joints. Left joints stand for both sides.
     void Add(std::uint8_t color, const Solid& solid, std::initializer_list<Joint> bones, const Look& look = {});
 
     // A polygon that is projected onto a solid from the front, such as the eyes on a face.
@@ -55,7 +56,7 @@ public:
     struct Point
     {
         Vector2 place;
-        std::array<std::pair<Joint, float>, 3> bones; // and their weights
+        std::array<std::pair<Joint, float>, 3> bones; // with their skinning weights
     };
     // Rows of points, from left to right and then down, projected onto a solid as patches are.
     void

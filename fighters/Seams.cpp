@@ -136,7 +136,7 @@ private:
             const int before = std::exchange(last, at);
             at = _next[here][_next[here][0] == before ? 1 : 0];
         }
-        if (at >= 0 && !_line.empty()) // a ring
+        if (at >= 0 && !_line.empty()) // closes a ring
             _line.push_back(_knots[static_cast<std::size_t>(at)]);
         Finish();
     }
@@ -166,9 +166,9 @@ private:
     const Part& _below;
     const Part& _above;
     std::vector<float> _far;
-    std::map<std::pair<std::uint32_t, std::uint32_t>, int> _numbers; // of the knots, by their edges
+    std::map<std::pair<std::uint32_t, std::uint32_t>, int> _numbers; // the index of each edge's knot
     std::vector<Knot> _knots;
-    std::vector<std::array<int, 2>> _next; // both neighbours of each; -1 for none
+    std::vector<std::array<int, 2>> _next; // both neighbours of each knot; -1 for none
     std::vector<bool> _isDone;
     std::vector<Knot> _line;
     std::vector<std::vector<Knot>> _lines;
@@ -200,9 +200,9 @@ void RemoveTriangles(GltfModel& model, const IsGone& isGone)
     model.indices = std::move(indices);
 }
 
-constexpr float k_gone = 0.016F; // metres inside another part: bending never uncovers that
+constexpr float k_gone = 0.016F; // metres inside another part at which bending never uncovers a vertex
 
-// Removes the outline of a vertex inside another part. Returns whether it's so deep inside that it can be removed, too.
+// Removes the outline of a vertex inside another part. Returns whether the vertex itself can be removed.
 bool HideIfInside(SkinMesh::Vertex& vertex, const Part& own, std::span<const Part> parts)
 {
     constexpr float k_hidden = 0.0068F;
@@ -214,7 +214,7 @@ bool HideIfInside(SkinMesh::Vertex& vertex, const Part& own, std::span<const Par
     {
         const float far = &other == &own ? 1 : other.At(vertex.position);
         depth = std::max(depth, -far);
-        isGone |= -far > k_gone && !other.isCloth; // which moves by itself and uncovers what is below
+        isGone |= -far > k_gone && !other.isCloth; // cloth swings, and uncovers what is below
         isLedge |= std::abs(far) < k_ledge && HaveSeam(own, other) &&
                    Dot(NormalOf(other.solid, vertex.position), vertex.normal) < 0.8F;
     }
@@ -232,7 +232,7 @@ bool HideIfInside(SkinMesh::Vertex& vertex, const Part& own, std::span<const Par
 // of the outline would be visible as dark specks.
 void EaseGirths(GltfModel& model)
 {
-    constexpr float k_steepness = 0.8F / 0.002F; // steps of girth in a metre
+    constexpr float k_steepness = 0.8F / 0.002F; // units of girth per metre
     constexpr int k_rounds = 6;
     const auto ease = [&](std::uint32_t from, std::uint32_t to) {
         SkinMesh::Vertex& a = model.vertices[from];

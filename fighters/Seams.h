@@ -19,7 +19,7 @@ struct Part
     std::size_t lastIndex = 0;
     std::uint8_t color = 0;
     bool hasInk = true;
-    bool isSeamless = false; // no line where it meets its own colour
+    bool isSeamless = false; // no line where it meets a part of the same colour
     bool isCloth = false;    // swings free, so all of it may show
 
     bool Owns(std::size_t vertex) const { return vertex >= firstVertex && vertex < lastVertex; }

@@ -65,7 +65,7 @@ SecondaryMotion::SecondaryMotion(const PoseSolver& bender)
           {Joint::RightCoattail, Joint::RightCoattailHem}})
     {
         _skirts.push_back({{upper, lower}, IsApron(upper) ? k_apronLength : k_coattailLength});
-        if (IsApron(upper)) // rubs on the leg
+        if (IsApron(upper)) // slowed by friction on the leg
             _skirts.back().drag = 0.4F;
     }
     for (const Joint cuff : {Joint::LeftCuff, Joint::RightCuff})
@@ -81,7 +81,7 @@ void SecondaryMotion::Step(SolvedPose& bent, Vector3 travel, float time)
         StepCuff(cuff, bent, travel);
 }
 
-// Flies in a light wind.
+// Hair and ribbons at the back of the head fly in a light wind.
 void SecondaryMotion::StepTail(SolvedPose& bent, Vector3 travel, float time)
 {
     const Vector3 back = bent.turns[Index(Joint::Head)] * Vector3{0, 0, -1};
@@ -95,7 +95,7 @@ void SecondaryMotion::StepTail(SolvedPose& bent, Vector3 travel, float time)
     };
     const auto limit = [&](Vector3& knot) {
         KeepOff(knot, hips, head, 0.2F);
-        if (const float ahead = Dot(head - knot, back) + 0.12F; ahead > 0) // nor into the eyes
+        if (const float ahead = Dot(head - knot, back) + 0.12F; ahead > 0) // keeps it behind the eyes
             knot = knot + back * ahead;
     };
     _tail.Step(_bender.PlaceOf(bent, Joint::Tail0) + travel, {0, -0.3F, -0.95F}, pull, limit);
@@ -103,7 +103,7 @@ void SecondaryMotion::StepTail(SolvedPose& bent, Vector3 travel, float time)
         bent.turns[Index(_tail.bones[i])] = LookRotation(_tail.now[i] - _tail.now[i + 1]);
 }
 
-// Lies on a leg that comes up beneath it.
+// Skirts and coat tails rest on a leg that comes up beneath them.
 void SecondaryMotion::StepSkirt(Rope& skirt, SolvedPose& bent, Vector3 travel)
 {
     constexpr float k_shin = 0.1F;
@@ -111,7 +111,7 @@ void SecondaryMotion::StepSkirt(Rope& skirt, SolvedPose& bent, Vector3 travel)
     const Joint first = skirt.bones[0];
     const bool isLeft = IsLeft(first);
     const bool isFront = IsApron(first);
-    const float thickness = isFront ? 0.085F : 0.112F; // of a thigh; in front, cloth is off its bones anyway
+    const float thickness = isFront ? 0.085F : 0.112F; // a thigh's radius; in front, cloth keeps some distance anyway
     const Joint thigh = isLeft ? Joint::LeftThigh : Joint::RightThigh;
     const Joint shin = isLeft ? Joint::LeftShin : Joint::RightShin;
     const Joint foot = isLeft ? Joint::LeftFoot : Joint::RightFoot;
@@ -130,7 +130,7 @@ void SecondaryMotion::StepSkirt(Rope& skirt, SolvedPose& bent, Vector3 travel)
         return k_gravity + (stiff - skirt.now[i]) * stiffness;
     };
     const auto limit = [&](Vector3& knot) {
-        // Past the knee there is nothing to lie on.
+        // Beyond the knee, the thigh no longer supports the cloth.
         const float share = std::clamp((Dot(knee - knot, along) + k_kneecap) / k_kneecap, 0.0F, 1.0F);
         knot = knot + outwards * (share * std::max(thickness - Dot(knot - hip, outwards), 0.0F));
         KeepOff(knot, knee, ankle, k_shin);
@@ -140,7 +140,7 @@ void SecondaryMotion::StepSkirt(Rope& skirt, SolvedPose& bent, Vector3 travel)
         bent.turns[Index(skirt.bones[i])] = TurnBetween(down, skirt.now[i + 1] - skirt.now[i]) * above;
 }
 
-// The leg keeps it from swinging far.
+// Trouser legs: the leg inside keeps them from swinging far.
 void SecondaryMotion::StepCuff(Rope& cuff, SolvedPose& bent, Vector3 travel)
 {
     constexpr float k_stiffness = 0.16F;

@@ -22,7 +22,7 @@ private:
     struct Rope
     {
         std::vector<Platform::Joint> bones;
-        float length;       // of each
+        float length;       // metres per bone
         float drag = 0.86F; // share of the speed left after a tick
         std::vector<Vector3> now;
         std::vector<Vector3> before;

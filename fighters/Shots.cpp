@@ -46,7 +46,7 @@ std::vector<int> HitsOf(const Timing& timing)
     return hits;
 }
 
-// Light between the hands.
+// The glow between the hands before a shot.
 Json Gathering(const Timing& timing)
 {
     const int ticks = timing.blow > 0 ? timing.ReleaseTick(timing.blow) - 3 : 0;
@@ -58,7 +58,7 @@ Json Gathering(const Timing& timing)
         {"parentAndPoseSource", InRightPalm({{"position", {0.04, -0.17, 0}}})}};
 }
 
-// Arrows that will fall from above.
+// Arrows on their way up, which later fall on the opponent.
 Json Rising(int tick)
 {
     return {
@@ -115,7 +115,7 @@ void AddShots(Json& steps, const Timing& timing)
 
 void AddNockedArrow(Json& steps, const Timing& timing, const FigureClip& clip, const Skeleton& body)
 {
-    constexpr int k_reach = 5; // ticks to take the next one
+    constexpr int k_reach = 5; // ticks to take the next arrow
     const int last = timing.ReleaseTick(timing.blow);
     const Moment drawn(clip, body, last - 4);
     const Vector3 way = Unit(drawn.PlaceOf(Joint::LeftHand) - drawn.PlaceOf(Joint::RightHand));

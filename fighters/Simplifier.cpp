@@ -149,7 +149,7 @@ private:
     void Offer(std::uint32_t a, std::uint32_t b)
     {
         const float length = Length(Place(a) - Place(b));
-        // Long edges cost a little by themselves: slivers shade badly.
+        // Long edges cost a little extra, because slivers shade badly.
         const double cost =
             std::max(SumOf(a, b).At(PlaceFor(a, b)), 0.0) / (_areas[a] + _areas[b]) + 2e-5 * length * length;
         if (cost <= _limit)
@@ -208,7 +208,7 @@ private:
         }
         _around[merge.b].clear();
         _versions[merge.b] = -1;
-        // All edges around have changed.
+        // The costs of all edges around the merged vertex have changed.
         _versions[merge.a]++;
         for (const std::uint32_t neighbour : Neighbours(merge.a))
             Offer(merge.a, neighbour);
@@ -238,9 +238,9 @@ private:
     std::vector<Quadric> _quadrics;
     std::vector<float> _areas;
     std::vector<std::vector<std::uint32_t>> _around; // the triangles at each vertex
-    std::vector<int> _versions;                      // -1: merged into another
+    std::vector<int> _versions;                      // -1: merged into another vertex
     std::priority_queue<Merge> _waiting;
-    double _limit = 0; // of the cost
+    double _limit = 0; // the highest cost of a merge
     std::vector<std::uint32_t> _neighbours;
 };
 

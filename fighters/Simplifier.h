@@ -5,7 +5,7 @@
 namespace Art
 {
 
-// Mesh decimation by edge collapses, as long as the surface stays within the error of where it was.
+// Mesh decimation by edge collapses, as long as the surface moves by less than about `error` metres.
 void Simplify(Surface& surface, float error);
 
 } // namespace Art

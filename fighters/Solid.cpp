@@ -49,11 +49,11 @@ Solid Blade(Vector3 from, float fromWidth, Vector3 to, float toWidth, Vector3 fl
     const Solid rod = Rod(stretch(from), fromWidth, stretch(to), toWidth);
     return [=](Vector3 p) {
         const float far = rod(stretch(p));
-        // Near its flat sides, the stretched space shows distances too large.
+        // The stretched space overestimates distances near the flat sides. Dividing by the slope there corrects them.
         constexpr float e = 0.002F;
         const float across = (rod(stretch(p + flatAlong * e)) - far) / e;
         const float distance = far / std::max(std::abs(across), 1.0F);
-        // Farther away, and midway between them, that may still be too large. This never is.
+        // Far outside and deep inside, the result can still be too large, but `far * thickness` never is.
         constexpr float k_near = 0.03F;
         constexpr float k_within = -0.01F;
         if (distance < k_within)

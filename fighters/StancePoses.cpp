@@ -44,7 +44,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[0].place = {-0.26F, 1.18F, 0.42F};
          p.hands[1].place = {0.18F, 1.26F, 0.36F};
      }},
-    {"Crane", "Guard", // tall on the rear leg, the front one ready
+    {"Crane", "Guard", // stands tall on the rear leg, the front leg ready to kick
      [](Pose& p) {
          p.hips = {0.1F, 0.88F, -0.12F};
          p.hipsTurn = {-4, 52, 0};
@@ -94,7 +94,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {0.5F, 0.84F, 0.2F}, .elbow = {1, 0.2F, -0.4F}, .roll = 50};
          p.feet[0] = {.place = {-0.28F, 0.085F, 0.24F}, .yaw = 20, .knee = {0.5F, 0, 1}};
          p.feet[1] = {.place = {0.3F, 0.085F, -0.24F}, .yaw = 44, .knee = {0.8F, 0, 1}};
-         p.hands[1].point = {0.78F, -0.5F, 0.36F}; // past an opponent who stands near
+         p.hands[1].point = {0.78F, -0.5F, 0.36F}; // the blade points past an opponent who is near
      }},
     {"BullUp", "Bull", // a deep breath
      [](Pose& p) {
@@ -105,7 +105,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[0].place = {-0.54F, 0.98F, 0.28F};
          p.hands[1].place = {0.56F, 0.96F, 0.12F};
      }},
-    {"Fencer", "Guard", // narrow, one arm a feeler, the other high behind
+    {"Fencer", "Guard", // a narrow stance, one hand ahead, the other raised behind
      [](Pose& p) {
          p.hips = {0.02F, 0.74F, -0.08F};
          p.hipsTurn = {2, 70, 0};
@@ -137,7 +137,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[1] = {.place = {0.18F, 0.3F, -0.46F}, .yaw = 60, .pitch = 40, .knee = {0.8F, 0, 1}};
          p.face = Faces::grit;
      }},
-    {"BackdashSlide", "Backdash", // low on the rear leg, the other one and a hand brake
+    {"BackdashSlide", "Backdash", // low on the rear leg; the front leg and a hand slow him down
      [](Pose& p) {
          p.hips = {0.04F, 0.46F, -0.16F};
          p.hipsTurn = {30, 56, 0};
@@ -147,7 +147,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[0] = {.place = {-0.2F, 0.1F, 0.62F}, .yaw = 10, .knee = {0.3F, 0.6F, 1}};
          p.feet[1] = {.place = {0.24F, 0.085F, -0.3F}, .yaw = 60, .knee = {0.9F, 0, 0.8F}};
      }},
-    {"DodgeSlide", "Dodge", // caught on the right leg, the left one trails, a hand brakes
+    {"DodgeSlide", "Dodge", // lands on the right leg; the left one trails, a hand slows him down
      [](Pose& p) {
          p.hips = {0.08F, 0.48F, -0.06F};
          p.hipsTurn = {24, 14, 16};
@@ -177,7 +177,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[0].place.y -= 0.03F;
          p.hands[1].place.y -= 0.03F;
      }},
-    {"DodgePush", "Guard", // to the right, off the left foot
+    {"DodgePush", "Guard", // pushes off the left foot, to the right
      [](Pose& p) {
          p.hips = {0.12F, 0.6F, 0};
          p.hipsTurn = {16, 24, -16};
@@ -200,7 +200,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[0] = {.place = {-0.56F, 0.34F, 0.08F}, .yaw = -10, .pitch = 50, .knee = {-0.1F, 0, 1}};
          p.feet[1] = {.place = {0.36F, 0.34F, 0.04F}, .yaw = 20, .pitch = 10, .knee = {0.6F, 0.2F, 1}};
      }},
-    {"BackdashPush", "GuardLow", // off the front foot
+    {"BackdashPush", "GuardLow", // pushes off the front foot
      [](Pose& p) {
          p.hips = {0.02F, 0.62F, 0.04F};
          p.hipsTurn = {24, 26, 0};
@@ -209,7 +209,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1].place = {0.26F, 0.98F, 0.5F};
          p.face = Faces::grit;
      }},
-    {"Weary", "GuardLow", // arms that hang
+    {"Weary", "GuardLow", // the arms hang
      [](Pose& p) {
          p.hips = {0, 0.72F, -0.02F};
          p.hipsTurn = {18, 26, 0};
@@ -219,7 +219,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1].place = {0.4F, 0.92F, 0.28F};
          p.face = Faces::dazed;
      }},
-    {"WearyOver", "Weary", // to the right
+    {"WearyOver", "Weary", // sways to the right
      [](Pose& p) {
          p.hips = {0.08F, 0.68F, -0.02F};
          p.hipsTurn = {18, 20, -12};
@@ -247,7 +247,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {0.34F, 0.9F, -0.24F}, .elbow = {0.6F, 0.6F, -1}, .roll = 20};
          p.face = Faces::grit;
      }},
-    {"DashLand", "DashWind", // on the left foot, low, both arms left behind
+    {"DashLand", "DashWind", // lands low on the left foot, both arms trail
      [](Pose& p) {
          p.hips = {0, 0.68F, 0.02F};
          p.hipsTurn = {46, 12, 0};
@@ -258,7 +258,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[0] = {.place = {-0.08F, 0.1F, 0.4F}, .knee = {0.1F, 0.2F, 1}};
          p.feet[1] = {.place = {0.1F, 0.46F, -0.44F}, .pitch = 84, .knee = {0, -0.3F, 1}};
      }},
-    {"DashPush", "DashLand", // and off it
+    {"DashPush", "DashLand", // pushes off the left foot
      [](Pose& p) {
          p.hips = {0, 0.78F, 0.12F};
          p.hipsTurn = {42, -10, 0};

@@ -7,7 +7,7 @@ namespace
 
 // Reactions of fighters who stay on their feet.
 constexpr PoseEntry k_entries[] = {
-    {"StruckFace", "Guard", // the head goes first, the chest after it; hands and feet are late
+    {"StruckFace", "Guard", // the head is thrown back, then the chest; hands and feet lag behind
      [](Pose& p) {
          p.hips = {0.0F, 0.77F, 0.02F};
          p.hipsTurn = {-16, 12, 4};
@@ -19,7 +19,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[1] = {.place = {0.22F, 0.1F, -0.34F}, .yaw = 50, .knee = {0.8F, 0, 1}};
          p.face = Faces::hurt;
      }},
-    {"StruckRight", "Guard", // head and shoulders wrung round to the right
+    {"StruckRight", "Guard", // head and shoulders twisted to the right
      [](Pose& p) {
          p.hips = {0.1F, 0.74F, -0.06F};
          p.hipsTurn = {8, 62, -8};
@@ -31,7 +31,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[1] = {.place = {0.26F, 0.085F, -0.3F}, .yaw = 70, .knee = {1, 0, 0.6F}};
          p.face = Faces::hurt;
      }},
-    {"StruckLeft", "Guard", // and to the left
+    {"StruckLeft", "Guard", // head and shoulders twisted to the left
      [](Pose& p) {
          p.hips = {-0.08F, 0.74F, -0.02F};
          p.hipsTurn = {8, -24, 10};
@@ -39,12 +39,12 @@ constexpr PoseEntry k_entries[] = {
          p.look = {14, -100, 30};
          p.hands[0] = {.place = {-0.5F, 0.98F, -0.3F}, .elbow = {1, 0, -0.6F}, .roll = 40, .fist = 0.1F};
          p.hands[1] = {.place = {-0.04F, 1.14F, 0.34F}, .elbow = {1, -0.2F, 0.4F}, .roll = 80, .bend = 40, .fist = 0};
-         p.hands[1].point = {-0.8F, -0.4F, -0.5F}; // away from the attacker
+         p.hands[1].point = {-0.8F, -0.4F, -0.5F}; // the blade points away from the attacker
          p.feet[0] = {.place = {-0.2F, 0.085F, 0.26F}, .yaw = 40, .knee = {0.6F, 0, 1}};
          p.feet[1] = {.place = {0.16F, 0.24F, -0.3F}, .yaw = -10, .pitch = 60};
          p.face = Faces::hurt;
      }},
-    {"StruckBelly", "Guard", // lifted off the floor, folded over what struck
+    {"StruckBelly", "Guard", // lifted off the floor, folded over the limb that struck
      [](Pose& p) {
          p.hips = {0, 1.0F, -0.26F};
          p.hipsTurn = {44, 8, 0};
@@ -56,7 +56,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[1] = {.place = {0.17F, 0.26F, -0.04F}, .yaw = 10, .pitch = 66};
          p.face = Faces::hurt;
      }},
-    {"HoldBelly", "Guard", // an arm wrapped round it, the other one hangs
+    {"HoldBelly", "Guard", // one arm wrapped round the belly, the other one hangs
      [](Pose& p) {
          p.hips = {0.02F, 0.62F, -0.34F};
          p.hipsTurn = {34, 8, 0};
@@ -68,7 +68,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[1] = {.place = {0.2F, 0.1F, -0.4F}, .yaw = 6, .knee = {-0.3F, 0, 1}};
          p.face = Faces::dazed;
      }},
-    {"StruckLeg", "Guard", // the front leg is gone
+    {"StruckLeg", "Guard", // the front leg is knocked away
      [](Pose& p) {
          p.hips = {-0.12F, 0.58F, -0.02F};
          p.hipsTurn = {16, 20, 22};
@@ -117,7 +117,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[1] = {.place = {0.2F, 0.085F, -0.3F}, .yaw = 40, .knee = {0.6F, 0, 1}};
          p.face = Faces::dazed;
      }},
-    {"ReelOver", "Reel", // caught on the other foot, a hand at the jaw
+    {"ReelOver", "Reel", // catches himself on the other foot, a hand at the jaw
      [](Pose& p) {
          p.hips = {-0.02F, 0.66F, -0.16F};
          p.hipsTurn = {18, 30, 4};
@@ -171,7 +171,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[0] = {.place = {-0.2F, 0.11F, 0.22F}, .pitch = -20, .knee = {0.3F, 0.2F, 1}};
          p.feet[1] = {.place = {0.22F, 0.085F, -0.1F}, .yaw = 20, .knee = {0, 0, 1}};
      }},
-    {"TotterOver", "Dazed", // after his own head
+    {"TotterOver", "Dazed", // stumbles forwards, head first
      [](Pose& p) {
          p.hips = {-0.08F, 0.7F, 0.08F};
          p.hipsTurn = {26, 0, 10};
@@ -194,12 +194,12 @@ constexpr PoseEntry k_entries[] = {
          p.feet[1] = {.place = {0.2F, 0.14F, -0.62F}, .pitch = 64, .knee = {0.3F, -0.8F, 1}};
          p.face = Faces::dazed;
      }},
-    {"BuckledBelly", "Buckled", // the other arm round where it hurts
+    {"BuckledBelly", "Buckled", // the other arm round the belly
      [](Pose& p) {
          p.hands[1] = {.place = {0.02F, 0.62F, 0.3F}, .elbow = {1, -0.2F, 0.2F}, .roll = 0, .bend = 30, .fist = 0.3F};
          p.face = Faces::hurt;
      }},
-    {"Sprawl", "Buckled", // caught on both hands
+    {"Sprawl", "Buckled", // catches himself on both hands
      [](Pose& p) {
          p.hips = {0, 0.52F, -0.06F};
          p.hipsTurn = {56, 8, 0};
@@ -209,8 +209,8 @@ constexpr PoseEntry k_entries[] = {
          p.hands[0] = {.place = {-0.3F, 0.12F, 0.7F}, .elbow = {1, 0.3F, -0.4F}, .roll = 90, .bend = -70, .fist = 0};
          p.face = Faces::grit;
      }},
-    // Behind a guard
-    {"BlockFace", "Block", // behind both forearms, the rear leg a prop
+    // Blocked hits
+    {"BlockFace", "Block", // behind both forearms, propped up by the rear leg
      [](Pose& p) {
          p.hips = {0.02F, 0.66F, -0.2F};
          p.hipsTurn = {4, 50, 0};
@@ -222,7 +222,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[1] = {.place = {0.22F, 0.12F, -0.56F}, .yaw = 40, .knee = {0.5F, 0, 1}};
          p.face = Faces::grit;
      }},
-    {"BlockBelly", "BlockFace", // both forearms across it
+    {"BlockBelly", "BlockFace", // both forearms across the belly
      [](Pose& p) {
          p.hips = {0, 0.66F, -0.26F};
          p.hipsTurn = {18, 46, 0};
@@ -231,7 +231,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[0] = {.place = {0.12F, 0.95F, 0.36F}, .elbow = {1, -0.2F, 0.4F}, .roll = 0};
          p.hands[1] = {.place = {-0.1F, 0.84F, 0.36F}, .elbow = {1, -0.2F, 0.4F}, .roll = 0};
      }},
-    {"BlockLeg", "BlockFace", // on a raised shin
+    {"BlockLeg", "BlockFace", // takes the blow on a raised shin
      [](Pose& p) {
          p.hips = {0.1F, 0.82F, -0.16F};
          p.hipsTurn = {-4, 46, -6};
@@ -253,7 +253,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[0] = {.place = {-0.16F, 0.16F, 0.2F}};
          p.feet[1] = {.place = {0.2F, 0.16F, -0.34F}, .yaw = 30};
      }},
-    {"BlockDown", "BlockFace", // forearms crossed over the head, deep in the knees
+    {"BlockDown", "BlockFace", // forearms crossed over the head, the knees deeply bent
      [](Pose& p) {
          p.hips = {0, 0.54F, -0.12F};
          p.hipsTurn = {14, 36, 0};
@@ -264,7 +264,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[0] = {.place = {-0.24F, 0.085F, 0.24F}, .yaw = 20, .knee = {0.7F, 0, 1}};
          p.feet[1] = {.place = {0.28F, 0.085F, -0.26F}, .yaw = 40, .knee = {0.8F, 0, 1}};
      }},
-    {"BlockRight", "BlockFace", // driven to the right, the left forearm between
+    {"BlockRight", "BlockFace", // driven to the right, the left forearm in the way
      [](Pose& p) {
          p.hips = {0.12F, 0.7F, -0.1F};
          p.hipsTurn = {8, 50, -10};
@@ -274,7 +274,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {0.24F, 1.36F, 0.1F}, .elbow = {0.6F, -1, 0}, .roll = -20};
          p.feet[1] = {.place = {0.34F, 0.085F, -0.36F}, .yaw = 60, .knee = {0.8F, 0, 1}};
      }},
-    {"BlockLeft", "BlockFace", // and to the left
+    {"BlockLeft", "BlockFace", // driven to the left, the right forearm in the way
      [](Pose& p) {
          p.hips = {-0.1F, 0.7F, -0.1F};
          p.hipsTurn = {8, -16, 10};
@@ -284,7 +284,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {0.12F, 1.54F, 0.24F}, .elbow = {0.6F, -1, 0.3F}, .roll = -30};
          p.feet[0] = {.place = {-0.34F, 0.085F, 0.16F}, .yaw = 30, .knee = {0.6F, 0, 1}};
      }},
-    {"BlockBack", "Block", // the head between the arms, pushed on
+    {"BlockBack", "Block", // pushed forwards, the head between the arms
      [](Pose& p) {
          p.hips = {0, 0.62F, 0.12F};
          p.hipsTurn = {34, 14, 0};
@@ -308,8 +308,8 @@ constexpr PoseEntry k_entries[] = {
          p.feet[1] = {.place = {0.22F, 0.085F, -0.6F}, .yaw = 50, .knee = {0.6F, 0, 1}};
      }},
 
-    // From behind
-    {"StruckSpine", "StruckBack", // the small of the back: a bow, the hands reach for it
+    // Hits from behind
+    {"StruckSpine", "StruckBack", // hit in the small of the back, which arches; the hands reach for it
      [](Pose& p) {
          p.hips = {0, 0.78F, 0.26F};
          p.hipsTurn = {-14, 10, 0};
@@ -318,7 +318,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[0] = {.place = {-0.26F, 1.0F, 0.0F}, .elbow = {1, 0.2F, -1}, .roll = 20, .fist = 0};
          p.hands[1] = {.place = {0.28F, 1.02F, 0.0F}, .elbow = {1, 0.2F, -1}, .roll = 20, .fist = 0};
      }},
-    {"HoldSpine", "GuardLow", // a hand on it
+    {"HoldSpine", "GuardLow", // a hand on the small of the back
      [](Pose& p) {
          p.hips = {0, 0.7F, 0.02F};
          p.hipsTurn = {20, 30, 0};
@@ -347,7 +347,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[0] = {.place = {-0.16F, 0.16F, -0.16F}, .pitch = 56, .knee = {0.2F, -0.2F, 1}};
          p.feet[1] = {.place = {0.18F, 0.15F, -0.28F}, .pitch = 60, .knee = {0.2F, -0.2F, 1}};
      }},
-    {"Lurch", "Guard", // after one's own head, hardly on one's feet
+    {"Lurch", "Guard", // stumbles forwards, head first, hardly on his feet
      [](Pose& p) {
          p.hips = {0, 0.66F, 0.14F};
          p.hipsTurn = {44, 10, 4};

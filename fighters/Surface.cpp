@@ -22,7 +22,7 @@ template <typename Measure, typename Take>
 void SampleNear(GridPoint size, float cell, float margin, const Measure& measure, const Take& take)
 {
     constexpr int k_block = 16;
-    // Solids are only approximate distances.
+    // Allows for solids whose distances are only approximate.
     constexpr float k_caution = 1.4F;
     const auto visit = [&](const auto& self, GridPoint from, int side) -> void {
         if (from[0] >= size[0] || from[1] >= size[1] || from[2] >= size[2])
@@ -34,7 +34,7 @@ void SampleNear(GridPoint size, float cell, float margin, const Measure& measure
             std::min(from[0] + half, size[0] - 1), std::min(from[1] + half, size[1] - 1),
             std::min(from[2] + half, size[2] - 1)};
         const float distance = measure(middle);
-        // To the farthest corner, and one cell on: neighbours see the same side of the surface.
+        // The distance to the block's farthest corner, and one cell beyond it, where its last cells end.
         const float reach = static_cast<float>(half + 1) * cell * std::numbers::sqrt3_v<float>;
         if (std::abs(distance) > k_caution * reach + margin)
             return;
@@ -88,7 +88,7 @@ private:
     }
     static bool Differ(float a, float b) { return (a < 0 && b >= 0) || (a >= 0 && b < 0); }
 
-    // In the middle of the points at which the surface crosses the cell's edges.
+    // At the average of the points where the surface crosses the cell's edges.
     void AddVertex(const GridPoint& cell)
     {
         const auto& [x, y, z] = cell;
@@ -115,7 +115,7 @@ private:
         _surface.places.push_back(PlaceOf(corner + sum * (1 / static_cast<float>(crossings))));
     }
 
-    // Around the edges that lead on from the cell's first corner.
+    // Around each edge that starts at the cell's first corner and crosses the surface.
     void AddQuads(const GridPoint& cell)
     {
         const auto& [x, y, z] = cell;
@@ -146,7 +146,7 @@ private:
     const GridPoint _size;
     std::vector<float> _far; // NaN where it wasn't sampled, because the surface is elsewhere
     std::vector<GridPoint> _near;
-    std::vector<std::uint32_t> _numbers; // of the cells' vertices
+    std::vector<std::uint32_t> _numbers; // the index of each cell's vertex
     Surface _surface;
 };
 

@@ -19,9 +19,9 @@ struct Surface
 
 struct Detail
 {
-    float cell = 0.012F;   // of the sampling grid; thinner features get lost
-    float error = 0.0015F; // how far the triangles may be off
-    float calm = 0.004F;   // smaller bumps don't show in the light
+    float cell = 0.012F;   // metres between samples; thinner features get lost
+    float error = 0.0015F; // metres by which triangles may miss the surface
+    float calm = 0.004F;   // metres; smaller bumps don't affect the shading
 };
 
 struct Box
@@ -39,7 +39,7 @@ Box BoxAround(const Solid& solid);
 
 Surface MakeSurface(const Solid& solid, const Box& box, const Detail& detail);
 
-// Sampled over a length: the longer, the smoother.
+// The solid's normal, sampled over a length in metres: the longer, the smoother.
 Vector3 NormalOf(const Solid& solid, Vector3 point, float length = 0.0015F);
 
 } // namespace Art

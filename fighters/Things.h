@@ -9,7 +9,7 @@
 namespace Art
 {
 
-// What fighters hold and throw, by the names of their files. Weapons lie along z, from where they are held; shots fly
+// Models of what fighters hold and throw, by file name. Weapons point along z, from where they are held. Shots fly
 // along z.
 std::vector<std::pair<std::string, Platform::GltfModel>> MakeThings();
 

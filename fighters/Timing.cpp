@@ -70,7 +70,7 @@ Vector3 Timing::PlaceAt(float tick) const
     return before;
 }
 
-// As the simulation spends a pushback: a sixteenth of the rest in each tick.
+// Adds the motion of a pushback, as in the simulation: each tick covers a sixteenth of the remaining way.
 static void Push(Timing& timing, float way)
 {
     for (const int tick : {2, 5, 9, 14, 20, 28, 40, 60})

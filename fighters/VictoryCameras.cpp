@@ -12,8 +12,8 @@ using Json = nlohmann::ordered_json;
 struct Shot
 {
     std::string_view victory;
-    int start = 0;          // it lasts until the next one
-    Platform::Vector2 from; // as of a Portrait
+    int start = 0;          // the tick at which it starts; it lasts until the next one
+    Platform::Vector2 from; // as in Portrait::from
     bool isWhole = true;
     bool showsHeld = false;
 };
@@ -21,13 +21,13 @@ struct Shot
 constexpr Shot k_shots[] = {
     {"Win", 1, {-3, 5}}, // from below and afar for the leap
     {"Win", 43, {-3, 12}},
-    {"Win", 83, {-5, -13}, false}, // the fist
+    {"Win", 83, {-5, -13}, false}, // a close-up of the fist
     {"CraneWin", 1, {-7, -38}},
     {"CraneWin", 48, {-9, -20}}, // along the arrow
     {"CraneWin", 94, {2, 6}, false},
     {"TigerWin", 1, {-5, -27}},
     {"TigerWin", 40, {-7, 7}},
-    {"TigerWin", 62, {-10, 42}, false}, // into the roar
+    {"TigerWin", 62, {-10, 42}, false}, // a close-up of the roar
     {"TigerWin", 118, {-5, 7}},
     {"GreatswordWin", 1, {-7, 22}},
     {"GreatswordWin", 38, {-6, 30}}, // past the pommel

@@ -43,7 +43,6 @@ Solid Trousers(const Sculptor& body, float knee, float hem)
     return Intersection(Gathered(body, knee, hem), Below(body.joints.belt - k_waistband));
 }
 
-// Clothes over the trunk and the arms, down to a share of the forearm.
 Solid Tunic(const Sculptor& body, float thickness, float sleeve)
 {
     const Joints& j = body.joints;
@@ -68,7 +67,7 @@ Solid Folded(Solid cloth, const Sculptor& body)
     };
 }
 
-// Ends in a ragged hem.
+// Cuts cloth off at a height, with a ragged hem.
 Solid Torn(Solid cloth, const Sculptor& body, float height)
 {
     const Joints& j = body.joints;
@@ -109,7 +108,7 @@ void AddLooseTrousers(Sculptor& body, std::uint8_t color, float knee, float hem,
     DrawFolds(body, cloth);
 }
 
-// Where a top is pulled: from the armpits over the breast, above the belt, in the elbows.
+// Draws the creases of a top: from the armpits over the breast, and above the belt.
 void DrawCreases(Sculptor& body, const Solid& cloth)
 {
     const Joints& j = body.joints;
@@ -139,7 +138,7 @@ void AddSash(Sculptor& body, std::uint8_t color, float height, float thickness)
         {Joint::Hips}, {.detail = {0.012F, 0.0015F}, .isCloth = true});
 }
 
-// Tied at one hip, with two ends that hang from the leg.
+// A belt's knot at one hip, with two ends that hang down the leg.
 void AddKnot(Sculptor& body, std::uint8_t color)
 {
     const Joints& j = body.joints;
@@ -151,7 +150,7 @@ void AddKnot(Sculptor& body, std::uint8_t color)
     {
         const Vector3 end = knot + way;
         Solid strip = Blade(knot, 0.02F, end, width, {0.1F, 0.1F, 1}, 0.34F);
-        // Cut aslant.
+        // The end is cut diagonally.
         strip = Intersection(strip, Behind(end + Vector3{0, 0.02F, 0}, {way.x > 0 ? 0.6F : -0.6F, -1, 0}));
         body.Add(
             color, strip, {Joint::Hips, Joint::LeftApron, Joint::LeftApronHem},
@@ -172,7 +171,7 @@ void AddTankTop(Sculptor& body, std::uint8_t color)
 {
     const Solid cloth =
         Difference(Intersection(Grown(BareTop(body), 0.009F), Grown(Torso(body), 0.024F)), TankTopOpenings(body));
-    body.Add(color, cloth, k_upperBody, {{0.012F, 0.0016F, 0.012F}}); // as fine as the skin, which would poke through
+    body.Add(color, cloth, k_upperBody, {{0.012F, 0.0016F, 0.012F}}); // so fine that the skin doesn't poke through
     DrawCreases(body, cloth);
 }
 
@@ -244,7 +243,7 @@ void AddTailcoat(Sculptor& body, std::uint8_t color)
             Rod(j.neck - Vector3{0, 0.03F, 0}, 0.094F, j.neck + Vector3{0, 0.045F, 0}, 0.104F),
             Union(Above(j.neck.y + 0.045F), Ball(j.neck + Vector3{0, 0.05F, 0.12F}, {0.06F, 0.12F, 0.08F}))),
         {Joint::Chest, Joint::Neck}, {{0.01F, 0.0018F}});
-    // Beside the legs and behind them, where they end before the legs part: thighs come up in front.
+    // The tails: long ones beside the legs, short ones behind them, and none in front, where thighs come up.
     for (const auto& [root, way] :
          {std::pair(Vector3{0.1F, 0.02F, -0.09F}, Vector3{0.12F, -0.32F, -0.1F}),
           {Vector3{0.175F, 0.01F, -0.02F}, Vector3{0.11F, -0.43F, -0.05F}}})

@@ -14,21 +14,21 @@ inline const std::initializer_list<Joint> k_lowerBody{Joint::Hips, Joint::LeftTh
 
 Solid BareTop(const Sculptor& body); // trunk and arms
 Solid Trousers(const Sculptor& body, float knee, float hem);
-// Clothes over the trunk and the arms, down to a share of the forearm.
+// Clothes over the trunk and the arms. `sleeve` is the share of the forearm that they cover.
 Solid Tunic(const Sculptor& body, float thickness, float sleeve);
 void AddLooseTrousers(Sculptor& body, std::uint8_t color, float knee, float hem, float end, bool isTorn = false);
 void DrawCreases(Sculptor& body, const Solid& cloth);
 void AddSash(Sculptor& body, std::uint8_t color, float height, float thickness);
 void AddKnot(Sculptor& body, std::uint8_t color);
 
-// Where neck and arms come out of it.
+// The openings for the neck and the arms.
 Solid TankTopOpenings(const Sculptor& body);
 // Without sleeves, on two straps.
 void AddTankTop(Sculptor& body, std::uint8_t color);
 void AddShorts(Sculptor& body, std::uint8_t color);
 // From the middle of the thighs to the ankles.
 void AddLegWraps(Sculptor& body, std::uint8_t color);
-// To the knees, before and behind each leg.
+// To the knees, in front of each leg and behind it.
 void AddSkirts(Sculptor& body, std::uint8_t color);
 // With long sleeves, a stiff collar, and tails like thorns.
 void AddTailcoat(Sculptor& body, std::uint8_t color);

@@ -35,14 +35,14 @@ struct Part
     float radius;
 };
 constexpr Part k_parts[] = {
-    {Joint::Neck, Joint::LeftBrow, 0.15F}, // whose pivot is the middle of the head
+    {Joint::Neck, Joint::LeftBrow, 0.15F}, // the brow bone pivots around the middle of the head
     {Joint::Spine, Joint::Neck, 0.17F},
     {Joint::LeftThigh, Joint::LeftShin, 0.12F},
     {Joint::RightThigh, Joint::RightShin, 0.12F}};
 
 Vector3 GripOf(const SolvedPose& bent, const PoseSolver& bender, const Thing& thing)
 {
-    constexpr float k_fist = 0.08F; // from the wrist
+    constexpr float k_fist = 0.08F; // metres from the wrist to the middle of the fist
     return bender.PlaceOf(bent, thing.hand) +
            bent.turns[Index(thing.hand)] * Vector3{thing.side == 0 ? -k_fist : k_fist, 0, 0};
 }
@@ -64,7 +64,7 @@ Vector3 WayOut(const SolvedPose& bent, const PoseSolver& bender, Vector3 point, 
 const std::vector<Vector3>& AllWays()
 {
     static const std::vector<Vector3> k_ways = [] {
-        constexpr int k_count = 200; // on a Fibonacci sphere
+        constexpr int k_count = 200; // directions, on a Fibonacci sphere
         std::vector<Vector3> ways;
         for (int i = 0; i < k_count; i++)
         {
@@ -89,7 +89,7 @@ void HoldAside(Choreography& moves, float spared, const PoseSolver& bender)
         Vector3 last;
         for (Beat& beat : moves.beats)
         {
-            if (const Vector3 point = beat.pose.hands[thing.side].point; point != Vector3()) // set on purpose
+            if (const Vector3 point = beat.pose.hands[thing.side].point; point != Vector3()) // set by the pose
             {
                 last = Unit(point);
                 continue;
@@ -100,7 +100,7 @@ void HoldAside(Choreography& moves, float spared, const PoseSolver& bender)
             const auto cost = [&](Vector3 way) {
                 float deepest = 0;
                 float sunk = 0;
-                for (const Vector3 passed : {way, Unit(way + last)}) // it mustn't cut through him on its way either
+                for (const Vector3 passed : {way, Unit(way + last)}) // this direction, and halfway to it
                     for (float along = thing.start; along <= thing.end; along += k_spacing)
                     {
                         const Vector3 point = hand + passed * along;
@@ -111,7 +111,7 @@ void HoldAside(Choreography& moves, float spared, const PoseSolver& bender)
                        1.5F * std::max(way.z * spared, 0.0F);
             };
             Vector3 best = usual;
-            float least = cost(usual) - 0.2F; // prefers to leave it as it is
+            float least = cost(usual) - 0.2F; // a bonus for leaving the weapon as it is
             for (const Vector3 way : AllWays())
                 if (const float price = cost(way); price < least)
                 {
@@ -152,7 +152,7 @@ void KeepOut(SolvedPose& bent, const PoseSolver& bender)
 
 void SteadyBlade(SolvedPose& bent, const SolvedPose& from, const SolvedPose& to, float share)
 {
-    constexpr float k_same = 0.5F; // cosine
+    constexpr float k_same = 0.5F; // the cosine of the largest angle between them
     if (Dot(BladeOf(from), BladeOf(to)) > k_same)
         TurnHand(bent, 1, TurnBetween(BladeOf(bent), Unit(Mix(BladeOf(from), BladeOf(to), share))));
 }

@@ -17,7 +17,7 @@ constexpr PoseEntry k_entries[] = {
          p.face = Faces::grit;
          p.hands[1].point = {0.25F, 0.35F, -0.9F};
      }},
-    {"Cut", "Cross", // down to the left
+    {"Cut", "Cross", // the blade cuts down to the left
      [](Pose& p) {
          p.hips = {0, 0.68F, 0.26F};
          p.hipsTurn = {20, -30, 0};
@@ -27,7 +27,7 @@ constexpr PoseEntry k_entries[] = {
          p.handSize = 1;
          p.hands[1].point = {-0.2F, 0.15F, 1};
      }},
-    {"CutAfter", "Cut", // all the way round, the body after it
+    {"CutAfter", "Cut", // the blade has swung all the way round, and the body follows
      [](Pose& p) {
          p.hips = {-0.04F, 0.58F, 0.26F};
          p.hipsTurn = {28, -48, 0};
@@ -58,7 +58,7 @@ constexpr PoseEntry k_entries[] = {
          p.face = Faces::shout;
          p.hands[1].point = {0.35F, 0.1F, 1};
      }},
-    {"BackhandAfter", "Backhand", // both arms open
+    {"BackhandAfter", "Backhand", // both arms flung open
      [](Pose& p) {
          p.hips = {0.08F, 0.7F, 0.2F};
          p.hipsTurn = {-4, 62, 0};
@@ -67,7 +67,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1].place = {0.66F, 1.58F, 0.0F};
          p.hands[1].point = {0.8F, 0.4F, -0.6F};
      }},
-    {"CleaveWind", "PoundWind", // both hands over the head, on the ground: a bow from the toes to the blade
+    {"CleaveWind", "PoundWind", // on the ground, both hands over the head, the body arched
      [](Pose& p) {
          p.hips = {0.02F, 0.93F, 0.04F};
          p.hipsTurn = {-18, 20, 0};
@@ -82,7 +82,7 @@ constexpr PoseEntry k_entries[] = {
          p.handSize = 1;
          p.hands[1].point = {0, -0.1F, -1};
      }},
-    {"JumpWind", "CleaveWind", // the same in the air
+    {"JumpWind", "CleaveWind", // in the air, both hands over the head, the body arched
      [](Pose& p) {
          p.hips = {0, 1.24F, 0};
          p.hipsTurn = {-16, 16, 0};
@@ -171,7 +171,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {0.5F, 1.42F, -0.4F}, .elbow = {1, -0.2F, -0.4F}, .roll = 40, .fist = 0.1F};
          p.face = Faces::shout;
      }},
-    {"LooseAfter", "Loose", // the string has let go of everything
+    {"LooseAfter", "Loose", // after the arrow has left the string
      [](Pose& p) {
          p.hips = {0.04F, 0.74F, -0.14F};
          p.hipsTurn.y += 10;
@@ -233,7 +233,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1] = {.place = {0.4F, 1.3F, -0.5F}, .elbow = {1, 0, -0.4F}, .roll = 40, .fist = 0.1F};
          p.face = Faces::shout;
      }},
-    {"Gather", "Guard", // power between the hands, at the right hip, below a face that looks ahead
+    {"Gather", "Guard", // gathers energy between the hands, at the right hip, and looks ahead
      [](Pose& p) {
          p.hips = {0.05F, 0.74F, -0.08F};
          p.hipsTurn = {4, 58, 0};

@@ -48,7 +48,7 @@ std::span<const Style> AllStyles() { return k_styles; }
 
 Held HeldBy(std::string_view weapon)
 {
-    if (weapon == "Orb") // as it lies in the palm
+    if (weapon == "Orb") // points around the orb, which lies in the palm
         return {"RightPalm", {{0.04F, -0.4F, 0}, {0.04F, -0.17F, 0.24F}, {0.04F, -0.17F, -0.24F}}, 0.25F};
     if (weapon == "Bow")
         return {"LeftPalm", {{0, 0, 0.66F}, {0, 0, -0.66F}}};

@@ -12,10 +12,10 @@ namespace Art
 // The weapon that a move needs, and the hand that holds it.
 struct Armed
 {
-    std::string_view state; // all whose names begin with it
+    std::string_view state; // a prefix of the states' names
     std::string_view weapon;
     std::string_view hand = "RightPalm";
-    int trail = 3; // ticks before the blow at which it begins; 0 for none
+    int trail = 3; // ticks before the blow at which the weapon's trail begins; 0 for none
 };
 
 const Armed* WeaponOf(std::string_view state); // null for bare hands
@@ -25,7 +25,7 @@ struct Style
 {
     std::string_view stance;
     std::string_view victory;
-    std::string_view weapon; // through the whole battle
+    std::string_view weapon; // held through the whole battle; empty for none
 };
 
 std::span<const Style> AllStyles();
@@ -33,7 +33,7 @@ std::span<const Style> AllStyles();
 // How far an object sticks out of the hand that holds it, in the space of its palm.
 struct Held
 {
-    std::string_view palm; // none for bare hands
+    std::string_view palm; // empty for bare hands
     std::vector<Platform::Vector3> tips;
     float width = 0;
 };

@@ -16,7 +16,7 @@ inline constexpr float k_e = 329.63F; // all notes are counted in semitones from
 
 inline float Pitch(float root, int semitones) { return root * std::exp2(static_cast<float>(semitones) / 12); }
 
-// A step sequencer: a score has a character for each sixteenth note. Places are from -1, left, to 1, right.
+// A step sequencer: a score has a character for each sixteenth note. `pan` is from -1, left, to 1, right.
 struct Band
 {
     Sound sound;

@@ -118,7 +118,7 @@ void Clap(Sound& sound, Person person, float from, float to, float volume)
             person.pan);
 }
 
-// With two fingers: up, and down again.
+// A whistle with two fingers: the pitch rises, and falls again.
 void Whistle(Sound& sound, Person person, float start, float volume)
 {
     const float high = person.Between(2300, 3300);
@@ -158,7 +158,7 @@ Sound Murmur()
     for (int i = 0; i < k_talkers; ++i)
     {
         Person person(i);
-        const float near = person.Between(0.25F, 1); // some stand right behind the ropes
+        const float near = person.Between(0.25F, 1); // 1 is right behind the ropes
         sound.Add(person.Between(0, k_length), k_length, near * near, Talk(person), person.pan);
     }
     return Afar(std::move(sound), 4200, -24);

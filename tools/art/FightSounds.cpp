@@ -6,7 +6,7 @@ namespace Art
 namespace
 {
 
-// Saturated, for a sound as in a film. Between a light blow and the heaviest are some 11 decibels.
+// Saturates a sound, so that it's as dense as in films. The heaviest blow is some 11 decibels louder than a light one.
 Sound Driven(Sound sound, float drive, float room, float loudness)
 {
     Drive(sound, drive);
@@ -25,8 +25,8 @@ auto Beam(float from, float to, float length)
     };
 }
 
-// Every blow has the short sound of the limb that strikes, and a light one has nothing else. Sounds for how hard a blow
-// is are played beneath it.
+// A blow has up to two layers: the short sound of the limb that strikes, and, unless the blow is light, a deeper one
+// for how hard it is.
 
 // Skin on skin, and the bone behind it a moment later. A thicker limb sounds lower.
 Sound Slap(float thickness)
@@ -39,7 +39,7 @@ Sound Slap(float thickness)
     return Driven(std::move(sound), 1.8F, 0.16F, -18.5F);
 }
 
-// The chest that the blow shakes. High frequencies are left to the limb that strikes.
+// The chest, shaken by the blow. High frequencies are left to the sound of the limb that strikes.
 Sound SolidBlow(float thickness)
 {
     Sound sound(0.6);
@@ -71,7 +71,7 @@ Sound HeavyBlow()
     return Driven(std::move(sound), 2.2F, 0.35F, -9);
 }
 
-// The same when blocked: nothing breaks.
+// A heavy blow that is blocked: nothing breaks.
 Sound HeavyGuard()
 {
     Sound sound(0.7);
@@ -118,7 +118,7 @@ Sound Clang(float frequency)
     return Driven(std::move(sound), 1.8F, 0.3F, -19);
 }
 
-// Wood, and a shaft that trembles on.
+// An arrow that hits: a wooden knock, and a shaft that trembles on.
 Sound Thock()
 {
     Sound sound(0.4);
@@ -150,7 +150,7 @@ Sound Guarded()
     return Driven(std::move(sound), 1.6F, 0.2F, -22);
 }
 
-// A blow into a sandbag: armour absorbs it.
+// A blow that armour absorbs, as a sandbag would.
 Sound Swallowed()
 {
     Sound sound(0.4);
@@ -171,7 +171,7 @@ Sound Swing(float from, float to, float length)
 {
     Sound sound(length + 0.1);
     sound.Add(0, length, 1.6F, Swoosh(from, to, length));
-    sound.Add(0, length, 1, Swoosh(from / 3, to / 3, length)); // the arm behind it
+    sound.Add(0, length, 1, Swoosh(from / 3, to / 3, length)); // a lower layer for the arm
     return Driven(std::move(sound), 0.7F, 0.15F, -27);
 }
 

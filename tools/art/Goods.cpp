@@ -211,7 +211,7 @@ const Recipe k_recipes[] = {
          window.Drop({128, 100}, 26);
      }},
     {"Drops6",
-     [](const Window& window) { // a spring
+     [](const Window& window) { // a spring of water
          for (const float side : {-1.0F, 1.0F})
          {
              window.Print(
@@ -258,7 +258,7 @@ const Recipe k_recipes[] = {
     {"RareCards", [](const Window& window) { window.Cards(Palette::Hex(0x9457FF), Palette::Hex(0x6A2FD6)); }},
     {"EpicCards", [](const Window& window) { window.Cards(Palette::Hex(0xFF3B9A), Palette::Hex(0xD41C78)); }},
     {"TrainingShort",
-     [](const Window& window) { // a round weight with a handle
+     [](const Window& window) { // a kettlebell
          window.Print(
              Difference(
                  Area({{60, 120}, {84, 226}, {172, 226}, {196, 120}}, 10),
@@ -269,7 +269,7 @@ const Recipe k_recipes[] = {
          window.Mark(Area({{112, 110}, {144, 110}, {138, 70}, {128, 92}, {120, 80}}, 2), Palette::ink);
      }},
     {"TrainingLong",
-     [](const Window& window) { // a bar with four of them
+     [](const Window& window) { // a barbell with four weights
          window.Print(Turned(Limb({14, 128}, 8, {242, 128}, 8), {128, 128}, 24), Palette::bone, k_boneShade, 5);
          window.Plate(42, 48, 10, Palette::gold, Palette::amber);
          window.Plate(74, 78, 13, Palette::chili, Palette::ember);

@@ -13,7 +13,7 @@ namespace Palette = ZUB::Palette;
 namespace
 {
 
-constexpr float k_side = 112; // units in which they are drawn: 96, and room for the line
+constexpr float k_side = 112; // an icon's width in its own units: 96, and room for the outline
 constexpr int k_size = 256;   // in pixels
 
 struct Icon
@@ -27,7 +27,7 @@ struct Icon
     void Mark(const Shape& shape, const Color& color = Palette::ink) const { painting.Print(shape, color); }
 };
 
-// Our mark: a fang.
+// The game's logo: a fang.
 Shape Fang(Vector2 root, float size)
 {
     const auto at = [&](float x, float y) { return root + Vector2{x, y} * size; };
@@ -80,7 +80,7 @@ const Recipe k_recipes[] = {
          icon.Print(Area({{18, 92}, {56, 102}, {94, 92}, {90, 46}, {56, 10}, {22, 46}}), Palette::sky, Palette::deep);
          icon.Mark(Fang({56, 80}, 50), Palette::bone);
      }},
-    {"Finger", // its tip is where it points
+    {"Finger", // the fingertip marks the spot
      [](const Icon& icon) {
          icon.Print(Limb({84, 52}, 8, {94, 66}, 7), Palette::bone, Palette::sand);
          icon.Print(

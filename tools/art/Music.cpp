@@ -31,7 +31,7 @@ void Stroll(Band& band, int bar, int bars)
     band.Beat(bar, bars, "x.X.x.Xox.X.xoX.", 0.2F, 0.06, Cymbal(0.014F), k_cymbals);
 }
 
-// The hook calls, the flute answers; the second time the answer goes home.
+// The brass plays the hook, the flute answers; the second answer resolves to the keynote.
 void Call(Band& band)
 {
     for (const int bar : {0, 4})
@@ -48,7 +48,7 @@ void Call(Band& band)
     band.Play(6, "..c-a-7-a---7-5-3---2---0-------", 2 * k_e, 0.3F, Flute, k_flute);
 }
 
-// The same notes, as long as a sunrise.
+// The hook at half the pace, as broad as a sunrise.
 void Sunrise(Band& band)
 {
     constexpr std::string_view k_hook[] = {
@@ -75,7 +75,7 @@ void Sunrise(Band& band)
     }
 }
 
-// Drums whisper, the flute remembers.
+// Quiet drums, and a flute that remembers the hook.
 void Break(Band& band)
 {
     band.force = 0.4F;
@@ -130,7 +130,7 @@ void Sneak(Band& band, int bar, int bars)
     band.Beat(bar, bars, "....o.......o..o", 0.7F, 0.1, Thump(1000, 700, 0.006F, 0.02F), 0.3F);
 }
 
-// Rolls into the next part.
+// A drum fill into the next part.
 void Fill(Band& band, int bar)
 {
     band.Beat(bar, 1, "........o.x.x.XX", 0.6F, 0.3, Snare(), -0.1F);
@@ -173,7 +173,7 @@ void Attack(Band& band)
     Fill(band, 7);
 }
 
-// By half a tone, on tiptoe at first.
+// Climbs by semitones, on tiptoe at first.
 void Climb(Band& band)
 {
     constexpr std::string_view k_climb[] = {
@@ -199,7 +199,7 @@ void Climb(Band& band)
     Fill(band, 15);
 }
 
-// Drums alone: the great one asks, the small ones answer.
+// Drums alone: the big one asks, the small ones answer.
 void Drum(Band& band)
 {
     band.force = 0.8F;
@@ -209,7 +209,7 @@ void Drum(Band& band)
     band.Chords(22, "................S-------B---B.B.", 0.25F, Brass);
 }
 
-// What they fight for.
+// The wide view in the middle of the fight: the hook at half the pace.
 void LookAround(Band& band)
 {
     band.force = 0.72F;
@@ -233,8 +233,8 @@ void ReachTheTop(Band& band)
     band.Chords(28, "E..E..E...E..E..A..A..A...A..A..E..E..E...E..E..S..S..S...B..B..", 0.11F, Wah);
 }
 
-// Fast and dark, and long enough for most of a fight: a threat, the hook alone and then with all, a climb, drums alone,
-// a wide view in the middle of it all, and the hook on top.
+// Fast and dark, and long enough for most of a fight: a threat, the hook alone and then with the whole band, a climb,
+// drums alone, a wide view in the middle of it all, and the hook on top.
 Sound FightTheme()
 {
     Band band(128, 32, 0.08);
@@ -249,8 +249,8 @@ Sound FightTheme()
     return band.Master(0.14F, 0.54F);
 }
 
-// The last seconds of a fight: a fourth faster, a heart that races, and the motif at twice the pace, ever higher. It
-// is longer than they are.
+// The last seconds of a fight: a quarter faster, with a racing heartbeat and the motif at twice the pace, ever higher.
+// The music is longer than those seconds.
 Sound LastSeconds()
 {
     Band band(160, 8, 0);
@@ -301,7 +301,7 @@ Sound Defeat()
     return band.Master(0.4F, 0.6F);
 }
 
-// For as long as somebody reads the score: chords that breathe, and far away a flute that remembers.
+// Loops while players read the score: slow chords, and a distant flute that remembers the motif.
 Sound ScoreTheme()
 {
     Band band(88, 8, 0.2);

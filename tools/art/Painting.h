@@ -11,19 +11,19 @@ namespace Art
 class Painting
 {
 public:
-    // Width and height are pixels; the scale is how many pixels a unit of the shapes has.
+    // Width and height are in pixels; the scale is in pixels per unit of the shapes.
     Painting(int width, int height, float scale = 1)
         : _width(width), _height(height), _scale(scale), _colors(static_cast<std::size_t>(width * height), {0, 0, 0, 0})
     {}
 
     void Fill(const Platform::Color& color) { _colors.assign(_colors.size(), color); }
     void Print(const Shape& shape, const Platform::Color& color);
-    // With a line around it, and a second tone where no light from the upper left falls.
+    // With an outline, and a second tone on the side away from the light, which comes from the upper left.
     void Print(
         const Shape& shape, const Platform::Color& color, const Platform::Color& shade, const Platform::Color& line,
         float lineWidth, float shadeWidth);
 
-    // Of the same size.
+    // Prints a picture of the same size.
     void Print(const Platform::Pixels& picture);
 
     Platform::Pixels Finish() const;

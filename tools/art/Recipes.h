@@ -10,7 +10,7 @@ namespace Art
 class Painting;
 struct Sound;
 
-// By the names of their files.
+// All sounds, by file name.
 std::vector<std::pair<std::string, Sound>> AllSounds();
 std::vector<std::pair<std::string, Sound>> FightSounds();
 std::vector<std::pair<std::string, Sound>> CrowdSounds();

@@ -127,7 +127,7 @@ Shape Rays(Vector2 centre, int count, float share, float innerRadius, unsigned s
         const auto ray = static_cast<unsigned>(turn);
         const float width = share * (0.5F + Chance(ray * 7 + seed));
         const float inner = innerRadius * (0.8F + 0.9F * Chance(ray * 13 + seed + 5));
-        // Each begins in a point of its own.
+        // Each ray begins in a point, at its own distance from the centre.
         if (distance <= inner)
             return inner - distance;
         const float open = width / 2 * std::min((distance - inner) / innerRadius, 1.0F);

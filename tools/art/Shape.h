@@ -19,9 +19,9 @@ Shape Limb(Vector2 from, float fromRadius, Vector2 to, float toRadius);
 // Any simple polygon; its corners rounded off outwards.
 Shape Area(std::vector<Vector2> corners, float rounding = 0);
 
-Shape Union(Shape a, Shape b);                       // union
-Shape SmoothUnion(Shape a, Shape b, float softness); // smooth union
-Shape Intersection(Shape a, Shape b);                // intersection
+Shape Union(Shape a, Shape b);
+Shape SmoothUnion(Shape a, Shape b, float softness);
+Shape Intersection(Shape a, Shape b);
 Shape Difference(Shape a, Shape b);
 Shape Grown(Shape shape, float distance);
 Shape Moved(Shape shape, Vector2 distance);

@@ -7,7 +7,7 @@ namespace
 
 using Samples = std::vector<float>;
 
-// The echoes of four walls, as comb filters. A loop is played once before, so that its start has the echo of its end.
+// The echoes of four walls, as comb filters. A loop is played twice, so that its start has the echo of its end.
 Samples Echoes(const Samples& played, bool loops, std::size_t farther)
 {
     Samples room(played.size());

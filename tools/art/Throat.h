@@ -21,8 +21,8 @@ inline constexpr Vowel k_uh{500, 1400, 2450, 3400};
 struct Breath
 {
     float pitch = 120; // Hz
-    float tone = 1;    // of the cords
-    float air = 0.1F;  // between them
+    float tone = 1;    // volume of the vocal cords
+    float air = 0.1F;  // volume of the breath between them
     float press = 0;   // 0 speaks, 1 shouts: the mouth is wide open, and overtones grow
 };
 
@@ -44,19 +44,19 @@ public:
         }
         const float edge = saw - _last; // the derivative: all overtones are equally loud
         _last = saw;
-        const float open = _cords.phase < 0.6F ? 1 : 0.4F; // air comes in puffs, too
+        const float open = _cords.phase < 0.6F ? 1 : 0.4F; // the breath comes in puffs, too
         const float air = _noise();
         const float hiss = breath.air * open * 4 * (air - _lastAir);
         const float source = breath.tone * _shimmer * (saw + (1 + 6 * breath.press) * edge) + hiss;
         _lastAir = air;
-        float sample = 0.03F * hiss; // at the lips, unfiltered
+        float sample = 0.03F * hiss; // breath at the lips, which the mouth doesn't filter
         for (std::size_t i = 0; i < vowel.size(); ++i)
         {
             // Formants glide from one vowel to the next. Shouting opens the mouth, which raises the first one.
             const float wanted = vowel[i] * (i == 0 ? 1 + 0.25F * breath.press : 1) / _size;
             _mouth[i] += (wanted - _mouth[i]) * (_mouth[i] > 0 ? 0.0006F : 1);
             constexpr std::array k_narrow{6.0F, 9.0F, 12.0F, 12.0F};
-            constexpr std::array k_share{0.17F, -0.09F, 0.025F, -0.015F}; // alternating, or they would cancel out
+            constexpr std::array k_share{0.17F, -0.09F, 0.025F, -0.015F}; // alternating signs, or they would cancel out
             sample += k_share[i] * _formants[i].Band(source, _mouth[i], k_narrow[i] / (1 + 0.5F * breath.press));
         }
         return sample;

@@ -45,7 +45,7 @@ std::string EncodeVorbis(const Sound& sound)
         float** buffer = vorbis_analysis_buffer(&state, k_portion);
         for (const std::size_t side : {0U, 1U})
             std::copy_n(sound.sides[side].begin() + static_cast<std::ptrdiff_t>(done), count, buffer[side]);
-        vorbis_analysis_wrote(&state, static_cast<int>(count)); // nothing ends the stream
+        vorbis_analysis_wrote(&state, static_cast<int>(count)); // a count of 0 ends the stream
         while (vorbis_analysis_blockout(&state, &block) == 1)
         {
             vorbis_analysis(&block, nullptr);

@@ -9,7 +9,7 @@ using namespace Platform;
 namespace
 {
 
-constexpr float k_side = 112; // units in which they are drawn
+constexpr float k_side = 112; // an icon's width in its own units
 constexpr int k_size = 160;   // in pixels
 
 Shape Mirrored(const Shape& shape)
@@ -43,7 +43,7 @@ struct Recipe
     Shape (*shape)();
 };
 
-// White, to be tinted. The kinds of pieces by their names, then what else the wardrobe's buttons show.
+// White icons, to be tinted: first one for each kind of avatar piece, then those of the wardrobe's other buttons.
 const Recipe k_recipes[] = {
     {"FaceShape",
      [] {

@@ -35,7 +35,7 @@ void Booklet::Open(const Page& page)
     {
         area.SetOffsets({0, 210}, {0, -230});
         AddBackdrop(sheet, page.area).Object().MoveFirst();
-        // A banner that comes in from beyond the edge.
+        // A banner whose left end is beyond the screen's edge.
         Plate& banner = AddPanel(sheet, At({0, 1}, 760, 140).Left(90).Down(48), Surface::chili);
         AddText(banner, Fill().Inset(130, 0), Type::title.Left(), page.title);
         for (const int way : {-1, 1})

@@ -14,7 +14,7 @@ public:
     explicit Booklet(Platform::AudioSource& rustle) : _rustle(rustle) {}
 
     void Open(const Page& page);
-    void Leaf(int pages); // forwards, or back
+    void Leaf(int pages); // negative: backwards
 
 private:
     Platform::Ref<Platform::AudioSource> _rustle;
@@ -22,7 +22,7 @@ private:
     Platform::Ref<Platform::SceneObject> _sheet;
 };
 
-// On a canvas of its own that fills the screen.
+// Adds a booklet on its own canvas, which fills the screen.
 Booklet& AddBooklet(const Page& first);
 
 } // namespace Gallery

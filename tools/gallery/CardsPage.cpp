@@ -21,7 +21,7 @@ void BuildCards(SceneObject& page)
                 .Right(Space::wide + static_cast<float>(i % 4) * (k_width + 18))
                 .Down(10 + static_cast<float>(i / 4) * 360),
             k_ids[i], i == 5);
-    // At any size, and without a record.
+    // Cards of any size, and one that the content doesn't know.
     AddCard(page, At({0, 0}, 120, 168).Right(Space::wide).Up(200), "JumpSlash");
     AddCard(page, At({0, 0}, 380, 532).Right(210).Up(150), "ChargeShot");
     AddCard(page, At({1, 0}, 300, 420).Left(Space::wide).Up(200), "Unheard-of");

@@ -69,7 +69,8 @@ void BuildCollection(SceneObject& page)
             .Right(Space::wide + k_step.x * static_cast<float>(column))
             .Down(k_step.y * static_cast<float>(row));
     };
-    // Each rarity: not owned, too few copies, enough of them, and at its last level.
+    // A row for each rarity: a card that isn't owned, one with too few copies for an upgrade, one with enough, and one
+    // at its highest level.
     constexpr const char* k_cards[3][4] = {
         {"BackstepShot", "AxeKick", "Flurry", "Thrust"},
         {"SpreadShot", "EnergyBall", "LungePunch", "JumpSlash"},
@@ -77,7 +78,7 @@ void BuildCollection(SceneObject& page)
     for (int row = 0; row < 3; ++row)
         for (int column = 0; column < 4; ++column)
             AddListedCard(page, at(column, row), k_cards[row][column], row == 2 && column >= 2, column == 3);
-    // At the size of a thumb.
+    // As thumbnails.
     constexpr Vector2 k_thumb{140, 227};
     for (int i = 0; i < 3; ++i)
         AddListedCard(

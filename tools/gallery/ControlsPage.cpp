@@ -29,7 +29,7 @@ public:
     {
         Object().FindOrAdd<CanvasGroup>().SetTakesTouches(false); // so that the target below it receives the drop
         Raise(true);
-        StopTweens(Object()); // it may be on its way back
+        StopTweens(Object()); // it may still be moving back to its place
         Tween(Object(), k_scale, {1.2F, 1.2F, 1}, 0.1F);
     }
     void OnDrag(const PointerEvent& event) override

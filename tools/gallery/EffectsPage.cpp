@@ -52,7 +52,7 @@ void BuildEffects(SceneObject& page)
     AddSwatch(grid, "Aside", {.center = {0.2F, 0.8F}, .size = Size::FarthestCorner})
         .SetType(SkewAndGradient::GradientType::Radial);
 
-    // A face out of a card's picture, and a leaning picture whose edge stays smooth.
+    // A face cropped from a card's picture, and a slanted picture whose edges stay smooth.
     Plate& panel = AddPanel(page, Top(470).Inset(Space::wide, 0).Down(680));
     auto& part = panel.Object().AddChild("Part", At({0, 0.5F}, 360, 360).Right(60)).Add<SimpleSubImage>();
     part.SetSprite(SpriteOf("cards/AxeKick"));

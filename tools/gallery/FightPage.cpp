@@ -161,7 +161,7 @@ private:
 namespace
 {
 
-// A tutorial with every gesture that its finger can show. Each blow counts as what is asked for.
+// A tutorial with every gesture that its finger can show. Any blow counts as the move that is asked for.
 BattleTutorialInput MakeLesson(NodeGroupComposer& composer, const BattleHUDState& state)
 {
     static const auto s_lessons = [] {

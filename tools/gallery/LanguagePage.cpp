@@ -14,7 +14,7 @@ using namespace ZUB;
 namespace
 {
 
-// Changes the language as long as the page is open.
+// Lets the user change the language, until the page is closed.
 class Languages : public Component
 {
 protected:

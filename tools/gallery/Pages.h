@@ -8,7 +8,7 @@
 namespace Gallery
 {
 
-// Fills an area of 1080 x 1500 or more, below the page's title.
+// A page of the booklet. `build` fills an area of 1080 x 1500 or more, below the title.
 struct Page
 {
     std::string_view name; // for --page

@@ -45,7 +45,7 @@ void AddFilling(SceneObject& panel, float right, const char* name, Image::Fill f
     image.Object().Add<Filling>().delay = right / 300;
 }
 
-// A card's picture, masked by another one's shape.
+// A card's picture, masked by the shape of another picture.
 void AddWindow(SceneObject& page, float right, const char* shape, const char* card)
 {
     Image& window = AddPicture(page, At({0, 1}, 300, 300).Right(right).Down(260), shape);
@@ -97,7 +97,7 @@ std::shared_ptr<const ParticleRecipe> MakeSparks()
     return std::make_shared<const ParticleRecipe>(std::move(sparks));
 }
 
-// Covers everything. A touch removes it.
+// Covers everything with frosted glass, until it's touched.
 void AddGlass(SceneObject& canvas)
 {
     SceneObject& glass = canvas.AddChild("Glass", Fill());

@@ -31,7 +31,7 @@ namespace
 constexpr Propagator::PriorityInterval k_models{1'000, 9'000};
 constexpr Propagator::PriorityInterval k_views{10'000, 1'000'000'000};
 
-// Ends what an object shows together with the object.
+// Disposes of what an object shows when the object is destroyed.
 class Shown : public Component
 {
 public:
@@ -138,7 +138,7 @@ struct Showcase::Parts
     TimeProvider time;
     std::shared_ptr<Scope> views;
     std::shared_ptr<ScreenInstanceValue> screen;
-    std::vector<AssetRequest<CardMetagameViewData>> cards; // ready before a page shows them
+    std::vector<AssetRequest<CardMetagameViewData>> cards; // loaded before a page shows them
     std::vector<AssetRequest<RewardViewData>> rewards;
 };
 

@@ -24,7 +24,7 @@ public:
     const std::shared_ptr<Platform::Scope>& Views() const;
     const std::shared_ptr<ZUB::ScreenInstanceValue>& Screen() const;
 
-    // While content is loading. Screenshots of pages are taken afterwards.
+    // True while content is loading. Screenshots of pages are taken afterwards.
     bool IsLoading() const;
 
 protected:
@@ -36,7 +36,7 @@ private:
     std::unique_ptr<Parts> _parts;
 };
 
-// The one of the booklet that the object is in.
+// The Showcase of the booklet that contains the object.
 Showcase& ShowcaseOf(Platform::SceneObject& object);
 
 } // namespace Gallery

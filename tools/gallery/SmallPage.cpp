@@ -30,7 +30,7 @@ void AddChase(SceneObject& page)
     SceneObject& turning = arrow.AddChild("Turning", Centre(0, 0));
     Plate& trail = AddPanel(
         turning, At({0.5F, 0.5F}, 0, 26), {.fill = Palette::gold, .line = Palette::ink, .lineWidth = Line::inner});
-    trail.Object().SetPivot({1, 0.5F}); // to the left, as it is turned
+    trail.Object().SetPivot({1, 0.5F}); // grows to the left, where an unrotated arrow points
     controller.arrow = turning;
     controller.trail = trail;
     controller.target = target;

@@ -20,7 +20,7 @@ using namespace ZUB;
 namespace
 {
 
-// A point of the outline that goes round the axis, and the colour of the ring from here to the next one.
+// A point of the profile that is rotated around the axis, and the colour of the ring from here to the next point.
 struct OutlinePoint
 {
     float radius;
@@ -37,7 +37,7 @@ constexpr OutlinePoint k_cup[] = {
     {0, 0.2F, Palette::ember},
 };
 
-// Cut in flat facets, like a stone.
+// A solid of revolution with flat facets, like a cut gem.
 std::shared_ptr<const StageMesh> Turn(std::span<const OutlinePoint> outline, int sides)
 {
     std::vector<StageMesh::Vertex> vertices;
@@ -62,7 +62,7 @@ std::shared_ptr<const StageMesh> Turn(std::span<const OutlinePoint> outline, int
     return std::make_shared<const StageMesh>(std::move(vertices), std::move(indices));
 }
 
-// Smooths the edges on the stage while it is there.
+// Turns multisampling on while the stage is shown.
 class Antialiasing : public Component
 {
 protected:
@@ -72,7 +72,7 @@ protected:
 
 } // namespace
 
-// The stage is seen in a texture, since the booklet covers the screen.
+// The stage is rendered to a texture, because the booklet covers the screen.
 void BuildStage(SceneObject& page)
 {
     auto& burst = page.AddChild("Rays", Centre(2400, 2400).Up(120)).Add<Burst>();

@@ -21,7 +21,7 @@ struct Part
 };
 
 constexpr Part k_parts[] = {
-    {"head", Joint::Head, Joint::LeftBrow}, // whose pivot is the middle of the head
+    {"head", Joint::Head, Joint::LeftBrow}, // the brow bone pivots around the middle of the head
     {"belly", Joint::Spine, Joint::Chest},
     {"chest", Joint::Chest, Joint::Neck},
     {"thigh", Joint::LeftThigh, Joint::LeftShin},
@@ -108,7 +108,7 @@ Body Body::Of(ZUB::BattlerEntityViewElement& shown)
         for (const auto* held : element->Object().FindAllBelow<Platform::Figure>())
         {
             if (std::ranges::all_of(held->GetModel()->materials, &Platform::GltfModel::Material::isBright))
-                continue; // light may intersect anything
+                continue; // glowing parts may intersect anything
             Weapon& weapon = body.weapons.emplace_back();
             weapon.name = element->Object().Name().substr(0, element->Object().Name().find('_'));
             const Platform::Pose hand = GetPose(held->Object());

@@ -30,16 +30,16 @@ struct Body
     struct Weapon
     {
         std::string name;
-        std::vector<Platform::Vector3> points; // all over it
+        std::vector<Platform::Vector3> points; // spread over the whole weapon
     };
 
     static Body Of(ZUB::BattlerEntityViewElement& shown);
 
     Platform::Vector3 At(Platform::Joint joint) const { return joints[Index(joint)]; }
 
-    Platform::Vector3 place; // where the battle has him
+    Platform::Vector3 place; // his position in the simulation
     std::array<Platform::Vector3, Platform::k_jointCount> joints;
-    std::array<Platform::Vector3, 2> soles; // the lowest point of each
+    std::array<Platform::Vector3, 2> soles; // the lowest point of each foot
     std::vector<Capsule> parts;             // head, trunk and thighs
     std::vector<Weapon> weapons;
 };

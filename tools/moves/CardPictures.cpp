@@ -32,7 +32,7 @@ std::uint8_t AlphaAround(const Pixels& picture, int x, int y, int radius)
     return alpha;
 }
 
-// The cut-out's silhouette in ink, that many pixels wider: behind the cut-out, it's an outline on any background.
+// The cut-out's silhouette in ink, `width` pixels wider: behind the cut-out, it's an outline on any background.
 Pixels InkBehind(const Pixels& cutOut, int width)
 {
     const auto part = [](float value) { return static_cast<std::uint8_t>(std::lround(value * 255)); };
@@ -78,8 +78,8 @@ void MakeCardPictures(const Options& options, const std::string& folder)
         const std::string path = folder + "/" + std::string(scene.card);
         const Pixels before = Known(path + ".png");
         const Pixels now = Paint(scene, 1);
-        WriteFile(path + ".png", EncodePng(now));                  // in lists
-        WriteFile(path + "Large.png", EncodePng(Paint(scene, 2))); // alone
+        WriteFile(path + ".png", EncodePng(now));                  // for lists
+        WriteFile(path + "Large.png", EncodePng(Paint(scene, 2))); // for a card that is shown alone
         if (now == before)
             continue;
         std::printf("%s has changed\n", path.c_str());

@@ -18,7 +18,7 @@ constexpr CardStance k_anvil{"Anvil", Palette::chili, Palette::ember};
 constexpr CardStance k_lantern{"Lantern", Palette::gold, Palette::amber};
 constexpr CardStance k_thorn{"Thorn", Palette::mint, Palette::pine};
 
-// Thicker than it is, to be seen on small cards.
+// Thicker than the arrow in fights, so that it's visible on small cards.
 CardThing FlyingArrow(Vector3 fromBow, Vector3 degrees) { return {"Arrow", "LeftPalm", fromBow, degrees, {2, 2, 1}}; }
 
 const CardScene k_scenes[] = {
@@ -58,7 +58,7 @@ const CardScene k_scenes[] = {
                   const CardStage& stage) { painting.Print(Chevrons(stage.At("Hips"), 150, 0.5F), stage.Deep()); },
      .held = {{"Bow", "LeftPalm", {}, {0, 0, 130}}},
      .thrown = {FlyingArrow({0, 0.02F, 0.08F}, {})}},
-    {.card = "ShieldBash", // eyes over a rim
+    {.card = "ShieldBash", // eyes above the shield's rim
      .stance = k_heron,
      .pose = "Bash",
      .change =
@@ -76,7 +76,7 @@ const CardScene k_scenes[] = {
              painting.Print(Star(chest, 262, 11), Palette::bone);
          },
      .held = {{"Shield", "LeftPalm", {0.05F, 0.12F, 0}, {-90, 0, 0}, {1.1F, 1.1F, 1.1F}}}},
-    {.card = "SpinKick", // a leg from edge to edge
+    {.card = "SpinKick", // a leg across the whole picture
      .stance = k_heron,
      .pose = "~Roundhouse",
      .change = [](Pose& p) { p.feet[0].place = {0.1F, 1.12F, 0.9F}; },
@@ -174,7 +174,7 @@ const CardScene k_scenes[] = {
              painting.Print(Swing(centre, radius - 32, 30, end - 130, end), Palette::gold);
          },
      .held = {{"Sword", "RightPalm", {}, {0, 35, 0}, {1.6F, 2, 1.1F}}}},
-    {.card = "ChargeShot", // a beam, wider than the one who sends it
+    {.card = "ChargeShot", // a beam that is wider than the fighter
      .stance = k_lantern,
      .pose = "Release",
      .change =
@@ -198,7 +198,7 @@ const CardScene k_scenes[] = {
                  painting, hands, 40, hands + Towards(DegreesOf(stage.At("LeftPalm", {0, 0, 0.4F}) - hands)) * 280,
                  190);
          }},
-    {.card = "EnergyBall", // a sun of one's own, held up
+    {.card = "EnergyBall", // holds up an orb like a sun
      .stance = k_lantern,
      .pose = "PoundWind",
      .change =
@@ -218,7 +218,7 @@ const CardScene k_scenes[] = {
              painting.Print(Rings(sun, 62, 0.16F), Palette::bone);
          },
      .thrown = {{"Orb", "LeftPalm", {0.3F, 0.3F, 0}, {}, {1.5F, 1.5F, 1.5F}}}},
-    {.card = "SpreadShot", // three ways at once
+    {.card = "SpreadShot", // arrows in three directions
      .stance = k_lantern,
      .pose = "Draw",
      .change =
@@ -282,7 +282,7 @@ const CardScene k_scenes[] = {
              painting.Print(Art::Rays(start, 90, 0.6F, 120, 4), stage.Deep());
              painting.Print(Art::Rays(start, 70, 0.5F, 190, 9), Palette::bone);
          }},
-    {.card = "JumpSlash", // against the moon
+    {.card = "JumpSlash", // a leap in front of the moon
      .stance = k_thorn,
      .pose = "JumpWind",
      .change =
@@ -315,7 +315,7 @@ const CardScene k_scenes[] = {
              painting.Print(Streaks(40, 0.9F), stage.Deep());
              painting.Print(Streaks(66, 0.4F), Palette::bone);
          }},
-    {.card = "Thrust", // a point, and all else behind it
+    {.card = "Thrust", // the blade's point, with everything else behind it
      .stance = k_thorn,
      .pose = "Thrust",
      .change =

@@ -29,7 +29,7 @@ struct CardThing
     Platform::Vector3 size = {1, 1, 1};
 };
 
-// A move's poster: the one moment that no other move has, before a shape of its own.
+// A move's poster: the one moment that no other move has, in front of a shape of its own.
 struct CardScene
 {
     using Paint = void (*)(Art::Painting& painting, const CardStage& stage);
@@ -37,18 +37,18 @@ struct CardScene
     std::string_view card;
     const CardStance& stance;
     std::string_view pose;
-    void (*change)(Art::Pose& pose) = nullptr; // for the picture
-    // The camera, in the fighter's space: the fighter looks along z, its right hand is at x.
+    void (*change)(Art::Pose& pose) = nullptr; // adjusts the pose for the picture
+    // The camera's position and its target, in the fighter's space: z is ahead of the fighter, x to its right.
     Platform::Vector3 from;
     Platform::Vector3 at;
     float fieldOfView;
-    // The shapes behind and before the fighter. They take the places of hands, feet and blades from the stage, so that
-    // they follow the pose.
+    // Paint the shapes behind and in front of the fighter. They ask the stage where hands, feet and blades are, so that
+    // the shapes follow the pose.
     Paint behind = nullptr;
     Paint before = nullptr;
-    std::vector<CardThing> held = {};                                            // in the bone's space
-    std::vector<CardThing> thrown = {};                                          // in the fighter's, from the bone on
-    std::vector<std::pair<Platform::Vector3, Platform::Vector3>> moreFists = {}; // left and right
+    std::vector<CardThing> held = {};   // in the bone's space
+    std::vector<CardThing> thrown = {}; // in the fighter's space, relative to the bone
+    std::vector<std::pair<Platform::Vector3, Platform::Vector3>> moreFists = {}; // each a left and a right fist
 };
 
 std::span<const CardScene> CardScenes();

@@ -17,15 +17,15 @@ namespace
 {
 
 constexpr float k_degree = std::numbers::pi_v<float> / 180;
-constexpr float k_edge = 10; // beyond the picture
+constexpr float k_edge = 10; // how far shapes extend beyond the picture
 constexpr float k_right = CardStage::k_width;
 
 float Part(float value) { return value - std::floor(value); }
 
-// Stripes along something that grows by 1 from one to the next.
+// Stripes across a value that grows by 1 from each stripe to the next. `share` is how much of the area they cover.
 float Stripe(float at, float share) { return std::abs(Part(at) - 0.5F) - share / 2; }
 
-// A jagged line, thinner and thinner.
+// A jagged line that tapers off.
 Shape Crack(const std::vector<Vector2>& way, float width)
 {
     const auto radius = [&](std::size_t at) {
@@ -147,7 +147,7 @@ void PrintBeam(Art::Painting& painting, Vector2 from, float fromRadius, Vector2 
 void PrintDust(Art::Painting& painting, float floor, const Color& shade)
 {
     constexpr Vector3 k_puffs[] = {{10, 46, 66},  {70, 106, 58},  {120, 36, 70}, {195, 36, 60},
-                                   {270, 46, 70}, {318, 116, 62}, {364, 40, 76}}; // above the floor, and their size
+                                   {270, 46, 70}, {318, 116, 62}, {364, 40, 76}}; // x, height above the floor, radius
     for (const float rim : {14.0F, 0.0F})
         for (const Vector3& puff : k_puffs)
             painting.Print(Art::Disc({puff.x, floor + puff.y}, puff.z + rim), rim > 0 ? shade : Palette::bone);

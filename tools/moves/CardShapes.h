@@ -14,7 +14,7 @@ float DegreesOf(Vector2 way);
 Vector2 Towards(float degrees);
 
 Shape Star(Vector2 centre, float radius, int points);
-Shape Slice(Vector2 centre, float radius, float from, float to); // of a disc
+Shape Slice(Vector2 centre, float radius, float from, float to); // a sector of a disc
 Shape Halftone(float middle, float reach);                       // denser downwards
 Shape Glow(Vector2 centre, float reach);                         // dots, denser towards the centre
 Shape Streaks(float spacing, float share);                       // horizontal lines that begin in a point
@@ -23,12 +23,12 @@ Shape Whirl(Vector2 centre, float arms, float share);
 Shape Chevrons(Vector2 tip, float spacing, float share); // arrowheads to the right, one behind the other
 // The trail of a blade that swings around a point. It widens from nothing to the blade's width.
 Shape Swing(Vector2 centre, float radius, float width, float from, float to);
-// From a point on, wider and wider.
+// Widens from a point, in the direction `towards`.
 Shape Cone(Vector2 from, float towards, float degrees);
 
-// A star with a line around it, and light within.
+// A star with an outline, and light inside.
 void PrintBlow(Art::Painting& painting, Vector2 centre, float radius, int points, const Platform::Color& rim);
-// Light from a point to another, with a radius at each.
+// A beam of light between two points, with a radius at each end.
 void PrintBeam(Art::Painting& painting, Vector2 from, float fromRadius, Vector2 to, float toRadius);
 void PrintDust(Art::Painting& painting, float floor, const Platform::Color& shade);
 // The floor, up to a height, broken by a blow.

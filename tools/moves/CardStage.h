@@ -3,7 +3,7 @@
 #include "tools/moves/CardScenes.h"
 #include "tools/moves/Studio.h"
 
-// A card's fighter before the camera. Places are in units of the card's small picture, from its lower left corner.
+// A card's fighter in front of the camera. Positions are pixels of the small picture, from its lower left corner.
 class CardStage
 {
 public:
@@ -13,9 +13,9 @@ public:
     CardStage(const CardScene& scene, int scale);
 
     const Platform::Color& Deep() const { return _scene.stance.deep; }
-    // Where a bone is in the picture, or a point at this offset from it in the fighter's space.
+    // The position of a bone in the picture. `away` is an offset from the bone, in the fighter's space.
     Platform::Vector2 At(std::string_view bone, Platform::Vector3 away = {}) const;
-    Platform::Vector2 Tip() const; // of the blade that is held
+    Platform::Vector2 Tip() const; // the tip of the held blade
     std::vector<Platform::Vector2> Fists() const;
 
     Platform::Pixels CutOut() { return _studio.CutOut(); }

@@ -7,8 +7,8 @@
 #include <memory>
 #include <string_view>
 
-// A fighter, or what fighters hold and throw, by the name of its file; made when first asked for. Throws
-// std::out_of_range for one that doesn't exist.
+// The model of a fighter, or of something that fighters hold or throw, by file name. Made when it's first needed.
+// Throws std::out_of_range for one that doesn't exist.
 std::shared_ptr<const Platform::FigureModel> ModelOf(std::string_view name);
 
 void Stand(Platform::Figure& figure, const Art::Pose& pose);

@@ -10,7 +10,7 @@
 
 using namespace Platform;
 
-// Two who fight, for the game's poster.
+// Two fighters, for the game's poster.
 void MakeDuel(const std::string& path)
 {
     constexpr int k_width = 1000;
@@ -23,7 +23,7 @@ void MakeDuel(const std::string& path)
     heron.Object().SetLocalPosition({0, 0, -0.75F});
     for (Figure* figure : {&ember, &heron})
         figure->Renderer().SetShadow(false);
-    studio.Look({-3.4F, 1, 0.1F}, {0, 0.92F, 0.1F}, 39); // where the light comes from
+    studio.Look({-3.4F, 1, 0.1F}, {0, 0.92F, 0.1F}, 39); // the camera is on the side of the light
 
     Art::Painting painting(k_width, k_height);
     const Vector2 fist = studio.ToPicture(ember.Attachment("LeftPalm").ToWorld().origin);

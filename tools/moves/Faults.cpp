@@ -13,7 +13,7 @@ using namespace Platform;
 namespace
 {
 
-constexpr float k_seen = 2; // at a glance
+constexpr float k_seen = 2; // the weight above which a fault is seen at a glance
 
 constexpr int k_columns = 8;
 constexpr int k_maxPictures = 64;
@@ -36,7 +36,7 @@ std::vector<Fault> FindFaults(const Options& options)
         for (const Take& take : takes)
             for (Fault& fault : Inspect(rehearsal, view, take))
             {
-                // Many moves end in the same reaction.
+                // Many moves end in the same reaction, so only its worst fault of each kind is kept.
                 const auto known = std::ranges::find_if(
                     faults, [&](const Fault& other) { return other.state == fault.state && other.what == fault.what; });
                 if (known != faults.end() && known->weight >= fault.weight)

@@ -10,9 +10,9 @@ struct Options;
 // What a player would call a mistake in a move.
 struct Fault
 {
-    std::string state; // of who shows it
+    std::string state; // the state of the fighter who shows the fault
     std::string what;
-    int tick = 0; // when it is worst
+    int tick = 0; // when the fault is worst
     int ticks = 0;
     float size = 0;   // in cm: how deep, how high, how far
     float weight = 0; // below 1, nobody sees it
@@ -21,7 +21,7 @@ struct Fault
     std::string moveSet;
     int battler = 0; // 1 is the opponent
     int step = 0;
-    Platform::Pixels picture; // of the worst ones
+    Platform::Pixels picture; // only for the worst faults
 };
 
 // Plays the wanted states, and measures both fighters. The worst come first.

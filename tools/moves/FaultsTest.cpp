@@ -4,7 +4,8 @@
 
 #include <gtest/gtest.h>
 
-// Every move of every set, on the slimmest and on the broadest body: nothing that a player would tell others about.
+// Plays every move of every set, on the slimmest and on the broadest body. No fault may be so bad that players would
+// tell others about it.
 TEST(FaultsTest, NoMoveLooksBroken)
 {
     constexpr float k_worst = 3;

@@ -132,7 +132,7 @@ void ShowStrips(const Options& options, const std::string& folder)
     {
         if (!options.Wants(name))
             continue;
-        // Alone, a clip is shown tick by tick.
+        // If only one clip is wanted, it's shown tick by tick.
         const int ticks = static_cast<int>(clip->Moments());
         const int step = wanted == 1 ? 1 : std::max(2, ticks / k_columns);
         const int count = wanted == 1 ? ticks : std::min((ticks + step - 1) / step, k_columns);

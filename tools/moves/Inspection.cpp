@@ -109,7 +109,7 @@ private:
                     depth = std::max(depth, part.DepthOf(point));
                 Note(weapon.name + " in own " + part.name, depth, k_min);
             }
-        // A weapon that is there before the move has to be there all the time.
+        // A weapon that is visible before the move mustn't disappear during it.
         for (const Body::Weapon& own : Own()[0].body.weapons)
             if (std::ranges::find(body.weapons, own.name, &Body::Weapon::name) == body.weapons.end())
                 Note(own.name + " is gone", 1, 0.1F);
@@ -135,7 +135,7 @@ private:
         constexpr float k_min = 0.04F;
         constexpr float k_still = 0.003F; // metres a tick
         const Body& before = Own()[_step - 1].body;
-        const bool isHeld = Own()[_step].tick <= Own()[_step - 1].tick; // or struck, or at the start of a move
+        const bool isHeld = Own()[_step].tick <= Own()[_step - 1].tick; // he is paused, or has entered a new state
         for (const std::size_t side : {0U, 1U})
         {
             const Vector3 sole = body.soles[side];
@@ -153,7 +153,7 @@ private:
         }
     }
 
-    // A joint that moves much faster in one tick than before and after it. That's normal only around a blow.
+    // Finds joints that move much faster in one tick than in those around it. That's normal only for a blow.
     void LookForJumps()
     {
         constexpr float k_min = 0.1F;
@@ -198,7 +198,7 @@ private:
     void LookAtReaction(std::size_t blow)
     {
         constexpr float k_min = 0.15F;
-        constexpr int k_reactionTicks = 16; // ticks in which he has to move
+        constexpr int k_reactionTicks = 16; // the victim has to move within this time
         _who = 1;
         const auto at = [&](std::size_t step, Joint joint) {
             const Body& body = Own()[step].body;
@@ -218,8 +218,8 @@ private:
     }
 
     std::vector<Fault> _faults;
-    std::array<std::vector<Moment>, 2> _moments; // of both fighters; the first is before the take
-    std::vector<std::size_t> _blows;             // the moments at which they are seen
+    std::array<std::vector<Moment>, 2> _moments; // for each fighter; entry 0 is from before the take
+    std::vector<std::size_t> _blows;             // indices of the moments that show a hit
     std::array<float, 2> _slid{};
     std::size_t _who = 0;
     std::size_t _step = 0;

@@ -21,12 +21,12 @@ struct Poster
     std::string_view fighter;
     std::string_view pose;
     float angle;            // degrees around the fighter; 180 is in front
-    Vector2 aside;          // of the face, where the picture's middle lies; x to the left as we see it
-    float distance = 1.75F; // the nearer, the larger the fist
+    Vector2 aside;          // metres from the face to the picture's centre; x is to the left in the picture
+    float distance = 1.75F; // metres from the camera; the nearer, the larger the fist
     float fieldOfView = 34;
 };
 
-// Each comes at the viewer in a way of its own, and looks to the left.
+// Each fighter attacks the viewer in his own way, and looks to the left.
 constexpr Poster k_posters[] = {
     {"Ember", "Cross", 194, {0.2F, -0.12F}, 1.75F, 37},       {"Anvil", "Smash", 192, {0.16F, -0.06F}, 1.75F, 42},
     {"Heron", "~SmashWind", 198, {0.06F, -0.16F}, 1.75F, 37}, {"Lantern", "~Draw", 193, {0.17F, -0.22F}},

@@ -24,15 +24,15 @@ public:
     {
         std::string state; // empty for a victory
         bool isReaction = false;
-        bool isFromBehind = false; // of a reaction
+        bool isFromBehind = false; // for reactions: whether the hit comes from behind
         float distance = 2;
-        float pushback = 0; // of a reaction, in metres
+        float pushback = 0; // for reactions, in metres
         int stun = 0;
         int pause = 0;
         ZUB::TickType phase = ZUB::TickType::Normal;
     };
     bool Knows(const std::string& state) const { return StateId(state) >= 0; }
-    // Both idle for a moment before the scene begins.
+    // Both fighters idle for a moment before the scene begins.
     void Begin(const Scene& scene);
     void Step();
 

@@ -11,8 +11,8 @@ struct Options
     std::string fighter = "Ember";
     std::string other = "Anvil";
     std::string pose = "Guard";
-    std::string moveSet;      // empty for the first that has the move
-    bool isInEachSet = false; // not only in the first that has the move
+    std::string moveSet;      // empty for the first set that has the move
+    bool isInEachSet = false; // shows a move in every set that has it
     bool isNear = false;
     int scale = 1; // of the pictures
 
@@ -25,7 +25,7 @@ struct Options
 
 // Each writes pictures into a folder.
 void ShowMoves(const Options& options, const std::string& folder);
-void ShowFaults(const Options& options, const std::string& folder); // and lists them
+void ShowFaults(const Options& options, const std::string& folder); // also lists the faults
 void ShowStrips(const Options& options, const std::string& folder);
 void ShowPoses(const Options& options, const std::string& folder);
 void ShowModels(const Options& options, const std::string& folder);

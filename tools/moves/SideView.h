@@ -6,7 +6,7 @@
 
 struct Options;
 
-// Shows a rehearsal from the side, on tiles of a metre.
+// Shows a rehearsal from the side, on a floor of one-metre tiles.
 class SideView
 {
 public:

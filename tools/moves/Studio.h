@@ -13,7 +13,7 @@
 
 // Adds a light and a floor in tiles of a metre. Returns the floor.
 Platform::SceneObject& AddPlainStage(Platform::Scene& scene);
-// In the upper left corner.
+// Adds a label in the upper left corner.
 Platform::Text& AddLabel(Platform::Scene& scene, float width);
 
 // Takes pictures of figures on a plain floor, without a window.
@@ -26,12 +26,12 @@ public:
 
     // Replaces the floor and the background by a colour.
     void Plain(const Platform::Color& color);
-    // Looks from a place at another.
+    // Moves the camera to a position, and points it at another.
     void Look(Platform::Vector3 from, Platform::Vector3 at, float fieldOfView = 32);
     // Where a place is in the picture, in pixels from its lower left corner.
     Platform::Vector2 ToPicture(Platform::Vector3 place) const;
     Platform::Pixels Shoot(const std::string& label = "");
-    // With a transparent background.
+    // Takes a picture with a transparent background.
     Platform::Pixels CutOut();
 
 private:

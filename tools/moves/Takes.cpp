@@ -46,7 +46,7 @@ Take Rehearse(Rehearsal& rehearsal, const Timing& timing, const Rehearsal::Scene
     return take;
 }
 
-// Attacks are shown from as far away as they reach.
+// Attacks are shown at the greatest distance at which they hit.
 Take Plan(Rehearsal& rehearsal, const Timing& timing, bool isNear)
 {
     Rehearsal::Scene scene{timing.id, IsReaction(timing), Art::IsFromBehind(timing.id)};
@@ -110,7 +110,7 @@ void ForEachMoveSet(
     bool isAny = false;
     for (const std::string& moveSet : moveSets)
     {
-        // With each set in turn, the opponent has the same one: otherwise, his own set would add its moves.
+        // When every set is shown in turn, the opponent has the same set, because his own would add its moves.
         Rehearsal rehearsal(moveSet, options.isInEachSet ? moveSet : "DefaultSet", Names("content/battle/cards"));
         std::vector<Take> takes;
         for (const Timing& timing : wanted)

@@ -17,7 +17,7 @@ struct Take
     int contact = 0; // the step after which it hits; 0 if it doesn't
 };
 
-// A label: the fighter's tick, and his state if the take's own is over.
+// A label: the fighter's tick, and his state once the take's own state is over.
 std::string NameOfMoment(const Rehearsal& rehearsal, const Take& take);
 
 // Plans the wanted states, each with the first move set that has it, or with all that do.
