@@ -21,10 +21,10 @@ public:
     };
     virtual State CheckDependencies() { return {}; }
 
-    // For the service that identifies players. The event's fields are a JSON object.
+    // Sends an event to the service that identifies players. The JSON object holds the event's fields.
     virtual void ReportEvent(const std::string& /*playerId*/, const std::string& /*name*/, const std::string& /*json*/)
     {}
-    // For the service with typed parameters: integers, floats, strings, objects and lists of objects.
+    // Sends an event to the service with typed parameters: integers, floats, strings, objects and lists of objects.
     virtual void LogEvent(const std::string& /*name*/, const nlohmann::ordered_json& /*parameters*/) {}
 };
 

@@ -34,7 +34,7 @@ inline std::string AvatarPreviewAddress(const std::string& avatarId)
 {
     return std::string(k_avatarApiEndpoint) + "v2/avatars/" + avatarId + ".glb?preview=true";
 }
-// The id in "…/<id>.glb?preview=true", wherever the model is.
+// The avatar's id in a model URL such as "…/<id>.glb?preview=true", on any host.
 inline std::string AvatarIdIn(const std::string& address)
 {
     const std::string path = address.substr(0, address.find('?'));
@@ -42,7 +42,7 @@ inline std::string AvatarIdIn(const std::string& address)
     return path.substr(slash + 1, path.rfind('.') - slash - 1);
 }
 
-// The id of a finished avatar. Anything but a model's URL is taken for an id.
+// The id of a finished avatar, from its model's URL. Any other string is returned unchanged, as an id.
 inline std::string AvatarIdOf(const std::string& address)
 {
     const std::string_view endpoint = k_avatarModelEndpoint;

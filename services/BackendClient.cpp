@@ -17,7 +17,8 @@ struct WaitingCall
 
 } // namespace
 
-// Tasks may only be completed on the main thread, but replies come from any: so these carry just the call's number.
+// Tasks may only be completed on the main thread, but replies come on any thread. So reply callbacks hold only the
+// call's number, with which the main thread finds the task here.
 struct BackendClient::State
 {
     IBackend& backend;

@@ -37,7 +37,8 @@ public:
     template <typename Request>
     Platform::Task<typename Request::Answer> Call(Request request, const Platform::CancellationToken& token = {});
 
-    // A session of the player who is signed in now. It stays theirs when another player signs in.
+    // A session of the player who is signed in now. It keeps sending as this player, even after another one has signed
+    // in.
     BackendSession Session() const;
 
     // The last successful sign-in. The ids are empty before it.
@@ -63,7 +64,7 @@ public:
         return Expect<typename Request::Answer>(Send(std::move(request), token));
     }
 
-    // False once another player has signed in: the game's models are about that player then.
+    // False once another player has signed in, because the game's models then hold that player's data.
     bool IsCurrent() const;
 
 private:

@@ -14,7 +14,7 @@ namespace
 
 constexpr double k_frame = 1.0 / 60;
 
-// Signs anybody in, and counts whose requests arrive.
+// Accepts every sign-in, and counts the requests of each player.
 class CountingBackend : public IBackend
 {
 public:
@@ -147,5 +147,5 @@ TEST_F(BackendClientTest, EndsWaitingWhenCancelledOrClosed)
     const auto abandoned = other->Call(AddFriendRequest{"friend"});
     other.reset();
     EXPECT_TRUE(abandoned.IsCancelled());
-    frames.Step(k_frame); // the answers come now
+    frames.Step(k_frame); // delivers the late answers
 }

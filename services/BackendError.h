@@ -19,10 +19,10 @@ enum class BackendErrorCode : int
     NotSignedIn = 10000,
     AccountNotFound,
     PlayerNotFound,
-    InvalidRequest, // malformed, or naming what doesn't exist
+    InvalidRequest, // malformed, or it names something that doesn't exist
     Refused,        // against the rules of the game
     Failed,         // an internal error: the backend's disk is full, its data damaged
-    StorageFailed,  // the same on this device, which stores the local backend or the player's identity
+    StorageFailed,  // like Failed, but on this device, which stores the local backend and the player's identity
 };
 
 struct BackendError

@@ -13,7 +13,7 @@ namespace ZUB
 struct Done
 {};
 
-// Signing in. A device id creates an account if it has none; other identities must be linked to one.
+// Signing in. A device id creates an account if it is new; other identities must be linked to an account first.
 
 // The player's identity within the backend's other services.
 struct BackendEntity
@@ -80,8 +80,8 @@ struct LoginWithGameCenterRequest
     PlayerInfoParts info;
 };
 
-// Linking a further identity to the account. One that another account holds is refused with LinkedAccountAlreadyClaimed
-// unless forceLink takes it away.
+// Links another identity to the player's account. If it is linked to a different account, the request is refused with
+// LinkedAccountAlreadyClaimed, unless forceLink is set: then the identity is moved.
 
 struct LinkFacebookAccountRequest
 {
@@ -108,7 +108,7 @@ struct LinkGameCenterAccountRequest
     bool forceLink = false;
 };
 
-// Loading
+// Loading data
 
 struct GetPlayerInfoRequest
 {
@@ -138,7 +138,7 @@ struct GetUserInventoryRequest
     using Answer = UserInventory;
 };
 
-// Changing
+// Changing the player's data
 
 // Calls one of the game's own functions on the backend by name.
 struct ExecuteFunctionRequest

@@ -21,8 +21,8 @@ namespace ZUB
 struct CameraDevice
 {
     std::string name;
-    bool isFrontFacing = false; // looks at the player, who expects a mirror
-    bool isPicture = false;     // an image file instead of a camera: whoever chose it wants it used
+    bool isFrontFacing = false; // faces the player, so the preview is mirrored
+    bool isPicture = false;     // an image file instead of a camera; used first, because the player chose it
 };
 // The index of the camera to start with: an image file, else a front-facing one, else the first. -1 if there is none.
 int FirstCamera(const std::vector<CameraDevice>& devices);
@@ -31,7 +31,7 @@ int FirstCamera(const std::vector<CameraDevice>& devices);
 struct CameraFrame
 {
     std::shared_ptr<const Platform::Pixels> pixels;
-    std::shared_ptr<const Platform::Texture> texture; // the same, for display
+    std::shared_ptr<const Platform::Texture> texture; // the same image, for display
     int rotation = 0;                                 // degrees clockwise that make it upright: 0, 90, 180 or 270
     bool isVerticallyMirrored = false;                // flip it before rotating
 };

@@ -9,7 +9,7 @@ namespace ZUB
 namespace
 {
 
-// Each pixel is a letter.
+// Makes a frame from text, with a letter for each pixel.
 CameraFrame FrameOf(const std::vector<std::string>& rows, int rotation, bool isMirrored)
 {
     auto pixels = std::make_shared<Platform::Pixels>();

@@ -22,7 +22,7 @@ public:
     virtual void OnChatStateChanged(ChatState state) = 0;
     // The sender comes from the connection, not from the message, so it can't be forged.
     virtual void OnPrivateMessage(const std::string& senderId, const std::string& text) = 0;
-    // Only for players who were added as friends. 0 is offline.
+    // Called only for players who were added as friends. The status 0 means offline.
     virtual void OnStatusUpdate(const std::string& playerId, int status, const std::optional<std::string>& message) = 0;
 
 protected:
@@ -49,7 +49,7 @@ public:
     // Call it several times a second. The listener is only ever called from here.
     virtual void Service() = 0;
 
-    // These do nothing while disconnected.
+    // The following functions do nothing while disconnected.
     virtual void AddFriends(const std::vector<std::string>& playerIds) = 0;
     virtual void RemoveFriends(const std::vector<std::string>& playerIds) = 0;
     virtual void SetStatus(int status) = 0;

@@ -25,7 +25,7 @@ void FaultyBackend::Handle(const std::string& ticket, BackendRequest request, Re
 {
     if (_delay > 0)
     {
-        // The wait needs the main thread, and the answer may come from another.
+        // The delay has to run on the main thread, but the answer may come on any thread.
         reply = [&frames = _frames, delay = _delay, reply = std::move(reply)](BackendReply answer) {
             frames.Post([&frames, delay, reply, answer = std::move(answer)] {
                 ReplyLater(frames, delay, reply, answer).Forget();

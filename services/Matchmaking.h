@@ -19,7 +19,7 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// The service has another version of the game, so nobody can fight through it.
+// The server has another version of the game, so this client can't fight there.
 class VersionMismatchError final : public MatchmakingError
 {
 public:
@@ -40,7 +40,7 @@ struct TicketPlayer
     std::vector<RegionQuality> regions;
 };
 
-// For one player who looks for an opponent, or for two who want to fight each other.
+// A request for a battle: for one player who looks for an opponent, or for two who want to fight each other.
 struct MatchmakingTicket
 {
     std::string queue;
@@ -50,7 +50,7 @@ struct MatchmakingTicket
 
 enum class AssignmentStatus
 {
-    Timeout = 1, // nobody was found
+    Timeout = 1, // no opponent was found
     Failed,
     InProgress,
     Found,
@@ -64,18 +64,18 @@ struct ServerAssignment
     std::string message;
 };
 
-// All tasks fail with a MatchmakingError. They end in a later frame, or at once.
+// All tasks complete at once or in a later frame. Those that fail throw a MatchmakingError.
 class IMatchmaking
 {
 public:
     virtual ~IMatchmaking() = default;
 
     virtual Platform::Task<> SignInAnonymously() = 0;
-    virtual bool IsSignedIn() const = 0; // and authorised
+    virtual bool IsSignedIn() const = 0; // signed in and authorised
     virtual std::string PlayerId() const = 0;
     virtual void SignOut() = 0;
 
-    // One for each region where the fleets have servers, the best first.
+    // Measures the connection to each region where the fleets have servers. The best region comes first.
     virtual Platform::Task<std::vector<RegionQuality>> MeasureRegions(std::vector<std::string> fleetIds) = 0;
 
     // Returns the ticket's id.

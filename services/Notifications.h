@@ -34,7 +34,7 @@ public:
     virtual ~INotifications() = default;
 
     virtual NotificationPermission Permission() const = 0;
-    // Ends with the player's answer.
+    // Completes with the player's answer.
     virtual Platform::Task<NotificationPermission> RequestPermission(Platform::CancellationToken token) = 0;
 
     virtual void Schedule(Notification notification) = 0;

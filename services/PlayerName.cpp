@@ -14,11 +14,12 @@ namespace
 constexpr std::size_t k_longestInBytes = 100;
 constexpr int k_shortest = 3;
 constexpr int k_longest = 25;
-constexpr int k_maxMarks = 3; // on one letter: no language has more, and a pile of them covers the lines above
+// No language needs more combining marks on one letter, and a tall stack of them covers the lines above.
+constexpr int k_maxMarks = 3;
 
 bool IsBlank(hb_codepoint_t character)
 {
-    constexpr hb_codepoint_t k_blanks[] = {0x115F, 0x1160, 0x2800, 0x3164, 0xFFA0}; // "letters" without a shape
+    constexpr hb_codepoint_t k_blanks[] = {0x115F, 0x1160, 0x2800, 0x3164, 0xFFA0}; // "letters" that are invisible
     switch (hb_unicode_general_category(hb_unicode_funcs_get_default(), character))
     {
     case HB_UNICODE_GENERAL_CATEGORY_SPACE_SEPARATOR:

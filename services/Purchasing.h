@@ -48,26 +48,26 @@ public:
     PurchaseCancelled() : PurchaseFailed("UserCancelled") {}
 };
 
-// Nothing is sold here, on purpose: not an error to report.
+// The shop is closed on purpose, so this isn't reported as an error.
 class ShopClosed final : public PurchaseFailed
 {
 public:
     ShopClosed() : PurchaseFailed("The shop is closed.") {}
 };
 
-// Outlives its callers: an order whose buyer is gone goes to the next subscriber.
+// Outlives the screens that buy: if the buyer is gone when an order is paid, the next subscriber gets the order.
 class IPurchasing
 {
 public:
     virtual ~IPurchasing() = default;
 
-    // Fails with the reason. Does nothing once it has succeeded.
+    // If it fails, the task throws the reason. After a success, further calls do nothing.
     virtual Platform::Task<> Initialize(std::vector<std::string> productIds) = 0;
     virtual bool IsInitialized() const = 0;
-    // Null for what isn't sold, and before the initialisation.
+    // Null if the product isn't sold, and before the initialisation.
     virtual const ShopProduct* FindProduct(const std::string& productId) const = 0;
 
-    // Ends when the player has paid, or fails with PurchaseFailed.
+    // Completes when the player has paid, or fails with PurchaseFailed.
     virtual Platform::Task<PaidOrder> Buy(std::string productId, Platform::CancellationToken token) = 0;
     // Paid orders that were never confirmed. Each is delivered again and again until it is.
     [[nodiscard]] virtual Platform::DisposableHandle

@@ -11,8 +11,8 @@ class IRewardedAds
 {
 public:
     virtual ~IRewardedAds() = default;
-    virtual bool IsAvailable() const = 0; // one at a time
-    // Ends when the ad is closed: true when it was watched to its end.
+    virtual bool IsAvailable() const = 0; // false while another ad is shown
+    // Completes when the ad is closed, with true if it was watched to its end.
     virtual Platform::Task<bool> Show(Platform::CancellationToken token) = 0;
 };
 

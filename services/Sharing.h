@@ -20,7 +20,8 @@ public:
     virtual void SetClipboardText(const std::string& text) = 0;
 };
 
-// Copies the text to the clipboard if the device can't share it. Returns true if it did, as the player has to be told.
+// Shares the text, or copies it to the clipboard if the device can't share. True if it was copied, because the player
+// has to be told.
 inline Platform::Task<bool> ShareOrCopy(ISharing& sharing, std::string text)
 {
     if (co_await sharing.Share(text))

@@ -27,7 +27,7 @@ public:
     virtual void ActivateApp() = 0;
 
     virtual bool IsLoggedIn() const = 0;
-    // None when no answer came.
+    // Nothing if no answer came.
     virtual Platform::Task<std::optional<SocialLoginResult>> LogIn(std::vector<std::string> readPermissions) = 0;
     virtual std::string AccessToken() const = 0; // a secret
 };

@@ -27,7 +27,7 @@ std::map<std::string, int> CardLevels(const std::vector<ItemInstance>& items)
     return levels;
 }
 
-// As the player's own game would bring them into a fight.
+// The player's loadout and level for a battle, computed in the same way as the client does it.
 PlayerProperties ReadProperties(const PlayerInfo& info, const std::vector<CatalogItem>& items)
 {
     TitleData titleData;

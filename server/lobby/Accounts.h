@@ -18,7 +18,7 @@ public:
 
     BackendReply Answer(const std::string& ticket, const BackendRequest& request);
 
-    // Throw a BackendException for players who aren't signed in, or who can't fight.
+    // Both throw a BackendException: if the ticket is invalid, or if the player's loadout is incomplete.
     std::string PlayerOf(const std::string& ticket) const;
     PlayerProperties PropertiesOf(const std::string& playerId);
 
@@ -28,7 +28,7 @@ private:
 
     const std::shared_ptr<PlayerTokens> _tokens;
     std::mutex _mutex;
-    LocalServer _backend; // no shop: players' machines sign their own receipts, which prove nothing here
+    LocalServer _backend; // without a shop key, because receipts are signed on players' devices and prove nothing here
 };
 
 } // namespace ZUB

@@ -14,7 +14,7 @@ struct RelayedBattle;
 struct BattleOutcome
 {
     BattleResult::ResultTypes result = BattleResult::ResultTypes::Draw;
-    int tokens = 0; // for the daily training
+    int tokens = 0; // earned for the daily training
 };
 
 struct BattleVerdict
@@ -27,7 +27,7 @@ struct BattleVerdict
 class BattleJudge
 {
 public:
-    // A player whose inputs end before the battle does is idle from then on.
+    // If a player's inputs end before the battle does, the player stays idle from then on.
     BattleVerdict Judge(const RelayedBattle& battle);
 
 private:

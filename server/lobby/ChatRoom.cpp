@@ -11,7 +11,7 @@ constexpr int k_offline = 0;
 constexpr double k_longestSilence = 3; // seconds without a call until a player counts as offline
 constexpr double k_forgotten = 60;
 constexpr std::size_t k_maxWaiting = 100;
-constexpr std::size_t k_maxFromStrangers = k_maxWaiting / 2; // the rest is left to friends
+constexpr std::size_t k_maxFromStrangers = k_maxWaiting / 2; // the rest of the queue is reserved for friends
 constexpr std::int64_t k_maxHeard = std::int64_t{1} << 53;   // keeps sequence numbers from overflowing
 
 } // namespace
@@ -23,7 +23,7 @@ void ChatRoom::Take(const ChatCall& call, double now)
     if (guest.connection != call.connection)
     {
         if (call.isLeaving)
-            return; // a newer connection has replaced it
+            return; // ignored, because a newer connection has replaced this one
         guest = {.connection = call.connection, .lastNumber = std::clamp(call.heard, std::int64_t{0}, k_maxHeard)};
     }
     guest.seen = now;
@@ -71,7 +71,7 @@ std::optional<ChatNews> ChatRoom::News(const ChatCall& call, double now)
             news.statuses[player] = status;
     std::ranges::copy_if(
         guest.texts, std::back_inserter(news.texts), [&](const ChatText& text) { return text.number > call.heard; });
-    const bool mustConfirm = !call.texts.empty() || call.turn == 1; // the connection, or texts that have arrived
+    const bool mustConfirm = !call.texts.empty() || call.turn == 1; // the client waits for an acknowledgement
     const bool isEmpty = news.statuses.empty() && news.texts.empty();
     return isEmpty && !mustConfirm ? std::nullopt : std::optional(std::move(news));
 }

@@ -9,7 +9,8 @@
 namespace ZUB
 {
 
-// Presence and private messages. Times are in seconds, on the caller's clock. Calls must have been authenticated.
+// Presence and private messages. Times are in seconds, on the caller's clock. The caller has to authenticate the
+// players.
 class ChatRoom
 {
 public:
@@ -21,8 +22,8 @@ public:
 
     void Take(const ChatCall& call, double now);
 
-    // The answer to a waiting call, or nothing while there is no news. Ask once a second, because that also keeps the
-    // player online. The answer is empty if a newer call has replaced this one.
+    // The answer to a pending long-polling call, or nothing while there is no news. Ask once a second while the call is
+    // pending, because that also keeps the player online. If a newer call has replaced this one, the answer is empty.
     std::optional<ChatNews> News(const ChatCall& call, double now);
 
 private:
@@ -34,7 +35,7 @@ private:
         std::map<std::string, int> friends;
         double seen = 0;
         std::int64_t heard = 0;     // last sequence number received
-        std::deque<ChatText> texts; // that the game hasn't acknowledged
+        std::deque<ChatText> texts; // not yet acknowledged by the client
         std::int64_t lastNumber = 0;
     };
 

@@ -42,7 +42,7 @@ TEST_F(ChatRoomTest, WhatGotLostIsToldAgainAndHeardOnce)
     anna.texts = {{1, "bela", "Hello"}};
     EXPECT_EQ(Tell(anna).heard, 1);
     anna.texts.push_back({2, "bela", "Are you there?"});
-    Tell(anna); // as if the answer hadn't come
+    Tell(anna); // sends the first text again, as if its acknowledgement had been lost
     EXPECT_EQ(delivered, "anna to bela: Hello\nanna to bela: Are you there?\n");
 
     const std::string both = "anna: Hello\nanna: Are you there?\n";
@@ -51,7 +51,7 @@ TEST_F(ChatRoomTest, WhatGotLostIsToldAgainAndHeardOnce)
     bela.heard = 2;
     EXPECT_EQ(Heard(Tell(bela)), "");
 
-    // The server has forgotten the game, and the numbers go on all the same.
+    // The server has forgotten the clients by now, but the sequence numbers continue.
     now += 100;
     Tell(bela);
     anna.texts = {{3, "bela", "Again"}};
@@ -67,7 +67,7 @@ TEST_F(ChatRoomTest, OnlyFriendsSeeWhoIsThere)
     EXPECT_EQ(Tell(stranger).statuses.size(), 0);
 
     bela.friends["anna"] = 2;
-    now += 4; // nothing has been heard of her
+    now += 4; // seconds without a call from Anna
     EXPECT_EQ(Tell(bela).statuses.at("anna"), 0);
 }
 

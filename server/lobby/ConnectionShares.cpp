@@ -35,7 +35,7 @@ void ConnectionShares::SetAnswering(bool isAnswering)
     seat->isAnswering = isAnswering;
 }
 
-// The index of a connection's seat in OpenSSL's ex_data, which is freed with the connection.
+// The index in OpenSSL's ex_data at which each connection has its seat. OpenSSL frees the seat with the connection.
 int ConnectionShares::SeatIndex()
 {
     static const int s_index =
@@ -48,7 +48,7 @@ int ConnectionShares::SeatIndex()
 
 void ConnectionShares::OnProgress(const SSL* connection, int event, int /*value*/)
 {
-    // A connection may have several handshakes.
+    // A connection may have several handshakes, but takes only one seat.
     if ((event & SSL_CB_HANDSHAKE_START) != 0 && !SSL_get_ex_data(connection, SeatIndex()))
         static_cast<ConnectionShares*>(SSL_CTX_get_app_data(SSL_get_SSL_CTX(connection)))->Take(connection);
 }
@@ -57,7 +57,7 @@ void ConnectionShares::OnRecord(
     int isWritten, int /*version*/, int type, const void* bytes, std::size_t length, SSL* connection,
     void* /*argument*/)
 {
-    constexpr std::size_t k_shortestAnswer = 64; // bytes; TLS's own replies are shorter
+    constexpr std::size_t k_shortestAnswer = 64; // bytes; shorter records are alerts and the like, not responses
     auto* const seat = static_cast<Seat*>(SSL_get_ex_data(connection, SeatIndex()));
     if (!seat || type != SSL3_RT_HEADER || length != SSL3_RT_HEADER_LENGTH)
         return;
@@ -82,11 +82,11 @@ void ConnectionShares::Take(const SSL* connection)
     if (_isClosed || own + _taken.connections + 1 > _limits.connections ||
         SSL_set_ex_data(const_cast<SSL*>(connection), SeatIndex(), seat.get()) != 1)
     {
-        shutdown(seat->socket, SHUT_RDWR); // the handshake fails
+        shutdown(seat->socket, SHUT_RDWR); // which makes the handshake fail
         return;
     }
     _taken.connections++;
-    const Seat* const taken = seat.release(); // now the connection's
+    const Seat* const taken = seat.release(); // now owned by the connection
     _owners[taken->address].seats.insert(taken);
 }
 

@@ -10,9 +10,9 @@
 namespace ZUB
 {
 
-// Limits each IP address's connections and memory to what it leaves free for all others. Each connection holds a thread
-// and its unanswered bytes, so clients that never finish a request (Slowloris) could otherwise lock everybody out. One
-// address gets half of what there is; while three have a quarter each, a quarter is left.
+// Limits connections and memory per IP address, so that clients that never finish a request (Slowloris) can't lock
+// everybody out: each connection holds a thread and its unanswered bytes. An address may take at most as much as is
+// left free: half of the total for a single address, a quarter each for three.
 class ConnectionShares
 {
 public:
@@ -21,16 +21,16 @@ public:
         std::size_t connections;
         std::size_t bytes; // received, and not answered yet
     };
-    // For all addresses together. Must outlive the context's connections.
+    // The limits are totals over all addresses. The context's connections must not outlive this object.
     ConnectionShares(SSL_CTX* context, const Limits& limits);
 
-    // Call this when the thread has read a request's header. From then on, only the address's share limits the
-    // request's size. Headers have to be short, because each line of one takes thirty times its length in memory.
+    // Call this when the thread has read a request's header. Headers have a fixed size limit, because parsing one takes
+    // thirty times its length in memory. From then on, only the address's share limits the request's size.
     static void AcceptHead();
-    // Call this when the thread begins to answer a request, and when it has sent the answer.
+    // Call this with true when the thread begins to answer a request, and with false once the answer is sent.
     static void SetAnswering(bool isAnswering);
 
-    // Stops reading from all connections, except where an answer is under way.
+    // Stops reading from all connections, except those whose request is being answered.
     void Close();
 
 private:
@@ -62,7 +62,7 @@ private:
     const Limits _limits;
     std::mutex _mutex;
     std::map<std::uint32_t, Owner> _owners; // by address
-    Limits _taken{};                        // by all of them
+    Limits _taken{};                        // in use by all addresses together
     bool _isClosed = false;
 };
 

@@ -11,9 +11,9 @@ namespace ZUB
 namespace
 {
 
-// Each open connection has a thread of its own, and a game has two or three.
+// Each open connection takes a thread, and each client has two or three connections.
 constexpr std::size_t k_threads = 512;
-constexpr std::size_t k_bytes = std::size_t{64} << 20; // a few photos
+constexpr std::size_t k_bytes = std::size_t{64} << 20; // enough for a few photos at once
 constexpr ConnectionShares::Limits k_forAll{.connections = k_threads, .bytes = k_bytes};
 constexpr std::size_t k_requestsPerConnection = 1000;
 constexpr int k_waitingConnections = 1024;
@@ -27,8 +27,8 @@ WebRequest ToWebRequest(const httplib::Request& request)
     return result;
 }
 
-// The HTTP error for a request that is refused before its body is read; 0 for none. Games never send what is refused
-// here, and a few bytes of it could use up all memory.
+// The HTTP status that refuses a request before its body is read; 0 if the request is fine. Clients never send what is
+// refused here, such as compressed bodies, of which a few bytes could use up all memory.
 int RefusalOf(const httplib::Request& request, const HttpsServer::LongestBody& longestBody)
 {
     constexpr int k_lengthRequired = 411;
@@ -76,7 +76,8 @@ HttpsServer::HttpsServer(const std::string& keyPath, int port, LongestBody longe
     _server->Post(".*", handle);
     _server->Delete(".*", handle);
 
-    _server->set_logger([](const auto&, const auto&) { ConnectionShares::SetAnswering(false); }); // it has been sent
+    // The library calls its logger once the response is sent.
+    _server->set_logger([](const auto&, const auto&) { ConnectionShares::SetAnswering(false); });
 
     // The library's default, SO_REUSEPORT, would let a second server take half of the connections.
     socket_t socket = -1;
@@ -95,7 +96,7 @@ HttpsServer::HttpsServer(const std::string& keyPath, int port, LongestBody longe
         throw std::runtime_error("The port " + std::to_string(port) + " is taken");
     ::listen(socket, k_waitingConnections); // again, because the library's backlog is only 5
     _thread = std::thread([this] { _server->listen_after_bind(); });
-    while (!_server->is_running()) // a stop before that would be ignored
+    while (!_server->is_running()) // waits, because stopping it earlier would have no effect
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 

@@ -15,17 +15,17 @@ class SSLServer;
 namespace ZUB
 {
 
-// Answers requests over HTTPS, many at once. A request's address is its path, and its header k_callerHeader has the
-// client's IP address.
+// Answers HTTPS requests, many at the same time. In each request, the address is the URL's path, and the header
+// k_callerHeader holds the client's IP address.
 inline constexpr const char* k_callerHeader = "Caller";
 class HttpsServer
 {
 public:
-    using Answer = std::function<WebReply(const WebRequest&)>; // on any thread
-    // The most bytes that the request's body may have. Called before any of it is read, on any thread.
+    using Answer = std::function<WebReply(const WebRequest&)>; // called on any thread
+    // Returns the largest body to accept for a request, in bytes. Called before the body is read, on any thread.
     using LongestBody = std::function<std::size_t(const WebRequest&)>;
 
-    // Port 0 takes any. Throws a std::runtime_error when the port is taken, or the file doesn't hold the key.
+    // Port 0 picks any free port. Throws a std::runtime_error if the port is taken, or if the file holds no valid key.
     HttpsServer(const std::string& keyPath, int port, LongestBody longestBody, Answer answer);
     // Waits for pending responses.
     ~HttpsServer();

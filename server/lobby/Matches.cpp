@@ -10,7 +10,7 @@ namespace
 {
 
 constexpr int k_relayTimeout = 5;          // ms
-constexpr double k_longestAcceptance = 30; // seconds, until the challenger's game asks for the battle
+constexpr double k_longestAcceptance = 30; // seconds that an accepted challenge stays valid
 
 } // namespace
 
@@ -106,7 +106,7 @@ std::vector<RelayedBattle> Matches::FindRankedBattles(const std::string& playerI
         std::erase_if(battles, [](const RelayedBattle& battle) { return !battle.isRanked || battle.seconds == 0; });
         return battles;
     }
-    catch (const std::future_error&) // the relay has ended
+    catch (const std::future_error&) // the relay was closed before it answered
     {
         return {};
     }

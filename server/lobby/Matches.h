@@ -10,12 +10,11 @@
 namespace ZUB
 {
 
-// Matchmaking, and the battles that come of it. Thread-safe. Battles run on a thread of their own, which never waits
-// long for others.
+// Matchmaking, and the relay for the resulting battles, which runs on a thread of its own. Thread-safe.
 class Matches
 {
 public:
-    // Port 0 takes any. Throws a std::runtime_error if the port is taken.
+    // Port 0 picks any free port. Throws a std::runtime_error if the port is taken.
     explicit Matches(int port);
     ~Matches() { Close(); }
     Matches(const Matches&) = delete;
@@ -30,15 +29,15 @@ public:
     std::optional<AssignmentStatus> Ask(const std::string& playerId, const std::string& ticketId);
     void Cancel(const std::string& playerId, const std::string& ticketId);
 
-    // The pass for the player's latest battle; nothing if there was none.
+    // The player's pass for their latest battle; nothing if there was none.
     std::optional<std::uint32_t> PassOf(const std::string& playerId);
 
-    // A friend has accepted the challenge and waits for the battle.
+    // Call this when the friend has accepted the challenge and waits for the battle.
     void Accept(const std::string& friendId, const std::string& challengerId);
     // Whether the friend has accepted. True only once for each acceptance.
     bool TakeAcceptance(const std::string& friendId, const std::string& challengerId);
 
-    // The player's ranked battles that have begun, and that the relay still has.
+    // The player's ranked battles that have begun and that the relay hasn't ended yet.
     std::vector<RelayedBattle> FindRankedBattles(const std::string& playerId);
     // Battles that have ended since the last call.
     std::vector<RelayedBattle> TakeEndedBattles();
@@ -53,15 +52,15 @@ private:
     const int _port;
     const std::string _arena;
 
-    std::mutex _mutex; // never held for long: battles wait for it when they end
+    std::mutex _mutex; // never held for long, because the relay's thread needs it when a battle ends
     Pairing _pairing{
         [this](const std::array<Fighter, 2>& fighters, bool isRanked) { return Start(fighters, isRanked); }};
     std::unordered_map<std::string, std::uint32_t> _passes;             // by player
-    std::map<std::pair<std::string, std::string>, double> _acceptances; // time by friend and challenger
+    std::map<std::pair<std::string, std::string>, double> _acceptances; // when each friend accepted which challenger
     std::vector<RelayedBattle> _ended;
 
     std::atomic<bool> _isClosing = false;
-    std::thread _thread; // last: it uses the others
+    std::thread _thread; // declared last, because it uses the other members
 };
 
 } // namespace ZUB

@@ -6,16 +6,16 @@
 namespace ZUB
 {
 
-// A rate limit for new accounts by IP address, which a whole club may share. Times are in seconds, on the caller's
-// clock.
+// Limits how many accounts are created from one IP address per day. The limit is high, because a whole club may share
+// an address. Times are in seconds, on the caller's clock.
 class Newcomers
 {
 public:
-    // Whether another account is allowed now. If so, it counts.
+    // Whether the address may create another account now. If so, that account counts towards the limit.
     bool Admit(const std::string& address, double now);
 
 private:
-    std::map<std::string, double> _refilledAt; // by address: when its quota is full again
+    std::map<std::string, double> _refilledAt; // when each address has its full quota again
 };
 
 } // namespace ZUB

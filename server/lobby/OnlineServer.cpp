@@ -26,7 +26,7 @@ constexpr std::size_t k_maxFriends = 400; // 200 whom the player added, and 200 
 constexpr std::size_t k_longestId = 64;   // bytes
 constexpr seconds k_bookkeeping{1};       // between two checks for ended battles
 constexpr seconds k_chatWait{4};
-constexpr seconds k_chatLook{1}; // between a waiting call's checks for who has left
+constexpr seconds k_chatLook{1}; // between two checks, during a pending call, for friends who have left
 
 std::string MakeKey(const std::string& path)
 {
@@ -47,7 +47,7 @@ std::string TicketOf(const WebRequest& request)
     return header.starts_with(k_bearer) ? header.substr(k_bearer.size()) : "";
 }
 
-// The sign-in's flag that allows it to create an account; null for other requests.
+// The createAccount flag of a sign-in request; null for other requests.
 bool* FindCreation(BackendRequest& request)
 {
     return std::visit(
@@ -92,7 +92,7 @@ OnlineServer::OnlineServer(const OnlineServerSettings& settings, const IAvatarSt
 
 OnlineServer::~OnlineServer()
 {
-    _matches.Close(); // first: open connections may hold the rest up for seconds
+    _matches.Close(); // first, because closing the HTTPS connections may take seconds
     {
         const std::scoped_lock lock(_chatMutex);
         _isClosing = true;
@@ -138,7 +138,7 @@ double OnlineServer::Now()
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
-// Clients that haven't signed in can only do that, which takes few bytes.
+// Clients that haven't signed in yet can only sign in, which takes few bytes.
 std::size_t OnlineServer::LongestBody(const WebRequest& request) const
 {
     constexpr std::size_t k_signIn = std::size_t{64} << 10;
@@ -206,8 +206,8 @@ BackendReply OnlineServer::Receive(const WebRequest& request, const BackendReque
         call && call->functionName == "BattleFinished")
         return _accounts.Answer(ticket, Correct(_accounts.PlayerOf(ticket), *call));
 
-    // New accounts are limited by address, but whoever has one can always sign in. So this first tries to sign in
-    // without creating one.
+    // New accounts are rate-limited by IP address, but existing players can always sign in. So this first tries to sign
+    // in without creating an account.
     BackendRequest signIn = question;
     bool* const createsAccount = FindCreation(signIn);
     if (!createsAccount || !std::exchange(*createsAccount, false))
@@ -223,7 +223,8 @@ BackendReply OnlineServer::Receive(const WebRequest& request, const BackendReque
 
 ExecuteFunctionRequest OnlineServer::Correct(const std::string& playerId, const ExecuteFunctionRequest& report)
 {
-    const auto battles = _matches.FindRankedBattles(playerId); // before the ended ones: a battle may end in between
+    // Comes first, so that a battle that ends in between isn't missed.
+    const auto battles = _matches.FindRankedBattles(playerId);
     HearOfEndedBattles();
     return _referee.Correct(playerId, report, battles, Now());
 }

@@ -19,16 +19,16 @@ class IAvatarStudio;
 
 struct OnlineServerSettings
 {
-    int port = 9000; // 0 takes any
+    int port = 9000; // 0 picks any free port
     std::string dataFolder;
     std::string economyFolder = "content/backend"; // rewards and prices
 };
 
-// What players on several machines share: their accounts, avatars, chat and battles.
+// The server for online play. Keeps the players' accounts, avatars, chat and battles.
 class OnlineServer
 {
 public:
-    // Throws a std::runtime_error that says why it can't begin. The studio must outlive this.
+    // Throws a std::runtime_error that says why the server can't start. The studio must outlive this.
     OnlineServer(const OnlineServerSettings& settings, const IAvatarStudio& studio);
     ~OnlineServer();
 
@@ -61,13 +61,13 @@ private:
     Accounts _accounts;
     LocalAvatars _avatars;
     std::mutex _turnsMutex;
-    std::map<std::string, std::timed_mutex> _avatarTurns; // by address, so a busy client delays only itself
+    std::map<std::string, std::timed_mutex> _avatarTurns; // by IP address, so that a busy client delays only itself
     Matches _matches;
 
     const std::string _battleContent = BattleContentVersion("content/battle");
     Referee _referee;
     std::mutex _endedMutex;
-    std::vector<RelayedBattle> _ended; // that the referee has handled
+    std::vector<RelayedBattle> _ended; // already handled by the referee
 
     std::mutex _chatMutex;
     std::condition_variable _chatChanged;
@@ -79,10 +79,10 @@ private:
     Newcomers _newAvatarUsers;
 
     std::mutex _gamesMutex;
-    std::unordered_map<std::string, std::string> _battleContents; // of each player's game
+    std::unordered_map<std::string, std::string> _battleContents; // hash of each player's battle content, by player
 
     std::unique_ptr<HttpsServer> _https; // its threads use all members above
-    std::jthread _bookkeeper;            // so does this one
+    std::jthread _bookkeeper;            // its thread uses them, too
 };
 
 } // namespace ZUB

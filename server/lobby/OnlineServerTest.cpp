@@ -35,7 +35,7 @@ using namespace ZUB;
 namespace
 {
 
-// A server, and games in frames of their own.
+// A real server, and clients that share the test's frame loop.
 class OnlineServerTest : public testing::Test
 {
 protected:
@@ -80,7 +80,7 @@ protected:
         game.chat->Connect({game.client.PlayerId(), token, 2});
         game.chat->AddFriends({friendId});
     }
-    // Whether the ticket leads to a battle; nothing when there is no ticket.
+    // Creates a ticket and returns its status; nothing if the server refuses the ticket.
     std::optional<AssignmentStatus> Look(Game& game, std::vector<std::string> playerIds)
     {
         MatchmakingTicket ticket;
@@ -121,7 +121,7 @@ protected:
     {
         const int port = server ? server->Port() : 0;
         server.reset();
-        constexpr int k_attempts = 10; // a port that is free by UDP may be taken by TCP
+        constexpr int k_attempts = 10; // retries, because a port that is free for UDP may be taken for TCP
         for (int attempt = 1; !server; ++attempt)
             try
             {
@@ -188,9 +188,9 @@ TEST_F(OnlineServerTest, WhoHoldsManyConnectionsShutsNobodyElseOut)
         ASSERT_EQ(bind(sockets.back(), reinterpret_cast<const sockaddr*>(&from), sizeof from), 0);
         ASSERT_EQ(connect(sockets.back(), reinterpret_cast<sockaddr*>(&to), sizeof to), 0);
     }
-    // The server waits for the rest of a handshake as long as a byte of it comes now and then.
+    // Never finishes its TLS handshake, but sends a byte now and then, so that the server keeps waiting.
     const auto greeting = frames.On(Platform::FrameEvent::Update, [&, sent = 0]() mutable {
-        constexpr std::uint8_t k_start[] = {22, 3, 1, 63, 255}; // of a handshake's record with 16,383 bytes
+        constexpr std::uint8_t k_start[] = {22, 3, 1, 63, 255}; // the header of a TLS handshake record of 16,383 bytes
         if (frames.FrameCount() % 50 != 0)
             return;
         const std::uint8_t byte = sent < std::ssize(k_start) ? k_start[sent] : 0;
@@ -238,9 +238,9 @@ TEST_F(OnlineServerTest, FewBytesDontBecomeMany)
         {"/backend", events, {ticket}, 413},
         {"/backend", photo, {ticket}, 413},
         {"/avatars", photo, {}, 413},
-        {"/avatars", photo, {ticket}, 400}, // read, and no JSON
+        {"/avatars", photo, {ticket}, 400}, // the body is read, but isn't JSON
         {"/chat", WriteRecord(chat), {ticket}, 400},
-        {"/tickets", R"({"playerIds":[")" + chat.playerId + "\"]}", {ticket}, 426}, // of an unknown game version
+        {"/tickets", R"({"playerIds":[")" + chat.playerId + "\"]}", {ticket}, 426}, // unknown client version
     };
     for (auto& [path, body, headers, status] : cases)
     {
@@ -270,7 +270,7 @@ TEST_F(OnlineServerTest, ACrowdOfNewPlayersKeepsNobodyOut)
     EXPECT_TRUE(signIn("Anna's"));
 }
 
-// Even if both have the same accounts, as when one has been stolen.
+// Credentials for one server are useless on another, even if that one has a stolen copy of the accounts.
 TEST_F(OnlineServerTest, WhatOpensAnAccountHereOpensNoneElsewhere)
 {
     const auto signIn = [&](const std::string& name) {
@@ -353,14 +353,14 @@ TEST_F(OnlineServerTest, PlayersFightEachOtherAsTheServerKnowsThem)
     const auto battle = EnterBattle(bela);
     EXPECT_EQ(
         battle.battleViewDefinition.battleArena, LoadBattleContent<Arenas>(*OpenBattleContent(), "Arenas")->fight);
-    EXPECT_EQ(battle.battleViewDefinition.battlerViews[0].name, name.substr(0, 60)); // its first 20
+    EXPECT_EQ(battle.battleViewDefinition.battlerViews[0].name, name.substr(0, 60)); // 20 characters
     EXPECT_EQ(battle.battleViewDefinition.battlerViews[1].name, "bela");
     for (const auto& battler : battle.battleDefinition.battlers)
     {
         EXPECT_EQ(battler.basicStateSet, "DefaultSet");
         EXPECT_THAT(battler.deck, testing::SizeIs(8));
         EXPECT_EQ(battler.deck[0].level, 0);
-        EXPECT_EQ(battler.deck[1].level, 5); // an epic one
+        EXPECT_EQ(battler.deck[1].level, 5); // an epic card
         EXPECT_EQ(battler.deck[4].level, 3); // upgraded
         EXPECT_GT(battler.level, 2);
     }
@@ -400,7 +400,7 @@ TEST_F(OnlineServerTest, NobodyWaitsForAnOpponentWhoHasCancelled)
         }
         return !reason.empty();
     });
-    EXPECT_EQ(reason, "The game server has ended the connection."); // and not after a long silence
+    EXPECT_EQ(reason, "The game server has ended the connection."); // at once, not after a timeout
     Await(anna.matchmaking.CreateTicket({.players = {{anna.client.PlayerId()}}}));
     EXPECT_EQ(Look(bela, {bela.client.PlayerId()}), AssignmentStatus::InProgress) << "she would do it again";
 }
@@ -420,7 +420,7 @@ TEST_F(OnlineServerTest, WhoCantFightGetsNoTicket)
     EXPECT_TRUE(look("DefaultSet", cards));
     EXPECT_FALSE(look("DefaultSet", {}));
     EXPECT_FALSE(look("Unknown", cards));
-    EXPECT_FALSE(look("KickAndArrowSet", cards)); // it takes a card that new players don't have
+    EXPECT_FALSE(look("KickAndArrowSet", cards)); // this move set requires a card that new players don't have
 }
 
 TEST_F(OnlineServerTest, FriendsFightOnceTheChallengeIsAccepted)
@@ -443,7 +443,7 @@ TEST_F(OnlineServerTest, FriendsFightOnceTheChallengeIsAccepted)
     Until([&] { return isIn() && !anna.heard.empty(); });
     EXPECT_EQ(Look(anna, both), AssignmentStatus::Found);
     EXPECT_EQ(EnterBattle(bela).battleViewDefinition.battlerViews[0].name, "anna");
-    EXPECT_FALSE(Look(anna, both)); // each battle takes another one
+    EXPECT_FALSE(Look(anna, both)); // each battle needs a new acceptance
 }
 
 TEST_F(OnlineServerTest, RandomBytesDoNoHarm)
@@ -462,7 +462,7 @@ TEST_F(OnlineServerTest, RandomBytesDoNoHarm)
         for (char& byte : bytes)
             byte = static_cast<char>(random.Range(0, 256));
         if (i % 2 == 0)
-            bytes.replace(0, 3, "\x16\x03\x01"); // as a handshake begins
+            bytes.replace(0, 3, "\x16\x03\x01"); // the start of a TLS handshake
         EXPECT_GT(send(caller, bytes.data(), bytes.size(), MSG_NOSIGNAL), 0);
         close(caller);
     }

@@ -11,11 +11,11 @@ namespace
 {
 
 // In seconds.
-constexpr double k_strictSearch = 5; // then anybody will do
+constexpr double k_strictSearch = 5; // until then, only opponents with a similar number of trophies
 constexpr double k_longestSearch = 15;
-constexpr double k_abandoned = 5;     // when nobody has asked for this long
-constexpr double k_present = 2.5;     // games ask once a second: one that hasn't may have been killed
-constexpr double k_longestStart = 60; // of a battle that may still be called off
+constexpr double k_abandoned = 5; // a ticket is dropped if its client hasn't asked for this long
+constexpr double k_present = 2.5; // clients ask once a second: one that hasn't asked for this long may have been killed
+constexpr double k_longestStart = 60; // how long a found battle's ticket is kept, in case the battle is called off
 constexpr double k_firstPenalty = 10;
 constexpr double k_forgiven = 60.0 * 60;
 
@@ -46,7 +46,8 @@ std::optional<AssignmentStatus> Pairing::Ask(const std::string& playerId, const 
     ticket.asked = now;
     if (ticket.status == AssignmentStatus::InProgress)
     {
-        if (now - ticket.since >= k_longestSearch) // first: opponents who never join must not prolong the search
+        // Checked first, so that opponents who never join don't prolong the search.
+        if (now - ticket.since >= k_longestSearch)
             ticket.status = AssignmentStatus::Timeout;
         else if (Ticket* const opponent = FindOpponent(ticket, now))
         {
@@ -82,7 +83,8 @@ void Pairing::CallOff(const RelayedBattle& battle, double now)
         if (found == _tickets.end() || found->second.battle != battle.id)
             continue;
         found->second.status = AssignmentStatus::InProgress;
-        found->second.asked = now - k_present; // not matched until it asks again: it may still be joining the battle
+        // Not matched until the client asks again, because it may still be joining the battle.
+        found->second.asked = now - k_present;
     }
 }
 

@@ -33,8 +33,8 @@ public:
     // Replaces the player's previous ticket, but keeps its waiting time if it was still searching. Returns the new
     // ticket's id.
     std::string Look(Fighter fighter, double now);
-    // Starts a battle between two friends at once. The ticket belongs to the first one, and has failed if their games
-    // have different battle content.
+    // Starts a battle between two friends at once, and returns the first one's ticket. Its status is Failed if their
+    // clients have different battle content.
     std::string Fight(std::array<Fighter, 2> fighters, double now);
 
     // The ticket's status; nothing if it doesn't exist or is another player's.
@@ -42,8 +42,8 @@ public:
     // Returns the ticket's last status, as Ask does.
     std::optional<AssignmentStatus> Cancel(const std::string& playerId, const std::string& ticketId);
 
-    // The battle never began. Players who backed out are penalised: their next search has to wait, longer each time.
-    // The other player's search goes on.
+    // Call this for a battle that never began. Players who backed out are penalised: their next search has to wait,
+    // longer each time. The other player's search goes on.
     void CallOff(const RelayedBattle& battle, double now);
 
 private:
@@ -52,7 +52,7 @@ private:
         std::string id;
         Fighter fighter;
         double since = 0;
-        double asked = 0; // when its status was last asked for
+        double asked = 0; // when the client last asked for the status
         AssignmentStatus status = AssignmentStatus::InProgress;
         std::uint32_t battle = 0; // its id, once an opponent is found
     };

@@ -11,7 +11,7 @@ using namespace ZUB;
 namespace
 {
 
-// Games that look for a battle and ask once a second, as they do.
+// Simulates clients that look for a battle and ask for its status once a second.
 class PairingTest : public testing::Test
 {
 protected:
@@ -27,7 +27,7 @@ protected:
                 if (const auto status = pairing.Ask(player, ticket, now))
                     statuses[player] = *status;
     }
-    // The last battle doesn't begin, because of these players.
+    // Calls off the last battle, because these players never joined it.
     void BackOut(const std::set<std::string>& players)
     {
         battle.hasBackedOut = {
@@ -106,13 +106,13 @@ TEST_F(PairingTest, WhoeverBacksOutLosesHisPlaceAndNobodyElse)
     ASSERT_THAT(battles, testing::ElementsAre("joker - anna"));
     BackOut({"joker"});
     Look("joker", 300);
-    Look("anna", 300); // she had heard of him, and comes back
+    Look("anna", 300); // Anna already knew of the match, so her client starts a new search
     Pass(1);
     Look("bela", 3000);
     Pass(2);
     EXPECT_THAT(battles, testing::ElementsAre("joker - anna", "bela - anna")) << "she has waited for five seconds";
 
-    // Each time he is found, he backs out, and looks again.
+    // Joker backs out of every battle, and looks for another one at once.
     battles.clear();
     tickets.erase("anna");
     tickets.erase("bela");
@@ -152,7 +152,7 @@ TEST_F(PairingTest, APlayerHasOneTicket)
     const auto former = tickets["anna"];
     Look("anna", 300);
     EXPECT_FALSE(pairing.Ask("anna", former, now));
-    EXPECT_FALSE(pairing.Ask("bela", tickets["anna"], now)); // hers alone
+    EXPECT_FALSE(pairing.Ask("bela", tickets["anna"], now)); // only Anna can use her ticket
     Pass(3);
     EXPECT_TRUE(battles.empty());
 }
@@ -167,7 +167,7 @@ TEST_F(PairingTest, FriendsFightUnlessTheirGamesDiffer)
             pairing.Ask("anna", ticket, now), *content == 'a' ? AssignmentStatus::Found : AssignmentStatus::Failed);
     }
     EXPECT_THAT(battles, testing::ElementsAre("anna - bela"));
-    EXPECT_FALSE(pairing.Ask("bela", tickets["bela"], now)); // he looks for nobody else
+    EXPECT_FALSE(pairing.Ask("bela", tickets["bela"], now)); // the battle with his friend has ended his search
 }
 
 } // namespace

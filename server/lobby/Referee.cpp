@@ -23,9 +23,9 @@ constexpr double k_shortestBattle = 10;
 constexpr double k_forgotten = 60.0 * 60;
 
 // In ticks.
-constexpr int k_ahead = BattleConstants::TicksPerSecond; // how far a game's clock may be ahead
+constexpr int k_ahead = BattleConstants::TicksPerSecond; // how far a client's clock may be ahead of the relay's
 constexpr int k_together = BattleConstants::TicksPerSecond;
-constexpr int k_maxBehind = 10 * BattleConstants::TicksPerSecond; // then the relay disconnects the player
+constexpr int k_maxBehind = 10 * BattleConstants::TicksPerSecond; // the relay disconnects players beyond this
 
 constexpr std::size_t k_longestKey = 100;
 
@@ -39,7 +39,7 @@ void Read(Platform::JsonReader& json, ReportKey& key)
     json.IgnoreOtherFields();
 }
 
-// A line of the file.
+// An entry in the referee's file.
 struct KeptResult
 {
     std::string playerId;
@@ -51,13 +51,13 @@ constexpr const char* k_function = "BattleFinished";
 
 [[noreturn]] void Refuse(const char* text) { throw BackendException({BackendErrorCode::Refused, text}); }
 
-// Whether the player's game has seen the end, or still may.
+// Whether the player's client has received the battle's end, or was still connected and will receive it.
 bool HasStayed(const RelayedBattle& battle, std::size_t slot, int endTick)
 {
     return battle.knownTicks[slot] + k_maxBehind >= endTick;
 }
 
-// Both lost the connection at once, so it was the server's fault.
+// Whether both players lost the connection at the same time. That is the server's fault, so the battle doesn't count.
 bool HaveLostTheServer(const RelayedBattle& battle, int endTick)
 {
     const auto& [first, second] = battle.knownTicks;
@@ -67,7 +67,7 @@ bool HaveLostTheServer(const RelayedBattle& battle, int endTick)
 std::string ParameterFor(const BattleOutcome& outcome)
 {
     constexpr const char* k_names[] = {"Victory", "Defeat", "Draw"};
-    // Not the key of the player's game: if that was used before, nothing would be booked.
+    // A new key, because the one from the client's report may have been used before: then nothing would be recorded.
     const nlohmann::json arguments{
         {"IdempotencyKey", RandomId()},
         {"ResultType", k_names[static_cast<int>(outcome.result)]},
@@ -83,7 +83,7 @@ Referee::Referee(std::string path, Book book, double now) : _path(std::move(path
     {
         Load(now);
     }
-    catch (const std::exception& damage) // the players' accounts are sound all the same
+    catch (const std::exception& damage) // not fatal, because the players' accounts aren't affected
     {
         Platform::Log::Error("Former battles are forgotten: " + std::string(damage.what()));
     }
@@ -107,7 +107,7 @@ ExecuteFunctionRequest Referee::Correct(
                 if (const auto verdict = _judge.Judge(battle);
                     verdict.endTick <= battle.seconds * BattleConstants::TicksPerSecond + k_ahead)
                     Decide(battle, verdict, now);
-        if (!news.IsReportDue()) // it was against the AI
+        if (!news.IsReportDue()) // no battle was found, so it was against the AI
             news.result.clear();
         news.time = now;
     }
@@ -115,9 +115,9 @@ ExecuteFunctionRequest Referee::Correct(
     return news.result.empty() ? report : ExecuteFunctionRequest{k_function, news.result};
 }
 
-// Crash-safe: no result is lost or booked twice. Players who left are booked first, because nobody will report their
-// battle. The others are booked once their results are in the file, from which a restart books them again under the
-// same key.
+// Crash-safe: no result is lost or recorded twice. Players who left get their results first, because their clients
+// won't report the battle. The others' results are written to the file before they are recorded. After a restart, they
+// are recorded again under the same idempotency key, so they don't count twice.
 void Referee::Decide(const RelayedBattle& battle, const BattleVerdict& verdict, double now)
 {
     _decided[battle.id] = now;
@@ -131,7 +131,8 @@ void Referee::Decide(const RelayedBattle& battle, const BattleVerdict& verdict, 
         const double lastSeen =
             now - battle.seconds + static_cast<double>(battle.knownTicks[slot]) / BattleConstants::TicksPerSecond;
         const auto load = _loads.find(player);
-        const bool isBack = load != _loads.end() && load->second > lastSeen; // so its game won't report the battle
+        // If the client has loaded the player's data since, it won't report the battle.
+        const bool isBack = load != _loads.end() && load->second > lastSeen;
         if (HasStayed(battle, slot, verdict.endTick) && !isBack)
             _news[reporters.emplace_back(player)] = {.result = result, .time = now};
         else
@@ -168,7 +169,7 @@ void Referee::Update(double now)
     std::erase_if(_decided, isForgotten);
     std::erase_if(_loads, isForgotten);
     if (std::erase_if(_news, [now](const auto& entry) { return now - entry.second.time > k_forgotten; }) > 0)
-        Save(); // the accounts don't keep idempotency keys for ever
+        Save(); // or a restart would record old results again, whose idempotency keys have expired
 }
 
 void Referee::Load(double now)
@@ -192,7 +193,7 @@ void Referee::Save() const
     {
         Platform::WriteFile(_path, kept.dump());
     }
-    catch (const std::exception& failure) // the results are booked all the same
+    catch (const std::exception& failure) // not fatal, because the results are recorded anyway
     {
         Platform::Log::Error("Battles are kept in memory alone: " + std::string(failure.what()));
     }

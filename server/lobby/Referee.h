@@ -13,37 +13,37 @@
 namespace ZUB
 {
 
-// Keeps clients from cheating with the results that they report. A ranked battle is simulated again from its inputs,
-// and booked for both players as soon as its result is known; whoever reports it gets that result. Battles against the
-// AI can't be verified, so their reports are only rate-limited. Thread-safe.
+// Keeps clients from cheating with the results that they report. Ranked battles are re-simulated from their inputs, and
+// the result is recorded for both players as soon as it is known. A client that reports the battle gets that result in
+// reply. Battles against the AI can't be verified, so their reports are only rate-limited. Thread-safe.
 class Referee
 {
 public:
-    // Must be idempotent: a report with a known key must not count again.
+    // Records a result in the player's account. Must be idempotent: a report with a known key must not count again.
     using Book = std::function<void(const std::string& playerId, const ExecuteFunctionRequest& report)>;
 
     // The file keeps results that may still be reported, so that they survive a restart. Times are in seconds, on the
     // caller's clock.
     Referee(std::string path, Book book, double now);
 
-    // Returns the report ("BattleFinished") with the true result. The battles are the player's ranked ones that the
-    // relay still has. Throws a BackendException for a report that can't be true.
+    // Corrects a client's report ("BattleFinished") to the true result. The battles are the player's ranked ones that
+    // the relay hasn't ended yet. Throws a BackendException for a report that can't be true.
     ExecuteFunctionRequest Correct(
         const std::string& playerId, const ExecuteFunctionRequest& report, const std::vector<RelayedBattle>& battles,
         double now);
 
     // Call this when the relay has ended the battle.
     void End(const RelayedBattle& battle, double now);
-    // Call this when the player's game reloads their data: it has no battle left to report.
+    // Call this when a client loads the player's data anew: it has no battle left to report then.
     void Forget(const std::string& playerId, double now);
     // Forgets old battles.
     void Update(double now);
 
 private:
-    // The latest result of a player's battles.
+    // The result of a player's latest battle.
     struct News
     {
-        std::string result; // as it was booked; empty after a battle against the AI
+        std::string result; // as it was recorded; empty after a battle against the AI
         std::string key;    // the report's idempotency key; empty until it comes
         double time = -std::numeric_limits<double>::infinity();
 
@@ -59,7 +59,7 @@ private:
 
     std::mutex _mutex;
     BattleJudge _judge;
-    std::map<std::uint32_t, double> _decided; // battles, and when
+    std::map<std::uint32_t, double> _decided; // when each battle was decided, by battle id
     std::map<std::string, News> _news;        // by player
     std::map<std::string, double> _loads;     // when each player's data was last loaded
 };

@@ -26,7 +26,7 @@ namespace
 class RefereeTest : public testing::Test
 {
 protected:
-    // A master against an apprentice, as their games have played it and the relay has heard it.
+    // A battle between a strong and a weak AI, as the relay would have recorded it.
     RelayedBattle Play(std::uint32_t id)
     {
         RelayedBattle battle{.id = id, .isRanked = true};
@@ -121,7 +121,7 @@ TEST_F(RefereeTest, ABattleHasTheResultThatItsInputsMake)
 
 TEST_F(RefereeTest, APlayerWhoLoadsAnewHasNothingToReport)
 {
-    referee->End(Play(1), 100); // his game was killed over the result
+    referee->End(Play(1), 100); // the apprentice's client is killed while it shows the result
     referee->Forget("apprentice", 110);
     EXPECT_EQ(ResultIn(referee->Correct("apprentice", Claim("a"), {}, 150)), "Victory") << "over a machine";
     EXPECT_LT(TokensIn(referee->Correct("master", Claim("b"), {}, 150)), 600);
@@ -132,14 +132,14 @@ TEST_F(RefereeTest, APlayerWhoLoadsAnewHasNothingToReport)
 
     booked.clear();
     RelayedBattle battle = Play(2);
-    battle.knownTicks[1] -= 300; // his game was killed five seconds before the end
+    battle.knownTicks[1] -= 300; // the apprentice's client was killed five seconds before the end
     referee->Forget("apprentice", 998);
     referee->End(battle, 1000);
     EXPECT_EQ(booked, "apprentice: Defeat\nmaster: Victory\n");
     EXPECT_EQ(ResultIn(referee->Correct("apprentice", Claim("c"), {}, 1000)), "Victory") << "over a machine";
 }
 
-// Replays a battle's inputs over the network, and leaves when it has received the end.
+// A client that sends one player's recorded inputs, and leaves once the battle is over.
 class Replay
 {
 public:
@@ -168,7 +168,7 @@ public:
         if (std::ranges::min(_known) >= _end)
             Leave();
     }
-    // Whoever is left alone goes on with the same inputs until the time is over.
+    // Repeats the inputs until the battle has lasted this long, for a player whose opponent has left.
     void GoOn(double seconds) { _end = static_cast<int>(seconds * 60); }
     void Leave()
     {
@@ -206,7 +206,7 @@ private:
     bool _hasLeft = false;
 };
 
-// The master's and the apprentice's fight, over the network.
+// The same battle, played over the network.
 class OnlineRefereeTest : public RefereeTest
 {
 protected:
@@ -273,7 +273,7 @@ TEST_F(RefereeTest, AServerThatDiesLosesNoBattleAndBooksNoneTwice)
     EXPECT_LT(TokensIn(referee->Correct("master", Claim("b"), {}, 7)), 600);
     EXPECT_EQ(booked, all);
 
-    // The server was killed between writing and booking.
+    // Now as if the server had been killed after writing the file, but before recording the results.
     keys.clear();
     booked.clear();
     referee = MakeReferee(5);

@@ -23,7 +23,7 @@ struct Free
 std::string MakeKeyAndCertificate()
 {
     constexpr int k_x509Version3 = 2;
-    constexpr long k_seconds = 60L * 60 * 24 * 365 * 100; // games don't check the date
+    constexpr long k_seconds = 60L * 60 * 24 * 365 * 100; // a hundred years, but clients ignore the expiry date
 
     const std::unique_ptr<EVP_PKEY, Free> key(EVP_EC_gen("P-256"));
     const std::unique_ptr<X509, Free> certificate(X509_new());

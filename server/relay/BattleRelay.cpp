@@ -65,7 +65,7 @@ void BattleRelay::Update(int timeoutMs)
     for (const auto& match : _matches)
         match->Update(_server, _network.Now());
     EndMatches();
-    AnswerQuestions(); // last: a battle that isn't found has been reported as ended
+    AnswerQuestions(); // last, so that a battle that isn't found has already been reported as ended
     _server.FlushSend();
 }
 

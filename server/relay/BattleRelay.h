@@ -16,7 +16,7 @@ class RelayedMatch;
 class BattleRelay final : private IGameServerHandler
 {
 public:
-    // Port 0 takes any. Throws a std::runtime_error if the port is taken. The network must outlive this.
+    // Port 0 picks any free port. Throws a std::runtime_error if the port is taken. The network must outlive this.
     BattleRelay(Platform::INetwork& network, int port);
     ~BattleRelay();
 
@@ -31,7 +31,7 @@ public:
     // been used. Thread-safe.
     void Withdraw(std::uint32_t pass);
 
-    // Does all other work: call it continuously, on one thread. Waits up to that many milliseconds for packets.
+    // Does all other work: call it continuously, on one thread. Waits up to timeoutMs for packets.
     void Update(int timeoutMs = 0);
 
     // Called within Update, for each battle that is over.
@@ -57,10 +57,11 @@ private:
     int _port = 0;
 
     std::mutex _mutex;
-    std::unordered_map<std::uint32_t, Seat> _passes; // that haven't been used yet
+    std::unordered_map<std::uint32_t, Seat> _passes; // only those not used yet
     std::vector<std::shared_ptr<RelayedMatch>> _newMatches;
     std::vector<Seat> _withdrawnSeats;
-    std::vector<std::pair<std::string, std::promise<std::vector<RelayedBattle>>>> _questions; // by player
+    // Pending FindBattles calls, by player.
+    std::vector<std::pair<std::string, std::promise<std::vector<RelayedBattle>>>> _questions;
 
     std::vector<std::shared_ptr<RelayedMatch>> _matches;
     std::unordered_map<Platform::ConnectionId, Seat> _seats;

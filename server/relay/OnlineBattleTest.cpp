@@ -68,9 +68,9 @@ TEST_F(OnlineBattleTest, WhoLeavesLowersTheGuard)
     const auto hasGuarded = [&](int ticks) {
         return presses.GetInput(presses.InputCount() - ticks) == static_cast<int>(GameInputActions::Guard);
     };
-    while (!hasGuarded(1) || !hasGuarded(5) || !hasGuarded(10)) // so that the relay knows it
+    while (!hasGuarded(1) || !hasGuarded(5) || !hasGuarded(10)) // until the relay has received it, too
         battle.Run(0.01);
-    battle.games[0].nextFrame += 0.6; // it stutters
+    battle.games[0].nextFrame += 0.6; // the client freezes for 0.6 seconds
     battle.Run(0.5);
     auto described = battle.relay->FindBattles("ada");
     battle.relay->Update();
@@ -143,7 +143,7 @@ TEST_F(OnlineBattleTest, EveryFrameShowsOneTickMore)
         });
         battle.Run(10);
         EXPECT_GT(frames, 590);
-        EXPECT_LE(jumps, 2); // to follow the server's clock
+        EXPECT_LE(jumps, 2); // a few are needed to follow the server's clock
     }
 }
 
@@ -240,9 +240,9 @@ TEST_F(OnlineBattleTest, APlayerSpeaksForHimselfOnly)
     liar.Heard();
     const std::vector<std::uint8_t> inputs(60, 6);
     const ClientGameInput lies[] = {
-        {{0, 0}, 0, 0, {0, inputs}},      // for the other
-        {{0, 0}, 1, 0, {1000, inputs}},   // leaves some out
-        {{100000, 0}, 1, 0, {0, inputs}}, // knows what isn't confirmed
+        {{0, 0}, 0, 0, {0, inputs}},      // inputs for the opponent's slot
+        {{0, 0}, 1, 0, {1000, inputs}},   // skips a thousand inputs
+        {{100000, 0}, 1, 0, {0, inputs}}, // acknowledges inputs that don't exist
     };
     for (const ClientGameInput& lie : lies)
         liar.Send(lie);

@@ -16,18 +16,18 @@ using Platform::ConnectionId;
 constexpr auto k_idle = static_cast<std::uint8_t>(GameInputActions::Idle);
 constexpr auto k_guard = static_cast<std::uint8_t>(GameInputActions::Guard);
 
-// The clock stays at this many seconds until both players are ready. Games average the clock over 120 frames, so a slow
-// one needs all that time to forget that it stood still.
+// The clock stands at this time, in seconds, until both players are ready. Clients average the clock over 120 frames,
+// so the countdown gives slow clients enough time to correct their average.
 constexpr double k_startTime = -5;
 
 constexpr double k_connectingTime = 30;
-constexpr double k_opponentTime = 10; // for the second one to connect, once the first is there
+constexpr double k_opponentTime = 10; // for the second player to connect after the first
 constexpr double k_loadingTime = 30;
 constexpr double k_longestSilence = 10;
 constexpr double k_longestBattle = 30.0 * 60;
 
 constexpr int k_maxLate = 15;  // ticks that an input may be late
-constexpr int k_maxAhead = 60; // ticks that it may be early
+constexpr int k_maxAhead = 60; // ticks that an input may be early
 constexpr int k_maxNews = 500; // inputs of a player in one message, which must fit into a datagram
 
 } // namespace
@@ -72,7 +72,7 @@ void RelayedMatch::OnMessage(
 {
     Player& player = _players[static_cast<std::size_t>(slot)];
     if (player.presence == Presence::Gone)
-        return; // sent before the player was disconnected
+        return; // the message was sent before the player was disconnected
     player.lastMessage = now;
     _decidedInputs += std::exchange(player.overdueInputs, 0);
     if (code == GameMessageCode::Ready && reader.IsWhole())
@@ -108,11 +108,11 @@ void RelayedMatch::TakeInputs(GameServer& server, int slot, const ClientGameInpu
         SendNews(server, other);
 }
 
-// False once the player has had enough answers for this second. They can be much longer than the player's messages, so
-// a flood of these could use up the server's bandwidth.
+// Rate limit: false once the player has had enough answers in this second. Answers can be much longer than the player's
+// messages, so a flood of messages could use up the server's bandwidth.
 bool RelayedMatch::CountAnswer(Player& player, double now)
 {
-    constexpr int k_maxAnswers = 240; // a second; games send a message each frame
+    constexpr int k_maxAnswers = 240; // per second; clients send one message each frame
     if (now - player.answersSince >= 1)
     {
         player.answersSince = now;

@@ -24,7 +24,7 @@ public:
     void OnDisconnected(int slot) { _players[static_cast<std::size_t>(slot)].presence = Presence::Gone; }
     void OnMessage(GameServer& server, int slot, GameMessageCode code, Platform::PacketReader& reader, double now);
 
-    // The player won't come. Takes effect with the next update.
+    // Call this when the player won't come. Takes effect with the next update.
     void Withdraw(int slot)
     {
         _players[static_cast<std::size_t>(slot)].hasBackedOut = true;
@@ -32,7 +32,7 @@ public:
     }
 
     void Update(GameServer& server, double now);
-    // Nobody is left, it can't begin, or it has taken too long.
+    // Whether the battle is over: nobody is left, it can't begin, or it has taken too long.
     bool IsOver() const { return _isOver; }
 
 private:
@@ -51,11 +51,13 @@ private:
         bool hasBackedOut = false;
         double lastMessage = 0;
         double answersSince = 0;
-        int answers = 0;                      // since then
-        std::vector<std::uint8_t> inputs;     // final: they never change again
-        int overdueInputs = 0;                // decided since the last message; counted when the next one comes
-        std::array<int, 2> confirmedCounts{}; // acknowledged by this player's game, by slot
-        int knownTicks = 0;                   // the most ticks for which it has had both inputs
+        int answers = 0;                  // sent since answersSince
+        std::vector<std::uint8_t> inputs; // final: they never change again
+        // Overdue inputs that the relay decided since the player's last message. They are only counted once another
+        // message shows that the player is still there.
+        int overdueInputs = 0;
+        std::array<int, 2> confirmedCounts{}; // inputs that this player's client has acknowledged, by slot
+        int knownTicks = 0;                   // ticks for which the client has both inputs; never decreases
 
         int InputCount() const { return static_cast<int>(inputs.size()); }
     };
@@ -73,7 +75,7 @@ private:
     const bool _isRanked;
     const double _madeAt;
     double _lastArrival = 0;
-    std::optional<double> _startedAt; // when its clock began to run
+    std::optional<double> _startedAt; // when the battle's clock started
     std::array<Player, 2> _players;
     int _decidedInputs = 0;
     bool _isOver = false;

@@ -11,14 +11,14 @@
 namespace ZUB
 {
 
-// For tests: a fuzzer that passes on every message, and damaged copies with it.
+// For fuzz tests: a network that delivers every message, and damaged copies before it.
 class DamagingNetwork final : public Platform::INetwork
 {
 public:
     DamagingNetwork(Platform::INetwork& network, std::uint64_t seed) : _network(network), _random(seed) {}
 
     bool isOn = false;
-    std::map<GameMessageCode, int> copies; // that were made, by what they had been
+    std::map<GameMessageCode, int> copies; // number of damaged copies, by the original's type
 
     std::unique_ptr<Platform::INetworkDriver> CreateDriver() override { return std::make_unique<Driver>(*this); }
     double Now() const override { return _network.Now(); }
@@ -72,7 +72,7 @@ private:
         std::deque<Platform::NetworkEvent> _events;
     };
 
-    // Rare messages get more copies.
+    // Returns damaged copies of the message: more of them if its type is rare.
     std::vector<Bytes> Damaged(const Bytes& message)
     {
         std::vector<Bytes> damaged;
@@ -100,8 +100,8 @@ private:
         return message;
     }
 
-    // Whether the copy is a valid message with another input or name, which nobody could notice. (The server believes
-    // what a player's own game sends.)
+    // Whether the damaged copy is a valid message from the server with another input or name, which no client could
+    // detect. Changed inputs from a client do no harm, because the server sends them to both players.
     static bool LooksSound(GameMessageCode code, const Bytes& message)
     {
         Platform::PacketReader reader(message);

@@ -39,7 +39,7 @@ private:
     int _last = 0;
 };
 
-// One of the two games. It runs when its next frame is due.
+// One of the two clients. It runs when its next frame is due.
 struct TestGame
 {
     TestGame(Platform::MemoryNetwork& memory, const Platform::NetworkQuality& quality, int slot, std::uint64_t seed)
@@ -135,7 +135,7 @@ struct TestGame
     std::vector<std::uint64_t> hashes; // after each confirmed tick
 };
 
-// A relay and two games, on a network in memory whose time is stepped.
+// A relay and two clients, on an in-memory network with simulated time.
 struct TestOnlineBattle
 {
     explicit TestOnlineBattle(const Platform::NetworkQuality& quality = {}, std::uint64_t seed = 1)
@@ -166,7 +166,7 @@ struct TestOnlineBattle
         }
     }
 
-    // In how many ticks both games agree, up to the last one that both know.
+    // The number of ticks, from the start, after which both clients had the same state.
     std::size_t AgreedTicks() const
     {
         const auto& [a, b] = games;

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// For tests: a pass that is known without asking a server.
+// For tests: provides a fixed pass, without asking a server for it.
 struct TestPass final : IBattlePasses
 {
     std::uint32_t pass = 0;

@@ -50,7 +50,7 @@ Pixels Shrunk(const Pixels& pixels, int longestSide)
     return small;
 }
 
-// Has a single frame, decoded on a worker thread.
+// Shows an image file: a single frame, decoded on a worker thread.
 class PictureFeed final : public ICameraFeed
 {
 public:

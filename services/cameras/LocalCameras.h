@@ -21,7 +21,7 @@ public:
 
     // Uses a PNG or JPEG file as the camera from now on.
     void SetPicture(std::string path);
-    // The same, but ignored unless Added() has observers.
+    // Like SetPicture, but ignored unless somebody observes Added().
     void DropPicture(const std::string& path);
 
     bool HasPermission() const override { return true; }
@@ -32,7 +32,7 @@ public:
 
 private:
     Platform::Jobs& _jobs;
-    std::string _picture; // its path
+    std::string _picture; // the image file's path
     Platform::Subject<CameraDevice> _added;
 };
 

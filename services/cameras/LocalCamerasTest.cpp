@@ -38,7 +38,7 @@ TEST(LocalCamerasTest, ReadsHowAPhoneWasHeld)
         EXPECT_EQ(OrientationOf(HeadOf(5, isBigEndian)), (PhotoOrientation{true, 90}));
         EXPECT_EQ(OrientationOf(HeadOf(77, isBigEndian)), PhotoOrientation());
     }
-    // Truncated and corrupted files must not crash or hang it.
+    // Truncated and corrupted files must not crash or hang the reader.
     const std::string whole = HeadOf(6, true);
     for (std::size_t i = 0; i < whole.size(); i++)
     {

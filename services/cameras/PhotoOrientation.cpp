@@ -9,7 +9,7 @@ namespace ZUB
 namespace
 {
 
-// Numbers beyond the end read as 0.
+// Reads a number of this many bytes; 0 if it isn't fully inside the file.
 std::uint32_t Number(std::string_view bytes, std::size_t at, std::size_t size, bool isBigEndian = true)
 {
     if (at > bytes.size() || bytes.size() - at < size)

@@ -216,7 +216,7 @@ private:
     std::atomic<bool> _isPlaying = true;
     std::atomic<bool> _hasEnded = false;
     std::atomic<bool> _hasFailed = false;
-    std::thread _thread; // last: it uses the others
+    std::thread _thread; // declared last, because it uses the other members
 };
 
 // Closes the camera in the background, because that takes a moment.

@@ -15,7 +15,8 @@ constexpr std::string_view k_gameCenter = "GameCenter";
 
 } // namespace
 
-// Nothing here can verify a social login, so the local ones give each account a constant secret.
+// The local backend can't verify social logins. So the local login services give each account a constant secret, which
+// identifies the player here.
 Identity IdentityOf(const LoginWithAndroidDeviceIDRequest& request)
 {
     return {"AndroidDevice", request.androidDeviceId};

@@ -24,11 +24,11 @@ Identity IdentityOf(const LinkFacebookAccountRequest& request);
 Identity IdentityOf(const LinkGooglePlayGamesServicesAccountRequest& request);
 Identity IdentityOf(const LinkGameCenterAccountRequest& request);
 
-// The player's id in the database.
+// The database id of the player who has this identity; nothing if nobody has it.
 std::optional<std::int64_t> FindPlayer(Database& database, const Identity& identity);
 
-// Lets the identity sign in to the player's account from now on. One that belongs to another player is refused unless
-// it is forced.
+// Links the identity to the player's account. If it is linked to another player's account, it is refused, unless
+// isForced is set: then the identity is moved.
 void Link(Database& database, std::int64_t player, const Identity& identity, bool isForced);
 
 } // namespace ZUB

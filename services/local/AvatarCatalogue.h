@@ -19,14 +19,14 @@ public:
 
     Json Templates() const;
     Json Assets(bool isFeminine) const;
-    Json Colors(const std::string& types) const; // "skin,hair"
+    Json Colors(const std::string& types) const; // the types are a list such as "skin,hair"
 
-    // Null if it doesn't exist. The id is the kind, "Template" or "DefaultAvatar", and an index.
+    // Null if it doesn't exist. The id is the kind with an index: "Template0" or "DefaultAvatar0".
     const AvatarParts* FindTemplate(std::string_view kind, std::string_view id) const;
     // The id of the bundled avatar that looks like this; empty if there is none.
     std::string FindTwin(const AvatarParts& parts) const;
     bool Has(const std::string& type, const std::string& id, bool isFeminine) const;
-    // Whether players may choose the piece or colour index. An empty id stands for none.
+    // Whether players may choose this piece or colour index. An empty id means no piece.
     bool MayChoose(const std::string& type, const std::string& id) const;
 
     static std::string IconAddress(const std::string& name);

@@ -32,7 +32,7 @@ AvatarFolder::Avatar AvatarFolder::Load(const std::string& id) const
     {
         return {id, Json::parse(Platform::ReadFile(path))};
     }
-    catch (const Json::parse_error& damage) // permanent, so report it as missing
+    catch (const Json::parse_error& damage) // the damage is permanent, so the avatar counts as missing
     {
         Platform::Log::Warning("The avatar " + id + " can't be read: " + damage.what());
         throw AvatarRefusal(404, "The avatar is damaged");

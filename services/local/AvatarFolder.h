@@ -16,7 +16,8 @@ class AvatarFolder
 public:
     using Json = nlohmann::ordered_json;
 
-    // The contents of its file: "saved" and "draft" are looks, and either may be missing.
+    // The contents of an avatar's file: its saved look in "saved", and unsaved changes in "draft". Either may be
+    // missing.
     struct Avatar
     {
         std::string id;

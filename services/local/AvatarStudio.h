@@ -21,7 +21,7 @@ struct AvatarParts
 class IAvatarStudio
 {
 public:
-    using Query = std::map<std::string, std::string>; // "lod": "1"
+    using Query = std::map<std::string, std::string>; // URL parameters, such as lod=1
 
     struct Asset
     {
@@ -34,12 +34,12 @@ public:
     virtual const std::vector<Asset>& Assets(bool isFeminine) const = 0;
     // The looks of the bundled avatars, from DefaultAvatar0 on.
     virtual const std::vector<AvatarParts>& Templates() const = 0;
-    // Such as "#8d5524". The kinds are "skin", "hair", "eyebrow" and "beard".
+    // Colours such as "#8d5524". The kinds are "skin", "hair", "eyebrow" and "beard".
     virtual const std::vector<std::string>& Colors(const std::string& kind) const = 0;
 
     virtual std::string MakeModel(const AvatarParts& parts, const Query& query) const = 0;    // a .glb file
     virtual std::string TakePortrait(const std::string& model, const Query& query) const = 0; // a PNG file
-    // Also a PNG file, of somebody who wears the asset.
+    // A PNG file of somebody who wears the asset.
     virtual std::string PaintIcon(const Asset& asset, bool isFeminine) const = 0;
     // The indices of the colours nearest to those of the person in the photo.
     virtual std::map<std::string, std::string> ColorsOf(std::string_view photo) const = 0;

@@ -67,7 +67,7 @@ std::string AvatarUsers::Prove(const std::string& token, const char* kind) const
         const bool isOver = std::string_view(kind) == "token" && user.at("ends").get<std::int64_t>() < Now();
         RefuseUnless(!isOver && user.at(kind) == Digest(token.substr(id.size() + 1)), 401, "Sign in again");
     }
-    catch (const Json::exception&) // a damaged file proves nothing any more
+    catch (const Json::exception&) // a damaged file can't verify the token
     {
         throw AvatarRefusal(401, "Sign in again");
     }

@@ -52,7 +52,7 @@ void AvatarWorks::Forget(const std::string& avatarId) const
             fs::remove(entry);
 }
 
-// The cache must not fill up the disk.
+// Whether the disk has enough free space left for the cache to grow.
 bool AvatarWorks::HasRoom() const
 {
     constexpr std::uintmax_t k_leftFree = std::uintmax_t{500} << 20; // bytes

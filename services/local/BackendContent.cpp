@@ -226,7 +226,7 @@ void Read(JsonReader& json, Progression& progression)
     json.IgnoreOtherFields();
 }
 
-// What the rules need of the title data.
+// The part of the title data that the backend's own rules need.
 struct TitleRules
 {
     std::int32_t accelerationSecondsPerDrop = 0;

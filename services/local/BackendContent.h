@@ -42,7 +42,7 @@ struct NewPlayerGifts
 
 struct BattleRewards
 {
-    std::int32_t trophies = 0; // won or lost
+    std::int32_t trophies = 0; // gained by a victory, lost by a defeat
     std::int32_t winnersCoins = 0;
     std::int32_t coinsForTraining = 0;         // instead of a training, if all slots are full
     std::vector<std::string> winnersTrainers;  // in rotation
@@ -85,12 +85,12 @@ struct Rival
 
 struct BackendContent
 {
-    // Sent to the game.
+    // Sent to the client.
     std::map<std::string, std::string> titleData;
     std::vector<CatalogItem> catalog;
     std::map<std::string, std::vector<StoreItem>> stores;
 
-    // For the backend's own rules.
+    // Used only by the backend itself.
     std::map<std::string, std::vector<std::string>> cardsByRarity;
     std::map<std::string, std::vector<CardLevelStep>> cardLevels; // by rarity
     std::map<std::string, TrainingType> trainings;

@@ -94,7 +94,7 @@ TEST(BackendContentTest, AmountsAreSensible)
                 EXPECT_TRUE(Content().prices.products.contains(item.itemId)) << item.itemId << " has no price";
 }
 
-// The texts have to state the duration, because the game isn't told.
+// The translations contain the number of minutes themselves, because the backend doesn't send it to the client.
 TEST(BackendContentTest, TextsNameTheMinutesThatAnAdSaves)
 {
     const std::int32_t minutes = Content().economy.ad.secondsSaved / 60;
@@ -103,7 +103,7 @@ TEST(BackendContentTest, TextsNameTheMinutesThatAnAdSaves)
         const std::string file = "content/strings/" + locale.at("code").get<std::string>() + ".json";
         const auto texts = Json::parse(Platform::ReadFile(file)).at("Core").get<std::map<std::string, std::string>>();
         if (!texts.contains("training.ad"))
-            continue; // it appears in English
+            continue; // missing texts appear in English
         const std::string& text = texts.at("training.ad");
         const auto start = text.find_first_of("0123456789");
         EXPECT_TRUE(start != std::string::npos && std::stoi(text.substr(start)) == minutes)
@@ -148,7 +148,7 @@ TEST(BackendContentTest, TheStoreSellsWhatTheGameCanBuy)
         {
             const auto* found = Content().FindItem(item.itemId);
             ASSERT_TRUE(found) << item.itemId;
-            // After a purchase for coins or drops, the game reloads its balances and nothing else.
+            // After a purchase for coins or drops, the client reloads only its balances, so it wouldn't show new items.
             if (!item.prices.contains("SO"))
                 EXPECT_TRUE(found->bundle && found->bundle->itemIds.empty()) << item.itemId;
         }
@@ -157,7 +157,7 @@ TEST(BackendContentTest, TheStoreSellsWhatTheGameCanBuy)
 TEST(BackendContentTest, LargerPacksAreWorthWhatTheirBonusSays)
 {
     double before = 0; // drops per unit of money, in the smaller pack
-    double plain = 0;  // and in the first, which has no bonus
+    double plain = 0;  // the same for the first pack, which has no bonus
     for (const StoreItem& item : Content().stores.at("Drops"))
     {
         const double drops = Content().FindItem(item.itemId)->bundle->virtualCurrencies.front().second;

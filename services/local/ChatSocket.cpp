@@ -54,7 +54,8 @@ ChatSocket::ChatSocket(const std::string& folder, std::string name)
     const auto address = AddressOf(_folder, _name);
     if (address.sun_path[0] == '\0')
         throw std::runtime_error("Nobody can chat as \"" + _name + "\"");
-    unlinkat(_folder, _name.c_str(), 0); // left by a killed game, or taken over from an older one
+    // Replaces a socket that a killed client left behind, or that an older client still uses.
+    unlinkat(_folder, _name.c_str(), 0);
     struct stat status{};
     if (bind(_socket, Plain(address), sizeof address) != 0 || fstatat(_folder, _name.c_str(), &status, 0) != 0)
         Fail("The chat can't be joined in " + folder);

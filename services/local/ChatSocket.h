@@ -22,18 +22,18 @@ public:
         std::string sender;
         std::string content;
     };
-    // Nothing when nothing has arrived.
+    // The next message; nothing if none has arrived.
     std::optional<Datagram> Receive();
 
     enum class Outcome
     {
         Sent,
         Full,   // the receiver's queue is full: retry later
-        Nobody, // no game has a socket with this name
+        Nobody, // no client has a socket with this name
     };
     Outcome Send(const std::string& name, const std::string& content);
 
-    // Whether a game has the name's socket open. Sends nothing.
+    // Whether a client with this name is running. Sends nothing.
     bool IsThere(const std::string& name) const;
 
     // In bytes. Receive cuts off longer content.

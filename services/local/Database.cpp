@@ -23,7 +23,7 @@ DatabaseFault FaultOf(int code)
     case SQLITE_FULL:
     case SQLITE_IOERR:
     case SQLITE_NOMEM:
-    case SQLITE_CANTOPEN: // no free file handle
+    case SQLITE_CANTOPEN: // out of file handles
         return DatabaseFault::NoRoom;
     case SQLITE_CORRUPT:
     case SQLITE_NOTADB:
@@ -107,7 +107,7 @@ Database::Database(const std::string& path, const DatabaseSchema& schema)
     }
 }
 
-// Nothing is written before the file has proved to be ours.
+// Checks that the file belongs to this program before writing anything.
 void Database::Open(const DatabaseSchema& schema)
 {
     if (sqlite3_db_readonly(_connection.get(), "main") == 1)
@@ -122,13 +122,13 @@ void Database::Open(const DatabaseSchema& schema)
     Run("PRAGMA foreign_keys = ON");
 }
 
-// Fills a new file, too.
+// Also creates the tables in a new file.
 void Database::Upgrade(const DatabaseSchema& schema)
 {
     if (CheckVersion(schema) == schema.version)
         return;
     Transaction transaction(*this);
-    const auto version = CheckVersion(schema); // another game may have been faster
+    const auto version = CheckVersion(schema); // another process may have upgraded it meanwhile
     if (version == 0)
         Execute(schema.tables);
     else
@@ -145,7 +145,7 @@ void Database::Execute(const std::string& statements)
         Throw(_connection.get());
 }
 
-// Retries, because SQLite's busy timeout doesn't cover this when several games open a new file at once.
+// Retries, because SQLite's busy timeout doesn't cover this when several processes open a new file at once.
 void Database::SwitchToLog()
 {
     for (int waited = 0;; ++waited)
@@ -229,7 +229,7 @@ void Database::Bind(sqlite3_stmt* statement, int index, std::string_view value)
         Throw(sqlite3_db_handle(statement));
 }
 
-// IMMEDIATE takes the write lock at once: upgrading a read lock later could fail when two games do so.
+// IMMEDIATE takes the write lock at once: upgrading a read lock later could fail when two processes do so.
 Transaction::Transaction(Database& database) : _database(database) { _database.Run("BEGIN IMMEDIATE"); }
 
 Transaction::~Transaction()
@@ -242,7 +242,7 @@ Transaction::~Transaction()
     }
     catch (const DatabaseError&)
     {
-        // When the disk is full, SQLite has already rolled back.
+        // The rollback fails if SQLite has already rolled back, as it does when the disk is full.
     }
 }
 

@@ -19,7 +19,7 @@ enum class DatabaseFault
 {
     Permanent,
     Busy,   // another program held the file for too long
-    NoRoom, // the disk is full, or can't be used just then
+    NoRoom, // the disk is full, or can't be used right now
     Damage, // the file is corrupt
 };
 
@@ -29,7 +29,7 @@ public:
     DatabaseError(const std::string& text, DatabaseFault fault) : std::runtime_error(text), _fault(fault) {}
 
     DatabaseFault Fault() const { return _fault; }
-    // A retry may succeed.
+    // Whether a retry may succeed.
     bool IsTransient() const { return _fault == DatabaseFault::Busy || _fault == DatabaseFault::NoRoom; }
 
 private:
@@ -66,12 +66,12 @@ struct DatabaseSchema
     std::span<const char* const> upgrades = {}; // SQL that leads from version 1 to 2, from 2 to 3, and so on
 };
 
-// A SQLite file that several games may use at once. Not thread-safe. Errors throw a DatabaseError.
+// A SQLite file that several processes may use at once. Not thread-safe. Errors throw a DatabaseError.
 class Database
 {
 public:
-    // Creates the file unless it is there, and upgrades an older one. A file that is damaged, of another program or of
-    // a newer version, or that can't be upgraded or written, is left as it is.
+    // Creates a missing file, and upgrades one of an older version. Throws, and leaves the file as it is, if it is
+    // damaged, belongs to another program or a newer version, or can't be upgraded or written.
     Database(const std::string& path, const DatabaseSchema& schema);
 
     // Statements must be literals: once prepared, they are cached by their address. Arguments fill the ? in order.

@@ -14,7 +14,7 @@ namespace
 
 namespace fs = std::filesystem;
 
-// Games that start together must not replace each other's files.
+// Clients that start at the same time must not replace each other's files.
 class FolderLock
 {
 public:
@@ -82,7 +82,7 @@ Database OpenWithBackup(const std::string& path, const DatabaseSchema& schema)
         return {path, schema};
 
     const auto folder = fs::path(path).parent_path();
-    std::error_code failure; // reported when the file is opened
+    std::error_code failure; // ignored, because opening the file will fail and report it
     if (!folder.empty())
         fs::create_directories(folder, failure);
     const FolderLock lock(folder);

@@ -53,7 +53,7 @@ TEST_F(DatabaseBackupTest, StandsInForDamagedData)
     for (const auto& [fault, damage] : faults)
     {
         Rename(fault);
-        EXPECT_EQ(Name(), fault); // this start leaves the copy
+        EXPECT_EQ(Name(), fault); // opening the database creates the backup
         damage();
         const auto errors = log.Texts(Platform::Log::Level::Error).size();
         EXPECT_EQ(Name(), fault);
@@ -93,7 +93,7 @@ TEST_F(DatabaseBackupTest, AFileThatCanOnlyBeReadIsRefusedAtOnce)
     std::filesystem::permissions(folder.File(""), std::filesystem::perms::all);
     const uid_t user = geteuid();
     if (user == 0)
-        ASSERT_EQ(seteuid(65534), 0); // root may write anything
+        ASSERT_EQ(seteuid(65534), 0); // as another user, because root may write to any file
     std::string error;
     try
     {

@@ -165,7 +165,7 @@ TEST_F(DatabaseTest, TwoGamesPlaySideBySide)
     other.join();
 
     LocalServer server(path, k_testEconomy);
-    const int withoutTraining = k_battles - 3; // when all slots are full
+    const int withoutTraining = k_battles - 3; // wins that give coins instead, because all training slots are full
     for (const char* device : {"first", "second"})
         EXPECT_EQ(TestPlayer(server, device).Balance("SC"), 100 + 20 * k_battles + 30 * withoutTraining);
 }

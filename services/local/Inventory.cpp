@@ -101,7 +101,7 @@ std::optional<std::int64_t> Inventory::FreeTrainingSlot(std::int32_t slots)
 
 void Inventory::Save(const StoredTraining& training)
 {
-    // Not OR REPLACE: that would also throw out another training in the same slot.
+    // Not INSERT OR REPLACE, because that would also delete another training in the same slot.
     _database.Run(
         "INSERT INTO trainings (id, player, itemId, slot, completionTime, trainerId, trainers) "
         "VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7) "

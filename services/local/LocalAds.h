@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// Always has an ad: the game's own.
+// Always has an ad to show, one that the app draws itself.
 class LocalAds final : public IRewardedAds
 {
 public:

@@ -29,7 +29,7 @@ using Json = nlohmann::ordered_json;
 using Avatar = AvatarFolder::Avatar;
 using Query = IAvatarStudio::Query;
 
-constexpr std::size_t k_longestBody = std::size_t{24} << 20; // a photo
+constexpr std::size_t k_longestBody = std::size_t{24} << 20; // enough for a photo
 const std::string k_icons = std::string(k_avatarApiEndpoint) + "v1/icons/";
 
 struct Address
@@ -57,7 +57,7 @@ Address Parse(const std::string& text)
         take(whole);
     };
     split(path, '/', [&](std::string_view part) { address.path.emplace_back(part); });
-    if (address.path.back().empty()) // "avatars/"
+    if (address.path.back().empty()) // a trailing slash, as in "avatars/"
         address.path.pop_back();
     if (question != std::string::npos)
         split(std::string_view(text).substr(question + 1), '&', [&](std::string_view pair) {
@@ -73,7 +73,8 @@ std::string TextOf(const Json& json, const char* name)
     return found != json.end() && found->is_string() ? found->get<std::string>() : std::string();
 }
 
-// A string from a user that is stored in the avatar's file: short, because each list of avatars reads it again.
+// A string from a request, to be stored in the avatar's file. It has to be short, because each list of avatars reads it
+// again.
 std::string ShortTextOf(const Json& json, const char* name)
 {
     constexpr std::size_t k_longest = 100;
@@ -357,7 +358,7 @@ private:
             }
         return avatars;
     }
-    // v1/icons/Template0.png, or v1/icons/feminine/hairStyle/Buns.png.
+    // For paths such as v1/icons/Template0.png or v1/icons/feminine/hairStyle/Buns.png.
     std::string Icon(const std::vector<std::string>& path)
     {
         const std::string name = path.back().substr(0, path.back().find('.'));

@@ -13,8 +13,8 @@ class Worker;
 
 struct LocalAvatarSettings
 {
-    std::string folder; // of users, drafts and avatars
-    // Of the bundled avatars, which new players start with.
+    std::string folder; // holds users, drafts and avatars
+    // The folders of the bundled avatars, which new players start with.
     std::string modelFolder = "content/figures";
     std::string portraitFolder = "content/portraits";
     std::string posterFolder = "content/posters"; // portraits that punch towards the viewer
@@ -39,7 +39,7 @@ private:
 
     std::unique_ptr<Server> _server;
     std::unique_ptr<Worker> _worker;      // null without a thread
-    std::unique_ptr<Worker> _iconPainter; // a page of icons doesn't hold up the fighter who waits for a hat
+    std::unique_ptr<Worker> _iconPainter; // separate, so that a page of icons doesn't delay the player's own avatar
 };
 
 } // namespace ZUB

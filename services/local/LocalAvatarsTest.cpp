@@ -17,7 +17,7 @@ namespace
 
 using Json = nlohmann::json;
 
-// A model is the list of what its avatar wears, and a portrait is that list once more.
+// Instead of models and portraits, makes texts that list what the avatar wears.
 class FakeStudio final : public IAvatarStudio
 {
 public:
@@ -100,7 +100,7 @@ TEST_F(LocalAvatarsTest, KeepsWhatAPlayerHasMade)
     EXPECT_EQ(Data("GET", avatar + ".json?preview=true")["assets"], Json({{"hairStyle", "Buns"}}));
     Data("PUT", avatar);
 
-    // After a restart, and for other players.
+    // The saved avatar survives a restart, and other players can see it.
     service = std::make_unique<LocalAvatars>(
         LocalAvatarSettings{.folder = folder.File("avatars"), .hasThread = false}, studio);
     EXPECT_EQ(Data("GET", "v1/avatars/?userId=x&select=id")[0]["id"], id);
@@ -150,7 +150,7 @@ TEST_F(LocalAvatarsTest, NobodyFillsTheDisk)
     ASSERT_EQ(avatars.size(), 2U) << "nobody comes back to what was never saved";
     EXPECT_EQ(avatars.front()["id"], worn);
     EXPECT_EQ(avatars.back()["id"], latest);
-    constexpr int k_otherFolders = 1; // the users'
+    constexpr int k_otherFolders = 1; // the folder with the users
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder.File("avatars")), {}), 2 + k_otherFolders);
     EXPECT_FALSE(std::filesystem::exists(leftover));
 

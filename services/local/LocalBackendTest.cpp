@@ -40,7 +40,7 @@ TEST(LocalBackendTest, CarriesOutWhatWasAskedBeforeTheGameEnds)
     const auto signIn = [&](BackendClient& client) {
         const auto task = client.Call(LoginWithCustomIDRequest{"device"});
         while (!task.HasEnded())
-            frames.Step(0); // however long the thread takes
+            frames.Step(0); // waits for the backend's thread
         EXPECT_TRUE(task.IsCompleted());
     };
     {

@@ -77,7 +77,7 @@ public:
     {
         for (const auto& id : playerIds)
             if (const auto removed = _friends.extract(id); removed && _socket && removed.mapped().status != k_offline)
-                _socket->Send(id, StatusMessage(k_status, k_offline)); // only friends see each other
+                _socket->Send(id, StatusMessage(k_status, k_offline)); // the former friend sees this player offline
     }
 
     void SetStatus(int status) override
@@ -101,12 +101,12 @@ private:
     struct Friend
     {
         int status = k_offline;
-        bool knowsStatus = false; // has received ours
+        bool knowsStatus = false; // whether this friend has received our status
     };
 
     static constexpr std::size_t k_maxWaiting = 100;
     static constexpr int k_maxAtOnce = 100;
-    // All friends are checked once in this many calls.
+    // Each friend is checked once in this many calls of Service.
     static constexpr std::size_t k_round = 30;
 
     void Leave()

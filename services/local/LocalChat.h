@@ -7,12 +7,12 @@ namespace ZUB
 
 class PlayerTokens;
 
-// Chat between the games that share a folder. Each has a socket in it, named after its player, so nobody has to run a
-// server, and the operating system tells who sent a message and whose game is gone.
+// Chat between clients that share a folder on one machine. Each client has a socket there, named after its player. So
+// no server is needed, and the operating system tells who sent a message and which clients are gone.
 class LocalChat final : public IChatService
 {
 public:
-    // The tokens are those of the backend.
+    // The tokens have to be the same object as the backend's.
     LocalChat(std::string folder, std::shared_ptr<const PlayerTokens> tokens)
         : _folder(std::move(folder)), _tokens(std::move(tokens))
     {}

@@ -146,7 +146,7 @@ TEST_F(LocalChatTest, AKilledGameIsOfflineAndCanComeBack)
         kill(game, SIGKILL);
         waitpid(game, nullptr, 0);
         close(isReady[0]);
-        Service({&bela}, 30); // three seconds of a game
+        Service({&bela}, 30); // as many calls as a client makes in three seconds
         EXPECT_EQ(bela.statuses["anna"], 0);
     }
 }

@@ -53,7 +53,7 @@ void Mend(const std::string& path, const std::string& secret)
     {
         Platform::WriteFile(path, secret + "\n");
     }
-    catch (const std::exception& failure) // one of them will do
+    catch (const std::exception& failure) // not fatal, because one of the two copies is enough
     {
         Platform::Log::Warning(std::string("The identity is kept only once: ") + failure.what());
     }
@@ -71,7 +71,7 @@ std::string ReadOrMakeSecret(const std::string& path)
         const auto own = TryReadSecret(path);
         const auto spare = TryReadSecret(copy);
         if (!own && !spare)
-            return ReadSecret(path); // which throws, and says why
+            return ReadSecret(path); // throws an error that says why it can't be read
         if (own != spare)
             Mend(own ? copy : path, own ? *own : *spare);
         return own ? *own : *spare;

@@ -1,4 +1,4 @@
-// Stand-ins for third-party accounts. All games with the same data folder share one account of each kind.
+// Stand-ins for third-party accounts. All clients with the same data folder share one account of each kind.
 #pragma once
 
 #include "platform/reactive/Subject.h"

@@ -24,7 +24,7 @@ class LocalNotifications final : public INotifications
 public:
     using Show = std::function<bool(const Notification&)>;
 
-    // What isn't shown becomes a line in the log.
+    // Notifications that can't be shown are logged.
     LocalNotifications(Platform::FrameLoop& frames, Platform::IPreferences& preferences, Show show = ShowOnDesktop);
 
     // Granted as soon as it is requested, and remembered.
@@ -47,7 +47,7 @@ private:
     Platform::DisposableHandle _frameHook;
 };
 
-// There is no server that would send any.
+// Never receives anything, because there is no server that sends push notifications.
 class LocalPushNotifications final : public IPushNotifications
 {
 public:

@@ -28,7 +28,7 @@ FindOrCreatePlayer(Database& database, ServerFunctions& functions, const Request
     {
         if (!id && request.createAccount)
         {
-            auto player = CreatePlayer(database, RandomId().substr(0, 16), now); // friends may have to type it
+            auto player = CreatePlayer(database, RandomId().substr(0, 16), now); // short: friends may have to type it
             functions.GiveStartingItems(player);
             SavePlayer(database, player);
             Link(database, player.id, identity, false);
@@ -55,7 +55,8 @@ void WelcomeRivals(const BackendContent& content, Database& database)
 // If the clock was ahead once, some end times are too late: limits them to the latest ones that are possible now.
 PlayerRecord ClampEndTimes(const BackendContent& content, Database& database, PlayerRecord player, std::int64_t now)
 {
-    const auto latestTrack = now + 2 * k_secondsPerDay; // a full one can be claimed a day early
+    // Two days ahead, because a track can be claimed up to a day before it is full.
+    const auto latestTrack = now + 2 * k_secondsPerDay;
     if (player.battleTrackFull > latestTrack)
     {
         player.battleTrackFull = latestTrack;
@@ -66,7 +67,7 @@ PlayerRecord ClampEndTimes(const BackendContent& content, Database& database, Pl
     {
         const auto type = content.trainings.find(training.itemId);
         if (type == content.trainings.end())
-            inventory.RemoveTraining(training.id); // no longer in the game: it would block its slot
+            inventory.RemoveTraining(training.id); // this training is no longer in the game, and would block its slot
         else if (const auto latest = now + type->second.seconds; training.completionTime > latest)
         {
             training.completionTime = latest;
@@ -89,7 +90,7 @@ LocalServer::LocalServer(
         if (!shopKeyPath.empty())
             _shopKey.emplace(shopKeyPath);
     }
-    catch (const std::exception& failure) // who can't buy anything can still play
+    catch (const std::exception& failure) // not fatal, because players can play without buying
     {
         Platform::Log::Error(std::string("The shop's key can't be used: ") + failure.what());
     }

@@ -37,8 +37,8 @@ struct PlayerRecord
     std::optional<std::int64_t> campaignClaimed;
 
     std::optional<std::string> tutorialStep;
-    std::optional<std::string> viewData;    // as the game sent it
-    std::optional<std::string> loadoutData; // as the game sent it
+    std::optional<std::string> viewData;    // as the client sent it
+    std::optional<std::string> loadoutData; // as the client sent it
 
     // By currency code; null for one that doesn't exist.
     std::int32_t* Balance(std::string_view currency);

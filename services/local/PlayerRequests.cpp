@@ -36,7 +36,7 @@ namespace
 const std::string k_uploads = "upload:";
 constexpr std::size_t k_largestFile = 1'000'000; // bytes
 constexpr std::int64_t k_maxFiles = 5;           // replays
-constexpr std::int64_t k_maxFriends = 200;       // that a player may add; as many who added the player are shown
+constexpr std::int64_t k_maxFriends = 200; // friends that a player may add; as many who added the player are shown
 
 [[noreturn]] void Fail(BackendErrorCode code, const std::string& text) { throw BackendException({code, text}); }
 
@@ -162,7 +162,7 @@ BackendReply PlayerRequests::operator()(const ExecuteFunctionRequest& request)
 
 BackendReply PlayerRequests::operator()(const UpdateDisplayNameRequest& request)
 {
-    if (!IsPlayerName(request.displayName)) // the game checks it, too, but clients can't be trusted
+    if (!IsPlayerName(request.displayName)) // the game checks it as well, but clients can't be trusted
         Fail(BackendErrorCode::InvalidRequest, "That is no name");
     player.displayName = request.displayName;
     return Done();
@@ -218,7 +218,7 @@ BackendReply PlayerRequests::operator()(const AddFriendRequest& request)
         Fail(BackendErrorCode::AlreadyFriends, "The players are friends already");
     auto added = database.Query("SELECT COUNT(*) FROM friends WHERE player = ?", player.id);
     added.Next();
-    if (added.Number(0) >= k_maxFriends) // after any other error, the game would stop saving
+    if (added.Number(0) >= k_maxFriends) // the client would stop saving after any other error
         Fail(BackendErrorCode::PlayerNotFound, "There is no room for another friend");
     database.Run("INSERT INTO friends (player, friend) VALUES (?, ?)", player.id, *other);
     return AddFriendRequest::Answer{true};
@@ -227,7 +227,7 @@ BackendReply PlayerRequests::operator()(const AddFriendRequest& request)
 BackendReply PlayerRequests::operator()(const RemoveFriendRequest& request)
 {
     const auto other = FindByPlayerId(database, request.friendId);
-    // In either direction.
+    // Ends the friendship for both, whoever added the other.
     if (!other || database.Run(
                       "DELETE FROM friends WHERE (player = ?1 AND friend = ?2) OR (player = ?2 AND friend = ?1)",
                       player.id, *other) == 0)

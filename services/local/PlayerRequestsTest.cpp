@@ -49,7 +49,7 @@ TEST_F(PlayerRequestsTest, AnIdentityBelongsToOneAccountUntilItIsTaken)
 {
     ben.Ask(UpdateDisplayNameRequest{"Ben"});
     ben.Ask(LinkFacebookAccountRequest{"token"});
-    ben.Ask(LinkFacebookAccountRequest{"token"}); // again is no conflict
+    ben.Ask(LinkFacebookAccountRequest{"token"}); // linking again is no conflict
     EXPECT_EQ(ErrorCode(LinkFacebookAccountRequest{"token"}), 1012);
 
     const auto owner = ada.Ask(LoginWithFacebookRequest{"token", {.playerProfile = true, .accountInfo = true}});
@@ -75,13 +75,13 @@ TEST_F(PlayerRequestsTest, ALoadHoldsWhatTheGameNeeds)
 
 TEST_F(PlayerRequestsTest, PurchasesCostTheStoresPrice)
 {
-    for (int i = 0; i < 2; ++i) // the first answer was lost
+    for (int i = 0; i < 2; ++i) // twice, as if the first answer had been lost
         ada.Ask(PurchaseItemRequest{"Coins", "CoinsPack", "HC", 20, "key"});
     EXPECT_EQ(ada.Balance("HC"), 0);
     EXPECT_EQ(ada.Balance("SC"), 300);
 
     const std::pair<PurchaseItemRequest, BackendErrorCode> refused[] = {
-        {{"Coins", "CoinsPack", "HC", 20, "other"}, BackendErrorCode::Refused}, // too poor now
+        {{"Coins", "CoinsPack", "HC", 20, "other"}, BackendErrorCode::Refused}, // not enough drops left
         {{"Coins", "CoinsPack", "HC", 0}, BackendErrorCode::Refused},
         {{"Coins", "CoinsPack", "SC", 20}, BackendErrorCode::Refused},
         {{"Coins", "EpicCardPack", "SO", 1}, BackendErrorCode::InvalidRequest},

@@ -170,9 +170,9 @@ Json PurchaseItemWithRandomRewards(FunctionCall& call)
     const auto [currency, price] = FindPrice(call.content, call.arguments.itemId);
     const auto balance = *call.player.Balance(currency);
     if (balance < price)
-        return Json::object(); // the game can't see how many offers the player has paid for
+        return Json::object(); // not a refusal, because the client can't know how many offers are paid for
 
-    // If the game was killed between payment and pack, an offer is left over: it is opened with the next one.
+    // If the client was killed after paying for an offer, before opening its pack, the next purchase opens both packs.
     const auto packs = currency == "SO" && price > 0 ? balance / price : 1;
     auto payment = CurrencyChange(call.player, currency, -price * packs);
     return {
@@ -202,7 +202,7 @@ struct Function
 {
     std::string_view name;
     Json (*run)(FunctionCall&);
-    bool isIdempotent = false; // idempotent, so it needs no key
+    bool isIdempotent = false; // if true, calls need no idempotency key
 };
 
 constexpr Function k_functions[] = {
@@ -264,8 +264,8 @@ std::string ServerFunctions::Once(
     }
     auto answer = run();
     _database.Run("INSERT INTO answers (player, key, function, answer) VALUES (?, ?, ?, ?)", player, key, name, answer);
-    // Retries come within minutes, if at all. Each function has its own limit, because cheap calls could otherwise push
-    // out a battle's answer, so that the battle counts again.
+    // Retries come within minutes, if at all. Each function has its own limit. Otherwise, many cheap calls could push
+    // out a battle's answer, and a repeated report would count the battle again.
     constexpr std::int64_t k_maxAnswers = 100;
     _database.Run(
         "DELETE FROM answers WHERE player = ?1 AND function = ?2 AND id <= (SELECT id FROM answers "

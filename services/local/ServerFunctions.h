@@ -10,8 +10,9 @@ struct BackendContent;
 struct PlayerRecord;
 class Database;
 
-// The game's rules, which the client calls by name: battles, upgrades, trainings, gifts. They never trust its prices,
-// amounts and times, but allow whatever its own checks allow, because it stops saving after the first refusal.
+// The game's rules, which the client calls by name: battles, upgrades, trainings, gifts. They never trust the client's
+// prices, amounts and times, but allow whatever the client's own checks allow, because it stops saving after the first
+// refusal.
 class ServerFunctions
 {
 public:

@@ -120,7 +120,7 @@ TEST_F(ServerFunctionsTest, TheBattleRewardComesOnceADayAndMayLagByOne)
 {
     EXPECT_TRUE(player.IsRefused("CompleteDailyTraining")) << "too few tokens";
 
-    // After the first claim the track is full again tomorrow: within a day, so another is allowed. Then no more.
+    // Each reward can be claimed up to a day early: so today's and tomorrow's are claimed now, but not a third.
     const char* const times[] = {"2026-01-02T10:00:00Z", "2026-01-03T10:00:00Z"};
     for (const char* time : times)
     {
@@ -146,7 +146,7 @@ TEST_F(ServerFunctionsTest, AnUpgradeTakesCopiesAndCoins)
     const Json first{{"ItemId", "AxeKick"}, {"CurrentLevel", 0}, {"Amount", 2}, {"Cost", 5}};
     EXPECT_TRUE(player.IsRefused("UpgradeCard", first)) << "one copy is too few";
 
-    // Trainings give copies of common cards; some have to be of this one.
+    // Trains until there are two copies of this card, because trainings give random common cards.
     while (true)
     {
         const auto cards = player.Items("Card");
@@ -193,7 +193,7 @@ TEST_F(ServerFunctionsTest, TheSameKeyGetsTheSameAnswerAndNoSecondEffect)
     for (int i = 0; i < 99; ++i)
         Lose();
     for (int i = 0; i < 200; ++i)
-        player.Call("PurchaseItemWithRandomRewards", {{"ItemId", "EpicCardPack"}}); // not paid for, and costs nothing
+        player.Call("PurchaseItemWithRandomRewards", {{"ItemId", "EpicCardPack"}}); // must not evict the old answer
     EXPECT_EQ(player.Call("BattleFinished", battle), answer);
     Lose();
     EXPECT_NE(player.Call("BattleFinished", battle), answer) << "answers don't pile up for ever";
@@ -234,7 +234,7 @@ TEST_F(ServerFunctionsTest, ATrainingTakesItsTimeAndUsesTrainers)
     EXPECT_TRUE(copies == 5 || copies == 10) << copies;
     EXPECT_EQ(player.Amount("Card"), 8 + copies);
 
-    // The game doesn't check whether it still has the training, so a second tap must do no harm.
+    // The client doesn't check whether it still has the training, so a second tap must do no harm.
     EXPECT_EQ(player.Call("CompleteTraining", {{"ItemInstanceId", training}}), Json::object());
     EXPECT_EQ(player.Call("AccelerateTraining", {{"ItemInstanceId", training}}), (Json{{"AdsWatchedInSamePeriod", 0}}));
     EXPECT_EQ(player.Amount("Card"), 8 + copies);
@@ -269,7 +269,7 @@ TEST_F(ServerFunctionsTest, AClockThatWasAheadHoldsNothingUp)
     player.Call("CompleteDailyTraining");
 
     player.now = now;
-    TestPlayer(server).now = now; // the next start
+    TestPlayer(server).now = now; // signing in again corrects the end times
     Win(600);
     Win(600);
     EXPECT_EQ(player.ReadOnly("DailyTrainingFullRechargeTime"), "2026-01-03T10:00:00Z");
@@ -295,7 +295,7 @@ TEST_F(ServerFunctionsTest, DropsBuyWhatIsLeftOfATraining)
 TEST_F(ServerFunctionsTest, ThreeAdsADayShortenATraining)
 {
     for (int i = 0; i < 4; ++i)
-        Win(); // the last training is a long one, but the first two slots are enough here
+        Win(); // the last of these trainings takes longer, but isn't needed here
     player.Call("StartTraining", {{"ItemInstanceId", Training()}});
     const auto watch = [&] { return player.Call("AccelerateTraining", {{"ItemInstanceId", Training()}}); };
 
@@ -357,7 +357,7 @@ TEST_F(ServerFunctionsTest, ASpecialOfferHoldsTenEpicCards)
     for (const auto& card : answer["GrantItemsToUserResult"]["ItemGrantResults"])
         EXPECT_TRUE(epic.contains(card["ItemId"])) << card;
 
-    pay("2"); // and then the game was killed
+    pay("2"); // paid, but the client was killed before it opened the pack
     pay("3");
     player.Call("PurchaseItemWithRandomRewards", offer);
     EXPECT_EQ(player.Amount("Card"), 38);

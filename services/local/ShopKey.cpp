@@ -14,7 +14,7 @@ namespace ZUB
 namespace
 {
 
-// If another game is starting at the same time, the first key wins.
+// If another client is starting at the same time, the first key wins.
 void MakeKey(const std::string& path)
 {
     const std::string own = path + "." + RandomId();
@@ -34,7 +34,7 @@ ShopKey::ShopKey(const std::string& path)
     _secret = Platform::ReadFile(path);
     if (_secret.size() == k_size)
         return;
-    // Receipts are signed anew whenever they are shown, so a damaged key is no loss.
+    // A damaged key can be replaced, because receipts are signed again each time an order is delivered.
     Platform::Log::Warning(path + " isn't the shop's key, and is made anew");
     std::filesystem::remove(path);
     MakeKey(path);

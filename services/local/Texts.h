@@ -16,7 +16,7 @@ std::string Hex(std::span<const unsigned char> bytes);
 // 32 hexadecimal digits from a cryptographic random generator.
 std::string RandomId();
 
-// The SHA-256 hash, in hexadecimal digits. Compares secrets without storing them.
+// The SHA-256 hash, in hexadecimal digits. Secrets are stored only as this hash.
 std::string Digest(std::string_view secret);
 
 // HMAC-SHA256, in hexadecimal digits.

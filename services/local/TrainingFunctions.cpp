@@ -78,7 +78,7 @@ Json CompleteTraining(FunctionCall& call)
 {
     auto found = call.inventory.FindTraining(call.arguments.itemInstanceId);
     if (!found)
-        return Json::object(); // collected already, by a first tap on a screen that is just closing
+        return Json::object(); // already collected by an earlier tap, while the screen was closing
     StoredTraining& training = *found;
     const TrainingType& type = call.content.trainings.at(training.itemId);
     const auto remaining =
@@ -86,8 +86,8 @@ Json CompleteTraining(FunctionCall& call)
     const auto secondsPerDrop = call.content.accelerationSecondsPerDrop;
     const auto price = static_cast<std::int32_t>((remaining + secondsPerDrop - 1) / secondsPerDrop);
 
-    // The game may have computed the price before "StartTraining" set a later end. That is no fault of the player's:
-    // the training just goes on.
+    // The client may have computed the price before "StartTraining" set a later end. That isn't the player's fault, so
+    // it isn't refused: the training just goes on.
     if (price > call.arguments.accelerationHC || price > call.player.drops)
         return Json::object();
 

@@ -49,7 +49,7 @@ private:
     std::mutex _mutex;
     std::condition_variable _hasJob;
     std::deque<std::function<void()>> _jobs;
-    std::thread _thread; // last: it uses the others
+    std::thread _thread; // declared last, because it uses the other members
 };
 
 } // namespace ZUB

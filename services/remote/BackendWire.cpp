@@ -255,7 +255,7 @@ constexpr Platform::Subtype<BackendRequest> Named(std::string_view name)
     return {name, Platform::Class<Request>()};
 }
 
-// In the order of the variant.
+// In the same order as the variant's types.
 constexpr Platform::Subtype<BackendRequest> k_requests[] = {
     Named<LoginWithAndroidDeviceIDRequest>("LoginWithAndroidDeviceID"),
     Named<LoginWithIOSDeviceIDRequest>("LoginWithIOSDeviceID"),

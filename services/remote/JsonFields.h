@@ -61,7 +61,7 @@ public:
     using Exchange = std::function<std::string(const std::string&)>;
 
     JsonFieldWriter() = default;
-    // The exchange replaces each secret. Must outlive this.
+    // The exchange replaces each secret. It must outlive this writer.
     explicit JsonFieldWriter(const Exchange* exchange) : _exchange(exchange) {}
 
     template <typename T>
@@ -74,7 +74,7 @@ public:
         _json[name] = _exchange && !secret.empty() ? (*_exchange)(secret) : secret;
     }
 
-    // What players type may be invalid UTF-8.
+    // Replaces invalid UTF-8, which players' texts may contain.
     std::string Text() const { return _json.dump(-1, ' ', false, Json::error_handler_t::replace); }
 
 private:

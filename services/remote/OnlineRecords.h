@@ -1,4 +1,4 @@
-// Messages between games and their server, besides those of the backend and the avatar service.
+// Messages between clients and the server, besides those of the backend and the avatar service.
 #pragma once
 
 #include "services/AvatarService.h"
@@ -12,7 +12,7 @@
 namespace ZUB
 {
 
-// ---- Chat, by long polling. A game sends its state, and the server answers once it has news. A lost answer does no
+// ---- Chat, by long polling. A client sends its state, and the server answers once it has news. A lost answer does no
 // harm, because both sides resend what hasn't been acknowledged.
 
 constexpr std::size_t k_longestChatText = 4096; // bytes
@@ -35,11 +35,11 @@ struct ChatCall
     std::string playerId;
     std::string token;
     std::string connection; // a random id; a new one starts a new connection
-    std::int64_t turn = 0;  // increases; a later call ends the wait of earlier ones
+    std::int64_t turn = 0;  // this call's number; the server ends earlier pending calls
     bool isLeaving = false;
     int status = 0;
-    std::map<std::string, int> friends; // with the status that the game last heard
-    std::vector<ChatText> texts;        // that the server hasn't acknowledged
+    std::map<std::string, int> friends; // with the last status that the client received
+    std::vector<ChatText> texts;        // not yet acknowledged by the server
     std::int64_t heard = 0;             // last sequence number received
 };
 void Fields(auto& json, ChatCall& call)
@@ -70,7 +70,7 @@ void Fields(auto& json, ChatNews& news)
 
 // ---- Battles
 
-constexpr int k_versionMismatch = 426; // the HTTP status for a game that the server couldn't simulate
+constexpr int k_versionMismatch = 426; // HTTP status: the client's battle content differs from the server's
 
 struct TicketCall
 {

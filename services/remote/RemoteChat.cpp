@@ -21,12 +21,12 @@ constexpr int k_maxFailures = 3; // in a row
 struct Connection
 {
     ChatCall call;
-    std::int64_t lastNumber = 0; // of the texts sent
-    bool hasChanged = true;      // since the last call
+    std::int64_t lastNumber = 0; // sequence number of the last text sent
+    bool hasChanged = true;      // something new to send since the last call
     int callsUnderWay = 0;
     int failures = 0;
     bool isRefused = false;
-    std::deque<ChatNews> news; // that the listener hasn't heard yet
+    std::deque<ChatNews> news; // not yet passed on to the listener
 };
 
 Platform::Task<> Receive(std::weak_ptr<Connection> weak, Platform::Task<Platform::HttpResponse> answer)
@@ -84,7 +84,7 @@ public:
 
     void Service() override
     {
-        // The listener may end the connection.
+        // Holds a reference to the connection, because the listener may end it.
         if (const auto line = _line)
         {
             while (!line->news.empty() && _line == line)

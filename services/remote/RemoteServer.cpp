@@ -32,7 +32,7 @@ std::string FingerprintOf(const std::string& folder)
 std::string ReadKey(const std::string& path)
 {
     constexpr std::string_view k_beginning = "sha256//";
-    constexpr std::size_t k_size = 52; // with 32 bytes in base64
+    constexpr std::size_t k_size = 52; // characters: the prefix, and 32 bytes in base64
     if (!std::filesystem::exists(path))
         return "";
     try

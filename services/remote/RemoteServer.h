@@ -20,14 +20,14 @@ struct ServerAddress
 // "HOST" or "HOST:PORT". Nothing for anything else.
 std::optional<ServerAddress> ParseServerAddress(std::string_view text);
 
-// A hash of the battle rules and content. Games can only fight each other if theirs are equal.
+// A hash of the battle rules and content. Players can only fight each other if their clients have the same hash.
 std::string BattleContentVersion(const std::string& folder);
 
 struct RemoteServerSettings
 {
     ServerAddress address;
-    // Where this device keeps the server's key. Each server needs its own folder: secrets that the game gets from one
-    // must not reach another.
+    // Where this device keeps the server's key. Each server needs its own folder, so that secrets from one server never
+    // reach another.
     std::string folder;
     std::string battleContentFolder = "content/battle"; // must match the opponent's
 };

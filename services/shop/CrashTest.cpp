@@ -45,7 +45,7 @@ void CompleteTrainings(TestPlayer& player)
     {
         if (!training.customData->contains("CompletionTime"))
             player.Call("StartTraining", {{"ItemInstanceId", training.itemInstanceId}});
-        player.now += 24h * 30; // another game's clock may have been ahead
+        player.now += 24h * 30; // long enough even if the clock was ahead when the training started
         player.Call("CompleteTraining", {{"ItemInstanceId", training.itemInstanceId}});
     }
 }
@@ -66,7 +66,8 @@ void CompleteTrainings(TestPlayer& player)
     }
 }
 
-// What a player owns follows from the battles and the levels, so a partly applied change would show.
+// Checks that the player's money and XP match the battles won and the cards' levels. A partly applied change would
+// break this.
 void ExpectWhole(TestPlayer& player, const BackendContent& content)
 {
     int coins = 100 + 20 * std::stoi(player.ReadOnly("Win"));
@@ -98,7 +99,7 @@ void Redeem(TestPlayer& player, LocalShop& shop, const PaidOrder& order)
         shop.Confirm(order.id);
 }
 
-// The same game, started again and again.
+// One run of the client. All runs use the same files.
 struct Buyer
 {
     explicit Buyer(const TestFolder& folder)
@@ -181,7 +182,7 @@ TEST(CrashTest, AKilledGameLosesNothingThatWasAnsweredAndDoesNothingTwice)
             Play(path, answers[1]);
         close(answers[1]);
 
-        // Somewhere between its start and its fourth battle.
+        // Kills the client at a random moment between its start and its fourth battle.
         char answer = 0;
         for (auto left = random() % 4; left > 0 && read(answers[0], &answer, 1) == 1; --left)
             ++battles;
@@ -200,7 +201,7 @@ TEST(CrashTest, AKilledGameLosesNothingThatWasAnsweredAndDoesNothingTwice)
         const int kept = std::stoi(player.ReadOnly("Win"));
         EXPECT_TRUE(kept == battles || kept == battles + 1) << kept << " of " << battles;
 
-        // The game resends the battle that got no answer.
+        // The client resends the battle that got no answer.
         FinishBattle(player, ++battles);
         EXPECT_EQ(player.ReadOnly("Win"), std::to_string(battles));
         ExpectWhole(player, content);

@@ -78,7 +78,7 @@ Platform::Task<PaidOrder> LocalShop::Buy(std::string productId, Platform::Cancel
     {
         SaveOrders();
     }
-    catch (const std::exception& error) // then nothing was paid, either
+    catch (const std::exception& error) // an order that can't be saved doesn't count as paid
     {
         _orders.erase(id);
         throw PurchaseFailed(error.what());
@@ -127,7 +127,7 @@ void LocalShop::Confirm(const std::string& orderId)
     {
         SaveOrders();
     }
-    catch (const std::exception& error) // the order will be delivered again, and the backend knows its receipt
+    catch (const std::exception& error) // not fatal, because the backend won't pay out the order twice
     {
         Platform::Log::Error(error.what());
     }

@@ -25,8 +25,8 @@ struct LocalShopSettings
     std::string contentFolder = "content/backend";
 };
 
-// Takes play money, which nobody counts. A paid order is written to the disk before it is delivered, and stays there
-// until it is confirmed, so it survives a crash.
+// A shop for play money, which players have without limit. A paid order is written to the disk before it is delivered,
+// and stays there until it is confirmed, so it survives a crash.
 class LocalShop final : public IPurchasing, private Platform::IObserver
 {
 public:
@@ -53,7 +53,7 @@ private:
     struct Order
     {
         std::string productId;
-        double nextDelivery = 0; // in real time
+        double nextDelivery = 0; // compared with FrameLoop::RealTime()
     };
 
     LocalShopSettings _settings;

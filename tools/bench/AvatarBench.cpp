@@ -22,7 +22,7 @@ void MeasureEditor()
     game.Press("Reject");
     game.WaitFor("Fight");
     game.Publish(OpenAvatarEditorMessage());
-    game.SlowestOf(300); // until all icons have come
+    game.SlowestOf(300); // waits until all icons are loaded
     const auto editor = game.TopScreen().Resolve<IReadyPlayerMeAvatarCreatorModel>();
 
     std::vector<double> longest;
@@ -43,7 +43,7 @@ void Bench::Avatars()
     Heading("A fighter of one's own");
     MeasureEditor();
 
-    // Worker threads decode a camera's frames: what is left is the upload to the GPU.
+    // Worker threads decode a camera's frames, so only the upload to the GPU is measured.
     const Platform::Renderer renderer;
     const Platform::Pixels picture{640, 480, std::vector<std::uint8_t>(std::size_t{4} * 640 * 480, 128)};
     std::vector<std::shared_ptr<Platform::Texture>> pictures(60);

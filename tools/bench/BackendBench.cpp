@@ -21,7 +21,7 @@ struct Game
         Ask(LoginWithCustomIDRequest{"device"});
     }
 
-    // The frames don't wait for their time, so this measures work and not the frame rate.
+    // Steps frames without waiting for the clock, so that the work is measured and not the frame rate.
     template <typename Request>
     typename Request::Answer Ask(Request request)
     {

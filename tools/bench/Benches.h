@@ -6,7 +6,7 @@
 namespace Bench
 {
 
-// One function a file, listed in Benches.cpp in the order in which they run.
+// One function per file, listed in Benches.cpp in the order in which they run.
 void Reference();
 void Graph();
 void Messaging();

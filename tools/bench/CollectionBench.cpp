@@ -59,7 +59,7 @@ public:
 
     std::string DataFolder() const { return _folder / "game"; }
 
-    // Call this once there is a player.
+    // Call this once the player has an account.
     void GiveAll() const
     {
         Database database(DataFolder() + "/players.db", k_backendSchema);

@@ -45,7 +45,7 @@ constexpr int k_values = 100;
 constexpr Propagator::PriorityInterval k_models{1'000, 9'000};
 constexpr Propagator::PriorityInterval k_views{10'000, 1'000'000'000};
 
-// What a menu needs, with all cards loaded.
+// The services that a menu needs, with all cards loaded.
 struct Menu
 {
     Menu()
@@ -111,7 +111,7 @@ bool IsBelow(const SceneObject& object, const SceneObject& root)
     return above;
 }
 
-// The seconds that it takes to show a collection, from creating the first object to the data for the GPU.
+// Returns how many seconds it takes to show a collection, from creating the first object to the data for the GPU.
 double ShowCollection(Menu& menu)
 {
     DrawList list;

@@ -35,7 +35,7 @@ std::vector<Frame> DrawnFrames(Bench::PlayedGame& game, int count)
     return frames;
 }
 
-// In ms; 0 for none.
+// Upper limits in ms; 0 means no limit.
 struct Goals
 {
     double drawing = 0;

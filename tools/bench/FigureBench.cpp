@@ -28,7 +28,7 @@ void Bench::Figures()
     auto& camera = scenes.Active().AddObject("Camera").Add<Camera>();
     camera.SetBackground({0.5F, 0.2F, 0.4F, 1});
     camera.SetFieldOfView(50);
-    camera.Object().SetLocalPosition({0.35F, 1, -4}); // both from head to foot
+    camera.Object().SetLocalPosition({0.35F, 1, -4}); // shows both fighters from head to foot
 
     const auto draw = [&] {
         renderer.RedrawAll();

@@ -19,7 +19,7 @@ namespace
 constexpr int k_friends = 100;
 constexpr double k_frame = 1.0 / 60;
 
-// Every other friend is online, and says nothing.
+// Half of the friends are online. Nobody sends messages.
 struct Friends
 {
     struct Friend final : IChatListener

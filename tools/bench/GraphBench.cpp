@@ -88,7 +88,7 @@ private:
 class Group
 {
 public:
-    // compose(composer, source) gives the last value.
+    // compose(composer, source) returns the last value.
     template <typename Compose>
     Group(NodeGraph& graph, Compose compose) : _graph(graph)
     {

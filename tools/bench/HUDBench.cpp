@@ -34,7 +34,7 @@ namespace
 constexpr Vector2 k_screenSize{720, 1280};
 constexpr int k_ticks = 9000;
 
-// The simulation's test cards, shown as the game's own.
+// Maps the simulation's test cards to real cards, so that the HUD can show them.
 struct CardNames final : ISimulationIdToAssetIdMapper
 {
     std::vector<std::string> cards{"AxeKick", "EnergyBall", "GroundPound", "DynamicEntry",

@@ -39,7 +39,7 @@ double TimeRuns(const std::function<void()>& body, long runs)
     return Elapsed(start) / static_cast<double>(runs);
 }
 
-// How many runs take about this long.
+// The number of runs that take about this many nanoseconds.
 long CountRuns(const std::function<void()>& body, double nanoseconds)
 {
     long runs = 1;
@@ -71,7 +71,7 @@ void CallAllCallees()
     for (const auto& callee : callees)
     {
         Callee* target = callee.get();
-        asm volatile("" : "+r"(target)); // the compiler must not know the type
+        asm volatile("" : "+r"(target)); // hides the type, or the compiler would devirtualise the call
         target->Call();
     }
 }

@@ -15,7 +15,7 @@ int Runs(int count);
 // Runs body often enough for a precise result, and returns the median time of one run, in nanoseconds.
 double Time(const std::function<void()>& body);
 
-// Nanoseconds of single runs, for what a player feels as a hitch.
+// The times of single runs, in nanoseconds. Players notice the slowest ones as hitches.
 struct Spread
 {
     double median;
@@ -26,13 +26,13 @@ Spread TimeSpread(const std::function<void()>& body, int runs);
 // This thread's CPU time, in seconds. Excludes other threads, which may decode pictures or query the database.
 double ThreadCpuTime();
 
-// Machines differ, and each one's speed changes from moment to moment; ratios don't. So goals are ratios, and both
-// sides are timed alternately.
+// Machines differ, and a machine's speed changes from moment to moment. So limits are given as ratios to a reference,
+// and both sides are timed alternately.
 double Ratio(const std::function<void()>& body, const std::function<void()>& reference);
 double InVirtualCalls(const std::function<void()>& body);
 double InCopiesOf4kB(const std::function<void()>& body);
 
-// The time of each reference in nanoseconds, for orientation.
+// The times of the two references, in nanoseconds, for orientation.
 double VirtualCall();
 double CopyOf4kB();
 

@@ -16,6 +16,6 @@ void Bench::Home()
     const auto [frames, work] = game.WaitFor("Fight");
     Row("frames until a known player can press the fight button", frames, "", 60);
     Row("the work of these frames, without drawing and decoding", work, "ms", 50);
-    game.SlowestOf(Runs(60)); // until the fighter has come, too
+    game.SlowestOf(Runs(60)); // waits until the fighter is loaded, too
     Row("home, standing: a frame without drawing", TimeSpread([&] { game.Work(); }, 600).median / 1e3, "us");
 }

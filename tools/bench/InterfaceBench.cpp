@@ -43,7 +43,7 @@ std::shared_ptr<const Sprite> MakeDisc(int size, float border)
     return Atlas::Shared().Add(pixels, {border, border, border, border});
 }
 
-// 500 graphics and 100 texts: cards, and over them a list.
+// A screen with 500 graphics and 100 texts: cards, with a list in front of them.
 class BusyScreen
 {
 public:
@@ -61,7 +61,7 @@ public:
     }
     ~BusyScreen() { SetScreen({}); }
 
-    // What happens from one frame to the next: the list scrolls, one of its rows opens, and ten cards count.
+    // Changes what a busy frame changes: the list scrolls, one of its rows opens, and ten cards count up a number.
     void Change()
     {
         ++_frame;

@@ -25,7 +25,8 @@ void Loop(int count)
         Keep(Work(i));
 }
 
-// The median ratio of single runs, each after the processor and the workers have slept.
+// As for work that comes once a frame: the median ratio of single runs, each after a pause in which the processor and
+// the workers sleep.
 double RatioOnceAFrame(const std::function<void()>& body, const std::function<void()>& reference)
 {
     const auto time = [](const std::function<void()>& run) {

@@ -37,7 +37,7 @@ struct Game
         Platform::Bin::Empty();
     }
 
-    // The frames don't wait for their time, so this measures work and not the frame rate.
+    // Steps frames without waiting for the clock, so that the work is measured and not the frame rate.
     template <typename T>
     void Await(const Platform::Task<T>& task)
     {

@@ -25,9 +25,9 @@ namespace
 using namespace ZUB;
 
 constexpr double k_frame = 1.0 / 60;
-constexpr double k_countdown = 4.9; // as an input should be there before its tick
+constexpr double k_countdown = 4.9; // seconds; less than the relay's 5, because inputs should arrive before their tick
 
-// The relay as a server runs it.
+// Runs the relay on a thread of its own, as a server does.
 class Server
 {
 public:
@@ -51,7 +51,7 @@ private:
     std::thread _thread;
 };
 
-// What the connection costs a game in each frame.
+// A client's network code, without the rest of the game.
 class Client
 {
 public:
@@ -124,7 +124,7 @@ void MeasureClient(Platform::INetwork& network)
     Row("a client's frame", *middle * 1e6, "us", 30);
 }
 
-// Presses in time, and measures when the opponent's inputs arrive.
+// A minimal client, which sends its inputs in time, and measures when the opponent's inputs arrive.
 class Finger
 {
 public:
@@ -187,7 +187,8 @@ BattleSettingsMessage UsualSettings(int battle)
     return settings;
 }
 
-// Simulates battles again, as a server does at their end: ten times as often as 50 battles of a minute end.
+// Re-simulates battles in the background, as a server does when they end, but ten times as often as for 50 one-minute
+// battles at a time.
 class Judging
 {
 public:

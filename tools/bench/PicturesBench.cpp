@@ -23,11 +23,12 @@ constexpr int k_pictures = 16;
 
 struct Loading
 {
-    double longestFrame = 0; // in seconds, as the whole
+    double longestFrame = 0; // both in seconds
     double whole = 0;
 };
 
-// From asking for the pictures until all are there. Nothing is drawn meanwhile: only what they add is measured.
+// Measures the time from the request until all pictures are loaded. Nothing is drawn meanwhile, so that only the
+// loading counts.
 Loading Load(Assets& assets, const AssetFolder& folder, FrameLoop& frames)
 {
     using Clock = std::chrono::steady_clock;
@@ -67,7 +68,7 @@ void Bench::Pictures()
     Platform::Jobs jobs;
     Assets assets(frames, jobs);
     RegisterPictures(assets, folder);
-    Load(assets, *folder, frames); // once, so that the atlas has its memory
+    Load(assets, *folder, frames); // a first time, so that the atlas has allocated its memory
 
     std::vector<Loading> runs(static_cast<std::size_t>(Runs(11)));
     std::ranges::generate(runs, [&] { return Load(assets, *folder, frames); });

@@ -72,7 +72,7 @@ double PlayedGame::Press(std::string_view button)
 {
     using Kind = Platform::InputEvent::Kind;
     std::optional<Platform::Vector2> place;
-    StepUntil(button, [&] { // once it has stopped moving
+    StepUntil(button, [&] { // waits until the button has stopped moving
         const auto last = std::exchange(place, ZUB::FindButton(button));
         return place && place == last;
     });

@@ -15,7 +15,7 @@
 namespace Bench
 {
 
-// The whole game, as a player has it, at 720 x 1280. Nothing is drawn unless the benchmark does so.
+// The whole game, at 720 x 1280. Nothing is drawn unless the benchmark does so.
 class PlayedGame
 {
 public:
@@ -27,7 +27,7 @@ public:
     double Work();
     void Rest() const;
 
-    double Step() // both
+    double Step() // Work and Rest
     {
         const double work = Work();
         Rest();

@@ -23,7 +23,7 @@ struct Level
     int level;
 };
 
-// The CPU time of all threads, in ms: without a graphics card, several of them draw.
+// The CPU time of all threads, in ms, because several of them draw if there is no graphics card.
 double ProcessCpuTime()
 {
     timespec time{};

@@ -35,7 +35,7 @@ RichPlayer::RichPlayer()
     transaction.Commit();
 }
 
-// A commit appends a few pages and waits for them.
+// Measures what a database commit does: it appends a few pages and waits until they are on the disk.
 void MeasureSync()
 {
     const auto path = std::filesystem::temp_directory_path() / ("zub-sync-" + std::to_string(getpid()));

@@ -12,7 +12,7 @@ using namespace ZUB;
 
 constexpr int k_ticks = 8;
 
-// The other player's inputs are late: a tick is confirmed each frame, and the rest predicted.
+// The inputs of an opponent with latency: one tick is confirmed in each frame, and the following ones are predicted.
 struct LateInputs final : IBattleInputs
 {
     int known = 0;
@@ -21,7 +21,8 @@ struct LateInputs final : IBattleInputs
     int GetFirstUnconfirmedIndex() const override { return known; }
 };
 
-// A battle that is over, so that its ticks cost next to nothing, with as many projectiles in the air as fill 4 kB.
+// A battle with so many projectiles in the air that its state fills 4 kB. It is already over, so that its ticks cost
+// next to nothing.
 struct FullMatch : TestMatch
 {
     const std::shared_ptr<LateInputs> inputs = std::make_shared<LateInputs>();

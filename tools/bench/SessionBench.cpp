@@ -25,7 +25,7 @@ struct Frame
     double Whole() const { return work + drawing; }
 };
 
-constexpr double k_slow = 3;           // times the median
+constexpr double k_slow = 3;           // a slow frame takes this many times the median
 constexpr int k_longest = 60 * 60 * 5; // frames
 
 struct Part
@@ -82,7 +82,7 @@ private:
         const auto battle = fight ? fight->BattleModel()->GetSilently() : nullptr;
         return battle && battle->BattleState().coreState.globalBattleState.tickType == ZUB::TickType::SuperActivation;
     }
-    // Puts one card on another, until two go together.
+    // Drags one card onto another, and tries the next pair until two combine into a super.
     void TrySuper()
     {
         constexpr int k_cards = 4;
@@ -112,7 +112,7 @@ private:
             Step();
         }
     }
-    // As PlayedGame does, but measured, too.
+    // Like PlayedGame's, but also measured.
     void Press(std::string_view button)
     {
         using Kind = Platform::InputEvent::Kind;

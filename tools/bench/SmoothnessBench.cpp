@@ -2,7 +2,7 @@
 #include "tools/bench/Harness.h"
 #include "views/battle/TestLateFight.h"
 
-// How far things jump in an online fight, by one-way latency.
+// How far fighters and camera jump in an online fight, by one-way latency.
 void Bench::Smoothness()
 {
     Heading("Smoothness: how much farther things go in a frame than in a fight without delay");

@@ -5,7 +5,7 @@
 #include <initializer_list>
 #include <iterator>
 
-// The hands' only source of randomness, so that a seed plays the same game again.
+// The monkey test's only source of randomness, so that the same seed repeats the same session.
 class Chance : public Platform::Random
 {
 public:

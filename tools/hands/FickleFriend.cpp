@@ -25,7 +25,8 @@ FickleFriend::FickleFriend(HeldGame& player)
         api->AddFriend(_id).Forget();
     if (const auto api = Find<IZUBAppApi>(_game))
         api->AddFriend(player.client->PlayerId()).Forget();
-    if (Find<IFriendsSystemNodeGroup>(_game)) // nobody looks at it otherwise, where nothing is shown
+    // Resolving the group creates it, because this game has no views that would.
+    if (Find<IFriendsSystemNodeGroup>(_game))
         Find<IFriendsSystemModel>(_game)->SetDirty();
 }
 

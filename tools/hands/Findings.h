@@ -13,7 +13,7 @@
 class Findings
 {
 public:
-    // Steps from that frame on are printed as they happen.
+    // From the frame tellFrom on, steps are printed as they happen.
     explicit Findings(long tellFrom);
     ~Findings();
     Findings(const Findings&) = delete;
@@ -22,12 +22,12 @@ public:
     void BeginFrame(long frame);
     void SetScreens(std::string names);
     void Did(const std::string& step);
-    // From now on, logged errors with these words are no problem: they come from what the hands do.
+    // From now on, logged errors with these words aren't problems, because the monkey test causes them itself.
     void Expect(const std::string& words);
     void Add(const std::string& problem);
 
     int Count() const { return static_cast<int>(_problems.size()); }
-    // The screens and warnings in the log, with their numbers.
+    // Prints how often each screen, warning and problem came up.
     void PrintSummary() const;
 
 private:

@@ -153,7 +153,7 @@ std::optional<Fingers::Goal> Fingers::FindGoal()
             continue;
         ++found;
         const std::string name = object->Name();
-        const std::string kind = top + name.substr(0, name.find(' ')); // "Card AxeKick" is a card
+        const std::string kind = top + name.substr(0, name.find(' ')); // "Card AxeKick" counts as "Card"
         const int weight = _touches[kind] * (object->Find<Selectable>() ? 1 : 6) + _chance.Below(3);
         if (best && weight >= least)
             continue;

@@ -11,16 +11,16 @@ class Chance;
 class Findings;
 class HeldGame;
 
-// Taps, drags and holds, by up to six fingers, mostly of what was touched least so far.
+// Random taps, drags and holds, by up to six fingers, mostly on what was touched least so far.
 class Fingers
 {
 public:
     Fingers(HeldGame& game, Chance& chance, Findings& findings) : _game(game), _chance(chance), _findings(findings) {}
 
-    // One frame. How busy they are changes every few seconds; at rest, hardly anything is touched.
+    // Call this once a frame. How busy the fingers are changes every few seconds; at rest, they touch hardly anything.
     void Move(bool areAtRest);
     void LiftAll();
-    // Call this when the system has cancelled their touches.
+    // Call this when the system has cancelled the fingers' touches.
     void Forget() { _fingers = {}; }
 
 private:
@@ -32,7 +32,7 @@ private:
         Platform::Vector2 to;
         int left = 0; // frames until it is lifted
         bool isKept = false;
-        int again = 0; // frames until it taps there again
+        int again = 0; // frames until it taps the same place again
     };
     struct Goal
     {
@@ -51,8 +51,8 @@ private:
     Chance& _chance;
     Findings& _findings;
     std::array<Finger, 6> _fingers;
-    std::map<std::string, int> _touches; // by screen and object
-    int _mood = 0;                       // frames until it changes
+    std::map<std::string, int> _touches; // number of touches, by screen and object
+    int _mood = 0;                       // frames until the fingers get busier or calmer
     int _pause = 0;                      // frames between two touches, on average
-    int _most = 1;                       // fingers at once
+    int _most = 1;                       // number of fingers at the same time
 };

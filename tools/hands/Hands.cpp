@@ -27,10 +27,10 @@ Hands::Hands(HandsOptions options, Findings& findings)
       _folder(std::filesystem::temp_directory_path() / ("hands " + std::to_string(getpid()))), _data(_folder / "0"),
       _game(_options.server, _options.seed, findings)
 {
-    findings.Expect("Failed to parse the deck list");      // that somebody has pasted
-    findings.Expect("Showing unhandled exception dialog"); // the exception is logged, too
+    findings.Expect("Failed to parse the deck list");      // because random text was pasted
+    findings.Expect("Showing unhandled exception dialog"); // redundant, because the exception itself is logged, too
     if (_game.IsOnline())
-        findings.Expect("IAP Service is not initializ"); // nothing is sold for money there, whatever a message asks
+        findings.Expect("IAP Service is not initializ"); // the shop is closed online, but random messages try to buy
 }
 
 Hands::~Hands()
@@ -107,7 +107,8 @@ void Hands::Step(double seconds)
 void Hands::PlayFrame()
 {
     Fight();
-    const bool isAwaited = _game.IsOnline() && _game.Shows("RandomMatchmakerScreen"); // by others who look for a fight
+    // While this player searches online, the fingers rest, so that others have time to join.
+    const bool isAwaited = _game.IsOnline() && _game.Shows("RandomMatchmakerScreen");
     _fingers.Move(_thumb.has_value() || isAwaited);
     PressKeys();
     UpgradeCards();
@@ -120,7 +121,8 @@ void Hands::PlayFrame()
             people = {_friend->Id()};
         PublishAny(*_game.game, _content, people, _chance, _findings);
     }
-    if (_game.IsOnline() && _chance.OneIn(900)) // fingers alone rarely look for a fight while others do
+    // Otherwise, two players would rarely search for a fight at the same time.
+    if (_game.IsOnline() && _chance.OneIn(900))
         PublishOneOf(*_game.game, {"StartFightMessage"}, _chance, _findings);
     if (_friend && _chance.OneIn(_game.Shows("Challenge") ? 30 : 150))
         _friend->Act(_chance, _findings);
@@ -157,7 +159,7 @@ void Hands::PressKeys()
             static_cast<float>(_chance.Range(-10, 10)), {_chance.Below(100) / 100.0F, _chance.Below(100) / 100.0F});
 }
 
-// It takes three taps in a row, which fingers alone hardly ever make.
+// An upgrade takes three taps in a row, which random fingers hardly ever make.
 void Hands::UpgradeCards()
 {
     if (!_game.Shows("DeckInventoryScreen") || !_chance.OneIn(30))
@@ -196,12 +198,13 @@ void Hands::Mend()
     MendBackend(_game);
 }
 
-// Checks that everything gets saved, and as it was shown.
+// Closes the game, and checks that everything was saved as it was shown.
 void Hands::CloseGame()
 {
     _findings.Did("close the game");
     Mend();
-    int calm = 0; // frames; a lost answer is waited for in between
+    // Frames since the game last saved. It may pause for a while, because it waits for answers that were lost.
+    int calm = 0;
     for (int i = 0; i < 3 * k_minute && calm < (HasBackendTroubles() ? 40 * 60 : 120); ++i)
     {
         Step();
@@ -226,7 +229,7 @@ void Hands::KillGame()
         const auto path = copy / std::filesystem::relative(entry.path(), _data);
         if (entry.is_directory())
             std::filesystem::create_directories(path);
-        else if (entry.is_regular_file()) // the chat has sockets there
+        else if (entry.is_regular_file()) // skips the chat's sockets
         {
             std::filesystem::create_directories(path.parent_path());
             std::filesystem::copy_file(entry.path(), path);

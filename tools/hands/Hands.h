@@ -15,7 +15,7 @@ struct HandsOptions
     int seed = 1;
     double minutes = 15; // of play
     std::optional<ZUB::ServerAddress> server;
-    std::string pictureFolder; // for a picture of each problem
+    std::string pictureFolder; // gets a screenshot of each problem
 };
 
 // Plays the whole game at random, closes and kills it now and then, and checks that it survives.
@@ -30,7 +30,7 @@ public:
     void Play();
 
 private:
-    // The seed decides which troubles the game has besides the fingers.
+    // The seed decides which kinds of faults are injected.
     bool HasDeviceTroubles() const { return _options.seed % 6 != 0; }
     bool HasBackendTroubles() const { return _options.seed % 6 == 2 || _options.seed % 6 == 4; }
     bool HasMessages() const { return _options.seed % 6 >= 3; }
@@ -53,7 +53,7 @@ private:
     Chance _chance;
     const ZUB::BackendContent _content = ZUB::LoadBackendContent("content/backend");
     const std::filesystem::path _folder;
-    std::filesystem::path _data; // in it
+    std::filesystem::path _data; // the game's data folder, in _folder
     HeldGame _game;
     Fingers _fingers{_game, _chance, _findings};
     DeviceTroubles _deviceTroubles{_game, _fingers, _chance, _findings};
@@ -61,5 +61,5 @@ private:
     std::optional<ZUB::Thumb> _thumb;
     bool _wasFighting = false;
     long _lastAnswer = 0; // the last frame in which anything could be pressed
-    int _problems = 0;    // that have a screenshot
+    int _problems = 0;    // number of problems that have a screenshot
 };

@@ -112,7 +112,7 @@ void HeldGame::LookAtScreens()
 void HeldGame::Press(std::initializer_list<const char*> buttons)
 {
     using Kind = InputEvent::Kind;
-    constexpr int k_pointer = 9; // no finger of the hands
+    constexpr int k_pointer = 9; // no random finger has this id
     for (const char* const button : buttons)
         if (const auto place = FindButton(button))
         {

@@ -44,7 +44,7 @@ public:
     const std::string& DataFolder() const { return _dataFolder; }
     const std::string& Device() const { return _device; }
     bool IsOnline() const { return _server.has_value(); }
-    // From the bottom to the top, with a dialog's id.
+    // The names of all open screens, from bottom to top. Dialogs have their ids added.
     const std::string& Screens() const { return _screens; }
     bool Shows(std::string_view screen) const { return _screens.find(screen) != std::string::npos; }
     // Taps the first of these buttons that can be pressed.

@@ -17,7 +17,7 @@ using namespace ZUB;
 namespace
 {
 
-// $ stands for a value that fits: $n5 for 0 to 4.
+// Words with $ are placeholders for random values that fit: $n5 is a number from 0 to 4.
 constexpr const char* k_messages[] = {
     "AcceptMessage",
     "RejectMessage",
@@ -114,7 +114,7 @@ std::vector<std::string> ItemsOf(std::string_view itemClass, const BackendConten
     return ids;
 }
 
-// The values that a view could offer.
+// The values that a view could put in place of a $ placeholder.
 std::vector<std::string>
 ValuesOf(std::string_view kind, const Game& game, const BackendContent& content, Chance& chance)
 {

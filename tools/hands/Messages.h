@@ -17,5 +17,5 @@ void PublishAny(
     const ZUB::Game& game, const ZUB::BackendContent& content, const std::vector<std::string>& playerIds,
     Chance& chance, Findings& findings);
 
-// The same with one of these.
+// Like PublishAny, but picks one of these messages.
 void PublishOneOf(const ZUB::Game& game, const std::vector<std::string>& messages, Chance& chance, Findings& findings);

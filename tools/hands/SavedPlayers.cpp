@@ -19,7 +19,7 @@ namespace
 
 constexpr std::size_t k_deck = 8;
 
-// Empty slots at the end may be missing.
+// Leaves out empty slots at the end, which saved decks may lack.
 std::string DeckText(std::vector<std::string> deck)
 {
     while (!deck.empty() && deck.back().empty())
@@ -36,7 +36,7 @@ std::string CardText(std::int64_t level, std::int64_t amount, std::int64_t spent
            " spent";
 }
 
-// Looks at one player, and notes what breaks the rules.
+// Checks one saved player, and reports what breaks the game's rules.
 class PlayerCheck
 {
 public:
@@ -65,7 +65,7 @@ public:
     }
 
 private:
-    // Returns the XP that their upgrades gave.
+    // Checks the player's cards, and returns the XP that their upgrades gave.
     std::int64_t ReadCards()
     {
         std::int64_t xp = 0;

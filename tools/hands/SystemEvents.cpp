@@ -7,7 +7,7 @@ using Platform::Vector2;
 namespace
 {
 
-// The one with a title: another is never shown.
+// SDL also has a hidden window, which has no title.
 SDL_Window* GameWindow()
 {
     constexpr Uint32 k_lastId = 20;

@@ -4,7 +4,7 @@
 
 #include <string>
 
-// Sends the game's window the events that come from the operating system. Places go from 0 to 1, y downwards.
+// Sends the game's window the events that come from the operating system. Positions go from 0 to 1, y downwards.
 
 enum class Touch
 {
@@ -17,7 +17,7 @@ void SendFinger(Touch touch, int finger, Platform::Vector2 place);
 void SendMouse(Touch touch, Platform::Vector2 place);
 void SendWheel(float notches, Platform::Vector2 place);
 
-void SendKey(int key, bool isShiftDown = false); // SDL's code
+void SendKey(int key, bool isShiftDown = false); // an SDL key code
 void SendKeyWithControl(int key);
 void SendText(const std::string& text); // up to 31 bytes
 void SendUnfinishedText(const std::string& text);

@@ -7,7 +7,7 @@ class Findings;
 
 // Something that people type: words in many scripts, markup, numbers, nothing.
 std::string AnyWord(Chance& chance);
-// Several of them; now and then far too long, or damaged.
+// Several words; now and then a far too long text, or invalid UTF-8.
 std::string AnyText(Chance& chance);
 
 // Presses a key, types a word or pastes a text.

@@ -23,7 +23,7 @@ using namespace ZUB;
 
 double DeviceTroubles::Pass()
 {
-    constexpr int k_pause = 1500; // frames between two of them, on average
+    constexpr int k_pause = 1500; // frames between two troubles, on average
     if (_left == 1)
         End();
     else

@@ -8,7 +8,7 @@ class Fingers;
 
 // Fault injection: what happens to a game besides its player's input.
 
-// The device: its window turns and shrinks, it sleeps, its clock jumps, its files vanish.
+// Faults of the device: its window turns and shrinks, it sleeps, its clock jumps, its files vanish.
 class DeviceTroubles
 {
 public:
@@ -16,7 +16,7 @@ public:
         : _game(game), _fingers(fingers), _chance(chance), _findings(findings)
     {}
 
-    // One frame; returns how long it takes.
+    // Call this once a frame. Returns the frame's length in seconds.
     double Pass();
     // Ends all troubles, but doesn't restore deleted files.
     void End();
@@ -32,10 +32,10 @@ private:
     Fingers& _fingers;
     Chance& _chance;
     Findings& _findings;
-    int _left = 0; // frames until all is well again
+    int _left = 0; // frames until the current fault ends
     double _frame = k_frame;
 };
 
-// The backend is slow, refuses, or doesn't answer.
+// Makes the backend slow, or lets it refuse or ignore requests.
 void SpoilBackend(HeldGame& game, Chance& chance, Findings& findings);
 void MendBackend(HeldGame& game);

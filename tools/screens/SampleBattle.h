@@ -8,7 +8,7 @@ class ScopeBuilder;
 namespace ZUB
 {
 
-// For the screens before and after a battle: who fights whom, and how it has ended. There is no fight.
+// Data for the screens before and after a battle: who fights whom, and how it has ended. No battle runs.
 void RegisterSampleBattle(Platform::ScopeBuilder& builder);
 
 } // namespace ZUB

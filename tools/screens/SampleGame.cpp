@@ -62,7 +62,7 @@ namespace
 
 constexpr int k_people = 20;
 
-// The settings can be seen, and change nothing.
+// Lets the settings screen open. Its settings change nothing.
 struct NoDevice final : IGraphicsDevice
 {
     int MemoryMegabytes() const override { return 0; }
@@ -160,7 +160,7 @@ SampleGame::SampleGame(FrameLoop& frames, ViewSettings settings, const std::stri
         builder.Register<PlayerData>().As<IPlayerData, IObservablePlayerData>();
         builder.Register<PlayerInventory>().As<IPlayerInventory, IObservablePlayerInventory>();
         builder.Register<PlayFabPlayerStore>().As<IPlayFabPlayerStore, IObservablePlayerStore>();
-        // It has prices, and sells nothing.
+        // The store shows prices, but sells nothing.
         builder.Register<NoDeviceSheets>().As<IDeviceSheets>();
         builder
             .RegisterFactory([&frames](Scope& scope) {
@@ -293,7 +293,7 @@ void SampleGame::Take(const std::string& step)
             builder.Register<CardUpgradeModel>().As<ICardUpgradeModel, IObservableCardUpgradeModel>();
         if (step == "TrainingCompleteScreen")
             builder.Register<TrainingCompleteModel>().As<ITrainingCompleteModel, IObservableTrainingCompleteModel>();
-        if (step.starts_with("Battle")) // only then, because its scene would appear on any screen
+        if (step.starts_with("Battle")) // not always, because the battle's scene would appear behind any screen
             RegisterSampleBattle(builder);
         builder.Register<BattlerCameraModel>().As<IBattlerCameraModel, IObservableBattlerCameraModel>();
     });

@@ -42,7 +42,7 @@ public:
     // Completes once the player is signed in.
     const Platform::Task<>& SignIn() const { return _signIn; }
 
-    // A screen by its key, a dialog by its id. "-" takes the top one away. Throws UsageError.
+    // Opens a screen by its key, or a dialog by its id. "-" closes the top one. Throws UsageError.
     void Take(const std::string& step);
     SampleFriends& Friends() { return _friends; }
 
@@ -72,7 +72,7 @@ private:
     Platform::Task<> _signIn;
     std::vector<Platform::DisposableHandle> _pushed;
     Platform::DisposableHandle _messages;
-    std::vector<Platform::DisposableHandle> _editor; // what its pages need
+    std::vector<Platform::DisposableHandle> _editor; // subscriptions of the open avatar editor
 };
 
 } // namespace ZUB

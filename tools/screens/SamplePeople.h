@@ -11,7 +11,7 @@ namespace ZUB
 inline constexpr const char* k_longestName = "Wilhelmina Wackernagel-W."; // of 25 letters
 inline constexpr int k_longestNumber = 8888888;
 
-// Friends of all kinds, without a chat.
+// Made-up friends with every kind of status. There is no chat connection.
 class SampleFriends final : public Propagator::ModelBase, public IObservableFriendsSystem
 {
 public:

@@ -59,8 +59,8 @@ float ScaleOf(const SceneObject& object)
 
 void CheckText(const Text& text, const std::string& screen)
 {
-    constexpr Vector2 k_tolerance{3, 18}; // lines have room above and below their letters
-    constexpr float k_hidden = 0.01F;     // scale
+    constexpr Vector2 k_tolerance{3, 18}; // lines may overflow a little, because they are taller than their letters
+    constexpr float k_hidden = 0.01F;     // texts scaled to less than this are hidden
     const float scale = ScaleOf(text.Object());
     if (!text.IsActive() || text.GetText().empty() || scale < k_hidden)
         return;
@@ -86,7 +86,7 @@ Rect Intersect(const Rect& one, const Rect& other)
         {std::min(one.max.x, other.max.x), std::min(one.max.y, other.max.y)}};
 }
 
-// The areas of its lines on the screen, without the room above and below the letters.
+// The areas of the text's lines on the screen, without the empty space above and below the letters.
 std::vector<Rect> AreasOf(const Text& text)
 {
     std::vector<Rect> areas;
@@ -110,11 +110,11 @@ std::vector<Rect> AreasOf(const Text& text)
 
 void CheckOverlaps(const std::vector<Text*>& texts, const std::string& screen)
 {
-    constexpr float k_touching = 4; // pixels
+    constexpr float k_touching = 4; // texts may overlap by this many pixels
     struct Seen
     {
         const Text* text;
-        const void* layer; // others may lie above it
+        const void* layer; // texts in other layers may cover this one
         std::vector<Rect> areas;
     };
     std::vector<Seen> all;
@@ -141,8 +141,8 @@ void CheckOverlaps(const std::vector<Text*>& texts, const std::string& screen)
 
 void CheckButton(const Button& button, const std::string& screen)
 {
-    constexpr float k_thumb = 144;  // nine millimetres on a phone
-    constexpr float k_inList = 104; // where a list is dense
+    constexpr float k_thumb = 144;  // a button's smallest size: nine millimetres on a phone
+    constexpr float k_inList = 104; // the same for buttons in lists
     const float scale = ScaleOf(button.Object());
     if (!button.IsActive() || scale < 0.01F)
         return;
@@ -181,7 +181,7 @@ TEST_P(ScreensTest, AllTextsCanBeReadAndAllButtonsHit)
                 for (const Button* button : root->FindAllBelow<Button>())
                     CheckButton(*button, screen);
             }
-            if (screen != "HomeScreen") // it stays below all others
+            if (screen != "HomeScreen") // the home screen stays below all others
                 game.Take("-");
         }
     }

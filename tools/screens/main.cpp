@@ -36,7 +36,7 @@ Task<> TakeSteps(SampleGame& game, std::vector<std::string> steps, FrameLoop& fr
 void TakePictures(SampleGame& game, FrameLoop& frames, Interface& interface, const std::string& folder)
 {
     constexpr int k_rest = 120;   // frames
-    constexpr int k_reveal = 400; // of rewards and upgrades
+    constexpr int k_reveal = 400; // frames, for screens that reveal rewards or upgrades
     interface.isDrawn = false;
     game.LoadAtOnce();
     while (!(game.SignIn().IsCompleted() || game.SignIn().IsFailed()))
@@ -47,11 +47,11 @@ void TakePictures(SampleGame& game, FrameLoop& frames, Interface& interface, con
         const bool reveals = screen.ends_with("CompleteScreen") || screen.ends_with("ResultScreen");
         for (int left = reveals ? k_reveal : k_rest; left > 0; --left)
         {
-            interface.isDrawn = left <= 2; // some pictures are drawn for the next frame
+            interface.isDrawn = left <= 2; // draws two frames, because some images appear a frame late
             frames.Step(1.0 / 60);
         }
         WriteFile(folder + "/" + screen + ".png", EncodePng(interface.renderer.Capture()));
-        if (screen != "HomeScreen") // it stays below all others
+        if (screen != "HomeScreen") // the home screen stays below all others
             game.Take("-");
     }
 }
@@ -93,7 +93,7 @@ int main(int count, char** values)
                 std::rethrow_exception(taking.Exception());
         };
         robot.stepFrame = [&] {
-            // The next screen may show what was there before it.
+            // Draws before each step, because the next screen may show a blurred still of this one.
             interface.isDrawn |= frames.FrameCount() % k_pause == 0;
             frames.Step(1.0 / 60);
             tellFailure(); // rather than take a picture of nothing

@@ -24,7 +24,7 @@ int main(int count, char** values)
            "Where it keeps the players' accounts; ~/.local/share/zub-server")
         ->type_name("FOLDER");
 
-    // Otherwise, each of the many threads keeps as much memory as its largest request ever took.
+    // Without these settings, each of the many threads keeps as much memory as its largest request ever took.
     constexpr int k_largeBlock = 1 << 20; // bytes
     constexpr int k_arenas = 4;
     mallopt(M_MMAP_THRESHOLD, k_largeBlock);
