@@ -1,6 +1,7 @@
-# Fails when a file includes a room that its own room doesn't use. A room may use what its rooms use; only screens have to
-# name services, flows and other screens, so that none slips in. A plain search rather than clang's module maps: with
-# those, every new header would recompile the whole house.
+# Fails when a file includes a header from a room (a folder) that its own room doesn't use. A room may also use what the
+# rooms that it uses may use. Only screens (views/main) have to list services, flows and other screens themselves, so that
+# none is used by accident. This is a plain text search, because with clang's module maps, every new header would
+# recompile everything.
 cmake_minimum_required(VERSION 3.25)
 
 file(STRINGS "${PLAN}" plan)

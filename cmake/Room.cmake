@@ -1,7 +1,7 @@
 # The house's building blocks. A room is a folder, a static library and a target. It may include only itself and the
 # rooms that it USES: every build checks that first (CheckIncludes.cmake).
 
-# Two precompiled headers: clang rejects one that was built with other arithmetic flags.
+# There are two precompiled headers, because clang rejects one that was built with different arithmetic flags.
 set(EXACT_ARITHMETIC -ffp-contract=off -fwrapv)
 foreach(kind plain exact)
     add_library(precompiled_${kind} OBJECT "${CMAKE_SOURCE_DIR}/cmake/Precompiled.cpp")
@@ -71,7 +71,7 @@ function(program name)
     set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY "${CMAKE_BINARY_DIR}/tools")
 endfunction()
 
-# Any two headers can be included together: names clash here first, not in somebody's file months later.
+# Includes all headers in one file, so that name clashes show up here, and not months later in somebody's file.
 function(check_headers)
     get_property(plan GLOBAL PROPERTY HOUSE_PLAN)
     set(all "")

@@ -31,7 +31,7 @@ std::shared_ptr<IValue<T>> Create(T value)
     return std::make_shared<ConstantValueOf<T>>(std::move(value));
 }
 
-// T(), the same object at every call.
+// The constant T(). All calls share one object.
 template <typename T>
 const std::shared_ptr<IValue<T>>& Create()
 {

@@ -15,7 +15,7 @@ namespace Propagator
 {
 
 // Builds a group that can delay its disposal, such as for an exit animation: shouldDispose turns true when the key is
-// gone, and the group is disposed once the returned value is true. Null means "always ready".
+// gone, and the group is disposed once the returned value is true. If the factory returns null, there is no delay.
 template <typename TKey>
 using DelayedDisposalFactoryDelegate = std::function<std::shared_ptr<IValue<bool>>(
     NodeGroupComposer& composer, const std::shared_ptr<IValue<bool>>& shouldDispose, const TKey& key)>;
@@ -94,7 +94,7 @@ private:
 
     Keys _keys;
     Factory _factory;
-    std::vector<Child> _childData; // for each child of the base, in the same order
+    std::vector<Child> _childData; // parallel to the child groups of ParentNode
 };
 
 } // namespace Propagator

@@ -14,7 +14,7 @@ struct Deck
     std::shared_ptr<IValue<int>> size;
 };
 
-// A deck that may be missing, and whose size changes.
+// The tests derive a size from a deck. Both the deck and its size can be null, and both can change.
 class DerivedValuesTest : public testing::Test, public TestGraph
 {
 protected:
@@ -34,7 +34,7 @@ protected:
             {0, 1000});
     }
 
-    // Says the value's content whenever it notifies.
+    // Logs the value's content with Say at each notification.
     void Follow(const std::shared_ptr<IValue<int>>& value)
     {
         disposables.Add(value->Subscribe([&, value] { Say(std::to_string(value->GetSilently())); }));

@@ -13,7 +13,8 @@ namespace Propagator
 template <typename TContext>
 class DynamicNode;
 
-// Receives the node when it runs. It may keep a weak pointer to it, and request groups while the node lives.
+// Receives the dynamic node each time the node runs. It may keep a weak pointer to the node, and request groups until
+// the node is disposed.
 template <typename TContext>
 class IInjectDynamicNode
 {

@@ -11,7 +11,8 @@
 namespace Propagator
 {
 
-// Keeps as many child groups as a value says. They come and go at the end, so that each keeps its index.
+// Keeps as many child groups as a value says. Groups are added and removed at the end of the list, so that the others
+// keep their index.
 class FactoryNode final : public ParentNode
 {
 public:
@@ -41,8 +42,8 @@ private:
     Factory _factory;
 };
 
-// Keeps one child group for the current values of its keys. When one changes, the old child ends before the new one is
-// built.
+// Keeps one child group for the current values of its keys. When a key changes, the old group is disposed before the
+// new one is built.
 template <typename... TKeys>
 class SingleFactoryNode final : public ParentNode
 {

@@ -50,7 +50,7 @@ public:
         }
     }
 
-    // Ends the key's child now and builds it again in the next run. Does nothing for a key without a child.
+    // Disposes the key's child group now and rebuilds it in the next run. Does nothing for a key without a group.
     void RecreateInstance(const TKey& key)
     {
         if (Remove(key))

@@ -8,7 +8,7 @@ namespace Propagator
 namespace
 {
 
-// Children say "+name" when they are built, "name" when their node runs and "-name" when they end.
+// Child groups log "+name" when they are built, "name" when their node runs and "-name" when they are disposed.
 class FactoryNodeTest : public testing::Test, public TestGraph
 {
 protected:
@@ -21,7 +21,7 @@ protected:
         composer.RegisterOnDispose([this, name] { Say("-" + name); });
     }
 
-    // A source, the factory node that reads it, and a neighbour in the next slot.
+    // Builds a source, the factory node that reads it, and a sibling node in the next slot. Returns the source.
     template <typename T, typename Make>
     std::shared_ptr<Platform::ReactiveProperty<T>> Over(T initial, Make make)
     {

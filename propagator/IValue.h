@@ -25,7 +25,7 @@ public:
 // The read side of every shared value. An observer that takes the value hears the current one at once, then one after
 // each change; an observer without arguments only hears of the changes. Graph nodes read with GetValue instead.
 //
-// Hand it out as const std::shared_ptr<IValue<T>>&.
+// Getters should return it as const std::shared_ptr<IValue<T>>&.
 template <typename T>
 class IValue : public IObservable, public Platform::IStream<T>
 {
@@ -47,8 +47,8 @@ class IObservableMap
 public:
     virtual ~IObservableMap() = default;
 
-    // Notifies whenever the key may have changed; the key needn't exist yet. The same object for as long as it has
-    // observers.
+    // Notifies whenever the key's value may have changed; the key needn't exist yet. Returns the same notifier for as
+    // long as it has observers.
     virtual Platform::Notifier& GetObservable(const TKey& key) = 0;
 
     [[nodiscard]] Platform::DisposableHandle Subscribe(const TKey& key, std::function<void()> observer)

@@ -46,7 +46,7 @@ public:
     ModelBase(const ModelBase&) = delete;
     ModelBase& operator=(const ModelBase&) = delete;
 
-    // Ends the fields and whatever else the model owns, in the order of making. They can still be read.
+    // Disposes the fields and everything else that the model owns, in order of creation. Fields can still be read.
     void Dispose() override { _disposableObjects.Dispose(); }
 
     Propagator::NodeGraph& NodeGraph() const { return _nodeGraph; }
@@ -107,7 +107,7 @@ public:
 private:
     std::shared_ptr<Platform::ReactiveProperty<T>> _property;
     std::shared_ptr<Node> _node;
-    std::shared_ptr<IValue<T>> _value; // the same node
+    std::shared_ptr<IValue<T>> _value; // the same object as _node
 };
 
 // A writable dictionary, and the node that publishes it.
@@ -143,7 +143,7 @@ public:
 private:
     std::shared_ptr<Platform::ReactiveDictionary<TKey, T>> _dictionary;
     std::shared_ptr<Node> _node;
-    std::shared_ptr<IValueMap<TKey, T>> _valueMap; // the same node
+    std::shared_ptr<IValueMap<TKey, T>> _valueMap; // the same object as _node
 };
 
 } // namespace Propagator

@@ -33,10 +33,10 @@ public:
         _isDirty = true;
         Enqueue();
     }
-    // What the node observes has changed.
+    // Called when a value that the node observes has changed.
     void OnNext() final { SetDirty(); }
 
-    // Moves the node within the pass. Without a valid interval it doesn't run, but stays dirty if it was.
+    // Changes when the node runs within a pass. With an invalid interval it doesn't run, but can still be dirty.
     virtual void ChangePriority(Propagator::PriorityInterval interval);
     void Suspend() { ChangePriority(PriorityInterval::Suspended()); }
 

@@ -19,7 +19,7 @@ public:
     // doesn't stop the others: the first exception is rethrown at the end, the rest are logged.
     void Propagate(bool includeDelayed);
 
-    // From 1 on, never given twice.
+    // Ids start at 1 and are never reused.
     int GetNewUniqueId() { return ++_lastId; }
 
 private:

@@ -29,7 +29,7 @@ private:
 class NodeGraphTest : public testing::Test
 {
 protected:
-    // A node that says its name and then does something.
+    // Adds a node that logs its name and then runs the action.
     std::shared_ptr<TestNode>
     Add(const std::string& name, PriorityInterval interval, std::function<void()> action = {}, bool isDelayed = false)
     {
@@ -185,7 +185,7 @@ private:
 
     int Pick(int count) { return std::uniform_int_distribution(0, count - 1)(_random); }
 
-    // Some crowded together, some spread out, some invalid.
+    // Some intervals are close together, some are spread out, and some are invalid.
     PriorityInterval PickInterval()
     {
         if (Pick(6) == 0)

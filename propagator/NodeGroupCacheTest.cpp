@@ -44,7 +44,8 @@ TEST_F(NodeGroupCacheTest, StandsBeforeAllWhoAskAndEndsWithTheLast)
     EXPECT_EQ(a->shared, b->shared);
     EXPECT_EQ(Pass(), "") << "nobody is placed";
 
-    // The requests are in the middle third, and the shared node in the upper half of the common interval.
+    // A request has the middle third of its requester's interval. The shared group's interval goes from the lowest
+    // start to the lowest end of all requests, and its only node has the upper half of that.
     a->group.SetPriorityInterval({0, 300});
     EXPECT_EQ(a->shared->PriorityInterval(), PriorityInterval(150, 200));
     b->group.SetPriorityInterval({60, 90});

@@ -47,7 +47,7 @@ public:
     NodePriorityProvider& PriorityProvider() const { return _priorityProvider; }
     Platform::CompositeDisposable& DisposableObjects() const { return _disposableObjects; }
 
-    // The same calls, but their nodes share the current slot.
+    // A composer for the same group whose nodes share the current slot instead of opening new ones.
     NodeGroupComposer Parallel() const
     {
         NodeGroupComposer parallel(*this);
@@ -90,7 +90,7 @@ public:
     {
         return Place(ValueMaker<T>::MakeNode(_nodeGraph, std::move(property)));
     }
-    // Readers are notified of writes during a pass only at the start of the next one.
+    // If the property is written during a pass, readers are notified only at the start of the next pass.
     template <typename T>
     std::shared_ptr<IValue<T>> ConvertDelayed(std::shared_ptr<Platform::ReactiveProperty<T>> property)
     {
@@ -146,7 +146,8 @@ public:
     {
         return Make<FactoryNodeFromKeys<TKey>>(std::move(keys), std::move(factory));
     }
-    // The same for groups that take their time to leave. Include DelayedDisposalFactoryNodeFromKeys.h for it.
+    // The same for groups that can delay their disposal, such as for an exit animation. Callers have to include
+    // DelayedDisposalFactoryNodeFromKeys.h.
     template <typename Keys, typename Factory, typename TKey = KeyOf<Keys>>
     std::shared_ptr<DelayedDisposalFactoryNodeFromKeys<TKey>>
     DelayedDisposalFactoryNode(std::shared_ptr<Keys> keys, Factory factory)
@@ -159,7 +160,7 @@ public:
     {
         return Make<ToggleFactoryNode>(std::move(value), std::move(factory));
     }
-    // One group, built anew whenever the value changes: factory(composer, const T& value). Up to three values.
+    // One group, rebuilt whenever one of up to three values changes: factory(composer, const T& value, …).
     template <typename T, std::invocable<NodeGroupComposer&, const T&> Factory>
     auto SingleFactoryNode(std::shared_ptr<IValue<T>> value, Factory factory)
     {
@@ -178,8 +179,8 @@ public:
         return Make<Propagator::SingleFactoryNode<T0, T1, T2>>(
             std::move(value0), std::move(value1), std::move(value2), std::move(factory));
     }
-    // The node injects itself into each of these, so that they can request groups for the context. They are any kind of
-    // pointer to IInjectDynamicNode<TContext>; those that are null by then are skipped.
+    // The node passes itself to each of these objects, so that they can request groups for the context. Pointer is any
+    // kind of pointer to IInjectDynamicNode<TContext>. Pointers that are null when the node runs are skipped.
     template <typename TContext, typename Pointer>
     std::shared_ptr<Propagator::DynamicNode<TContext>>
     DynamicNode(TContext context, std::vector<Pointer> injectDynamicNodes)

@@ -10,8 +10,8 @@
 #include <memory>
 #include <type_traits>
 
-// Properties that follow a stream without a node, owned by the composer's group. A value of the graph is a stream, too.
-// They hold the default before the first value arrives.
+// Properties that hold the latest value of a stream, without a node. The composer's group owns them. Values of the
+// graph are streams, too. Until the first value arrives, a property holds T().
 namespace Propagator
 {
 
@@ -31,7 +31,7 @@ auto WhereNotNull(std::shared_ptr<Stream> observable)
     return Platform::Where(std::move(observable), [](const auto& value) { return !IsAbsent(value); });
 }
 
-// Passes over null: the property keeps its last value.
+// Ignores null: the property keeps its last value.
 template <typename Stream>
 auto WhereNotNullToProperty(std::shared_ptr<Stream> observable, NodeGroupComposer& composer)
 {
@@ -44,7 +44,7 @@ auto SelectToProperty(std::shared_ptr<Stream> observable, NodeGroupComposer& com
     return ToProperty(Platform::Select(std::move(observable), std::move(selector)), composer);
 }
 
-// Null gives the default without asking the selector.
+// For null, the property takes the default value, and the selector isn't called.
 template <typename Stream, typename Selector, typename T = typename Stream::ValueType>
 auto SafeSelectToProperty(
     std::shared_ptr<Stream> observable, NodeGroupComposer& composer, Selector selector,
@@ -55,7 +55,7 @@ auto SafeSelectToProperty(
     });
 }
 
-// Passes over null: the property keeps its last value.
+// Ignores null: the property keeps its last value.
 template <typename Stream, typename Selector>
 auto SelectFromNotNullToProperty(std::shared_ptr<Stream> observable, NodeGroupComposer& composer, Selector selector)
 {
@@ -78,7 +78,7 @@ auto ExtractFromNotNullToProperty(std::shared_ptr<Stream> observable, NodeGroupC
     return ToProperty(ExtractFromNotNull(std::move(observable), std::move(extractor)), composer);
 }
 
-// The same, but null gives the default.
+// Holds the latest value of the stream that the extractor finds in the latest value; TOut() while that is null.
 template <typename Stream, typename Extractor>
 auto ExtractToProperty(std::shared_ptr<Stream> observable, NodeGroupComposer& composer, Extractor extractor)
 {
@@ -95,7 +95,7 @@ auto ExtractToProperty(std::shared_ptr<Stream> observable, NodeGroupComposer& co
         composer);
 }
 
-// A stream of flags.
+// A stream of bools: whether each value is null.
 template <typename Stream>
 auto IsNull(std::shared_ptr<Stream> observable)
 {

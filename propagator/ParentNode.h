@@ -14,12 +14,12 @@ namespace Propagator
 class NodeGroup;
 class NodeGroupComposer;
 
-// Base of the nodes that make and end whole groups while the graph runs. A child group gets the node's whole interval;
-// its nodes run after this node and before those in later slots beside it.
+// Base of the nodes that build and dispose child groups while the graph runs. A child group gets this node's whole
+// interval: its nodes run after this node, and before the nodes in later slots of this node's group.
 class ParentNode : public Node
 {
 public:
-    // The children move with the node. They are never built anew for it.
+    // Also moves the children, without rebuilding them.
     void ChangePriority(Propagator::PriorityInterval interval) override;
     void Dispose() override;
 
@@ -32,7 +32,7 @@ protected:
     // Appends a child. It is disposed again if its build throws or disposes this node.
     std::shared_ptr<NodeGroup> AddChild(const Build& build);
     void RemoveChild(std::size_t index);
-    // Does nothing when it has gone already.
+    // Does nothing if the child has been removed already.
     void RemoveChild(const std::shared_ptr<NodeGroup>& child);
     std::size_t ChildCount() const { return _children.size(); }
     bool IsDisposed() const { return !NodeGraph(); }

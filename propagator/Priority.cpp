@@ -9,7 +9,7 @@ namespace
 
 [[noreturn]] void ThrowCountTooLarge() { throw std::invalid_argument("Count requested is too large."); }
 
-// Far beyond what a priority holds, so that large counts are refused instead of wrapping around.
+// Wider than a priority's 64 bits, so that range checks reject large counts instead of overflowing.
 __extension__ using Wide = __int128;
 Wide Steps(PrioritySpan step, int count) { return Wide(step.Value()) * count; }
 

@@ -80,7 +80,7 @@ public:
     constexpr Priority End() const { return _end; }
     constexpr bool IsValid() const { return _start < _end; }
 
-    // Cut into this many equal steps. What remains at the upper end belongs to none.
+    // Splits the interval into this many equal steps. The remainder at the upper end stays unused.
     PriorityRange CreateRangeWithCapacity(int capacity) const;
 
     friend constexpr bool operator==(PriorityInterval, PriorityInterval) = default;
@@ -90,7 +90,7 @@ private:
     Priority _end = Priority::Zero();
 };
 
-// An interval cut into steps.
+// An interval that is split into equal steps.
 class PriorityRange
 {
 public:
@@ -99,16 +99,16 @@ public:
     Priority Start() const { return _start; }
     Priority End() const { return _end; }
 
-    // Where a step starts. One past the last step is allowed.
+    // The start of the step with this index. The index may be one past the last step.
     Priority operator[](int index) const;
     bool HasEnoughCapacity(int capacity) const;
     PriorityInterval ToInterval() const { return {_start, _end}; }
 
-    // The same interval in this many steps, or in at least as many.
+    // The same interval, split into exactly this many steps, or into at least this many.
     PriorityRange CreateWithCapacity(int capacity) const;
     PriorityRange EnsureCapacity(int capacity) const;
 
-    // Subranges, counted in steps. An empty result throws.
+    // Subranges; counts are in steps. They throw if the result would be empty.
     PriorityRange FromStart(int count) const { return SkipFromStart(count); }
     PriorityRange SkipFromStart(int count) const;
     PriorityRange SkipFromEnd(int count) const;
@@ -118,7 +118,7 @@ public:
     std::tuple<PriorityRange, PriorityRange, PriorityRange>
     SplitFromStartAndEnd(int countFromStart, int countFromEnd) const;
 
-    // A negative start, and an end of zero or less, count from the end.
+    // A negative start index counts from the end, and so does an end index of zero or less.
     PriorityRange SubRange(int startIndex, int endIndex) const;
 
     friend bool operator==(const PriorityRange&, const PriorityRange&) = default;

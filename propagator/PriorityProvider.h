@@ -35,10 +35,10 @@ public:
         _elements.emplace_back(index, std::move(element));
         _highestIndex = std::max(_highestIndex, index);
     }
-    // Into the highest slot.
+    // Adds the element to the highest slot.
     void Add(T element) { Add(_highestIndex, std::move(element)); }
 
-    // Forgets the elements, which keep their intervals.
+    // Removes all elements from the provider. They keep the intervals that they have.
     void Clear() { _elements.clear(); }
 
     // An invalid interval is passed on as it is, which suspends the elements.
@@ -113,7 +113,7 @@ public:
     explicit AutoPriorityProvider(PriorityInterval interval);
 };
 
-// Put a node into the highest slot, into a new one, or this many slots further, and hand it back.
+// These add a node to the highest slot, to a new slot, or this many slots further on. They return the node.
 template <typename T>
 std::shared_ptr<T> AddTo(std::shared_ptr<T> node, NodePriorityProvider& provider)
 {

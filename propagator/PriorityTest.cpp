@@ -77,7 +77,7 @@ TEST(PriorityRangeTest, SaysWhatDoesNotFit)
     EXPECT_THROW(range[11], std::out_of_range);
 }
 
-// Elements are names, and the places they get are noted.
+// The elements are names, and Note() records the interval that each of them gets.
 class PriorityProviderTest : public testing::Test
 {
 protected:
@@ -97,7 +97,7 @@ protected:
 TEST_F(PriorityProviderTest, GivesEachSlotAStepAndLeavesTheFirstEmpty)
 {
     Provider provider(Note());
-    provider.SetPriorityInterval({0, 1}); // nobody is there yet
+    provider.SetPriorityInterval({0, 1}); // has no elements yet
     for (const char* name : {"a", "b", "c"})
     {
         provider.Next();

@@ -18,7 +18,7 @@ template <typename T>
 class ReactiveMultiInput : public Platform::ReactiveDictionary<T, int>
 {};
 
-// The same for values: the list holds their current contents.
+// The same for entries that are values of the graph: the consumer's list holds their current contents.
 template <typename T>
 class ReactiveMultiInputValue : public Platform::ReactiveDictionary<std::shared_ptr<IValue<T>>, int>
 {};
@@ -40,7 +40,8 @@ Platform::DisposableHandle AddInput(const std::shared_ptr<Set>& inputs, typename
     });
 }
 
-// The entries of a ReactiveMultiInput. Their list changes when one comes or goes, not with their counts.
+// The list of a ReactiveMultiInput's entries. It changes when an entry is added or removed, but not when only its
+// reference count changes.
 template <typename T>
 class MultiInputToListNode final : public Node, public IValue<Platform::SharedList<T>>
 {
@@ -72,7 +73,7 @@ private:
     Platform::Notifier _changes;
 };
 
-// What the entries of a ReactiveMultiInputValue currently hold.
+// The list of what the entries of a ReactiveMultiInputValue currently hold.
 template <typename T>
 class MultiValueInputToListNode final : public Node, public IValue<Platform::SharedList<T>>
 {

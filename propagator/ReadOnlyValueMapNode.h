@@ -48,7 +48,7 @@ public:
 
     void Update() override
     {
-        // What observers change now belongs to the next run.
+        // If observers change the dictionary now, that is for the next run.
         const Marks marks = std::exchange(_marks, {});
         try
         {
@@ -56,7 +56,7 @@ public:
         }
         catch (...)
         {
-            _marks.Add(marks); // the next run tells those whom this one didn't reach
+            _marks.Add(marks); // so that the next run notifies the observers that this one didn't reach
             throw;
         }
     }
@@ -93,7 +93,7 @@ private:
     struct Marks
     {
         bool keyList = false;
-        bool allKeys = false; // cleared, even if it was empty already
+        bool allKeys = false; // the dictionary was cleared, even if it was empty already
         std::set<TKey> keys;
 
         void Add(const Marks& others)
@@ -125,7 +125,7 @@ private:
         if (marks.keyList || marks.allKeys)
             _changes.Notify();
 
-        // Collected first, because observers may leave while they are told.
+        // Collected first, because observers may unsubscribe while they are notified.
         std::vector<std::shared_ptr<KeyObservable>> observables;
         if (marks.keyList)
             for (const auto& [key, observable] : _observables)

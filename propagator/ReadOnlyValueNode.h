@@ -14,8 +14,8 @@
 namespace Propagator
 {
 
-// Publishes a property to the graph: a write can be read at once, but readers hear of it in the next pass, once for all
-// writes before it.
+// Publishes a property to the graph: a write can be read at once, but readers are notified in the next pass, once for
+// all writes before it.
 template <typename T>
 class ReadOnlyValueNode : public Node, public IValue<T>
 {
@@ -59,7 +59,7 @@ private:
     Platform::Notifier _changes;
 };
 
-// Notifies its readers of writes during a pass only at the start of the next one.
+// If the property is written during a pass, readers are notified only at the start of the next pass.
 template <typename T>
 class ReadOnlyValueDelayedNode final : public ReadOnlyValueNode<T>
 {

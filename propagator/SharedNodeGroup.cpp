@@ -48,7 +48,8 @@ void SharedNodeGroup::RemoveRequest(const Request& request)
     Dispose();
 }
 
-// From the lowest start to the lowest end, which is before every node that a requester makes after its request.
+// Takes the interval from the lowest start to the lowest end of all requests. It ends before every node that a
+// requester makes after its request.
 void SharedNodeGroup::Place()
 {
     PriorityInterval place;

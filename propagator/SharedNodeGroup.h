@@ -17,7 +17,7 @@ class SharedNodeGroup final : public NodeGroup, public std::enable_shared_from_t
 public:
     explicit SharedNodeGroup(std::function<void()> onReleased) : _onReleased(std::move(onReleased)) {}
 
-    // Takes a slot of the requester's group, and lasts as long as that group.
+    // The request takes a slot of the composer's group, and lasts as long as that group.
     void AddRequest(NodeGroupComposer& composer);
 
 private:

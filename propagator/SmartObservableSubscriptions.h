@@ -47,7 +47,7 @@ public:
         _isUpdatingDependencies = true;
         _readCount = 0;
     }
-    // Drops what the run didn't read.
+    // Unsubscribes from the values that the run didn't read.
     void FinishUpdatingDependencies()
     {
         if (!_isUpdatingDependencies)
@@ -113,7 +113,8 @@ typename Value::ValueType GetValue(
     return value->GetSilently();
 }
 
-// The same for one key. A key that the map doesn't hold reads as T(); the default is for a missing map or a null key.
+// The same for one key of a map. A key that the map doesn't hold reads as T(). The default is only for a null map or a
+// null key.
 template <typename Map>
 typename Map::MappedType GetValue(
     SmartObservableSubscriptions& subscriptions, const std::shared_ptr<Map>& valueMap, const typename Map::KeyType& key,

@@ -36,7 +36,7 @@ protected:
             {0, 1000});
     }
 
-    // Whether the node runs after the source changed.
+    // Changes the source, and returns whether the node runs in the next pass.
     bool Wakes(int source)
     {
         sources[source]->SetValue(sources[source]->Value() + 1);
@@ -45,7 +45,7 @@ protected:
 
     std::vector<std::shared_ptr<Platform::ReactiveProperty<int>>> sources;
     std::vector<Value> values;
-    std::vector<int> read; // indices, in this order
+    std::vector<int> read; // indices of the values that the node reads, in this order
 };
 
 TEST_F(SmartFunctionNodeTest, ExactlyWhatTheLastRunReadWakesIt)
@@ -68,7 +68,7 @@ TEST_F(SmartFunctionNodeTest, ExactlyWhatTheLastRunReadWakesIt)
     {
         read.clear();
         for (int i = pick(k_sources * 2); i > 0; --i)
-            read.push_back(pick(k_sources)); // again and again, in any order
+            read.push_back(pick(k_sources)); // the same source may be read several times
         node->SetDirty();
         EXPECT_EQ(Pass(), "run");
         for (int i = 0; i < k_sources; ++i)
@@ -125,7 +125,7 @@ TEST_F(SmartFunctionNodeTest, RunsMustBeOpenedAndClosedInTurn)
     EXPECT_THROW(subscriptions.StartUpdatingDependencies(), std::logic_error);
     GetValue(subscriptions, values[0]);
     subscriptions.FinishUpdatingDependencies();
-    GetValue(subscriptions, values[1]); // between runs
+    GetValue(subscriptions, values[1]); // reads between two runs
     EXPECT_EQ(wake(), 2);
 
     subscriptions.StartUpdatingDependencies();

@@ -11,7 +11,7 @@
 namespace Propagator
 {
 
-// For tests: a graph, what was composed on it, and what its nodes said.
+// For tests: a graph with its node groups, and a log that nodes write with Say.
 struct TestGraph
 {
     ~TestGraph()
@@ -20,7 +20,7 @@ struct TestGraph
         Platform::Bin::Empty();
     }
 
-    // compose(NodeGroupComposer&); the group is placed at the end.
+    // Composes a group with compose(NodeGroupComposer&), and then gives it the interval.
     template <typename Compose>
     void Build(Compose compose, PriorityInterval interval = {1000, 1000000})
     {
@@ -29,7 +29,7 @@ struct TestGraph
         compose(composer);
     }
 
-    // What the nodes say in one pass.
+    // Runs one pass and returns what the nodes logged in it.
     std::string Pass()
     {
         said.clear();

@@ -10,7 +10,7 @@
 namespace Propagator
 {
 
-// Another value in another form. It stores nothing and converts at every read, so it suits cheap conversions.
+// A view of another value that converts it to another type. It converts at every read, so it suits cheap conversions.
 template <typename TFrom, typename TTo>
 class ValueConverter final : public IValue<TTo>
 {

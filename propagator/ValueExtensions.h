@@ -12,7 +12,7 @@
 namespace Propagator
 {
 
-// What the selector makes of the value.
+// The selector's result for the current value.
 template <typename Value, typename Selector>
 auto SelectToValue(const std::shared_ptr<Value>& value, NodeGroupComposer& composer, Selector selector)
 {
@@ -67,7 +67,7 @@ auto ExtractToValue(const std::shared_ptr<Value>& value, NodeGroupComposer& comp
     return Detail::ExtractToValue(value, composer, std::move(extractor), false);
 }
 
-// The same, but keeps the last content, and follows nothing, while the outer value is null.
+// The same, but while the outer value is null, the result keeps its last content.
 template <typename Value, typename Extractor>
 auto ExtractFromNotNullToValue(const std::shared_ptr<Value>& value, NodeGroupComposer& composer, Extractor extractor)
 {

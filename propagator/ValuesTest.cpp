@@ -22,7 +22,7 @@ protected:
         });
     }
 
-    // Says each value after its name.
+    // Logs the name and the value's content, now and after each change.
     Platform::DisposableHandle Listen(const std::string& name, const std::shared_ptr<IValue<int>>& value)
     {
         return value->Subscribe([this, name](int content) { Say(name + std::to_string(content)); });

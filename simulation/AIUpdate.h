@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// Look-ahead for the AI: simulates the battle without further inputs for every action that a battler could start now.
+// Forecasts for the AI: for every action that a battler could start now, simulates the battle without further inputs.
 struct AIUpdate
 {
     static void CreateRequests(

@@ -89,7 +89,7 @@ void InputNormalAndSpecialHandler::Update(const ActingBattler& battler, int tick
         PlaySpecial(battler, GetCardIndexFromInput(code));
         count(CommandType::Special, statistics.specialExecuted);
         break;
-    default: // a super, which has started by now or never will
+    default: // a super: CheckSuperActivation has already started or ignored it
         break;
     }
     InputBuffer::UseChosen(battler.input, tick);

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// Starts the actions of the chosen inputs, except supers.
+// Starts the action of a battler's chosen input, unless it is a super.
 struct InputNormalAndSpecialHandler
 {
     static void Update(const ActingBattler& battler, int tick);
@@ -18,7 +18,7 @@ inline int DodgeTier(const BattlerCoreState& battler)
     return (battler.dodgeStaling.value + k_width - 1) / k_width;
 }
 
-// After its last hit the combo starts anew.
+// The index of the combo's next hit. After the last hit, the combo starts over.
 inline int NextComboStep(const BattlerData& battler, const BattlerInputState& input)
 {
     return input.comboStep < static_cast<int>(battler.mainComboActions.size()) ? input.comboStep : 0;

@@ -15,7 +15,7 @@ TEST(AllocationTest, TicksForecastsAndRollbacksDontAllocate)
     TestBattle battle(settings, TestContent::CreateFight(5, 4000));
     BattleSnapshot snapshot;
     battle.RunUntil(TickType::Normal);
-    battle.model.Tick(true); // the first forecast gets its thread's lists
+    battle.model.Tick(true); // the first forecast allocates its thread's buffers
 
     const long before = Platform::t_allocations;
     for (int i = 0; i < 1500; ++i)

@@ -9,7 +9,7 @@ struct BattleConstants
     static constexpr int TimeLimitTicks = 10800;
     static constexpr int EndlessTimeLimitTicks = -1;
 
-    static constexpr int KOFinishTicks = 120; // from the end of the KO pause to the outro
+    static constexpr int KOFinishTicks = 120; // between the KO pause and the outro
     static constexpr int OutroTicks = 30;
 
     static constexpr int InputBufferSize = 10;
@@ -17,7 +17,7 @@ struct BattleConstants
     static constexpr int DeckSize = 8; // distinct cards
     static constexpr int CardCopies = 3;
     static constexpr int HandSize = 4;
-    static constexpr int QueueSize = 6; // most cards in one super
+    static constexpr int QueueSize = 6; // cards in one super, at most
 
     static constexpr int InitialHealth = 3000;
     static constexpr int MaxStamina = 20; // points, like the two below
@@ -25,7 +25,7 @@ struct BattleConstants
     static constexpr int TestInitialStamina = 20;
     static constexpr int TicksPerStamina = 90;
 
-    static constexpr int TicksPerDodgeStalingRecover = 120; // width of a staling tier
+    static constexpr int TicksPerDodgeStalingRecover = 120; // ticks to recover from one tier of staling
     static constexpr int InitialTicksPerDodgeStalingRecover = 60;
 
     static constexpr int PartialTicksPerTick = 60;

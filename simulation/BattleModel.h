@@ -21,7 +21,7 @@ using ParallelFor = std::function<void(int count, const std::function<void(int)>
 class BattleModel
 {
 public:
-    // Without inputs nobody acts. Without a parallel-for the forecasts run one after another.
+    // If the inputs are null, nobody acts. Without a parallel-for, forecasts run one after another.
     BattleModel(
         std::shared_ptr<const BattleSimulationDatabases> databases, const IBattleInitialSettings& battleInitialSettings,
         std::shared_ptr<const IBattleInputs> battleInputs, ParallelFor parallelFor = {});
@@ -29,9 +29,9 @@ public:
     const BattleSimulationDatabases& Databases() const { return *_databases; }
     const std::shared_ptr<const IBattleInputs>& BattleInputs() const { return _battleInputs; }
     const ZUB::BattleState& BattleState() const { return _battleState; }
-    const ZUB::TempState& TempState() const { return _tempState; } // of the last tick
+    const ZUB::TempState& TempState() const { return _tempState; } // results of the last tick
 
-    // With runAISystems, TempState then holds a forecast of every action that a battler could start now.
+    // With runAISystems, TempState() afterwards holds a forecast for every action that a battler could start.
     void Tick(bool runAISystems);
 
     void CreateSnapshot(BattleSnapshot& snapshot) const;

@@ -26,10 +26,10 @@ using ProjectileStateDatabase = SimulationDatabase<ProjectileStateData>;
 using HitReactionSetDatabase = SimulationDatabase<HitReactionSetData>;
 using CardDatabase = SimulationDatabase<CardData>;
 
-// Everything authored that a battle needs. Built once for each battle, then read by several threads and never changed.
+// All authored data that a battle needs. Built once for each battle, then read by several threads and never changed.
 struct BattleSimulationDatabases
 {
-    // Without it two battlers stand there with neither cards nor actions.
+    // Without it, the battle has two battlers that stand still, with neither cards nor actions.
     std::optional<ZUB::BattlerDatabase> battlerDatabase;
     ZUB::StateDatabase stateDatabase;
     ZUB::ProjectileStateDatabase projectileStateDatabase;

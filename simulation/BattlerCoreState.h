@@ -16,7 +16,7 @@ enum class CommandType : std::uint8_t
     Super = 4,
 };
 
-// Names the counters of Statistics.
+// One code for each counter of Statistics.
 enum class SimulationEventTypes
 {
     Invalid = -1,
@@ -50,7 +50,7 @@ struct Statistics
     void Reset(); // keeps lastCommandType
 };
 
-// A battler as the battle sees it. The player's cards and pending inputs are in BattlerInputState.
+// A battler's physical state. The player's cards and pending inputs are in BattlerInputState.
 struct BattlerCoreState
 {
     struct
@@ -58,7 +58,7 @@ struct BattlerCoreState
         int stateId = 0;
         int level = 0;
         int currentTick = 0; // ticks since the state was entered, without pauses
-        int partialTick = 0; // ticks that a pause has held it at currentTick
+        int partialTick = 0; // how long a pause has held the state at currentTick
         int keyframeIndex = 0;
         int hitStun = 0; // in ticks: can't act until currentTick reaches it
     } state;
@@ -68,7 +68,7 @@ struct BattlerCoreState
     } paused;
     struct
     {
-        int version = 0; // rises while the battler escapes tracking
+        int version = 0; // increases in every tick in which the battler escapes tracking
     } targetable;
     struct
     {
@@ -85,7 +85,7 @@ struct BattlerCoreState
     } position, previousPosition;
     struct
     {
-        Float2 value; // still to be applied
+        Float2 value; // the rest of a knockback, still to be applied
     } knockbackPosition;
     struct
     {
@@ -99,11 +99,11 @@ struct BattlerCoreState
     } health;
     struct
     {
-        int value = 0; // in stamina ticks, BattleConstants::TicksPerStamina a point
+        int value = 0; // in stamina ticks: BattleConstants::TicksPerStamina are one point
     } stamina;
     struct
     {
-        int value = 0; // in ticks
+        int value = 0; // ticks until dodges are fresh again
     } dodgeStaling;
     struct
     {
@@ -118,7 +118,7 @@ struct ProjectileCoreState
     struct
     {
         int ownerId = 0;
-        int instanceId = 0; // for the views
+        int instanceId = 0; // lets the views tell projectiles apart
         ZUB::CommandType commandType = ZUB::CommandType::None;
     } projectile;
     struct
@@ -128,7 +128,7 @@ struct ProjectileCoreState
         int currentTick = 0;
         int partialTick = 0;
         int keyframeIndex = 0;
-        bool hitContact = false; // has hit: removed on its next unpaused tick
+        bool hitContact = false; // true after a hit: the projectile is removed on its next unpaused tick
     } projectileState;
     struct
     {

@@ -13,18 +13,18 @@ struct CardActionData
     int stateId = -1;
 };
 
-// Only the two pre-actions may be -1.
+// All actions are required except cinematicPreLinkerAction and cinematicPreFinisherAction, whose state id may be -1.
 struct CardData
 {
     int cost = 0; // stamina points
     int initialStanceId = -1;
-    int finalStanceId = -1; // a card can follow in a super whose initialStanceId is this
+    int finalStanceId = -1; // in a super, the next card's initialStanceId has to equal this
     float cinematicRequiredDistance = 0;
-    CardActionData specialAction;    // played alone
-    CardActionData activationAction; // first of a super's pair
+    CardActionData specialAction;    // when the card is played alone
+    CardActionData activationAction; // when the card is a super's first
     CardActionData cinematicStarterAction;
     CardActionData cinematicPreLinkerAction;
-    CardActionData cinematicLinkerAction; // when another card follows
+    CardActionData cinematicLinkerAction; // when another card follows in the super
     CardActionData cinematicPreFinisherAction;
     CardActionData cinematicFinisherAction;
 };
@@ -32,7 +32,7 @@ struct CardData
 // One copy of a card in a battler's deck.
 struct CardInstanceData
 {
-    int cardId = -1; // -1: an empty slot, which can't be played
+    int cardId = -1; // -1 for an empty slot, which can't be played
     int level = 0;
 };
 
@@ -50,10 +50,10 @@ struct BattlerData
     ActionData idleAction;
     ActionData introAction;
     ActionData guardAction;
-    std::vector<ZUB::DodgeActions> dodgeActions; // by staling tier; empty: can't dodge
+    std::vector<ZUB::DodgeActions> dodgeActions; // one entry per staling tier; if empty, the battler can't dodge
     ActionData backdashAction;
     ActionData homingDashAction;
-    std::vector<ActionData> mainComboActions; // empty: no normal attacks
+    std::vector<ActionData> mainComboActions; // if empty, the battler has no normal attacks
 };
 
 } // namespace ZUB

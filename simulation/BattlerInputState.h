@@ -16,22 +16,22 @@ namespace ZUB
 struct BattlerInputState
 {
     ByteList inputBuffer;    // the code of tick t is entry t % 10
-    BitSet32 inputUsed;      // likewise
-    int chosenInputTick = 0; // -1: none
+    BitSet32 inputUsed;      // whether that input is used up: bit t % 10
+    int chosenInputTick = 0; // tick of the buffered press to carry out; -1 for none
     int comboStep = 0;
     ByteList cards;
-    int deckSize = 0; // of the draw pile; at 0 it is refilled before the next draw
+    int deckSize = 0; // cards in the draw pile; at 0 the discard pile becomes the draw pile before the next draw
     int superLength = 0;
     std::uint32_t randomGenerator = 0; // 0: draws aren't random
     BitSet32 playableInput;            // codes that the hand shows as playable, even while the battler can't act
     BitSet32 validInput;               // codes that the coming tick accepts
 };
 
-// How far the running super has got in its source's queue.
+// How far the cinematic of the running super has got in its attacker's card queue.
 struct SuperExecution
 {
     int nextMainActionIndex = 0;
-    int nextPreActionIndex = 0; // cards can join while this is below SuperLength
+    int nextPreActionIndex = 0; // cards can still join the super while this is below superLength
 };
 
 struct InputState

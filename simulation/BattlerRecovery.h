@@ -7,14 +7,14 @@
 namespace ZUB
 {
 
-// True once a battler's hit stun is over and its state can be cancelled into some action.
+// True once a battler's hit stun is over and its state can be cancelled into at least one action.
 inline bool CanAct(const BattlerCoreState& battler, const StateKeyframe& keyframe)
 {
     return battler.state.currentTick >= battler.state.hitStun &&
            keyframe.cancellableInto.actionType != ActionType::None;
 }
 
-// True if it can also go idle or guard.
+// True if the battler can act, and can also go idle or guard.
 inline bool IsInNeutral(const BattlerCoreState& battler, const StateKeyframe& keyframe)
 {
     return CanAct(battler, keyframe) &&

@@ -20,7 +20,7 @@ struct BattlerSpawnProjectiles
 
             ProjectileCoreState& projectile = core.projectiles.emplace_back();
             projectile.projectile.ownerId = battlerId;
-            // Wraps around after 36 s, which is fine: it only has to differ from those of projectiles in flight.
+            // The id overflows after 36 s, which is fine: it only has to be unique among the projectiles in flight.
             projectile.projectile.instanceId = battler.state.stateId * 100 +
                                                core.globalBattleState.globalTick * 1000000 + battlerId * 10 + spawn.id +
                                                10;

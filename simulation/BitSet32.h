@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// A set of the numbers 0 to 31. Any other number is never in it.
+// A set of numbers from 0 to 31. Has() is false for all other numbers.
 struct BitSet32
 {
     std::uint32_t bits = 0;

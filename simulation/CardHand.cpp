@@ -20,7 +20,7 @@ std::uint32_t Xorshift(std::uint32_t x)
     return x;
 }
 
-// An index below count.
+// Returns a random index below count, and advances the generator.
 int TakeRandom(std::uint32_t& generator, int count)
 {
     const auto index = static_cast<int>(std::uint64_t{generator} * static_cast<std::uint64_t>(count) >> 32);
@@ -28,7 +28,7 @@ int TakeRandom(std::uint32_t& generator, int count)
     return index;
 }
 
-// Fills the slot from the pile and returns the position that this frees, or -1 when there is nothing to draw.
+// Draws a card into the hand slot. Returns the list position that becomes free, or -1 if no card is left to draw.
 int Draw(BattlerInputState& input, int slot)
 {
     if (input.deckSize == 0)
@@ -74,7 +74,7 @@ bool CardHand::Enqueue(BattlerInputState& input, int slot)
         return false;
     ++input.superLength;
     std::uint8_t& newest = input.cards[input.cards.length - input.superLength];
-    input.cards[freed] = newest; // may be the same place
+    input.cards[freed] = newest; // possibly the same position
     newest = played;
     return true;
 }

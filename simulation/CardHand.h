@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// The card at a position of a battler's list. A missing one is the empty card.
+// The card at a position of BattlerInputState::cards. For an invalid position, it is an empty card.
 inline CardInstanceData GetCardInstance(const BattlerData& battler, const BattlerInputState& input, int position)
 {
     if (position < 0 || position >= input.cards.length || input.cards[position] >= battler.deck.size())
@@ -21,7 +21,7 @@ struct CardHand
     static void Deal(BattlerInputState& input, const BattlerData& battler, bool isFixedOrder);
 
     static void Discard(BattlerInputState& input, int slot);
-    static bool Enqueue(BattlerInputState& input, int slot); // false when it stays
+    static bool Enqueue(BattlerInputState& input, int slot); // false if the card stays in the hand
 };
 
 } // namespace ZUB

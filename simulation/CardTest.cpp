@@ -33,10 +33,10 @@ TEST(CardHandTest, APlayedCardIsReplacedFromThePile)
         CardHand::Discard(input, 0);
     EXPECT_EQ(input.deckSize, 0);
     CardHand::Discard(input, 0);
-    EXPECT_EQ(input.deckSize, 19); // all but the hand is in it again
+    EXPECT_EQ(input.deckSize, 19); // reshuffled: all cards but the hand
 }
 
-// No deck size and no order of plays may lose or double a card.
+// Whatever the deck's size and the order of plays, no card may get lost or duplicated.
 TEST(CardHandTest, CardsAreOnlyEverMoved)
 {
     TestContent::Random random{99};
@@ -61,7 +61,8 @@ TEST(CardHandTest, CardsAreOnlyEverMoved)
     }
 }
 
-// Battler 0 holds deck cards 0 to 3 in order, of which each ends in the next one's stance, and has all stamina.
+// Battler 0 has full stamina and holds the deck's cards 0 to 3, in this order. Each card's final stance is the next
+// card's initial stance.
 class SuperTest : public testing::Test
 {
 protected:
@@ -88,7 +89,7 @@ protected:
         return cards;
     }
 
-    // The states that battler 0 starts until the phase ends.
+    // The states that battler 0 enters until the phase ends.
     std::vector<int> StatesDuring(TickType phase)
     {
         std::vector<int> states;
@@ -117,7 +118,7 @@ TEST_F(SuperTest, APairPlaysItsActivationAndThenItsCinematic)
     ASSERT_TRUE(battle.RunUntil(TickType::SuperTime, 50));
     EXPECT_EQ(battle.Tick() - pauseStart, 30);
 
-    // Card 1 has a pre-finisher.
+    // Card 1 is the last card of this super, and has a pre-finisher.
     EXPECT_THAT(
         StatesDuring(TickType::SuperTime),
         testing::ElementsAre(TestContent::Starter, TestContent::PreFinisher, TestContent::Finisher));
@@ -128,14 +129,14 @@ TEST_F(SuperTest, APairPlaysItsActivationAndThenItsCinematic)
 TEST_F(SuperTest, CardsJoinThatStartWhereTheNewestEnds)
 {
     battle.Press(0, Super01);
-    battle.inputs->Set(0, battle.Tick() + 1, Card3); // starts where card 0 does, not where card 1 ends
+    battle.inputs->Set(0, battle.Tick() + 1, Card3); // its initial stance doesn't match card 1's final stance
     battle.inputs->Set(0, battle.Tick() + 5, Card2);
     battle.Run(5);
     EXPECT_THAT(Queue(), testing::ElementsAre(0, 1));
     EXPECT_TRUE(battle.Input(0).playableInput.Has(static_cast<int>(Card2)));
     EXPECT_FALSE(battle.Input(0).playableInput.Has(static_cast<int>(Card3)));
     battle.Run(1);
-    // With card 2 in the queue, card 3's earlier press fits as well, but only in the next tick's scan.
+    // Now that card 2 is in the queue, card 3 fits too. Its buffered press takes effect one tick later.
     EXPECT_THAT(Queue(), testing::ElementsAre(0, 1, 2));
     battle.Run(1);
     EXPECT_THAT(Queue(), testing::ElementsAre(0, 1, 2, 3));
@@ -167,7 +168,7 @@ TEST_F(SuperTest, OfTwoCinematicsInOneTickTheSecondBattlersPlays)
     EXPECT_EQ(battle.Phase(), TickType::SuperHitPause);
     EXPECT_EQ(battle.Core().globalBattleState.superTimeSourceId, 1);
 
-    // Nobody had queued cards: the cinematic has nothing to play, but it still clears the air.
+    // No cards are queued, so the cinematic has nothing to play, but it still removes all projectiles.
     battle.Edit([](BattleState& state) { state.coreState.projectiles.resize(2); });
     ASSERT_TRUE(battle.RunUntil(TickType::SuperTime, 50));
     EXPECT_TRUE(battle.Core().projectiles.empty());
@@ -191,7 +192,7 @@ TEST_F(SuperTest, GoesOnAfterABlowThatItsOpeningOutdid)
     }
 }
 
-// Deliberate: the queue's size is checked once a tick.
+// This is deliberate: the queue's limit is only checked once a tick.
 TEST_F(SuperTest, PressesThatArriveTogetherMayPassTheQueuesSize)
 {
     for (CardData& card : battle.databases->cardDatabase.entries)

@@ -19,7 +19,7 @@ constexpr int k_superPauseDuration = 30;
 constexpr int k_introDuration = 180;
 constexpr int k_koPauseDuration = 60;
 
-// The systems of a tick. The phase decides which of them run, and in which order.
+// The systems that a tick runs. The battle's phase decides which of them run, and in which order.
 class Systems
 {
 public:
@@ -37,7 +37,7 @@ public:
                 _keyframes[id] = &CurrentKeyframe(_states, _core.battlers[id]);
     }
 
-    // Everything is inlined here, because a forecast runs it hundreds of times.
+    // Flattened, so that all systems are inlined: each forecast runs this up to 180 times.
     [[gnu::flatten]] void Run()
     {
         switch (_core.globalBattleState.tickType)
@@ -146,7 +146,7 @@ private:
 
     void DetectHits()
     {
-        // Most ticks have nothing that could hit.
+        // Skipped in most ticks, because nothing could hit.
         if (_keyframes[0]->hitDef || _keyframes[1]->hitDef || !_core.projectiles.empty())
             BattlerHitDetection::Update(_core, _keyframes, _databases.projectileStateDatabase, _temp);
     }
@@ -158,7 +158,7 @@ private:
         CheckBattleEnd::Update(_core);
     }
 
-    // Whose super it is. In the phases of supers there is always one.
+    // The battler whose super runs. Only valid in the phases of a super.
     int SourceId() const { return _core.globalBattleState.superTimeSourceId; }
 
     void ActivateSuper()
@@ -236,7 +236,7 @@ void ChooseNextPhase(CoreState& core, const StateDatabase& states, const TempSta
     }
 }
 
-// The clock runs through supers, but neither through the intro nor after the end.
+// Whether the time limit counts down in this phase: in supers it does, but not in the intro or after the end.
 bool RunsClock(TickType tickType) { return tickType >= TickType::Normal && tickType <= TickType::SuperTime; }
 
 } // namespace

@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// One tick of the battle itself. It knows nothing of inputs, so that forecasts run on it as well.
+// One tick of the battle without any inputs, so that forecasts can use it too.
 struct CoreUpdate
 {
     static void Update(CoreState& core, const BattleSimulationDatabases& databases, TempState& temp);

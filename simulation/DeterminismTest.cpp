@@ -23,7 +23,8 @@ TestContent::Settings ShortBattle()
 
 std::uint64_t Combine(std::uint64_t hash, std::uint64_t next) { return (hash ^ next) * 0x9e3779b97f4a7c15u >> 1; }
 
-// Everything about the battle so far in one number.
+// Plays the battle to its end. Fills hashes with the state's hash after each tick, and returns them all combined with
+// the given hash.
 std::uint64_t PlayToEnd(TestBattle& battle, std::uint64_t hash, std::vector<std::uint64_t>& hashes)
 {
     hashes.clear();
@@ -93,7 +94,7 @@ TEST(DeterminismTest, ForecastsDontDependOnThreads)
     }
 }
 
-// Any library with fast-math that is loaded can leave a thread like this.
+// Loading a library that was built with -ffast-math can change a thread's floating-point modes like this.
 TEST(DeterminismTest, TheThreadsRoundingDoesntMatterAndIsKept)
 {
     TestBattle battle(ShortBattle(), TestContent::CreateFight(3, 800));

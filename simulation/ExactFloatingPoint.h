@@ -9,8 +9,8 @@
 namespace ZUB
 {
 
-// While it exists, the thread rounds to nearest and doesn't flush denormals to zero. Merely loading a library that was
-// built with -ffast-math can change that.
+// A scope guard: while it exists, the thread rounds to nearest and doesn't flush denormals to zero. Merely loading a
+// library that was built with -ffast-math can change these modes.
 class ExactFloatingPoint
 {
 #if defined(__SSE2__)
@@ -27,8 +27,8 @@ public:
     }
 
 private:
-    static constexpr unsigned k_default = 0x1f80; // all exceptions masked
-    static constexpr unsigned k_flags = 0x3f;     // exceptions raised so far
+    static constexpr unsigned k_default = 0x1f80; // MXCSR with all exceptions masked
+    static constexpr unsigned k_flags = 0x3f;     // MXCSR bits of the exceptions raised so far
     unsigned _before;
 #else
 public:

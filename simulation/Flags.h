@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// Specialised as true for enums that are bit flags.
+// Specialise this as true for enums that are bit flags.
 template <typename T>
 inline constexpr bool k_isFlags = false;
 

@@ -8,8 +8,8 @@
 namespace ZUB
 {
 
-// contract(off) forbids fused multiply-add, which would round differently. Compiler flags aren't enough: other rooms
-// include this as well, and the linker keeps only one copy of each function.
+// contract(off) forbids fused multiply-add, which would round differently. This room's compiler flags aren't enough:
+// other rooms compile these functions without them, and the linker keeps only one copy of each function.
 
 constexpr Float2 operator+(Float2 a, Float2 b) { return {a.x + b.x, a.y + b.y}; }
 constexpr Float2 operator-(Float2 a, Float2 b) { return {a.x - b.x, a.y - b.y}; }
@@ -25,27 +25,28 @@ constexpr float Dot(Float2 a, Float2 b)
 constexpr float LengthSquared(Float2 a) { return Dot(a, a); }
 inline float Length(Float2 a) { return std::sqrt(LengthSquared(a)); }
 
-// A unit vector, or (0, 0) for a vector too short to have a direction. Takes the lengths that callers have anyway.
+// A unit vector, or (0, 0) if the vector is too short to have a direction. Callers pass the lengths, because they have
+// computed them already.
 constexpr Float2 Normalized(Float2 a, float lengthSquared, float length)
 {
     return lengthSquared > std::numeric_limits<float>::min() ? a * (1 / length) : Float2{};
 }
 
-// From a local frame, whose y axis points along forward, into the arena's.
+// Transforms a vector from a local frame, whose y axis is forward, to the arena's frame.
 constexpr Float2 TransformVector(Float2 local, Float2 forward)
 {
 #pragma clang fp contract(off)
     return {local.x * forward.y + local.y * forward.x, local.y * forward.y - local.x * forward.x};
 }
 
-// The inverse: from the arena's frame into the local one.
+// The inverse: from the arena's frame to the local one.
 constexpr Float2 InverseTransformVector(Float2 global, Float2 forward)
 {
 #pragma clang fp contract(off)
     return {global.x * forward.y - global.y * forward.x, global.y * forward.y + global.x * forward.x};
 }
 
-// The forward vector of the frame in which global has the direction desiredLocal.
+// The forward vector of the local frame in which the vector global has the direction desiredLocal.
 constexpr Float2 CalculateForwardVector(Float2 global, Float2 desiredLocal)
 {
 #pragma clang fp contract(off)

@@ -40,8 +40,9 @@ TEST_F(ForecastTest, JudgesWhatEachBattlerCouldStart)
     battle.Edit([](BattleState& state) {
         state.coreState.battlers[0].stamina.value = 1800;
         state.coreState.battlers[1].stamina.value = 0;
+        // With the stances below, only the card in slot 2 can start a super.
         for (int slot = 0; slot < 4; ++slot)
-            state.inputState.battlers[0].cards[slot] = static_cast<std::uint8_t>(slot * 3); // only 2 and 0 or 3 fit
+            state.inputState.battlers[0].cards[slot] = static_cast<std::uint8_t>(slot * 3);
     });
     battle.databases->cardDatabase.entries[0].finalStanceId = 9;
     battle.databases->cardDatabase.entries[3].finalStanceId = 9;
@@ -78,7 +79,7 @@ TEST_F(ForecastTest, StopsOnceBothAreFreeButGivesProjectilesTheirTime)
     EXPECT_EQ(idle.ticks, 1);
     EXPECT_EQ(idle.selfCanActTicksAtEnd, 1);
     EXPECT_EQ(idle.targetIsIdleTicks, 1);
-    EXPECT_EQ(idle.selfStaminaTicksSpent, -1); // it recovers
+    EXPECT_EQ(idle.selfStaminaTicksSpent, -1); // negative, because stamina recovers
 
     const PredictionResult backdash = ResultOf(0, AIAction::Backdash);
     EXPECT_EQ(backdash.ticks, 25);
@@ -86,7 +87,7 @@ TEST_F(ForecastTest, StopsOnceBothAreFreeButGivesProjectilesTheirTime)
     EXPECT_EQ(backdash.targetCanActTicks, 25);
 
     battle.Edit([](BattleState& state) {
-        state.coreState.projectiles.emplace_back().position.value = {0, 50}; // passes by
+        state.coreState.projectiles.emplace_back().position.value = {0, 50}; // too far away to hit
     });
     battle.model.Tick(true);
     EXPECT_EQ(ResultOf(0, AIAction::Idle).ticks, 30);
@@ -108,7 +109,7 @@ TEST_F(ForecastTest, SeesDamageKnockOutsAndSupers)
     EXPECT_EQ(knockOut.targetCanActTicks, 7);
     EXPECT_EQ(knockOut.targetCanActTicksAtEnd, 0);
 
-    // Whichever state a super starts, it triggers.
+    // Every super now starts with an activation that hits and triggers the cinematic.
     battle.databases->cardDatabase.entries.assign(
         8, {.cost = 1, .activationAction = {TestContent::Activation}, .cinematicStarterAction = {0}});
     battle.Run(1);

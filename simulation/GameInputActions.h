@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// What a player can ask for in one tick. A super names an ordered pair of hand slots.
+// The input codes, one for each player and tick. A super's code stands for an ordered pair of hand slots.
 enum class GameInputActions : std::uint8_t
 {
     Idle = 0,
@@ -47,7 +47,7 @@ constexpr bool IsSuper(GameInputActions code)
     return code >= GameInputActions::Super01 && code <= GameInputActions::Super32;
 }
 
-// Among buffered inputs the highest priority wins; -1 is never chosen.
+// Of the buffered inputs, the one with the highest priority is carried out. Inputs of priority -1 never are.
 constexpr int Priority(GameInputActions code)
 {
     if (code == GameInputActions::Idle)

@@ -22,7 +22,7 @@ struct ScoreData
 struct GameResult
 {
     ZUB::GameEndReason gameEndReason = ZUB::GameEndReason::None;
-    int winnerId = 0; // -1: a draw
+    int winnerId = 0; // -1 for a draw
     ScoreData scoreData0;
     ScoreData scoreData1;
 

@@ -32,7 +32,7 @@ struct GlobalBattleState
     int globalStateStartTick = 0;
     int timeLimitRemainingTicks = 0; // -1: no limit
     ZUB::TickType tickType = ZUB::TickType::Normal;
-    int superTimeSourceId = 0; // whose super it is
+    int superTimeSourceId = 0; // the battler whose super runs; only valid in the phases of a super
 
     bool IsEnteringNewState() const { return _nextTickType != ZUB::TickType::Invalid; }
     ZUB::TickType GetNextUpdateTickType() const { return IsEnteringNewState() ? _nextTickType : tickType; }

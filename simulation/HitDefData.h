@@ -13,7 +13,7 @@ struct HitBox
     HitBox(Float2 offset, float angle, float minDistance, float maxDistance);
 
     Float2 offset;   // of the centre, in the attacker's local frame
-    float angle = 0; // half the cone, in degrees; no limit unless between 0 and 180
+    float angle = 0; // half the cone's angle, in degrees; 0 and 180 both mean a full circle
     float minDistance = 0;
     float maxDistance = 0;
     float angleCosine = 1;
@@ -21,12 +21,12 @@ struct HitBox
 
 struct KnockbackData
 {
-    // Matters only for the hits of a super's cinematic.
+    // Only the hits of a super's cinematic use it.
     enum class Type
     {
         None = 0,
         Parallel = 1,
-        TargetNextInSequence = 2, // to where the super's next card wants the target
+        TargetNextInSequence = 2, // to the distance that the super's next card requires
     };
 
     Type type = Type::None;
@@ -48,7 +48,7 @@ struct HitBoxEffect
         int hitReactionSetId = -1; // -1: the target keeps its state
     };
 
-    // Replaces knockback and reaction when the hit kills.
+    // Replaces the hit's knockback and reaction if the hit kills.
     struct KOData
     {
         KnockbackData knockback;

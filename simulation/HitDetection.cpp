@@ -78,7 +78,7 @@ const HitBoxEffect::Data& ChooseEffect(const HitBoxEffect& effect, const HitImmu
     return immunity.isJuggling ? effect.effectOnJuggle : effect.effectOnHit;
 }
 
-// Comes before everything else, because nearly every hit box fails it.
+// Checked before anything else is computed, because nearly every hitbox misses.
 bool Reaches(const HitBox& hitBox, Float2 position, Float2 direction, Float2 target)
 {
     return BattlerHitDetection::CheckHitBoxHit(
@@ -104,7 +104,7 @@ Land(const Attacker& attacker, const HitDefData& hitDef, CoreState& core, const 
     return effect;
 }
 
-// A paused battler or projectile ends hit detection for all that come after it.
+// A battler or projectile in hit pause ends the detection: all that come after it hit nobody in this tick.
 bool EndsDetection(int partialTick) { return partialTick != 0; }
 
 } // namespace

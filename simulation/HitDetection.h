@@ -15,7 +15,7 @@ struct BattlerHitDetection
     static bool CheckHitBoxHit(const HitBox& hitBox, Float2 currentDirection, Float2 hitBoxCenterToTarget);
 };
 
-// The hits of a super's cinematic need no geometry and ignore every defence.
+// The hits of a super's cinematic always land: they have no hitbox, and ignore guards, armour and invulnerability.
 struct BattlerCinematicHit
 {
     static void Update(CoreState& core, int sourceId, const StateKeyframe& keyframe, TempState& temp);

@@ -40,7 +40,7 @@ GameResult KnockOut(const BattlerCoreState& battler0, const BattlerCoreState& ba
         score(battler0.health, battler1.health), score(battler1.health, battler0.health)};
 }
 
-// Nobody scores.
+// The battler with more health wins, but neither gets a score.
 GameResult TimeOut(int health0, int health1)
 {
     return {GameEndReason::TimeOut, health0 == health1 ? -1 : health1 > health0 ? 1 : 0};

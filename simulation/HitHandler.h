@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// Every hit deals its damage, and each battler reacts to the strongest.
+// Applies a tick's hits: each hit deals its damage, and the target reacts to the one with the highest priority.
 struct HitHandler
 {
     static void Update(CoreState& core, const HitReactionSetDatabase& reactions, const TempState& temp);

@@ -7,13 +7,13 @@
 namespace ZUB
 {
 
-// The states that a hit can put its target into, chosen by the direction that the hit came from.
+// The states that a hit can put its target into. The direction that the hit came from decides which one.
 struct HitReactionSetData
 {
     struct StateDirectionPair
     {
         int stateId = -1;
-        Float2 direction; // in the hit battler's local frame
+        Float2 direction; // where the hit came from, in the target's local frame
     };
 
     struct HitReactionResult

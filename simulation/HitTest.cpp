@@ -13,7 +13,7 @@ using enum GameInputActions;
 
 constexpr int k_attacks = TestContent::Combo;
 
-// Both battlers reach each other and strike in the next tick, unless a test changes their states.
+// The battlers stand within reach of each other. Strike() makes one of them hit in the next tick.
 class HitTest : public testing::Test
 {
 protected:
@@ -189,7 +189,7 @@ TEST(CheckBattleEndTest, OnATimeoutTheBattlerWithMoreHealthWins)
     for (const auto& [health0, health1, winner] : {std::tuple(100, 50, 0), {50, 100, 1}, {70, 70, -1}})
     {
         CoreState core;
-        core.globalBattleState = GlobalBattleState(false, TickType::Normal, 0); // no ticks left
+        core.globalBattleState = GlobalBattleState(false, TickType::Normal, 0); // no time left
         core.battlers[0].health.value = health0;
         core.battlers[1].health.value = health1;
         CheckBattleEnd::Update(core);
@@ -210,7 +210,7 @@ TEST_F(HitTest, TheCinematicHitOfASuperPutsItsTargetWhereTheNextCardWantsIt)
     battle.Run(1);
     ASSERT_EQ(battle.Phase(), TickType::SuperTime);
     const float way = battle.Battler(1).position.value.x - battle.Battler(0).position.value.x;
-    EXPECT_FLOAT_EQ(way + battle.Battler(1).knockbackPosition.value.x, 3.5f); // and the hit's own half unit
+    EXPECT_FLOAT_EQ(way + battle.Battler(1).knockbackPosition.value.x, 3.5f); // 3 for the next card, 0.5 from this hit
     EXPECT_EQ(battle.Battler(1).health.value, 2880);
 }
 
@@ -243,7 +243,7 @@ TEST(HitBoxTest, ReachesARingAndACone)
     } cases[] = {
         {{{}, 180, 1, 2}, {0, 2}, true},     {{{}, 180, 1, 2}, {0, -1}, true},
         {{{}, 180, 1, 2}, {0, 0.9f}, false}, {{{}, 180, 1, 2}, {0, 2.1f}, false},
-        {{{}, 0, 0, 2}, {0, -2}, true},      {{{}, 90, 0, 2}, {1, 0}, true}, // exactly beside
+        {{{}, 0, 0, 2}, {0, -2}, true},      {{{}, 90, 0, 2}, {1, 0}, true}, // exactly at the cone's edge
         {{{}, 90, 0, 2}, {1, -0.1f}, false}, {{{}, 30, 0, 2}, {0.5f, 1}, true},
         {{{}, 30, 0, 2}, {0.6f, 1}, false},
     };

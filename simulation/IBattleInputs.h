@@ -9,7 +9,7 @@ class IBattleInputs
 public:
     virtual ~IBattleInputs() = default;
 
-    // A GameInputActions code; anything else is no input.
+    // Returns a GameInputActions code. Any other value counts as no input.
     virtual int GetInput(int frame, int player) const = 0;
 
     // The first tick for which not every player's input is known.

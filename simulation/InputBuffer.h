@@ -15,7 +15,7 @@ struct InputBuffer
     static int FirstTick(int tick) { return std::max(0, tick - BattleConstants::InputBufferSize + 1); }
     static int Slot(int tick) { return tick % BattleConstants::InputBufferSize; }
 
-    // Codes come from outside: unknown ones are stored as Invalid.
+    // Codes can come from other clients, so unknown ones are stored as Invalid.
     static void Add(BattlerInputState& input, int tick, int code)
     {
         const bool isKnown = code >= 0 && code <= static_cast<int>(GameInputActions::Super32);
@@ -30,7 +30,7 @@ struct InputBuffer
                                            : GameInputActions{input.inputBuffer[Slot(input.chosenInputTick)]};
     }
 
-    // The highest priority wins, then the oldest press.
+    // Chooses the valid press with the highest priority. Of equal ones, it chooses the oldest.
     static void Choose(BattlerInputState& input, int tick)
     {
         input.chosenInputTick = -1;
@@ -45,7 +45,7 @@ struct InputBuffer
         });
     }
 
-    // With the chosen input all older ones are used up.
+    // Marks the chosen press and all older ones as used.
     static void UseChosen(BattlerInputState& input, int tick)
     {
         ForEachPress(input, tick, [&](int pressTick, int slot, GameInputActions) {
@@ -54,7 +54,7 @@ struct InputBuffer
         });
     }
 
-    // Visits what isn't used yet, oldest first, as (tick, slot, code).
+    // Calls visit(tick, slot, code) for each press that isn't used yet, oldest first.
     static void ForEachPress(const BattlerInputState& input, int tick, auto&& visit)
     {
         int slot = Slot(FirstTick(tick));

@@ -9,7 +9,7 @@ namespace
 
 using enum GameInputActions;
 
-// Battlers stand apart in Normal.
+// The battle is in the Normal phase, and the battlers can't reach each other.
 class InputTest : public testing::Test
 {
 protected:
@@ -90,7 +90,7 @@ TEST_F(InputTest, APressCountsForTenTicks)
     }
 }
 
-// Codes come from other machines: none may do harm.
+// Codes come from other clients, so none may do any harm.
 TEST_F(InputTest, UnknownCodesAreNoInput)
 {
     for (const int code : {23, 31, 32, 63, 254, 255, 256, 1 << 20, -1, -250})
@@ -116,7 +116,7 @@ TEST_F(InputTest, DodgesGrowStale)
         battle.Press(0, DodgeRight);
         battle.Run(1);
         EXPECT_EQ(battle.Battler(0).state.stateId, TestContent::DodgeRight + c.tier) << c.staling;
-        EXPECT_EQ(battle.Battler(0).dodgeStaling.value, c.after - 1); // the tick itself recovers one
+        EXPECT_EQ(battle.Battler(0).dodgeStaling.value, c.after - 1); // minus the 1 that each tick recovers
         battle.Run(70);
     }
 }
@@ -129,7 +129,7 @@ TEST_F(InputTest, TheComboStartsAnewAfterItsLastHit)
         battle.Run(1);
         EXPECT_EQ(battle.Battler(0).state.stateId, TestContent::Combo + step);
         EXPECT_EQ(battle.Input(0).comboStep, step + 1);
-        battle.inputs->players[0].assign(battle.Tick() + 100, 255); // an Idle input would reset the combo
+        battle.inputs->players[0].assign(battle.Tick() + 100, 255); // no input, because Idle would reset the combo
         while (!battle.Input(0).validInput.Has(static_cast<int>(Idle)))
             battle.Run(1);
     }
@@ -158,14 +158,15 @@ TEST_F(InputTest, AMoveSetWithoutComboOrDodgesCantUseThem)
 
 TEST_F(InputTest, TheHandIsPlayableByStaminaAndStance)
 {
-    // Slots 0 to 3: cost 1, 1, 1, 2; each card ends in the next one's stance, and slot 2's in slot 0's.
+    // The cards in slots 0 to 3 cost 1, 1, 1 and 2. Each card's final stance is the next one's initial stance, and slot
+    // 2's is also slot 0's.
     battle.Edit([](BattleState& state) {
         for (int slot = 0; slot < 4; ++slot)
             state.inputState.battlers[0].cards[slot] = static_cast<std::uint8_t>(slot);
     });
     const auto playable = [&](int points) {
         SetStamina(0, points);
-        battle.Put(0, TestContent::Backdash); // nothing is valid, but the hand shows what will be
+        battle.Put(0, TestContent::Backdash); // can't act now, but the hand shows which cards will be playable
         battle.Run(1);
         EXPECT_TRUE(battle.Input(0).validInput.IsEmpty());
         return battle.Input(0).playableInput.bits & ~static_cast<unsigned>(k_basicActions);
@@ -182,7 +183,7 @@ TEST_F(InputTest, TheHandIsPlayableByStaminaAndStance)
     EXPECT_EQ(playable(3), (bit(Card0) | bit(Card2) | bit(Card3) | bit(Super20) | bit(Super23)));
 }
 
-// Deliberate: the second battler of a trade keeps its combo.
+// This is deliberate: if both battlers hit each other in the same tick, the second target keeps its combo.
 TEST_F(InputTest, OfATradeOnlyTheFirstTargetLosesItsCombo)
 {
     battle.Edit([](BattleState& state) {

@@ -11,7 +11,7 @@ namespace ZUB
 namespace
 {
 
-// The battlers that have data.
+// Access to the battlers that have data. Battles in tests and tools may have fewer than two.
 class ActingBattlers
 {
 public:
@@ -33,7 +33,7 @@ private:
     int _count;
 };
 
-// Only one super starts in a tick.
+// Starts the super of the first battler that has chosen one. Only one super can start in a tick.
 void CheckSuperActivation(BattleState& battle, const ActingBattlers& battlers)
 {
     for (int id = 0; id < battlers.Count(); ++id)
@@ -55,7 +55,7 @@ void EnterKOFinish(CoreState& core)
         projectile.paused.ticks = 0;
 }
 
-// Of a trade, only the first battler hit loses its combo or super.
+// A hit ends its target's combo or super. If both battlers are hit in one tick, this only applies to the first hit.
 void ResetInputOnHit(InputState& input, const TempState& temp)
 {
     for (const Hit& hit : temp.hits)

@@ -9,7 +9,7 @@ namespace ZUB
 
 class IBattleInputs;
 
-// Carries out the players' inputs before each tick, and works out the valid inputs for the next one after it.
+// Carries out the players' inputs before each tick. After the tick, computes the valid inputs for the next one.
 struct InputUpdate
 {
     static void

@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// One level lower, every int scales to 0; one higher, every int but 0 leaves the range.
+// The table covers all levels that matter: below it, every int scales to 0; above it, every int but 0 overflows.
 constexpr int k_lowestPoweredLevel = -232;
 constexpr int k_highestPoweredLevel = 225;
 

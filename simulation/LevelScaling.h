@@ -3,7 +3,7 @@
 namespace ZUB
 {
 
-// A value grows by a tenth with each level.
+// Health and damage grow by 10% with each level.
 struct LevelScaling
 {
     static int Calculate(int baseValue, int level);

@@ -23,7 +23,7 @@ TEST(LevelScalingTest, GrowsByATenthWithHalvesToTheEvenNeighbour)
     EXPECT_EQ(LevelScaling::CalculateUpgrade(3000, 1), 330);
 }
 
-// Levels arrive from outside as well.
+// Levels can come from other clients, so any value must work.
 TEST(LevelScalingTest, AnyLevelHasAnAnswer)
 {
     EXPECT_EQ(LevelScaling::Calculate(INT_MIN, -232), -1);
@@ -36,7 +36,7 @@ TEST(LevelScalingTest, AnyLevelHasAnAnswer)
         EXPECT_EQ(LevelScaling::Calculate(-1, level), INT_MIN);
         EXPECT_EQ(LevelScaling::Calculate(0, level), 0);
     }
-    EXPECT_EQ(LevelScaling::Calculate(INT_MAX, 0), INT_MIN); // as a float it is one more
+    EXPECT_EQ(LevelScaling::Calculate(INT_MAX, 0), INT_MIN); // as a float it rounds up to 2^31, which overflows
 }
 
 } // namespace

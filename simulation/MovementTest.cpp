@@ -18,10 +18,10 @@ TEST(MovementTest, KeepsBattlersBetweenTheirLeastAndMostDistance)
         float position0, position1, moved0, moved1;
         float end0, end1;
     } cases[] = {
-        {0, 0.5f, 0, 0, -0.25f, 0.75f},                                           // each gives way by half
-        {0, 12, 0, 1, 0, 10},                                                     // only who moved comes back
-        {0, 12, 1, 1, 1, 11},           {0, 12, 0, 0, 1, 11}, {0, 1, 0, 1, 0, 1}, // the bounds are allowed
-        {0, 10, 0, 1, 0, 10},           {3, 3, 0, 0, 3, 3},                       // no direction to push in
+        {0, 0.5f, 0, 0, -0.25f, 0.75f},                                           // each is pushed by half the overlap
+        {0, 12, 0, 1, 0, 10},                                                     // only the moving one is pulled back
+        {0, 12, 1, 1, 1, 11},           {0, 12, 0, 0, 1, 11}, {0, 1, 0, 1, 0, 1}, // distances at the limits are valid
+        {0, 10, 0, 1, 0, 10},           {3, 3, 0, 0, 3, 3},                       // same place: no direction to push
     };
     for (const auto& c : cases)
     {
@@ -49,7 +49,7 @@ TEST(MovementTest, KnockbackFadesBySixteenthsAndThenEnds)
     int ticks = 2;
     for (; battler.knockbackPosition.value != Float2{}; ++ticks)
         PositionUpdate::UpdateBattlerPosition(battler, {});
-    EXPECT_EQ(ticks, 108); // 0.9375^108 is the first below a thousandth
+    EXPECT_EQ(ticks, 108); // 0.9375^108 is the first power below 0.001, where the knockback ends
     EXPECT_NEAR(battler.position.value.x, 1, 1e-5);
 }
 
@@ -68,7 +68,7 @@ TEST(MovementTest, APausedStateKeepsItsTick)
     StateUpdate::UpdateBattler(battler, states);
     EXPECT_EQ(battler.state.currentTick, 5);
     EXPECT_EQ(battler.state.partialTick, 0);
-    EXPECT_EQ(battler.state.keyframeIndex, 2); // skips to the last of the two that start here
+    EXPECT_EQ(battler.state.keyframeIndex, 2); // of the two keyframes at this tick, the last one counts
 }
 
 TEST(MovementTest, AStateHandsOverUnlessItsBattlerIsHeldDeadOrTooFarAway)
@@ -159,7 +159,8 @@ TEST(MovementTest, AnOldProjectileGivesItsPlaceToTheLast)
     StateUpdate::UpdateAllProjectiles(core, states);
     ASSERT_EQ(core.projectiles.size(), 2u);
     EXPECT_EQ(core.projectiles[0].projectile.instanceId, 2);
-    EXPECT_EQ(core.projectiles[0].projectileState.currentTick, 2); // advanced once, not twice
+    // The last projectile has taken the place of the first. In this update, it has advanced once, not twice.
+    EXPECT_EQ(core.projectiles[0].projectileState.currentTick, 2);
 }
 
 TEST(MovementTest, AProjectileCanStartFromTheTarget)
@@ -176,12 +177,12 @@ TEST(MovementTest, AProjectileCanStartFromTheTarget)
     EXPECT_EQ(core.projectiles[0].direction.value, (Float2{-1, 0}));
 }
 
-// A keyframe spawns on every tick that it lasts, and a spawn is never dropped.
+// A keyframe spawns its projectiles in every tick until the next keyframe, and there is no limit to their number.
 TEST(MovementTest, SpawnsAsManyProjectilesAsAreAuthored)
 {
     TestBattle battle;
     auto& spawner = battle.databases->stateDatabase.entries[TestContent::SpecialSpawner];
-    spawner.keyframes[2].tick = 38; // from 18 on: 20 ticks of 3 projectiles
+    spawner.keyframes[2].tick = 38; // the spawning keyframe lasts from tick 18 to 37: 20 times 3 projectiles
     battle.StartFight(9);
     battle.Put(0, TestContent::SpecialSpawner, 0, 4);
     battle.Run(18);

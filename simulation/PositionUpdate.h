@@ -19,7 +19,7 @@ struct PositionUpdate
         Float2& position = battler.position.value;
         position = position + TransformVector(keyframe.position, battler.direction.value);
 
-        // A sixteenth of the knockback in each tick, and the last bit of it at once.
+        // Each tick applies a sixteenth of the remaining knockback. Once little is left, it is applied at once.
         Float2& knockback = battler.knockbackPosition.value;
         if (knockback != Float2{})
         {
@@ -31,8 +31,8 @@ struct PositionUpdate
         }
     }
 
-    // Battlers that are too close are pushed apart, each by half. Those too far apart are pulled together, each in
-    // proportion to how far it has just moved.
+    // Battlers that are too close are pushed apart, each by half the overlap. Battlers that are too far apart are
+    // pulled together, each in proportion to how far it has moved in this tick.
     static void UpdatePositionRestrictions(BattlerCoreState& first, BattlerCoreState& second)
     {
         Float2& p0 = first.position.value;
@@ -62,7 +62,7 @@ struct PositionUpdate
         }
     }
 
-    // A super's keyframes can bind the target to a place in front of the attacker.
+    // Keyframes of a super's cinematic can hold the target at an offset from the attacker.
     static void
     UpdateTargetBind(const BattlerCoreState& source, const StateKeyframe& keyframe, BattlerCoreState& target)
     {

@@ -45,7 +45,7 @@ private:
     std::map<std::string, std::size_t> _indexes;
 };
 
-// A line of the file.
+// One line of the file: the hashes of all fields after some tick of a battle.
 struct Moment
 {
     int seed;
@@ -79,7 +79,7 @@ void Write(std::ostream& out, const Moment& moment)
     out << std::dec << '\n';
 }
 
-// Names the first field that has ever been different.
+// Returns the name of the first field whose history differs from the recorded one.
 std::string FindMismatch(const Moment& moment, const std::string& recorded)
 {
     std::istringstream line(recorded);
@@ -97,7 +97,8 @@ std::string FindMismatch(const Moment& moment, const std::string& recorded)
     return {};
 }
 
-// Online battles desync if clients disagree here. When the rules change on purpose, RECORD_BATTLES=1 rewrites the file.
+// Fails when the simulation's results change: online, clients with different results would desync. After a deliberate
+// change of the rules, rewrite the file with RECORD_BATTLES=1.
 TEST(RecordedBattleTest, BattlesGoAsTheyAlwaysHave)
 {
     const std::vector<Moment> moments = PlayBattles();

@@ -21,7 +21,7 @@ enum class ActionType
     NormalFollowUp = 32,
     Special = 64,
     SuperActivation = 128,
-    Cinematic = 256, // no input: lets a running super go on to its next card
+    Cinematic = 256, // not an input: a running super can go on to its next card
     All = -1,
 };
 template <>
@@ -43,7 +43,7 @@ enum class OffsetReference
     Target = 1,
 };
 
-// What a battler is told to do: a state, and the level that scales the damage of its hits.
+// An action of a battler: the state to enter, and the level that scales the damage of its hits.
 struct ActionData
 {
     int stateId = -1;
@@ -60,30 +60,30 @@ struct HitImmunity
     bool isImmune = false;
     bool isJuggling = false;
     bool isGuarding = false;
-    bool isSuperArmor = false; // damage, but neither knockback nor reaction
+    bool isSuperArmor = false; // takes damage, but neither knockback nor a reaction
 };
 
 struct NextStateData
 {
-    int stateId = -1;              // -1: stays
-    float conditionalDistance = 0; // when above 0, waits for the target to be this near
+    int stateId = -1;              // -1: stays in the current state
+    float conditionalDistance = 0; // if above 0, waits until the target is at least this near
 };
 
 struct CreateProjectileData
 {
-    int id = 0; // of the spawn within the state
+    int id = 0; // unique among the projectiles that a state spawns
     int projectileInitialStateId = -1;
     ZUB::OffsetReference offsetReference = ZUB::OffsetReference::Self;
-    Float2 offset; // both in the owner's local frame
-    Float2 direction;
+    Float2 offset;    // in the owner's local frame
+    Float2 direction; // in the owner's local frame
 };
 
 struct BindTargetData
 {
-    Float2 offset; // in the binder's local frame
+    Float2 offset; // in the attacker's local frame
 };
 
-// Applies from its tick until the next keyframe's.
+// Applies from its tick until the tick of the next keyframe.
 struct StateKeyframe
 {
     int tick = 0;
@@ -99,9 +99,9 @@ struct StateKeyframe
 
 struct StateData
 {
-    int superDuration = 0;                // in ticks: a super's phase ends once the state is older
-    int staminaRechargeModifier = 0;      // added to the 1 that every unpaused tick recovers
-    std::vector<StateKeyframe> keyframes; // by Tick, the first at 0
+    int superDuration = 0;                // ticks in this state after which a super's phase ends
+    int staminaRechargeModifier = 0;      // added to the 1 stamina tick that every unpaused tick recovers
+    std::vector<StateKeyframe> keyframes; // in ascending order of ticks; the first is at tick 0
 };
 
 struct ProjectileStateKeyframe

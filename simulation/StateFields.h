@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// Lists every field of every state record in order: a new field belongs here too, or hashes won't see it.
+// Lists every field of every state record, for hashes and descriptions. Add new fields here too, or hashes miss them.
 struct StateFields
 {
     static void Of(const BattleState& s, auto&& visit)

@@ -105,7 +105,7 @@ std::string FirstDifference(const BattleState& a, const BattleState& b)
     const std::vector<StateField> fieldsOfB = DescribeState(b);
     const auto [inA, inB] = std::ranges::mismatch(fieldsOfA, fieldsOfB);
     if (inA == fieldsOfA.end() || inB == fieldsOfB.end())
-        return {}; // lists of unequal length differ in their Count before that
+        return {}; // equal states; lists of unequal length have differed earlier, in their Count
     return inA->name + " = " + inA->value + ", but " + inB->value;
 }
 

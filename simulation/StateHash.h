@@ -9,7 +9,7 @@ namespace ZUB
 
 struct BattleState;
 
-// Equal on every machine for equal states, because it hashes the fields, not their memory.
+// Equal states have equal hashes on every machine, because this hashes the fields' values, not their memory.
 std::uint64_t StateHash(const BattleState& state);
 
 // A field's name, as in "CoreState.Battlers[0].Health.Value", and its value.
@@ -21,7 +21,7 @@ struct StateField
     bool operator==(const StateField&) const = default;
 };
 
-// All fields in order.
+// Lists all fields of the state with their values, in the order of StateFields.
 std::vector<StateField> DescribeState(const BattleState& state);
 
 // Names the first field in which two states differ, with both values. Empty when they are equal.

@@ -9,7 +9,7 @@ namespace ZUB
 namespace
 {
 
-// The bytes of a record that its state's hash doesn't notice.
+// Counts the bytes of a record that can change without changing the hash of the state that holds it.
 template <typename T>
 int CountUnhashedBytes(const BattleState& state, T& record)
 {
@@ -25,7 +25,7 @@ int CountUnhashedBytes(const BattleState& state, T& record)
     return unhashed;
 }
 
-// Whoever adds a field must add it to StateFields: only the padding behind single bytes may go unnoticed.
+// Fails if a new field is missing in StateFields. Only the padding after single bytes may be left out of the hash.
 TEST(StateHashTest, CoversEveryField)
 {
     constexpr int k_afterByte = 3;

@@ -22,7 +22,7 @@ CurrentKeyframe(const ProjectileStateDatabase& states, const ProjectileCoreState
     return states.Item(state.projectileStateId).keyframes[state.keyframeIndex];
 }
 
-// Each battler's, looked up once after the battlers have advanced.
+// The current keyframe of each battler, looked up once after the battlers have advanced.
 using CurrentKeyframes = std::array<const StateKeyframe*, 2>;
 
 inline BattlerCoreState& TargetOf(CoreState& core, const BattlerCoreState& battler)
@@ -35,7 +35,7 @@ inline void EnterState(BattlerCoreState& battler, int stateId, int level) { batt
 // Moves battlers and projectiles along their authored states.
 struct StateUpdate
 {
-    // Returns the keyframe that is current then.
+    // Advances the battler's state by a tick, and returns its keyframe after that.
     static const StateKeyframe& UpdateBattler(BattlerCoreState& battler, const StateDatabase& states)
     {
         const auto& keyframes = states.Item(battler.state.stateId).keyframes;
@@ -44,7 +44,7 @@ struct StateUpdate
         return keyframes[battler.state.keyframeIndex];
     }
 
-    // Advances their states and positions in one loop, because nothing in between depends on it.
+    // Advances and moves each projectile in one step. Battlers need two, because they turn to their target in between.
     static void UpdateAllProjectiles(CoreState& core, const ProjectileStateDatabase& states)
     {
         auto& projectiles = core.projectiles;
@@ -94,7 +94,7 @@ struct StateUpdate
     }
 
 private:
-    // False while a hit pause holds the state.
+    // Returns false if the state can't advance because of a hit pause.
     static bool Advance(auto& state, int& pausedTicks)
     {
         if (pausedTicks > 0)

@@ -25,7 +25,7 @@ void Supers::Activate(const ActingBattler& battler)
 
 void Supers::EnqueueCards(const ActingBattler& battler, int tick, const SuperExecution& execution)
 {
-    // Checked only once a tick, so that cards pressed together can all join, even beyond the queue's size.
+    // The queue's limit is checked only here, once a tick. Cards pressed together can all join, even beyond it.
     const int length = battler.input.superLength;
     if (length < 1 || length >= BattleConstants::QueueSize || execution.nextPreActionIndex >= length)
         return;
@@ -49,7 +49,7 @@ void Supers::EnqueueCards(const ActingBattler& battler, int tick, const SuperExe
 void Supers::EnterSuperTime(const ActingBattler& source, SuperExecution& execution)
 {
     if (source.input.superLength < 1)
-        return; // hit in the meantime
+        return; // a hit has ended the super in the meantime
     const CardInstanceData first = source.QueuedCard(0);
     source.Start(source.Card(first).cinematicStarterAction, first.level);
     source.core.hitCounter = {};

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// A super from its first two cards to its last: the activation, cards that join, and the cinematic.
+// The course of a super: the activation by two cards, the cards that join it, and the cinematic.
 struct Supers
 {
     static void Activate(const ActingBattler& battler);

@@ -6,7 +6,8 @@
 namespace ZUB
 {
 
-// A battler keeps turning towards its target until the target escapes tracking. Then it has to lock on again.
+// A battler keeps turning towards its target until the target escapes tracking. After that, it doesn't turn until it
+// has locked on again.
 struct TargetingUpdate
 {
     static void UpdateBattlerTargetable(BattlerCoreState& battler, const StateKeyframe& keyframe)

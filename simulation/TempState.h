@@ -11,7 +11,7 @@ namespace ZUB
 
 struct Hit
 {
-    Float2 direction; // that the attacker or the projectile faces
+    Float2 direction; // in which the attacker or the projectile faces
     int damage = 0;
     bool isKillingDamage = false;
     int priority = 0;
@@ -19,7 +19,7 @@ struct Hit
     int hitStun = 0;
     int ownerId = 0;
     int targetId = 0;
-    int instanceId = 0; // for the views
+    int instanceId = 0; // lets the views tell hits apart
     int hitId = -1;
     int hitReactionSetId = -1;
     Float2 knockbackOffset;
@@ -46,16 +46,17 @@ enum class AIAction
     Super3 = 14,
 };
 
-// "What if this battler did that now?"
+// Asks for a forecast of what happens if the battler starts this action now.
 struct PredictionRequest
 {
     int battlerId = 0;
     ZUB::AIAction aiAction = ZUB::AIAction::Idle;
-    ActionData action;   // state -1: go on as now
+    ActionData action;   // a state id of -1 means: stay in the current state
     int staminaCost = 0; // in points
 };
 
-// The answer. Self is the request's battler. Ticks in phases where nobody can act don't count as CanAct or IsIdle.
+// The forecast for a request. "Self" is the request's battler. Ticks in phases where nobody can act don't count as
+// CanAct or IsIdle.
 struct PredictionResult
 {
     int ticks = 0;
@@ -67,27 +68,27 @@ struct PredictionResult
     int targetCanActTicks = 0;
     int selfIsIdleTicks = 0;
     int targetIsIdleTicks = 0;
-    int selfCanActTicksAtEnd = 0; // consecutive ticks up to the end
+    int selfCanActTicksAtEnd = 0; // consecutive ticks at the end of the forecast
     int targetCanActTicksAtEnd = 0;
     int selfIsIdleTicksAtEnd = 0;
     int targetIsIdleTicksAtEnd = 0;
-    int superTriggered = 0; // 1 by self, -1 by the target
+    int superTriggered = 0; // 1 if self triggers a super's cinematic, -1 if the target does
 
     bool operator==(const PredictionResult&) const = default;
 };
 
-// What a tick finds out and the next one forgets. Never part of a snapshot.
+// Intermediate results of one tick, cleared before the next one. Never part of a snapshot.
 struct TempState
 {
     TempState();
 
-    std::array<int, 2> hitPriorities{}; // of the hit that each battler landed
+    std::array<int, 2> hitPriorities{}; // priority of the hit that each battler landed
     std::vector<Hit> hits;
-    std::vector<int> superStartRequests; // battlers whose hit starts a cinematic
+    std::vector<int> superStartRequests; // battlers whose hit starts a super's cinematic
     std::vector<PredictionRequest> predictionRequests;
     std::vector<PredictionResult> predictionResults; // one for each request
 
-    // The target's own hit was stronger: this one does nothing.
+    // True if the target's own hit in this tick has a higher priority. The hit then has no effect.
     bool IsOutdone(const Hit& hit) const { return hit.priority < hitPriorities[hit.targetId]; }
 
     void Clear();

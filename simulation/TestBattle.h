@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// A battle on the test content that tests can play, and put into any state.
+// A battle with the test content. Tests can run it, and put it into any state.
 struct TestBattle
 {
     std::shared_ptr<BattleSimulationDatabases> databases =
@@ -53,7 +53,7 @@ struct TestBattle
         Edit([&](BattleState& state) { change(state.coreState.battlers[id]); });
     }
 
-    // As if the battler had been in this state for a while. What it could do before no longer counts.
+    // Puts the battler into a state, at the given tick of it. Clears the valid inputs of its former state.
     void Put(int id, int stateId, int currentTick = 0, int level = 0)
     {
         Edit([&](BattleState& state) {
@@ -63,7 +63,7 @@ struct TestBattle
         });
     }
 
-    // In Normal, standing this far apart on the x axis and facing each other.
+    // Runs to the Normal phase, and puts the battlers this far apart on the x axis, facing each other.
     void StartFight(float distance)
     {
         RunUntil(TickType::Normal);

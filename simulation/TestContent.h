@@ -10,8 +10,8 @@
 #include <array>
 #include <memory>
 
-// A small battle with something of everything, for tests and benchmarks. Recorded hashes depend on it, so add only what
-// doesn't change them.
+// A small set of battle data with at least one of everything, for tests and benchmarks. Recorded hashes depend on it,
+// so additions must not change them.
 namespace ZUB::TestContent
 {
 
@@ -20,12 +20,12 @@ enum StateIds
     Idle,
     Intro,
     Guard,
-    DodgeLeft, // three tiers of each side
+    DodgeLeft, // one state for each of the three staling tiers
     DodgeRight = DodgeLeft + 3,
     Backdash = DodgeRight + 3,
     HomingDash,
     DashStrike,
-    Combo, // three hits
+    Combo, // one state for each of the three hits
     Special = Combo + 3,
     SpecialSpawner,
     Activation,
@@ -73,7 +73,7 @@ inline HitDefData CreateHit(int damage, int priority, float reach, int reaction 
     return hit;
 }
 
-// Starts the cinematic unless it is blocked.
+// The hit that starts a super's cinematic, unless it is blocked.
 inline HitDefData CreateTrigger(float reach)
 {
     HitDefData hit = CreateHit(0, 100, reach, ReactToCinematic);
@@ -91,7 +91,7 @@ inline HitDefData CreateCinematicHit(int damage, KnockbackData::Type knockback)
     return hit;
 }
 
-// Moves, strikes once at hitTick, and is free again at the end.
+// A state that moves, hits once at hitTick, and can be cancelled into any action from its end on.
 inline StateData CreateStrike(int hitTick, int end, ActionType cancellableInto, Float2 movement, const HitDefData& hit)
 {
     return {
@@ -231,7 +231,7 @@ inline HitReactionSetDatabase CreateHitReactionSets()
     return {sets};
 }
 
-// Eight cards over three stances, each ending in the next stance.
+// Eight cards that go through three stances: each card's final stance is the one after its initial stance.
 inline CardDatabase CreateCards()
 {
     std::vector<CardData> cards;
@@ -293,7 +293,7 @@ struct Settings final : IBattleInitialSettings
     int TimeLimitTicks() const override { return timeLimitTicks; }
 };
 
-// Inputs by tick; players do nothing where none is set.
+// Both players' inputs by tick. In ticks without an input, a player is idle.
 struct Inputs final : IBattleInputs
 {
     std::array<std::vector<int>, 2> players;
@@ -327,7 +327,7 @@ struct Random
     }
 };
 
-// Two players who press about five times a second, and hold their guard for a while.
+// Random inputs of two players who press about five times a second, and sometimes hold their guard for a while.
 inline std::shared_ptr<Inputs> CreateFight(std::uint32_t seed, int ticks)
 {
     Random random{seed * 2654435761u + 1};

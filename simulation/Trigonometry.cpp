@@ -7,7 +7,7 @@ namespace ZUB
 namespace
 {
 
-// Taylor's series for angles up to an eighth of a turn: what is left out is far below a double's last bit.
+// Taylor series for angles up to an eighth of a turn, in radians. The error is far below a double's precision.
 double SineOfSmall(double x)
 {
     const double s = x * x;
@@ -35,13 +35,13 @@ double CosineOfSmall(double x)
     return 1.0 + s * sum;
 }
 
-// The sine of an angle that is this many quarter turns further on.
+// The sine of the angle plus this many quarter turns.
 float SineOf(float degrees, double quarterTurnsAhead)
 {
     if (!(std::abs(degrees) < 0x1p24f))
-        degrees = 0; // beyond this a float skips whole degrees
+        degrees = 0; // above this, floats can't represent every whole degree
 
-    const float radians = degrees * 0.017453292f; // the rounding of this product is part of the result
+    const float radians = degrees * 0.017453292f; // has to be a float: its rounding affects the result
     const double quarters = std::floor(radians * 0x1.45f306dc9c883p-1 + 0.5);
 
     // Cody-Waite range reduction: pi / 2 in three parts, so that the first subtraction is exact.

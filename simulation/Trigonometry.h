@@ -3,7 +3,7 @@
 namespace ZUB
 {
 
-// The same bits on every machine, which the system library's sine and cosine don't promise.
+// These return the same bits on every machine. The standard library's sine and cosine don't guarantee that.
 float SineOfDegrees(float degrees);
 float CosineOfDegrees(float degrees);
 

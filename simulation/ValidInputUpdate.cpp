@@ -12,17 +12,17 @@ constexpr int k_hand = BattleConstants::HandSize;
 
 constexpr std::uint32_t Bit(GameInputActions code, int next = 0) { return 1u << (static_cast<int>(code) + next); }
 
-// The inputs that the hand and the stamina allow, each kind as a set.
+// The inputs that the hand's cards and the stamina allow, as bit masks.
 struct PlayableCards
 {
     std::uint32_t specials = 0;
     std::uint32_t supers = 0;
 };
 
-// Without branches, because this runs for both hands in every predicted tick.
+// Written without branches, because it runs for both hands in every tick, including predicted ones.
 PlayableCards FindPlayable(const ActingBattler& battler)
 {
-    constexpr int k_missing = 1 << 20; // costs more than anyone has
+    constexpr int k_missing = 1 << 20; // the cost of an empty slot: more stamina than anyone can have
 
     int costs[k_hand];
     const CardData* cards[k_hand];
@@ -79,7 +79,7 @@ std::uint32_t FindValid(const ActingBattler& battler, ActionType cancellableInto
     allow(ActionType::Special, playable.specials);
     allow(ActionType::SuperActivation, playable.supers);
 
-    // The data may lack dodges or a combo.
+    // A move set may have no dodges or no combo.
     const int comboLength = static_cast<int>(battler.data.mainComboActions.size());
     if (!battler.data.dodgeActions.empty())
         allow(ActionType::Dodge, Bit(GameInputActions::DodgeLeft) | Bit(GameInputActions::DodgeRight));

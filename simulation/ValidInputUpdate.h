@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// Works out what each battler may do in the coming tick, and what its hand shows as playable.
+// Computes which inputs a battler can use in the coming tick, and which ones its hand shows as playable.
 struct ValidInputUpdate
 {
     static void Update(

@@ -67,7 +67,8 @@ Platform::Task<> AssetsDatabase::PreloadFromBattleDefinition(const BattleDefinit
                 Platform::Log::Warning("Nobody knows the card " + card.cardId + ": its slot stays empty");
     }
 
-    // Loads may finish in any order. All clients assign ids in this one, so that their hashes and logs match.
+    // Loads may finish in any order, but ids are assigned in the order of the requests. All clients then have the same
+    // ids, and their hashes and logs match.
     for (; next < _requests.size(); next++)
         co_await std::visit([this](auto& request) { return RegisterLoaded(request); }, _requests[next]);
 }

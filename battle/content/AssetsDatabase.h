@@ -27,10 +27,10 @@ class AssetsDatabase final : public IAssetsDatabaseLoader,
 public:
     using Dependencies = Platform::Inject<Platform::Assets>;
     explicit AssetsDatabase(Platform::Assets& assets) : _assets(&assets) {}
-    // Without assets it can't load anything; Add content that is loaded already.
+    // A database without assets can't load anything. It only holds content that is passed to Add.
     AssetsDatabase() = default;
 
-    // A move set or a card, which must outlive this.
+    // Adds a move set or a card, with everything that it references. The content must outlive this.
     void Add(const ContentData& content);
 
     Platform::Task<> PreloadFromBattleDefinition(const BattleDefinition& battleDefinition) override;
@@ -48,7 +48,7 @@ public:
     const std::vector<std::string>& GetHitIds() const override;
 
 private:
-    // Entries keep their index.
+    // Entries are never moved, because their index is the content's simulation id.
     struct TypeDatabase
     {
         std::vector<const ContentData*> assets;

@@ -25,7 +25,7 @@ namespace
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-// On a copy of the game's content, which a test can damage.
+// Works on a copy of the game's content, so that tests can corrupt it.
 class AssetsDatabaseTest : public testing::Test
 {
 protected:
@@ -197,7 +197,7 @@ TEST_F(AssetsDatabaseTest, SaysWhichFieldsContradictEachOther)
     }
 }
 
-// Some libraries change how a thread rounds.
+// Merely loading some libraries changes a thread's rounding mode.
 TEST_F(AssetsDatabaseTest, ComesOutTheSameHoweverTheThreadRounds)
 {
     Write("Hunter.json", R"({"class": "NormalChaseState", "movementPerTick": 0.7, "nextState": "Stand"})");

@@ -7,12 +7,12 @@
 namespace ZUB
 {
 
-// What all attacks outside of supers share.
+// The base of all attacks outside of supers.
 class AttackState : public State
 {
 public:
     int duration = 60;
-    int cancellableFromTick = 40; // into follow-ups; from duration on into anything
+    int cancellableFromTick = 40; // from this tick into follow-ups, from duration into anything
     std::vector<OffsetKeyframe> offsetKeyframes;
 
     StateTracks GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const override;
@@ -49,8 +49,8 @@ struct BaseSpecialState : AttackState
 
 struct SpecialStrikeState : StateWith<BaseSpecialState, Strike<NormalHitDefData>>
 {
-    int superArmorUntilTick = 0; // 0: none
-    bool isGuarding = false;     // blocks as long as the armour lasts
+    int superArmorUntilTick = 0; // 0 for no super armour
+    bool isGuarding = false;     // also blocks hits as long as the armour lasts
 
     StateTracks GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const override;
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;

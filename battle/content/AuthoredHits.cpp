@@ -15,7 +15,7 @@ KnockbackData Pushback(const HitDefLevel& level, float pushback)
     return {KnockbackData::Type::Parallel, {0, level.pushbackFactor * pushback}};
 }
 
-// The effects of a normal hit, from which the other kinds differ a little.
+// The effects of a normal hit. Trigger hits use them too, with a few changes.
 template <typename Hit>
 HitBoxEffect
 ComposeNormalHit(const Hit& hit, bool knocksDown, int damageDivisor, const IAssetIdToSimulationIdMapper& ids)

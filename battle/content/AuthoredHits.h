@@ -33,15 +33,16 @@ struct BaseHitDefData
     const HitDefImpact* hitEffectImpact = nullptr;
 
     void Read(Platform::JsonReader& json, const ContentLinks& content);
-    void ProcessContentReferences(IContentReferenceProcessor& processor) const; // the type's, then the impact's
+    // Visits the references of the type, then those of the impact.
+    void ProcessContentReferences(IContentReferenceProcessor& processor) const;
 };
 
 struct NormalHitDefData : BaseHitDefData<NormalHitDefType>
 {
     bool isUnblockable = false;
     bool forceKD = false;               // knocks down even a standing target
-    bool isMoveHit = false;             // a blow of a dash: half the damage
-    std::optional<int> hitStunOverride; // in place of the level's hit pause
+    bool isMoveHit = false;             // the hit of a dash, which deals half the damage
+    std::optional<int> hitStunOverride; // ticks; despite its name, replaces the hit pause of the hit's level
 
     void Read(Platform::JsonReader& json, const ContentLinks& content);
 };
@@ -57,8 +58,8 @@ struct TriggerHitDefData : BaseHitDefData<NormalHitDefType>
 // A hit within the cinematic: it always lands.
 struct CinematicHitDefData : BaseHitDefData<CinematicHitDefType>
 {
-    std::optional<int> hitStunOverride;     // in place of the level's hit pause
-    std::optional<float> knockbackOverride; // in place of the type's pushback
+    std::optional<int> hitStunOverride;     // ticks; despite its name, replaces the hit pause of the hit's level
+    std::optional<float> knockbackOverride; // replaces the pushback of the hit's type
 
     void Read(Platform::JsonReader& json, const ContentLinks& content);
 };

@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// How a battler stands, enters, guards and gets out of the way.
+// The basic states: standing, the intro, guarding and dodging.
 
 struct IdleState : State
 {

@@ -20,7 +20,7 @@ std::shared_ptr<const Platform::AssetFolder> OpenBattleContent(const std::string
 // Makes cards, move sets, tutorials and scripted battles loadable by their content id.
 void RegisterBattleContent(Platform::Assets& assets, const std::shared_ptr<const Platform::AssetFolder>& folder);
 
-// Reads any record at once, with all that it names.
+// Reads any record synchronously, with everything that it references.
 template <typename T>
 std::shared_ptr<const T> LoadBattleContent(const Platform::AssetFolder& folder, const std::string& id)
 {

@@ -29,7 +29,7 @@ struct BattleDefinition
     std::vector<BattlerDefinition> battlers;
 };
 
-// What only the views need of them.
+// The data of a battler that only the views need.
 
 struct BattlerViewDefinition
 {

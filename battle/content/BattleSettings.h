@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// A whole battle, as it is set up before it begins.
+// Everything that is decided about a battle before it begins.
 struct BattleSettings
 {
     ZUB::BattleDefinition battleDefinition;

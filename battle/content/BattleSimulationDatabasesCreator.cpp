@@ -19,7 +19,7 @@ namespace ZUB
 namespace
 {
 
-// The id of a state that can't be left out.
+// Returns the simulation id of a required state. Throws if the state is missing.
 int RequiredState(const State* state, const ContentData& owner, const char* field, const IAssetsDatabase& assets)
 {
     const int id = assets.GetIndexOf<State>(state);

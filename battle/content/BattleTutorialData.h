@@ -12,20 +12,20 @@ namespace ZUB
 
 class IBattleSimulationModel;
 
-// Something that the player has to do a few times. Texts are keys of the string table "Core".
+// Something that the player has to do three times. Texts are keys of the string table "Core".
 struct BattleTutorialTask
 {
     static constexpr int ExpectedEventCount = 3;
 
     std::string text;
-    std::string action; // the gesture that does it
+    std::string action; // names the gesture for it
     SimulationEventTypes expectedEvent = SimulationEventTypes::Invalid;
 
     // Whether battler 0, the tutorial's player, has done it since the statistics were last reset.
     bool Check(const IBattleSimulationModel& model) const;
 };
 
-// Is complete when all its tasks are.
+// A step is complete when all its tasks are.
 struct BattleTutorialStep
 {
     std::string title;

@@ -5,11 +5,11 @@
 namespace ZUB
 {
 
-// Only its id matters. In a super, a card can follow one whose final stance is its own initial stance.
+// A stance has no data but its id. In a super, each card's initial stance must be the previous card's final stance.
 struct StanceSimulationData : ContentData
 {};
 
-// What the views need of a card; their records name the card itself as their core.
+// The part of a card's data that the views need. In their item records, the field "core" is the card's content id.
 struct CardCore : ContentData
 {
     int cost = 2; // stamina points
@@ -21,13 +21,13 @@ struct CardCore : ContentData
 
 struct CardSimulationData : CardCore
 {
-    const State* singleCardState = nullptr; // played alone
+    const State* singleCardState = nullptr; // when the card is played alone
     const State* state = nullptr;           // the activation, as a super's first card
-    float cinematicStateRange = 0;          // how far away this card wants the target when it continues a super
+    float cinematicStateRange = 0;          // the distance to the target that this card needs when it continues a super
     const State* cinematicStarterState = nullptr;
-    const State* cinematicPreLinkerState = nullptr; // may be empty
+    const State* cinematicPreLinkerState = nullptr; // optional
     const State* cinematicLinkerState = nullptr;
-    const State* cinematicPreFinisherState = nullptr; // may be empty
+    const State* cinematicPreFinisherState = nullptr; // optional
     const State* cinematicFinisherState = nullptr;
 
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;

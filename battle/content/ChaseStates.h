@@ -5,14 +5,14 @@
 namespace ZUB
 {
 
-// Runs at the opponent, and goes on to its next state once it is near.
+// Runs towards the opponent, and enters the next state once the opponent is near.
 class BaseChaseState : public State
 {
 public:
     int minDuration = 1;
     int movementStartTick = 0;
     float movementPerTick = 0;
-    float distance = 0; // 0: goes on after the duration, however far the opponent is
+    float distance = 0; // how near the opponent must be for the next state; 0 for any distance
     const State* nextState = nullptr;
 
     StateTracks GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const override;

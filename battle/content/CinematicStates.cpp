@@ -24,7 +24,7 @@ StateTracks CinematicLinkerState::GenerateTracks(const IAssetIdToSimulationIdMap
 {
     auto tracks = StateWith::GenerateTracks(ids);
 
-    // The hit pushes the target as far as the attacker still moves after it.
+    // The hit pushes the target by the distance that the attacker still moves after the hit.
     const auto end = OffsetAt(offsetKeyframes, duration);
     const auto hit = OffsetAt(offsetKeyframes, mainHitTick);
     auto& mainHit = tracks.hitDef.end()[-2].data;

@@ -17,13 +17,13 @@ public:
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
 };
 
-// A starter, and the run-up to a linker or a finisher.
+// A card's starter, or the optional state before its linker or finisher.
 struct CinematicPreState : BaseCinematicState
 {};
 
 struct CinematicLinkerState : StateWith<BaseCinematicState, Strike<CinematicHitDefData, CinematicHitDefData>>
 {
-    float forcedDistance = 0; // when above 0, the target is first put this far ahead
+    float forcedDistance = 0; // if above 0, the state first puts the target this far in front of the attacker
 
     CinematicLinkerState() { mainHitTick = 70; }
 
@@ -31,7 +31,8 @@ struct CinematicLinkerState : StateWith<BaseCinematicState, Strike<CinematicHitD
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
 };
 
-// The last card's blow, which may kill. After superTimeDuration the fight goes on while this move is still playing.
+// The last card's strike, which can knock the opponent out. The super's phase ends after superTimeDuration, while this
+// state is still playing.
 struct CinematicFinisherState : StateWith<BaseCinematicState, Strike<NormalHitDefData, CinematicHitDefData>>
 {
     int superTimeDuration = 60;

@@ -12,7 +12,7 @@ namespace ZUB
 {
 
 // Valid ranges that many records share.
-constexpr Platform::Between k_ticks{0, 3600}; // a minute
+constexpr Platform::Between k_ticks{0, 3600}; // up to a minute
 constexpr Platform::Between k_duration{1, 3600};
 constexpr Platform::Between k_distance{0.0F, 20.0F};
 constexpr Platform::Between k_speed{0.0F, 1.0F}; // arena units per tick

@@ -33,8 +33,7 @@ const std::shared_ptr<const Platform::AssetFolder>& Folder()
     return k_folder;
 }
 
-// Everything that the game's battles are made of, in one set of databases: a battler for each move set, who all hold
-// all cards.
+// All battle content in one set of databases: it has a battler for each move set, and each battler has all cards.
 class ContentTest : public testing::Test
 {
 protected:
@@ -169,7 +168,7 @@ TEST_F(ContentTest, HasTheCardsAndMoveSetsThatTheGameNames)
     EXPECT_THAT(All().opponents->basicStateSets, testing::IsSupersetOf(moveSets));
 }
 
-// Whether a keyframe for which the predicate holds comes in time for the state's super phase.
+// Whether the predicate holds for a keyframe that comes before the state's super phase ends.
 bool HasWithinSuper(const StateData& state, auto predicate)
 {
     return std::ranges::any_of(state.keyframes, [&](const StateKeyframe& keyframe) {
@@ -212,18 +211,18 @@ TEST_F(ContentTest, DodgingALotTires)
             EXPECT_LT(StateOf(action.stateId).keyframes.back().tick, 60) << NameOf(action.stateId);
 }
 
-// Battler 0 plays, battler 1 stands there.
+// Battler 0 plays cards, while battler 1 stands within reach and does nothing.
 class PlayedContentTest : public ContentTest
 {
 protected:
     struct Story
     {
-        std::vector<int> states; // that battler 0 went through
+        std::vector<int> states; // all states of battler 0, in order
         int damage = 0;
         TickType phase = TickType::Normal;
     };
 
-    // The cards lie in the hand in this order.
+    // The cards are in the hand in this order. The inputs are by tick, counted from k_start.
     static Story Play(std::vector<int> cards, std::map<int, GameInputActions> inputs)
     {
         auto databases = std::make_shared<BattleSimulationDatabases>(All().databases);
@@ -282,7 +281,7 @@ protected:
             << super << " never comes to " << NameOf(action.stateId) << ". It goes " << states;
     }
 
-    static constexpr int k_start = 190; // both stand after the intro
+    static constexpr int k_start = 190; // ticks; by then the intro is over, and both battlers are idle
 };
 
 TEST_F(PlayedContentTest, EveryCardHurtsWhoStandsClose)
@@ -332,7 +331,7 @@ TEST_F(PlayedContentTest, EverySuperPlaysToItsEnd)
                 EXPECT_GT(three.damage, 200) << longer << " hardly hurts";
             }
             if (HasFailure())
-                return; // one is enough to begin with: a broken card breaks hundreds
+                return; // stops at the first failure, because one broken card breaks hundreds of supers
         }
 }
 

@@ -8,7 +8,7 @@ namespace ZUB
 // A hit definition is put together from three parts, so that many moves share few numbers: how the target reacts
 // (its type), how strong the hit is (its level) and what it looks like (its impact).
 
-// Only its id matters: the views show a hit by it.
+// Stands for what the views show and play for a hit. It has no data but its id.
 struct HitSimulationData : ContentData
 {};
 
@@ -44,10 +44,10 @@ struct HitDefLevel : ContentData
 {
     struct Data
     {
-        int priority = 0; // of two battlers who hit each other, the higher one wins
+        int priority = 0; // if two battlers hit each other, only the hit with the higher priority counts
         int damage = 0;   // at level 0
-        int stun = 0;     // ticks, like the pause
-        int pause = 0;
+        int stun = 0;     // hitstun, in ticks
+        int pause = 0;    // hit pause, in ticks
     };
 
     Data onHit;

@@ -9,7 +9,7 @@ namespace ZUB
 struct BaseHitState : State
 {};
 
-// Outside of a super's cinematic.
+// Reactions to hits outside of a super's cinematic.
 struct NormalHitState : BaseHitState
 {};
 
@@ -23,7 +23,7 @@ struct HitState : NormalHitState
 
 struct GetUpState : HitState
 {
-    int immunityDuration = 30; // invulnerable ticks; after them it can act
+    int immunityDuration = 30; // ticks of invulnerability, after which the battler can act
 
     StateTracks GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const override;
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
@@ -32,14 +32,14 @@ struct GetUpState : HitState
 struct KnockdownState : HitState
 {
     const GetUpState* getUpState = nullptr;
-    int juggleDuration = 40; // ticks in which it can be hit in the air
+    int juggleDuration = 40; // ticks in which the falling battler can still be hit
 
     StateTracks GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const override;
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
     void ProcessContentReferences(IContentReferenceProcessor& processor) const override;
 };
 
-// As long as the hit's stun.
+// Lasts as long as the hitstun of the hit.
 struct VariableStunHitState : NormalHitState
 {
     bool isBlock = false;

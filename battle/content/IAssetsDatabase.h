@@ -23,7 +23,7 @@ public:
         return index < 0 ? nullptr : static_cast<const T*>(AssetsOf(Platform::TypeId::Of<T>())[index]);
     }
 
-    // By simulation id.
+    // All content of a type. Indices are the simulation ids.
     template <typename T>
     std::vector<const T*> GetAssets() const
     {
@@ -40,8 +40,8 @@ protected:
 class IAssetsDatabaseLoader : public IAssetsDatabase
 {
 public:
-    // Loads all that the battle can use. Fails, in one line that names file and field, when anything is missing or
-    // broken; only a deck card that nobody has heard of is left out.
+    // Loads everything that the battle can use. Fails if anything is missing or broken, with one line that names the
+    // file and the field. Only unknown cards are no failure: their slots stay empty.
     virtual Platform::Task<> PreloadFromBattleDefinition(const BattleDefinition& battleDefinition) = 0;
 };
 

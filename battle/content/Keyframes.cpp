@@ -9,7 +9,7 @@ namespace ZUB
 namespace
 {
 
-// Walks a track along with the keyframes. Its first entry also holds for all ticks before its own.
+// Reads a track at increasing ticks. The first entry also applies to all ticks before its own.
 template <typename T>
 class TrackCursor
 {

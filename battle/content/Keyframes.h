@@ -9,7 +9,7 @@ class IAssetIdToSimulationIdMapper;
 class ProjectileState;
 class State;
 
-// A state's tracks as one list of keyframes.
+// These merge all tracks of a state into one list of keyframes.
 StateData CreateStateData(const State& state, const IAssetIdToSimulationIdMapper& ids);
 ProjectileStateData CreateProjectileStateData(const ProjectileState& state, const IAssetIdToSimulationIdMapper& ids);
 

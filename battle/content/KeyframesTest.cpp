@@ -32,7 +32,7 @@ protected:
     }
     static bool Hits(const auto& keyframe) { return keyframe.hitDef.has_value(); }
 
-    // The keyframe that holds at a tick.
+    // The keyframe that applies at a tick.
     static const StateKeyframe& At(const StateData& data, int tick)
     {
         const auto* current = &data.keyframes.front();

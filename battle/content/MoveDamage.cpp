@@ -40,7 +40,7 @@ private:
         total.hits += times;
     }
 
-    int _projectiles = 0; // of the state that is looked at
+    int _projectiles = 0; // how many projectiles the current state spawns
 };
 
 } // namespace

@@ -11,7 +11,7 @@ struct MoveDamage
     int damage = 0;
     int hits = 0;
 
-    // Of the state and all that follows from it: its projectiles, and the states that it goes on to.
+    // The damage of the state and of everything that follows from it: its projectiles, and the states after it.
     static MoveDamage Of(const State& state);
 };
 

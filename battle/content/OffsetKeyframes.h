@@ -14,7 +14,7 @@ struct OffsetKeyframe
     Float2 offset;
 };
 
-// How far each tick moves the battler. The last stretch's speed lasts until the state ends.
+// The battler's movement in each tick. After the last keyframe, the battler keeps its speed until the state ends.
 Track<Float2> MovementTrack(const std::vector<OffsetKeyframe>& keyframes);
 
 // The offset at any tick, linearly interpolated.

@@ -14,7 +14,7 @@ namespace
 {
 
 constexpr int k_maxLevel = 12;
-constexpr int k_trophiesPerLevel = 500; // trophies for each level
+constexpr int k_trophiesPerLevel = 500;
 constexpr const char* k_readyPlayerMeUrls[] = {
     "DefaultAvatar0", "DefaultAvatar1", "DefaultAvatar2", "DefaultAvatar3", "DefaultAvatar4"};
 

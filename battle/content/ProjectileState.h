@@ -10,7 +10,7 @@ class ProjectileState : public ContentData
 {
 public:
     int duration = 300;
-    int mainHitTick = 0; // it can hit from here on
+    int mainHitTick = 0; // the first tick in which it can hit
     float movementPerTick = 0;
     AuthoringHitBox mainHitBox;
 
@@ -22,7 +22,7 @@ public:
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
 };
 
-// A projectile with one of the two kinds of hit that can fly.
+// A projectile with its hit, which is a normal hit or a trigger hit.
 template <typename Hit>
 struct ProjectileStateWith : ProjectileState
 {
@@ -36,7 +36,7 @@ struct ProjectileStateWith : ProjectileState
 struct NormalProjectileState : ProjectileStateWith<NormalHitDefData>
 {};
 
-// Opens a super's cinematic where it hits.
+// A projectile whose hit starts a super's cinematic.
 struct TriggerProjectileState : ProjectileStateWith<TriggerHitDefData>
 {};
 

@@ -93,7 +93,7 @@ static void Read(Platform::JsonReader& json, BattleViewDefinition& views)
     json.Required("battleArena", views.battleArena);
 }
 
-// Written as a list of elements.
+// In JSON, the mask is a list of element names.
 static void ReadMask(Platform::JsonReader& json, BattleHUDMask& mask)
 {
     static constexpr Platform::EnumName<BattleHUDMask> k_elements[] = {

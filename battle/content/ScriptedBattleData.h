@@ -13,7 +13,7 @@
 namespace ZUB
 {
 
-// Elements of the battle's screen that a script singles out.
+// Elements of the battle's HUD that a script can single out.
 enum class BattleHUDMask
 {
     None = 0,
@@ -45,7 +45,7 @@ public:
     {
         std::string id; // for analytics
         int frame = 0;
-        GameInputActions playerInput0 = GameInputActions::Idle; // unless idle, the player has to give it
+        GameInputActions playerInput0 = GameInputActions::Idle; // unless it's Idle, the battle waits for this input
         GameInputActions playerInput1 = GameInputActions::Idle;
         BattleHUDMask mask = BattleHUDMask::None;
         std::string text;
@@ -55,14 +55,14 @@ public:
 
     bool spectatorOnly = false; // the player only watches
     int frameToShowHUD = 0;
-    int frameCount = 0;        // frames below it are final
+    int frameCount = 0;        // the script's length: the inputs of all frames before this are known
     std::vector<Input> inputs; // by frame; at least one
 
     // A battler holds its guard between two entries; everything else happens at its entry's frame only.
     int GetInput(int frame, int player) const override;
     int GetFirstUnconfirmedIndex() const override { return frameCount; }
 
-    // Nothing for a frame without an entry of its own.
+    // These are empty if the frame has no entry of its own.
     std::optional<std::string> GetId(int frame) const;
     std::optional<GameInputActions> GetExpectedInput(int frame) const;
     int GetNextPauseFrame(int frame) const; // frameCount when there is none
@@ -74,7 +74,7 @@ private:
     const Input* EntryAt(int frame) const;
 };
 
-// A fight that is authored from the first blow to the last.
+// A battle whose settings and inputs are all authored.
 struct ScriptedBattleData : ContentData
 {
     ZUB::BattleSettings battleSettings;

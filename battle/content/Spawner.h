@@ -18,7 +18,7 @@ struct Spawner
     ZUB::OffsetReference offsetReference = ZUB::OffsetReference::Self; // the battler that offset is relative to
     Float2 offset;
     const Projectile* projectileState = nullptr;
-    std::vector<float> extraProjectilesAngles; // in degrees, to the right; only a FanSpawner has some
+    std::vector<float> extraProjectilesAngles; // in degrees, to the right; only used by FanSpawner
 
     void ReadFields(Platform::JsonReader& json, const ContentLinks& content)
     {

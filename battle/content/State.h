@@ -19,7 +19,7 @@ struct TickDataPair
     T data{};
 };
 
-// In ascending order. An empty track says nothing: its data keeps the default all the time.
+// Entries are in ascending order of ticks. If a track is empty, its data has the default value at all ticks.
 template <typename T>
 using Track = std::vector<TickDataPair<T>>;
 
@@ -45,7 +45,7 @@ public:
     virtual StateTracks GenerateTracks(const IAssetIdToSimulationIdMapper& /*ids*/) const { return {}; }
 };
 
-// A kind of move that is made of another kind and a part of its own: a Strike or a Spawner.
+// Combines a kind of move with the part that hits: a Strike or a Spawner.
 template <typename Base, typename Part>
 struct StateWith : Base, Part
 {
@@ -72,7 +72,7 @@ constexpr Targeting k_followTarget = Targeting::UpdateTracking | Targeting::Turn
 
 constexpr ActionType AllBut(ActionType type) { return static_cast<ActionType>(~static_cast<int>(type)); }
 
-// Data at one tick only.
+// Adds data that applies at one tick only. After that, the default applies.
 template <typename T>
 void AddForOneTick(Track<T>& track, int tick, T data)
 {
@@ -80,7 +80,7 @@ void AddForOneTick(Track<T>& track, int tick, T data)
     track.push_back({tick + 1, {}});
 }
 
-// Takes damage without flinching up to and including the tick; 0 for no armour at all.
+// Super armour up to and including a tick: the battler takes damage without flinching. 0 means no armour at all.
 inline Track<HitImmunity> ArmorTrack(int untilTick, bool isGuarding = false)
 {
     if (untilTick == 0)

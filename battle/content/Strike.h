@@ -30,7 +30,7 @@ struct Strike
     };
 
     int mainHitTick = 20;
-    std::vector<Secondary> secondaryHits; // in ascending order
+    std::vector<Secondary> secondaryHits; // in ascending order of ticks
     AuthoringHitBox mainHitBox;
     MainHit mainHitDef;
 

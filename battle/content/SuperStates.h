@@ -8,8 +8,8 @@
 namespace ZUB
 {
 
-// How a super begins: the first card's activation. Its opponent is frozen for superTimeDuration; only what hits after
-// that can open the cinematic. Hits and projectiles before superTimeDuration + 2 are lost.
+// The activation of a super by its first card. The opponent is frozen for superTimeDuration. Hits and projectiles
+// before tick superTimeDuration + 2 are lost; a later hit can start the cinematic.
 struct BaseActivationState : State
 {
     int duration = 90;
@@ -22,7 +22,7 @@ struct BaseActivationState : State
 
 struct SuperStrikeState : StateWith<BaseActivationState, Strike<TriggerHitDefData>>
 {
-    int superArmorUntilTick = 0; // 0: none
+    int superArmorUntilTick = 0; // 0 for no super armour
 
     SuperStrikeState() { mainHitTick = 70; }
 
@@ -35,7 +35,8 @@ struct SuperSpawnerState : StateWith<BaseActivationState, FanSpawner<TriggerProj
     SuperSpawnerState() { mainProjectileTick = 70; }
 };
 
-// An activation in three steps: the pose, the run at the opponent, and the trigger that opens the cinematic.
+// An activation can also consist of three states: this pose, a SuperChaseState towards the opponent, and a
+// SuperTriggerState, whose hit starts the cinematic.
 struct SuperStartupState : State
 {
     int duration = 60;

@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// Numbers every content id that it is asked for, whatever its type.
+// Assigns a new simulation id to each content id when it is first asked for, whatever the type.
 class TestIds final : public IAssetIdToSimulationIdMapper
 {
 private:
@@ -22,7 +22,7 @@ private:
     mutable std::map<std::string, int, std::less<>> _indexes;
 };
 
-// The parts of a hit: pushes of 1 on hit, 2 on block and 3 on knock-down, doubled by the level.
+// The parts of a hit. Its pushback is 1 on hit, 2 on block and 3 on knock-down, and the hit's level doubles it.
 struct TestHitParts
 {
     TestHitParts()

@@ -10,8 +10,9 @@ namespace ZUB
 namespace
 {
 
-constexpr double k_timeout = 10;       // seconds
-constexpr double k_longestFrame = 0.5; // seconds; longer ones are pauses of the game, not silence of the server
+constexpr double k_timeout = 10; // seconds
+constexpr double k_longestFrame =
+    0.5; // seconds; longer frames don't count as silence of the server, because the client itself was busy
 
 } // namespace
 
@@ -34,7 +35,7 @@ void GameClient::ConnectWithPass()
     const Platform::Task<BattlePass> pass = *std::exchange(_pass, std::nullopt);
     if (!pass.IsCompleted())
     {
-        pass.Forget(); // logs why
+        pass.Forget(); // logs the failure
         _lostBecause = "The server gives no pass for the battle.";
         return;
     }

@@ -14,16 +14,16 @@
 namespace ZUB
 {
 
-// Lets one player into one battle, once.
+// A single-use pass that lets one player join one battle.
 struct BattlePass
 {
-    std::string address; // of the server that has made the battle, in IPv4 numbers
+    std::string address; // IPv4 address of the server that hosts the battle
     std::uint32_t pass = 0;
-    int port = 0; // 0 for the endpoint's
+    int port = 0; // 0 means the port that was passed to GameClient::Connect
 };
 
-// Asks the server that the player is signed in to for the pass to the player's latest battle. The client never connects
-// to any other server: an address sent by a friend could be a trap, or mean the friend's localhost.
+// Gets the pass for the player's latest battle from the server that the player is signed in to. The client only
+// connects to the address in the pass: an address sent by a friend could be a trap, or mean the friend's localhost.
 class IBattlePasses
 {
 public:
@@ -31,7 +31,7 @@ public:
     virtual Platform::Task<BattlePass> GetPass(Platform::CancellationToken token) = 0;
 };
 
-// The game server has gone, or has been silent for too long. Nothing is wrong with the game itself.
+// Thrown when the game server has disconnected or timed out. That isn't a bug in the client.
 class GameServerLost final : public std::runtime_error
 {
 public:
@@ -65,15 +65,15 @@ public:
     GameClient(const GameClient&) = delete;
     GameClient& operator=(const GameClient&) = delete;
 
-    // Gets the pass, then connects to the address and port that come with it. The endpoint's may be a friend's, who may
-    // reach the server by another port.
+    // Gets the pass, then connects to the pass's address and port. Of the endpoint, it only uses the port, and only if
+    // the pass has none, because the endpoint may come from a friend.
     void Connect(const Platform::NetworkEndpoint& endpoint);
 
-    // Dropped while there is no connection.
+    // Messages are dropped while there is no connection.
     void SendReliableMessage(GameMessageCode code, const DataStreamProvider& payload = {});
     void SendMessage(GameMessageCode code, const DataStreamProvider& payload = {});
 
-    // Call it once a frame: everything that has come goes to the handler, if there is one.
+    // Call it once a frame. Passes received messages to the handler, which may be null.
     void Service(IGameClientHandler* handler);
     void FlushSend() { _driver->Flush(); }
 
@@ -101,7 +101,7 @@ private:
     std::optional<Platform::Task<BattlePass>> _pass; // while the request is pending
     const Platform::CancellationSource _disposed;
 
-    std::string _lostBecause; // empty as long as it isn't
+    std::string _lostBecause; // empty while the connection isn't lost
     double _lastService;
     double _silence = 0; // seconds
     Platform::PacketWriter _writer;

@@ -53,7 +53,7 @@ TEST_F(GameClientTest, IsLostWhereNobodyAnswers)
     client.Connect({"", 9000});
     Serve(9.5);
     client.ThrowIfLost();
-    network.time += 20; // busy with something else
+    network.time += 20; // one long frame, which doesn't count as silence
     Serve(0.3);
     client.ThrowIfLost();
     Serve(0.5);

@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// Listens to the game server until it has said who fights whom.
+// Handles the game server's messages until the battle's settings have arrived.
 class GameClientWaitingForBattleSettings final : public IGameClientHandler
 {
 public:

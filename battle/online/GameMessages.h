@@ -22,23 +22,24 @@ enum class GameMessageCode : std::uint8_t
 {
     None = 0,
     AssignSlot = 1,
-    PlayerProperties = 2, // client: who it is
-    BattleSettings = 3,   // server: who fights whom
-    Ready = 4,            // client: all is loaded
+    PlayerProperties = 2, // from the client
+    BattleSettings = 3,   // from the server: both players and the arena
+    Ready = 4,            // from the client: everything is loaded
     StartBattleTime = 5,
-    ClientGameInput = 6,    // client, once a frame
-    ServerGameInput = 7,    // server: what it has confirmed
-    ClientGameInputAck = 8, // server: for clock synchronisation
+    ClientGameInput = 6,    // from the client, once a frame
+    ServerGameInput = 7,    // from the server: confirmed inputs of both players
+    ClientGameInputAck = 8, // from the server: for clock synchronisation
     SyncClock = 254,
     AckSyncClock = 255,
 };
 
-// For logs: its name, or its number if it has none.
+// For logs: the code's name, or its number if it has none.
 std::string ToText(GameMessageCode code);
 
-constexpr std::size_t k_shortText = 29; // bytes
-constexpr std::size_t k_nameText = 61;
-constexpr std::size_t k_longText = 125; // ids and addresses
+// The longest texts that messages can hold, in bytes.
+constexpr std::size_t k_shortText = 29; // content ids
+constexpr std::size_t k_nameText = 61;  // player names
+constexpr std::size_t k_longText = 125; // player ids, arenas and URLs
 
 constexpr int k_maxInputsToSend = 60; // in one ClientGameInput
 
@@ -66,7 +67,7 @@ std::string ToText(const PlayerProperties& player); // for logs, on several line
 struct BattleSettingsMessage
 {
     std::string arena;
-    std::array<std::string, 2> playerIds; // by slot, like all pairs here
+    std::array<std::string, 2> playerIds; // by player slot, like all arrays of two here
     std::array<PlayerProperties, 2> players;
 
     void Write(Platform::PacketWriter& writer) const;
@@ -89,7 +90,7 @@ struct ClientGameInput
     std::array<int, 2> confirmedCounts{}; // confirmed inputs that the client has received
     int localSlot = 0;
     int messageId = 0;
-    InputRange inputs; // the client's own ones that aren't confirmed
+    InputRange inputs; // the local player's inputs that aren't confirmed yet
 
     void Write(Platform::PacketWriter& writer) const;
     static std::optional<ClientGameInput> Read(Platform::PacketReader& reader);

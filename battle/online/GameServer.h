@@ -27,7 +27,7 @@ protected:
     ~IGameServerHandler() = default;
 };
 
-// The other end of all GameClients.
+// The server's end of the connections to all GameClients.
 class GameServer final : public Platform::IDisposable
 {
 public:
@@ -38,11 +38,11 @@ public:
     GameServer(const GameServer&) = delete;
     GameServer& operator=(const GameServer&) = delete;
 
-    // False if the port is taken. Port 0 takes any.
+    // Listens on the port, or on any free one for port 0. Returns false if the port is in use.
     bool Connect(int port);
     int Port() const { return _driver->ListeningPort(); }
 
-    // Dropped where the connection isn't open.
+    // Messages are dropped if the connection isn't open.
     void SendReliableMessage(
         Platform::ConnectionId connection, GameMessageCode code, const DataStreamProvider& payload = {});
     void SendMessage(Platform::ConnectionId connection, GameMessageCode code, const DataStreamProvider& payload = {});
@@ -50,11 +50,11 @@ public:
 
     // Receives and sends packets. Waits up to this many milliseconds for one to arrive.
     void Receive(int timeout) { _driver->Update(timeout); }
-    // Hands on what has been received.
+    // Passes everything that was received to the handler.
     void Service(IGameServerHandler& handler);
     void FlushSend() { _driver->Flush(); }
 
-    // Says goodbye to everybody.
+    // Disconnects all clients.
     void Dispose() override;
 
 private:

@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-constexpr int k_maxPresses = 5; // in a frame
+constexpr int k_maxPresses = 5; // the most presses in one frame
 
 HeadlessOnlineBattle::HeadlessOnlineBattle(
     GameClient& client, const ITimeProvider& time, const Platform::FrameLoop& frames, Platform::Jobs& jobs,
@@ -34,7 +34,7 @@ void HeadlessOnlineBattle::Press()
     const auto isHeld = [](int input) {
         return input == static_cast<int>(GameInputActions::Idle) || input == static_cast<int>(GameInputActions::Guard);
     };
-    // Of many ticks that were confirmed at once, only the last ones matter.
+    // If many ticks were confirmed at once, only the AI's latest inputs are pressed.
     for (_pressed = std::max(_pressed, presses.InputCount() - k_maxPresses); _pressed < presses.InputCount();
          _pressed++)
         if (const int input = presses.GetInput(_pressed); !isHeld(input) || input != presses.GetInput(_pressed - 1))

@@ -48,7 +48,7 @@ private:
     TransportInputAndTimeUpdater _transport;
     LocalPlayerInputUpdater _localInput;
     CircularBattleInputs _presses{2};
-    int _pressed = 0; // how many of them were pressed
+    int _pressed = 0; // how many entries of _presses have been pressed
     std::unique_ptr<IBattleAIUpdater> _player;
     bool _hasStarted = false;
     std::optional<BattleState> _finalState;

@@ -19,7 +19,7 @@ TEST(ServerClockTest, AveragesWithoutTheSlowestDeliveries)
     }
     EXPECT_NEAR(*clock.CalculateNewOffsetTime(), 0.115F, 1e-5F);
 
-    clock.RegisterSentMessage(125, 125); // takes the place of 5
+    clock.RegisterSentMessage(125, 125); // overwrites message 5 in the ring buffer
     clock.RegisterReceivedAckMessage(5, 1000);
     clock.RegisterReceivedAckMessage(-1, 1000);
     EXPECT_NEAR(*clock.CalculateNewOffsetTime(), 0.115F, 1e-5F);

@@ -25,7 +25,7 @@ struct ClockStep
     float step;
 };
 constexpr float k_jumpThreshold = 0.15f;
-constexpr float k_tickDuration = 1 / 60.0f; // a tick
+constexpr float k_tickDuration = 1 / 60.0f; // seconds
 constexpr ClockStep k_steps[] = {{0.05f, k_tickDuration}, {k_tickDuration, 1 / 240.0f}, {1 / 120.0f, 1 / 960.0f}};
 
 } // namespace
@@ -87,7 +87,7 @@ AdjustedTime TransportInputAndTimeUpdater::UpdateAndGetAdjustedTime()
         if (!_clock.IsSteady() || std::abs(*target - _clock.Offset()) > k_tickDuration)
             _clock.SetOffset(ServerClock::StepTowards(_clock.Offset(), *target));
     }
-    else if (!_hasStarted) // otherwise a game that loads slowly would start without the server
+    else if (!_hasStarted) // otherwise a slowly loading client would start before the server answers
         _clock.SetOffset(k_startupOffsetTime - _timeProvider.GetTime());
     const AdjustedTime now = _clock.Advance(_timeProvider.GetTime());
     _hasStarted |= now.frame >= 0;

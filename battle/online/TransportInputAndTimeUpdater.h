@@ -31,7 +31,7 @@ private:
     struct SentMessageData
     {
         int id = -1;
-        float sentTime = 0; // local
+        float sentTime = 0; // by the local clock
         std::optional<float> receivedAtTime;
     };
 

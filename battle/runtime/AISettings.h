@@ -5,8 +5,8 @@ namespace ZUB
 
 struct AIStrength
 {
-    int maxInput;      // the highest GameInputActions code that the AI thinks of
-    int ticksPerInput; // on average
+    int maxInput;      // the highest GameInputActions code that the AI uses
+    int ticksPerInput; // average ticks from one input to the next
 
     bool operator==(const AIStrength&) const = default;
 };
@@ -18,14 +18,14 @@ public:
     virtual ~IAISettings() = default;
 
     virtual AIStrength CreateMaxInputAndTicksPerInputFromTrophies(int trophies) const = 0;
-    // For test battles: an idle dummy unless the debug menu says otherwise.
+    // For test opponents: an idle dummy, unless the debug menu overrides it.
     virtual AIStrength CreateOverridableMaxInputAndTicksPerInputFromTrophies(int trophies) const = 0;
 };
 
 class AISettings final : public IAISettings
 {
 public:
-    // -2 and -1 together leave it to the trophies.
+    // Set by the debug menu. If they are -2 and -1, the strength follows the trophies.
     int overrideMaxInput = 0;
     int overrideTicksPerInput = -1;
 

@@ -11,8 +11,8 @@ namespace ZUB
 namespace
 {
 
-constexpr double k_tolerance = 0.1; // of a drawn frame's duration
-constexpr float k_nudge = 0.1f;     // ticks
+constexpr double k_tolerance = 0.1; // how much a steady frame's duration may deviate, as a fraction
+constexpr float k_nudge = 0.1f;     // ticks, in each frame
 
 } // namespace
 

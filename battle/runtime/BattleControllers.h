@@ -27,7 +27,8 @@ struct BattleLoadingController
 // Runs a battle that the player only watches, one step each frame.
 struct RunSpectatorBattleController
 {
-    // Ends with the battle. All but the last two may be of the battle's scope, which must stay open meanwhile.
+    // The task completes when the battle is over. The model and the updaters may belong to the battle's scope, which
+    // has to stay open until then.
     static Platform::Task<>
     Run(std::shared_ptr<IBattleSimulationModel> battleSimulationModel,
         std::shared_ptr<IBattleNetworkAndTimeUpdater> networkAndTimeUpdater,

@@ -25,7 +25,7 @@ public:
     virtual const SharedValue<bool>& CanQuit() const = 0;
 };
 
-// Which battle is shown, and from whose side.
+// Which battle is shown, and which battler is the local player.
 class BattleDefinitionModel final : public Propagator::ModelBase,
                                     public IBattleDefinitionModel,
                                     public IObservableBattleDefinitionModel

@@ -1,4 +1,4 @@
-// What the match runner calls each frame. Every kind of battle has its own set.
+// Interfaces that the match runner calls each frame. Each kind of battle has its own implementations.
 #pragma once
 
 #include <memory>
@@ -13,7 +13,7 @@ class BattleModel;
 struct AdjustedTime
 {
     int frame = 0;      // the tick that is due; negative before the battle
-    float fraction = 0; // how much of the next one has gone by, 0 to 1
+    float fraction = 0; // the elapsed part of the next tick, 0 to 1
 };
 
 // The battle's clock, and its connection to the game server if it has one.
@@ -22,7 +22,7 @@ class IBattleNetworkAndTimeUpdater
 public:
     virtual ~IBattleNetworkAndTimeUpdater() = default;
 
-    // Everything that the battle shows is loaded.
+    // Call it once everything that the battle shows is loaded.
     virtual void SetReadyToStart() = 0;
     virtual AdjustedTime UpdateAndGetAdjustedTime() = 0;
     virtual void SendMessages() = 0;
@@ -36,17 +36,17 @@ public:
     virtual void Update(int frame) = 0;
 };
 
-// Plays for someone: writes an input after each confirmed tick, for the next one.
+// Plays for one or more players: after each confirmed tick, it writes their inputs for the next one.
 class IBattleAIUpdater
 {
 public:
     virtual ~IBattleAIUpdater() = default;
     virtual void Update(const BattleModel& battleModel) = 0;
-    // Without them a tick costs far less.
+    // Whether Update reads the simulation's forecasts. Without forecasts, ticks are far cheaper.
     virtual bool NeedsForecasts() const { return true; }
 };
 
-// Seconds since it was made.
+// A clock that counts the seconds since it was created.
 class ITimeProvider
 {
 public:
@@ -54,7 +54,7 @@ public:
     virtual float GetTime() const = 0;
 };
 
-// Several, called in the order of adding.
+// Calls several updaters in the order in which they were added.
 class BattleInputsUpdaterGroup final : public IBattleInputsUpdater
 {
 public:

@@ -19,7 +19,7 @@ namespace
 
 constexpr int k_bufferStaminaRecover = 9; // stamina ticks that recover while a press is buffered
 
-// What the player holds right now.
+// The local player's cards and stamina right now.
 class Hand
 {
 public:
@@ -76,8 +76,9 @@ BattleInputController::BattleInputController(
         Play(static_cast<GameInputActions>(static_cast<int>(GameInputActions::Card0) + message.handIndex));
     }));
     _subscriptions.push_back(bus.Subscribe<BattleCardBeginDragInputMessage>([this](const auto& message) {
+        // If a waiting card were played during the drag, the player might drop the card that replaces it.
         if (message.handIndex >= 0)
-            _waiting.Forget(); // or another card might lie in that slot by the time of the drop
+            _waiting.Forget();
         _battleInputModel.SetDraggingCardIndex(message.handIndex);
     }));
     _subscriptions.push_back(bus.Subscribe<BattleCardDragInputMessage>([this](const auto& message) {

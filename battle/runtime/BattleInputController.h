@@ -27,7 +27,7 @@ public:
         const IBattleSimulationModel& battleSimulationModel, IMessageModel& messageModel, IMessageBusSubscriber& bus,
         std::function<void(int)> setLocalPlayerInput);
 
-    // After each step of the battle.
+    // Call it after each step of the battle.
     void Update();
 
     void Dispose() override { _subscriptions.clear(); }

@@ -11,15 +11,14 @@
 namespace ZUB
 {
 
-// A list for each player. A tick whose input isn't known yet repeats the player's last one: so the battle can be
-// predicted.
+// The input lists of all players. If a tick's input isn't known yet, the player's last input serves as a prediction.
 template <typename T>
 class BattleInputsBase : public IBattleInputs
 {
 public:
     explicit BattleInputsBase(int playerCount) : _playerInputsList(static_cast<std::size_t>(playerCount)) {}
 
-    // Null beyond the last player. The list stays where it is for as long as this lives.
+    // Null if there is no such player. The pointer stays valid for as long as this object exists.
     T* GetPlayerInputs(int index)
     {
         if (index < 0)

@@ -17,7 +17,7 @@ namespace
 
 constexpr int k_maxPredictionFrames = 30;
 
-constexpr int k_maxCopies = 30; // a battler's list has room for no more
+constexpr int k_maxCopies = 30; // the capacity of BattlerInputState::cards
 
 void CheckDecks(const std::vector<BattlerData>& battlers)
 {
@@ -80,7 +80,7 @@ void BattleSimulationModel::RunConfirmedTicks(ZUB::BattleModel& model, IBattleAI
     const IBattleInputs& inputs = *model.BattleInputs();
     const bool needsForecasts = !aiUpdater || aiUpdater->NeedsForecasts();
     const int firstTick = GetCurrentTick();
-    // The AI writes an input after each tick, so one more tick may be confirmed then.
+    // Asks again before each tick, because the AI's input after a tick can confirm the next one.
     while (GetCurrentTick() < std::min(inputs.GetFirstUnconfirmedIndex(), presentTick))
     {
         model.Tick(needsForecasts);
@@ -127,7 +127,7 @@ int BattleSimulationModel::GetStatistics(int battlerIndex, SimulationEventTypes 
 void BattleSimulationModel::ResetStatistics()
 {
     _running->ResetStatistics();
-    _snapshot.ResetStatistics(); // or the next rollback would bring them back
+    _snapshot.ResetStatistics(); // otherwise the next rollback would restore the old ones
 }
 
 void BattleSimulationModel::Dispose()

@@ -78,7 +78,7 @@ TEST_F(MatchRunnerTest, PredictsHalfASecondAtMost)
     EXPECT_EQ(_match.model.GetCurrentTick(), 130);
 }
 
-// As over a network: nothing for a while, then much at once, and the clock jumps.
+// Simulates a bad connection: inputs arrive late and in bursts, and the clock jumps.
 TEST_F(MatchRunnerTest, BattleIsTheSameHoweverInputsArrive)
 {
     constexpr int k_ticks = 600;
@@ -102,7 +102,7 @@ TEST_F(MatchRunnerTest, BattleIsTheSameHoweverInputsArrive)
     {
         ClientServerPlayerInputs& local = *online->GetPlayerInputs(0);
         while (local.InputCount() < frame)
-            local.SetInput(local.InputCount(), 6); // and the server says otherwise
+            local.SetInput(local.InputCount(), 6); // the server will confirm other inputs
         for (const int player : {0, 1})
             if (ClientServerPlayerInputs& inputs = *online->GetPlayerInputs(player); random() % 20 == 0)
                 while (inputs.ServerInputCount() < std::min(frame, k_ticks))
@@ -127,7 +127,7 @@ TEST_F(MatchRunnerTest, ForecastsOnlyForThoseWhoUseThem)
         }
     };
 
-    constexpr int k_firstBlow = 181; // the intro is over
+    constexpr int k_firstBlow = 181; // the first tick after the intro
     _match.Begin(Idle(200, 200));
     Counter ai;
     _match.Frame(k_firstBlow + 1, 0, 0, &ai);

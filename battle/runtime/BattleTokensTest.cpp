@@ -10,7 +10,7 @@ namespace
 TEST(BattleTokens, CountEachPartInPercentOfItsBattlersHealth)
 {
     BattleSettings settings;
-    settings.battleDefinition.battlers = {{.level = 0}, {.level = 1}}; // 3000 and 3300
+    settings.battleDefinition.battlers = {{.level = 0}, {.level = 1}}; // full health: 3000 and 3300
     struct Case
     {
         ScoreData score;

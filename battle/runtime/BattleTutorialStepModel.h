@@ -12,13 +12,13 @@ class IBattleTutorialStepModel
 public:
     virtual ~IBattleTutorialStepModel() = default;
 
-    // When the player last got on with the step.
+    // The tick in which the player last made progress in the step.
     virtual int GetLastTaskProgressTick() const = 0;
-    // One for each task of the step.
+    // How often the player has done each of the step's tasks.
     virtual std::vector<int> GetTaskEventCounts() const = 0;
 
     virtual void SetTutorialBattleData(std::shared_ptr<const BattleTutorialData> data) = 0;
-    // The step is one of the data's; null for none.
+    // The step has to be part of the tutorial data that was set last, or null for none.
     virtual void SetBattleTutorialStepData(const BattleTutorialStep* step, int currentTick) = 0;
     // To be called every frame with the statistics of the tutorial's player.
     virtual void SetStatistics(const Statistics& statistics, int currentTick) = 0;
@@ -30,13 +30,14 @@ public:
     virtual ~IObservableBattleTutorialStepModel() = default;
     virtual const SharedValue<std::shared_ptr<const ZUB::BattleTutorialData>>& BattleTutorialData() const = 0;
     virtual const SharedValue<std::shared_ptr<const ZUB::BattleTutorialStep>>& BattleTutorialStep() const = 0;
-    // Null when all are done.
+    // The first task that isn't done yet; null when all are done.
     virtual const SharedValue<std::shared_ptr<const BattleTutorialTask>>& PendingBattleTutorialTask() const = 0;
-    virtual const std::shared_ptr<Propagator::IValueMap<int, int>>& TaskEventCounts() const = 0; // by task position
+    virtual const std::shared_ptr<Propagator::IValueMap<int, int>>&
+    TaskEventCounts() const = 0; // keys are the tasks' indices in the step
     virtual const SharedValue<int>& LastTaskProgressTick() const = 0;
 };
 
-// How far the player has got with the lesson that is shown.
+// The tutorial step that is shown, and the player's progress in it.
 class BattleTutorialStepModel final : public Propagator::ModelBase,
                                       public IBattleTutorialStepModel,
                                       public IObservableBattleTutorialStepModel
@@ -72,7 +73,7 @@ public:
     const SharedValue<int>& LastTaskProgressTick() const override { return _lastTaskProgressTick.Value(); }
 
 private:
-    // Keeps alive the data that it is a part of.
+    // A pointer to a part of the tutorial data that also keeps the data alive.
     template <typename T>
     std::shared_ptr<const T> PartOfData(const T* part) const
     {

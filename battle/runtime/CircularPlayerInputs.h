@@ -11,7 +11,7 @@ namespace ZUB
 class CircularPlayerInputs final : public IPlayerInputs
 {
 public:
-    int InputCount() const override { return _inputCount; } // ever written
+    int InputCount() const override { return _inputCount; } // including overwritten ones
     int GetInput(int index) const override;
     void SetInput(int index, int input) override;
 

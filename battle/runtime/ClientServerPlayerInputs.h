@@ -11,13 +11,13 @@ class ClientServerPlayerInputs final : public IPlayerInputs
 {
 public:
     ClientServerPlayerInputs() = default;
-    // All confirmed.
+    // All of these inputs count as confirmed.
     explicit ClientServerPlayerInputs(std::vector<int> inputs)
         : _inputs(std::move(inputs)), _serverInputCount(static_cast<int>(_inputs.size()))
     {}
 
     int InputCount() const override { return static_cast<int>(_inputs.size()); }
-    int ServerInputCount() const { return _serverInputCount; } // never more than InputCount()
+    int ServerInputCount() const { return _serverInputCount; } // confirmed inputs, never more than InputCount()
     int GetInput(int index) const override;
     void SetInput(int index, int input) override;
 

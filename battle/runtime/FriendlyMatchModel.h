@@ -71,7 +71,7 @@ private:
     Field<int> _losses{*this};
 };
 
-// Whom a friendly match is against.
+// Tells the friendly match's screens who the opponent is.
 struct FriendlyMatchData final : INavigationNodeParameter
 {
     explicit FriendlyMatchData(std::string friendId) : friendId(std::move(friendId)) {}

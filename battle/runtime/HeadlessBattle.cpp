@@ -10,7 +10,7 @@
 namespace ZUB
 {
 
-// Tells lies about all ticks that aren't confirmed yet.
+// Returns wrong inputs for all ticks that aren't confirmed yet, so that predictions fail.
 class HeadlessBattle::PartlyKnownInputs final : public IBattleInputs
 {
 public:

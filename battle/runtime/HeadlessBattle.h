@@ -23,7 +23,7 @@ public:
     // To test rollback, every frame also predicts this many ticks from wrong inputs. That must not change the result.
     HeadlessBattle(Platform::Jobs& jobs, int mispredictedTicks);
 
-    // Where the two players write.
+    // The input lists that the two players write to.
     CircularBattleInputs& Inputs() { return *_inputs; }
     void AddPlayer(std::unique_ptr<IBattleAIUpdater> player) { _players.push_back(std::move(player)); }
 
@@ -59,7 +59,7 @@ private:
     bool NeedsForecasts() const override;
 
     const int _mispredictedTicks;
-    int _predictedTicks = 0; // in this frame
+    int _predictedTicks = 0; // ticks that the current frame predicts
     const std::shared_ptr<CircularBattleInputs> _inputs = std::make_shared<CircularBattleInputs>(2);
     const std::shared_ptr<PartlyKnownInputs> _knownInputs;
     std::vector<std::unique_ptr<IBattleAIUpdater>> _players;

@@ -28,7 +28,7 @@ struct PredictedTick
     float factor; // how much of the tick to show, 0 to 1
 };
 
-// The running battle as its views see it. The streams speak within each frame step, in this order: RollbackToSnapshot,
+// The running battle as its views see it. In each frame step, the streams notify in this order: RollbackToSnapshot,
 // each TickConfirmed, CreateSnapshot if there was one, each TickPredicted, CompleteFrame.
 class IObservableBattleSimulationModel
 {
@@ -39,7 +39,7 @@ public:
     SimulationIdToAssetIdMapper() const = 0;
     // The clock's frame at the last frame step, not the simulated tick.
     virtual const SharedValue<int>& CurrentLogicTick() const = 0;
-    // Null before the battle is made. Its readers run after every frame step.
+    // Null before the battle is created. Notifies after every frame step, because the battle's state has changed.
     virtual const SharedValue<std::shared_ptr<const ZUB::BattleModel>>& BattleModel() const = 0;
     // The tick that is due. Counts up to 0 before the battle begins.
     virtual const SharedValue<int>& AdjustedFrame() const = 0;

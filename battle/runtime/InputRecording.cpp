@@ -29,7 +29,7 @@ std::optional<int> ParseCode(const std::string& text)
     return std::nullopt;
 }
 
-// Says what is wrong with the line, or nothing.
+// Adds a line's input to the recording. Returns an error message, which is empty if the line is valid.
 std::string ReadLine(std::string line, InputRecording& recording)
 {
     line.resize(std::min(line.find('#'), line.size()));

@@ -19,7 +19,7 @@ using enum GameInputActions;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// What is written up to a frame, after this many earlier inputs and these presses.
+// Returns what the updater writes for these presses in a frame, if some inputs have been written before.
 std::vector<GameInputActions> Written(int before, std::vector<GameInputActions> pressed, int frame)
 {
     PlayerInputs inputs((std::vector<int>(static_cast<std::size_t>(before))));
@@ -72,7 +72,7 @@ TEST(LocalPlayerInputTest, ScriptedBattlesSeeAPressForOneFrame)
     EXPECT_EQ(input.LocalPlayerInput(), static_cast<int>(Idle));
 }
 
-// The player's first four cards are free, cheap, dear and missing.
+// The player's hand has a free card, a cheap one, an expensive one and an empty slot.
 class BattleInputControllerTest : public testing::Test, IMessageModel
 {
 protected:
@@ -99,7 +99,7 @@ protected:
         _match.Begin(std::make_shared<BattleInputs>(2), settings);
     }
 
-    // What the player is told, and the input that goes out.
+    // Publishes a HUD message. Returns the warnings that the player gets, and the input that is sent.
     template <typename T>
     std::pair<std::vector<Messages>, int> Publish(T message)
     {
@@ -151,7 +151,7 @@ TEST_F(BattleInputControllerTest, KnowsWhichCardIsDragged)
 
 TEST_F(BattleInputControllerTest, WarnsWhileASuperRuns)
 {
-    // Cards 0 and 1 start the super, and the ones drawn from the deck's end take their slots.
+    // The super starts with the cards in slots 0 and 1. Then the deck's last two cards are drawn into these slots.
     auto& deck = _match.databases.battlerDatabase->entries[1].deck;
     deck[23].cardId = 0;
     deck[22].cardId = 1;

@@ -16,7 +16,7 @@ int HeldAfter(int input) { return input == k_guard ? k_guard : k_idle; }
 
 void LocalPlayerInputUpdater::SetLocalPlayerInput(int input)
 {
-    // A guard or a release that lasted less than a frame gives way to what came next.
+    // If a guard or its release lasted less than a frame, the next press replaces it.
     if (!_localPlayerInputs.empty() && (_localPlayerInputs.back() == k_idle || _localPlayerInputs.back() == k_guard))
         _localPlayerInputs.pop_back();
     if (_localPlayerInputs.size() < k_queuedInputLimit)

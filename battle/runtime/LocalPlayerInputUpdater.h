@@ -24,7 +24,7 @@ public:
     virtual int LocalPlayerInput() const = 0;
 };
 
-// Collects what the player presses between two frames and writes it into the player's list, a tick for each press.
+// Collects the player's presses between two frames, and writes them into the player's list, one press for each tick.
 class LocalPlayerInputUpdater final : public ILocalPlayerInputSetter, public IBattleInputsUpdater
 {
 public:
@@ -39,10 +39,11 @@ private:
 
     IPlayerInputs& _playerInputs;
     std::vector<int> _localPlayerInputs;
-    int _heldInput = static_cast<int>(GameInputActions::Idle); // for ticks without a press: Guard while it is held
+    int _heldInput =
+        static_cast<int>(GameInputActions::Idle); // written for ticks without a press: Guard while it is held
 };
 
-// For a scripted battle, whose clock looks at what the player presses. Writes nothing.
+// For scripted battles. It writes no inputs, but lets the battle's clock read what the player presses.
 class DisconnectedLocalPlayerInputUpdater final : public ILocalPlayerInput,
                                                   public ILocalPlayerInputSetter,
                                                   public IBattleInputsUpdater
@@ -50,7 +51,7 @@ class DisconnectedLocalPlayerInputUpdater final : public ILocalPlayerInput,
 public:
     int LocalPlayerInput() const override { return _localPlayerInput; }
     void SetLocalPlayerInput(int input) override { _localPlayerInput = input; }
-    void Update(int frame) override; // what isn't held is seen for one frame
+    void Update(int frame) override; // only a held guard lasts longer than one frame
 
 private:
     int _localPlayerInput = static_cast<int>(GameInputActions::Idle);

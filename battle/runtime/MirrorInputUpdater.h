@@ -15,7 +15,7 @@ public:
         : _battleInputs(battleInputs), _sourcePlayerIndex(sourcePlayerIndex), _targetPlayerIndex(targetPlayerIndex)
     {}
 
-    // Up to the frame itself.
+    // Copies all inputs up to and including this frame's.
     void Update(int frame) override
     {
         IPlayerInputs& target = *_battleInputs.GetPlayerInputs(_targetPlayerIndex);

@@ -17,7 +17,7 @@ namespace ZUB
 namespace
 {
 
-// The first whole tenth of a second at which frame 0 is due.
+// Returns when the battle begins, to a tenth of a second, if its clock is created and set ready at these times.
 float StartOf(float madeAt, float readyAt)
 {
     const Platform::FrameLoop frameLoop;
@@ -62,13 +62,13 @@ TEST(OfflineClockTest, DrawsTicksTowardsSteadyFrames)
     }
     EXPECT_LT(last.fraction, 0.01f);
 
-    frameLoop.Step(1.6 / 60); // a hitch: the clock leaves the fraction alone
+    frameLoop.Step(1.6 / 60); // a hitch: the clock doesn't adjust the fraction
     const auto afterHitch = clock.UpdateAndGetAdjustedTime();
     EXPECT_EQ(afterHitch.frame, last.frame + 1);
     EXPECT_NEAR(afterHitch.fraction, 0.6f, 0.01f);
 }
 
-// As the flow sets up an offline battle.
+// Registers the same services as the flow does for an offline battle.
 TEST(OfflineBattleTest, AScopePutsItTogether)
 {
     TestMatch match;
@@ -152,7 +152,7 @@ TEST(TutorialAITest, DoesWhatTheLessonNeeds)
     const auto inputs = std::make_shared<CircularBattleInputs>(2);
     Platform::Random random(3);
     TutorialAIUpdater bot(*inputs, 1, random);
-    // A dash that only brings it near.
+    // The AI's homing dash only brings it near the player, and doesn't go on to a strike.
     match.databases.stateDatabase.entries[TestContent::HomingDash].keyframes[0].nextState = {};
     CircularPlayerInputs& player = *inputs->GetPlayerInputs(0);
     match.Begin(inputs);

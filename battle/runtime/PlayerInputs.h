@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// Keeps everything.
+// Keeps all inputs of the battle.
 class PlayerInputs final : public IPlayerInputs
 {
 public:

@@ -15,14 +15,14 @@ namespace ZUB
 namespace
 {
 
-constexpr int k_battles[] = {1, 2, 3, 54}; // in the last one, a super's trigger beats a hit of the same tick
+constexpr int k_battles[] = {1, 2, 3, 54}; // in battle 54, a super's trigger beats a hit of the same tick
 
 std::string FileOf(int battle, const std::string& part)
 {
     return Platform::Format("battle/runtime/fixtures/Battle{0}.{1}.txt", battle, part);
 }
 
-// A master against an apprentice.
+// Records a battle between a strong and a weak AI.
 void Record(TestFrozenContent& content, int number)
 {
     Platform::Random random(static_cast<std::uint64_t>(number));
@@ -37,8 +37,8 @@ void Record(TestFrozenContent& content, int number)
     Platform::WriteFile(FileOf(number, "hash"), std::to_string(hash) + "\n");
 }
 
-// Whatever was predicted wrongly, and on whatever machine: the same inputs make the same battle. When the rules change
-// on purpose, RECORD_BATTLES=1 records new ones.
+// The same inputs have to lead to the same battle on every machine, whatever was mispredicted. After a deliberate
+// change of the rules, record new battles with RECORD_BATTLES=1.
 TEST(RecordedBattleTest, EndsAsItAlwaysHas)
 {
     TestFrozenContent content;

@@ -22,7 +22,8 @@ constexpr float k_farDistance = 5;
 
 constexpr int k_idle = static_cast<int>(GameInputActions::Idle);
 
-// The ticks in which the target could have answered. Those at the end, when all is over, don't count.
+// Counts the ticks in which the target can act or is idle during the exchange. The last such run of ticks, after the
+// exchange, doesn't count.
 int TargetBusyTicks(const PredictionResult& result)
 {
     const auto before = [](int ticks, int ticksAtEnd) { return ticks > ticksAtEnd ? ticks - ticksAtEnd : ticks; };
@@ -37,7 +38,8 @@ int Score(const PredictionResult& result)
     return selfAhead * 10 + result.superTriggered * 400 + result.targetHealthLost - result.selfHealthLost;
 }
 
-// The value of an action. The more aggressive the AI and the greater the distance, the more rewards outweigh risks.
+// The value of an action. The more aggressive the AI is, and the farther away the opponent, the more it values rewards
+// and the less it fears risks.
 float Value(const PredictionResult& result, float aggressiveness, float distanceFactor)
 {
     const auto busyTicks = static_cast<float>(TargetBusyTicks(result));
@@ -112,7 +114,7 @@ int ScoreAIUpdater::ChooseAction(const TempState& forecasts, float distance) con
     return chosen;
 }
 
-// The forecast tells only the first card. Any second one that fits will do.
+// A forecast of a super only names the first card, so this chooses a random second card that fits.
 int ScoreAIUpdater::ChooseSuper(const BattleModel& battleModel, int action)
 {
     const auto& input = battleModel.BattleState().inputState.battlers[static_cast<std::size_t>(_aiPlayerIndex)];

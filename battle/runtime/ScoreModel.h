@@ -26,7 +26,7 @@ public:
     virtual const SharedValue<Platform::SharedList<Reward>>& Rewards() const = 0;
 };
 
-// What the screen after the battle shows. Trophies and rewards come later, with the backend's answer.
+// The data of the screen after the battle. Trophies and rewards are set later, when the backend has answered.
 class ScoreModel final : public Propagator::ModelBase, public IScoreModel, public IObservableScoreModel
 {
 public:

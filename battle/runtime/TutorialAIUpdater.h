@@ -12,14 +12,14 @@ namespace ZUB
 
 class CircularBattleInputs;
 
-// The player's partner in the tutorial, who does what the lesson needs.
+// The AI opponent in the tutorial. The current lesson tells it what to do.
 class TutorialAIUpdater final : public IBattleAIUpdater
 {
 public:
     enum class BotState
     {
         Idle = 0,
-        Attacking = 1, // comes near and strikes three times, then rests
+        Attacking = 1, // approaches, strikes three times and then pauses
         Defending = 2,
     };
 

@@ -11,10 +11,10 @@ namespace ZUB
 namespace
 {
 
-// In ticks.
-constexpr int k_timeout = 90;        // timeout: longer than almost any move; after that, the player has other plans
-constexpr int k_doubleTapTicks = 20; // a double tap isn't meant for the card that was drawn into the slot
-constexpr int k_inputDelay = 3;      // from a press until the simulation reads it, as the settings have it by default
+// All in ticks.
+constexpr int k_timeout = 90;        // longer than almost any move; later, the player no longer expects the card
+constexpr int k_doubleTapTicks = 20; // a second tap this soon isn't meant for the card that has just been drawn
+constexpr int k_inputDelay = 3;      // from a press until the simulation reads it; the settings' default
 
 const BattlerInputState& InputOf(const BattleModel& battle, int player)
 {
@@ -23,7 +23,7 @@ const BattlerInputState& InputOf(const BattleModel& battle, int player)
 
 int NextTick(const BattleModel& battle) { return battle.BattleState().coreState.globalBattleState.globalTick; }
 
-// The deck positions of the cards that the code refers to right now. A card that is played alone is returned twice.
+// The deck indices of the cards that the input code would play right now. For a single card, both are the same.
 std::pair<int, int> CardsOf(GameInputActions code, const BattlerInputState& input)
 {
     const int card = GetCardIndexFromInput(code);
@@ -39,7 +39,7 @@ bool IsPressed(const BattlerInputState& input, int nextTick, GameInputActions co
     return isPressed;
 }
 
-// Whether the battler accepts the card by the time the simulation reads a press.
+// Whether the battler will be able to play the card by the time that the simulation reads a press from now.
 bool IsFreeInTime(const BattleModel& battle, int player, GameInputActions code)
 {
     const CoreState& core = battle.BattleState().coreState;
@@ -73,7 +73,8 @@ void WaitingCard::Press(GameInputActions code, const BattleModel& battle, int pl
 void WaitingCard::PressOther(GameInputActions code)
 {
     const bool isDodge = code >= GameInputActions::DodgeLeft && code <= GameInputActions::Backdash;
-    // Every touch of the wheel starts with Guard. Only a guard that was held is followed by Idle.
+    // Any touch of the wheel sends Guard first, so Guard alone doesn't cancel the card. Idle does, because it only
+    // follows a guard that was held.
     if (isDodge || (_isGuarding && code == GameInputActions::Idle))
         Forget();
     _isGuarding = code == GameInputActions::Guard;
@@ -93,7 +94,8 @@ GameInputActions WaitingCard::Update(const BattleModel& battle, int player)
     const int tick = NextTick(battle);
     if (CardsOf(_code, input) != _cards)
     {
-        // Played. Another press would play the card that was drawn next, but a rollback may bring this one back.
+        // The card was played, and another press would play its replacement. Still, this keeps the code, because a
+        // rollback may bring the card back.
         _isPressPending = _isWaiting = false;
         return GameInputActions::Invalid;
     }
@@ -105,7 +107,8 @@ GameInputActions WaitingCard::Update(const BattleModel& battle, int player)
     }
     else if (tick - _askedAt > k_timeout || !input.playableInput.Has(static_cast<int>(_code)))
         Forget();
-    // Any earlier, the press would wait in the buffer and could beat a guard, a dodge or a card chosen since.
+    // An earlier press would wait in the simulation's buffer, and could win over a guard, a dodge or a card that the
+    // player chooses in the meantime.
     else if (!_isPressPending && !_isGuarding && IsFreeInTime(battle, player, _code))
     {
         _isPressPending = true;

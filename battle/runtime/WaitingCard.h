@@ -9,13 +9,13 @@ namespace ZUB
 
 class BattleModel;
 
-// The card or super that the player pressed last. The simulation buffers a press for ten ticks only, less than most
-// moves take, so this repeats it as soon as the battler can act, unless the press is out of date by then.
+// The card or super that the player pressed last. The simulation buffers a press for only ten ticks, less than most
+// moves take, so this repeats the press as soon as the battler can act, unless it has expired or been cancelled.
 class WaitingCard
 {
 public:
     void Press(GameInputActions code, const BattleModel& battle, int player);
-    // Any other press. A dodge, or releasing a guard that was held, cancels the waiting card.
+    // Call it for all other presses. A dodge cancels the waiting card, and so does the release of a held guard.
     void PressOther(GameInputActions code);
     void Forget();
 
@@ -27,13 +27,13 @@ public:
 
 private:
     GameInputActions _code = GameInputActions::Invalid;
-    std::pair<int, int> _cards; // their places in the deck
-    int _askedAt = 0;           // ticks
+    std::pair<int, int> _cards; // deck indices of the cards that _code plays
+    int _askedAt = 0;           // the tick of the player's press
     int _lastInHand = 0;
 
     bool _isPressPending = false; // the battle hasn't seen the last press yet
-    bool _isWaiting = false;      // it has seen one, and the card is still in the hand
-    bool _isGuarding = false;     // since it was asked for
+    bool _isWaiting = false;      // the battle has seen a press, but the card is still in the hand
+    bool _isGuarding = false;     // the player's latest press is Guard
 };
 
 } // namespace ZUB

@@ -24,9 +24,9 @@ protected:
     {
         _definition.SetBattleView(nullptr, 0, false);
         TestContent::Settings settings;
-        settings.isTraining = true; // nobody runs out of breath
+        settings.isTraining = true; // refills stamina, so that cards can always be paid
         _match.Begin(_inputs, settings);
-        Pass(200); // they bow first
+        Pass(200); // the intro
     }
 
     void Pass(int ticks)
@@ -70,9 +70,9 @@ protected:
     BattleInputModel _inputModel{_match.graph, {1, 2}};
     BattleDefinitionModel _definition{_match.graph, {1, 2}};
     int _frame = 0;
-    int _lag = 0; // frames until the other's inputs are known
+    int _lag = 0; // frames until the opponent's inputs are known
     bool _isOpponentWild = false;
-    bool _isScripted = false; // the battle doesn't hear the player
+    bool _isScripted = false; // the player's presses don't reach the battle
     int _warnings = 0;
     BattleInputController _controller{_inputModel, _definition, _match.model, *this, _bus, [this](int input) {
                                           if (!_isScripted)
@@ -121,7 +121,7 @@ TEST_F(WaitingCardTest, WhoeverDodgesOrHoldsAGuardOrLiftsACardKeepsIt)
     EXPECT_EQ(_inputs->GetInput(_frame - 1, 0), static_cast<int>(Guard)) << "still held";
 }
 
-// By then, the first press has left the simulation's buffer.
+// The other press comes ten or more ticks after the tap, when the simulation no longer buffers the tap.
 TEST_F(WaitingCardTest, AGuardADodgeOrAnotherCardReplacesItUntilItComesOut)
 {
     for (const GameInputActions other : {Guard, DodgeLeft, Card1})

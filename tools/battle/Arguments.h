@@ -16,10 +16,10 @@ class App;
 
 struct PlayerArguments
 {
-    std::string who = "ai"; // or "idle", or a file of inputs
+    std::string who = "ai"; // or "idle", "normal", "dash", "guard", or a file of inputs
     int trophies = 1000;
     int level = 0;
-    std::optional<std::string> moveSet; // random if it isn't given, like the deck
+    std::optional<std::string> moveSet; // random if it isn't given; so is the deck
     std::optional<std::vector<std::string>> deck;
     std::string recordFile;
     std::string fighter; // the avatar, if the battle is shown
@@ -29,13 +29,13 @@ struct OnlineArguments
 {
     std::string server; // HOST[:PORT]; empty for a battle on this machine
     std::string device = "default";
-    std::string dataFolder; // the game's
+    std::string dataFolder; // the app's data folder
     Platform::NetworkQuality network;
 };
 
 struct Arguments
 {
-    // Online, only the first one is used.
+    // For online battles, only the first entry is used.
     std::array<PlayerArguments, 2> players{
         PlayerArguments{.fighter = "DefaultAvatar4"}, PlayerArguments{.fighter = "DefaultAvatar3"}};
     OnlineArguments online;

@@ -17,8 +17,8 @@ namespace ZUB
 struct OpponentDataDefinition;
 }
 
-// Plays many battles and counts who wins. Each player has a few more or fewer trophies than asked for, as those who
-// meet in the game: two masters who think in every tick would play nearly the same battle again and again.
+// Plays many battles and counts who wins. Each player has slightly more or fewer trophies than asked for, as in real
+// matches. Otherwise two strong AIs, which decide in every tick, would repeat nearly the same battle.
 class Balance
 {
 public:
@@ -31,7 +31,7 @@ public:
 
     explicit Balance(Arguments arguments);
 
-    static const std::vector<std::string>& StartingDeck(); // that new players have
+    static const std::vector<std::string>& StartingDeck(); // the deck of new players
     const std::vector<std::string>& Cards() const;
     const std::vector<std::string>& MoveSets() const;
     Battle Play(int seed, const std::array<PlayerArguments, 2>& players);
@@ -43,9 +43,9 @@ public:
 private:
     const Arguments _arguments;
     Platform::FrameLoop _frameLoop;
-    Platform::Jobs _jobs{1}; // one battle's forecasts are too short to share them out
+    Platform::Jobs _jobs{1}; // a battle's forecasts are too short to gain from more threads
     Platform::Assets _assets;
     std::shared_ptr<const Platform::AssetFolder> _content;
     std::shared_ptr<const ZUB::OpponentDataDefinition> _opponents;
-    ZUB::AssetsDatabase _everything; // so that no battle has to read it again
+    ZUB::AssetsDatabase _everything; // keeps all content loaded, so that battles don't read it again
 };

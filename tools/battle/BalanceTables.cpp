@@ -22,7 +22,7 @@ using Platform::Format;
 namespace
 {
 
-// About how many trophies both players have: from beginners, who play no cards, to masters.
+// The strengths that the tables compare: roughly how many trophies both players have. At 0, the AI plays no cards.
 constexpr std::array k_trophies{0, 600, 1000, 2000, 5000};
 constexpr const char* k_equalDeck = "{0} with {1}";
 
@@ -39,16 +39,16 @@ struct Tally
     int Percent() const { return static_cast<int>(std::lround(100.0 * wins / std::max(battles.load(), 1))); }
 };
 
-// Who wins how often, and how often they should.
+// A table of win rates in percent, with the bounds in which they should be.
 struct Table
 {
     std::string title;
     int least;
     int most;
-    int leastTrophies; // the bounds only apply from here on
+    int leastTrophies; // the bounds only apply to players with this many trophies or more
     std::vector<std::string> rows{};
-    bool showsAll = true;     // or only rows that are out of bounds
-    Tally* tallies = nullptr; // of each row, one for each strength
+    bool showsAll = true;     // false: only rows with a figure that is out of bounds
+    Tally* tallies = nullptr; // one for each row and strength, row by row
 
     Tally& At(const std::string& row, std::size_t strength) const
     {
@@ -61,7 +61,7 @@ struct Table
     }
 };
 
-// Memory in which several processes count.
+// Memory that forked processes share, to add up their results.
 class SharedMemory
 {
 public:
@@ -151,7 +151,7 @@ int Print(const Table& table, std::ostream& out)
 void PrintBalance(const Arguments& arguments, std::ostream& out)
 {
     const int battles = arguments.balanceBattles;
-    const int fewer = (battles + 1) / 2; // for the most numerous series
+    const int fewer = (battles + 1) / 2; // for the largest table
     std::vector<std::string> moveSets;
     std::vector<std::string> cards;
     std::vector<std::string> equalDecks;
@@ -207,7 +207,7 @@ void PrintBalance(const Arguments& arguments, std::ostream& out)
                 }
             });
         if (anyone.trophies == 0)
-            continue; // who plays no cards
+            continue; // without cards, the other tables make no sense
 
         PlayerArguments starter = anyone;
         starter.deck = Balance::StartingDeck();

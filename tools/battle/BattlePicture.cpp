@@ -171,7 +171,7 @@ BattlePicture::~BattlePicture() = default;
 void BattlePicture::Show(float seconds, bool isDrawn)
 {
     State& state = *_state;
-    // What was predicted wrongly on purpose must not move the camera.
+    // Reads the confirmed state, because deliberate mispredictions must not move the camera.
     const BattleTracker::Moment& moment = state.tracker.Confirmed();
     state.camera->SetSourceAndTarget(moment.local, moment.target);
     state.camera->SetFelled(moment.isLocalFelled, moment.isTargetFelled);

@@ -33,16 +33,16 @@ public:
         const std::vector<std::string>& fighters, const ZUB::ArenaLook* arena);
     ~BattlePicture();
 
-    // Once a frame, after the simulation.
+    // Call it once a frame, after the simulation.
     void Show(float seconds, bool isDrawn = true);
     void Save(const std::string& path) const;
     // Whether the last frame showed a super or the battle's end.
     bool IsClimax() const;
 
-    // As it is seen from another place.
+    // Takes a picture from another camera position.
     Platform::Pixels Shoot(Platform::Vector3 from, Platform::Vector3 at, float fieldOfView);
     Platform::Scene& GetScene();
-    // Once the battle has begun.
+    // Only valid once the battle has begun.
     ZUB::BattlerEntityViewElement& BodyOf(int battler);
 
 private:

@@ -19,7 +19,7 @@ namespace
 
 constexpr int k_pauseBetweenBeatings = 60; // ticks
 
-// "AxeKick" reads "Axe Kick".
+// Splits an id into words: "AxeKick" becomes "Axe Kick".
 std::string Spaced(const std::string& id)
 {
     std::string text;
@@ -32,7 +32,7 @@ std::string Spaced(const std::string& id)
     return text;
 }
 
-// "Jab, Cross and Axe Kick"
+// Joins names to a list, such as "Jab, Cross and Axe Kick".
 std::string Listed(const std::vector<std::string>& items)
 {
     std::string text;

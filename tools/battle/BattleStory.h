@@ -29,8 +29,8 @@ private:
     // Blows in a row that one battler receives.
     struct Beating
     {
-        std::vector<std::string> moves; // of the striker, without repetitions
-        bool isBlocked = true;          // all of it
+        std::vector<std::string> moves; // the attacker's moves, without repetitions
+        bool isBlocked = true;          // false if any of the hits wasn't blocked
         int damage = 0;
         int lastTick = 0;
     };

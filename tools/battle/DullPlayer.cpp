@@ -10,7 +10,7 @@ using ZUB::GameInputActions;
 namespace
 {
 
-// Each of them runs after an opponent who is out of reach.
+// Whatever the kind of play, the player dashes towards an opponent who is out of reach.
 GameInputActions Choose(DullPlay play, int tick, float distance)
 {
     constexpr int k_ticksPerHit = 40;

@@ -14,7 +14,7 @@ enum class DullPlay
 {
     normal, // only presses the normal attack
     dash,   // only dashes
-    guard,  // hits once, then guards
+    guard,  // guards, and hits every 40 ticks
 };
 
 std::optional<DullPlay> ParseDullPlay(const std::string& name);

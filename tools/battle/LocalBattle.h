@@ -19,13 +19,13 @@ struct Arguments;
 // The battle that the arguments ask for, ready to run.
 struct LocalBattle
 {
-    // The database gets what this battle needs, and must outlive it.
+    // Loads the battle's content into the database, which must outlive this.
     LocalBattle(
         const Arguments& arguments, const Platform::AssetFolder& content, ZUB::AssetsDatabase& database,
         Platform::FrameLoop& frameLoop, Platform::Jobs& jobs);
 
     Platform::Random random;
     ZUB::BattleDefinition definition;
-    std::array<Platform::Random, 2> choices; // a generator each, so that an ai does the same whoever is against it
+    std::array<Platform::Random, 2> choices; // one for each player, so that an AI's choices don't depend on the other's
     ZUB::HeadlessBattle battle;
 };

@@ -10,7 +10,7 @@ struct BattleDefinition;
 struct BattleState;
 } // namespace ZUB
 
-// Who fights with what: a line for each.
+// Prints a line for each player with the level, the move set and the deck.
 void Introduce(const ZUB::BattleDefinition& definition, const std::array<std::string, 2>& names, std::ostream& out);
 
 // The end of a battle in one line of JSON.

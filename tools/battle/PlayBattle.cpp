@@ -54,7 +54,7 @@ void TakePictures(HeadlessBattle& battle, BattlePicture& picture, const Argument
     }
 }
 
-// Finds out before the battle whether it can be recorded.
+// Throws if the file can't be written, so that a battle doesn't begin whose recording would fail.
 void ExpectWritable(const std::string& option, const std::string& file)
 {
     if (!file.empty() && !std::ofstream(file, std::ios::app))

@@ -6,5 +6,6 @@
 
 struct Arguments;
 
-// Plays the battle that was asked for and tells it. Throws UsageError for what doesn't exist or can't be written.
+// Plays the battle that the arguments describe, and prints its story. Throws UsageError if the arguments name something
+// that doesn't exist, or a file that can't be written.
 void PlayBattle(const Arguments& arguments, const std::array<std::string, 2>& names, std::ostream& out);

@@ -36,7 +36,7 @@ using namespace ZUB;
 namespace
 {
 
-// Frames in real time, as the game draws them.
+// Steps the frame loop in real time, as the app does.
 class Frames
 {
 public:
@@ -100,7 +100,7 @@ BattleSettings WaitForSettings(GameClient& client, const std::string& playerId, 
 
 void PlayOnline(const Arguments& arguments, const std::array<std::string, 2>& names, std::ostream& out)
 {
-    Platform::Log::SetSink([](const auto&) {}); // what goes wrong is told at the end
+    Platform::Log::SetSink([](const auto&) {}); // no log, because errors are reported at the end
 
     Platform::FrameLoop loop;
     Frames frames(loop);

@@ -6,6 +6,6 @@
 
 struct Arguments;
 
-// Fights at a server against whoever else is looking for a fight, and tells it. Throws a std::runtime_error, in one
-// line, when there is no opponent or the server is lost.
+// Plays an online battle against anybody else who is looking for one, and prints its story. Throws a std::runtime_error
+// with one line of text if there is no opponent or the connection is lost.
 void PlayOnline(const Arguments& arguments, const std::array<std::string, 2>& names, std::ostream& out);
