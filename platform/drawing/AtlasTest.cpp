@@ -24,7 +24,7 @@ Pixels Plain(int width, int height, ColorBytes color)
     return pixels;
 }
 
-// More pictures than fit beside each other. Each must still be itself, and letters must find room among the others.
+// More pictures than fit into the atlas. Each must still be drawn correctly, and there must be room left for glyphs.
 TEST_F(AtlasTest, ManyPicturesLeaveRoomForLetters)
 {
     std::vector<std::shared_ptr<const Sprite>> sprites;
@@ -59,7 +59,7 @@ TEST_F(AtlasTest, PicturesAreLoadedByTheirNames)
         AddImage(canvas, Left(100)).SetSprite(sprite.Asset());
         canvas.AddChild("Object", Right(100)).Add<RawImage>().SetTexture(texture.Asset());
     }
-    Draw(); // after all requests have gone
+    Draw(); // the drawn objects alone keep the assets loaded now
     EXPECT_EQ(Pixel(50, 50), ColorBytes(0, 255, 0, 255));
     EXPECT_EQ(Pixel(150, 50), ColorBytes(0, 255, 0, 255));
     std::filesystem::remove_all(folder);

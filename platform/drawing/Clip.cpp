@@ -49,7 +49,8 @@ void Clip(Mesh& mesh, const HalfPlane& inside, std::size_t firstIndex)
                 polygon[corners++] = from;
             if ((fromDepth >= 0) == (toDepth >= 0))
                 continue;
-            // Always from the inside out, so that triangles that share the edge get the same point.
+            // Always interpolated from the inner to the outer vertex, so that triangles that share the edge get the
+            // same point.
             const Vertex cut = fromDepth >= 0
                                    ? Mix(mesh.vertices[from], mesh.vertices[to], fromDepth / (fromDepth - toDepth))
                                    : Mix(mesh.vertices[to], mesh.vertices[from], toDepth / (toDepth - fromDepth));

@@ -12,8 +12,8 @@ struct Mesh;
 // The points on one side of a line.
 struct HalfPlane
 {
-    Vector2 inwards; // the line's normal, of any length
-    float distance;  // of the line from the origin, times the normal's length
+    Vector2 inwards; // normal of the line, of any length
+    float distance;  // distance of the line from the origin, times the normal's length
 
     static constexpr HalfPlane At(Vector2 point, Vector2 inwards)
     {

@@ -19,7 +19,7 @@ namespace
 
 constexpr const char* k_serverVariable = "VIRTUAL_DISPLAY_PROCESS";
 
-// An X server that nobody sees. Processes that are started while it runs use it, too.
+// A virtual X server (Xvfb). Child processes that start while it runs use it as their display.
 class VirtualDisplay
 {
 public:
@@ -63,14 +63,14 @@ private:
         close(ends[0]);
         ASSERT_TRUE(hasStarted) << "Xvfb is missing";
         setenv("DISPLAY", (":" + std::to_string(std::atoi(number))).c_str(), 1);
-        setenv("SDL_VIDEODRIVER", "x11", 1); // also where the caller draws without a display
+        setenv("SDL_VIDEODRIVER", "x11", 1); // in case the environment selects a driver without a display
         setenv(k_serverVariable, std::to_string(_server).c_str(), 1);
     }
 
     pid_t _server = 0;
 };
 
-// What the window on the display really shows.
+// The window's pixels, read back from the X server.
 Pixels ShownPixels()
 {
     SDL_SysWMinfo info{};
@@ -93,8 +93,8 @@ Pixels ShownPixels()
     return pixels;
 }
 
-// Each runs once more in a process of its own, which starts on the virtual display and draws there what was drawn
-// without one.
+// The constructor draws a picture without a display. EXPECT_EXIT runs the test again in a child process, which draws
+// the same picture on the virtual display.
 struct DisplayTest : TestRender
 {
     DisplayTest()

@@ -23,12 +23,12 @@ std::array<Vector2, 4> CornersOf(const Rect& rect, const Matrix& toWorld)
         toWorld.Point(Vector2{rect.max.x, rect.min.y}).XY()};
 }
 
-// The edges as half-planes whose depths are in pixels; none if the corners enclose no area.
+// The edges of a quad, as half-planes whose depths are in pixels. Empty if the quad has no area.
 std::vector<HalfPlane> SidesOf(const std::array<Vector2, 4>& corners)
 {
     const Vector2 across = corners[2] - corners[0];
     const Vector2 along = corners[3] - corners[1];
-    const float area = along.x * across.y - along.y * across.x; // twice; negative when mirrored
+    const float area = along.x * across.y - along.y * across.x; // twice the area; negative if mirrored
     if (std::abs(area) < 1e-3F)
         return {};
     std::vector<HalfPlane> sides;
@@ -142,7 +142,7 @@ std::size_t DrawList::FirstSeen(const VisibleGraphics& graphics) const
     return 0;
 }
 
-// The shapes of outer masks are known by now, since masks come before what they clip.
+// Outer masks have been added already, because masks come before the graphics that they clip.
 const DrawList::Area& DrawList::AreaOf(int cut, const VisibleGraphics& graphics)
 {
     if (cut == VisibleGraphics::k_none)
@@ -187,7 +187,7 @@ const Mesh* DrawList::MeshOf(const Entry& entry, const Area& area)
     const MeshSpace space{entry.rect, entry.scaleFactor, entry.pixelsPerUnit};
     if (!graphic.HasMeshFor(space))
     {
-        // Effects and long texts reach beyond their rectangles, but hardly by a whole screen.
+        // Effects and long texts may overflow their rectangles, but hardly by more than a screen.
         if (IsOutside(entry.rect, entry.toWorld, area, std::max(_screenSize.x, _screenSize.y)))
             return nullptr;
         ++_builtMeshes;
@@ -196,7 +196,7 @@ const Mesh* DrawList::MeshOf(const Entry& entry, const Area& area)
     return mesh.indices.empty() || IsOutside(graphic.MeshBounds(), entry.toWorld, area, 0) ? nullptr : &mesh;
 }
 
-// The call has no indices when there is nothing to see.
+// The returned call has no indices if nothing is visible.
 DrawList::Call DrawList::Append(const Entry& entry, const Mesh& mesh, const Area& area, float alpha)
 {
     const auto& graphic = static_cast<const Graphic&>(*entry.graphic);
@@ -204,7 +204,7 @@ DrawList::Call DrawList::Append(const Entry& entry, const Mesh& mesh, const Area
     if (!call.texture)
         call.texture = Atlas::Shared().GetTexture();
     if (!call.material && std::ranges::all_of(mesh.vertices, IsTransparent))
-        return call; // only there to be touched
+        return call; // invisible graphics only take touches
 
     const Shape* shape = area.shape == k_none ? nullptr : &_shapes[static_cast<std::size_t>(area.shape)];
     const auto shapeLayer = shape ? static_cast<float>(shape->layer) : 0.0F;
@@ -308,7 +308,7 @@ void DrawList::AddCall(Call call)
 
 bool DrawList::IsLarge(const Call& call) const
 {
-    float area = 0; // twice
+    float area = 0; // twice the triangles' total area
     for (std::size_t i = call.firstIndex; i + 2 < call.firstIndex + call.indexCount; i += 3)
     {
         const auto corner = [&](std::size_t index) { return _mesh.vertices[_mesh.indices[index]].position.XY(); };
@@ -330,7 +330,7 @@ void DrawList::AddShape(const Entry& entry, const Mesh* mesh, const Area& area, 
 
     Shape shape;
     if (mesh)
-        shape.call = Append(entry, *mesh, area, 1); // groups fade what is cut, not the shape
+        shape.call = Append(entry, *mesh, area, 1); // groups fade the clipped graphics, not the mask
     if (shape.call.indexCount == 0)
     {
         inside.isEmpty = true;

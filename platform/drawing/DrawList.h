@@ -25,7 +25,7 @@ public:
     {
         std::shared_ptr<const Texture> texture;
         std::shared_ptr<const Material> material; // null for the built-in shaders
-        int shapeGroup = k_none;                  // of the mask shape that clips it
+        int shapeGroup = k_none;                  // Shape::group of the mask that clips the call
         // The cheapest shader that can draw everything in the call. Ordered from fast to slow.
         enum class Shading : std::uint8_t
         {
@@ -38,12 +38,12 @@ public:
         Shading shading = Shading::Picture;
         std::size_t firstIndex = 0;
         std::size_t indexCount = 0;
-        Rect bounds; // on the screen; nothing is drawn beyond
+        Rect bounds; // bounding box of the triangles, in screen pixels
     };
 
     // The shape of a mask. It is drawn into a layer of a screen-sized texture, whose alpha says how much of each pixel
-    // shows. Vertices hold their layer in channel 0's w. Shapes share a layer unless they overlap. A nested shape is
-    // clipped by the outer one while it is drawn, so the two need different textures.
+    // shows. Clipped vertices hold the layer in channel 0's w. Shapes share a layer unless they overlap. A nested shape
+    // is clipped by the outer one while it is drawn, so the two need different textures.
     struct Shape
     {
         Call call;
@@ -57,14 +57,14 @@ public:
 
     const Mesh& GetMesh() const { return _mesh; }
     const std::vector<Call>& Calls() const { return _calls; }
-    // How many of the first calls are drawn behind the stage.
+    // The calls before this index are drawn behind the stage.
     std::size_t CountBehindStage() const { return _countBehindStage; }
     // Whether the interface covers the whole screen, so that neither the stage nor what is behind it has to be drawn.
     bool HidesStage() const { return _hidesStage; }
     // One for each visible graphic, in drawing order.
     const std::vector<PicturePart>& Parts() const { return _parts; }
     std::size_t CountPartsBehindStage() const { return _countPartsBehindStage; }
-    const std::vector<Shape>& Shapes() const { return _shapes; } // outer ones first
+    const std::vector<Shape>& Shapes() const { return _shapes; } // outer masks before nested ones
     int BuiltMeshes() const { return _builtMeshes; }
 
 private:
@@ -74,7 +74,7 @@ private:
     struct Area
     {
         std::vector<HalfPlane> sides;
-        int shape = k_none; // into _shapes
+        int shape = k_none; // index into _shapes
         bool isEmpty = false;
         bool isKnown = false;
     };
@@ -98,10 +98,10 @@ private:
     std::vector<PicturePart> _parts;
     std::size_t _countPartsBehindStage = 0;
     std::vector<Shape> _shapes;
-    std::vector<Area> _areas; // one per VisibleGraphics::Cut
+    std::vector<Area> _areas; // one per VisibleGraphics::ClipRegion
     Area _screen;
     Vector2 _screenSize;
-    std::vector<HalfPlane> _crossed; // the sides that the rectangle tested last crosses
+    std::vector<HalfPlane> _crossed; // result of IsOutside: the sides that cut through its rectangle
     int _builtMeshes = 0;
 };
 

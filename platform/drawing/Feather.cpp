@@ -38,7 +38,7 @@ void FeatherQuad(Mesh& mesh)
         std::ranges::any_of(edges, [](Vector2 edge) { return Length(edge) < 4 * k_width; }))
         return;
 
-    // Each corner moves inwards and a transparent copy of it outwards: along each edge, as far as the other one fades.
+    // Each corner moves inwards, and a transparent copy of it outwards. A slanted edge fades out between the two.
     std::array<Vertex, 4> outer;
     for (std::size_t i = 0; i < 4; ++i)
     {

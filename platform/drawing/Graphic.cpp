@@ -7,7 +7,8 @@ namespace Platform
 namespace
 {
 
-// Changes that are marked while a mesh is built are part of the current frame already, and don't need another one.
+// True while a mesh is built. Changes that are marked meanwhile are still part of this frame, so they request no
+// redraw.
 bool s_isBuilding = false;
 
 void MarkChangedUnlessBuilding()
@@ -53,7 +54,7 @@ const Mesh& Graphic::MeshFor(const MeshSpace& space, float groupAlpha)
         _hasMeshChanged = false;
         _space = space;
         _mesh.Clear();
-        Mesh mesh = std::exchange(_mesh, {}); // left empty by a failure
+        Mesh mesh = std::exchange(_mesh, {}); // so _mesh stays empty if building throws
         BuildMesh(mesh, space);
         for (MeshEffect* effect : effects)
             effect->ModifyMesh(mesh, space);

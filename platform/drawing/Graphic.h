@@ -24,7 +24,7 @@ struct MeshSpace
     friend bool operator==(const MeshSpace&, const MeshSpace&) = default;
 };
 
-// A visible element of the interface, which touches can hit. An object has one at most.
+// A visible element of the interface, which touches can hit. An object has at most one.
 class Graphic : public Component
 {
 public:
@@ -32,7 +32,7 @@ public:
     void SetColor(const Color& color);
 
     // Blended over the graphic's own colours by its alpha: white makes a picture flash. Costs neither a draw call nor a
-    // mesh rebuild. It is in the vertices' channel 3, which a material may use as it likes.
+    // mesh rebuild. It is stored in the vertices' channel 3, which custom materials may interpret in their own way.
     const Color& MixColor() const { return _mixColor; }
     void SetMixColor(const Color& color);
 
@@ -83,16 +83,16 @@ private:
     bool _takesTouches = true;
 };
 
-// Changes the mesh of the graphic on the same object after it is built; may add and remove vertices. Several work in
-// the order of components.
+// Changes the mesh of the graphic on the same object after it is built; may add and remove vertices. If there are
+// several effects, they run in the order of the components.
 class MeshEffect : public Component
 {
 public:
     virtual void ModifyMesh(Mesh& mesh, const MeshSpace& space) = 0;
 
     // Called before drawing when the combined alpha of all groups above has changed; it starts at 1. The renderer
-    // applies it to the vertices' colours only: an effect that writes other colours has to do that itself, and mark the
-    // mesh.
+    // applies it to the vertices' colours only: an effect that writes colours into other channels has to apply it
+    // there, and call MarkMeshChanged.
     virtual void OnGroupAlphaChanged(float /*alpha*/) {}
 
     void MarkMeshChanged();
@@ -103,7 +103,7 @@ protected:
 
 private:
     friend class Graphic;
-    float _groupAlpha = 1; // as last told
+    float _groupAlpha = 1; // last value passed to OnGroupAlphaChanged
 };
 
 // For the setters of graphics and effects: rebuilds the mesh if the value changes. Returns whether it did.
@@ -125,7 +125,7 @@ inline constexpr Property<Graphic, Color> k_mixColor{
     {0, 1, 2, 3},
     [](const Graphic& graphic) { return graphic.MixColor(); },
     [](Graphic& graphic, const Color& value) { graphic.SetMixColor(value); }};
-// The alpha of its colour.
+// For tweens: the alpha of a graphic's colour.
 inline constexpr Property<Graphic, float> k_colorAlpha{
     {3},
     [](const Graphic& graphic) { return graphic.GetColor().a; },

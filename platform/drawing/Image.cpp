@@ -14,19 +14,19 @@ namespace
 {
 
 constexpr float k_minFill = 0.001F;
-constexpr float k_maxTiles = 16000; // of one image
+constexpr float k_maxTiles = 16000; // per image
 
-// Clockwise, and so are the sides and corners that fills begin at.
+// Clockwise, like the sides and corners that are numbered as a fill's origin.
 constexpr std::array<Vector2, 4> k_directions{{{0, 1}, {1, 0}, {0, -1}, {-1, 0}}};
 
 // The geometry of a radial fill.
 struct Turn
 {
     Vector2 centre;    // as a fraction of the whole rectangle
-    Vector2 cell;      // likewise: what a quarter of a turn covers
-    int clockwiseFrom; // into k_directions
+    Vector2 cell;      // fraction of the rectangle that a quarter turn covers
+    int clockwiseFrom; // where a clockwise fill begins: index into k_directions
     int anticlockwiseFrom;
-    float wholeAngle; // in radians
+    float wholeAngle; // radians, for a fill amount of 1
 };
 
 Turn TurnOf(Image::Fill fill, int origin)
@@ -61,12 +61,12 @@ struct Strip
 // One axis of a nine-slice image.
 struct Axis
 {
-    float min; // of the rectangle
+    float min; // left or lower edge of the rectangle
     float max;
     float texels; // the sprite's whole length, with its padding
     float padding[2];
     float border[2];
-    float uvMin; // in texels
+    float uvMin; // where the sprite begins in its texture, in texels
     float unitsPerTexel;
     float textureSize; // in texels
 
@@ -231,7 +231,8 @@ void Image::AddFilledQuad(Mesh& mesh, const Rect& quad, const Rect& uv, const Re
         return Clip(mesh, HalfPlane::At(end, axis * (isReversed ? 1.0F : -1.0F)), first);
     }
 
-    // Angles are measured as if a quarter of a turn were a square, so that a half-filled quarter ends in its corner.
+    // Angles are measured as if the area of a quarter turn were square, so that a half-filled quarter ends in its
+    // corner.
     const Turn turn = TurnOf(_fill, _fillOrigin);
     const Vector2 centre = whole.min + whole.Size() * turn.centre;
     const Vector2 cell = whole.Size() * turn.cell;

@@ -9,7 +9,7 @@
 namespace Platform
 {
 
-// Shows a sprite, or a plain rectangle without one. Subclasses override BuildMesh alone.
+// Shows a sprite, or a plain rectangle without one. Subclasses only override BuildMesh.
 class Image : public Graphic, public ILayoutElement
 {
 public:
@@ -57,13 +57,13 @@ protected:
     // Adds the filled part of the quad. The fill amount refers to the whole rectangle:
     void AddFilledQuad(Mesh& mesh, const Rect& quad, const Rect& uv, const Rect& whole) const;
 
-    // Adds the quads of a sliced or tiled image. It can draw some pixels beyond the sprite's edges, or treat some of
-    // the sprite's own as an empty margin.
+    // For AddGrid, which adds the quads of a sliced or tiled image. All in pixels of the sprite: "added" ones are drawn
+    // beyond its edges, "empty" ones along its edges are treated as transparent.
     struct Margins
     {
         float added = 0;
         float empty = 0;
-        bool cropsBorders = false; // where there is no room for them, instead of squeezing them
+        bool cropsBorders = false; // crops borders that are too large for the rectangle, instead of shrinking them
     };
     void AddGrid(Mesh& mesh, const MeshSpace& space, const Margins& margins) const;
 

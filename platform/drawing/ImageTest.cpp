@@ -13,7 +13,7 @@ const ColorBytes k_white{255, 255, 255, 255};
 const ColorBytes k_red{255, 0, 0, 255};
 const ColorBytes k_green{0, 255, 0, 255};
 
-// Letters from the top: r, g and w are colours, a point is transparent.
+// Makes an image from one letter per pixel, row by row from the top: red, green, white or "." for transparent.
 Pixels Paint(int width, std::string_view letters)
 {
     Pixels pixels{width, static_cast<int>(letters.size()) / width, {}};
@@ -104,7 +104,7 @@ TEST_F(ImageTest, FillsShowTheirPart)
         int origin;
         bool isClockwise;
         float amount;
-        std::string_view shown; // of 4 x 4 places, from the top
+        std::string_view shown; // 4 x 4 sampled pixels, from the top row
     };
     const Case cases[] = {
         {Fill::Horizontal, 0, true, 0.5F, "##..##..##..##.."},   {Fill::Horizontal, 1, true, 0.25F, "...#...#...#...#"},

@@ -15,14 +15,14 @@ struct Sprite;
 class Particles : public Graphic
 {
 public:
-    // Each looks like the sprite, or is a plain square without one.
+    // Each particle shows the sprite, or a plain square if there is none.
     explicit Particles(std::shared_ptr<const ParticleRecipe> recipe, std::shared_ptr<const Sprite> sprite = nullptr);
     ~Particles() override;
 
     void Play();  // from the beginning
     void Stop();  // emits no more; live particles fly on
     void Clear(); // removes all particles at once
-    // Until the last particle has gone and no more will be emitted.
+    // True until the last particle has died and no more will be emitted.
     bool IsPlaying() const { return _isPlaying; }
 
     std::shared_ptr<const Texture> GetTexture() const override;

@@ -28,7 +28,7 @@ namespace
 
 constexpr int k_imageUnit = 0;
 constexpr int k_shapesUnit = 1;
-constexpr std::int64_t k_idleFrames = 60; // for which unused temporary textures are kept
+constexpr std::int64_t k_idleFrames = 60; // unused temporary textures are freed after this many frames
 constexpr Vector2 k_margin{EdgeSmoother::k_reach + 2, EdgeSmoother::k_reach + 2}; // pixels around an area to smooth
 
 void Clear(const Color& color)
@@ -89,7 +89,7 @@ struct Renderer::State
 {
     State()
     {
-        for (const Material* material : {&plain, &pictured, &usual, &mixed}) // now, not in the midst of a fight
+        for (const Material* material : {&plain, &pictured, &usual, &mixed}) // compile now, not during a fight
             for (const bool isCut : {false, true})
                 material->ProgramFor(0, isCut);
     }
@@ -122,18 +122,18 @@ struct Renderer::State
     Material mixed{"Mixed", {"vec4 Shade() { return Mixed(Texel(channel0.xy) * Tint()); }"}};
     Material copy{"Copy", {"vec4 Shade() { return Texel(channel0.xy); }"}};
     Surface picture;
-    std::vector<PicturePart> parts; // of which the picture consists
+    std::vector<PicturePart> parts; // what the picture shows now; compared to find changes
     Vector2 drawnSize;              // zero to redraw everything
-    Surface stage;                  // used when it can't be drawn straight into the picture
-    Surface apart;                  // for redrawing a part of the background with a margin
+    Surface stage;                  // target for a stage that can't be drawn straight into the picture
+    Surface apart;                  // target for redrawing a part of the background with a margin
     EdgeSmoother smoother;
-    std::vector<std::uint32_t> smoothed; // pixels
+    std::vector<std::uint32_t> smoothed; // pixels that the smoother works on
     MeshBuffer interfaceMesh;
     MeshBuffer quad;
     ShapePicture shapes[2];
     DrawList list;
     StagePainter painter;
-    std::vector<const Camera*> cameras; // that draw to the screen, in drawing order
+    std::vector<const Camera*> cameras; // only those that draw to the screen, in drawing order
     int samples = 1;
     bool savesSamples = false;
     float renderScale = 1;
@@ -157,7 +157,7 @@ Renderer::Renderer()
     const Vector2 size = CurrentScreen().size;
     _state->picture.Begin(std::max(static_cast<int>(size.x), 1), std::max(static_cast<int>(size.y), 1), 1);
     _state->Prepare();
-    Clear({0, 0, 0, 1}); // so that it can be captured at any time
+    Clear({0, 0, 0, 1}); // so that Capture works before the first frame
     s_current = this;
 }
 
@@ -195,7 +195,7 @@ void Renderer::Draw(VisibleGraphics& graphics)
     const Vector2 size = CurrentScreen().size;
     const int width = std::max(static_cast<int>(size.x), 1);
     const int height = std::max(static_cast<int>(size.y), 1);
-    state.DrawTextures(); // before the list, which checks their revisions
+    state.DrawTextures(); // before list.Build, which reads the textures' revisions
     state.list.Build(graphics, size);
     state.interfaceMesh.Set(state.list.GetMesh());
     state.DrawShapes(width, height);
@@ -341,7 +341,7 @@ void Renderer::State::DrawCameras(const std::vector<const Camera*>& group, const
     }
 }
 
-// Post-process anti-aliasing, in place of the samples that are saved.
+// Post-process anti-aliasing, which replaces multisampling if SetEdgeSmoothing is on.
 void Renderer::State::SmoothEdges(const Surface& surface, const Rect& area)
 {
     if (!SmoothsEdges() || area.Width() <= 0 || area.Height() <= 0)

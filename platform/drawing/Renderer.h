@@ -33,16 +33,17 @@ public:
     // False with software rendering.
     bool HasGraphicsCard() const;
 
-    // For the stage alone. The interface always has full resolution, and anti-aliases its slanted edges itself.
+    // These settings only affect the stage. The interface always has full resolution, and anti-aliases its slanted
+    // edges itself.
     void SetSamples(int samples);      // anti-aliasing: 1, 2, 4 or 8
-    void SetEdgeSmoothing(bool saves); // uses one, and smooths the edges afterwards if more are set
+    void SetEdgeSmoothing(bool saves); // post-processing instead of multisampling, if samples > 1
     void SetRenderScale(float scale);
 
     // The finished frame.
     Pixels Capture() const;
     void CaptureInto(RenderTexture& target) const;
 
-    // From a pool, to which it returns when the last reference to it goes. Its initial content is undefined.
+    // A texture from a pool, to which it returns when the last reference is dropped. Its initial content is undefined.
     std::shared_ptr<RenderTexture> Temporary(int width, int height);
     // Draws the source over the whole target, with one of the material's passes or, without a material, as it is.
     void Blit(const Texture& source, RenderTexture& target, const Material* material = nullptr, int pass = 0);

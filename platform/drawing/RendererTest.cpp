@@ -59,7 +59,7 @@ TEST_F(RendererTest, GroupsTintWhatIsBelowThem)
     EXPECT_EQ(Pixel(100, 50), ColorBytes(128, 102, 0, 255));
 }
 
-// Whatever small things a screen is full of, sprites, plain colours and canvases side by side, cost one call.
+// A screen full of sprites, plain colours and nested canvases takes a single draw call.
 TEST_F(RendererTest, CallsEndOnlyWhereTheTextureChanges)
 {
     const auto sprite = Atlas::Shared().Add({1, 1, {255, 255, 255, 255}});
@@ -232,7 +232,7 @@ TEST_F(RendererTest, MasksCutByTheirShapes)
     EXPECT_EQ(Pixel(65, 10), k_black) << "outside the outer one";
 }
 
-// Its parts overlap, and the later one is transparent.
+// Two quads in the same place, of which the second one is transparent.
 struct TwoParts : Graphic
 {
     void BuildMesh(Mesh& mesh, const MeshSpace& space) override
@@ -302,7 +302,8 @@ TEST_F(RendererTest, GradientsRunFromTheColourToTheFirstChannels)
     EXPECT_EQ(Pixel(100, 50).r, Pixel(99, 50).b);
     EXPECT_GT(Pixel(199, 50).r, 250);
 
-    // An effect hears of groups, and marking its mesh for that doesn't keep the screen busy.
+    // Effects are told the group alpha. If they mark their mesh as changed in response, that doesn't cause another
+    // redraw.
     canvas.Add<CanvasGroup>().SetAlpha(0.5F);
     Draw();
     EXPECT_EQ(gradient.calls, 2);

@@ -28,7 +28,7 @@ std::shared_ptr<const StageMesh> Square()
 
 struct StageTest : TestRender
 {
-    // Sees from -1 to 1 upwards at a distance of 0.
+    // At z = 0, its view reaches from y = -1 to y = 1.
     Camera& AddCamera()
     {
         auto& camera = Object("Camera").Add<Camera>();
@@ -51,7 +51,7 @@ TEST_F(StageTest, StandsBehindTheInterface)
 {
     AddCamera();
     AddSquare({0, 0, 1, 1});
-    AddSquare({0, 1, 0, 1}).Object().SetLocalPosition({0, 0, 1}); // later, but farther away
+    AddSquare({0, 1, 0, 1}).Object().SetLocalPosition({0, 0, 1}); // added later, but behind the first one
     AddImage(canvas, Centre(10, 10), {1, 1, 1, 0.5F});
     Draw();
     EXPECT_EQ(Pixel(76, 50), k_blue);
@@ -134,7 +134,7 @@ TEST_F(StageTest, SamplesAndScaleChangeTheStageAlone)
         }
 }
 
-// A cube with edges of 1, all of which hangs from the second bone.
+// A cube with edges of 1, all of whose vertices are bound to the second bone.
 std::shared_ptr<const SkinMesh> Cube()
 {
     std::vector<SkinMesh::Vertex> vertices;
@@ -200,7 +200,7 @@ TEST_F(SkinTest, FollowsItsBonesAndFadesWithoutShowingItsFarSide)
     EXPECT_GT(Pixel(166, 50).b, 100) << "what lies behind";
 }
 
-// As cloth does in a deeply bent hip.
+// Cloth turns inside out at a deeply bent hip.
 TEST_F(SkinTest, HasNoInkWhereItIsTurnedInsideOut)
 {
     skin.SetBones(std::array{Matrix(), Matrix{{-1, 0, 0}, {0, 1, 0}, {0, 0, 1}, {}}});
@@ -225,7 +225,7 @@ TEST_F(SkinTest, LightmapsChangeWhatWasDrawn_ButNoSkin)
     EXPECT_EQ(Pixel(100, 50), skinBefore);
 }
 
-// One sample a pixel, and yet no steps.
+// Slanted edges have no steps, although there is only one sample per pixel.
 TEST_F(StageTest, SavedSamplesAreMadeUpFor)
 {
     isComparing = false;

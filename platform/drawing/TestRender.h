@@ -49,7 +49,7 @@ struct TestRender : TestScene
         }
         return picture;
     }
-    // Of the last picture; y upwards.
+    // A pixel of the last picture. (0, 0) is the lower left corner.
     ColorBytes Pixel(int x, int y) const
     {
         const std::uint8_t* pixel = &picture.rgba.at(std::size_t{4} * ((picture.height - 1 - y) * picture.width + x));

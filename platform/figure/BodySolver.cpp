@@ -16,7 +16,7 @@ struct Limb
     Joint upper;
     Joint lower;
     Joint end;
-    Vector3 bend; // where the elbow or knee of a straight limb points, in the upright pose
+    Vector3 bend; // the direction in which a straight limb bends its elbow or knee, in the upright pose
 };
 
 constexpr std::array<Limb, BodySolver::PartCount> k_limbs{
@@ -26,7 +26,7 @@ constexpr std::array<Limb, BodySolver::PartCount> k_limbs{
      {Joint::LeftThigh, Joint::LeftShin, Joint::LeftFoot, {0, 0, 1}},
      {Joint::RightThigh, Joint::RightShin, Joint::RightFoot, {0, 0, 1}}}};
 
-constexpr float k_stretch = 0.999F; // a limb that is quite straight looks broken when it bends again
+constexpr float k_stretch = 0.999F; // of the full length; fully straight limbs would snap when they bend again
 
 // Turns a bone by a rotation in the figure's space, given its parent's rotation there.
 void TurnBone(BonePose& pose, const Quaternion& parent, const Quaternion& turn)
@@ -43,10 +43,10 @@ Quaternion BodySolver::Rotation(int bone) const
     return bone < 0 ? Quaternion() : RotationOf(_bones[static_cast<std::size_t>(bone)]);
 }
 
-// Targets that are far out of reach lose their weight, so that a blow at nobody stays as the clip has it.
+// Fades out targets that are far out of reach, so that a blow that hits nobody looks as the clip has it.
 void BodySolver::Weigh(const Skeleton& skeleton)
 {
-    constexpr float k_tried = 0.3F; // in leg lengths
+    constexpr float k_tried = 0.3F; // leg lengths beyond the reach; full weight up to here
     constexpr float k_hopeless = 0.7F;
     for (const Part part : {Body, LeftHand, RightHand, LeftFoot, RightFoot})
     {
@@ -124,7 +124,7 @@ void BodySolver::MoveBody(const Skeleton& skeleton, std::span<BonePose> posture)
         if (missing > 0)
             pull = pull + Unit(way) * (missing * _weights[part]);
     }
-    // No body leans farther than half a leg.
+    // The body leans by at most half a leg length.
     const float most = skeleton.LegLength() / 2;
     if (const float length = Length(pull); length > most)
         pull = pull * (most / length);
@@ -206,7 +206,7 @@ void LookSolver::Solve(const Skeleton& skeleton, std::span<BonePose> posture)
             return;
         const Matrix place = ToFigure(skeleton, posture, bone);
         const Quaternion looking = RotationOf(place) * skeleton.UprightRotation(bone).Inverse();
-        // Separate yaw and pitch keep the head upright.
+        // Yaw and pitch are applied separately, to keep the head upright.
         const Vector3 forward = looking * Vector3{0, 0, 1};
         const Vector3 wanted = target - ToFigure(skeleton, posture, head).origin;
         const auto yaw = [](Vector3 direction) { return std::atan2(direction.x, direction.z); };

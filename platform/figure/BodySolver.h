@@ -24,7 +24,7 @@ public:
     struct Effector
     {
         Vector3 position;    // of the hips, wrist or ankle
-        Quaternion rotation; // of that bone, applied after the limb has reached out
+        Quaternion rotation; // of the same bone, applied after the position
         float positionWeight = 0;
         float rotationWeight = 0;
     };
@@ -46,7 +46,7 @@ private:
     void MoveBody(const Skeleton& skeleton, std::span<BonePose> posture);
     void Reach(const Skeleton& skeleton, std::span<BonePose> posture, Part part, Vector3 target);
 
-    std::vector<Matrix> _bones; // kept, so that solving again allocates nothing
+    std::vector<Matrix> _bones; // a member so that Solve reuses its memory
     std::array<float, PartCount> _weights{};
 };
 
@@ -56,9 +56,9 @@ class LookSolver
 public:
     Vector3 target; // in the figure's space
     float weight = 0;
-    float bodyWeight = 0.125F; // the share that spine and chest take
+    float bodyWeight = 0.125F; // the share of the turn that spine and chest each take
     float headWeight = 1;
-    float headClamp = 0.65F; // 0: the head turns as far as it likes; 1: not at all
+    float headClamp = 0.65F; // 0: the head turns without limit; 1: not at all
 
     void Solve(const Skeleton& skeleton, std::span<BonePose> posture);
 };

@@ -24,7 +24,7 @@ void FigureClip::Sample(const Skeleton& skeleton, float seconds, std::span<BoneP
     const float moment = std::clamp(seconds * _rate, 0.0F, static_cast<float>(Moments() - 1));
     const auto first = static_cast<std::size_t>(moment);
     const float share = moment - static_cast<float>(first);
-    // A moment that is met exactly, as on every full tick, isn't blended.
+    // A time that matches a key exactly, as every full tick does, needs no interpolation.
     const bool isBetween = share > 1e-3F && first + 1 < Moments();
     for (std::size_t i = 0; i < _joints.size(); i++)
     {

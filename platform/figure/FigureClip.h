@@ -17,13 +17,13 @@ class FigureClip
 public:
     struct Key
     {
-        Quaternion rotation; // from the upright pose, relative to the parent joint, along the figure's axes
-        Vector3 offset;      // from its rest position: in leg lengths for the hips, in units for others
+        Quaternion rotation; // from the upright pose, relative to the parent joint; its axes are the figure's
+        Vector3 offset;      // from its rest position: in leg lengths for the hips, in units for all other joints
         Vector3 scale = {1, 1, 1};
     };
 
-    // The keys of all joints at the first moment, then of all at the next. Throws std::invalid_argument when there are
-    // none, or when the last moment isn't complete.
+    // The keys are sorted by time, then by joint; there is one for each joint at each time. Throws
+    // std::invalid_argument when there are none, or when some are missing at the end.
     FigureClip(std::vector<Joint> joints, std::vector<Key> keys, float keysPerSecond = 60);
 
     float Duration() const { return static_cast<float>(Moments() - 1) / _rate; } // seconds

@@ -83,7 +83,7 @@ TEST(BodySolverTest, HandsAndFeetReachTheirTargets)
     ExpectNear(PlaceOf(skeleton, posture, Joint::RightHand).origin, {0.2F, 1.1F, 0.75F}, 0.1F);
     ExpectNear(PlaceOf(skeleton, posture, Joint::LeftFoot).origin, leftFoot, 0.01F);
 
-    // Beyond hope: nothing happens.
+    // Too far out of reach: the posture doesn't change.
     Posture before(skeleton.Size());
     Crouch().Sample(skeleton, 0, before);
     posture = before;
@@ -143,7 +143,7 @@ TEST(GltfTest, ReadsWhatItHasWritten)
         ExpectNear(PlaceOf(skeleton, posture, joint).origin, PlaceOf(skeleton, wanted, joint).origin);
 }
 
-// Files come from a network and from players.
+// Files are untrusted: they come from the network and from players.
 TEST(GltfTest, DamagedFilesAreErrors)
 {
     GltfModel model = MakeBody();
@@ -163,7 +163,7 @@ TEST(GltfTest, DamagedFilesAreErrors)
             const std::size_t digit = file.find_first_of("0123456789", at);
             if (i % 3 == 0)
                 file[at] = static_cast<char>(upTo(256));
-            else if (i % 3 == 1 && digit != std::string::npos) // other numbers in a description that still reads well
+            else if (i % 3 == 1 && digit != std::string::npos) // changes a number in the JSON, which stays valid
                 file[digit] = static_cast<char>('0' + upTo(10));
             else
                 file.resize(std::max<std::size_t>(at, 1));
@@ -186,7 +186,7 @@ TEST(GltfTest, DamagedFilesAreErrors)
     EXPECT_GT(failures, 800);
 }
 
-// Lists that the file only announces are full of zeros: a few bytes could ask for any amount of memory.
+// Accessors without data are filled with zeros, so a tiny file could demand any amount of memory.
 TEST(GltfTest, ListsThatAreTooLargeTogether_AreAnError)
 {
     constexpr std::string_view k_triangles = R"({"attributes":{"POSITION":0},"indices":1})";

@@ -30,10 +30,10 @@ struct GltfModel
 
     std::string generator; // which program wrote it
     std::vector<Bone> bones;
-    std::vector<Joint> joints; // by the vertices' bone numbers
+    std::vector<Joint> joints; // indexed by the vertices' bone numbers
     std::vector<SkinMesh::Vertex> vertices;
     std::vector<std::uint32_t> indices;
-    std::vector<Material> materials; // by the vertices' colour numbers
+    std::vector<Material> materials; // indexed by the vertices' colour numbers
     std::shared_ptr<const FigureClip> clip;
 };
 

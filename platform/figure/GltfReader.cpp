@@ -17,7 +17,7 @@ namespace
 using Json = nlohmann::json;
 
 constexpr std::size_t k_maxNodes = 1024;
-constexpr std::size_t k_maxNumbers = std::size_t{1} << 24; // of all lists that are read together
+constexpr std::size_t k_maxNumbers = std::size_t{1} << 24; // in all accessors of a file together
 constexpr float k_maxSeconds = 600;
 constexpr float k_keysPerSecond = 60;
 
@@ -102,7 +102,7 @@ private:
         return word;
     }
 
-    // ---- The description
+    // ---- The JSON chunk
 
     static const Json* Member(const Json& object, const char* name)
     {
@@ -137,7 +137,7 @@ private:
         const Json* value = Member(object, name);
         return value && value->is_string() ? value->get<std::string>() : std::string();
     }
-    // Empty when the object has none.
+    // Reads a list of numbers. Empty when the object has no member of that name.
     std::vector<float> Numbers(const Json& object, const char* name, std::size_t count) const
     {
         const Json* list = Member(object, name);
@@ -157,7 +157,7 @@ private:
         return numbers;
     }
 
-    // ---- The data
+    // ---- The binary chunk
 
     struct Data
     {
@@ -235,13 +235,13 @@ private:
         case 5123:
             return As<std::uint16_t>(bytes, isNormalized);
         case 5125:
-            return As<std::uint32_t>(bytes, isNormalized); // exact up to the largest list that is read
+            return As<std::uint32_t>(bytes, isNormalized); // a float holds all valid indices exactly
         default:
             return As<float>(bytes, false);
         }
     }
 
-    // ---- Bones: all nodes, but those that only carry the mesh
+    // ---- Bones: all nodes, except those that only carry a mesh
 
     void ReadNodes()
     {
@@ -259,7 +259,7 @@ private:
         }
         _bones.assign(count, -1);
         _isReached.assign(count, false);
-        std::vector<std::pair<std::size_t, int>> waiting; // with their parents' bones; the last comes first
+        std::vector<std::pair<std::size_t, int>> waiting; // a stack of nodes to visit, each with its parent bone
         for (std::size_t i = count; i-- > 0;)
         {
             if (!isChild[i])
@@ -436,7 +436,7 @@ private:
         const std::size_t first = _model.vertices.size();
         if (first + positions.count > k_maxNumbers / 16)
             Fail("it is too large");
-        // Of a mesh without a skin, the vertices are in the space of its node.
+        // The vertices of a mesh without a skin are in its node's space.
         const Matrix place = skin || bone < 0 ? Matrix() : _places[static_cast<std::size_t>(bone)];
         for (std::size_t i = 0; i < positions.count; i++)
         {
@@ -504,7 +504,7 @@ private:
             vertex.weights[k] = static_cast<std::uint8_t>(weight);
             left -= weight;
         }
-        *std::ranges::max_element(vertex.weights) += static_cast<std::uint8_t>(left); // what rounding has lost
+        *std::ranges::max_element(vertex.weights) += static_cast<std::uint8_t>(left); // the sum has to be 255
     }
     void MakeNormals(std::size_t firstVertex, std::size_t firstIndex)
     {
@@ -528,10 +528,10 @@ private:
         std::vector<float> times;
         std::vector<float> values;
         std::size_t width = 0;
-        std::size_t items = 1; // per key: three for splines, whose value is between two tangents
+        std::size_t items = 1; // per key; three for splines: a tangent, the value and another tangent
         bool isStepped = false;
 
-        // Into the first numbers of the result.
+        // Interpolates the value at that time, and writes its numbers to the result.
         void At(float time, float* result) const
         {
             const auto next = static_cast<std::size_t>(std::ranges::upper_bound(times, time) - times.begin());
@@ -541,7 +541,7 @@ private:
             const float share = isStepped || !(gap > 0) ? 0 : (time - times[before]) / gap;
             const std::size_t middle = items / 2;
             float sign = 1;
-            if (width == 4) // the short way round
+            if (width == 4) // a quaternion: takes the shorter arc
             {
                 float cosine = 0;
                 for (std::size_t k = 0; k < 4; k++)
@@ -652,12 +652,12 @@ private:
     std::string_view _data;
     std::size_t _numbersLeft = k_maxNumbers;
     GltfModel _model;
-    std::vector<int> _bones; // by node; -1 for none
+    std::vector<int> _bones; // each node's bone; -1 for none
     std::vector<bool> _isReached;
-    std::vector<Matrix> _places; // of bones at rest, in the figure's space
+    std::vector<Matrix> _places; // the bones' rest pose, in the figure's space
     std::map<std::size_t, std::vector<int>> _skins;
-    std::map<int, Matrix> _fromFigure;    // by bone
-    std::map<int, std::uint8_t> _numbers; // of the bones that are drawn
+    std::map<int, Matrix> _fromFigure;    // inverse bind matrices, by bone
+    std::map<int, std::uint8_t> _numbers; // by bone: the number that vertices have for it
 };
 
 } // namespace

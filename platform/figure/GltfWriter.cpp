@@ -15,7 +15,7 @@ namespace
 
 using Json = nlohmann::json;
 
-constexpr float k_maxError = 0.004F; // that leaving out a moment may cause: a quarter of a degree, or 4 mm
+constexpr float k_maxError = 0.004F; // largest error from an omitted key frame: half a degree, or 4 mm
 
 Vector3 Mirrored(Vector3 vector) { return {-vector.x, vector.y, vector.z}; }
 Quaternion Mirrored(const Quaternion& rotation) { return {rotation.x, -rotation.y, -rotation.z, rotation.w}; }
@@ -276,7 +276,7 @@ private:
         return true;
     }
 
-    // Stores numbers and returns the number of their accessor.
+    // Stores the values and returns the index of their accessor.
     template <typename T>
     std::size_t Accessor(
         const std::vector<T>& numbers, int component, const char* type, std::size_t count, bool isNormalized = false,

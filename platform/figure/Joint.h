@@ -9,10 +9,10 @@ namespace Platform
 {
 
 // The bones that all figures share, whatever their bodies: clips move these, and solvers bend them. A model may lack
-// some, and have others of its own, which then keep their rest pose. Left and right are the figure's own.
+// some of them. Its additional bones keep their rest pose. Left and right are the figure's own.
 enum class Joint : std::uint8_t
 {
-    Hips, // all others hang from them; a clip also moves them
+    Hips, // the root joint
     Spine,
     Chest,
     Neck,
@@ -39,22 +39,23 @@ enum class Joint : std::uint8_t
     RightShin,
     RightFoot,
     RightToes,
-    // The face. Eyes close by their scale; all else slides over it, turning about the middle of the head.
+    // The face. Eyes close by scaling. The other features slide over the face, because they turn about the middle of
+    // the head.
     LeftBrow,
     RightBrow,
     LeftEye,
     RightEye,
-    LeftLid, // the middle of a closed eye's line
+    LeftLid, // middle of the line that shows when the eye is closed
     RightLid,
     Mouth, // the lower lip
     LeftMouth,
-    RightMouth, // its corners
+    RightMouth, // LeftMouth and RightMouth are the corners
     // What hangs from the back of the head: ribbons, a ponytail.
     Tail0,
     Tail1,
     Tail2,
     Tail3,
-    // Cloth that hangs from the belt, before and behind each leg, and around the shin.
+    // Cloth that hangs from the belt, in front of and behind each leg, and around the shin.
     LeftApron,
     LeftApronHem,
     LeftCoattail,
@@ -68,10 +69,10 @@ enum class Joint : std::uint8_t
 };
 
 constexpr std::size_t k_jointCount = 50;
-extern const std::array<std::string_view, k_jointCount> k_jointNames; // as models name their bones
+extern const std::array<std::string_view, k_jointCount> k_jointNames; // the names of these bones in models
 
 constexpr std::size_t Index(Joint joint) { return static_cast<std::size_t>(joint); }
-// The same one on the other side.
+// The corresponding joint on the other side of the body.
 Joint Mirrored(Joint joint);
 
 } // namespace Platform

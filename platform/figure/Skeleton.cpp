@@ -10,7 +10,7 @@ namespace Platform
 namespace
 {
 
-// Turns a bone, and with it all below it, so that its child lies in the given direction.
+// Turns a bone, with all its descendants, so that its child is in the given direction.
 struct Straightener
 {
     const Skeleton& skeleton;

@@ -12,7 +12,7 @@
 namespace Platform
 {
 
-// Where a bone is in its parent's space.
+// A bone's transform, relative to its parent.
 struct BonePose
 {
     Vector3 position;
@@ -32,7 +32,7 @@ struct Bone
     BonePose rest;
 };
 
-// The bones of a model. A figure's own space has its feet at the origin, y up, and the figure looking along z.
+// The bones of a model. In the figure's space, the feet are at the origin, y points up, and the figure looks along z.
 class Skeleton
 {
 public:
@@ -65,10 +65,10 @@ private:
 // Forward kinematics: computes the matrices from the bones' own spaces to the figure's. Both spans are as long as the
 // skeleton.
 void ToFigure(const Skeleton& skeleton, std::span<const BonePose> posture, std::span<Matrix> bones);
-// Of a single bone.
+// The same for a single bone.
 Matrix ToFigure(const Skeleton& skeleton, std::span<const BonePose> posture, int bone);
 
-// Interpolates between two postures, bone by bone. The result may be one of them.
+// Interpolates between two postures, bone by bone. The result may overwrite either of them.
 void Blend(std::span<const BonePose> from, std::span<const BonePose> to, float share, std::span<BonePose> result);
 
 } // namespace Platform

@@ -7,7 +7,8 @@
 namespace Platform
 {
 
-// A body of few bones, with legs of any length and arms that hang by any angle, and a box for a mesh.
+// A body with few bones, whose mesh is a box. The parameters are the length of its legs and the angle by which its arms
+// hang.
 inline GltfModel MakeBody(float legs = 1, float armAngle = 0)
 {
     GltfModel model;

@@ -56,7 +56,7 @@ void AtlasPage::Allocate() const
 {
     glGenTextures(1, &_texture);
     glBindTexture(GL_TEXTURE_2D_ARRAY, _texture);
-    // First, so that drivers take the memory for all levels at once.
+    // Set before the allocation, so that drivers allocate memory for all levels at once.
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_LEVEL, k_levels - 1);
     SetSmoothScaling(GL_CLAMP_TO_EDGE);
     for (GLint level = 0; level < k_levels; ++level)

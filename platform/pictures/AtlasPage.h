@@ -29,15 +29,15 @@ public:
         int width;
     };
 
-    // Takes an image, as its mip levels, into the first layer from firstLayer on that has room. Leaves it to the caller
-    // when none has.
+    // Stores an image, given as its mip levels, in the first layer that has room, starting at firstLayer. If none has,
+    // returns nothing and leaves the levels untouched.
     std::optional<Spot> Add(std::vector<Texels>& levels, int firstLayer);
     void Remove(const Spot& spot);
 
     void Bind(int unit) const override;
 
 private:
-    // Not yet on the graphics card.
+    // An image that has yet to be uploaded.
     struct Waiting
     {
         Spot spot;

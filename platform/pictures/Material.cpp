@@ -74,7 +74,7 @@ void main()
 struct Material::Pass
 {
     std::string source;
-    // Without and with a mask shape that clips what is drawn.
+    // [0] draws unclipped; [1] is for graphics that are clipped by a mask shape.
     std::unique_ptr<Program> programs[2];
     bool isBroken = false;
 };

@@ -24,9 +24,9 @@ public:
     Material(const Material&) = delete;
     Material& operator=(const Material&) = delete;
 
-    // A uniform of all passes.
+    // Sets a uniform in all passes.
     void Set(const std::string& uniform, Vector4 value);
-    std::uint32_t Revision() const { return _revision; } // of the uniforms
+    std::uint32_t Revision() const { return _revision; } // changes with the uniforms
 
 private:
     friend class Renderer;

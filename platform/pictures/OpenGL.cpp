@@ -49,7 +49,7 @@ int GraphicsMemoryMegabytes()
     {
         const std::string_view name =
             reinterpret_cast<const char*>(glGetStringi(GL_EXTENSIONS, static_cast<GLuint>(i)));
-        // Two vendors' queries, which aren't in the common header.
+        // Vendor-specific queries, which the common header lacks.
         const GLenum question = name == "GL_NVX_gpu_memory_info" ? 0x9047 : name == "GL_ATI_meminfo" ? 0x87FC : 0;
         if (question == 0)
             continue;
@@ -94,7 +94,7 @@ void StreamBuffer::Set(std::span<const std::byte> bytes) const
     }
     if (bytes.empty())
         return;
-    // Lets the driver provide other memory while the last frame still uses this.
+    // Invalidates the buffer, so that the driver can provide new memory while the last frame still uses the old one.
     void* const memory = glMapBufferRange(
         _target, 0, static_cast<GLsizeiptr>(bytes.size()), GL_MAP_WRITE_BIT | GL_MAP_INVALIDATE_BUFFER_BIT);
     if (memory)

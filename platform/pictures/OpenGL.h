@@ -1,6 +1,6 @@
 #pragma once
 
-// OpenGL 3.3 without a loader, and helpers that everything that draws has in common.
+// OpenGL 3.3 without a loader, and helpers that all drawing code shares.
 #define GL_GLEXT_PROTOTYPES
 #include <GL/glcorearb.h>
 
@@ -30,7 +30,7 @@ void EnableBlending();
 // Describes a vertex attribute to the bound vertex array and buffer.
 void SetAttribute(GLuint location, GLint count, GLenum type, std::size_t vertexSize, std::size_t offset);
 
-// Vertices or indices that are replaced each frame. Keeps its memory.
+// A buffer for vertices or indices that are replaced each frame. It only reallocates to grow.
 class StreamBuffer
 {
 public:

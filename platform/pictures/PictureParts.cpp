@@ -11,11 +11,11 @@ namespace
 {
 
 constexpr std::size_t k_maxAreas = 3; // each is redrawn separately
-constexpr std::size_t k_reach = 64;   // how many of the former parts are searched for each part
+constexpr std::size_t k_reach = 64;   // how many of the former frame's parts are searched for a match
 
 float Extent(const Rect& rect) { return rect.Width() * rect.Height(); }
 
-// How much more is drawn when two areas become one.
+// The number of pixels that are redrawn needlessly if the two areas are merged.
 float Waste(const Rect& a, const Rect& b) { return Extent(Union(a, b)) - Extent(a) - Extent(b); }
 
 struct Areas
@@ -104,7 +104,7 @@ std::uint64_t HashOf(std::span<const std::byte> bytes, std::uint64_t former)
 
 std::vector<Rect> ChangedAreas(std::span<const PicturePart> former, std::span<const PicturePart> parts, Vector2 size)
 {
-    // Parts that both have in the same order haven't changed.
+    // Parts that both frames have, in the same order, haven't changed.
     Areas changed{size, {}};
     for (const PicturePart& part : parts)
     {

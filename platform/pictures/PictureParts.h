@@ -21,9 +21,9 @@ struct PicturePart
 
 Rect Union(const Rect& a, const Rect& b);
 bool Overlap(const Rect& a, const Rect& b);
-Rect Intersection(const Rect& a, const Rect& b); // the intersection; empty when they don't overlap
+Rect Intersection(const Rect& a, const Rect& b); // empty if they don't overlap
 
-// The hash of how something looks, continuing a former one.
+// A hash of the bytes. Pass the former result to combine several values.
 std::uint64_t HashOf(std::span<const std::byte> bytes, std::uint64_t former = 0);
 template <typename T>
 std::uint64_t HashOf(const T& value, std::uint64_t former)

@@ -11,7 +11,7 @@ namespace Platform
 class RenderTexture final : public Texture
 {
 public:
-    // Needs a renderer.
+    // Only works while there is a Renderer, whose OpenGL context it uses.
     static std::shared_ptr<RenderTexture> Make(int width, int height);
     ~RenderTexture() override;
 

@@ -16,7 +16,7 @@ public:
 
     // Makes all layers transparent, so that nothing shows.
     void Clear(int width, int height, int layers);
-    // Binds the layer for drawing.
+    // Makes the layer the render target.
     void Begin(int layer) const;
     void Bind(int unit) const;
 

@@ -11,7 +11,7 @@ Shelves::Spot Shelves::Take(int width, int height)
     std::size_t bestGap = 0;
     for (Shelf& shelf : _shelves)
     {
-        // Low things waste a high shelf, unless nothing stands there yet.
+        // A low rectangle would waste a high shelf, unless the shelf is still empty and can be split.
         if (shelf.height < height || (!IsEmpty(shelf) && shelf.height > height + height / 2))
             continue;
         if (best && best->height <= shelf.height)
@@ -62,7 +62,7 @@ void Shelves::Return(Spot spot, int width)
         gaps.erase(next);
     }
 
-    // Empty neighbours become one shelf, and the topmost one free space.
+    // Merges adjacent empty shelves, and removes the topmost shelf if it is empty.
     for (std::size_t i = _shelves.size() - 1; i > 0; --i)
         if (IsEmpty(_shelves[i]) && IsEmpty(_shelves[i - 1]))
         {

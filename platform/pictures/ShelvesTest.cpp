@@ -9,7 +9,7 @@ namespace Platform
 namespace
 {
 
-// Glyphs and sprites come and go all day long: none may lie over another, and what they leave must be found again.
+// Glyphs and sprites come and go all the time: they must never overlap, and freed space must be used again.
 TEST(ShelvesTest, PlacesNeverOverlapAndAreUsedAgain)
 {
     constexpr int k_side = 256;

@@ -22,10 +22,10 @@ struct Edges
 struct Sprite
 {
     std::shared_ptr<const Texture> texture;
-    Rect rect;       // what is stored, in pixels of the texture from its lower left corner
+    Rect rect;       // where it is stored in the texture, in pixels from the lower left corner
     float layer = 0; // of the texture
-    Vector2 size;    // with the transparent margins that were cut away when it was stored
-    Edges padding;   // those margins
+    Vector2 size;    // in pixels, with the transparent margins that were trimmed before it was stored
+    Edges padding;   // the trimmed margins
     Edges border;    // what a nine-slice image doesn't stretch
     float pixelsPerUnit = 100;
 

@@ -11,11 +11,11 @@ namespace Platform
 namespace
 {
 
-constexpr int k_largestShared = 1000; // pixels a side
+constexpr int k_largestShared = 1000; // pixels a side; larger images get a texture of their own
 
 int RoundUp(int size) { return (size + AtlasPage::k_unit - 1) / AtlasPage::k_unit * AtlasPage::k_unit; }
 
-// With its margin on all sides, and more at the top and on the right to make whole units.
+// Adds the margin on all sides, and pads the top and the right to multiples of AtlasPage::k_unit.
 Pixels AddMargin(const Pixels& pixels)
 {
     constexpr int k_margin = SpriteDraft::k_margin;

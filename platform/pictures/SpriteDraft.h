@@ -11,8 +11,7 @@ namespace Platform
 
 struct Pixels;
 
-// An image that is ready to become a sprite of the atlas. Making it is nearly all of the work, and any thread may do
-// it.
+// An image that is ready to become a sprite of the atlas. Creating it is most of the work, and any thread may do that.
 class SpriteDraft
 {
 public:

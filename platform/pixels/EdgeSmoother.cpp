@@ -11,10 +11,10 @@ namespace Platform
 namespace
 {
 
-constexpr std::uint8_t k_minContrast = 20; // in any colour
+constexpr std::uint8_t k_minContrast = 20; // of 255, in any colour channel; smaller differences are no edge
 
-constexpr std::uint8_t k_right = 1; // there is an edge to its right neighbour
-constexpr std::uint8_t k_next = 2;  // and to its neighbour in the next row
+constexpr std::uint8_t k_right = 1; // flag of a pixel: there is an edge to its right neighbour
+constexpr std::uint8_t k_next = 2;  // flag of a pixel: there is an edge to its neighbour in the next row
 
 constexpr int k_block = 16; // pixels of a row that are processed together, in loops that compilers can vectorise
 
@@ -63,7 +63,7 @@ std::uint8_t ShareBelow(float from, float to)
         return 0;
     const float most = std::max(from, to);
     const float area = from >= 0 && to >= 0 ? (from + to) / 2 : most * most / (2 * std::abs(from - to));
-    constexpr int k_min = 8; // less can't be seen
+    constexpr int k_min = 8; // of 256; less is invisible
     const int share = static_cast<int>(area * 256);
     return static_cast<std::uint8_t>(share < k_min ? 0 : share);
 }
@@ -75,9 +75,9 @@ struct EdgeSmoother::Direction
 {
     std::size_t along;     // index step to the next pixel
     std::size_t across;    // index step to the pixel beyond the edge
-    std::uint8_t edge;     // that is followed
-    std::uint8_t crossing; // that ends it
-    int length;            // of the picture
+    std::uint8_t edge;     // flag of the edges to follow
+    std::uint8_t crossing; // flag of the edges that end them
+    int length;            // size of the picture along the edges, in pixels
     const std::uint32_t* pixels;
 };
 
@@ -134,7 +134,7 @@ void EdgeSmoother::FindEdges(std::span<const std::uint32_t> pixels, int width, i
         {
             if (x + k_block < width)
                 AddEdges(row + x, next + x, first + static_cast<std::size_t>(x), k_block, band);
-            else // the last pixel has itself for neighbour
+            else // at the end of the row, the last pixel is its own neighbour
             {
                 std::array<std::uint32_t, k_block + 1> end;
                 std::array<std::uint32_t, k_block> beyond;
@@ -173,7 +173,7 @@ void EdgeSmoother::FollowEdges(std::span<const std::uint32_t> pixels, int width,
     const auto follow = [&](const Direction& along, std::size_t first, int place) {
         const auto hasEdge = [&](std::size_t pixel) { return (_edges[pixel] & along.edge) != 0; };
         if (!hasEdge(first) || (place > 0 && hasEdge(first - along.along)))
-            return; // none begins here
+            return; // no edge begins here
         int length = 1;
         while (place + length < along.length && hasEdge(first + along.along * static_cast<std::size_t>(length)))
             ++length;
@@ -186,8 +186,8 @@ void EdgeSmoother::FollowEdges(std::span<const std::uint32_t> pixels, int width,
     }
 }
 
-// An edge ends where another one crosses it, and goes on a pixel higher or lower. So the original line is half a pixel
-// away from the edge at that end, and on it in the middle. A step of more than a pixel is a corner, and stays sharp.
+// Where an edge ends, it steps a pixel up or down. So the original line is half a pixel away from the edge at that end,
+// and meets it in the middle. A step of more than a pixel is a corner, and stays sharp.
 void EdgeSmoother::Follow(
     const Direction& along, std::size_t first, int place, int length, std::vector<Change>& changes)
 {
@@ -197,7 +197,7 @@ void EdgeSmoother::Follow(
         const bool isBeyond = isCrossed(pixel + along.across);
         if (isBefore == isBeyond)
             return 0;
-        constexpr int k_steepest = 2; // edges at 45 degrees are this short
+        constexpr int k_steepest = 2; // pixels; the steps of a line at 45 degrees are this short
         if (length > k_steepest && isCrossed(isBefore ? pixel - along.across : pixel + 2 * along.across))
             return 0;
         return isBefore ? -1 : 1;

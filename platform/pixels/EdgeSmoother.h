@@ -18,7 +18,7 @@ namespace Platform
 class EdgeSmoother
 {
 public:
-    // In pixels: what is farther away doesn't affect the result.
+    // Pixels that are farther away than this don't affect the result.
     static constexpr int k_reach = 48;
 
     EdgeSmoother();
@@ -27,11 +27,11 @@ public:
 private:
     struct Change
     {
-        std::uint32_t pixel;
-        std::uint32_t other; // what is mixed in
-        std::uint32_t share; // of 256
+        std::uint32_t pixel; // index
+        std::uint32_t other; // colour that is blended in
+        std::uint32_t share; // of that colour, in 256ths
     };
-    struct Shares // that the pixels on both sides of an edge take from each other, of 256
+    struct Shares // how much of each other's colour the pixels at an edge get, in 256ths
     {
         std::uint8_t beyond;
         std::uint8_t before;
@@ -48,7 +48,8 @@ private:
     void AddEdges(const std::uint32_t* row, const std::uint32_t* next, std::size_t first, int count, Band& band);
     void FollowEdges(std::span<const std::uint32_t> pixels, int width, int height, Band& band);
     void Follow(const Direction& along, std::size_t first, int place, int length, std::vector<Change>& changes);
-    // For each pixel of an edge of that length. Its begin and end may step to either side (-1, 1) or not at all (0).
+    // The shares for each pixel along an edge. At its begin and end, the edge steps to either side (-1, 1) or not at
+    // all (0).
     Shares* SharesOf(int begin, int end, int length);
 
     std::array<Shares, std::size_t{9} * k_reach * k_reach> _shares{};

@@ -14,7 +14,7 @@ constexpr int k_size = 60;
 constexpr std::uint32_t k_black = 0xFF000000;
 constexpr std::uint32_t k_white = 0xFFFFFFFF;
 
-// White on one side of a line of that slope and black on the other, with samples² samples per pixel.
+// A picture that is white on one side of a line and black on the other, with samples² samples per pixel.
 std::vector<std::uint32_t> Half(float slope, int samples)
 {
     std::vector<std::uint32_t> pixels;

@@ -54,8 +54,8 @@ Pixels DecodeJpeg(std::string_view bytes, std::string_view source, int longestSi
     if (tjDecompressHeader3(decoder.get(), data, bytes.size(), &width, &height, &subsampling, &colours) != 0)
         Fail(source, tjGetErrorStr2(decoder.get()));
     Pixels pixels = MakeImage(width, height, source, longestSide);
-    // A warning means that the rest of the picture is grey. The scan limit stops progressive files with a million
-    // scans.
+    // Fails on warnings, too, because they mean that the rest of the picture is grey. The scan limit stops progressive
+    // files with a million scans.
     if (tjDecompress2(
             decoder.get(), data, bytes.size(), pixels.rgba.data(), width, 0, height, TJPF_RGBA,
             TJFLAG_LIMITSCANS | TJFLAG_STOPONWARNING) != 0)

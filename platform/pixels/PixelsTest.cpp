@@ -66,7 +66,7 @@ TEST(PixelsTest, ErrorsNameTheSource)
             ThrowsMessage<std::runtime_error>(HasSubstr("portraits/Ada.png")));
 }
 
-// Pictures come from players and services. Some damage still gives a picture; none may do more than fail.
+// Pictures come from players and services. A damaged file may still give a picture or throw, but never crash.
 TEST(PixelsTest, DamagedImagesNeverCrash)
 {
     const Pixels picture = Picture(64, 48);

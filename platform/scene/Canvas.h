@@ -10,7 +10,7 @@ namespace Platform
 
 struct Screen;
 
-// Draws what is below it. Without a canvas above, an object of the interface isn't seen.
+// Draws the graphics of its object and of all descendants. Graphics that have no canvas above them are invisible.
 class Canvas : public Component
 {
 public:
@@ -51,7 +51,7 @@ private:
     friend void SetScreen(const Screen& screen);
 
     void FollowScreen();
-    void KeepScale(); // that of the root
+    void KeepScale(); // copies the root's scale, before the canvas is moved out of it
 
     bool _fillsScreen = false;
     bool _overridesSorting = false;
@@ -62,7 +62,7 @@ private:
     float _referencePixelsPerUnit = 100;
 };
 
-// Fades each graphic on its object and below, and says whether they can be touched.
+// Fades the graphics on its object and below, and controls whether they can be touched.
 class CanvasGroup : public Component
 {
 public:
@@ -76,16 +76,16 @@ public:
     // Not interactive: the controls below look and act as if disabled, but still take their touches.
     bool IsInteractive() const { return _isInteractive; }
     void SetInteractive(bool isInteractive);
-    // If not, touches pass through to what is behind.
+    // If false, touches pass through to the objects behind.
     bool TakesTouches() const { return _takesTouches; }
     void SetTakesTouches(bool takes);
-    // The groups above no longer count.
+    // If true, the groups above have no effect on this one.
     bool IgnoresParents() const { return _ignoresParents; }
     void SetIgnoresParents(bool ignores);
 
 private:
     float _alpha = 1;
-    Color _tint{1, 1, 1, 1}; // its alpha doesn't count
+    Color _tint{1, 1, 1, 1}; // alpha is ignored
     bool _isInteractive = true;
     bool _takesTouches = true;
     bool _ignoresParents = false;
@@ -97,7 +97,8 @@ class Mask : public Component
 public:
     Mask() : Component(Role::Mask) {}
 
-    // Clips by the alpha of its own graphic instead. Touches are still clipped to the rectangle.
+    // If true, clips by the alpha of the graphic on the same object instead of the rectangle. Touches are still clipped
+    // to the rectangle.
     bool UsesShape() const { return _usesShape; }
     void SetUsesShape(bool usesShape);
     // Whether that graphic itself is drawn.
@@ -117,7 +118,7 @@ struct GroupState
     bool isInteractive = true;
     bool takesTouches = true;
 
-    // An object's state, given that this is its parent's.
+    // The state of a child object, if this is its parent's.
     GroupState Below(const SceneObject& object) const;
 };
 GroupState GroupStateOf(const SceneObject& object);

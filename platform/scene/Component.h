@@ -15,10 +15,10 @@ class CancellationSource;
 class CancellationToken;
 class FrameLoop;
 
-// What an object does or shows. Made by SceneObject::Add alone and owned by its object.
+// What an object does or shows. Components are only created by SceneObject::Add, and belong to their object.
 //
-// Hooks run on the main thread; what one throws is logged, and the others go on. An override may be protected, not
-// private.
+// Hooks run on the main thread. If one throws, the exception is logged, and the other components' hooks still run.
+// Overrides may be protected, but not private.
 class Component
 {
 public:
@@ -29,14 +29,14 @@ public:
     // Valid from the constructor on.
     SceneObject& Object() { return _object; }
     const SceneObject& Object() const { return _object; }
-    // So that a component can stand wherever its object is wanted: AddText(panel, …).
+    // Lets callers pass a component wherever its object is expected: AddText(panel, …).
     operator SceneObject&() { return _object; }
     operator const SceneObject&() const { return _object; }
 
-    // Disabled, it neither acts nor shows, whatever the object does.
+    // A disabled component neither acts nor shows, even if its object is active.
     bool IsEnabled() const { return _isEnabled; }
     void SetEnabled(bool isEnabled);
-    // Enabled, on an object that is active together with all its parents.
+    // True if the component is enabled, and its object and all parents are active.
     bool IsActive() const { return _isEnabled && _object.IsActive(); }
 
 protected:
@@ -44,20 +44,20 @@ protected:
     explicit Component(Role role);
 
     FrameLoop& Frames() const;
-    // For what the component awaits: cancelled when it is destroyed.
+    // A token for tasks that the component awaits. It is cancelled when the component is destroyed.
     CancellationToken UntilDestroyed();
 
-    // Once, as soon as the outermost template that makes the component has returned: all its fields are set.
+    // Called once, when the outermost template that creates the component has returned, so that all fields are set.
     virtual void OnCreate() {}
-    // Each time that the component turns active, and back. Both come in pairs, and only after OnCreate.
+    // Called whenever the component becomes active, or inactive again. They come in pairs, and only after OnCreate.
     virtual void OnEnable() {}
     virtual void OnDisable() {}
-    // Once, before the first update and before the object is first drawn.
+    // Called once, before the first update and before the object is first drawn.
     virtual void OnStart() {}
-    // Every frame while active.
+    // Called every frame while active.
     virtual void OnUpdate() {}
     virtual void OnLateUpdate() {}
-    // Once, parents first. What the hook moves out of the dying tree lives on.
+    // Called once, parents first. Objects that the hook moves out of the dying tree survive.
     virtual void OnDestroy() {}
 
 private:
@@ -70,10 +70,10 @@ private:
     void End();
     void Call(void (Component::*hook)());
 
-    static inline SceneObject* s_owner = nullptr; // of the component that is being made
+    static inline SceneObject* s_owner = nullptr; // owner of the component under construction
 
     SceneObject& _object;
-    std::unique_ptr<CancellationSource> _end; // made when first asked for
+    std::unique_ptr<CancellationSource> _end; // for UntilDestroyed; created on first use
     const Role _role;
     bool _isEnabled = true;
     bool _isCreated = false;
@@ -82,14 +82,14 @@ private:
     bool _hasEnded = false;
     bool _updates = false; // overrides OnUpdate
     bool _lateUpdates = false;
-    bool _isListed = false; // among those that Scenes updates
+    bool _isListed = false; // in Scenes' list of components to update
     bool _isLateListed = false;
 };
 
 namespace Detail
 {
 
-// Which of the hooks that run every frame a component has, so that the others cost nothing.
+// Detects whether a component overrides the hooks that run every frame, so that components without them cost nothing.
 template <typename T>
 struct HooksOf : T
 {
@@ -101,7 +101,7 @@ struct HooksOf : T
 };
 template <typename T>
     requires std::is_final_v<T>
-struct HooksOf<T> // final: its hooks can't be checked
+struct HooksOf<T> // final classes can't be checked, so assume both hooks
 {
     static constexpr bool Updates() { return true; }
     static constexpr bool LateUpdates() { return true; }

@@ -8,8 +8,8 @@
 namespace Platform
 {
 
-// Reuses instances of a template. Idle ones are kept inactive, below an object of the pool's own. The one that was
-// returned last is taken first.
+// Reuses instances of a template. Idle instances are inactive children of an object that the pool creates. The last one
+// returned is the first to be reused.
 template <typename T>
 class ComponentPool
 {
@@ -45,7 +45,7 @@ public:
         return instance;
     }
 
-    // An instance that was destroyed meanwhile is forgotten.
+    // Ignores an instance that was destroyed meanwhile.
     void Return(const Ref<T>& instance)
     {
         if (!instance)
@@ -56,7 +56,7 @@ public:
         _idle.push_back(instance);
     }
 
-    // Destroys the idle instances; those that are out stay.
+    // Destroys the idle instances, but none that are in use.
     void Clear()
     {
         for (const Ref<T>& instance : std::exchange(_idle, {}))

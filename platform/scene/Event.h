@@ -13,8 +13,8 @@
 namespace Platform
 {
 
-// An event of a control, to which templates add listeners. It is re-entrant: listeners may add, remove and raise, and
-// each Raise calls the listeners that there were at its start.
+// An event of a control, to which templates add listeners. It is re-entrant: listeners may add and remove listeners and
+// raise the event again. Each Raise calls the listeners that were registered when it began.
 template <typename... Arguments>
 class Event
 {
@@ -25,7 +25,7 @@ public:
     Event(const Event&) = delete;
     Event& operator=(const Event&) = delete;
 
-    // The number is for Remove.
+    // Returns a number, which can be passed to Remove.
     int Add(Listener listener)
     {
         auto listeners = std::make_shared<List>(_listeners ? *_listeners : List());
@@ -76,7 +76,7 @@ struct MethodCall
     Ref<T> target;
     std::tuple<Bound...> bound;
 
-    // "AcceptClicked", as it stands in the code.
+    // The name of the method, such as "AcceptClicked".
     static std::string_view Name()
     {
         std::string_view name = __PRETTY_FUNCTION__; // "… [Method = &ZUB::InviteView::AcceptClicked, T = …]"

@@ -65,7 +65,7 @@ struct Quaternion
     friend bool operator==(const Quaternion&, const Quaternion&) = default;
 };
 
-// First b, then a.
+// Applies b first, then a.
 Quaternion operator*(const Quaternion& a, const Quaternion& b);
 Vector3 operator*(const Quaternion& rotation, Vector3 vector);
 
@@ -102,7 +102,8 @@ struct Rect
     constexpr float Height() const { return max.y - min.y; }
     constexpr Vector2 Size() const { return max - min; }
     constexpr Vector2 Centre() const { return (min + max) * 0.5F; }
-    // The left and lower edges belong to it, the others to its neighbours.
+    // The left and lower edges are inside, the right and upper ones outside, so that adjacent rectangles share no
+    // point.
     constexpr bool Contains(Vector2 point) const
     {
         return point.x >= min.x && point.y >= min.y && point.x < max.x && point.y < max.y;

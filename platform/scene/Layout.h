@@ -3,8 +3,8 @@
 namespace Platform
 {
 
-// What a component asks of the layout around its object. A negative size asks for nothing. Where several components of
-// an object answer, the highest priority counts, and among equals the largest size.
+// The sizes that a component requests from the layout around its object. A negative size means no request. If several
+// components of an object request a size, the highest priority wins, and among equal priorities the largest size.
 class ILayoutElement
 {
 public:
@@ -14,13 +14,13 @@ public:
     {
         float least = -1;
         float preferred = -1;
-        float flexible = -1; // the share of what is left over
+        float flexible = -1; // weight with which the object shares the remaining space
 
         friend bool operator==(const Sizes&, const Sizes&) = default;
     };
 
     virtual Sizes LayoutWidth() const = 0;
-    // Asked after the width is set, since the height of a text depends on it.
+    // Called after the width is set, because the height of a text depends on it.
     virtual Sizes LayoutHeight() const = 0;
     virtual int LayoutPriority() const { return 0; }
 };

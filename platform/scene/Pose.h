@@ -8,7 +8,7 @@ namespace Platform
 class JsonReader;
 class SceneObject;
 
-// Where something is and which way it is turned, in some space.
+// A position and a rotation, relative to some space.
 struct Pose
 {
     Vector3 position;
@@ -18,20 +18,20 @@ struct Pose
     friend bool operator==(const Pose&, const Pose&) = default;
 };
 
-// Transforms the inner pose from the outer one's space to the space that the outer one is in.
+// If the inner pose is relative to the outer one, returns it relative to the outer pose's own reference space.
 Pose operator*(const Pose& outer, const Pose& inner);
 Vector3 operator*(const Pose& pose, Vector3 point);
 
-// Where an object is in the world, and where in its parent.
+// GetPose and SetPose use world space, the others the space of the parent.
 Pose GetPose(const SceneObject& object);
 void SetPose(SceneObject& object, const Pose& pose);
 Pose GetLocalPose(const SceneObject& object);
 void SetLocalPose(SceneObject& object, const Pose& pose);
 void SetParentAndLocalPose(SceneObject& object, SceneObject* parent, const Pose& pose);
 
-// [1, 0, 0.5]
+// Reads [1, 0, 0.5].
 void Read(JsonReader& json, Vector3& vector);
-// Both may be left out: {"position": [0, 1, 0], "degrees": [0, 90, 0]}
+// Reads {"position": [0, 1, 0], "degrees": [0, 90, 0]}. Both members are optional.
 void Read(JsonReader& json, Pose& pose);
 
 } // namespace Platform

@@ -129,7 +129,7 @@ Vector2 RectTransform::ParentSize() const { return _parent ? _parent->Size() : V
 // and new meshes for everything on them.
 Vector2 RectTransform::AnchorSpan() const
 {
-    constexpr Vector2 k_rounder{12, 12}; // floats of that size have steps of 2^-20
+    constexpr Vector2 k_rounder{12, 12}; // adding and subtracting it rounds to 2^-20, the precision of floats near 12
     return _anchorMax - _anchorMin + k_rounder - k_rounder;
 }
 

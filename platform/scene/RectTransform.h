@@ -9,12 +9,12 @@ namespace Platform
 
 class SceneObject;
 
-// Where an object is, how it is turned and how large it is. Every object is a rectangle: one that needs no size, such
-// as a 3D model, has none.
+// Where an object is, how it is turned and how large it is. Every object has a rectangle, whose size is zero if it
+// needs none, as for a 3D model.
 //
 // In the interface, world positions are pixels of the screen, y upwards, as are those of touches. An object's own space
-// has its pivot at (0, 0); below a canvas its unit is a pixel of the design. All values are worked out when they are
-// read, from the object up to its root: they are never a frame late.
+// has its pivot at (0, 0); below a canvas its unit is a pixel of the design. All values are computed on demand, from
+// the object up to its root, so they are never a frame late.
 class RectTransform
 {
 public:
@@ -24,9 +24,9 @@ public:
     SceneObject& Object();
     const SceneObject& Object() const;
 
-    // The points of the parent, as fractions of its size, that the rectangle's lower left and upper right corners keep
-    // their distance to: (0, 0) and (1, 1) fill it, (1, 0) and (2, 1) lie one parent to the right. A change keeps the
-    // anchored position and the size delta, hence moves the rectangle.
+    // The anchors: points of the parent, as fractions of its size, to which the rectangle's lower left and upper right
+    // corners keep their distance. With (0, 0) and (1, 1) it fills the parent, with (1, 0) and (2, 1) it is one parent
+    // width to the right. Changing anchors keeps the anchored position and the size delta, so the rectangle moves.
     Vector2 AnchorMin() const { return _anchorMin; }
     Vector2 AnchorMax() const { return _anchorMax; }
     void SetAnchorMin(Vector2 anchor);
@@ -38,13 +38,14 @@ public:
     Vector2 Pivot() const { return _pivot; }
     void SetPivot(Vector2 pivot);
 
-    // From the pivot point of the rectangle between the anchors to the object's pivot.
+    // The offset of the object's pivot from the same point of the rectangle that the anchors span.
     Vector2 AnchoredPosition() const { return {_position.x, _position.y}; }
     void SetAnchoredPosition(Vector2 position);
-    // How much larger the rectangle is than what its anchors span.
+    // How much larger the rectangle is than the one that its anchors span.
     Vector2 SizeDelta() const { return _sizeDelta; }
     void SetSizeDelta(Vector2 delta);
-    // From the lower left anchor to the lower left corner, and from the upper right one to the upper right corner.
+    // The offsets of the lower left corner from the lower left anchor, and of the upper right corner from the upper
+    // right one.
     Vector2 OffsetMin() const { return AnchoredPosition() - _sizeDelta * _pivot; }
     Vector2 OffsetMax() const { return AnchoredPosition() + _sizeDelta * (Vector2{1, 1} - _pivot); }
     void SetOffsets(Vector2 min, Vector2 max);
@@ -57,7 +58,7 @@ public:
     // In the object's own space.
     Rect LocalRect() const;
 
-    // In the parent's space, hence relative to its pivot.
+    // In the parent's space, whose origin is the parent's pivot.
     Vector3 LocalPosition() const;
     void SetLocalPosition(Vector3 position);
     const Quaternion& LocalRotation() const { return _rotation; }
@@ -119,7 +120,7 @@ private:
     Vector2 _anchorMax = {0.5F, 0.5F};
     Vector2 _pivot = {0.5F, 0.5F};
     Vector2 _sizeDelta;
-    Vector3 _position; // anchored; z is the local one
+    Vector3 _position; // x and y: the anchored position; z: relative to the parent
     Quaternion _rotation;
     Vector3 _scale = {1, 1, 1};
 };

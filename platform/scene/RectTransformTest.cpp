@@ -104,11 +104,11 @@ TEST_F(RectTransformTest, TheDifferentWaysToSayAPlaceAgree)
     EXPECT_EQ(child.AnchorMin(), Vector2(0.25F, 0));
 
     child.SetSizeDelta({0.1F, 0.1F});
-    child.SetHeight(60); // and not a bit of its width
+    child.SetHeight(60); // must leave the width exactly as it is
     EXPECT_EQ(child.SizeDelta(), Vector2(0.1F, -140));
     child.SetWidth(50);
 
-    parent.SetSize({800, 200}); // seen at once
+    parent.SetSize({800, 200}); // affects the child without a layout pass
     EXPECT_EQ(child.Size(), Vector2(250, 60));
 }
 

@@ -15,14 +15,15 @@ class SceneObject;
 namespace Detail
 {
 
-// A generational index: names the object that has or had a slot. A slot's number changes whenever its object ends.
+// A generational index: identifies the object that has or had a slot. A slot's number changes whenever its object is
+// destroyed.
 struct SlotHandle
 {
     std::uint32_t slot = 0;
     std::uint32_t number = 0; // the generation; 0 for no object
 
     static SlotHandle Begin();
-    void End();  // ends all references to the object
+    void End();  // makes all references to the object null
     void Free(); // lets another object have the slot
 
     bool IsOver() const { return s_numbers[slot] != number || number == 0; }
@@ -55,7 +56,7 @@ public:
     template <std::derived_from<T> Other>
     Ref(const Ref<Other>& other) : _target(other._target), _life(other._life)
     {}
-    // A component stands for its object.
+    // A reference to an object can be set from one of its components.
     template <Detail::PartOfObject Component>
         requires std::same_as<T, SceneObject>
     Ref(Component& component) : Ref(component.Object())
@@ -70,7 +71,8 @@ public:
     T& operator*() const { return *Get(); }
     explicit operator bool() const { return Get() != nullptr; }
 
-    // By identity: a reference stays equal to its copies after the target's end, and unequal to an empty one.
+    // Compares identity: when the target is destroyed, a reference stays equal to its copies, and unequal to an empty
+    // one.
     friend bool operator==(const Ref& a, const Ref& b) { return a._target == b._target && a._life == b._life; }
     friend bool operator==(const Ref& a, std::nullptr_t) { return !a; }
     // For use as a key. The order stays the same when the target is destroyed.

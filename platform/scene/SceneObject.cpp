@@ -139,7 +139,7 @@ void SceneObject::SurviveSceneLoads()
     std::unique_ptr<SceneObject> self = Detach();
     surviving._objects.push_back(std::move(self));
     SetScene(surviving);
-    MarkChanged(); // it is drawn after the other scene
+    MarkChanged(); // because surviving objects are drawn after the active scene
 }
 
 void SceneObject::MarkLayoutChanged()
@@ -196,7 +196,8 @@ void SceneObject::RefreshActive()
 {
     std::vector<Component*> components;
     CollectActiveChanges(components);
-    // Hooks may do anything to the tree meanwhile; the components' memory stays until the end of the frame.
+    // Hooks may change the tree and destroy any of these components, whose memory stays valid until the end of the
+    // frame.
     for (Component* component : components)
         component->RefreshActive();
 }
@@ -224,7 +225,7 @@ bool SceneObject::CallOnDestroy()
         for (std::size_t i = 0; i < _components.size(); ++i)
             _components[i]->End();
     }
-    // Hooks may take children away and bring others.
+    // Iterates by index, because hooks may add and remove children.
     for (std::size_t i = 0; i < _children.size(); ++i)
         hasCalled |= _children[i]->CallOnDestroy();
     return hasCalled;
@@ -240,14 +241,14 @@ void SceneObject::EndLives()
 
 void Destroy(SceneObject& object)
 {
-    // If it is already being destroyed, the call that began that will finish it.
+    // If it is already being destroyed, the outer call to Destroy will finish the job.
     if (object._isEnding)
         return;
     while (object.CallOnDestroy())
     {
     }
     if (!object.IsAlive())
-        return; // a hook has destroyed an object above, and this with it
+        return; // a hook has destroyed an ancestor, and this object with it
 
     object.EndLives();
     if (object.Parent())

@@ -22,25 +22,25 @@ class Component;
 class Scene;
 struct Place;
 
-// Components that drawing and touches look for on every object. An object has one of each at most.
+// Kinds of components that drawing and touch handling look up on every object. An object has at most one of each.
 enum class Role : std::uint8_t
 {
     Canvas,
     Group,
     Mask,
     Graphic,
-    None // the others
+    None // all other components
 };
 
-// What becomes of a rectangle that gets another parent.
+// What SetParent preserves of the rectangle.
 enum class Keep
 {
     Place, // stays where it is on the screen, as large as it was
     Values // keeps its anchors, position, size delta, rotation and scale, now in the new parent
 };
 
-// A named thing in the tree of a scene: a rectangle, its components and its children. Owned by its parent, or by its
-// scene when it has none. Children are drawn after their parent, and the later ones over the earlier ones.
+// A node in the tree of a scene: a rectangle with a name, components and children. Owned by its parent, or by its scene
+// when it has none. Children are drawn after their parent, and the later ones over the earlier ones.
 class SceneObject final : public RectTransform
 {
 public:
@@ -51,21 +51,22 @@ public:
 
     const std::string& Name() const { return _name; }
     void SetName(std::string name) { _name = std::move(name); }
-    // Which cameras see it. Not inherited.
+    // A number from 0 to 31. Cameras only see the layers in their bit mask (Camera::Layers). Children have their own
+    // layer.
     int Layer() const { return _layer; }
     void SetLayer(int layer);
-    void SetLayerOfAll(int layer); // also of what is below it
+    void SetLayerOfAll(int layer); // also sets it on all descendants
 
-    // As the last child.
+    // Adds it as the last child.
     SceneObject& AddChild(std::string name);
     SceneObject& AddChild(std::string name, const Place& place);
     SceneObject* Parent() { return const_cast<SceneObject*>(std::as_const(*this).Parent()); }
     const SceneObject* Parent() const { return static_cast<const SceneObject*>(_parent); }
-    // Makes it the parent's last child or, without a parent, a top-level object of its scene, drawn by its own canvas.
-    // Does nothing if that is its parent already, or can't be: itself, a descendant or a destroyed object. Once its own
-    // OnDestroy has begun, an object stays where it is.
+    // Moves the object to the end of the parent's children. Null makes it a top-level object of its scene, which needs
+    // a canvas of its own. Does nothing if the parent is the current one, the object itself, a descendant or destroyed,
+    // or once the object's own OnDestroy has begun.
     void SetParent(SceneObject* parent, Keep keep);
-    bool IsBelow(const SceneObject& ancestor) const; // an object is below itself
+    bool IsBelow(const SceneObject& ancestor) const; // also true for the object itself
 
     std::span<const std::unique_ptr<SceneObject>> Children() const { return _children; }
     std::size_t SiblingIndex() const;
@@ -85,8 +86,9 @@ public:
     template <std::derived_from<Component> T, typename... Arguments>
     T& Add(Arguments&&... arguments);
 
-    // By type, which may be a base or an interface. Components are found in the order of adding, parents from the
-    // object upwards and children depth first; the object itself belongs to both. Null when there is none.
+    // Finds components by type, which may be a base class or an interface. Above and Below include the object itself;
+    // they search upwards, or depth first. On each object, components are searched in the order of adding. Null when
+    // there is none.
     template <typename T>
     T* Find() const;
     template <typename T>
@@ -121,16 +123,16 @@ public:
     // For the layout pass.
     struct LayoutState
     {
-        // What the object's components ask for along an axis.
+        // A cached result of AskedSizes.
         struct Asked
         {
             ILayoutElement::Sizes sizes;
-            std::uint32_t phase = 0; // of the layout, in which it was worked out; 0 when it isn't known
+            std::uint32_t phase = 0; // layout phase of the result; 0 if there is none
         };
 
-        bool hasChanged = true;  // something in the object or below it, since the last pass
-        bool isIgnored = false;  // by the groups around it
-        Vector2 size = {-1, -1}; // as it was then
+        bool hasChanged = true;  // something in the object or below it has changed since the last layout pass
+        bool isIgnored = false;  // layout groups leave the object alone
+        Vector2 size = {-1, -1}; // size after the last layout pass
         Asked width;
         Asked height;
     };
@@ -182,8 +184,9 @@ bool ChangePicture(T& value, const std::type_identity_t<T>& wanted)
     return true;
 }
 
-// Ends the object, its components and all below it: they leave the tree at once, references to them read null, and
-// their memory is freed at the end of the frame. Destroying twice is harmless. Given a component, destroys its object.
+// Destroys the object, its components and all its descendants: they leave the tree at once, references to them read
+// null, and their memory is freed at the end of the frame. Destroying twice is harmless. Given a component, destroys
+// its object.
 void Destroy(SceneObject& object);
 template <typename T>
 void Destroy(const Ref<T>& target)
@@ -194,5 +197,5 @@ void Destroy(const Ref<T>& target)
 
 } // namespace Platform
 
-// The members that are templates.
+// Defines the member templates that are declared above.
 #include "platform/scene/Component.h"

@@ -16,7 +16,7 @@ using testing::IsEmpty;
 
 using Diary = std::vector<std::string>;
 
-// Writes down what it hears.
+// Logs the hooks that are called on it.
 struct Recorder : Component
 {
     explicit Recorder(Diary& diary) : diary(diary) {}
@@ -52,7 +52,7 @@ struct Shelf
     Diary diary;
 };
 
-// The diary outlives the scenes.
+// The diary is in a base class, so that it outlives the scenes.
 struct SceneObjectTest : Shelf, TestScene
 {
     Diary Take() { return std::exchange(diary, {}); }
@@ -173,8 +173,8 @@ TEST_F(SceneObjectTest, AComponentMayDestroyItsOwnObject)
             const Ref<Suicide> self = *this;
             Destroy(*this);
             EXPECT_FALSE(self);
-            EXPECT_FALSE(Ref<Suicide>(*this)); // nor can a new one be had
-            EXPECT_EQ(++count, 1);             // still its memory
+            EXPECT_FALSE(Ref<Suicide>(*this)); // new references are null, too
+            EXPECT_EQ(++count, 1);             // the memory is still valid
         }
         int count = 0;
     };
@@ -272,9 +272,9 @@ TEST_F(SceneObjectTest, FindsComponentsByTypeBaseAndInterface)
     EXPECT_EQ(&child.FindOrAdd<First>(), &first);
 
     EXPECT_EQ(root.FindBelow("grandchild"), &grandchild);
-    EXPECT_EQ(child.FindBelow("child"), nullptr); // only what is below it
+    EXPECT_EQ(child.FindBelow("child"), nullptr); // a match has to be a descendant
 
-    // A component stands for its object.
+    // A reference to an object can be set from one of its components.
     Ref<SceneObject> object = low;
     EXPECT_EQ(object, &grandchild);
     object = Ref<Base>(first);

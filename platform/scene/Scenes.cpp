@@ -65,13 +65,13 @@ Task<> Scenes::LoadAfter(Task<> former, std::string name, CancellationToken toke
 {
     const CancellationSource either(_end.Token(), token);
     const CancellationToken& end = either.Token();
-    co_await WhenAny({former}, end); // however it ended
+    co_await WhenAny({former}, end); // even if the former load has failed
     const auto found = std::ranges::find(_templates, name, &SceneTemplate::name);
     if (found == _templates.end())
         throw std::invalid_argument("There is no scene \"" + name + "\".");
     if (found->prepare)
         co_await Cancellable(found->prepare(end), end); // prepare may outlast the cancellation
-    // Never within the call, because the caller may belong to the scene that is unloaded.
+    // Never unloads synchronously, because the caller may belong to the scene that is unloaded.
     co_await _frames.NextUpdate(end);
 
     _active->Unload();

@@ -13,7 +13,7 @@
 namespace Platform
 {
 
-// The trees that are loaded and unloaded together.
+// Trees of objects that are loaded and unloaded together.
 class Scene
 {
 public:
@@ -44,12 +44,12 @@ struct SceneTemplate
 {
     std::string_view name;
     void (*build)(Scene& scene);
-    // Loads in the background what the scene needs; the former scene goes on meanwhile.
+    // Loads what the scene needs in the background, while the former scene still runs.
     Task<> (*prepare)(CancellationToken token) = nullptr;
 };
 
 // The scenes of the game: the one that is active, and one for the objects that survive its end. Runs the components'
-// hooks in the frame loop. There is one at a time, which templates and components use without being handed it.
+// hooks in the frame loop. There is one instance at a time, which templates and components reach by Current().
 class Scenes
 {
 public:
@@ -71,11 +71,11 @@ public:
     Scene& Surviving() { return _surviving; }
     FrameLoop& Frames() { return _frames; }
 
-    // Calls OnStart of components that have become active. Runs before updates, late updates and the layout, which
-    // calls it again for objects that it has brought up.
+    // Calls OnStart of components that have become active. Runs before updates, late updates and the layout pass. The
+    // layout pass also calls it, for objects that it has activated.
     void StartNew();
 
-    // From the moment that the game is about to end.
+    // True as soon as the app is about to quit.
     bool IsQuitting() const { return _isQuitting; }
 
 private:

@@ -54,7 +54,7 @@ struct ScenesTest : testing::Test
 TEST_F(ScenesTest, TheOldSceneGoesBeforeTheNewOneIsThere)
 {
     const Task<> splash = scenes->Load("Splash");
-    EXPECT_FALSE(splash.HasEnded()); // never inside the call
+    EXPECT_FALSE(splash.HasEnded()); // a load never completes synchronously
     frames.Step(0.1);
     EXPECT_TRUE(splash.IsCompleted());
     EXPECT_THAT(Take(), ElementsAre("Splash is there"));
@@ -62,7 +62,7 @@ TEST_F(ScenesTest, TheOldSceneGoesBeforeTheNewOneIsThere)
     scenes->Active().AddObject("Root").Add<Teller>().Object().SurviveSceneLoads();
     const Task<> main = scenes->Load("Main");
     frames.Step(0.1);
-    EXPECT_THAT(Take(), ElementsAre("Root is there")); // and the splash still stands
+    EXPECT_THAT(Take(), ElementsAre("Root is there")); // the splash stays until the download is complete
     download.TrySetResult();
     frames.Step(0.1);
     EXPECT_THAT(Take(), ElementsAre("Splash goes with its scene", "Main is there"));

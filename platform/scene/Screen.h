@@ -23,9 +23,9 @@ struct Screen
     friend bool operator==(const Screen&, const Screen&) = default;
 };
 
-// The screen that the game is on.
+// The screen that the app runs on.
 const Screen& CurrentScreen();
-// Told by the window, or by a test. Canvases that fill the screen follow at once.
+// Called by the window, or by a test. Canvases that fill the screen are resized at once.
 void SetScreen(const Screen& screen);
 
 } // namespace Platform

@@ -18,7 +18,7 @@ namespace Platform
 namespace Detail
 {
 
-// The data of templates that are made at run time, shared by their copies. Always empty in constexpr templates.
+// The data that templates from run time carry, shared by their copies. Always empty in constexpr templates.
 template <typename Value>
 class Carried
 {
@@ -42,8 +42,8 @@ private:
 
 } // namespace Detail
 
-// A named function that fills an empty object with components and children, and returns what the template is about. The
-// object has no size until the function gives it one: a screen begins with Fill().Apply(root).
+// A named function that fills an empty object with components and children, and returns its main component. The object
+// has no size until the function gives it one: a screen begins with Fill().Apply(root).
 //
 //     InvitePresenter& BuildInvite(SceneObject& root);
 //     constexpr Template<InvitePresenter> k_invite{"Invite", BuildInvite};
@@ -89,7 +89,7 @@ class Building
 {
 public:
     Building() { ++s_depth; }
-    // Destroys the root if it is left by an exception.
+    // Destroys the root if the scope is left by an exception.
     explicit Building(SceneObject& root) : _root(root) { ++s_depth; }
     ~Building();
     Building(const Building&) = delete;
@@ -121,14 +121,14 @@ T& Build(const Template<T>& source, SceneObject& root)
 
 } // namespace Detail
 
-// As the parent's last child.
+// Creates the object as the parent's last child.
 template <typename T>
 T& Instantiate(const Template<T>& source, SceneObject& parent)
 {
     return Detail::Build(source, parent.AddChild(std::string(source.Name())));
 }
 
-// At the top level of the active scene.
+// Creates the object at the top level of the active scene.
 template <typename T>
 T& Instantiate(const Template<T>& source)
 {

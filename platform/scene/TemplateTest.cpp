@@ -95,7 +95,7 @@ TEST_F(TemplateTest, AViewIsWiredWhenItsTemplateReturns)
     EXPECT_EQ(view.updates, 1);
 
     const Ref<InviteView> ref = view;
-    view.close->onClick.Raise(); // the button's own panel goes
+    view.close->onClick.Raise(); // destroys the panel that the button is on
     EXPECT_FALSE(ref);
     Frame();
     EXPECT_TRUE(scenes.Active().Objects().empty());
@@ -175,7 +175,7 @@ TEST_F(TemplateTest, APoolHandsOutWhatCameBackLast)
 
     Label& first = pool.Take(hand);
     Label& second = pool.Take(hand);
-    Label& third = pool.Take(hand); // a new one
+    Label& third = pool.Take(hand); // the pool is empty, so it creates one
     for (Label* label : {&first, &second, &third})
     {
         EXPECT_FALSE(label->Object().IsSwitchedOn());

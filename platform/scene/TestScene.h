@@ -11,7 +11,7 @@
 namespace Platform
 {
 
-// A game without a window, for tests of everything that hangs in scenes.
+// A frame loop and scenes without a window, for tests of scene objects.
 struct TestScene : testing::Test
 {
     void Frame(double seconds = 1.0 / 60) { frames.Step(seconds); }

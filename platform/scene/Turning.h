@@ -19,7 +19,7 @@ Quaternion Around(Vector3 unitAxis, float radians);
 Quaternion TurnBetween(Vector3 from, Vector3 to);
 // The look rotation: z points forward, and y as near to up as that allows.
 Quaternion LookRotation(Vector3 forward, Vector3 up = {0, 1, 0});
-// The matrix may scale, but not mirror.
+// The rotation of a matrix, which may scale, but not mirror.
 Quaternion RotationOf(const Matrix& matrix);
 
 } // namespace Platform

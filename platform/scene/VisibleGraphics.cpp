@@ -18,7 +18,7 @@ struct VisibleGraphics::Inherited
     int cut = k_none;
     int layer = k_none;
     bool isBehindStage = false;
-    bool takesTouches = true; // as far as canvases are concerned
+    bool takesTouches = true; // false below a canvas that takes none
 };
 
 void VisibleGraphics::Refresh()

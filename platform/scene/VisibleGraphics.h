@@ -17,10 +17,10 @@ public:
 
     struct ClipRegion
     {
-        const SceneObject* object; // has the Mask
+        const SceneObject* object; // the object with the Mask
         Matrix toWorld;
         Rect rect;  // in the object's own space
-        int parent; // the cut around this one, or k_none
+        int parent; // index of the region around this one, or k_none
     };
 
     struct Entry
@@ -29,21 +29,21 @@ public:
         Component* graphic; // the component with Role::Graphic
         Matrix toWorld;
         Rect rect;           // in the object's own space
-        float alpha;         // of all groups above
-        Color tint;          // likewise
+        float alpha;         // combined alpha of all groups above
+        Color tint;          // combined tint of all groups above
         float scaleFactor;   // of the canvas: screen pixels per unit, without the object's own scale
         float pixelsPerUnit; // of the canvas: its reference pixels per unit
-        int cut;             // into ClipRegions(), or k_none
-        bool takesTouches;   // as far as canvas and groups are concerned
+        int cut;             // index into ClipRegions(), or k_none
+        bool takesTouches;   // false if the canvas or a group lets touches through
     };
 
-    // Collects the graphics again if anything has changed since the last call. Until then, the list stays as it is:
-    // handlers may change the scene while it is walked. Objects that they destroy are still in it, and have memory
-    // until the end of the frame.
+    // Collects the graphics again if anything has changed since the last call. The list stays the same until the next
+    // call, so handlers may change the scene during an iteration. Objects that they destroy stay in the list, with
+    // valid memory until the end of the frame.
     void Refresh();
 
     const std::vector<Entry>& Entries() const { return _entries; }
-    // How many of the first entries are drawn behind the stage.
+    // The entries before this index are drawn behind the stage.
     std::size_t CountBehindStage() const { return _countBehindStage; }
     const std::vector<ClipRegion>& ClipRegions() const { return _cuts; }
     std::uint64_t Revision() const { return _revision; }
@@ -56,7 +56,7 @@ private:
     {
         bool isBehindStage = false;
         int order = 0;
-        int place = 0; // among all of them, in the order of the tree
+        int place = 0; // position among all layers, in tree order
         std::vector<Entry> entries;
     };
 

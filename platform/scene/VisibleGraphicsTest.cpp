@@ -54,10 +54,10 @@ TEST_F(VisibleGraphicsTest, LaterAndDeeperIsInFront)
     EXPECT_EQ(Seen(), "cab");
 
     a.Add<Canvas>();
-    EXPECT_EQ(Seen(), "cab"); // a nested canvas keeps its place …
+    EXPECT_EQ(Seen(), "cab"); // a nested canvas is drawn in tree order
     a.Find<Canvas>()->SetSortingOrder(-1);
     EXPECT_EQ(Seen(), "cab");
-    a.Find<Canvas>()->SetOverridesSorting(true); // … unless it asks for another
+    a.Find<Canvas>()->SetOverridesSorting(true); // now it is sorted by its order, -1
     EXPECT_EQ(Seen(), "abc");
     c.SetActive(false);
     EXPECT_EQ(Seen(), "ab");
@@ -67,7 +67,7 @@ TEST_F(VisibleGraphicsTest, LaterAndDeeperIsInFront)
 
     a.Find<Canvas>()->SetSortingOrder(0);
     EXPECT_EQ(Seen(), "cab");
-    screen.SurviveSceneLoads(); // in front of the scene that it leaves
+    screen.SurviveSceneLoads(); // surviving objects are drawn in front of the active scene
     EXPECT_EQ(Seen(), "abc");
 }
 

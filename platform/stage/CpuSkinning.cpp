@@ -68,7 +68,7 @@ CpuSkinning::Skin CpuSkinning::Add(const SkinMesh& mesh, const Look& look, const
             const std::uint32_t a = indices[i];
             const std::uint32_t b = indices[i + 1];
             const std::uint32_t c = indices[i + 2];
-            _indices[end] = base + a; // stays if it's seen
+            _indices[end] = base + a; // overwritten by the next one if this triangle is hidden
             _indices[end + 1] = base + b;
             _indices[end + 2] = base + c;
             end += isSeen(a, b, c) ? 3 : 0;
@@ -82,7 +82,7 @@ CpuSkinning::Skin CpuSkinning::Add(const SkinMesh& mesh, const Look& look, const
         return Dot(Cross(vertices[b].place - corner, vertices[c].place - corner), corner - view.eye) < 0;
     };
     const auto isEven = [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
-        constexpr float k_margin = 0.02F; // the edge is smooth for a pixel
+        constexpr float k_margin = 0.02F; // light and shade blend over a pixel
         const auto [least, most] = std::minmax({vertices[a].turned, vertices[b].turned, vertices[c].turned});
         return least > k_edge + k_margin || most < k_edge - k_margin;
     };
@@ -96,8 +96,8 @@ CpuSkinning::Skin CpuSkinning::Add(const SkinMesh& mesh, const Look& look, const
     skin.edge = collect(mesh.Indices(), [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
         return !isEven(a, b, c) && isNear(a, b, c);
     });
-    // Skin that is bent until it is inside out would show as a dark speck. Normals along sharp edges may disagree with
-    // a triangle even at rest.
+    // Skin that is bent inside out would show its outline as a dark speck. Triangles that disagree with their normals
+    // even at rest, as along sharp edges, don't count.
     const std::span<const SkinMesh::Vertex> drawn = mesh.Vertices();
     const auto isTurnedOver = [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
         const SkinMesh::Vertex& restA = drawn[a];
@@ -128,7 +128,7 @@ CpuSkinning::Skin CpuSkinning::Add(const SkinMesh& mesh, const Look& look, const
     return skin;
 }
 
-// The silhouette is where a back face shares an edge with a front face.
+// Adds a strip along the silhouette, which is where a back face shares an edge with a front face.
 CpuSkinning::Part CpuSkinning::AddAura(std::span<const std::uint32_t> indices, std::uint32_t base)
 {
     const std::size_t first = _indices.size();
@@ -191,8 +191,8 @@ CpuSkinning::Skin CpuSkinning::Bend(const SkinMesh& mesh, const Look& look, cons
         to.shade = look.shade[vertex.color];
         to.tone = to.turned > k_edge ? to.light : to.shade;
 
-        // Pushed outwards, and towards the camera by half the limb's thickness, so that the outline also shows where
-        // the limb is in front of something else.
+        // The outline is pushed outwards, and towards the camera by half the limb's thickness, so that it also shows
+        // where the limb is in front of the body.
         const Vector3 way = to.place - view.eye;
         const float distance = std::sqrt(std::max(Dot(way, way), 1e-12F));
         const float width =

@@ -12,21 +12,21 @@ namespace Platform
 
 class SkinMesh;
 
-// CPU skinning, for one camera. Vertices are computed once, and here rather than in shaders, because surface, outline
-// and shadow share them, and only visible triangles are drawn. That counts with software rendering.
+// CPU skinning, for one camera. Faster than shaders with software rendering, because surface, outline and shadow share
+// the computed vertices, and only visible triangles are drawn.
 class CpuSkinning
 {
 public:
     struct Vertex
     {
-        Vector3 place;    // on the stage, as all else
-        Vector3 inkPlace; // the outline's
-        float turned = 0; // towards the light: 1 to -1
+        Vector3 place;    // in world space, like all positions here
+        Vector3 inkPlace; // position of the outline
+        float turned = 0; // 1: faces the light; -1: faces away
         ColorBytes light;
         ColorBytes shade;
-        ColorBytes tone; // light or shade
+        ColorBytes tone; // light or shade, whichever applies
     };
-    struct Part // of the indices
+    struct Part // a range of the indices
     {
         std::size_t first = 0;
         std::size_t count = 0;
@@ -34,23 +34,23 @@ public:
     struct Skin
     {
         Part even; // triangles of the surface that lie wholly in light or in shade
-        Part edge; // those with both
+        Part edge; // triangles with both light and shade
         Part ink;
         Part shadow;
-        Part aura;     // from the outline to as far outside as the line is thick
-        Vector3 least; // the box around surface and line
+        Part aura;     // strip along the silhouette, as wide as the outline
+        Vector3 least; // bounding box of surface and outline
         Vector3 most;
         std::uint64_t look = 0; // hash of the vertices
     };
-    static constexpr float k_edge = 0.12F;       // shade begins where a surface is turned less towards the light
-    static constexpr float k_thinnestInk = 1.3F; // pixels, however far away
+    static constexpr float k_edge = 0.12F;       // vertices whose "turned" is less are in shade
+    static constexpr float k_thinnestInk = 1.3F; // pixels; distant outlines get no thinner
 
     struct Look
     {
-        std::span<const Matrix> bones; // to the stage
+        std::span<const Matrix> bones; // skinning matrices, to world space
         std::span<const ColorBytes> light;
         std::span<const ColorBytes> shade;
-        std::span<const ColorBytes> shine; // of what is painted to glow
+        std::span<const ColorBytes> shine; // for vertices with SkinMesh::k_shine
         float inkWidth = 0;                // in units; 0 for none
         bool hasShadow = false;
         bool hasAura = false;
@@ -59,8 +59,8 @@ public:
     {
         Vector3 eye;
         Vector3 towardsLight;
-        Vector3 towardsSun; // shadows fall away from it
-        float pixel = 0;    // the size of one, at a distance of 1
+        Vector3 towardsSun; // towards the light that casts the shadows
+        float pixel = 0;    // size of a screen pixel at distance 1
     };
 
     void Clear();
@@ -75,7 +75,7 @@ private:
 
     std::vector<Vertex> _vertices;
     std::vector<std::uint32_t> _indices;
-    std::vector<Vector3> _normals;     // of the present skin's vertices
+    std::vector<Vector3> _normals;     // of the skin that is being added
     std::vector<std::uint8_t> _isNear; // whether a vertex belongs to a front face
     std::vector<std::uint8_t> _hasInk; // whether the outline may be visible at a vertex
 };

@@ -43,7 +43,7 @@ public:
     void SetModel(std::shared_ptr<const FigureModel> model);
 
     Posture posture;
-    // Once the posture has changed. What is attached follows.
+    // Shows the posture: call this after changing it. Attached objects follow.
     void Show();
 
     // Where a bone was last shown, in the figure's space.
@@ -59,14 +59,14 @@ public:
     // Replaces the colour of one of the model's materials, such as "Skin" or "Hair".
     void SetColor(std::string_view material, const Color& color);
 
-    // For tint, ink and shadow.
+    // Gives access to tint, outline and shadow.
     SkinRenderer& Renderer();
 
 private:
     struct Worn
     {
         Ref<SkinRenderer> skin;
-        std::vector<GltfModel::Joint> joints; // with bones of this figure
+        std::vector<GltfModel::Joint> joints; // with this figure's bone indices
     };
     void Bend(SkinRenderer& skin, std::span<const GltfModel::Joint> joints);
 

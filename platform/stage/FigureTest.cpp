@@ -28,7 +28,7 @@ TEST(FigureTest, WhatItWearsGoesWithBonesOfTheSameNames)
 
     GltfModel hat;
     hat.generator = "test";
-    hat.bones = {{"Hat", -1, {}}, {"Head", 0, {}}}; // another number than the wearer's
+    hat.bones = {{"Hat", -1, {}}, {"Head", 0, {}}}; // not the index that the wearer's head has
     hat.joints = {{1, {}}};
     hat.vertices.resize(3);
     hat.indices = {0, 1, 2};

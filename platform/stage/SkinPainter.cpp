@@ -17,11 +17,11 @@ namespace
 
 using namespace Detail;
 
-constexpr float k_auraWidth = 6; // outline widths
+constexpr float k_auraWidth = 6; // in outline widths
 
 constexpr Vector3 k_ink3{0.086F, 0.063F, 0.133F};
 constexpr Vector3 k_shadow3{0.17F, 0.11F, 0.27F};
-constexpr Vector3 k_pale3{0.72F, 0.6F, 0.62F}; // hardly darker than a floor
+constexpr Vector3 k_pale3{0.72F, 0.6F, 0.62F}; // the palest shadow, hardly darker than a floor
 
 // Projects a point onto the floor, along the light.
 Vector3 Fallen(Vector3 place, Vector3 towardsLight)
@@ -94,7 +94,7 @@ void SkinPainter::Begin(const StageView& view, std::span<const SkinRenderer* con
         return;
     for (const SkinRenderer* skin : skins)
         _shown.push_back(Bend(*skin, view));
-    // Translucent ones come last, back to front.
+    // Translucent skins come last, back to front.
     const auto seeThrough =
         std::ranges::stable_partition(_shown, [](const Shown& shown) { return shown.skin->Tint().a >= 1; });
     std::ranges::stable_sort(seeThrough, std::greater(), &Shown::distance);
@@ -130,7 +130,7 @@ void SkinPainter::AddParts(Vector2 size, std::vector<PicturePart>& parts) const
                        _toScreen[12 + row];
             };
             const float depth = across(3);
-            if (depth < 1e-3F) // behind the eye: it may be anywhere
+            if (depth < 1e-3F) // behind the camera, so its projection is unknown
             {
                 area = {{}, size};
                 return;
@@ -158,7 +158,8 @@ void SkinPainter::AddParts(Vector2 size, std::vector<PicturePart>& parts) const
     }
 }
 
-// The first is the darkest. The others fall a bit to its sides: the higher their caster, the farther.
+// The first shadow is the darkest. The paler ones are offset to both sides: the higher the limb is above the floor, the
+// larger the offset.
 std::vector<SkinPainter::ShadowPass> SkinPainter::ShadowPassesOf(const StageView& view)
 {
     constexpr float k_strength = 0.6F;
@@ -236,7 +237,8 @@ void SkinPainter::DrawShadows() const
     glBindVertexArray(_surfaces);
     glDepthMask(GL_FALSE);
     glFrontFace(GL_CW);
-    // Overlapping shadows get no darker (MIN). On a picture that is still transparent, they are translucent (MAX).
+    // MIN for colours, so that overlapping shadows get no darker. MAX for alpha, so that shadows are translucent on a
+    // picture that is still transparent.
     glBlendEquationSeparate(GL_MIN, GL_MAX);
     for (const auto& [towardsLight, color, strength] : _falls)
     {
@@ -296,14 +298,14 @@ void SkinPainter::DrawSurface(const Shown& shown) const
     Platform::Draw(shown.parts.edge);
 }
 
-// With its outline and aura.
+// Draws a skin with its outline and aura.
 void SkinPainter::Draw(const Shown& shown) const
 {
     glFrontFace(GL_CW);
     const Color& tint = shown.skin->Tint();
     const bool isSolid =
         tint.a >= 1 && std::ranges::all_of(shown.skin->Colors(), [](const auto& paint) { return paint.color.a >= 1; });
-    if (isSolid) // saves reading what is there already
+    if (isSolid) // faster without blending
         glDisable(GL_BLEND);
     if (tint.a < 1) // a depth pre-pass, so that it doesn't show its own far side
     {

@@ -16,7 +16,7 @@ namespace Platform
 
 class SkinRenderer;
 
-// What is the same for everything drawn for one camera.
+// The settings that everything drawn for one camera shares.
 struct StageView
 {
     Matrix camera;
@@ -24,9 +24,9 @@ struct StageView
     Vector3 towardsLight;
     Vector3 light;
     Vector3 ambient;
-    float pixel = 0; // the size of one, at a distance of 1
+    float pixel = 0; // size of a screen pixel at distance 1
     Vector3 fogColor;
-    Vector2 fog; // where it begins, and its share per unit
+    Vector2 fog; // x: the distance at which it begins; y: its increase per unit
     Shadows shadows = Shadows::Long;
 };
 
@@ -41,7 +41,7 @@ public:
 
     // Sets the skins that the other functions draw, until the next call.
     void Begin(const StageView& view, std::span<const SkinRenderer* const> skins) const;
-    // Adds one for each skin, with its shadow, of a picture of that size.
+    // Adds a part for each skin, including its shadow. The size is that of the picture.
     void AddParts(Vector2 size, std::vector<PicturePart>& parts) const;
     void DrawSolid() const;
     void DrawShadows() const;
@@ -55,7 +55,7 @@ private:
         const SkinRenderer* skin;
         CpuSkinning::Skin parts;
         float distance;
-        float fog;    // all of a skin is equally far
+        float fog;    // 0 to 1, for the whole skin
         float margin; // pixels that its aura needs
     };
     // A soft shadow consists of several of these.
@@ -85,7 +85,7 @@ private:
     mutable std::vector<Shown> _shown;
     mutable Vector3 _fogColor;
     mutable std::vector<ShadowPass> _falls;
-    mutable std::array<float, 16> _toScreen{}; // from the stage
+    mutable std::array<float, 16> _toScreen{}; // from world space to clip space
 };
 
 } // namespace Platform

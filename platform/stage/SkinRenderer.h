@@ -21,10 +21,10 @@ public:
     void SetMesh(std::shared_ptr<const SkinMesh> mesh);
 
     // The skinning matrices, by the bone numbers in the mesh's vertices: from the bind pose to the current one, in the
-    // object's space. Missing ones leave the bind pose.
+    // object's space. Bones without a matrix keep the bind pose.
     std::span<const Matrix> Bones() const { return _bones; }
     void SetBones(std::span<const Matrix> bones);
-    // By the numbers in the mesh's vertices; missing ones are white.
+    // Colours, indexed by the colour numbers of the mesh's vertices. Missing ones are white.
     struct Paint
     {
         Color color = {1, 1, 1, 1};

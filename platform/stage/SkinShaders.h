@@ -62,9 +62,9 @@ uniform mat4 toScreen;
 void main() { gl_Position = toScreen * vec4(place, 1); }
 )";
 
-// Like the outline, but several times as thick, and behind the whole figure: only what sticks out around it is visible.
-// On the screen, the outline's position differs from the skin's by its width alone. The aura slopes away from the skin,
-// so that where two parts overlap, the one with the nearer skin is in front.
+// The aura: like the outline, but several times as thick, and behind the whole figure, so that only the rim is visible.
+// On the screen, the outline is offset from the skin by its own width; the aura is that offset, scaled up. It slopes
+// away from the skin, so that where two parts overlap, the one with the nearer skin is in front.
 inline constexpr std::string_view k_auraPlace = R"(#version 330 core
 layout(location = 0) in vec3 line;
 layout(location = 1) in vec3 place;
@@ -95,7 +95,7 @@ void main()
 }
 )";
 
-// Barely above the floor.
+// Projects the mesh onto the floor, and lifts it a little to avoid z-fighting.
 inline constexpr std::string_view k_shadow = R"(#version 330 core
 layout(location = 0) in vec3 place;
 uniform mat4 toScreen;

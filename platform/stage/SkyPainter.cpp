@@ -7,8 +7,8 @@ namespace Platform
 namespace
 {
 
-// A grid that covers the screen, on the far plane. Heights are computed per vertex.
-constexpr int k_cells = 12; // to each side
+// The sky is a grid that covers the screen, on the far plane. Heights above the horizon are computed per vertex.
+constexpr int k_cells = 12; // per row and per column
 constexpr std::string_view k_vertexShader = R"(#version 330 core
 uniform vec3 right;
 uniform vec3 up;

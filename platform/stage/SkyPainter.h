@@ -10,7 +10,7 @@ namespace Platform
 
 class Sky;
 
-// Draws the sky wherever nothing stands before it.
+// Draws the sky wherever nothing is in front of it.
 class SkyPainter
 {
 public:

@@ -25,14 +25,14 @@ class Camera : public Component
 public:
     float FieldOfView() const { return _fieldOfView; } // vertical, in degrees
     void SetFieldOfView(float degrees);
-    float Near() const { return _near; } // what is closer or farther isn't seen
+    float Near() const { return _near; } // distance of the near clipping plane
     float Far() const { return _far; }
     void SetRange(float near, float far);
 
     // With an alpha of 0, the camera draws over what is there already.
     const Color& Background() const { return _background; }
     void SetBackground(const Color& color);
-    // Null for the screen.
+    // The texture that the camera draws to; null for the screen.
     const std::shared_ptr<RenderTexture>& Target() const { return _target; }
     void SetTarget(std::shared_ptr<RenderTexture> target);
     // A bit mask of the layers that it sees.
@@ -58,7 +58,7 @@ class Light : public Component
 public:
     const Color& GetColor() const { return _color; }
     void SetColor(const Color& color);
-    const Color& Ambient() const { return _ambient; } // reaches what is turned away, too
+    const Color& Ambient() const { return _ambient; } // also lights surfaces that face away
     void SetAmbient(const Color& color);
 
 protected:
@@ -132,13 +132,13 @@ private:
     bool _isHazy = true;
 };
 
-// Of skins, on the floor; each level costs a bit more than the one before.
+// The shadows that skins cast on the floor. Each level costs a bit more than the one before.
 enum class Shadows : std::uint8_t
 {
     Off,
     Short, // as from a light high above
     Long,
-    Soft, // paler at the edge, the more so the farther it falls
+    Soft, // long, with pale edges that widen away from the figure
     Softest
 };
 

@@ -22,7 +22,7 @@ public:
         ColorBytes color;
     };
 
-    // Throws std::invalid_argument when an index has no vertex.
+    // Throws std::invalid_argument when an index refers to no vertex.
     StageMesh(std::vector<Vertex> vertices, std::vector<std::uint32_t> indices);
     ~StageMesh();
     StageMesh(const StageMesh&) = delete;
@@ -30,13 +30,13 @@ public:
 
     bool IsSolid() const { return _isSolid; } // all vertices are opaque
 
-    // Into the current OpenGL context.
+    // Draws the triangles with the current shader.
     void Draw() const;
 
 private:
     void Upload() const;
 
-    mutable std::vector<Vertex> _vertices; // until they are on the graphics card, as the indices
+    mutable std::vector<Vertex> _vertices; // only until they are uploaded, like the indices
     mutable std::vector<std::uint32_t> _indices;
     int _indexCount;
     bool _isSolid;

@@ -158,7 +158,7 @@ void StagePainter::Look(const Camera& camera, int width, int height)
     const Vector2 fog =
         sky && sky->HasFog() ? Vector2{sky->FogNear(), 1 / std::max(sky->FogFar() - sky->FogNear(), 1e-3F)} : Vector2();
     const Light* light = stage.lights.empty() ? nullptr : stage.lights.front();
-    const Vector3 shining = Unit(light ? light->Object().ToWorld().z : _place.z); // otherwise from the camera
+    const Vector3 shining = Unit(light ? light->Object().ToWorld().z : _place.z); // no light: from the camera
     for (const Program* program : {&_program, &_flat})
     {
         program->Use();
@@ -246,7 +246,7 @@ Rect StagePainter::Covered() const
 // frames' time, so it happens before the first one, not when a fight's first sword fades.
 void StagePainter::Prepare() const
 {
-    glViewport(0, 0, 0, 0); // nothing is to be seen of it
+    glViewport(0, 0, 0, 0); // an empty viewport, so that nothing shows
     glEnable(GL_DEPTH_TEST);
     EnableBlending();
     GLuint noVertices = 0;
@@ -260,7 +260,7 @@ void StagePainter::Prepare() const
     draw(_flat);
     glDepthMask(GL_FALSE);
     draw(_flat);
-    glBlendFuncSeparate(GL_DST_COLOR, GL_SRC_COLOR, GL_ZERO, GL_ONE); // light on the floor
+    glBlendFuncSeparate(GL_DST_COLOR, GL_SRC_COLOR, GL_ZERO, GL_ONE); // the blending of lightmaps
     draw(_flat);
     EnableBlending();
     glDepthMask(GL_TRUE);
@@ -306,7 +306,7 @@ void StagePainter::Draw() const
 void StagePainter::DrawMesh(const MeshRenderer& mesh, const Light* light) const
 {
     const Matrix toWorld = mesh.Object().ToWorld();
-    const float side = Dot(Cross(toWorld.x, toWorld.y), toWorld.z) < 0 ? -1.0F : 1.0F; // mirrored or not
+    const float side = Dot(Cross(toWorld.x, toWorld.y), toWorld.z) < 0 ? -1.0F : 1.0F; // -1 if mirrored
     glFrontFace(side > 0 ? GL_CW : GL_CCW);
     const Program& program = mesh.IsLit() || mesh.GetTexture() ? _program : _flat;
     program.Use();
@@ -332,7 +332,7 @@ void StagePainter::DrawMesh(const MeshRenderer& mesh, const Light* light) const
         (mesh.GetTexture() ? *mesh.GetTexture() : *_white).Bind(0);
     }
     const bool isSolid = &program == &_flat && color.a >= 1 && mesh.GetMesh()->IsSolid();
-    if (isSolid) // saves reading what is there already
+    if (isSolid) // faster without blending
         glDisable(GL_BLEND);
     mesh.GetMesh()->Draw();
     if (isSolid)
@@ -344,7 +344,7 @@ void StagePainter::DrawLightmaps() const
     _flat.Use();
     glUniform2f(_flat.Uniform("fog"), 0, 0);
     glUniform4f(_flat.Uniform("color"), 1, 1, 1, 1);
-    glBlendFuncSeparate(GL_DST_COLOR, GL_SRC_COLOR, GL_ZERO, GL_ONE); // twice their product
+    glBlendFuncSeparate(GL_DST_COLOR, GL_SRC_COLOR, GL_ZERO, GL_ONE); // twice the product of both colours
     glDepthMask(GL_FALSE);
     glFrontFace(GL_CW);
     for (const MeshRenderer* mesh : Stage::Current().meshes)

@@ -21,15 +21,15 @@ class StagePainter
 public:
     StagePainter();
 
-    // Warms up the shaders, once, before the first frame. The bound framebuffer must have depth.
+    // Warms up the shaders, once, before the first frame. The bound framebuffer must have a depth buffer.
     void Prepare() const;
     // Sets the camera and the picture's size for the other functions, until the next call.
     void Look(const Camera& camera, int width, int height);
     const std::vector<PicturePart>& Parts() const { return _parts; }
     Vector2 Size() const { return _size; }
-    // Where anything is drawn at all.
+    // The part of the picture that the stage covers.
     Rect Covered() const;
-    // Draws into the bound framebuffer, which must have depth and that size.
+    // Draws into the bound framebuffer, which must have a depth buffer and the size that was passed to Look.
     void Draw() const;
 
 private:
@@ -47,7 +47,7 @@ private:
 
     const Camera* _camera = nullptr;
     Vector2 _size;
-    Matrix _place; // the camera's
+    Matrix _place; // the camera's transform
     std::array<float, 16> _toScreen{};
     std::vector<PicturePart> _parts;
     std::vector<std::shared_ptr<const void>> _seen; // objects whose addresses are hashed, so that these aren't reused

@@ -23,7 +23,7 @@ constexpr std::size_t k_keptGlyphs = 2000;
 constexpr std::size_t k_keptPictures = 100; // 80 KB each
 constexpr float k_largestGlyph = 500;       // pixels: it has to fit into the atlas
 constexpr float k_thickestOutline = 100;
-constexpr float k_steps = 64; // per pixel, in FreeType's fixed-point sizes
+constexpr float k_steps = 64; // FreeType's sizes are in 1/64 pixel
 
 FT_Library Library()
 {
@@ -137,7 +137,7 @@ Font::Font(const std::string& path)
     _ascent = (_capHeight + height) / 2;
     _descent = height - _ascent;
     if (HasPictures())
-        _capHeight *= 0.85F; // they would look smaller than letters
+        _capHeight *= 0.85F; // emoji are drawn larger, because they look smaller than letters
     _strikeThickness = metric(HB_OT_METRICS_TAG_STRIKEOUT_SIZE);
     _strikeHeight = metric(HB_OT_METRICS_TAG_STRIKEOUT_OFFSET) - _strikeThickness;
 }
@@ -160,7 +160,7 @@ const Font::Glyph& Font::GlyphFor(std::uint32_t index, float pixels, float outli
     pixels = std::max(pixels, 1.0F);
     const float drawn = HasPictures() ? _pictureSize : std::min(pixels, k_largestGlyph);
     const int size = static_cast<int>(std::lround(drawn * k_steps));
-    // A huge text is drawn from smaller glyphs, and its outline with them.
+    // Glyphs of a huge text are rasterised smaller and scaled up, and so are their outlines.
     const float width = std::min(outline * drawn / pixels, k_thickestOutline);
     const int stroke = static_cast<int>(std::lround(width * k_steps));
     const std::uint64_t key = static_cast<std::uint64_t>(index) << 32 | static_cast<std::uint64_t>(size) << 16 |
@@ -171,7 +171,7 @@ const Font::Glyph& Font::GlyphFor(std::uint32_t index, float pixels, float outli
     if (_glyphs.size() >= _mostGlyphs)
         DropUnusedGlyphs();
     Glyph glyph = Rasterise(index, size, stroke);
-    // A text is drawn from one texture. When that one is full, what nobody shows makes room.
+    // A text is drawn from the shared atlas alone. If that is full, unused glyphs are evicted to make room.
     const auto isElsewhere = [&] { return glyph.sprite && glyph.sprite->texture != Atlas::Shared().GetTexture(); };
     if (isElsewhere())
     {
@@ -210,7 +210,7 @@ Font::Glyph Font::Rasterise(std::uint32_t index, int size, int outline) const
     if (coverage.width == 0 || coverage.rows == 0)
         return {};
 
-    // With a transparent rim, which keeps its edge smooth between two pixels of the screen.
+    // Adds a transparent rim, so that edges stay smooth if the glyph isn't aligned to the screen's pixels.
     Pixels pixels{static_cast<int>(coverage.width) + 2, static_cast<int>(coverage.rows) + 2, {}};
     pixels.rgba.resize(std::size_t{4} * pixels.width * pixels.height, 255);
     for (int y = 0; y < pixels.height; ++y)
@@ -232,7 +232,7 @@ Font::Glyph Font::ReadPicture(std::uint32_t index, int outline) const
         return {};
     const Pixels picture = ToPixels(_face->glyph->bitmap);
     const Pixels pixels = outline > 0 ? Around(picture, static_cast<float>(outline) / k_steps) : picture;
-    // In the middle of a line, as capitals are.
+    // Centres the emoji vertically on the line, like capitals.
     const float middle = _capHeight * _pictureSize / 2;
     return {
         Atlas::Shared().Add(pixels),

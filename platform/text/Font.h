@@ -28,10 +28,10 @@ public:
     Font& operator=(const Font&) = delete;
 
     bool Has(char32_t character) const;
-    bool HasPictures() const { return _pictureSize > 0; } // in colours of their own
+    bool HasPictures() const { return _pictureSize > 0; } // whether its glyphs are colour bitmaps
 
-    // For a size of 1, from the baseline; all are positive. The middle of a line is that of its capitals, so that these
-    // are centred on buttons.
+    // Metrics at size 1, measured from the baseline; all are positive. Lines are centred by cap height, so that
+    // capitals sit in the middle of buttons.
     float CapHeight() const { return _capHeight; }
     float Ascent() const { return _ascent; }
     float Descent() const { return _descent; }
@@ -43,14 +43,14 @@ public:
     {
         std::shared_ptr<const Sprite> sprite; // null when there is nothing to see
         Vector2 offset;                       // from the origin to the sprite's lower left corner, in pixels
-        float size = 1;                       // in which it was rasterised: the requested one, if possible
+        float size = 1;                       // at which it was rasterised, in pixels: the requested size, if possible
     };
 
-    // Grown on all sides by the outline, which is in pixels, too. Callers hold the sprite as long as they draw it:
-    // unused glyphs are evicted when there are many.
+    // Rasterises a glyph, or finds it in the cache. The outline, also in pixels, makes it grow on all sides. Callers
+    // have to hold the sprite while they draw it, because unused glyphs are evicted when there are many.
     const Glyph& GlyphFor(std::uint32_t index, float pixels, float outline = 0) const;
 
-    // In units of UnitsPerSize().
+    // The HarfBuzz font. Its lengths, divided by UnitsPerSize(), are those at size 1.
     hb_font_t* Shapes() const { return _shapes; }
     float UnitsPerSize() const { return _unitsPerSize; }
 
@@ -64,7 +64,7 @@ private:
     hb_blob_t* _file = nullptr;
     hb_font_t* _shapes = nullptr;
     FT_FaceRec_* _face = nullptr;
-    float _pictureSize = 0; // 0 for outlines
+    float _pictureSize = 0; // of the bitmaps, in pixels; 0 for fonts with outlines
     float _unitsPerSize = 1;
     float _capHeight = 0;
     float _ascent = 0;
@@ -73,7 +73,7 @@ private:
     float _strikeThickness = 0;
 
     mutable std::unordered_map<std::uint64_t, Glyph> _glyphs; // by index, size and outline
-    mutable std::size_t _mostGlyphs = 0;                      // before unused ones go
+    mutable std::size_t _mostGlyphs = 0;                      // cache size at which unused glyphs are evicted
 };
 
 } // namespace Platform

@@ -20,7 +20,7 @@ FontFamily::FontFamily(const std::vector<std::string>& paths)
         {
             _emoji = Font::Load(emoji);
         }
-        catch (const std::exception& damage) // it isn't the game's own
+        catch (const std::exception& damage) // tolerated, because it is the system's font
         {
             Log::Warning("There are no emoji: " + std::string(damage.what()));
         }

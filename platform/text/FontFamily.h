@@ -10,7 +10,7 @@ namespace Platform
 class Font;
 
 // A main font and its fallbacks for other scripts, in the order in which they are searched for a character. Emoji come
-// from the system's font: if it is missing or damaged, they are boxes.
+// from the system's font: if that is missing or damaged, emoji are shown as boxes.
 class FontFamily
 {
 public:

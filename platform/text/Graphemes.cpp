@@ -7,7 +7,7 @@ namespace Platform
 namespace
 {
 
-// HarfBuzz finds grapheme clusters whatever the font, so it gets one without glyphs.
+// HarfBuzz needs a font to find grapheme clusters, but any will do, so it gets an empty one.
 std::vector<std::size_t> BoundsIn(hb_buffer_t* buffer, std::size_t length)
 {
     static hb_font_t* const font = hb_font_create(hb_face_create(hb_blob_get_empty(), 0));

@@ -188,7 +188,7 @@ std::string EscapeTags(std::string_view text)
     {
         plain += c;
         if (c == '<')
-            plain += "\xE2\x81\xA0"; // a word joiner, which is never seen
+            plain += "\xE2\x81\xA0"; // an invisible word joiner, which breaks up the tag
     }
     return plain;
 }

@@ -18,10 +18,10 @@ struct RichText
 
     struct Style
     {
-        std::optional<Color> color; // none for that of the whole text
-        float size = 0;             // 0 likewise
+        std::optional<Color> color; // none: the whole text's colour
+        float size = 0;             // 0: the whole text's size
         bool isStruck = false;
-        int link = k_none; // into links
+        int link = k_none; // index into links
 
         friend bool operator==(const Style&, const Style&) = default;
     };
@@ -29,10 +29,10 @@ struct RichText
     struct Character
     {
         char32_t code;
-        int style; // into styles
+        int style; // index into styles
     };
 
-    // From UTF-8. What is invalid becomes U+FFFD.
+    // Parses UTF-8. Invalid bytes become U+FFFD.
     RichText(std::string_view text, bool hasTags);
 
     std::vector<Character> characters;

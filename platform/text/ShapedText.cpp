@@ -19,7 +19,7 @@ hb_unicode_general_category_t CategoryOf(char32_t character)
     return hb_unicode_general_category(hb_unicode_funcs_get_default(), character);
 }
 
-// Line ends, control characters, joiners and marks of direction. Shown, they would be boxes.
+// Line ends, control characters, joiners and directional marks. Most fonts would show them as boxes.
 bool IsInvisible(char32_t character)
 {
     switch (CategoryOf(character))
@@ -36,7 +36,7 @@ bool IsInvisible(char32_t character)
 
 bool IsSpace(char32_t character) { return CategoryOf(character) == HB_UNICODE_GENERAL_CATEGORY_SPACE_SEPARATOR; }
 
-// None for those that go with any script, such as digits.
+// HB_SCRIPT_INVALID for characters that go with any script, such as digits.
 hb_script_t ScriptOf(char32_t character)
 {
     const hb_script_t script = hb_unicode_script(hb_unicode_funcs_get_default(), character);
@@ -48,7 +48,8 @@ bool CanShow(const Font& font, std::u32string_view text)
     return std::ranges::all_of(text, [&](char32_t character) { return font.Has(character) || IsInvisible(character); });
 }
 
-// What no other font shows, or what asks for a picture: a heart may be either.
+// Whether to draw a grapheme cluster as an emoji: if no other font has it, or if it contains U+FE0F, which turns a
+// plain heart into an emoji.
 bool IsEmoji(std::u32string_view letter, const FontFamily& family)
 {
     constexpr char32_t k_asPicture = 0xFE0F;
@@ -57,8 +58,8 @@ bool IsEmoji(std::u32string_view letter, const FontFamily& family)
             std::ranges::none_of(family.Fonts(), [&](const auto& font) { return CanShow(*font, letter); }));
 }
 
-// Words don't change their look half-way: a word gets the first font that has all of it. If there is none, each
-// character gets its own.
+// Gives each word the first font that has all its characters, so that no word changes its look half-way. If there is
+// none, each character gets a font of its own.
 std::vector<const Font*> ChooseFonts(std::u32string_view text, const FontFamily& family)
 {
     std::vector<const Font*> chosen(text.size(), family.Fonts()[0].get());
@@ -163,7 +164,7 @@ void ShapedText::ShapeRun(
     const RichText& text, std::size_t first, std::size_t end, const Font& font, std::uint32_t script)
 {
     static hb_buffer_t* const buffer = hb_buffer_create();
-    // Ours draw Cyrillic as Bulgarians write it unless told otherwise.
+    // Our fonts draw Cyrillic in its Bulgarian form unless the language is set.
     static const hb_language_t russian = hb_language_from_string("ru", -1);
     static const hb_language_t english = hb_language_from_string("en", -1);
 

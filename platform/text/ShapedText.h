@@ -30,17 +30,17 @@ public:
         const Font* font;
         std::uint32_t index;
         float size;
-        int character;  // the first one that it shows
-        Vector2 offset; // from where that character begins, on the base line
+        int character;  // index of the first character that it shows
+        Vector2 offset; // from the start of that character on the baseline
     };
 
     struct Character
     {
-        float width; // a glyph's whole width counts for its first character
+        float width; // if a glyph shows several characters, the first one has all its width
         float size;
         int style;
         bool isSpace;
-        bool hasGlyph; // a line can begin here
+        bool hasGlyph; // only characters with a glyph can begin a line
         Break after;
     };
 
@@ -50,7 +50,7 @@ public:
     const std::vector<Glyph>& Glyphs() const { return _glyphs; }
     const std::vector<RichText::Style>& Styles() const { return _styles; }
     const std::vector<std::string>& Links() const { return _links; }
-    const Font& MainFont() const { return *_mainFont; } // which sets the height of lines
+    const Font& MainFont() const { return *_mainFont; } // its metrics set the height of lines
     float Size() const { return _size; }
 
 private:

@@ -26,7 +26,7 @@ void Text::SetFont(std::shared_ptr<const FontFamily> font)
 {
     if (_font == font)
         return;
-    _shaped.reset(); // points into the former font
+    _shaped.reset(); // it points into the former font
     _layout = {};
     _font = std::move(font);
     MarkShapeChanged();
@@ -91,7 +91,8 @@ void Text::MarkLayoutChanged()
 {
     _hasLayout = false;
     MarkMeshChanged();
-    // A size that no layout has asked for needs no new layout: numbers can count up without a layout pass.
+    // Only requests a new layout if the last one has asked for this text's size. So numbers can count up without layout
+    // passes.
     if (std::exchange(_isMeasured, false))
         Object().MarkLayoutChanged();
 }
@@ -171,7 +172,7 @@ std::optional<std::string> Text::LinkAt(Vector2 screenPoint) const
 void Text::BuildMesh(Mesh& mesh, const MeshSpace& space)
 {
     const TextLayout& layout = LayoutIn(space.rect);
-    // A tag's colour replaces the text's own, but fades with it.
+    // A tag's colour replaces the text's own, but the text's alpha still applies.
     const auto colorOf = [own = GetColor()](const std::optional<Color>& tag) {
         return tag ? Color{tag->r, tag->g, tag->b, tag->a * own.a} : own;
     };
@@ -196,7 +197,7 @@ void Text::BuildMesh(Mesh& mesh, const MeshSpace& space)
             Color color = outline > 0 ? colorOf(_outlineColor) : colorOf(glyph.color);
             if (outline == 0 && glyph.font->HasPictures())
                 color = {1, 1, 1, color.a};
-            const float pixel = glyph.size / image.size; // in units
+            const float pixel = glyph.size / image.size; // size of a pixel of the glyph, in units
             const Vector2 corner = glyph.position + image.offset * pixel;
             mesh.AddQuad({corner, corner + image.sprite->size * pixel}, image.sprite->UV(), image.sprite->layer, color);
         }
@@ -208,7 +209,7 @@ void Text::BuildMesh(Mesh& mesh, const MeshSpace& space)
                     {strike.area.min - rim, strike.area.max + rim}, white.UV(), white.layer,
                     outline > 0 ? colorOf(_outlineColor) : colorOf(strike.color));
     };
-    if (_outlineWidth > 0) // beneath all letters, so that it covers none
+    if (_outlineWidth > 0) // drawn first, so that outlines cover no letters
         draw(_outlineWidth);
     draw(0);
     _drawn = std::move(drawn);

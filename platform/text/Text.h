@@ -34,12 +34,12 @@ public:
     bool Wraps() const { return _settings.wraps; }
     void SetWraps(bool wraps);
     void SetStruck(bool isStruck);
-    // Lets it shrink from its font size down to this one, to fit into its rectangle. A single line that isn't rich and
-    // is still too long ends with "…".
+    // Lets the text shrink from its font size down to this one, to fit into its rectangle. A single line that isn't
+    // rich and is still too long ends with "…".
     void SetSmallestSize(float size);
     // An outline around its letters, in units. None with a width of 0.
     void SetOutline(float width, const Color& color);
-    // Off for what players have written; within a rich text, EscapeTags does the same.
+    // Turn this off for texts that players have written. To insert such a text into a rich one, use EscapeTags.
     void SetRich(bool isRich);
     // Shows only the first characters, without changing the layout, as for a typewriter effect.
     void SetVisibleCharacters(int count);
@@ -75,13 +75,13 @@ private:
     bool _isRich = true;
     int _visibleCharacters = k_all;
 
-    // What has been worked out so far.
+    // Caches.
     mutable std::unique_ptr<const ShapedText> _shaped;
     mutable TextLayout _layout;
     mutable Rect _layoutRect;
     mutable bool _hasLayout = false;
-    mutable bool _isMeasured = false;                  // a layout has asked how large it wants to be
-    std::vector<std::shared_ptr<const Sprite>> _drawn; // the glyphs in the mesh
+    mutable bool _isMeasured = false;                  // a layout has asked for the preferred size
+    std::vector<std::shared_ptr<const Sprite>> _drawn; // keeps the mesh's glyphs in the atlas
 };
 
 } // namespace Platform

@@ -12,13 +12,13 @@ namespace Platform
 namespace
 {
 
-constexpr float k_tolerance = 0.01F; // so that a text fits into the width that it has asked for
+constexpr float k_tolerance = 0.01F; // units; lets a text fit into exactly the width that it has requested
 
 struct Span
 {
     std::size_t first;
     std::size_t end;
-    float width; // without the spaces at its end
+    float width; // without trailing spaces
     float size;  // of the largest character
 };
 
@@ -26,9 +26,9 @@ std::vector<Span> BreakLines(const ShapedText& text, float limit)
 {
     const auto& characters = text.Characters();
     std::vector<Span> lines;
-    Span line{0, 0, 0, 0}; // up to the character that is looked at
-    Span upToBreak = line; // up to the last place where it may end
-    float width = 0;       // with the spaces at its end
+    Span line{0, 0, 0, 0}; // up to the current character
+    Span upToBreak = line; // up to the last possible line break
+    float width = 0;       // of the line, with trailing spaces
     const auto end = [&](const Span& ended) {
         lines.push_back(ended);
         line = upToBreak = {ended.end, ended.end, 0, 0};
@@ -84,7 +84,7 @@ float WidestWord(const ShapedText& text)
     return widest;
 }
 
-// The largest one that lets the text fit, or the least one that is allowed.
+// The largest scale at which the text fits, or the smallest one that is allowed.
 float ScaleFor(const ShapedText& text, const Rect& rect, const TextLayout::Settings& settings)
 {
     const auto fits = [&](float scale) {
@@ -97,7 +97,7 @@ float ScaleFor(const ShapedText& text, const Rect& rect, const TextLayout::Setti
         return 1;
     float least = settings.leastScale;
     float most = 1;
-    constexpr int k_halvings = 7; // to within a hundredth
+    constexpr int k_halvings = 7; // bisection steps, for a precision of a hundredth
     for (int i = 0; i < k_halvings; ++i)
     {
         const float middle = (least + most) / 2;
@@ -106,7 +106,7 @@ float ScaleFor(const ShapedText& text, const Rect& rect, const TextLayout::Setti
     return least;
 }
 
-// How much of the free space comes before.
+// The share of the free space that goes to the left of the text, or above it.
 float Share(TextAlign align) { return static_cast<float>(align) / 2; }
 
 } // namespace
@@ -185,7 +185,7 @@ void TextLayout::Place(const ShapedText& text, const Rect& rect, const Settings&
 void TextLayout::AddMarks(const ShapedText& text, const Line& line, bool isStruck)
 {
     const auto& characters = text.Characters();
-    int lastVisible = line.end; // one past it
+    int lastVisible = line.end; // one past the last character that is no trailing space
     while (lastVisible > line.first && characters[lastVisible - 1].isSpace)
         --lastVisible;
     for (int first = line.first, end = first; first < lastVisible; first = end)

@@ -31,8 +31,8 @@ public:
         TextAlign horizontal = TextAlign::Start;
         TextAlign vertical = TextAlign::Start;
         bool wraps = true;
-        bool isStruck = false; // all of it
-        // The smallest scale to which it may shrink to fit into its rectangle without breaking words.
+        bool isStruck = false; // strikes through the whole text
+        // The smallest scale to which the text may shrink to fit into its rectangle without breaking words.
         float leastScale = 1;
     };
 
@@ -43,18 +43,18 @@ public:
         float size;                 // of the font, in units
         Vector2 position;           // of its origin on the base line
         std::optional<Color> color; // none for the text's own
-        int character;              // the first one that it shows
+        int character;              // index of the first character that it shows
     };
 
     struct Line
     {
-        int first; // character
+        int first; // index of the first character
         int end;
-        int lastCaret; // the last character that the caret can be before; after a line break it is on the next line
+        int lastCaret; // last position of the caret on this line; the one after a line break is on the next line
         float baseLine;
-        float ascent; // both from the base line
+        float ascent; // ascent and descent are measured from the baseline
         float descent;
-        std::vector<float> edges; // before each character and after the last, from left to right
+        std::vector<float> edges; // x positions before each character and after the last one
     };
 
     struct Link
@@ -67,14 +67,14 @@ public:
     {
         Rect area;
         std::optional<Color> color;
-        int character; // the first and the one after the last
+        int character; // index of the first character; "end" is one past the last
         int end;
     };
 
     TextLayout() = default;
     TextLayout(const ShapedText& text, const Rect& rect, const Settings& settings);
 
-    // The size of a text that is wrapped at this width. Infinity is allowed.
+    // The size of a text that is wrapped at this width. With infinity, it only breaks at line ends.
     static Vector2 SizeOf(const ShapedText& text, float width);
 
     const std::vector<Glyph>& Glyphs() const { return _glyphs; }

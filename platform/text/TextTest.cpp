@@ -25,7 +25,7 @@ std::shared_ptr<const FontFamily> TestFont()
 
 struct TextTest : TestScene
 {
-    // 300 x 100 units around the point (0, 0).
+    // Adds a text of 300 x 100 units, centred at (0, 0).
     Text& Add(std::string content = "")
     {
         SceneObject& object = Object("Text");
@@ -85,7 +85,7 @@ TEST_F(TextTest, FitsIntoTheSizeThatItAsksFor)
 
     text.SetText("");
     EXPECT_EQ(text.LayoutWidth().preferred, 0);
-    EXPECT_FLOAT_EQ(text.LayoutHeight().preferred, lineHeight); // so that a filled-in text moves nothing
+    EXPECT_FLOAT_EQ(text.LayoutHeight().preferred, lineHeight); // so that filling in a text moves nothing else
 }
 
 TEST_F(TextTest, AlignsInItsRectangle)
@@ -172,9 +172,9 @@ TEST_F(TextTest, FindsAFontForEveryScriptAndKeepsWordsWhole)
         std::vector<std::size_t> fonts;
         for (const TextLayout::Glyph& glyph : Add(content).GetLayout().Glyphs())
         {
-            EXPECT_NE(glyph.index, 0U) << content; // the box for missing characters
+            EXPECT_NE(glyph.index, 0U) << content; // glyph 0 is the box for missing characters
             const auto font = std::ranges::find(TestFont()->Fonts(), glyph.font, &std::shared_ptr<const Font>::get);
-            const auto i = static_cast<std::size_t>(font - TestFont()->Fonts().begin()); // 3 for emoji
+            const auto i = static_cast<std::size_t>(font - TestFont()->Fonts().begin()); // index; 3 for emoji
             if (fonts.empty() || fonts.back() != i)
                 fonts.push_back(i);
         }
@@ -187,7 +187,7 @@ TEST_F(TextTest, FindsAFontForEveryScriptAndKeepsWordsWhole)
     EXPECT_EQ(fontsOf("₽ ₹ ₩ ₫"), (Fonts{1, 0, 1, 0, 1, 0, 1}));
     EXPECT_EQ(fontsOf("Nguyễn🥊Max"), (Fonts{1, 3, 0}));
     EXPECT_EQ(fontsOf("1♥"), (Fonts{0, 2}));
-    EXPECT_EQ(fontsOf("1♥\uFE0F"), (Fonts{0, 3})); // as a picture
+    EXPECT_EQ(fontsOf("1♥\uFE0F"), (Fonts{0, 3})); // U+FE0F asks for an emoji
 }
 
 TEST_F(TextTest, KeepsTogetherWhatMakesOneEmoji)
@@ -203,7 +203,7 @@ TEST_F(TextTest, KeepsTogetherWhatMakesOneEmoji)
         EXPECT_EQ(layout.CharacterAt({middle - 1, 40}), 1) << emoji;
         EXPECT_EQ(layout.CharacterAt({middle + 1, 40}), text.CharacterCount() - 1) << emoji;
 
-        // Cut where the line ends, but not within.
+        // A long line is truncated, but never within an emoji.
         std::string many;
         for (int i = 0; i < 20; ++i)
             many += emoji + "x";
@@ -245,8 +245,8 @@ TEST_F(TextTest, SurvivesWhateverComesFromOutside)
         {"a\u202Eb\u2066\uFEFF", 2},
         {std::string("a\0b", 3), 2},
         {"\r\n\u2028", 0},
-        {"a\U0001F1E9\U0001F1EA", 2}, // a flag: the line breaker knows none
-        {"a\xEF\xBF\xBF", 2},         // U+FFFF, likewise
+        {"a\U0001F1E9\U0001F1EA", 2}, // a flag, which the line breaking library can't handle
+        {"a\xEF\xBF\xBF", 2},         // U+FFFF, which it can't handle either
     };
     for (const auto& [text, glyphs] : cases)
         EXPECT_EQ(Add(text).GetLayout().Glyphs().size(), glyphs) << text;
@@ -264,7 +264,7 @@ TEST_F(TextTest, TellsTheLinkUnderAPoint)
     text.Object().SetWorldPosition({500, 500, 0});
     text.Object().SetLocalScale(2);
     const auto& link = text.GetLayout().Links()[0];
-    ASSERT_EQ(link.areas.size(), 2U); // over two lines, whatever colours it has
+    ASSERT_EQ(link.areas.size(), 2U); // one per line, even if the colour changes within the link
     for (const Rect& area : link.areas)
     {
         const Vector2 inside = area.Centre() * 2 + Vector2{500, 500};
@@ -333,7 +333,7 @@ TEST_F(TextTest, ShrinksIntoItsPlace)
     {
         const char* text;
         bool wraps;
-        float least; // sizes
+        float least; // range of the expected font size
         float most;
     };
     for (const auto& [content, wraps, least, most] : std::initializer_list<Case>{
@@ -370,7 +370,7 @@ TEST_F(TextTest, EndsWhatPlayersWroteWhereItsLineEnds)
     EXPECT_EQ(lengthOf("Short"), 5);
     EXPECT_GT(lengthOf("Maximiliane Wolkenschieber Wagenbrecht"), 10);
     EXPECT_LT(lengthOf("Maximiliane Wolkenschieber Wagenbrecht"), 36);
-    EXPECT_GT(lengthOf("ÄÖÜÄÖÜÄÖÜÄÖÜÄÖÜÄÖÜÄÖÜÄÖÜÄÖÜÄÖÜ"), 5); // two bytes each
+    EXPECT_GT(lengthOf("ÄÖÜÄÖÜÄÖÜÄÖÜÄÖÜÄÖÜÄÖÜÄÖÜÄÖÜÄÖÜ"), 5); // each umlaut has two bytes
 }
 
 TEST_F(TextTest, DrawsItsOutlineBeneathAllLetters)
@@ -407,7 +407,7 @@ TEST_F(TextTest, MarksOnlyWhatChanges)
     }));
     EXPECT_TRUE(changes([&] { text.SetText("13"); }));
 
-    // Layouts hear of a text only after they have asked for its size.
+    // Changing a text only requests a new layout if the last one has asked for its size.
     const auto marksLayout = [&](std::string content) {
         text.Object().Layout().hasChanged = false;
         text.SetText(std::move(content));
@@ -462,7 +462,7 @@ TEST_F(TextPictureTest, KeepsDrawnGlyphsWhileOthersComeAndGo)
     EXPECT_TRUE(Draw() == before);
 }
 
-// Some 70 of them fill the texture that all texts share.
+// Some 70 huge glyphs fill the shared atlas.
 TEST_F(TextPictureTest, HugeGlyphsMakeRoomForEachOther)
 {
     const auto font = Font::Load("content/fonts/NotoSansCJKsc-Bold.otf");

@@ -36,7 +36,7 @@ private:
 // AcceptMessage, "Store" for OpenStoreMessage.
 std::string ButtonName(std::string_view action);
 
-// Tells of clicks while it is interactive.
+// Raises onClick, unless it is disabled.
 class Button : public Selectable, public IPointerClickHandler
 {
 public:

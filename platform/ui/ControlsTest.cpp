@@ -39,7 +39,7 @@ TEST_F(SliderTest, FollowsTheFinger)
     slider.SetWholeNumbers(true);
     Down({251, 50}); // the handle jumps there
     EXPECT_EQ(slider.State(), ControlState::Pressed);
-    Move({253, 50}); // no change in whole numbers
+    Move({253, 50}); // still the same whole number
     Move({700, 500});
     Move({5000, 50});
     Up({5000, 50});
@@ -47,7 +47,7 @@ TEST_F(SliderTest, FollowsTheFinger)
     EXPECT_EQ(slider.State(), ControlState::Normal);
     EXPECT_EQ(slider.fill->AnchorMax().x, 1);
 
-    Down({1030, 50}); // holds the handle by its side
+    Down({1030, 50}); // grabs the handle off-centre, so it doesn't jump
     Move({930, 50});
     Up({930, 50});
     EXPECT_THAT(told, ElementsAre(90));
@@ -73,7 +73,7 @@ TEST_F(ContainerTest, AContainerGoesAndComesBackFromWhereverItIs)
 {
     SceneObject& bar = AddArea("Bar", {0, 0}, {1080, 200});
     const Vector2 place = bar.AnchoredPosition();
-    std::optional<Building> building(std::in_place); // a template may hide it already
+    std::optional<Building> building(std::in_place); // as in a template, which may hide it before OnCreate
     auto& container = bar.Add<Container>();
     container.hiddenOffset = {0, -200};
     container.seconds = 0.5F;
@@ -97,7 +97,7 @@ TEST_F(ContainerTest, AContainerGoesAndComesBackFromWhereverItIs)
     EXPECT_EQ(bar.AnchoredPosition().y, place.y - 200);
     container.Show();
     wait(1);
-    container.InstantShow(); // whatever was under way
+    container.InstantShow(); // stops the animation
     wait(10);
     EXPECT_EQ(bar.AnchoredPosition(), place);
     EXPECT_EQ(GroupStateOf(bar).alpha, 1);
@@ -112,7 +112,7 @@ TEST(LineEditorTest, Edits)
     line.EraseBefore();
     line.EraseBefore();
     line.EraseBefore();
-    line.Insert("e\r\n\x07\xFF\U0001F94A"); // from outside: line ends, a bell, a broken byte
+    line.Insert("e\r\n\x07\xFF\U0001F94A"); // pasted: with a line end, a control character and an invalid byte
     EXPECT_EQ(line.Text(), "Zoe \uFFFD\U0001F94A");
     line.MoveTo(1);
     line.MoveTo(3, true);

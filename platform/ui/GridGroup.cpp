@@ -19,7 +19,7 @@ int GridGroup::CellsInLine(int children) const
     {
         const float step = Along(_direction, _cellSize) + Along(_direction, _spacing);
         const float room = InnerSize(_direction) + Along(_direction, _spacing);
-        // Rounding must not push a cell out that fits exactly.
+        // The tolerance keeps a cell that fits exactly, despite rounding errors.
         cells = step > 0 ? static_cast<int>(std::min(room / step + 0.001F, 1e6F)) : children;
     }
     return std::max(cells, 1);

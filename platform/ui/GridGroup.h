@@ -6,7 +6,7 @@
 namespace Platform
 {
 
-// Cells of one size, filled along rows or along columns. Asks for as much as all of them need.
+// Arranges its children in cells of one size, along rows or along columns. Requests the size that all cells need.
 class GridGroup : public LayoutGroup
 {
 public:
@@ -15,7 +15,7 @@ public:
     Vector2 Spacing() const { return _spacing; }
     void SetSpacing(Vector2 spacing) { ChangeLayout(Object(), _spacing, spacing); }
     // Horizontal fills rows, from the top; vertical fills columns, from the left. Each has this many cells, or as many
-    // as find room.
+    // as fit.
     void SetLines(Axis direction, int cells = k_asManyAsFit);
     static constexpr int k_asManyAsFit = 0;
 

@@ -15,8 +15,8 @@
 namespace Platform
 {
 
-// All that an interface needs to be seen, touched and moved, put into the frame loop in the right order. The game has
-// one, and so has every program that shows a part of it.
+// Everything that an interface needs for drawing, input and animation, hooked into the frame loop in the right order.
+// The game has one, and so does every tool that shows a part of the game.
 struct Interface
 {
     Interface(

@@ -6,14 +6,14 @@
 namespace Platform
 {
 
-// Sets the sizes that its object asks of a layout, and overrides those of the object's other components.
+// Sets the sizes that its object requests from the layout. They override those of the object's other components.
 class LayoutElement : public Component, public ILayoutElement
 {
 public:
     void SetWidth(const Sizes& width) { ChangeLayout(Object(), _width, width); }
     void SetHeight(const Sizes& height) { ChangeLayout(Object(), _height, height); }
 
-    // Groups leave such an object alone.
+    // Layout groups neither move nor resize an ignored object.
     void SetIgnored(bool isIgnored) { ChangeLayout(Object(), Object().Layout().isIgnored, isIgnored); }
 
     Sizes LayoutWidth() const override { return _width; }

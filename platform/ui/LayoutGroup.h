@@ -28,8 +28,8 @@ class LayoutGroup : public Component, public ILayoutController, public ILayoutEl
 public:
     const Padding& GetPadding() const { return _padding; }
     void SetPadding(const Padding& padding) { ChangeLayout(Object(), _padding, padding); }
-    // Where the children are when they don't fill the group, as a point of it: (0.5, 1) is the middle of its upper
-    // edge.
+    // How the children are aligned if they don't fill the group: (0, 0) is the lower left corner, (0.5, 1) the middle
+    // of the upper edge.
     void SetAlignment(Vector2 point) { ChangeLayout(Object(), _alignment, point); }
 
     Sizes LayoutWidth() const override { return {}; }
@@ -40,7 +40,7 @@ protected:
     std::vector<SceneObject*> LayoutChildren() const;
     // The object's size without the padding.
     float InnerSize(Axis axis) const;
-    // Where the first child begins, given the size of all together.
+    // Where the first child begins, given the size of all children together.
     float StartFor(Axis axis, float size) const;
     // The distance is from the group's left or upper edge to the child's.
     static void PlaceChild(SceneObject& child, Axis axis, float distance, float size);

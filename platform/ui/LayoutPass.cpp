@@ -10,13 +10,14 @@ namespace Platform
 namespace
 {
 
-// One is enough unless controllers change what others have already arranged, or OnStart adds objects.
+// One round is enough unless controllers change what others have already arranged, or OnStart adds objects.
 constexpr int k_maxRounds = 4;
 
 constexpr Vector2 k_notArranged = {-1, -1};
 
-// A phase sets all widths, or all heights. Meanwhile, what components ask for along that axis is constant, and cached.
-std::uint32_t s_phase = 0; // 0 outside of any
+// A phase sets all widths, or all heights. During a phase, the sizes that components request along that axis don't
+// change, so they are cached.
+std::uint32_t s_phase = 0; // 0 outside of phases
 std::uint32_t s_lastPhase = 0;
 struct Phase
 {
@@ -47,20 +48,20 @@ void CallControllers(SceneObject& object, void (ILayoutController::*arrange)())
                 CallAndLogFailure("A layout failed", [&] { (controller->*arrange)(); });
 }
 
-// Controllers may change the tree, hence the indices. Objects that they destroy keep their memory until the end of the
-// frame.
+// Iterates by index, because controllers may change the tree. Objects that they destroy keep their memory until the end
+// of the frame.
 void ArrangeWidths(SceneObject& object)
 {
     if (!object.IsActive() || !HasChanged(object))
         return;
     SceneObject::LayoutState& layout = object.Layout();
-    layout.hasChanged = true; // so that its heights follow
+    layout.hasChanged = true; // so that ArrangeHeights visits it, too
 
     const float givenWidth = object.Size().x;
     CallControllers(object, &ILayoutController::ArrangeWidths);
     if (object.Size().x != givenWidth)
     {
-        // It has resized itself: its children need the new width, and its parent was arranged with the old one.
+        // The object has resized itself: its children need the new width, and its parent was arranged with the old one.
         CallControllers(object, &ILayoutController::ArrangeWidths);
         if (object.Parent())
             object.Parent()->Layout().size = k_notArranged;
@@ -96,7 +97,7 @@ void ArrangeHeights(SceneObject& object, std::uint32_t firstPhase)
                         });
     for (auto* asked : {&layout.width, &layout.height})
         if (asked->phase < firstPhase)
-            asked->phase = 0; // cached before the change
+            asked->phase = 0; // stale, because it was cached before the change
 }
 
 bool ArrangeOnce(SceneObject& object)
@@ -122,7 +123,8 @@ bool ArrangeOnce(const Scene& scene)
     return hasArranged;
 }
 
-// The highest priority counts, and among equals the largest size.
+// Combines the requests of an object's components: the highest priority wins, and among equal priorities the largest
+// size.
 struct Wish
 {
     void Consider(float other, int otherPriority)

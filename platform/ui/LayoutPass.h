@@ -28,10 +28,10 @@ public:
     virtual void ArrangeHeights() = 0;
 };
 
-// What an object's components together ask for along an axis. Cached until something changes.
+// The combined size requests of an object's components along an axis. Cached until something changes.
 ILayoutElement::Sizes AskedSizes(SceneObject& object, Axis axis);
 
-// For setters of what a layout depends on.
+// For setters of values that affect the layout: requests a new layout if the value changes.
 template <typename T>
 void ChangeLayout(SceneObject& object, T& value, const T& wanted)
 {

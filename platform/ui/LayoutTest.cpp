@@ -24,7 +24,7 @@ using testing::ElementsAre;
 
 constexpr float k_nothing = -1;
 
-// Asks for a height that depends on its width, as a text does: an area of 10,000.
+// Like a text, requests a height that depends on its width, so that its area is 10,000.
 struct Prose : Component, ILayoutElement
 {
     Sizes LayoutWidth() const override { return {.preferred = 200}; }
@@ -90,7 +90,7 @@ TEST_F(LayoutTest, ChildrenGetWhatTheyAskForAsFarAsThereIsRoom)
 {
     auto& row = AddRow(root, Fill());
     row.SetChildSizes(ChildSize::Fit, ChildSize::Fit);
-    AddChild(row, 50, 40); // asks for nothing
+    AddChild(row, 50, 40); // requests no size, so it keeps its own
     AddElement(row, {.least = 50, .preferred = 150}, 60);
     auto& rest = AddElement(row, {.least = 0, .flexible = 1});
     const auto widths = [&] {
@@ -205,7 +205,7 @@ TEST_F(LayoutTest, WhatChangesWhileHiddenIsArrangedWhenItComesBack)
     panel.SetActive(true);
     ArrangeLayouts();
     EXPECT_EQ(element.Object().Size().x, 200);
-    // And changes are still heard of.
+    // Later changes still cause a new layout.
     AddChild(row);
     AddChild(row);
     ArrangeLayouts();
@@ -231,7 +231,7 @@ TEST_F(LayoutTest, RebuildingAtOnceLeavesNothingOut)
 
 TEST_F(LayoutTest, ControllersMayChangeTheTree)
 {
-    // Makes and destroys children, also its own neighbour.
+    // Creates and destroys its children, and destroys its sibling.
     struct Rebuilder : Component, ILayoutController
     {
         void ArrangeWidths() override

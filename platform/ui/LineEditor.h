@@ -14,11 +14,11 @@ public:
 
     std::string Text() const;
     int Length() const { return static_cast<int>(_text.size()); }
-    void SetText(std::string_view text); // and the caret behind it
+    void SetText(std::string_view text); // and moves the caret to its end
     void SetLimit(int length);           // in UTF-16 code units, as names are measured: most emoji take two
 
     int Caret() const { return _caret; }
-    // Both ends, in order. Nothing is selected if they are equal.
+    // The ends of the selection, in order. Nothing is selected if they are equal.
     int SelectionStart() const;
     int SelectionEnd() const;
     std::string Selection() const;
@@ -36,7 +36,7 @@ private:
 
     std::u32string _text;
     int _caret = 0;
-    int _anchor = 0; // the selection's other end
+    int _anchor = 0; // the end of the selection that is not the caret
     int _limit = k_longest;
 };
 

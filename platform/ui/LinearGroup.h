@@ -13,10 +13,10 @@ enum class ChildSize : std::uint8_t
 {
     Keep,  // as they are
     Fit,   // what they ask for; flexible ones share what is left, and those that ask for nothing keep their size
-    Share, // all alike, and together as large as the group
+    Share, // all the same size, and together as large as the group
 };
 
-// A row or a column. Asks for as much as its children need.
+// A row or a column. Requests the size that its children need.
 class LinearGroup : public LayoutGroup
 {
 public:

@@ -21,15 +21,15 @@ struct PointerEvent
 };
 
 // Components receive the events whose handlers they implement. An event bubbles from the touched object up to the
-// nearest one that has an active component for it; all of these on that object receive it. So a list scrolls under its
-// buttons.
+// nearest one with an active handler; if that object has several, all of them receive it. So a list can be scrolled by
+// dragging one of its buttons.
 //
 // The order is down, up, click; or down, begin drag, drag …, up, drop, end drag. A drag begins after a millimetre or
 // two and suppresses the click. If the drag goes to another object than the press, as with a list and its buttons, the
 // pressed one receives the up when the drag begins. A click needs the press and the release on the same object.
 //
 // An object that is hidden loses the touch: it receives no more drags, drops or clicks, even if it is shown again. But
-// it still receives the up or end drag for what has begun.
+// if it has received a down or begin drag, it still receives the matching up or end drag.
 
 class IPointerDownHandler
 {
@@ -53,7 +53,7 @@ public:
     virtual void OnPointerClick(const PointerEvent& event) = 0;
 };
 
-// For the nearest object above the press, wherever the pointer is now.
+// For the pressed object, or its nearest ancestor with this handler, wherever the pointer is now.
 class IDragHandler
 {
 public:

@@ -18,8 +18,8 @@ namespace
 {
 
 constexpr int k_first = 0;
-constexpr float k_dragMillimetres = 1.5F; // what thumbs are used to
-constexpr float k_dragUnits = 10;         // where the screen's density is unknown
+constexpr float k_dragMillimetres = 1.5F; // movement that starts a drag
+constexpr float k_dragUnits = 10;         // the same, if the screen's density is unknown
 constexpr float k_millimetresPerInch = 25.4F;
 
 Pointers* s_current = nullptr;
@@ -103,7 +103,7 @@ public:
 
     // Null once it has been hidden.
     Ref<SceneObject> Get() const { return _object && _object->TimesHidden() == _timesHidden ? _object : nullptr; }
-    // Even if it has been hidden: objects that received the beginning have to receive the end.
+    // Also returns a hidden object, because one that has received a down or begin drag has to receive the end, too.
     const Ref<SceneObject>& EvenIfHidden() const { return _object; }
 
 private:
@@ -115,9 +115,9 @@ private:
 struct Press
 {
     PointerEvent event;
-    PressTarget pressed; // receives the up
+    PressTarget pressed; // receives OnPointerUp
     PressTarget clicked; // receives the click if the pointer is released on it
-    PressTarget dragged; // would receive a drag
+    PressTarget dragged; // receives the drag if one begins
     float dragDistance = 0;
 };
 
@@ -239,7 +239,7 @@ void Pointers::State::SetKeyboardFocus(const Ref<SceneObject>& object)
 
 void Pointers::State::Down(const InputEvent& event)
 {
-    End(event.pointer, event.button, false); // should its end have been missed
+    End(event.pointer, event.button, false); // in case the end of the last press was missed
     const auto [touched, scaleFactor] = Find(event.position);
     Press press;
     press.event = {
@@ -285,7 +285,7 @@ void Pointers::State::Move(const InputEvent& event)
 
 void Pointers::State::Up(const InputEvent& event)
 {
-    Move(event); // a swift finger may have moved since
+    Move(event); // after a swift movement, this may be the only event
     End(event.pointer, event.button, true);
 }
 

@@ -23,7 +23,7 @@ public:
     static bool Exist();
 
     void Handle(const InputEvent& event);
-    // The object that would respond to a press there now; null if there is none.
+    // The object that would respond if the player pressed at this position now; null if there is none.
     Ref<SceneObject> FindPressable(Vector2 position) const;
     bool CanPress(Vector2 position) const { return bool(FindPressable(position)); }
 

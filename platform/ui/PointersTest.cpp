@@ -21,7 +21,7 @@ std::vector<std::string>& Heard()
 }
 std::vector<std::string> TakeHeard() { return std::exchange(Heard(), {}); }
 
-// Notes what it hears, with the name of its object.
+// Logs the events that it receives, with the name of its object.
 struct Listener : Component
 {
     void Note(const char* what) { Heard().push_back(Object().Name() + " " + what); }
@@ -69,7 +69,7 @@ TEST_F(PointersTest, AClickNeedsBothEndsOnTheSameObject)
     Tap({50, 50});
     EXPECT_THAT(TakeHeard(), ElementsAre("left down", "left up", "left click"));
 
-    // Without anything to drag, a finger may wander within the button.
+    // If nothing can be dragged, a finger may move within the button and still click it.
     Down({50, 50});
     Move({90, 90});
     Up({10, 10});
@@ -90,7 +90,7 @@ TEST_F(PointersTest, ListsScrollUnderTheirButtons)
     AddArea("button", {0, 0}, {400, 100}, &list).Add<Pressable>();
 
     Down({50, 50});
-    Move({50, 59}); // less than it takes
+    Move({50, 59}); // too little to start a drag
     Up({50, 59});
     EXPECT_THAT(TakeHeard(), ElementsAre("button down", "button up", "button click"));
 
@@ -105,7 +105,7 @@ TEST_F(PointersTest, ListsScrollUnderTheirButtons)
         TakeHeard(),
         ElementsAre("button down", "button up", "list begin", "list drag", "list drag", "list drag", "list end"));
 
-    // All that a swift finger does may come with its end.
+    // After a swift movement, the release may be the only event.
     Down({50, 50});
     Up({50, 300});
     EXPECT_THAT(TakeHeard(), ElementsAre("button down", "button up", "list begin", "list drag", "list end"));
@@ -117,7 +117,7 @@ TEST_F(PointersTest, ListsScrollUnderTheirButtons)
 
 TEST_F(PointersTest, DraggingStartsAfterAMillimetreAndAHalf)
 {
-    SetScreen({.dotsPerInch = 254}); // ten a millimetre
+    SetScreen({.dotsPerInch = 254}); // 10 pixels per millimetre
     AddArea("card", {0, 0}, {400, 400}).Add<Draggable>();
     Down({50, 50});
     Move({64, 50});
@@ -204,8 +204,7 @@ TEST_F(PointersTest, OnlyWhatIsSeenOnTopIsTouched)
     }
 }
 
-// A card that is played by somebody else goes back to its pool and comes out as another one, while a finger still holds
-// it.
+// While a finger still holds a card, the card may return to its pool and be reused as another one.
 TEST_F(PointersTest, WhatIsHiddenLosesTheTouchButHearsItsEnd)
 {
     SceneObject& card = AddArea("card", {0, 0}, {100, 100});
@@ -264,7 +263,7 @@ TEST_F(PointersTest, HandlersMayDestroyEverything)
         {
             Down({50, 50});
             Move({150, 50});
-            Frame(); // the memory goes
+            Frame(); // frees the destroyed objects
             Move({50, 50});
             Up({50, 50});
         }
@@ -304,7 +303,7 @@ TEST_F(PointersTest, ButtonsTellWhatStateTheyAreIn)
     EXPECT_THAT(std::exchange(states, {}), ElementsAre(ControlState::Pressed, ControlState::Normal));
     EXPECT_EQ(clicks, 1);
 
-    // With two fingers, until both have let go.
+    // With two fingers, a button stays pressed until both are released.
     Down({50, 50}, 0);
     Down({60, 50}, 1);
     Up({50, 50}, 0);

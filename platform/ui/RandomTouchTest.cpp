@@ -199,7 +199,7 @@ TEST_F(RandomTouchTest, NothingBreaksAndAllComesToRest)
         {
             for (int i = 0; i < 4; ++i)
                 Touch();
-            Interfere(); // the game does things by itself, too
+            Interfere(); // the scene also changes without input
             Frame();
             graphics.Refresh();
             drawn.Build(graphics, CurrentScreen().size);

@@ -11,7 +11,7 @@ namespace
 constexpr float k_friction = 2;       // per second: a list glides on for half a second's worth of its velocity
 constexpr float k_springRate = 12;    // per second: back within the ends after some 0.4 s
 constexpr float k_slowest = 10;       // units per second; a slower list stops
-constexpr float k_closest = 0.5F;     // units
+constexpr float k_closest = 0.5F;     // units; a list that is closer to an end snaps to it
 constexpr float k_overscroll = 0.55F; // how much a list follows the finger's first movement beyond an end
 
 float Clamped(float position, float end) { return std::clamp(position, 0.0F, end); }
@@ -20,7 +20,7 @@ float Clamped(float position, float end) { return std::clamp(position, 0.0F, end
 
 void ScrollMotion::Advance(float seconds, float end)
 {
-    // Each part lasts until an end is crossed: at most from one to the other, and back inside.
+    // The motion is computed in parts, because its formula changes whenever the list crosses an end.
     for (int part = 0; part < 4 && seconds > 0; ++part)
     {
         const float edge = velocity > 0 ? end : 0;

@@ -93,10 +93,10 @@ TEST_F(ScrollTest, FollowsTheFingerAndGlidesOn)
     EXPECT_THAT(std::exchange(told, {}), ElementsAre(1)); // once after the first layout
 
     Drag({540, 700}, {540, 1000}, 10);
-    EXPECT_EQ(Scrolled(), 270); // it starts where the drag does
+    EXPECT_EQ(Scrolled(), 270); // the first 30 units only start the drag
     Up({540, 1000});
     Frame();
-    // 30 units a frame.
+    // 30 units per frame, at 60 frames per second.
     EXPECT_NEAR(view.Velocity().y, 1800, 60);
     WaitUntilStill();
     EXPECT_NEAR(Scrolled(), 270 + 900, 30);
@@ -136,7 +136,7 @@ TEST_F(ScrollTest, ATapStopsAMovingListWithoutPressingWhatLiesOnIt)
     Tap({540, 900});
     EXPECT_EQ(clicks, 1);
 
-    // Also one that somebody else moves.
+    // A tap also stops a list that other code moves.
     Tween(*view.content, k_anchoredPosition, {0, 2000}, 1);
     Frame();
     Frame();
@@ -152,7 +152,7 @@ TEST_F(ScrollTest, GivesWaySoftlyBeyondItsEnds)
     EXPECT_LT(Scrolled(), -100);
     EXPECT_GT(Scrolled(), -250);
     for (int i = 0; i < 30; ++i)
-        Frame(); // held there
+        Frame(); // the finger holds the list there
     EXPECT_LT(Scrolled(), -100);
     Up({540, 1000});
     WaitUntilStill();
@@ -168,7 +168,7 @@ TEST_F(ScrollTest, PositionsAreFractions)
     Frame();
     EXPECT_THAT(told, ElementsAre(0.25F));
 
-    // What is seen as a whole is at its top, and the finger doesn't move it.
+    // Content that fits into the view is at its top, and can't be dragged.
     view.content->SetSizeDelta({0, 500});
     WaitUntilStill();
     EXPECT_EQ(view.NormalizedPosition().y, 1);
@@ -185,12 +185,12 @@ TEST_F(ScrollTest, TheNewestFingerHoldsTheList)
     Down({300, 700}, 1);
     Move({300, 720}, 1);
     const float scrolled = Scrolled();
-    Move({540, 1200}); // no longer
+    Move({540, 1200}); // the first finger no longer moves the list
     EXPECT_EQ(Scrolled(), scrolled);
     Move({300, 820}, 1);
     EXPECT_NEAR(Scrolled(), scrolled + 100, 0.01);
     Up({300, 820}, 1);
-    Move({540, 1210}); // takes it where it is
+    Move({540, 1210}); // the first finger takes over without a jump
     Move({540, 1260});
     EXPECT_NEAR(Scrolled(), scrolled + 150, 0.01);
 }
@@ -217,7 +217,7 @@ TEST_F(ScrollTest, AListMayBeEmptiedOrDestroyedWhileItScrolls)
     Frame();
     EXPECT_EQ(canvas.Children().size(), 0U);
 
-    // Without its content, too.
+    // Destroying only the content is safe, too.
     auto& other = AddScrollView(canvas, Centre(1000, 1000), Axis::Horizontal);
     other.content->SetSizeDelta({3000, 0});
     Drag({700, 700}, {300, 700}, 5);

@@ -19,7 +19,7 @@ namespace
 
 constexpr Axis k_axes[] = {Axis::Horizontal, Axis::Vertical};
 constexpr float k_catchSpeed = 100;   // units per second; a slower list looks still, so touches press what is on it
-constexpr float k_wheelStep = 120;    // units a notch
+constexpr float k_wheelStep = 120;    // units per notch
 constexpr float k_minHandle = 0.05F;  // of its bar, however long the list is
 constexpr float k_unseen = 0.01F;     // units; rounding errors mustn't cause redraws
 constexpr double k_recent = 0.1;      // seconds of the finger's movement that count for the momentum
@@ -79,7 +79,7 @@ void ScrollView::OnBeginDrag(const PointerEvent& event)
     const std::optional<Vector2> pull = Pull(event);
     if (!pull)
         return;
-    // The newest finger has the list.
+    // The newest finger controls the list.
     _pointer = event.pointer;
     _velocity = {};
     StopTweens(content);
@@ -160,7 +160,7 @@ void ScrollView::OnUpdate()
         return;
     _revision = SceneObject::Revision();
     if (IsTweening(content))
-        _velocity = {}; // somebody has taken it over
+        _velocity = {}; // other code moves the content
     else if (!_pointer)
         for (const Axis axis : k_axes)
             if (Moves(axis))

@@ -21,7 +21,7 @@ class ScrollView : public Component, public IDragHandler, public IScrollHandler,
 public:
     Ref<SceneObject> viewport;
     Ref<SceneObject> content;     // a child of the viewport, neither turned nor mirrored
-    Ref<ScrollBar> horizontalBar; // may be null, as may the other
+    Ref<ScrollBar> horizontalBar; // both bars may be null
     Ref<ScrollBar> verticalBar;
     bool isHorizontal = false; // whether the player can scroll this way
     bool isVertical = true;
@@ -32,7 +32,7 @@ public:
     // Raised once a frame while it moves, and once after the first layout.
     Event<Vector2 /*normalizedPosition*/> onValueChanged;
 
-    // Of the content, in units per second.
+    // The velocity of the content, in units per second.
     Vector2 Velocity() const;
     void SetVelocity(Vector2 velocity);
 
@@ -51,8 +51,8 @@ protected:
     void OnDisable() override;
 
 private:
-    // Along an axis: how far the content is scrolled from its left or upper end, how far it can be, and how much is
-    // seen.
+    // The state along an axis: how far the content is scrolled from its left or upper end, how far it can be scrolled,
+    // and how much of it is visible.
     struct Extent
     {
         float position = 0;
@@ -87,8 +87,8 @@ private:
     void Tell();
     static void Show(ScrollBar& bar, const Extent& extent, float position);
 
-    Vector2 _velocity;           // of the scrolled distance
-    std::optional<int> _pointer; // that holds the content
+    Vector2 _velocity;           // velocity of the scroll position, in units per second
+    std::optional<int> _pointer; // the pointer that drags the content
     Vector2 _grip;
     std::vector<Sample> _samples; // where the content was lately, the latest last
     std::optional<Extents> _told;
@@ -96,8 +96,8 @@ private:
     bool _isLaidOut = false;
 };
 
-// Masked, with a content that has no length yet: a vertical one begins at the top and is as wide as the view, a
-// horizontal one begins at the left and is as high.
+// Adds a scroll view with a mask. Its content has no length yet: vertical content begins at the top and is as wide as
+// the view, horizontal content begins at the left and is as high as the view.
 ScrollView& AddScrollView(SceneObject& parent, const Place& place, Axis direction = Axis::Vertical);
 
 } // namespace Platform

@@ -17,7 +17,7 @@ enum class ControlState : std::uint8_t
     Disabled
 };
 
-// A control that can be pressed and disabled. How it looks then is up to who listens to onStateChanged.
+// A control that can be pressed and disabled. Listeners of onStateChanged decide how it looks.
 class Selectable : public Component, public IPointerDownHandler, public IPointerUpHandler
 {
 public:
@@ -26,7 +26,7 @@ public:
     void SetInteractive(bool isInteractive);
 
     ControlState State() const { return _state; }
-    // Also told each time that the control appears; only later changes are to be animated.
+    // Also raised whenever the control appears, but without animation.
     Event<ControlState, bool /*isAnimated*/> onStateChanged;
 
     void OnPointerDown(const PointerEvent& event) override;
@@ -40,8 +40,8 @@ protected:
 private:
     void RefreshState();
 
-    std::vector<int> _pointers;  // that press it
-    std::uint64_t _revision = 0; // of the scene, when the groups above were asked last
+    std::vector<int> _pointers;  // pointers that press the control
+    std::uint64_t _revision = 0; // of the scene, when the groups above were last checked
     ControlState _state = ControlState::Normal;
     bool _isInteractive = true;
     bool _isShown = false;

@@ -43,7 +43,7 @@ void Slider::OnBeginDrag(const PointerEvent& event)
     if (!share || !CatchPress(event))
         return;
     _pointer = event.pointer;
-    // Held by the handle, it doesn't jump.
+    // If the finger touches the handle itself, the value doesn't jump.
     const std::optional<Vector2> grip = handle ? PointOn(handle->ToWorld(), event.position) : std::nullopt;
     _grip = grip && handle->LocalRect().Contains(*grip) ? Share() - *share : 0;
     OnPointerDown(event);

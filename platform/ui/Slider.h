@@ -32,7 +32,7 @@ protected:
     void OnDisable() override;
 
 private:
-    float Share() const; // of the way from the minimum to the maximum
+    float Share() const; // 0 at the minimum, 1 at the maximum
     std::optional<float> ShareAt(const PointerEvent& event) const;
     void ShowValue();
 
@@ -40,8 +40,8 @@ private:
     float _maximum = 1;
     float _value = 0;
     bool _isWholeNumbers = false;
-    std::optional<int> _pointer; // that moves the handle
-    float _grip = 0;             // from the pointer to the value, as a share
+    std::optional<int> _pointer; // the pointer that moves the handle
+    float _grip = 0;             // offset from the pointer to the value, where 1 is the whole range
 };
 
 } // namespace Platform

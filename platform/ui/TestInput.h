@@ -14,13 +14,13 @@
 namespace Platform
 {
 
-// A screen of 1080 x 1920 pixels and fingers, for tests of what can be touched.
+// A screen of 1080 x 1920 pixels and simulated fingers, for tests of input.
 struct TestInput : TestScene
 {
     TestInput() { canvas.Add<Canvas>().SetFillsScreen(true); }
     ~TestInput() override { SetScreen({}); }
 
-    // The position is that of its lower left corner, from the parent's.
+    // Adds a touchable rectangle. The position is that of its lower left corner, relative to the parent's.
     SceneObject& AddArea(std::string name, Vector2 position, Vector2 size, SceneObject* parent = nullptr)
     {
         SceneObject& object = (parent ? *parent : canvas).AddChild(std::move(name));

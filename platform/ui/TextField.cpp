@@ -17,7 +17,7 @@ namespace Platform
 namespace
 {
 
-constexpr double k_blink = 1; // seconds; the caret is seen half of it
+constexpr double k_blink = 1; // seconds; the caret is visible half of the time
 constexpr float k_caretWidth = 4;
 
 } // namespace
@@ -111,7 +111,7 @@ void TextField::OnKeyboardLost()
 {
     _isWriting = false;
     const bool hasComposed = !_composed.empty();
-    _line.Insert(std::exchange(_composed, {})); // as it is seen
+    _line.Insert(std::exchange(_composed, {})); // keeps the text that the IME was composing
     Show();
     if (hasComposed)
         onTextChanged.Raise(GetText());
@@ -168,7 +168,7 @@ void TextField::KeepInView(float caretX, float length)
     const float width = rect.Width() - k_caretWidth;
     const float before = caretX - rect.min.x;
     Vector2 position = line.AnchoredPosition();
-    position.x = std::max(position.x, width - length); // no room is left free behind the text
+    position.x = std::max(position.x, width - length); // leaves no gap after the text
     position.x = std::min({position.x, width - before, 0.0F});
     position.x = std::max(position.x, -before);
     line.SetAnchoredPosition(position);

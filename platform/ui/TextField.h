@@ -15,14 +15,14 @@ class TextField : public Selectable, public IPointerClickHandler, public IKeyHan
 public:
     Ref<Text> text;               // scrolls within its parent to keep the caret visible
     Ref<SceneObject> placeholder; // shown while the field is empty; may be null
-    Ref<SceneObject> caret;       // children of the text's object
+    Ref<SceneObject> caret;       // caret and selection are children of the text's object
     Ref<SceneObject> selection;
 
     std::string GetText() const { return _line.Text(); }
     void SetText(std::string_view text);
     void SetLimit(int length);
 
-    // Raised by what the player does, not by SetText.
+    // Raised by the player's input, not by SetText.
     Event<const std::string&> onTextChanged;
     Event<const std::string&> onSubmitted;
 
@@ -41,12 +41,12 @@ private:
     void KeepInView(float caretX, float length);
 
     LineEditor _line;
-    std::string _composed; // by an input method (IME), not yet part of the line
+    std::string _composed; // text that an input method (IME) is composing, not yet part of the line
     double _blinkStart = 0;
     bool _isWriting = false;
 };
 
-// Its text has neither a font nor a colour yet.
+// Adds a text field, whose text still needs a font and a colour.
 TextField& AddTextField(SceneObject& parent, const Place& place);
 
 } // namespace Platform
