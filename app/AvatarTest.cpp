@@ -28,7 +28,7 @@ protected:
     AvatarTest()
     {
         app.Open();
-        app.Press("Reject"); // the tutorial's offer
+        app.Press("Reject"); // declines the tutorial
     }
 
     void OpenEditor()
@@ -185,7 +185,7 @@ TEST_F(AvatarTest, AShortFailureIsSatOut)
 {
     OpenEditor();
     const std::string file = app.folder.File("game/avatars/" + Avatar().id + "/avatar.json");
-    const auto breakDown = [&] { // a folder can't be read
+    const auto breakDown = [&] { // replaces the file by a folder, which can't be read
         std::filesystem::rename(file, file + " hidden");
         std::filesystem::create_directory(file);
     };

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// A null object for games on a server, which would refuse the local shop's self-signed receipts.
+// A null object for clients of a server, because the server would refuse the local shop's self-signed receipts.
 class ClosedShop final : public IPurchasing
 {
 public:

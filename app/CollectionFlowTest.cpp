@@ -243,7 +243,7 @@ TEST_F(CollectionFlowTest, XPNeverRunsBackwards)
         app.Press("Upgrade");
         watch(1.2);
         app.Press("BackgroundClickedMessage");
-        watch(0.4); // the drops still fly
+        watch(0.4); // the XP is still flying to its bar
     }
     watch(3);
     EXPECT_EQ(shown, player->GetXP());
@@ -306,8 +306,8 @@ TEST_F(CollectionFlowTest, ACardsPageTellsHowTheFightTakesSupers)
     const auto catalog = app.Find<IObservableTitleCatalog>();
     for (const std::string card : {"AxeKick", "SpinKick"})
     {
-        std::set<std::string> onto; // the card's page says that it can be dragged onto these
-        std::set<std::string> dragged;
+        std::set<std::string> onto;    // cards onto which this one can be dragged, according to its page
+        std::set<std::string> dragged; // cards that can be dragged onto this one
         app.Publish(OpenCardInfoMessage{card});
         app.Pass(1);
         for (const auto* presenter : All<SuperPartnersPresenter>())

@@ -28,7 +28,7 @@ struct FightTest : testing::Test
     FightTest()
     {
         app.Open();
-        app.Press("Reject"); // the tutorial's offer
+        app.Press("Reject"); // declines the tutorial
         app.TakeLog("");
     }
 
@@ -50,7 +50,7 @@ struct FightTest : testing::Test
     }
 
     TestApp app;
-    int bareFrames = 0; // in which the menu shows no fighter
+    int bareFrames = 0; // frames in which the menu shows no fighter
     Platform::DisposableHandle watch = app.frames.On(Platform::FrameEvent::Draw, [this] {
         if (const auto* const menu = Find<BattlerCameraPresenter>())
             bareFrames += !menu->output->IsEnabled() || !Find<Platform::SkinRenderer>();
@@ -59,10 +59,11 @@ struct FightTest : testing::Test
 
 TEST_F(FightTest, LeadsFromHomeIntoTheArenaToTheScoreAndBack)
 {
-    app.Find<IZUBAppApi>()->BattleFinished(BattleResult::ResultTypes::Victory, 0, 0).Forget(); // trophies to lose
+    // A victory first, so that there are trophies to lose.
+    app.Find<IZUBAppApi>()->BattleFinished(BattleResult::ResultTypes::Victory, 0, 0).Forget();
     app.Pass(1);
     app.TakeLog("");
-    // Played meanwhile on another device.
+    // As if the player had played on another device meanwhile.
     Database accounts(app.folder.File("game") + "/players.db", k_backendSchema);
     accounts.Run("UPDATE cards SET level = 3 WHERE itemId = ?", std::string("Flurry"));
     accounts.Run("UPDATE players SET xp = ?", 1000);

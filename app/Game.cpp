@@ -32,14 +32,15 @@ namespace ZUB
 namespace
 {
 
-// There is a player for each server. A new one's preferences begin as a copy of the device's.
+// The folder with the player's preferences. Each server has a player of its own, whose preferences begin as a copy of
+// the device's.
 std::string PlayerFolder(const std::string& deviceFolder, const std::optional<ServerAddress>& server)
 {
     if (!server)
         return deviceFolder;
     const std::string folder = deviceFolder + "/servers/" + server->host + " " + std::to_string(server->port);
     const std::string path = folder + "/preferences.json";
-    std::error_code failure; // without a copy, the game starts with the default settings
+    std::error_code failure; // without a copy, the app starts with the default settings
     if (std::filesystem::exists(path, failure))
         return folder;
 
@@ -143,7 +144,7 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
     });
 }
 
-// The top screen's scope has the backend's client of this sign-in.
+// The top screen's scope has the backend client of the current sign-in.
 bool Game::IsSaving() const
 {
     const auto screens = _root->Resolve<IObservableScreenStackModel>()->ScreenStack()->GetSilently();

@@ -20,11 +20,11 @@ namespace ZUB
 
 struct GameSettings
 {
-    std::string dataFolder;              // the backend's players, and the accounts that all devices share
-    std::string device = "default";      // has preferences and an identity of its own
-    std::optional<ServerAddress> server; // with accounts, friends and opponents of its own
-    // Frames are stepped, by a test or because there is no display: the backend answers within the frame, and the
-    // desktop shows no notifications.
+    std::string dataFolder;              // holds the backend's players, and the accounts that all devices share
+    std::string device = "default";      // name of a device, which has its own preferences and identity
+    std::optional<ServerAddress> server; // has its own accounts, friends and opponents
+    // True when frames are stepped, by a test or because there is no display. The backend then answers within the
+    // frame, and the desktop shows no notifications.
     bool isStepped = false;
     std::string cameraPicture;                     // a file used in place of a camera; may be empty
     std::optional<int> seed;                       // for opponents, hands and fights; never for ids and keys

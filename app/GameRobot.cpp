@@ -22,7 +22,7 @@ using namespace Platform;
 namespace
 {
 
-// Where to press it. nullopt while it is hidden or disabled.
+// Where to press the button. nullopt while it is hidden or disabled.
 std::optional<Vector2> PlaceOf(const Button& button)
 {
     if (!button.IsActive())
@@ -43,7 +43,8 @@ std::vector<const Button*> AllButtons()
 
 bool PressButton(Robot& robot, std::string_view name)
 {
-    // Waits until the button has stopped moving, because a sliding one would have left the finger before it is lifted.
+    // Waits until the button has stopped moving, because a sliding one would no longer be under the finger when it is
+    // lifted.
     static std::optional<Vector2> s_lastPlace;
     const auto place = FindButton(name);
     if (std::exchange(s_lastPlace, place) != place || !place)

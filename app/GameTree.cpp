@@ -28,7 +28,7 @@ using Builder = NavigationTree::Builder;
 
 constexpr const char* k_storageFailed = "StorageFailedDialog";
 
-// A sign-in that the player can retry after a failure or, by rejecting, replace by the device's identity.
+// A sign-in, with dialogs for its failures: the player can retry, or reject to sign in with the fallback.
 template <typename TSignIn>
 NavigationNodeBase&
 AddSignInWith(Builder& builder, NavigationNodes& nodes, const char* failureId, NavigationNodeBase* fallback = nullptr)
@@ -40,7 +40,7 @@ AddSignInWith(Builder& builder, NavigationNodes& nodes, const char* failureId, N
         auto& failure = AddDialog(builder, id);
         failure.nextCommandFactory = CommandTo{signIn};
         failure.failCommandFactory = CommandTo{otherwise};
-        failure.cancelCommandFactory = CommandTo{otherwise}; // nobody plays without an account
+        failure.cancelCommandFactory = CommandTo{otherwise}; // cancelling doesn't skip the sign-in
         nodes.emplace_back(failure);
         return CommandTo{failure};
     };
@@ -73,7 +73,7 @@ struct PlayerLoading
     LoadPlayerDataNode& load;
 };
 
-// Retries until it succeeds: there is no game without the player's data, or with another account's.
+// Retries until it succeeds, because nobody can play without their data, or with another account's.
 PlayerLoading AddPlayerLoading(Builder& builder)
 {
     auto& load = builder.Add<LoadPlayerDataNode>();
@@ -208,7 +208,7 @@ GameTree CreateNavigationTree()
     startUp.nextCommandFactory = CommandTo{execution};
     auto& app = builder.Add<AppNode>({startUp, execution});
 
-    // The game starts here, and starts again after a failure.
+    // The flow starts here, and restarts here after a failure.
     auto& start = builder.Add<SimpleRedirectNode>();
     start.nextCommandFactory = CommandTo{startUp};
     failure.nextCommandFactory = CommandTo{start};

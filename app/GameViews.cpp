@@ -84,7 +84,7 @@ void RegisterGameViews(Platform::ScopeBuilder& builder)
     builder.Register<DesktopSharing>().As<ISharing>();
     RegisterVariableGroups();
     ViewSettings settings = GameViews();
-    settings.registrations.push_back(RegisterAvatarLoaders); // instead of the built-in avatars alone
+    settings.registrations.push_back(RegisterAvatarLoaders); // loads the avatar service's models, too
     RegisterViews(builder, std::move(settings));
 }
 

@@ -19,7 +19,7 @@ namespace
 
 using Builder = NavigationTree::Builder;
 
-// Asks first, unless the deck is empty.
+// Adds a change of the deck, which the player has to confirm unless the deck is empty.
 template <typename TAction>
 NavigationHubNode& AddDeckChange(Builder& builder, const char* confirmationId)
 {
@@ -35,7 +35,8 @@ NavigationHubNode& AddDeckChange(Builder& builder, const char* confirmationId)
 CardInfoNode& AddCardInfo(Builder& builder)
 {
     auto& upgrade = builder.Add<CardUpgradeNode>();
-    // A quick second tap may have left the card's page already: the upgrade would cost coins without being seen.
+    // After a quick second tap, the card's page may already be closed. Without this check, the player would pay for an
+    // upgrade without seeing it.
     builder.AddMessageHandler<UpgradeCardMessage>([&](const auto& message, Platform::Scope& container) {
         return container.TryResolve<ICardInfoModel>() ? upgrade.CreateCommand(message.cardItemId, message.initialLevel)
                                                       : NavigationCommand();

@@ -149,7 +149,7 @@ private:
     {
         (Add<Messages>(), ...);
     }
-    // The fields' names, all of them and in their order.
+    // Takes the names of all the message's fields, in the order of their declaration.
     template <PlainMessage TMessage, typename... Names>
     void Add(Names... names)
     {

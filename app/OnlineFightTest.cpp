@@ -15,7 +15,7 @@ namespace
 
 using Platform::Task;
 
-// A game server in memory, which lets everybody fight who looks for a fight.
+// An in-memory game server, which matches any two players who look for a fight.
 struct TestServer
 {
     void Step(double now)
@@ -46,8 +46,8 @@ struct TestServer
     std::map<std::string, std::uint32_t> passes;
     bool isDead = false;
     bool isSlow = false;
-    bool hasTwoVersions = false; // of the game
-    std::string isClosedTo;      // a player's id
+    bool hasTwoVersions = false; // the clients have incompatible versions
+    std::string isClosedTo;      // id of a player whom it refuses
 };
 
 // One player's connection to the server.
@@ -131,7 +131,7 @@ struct OnlineFightTest : testing::Test, WithServer, TestFriends
         return Await("BattleScreen", 20);
     }
 
-    // Both go home, with enough trophies to meet others.
+    // Both players go home, and get enough trophies for online battles.
     void EnterRanks()
     {
         for (Game* game : {&Anna(), &Bela()})
@@ -265,7 +265,7 @@ TEST_F(OnlineFightTest, ALostServerLeadsHome)
     EXPECT_FALSE(IsSearching());
     server.isDead = true;
     const int trophies = Find<IPlayerData>(Anna())->GetTrophies();
-    Find<IPlayerData>(Anna())->UpdateTrophies(trophies + 32); // the fight has changed them, in the backend alone
+    Find<IPlayerData>(Anna())->UpdateTrophies(trophies + 32); // makes the local copy stale
     EXPECT_TRUE(Await("HomeScreen", 11));
     annasApp.Pass(1.5);
     EXPECT_EQ(Find<IPlayerData>(Anna())->GetTrophies(), trophies);

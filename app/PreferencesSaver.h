@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// Saves changed preferences within a second, because the game may be killed without notice.
+// Saves changed preferences within a second, because the app may be killed without notice.
 class PreferencesSaver final : public Platform::IPostLateTickable
 {
 public:
@@ -19,7 +19,7 @@ public:
 
     void PostLateTick() override
     {
-        constexpr double k_interval = 0.9; // s, and a frame may be late
+        constexpr double k_interval = 0.9; // seconds; less than 1, because a frame may be late
         if (_frames.RealTime() - _lastTime < k_interval)
             return;
         _lastTime = _frames.RealTime();

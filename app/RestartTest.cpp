@@ -66,7 +66,7 @@ TEST_F(RestartTest, RestartsLeaveNothingBehind)
             Fail();
             app.Press("Accept");
         }
-        app.interface.isDrawn = true; // which uploads new pictures to the graphics card
+        app.interface.isDrawn = true; // drawing uploads new textures to the graphics card
         app.Pass(0.01);
         app.interface.isDrawn = false;
         app.TakeLog("");
@@ -86,7 +86,7 @@ TEST(TwentyFightsTest, LeaveNothingBehind)
     app.Open();
     app.Press("Reject");
     const auto await = [&](const char* screen) {
-        constexpr double k_step = 0.1; // s, of which each frame then simulates several ticks
+        constexpr double k_step = 0.1; // seconds per frame, so that each frame simulates several ticks
         for (double passed = 0; passed < 200 && !app.Screens().ends_with(screen); passed += k_step)
             app.frames.Step(k_step);
         ASSERT_TRUE(app.Screens().ends_with(screen)) << app.Screens();
@@ -101,7 +101,7 @@ TEST(TwentyFightsTest, LeaveNothingBehind)
         await("BattleResultScreen");
         app.Publish(AcceptMessage());
         await("HomeScreen");
-        app.Pass(10); // what was won has arrived
+        app.Pass(10); // until the rewards have been shown
         app.interface.isDrawn = true;
         app.Pass(0.01);
         app.interface.isDrawn = false;

@@ -34,7 +34,7 @@ struct SharedServices
 SharedServices OpenSharedServices(
     const GameSettings& settings, const std::string& shopKeyPath, IAvatarStudio& studio, Platform::FrameLoop& frames);
 
-// Shared by all players on the same server. The folder holds what this device knows about this server alone.
+// Shared by all players on the same server. The folder holds this device's data about this server.
 SharedServices ConnectToServer(const ServerAddress& address, const std::string& folder, Platform::FrameLoop& frames);
 
 } // namespace ZUB

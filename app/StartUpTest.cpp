@@ -94,7 +94,7 @@ TEST_F(StartUpTest, WithoutGameServicesTheDeviceSignsIn)
 TEST_F(StartUpTest, ABackendThatCantOpenIsTriedAgain)
 {
     const auto database = app.folder.File("game/players.db");
-    std::filesystem::create_directories(database); // where the file should be
+    std::filesystem::create_directories(database); // a folder in place of the file
     app.Open();
     app.Pass(3);
     app.Publish(CancelMessage{});
@@ -139,7 +139,7 @@ TEST_F(StartUpTest, ANewNameIsKnownEverywhereAndTheNextTime)
     app.Press("Reject");
     app.Publish(OpenSettingsMessage{});
     app.Publish(ChangeNameMessage{"Zoë"});
-    app.Publish(ChangeNameMessage{""}); // tapped once more
+    app.Publish(ChangeNameMessage{""}); // as after an accidental second tap
     EXPECT_EQ(app.TakeLog("Toast "), "");
     app.Publish(ChangeNameMessage{"Jo"}); // too short
     EXPECT_EQ(app.TakeLog("Toast "), "messages.name-not-allowed");

@@ -57,7 +57,7 @@ TEST_F(StoreFlowTest, DropsCostMoneyOnlyIfOnePays)
     EXPECT_EQ(Drops(), 70);
 }
 
-TEST_F(StoreFlowTest, AMessageTurnsToASection) // as ./play --help shows
+TEST_F(StoreFlowTest, AMessageTurnsToASection) // the example in ./play --help
 {
     Press("Store");
     Press(R"(OpenStoreSectionMessage {"categoryId": "Coins"})");
@@ -67,7 +67,7 @@ TEST_F(StoreFlowTest, AMessageTurnsToASection) // as ./play --help shows
 TEST_F(StoreFlowTest, ThePlusLeadsStraightToTheDrops)
 {
     app.Press("BuyDrops");
-    app.Pass(0.25); // it still slides in
+    app.Pass(0.25); // the store is still sliding in
     const auto first = FindButton("Buy games.halvo.zub.drops1");
     app.Pass(1);
     const auto then = FindButton("Buy games.halvo.zub.drops1");
@@ -100,7 +100,7 @@ TEST_F(StoreFlowTest, AnOfferThatWasPaidForAndNeverGotIsNotPaidForAgain)
     const std::string offer = R"({"storeId": "SpecialOffer", "itemId": "EpicCardPack", "currency": "SO", "price": 1, )"
                               R"("productId": "games.halvo.zub.specialoffer"})";
     Press("Store");
-    // The game ended between the payment and the pack.
+    // As if the app had been closed after the payment, before the pack was delivered.
     Press(R"(BuyInAppMessage {"productId": "games.halvo.zub.specialoffer"})");
     Press("Pay");
     app.TakeLog("");
@@ -132,7 +132,7 @@ TEST_F(StoreFlowTest, TheGiftComesBackAtMidnight)
     app.Pass(1);
     EXPECT_EQ(FindButton("Buy DailyGift"), place) << "the list is where it was";
 
-    // The player has claimed it on another device.
+    // As if the player had claimed the gift on another device.
     Database database(app.folder.File("game") + "/players.db", k_backendSchema);
     database.Run("UPDATE players SET lastGift = ?", duration_cast<seconds>(midnight.time_since_epoch()).count());
     app.TakeLog("");

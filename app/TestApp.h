@@ -34,7 +34,7 @@ public:
     }
     ~TestApp() { Close(); }
 
-    // Another device plays with the same backend.
+    // Starts the game on this device. All devices share the same backend.
     void Open(const std::string& device = "default")
     {
         Close();
@@ -67,7 +67,7 @@ public:
             frames.Step(k_frame);
     }
 
-    // A button by its name, or a message: what --touch takes.
+    // Presses a button by its name, or publishes a message, like --touch.
     void Press(const std::string& step) { robot.Take(step); }
 
     template <PlainMessage TMessage>
@@ -77,7 +77,7 @@ public:
         Pass(0.5);
     }
 
-    // From the bottom to the top.
+    // The names of the open screens, from the bottom to the top.
     std::string Screens() const
     {
         std::string names;
@@ -95,7 +95,7 @@ public:
         return stack->back()->Container()->Resolve<T>();
     }
 
-    // The rest of each log line with this beginning. Clears the log.
+    // Returns the log lines that begin with this text, without the text itself, and clears the log.
     std::string TakeLog(const std::string& beginning)
     {
         std::string ends;
@@ -105,15 +105,15 @@ public:
         return ends;
     }
 
-    std::optional<int> seed;             // from the next Open on
-    std::optional<ServerAddress> server; // likewise
+    std::optional<int> seed;             // used by the next Open
+    std::optional<ServerAddress> server; // used by the next Open
     TestFolder folder;
     Platform::Log::Capture log;
     Platform::FrameLoop frames;
     Platform::Interface interface{frames, "Test", 720, 1280, GameScenes()};
     Platform::AudioMixer mixer{frames, Platform::AudioMixer::Output::None};
     Platform::Robot robot{frames, interface};
-    Game::Registrations registrations; // in place of the game's own, from the next Open on
+    Game::Registrations registrations; // used by the next Open, in place of the game's own
     std::optional<Game> game;
 };
 

@@ -16,11 +16,11 @@
 namespace ZUB
 {
 
-// For tests: two friends with their lists open, on one machine. Bela's game has no views.
+// For tests: two friends on one machine, each with the friends list open. Bela's client has no views.
 class TestFriends
 {
 public:
-    // Replaces registrations in a player's game.
+    // Replaces registrations in a player's client.
     using Registrations = std::function<void(Platform::ScopeBuilder&, const std::string& playerId)>;
 
     explicit TestFriends(Registrations registrations = [](auto&, const auto&) {})
@@ -47,9 +47,9 @@ public:
         EXPECT_TRUE(added.Result());
         for (Game* game : {&Anna(), &Bela()})
         {
-            Find<IFriendsSystemNodeGroup>(*game); // without views, nothing else would create it
+            Find<IFriendsSystemNodeGroup>(*game); // creates it, because without views nothing else does
             Find<IFriendsSystemModel>(*game)->SetDirty();
-            Publish(*game, RejectMessage()); // the tutorial's offer
+            Publish(*game, RejectMessage()); // declines the tutorial
             Publish(*game, OpenFriendsListMessage());
         }
     }

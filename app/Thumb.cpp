@@ -20,7 +20,7 @@ using namespace Platform;
 namespace
 {
 
-constexpr double k_testBattle = 20; // seconds
+constexpr double k_testBattle = 20; // seconds until the bot leaves a test battle
 constexpr int k_toRead = 150;       // frames, before the score is accepted
 
 BattleHUDPresenter* FindHUD()
@@ -98,7 +98,7 @@ void Thumb::Fight(BattleHUDPresenter& hud)
         }
 }
 
-// Does what the finger on the screen does.
+// Imitates the finger that the tutorial shows on the screen.
 void Thumb::Follow(const TutorialHint& hint)
 {
     const bool isPressing = hint.holdImage->IsActive();
@@ -113,14 +113,14 @@ void Thumb::Leave()
         _isHome = true;
         return;
     }
-    for (const char* button : {"Accept", "Back"}) // the latter leaves the settings, where tutorials begin
+    for (const char* button : {"Accept", "Back"}) // Back leaves the settings, from which the tutorial was started
         if (const auto place = FindButton(button))
         {
             Rest(k_toRead);
             Tap(*place);
             return Rest(30);
         }
-    _isHome = FindButton("Loadout").has_value(); // back in the friends list, where fights begin, too
+    _isHome = FindButton("Loadout").has_value(); // true in the friends list, too, where friendly fights end
 }
 
 void Thumb::Tap(Vector2 place, int frames)

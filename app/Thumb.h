@@ -44,8 +44,8 @@ private:
     Platform::Pointers& _pointers;
     std::deque<std::optional<Platform::Vector2>> _plan;
     std::optional<Platform::Vector2> _place; // where the finger presses
-    std::optional<double> _fightBegin;       // in real time
-    bool _isHome = false;                    // again
+    std::optional<double> _fightBegin;       // in seconds of real time
+    bool _isHome = false;                    // whether the home screen is back
     int _round = 0;
     Platform::DisposableHandle _acting;
 };

@@ -23,7 +23,7 @@ std::size_t CountBelow(const Platform::SceneObject& object)
 
 struct ThumbTest : testing::Test
 {
-    // Until the thumb has come home.
+    // Starts a fight, and plays until the home screen is back.
     void Play(const std::string& begin)
     {
         app.Press(begin);
@@ -52,7 +52,7 @@ TEST_F(ThumbTest, BeatsBeginners)
     {
         app.seed = seed;
         app.Open("player" + std::to_string(seed));
-        app.Press("Reject"); // the tutorial's offer
+        app.Press("Reject"); // declines the tutorial
         app.TakeLog("");
         Play("Fight");
         victories += app.TakeLog("Event received_battle_rewards ").find("\"trophies_delta\":32") != std::string::npos;
@@ -71,7 +71,7 @@ TEST_F(ThumbTest, LearnsTheTutorialFromItsHints)
 TEST_F(ThumbTest, FightsLeaveNothingBehind)
 {
     constexpr int k_fights = 4;
-    constexpr std::size_t k_perFight = 100'000; // bytes: nothing is exact, but a fight's scene weighs far more
+    constexpr std::size_t k_perFight = 100'000; // bytes of tolerance; a leaked scene would take far more
 
     app.Open();
     app.Press("Reject");
@@ -80,7 +80,8 @@ TEST_F(ThumbTest, FightsLeaveNothingBehind)
         app.Pass(5);
         app.TakeLog("");
     };
-    // The home screen shows one more won training each time, until all slots are full, and varies by chance.
+    // Memory grows at first, because the home screen shows one more won training after each fight, until all slots are
+    // full. It also varies by chance.
     std::size_t most = 0;
     for (int i = 0; i < 8; ++i)
     {

@@ -67,7 +67,7 @@ TEST_F(TrainingTest, AnAdSavesHalfAnHourToWhomItIsShownWhole)
         return *inventory->GetTrainingData(inventory->GetTrainings().front())->completionTime;
     };
     Press("StartSelectedTraining");
-    Press("Reject"); // no reminders
+    Press("Reject"); // declines reminders
     const auto end = ends();
 
     Press("WatchAd");
@@ -95,7 +95,7 @@ TEST_F(TrainingTest, AnAdSavesHalfAnHourToWhomItIsShownWhole)
 TEST_F(TrainingTest, OnlyOneCanBeStartedAtATime)
 {
     Press("StartSelectedTraining");
-    Press("Reject"); // no reminders
+    Press("Reject"); // declines reminders
     app.Find<IZUBAppApi>()->BattleFinished(BattleResult::ResultTypes::Victory, 0, 0).Forget();
     app.Pass(1);
     const auto trainings = app.Find<IPlayerInventory>()->GetTrainings();
@@ -114,7 +114,7 @@ TEST_F(TrainingTest, OnlyOneCanBeStartedAtATime)
     EXPECT_EQ(app.Screens(), "HomeScreen") << "who wants no reminders isn't asked again at once";
 }
 
-// The backend's clock is behind the device's, or another device was faster.
+// As when the backend's clock is behind the device's, or the player has collected the rewards on another device.
 TEST_F(TrainingTest, WhatIsNotReadyYetStaysClosedAndIsExplained)
 {
     const auto toast = [this](auto message) {
@@ -127,7 +127,7 @@ TEST_F(TrainingTest, WhatIsNotReadyYetStaysClosedAndIsExplained)
         return app.TakeLog("Toast ");
     };
     Press("StartSelectedTraining");
-    Press("Reject"); // no reminders
+    Press("Reject"); // declines reminders
     EXPECT_EQ(
         toast(CompleteSelectedTrainingMessage{.isInstant = false, .accelerationHC = 0}), "messages.training-not-ready");
     EXPECT_EQ(app.Find<IPlayerInventory>()->GetTrainings().size(), 1) << "it goes on";
@@ -172,7 +172,7 @@ TEST_F(TrainingTest, RewardsAreAwaitedOverABadConnection)
 TEST_F(TrainingTest, AFinishedOneOpensAtOnce)
 {
     Press("StartSelectedTraining");
-    Press("Reject"); // no reminders
+    Press("Reject"); // declines reminders
     Press("BackMessage");
     EXPECT_EQ(app.Screens(), "HomeScreen");
     app.frames.SetUtcNow(app.frames.UtcNow() + std::chrono::hours(1));
@@ -185,7 +185,7 @@ TEST_F(TrainingTest, AFinishedOneOpensAtOnce)
 TEST_F(TrainingTest, OneRunsAtATime)
 {
     Press("StartSelectedTraining");
-    Press("Reject"); // no reminders
+    Press("Reject"); // declines reminders
     app.TakeLog("");
     Press("StartSelectedTrainingMessage");
     EXPECT_EQ(app.TakeLog("Toast "), "messages.training-already-running");
@@ -196,14 +196,14 @@ TEST_F(TrainingTest, TheChosenTrainersHelp)
     Press("SelectTrainer");
     Press("Trainer TrainerBeka");
     Press("IncreaseTrainerCount");
-    Press("IncreaseTrainerCount"); // there are two
+    Press("IncreaseTrainerCount"); // has no effect, because there are only two
     Press("StartSelectedTraining");
     const auto inventory = app.Find<IPlayerInventory>();
     const auto training = inventory->GetTrainingData(inventory->GetTrainings().front());
     EXPECT_TRUE(training->completionTime);
     EXPECT_EQ(training->trainerId, "TrainerBeka");
     EXPECT_EQ(inventory->GetTrainerAmount("TrainerBeka"), 0);
-    Press("Reject"); // no reminders
+    Press("Reject"); // declines reminders
     Press("BackMessage");
     app.Publish(OpenTrainingInfoMessage{training->itemInstanceId});
     EXPECT_FALSE(app.Find<ISelectTrainerModel>()->GetSelectedTrainerItemId()) << "none is left for the next one";
@@ -212,7 +212,7 @@ TEST_F(TrainingTest, TheChosenTrainersHelp)
 TEST_F(TrainingTest, ItCanBeOpenedAsSoonAsItsTimeIsOver)
 {
     Press("StartSelectedTraining");
-    Press("Reject"); // no reminders
+    Press("Reject"); // declines reminders
     EXPECT_FALSE(FindButton("CompleteTraining"));
     app.frames.SetUtcNow(app.frames.UtcNow() + std::chrono::hours(1));
     Press("CompleteTraining");

@@ -65,7 +65,7 @@ TEST_F(TwoGamesTest, NobodyWaitsForWhoCantBeReached)
     Publish(Bela(), AcceptMessage());
     expectRefusal("messages.no-longer-friends");
     EXPECT_FALSE(Find<IObservableChallengePending>(Bela())->HasChallengePending()->GetSilently());
-    challenge(); // with a last tap on a row that is being removed
+    challenge(); // as if the player tapped on the row while it is being removed
     expectRefusal("messages.no-longer-friends");
 
     Publish(Bela(), AddFriendMessage{annasId});
@@ -91,7 +91,8 @@ TEST_F(TwoGamesTest, WhenBothChallengeEachOtherOneAccepts)
     Anna().Root().Resolve<IMessageBusPublisher>()->Publish(ChallengeFriendMessage{belasId});
     Publish(Bela(), ChallengeFriendMessage{annasId});
     annasApp.Pass(1);
-    // There is no server, so both are back already, and neither challenge is open any more.
+    // There is no game server, so both players are already back in their friends lists, and no challenge is open any
+    // more.
     for (Game* game : {&Anna(), &Bela()})
     {
         EXPECT_EQ(Screen(*game), "FriendsListScreen");

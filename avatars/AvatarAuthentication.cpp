@@ -57,7 +57,7 @@ AvatarAuthentication::AvatarAuthentication(AvatarServiceClient& client, std::str
         if (std::filesystem::exists(_path))
             _session->SetValue(Platform::ReadJsonFile<StoredSession>(_path));
     }
-    catch (const std::exception&) // whose text might hold a token
+    catch (const std::exception&) // not logged, because its text might contain a token
     {
         Platform::Log::Error("The session with the avatar service can't be read and is dropped");
     }
@@ -89,7 +89,7 @@ AvatarAuthentication::SignInWithCode(std::string code, std::string userId, Platf
 void AvatarAuthentication::SignOut()
 {
     _session->SetValue({});
-    std::error_code failure; // harmless: the service would refuse this session again
+    std::error_code failure; // ignored, because the service will refuse a session that stays in the file
     std::filesystem::remove(_path, failure);
 }
 
@@ -130,8 +130,8 @@ Platform::Task<> AvatarAuthentication::Renew()
     }
     catch (const AvatarServiceError& refusal)
     {
-        // An answer with newer tokens was lost, or the service has deleted the user. Signing out lets callers sign in
-        // again; otherwise, the editor would stay closed for ever.
+        // Either an answer with newer tokens was lost, or the service has deleted the user. Signing out lets callers
+        // sign in again; otherwise, the editor would stay closed for ever.
         if (IsRefused(refusal) && Session() == former)
             SignOut();
         throw;
@@ -167,7 +167,7 @@ void AvatarAuthentication::Keep(UserSession session)
     {
         Platform::WriteFile(_path, json.dump());
     }
-    catch (const std::exception& failure) // the session still works until the game ends
+    catch (const std::exception& failure) // the session still works until the app closes
     {
         Platform::Log::Warning("The session with the avatar service can't be kept: " + std::string(failure.what()));
     }

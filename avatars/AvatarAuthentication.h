@@ -35,16 +35,17 @@ public:
     AvatarAuthentication& operator=(const AvatarAuthentication&) = delete;
 
     const UserSession& Session() const { return _session->Value(); }
-    // For subscribers.
+    // The session, for subscribers.
     const std::shared_ptr<Platform::ReactiveProperty<UserSession>>& SessionProperty() const { return _session; }
     bool IsSignedIn() const { return !Session().id.empty(); }
 
     Platform::Task<> SignInAnonymously(Platform::CancellationToken token);
-    // False, and nothing has changed, when the code is refused. The avatars of the user go over to the new one.
+    // Returns false and changes nothing if the code is refused. The avatars of the user userId move to the user who
+    // signs in.
     Platform::Task<bool> SignInWithCode(std::string code, std::string userId, Platform::CancellationToken token);
     void SignOut();
 
-    // Adds the access token. An expired one is refreshed once.
+    // Sends the request with the access token. If the token has expired, refreshes it and tries once more.
     Platform::Task<std::string> Send(WebRequest request, Platform::CancellationToken token);
 
 private:
@@ -56,7 +57,7 @@ private:
     std::string _path;
     const std::shared_ptr<Platform::ReactiveProperty<UserSession>> _session =
         std::make_shared<Platform::ReactiveProperty<UserSession>>();
-    std::optional<Platform::Task<>> _renewal; // the last one
+    std::optional<Platform::Task<>> _renewal; // the latest token refresh
     const Platform::CancellationSource _disposed;
 };
 

@@ -16,7 +16,7 @@ constexpr const char* k_versionKey = "ReadyPlayerMeAvatarCacheVersion";
 constexpr const char* k_version = "6.0.1";
 constexpr std::chrono::hours k_freshness(24);
 
-// A model that is older than this executable may lack bones that the clips move.
+// Models that are older than this executable are stale, because they may lack bones that the animation clips move.
 bool IsFresh(const std::filesystem::path& path)
 {
     std::error_code failure;
@@ -31,7 +31,7 @@ std::string NameOf(const std::string& text) { return std::to_string(std::hash<st
 
 AvatarModelCache::AvatarModelCache(std::string folder, Platform::IPreferences& preferences) : _folder(std::move(folder))
 {
-    std::error_code failure; // it is only a cache
+    std::error_code failure; // ignored, because the cache may be incomplete
     if (preferences.GetText(k_versionKey) != k_version)
     {
         preferences.SetText(k_versionKey, k_version);
@@ -54,7 +54,7 @@ std::optional<std::string> AvatarModelCache::Find(const std::string& address, co
     {
         return Platform::ReadFile(path);
     }
-    catch (const std::runtime_error&) // forgotten this very moment
+    catch (const std::runtime_error&) // deleted by Forget in the meantime
     {
         return std::nullopt;
     }

@@ -18,7 +18,7 @@ namespace ZUB
 class AvatarModelCache
 {
 public:
-    // Clears the cache if another version of the game has filled it.
+    // Clears the cache if another version of the app has filled it.
     AvatarModelCache(std::string folder, Platform::IPreferences& preferences);
 
     // The query holds the options with which the model was requested.
@@ -29,7 +29,7 @@ public:
     std::uint64_t Generation() const;
     void Keep(
         const std::string& address, const std::string& query, const std::string& file, std::uint64_t requestGeneration);
-    // With all queries.
+    // Deletes the address's models for all queries.
     void Forget(const std::string& address);
 
 private:

@@ -153,7 +153,7 @@ std::string BodyOf(const AvatarProperties& properties)
         data["isDraft"] = true;
     if (properties.base64Image.empty())
         return nlohmann::ordered_json{{"data", std::move(data)}}.dump(2);
-    // A photo has a million characters, none of which needs escaping: checking each would delay a frame.
+    // The photo is inserted without escaping: it has a million characters, and checking each would delay a frame.
     data["base64Image"] = "";
     std::string text = nlohmann::ordered_json{{"data", std::move(data)}}.dump(2);
     return text.insert(text.rfind('"'), properties.base64Image);

@@ -1,4 +1,4 @@
-// The records that the game and the avatar service exchange.
+// The records that the client and the avatar service exchange.
 #pragma once
 
 #include "framework/screens/AvatarProperties.h"
@@ -15,7 +15,7 @@ class JsonReader;
 namespace ZUB
 {
 
-// Of every avatar in the game.
+// The body type of every avatar in the game.
 inline constexpr BodyType k_bodyType = BodyType::FullBody;
 
 std::string_view TextOf(BodyType type);     // "fullbody"
@@ -59,7 +59,7 @@ struct PartnerAsset
     bool isLocked = false;
 };
 
-// Each colour kind of an answer, in the order in which lists have them.
+// The colours that the service offers, by kind. List() returns them in this order.
 struct AvatarColors
 {
     std::vector<std::string> skin;

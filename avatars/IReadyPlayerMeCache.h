@@ -17,7 +17,7 @@ public:
 
     // Reloads the avatar with this model address wherever it is shown.
     virtual void ForceUpdate(const std::string& address) = 0;
-    // Called before an avatar is saved, so that its model is loaded again even if the game ends or the answer is lost.
+    // Called before an avatar is saved, so that its model is loaded again even if the app closes or the answer is lost.
     virtual void Forget(const std::string& address) = 0;
 };
 

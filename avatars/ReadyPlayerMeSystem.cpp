@@ -25,7 +25,7 @@ ByAssetType<T> Grouped(std::vector<T> assets)
     return std::make_shared<const std::map<AssetType, std::vector<T>>>(std::move(groups));
 }
 
-// After a failed request, the output keeps its value.
+// Stores the converted answer in the output, which keeps its value if the request fails.
 template <typename Answer, typename Output, typename Convert>
 Task<> Store(Task<Answer> request, CancellationToken token, Output output, Convert convert)
 {

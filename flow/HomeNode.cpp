@@ -14,7 +14,8 @@ namespace ZUB
 namespace
 {
 
-// Whether the tutorial is to be offered now: to new players, and once more when they have won some trophies.
+// Returns whether to offer the tutorial now, and remembers it. It is offered to new players, and once more when they
+// have won some trophies.
 bool TakeTutorialOffer(Platform::Scope& container)
 {
     const auto preferences = container.Resolve<Platform::IPreferences>();

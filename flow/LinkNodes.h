@@ -13,7 +13,7 @@
 namespace ZUB
 {
 
-// From now on, the player signs in with that identity.
+// Links the identity, with which the player signs in from then on.
 template <typename TProvider, typename TLink, AuthType TYPE>
 class LinkNode final : public FallibleNavigationLeafNodeBase
 {

@@ -31,7 +31,7 @@ Platform::Task<> RewardRevealNodeBase::Reveal(
     cancellation.ThrowIfCancellationRequested();
     if (rewards.empty())
     {
-        constexpr double k_closedTime = 0.7; // seconds, to show that it stays closed
+        constexpr double k_closedTime = 0.7; // seconds for which the reward is shown unopened
         co_return co_await container.Resolve<Platform::FrameLoop>()->Delay(k_closedTime, std::move(cancellation));
     }
     const auto model = container.Resolve<ITrainingCompleteModel>();

@@ -10,7 +10,7 @@
 namespace ZUB
 {
 
-// Base of the leaves that end with rewards. The reward screen shows while they run.
+// Base of the leaf nodes that end with rewards. The reward screen is open while they run.
 class RewardRevealNodeBase : public FallibleNavigationLeafNodeBase,
                              public ILocalScopedNavigationNode,
                              public IOnStartNavigationNode

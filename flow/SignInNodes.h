@@ -48,7 +48,7 @@ protected:
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
 };
 
-// Switches to another account during the game. The old account's changes are saved first.
+// Switches to another account while the app is running. The old account's changes are saved first.
 template <typename TProvider, typename TBackendLogin, AuthType TYPE>
 class SwitchAccountNode final : public FallibleNavigationLeafNodeBase
 {

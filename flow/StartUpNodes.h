@@ -1,4 +1,4 @@
-// From the first frame to the home screen: what happens after signing in.
+// The start-up steps between signing in and the home screen.
 #pragma once
 
 #include "framework/navigation/NavigationHubNode.h"
@@ -16,10 +16,10 @@ enum class PendingTutorial
 {
     None,
     Offer,       // at the next visit of the home screen
-    OfferedOnce, // again with enough trophies
+    OfferedOnce, // is offered again with enough trophies
 };
 
-// Shows the splash for as long as its children start the game.
+// Shows the splash while its children start the app.
 class AppInitializationNode final : public NavigationHubNode, public IOnStartNavigationNode
 {
 public:
@@ -42,7 +42,7 @@ protected:
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
 };
 
-// Analytics, purchases, ads and notifications.
+// Initializes analytics, purchases, ads and notifications.
 class InitializeCloudServicesNode final : public SimpleNavigationLeafNodeBase, public IOnStartNavigationNode
 {
 public:

@@ -23,11 +23,12 @@ enum class AuthState
     NotAuthenticated,
     Authenticating,
     Authenticated,
-    Error, // an attempt failed
+    Error, // the last attempt failed, and another follows
     TimedOut,
 };
 
-// Signs in to the matchmaking service. The whole game shares one, so that a sign-in survives restarts of the flow.
+// Signs in to the matchmaking service. The whole app shares one instance, so that a sign-in survives restarts of the
+// flow.
 class AuthenticationWrapper final : public Platform::IDisposable
 {
 public:
@@ -53,7 +54,7 @@ private:
     Platform::FrameLoop& _frames;
     Platform::CancellationSource _lifetime;
     AuthState _state = AuthState::NotAuthenticated;
-    std::optional<Platform::Task<>> _signIn; // the last one
+    std::optional<Platform::Task<>> _signIn; // the latest sign-in
 };
 
 } // namespace ZUB

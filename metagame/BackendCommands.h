@@ -39,12 +39,13 @@ Command<void> Send(BackendSession backend, Request request)
     return [backend, request](Platform::CancellationToken token) { return RunRequest(backend, request, token); };
 }
 
-// For one of the backend's own functions.
+// A request that calls one of the backend's own functions.
 ExecuteFunctionRequest FunctionRequest(const std::string& name, const nlohmann::ordered_json& arguments);
 // With an idempotency key: the backend executes the request only once, however often it arrives.
 ExecuteFunctionRequest KeyedFunctionRequest(const std::string& name, const nlohmann::ordered_json& arguments);
 
-// Passes the function's result to apply, unless there is none, or another player has signed in meanwhile.
+// Calls the function and passes its result to apply, unless there is no result, or another player has signed in
+// meanwhile.
 template <typename Result>
 Platform::Task<Result> RunFunction(
     BackendSession backend, ExecuteFunctionRequest request, std::function<void(const Result&)> apply,

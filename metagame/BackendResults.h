@@ -76,7 +76,7 @@ struct UpgradeCardResult : ModifyUserVirtualCurrencyResult
 
 struct StartTrainingResult
 {
-    std::optional<ZUB::ConsumeItemResult> consumeItemResult; // the trainers
+    std::optional<ZUB::ConsumeItemResult> consumeItemResult; // the trainers that were used up
     std::map<std::string, std::string> data;
     std::string itemInstanceId;
 };
@@ -101,7 +101,7 @@ struct ClaimRewardsResult
 struct CompleteTrainingResult : ClaimRewardsResult
 {
     std::optional<ModifyUserVirtualCurrencyResult> accelerationModifyUserVirtualCurrencyResult;
-    std::optional<ZUB::ConsumeItemResult> consumeItemResult; // the training
+    std::optional<ZUB::ConsumeItemResult> consumeItemResult; // the training that was used up
     std::optional<ZUB::ConsumeItemResult> trainerConsumeItemResult;
 };
 

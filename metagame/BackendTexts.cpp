@@ -19,7 +19,7 @@ public:
     std::optional<DateTime> Read()
     {
         const auto day = ReadDay();
-        if (!day || !day->ok() || day->year() < 1970y || day->year() > 2200y) // what the clock can hold
+        if (!day || !day->ok() || day->year() < 1970y || day->year() > 2200y) // the range of system_clock
             return std::nullopt;
 
         nanoseconds time{};
@@ -34,7 +34,7 @@ private:
     std::optional<year_month_day> ReadDay()
     {
         const auto first = Number(4);
-        if (Take('/')) // the American order
+        if (Take('/')) // month/day/year
         {
             const auto dayOfMonth = Number(2);
             return Take('/') && first <= 12 ? std::optional(year(Number(4)) / first / dayOfMonth) : std::nullopt;
@@ -90,7 +90,7 @@ private:
         return isNext;
     }
 
-    // -1, which is invalid everywhere in a date, when the next character isn't a digit.
+    // Returns -1, which is never valid in a date, if the next character isn't a digit.
     int Number(int mostDigits)
     {
         int number = -1;

@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// A null object for a game without a backend: no friends.
+// A null object for an app without a backend: the player has no friends.
 class EmptyFriendsSystemNodeGroup final : public Propagator::ModelBase,
                                           public IFriendsSystemNodeGroup,
                                           public IObservableFriendsSystem,

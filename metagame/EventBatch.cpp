@@ -13,7 +13,7 @@ namespace
 
 using Json = nlohmann::ordered_json;
 
-// Replaces invalid UTF-8, which players' names may contain, so that no event fails for it.
+// Replaces invalid UTF-8, which players' names may contain, so that no event fails because of it.
 std::string ToText(const Json& json) { return json.dump(-1, ' ', false, Json::error_handler_t::replace); }
 
 bool IsListOfObjects(const Json& value)
@@ -49,7 +49,7 @@ void EventBatch::Write(const std::string& name, const Json& fields)
         _isDisabled = true;
         return;
     }
-    const auto payload = fields.is_null() ? "{}" : ToText(fields); // {} as an argument is null
+    const auto payload = fields.is_null() ? "{}" : ToText(fields); // an argument {} becomes a JSON null
     _events.push_back({"custom", name, payload});
     _analytics.ReportEvent(_backend.PlayerId(), name, payload);
     _analytics.LogEvent(name, ToParameters(fields));

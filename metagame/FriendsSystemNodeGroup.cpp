@@ -18,7 +18,7 @@ using Ids = FriendChallengeMessageIds;
 const std::string k_chatAppId = "zub";
 constexpr double k_connectInterval = 30;  // seconds
 constexpr double k_serviceInterval = 0.1; // seconds
-constexpr double k_firstRetryDelay = 1;   // seconds before the first retry for a token
+constexpr double k_firstRetryDelay = 1;   // seconds until the first retry when getting a token fails
 constexpr std::size_t k_maxFromStrangers = 20;
 
 const char* NameOf(ChatState state)
@@ -29,7 +29,8 @@ const char* NameOf(ChatState state)
 
 FriendStatus Plain(OnlineStatus status) { return {static_cast<int>(status), std::nullopt}; }
 
-// Calls the function on changes only. A new value also notifies its subscribers once without a change.
+// Calls the function only when the counter has changed, because a new graph value also notifies its subscribers once
+// without a change.
 Platform::DisposableHandle OnChange(const SharedValue<int>& counter, std::function<void()> function)
 {
     return counter->Subscribe([function = std::move(function), last = counter->GetSilently()](int count) mutable {
@@ -70,7 +71,7 @@ void FriendsSystemNodeGroup::Dispose()
     _chat->Disconnect();
 }
 
-// The list
+// The friends list
 
 void FriendsSystemNodeGroup::LoadFriends()
 {
@@ -133,7 +134,7 @@ bool FriendsSystemNodeGroup::IsFriend(const std::string& playerId) const
     return _friendIds && std::ranges::find(*_friendIds, playerId) != _friendIds->end();
 }
 
-// The connection
+// The chat connection
 
 void FriendsSystemNodeGroup::EnterChat()
 {
@@ -183,12 +184,12 @@ void FriendsSystemNodeGroup::OnChatStateChanged(ChatState state)
     if (state != ChatState::Connected)
         return ShowAllFriendsOffline();
     _chat->SetStatus(_onlineStatus);
-    if (!_friendIds) // the list couldn't be loaded either
+    if (!_friendIds) // loading the friends list has failed, too
         LoadFriends();
     SyncFriends();
 }
 
-// The next connection only reports friends who are online.
+// Resets every status, because the next connection only reports friends who are online.
 void FriendsSystemNodeGroup::ShowAllFriendsOffline()
 {
     for (const auto& id : _friendStatuses.ReactiveDictionary()->Keys())
@@ -201,7 +202,7 @@ void FriendsSystemNodeGroup::OnStatusUpdate(
     const std::string& playerId, int status, const std::optional<std::string>& message)
 {
     Platform::Log::Info(Platform::Format("Status update for {0}: {1}", playerId, status));
-    if (status == 0 || !IsChallenging(GetFriendStatus(playerId))) // other statuses don't end a challenge
+    if (status == 0 || !IsChallenging(GetFriendStatus(playerId))) // only going offline ends a challenge
         SetStatus(playerId, {status, message});
 }
 

@@ -21,8 +21,8 @@ class IObservableFriendsSystemModel;
 class IObservableScreenStackModel;
 class IOnlineStatusProvider;
 
-// The friends list comes from the backend, their online status and challenges from the chat. Without the chat the list
-// still works, but all friends appear offline.
+// The friends list comes from the backend, the friends' online status and challenges come from the chat. Without the
+// chat the list still works, but all friends appear offline.
 class FriendsSystemNodeGroup final : public Propagator::ModelBase,
                                      public IFriendsSystemNodeGroup,
                                      public IObservableFriendsSystem,

@@ -1,4 +1,4 @@
-// Two games with a player each, before one backend and in one chat.
+// Two clients, each with its own player, that share a backend and a chat.
 #include "framework/screens/FriendsSystemModel.h"
 #include "framework/screens/Screens.h"
 #include "metagame/FriendsSystemNodeGroup.h"
@@ -94,7 +94,7 @@ TEST_F(FriendsSystemTest, FriendsAreSeenAsLongAsThereIsAChat)
     house.Pass(0.5);
     EXPECT_EQ(anna.StatusOf(bela), k_online);
     house.connection.Refuse({BackendErrorCode::NoConnection, "offline"}, 4);
-    anna.model.SetPlayFabDirty(); // leaves the chat, and gets neither the list nor a token for another one
+    anna.model.SetPlayFabDirty(); // leaves the chat; reloading the list and rejoining the chat both fail
     house.Pass(0.5);
     EXPECT_EQ(anna.StatusOf(bela), k_offline);
     house.Pass(8);

@@ -10,7 +10,7 @@ std::string NewGuid()
     constexpr std::string_view k_digits = "0123456789abcdef";
     constexpr std::string_view k_form = "xxxxxxxx-xxxx-4xxx-8xxx-xxxxxxxxxxxx"; // version 4: random
 
-    // std::random_device takes a thousand times as long on some machines.
+    // getentropy, because std::random_device takes a thousand times as long on some machines.
     std::array<unsigned char, k_form.size()> random;
     if (getentropy(random.data(), random.size()) != 0)
         throw std::runtime_error("The system gives no random numbers");

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// Random, as "0f8fad5b-d9cb-469f-a165-70867728950e".
+// A random UUID, such as "0f8fad5b-d9cb-469f-a165-70867728950e".
 std::string NewGuid();
 
 } // namespace ZUB

@@ -28,7 +28,7 @@ int AdsWatchedToday(TestGame& game)
                                                                      : 0;
 }
 
-// Everything that is saved of a player.
+// Everything that is saved about a player.
 std::string Describe(TestGame& game)
 {
     const auto seconds = [](DateTime time) { return floor<std::chrono::seconds>(time).time_since_epoch().count(); };
@@ -70,7 +70,7 @@ public:
 
     void DoSomething()
     {
-        // The game has to retry whichever request these faults hit.
+        // The client has to retry whichever request is hit by one of these faults.
         switch (_random.Range(0, 20))
         {
         case 0:
@@ -134,7 +134,7 @@ private:
         return end && *end < _game.frames.UtcNow();
     }
 
-    // As the button shows it.
+    // The price of completing the training now, as the button shows it.
     int PriceOf(const std::string& id) const
     {
         const auto training = _game.inventory->GetTrainingData(id).value();

@@ -40,7 +40,7 @@ public:
     // Cancels whatever is in progress.
     void Dispose() override;
 
-    // Never fails: without a shop the game goes on, and nothing can be bought.
+    // Never fails: without a shop the app still works, but nothing can be bought.
     Platform::Task<> Initialize();
     bool IsInitialized() const;
     bool IsBusy() const { return _isBuying || (_initialization && !_initialization->HasEnded()); }
@@ -48,8 +48,8 @@ public:
     // True when the product was bought and granted. False when the purchase couldn't begin, or the player cancelled it.
     // Throws when it failed.
     Platform::Task<bool> BuyProductID(std::string productId);
-    // Asks the backend, so that it also works for a currency that the game doesn't show: one that is bought together
-    // with the item it pays for, and is left over if that second step failed.
+    // Asks the backend, because the local models don't hold the currencies of special offers. Such a currency is bought
+    // with real money and at once spent on an item; it is only left over if that second step failed.
     Platform::Task<bool> HasBalance(std::string currency, int amount);
     // Empty if the product can't be bought.
     std::string GetLocalizedPrice(const std::string& productId) const;
@@ -69,7 +69,7 @@ private:
     IRewardedAds& _ads;
     Platform::CancellationSource _lifetime;
     Platform::DisposableHandle _unfinished;
-    std::optional<Platform::Task<>> _initialization; // the last one
+    std::optional<Platform::Task<>> _initialization; // the latest attempt
     bool _isClosed = false;                          // the shop is permanently unavailable
     bool _isBuying = false;
 };

@@ -18,7 +18,7 @@ public:
     virtual ~IObservableLeaderboardsSystem() = default;
     // From 1, or -1 while it isn't known.
     virtual const SharedValue<int>& LocalPlayerPosition() const = 0;
-    // The ids of the best players in their order.
+    // The ids of the best players, best first.
     virtual const SharedValue<Platform::SharedList<std::string>>& Players() const = 0;
     // The rows of those players, and that of the player who is signed in.
     virtual const SharedPlayerInfos& PlayerInfos() const = 0;

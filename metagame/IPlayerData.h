@@ -45,7 +45,8 @@ public:
     virtual void UpdateHardCurrency(int balance) = 0;
     virtual void UpdateXP(int xp) = 0;
     virtual void UpdateTrophies(int trophies) = 0;
-    // Dates are in the backend's format. A missing one means now for the first two, and never for the third.
+    // Dates are in the backend's format. A missing lastWatchedAdTime or fullRechargeTime means now, a missing claimTime
+    // means never.
     virtual void UpdateAdsCooldown(const std::optional<std::string>& lastWatchedAdTime, int adsWatched) = 0;
     virtual void UpdateDailyTrainingProgress(const std::optional<std::string>& fullRechargeTime, int progress) = 0;
     virtual void UpdateLastDailyGiftClaimTime(const std::optional<std::string>& claimTime) = 0;
@@ -53,7 +54,7 @@ public:
     virtual void UpdateDiscordCampaignClaimed(bool isClaimed) = 0;
 };
 
-// The same as screens read it.
+// The player's profile, as screens read it.
 class IObservablePlayerData
 {
 public:
@@ -80,7 +81,7 @@ public:
     virtual const SharedValue<bool>& DiscordCampaignClaimed() const = 0;
 };
 
-// Ads left today, in UTC. The watched ones only count if the last one was today.
+// How many more ads the player may watch today (UTC). The watched ones only count if the last one was today.
 inline int RemainingAds(int perDay, int watched, DateTime lastWatched, DateTime now)
 {
     const auto dayOf = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };

@@ -29,7 +29,7 @@ struct OwnedTraining
     std::string itemInstanceId;
     std::string itemId;
     int slot = 0;
-    std::optional<DateTime> completionTime; // once it has been started
+    std::optional<DateTime> completionTime; // nullopt until the training is started
     std::optional<std::string> trainerId;
 
     friend bool operator==(const OwnedTraining&, const OwnedTraining&) = default;
@@ -54,7 +54,7 @@ public:
     virtual std::optional<OwnedCard> GetCardData(const std::string& cardItemId) const = 0;
     virtual std::optional<OwnedTraining> GetTrainingData(const std::string& itemInstanceId) const = 0;
     virtual bool HasCard(const std::string& cardItemId) const = 0;
-    // 0 if it isn't owned.
+    // 0 if the player doesn't own the item.
     virtual int GetCardLevel(const std::string& cardItemId) const = 0;
     virtual int GetTrainerAmount(const std::string& trainerItemId) const = 0;
 
@@ -72,7 +72,7 @@ public:
     virtual void ConsumeTraining(const std::string& itemInstanceId) = 0;
 };
 
-// The same as screens read it: nullopt for absent keys.
+// The player's inventory, as screens read it. Absent keys have the value nullopt.
 class IObservablePlayerInventory
 {
 public:

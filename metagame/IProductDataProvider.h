@@ -35,7 +35,7 @@ public:
     virtual ~IProductDataProvider() = default;
     virtual ProductReward GetProductReward(const IProductDefinition& product) const = 0;
     virtual ProductPrice GetPrice(const IProductDefinition& product) const = 0;
-    // The value belongs to the composer's group.
+    // The returned value lives as long as the composer's group.
     virtual SharedValue<bool>
     GetIsProductAvailable(Propagator::NodeGroupComposer& composer, const IProductDefinition& product) const = 0;
 };

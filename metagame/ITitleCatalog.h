@@ -32,7 +32,7 @@ struct RandomRange
 struct CatalogTrainingRandomCardData
 {
     std::string tableId;
-    ZUB::RandomRange randomRange; // cumulative: this table and those before it
+    ZUB::RandomRange randomRange; // cumulative: includes the tables before this one
 };
 
 struct CatalogTraining
@@ -55,8 +55,8 @@ struct CatalogBundle
     std::vector<Reward> items; // currencies by their codes, then items
 };
 
-// Everything that can be owned. It only changes when the player is loaded, so it is read plainly, not as values of the
-// graph.
+// Everything that can be owned. It only changes when the player is loaded, so its getters return plain values, not
+// values of the graph.
 class IObservableTitleCatalog
 {
 public:

@@ -15,8 +15,8 @@ struct LevelUpInfo;
 struct PlayerLevelUpRequirement;
 struct ProgressionData;
 
-// Settings that all players share, apart from the catalogue. They only change when the player is loaded, so they are
-// read plainly, not as values of the graph.
+// Settings that all players share, apart from the catalogue. They only change when the player is loaded, so the getters
+// return plain values, not values of the graph.
 class IObservableTitleData
 {
 public:
@@ -26,7 +26,7 @@ public:
     virtual int MatchmakingWaitTime() const = 0;
     virtual const std::vector<std::string>& AllCards() const = 0; // in the order in which screens list them
 
-    // Null, and the rest empty or 0, when there are no level tables.
+    // Null when there are no level tables. The functions below then return nullopt or 0.
     virtual const std::shared_ptr<const ProgressionData>& ProgressionData() const = 0;
     virtual std::optional<PlayerLevelUpRequirement> GetPlayerLevelUpRequirement(int step) const = 0;
     virtual std::optional<LevelUpInfo> GetLevelUpRequirement(Rarity rarity, int cardLevel) const = 0;
@@ -42,14 +42,14 @@ class ITitleData : public IObservableTitleData
 public:
     using OptionalText = std::optional<std::string>;
 
-    virtual int MinTrophiesToOnline() const = 0;    // random battles go online from here on
-    virtual int RemindTutorialTrophies() const = 0; // the tutorial is offered again
+    virtual int MinTrophiesToOnline() const = 0;    // with this many or more, random battles are online
+    virtual int RemindTutorialTrophies() const = 0; // with this many, the tutorial is offered again
     virtual const std::string& DiscordUrl() const = 0;
 
     virtual OptionalText GetRandomReadyPlayerMeAvatarId() = 0;
     virtual std::pair<OptionalText, OptionalText> GetRandomBattlerNameAndReadyPlayerMeAvatarId() = 0;
 
-    // Keys that are absent keep their values.
+    // Settings whose keys are absent stay unchanged.
     virtual void LoadTitleData(const std::map<std::string, std::string>& titleData) = 0;
 };
 

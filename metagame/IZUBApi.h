@@ -1,4 +1,4 @@
-// The game's requests to its backend. Each call can be awaited; see ZUBPlayFabApi for what it waits for.
+// The client's requests to its backend. Each call can be awaited; see ZUBPlayFabApi for what it waits for.
 #pragma once
 
 #include "battle/content/BattleSettings.h"
@@ -58,7 +58,7 @@ public:
     virtual Platform::Task<>
     StartTraining(std::string trainingItemInstanceId, std::optional<std::string> trainerItemId, int amount) = 0;
     virtual Platform::Task<AccelerateTrainingResult> AccelerateTraining(std::string trainingItemInstanceId) = 0;
-    // Trainers are only needed for a training that wasn't started before.
+    // Trainers are only needed for a training that hasn't been started yet.
     virtual Platform::Task<CompleteTrainingResult> CompleteTraining(
         std::string trainingItemInstanceId, int accelerationHC, std::optional<std::string> trainerItemId,
         int trainerAmount) = 0;
@@ -97,7 +97,7 @@ class IObservableZUBApi
 public:
     virtual ~IObservableZUBApi() = default;
     virtual const SharedValue<ApiStatus>& Status() const = 0;
-    virtual const SharedValue<DateTime>& StatusChangeTime() const = 0; // also when the same status was set again
+    virtual const SharedValue<DateTime>& StatusChangeTime() const = 0; // also changes when the same status is set again
     virtual const SharedValue<std::exception_ptr>& LastError() const = 0;
 };
 
@@ -109,9 +109,9 @@ class IZUBAppApi : public IZUBBasicApi, public IZUBMetagameApi
 {
 public:
     // Waits until the request queue is empty: all changes are saved, or have failed. Without a connection, only the
-    // token ends the wait. Await this before the game ends, and before another player signs in.
+    // token ends the wait. Await this before the app closes, and before another player signs in.
     virtual Platform::Task<> WaitUntilSaved(Platform::CancellationToken token) = 0;
-    // For when the game's data may be out of date. Pending changes are saved first.
+    // Reloads the player's data, which may be stale. Pending changes are saved first.
     virtual void ReloadPlayer() = 0;
 };
 

@@ -52,7 +52,7 @@ LeaderboardsSystemNodeGroup::LeaderboardsSystemNodeGroup(
 {
     _choice = model.LeaderboardType()->Subscribe([this, last = LeaderboardsType::Count](LeaderboardsType type) mutable {
         if (std::exchange(last, type) == type)
-            return; // a new value notifies once without a change
+            return; // a new graph value notifies once without a change
         _loading.Cancel();
         _loading = Platform::CancellationSource();
         Load(_loading.Token()).Forget();

@@ -11,7 +11,7 @@ enum class MatchmakerPollingResult
 {
     Success,
     TicketCreationError,
-    TicketCancellationError, // cancelled by the player, too
+    TicketCancellationError, // also if the player cancelled
     TicketRetrievalError,
     MatchAssignmentError,
     VersionMismatch,

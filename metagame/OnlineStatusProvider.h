@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// What friends see of the player. The numbers are the chat service's.
+// The player's status, as friends see it. The numbers are defined by the chat service.
 enum class OnlineStatus
 {
     Offline = 0,
@@ -44,7 +44,7 @@ public:
     virtual int GetOnlineStatus(const IObservableScreenStackModel::Screens& screenStack) const = 0;
 };
 
-// Players who look for a match or fight are Playing, whatever screens are on top.
+// Players who are in a fight or looking for one are Playing, whatever screens are on top.
 class OnlineStatusProvider final : public IOnlineStatusProvider
 {
 public:

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// A refusal of the backend, or the loss of a request.
+// The backend refused a request, or couldn't be reached.
 class PlayFabErrorException : public BackendException
 {
 public:

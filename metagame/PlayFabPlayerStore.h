@@ -23,7 +23,7 @@ class ITitleCatalog;
 // Where a section's products come from.
 struct PlayFabStoreItemProviderDefinition
 {
-    std::string type;    // "PlayFab", "DailyGift"; others are for newer games
+    std::string type;    // "PlayFab" or "DailyGift"; others are for newer clients
     std::string storeId; // the backend's store, for "PlayFab"
 };
 
@@ -42,7 +42,8 @@ struct PlayFabStoreDefinition
 
 void Read(Platform::JsonReader& json, PlayFabStoreDefinition& definition);
 
-// For loading, in this order: the definition, then the items of the stores that it names, then what screens see.
+// Loads the store, in this order: set its definition, set the items of each backend store that it names, and create the
+// definition that screens see.
 class IPlayFabPlayerStore
 {
 public:

@@ -13,7 +13,7 @@ using namespace ZUB;
 namespace
 {
 
-// "Gold: SC 5 in Main", or the item alone.
+// For example "Gold: SC 5 in Main", or only the item's id if it isn't sold.
 std::string Describe(const IStoreProductDefinition& tile)
 {
     const auto& product = tile.ProductDefinition();
@@ -30,7 +30,7 @@ class PlayFabPlayerStoreTest : public testing::Test
 protected:
     ~PlayFabPlayerStoreTest() override { store.Dispose(); }
 
-    // Section by section.
+    // Returns the title and the tiles of each section.
     std::vector<std::vector<std::string>> Create(const std::string& sections)
     {
         store.SetPlayFabStoreDefinition(

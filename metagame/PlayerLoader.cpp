@@ -19,7 +19,7 @@ struct StoredCampaign
 
 void Read(Platform::JsonReader& json, StoredCampaign& campaign)
 {
-    campaign.isClaimed = json.Has("Claimed"); // whatever its value
+    campaign.isClaimed = json.Has("Claimed"); // the key alone counts, whatever its value
     json.IgnoreOtherFields();
 }
 
@@ -51,7 +51,7 @@ void LoadProfile(const ReadOnlyData& data, const IPlayerInventory& inventory, IP
     player.UpdateTrophies(data.Number("Trophies"));
     player.LoadTutorialComplete(data.HasText("Tutorial0Step"));
 
-    // A date without its number is ignored.
+    // The date is ignored if the number of ads is missing.
     const auto adsWatched = data.OptionalNumber("AdsWatchedInSamePeriod");
     player.UpdateAdsCooldown(adsWatched ? data.Text("LastWatchedAdTime") : std::nullopt, adsWatched.value_or(0));
     const auto progress = data.OptionalNumber("DailyTrainingProgress");
@@ -134,7 +134,7 @@ void ApplyPlayer(const PlayerInfo& info, const MetagameModels& models)
 
     const auto profile = info.playerProfile.value_or(PlayerProfile());
     models.playerData.LoadDisplayName(profile.displayName.value_or(""));
-    // Before the profile, whose deck may only hold owned cards.
+    // The inventory is loaded before the profile, because the deck may only hold owned cards.
     models.playerInventory.LoadInventory(info.inventory.value_or(std::vector<ItemInstance>()));
     LoadBalances(models.playerData, Required(info.virtualCurrency, "currencies"));
     LoadProfile(ReadOnlyData(Required(info.readOnlyData, "player's data")), models.playerInventory, models.playerData);

@@ -28,7 +28,8 @@ struct MetagameModels
 // Fills the models from the backend, with one request after the other. What was loaded before an error stays.
 Platform::Task<> LoadPlayer(MetagameModels models, BackendSession backend, Platform::CancellationToken token);
 
-// Its first step alone, in two halves: what changes while one plays. The answer may be empty.
+// LoadPlayer's first step, for reloading what changes during play: RequestPlayer asks the backend, ApplyPlayer updates
+// the models.
 Platform::Task<std::optional<PlayerInfo>> RequestPlayer(BackendSession backend, Platform::CancellationToken token);
 void ApplyPlayer(const PlayerInfo& info, const MetagameModels& models);
 

@@ -20,10 +20,10 @@ struct PlayerLoadout
     std::vector<std::string> deck;            // card item ids; "" is an empty slot
 };
 
-// Players can't fight with such a deck.
+// Players can't fight with a deck that has an empty slot.
 bool HasEmptySlot(const std::vector<std::string>& deck);
 
-// The level at which a card fights. Throws when the catalogue doesn't know it.
+// The level at which a card fights. Throws when the card isn't in the catalogue.
 int BattleLevel(
     const IObservableTitleData& titleData, const IObservableTitleCatalog& catalog, const std::string& cardItemId,
     int ownedLevel);

@@ -13,7 +13,7 @@ namespace ZUB
 namespace
 {
 
-// The name that other rewards and the icons use.
+// Rewards and icons use these names for the currencies.
 std::string NameOfCurrency(const std::string& id)
 {
     if (id == "SC")

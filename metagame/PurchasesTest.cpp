@@ -25,7 +25,7 @@ protected:
     }
     ~PurchasesTest() override { api->Dispose(); }
 
-    // As after an error: the shop stays, but its client is a new one.
+    // As when the flow restarts after an error: the shop is the same, but its client is new.
     void Restart()
     {
         if (api)
@@ -108,7 +108,7 @@ TEST_F(PurchasesTest, AnAdCountsWhenItWasWatchedToItsEnd)
 {
     for (const bool isWatched : {true, false})
     {
-        Restart(); // the ads aren't initialized again
+        Restart(); // the new client must work without initializing the ads again
         sheets.ad.emplace();
         const auto ad = api->ShowRewardedAd();
         EXPECT_FALSE(game.Await(api->ShowRewardedAd())) << "one is showing";

@@ -46,7 +46,8 @@ public:
     }
 
     std::optional<std::string> ReadyPlayerMeUrl() const;
-    // The deck has eight slots, with cards that the player owns; before anything has been stored, it has none.
+    // The deck has eight slots, which only hold cards that the player owns. Before a loadout has been stored, the deck
+    // has no slots.
     PlayerLoadout Loadout(const std::function<bool(const std::string&)>& hasCard) const;
 
 private:

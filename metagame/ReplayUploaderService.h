@@ -18,7 +18,7 @@ class BackendClient;
 class ReplayUploaderService
 {
 public:
-    // Both must outlive this. The path is the last replay's.
+    // Both must outlive this. replayPath is the file with the last replay.
     ReplayUploaderService(BackendClient& backend, Platform::IPreferences& preferences, std::string replayPath)
         : _backend(backend), _preferences(preferences), _replayPath(std::move(replayPath))
     {}
@@ -33,7 +33,7 @@ private:
     BackendClient& _backend;
     Platform::IPreferences& _preferences;
     std::string _replayPath;
-    Platform::Task<> _upload; // the last one
+    Platform::Task<> _upload; // the latest upload
 };
 
 } // namespace ZUB

@@ -23,7 +23,7 @@ TEST(ReplayUploaderServiceTest, FillsFiveSlotsInTurnWhateverFails)
     for (int i = 0; i < 5; ++i)
     {
         uploader.UploadReplay();
-        uploader.UploadReplay(); // one at a time
+        uploader.UploadReplay(); // ignored, because the first one still runs
         game.Pass(0.2);
     }
     std::string names;

@@ -12,7 +12,7 @@ namespace
 class SavingTest : public testing::Test
 {
 protected:
-    // What another copy of the game, or one that is started later, knows of the player.
+    // The player's name, as another client or a later start would load it.
     std::string SavedName(const std::string& device)
     {
         BackendClient other(game.backend, game.frames);

@@ -39,14 +39,14 @@ public:
         return caller.GetTask();
     }
 
-    // Until the last command has ended.
+    // True until the last command has ended.
     bool IsRunning() const { return _isRunning; }
     bool HasWaiting() const { return !_waiting.empty(); }
 
 private:
     using Job = std::function<Platform::Task<>()>;
 
-    // The result for commands that can't run any more; nullopt while they can.
+    // What every command returns once the queue has failed or was cancelled; nullopt before.
     template <typename T>
     std::optional<Platform::Task<T>> FindFinalResult() const
     {

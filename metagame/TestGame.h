@@ -18,7 +18,7 @@
 namespace ZUB
 {
 
-// For tests: records the game's requests, and can answer in the backend's place.
+// For tests: records the client's requests, and can answer in the backend's place.
 class BackendSpy final : public IBackend
 {
 public:
@@ -36,12 +36,12 @@ public:
         return all;
     }
 
-    // The arguments of each call of one of the backend's functions.
+    // The arguments of every call to this backend function.
     std::vector<nlohmann::ordered_json> Calls(const std::string& function) const;
 
     std::vector<BackendRequest> requests;
-    std::function<void(const BackendRequest&)> onRequest; // before it is answered
-    std::map<std::string, std::string> answers;           // by function, as JSON
+    std::function<void(const BackendRequest&)> onRequest; // called before the request is answered
+    std::map<std::string, std::string> answers;           // JSON to answer with instead of the backend, by function
     std::function<void(std::optional<PlayerInfo>&)> changePlayer;
 
 private:

@@ -32,7 +32,8 @@ private:
 
     const Definitions& Current() const { return _loads.back(); }
 
-    // Former ones are kept for callers that still hold pointers into them. They are few and small.
+    // Definitions from earlier loads are kept, because callers may still hold pointers into them. They are few and
+    // small.
     std::list<Definitions> _loads{1};
 };
 

@@ -79,7 +79,7 @@ ZUBPlayFabApi::ZUBPlayFabApi(
     : ModelBase(nodeGraph, priorityInterval),
       _models{titleData, titleCatalog, playerData, playerInventory, playerStore}, _backend(backend), _frames(frames),
       _events(backend, analytics), _requestQueue(_lifetime.Token(), [this](std::exception_ptr failure) {
-          if (_status.Get() != ApiStatus::Idle) // unless the player was only reloaded
+          if (_status.Get() != ApiStatus::Idle) // it is Idle if the player was only reloaded
               SetStatus(failure ? ApiStatus::Error : ApiStatus::Idle, failure);
       })
 {}
@@ -124,7 +124,7 @@ Task<T> ZUBPlayFabApi::Run(std::string eventName, BackendSession backend, Comman
             throw ChangeRefused(error.Error());
         if (!error.Error().Is(BackendErrorCode::Refused))
             throw;
-        ReloadPlayer(); // another copy of the game was faster: what this one knows is out of date
+        ReloadPlayer(); // another client was faster, so our data is stale
         throw ChangeRefused(error.Error());
     }
 }
@@ -148,7 +148,7 @@ void ZUBPlayFabApi::ReloadPlayer()
         .Forget();
 }
 
-// Only a read: it doesn't show in the status, and its failure doesn't end all saving.
+// Only reads, so it doesn't show in the status, and a failure doesn't end all saving.
 Task<> ZUBPlayFabApi::RunReloadPlayer(BackendSession backend, CancellationToken token)
 {
     _isReloading = false;
@@ -170,7 +170,7 @@ Task<> ZUBPlayFabApi::RunReloadPlayer(BackendSession backend, CancellationToken 
     }
 }
 
-// Outside the queue, so that no change waits for it.
+// Waits outside the queue, so that it delays no changes.
 Task<> ZUBPlayFabApi::RetryReloadPlayer(CancellationToken token)
 {
     constexpr double k_delay = 5; // seconds
@@ -336,7 +336,7 @@ Task<ClaimRewardsResult> ZUBPlayFabApi::ClaimDiscordCampaignRewards()
     return EnqueueFunction<ClaimRewardsResult>(
         "ClaimDiscordCampaignRewards", Json::object(), [this](const auto& result) {
             ApplyRewards(result);
-            // At once, because the backend refuses a second claim.
+            // Without waiting for a reload, because the backend would refuse a second claim.
             _models.playerData.UpdateDiscordCampaignClaimed(true);
         });
 }

@@ -19,11 +19,11 @@ class ZUBPlayFabApiTest : public testing::Test
 protected:
     void Win(int tokens = 0) { game.Await(game.api->BattleFinished(k_victory, 0, tokens)); }
 
-    // The new account's.
+    // The training that a new account starts with.
     std::string Training() const { return game.inventory->GetTrainings().at(0); }
     OwnedTraining TrainingData() const { return game.inventory->GetTrainingData(Training()).value(); }
 
-    // The call's arguments without its key.
+    // The call's arguments, without its idempotency key.
     Json Arguments(const std::string& function) const
     {
         auto arguments = game.spy.Calls(function).back();
@@ -94,7 +94,7 @@ TEST_F(ZUBPlayFabApiTest, AnUpgradeShowsAllAtOnceAndTellsTheFormerXP)
     const int coins = game.player->GetSoftCurrency();
     const int copies = game.inventory->GetCardData(card)->amount;
 
-    // What a screen sees, pass by pass.
+    // What a screen sees in each pass of the graph.
     std::vector<std::tuple<int, int, int>> seen;
     const auto observable = game.scope->Resolve<IObservablePlayerData>();
     const auto cards = game.scope->Resolve<IObservablePlayerInventory>()->Cards();

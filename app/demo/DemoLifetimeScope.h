@@ -5,8 +5,8 @@
 namespace ZUB
 {
 
-// The root scope of a demo, in place of a Game's: no accounts and no backend, and battles on the server that its
-// DemoConnectionSettings name. Nothing happens in it until a tree of demo nodes runs there.
+// The root scope of a demo, used instead of a Game's. It has no accounts and no backend, and its battles run on the
+// server that DemoConnectionSettings names. Nothing happens in it until a tree of demo nodes runs there.
 class DemoLifetimeScope
 {
 public:

@@ -42,7 +42,7 @@ protected:
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
 };
 
-// Finds the server that was entered.
+// Finds a match on the server whose address was entered.
 class DemoMatchmakingNode final : public NavigationLeafNodeBase, public IOnStartNavigationNode
 {
 public:

@@ -66,7 +66,7 @@ constexpr const char* k_defaultProgressionData = R"({
 struct CardGroup
 {
     const char* rarity;
-    int level; // that the player has
+    int level; // the player's level of these cards
     std::vector<const char*> ids;
 };
 

@@ -41,7 +41,7 @@ Color ColorOf(const std::string& text) // "#8d5524"
     return {part(16), part(8), part(0), 1};
 }
 
-// A pose, and the camera that fills the picture with the head and whatever is beside it.
+// A pose, and the camera that frames the head and the hands beside it.
 struct Portrait
 {
     std::string_view pose;
@@ -74,7 +74,8 @@ void Express(Art::Pose::Face& face, const std::string& expression)
         face = {.mouth = 0.6F, .smile = 1.1F, .joy = -0.5F, .eyes = 0.85F, .anger = 1.6F};
 }
 
-// The median colour of a part of the photo, given in percent. Highlights and shadows don't affect a median.
+// The median colour of a rectangle in the photo. The rectangle's edges are given in percent. Highlights and shadows
+// don't affect a median.
 Color MedianColor(const Pixels& photo, int left, int top, int right, int bottom)
 {
     std::array<std::vector<std::uint8_t>, 3> channels;

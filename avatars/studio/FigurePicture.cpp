@@ -16,7 +16,7 @@ namespace
 
 constexpr int k_samples = 2; // per pixel and axis
 
-// As in the menus, from over the viewer's left shoulder.
+// The menus' lighting, which comes from over the viewer's left shoulder.
 constexpr Vector3 k_ambient{0.56F, 0.36F, 0.4F};
 constexpr Vector3 k_light{0.46F, 0.66F, 0.6F};
 constexpr Color k_ink{0.086F, 0.063F, 0.133F, 1};
@@ -38,7 +38,7 @@ public:
 
     float PixelAt(float distance) const { return distance / _scale; }
 
-    // Culls triangles with the other winding.
+    // Culls triangles whose winding doesn't match isClockwise.
     void
     Draw(const Corner& a, const Corner& b, const Corner& c, bool isClockwise, const Color& bright, const Color& dark)
     {
@@ -48,7 +48,7 @@ public:
         const Vector2 p = OnCanvas(a.seen);
         const Vector2 q = OnCanvas(b.seen);
         const Vector2 r = OnCanvas(c.seen);
-        const float area = Side(p, q, r); // positive when clockwise: y leads down
+        const float area = Side(p, q, r); // positive when clockwise, because y points down
         if ((area > 0) != isClockwise || std::abs(area) < 1e-6F)
             return;
 

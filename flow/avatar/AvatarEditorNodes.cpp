@@ -110,7 +110,7 @@ Task<NavigationCommand> ChangeGender(Scope& container, CancellationToken cancell
     AvatarProperties avatar = model->GetAvatarProperties();
     avatar.gender = avatar.gender == OutfitGender::Masculine ? OutfitGender::Feminine : OutfitGender::Masculine;
     const OutfitGender gender = avatar.gender;
-    // Only men have beards, so the category would stay empty.
+    // Switches away from the beard category, which is empty for women.
     const auto category = container.Resolve<IObservableReadyPlayerMeAvatarCreatorModel>()->SelectedCategory();
     if (gender == OutfitGender::Feminine && category->GetSilently() == AssetType::BeardStyle)
         model->SetSelectedCategory(AssetType::FaceShape);

@@ -49,7 +49,8 @@ Task<AvatarProperties> OpenAvatar(ExtendedAvatarAPIRequests requests, std::strin
 
 using OwnedAvatars = std::vector<UserAvatarResponse>;
 
-// At the service's limit of avatars per user, edits the oldest one instead, which keeps its look until it is saved.
+// Creates an avatar from the template. If the user already has as many as the service allows, opens the oldest one
+// instead, which keeps its look until it is saved.
 Task<AvatarProperties> BeginAvatar(ExtendedAvatarAPIRequests requests, OwnedAvatars owned, std::string templateId)
 {
     constexpr int k_forbidden = 403;

@@ -64,7 +64,7 @@ CreateAvatarFromPhotoNode::Execute(NavigationCommand command, Scope& container, 
             co_await system->LoginAsAnonymous(cancellation);
         co_await system->WaitForUserSession(std::move(cancellation));
         const std::string id = container.Resolve<IReadyPlayerMeAvatarCreatorModel>()->GetAvatarProperties().id;
-        // Without the cancellation token, so that it always runs to its end.
+        // Not cancellable, so that the update always completes.
         ShowDraft(
             container, co_await container.Resolve<ExtendedAvatarAPIRequests>()->UpdateAvatar(
                            id, {.base64Image = std::move(photo)}));

@@ -20,7 +20,7 @@ protected:
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
 };
 
-// Here the player takes the photo.
+// The dialog in which the player takes the photo.
 class CreateAvatarFromPhotoDialogNode final : public NavigationNode, public IOnStartNavigationNode
 {
 public:
@@ -36,7 +36,7 @@ class CreateAvatarFromPhotoNode final : public FallibleNavigationLeafNodeBase,
 public:
     using FallibleNavigationLeafNodeBase::CreateCommand;
     using FallibleNavigationLeafNodeBase::FallibleNavigationLeafNodeBase;
-    // The photo is a PNG; null fails.
+    // The photo is a PNG. If it is null, the node fails.
     NavigationCommand CreateCommand(Platform::SharedList<std::byte> photo);
 
     void

@@ -55,7 +55,7 @@ public:
     // The same for a player whose loadout isn't complete yet: other owned cards fill the deck, and a missing move set
     // is borrowed from a test opponent.
     BattleSettings CreateForAnyLoadout(const BattleInitialSettings& initialSettings);
-    // The player alone, with another seed each time.
+    // Only the player's definition, with a new seed each time.
     BattlerDefinition CreatePlayer();
 
 private:

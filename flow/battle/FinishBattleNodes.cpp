@@ -39,7 +39,7 @@ BattleResult ResultOf(const GameResult& result, int localPlayerIndex)
         .overkill = score.overkill};
 }
 
-// Without tokens and rewards.
+// Shows who has won, without tokens and rewards.
 BattleResult::ResultTypes ShowPlainResult(Scope& container)
 {
     const int player = container.Resolve<BattleLocalSettings>()->localPlayerIndex;

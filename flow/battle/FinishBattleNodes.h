@@ -21,7 +21,7 @@ public:
     NavigationCommandFactory rematchCommandFactory = NavigationCommand::Back;
 
 protected:
-    // A tap counts from the start, even before the backend has answered.
+    // Waits for the player's choice from the start, so that a tap before the backend's answer isn't lost.
     Platform::Task<NavigationCommand>
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
     virtual Platform::Task<> ShowResult(Platform::Scope& container) = 0;
@@ -52,7 +52,7 @@ protected:
     Platform::Task<> ShowResult(Platform::Scope& container) override;
 };
 
-// Counts for the series against a friend only.
+// For a battle that only counts for the series against a friend.
 class FriendlyFinishBattleNode final : public BattleResultNodeBase
 {
 public:

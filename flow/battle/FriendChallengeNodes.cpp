@@ -24,8 +24,8 @@ using Platform::CancellationToken;
 using Platform::Scope;
 using Platform::Task;
 
-// Passes the friend's messages to read until it returns an answer. Returns unreachable when the friend is offline, as a
-// player who has ended the friendship always appears to be.
+// Passes each message from the friend to the function read, until that returns an answer. Returns the value unreachable
+// if the friend is offline; a player who has ended the friendship always appears offline.
 template <typename T>
 Task<T> WaitForFriend(
     Scope& container, const std::string& friendId, std::function<std::optional<T>(const FriendMessage&)> read,
@@ -64,7 +64,7 @@ struct OpenChallenge
     bool isAnswered = false;
 };
 
-// The friends list may still show a player who has ended the friendship.
+// Tells the player whether the friend is offline or has ended the friendship, which the friends list may not show yet.
 Task<> TellWhyUnreachable(Scope& container, std::string friendId, CancellationToken cancellation)
 {
     Messages reason = Messages::FriendNotThere;
@@ -118,7 +118,7 @@ ChallengeFriendWaitForAcceptNode::Challenge(Scope& container, CancellationToken 
     if (IsChallenging(friends->GetFriendStatus(friendId)))
         co_return acceptedChallengeCommandFactory();
 
-    // When both challenge each other at the same moment, one of them has to accept.
+    // If both friends challenge each other at the same moment, the one with the lower id accepts.
     const bool givesWay = container.Resolve<BackendClient>()->PlayerId() < friendId;
     const auto waiting = WaitForFriend<Answer>(
         container, friendId,

@@ -16,7 +16,8 @@ public:
 
     NavigationCommand CreateCommand(std::string friendId);
 
-    NavigationCommandFactory acceptedChallengeCommandFactory = NavigationCommand::Back; // the friend challenged, too
+    // Used when the friend has challenged the player, too.
+    NavigationCommandFactory acceptedChallengeCommandFactory = NavigationCommand::Back;
 
     void OnStart(NodeExecutionEnvironment& environment) override;
 

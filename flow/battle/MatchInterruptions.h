@@ -7,12 +7,12 @@
 namespace ZUB
 {
 
-// Runs a step that a CancelMessage cancels. The player then follows cancelCommandFactory.
+// Runs the step. A CancelMessage cancels it, and then leads to cancelCommandFactory.
 Platform::Task<NavigationCommand> UnlessPlayerCancels(
     Platform::Scope& container, Platform::CancellationToken cancellation, NavigationCommandFactory cancelCommandFactory,
     std::function<Platform::Task<NavigationCommand>(Platform::CancellationToken)> step);
 
-// The same, and tells the friend in a friendly match, who would otherwise wait in vain.
+// Like UnlessPlayerCancels, but in a friendly match also tells the friend, who would otherwise keep waiting.
 Platform::Task<NavigationCommand> UnlessPlayerCallsOff(
     Platform::Scope& container, Platform::CancellationToken cancellation, NavigationCommandFactory cancelCommandFactory,
     std::function<Platform::Task<NavigationCommand>(Platform::CancellationToken)> step);
@@ -32,8 +32,8 @@ struct NextOpponent
 Platform::Task<NavigationCommand> UnlessFriendCallsOff(
     Platform::Scope& container, Platform::CancellationToken cancellation,
     std::function<Platform::Task<NavigationCommand>(Platform::CancellationToken)> step);
-// Both, for the steps before the fight, when the server ends the match if the opponent doesn't show up. If there is a
-// NextOpponent, the player goes on to them at once.
+// Combines UnlessFriendCallsOff and UnlessServerIsLost, for the steps before the fight: the server ends the match if
+// the opponent doesn't show up. If there is a NextOpponent, goes on to them at once.
 Platform::Task<NavigationCommand> UnlessOpponentIsMissing(
     Platform::Scope& container, Platform::CancellationToken cancellation,
     std::function<Platform::Task<NavigationCommand>(Platform::CancellationToken)> step);

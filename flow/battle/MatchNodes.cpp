@@ -37,7 +37,7 @@ void RunTutorialMatchNode::OnStart(NodeExecutionEnvironment& environment)
     environment.Resolve<Platform::IPreferences>()->Delete(k_pendingTutorialKey);
 }
 
-// Popped again within the same frame, so that the pre-battle scene doesn't flash up.
+// This screen is popped again within the same frame, so that the pre-battle scene doesn't flash up.
 void CreateOfflineBattleNode::OnStart(NodeExecutionEnvironment& environment)
 {
     environment.PushScreenAutoRelease<FallbackMatchScreen>();

@@ -26,7 +26,7 @@ using Platform::Task;
 namespace
 {
 
-// Reloads the player, because a fight that they were disconnected from may have ended since.
+// Reloads the player's data, because a fight that they were disconnected from may have ended since.
 Task<> LoadPlayerAnew(Scope& container, CancellationToken cancellation)
 {
     constexpr double k_timeout = 3; // seconds; without a connection, the player can still fight the AI
@@ -73,7 +73,7 @@ Task<NavigationCommand> RandomMatchmakingNode::FindMatch(Scope& container, Cance
 
     if (result.result == MatchmakerPollingResult::VersionMismatch)
     {
-        constexpr double k_readingTime = 2; // seconds, until the fight against the AI hides it
+        constexpr double k_readingTime = 2; // seconds to read the toast, before the fight against the AI hides it
         container.Resolve<IMessageModel>()->NewMessage(Messages::ServerHasAnotherVersion);
         co_await container.Resolve<Platform::FrameLoop>()->Delay(k_readingTime, cancellation);
     }

@@ -11,13 +11,13 @@ namespace ZUB
 
 class GameClientWaitingForBattleSettings;
 
-// Connects to the game server, and stays connected to the match's end.
+// Connects to the game server, and stays connected until the match ends.
 class RunOnlineMatchNode final : public NavigationHubNode, public IScopedNavigationNode, public IOnStartNavigationNode
 {
 public:
     using NavigationHubNode::NavigationHubNode;
 
-    NavigationCommandFactory nextOpponentCommandFactory; // unset if only this opponent will do
+    NavigationCommandFactory nextOpponentCommandFactory; // unset in friendly matches, which need this opponent
 
     NavigationCommand CreateCommand(MatchmakingResult result) { return NavigationCommand(*this, std::move(result)); }
 

@@ -70,7 +70,7 @@ private:
     const std::shared_ptr<GameConnectionModel> _connection;
 };
 
-// Runs until the battle is over, the player has quit, or goesOn returns false.
+// Steps the battle once per frame, until it is over, the player has quit, or goesOn returns false.
 Task<> RunFrames(Scope& container, CancellationToken quit, CancellationToken cancellation, std::function<bool()> goesOn)
 {
     auto inputController = MakeInputController(container);

@@ -9,7 +9,7 @@
 namespace ZUB
 {
 
-// Ends when the battle's clock has reached its first tick.
+// Loads the battle, and ends when the battle's clock has reached its first tick.
 class LoadBattleNode final : public SimpleNavigationLeafNodeBase, public IOnStartNavigationNode
 {
 public:
@@ -44,7 +44,7 @@ private:
     std::string _battleType;
 };
 
-// The same, with lessons. Ends after the last one.
+// Like RunBattleSimulationNode, with the tutorial's lessons. Ends after the last lesson.
 class RunTutorialBattleSimulationNode final : public FallibleNavigationLeafNodeBase, public IOnStartNavigationNode
 {
 public:

@@ -35,7 +35,7 @@ private:
     IZUBEventApi& _events;
     BattleClock _clock;
     int _pauseFrame;
-    int _wrongInputCount = 0; // frames, at this pause
+    int _wrongInputCount = 0; // frames with a wrong input during the current pause
 };
 
 } // namespace ZUB

@@ -19,17 +19,17 @@ namespace ZUB
 namespace
 {
 
-// In frames.
+// Durations in frames.
 constexpr int k_introduction = 300;
 constexpr int k_titleBeforeFirstStep = 90;
 constexpr int k_pauseBetweenSteps = 60;
 constexpr int k_pauseAfterLastStep = 120;
 
-// In ticks.
+// In ticks: how often a lack of progress is reported, and up to what duration.
 constexpr int k_standstillInterval = 600;
 constexpr int k_longestStandstill = 18000;
 
-// What the partner has to do so that the player can learn it.
+// What the AI partner has to do so that the player can practise this step.
 TutorialAIUpdater::BotState PartnerFor(const BattleTutorialStep& step)
 {
     for (const auto& task : step.tasks)

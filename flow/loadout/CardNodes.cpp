@@ -34,7 +34,7 @@ CardInfoNode::CardInfoNode(const NodePlace& place) : NavigationNode(place)
 {
     AddMessageHandler<OpenCardInfoTabMessage>([](const auto& message, Scope& container) {
         const bool isThere = message.tabType >= CardInfoTabs::Special && message.tabType <= CardInfoTabs::Finisher;
-        if (isThere) // testers may name any number
+        if (isThere) // scripted tests may send any number
             container.Resolve<ICardInfoModel>()->GoToTab(message.tabType);
         return NavigationCommand();
     });
@@ -62,7 +62,7 @@ Task<> CardUpgradeCheckNode::HandleMessage(NodeExecutionEnvironment& environment
     const auto owned = environment.Resolve<IPlayerInventory>()->GetCardData(upgrade->cardItemId);
     const auto requirement =
         owned ? environment.Resolve<ITitleData>()->GetLevelUpRequirement(card->rarity, owned->level) : std::nullopt;
-    // The backend would refuse it, and a refusal ends all saving.
+    // Drops an upgrade that the backend would refuse, because a refusal ends all saving.
     if (!requirement || owned->level != upgrade->initialLevel)
         environment.command = {};
     else if (const bool lacksCards = owned->AvailableAmount() < requirement->amount;

@@ -17,7 +17,7 @@ struct UpgradeCardParameters final : INavigationNodeParameter
     std::string ToJson() const override;
 
     std::string cardItemId;
-    int initialLevel; // the card's, when the player asked for the upgrade
+    int initialLevel; // the card's level when the player asked for the upgrade
 };
 
 class CardInfoNode final : public NavigationNode, public IScopedNavigationNode, public IOnStartNavigationNode

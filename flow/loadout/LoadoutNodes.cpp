@@ -38,7 +38,7 @@ void SetMoveSet(Scope& container, std::string basicStateSet)
     container.Resolve<IZUBGameApi>()->SetBasicStateSet(std::move(basicStateSet)).Forget();
 }
 
-// For the menu's place on the screen.
+// Registers the command's parameter, if it has one, so that the menu's view can read its position.
 template <typename T>
 void RegisterParameter(const NavigationCommand& command, ScopeBuilder& builder)
 {

@@ -29,7 +29,7 @@ using AudioSettingsNode = ScreenNode<AudioSettingsScreen>;
 using VideoSettingsNode = ScreenNode<VideoSettingsScreen>;
 using AdvancedSettingsNode = ScreenNode<AdvancedSettingsScreen>;
 
-// Leaves with the player's choice.
+// Exits as soon as the player has chosen a language.
 class LanguageSettingsNode final : public NavigationNode, public IOnStartNavigationNode
 {
 public:

@@ -37,7 +37,7 @@ using Platform::Task;
 
 void ReloadFriends(Scope& container) { container.Resolve<IFriendsSystemModel>()->SetDirty(); }
 
-// In both games, because each only sees the status of players on its own list.
+// Reloads the friends lists of both players, because each client only sees the status of players on its own list.
 void ReloadBothLists(Scope& container, const std::string& friendId)
 {
     ReloadFriends(container);

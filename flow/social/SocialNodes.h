@@ -23,7 +23,7 @@ struct RemoveFriendParameters final : INavigationNodeParameter
     std::string friendId;
 };
 
-// Asks first: it ends the friendship for both.
+// Asks the player first, because this ends the friendship for both.
 class RemoveFriendNode final : public SimpleNavigationLeafNodeBase,
                                public ILocalScopedNavigationNode,
                                public IOnStartNavigationNode
@@ -56,7 +56,7 @@ private:
     AfterLeaving(bool isCampaign, Platform::Scope& container, Platform::CancellationToken cancellation) const;
 };
 
-// Once for each player who has followed the community's link.
+// Rewards each player once for following the community's link.
 class ClaimDiscordCampaignRewardsNode final : public RewardRevealNodeBase
 {
 public:

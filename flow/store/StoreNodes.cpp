@@ -31,7 +31,7 @@ void Request(Scope& container, std::string_view section)
     container.Resolve<IStoreModel>()->SetRequestedSection(std::string(section));
 }
 
-// For the hub's children.
+// Makes the command's parameter available to the hub's children.
 template <typename T>
 void RegisterParameter(const NavigationCommand& command, ScopeBuilder& builder, const char* missing)
 {

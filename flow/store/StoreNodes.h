@@ -80,7 +80,7 @@ protected:
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
 };
 
-// Behind a dialog that the player can't close.
+// Runs the purchase, while a dialog is shown that the player can't close.
 class ExecuteStoreInAppPurchaseNode final : public FallibleNavigationLeafNodeBase,
                                             public ILocalScopedNavigationNode,
                                             public IOnStartNavigationNode
@@ -111,7 +111,7 @@ protected:
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
 };
 
-// Once per UTC day.
+// Claims the daily gift, which is available once per UTC day.
 class ClaimDailyGiftNode final : public RewardRevealNodeBase
 {
 public:

@@ -81,7 +81,7 @@ bool ShallOfferReminders(Scope& container)
     return true;
 }
 
-// The selected trainers may have been used up meanwhile.
+// Corrects the selection, because the selected trainers may have been used up meanwhile.
 void CheckTrainers(Scope& container)
 {
     const auto trainers = container.Resolve<ISelectTrainerModel>();
@@ -220,7 +220,8 @@ TrainingCompleteNode::Execute(NavigationCommand command, Scope& container, Cance
     const auto result =
         co_await container.Resolve<IZUBAppApi>()->CompleteTraining(id, parameters->accelerationHC, trainer, amount);
     auto rewards = result.ToRewards();
-    // Happens when the device's clock is ahead of the backend's. If the training is gone, it was collected before.
+    // There are no rewards yet if the device's clock is ahead of the backend's. If the training is gone, its rewards
+    // were collected before.
     if (rewards.empty() && training)
         ShowToast(container, Messages::TrainingNotReady);
     co_await Reveal(container, std::move(rewards), std::move(cancellation));

@@ -15,14 +15,14 @@ namespace ZUB
 {
 
 struct SetAvatarCreatorCategoryMessage { AssetType category; };
-struct UpdateAvatarAssetMessage { ZUB::AssetType assetType; std::optional<std::string> id; }; // nullopt takes it off
+struct UpdateAvatarAssetMessage { ZUB::AssetType assetType; std::optional<std::string> id; }; // null removes the piece
 struct ChangeGenderMessage {};
 struct ChangeBodyShapeMessage {};
 struct ToggleOptionsExpandedMessage {};
 struct ReadyPlayerMeAvatarCreatedMessage {};
 
 struct TakePhotoMessage {};
-struct CreateAvatarFromPNG { Platform::SharedList<std::byte> textureData; }; // null without a camera
+struct CreateAvatarFromPNG { Platform::SharedList<std::byte> textureData; }; // null if there is no camera
 
 struct BattlerDraggedMessage { Platform::Vector2 normalizedDelta; };
 

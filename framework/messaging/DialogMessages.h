@@ -8,7 +8,7 @@ namespace ZUB
 struct AcceptMessage {};
 struct RejectMessage {};
 struct CancelMessage {};
-struct OptionMessage { int option; }; // 0 the first, 1 the second
+struct OptionMessage { int option; }; // index of the chosen option, 0 or 1
 
 struct BackMessage {};
 struct BackgroundClickedMessage {};

@@ -5,15 +5,15 @@
 namespace ZUB
 {
 
-// The side of the message bus that views hold.
+// The publishing side of the message bus, for views.
 class IMessageBusPublisher
 {
 public:
     virtual ~IMessageBusPublisher() = default;
 
-    // Synchronous: returns after the last handler, when coroutines that awaited the message have run on to their next
-    // wait. An exception from a handler ends the delivery and reaches the caller. Without subscribers, a message is
-    // lost.
+    // Synchronous: returns after all handlers have run, and coroutines that awaited the message have reached their next
+    // suspension point. If a handler throws, the remaining ones are skipped and the caller gets the exception. A
+    // message without subscribers is lost.
     virtual void Publish(const IMessage& message) = 0;
 
     template <PlainMessage T>

@@ -9,9 +9,9 @@
 namespace ZUB
 {
 
-// The side of the message bus that flows and models hold. Handlers are called in the order of subscription, for this
-// exact type only, and may subscribe, unsubscribe and publish themselves. A handler that is unsubscribed during a
-// delivery may still receive that message: capture nothing that may be destroyed by then.
+// The subscribing side of the message bus, for flows and models. Handlers are called in subscription order, only for
+// the exact message type. They may subscribe, unsubscribe and publish. A handler that is unsubscribed during a delivery
+// may still receive that message, so it must not capture anything that may be destroyed by then.
 class IMessageBusSubscriber
 {
 public:

@@ -1,4 +1,4 @@
-// Cards, decks and move sets. Positions are those of a menu's anchor in world space.
+// Messages about cards, decks and move sets. uiPosition is the world-space anchor of the menu that opens.
 #pragma once
 
 #include "framework/messaging/CardInfoTabs.h"

@@ -1,4 +1,4 @@
-// The main menu: where its buttons lead, and what the settings and leaderboard screens ask for.
+// Sent by the main menu's buttons, and by the settings and leaderboard screens.
 #pragma once
 
 #include <string>
@@ -30,6 +30,6 @@ struct ChangeNameMessage { std::string newName; };
 struct OpenDebugMessage {};
 struct SetLocaleMessage { std::string localeCode; };
 
-struct OpenDiscordMessage { bool isCampaign; }; // false for the plain invitation
+struct OpenDiscordMessage { bool isCampaign; }; // true to claim the campaign's reward, too
 
 } // namespace ZUB

@@ -95,7 +95,7 @@ TEST_F(MessageBusTest, AFailureEndsTheDeliveryAndReachesThePublisher)
 
 TEST_F(MessageBusTest, AWaitEndsWithTheFirstOfItsMessages)
 {
-    bus.Publish(RejectMessage()); // too early
+    bus.Publish(RejectMessage()); // not received, because nobody waits for it yet
     const auto wait = WaitForMessage<UseCardMessage, RejectMessage>(bus, {});
     bus.Publish(BackMessage());
     EXPECT_FALSE(wait.HasEnded());

@@ -11,8 +11,9 @@
 namespace ZUB
 {
 
-// Returns the first result that a subscription sets on the source, and unsubscribes them all. Called with a function
-// subscribe(const CompletionSource<T>& first, CompositeDisposable& subscriptions).
+// Returns the first result that any of several subscriptions produces, then unsubscribes them all. The function
+// subscribe(const CompletionSource<T>& first, CompositeDisposable& subscriptions) creates them, so that they set their
+// result on first.
 template <typename T, typename Subscribe>
 Platform::Task<T> WaitForFirst(Subscribe subscribe, Platform::CancellationToken cancellation)
 {
@@ -20,7 +21,8 @@ Platform::Task<T> WaitForFirst(Subscribe subscribe, Platform::CancellationToken 
 
     Platform::CompositeDisposable subscriptions;
     Platform::CancellationRegistration registration;
-    // Only the subscriptions and the cancellation own the source: without them, this coroutine is destroyed, too.
+    // Only the subscriptions and the cancellation callback own the source, so that this coroutine is destroyed once
+    // nothing can resume it any more.
     const auto task = [&] {
         const Platform::CompletionSource<T> first;
         registration = cancellation.Register([first] { first.TrySetCancelled(); });
@@ -31,7 +33,7 @@ Platform::Task<T> WaitForFirst(Subscribe subscribe, Platform::CancellationToken 
     co_return co_await task;
 }
 
-// The first message of any of these types. What is published before the wait begins doesn't count.
+// Waits for the next message of any of these types.
 Platform::Task<std::shared_ptr<const IMessage>> WaitForMessage(
     IMessageBusSubscriber& bus, std::vector<Platform::TypeId> messageTypes, Platform::CancellationToken cancellation);
 
@@ -58,7 +60,8 @@ struct MessageCancellation
     Platform::DisposableHandle subscription;
 };
 
-// A linked token: cancelled with the given one, or by the first T while the result is alive.
+// A linked cancellation token: cancelled with the given one, or by a T message while the returned subscription is
+// alive.
 template <PlainMessage T>
 MessageCancellation
 WrapWithMessageCancellation(IMessageBusSubscriber& bus, const Platform::CancellationToken& cancellation)

@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// What to do with the first of several messages. See HandleFirstMessage.
+// One handler for each of several message types, for HandleFirstMessage.
 template <typename T>
 class MessageHandlers
 {
@@ -39,7 +39,8 @@ private:
     std::vector<std::function<Platform::Task<T>(const IMessage&, Platform::CancellationToken)>> _handlers;
 };
 
-// Returns the result of the first message's handler. All of them are unsubscribed before it runs.
+// Waits for the next message that has a handler, and returns that handler's result. Messages that arrive while it runs
+// are ignored.
 template <typename T>
 Platform::Task<T>
 HandleFirstMessage(IMessageBusSubscriber& bus, Platform::CancellationToken cancellation, MessageHandlers<T> handlers)

@@ -1,4 +1,4 @@
-// Changes that the settings models pick up for as long as the game runs.
+// Changes to the settings. The settings models handle them, whichever screen is open.
 #pragma once
 
 #include "framework/messaging/SettingsTypes.h"

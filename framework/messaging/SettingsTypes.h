@@ -1,4 +1,4 @@
-// The settings that a settings message names.
+// The settings that the messages in SettingsMessages.h can change.
 #pragma once
 
 namespace ZUB

@@ -1,4 +1,4 @@
-// What a player buys or claims in the store. A product definition makes the message that buys it.
+// Purchases and claims in the store. Each product definition creates the message that buys the product.
 #pragma once
 
 #include <string>

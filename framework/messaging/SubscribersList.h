@@ -27,7 +27,7 @@ private:
     virtual void Abandon() = 0;
 
     SubscribersList* _list = nullptr;
-    std::uint64_t _lastMessageBefore = 0; // the last message's number when it subscribed
+    std::uint64_t _lastMessageBefore = 0; // number of the last message published before it subscribed
 };
 
 template <typename Handler>
@@ -47,9 +47,9 @@ std::shared_ptr<Subscriber> MakeSubscriber(Handler handler)
     return std::make_shared<HandlerSubscriber>(std::move(handler));
 }
 
-// Subscribers in the order of subscription. Copy-on-write, with the old list kept in the bin, so that a delivery
-// reaches those who were subscribed when it began. Messages are numbered so that a handler that subscribes during a
-// delivery doesn't receive the same message through another list.
+// Subscribers in the order of subscription. Copy-on-write, so that a delivery reaches the handlers that were subscribed
+// when it began. Platform::Bin keeps the old list until the end of the frame. Messages are numbered so that a handler
+// that subscribes during a delivery doesn't receive the same message through another list.
 class SubscribersList
 {
 public:
@@ -75,7 +75,7 @@ private:
     using Subscribers = std::vector<std::shared_ptr<Subscriber>>;
     void Replace(Subscribers subscribers);
 
-    std::shared_ptr<const Subscribers> _subscribers; // null for none
+    std::shared_ptr<const Subscribers> _subscribers; // null if there are none
 };
 
 } // namespace ZUB

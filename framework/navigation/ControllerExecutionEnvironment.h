@@ -47,7 +47,7 @@ public:
         _registrationConfig = std::move(config);
         return *this;
     }
-    // Registers more in the scope.
+    // Adds further registrations to the scope.
     Creator& WithInjectedInstallation(std::function<void(Platform::ScopeBuilder&)> installation)
     {
         _injectedInstallation = std::move(installation);
@@ -100,7 +100,7 @@ ScopedControllerExecutionEnvironmentCreator<T> ConfigureScoped(Platform::Scope& 
     return {parent, false};
 }
 
-// The controller's class is the screen's key.
+// Like ConfigureScoped, but also shows the screen whose key is the controller's class.
 template <typename T>
 ScopedControllerExecutionEnvironmentCreator<T> ConfigureScopedWithScreen(Platform::Scope& parent)
 {

@@ -11,7 +11,7 @@ struct ExceptionWrapper final : INavigationNodeParameter
 {
     // NOLINTNEXTLINE(bugprone-throw-keyword-missing): stored to be shown, not thrown
     explicit ExceptionWrapper(std::exception_ptr exception) : exception(std::move(exception)) {}
-    std::string ToJson() const override; // its message
+    std::string ToJson() const override; // the exception's message
 
     std::exception_ptr exception;
 };

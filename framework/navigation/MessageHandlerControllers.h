@@ -14,7 +14,8 @@ namespace ZUB
 template <typename TSignature>
 class IController;
 
-// IController<bool()> asks a question, IController<void(FacebookLoginResult)> is given something to work with.
+// The signature is Run's: IController<bool()> returns an answer, IController<void(FacebookLoginResult)> takes an
+// argument.
 template <typename T, typename... Arguments>
 class IController<T(Arguments...)>
 {
@@ -89,7 +90,7 @@ protected:
     virtual Platform::Task<bool> OnHandleMessage(T0 message, Platform::CancellationToken cancellation) = 0;
 };
 
-// The first message decides.
+// Returns the result of the first message's handler.
 template <typename T, PlainMessage T0, PlainMessage T1>
 class DialogControllerBase : public ListeningControllerBase<T>
 {

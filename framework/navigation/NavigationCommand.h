@@ -35,7 +35,7 @@ public:
     }
 
     explicit operator bool() const { return _isCommand; }
-    // Null for a back.
+    // The target; null for Back().
     NavigationNodeBase* Node() const { return _node; }
 
     // The first parameter that is a T, or null.

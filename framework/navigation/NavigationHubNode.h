@@ -5,7 +5,8 @@
 namespace ZUB
 {
 
-// Only routes: by default, it enters its first child when it is the target itself, and leaves when a child has left.
+// Only routes to its children: by default, it enters its first child when it is the target itself, and leaves when a
+// child has left.
 class NavigationHubNode : public NavigationNodeBase
 {
 public:

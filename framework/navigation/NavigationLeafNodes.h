@@ -37,7 +37,7 @@ public:
     NavigationCommandFactory failCommandFactory = NavigationCommand::Back;
 };
 
-// Only redirects, and has no exception node: the game starts here, and starts again after a failure.
+// Only redirects, and has no exception node: the flow starts here, and restarts here after a failure.
 class SimpleRedirectNode final : public SimpleNavigationLeafNodeBase
 {
 public:

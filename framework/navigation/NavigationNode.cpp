@@ -28,7 +28,8 @@ NavigationNode::HandleMessage(NodeExecutionEnvironment& environment, Platform::C
     }
 }
 
-// Without duplicates. Built for each wait, because the tree may have got more handlers since the last one.
+// The message types, without duplicates. Collected for each wait, because handlers may have been added to the tree
+// since the last wait.
 std::vector<TypeId> NavigationNode::AwaitedMessages() const
 {
     std::vector<TypeId> messages = _localMessageHandlers.SupportedMessages();

@@ -40,7 +40,8 @@ NavigationNodeBase::NavigationNodeBase(const NodePlace& place)
             if (std::ranges::find(_descendants, descendant) == _descendants.end())
                 _descendants.push_back(descendant);
 
-    // The last child, but no descendant, so that only a command to the exception node itself leads there.
+    // The exception node is a child but not a descendant, so that a command to it enters it from here, not through
+    // another child.
     if (_exceptionNode)
         _children.emplace_back(*_exceptionNode);
 }
@@ -113,7 +114,7 @@ NavigationNodeBase::Visit(NavigationCommand command, std::shared_ptr<Scope> cont
         }
 
         if (!environment.command.Node())
-            environment.command = {}; // the parent doesn't go back with its child
+            environment.command = {}; // so that Back() only leaves this node, not its parent, too
         auto* leaving = dynamic_cast<IOnWillExitNavigationNode*>(this);
         if (!leaving || !co_await leaving->OnWillExit(environment, cancellation))
             co_return std::move(environment.command);

@@ -25,8 +25,8 @@ struct NodePlace
     const CompositeNodeMessageHandlerAsync* treeMessageHandlers = nullptr;
 };
 
-// One step of the game's flow. It is made once and runs anew at every visit: what belongs to a visit lives in the run's
-// scopes and environment, never in the node. Nodes hook into their run by implementing NavigationNodeHooks.h.
+// One step of the app's flow. It is created once and runs anew at every visit, so the state of a visit is kept in the
+// run's scopes and environment, never in the node. Nodes hook into their run by implementing NavigationNodeHooks.h.
 class NavigationNodeBase
 {
 public:
@@ -48,8 +48,8 @@ public:
     }
 
 protected:
-    // One step, which leaves the next command in the environment. Called at the start, after each return from a child
-    // and after a refused exit.
+    // Performs one step, and stores the next command in the environment. Called at the start, after each return from a
+    // child and after a vetoed exit.
     virtual Platform::Task<>
     HandleMessage(NodeExecutionEnvironment& environment, Platform::CancellationToken cancellation) = 0;
 
@@ -57,7 +57,7 @@ private:
     Platform::Task<NavigationCommand> Visit(
         NavigationCommand command, std::shared_ptr<Platform::Scope> container,
         Platform::CancellationToken cancellation);
-    // The child that is the target or its ancestor; null for a back.
+    // The child that is the target or its ancestor. Null if there is none, as for Back().
     NavigationNodeBase* FindChildTo(const NavigationNodeBase* target) const;
 
     NavigationNodes _children;

@@ -1,4 +1,4 @@
-// How a node takes part in its own run. Each is optional.
+// Optional interfaces through which a node takes part in its own run.
 #pragma once
 
 namespace Platform
@@ -56,7 +56,7 @@ public:
 };
 
 // Called before each exit, except after a failure or a cancellation. True vetoes the exit. The hook should then replace
-// the environment's command, or it is asked about the same one again.
+// the environment's command, because otherwise it is called again for the same one.
 class IOnWillExitNavigationNode
 {
 public:

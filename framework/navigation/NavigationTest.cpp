@@ -68,7 +68,7 @@ private:
     Action _action;
 };
 
-// Like the game's: a dialog that leads on when it is accepted.
+// Like the app's ExceptionDialogNode: a dialog that follows nextCommandFactory when it is accepted.
 class ExceptionDialog final : public ExceptionNodeBase, public IOnStartNavigationNode
 {
 public:
@@ -303,7 +303,7 @@ TEST_F(NavigationTest, ACancellationEndsAllRunsFromTheInnermost)
     EXPECT_EQ(bus.SubscriberCount(), 0);
 }
 
-// Stays until it has been asked three times.
+// Vetoes its exit twice.
 class Reluctant final : public ScreenNode<StoreScreen>, public IOnWillExitNavigationNode
 {
 public:
@@ -417,7 +417,7 @@ TEST_F(NavigationTest, ManyVisitsLeaveNothingBehind)
     const auto scopes = Scope::OpenCount();
     const auto subscribers = bus.SubscriberCount();
     const long allocations = Platform::s_liveAllocations;
-    for (int i = 0; i < 2500; ++i) // with four screens or leaves each
+    for (int i = 0; i < 2500; ++i) // each visit runs four screens or leaf nodes
         visit();
     EXPECT_EQ(Scope::OpenCount(), scopes);
     EXPECT_EQ(bus.SubscriberCount(), subscribers);

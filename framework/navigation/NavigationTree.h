@@ -15,7 +15,7 @@ class NavigationTree
 public:
     class Builder;
 
-    // Starts with this command, and runs until one leads out of the tree. The container is the root's scope.
+    // Executes this command, and runs until a command leads out of the tree. The container is the root's scope.
     Platform::Task<>
     Run(NavigationCommand command, std::shared_ptr<Platform::Scope> container,
         Platform::CancellationToken cancellation);

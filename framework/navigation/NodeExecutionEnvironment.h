@@ -15,7 +15,7 @@ public:
         : command(std::move(command)), _container(std::move(container))
     {}
 
-    // What the node carries out next.
+    // The command that the node executes next.
     NavigationCommand command;
 
     Platform::Scope& Container() const { return *_container; }
@@ -36,7 +36,7 @@ public:
         AddDisposable(PushScreen<TScreen>());
     }
 
-    // Shows it until the result is disposed.
+    // Shows the screen until the result is disposed.
     template <typename TScreen>
     Platform::DisposableHandle PushScreen() const
     {

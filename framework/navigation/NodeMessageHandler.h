@@ -36,10 +36,10 @@ public:
             });
     }
 
-    // Without duplicates.
+    // The message types that have a handler, without duplicates.
     const std::vector<Platform::TypeId>& SupportedMessages() const { return _supportedMessages; }
 
-    // False if there is no handler for the message. Otherwise the answer is in the environment.
+    // False if there is no handler for the message. Otherwise, the handler's command is in the environment.
     Platform::Task<bool> TryHandleMessageAsync(
         std::shared_ptr<const IMessage> message, NodeExecutionEnvironment& environment,
         Platform::CancellationToken cancellation) const;
@@ -54,7 +54,7 @@ private:
     void Add(Platform::TypeId message, Handler handler);
 
     std::vector<Platform::TypeId> _supportedMessages;
-    std::deque<Handler> _handlers; // by message; a deque, because a suspended handler must not move
+    std::deque<Handler> _handlers; // parallel to _supportedMessages; a deque, because a suspended handler must not move
 };
 
 } // namespace ZUB

@@ -30,24 +30,24 @@ public:
         Finished,
     };
 
-    // The reveal, in seconds after it started.
+    // The timeline of the reveal animation, in seconds.
     static constexpr float LevelUpTime = 1.0f;
     static constexpr float PlayerXPUpTime = 1.5f;
     static constexpr float InfoEntriesUpdateStartTime = 2.0f;
     static constexpr float InfoEntriesUpdateDuration = 1.5f;
 
-    // What grows with the player's level.
+    // The values that grow with the player's level.
     static const std::array<SimpleInfoEntry, 2>& PlayerLevelUpInfoEntries();
 
     virtual ~IObservableCardUpgradeModel() = default;
     virtual const SharedValue<std::optional<std::string>>& CardItemId() const = 0;
     virtual const SharedValue<State>& CurrentState() const = 0;
-    virtual const SharedValue<int>& UpgradeAnimationInitialLevel() const = 0;    // the card's, before the upgrade
+    virtual const SharedValue<int>& UpgradeAnimationInitialLevel() const = 0;    // the card's level before the upgrade
     virtual const SharedValue<float>& UpgradeAnimationInitialTime() const = 0;   // in game time
     virtual const SharedValue<int>& UpgradeAnimationInitialPlayerXP() const = 0; // before the upgrade
 };
 
-// The reveal of an upgraded card: waits for the server, then plays, then stands still.
+// The state of the animation that reveals an upgraded card: waiting for the server, playing or done.
 class CardUpgradeModel final : public TimedModelBase, public ICardUpgradeModel, public IObservableCardUpgradeModel
 {
 public:

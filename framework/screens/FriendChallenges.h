@@ -13,10 +13,11 @@ struct FriendChallengeMessageIds
     static constexpr std::string_view ChallengeFriendMessage = "Challenge";
     static constexpr std::string_view CancelChallengeMessage = "CancelChallenge";
     static constexpr std::string_view AcceptChallengeMessage = "AcceptChallenge";
-    // The server told the challenger that the two games' versions are incompatible. CancelChallenge follows.
+    // The server has refused the challenger's match, because the two players have incompatible versions of the client.
+    // CancelChallenge follows.
     static constexpr std::string_view AnotherVersionMessage = "AnotherVersion";
 
-    // The sender has begun or ended the friendship: the receiver's list is out of date.
+    // The sender has begun or ended the friendship, so the receiver's friends list is stale.
     static constexpr std::string_view FriendshipChangedMessage = "FriendshipChanged";
 };
 
@@ -24,10 +25,10 @@ class IObservableChallengePending
 {
 public:
     virtual ~IObservableChallengePending() = default;
-    // Whether a friend waits for an answer.
+    // Whether a friend's challenge awaits the player's answer.
     virtual const SharedValue<bool>& HasChallengePending() const = 0;
 
-    // A null object for games without friends: always false.
+    // A null object for when there is no friends system: always false.
     static IObservableChallengePending& Null();
 };
 

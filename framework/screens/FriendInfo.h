@@ -18,7 +18,7 @@ struct FriendInfo
 
 struct FriendStatus
 {
-    int status = 0; // 0 offline, 2 online, 7 challenges the player, others as the chat service has them
+    int status = 0; // 0 offline, 2 online, 7 challenging the player; others as defined by the chat service
     std::optional<std::string> message;
 
     friend bool operator==(const FriendStatus&, const FriendStatus&) = default;

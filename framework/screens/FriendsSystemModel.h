@@ -18,8 +18,9 @@ class IObservableFriendsSystemModel
 {
 public:
     virtual ~IObservableFriendsSystemModel() = default;
-    virtual const SharedValue<int>& DirtyFlag() const = 0;        // a change reloads the friends list
-    virtual const SharedValue<int>& PlayFabDirtyFlag() const = 0; // and also signs in to the chat again
+    virtual const SharedValue<int>& DirtyFlag() const = 0; // a change reloads the friends list
+    // A change reloads the friends list and signs in to the chat again.
+    virtual const SharedValue<int>& PlayFabDirtyFlag() const = 0;
 };
 
 class FriendsSystemModel final : public Propagator::ModelBase,

@@ -14,7 +14,7 @@ public:
     virtual const SharedValue<bool>& IsSearching() const = 0;
 };
 
-// An online match's connection, as the player needs to know it.
+// The state of an online match's connection, for the warning that the player sees.
 class GameConnectionModel final : public Propagator::ModelBase, public IObservableGameConnectionModel
 {
 public:

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// What a command carries to its target. Nodes find it by its type.
+// A parameter that a command carries to its target node, which looks it up by type.
 struct INavigationNodeParameter
 {
     virtual ~INavigationNodeParameter() = default;

@@ -15,7 +15,7 @@ class IScreenInstanceData
 {
 public:
     virtual ~IScreenInstanceData() = default;
-    virtual int Priority() const = 0;                    // how many screens stood below when it was pushed
+    virtual int Priority() const = 0;                    // the number of screens below it when it was pushed
     virtual Platform::TypeId ControllerType() const = 0; // the screen's key
     virtual const std::shared_ptr<Platform::Scope>& Container() const = 0; // where its views find their models
 };
@@ -37,7 +37,7 @@ private:
     std::shared_ptr<Platform::Scope> _container;
 };
 
-// The side of the screen stack that the flow uses. Views see a screen from its push until the result is disposed.
+// The flow's side of the screen stack. Views see a screen from its push until the returned handle is disposed.
 class IScreenStackModel
 {
 public:
@@ -54,7 +54,7 @@ Platform::DisposableHandle PushScreen(Platform::Scope& container)
         Platform::TypeId::Of<TScreen>(), container.shared_from_this());
 }
 
-// The same with the class of an object as the key.
+// The same, with the controller's class as the key.
 template <typename T>
 Platform::DisposableHandle PushController(const T& controller, Platform::Scope& container)
 {

@@ -10,7 +10,7 @@ namespace ZUB
 struct LeaderboardPlayerInfo
 {
     LeaderboardPlayerInfo() = default;
-    // The signed-in player reads their own name even when it is filtered for everyone else.
+    // The signed-in player sees their own name even when it is filtered for everyone else.
     LeaderboardPlayerInfo(
         int position, std::string playerId, std::string displayName, std::string readyPlayerMeUrl, int trophies, int xp,
         bool profanityFilter, std::string_view signedInPlayerId);

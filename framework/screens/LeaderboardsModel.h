@@ -27,7 +27,7 @@ public:
     virtual const SharedValue<LeaderboardsType>& LeaderboardType() const = 0;
 };
 
-// The chosen leaderboard. So far there is only one, and both steps lead back to it.
+// The chosen leaderboard. So far there is only one, so the next and the previous option are the same.
 class LeaderboardsModel final : public Propagator::ModelBase,
                                 public ILeaderboardsModel,
                                 public IObservableLeaderboardsModel

@@ -10,7 +10,7 @@
 namespace ZUB
 {
 
-// Why the player can't do something, or what was done: shown as a toast.
+// Messages to the player, shown as toasts: why something isn't possible, or what was done.
 enum class Messages
 {
     NotEnoughStamina = 0,
@@ -55,7 +55,7 @@ enum class Messages
     DemoFeatureNotAvailable = 10000,
 };
 
-// Its key in the localization table "Core".
+// The message's key in the localization table "Core".
 std::string_view Description(Messages message);
 
 class IMessageModel

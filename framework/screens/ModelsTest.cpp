@@ -28,7 +28,7 @@ namespace ZUB
 namespace
 {
 
-// Makes each model as a node's scope does.
+// Creates each model in a scope, as navigation nodes do.
 class ModelsTest : public testing::Test
 {
 protected:
@@ -149,7 +149,7 @@ TEST_F(ModelsTest, RewardsAreRevealedFromTheServersAnswer)
     EXPECT_EQ(model->CurrentState()->GetSilently(), State::WaitingForResponse);
 }
 
-// The initial values, and that each setter changes the value of its name.
+// Checks the initial values, and that each setter changes the value that it is named after.
 TEST_F(ModelsTest, SmallModels)
 {
     const auto card = Make<CardInfoModel>();

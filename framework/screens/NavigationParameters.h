@@ -56,7 +56,7 @@ struct CreateAvatarFromPhotoRequestData final : INavigationNodeParameter
         : textureData(std::move(textureData))
     {}
 
-    Platform::SharedList<std::byte> textureData; // a PNG; null without a camera
+    Platform::SharedList<std::byte> textureData; // a PNG; null if there is no camera
 };
 
 } // namespace ZUB

@@ -1,4 +1,4 @@
-// What can be bought in the store. A product knows the message that buys it.
+// The products of the store. Each creates the message that buys it.
 #pragma once
 
 #include <cstdint>
@@ -43,7 +43,7 @@ class IDailyGiftProductDefinition : public virtual IProductDefinition
 class IComingSoonProductDefinition : public virtual IProductDefinition
 {};
 
-// Bought with the game's currencies.
+// Bought with in-game currency.
 class StoreItemProductDefinition final : public IStoreItemProductDefinition
 {
 public:
@@ -64,7 +64,7 @@ private:
     std::uint32_t _price;
 };
 
-// Bought with money.
+// Bought with real money.
 class IAPProductDefinition final : public IIAPProductDefinition
 {
 public:

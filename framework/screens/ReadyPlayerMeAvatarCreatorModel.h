@@ -17,7 +17,8 @@ public:
     virtual bool GetIsOptionsExpanded() const = 0;
     virtual void SetIsOptionsExpanded(bool isExpanded) = 0;
     virtual void SetIsChanging(bool isChanging) = 0;
-    // Whether the player has changed anything. A fresh copy made for the editor is a draft without changes.
+    // Whether the player has changed anything. A copy that was only made for the editor is a draft, but has no changes
+    // yet.
     virtual bool HasChanges() const = 0;
     virtual void SetHasChanges() = 0;
 };

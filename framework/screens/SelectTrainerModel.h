@@ -15,7 +15,7 @@ public:
     virtual ~ISelectTrainerModel() = default;
     virtual std::optional<std::string> GetSelectedTrainerItemId() const = 0;
     virtual int GetSelectedTrainerAmount() const = 0;
-    // Keeps the amount, but at least 1 and at most what is available.
+    // Keeps the selected amount, clamped to the range from 1 to availableTrainerAmount.
     virtual void SetSelectedTrainerItemId(std::optional<std::string> itemId, int availableTrainerAmount) = 0;
     // An amount of 0 deselects the trainer.
     virtual void SetSelectedTrainerAmount(int trainerAmount) = 0;
@@ -29,7 +29,7 @@ public:
     virtual const SharedValue<int>& SelectedTrainerAmount() const = 0;
 };
 
-// The trainer for the next training, and how many of that kind.
+// The kind of trainer selected for the next training, and how many of them.
 class SelectTrainerModel final : public Propagator::ModelBase,
                                  public ISelectTrainerModel,
                                  public IObservableSelectTrainerModel

@@ -29,7 +29,7 @@ public:
     virtual const SharedValue<Request>& RequestedSection() const = 0; // null at first
     virtual const SharedValue<std::optional<std::string>>& CurrentSection() const = 0;
 
-    // The scroll position, restored when the screen reopens, as after a gift; none at first.
+    // The scroll position, restored when the screen reopens, for example after a gift was claimed. nullopt at first.
     std::optional<float> scrolled;
 };
 

@@ -16,11 +16,11 @@ public:
 
     virtual ~IObservableTimeProvider() = default;
     virtual const SharedValue<float>& CurrentTime() const = 0;        // game time, in seconds
-    virtual const SharedValue<float>& CurrentRealTime() const = 0;    // since the start, in seconds
+    virtual const SharedValue<float>& CurrentRealTime() const = 0;    // since the app's start, in seconds
     virtual const SharedValue<DateTime>& CurrentDateTime() const = 0; // UTC
 };
 
-// The clock as values of the graph. Nodes that read one run every frame.
+// The clock as values of the graph. A graph node that depends on the time runs in every frame.
 class TimeProvider final : public TimedModelBase, public IObservableTimeProvider, public Platform::ITickable
 {
 public:

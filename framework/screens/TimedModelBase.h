@@ -19,7 +19,7 @@ public:
 
 protected:
     const Platform::FrameLoop& FrameLoop() const { return _frameLoop; }
-    // In seconds, as views read it.
+    // Seconds of game time, as a float like TimeProvider's.
     float GameTime() const { return static_cast<float>(_frameLoop.GameTime()); }
 
 private:

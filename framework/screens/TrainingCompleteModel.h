@@ -33,11 +33,12 @@ public:
     virtual ~IObservableTrainingCompleteModel() = default;
     virtual const SharedValue<State>& CurrentState() const = 0;
     virtual const SharedValue<Platform::SharedList<Reward>>& Rewards() const = 0;
-    virtual const SharedValue<std::optional<std::string>>& TrainingId() const = 0; // the item that is being revealed
+    virtual const SharedValue<std::optional<std::string>>& TrainingId() const = 0; // the completed training's item id
     virtual const SharedValue<float>& UpgradeAnimationInitialTime() const = 0;     // in game time
 };
 
-// The reveal of rewards, from a training, a gift or the store: waits for the server, then plays, then stands still.
+// The state of the animation that reveals rewards from a training, a gift or the store: waiting for the server, playing
+// or done.
 class TrainingCompleteModel final : public TimedModelBase,
                                     public ITrainingCompleteModel,
                                     public IObservableTrainingCompleteModel

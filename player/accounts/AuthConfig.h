@@ -11,7 +11,7 @@ class IPreferences;
 namespace ZUB
 {
 
-// The last login method. Stored by number.
+// Login methods. They are stored by number.
 enum class AuthType
 {
     Silent, // with the device's own identity

@@ -8,7 +8,7 @@ namespace ZUB
 namespace
 {
 
-// The backend client has already kept what it needs.
+// Discards the answer, because the backend client has already stored what it needs from it.
 Platform::Task<> Ignore(Platform::Task<SignInAnswer> answer) { co_await std::move(answer); }
 
 } // namespace

@@ -11,7 +11,7 @@ struct GameServicesCredentials;
 
 struct AndroidDeviceData
 {
-    std::string androidDevice; // the model
+    std::string androidDevice; // the device's model
     std::string os;
     std::string androidDeviceId;
 };

@@ -44,7 +44,7 @@ private:
     Field<Account> _account{*this};
 };
 
-// What else the dialog shows. The node that shows it registers this in its local scope.
+// What the dialog shows besides the other account. The node that shows the dialog registers this in its local scope.
 struct LinkConflictDialogViewData
 {
     std::shared_ptr<Platform::LocalizedString> platform; // the identity provider's name

@@ -21,18 +21,18 @@ namespace
 
 using std::chrono::days;
 
-constexpr int k_firstTrainingId = 1;     // and the three that follow
-constexpr int k_firstBattleRewardId = 5; // likewise
-constexpr int k_firstReturnId = 9;       // and the next
+constexpr int k_firstTrainingId = 1;     // 1 to 4, one for each of k_repetitions
+constexpr int k_firstBattleRewardId = 5; // 5 to 8, likewise
+constexpr int k_firstReturnId = 9;       // 9 and 10
 constexpr int k_forgottenId = 11;
 constexpr days k_repetitions[] = {days(0), days(1), days(3), days(7)};
 
 constexpr int k_fullBattleReward = 1000;
 
-// The number on the game's icon: how many things wait for the player.
+// The badge number on the app's icon, which counts the events that wait for the player.
 int Badge(bool isMore) { return isMore ? 2 : 1; }
 
-// Counts the other event, too, if it has happened by then.
+// The badge of a notification at this time. Also counts the other event, if it has happened by then.
 int Badge(DateTime time, const std::optional<DateTime>& otherTime) { return Badge(otherTime && time >= *otherTime); }
 
 } // namespace
@@ -61,7 +61,7 @@ LocalNotificationsSystemNodeGroup::LocalNotificationsSystemNodeGroup(
     composer.SmartFunctionNode([this](auto& subscriptions) {
         if (!GetValue(subscriptions, _hasPermission.Value()))
             return;
-        GetValue(subscriptions, _language->CurrentLocale()); // a new language counts for what is scheduled already
+        GetValue(subscriptions, _language->CurrentLocale()); // reschedules the notifications in a new language
         const auto& all = _inventory->Trainings();
         _trainings = {};
         for (const auto& id : GetValue(subscriptions, all))
@@ -106,7 +106,7 @@ LocalNotificationsSystemNodeGroup::RegisterPushNotificationsAsync(Platform::Canc
         co_return;
     try
     {
-        co_await Platform::Cancellable(_push.Register(), std::move(cancellation)); // its token is a secret
+        co_await Platform::Cancellable(_push.Register(), std::move(cancellation)); // returns a secret token
         Platform::Log::Info("The device is registered for push notifications");
     }
     catch (const std::exception& failure)

@@ -56,14 +56,14 @@ public:
 private:
     struct Trainings
     {
-        std::optional<DateTime> completionTime; // of the last one that runs
-        bool canStart = false;                  // one that doesn't run yet
+        std::optional<DateTime> completionTime; // of the last running training in the list
+        bool canStart = false;                  // whether there is an idle training
     };
 
     void ScheduleEventNotifications(const Trainings& trainings, DateTime battleRewardTime);
     void ScheduleForgottenNotifications();
     void ScheduleReturnNotifications();
-    // The reminder is an entry of the string tables; its title has one beside it.
+    // The reminder is a key of the localization table "Core"; its title's key ends in ".title".
     void ScheduleNotification(int id, int badge, const std::string& reminder, DateTime time);
     void OnFocusGained();
     void OnFocusLost();

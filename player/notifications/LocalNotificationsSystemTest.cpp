@@ -82,7 +82,7 @@ protected:
         graph.Pass();
         return *system;
     }
-    // One for each; without a time it doesn't run.
+    // Gives the player one training for each time; nullopt makes an idle one.
     void SetTrainings(const std::vector<std::optional<DateTime>>& completionTimes)
     {
         std::vector<ItemInstance> items;
@@ -135,7 +135,7 @@ TEST_F(LocalNotificationsSystemTest, BadgesCountWhatWaitsByThen)
     EXPECT_EQ(phone.Badges(1, 8), "22221222");
     EXPECT_EQ(phone.scheduled[4].time, now + hours(2) + days(7));
 
-    // A slot that waits for its next training counts, and collected things aren't announced any more.
+    // An idle training adds to the badge, but has no reminders of its own.
     SetTrainings({std::nullopt});
     graph.Pass();
     EXPECT_EQ(phone.Badges(1, 8), "----2222");

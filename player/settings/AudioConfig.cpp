@@ -12,7 +12,7 @@ namespace ZUB
 namespace
 {
 
-// Stored volumes may be out of range, and would be played that loud.
+// Clamps a stored volume, because one that is out of range would be played that loud.
 int InPercent(int volume) { return std::clamp(volume, 0, 100); }
 
 } // namespace

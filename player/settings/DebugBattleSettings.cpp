@@ -28,7 +28,7 @@ const Option& Find(DebugOption option)
     static constexpr Choice k_aiInputMax[] = {{-2, "Default"}, {6, "Normal"}, {0, "Idle"},
                                               {10, "Special"}, {22, "Super"}, {-1, "Mirror"}};
     static constexpr Choice k_aiInputFrequency[] = {
-        {-1, "Default"}, {30, "Slow"}, {15, "Normal"}, {5, "Fast"}, {1, "Every Frame"}}; // ticks for each input
+        {-1, "Default"}, {30, "Slow"}, {15, "Normal"}, {5, "Fast"}, {1, "Every Frame"}}; // ticks between inputs
 
     static constexpr Option k_options[] = {
         {"DebugChosenFixedDeckOrderIndex", k_fixedDeckOrder},

@@ -56,11 +56,12 @@ public:
         std::string_view label;
     };
 
-    // Applies what is stored. Either receiver may be null: its options then have no effect.
+    // Applies the stored choices. battle and ai may be null; their options then have no effect.
     DebugOptions(Platform::IPreferences& preferences, IDebugBattleSettingsState* battle, AISettings* ai);
 
     static std::span<const Choice> Choices(DebugOption option);
-    int Chosen(DebugOption option) const { return _chosen[static_cast<std::size_t>(option)]; } // an index
+    // Indices into Choices(option).
+    int Chosen(DebugOption option) const { return _chosen[static_cast<std::size_t>(option)]; }
     void Choose(DebugOption option, int index);
 
 private:

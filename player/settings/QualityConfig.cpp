@@ -131,7 +131,7 @@ void QualityConfig::IncreaseQualityConfig(QualityConfigType type)
 void QualityConfig::SetQualityConfig(QualityConfigType type, int qualityLevel)
 {
     const int highest = Highest(type);
-    // Anything but 0 switches on.
+    // On/off settings treat any level but 0 as on.
     const bool isSwitch = type >= QualityConfigType::AvatarFaceQuality;
     SetLevel(type, isSwitch && qualityLevel != 0 ? 1 : std::clamp(qualityLevel, 0, highest));
 }
@@ -212,7 +212,7 @@ void QualityConfig::Load()
         using Level = std::remove_reference_t<decltype(value)>;
         int stored = _preferences.GetInt(key, static_cast<int>(value));
         if (type == QualityConfigType::AntiAliasingQuality)
-            stored = std::clamp(stored, 0, Highest(type)); // 2 to this power is the number of samples
+            stored = std::clamp(stored, 0, Highest(type)); // because 2 to this power is the number of samples
         if constexpr (std::is_same_v<Level, bool>)
             value = stored == 1;
         else

@@ -120,7 +120,7 @@ private:
     Platform::FrameLoop& _frames;
     IGraphicsDevice& _device;
 
-    ZUB::GraphicsQualityLevel _defaultLevel;               // by the device's memory
+    ZUB::GraphicsQualityLevel _defaultLevel;               // depends on the device's memory
     std::optional<ZUB::GraphicsQualityLevel> _chosenLevel; // only if it differs from the default
     GraphicsQualitySettings _features;
 

@@ -129,7 +129,7 @@ TEST_F(SettingsTest, OnlyWhatDiffersFromThePresetIsStored)
     EXPECT_EQ(Stored(), "ShadowsQualityLevel=3 ");
     EXPECT_TRUE(device.shadows.areSoft);
 
-    // From Medium and shadows, the rest of High turns it into that preset.
+    // Once the other features have High's levels, too, that preset is chosen.
     Increase(AntiAliasingQuality);
     Increase(RenderScaleQuality);
     Increase(AvatarQuality);
